@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/model/emi.h"
+#include "core/values/ZCIdentificadorRef.h"
+
+#include <QList>
+#include <QObject>
+
+/// The hits of one search in one bank file, or in the script of one project object. Lines and columns count from 1.
+class ZCFoundInFile : public QObject
+{
+    Q_OBJECT
+public:
+    explicit ZCFoundInFile(const QString& ruta) : ruta(ruta) {}
+    ZCFoundInFile(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref, const ZCIdentificadorPrimario& id)
+        : kind(kind), ref(ref), id(id) {}
+    void addItem(int linea, int columna)
+    {
+        lineas.append(linea);
+        columnas.append(columna);
+    }
+
+    QString ruta;
+    EMITipoMapObjeto kind = moNinguno;
+    ZCIdentificadorRef ref;
+    ZCIdentificadorPrimario id;
+    QList<int> lineas;
+    QList<int> columnas;
+};

@@ -1,0 +1,283 @@
+#pragma once
+
+#include "core/model/ZCBankDir.h"
+#include "core/model/ZCContenedorMapObjetos.h"
+#include "core/model/ZCProyectoCarpeta.h"
+#include "core/values/ZCGestorPaletas.h"
+#include "core/values/ZCImagen.h"
+
+#include <QDateTime>
+#include <QFont>
+#include <QLocale>
+#include <QMap>
+#include <QStringList>
+
+#include <atomic>
+#include <mutex>
+
+class ZCFormula;
+class ZCIdentificadorRef;
+class ZCIdentificadorTotal;
+class ZCIdentificadorTotalConUsos;
+class ZCInfoProjectForScript;
+class ZCMapErrorInfo;
+class ZCSitio;
+
+/// A box: the unit in which a solution keeps its project objects, with the folder tree that files them, a bank of files
+/// and the resources that they share. A box inherits from other boxes and sees their objects. The box store makes,
+/// loads, locks, saves and deletes boxes; a box changes only while this session holds its edit lock.
+class ZCMapCaja : public ZCContenedorMapObjetos
+{
+    Q_OBJECT
+public:
+    enum ECajaTipo : signed char { cajaDatos = 0, cajaAplicacion = 1 };
+
+    /// A header without identity, to be read into.
+    ZCMapCaja();
+    explicit ZCMapCaja(ECajaTipo);
+    ZCMapCaja(const ZCMapCaja&);
+    ~ZCMapCaja() override;
+    using ZCContenedorMapObjetos::operator=;
+    ZCMapCaja& operator=(const ZCMapCaja&);
+    void CopyFrom(const ZCMapCaja& otra) { *this = otra; }
+
+    // Identity and header
+    ECajaTipo GetTipo() const { return m_tipo; }
+    const QString& GetIdentificador() const { return m_id; }
+    /// For headers and caches that fill a box from outside; people change nothing here.
+    void SetIdentificador(const QString&);
+    void GenerarID();
+    const QString& GetAlias() const { return m_alias; }
+    void SetAlias(const QString&);
+    quint32 GetBuild() const { return m_build; }
+    const QDateTime& GetFechaBuild() const { return m_fechaBuild; }
+    /// Written by the box store, without a modified mark.
+    void SetBuild(quint32 build, const QDateTime& fecha);
+    const QString& GetNombre() const { return m_nombre; }
+    void SetNombre(const QString&);
+    const QString& GetVersion() const { return m_version; }
+    void SetVersion(const QString&);
+    void GetNombreAndVersion(QString&) const;
+    const QString& GetComentarios() const { return m_comentarios; }
+    void SetComentarios(const QString&);
+    /// Icon of 32 or 64 pixels; null for another size and when there is none.
+    const ZCImagen* GetMainIco(int tamano) const;
+    void SetMainIco(int tamano, const ZCImagen&);
+    bool EsCompleta() const { return m_completa; }
+    const ZCSitio* GetSitio() const { return m_sitio; }
+    void SetSitio(const ZCSitio* sitio) { m_sitio = sitio; }
+    void GetPathLocal(QString&) const;
+    ZCInfoProjectForScript* GetProjectInfo() const;
+
+    // Texts and icons of the two box types
+    static ECajaTipo GetTipoCajaFromID(const QString&);
+    void AjustaTipoCajaFromID();
+    static void GetNombreCajaTipo(ECajaTipo, QString&);
+    static void GetNombreCajaTipos(ECajaTipo, QString&);
+    static void GetFileExtCajaTipo(ECajaTipo, QString&);
+    static void GetNameMimeSourceCajaTipo(ECajaTipo, QString&, int tamano);
+    void GetNombreCajaTipo(QString& s) const { GetNombreCajaTipo(m_tipo, s); }
+    void GetNombreCajaTipos(QString& s) const { GetNombreCajaTipos(m_tipo, s); }
+    void GetFileExtCajaTipo(QString& s) const { GetFileExtCajaTipo(m_tipo, s); }
+    void GetNameMimeSourceCajaTipo(QString& s, int tamano) const { GetNameMimeSourceCajaTipo(m_tipo, s, tamano); }
+    void GetNameMimeSourceCajaTipoConLocks(QString&, int tamano) const;
+
+    // Edit lock
+    bool EstaBloqueada() const { return m_bloqueada.load(std::memory_order_acquire); }
+    void SetBloqueada(bool);
+    QString GetQuienBloquea() const;
+    void SetQuienBloquea(const QString&);
+    void CancelBloqueoEdicion();
+    void AseguraEditable() const override;
+    void SetModified() const override;
+
+    // Objects
+    bool EsTipoValidoParaContenerlo(EMITipoMapObjeto) const override;
+    ZCMapObjeto* NewObjeto(EMITipoMapObjeto) override;
+    ZCMapObjeto* InsertNewObjeto(EMITipoMapObjeto, int posicion) override;
+    ZCMapObjeto* LoadBinaryNewObjeto(EMITipoMapObjeto, QDataStream&) override;
+    void onPreDestroyObjeto(ZCMapObjeto*) override;
+    /// Main objects, the most recently modified first; may hold null entries.
+    const QList<const ZCMapObjeto*>& GetUltimosObjetosModificados() const { return m_recientes; }
+    void SetLastObjetoModificado(const ZCMapObjeto*) const;
+
+    // Folders and bank
+    ZCProyectoCarpeta& GetProyecto() { return m_proyecto; }
+    const ZCProyectoCarpeta& GetProyecto() const { return m_proyecto; }
+    /// Where new objects and folders are filed; an entry stands for its folder. Null is the root.
+    ZCProyectoItem* GetCarpetaActual() const { return m_carpetaActual; }
+    void SetCarpetaActual(ZCProyectoItem*);
+    ZCProyectoCarpeta* NewCarpetaProyecto();
+    ZCProyectoCarpeta* NewSubCarpetaProyecto();
+    ZCProyectoCarpeta* AseguraAllObjetosEnProyecto();
+    void GetAllObjetosCarpetaProyecto(const ZCProyectoCarpeta*, QList<ZCMapObjeto*>&) const;
+    ZCBankDir& GetBank() { return m_bank; }
+    const ZCBankDir& GetBank() const { return m_bank; }
+
+    // Streams
+    bool LoadBinary(QDataStream&) override;
+    void SaveBinary(QDataStream&) const override;
+    bool LoadBinaryInfoDir(QDataStream&);
+    void SaveBinaryInfoDir(QDataStream&) const;
+    bool LoadBinaryInfoDir_AndMapObjetosParaTareas(QDataStream&);
+    void SaveBinaryInfoDir_AndMapObjetosParaTareas(QDataStream&) const;
+
+    // Inheritance
+    const QStringList& GetIDCajasHeredadas() const { return m_idHeredadas; }
+    const QStringList& GetNombresCajasHeredadas() const { return m_nombreHeredadas; }
+    const QStringList& GetVersionesCajasHeredadas() const { return m_versionHeredadas; }
+    /// One entry for each inherited identifier, null while that box is not loaded. Written by the box store.
+    const QList<ZCMapCaja*>& GetCajasHeredadas() const { return m_heredadas; }
+    void SetCajasHeredadas(const QList<ZCMapCaja*>& cajas) { m_heredadas = cajas; }
+    bool AddCajaHeredada(ZCMapCaja*);
+    bool RemoveCajaHeredada(int);
+    int GetIndexCajaHeredada(const QString& id) const;
+    bool HeredasDeLaCaja(const QString& id) const;
+    bool HeredasDeLaCaja_Recursivo(const QString& id) const;
+    bool HayHerenciaDeDatos() const;
+    void GetAllCajasHeredadas(QList<const ZCMapCaja*>&) const;
+    void RefreshNombreAndVersionCajasHeredadas();
+
+    // Shared resources
+    ZCGestorPaletas& GetPaletas() { return m_paletas; }
+    const ZCGestorPaletas& GetPaletas() const { return m_paletas; }
+    void CargaGestorAllPaletasUid(ZCGestorPaletas&) const;
+    const QFont* findDefineFont(const QString& nombre) const;
+    bool addDefineFont(const QString& nombre, const QFont&);
+    void CargaAllDefinesFontUid(QMap<QString, QFont>&) const;
+    QMapIterator<QString, QFont> GetIteratorDefinesFont() const { return QMapIterator<QString, QFont>(m_fuentes); }
+    const QList<QLocale>& GetIdiomas() const { return m_idiomas; }
+    static void GetIdiomasDefault(QList<QLocale>&);
+    void AddIdiomasDefault();
+    bool AddIdioma(const QLocale&);
+
+    // Password: a marker that keeps honest people out, no secrecy
+    static QByteArray EncriptaPassword(const QString&);
+    bool TienePassword() const;
+    bool IsPassword(const QString&) const;
+    void SetPassword(const QString&);
+    QString GetPassword() const;
+    bool ComparaPasswordEncriptada(const QString&) const;
+    void SetIntroPassword(const QString&);
+    bool IsOKIntroPassword() const;
+    bool YaEstaControladaPassword() const { return m_passwordControlada; }
+    void SetControladaPassword() const { m_passwordControlada = true; }
+    void AutoProteger() const;
+    void QuitarAutoProteger() const;
+    bool EsAutoProtegida() const;
+
+    // Objects that the box sees, its own first, then those of the boxes it inherits. Results are appended.
+    void GetAllObjetos(EMITipoMapObjeto, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosSegunOrigen(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosSegunDestino(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosSegunDestino(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosDisparables(QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosManejadorCreable(QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosAparcables(QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllIDObjetos(EMITipoMapObjeto, QList<ZCIdentificadorRef>&) const;
+    void GetAllIDObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, QList<ZCIdentificadorRef>&) const;
+    void GetAllIDObjetosDisparables(QList<ZCIdentificadorTotal>&) const;
+    void GetAllIDObjetosManejadorCreable(QList<ZCIdentificadorTotal>&) const;
+    void GetAllIDObjetosAparcables(QList<ZCIdentificadorTotal>&) const;
+
+    // The same as choice lists; `ninguno` puts the 'none' choice first.
+    void GetAllObjetos(EMITipoMapObjeto, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosIdTotal(EMITipoMapObjeto, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosIdTotal(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosPuntoInsercionIdTotal(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosDisparables(ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosManejadorCreable(ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosAparcables(ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosSegunOrigen(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosSegunDestino(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosSegunDestino(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+
+    // Analyses of this box alone
+    void GetObjetosParaInsertarEn(EMITipoMapObjeto, const ZCIdentificadorRef& destino, QList<const ZCMapObjeto*>&) const;
+    void GetObjetosQueUsanElScript(const QString& senda, QList<ZCIdentificadorTotal>&) const;
+    void GetObjetosQueLoUsan(const ZCIdentificadorTotal&, QList<ZCIdentificadorTotal>&) const;
+    void GetObjetosQueLoUsan(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&) const;
+    void GetObjetosQueLoUsan(const ZCIdentificadorTotal&, QList<ZCIdentificadorTotalConUsos>&) const;
+    void GetObjetosQueLoUsan(const ZCMapObjeto*, QList<ZCIdentificadorTotalConUsos>&) const;
+    /// The caller owns the nodes.
+    bool GetObjetosConErrores(QList<ZCMapErrorInfo*>&) const;
+    void GetObjetosByContent(const QString& texto, ZCFoundMapObjetos&, Qt::CaseSensitivity) const override;
+    void GetAllObjetosByContent(const QString& texto, ZCFoundMapObjetos&, Qt::CaseSensitivity) const;
+
+    // Renames, called by the box store
+    bool OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo);
+    bool OnChangeIDMapObjeto(ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
+    bool OnChangeIDCampo(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
+    bool OnChangeIDIndice(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
+    bool OnChangeIDHistorico(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
+    bool OnChangeIDFuncionDll(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
+
+    // The macro "(CurrentProject)" in script paths and texts
+    void ResolverMacrosJavaScript();
+    void ResolverMacrosJavaScript_BankDir(ZCBankDir*);
+    void ResolverMacrosJavaScript_Objeto(ZCMapObjeto*);
+    /// Empty when the text holds no macro.
+    QByteArray ResolverMacrosJavaScript_Text(const QByteArray&) const;
+    bool ResolverMacrosJavaScript_Formula(const ZCFormula&, ZCFormula&) const;
+    bool ResolverMacrosJavaScript_Path(QString&) const;
+    bool PonerMacrosJavaScript_Path(QString&) const;
+
+signals:
+    /// The plural links that derive from this box's tables are no longer right.
+    void signalMapHistoricoAfectado();
+
+public slots:
+    void onBankDirQmlModifed();
+
+protected:
+    void SetCompleta(ECajaTipo);
+
+private:
+    friend class ZCMapEstibador;
+
+    void FilaEnProyecto(const ZCMapObjeto*);
+
+    ECajaTipo m_tipo = cajaDatos;
+    bool m_completa = false;
+    QString m_id;
+    QString m_alias;
+    quint32 m_build = 0;
+    QDateTime m_fechaBuild;
+    QString m_nombre;
+    QString m_version;
+    qint32 m_reservado = 0;
+    QString m_comentarios;
+    ZCImagen m_icono32;
+    ZCImagen m_icono64;
+    QStringList m_idHeredadas;
+    QStringList m_nombreHeredadas;
+    QStringList m_versionHeredadas;
+    ZCGestorPaletas m_paletas;
+    QMap<QString, QFont> m_fuentes;
+    QList<QLocale> m_idiomas;
+    mutable QByteArray m_password;
+    ZCProyectoCarpeta m_proyecto;
+    ZCBankDir m_bank;
+
+    const ZCSitio* m_sitio = nullptr;
+    QList<ZCMapCaja*> m_heredadas;
+    mutable std::mutex m_mutex;  ///< the lock holder's name
+    std::atomic<bool> m_bloqueada{false};
+    QString m_quienBloquea;
+    ZCProyectoItem* m_carpetaActual = nullptr;
+    mutable QList<const ZCMapObjeto*> m_recientes;
+    QByteArray m_passwordIntroducida;
+    mutable bool m_passwordControlada = false;
+    mutable std::atomic<ZCInfoProjectForScript*> m_info{nullptr};
+};
