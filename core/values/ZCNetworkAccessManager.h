@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QNetworkAccessManager>
+
+class QIODevice;
+
+/// Qt's network access manager with the proxy of the program's settings and a synchronous download.
+class ZCNetworkAccessManager : public QNetworkAccessManager
+{
+    Q_OBJECT
+public:
+    explicit ZCNetworkAccessManager(QObject* pParent = nullptr);
+
+    /// Writes what the URL names into the device. False, with nothing written, after a network error; false too when
+    /// the device did not take all of it. Events of the thread run meanwhile, user input excepted.
+    bool GetURL(const QString& szURL, QIODevice* pDestino);
+
+public slots:
+    /// Takes over the proxy settings, at construction and whenever they have changed.
+    void loadSettings();
+};
