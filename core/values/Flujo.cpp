@@ -1,0 +1,54 @@
+#include "core/values/Flujo.h"
+
+#include <QIODevice>
+#include <QMetaType>
+
+#include <algorithm>
+
+bool CabeEnFlujo(const QDataStream& s, qint64 n, int minimo)
+{
+    const QIODevice* d = s.device();
+    return n >= 0 && (!d || d->isSequential() || n <= d->bytesAvailable() / minimo);
+}
+
+QByteArray LeeBytes(QDataStream& s, qint64 n)
+{
+    constexpr qint64 bloque = 1 << 20;
+    QByteArray bytes;
+    while (n > 0 && s.status() == QDataStream::Ok) {
+        const int pedidos = int(std::min(n, bloque));
+        const int hay = bytes.size();
+        bytes.resize(hay + pedidos);
+        const int leidos = std::max(0, s.readRawData(bytes.data() + hay, pedidos));
+        if (leidos < pedidos) {
+            bytes.resize(hay + leidos);
+            s.setStatus(QDataStream::ReadPastEnd);
+        }
+        n -= leidos;
+    }
+    return bytes;
+}
+
+QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
+{
+    quint32 tipo = 0;
+    s >> tipo;
+    qint8 nulo = 0;
+    if (s.version() >= QDataStream::Qt_4_2)
+        s >> nulo;
+    if (s.status() != QDataStream::Ok)
+        return {};
+    if (tipo == QMetaType::UnknownType) {
+        QString nada;  // an invalid QVariant is followed by an empty text
+        s >> nada;
+        return {};
+    }
+    if (std::find(tipos.begin(), tipos.end(), int(tipo)) == tipos.end()) {
+        s.setStatus(QDataStream::ReadCorruptData);
+        return {};
+    }
+    QVariant valor(int(tipo), nullptr);
+    if (!QMetaType::load(s, int(tipo), valor.data()))
+        s.setStatus(QDataStream::ReadCorruptData);
+    return nulo ? QVariant(QVariant::Type(tipo)) : valor;
+}

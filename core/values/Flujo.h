@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QByteArray>
+#include <QDataStream>
+#include <QVariant>
+
+#include <initializer_list>
+
+/// What every stream that the system writes is set to, on disk and on the wire.
+constexpr int VersionFlujo = QDataStream::Qt_5_4;
+
+/// Whether `n` things of at least `minimo` bytes each can still come. A sequential device does not know what it will
+/// bring: there every count that is not negative passes, and the loop over it ends at the first bad status.
+bool CabeEnFlujo(const QDataStream& s, qint64 n, int minimo = 1);
+
+/// Reads a count of type `T`. One that cannot be true reads as 0 and leaves the stream with the status
+/// ReadCorruptData, so that a loop over it ends and the usual test of the status tells the failure.
+template<class T>
+T LeeCuenta(QDataStream& s, int minimo = 1)
+{
+    T n = 0;
+    s >> n;
+    if (s.status() == QDataStream::Ok && CabeEnFlujo(s, qint64(n), minimo))
+        return n;
+    s.setStatus(QDataStream::ReadCorruptData);
+    return 0;
+}
+
+/// The next `n` bytes as they stand. When the stream ends before, those that came, and the status ReadPastEnd.
+QByteArray LeeBytes(QDataStream& s, qint64 n);
+
+/// Reads a QVariant that holds nothing or one of the given types (QMetaType numbers). Any other type is not even
+/// built: the result is invalid and the stream's status ReadCorruptData.
+QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos);

@@ -1,0 +1,54 @@
+#include "core/values/Textos.h"
+
+#include <algorithm>
+
+QChar QuitarAcentos(QChar c)
+{
+    static const char16_t vocales[64 + 1] =  // codes 192 to 255; a blank stands for itself
+        u"AAAAAA  EEEEIIII  OOOOO  UUUU   aaaaaa  eeeeiiii  ooooo  uuuu   ";
+    if (c.unicode() < 192 || c.unicode() > 255 || vocales[c.unicode() - 192] == u' ')
+        return c;
+    return vocales[c.unicode() - 192];
+}
+
+char QuitarAcentos(char c)
+{
+    switch (const uchar codigo = uchar(c); codigo) {
+    case 195: case 197: case 213: case 227: case 229: case 245: return c;  // Ã Å Õ ã å õ
+    default: return char(QuitarAcentos(QChar(codigo)).unicode());
+    }
+}
+
+void QuitarAcentos(QByteArray& texto)
+{
+    std::transform(texto.begin(), texto.end(), texto.begin(), [](char c) { return QuitarAcentos(c); });
+}
+
+void QuitarAcentos(QString& texto)
+{
+    std::transform(texto.begin(), texto.end(), texto.begin(), [](QChar c) { return QuitarAcentos(c); });
+}
+
+void MakeReverse(QString& texto) { std::reverse(texto.begin(), texto.end()); }
+
+int PosicionParaCortarPalabrasEnteras(const QString& texto, int posicion)
+{
+    if (posicion < 0)
+        return 0;
+    if (posicion >= texto.size())
+        return texto.size();
+    for (int i = posicion; i >= 0; --i) {
+        const QChar c = texto.at(i);
+        const bool palabra = c.unicode() < 128 ? IsCharValidoPalabra(c) : c.isLetterOrNumber();
+        if (!palabra)
+            return i + 1;
+    }
+    return posicion;
+}
+
+bool IsCharValidoPalabra(QChar c)
+{
+    const ushort u = c.unicode();
+    return (u >= 'A' && u <= 'Z') || (u >= 'a' && u <= 'z') || (u >= '0' && u <= '9') || u == 199 || u == 209 || u == 231
+           || u == 241;
+}

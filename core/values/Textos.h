@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+
+class ZCFoundInFile;
+
+/// Vowels without their accents. The byte forms read Latin-1 and leave ã, å and õ alone; the others fold them too.
+char QuitarAcentos(char c);
+QChar QuitarAcentos(QChar c);
+void QuitarAcentos(QByteArray& texto);
+void QuitarAcentos(QString& texto);
+
+/// By UTF-16 code units.
+void MakeReverse(QString& texto);
+
+/// Where to cut `texto` at or before `posicion` so that no word is split; a single word longer than that is cut.
+int PosicionParaCortarPalabrasEnteras(const QString& texto, int posicion);
+/// A to Z and 0 to 9 in either case, ç and ñ; no accented vowel.
+bool IsCharValidoPalabra(QChar c);
+
+/// Start of every occurrence; occurrences do not overlap, and an empty search text has none.
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity);
+/// The same with line and column of each, counted from 1, added to `hallado`.
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity, ZCFoundInFile* hallado);
+/// `posiciones` and `hallado` tell where the replacements stand in the new text. They are not searched again.
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity,
+                            const QString& nuevo);
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity, const QString& nuevo,
+                            ZCFoundInFile* hallado);

@@ -1,0 +1,18 @@
+#include "core/values/ZCEnumList.h"
+
+#include <QMultiMap>
+
+void ZCEnumList::addItem(const QString& texto, const QVariant& valor)
+{
+    textos.append(texto);
+    valores.append(valor);
+}
+
+void ZCEnumList::Sort()
+{
+    QMultiMap<QString, QVariant> orden;  // puts a new entry before those of the same key
+    for (int i = 0; i < textos.size(); ++i)
+        orden.insert(textos.at(i), valores.at(i));
+    textos = orden.keys();
+    valores = orden.values();
+}
