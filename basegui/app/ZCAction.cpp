@@ -1,0 +1,61 @@
+#include "basegui/app/ZCAction.h"
+
+#include "basegui/app/ZCVentanas.h"
+
+#include <QToolBar>
+
+void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool bEnToolTip)
+{
+    pAction->setShortcut(secuencia);
+    pAction->setShortcutContext(eContexto);
+    if (bEnToolTip && !secuencia.isEmpty()) {
+        const QString szTexto = pAction->text().remove(QStringLiteral("...")).remove(QLatin1Char('&'));
+        pAction->setToolTip(QStringLiteral("%1 (%2)").arg(szTexto, secuencia.toString(QKeySequence::NativeText)));
+    }
+}
+
+void setupActionIconQtPrintPreview(QAction* pAction, const QLatin1String& szNombre)
+{
+    const QString szRuta = QStringLiteral(":/qt-project.org/dialogs/qprintpreviewdialog/images/%1-%2.png");
+    QIcon icono;
+    icono.addFile(szRuta.arg(szNombre).arg(24), QSize(24, 24));
+    icono.addFile(szRuta.arg(szNombre).arg(32), QSize(32, 32));
+    pAction->setIcon(icono);
+}
+
+ZCAction::ZCAction(QObject* pParent) : QAction(pParent) {}
+ZCAction::ZCAction(const QString& szTexto, QObject* pParent) : QAction(szTexto, pParent) {}
+ZCAction::ZCAction(const QIcon& icono, const QString& szTexto, QObject* pParent) : QAction(icono, szTexto, pParent) {}
+
+void ZCAction::SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool bEnToolTip)
+{
+    SetShortcutToAction(this, secuencia, eContexto, bEnToolTip);
+}
+
+void ZCAction::SetWidgetPopup(QWidget* pWidget, QToolBar* pToolBar)
+{
+    disconnect(this, &QAction::triggered, this, &ZCAction::MuestraPopup);
+    m_pWidgetPopup = pWidget;
+    m_pToolBar = pToolBar;
+    if (!pWidget)
+        return;
+    if (pWidget->windowType() != Qt::Popup)
+        pWidget->setWindowFlags(Qt::Popup);
+    connect(this, &QAction::triggered, this, &ZCAction::MuestraPopup);
+}
+
+void ZCAction::MuestraPopup()
+{
+    if (!m_pWidgetPopup)
+        return;
+    if (m_pWidgetPopup->isVisible()) {
+        m_pWidgetPopup->hide();
+        return;
+    }
+    QWidget* pBoton = m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr;
+    m_pWidgetPopup->adjustSize();
+    if (pBoton)
+        ColocaVentanaJuntoA(m_pWidgetPopup, pBoton);
+    m_pWidgetPopup->show();
+    m_pWidgetPopup->setFocus(Qt::PopupFocusReason);
+}

@@ -1,0 +1,36 @@
+#include "basegui/app/ZCCursor.h"
+
+#include "basegui/drawing/ZCIconos.h"
+
+#include <QGuiApplication>
+#include <QPainter>
+
+namespace
+{
+/// A dark drawing with a light rim, so that it shows on every picture.
+QCursor CursorDibujado(ZCIconos::EIcono icono, const QPoint& punta)
+{
+    const int nLado = 24;
+    const qreal dRatio = qGuiApp->devicePixelRatio();
+    QPixmap pixmap(QSize(nLado, nLado) * dRatio);
+    pixmap.setDevicePixelRatio(dRatio);
+    pixmap.fill(Qt::transparent);
+    QPainter painter(&pixmap);
+    for (const QPointF& d : {QPointF(-1, 0), QPointF(1, 0), QPointF(0, -1), QPointF(0, 1)})
+        ZCIconos::Dibuja(&painter, QRectF(d, QSizeF(nLado, nLado)), icono, Qt::white);
+    ZCIconos::Dibuja(&painter, QRectF(0, 0, nLado, nLado), icono, Qt::black);
+    painter.end();
+    return QCursor(pixmap, punta.x(), punta.y());
+}
+
+QCursor Cursor(int nCursor)
+{
+    switch (nCursor) {
+    case ZCCursor::Lapiz: return CursorDibujado(ZCIconos::Lapiz, QPoint(4, 20));
+    case ZCCursor::Cubo: return CursorDibujado(ZCIconos::Cubo, QPoint(20, 20));
+    default: return nCursor >= 0 && nCursor <= Qt::LastCursor ? QCursor(Qt::CursorShape(nCursor)) : QCursor();
+    }
+}
+}
+
+ZCCursor::ZCCursor(int nCursor) : QCursor(Cursor(nCursor)) {}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <QDialog>
+
+class QHBoxLayout;
+class QPushButton;
+class QVBoxLayout;
+class ZCHeaderBox;
+
+/// Base of the dialogs: a main layout, accept and cancel buttons, a header band, and a size and place that are kept under
+/// the dialog's settings name.
+class ZCDialog : public QDialog
+{
+    Q_OBJECT
+public:
+    explicit ZCDialog(const QString& szTitulo = QString(), QWidget* pParent = nullptr,
+                      const QString& szNombreSettings = QString(), Qt::WindowFlags flags = Qt::WindowFlags());
+
+    /// The main vertical layout, made on the first call.
+    QVBoxLayout* AseguraMainLayout();
+    /// Adds the row of buttons below what the main layout holds so far.
+    void AddBotonesAceptarCancelar();
+    /// A band with title and icon (a path, empty for none) above the main layout.
+    void EnableGradientHeader(const QString& szTitulo, const QString& szIcono);
+
+    /// Restores size and place; from then on they are saved whenever the dialog closes. Nothing without a settings name.
+    void LoadSettings();
+    void SaveSettings();
+
+    void done(int nResultado) override;
+
+protected:
+    /// Row of the buttons; other widgets go in at position 0, left of the buttons.
+    QHBoxLayout* m_pLayoutBotones = nullptr;
+    QPushButton* m_pBotonAceptar = nullptr;
+    QPushButton* m_pBotonCancelar = nullptr;
+    ZCHeaderBox* m_pHeaderBox = nullptr;
+
+private:
+    QVBoxLayout* m_pMainLayout = nullptr;
+    QString m_szNombreSettings;
+    bool m_bGuardarAlCerrar = false;
+};

@@ -1,0 +1,95 @@
+#include "basegui/app/ZCHeaderBox.h"
+
+#include "basegui/drawing/ZCTonos.h"
+
+#include <QPainter>
+
+ZCHeaderBox::ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& szTexto, double dFactor,
+                         const QString& szTexto2, bool bAdorno, QWidget* pParent)
+    : QFrame(pParent), m_colorTexto(colorTexto), m_colorFondo(colorFondo), m_szTexto(szTexto), m_szTexto2(szTexto2),
+      m_dFactor(dFactor), m_bAdorno(bAdorno)
+{
+    setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
+    setAccessibleName(szTexto);
+}
+
+void ZCHeaderBox::SetTexto(const QString& szTexto)
+{
+    m_szTexto = szTexto;
+    setAccessibleName(szTexto);
+    updateGeometry();
+    update();
+}
+
+void ZCHeaderBox::SetIcono(const QIcon& icono)
+{
+    m_icono = icono;
+    updateGeometry();
+    update();
+}
+
+QFont ZCHeaderBox::FuenteTitulo() const
+{
+    QFont fuente = font();
+    if (fuente.pointSizeF() > 0)
+        fuente.setPointSizeF(fuente.pointSizeF() * m_dFactor);
+    else
+        fuente.setPixelSize(qRound(fuente.pixelSize() * m_dFactor));
+    return fuente;
+}
+
+int ZCHeaderBox::Margen() const { return fontMetrics().height(); }
+
+int ZCHeaderBox::AnchoIcono() const
+{
+    return m_icono.isNull() ? 0 : qRound(QFontMetricsF(FuenteTitulo()).height() * 1.2);
+}
+
+QSize ZCHeaderBox::sizeHint() const
+{
+    const QFontMetrics metrica(FuenteTitulo());
+    int nAncho = 2 * Margen() + metrica.horizontalAdvance(m_szTexto);
+    if (AnchoIcono() > 0)
+        nAncho += AnchoIcono() + Margen() / 2;
+    if (!m_szTexto2.isEmpty())
+        nAncho += 2 * Margen() + fontMetrics().horizontalAdvance(m_szTexto2);
+    return QSize(nAncho, qMax(metrica.height(), AnchoIcono()) + qRound(Margen() * 1.3));
+}
+
+QSize ZCHeaderBox::minimumSizeHint() const { return QSize(Margen() * 8, sizeHint().height()); }
+
+void ZCHeaderBox::paintEvent(QPaintEvent*)
+{
+    QPainter painter(this);
+    painter.setRenderHint(QPainter::Antialiasing);
+    QLinearGradient fondo(0, 0, width(), 0);
+    fondo.setColorAt(0, m_colorFondo);
+    fondo.setColorAt(1, ZCTonos::Mezcla(m_colorFondo, m_colorTexto, 0.12));
+    painter.fillRect(rect(), fondo);
+
+    if (m_bAdorno) {
+        QColor color = m_colorTexto;
+        color.setAlphaF(0.09);
+        painter.setPen(QPen(color, height() * 0.14));
+        const QPointF centro(width() - height() * 0.5, height() * 1.05);
+        for (const qreal dRadio : {0.45, 0.85, 1.25})
+            painter.drawEllipse(centro, height() * dRadio, height() * dRadio);
+    }
+
+    QRect area = rect().adjusted(Margen(), 0, -Margen(), 0);
+    if (AnchoIcono() > 0) {
+        const QRect cuadro(area.left(), (height() - AnchoIcono()) / 2, AnchoIcono(), AnchoIcono());
+        m_icono.paint(&painter, cuadro);
+        area.setLeft(cuadro.right() + Margen() / 2);
+    }
+    painter.setPen(m_colorTexto);
+    if (!m_szTexto2.isEmpty()) {
+        painter.setOpacity(0.8);
+        painter.drawText(area, Qt::AlignRight | Qt::AlignVCenter, m_szTexto2);
+        painter.setOpacity(1);
+        area.setRight(area.right() - fontMetrics().horizontalAdvance(m_szTexto2) - Margen());
+    }
+    painter.setFont(FuenteTitulo());
+    painter.drawText(area, Qt::AlignLeft | Qt::AlignVCenter,
+                     QFontMetrics(FuenteTitulo()).elidedText(m_szTexto, Qt::ElideRight, area.width()));
+}

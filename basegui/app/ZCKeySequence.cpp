@@ -1,0 +1,16 @@
+#include "basegui/app/ZCKeySequence.h"
+
+namespace
+{
+int Tecla(ZCKeySequence::EKeyPreDef eKey)
+{
+    switch (eKey) {
+    case ZCKeySequence::Propiedades: return Qt::ALT + Qt::Key_Return;
+    case ZCKeySequence::Subir: return Qt::ALT + Qt::Key_Up;
+    case ZCKeySequence::Bajar: return Qt::ALT + Qt::Key_Down;
+    }
+    return 0;
+}
+}
+
+ZCKeySequence::ZCKeySequence(EKeyPreDef eKey) : QKeySequence(Tecla(eKey)) {}

@@ -1,0 +1,6 @@
+#include "basegui/app/ZCWizardPage.h"
+
+ZCWizardPage::ZCWizardPage(QWidget* pWizard) : QWidget(pWizard)
+{
+    hide();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QColor>
+#include <QIcon>
+
+class QPainter;
+
+/// The line icons of the library's own buttons. They are drawn when they are needed, in the text colour of the palette,
+/// and so are sharp at every resolution and legible on dark desktops.
+namespace ZCIconos
+{
+enum EIcono {
+    Examinar, Menu, Abajo, Arriba, Izquierda, Derecha, Primero, Ultimo, Mas, Menos, Cerrar, Aceptar, Calendario, Reloj,
+    Carpeta, Fichero, Texto, Fuente, Lista, Estilos, Paleta, Lupa, Negrita, Cursiva, Subrayado, Tachado,
+    AlinearIzquierda, AlinearCentro, AlinearDerecha, Justificar, Vinetas, Numeracion, SangriaMas, SangriaMenos, Deshacer,
+    Rehacer, Aviso, Error, Informacion, Imagen, Imprimir, PaginaUnica, Lapiz, Cubo, Sistema,
+    NumIconos
+};
+
+/// Without a colour the icon follows the palette.
+QIcon Get(EIcono icono, const QColor& color = QColor());
+void Dibuja(QPainter* pPainter, const QRectF& rect, EIcono icono, const QColor& color);
+}

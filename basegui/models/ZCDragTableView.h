@@ -1,0 +1,17 @@
+#pragma once
+
+#include "basegui/models/ZCTableView.h"
+
+/// A table view that leaves the drag to its owner: it only says that one starts.
+class ZCDragTableView : public ZCTableView
+{
+    Q_OBJECT
+public:
+    explicit ZCDragTableView(QWidget* pParent = nullptr) : ZCTableView(pParent) { setDragEnabled(true); }
+
+signals:
+    void iniciarDrag(QWidget* pWidget);
+
+protected:
+    void startDrag(Qt::DropActions) override { emit iniciarDrag(this); }
+};

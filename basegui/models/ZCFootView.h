@@ -1,0 +1,16 @@
+#pragma once
+
+#include <QHeaderView>
+
+/// A footer below a table: a header view that shows what its model's `headerData` says of each section (text, font,
+/// alignment, colour).
+class ZCFootView : public QHeaderView
+{
+    Q_OBJECT
+public:
+    explicit ZCFootView(Qt::Orientation eOrientacion, QWidget* pParent = nullptr);
+
+protected:
+    void paintSection(QPainter* pPainter, const QRect& rect, int nSeccion) const override;
+    void paintEvent(QPaintEvent* pEvent) override;
+};

@@ -1,0 +1,15 @@
+#include "basegui/models/ZCModelIndexSource.h"
+
+#include <QAbstractProxyModel>
+
+namespace
+{
+QModelIndex Fuente(QModelIndex index)
+{
+    while (const auto* pProxy = qobject_cast<const QAbstractProxyModel*>(index.model()))
+        index = pProxy->mapToSource(index);
+    return index;
+}
+}
+
+ZCModelIndexSource::ZCModelIndexSource(const QModelIndex& index) : QModelIndex(Fuente(index)) {}
