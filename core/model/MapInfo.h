@@ -10,46 +10,77 @@ class ZCValoresPropiedades;
 /// One property of a kind. Its position in the kind's table is its index everywhere, also in stored objects.
 struct ZCMapPropiedad
 {
-    const char* nombre;  ///< source text, translated in the context ZCMapObjeto
+    const char* nombre; ///< source text, translated in the context ZCMapObjeto
     EMITipoDeDato tipo;
-    EMITipoMapObjeto kind;  ///< the kind that a reference names, moNinguno for none
-    EMITipoEditor editor;
+    EMITipoMapObjeto kind = moNinguno; ///< the kind that a reference names
+    EMITipoEditor editor = teNormal;
 };
 
-/// Everything that makes a table a table and a form a form: one constant row per kind.
+/// Everything that makes a table a table and a form a form: one constant row per kind, in the kind's own source.
 /// An absent hook is null; ZCMapObjeto then answers what stands beside it.
 struct ZCMapInfo
 {
-    EMITipoMapObjeto kind;
-    const char* singular;
-    const char* plural;
-    const char* idDefecto;
-    const char* icono;
-    quint16 magic;
-    quint16 version;
-    quint16 estilo;  ///< EMIEstiloTipo
-    void (*OnInit)(ZCMapObjeto*);
-    bool (*OnDelete)(ZCMapObjeto*);  ///< true
-    const ZCMapPropiedad* propiedades;
-    int numPropiedades;
-    bool (*IsEnable)(int, ZCMapObjeto*);   ///< true
-    bool (*IsVisible)(int, ZCMapObjeto*);  ///< true
-    bool (*PreSet)(int, ZCMapObjeto*, void*);  ///< true; may change the value, which is then stored as changed
-    void (*PostSet)(int, ZCMapObjeto*);
-    void (*GetTabla)(int, ZCMapObjeto*, ZCIdentificadorRef&);  ///< the reference is emptied
-    void (*GetItems)(int, ZCMapObjeto*, ZCEnumList&);          ///< the list is emptied
-    void (*AutoCalcula)(int, ZCMapObjeto*);
-    EMITipoDeDato (*Resuelve)(int, const ZCMapObjeto*, EMITipoMapObjeto*, EMITipoEditor*);
-    EMIOrigenDeDatos (*GetOrigen)(ZCMapObjeto*, ZCIdentificadorRef&);   ///< odNinguno
-    EMIOrigenDeDatos (*GetDestino)(ZCMapObjeto*, ZCIdentificadorRef&);  ///< odNinguno
-    const EMITipoMapObjeto* subobjetos;
-    int numSubobjetos;
-    bool (*IsEnableAlta)(const ZCMapObjeto*, EMITipoMapObjeto);  ///< true
-    quint32 estiloMask;                                         ///< EMIEstiloObjeto bits offered for the kind
-    const EMITipoDeDato* (*GetInfoVersion)(const ZCMapObjeto*, quint16 version, int& count);
-    bool (*Do_Migracion)(const ZCMapObjeto*, quint16 version, ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos);
-    ZCMapObjeto* (*GetObjeto)(int, const ZCMapObjeto*);
+    EMITipoMapObjeto kind = moNinguno;
+    const char* singular = nullptr; ///< this and the next two: source texts, translated in the context ZCMapObjeto
+    const char* plural = nullptr;
+    const char* idDefecto = nullptr;
+    const char* icono = nullptr;
+    quint16 magic = 0;
+    quint16 version = 0;
+    quint16 estilo = 0; ///< EMIEstiloTipo
+    void (*OnInit)(ZCMapObjeto*) = nullptr;
+    bool (*OnDelete)(ZCMapObjeto*) = nullptr; ///< true
+    const ZCMapPropiedad* propiedades = nullptr;
+    int numPropiedades = 0;
+    bool (*IsEnable)(int, ZCMapObjeto*) = nullptr;      ///< true
+    bool (*IsVisible)(int, ZCMapObjeto*) = nullptr;     ///< true
+    bool (*PreSet)(int, ZCMapObjeto*, void*) = nullptr; ///< true; may change the value, which is then stored as changed
+    void (*PostSet)(int, ZCMapObjeto*) = nullptr;
+    void (*GetTabla)(int, ZCMapObjeto*, ZCIdentificadorRef&) = nullptr; ///< the reference is emptied
+    void (*GetItems)(int, ZCMapObjeto*, ZCEnumList&) = nullptr;         ///< the list is emptied
+    void (*AutoCalcula)(int, ZCMapObjeto*) = nullptr;
+    EMITipoDeDato (*Resuelve)(int, const ZCMapObjeto*, EMITipoMapObjeto*, EMITipoEditor*) = nullptr;
+    EMIOrigenDeDatos (*GetOrigen)(ZCMapObjeto*, ZCIdentificadorRef&) = nullptr;  ///< odNinguno
+    EMIOrigenDeDatos (*GetDestino)(ZCMapObjeto*, ZCIdentificadorRef&) = nullptr; ///< odNinguno
+    const EMITipoMapObjeto* subobjetos = nullptr;
+    int numSubobjetos = 0;
+    bool (*IsEnableAlta)(const ZCMapObjeto*, EMITipoMapObjeto) = nullptr; ///< true
+    quint32 estiloMask = eoPrivado;                                       ///< EMIEstiloObjeto bits offered for the kind
+    const EMITipoDeDato* (*GetInfoVersion)(const ZCMapObjeto*, quint16 version, int& count) = nullptr;
+    bool (*Do_Migracion)(const ZCMapObjeto*, quint16 version, ZCValoresPropiedades& viejos,
+                         ZCValoresPropiedades& nuevos) = nullptr;
+    ZCMapObjeto* (*GetObjeto)(int, const ZCMapObjeto*) = nullptr;
+
+    template<int N>
+    constexpr void PonPropiedades(const ZCMapPropiedad (&tabla)[N])
+    {
+        propiedades = tabla;
+        numPropiedades = N;
+    }
+    template<int N>
+    constexpr void PonSubobjetos(const EMITipoMapObjeto (&kinds)[N])
+    {
+        subobjetos = kinds;
+        numSubobjetos = N;
+    }
 };
 
 /// The 83 rows, by kind.
 extern const ZCMapInfo* const _apMapinfoObjetos[moNumeroDeTipos];
+
+extern const ZCMapInfo _MapinfoTabla, _MapinfoCampo, _MapinfoIndice, _MapinfoParteIndice, _MapinfoHistorico,
+    _MapinfoActualizacion, _MapinfoComponenteActualizacion, _MapinfoIndiceComplejo, _MapinfoParteIndiceComplejo,
+    _MapinfoVariable, _MapinfoTablaEstatica, _MapinfoTablaEstaticaItem, _MapinfoTrigger, _MapinfoDibujo,
+    _MapinfoRejilla, _MapinfoColumna, _MapinfoArbol, _MapinfoCasillero, _MapinfoFormulario, _MapinfoControl,
+    _MapinfoSubcontrol, _MapinfoMultiVista, _MapinfoImpresoraLogica, _MapinfoInforme, _MapinfoSeccionInforme,
+    _MapinfoControlInforme, _MapinfoAgrupamientoInforme, _MapinfoCalculoInforme, _MapinfoBusqueda,
+    _MapinfoComponenteBusqueda, _MapinfoLupa, _MapinfoLocalizador, _MapinfoIndiceLocalizador, _MapinfoCesta,
+    _MapinfoProceso, _MapinfoFuncion, _MapinfoDemonio, _MapinfoEventoConnect, _MapinfoEventoSlot, _MapinfoInstruccion,
+    _MapinfoDll, _MapinfoAction, _MapinfoMenu, _MapinfoToolbar, _MapinfoLanzadorAction, _MapinfoTuboLista,
+    _MapinfoTuboFicha, _MapinfoProtocoloTCP, _MapinfoProtocoloUDP, _MapinfoMenuArbol, _MapinfoEncarpetado,
+    _MapinfoConstante, _MapinfoMarco, _MapinfoDock, _MapinfoBlocFormularios, _MapinfoDrop, _MapinfoCola,
+    _MapinfoEsquema, _MapinfoEsquemaItem, _MapinfoMultipanel, _MapinfoDllFuncion, _MapinfoInsertarEn,
+    _MapinfoDispositivoSerie, _MapinfoDllFuncionParam, _MapinfoFicheroAdjunto, _MapinfoSvg, _MapinfoSvgcontrol,
+    _MapinfoSubindexador, _MapinfoIntercomunicador, _MapinfoCondicionEstilo, _MapinfoCoverFlow, _MapinfoAlternadorLista,
+    _MapinfoComboBox, _MapinfoListView, _MapinfoPVCListaQML, _MapinfoUserRole, _MapinfoAuxModel, _MapinfoTitanGrid,
+    _MapinfoTitanCol, _MapinfoTitanBand, _MapinfoFormularioQML, _MapinfoTraspasoCampo, _MapinfoFichaExtension;

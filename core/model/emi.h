@@ -193,6 +193,7 @@ enum EMIEstiloObjeto : quint32 {
     eoSinMinimizar = 0x4000,
     eoSinMaximizar = 0x8000,
     eoSinCerrar = 0x10000,
+    eoVentana = 0x1F000,  ///< the five of a window
     eoRetardoValueChanged = 0x20000,
     eoAuto = 0x80000000
 };

@@ -1,0 +1,25 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesActualizacion[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo enlazado"), tdIdentificador, moCampo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo enlazado contrario"), tdIdentificador, moCampo},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjActualizacion[] = {moComponenteActualizacion};
+
+constexpr ZCMapInfo _MapinfoActualizacion = [] {
+    ZCMapInfo i;
+    i.kind = moActualizacion;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Actualización");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Actualizaciones");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "ACTUALIZA");
+    i.icono = "mo_actualizacion";
+    i.magic = 0x13B0;
+    i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesActualizacion);
+    i.PonSubobjetos(_aTiposSubObjActualizacion);
+    return i;
+}();

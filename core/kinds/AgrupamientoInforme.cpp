@@ -1,0 +1,22 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesAgrupamientoInforme[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo"), tdFormula, moNinguno, teCampo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Orden"), tdInt8, moNinguno, teLista},
+};
+
+constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
+    ZCMapInfo i;
+    i.kind = moAgrupamientoInforme;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Agrupamiento");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Agrupamientos");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "AGRUPAMIENTO");
+    i.icono = "mo_agrupamientoinforme";
+    i.magic = 0x0F1F;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesAgrupamientoInforme);
+    return i;
+}();

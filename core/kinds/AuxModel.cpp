@@ -1,0 +1,28 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesAuxModel[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Nombre en QML"), tdTexto},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de sincronización"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso cargador lista"), tdReferencia, moProceso},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Url imagen"), tdFormula},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjAuxModel[] = {moUserRole};
+
+constexpr ZCMapInfo _MapinfoAuxModel = [] {
+    ZCMapInfo i;
+    i.kind = moAuxModel;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "AuxModel");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "AuxModels");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "AUXMODEL");
+    i.icono = "mo_generico";
+    i.magic = 0xA0DE;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesAuxModel);
+    i.PonSubobjetos(_aTiposSubObjAuxModel);
+    return i;
+}();

@@ -1,0 +1,30 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesBlocFormularios[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario"), tdReferencia, moFormulario},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Cambios en ficha"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjBlocFormularios[] = {moEventoConnect, moEventoSlot, moVariable};
+
+constexpr ZCMapInfo _MapinfoBlocFormularios = [] {
+    ZCMapInfo i;
+    i.kind = moBlocFormularios;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Bloc de formularios");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Blocs de formularios");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "BLOC");
+    i.icono = "mo_bloc";
+    i.magic = 0xB10C;
+    i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
+    i.estiloMask = eoPrivado | eoVentana;
+    i.PonPropiedades(_aMapPropiedadesBlocFormularios);
+    i.PonSubobjetos(_aTiposSubObjBlocFormularios);
+    return i;
+}();

@@ -1,0 +1,24 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesCalculoInforme[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fórmula"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Variable"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Reiniciar en"), tdIdentificador, moAgrupamientoInforme},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+};
+
+constexpr ZCMapInfo _MapinfoCalculoInforme = [] {
+    ZCMapInfo i;
+    i.kind = moCalculoInforme;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Cálculo");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Cálculos");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "CALCULO");
+    i.icono = "mo_calculoinforme";
+    i.magic = 0x0F2F;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesCalculoInforme);
+    return i;
+}();

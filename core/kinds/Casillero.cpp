@@ -1,0 +1,38 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesCasillero[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario"), tdReferencia, moFormulario},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Columnas / Filas"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Comando"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso"), tdReferencia, moProceso},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de alta"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de modificación"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de baja"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Timer (Milisegundos)"), tdUInt32},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Barra de scroll"), tdInt8, moNinguno, teLista},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjCasillero[] = {moEventoConnect, moEventoSlot, moVariable, moDrop};
+
+constexpr ZCMapInfo _MapinfoCasillero = [] {
+    ZCMapInfo i;
+    i.kind = moCasillero;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Casillero");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Casilleros");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "CASILLERO");
+    i.icono = "mo_casillero";
+    i.magic = 0x0FDC;
+    i.version = 2;
+    i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
+    i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
+    i.PonPropiedades(_aMapPropiedadesCasillero);
+    i.PonSubobjetos(_aTiposSubObjCasillero);
+    return i;
+}();

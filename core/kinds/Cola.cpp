@@ -1,0 +1,21 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesCola[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Prioridad"), tdInt8, moNinguno, teLista},
+};
+
+constexpr ZCMapInfo _MapinfoCola = [] {
+    ZCMapInfo i;
+    i.kind = moCola;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Cola");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Colas");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "COLA");
+    i.icono = "mo_cola";
+    i.magic = 0x0C6C;
+    i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
+    i.PonPropiedades(_aMapPropiedadesCola);
+    return i;
+}();

@@ -1,0 +1,76 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesColumna[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ancho"), tdUInt16},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de ancho"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ancho redimensionable"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición de visible"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido cabecera"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fuente texto cabecera"), tdFont},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Color texto cabecera"), tdColor},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento horizontal texto cabecera"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento vertical texto cabecera"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido cuerpo"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono cuerpo"), tdFormula, moNinguno, teCampoObjeto},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fuente texto cuerpo"), tdFont},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Color texto cuerpo"), tdColor},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento horizontal texto cuerpo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento vertical texto cuerpo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Multilineas cuerpo"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Acumulador cuerpo"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Editable cuerpo"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición para editar cuerpo"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo editor cuerpo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de edición cuerpo"), tdReferencia, moMenu},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formato numérico cuerpo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Aspecto del dibujo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido pie"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fuente texto pie"), tdFont},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento horizontal texto pie"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento vertical texto pie"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formato numérico pie"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Decimales pie"), tdInt8},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo contenido pie"), tdInt32, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "ToolTip"), tdTextosIdiomas},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ficha extension"), tdIdentificador, moFichaExtension},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Mínimo"), tdDouble},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Máximo"), tdDouble},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contraseña"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Máscara"), tdTexto},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de edición"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Valor incremento"), tdDouble},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de botones"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Prefijo"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Sufijo"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Número de decimales"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Autocompletar"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de validar enlazado"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Vista de datos de lista"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla apuntada"), tdReferencia, moTabla},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo visible"), tdIdentificador, moCampo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Asignar a contenido"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido inicial"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo modificable"), tdIdentificador, moCampo},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjColumna[] = {moCondicionEstilo, moSubindexador};
+
+constexpr ZCMapInfo _MapinfoColumna = [] {
+    ZCMapInfo i;
+    i.kind = moColumna;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Columna");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Columnas");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "COLUMNA");
+    i.icono = "mo_columna";
+    i.magic = 0x0BF9;
+    i.version = 3;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesColumna);
+    i.PonSubobjetos(_aTiposSubObjColumna);
+    return i;
+}();

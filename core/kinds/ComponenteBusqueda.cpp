@@ -1,0 +1,30 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesComponenteBusqueda[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Mezcla"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición activo"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Grupo índices"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Índice"), tdIdentificador, moIndice},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Índice complejo"), tdReferencia, moIndiceComplejo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Todas las palabras"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Límite inicial"), tdListaFormulas},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Límite final"), tdListaFormulas},
+};
+
+constexpr ZCMapInfo _MapinfoComponenteBusqueda = [] {
+    ZCMapInfo i;
+    i.kind = moComponenteBusqueda;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Componente busqueda");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Componentes busqueda");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "COMPBUS");
+    i.icono = "mo_generico";
+    i.magic = 0x13DD;
+    i.version = 1;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesComponenteBusqueda);
+    return i;
+}();

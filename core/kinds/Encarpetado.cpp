@@ -1,0 +1,15 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+constexpr ZCMapInfo _MapinfoEncarpetado = [] {
+    ZCMapInfo i;
+    i.kind = moEncarpetado;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Encarpetado de histórico");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Encarpetados de histórico");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "ENCARPETADO");
+    i.icono = "mo_encarpetado";
+    i.magic = 0x0FB4;
+    i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etImpedirAltaManual;
+    return i;
+}();

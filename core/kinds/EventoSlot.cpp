@@ -1,0 +1,26 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesEventoSlot[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Lenguaje"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Script"), tdTexto},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjEventoSlot[] = {moInstruccion};
+
+constexpr ZCMapInfo _MapinfoEventoSlot = [] {
+    ZCMapInfo i;
+    i.kind = moEventoSlot;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Manejador de evento");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Manejadores de eventos");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "MEVENTO");
+    i.icono = "mo_eventoslot";
+    i.magic = 0x0EAF;
+    i.version = 1;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etSubObjetoVIP;
+    i.PonPropiedades(_aMapPropiedadesEventoSlot);
+    i.PonSubobjetos(_aTiposSubObjEventoSlot);
+    return i;
+}();

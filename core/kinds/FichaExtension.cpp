@@ -1,0 +1,27 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesFichaExtension[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo Puntero"), tdIdentificador, moCampo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso"), tdReferencia, moProceso},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla"), tdReferencia, moTabla, teCalculada},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alta ficha principal"), tdUInt8, moNinguno, teBits},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Baja ficha principal"), tdUInt8, moNinguno, teBits},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modificación ficha principal"), tdUInt8, moNinguno, teBits},
+};
+
+constexpr ZCMapInfo _MapinfoFichaExtension = [] {
+    ZCMapInfo i;
+    i.kind = moFichaExtension;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Extensión de ficha");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Extensiones de fichas");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "FIEXT");
+    i.icono = "mo_fichaextension";
+    i.magic = 0xF1EA;
+    i.estilo = etSubObjeto | etCajaDeDatos;
+    i.PonPropiedades(_aMapPropiedadesFichaExtension);
+    return i;
+}();

@@ -1,0 +1,34 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesIntercomunicador[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdTexto, moNinguno, teCalculada},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 1"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 2"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 3"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 4"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 5"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 6"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 7"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 8"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 9"), tdIdentificador, moVariable},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Parámetro 10"), tdIdentificador, moVariable},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjIntercomunicador[] = {moInstruccion};
+
+constexpr ZCMapInfo _MapinfoIntercomunicador = [] {
+    ZCMapInfo i;
+    i.kind = moIntercomunicador;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Intercomunicador");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Intercomunicadores");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "INTERCOM");
+    i.icono = "mo_intercomunicador";
+    i.magic = 0x0A81;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etIdentificadorDisabled | etImpedirAltaManual | etSubObjetoVIP;
+    i.PonPropiedades(_aMapPropiedadesIntercomunicador);
+    i.PonSubobjetos(_aTiposSubObjIntercomunicador);
+    return i;
+}();

@@ -1,0 +1,22 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesLupa[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario"), tdReferencia, moFormulario},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formula filtro"), tdFormula},
+};
+
+constexpr ZCMapInfo _MapinfoLupa = [] {
+    ZCMapInfo i;
+    i.kind = moLupa;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Lupa");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Lupas");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "LUPA");
+    i.icono = "mo_lupa";
+    i.magic = 0x0BFE;
+    i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
+    i.PonPropiedades(_aMapPropiedadesLupa);
+    return i;
+}();

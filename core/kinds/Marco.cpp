@@ -1,0 +1,28 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesMarco[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono"), tdReferencia, moDibujo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Título"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario principal"), tdReferencia, moFormulario},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de arranque"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú principal"), tdReferencia, moMenu},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjMarco[] = {moDock, moEventoConnect, moEventoSlot, moVariable};
+
+constexpr ZCMapInfo _MapinfoMarco = [] {
+    ZCMapInfo i;
+    i.kind = moMarco;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Marco");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Marcos");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "MARCO");
+    i.icono = "mo_marco";
+    i.magic = 0x0FB0;
+    i.estilo = etMainObjeto | etCajaDeObjetos;
+    i.PonPropiedades(_aMapPropiedadesMarco);
+    i.PonSubobjetos(_aTiposSubObjMarco);
+    return i;
+}();

@@ -1,0 +1,30 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesProceso[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Origen"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla destino"), tdReferencia, moTabla},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Destino"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Lenguaje"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fichero script"), tdScript},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjProceso[] = {moInstruccion, moVariable};
+
+constexpr ZCMapInfo _MapinfoProceso = [] {
+    ZCMapInfo i;
+    i.kind = moProceso;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Procesos");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "PROCESO");
+    i.icono = "mo_proceso";
+    i.magic = 0x0FFA;
+    i.version = 1;
+    i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etPermiteTablaVacia | etDisparable;
+    i.estiloMask = eoPrivado | eoAccesibleWeb;
+    i.PonPropiedades(_aMapPropiedadesProceso);
+    i.PonSubobjetos(_aTiposSubObjProceso);
+    return i;
+}();

@@ -1,0 +1,30 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesSeccionInforme[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de sección"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ancho"), tdUInt16},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alto"), tdUInt16},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición de visible"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Salto de página"), tdFormula},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Puede partirse"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Agrupamiento"), tdIdentificador, moAgrupamientoInforme},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjSeccionInforme[] = {moControlInforme};
+
+constexpr ZCMapInfo _MapinfoSeccionInforme = [] {
+    ZCMapInfo i;
+    i.kind = moSeccionInforme;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Sección");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Secciones");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "SECCION");
+    i.icono = "mo_seccioninforme";
+    i.magic = 0x0FAF;
+    i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
+    i.PonPropiedades(_aMapPropiedadesSeccionInforme);
+    i.PonSubobjetos(_aTiposSubObjSeccionInforme);
+    return i;
+}();

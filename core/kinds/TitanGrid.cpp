@@ -1,0 +1,49 @@
+#include "core/model/MapInfo.h"
+
+#include <QtGlobal>
+
+/// The order is the layout of stored objects.
+static constexpr ZCMapPropiedad _aMapPropiedadesTitanGrid[] = {
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Cabecera de grupos"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Cabecera de columnas"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Auto anchura"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Auto altura"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alto de celdas"), tdUInt16},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fast scroll"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilo de grupos"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alto de grupos"), tdUInt16},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Pie de rejilla visible"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Pie de grupo visible"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilo lineas de rejilla"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Grosor lineas de rejilla"), tdUInt16},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Color lineas de rejilla"), tdColor},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alternar colores lineas de datos"), tdBool},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de alta"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de modificación"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de baja"), tdReferenciaTotal},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Informe por defecto"), tdReferencia, moInforme},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Timer (Milisegundos)"), tdUInt32},
+};
+
+static constexpr EMITipoMapObjeto _aTiposSubObjTitanGrid[] = {moTitanCol,   moTitanBand, moEventoConnect,
+                                                              moEventoSlot, moVariable,  moDrop};
+
+constexpr ZCMapInfo _MapinfoTitanGrid = [] {
+    ZCMapInfo i;
+    i.kind = moTitanGrid;
+    i.singular = QT_TRANSLATE_NOOP("ZCMapObjeto", "Rejilla avanzada");
+    i.plural = QT_TRANSLATE_NOOP("ZCMapObjeto", "Rejillas avanzadas");
+    i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "REJILLAAVANZADA");
+    i.icono = "mo_rejillaavanzada";
+    i.magic = 0xA82C;
+    i.version = 1;
+    i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
+    i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
+    i.PonPropiedades(_aMapPropiedadesTitanGrid);
+    i.PonSubobjetos(_aTiposSubObjTitanGrid);
+    return i;
+}();
