@@ -1,6 +1,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include "core/protocol/ErroresZatp.h"
+#include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCMessageBox.h"
 
 #include <QApplication>
@@ -333,5 +334,18 @@ void SendMensajeErrorZatp(const QString& szFuncion, unsigned short nError, ZCGes
 {
     const QString szMsg = QObject::tr("Función: %1. Error %2: %3")
                               .arg(szFuncion, QString::number(nError), GetDescripcionErrorZatp(nError));
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), nTipo);
+}
+
+void SendMensajeErrorZatp(const ZCIdentificadorPrimario& idObjeto, const QString& szFuncion, unsigned short nError,
+                          ZCGestorMensajes::ETipoMensaje nTipo)
+{
+    constexpr int nErrorTestigoEnganche = 10;
+    if (nError == nErrorTestigoEnganche)
+        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores,
+                                  QObject::tr("¡Atención! El enganche con el servidor ya no es válido"));
+    const QString szMsg =
+        QObject::tr("%1. Función: %2. Error %3: %4")
+            .arg(idObjeto.GetTexto(), szFuncion, QString::number(nError), GetDescripcionErrorZatp(nError));
     GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), nTipo);
 }

@@ -1,0 +1,26 @@
+#include "core/values/ModoBetaTester.h"
+
+#include <QCryptographicHash>
+#include <QHash>
+#include <QSettings>
+
+#include <mutex>
+
+bool EsModoBetaTester(const QString& szModo)
+{
+    static std::mutex mutex;
+    static QHash<QString, bool> g_mpModosBetaTester;
+
+    const std::lock_guard cerrojo(mutex);
+    const auto it = g_mpModosBetaTester.constFind(szModo);
+    if (it != g_mpModosBetaTester.constEnd())
+        return *it;
+
+    // A plain flag switches nothing on: the settings must hold the code of the mode.
+    const QByteArray codigo =
+        QCryptographicHash::hash(szModo.toLatin1() + "b7Kq2", QCryptographicHash::Sha1).toHex().toUpper();
+    const QSettings ajustes(QStringLiteral("Zintra"), QStringLiteral("beta"));
+    const bool bActivo = ajustes.value(szModo, 0).toString().toUpper() == QLatin1String(codigo);
+    g_mpModosBetaTester.insert(szModo, bActivo);
+    return bActivo;
+}

@@ -1,0 +1,81 @@
+#include "core/values/ZCTraductorApp.h"
+
+#include <QCoreApplication>
+#include <QDir>
+
+#include <algorithm>
+#include <iterator>
+
+/// The base names of the translation files, by `ELibreria`. A name that ends in "/" is a folder.
+static const char* const _apszLibreriaFicheroIdioma[] = {
+    "qtbase",    "qtscript", "qtdeclarative", "qtxmlpatterns", "translations/grid/", "ncreport",          "ZCLBasica",
+    "ZCLGui",    "ZCLGuiMap", "ZCLRun",       "ZCLServer",     "ZCLClientAdmin",     "ZCLClientRunGui",
+};
+
+/// Texts of outside components: English is their own language, and they do not decide on a switch of the platform's.
+static bool EsComponenteExterno(const QString& szNombre)
+{
+    const auto* const pFin = _apszLibreriaFicheroIdioma + ZCTraductorApp::ZCLBasica;
+    return std::find(_apszLibreriaFicheroIdioma, pFin, szNombre) != pFin;
+}
+
+void ZCTraductorApp::AddLibreria(ELibreria nLibreria)
+{
+    if (nLibreria >= 0 && nLibreria < int(std::size(_apszLibreriaFicheroIdioma)))
+        AddFicheroIdiomas(QString::fromLatin1(_apszLibreriaFicheroIdioma[nLibreria]), false);
+}
+
+void ZCTraductorApp::AddLibrerias(const QList<ELibreria>& aLibrerias)
+{
+    for (const ELibreria nLibreria : aLibrerias)
+        AddLibreria(nLibreria);
+}
+
+void ZCTraductorApp::AddFicheroIdiomas(const QString& szNombre, bool bBuscaIdiomas)
+{
+    m_mpTraductores[szNombre] = std::make_unique<QTranslator>();
+    if (!bBuscaIdiomas)
+        return;
+    for (QString szIdioma : QDir(m_szPath).entryList({szNombre + QLatin1String("*.qm")}, QDir::Files, QDir::Unsorted)) {
+        szIdioma.remove(szNombre + QLatin1Char('_')).remove(QLatin1String(".qm"));
+        const QLocale locale(szIdioma);
+        if (!m_aIdiomas.contains(locale))
+            m_aIdiomas.append(locale);
+    }
+}
+
+void ZCTraductorApp::AddFicherosIdiomas(const QStringList& aNombres, bool bBuscaIdiomas)
+{
+    for (const QString& szNombre : aNombres)
+        AddFicheroIdiomas(szNombre, bBuscaIdiomas);
+}
+
+void ZCTraductorApp::BorraMapFicherosIdiomas() { m_mpTraductores.clear(); }
+
+bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
+{
+    const bool bSoloExternos =
+        std::all_of(m_mpTraductores.begin(), m_mpTraductores.end(),
+                    [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
+    bool bOk = !m_mpTraductores.empty();
+    for (const auto& [szNombre, pTraductor] : m_mpTraductores) {
+        QCoreApplication::removeTranslator(pTraductor.get());
+        const bool bExterno = EsComponenteExterno(szNombre);
+        const bool bEnSuIdioma =
+            locale.language() == QLocale::Spanish || (bExterno && locale.language() == QLocale::English);
+        if (Carga(szNombre, *pTraductor, locale) || bEnSuIdioma)
+            QCoreApplication::installTranslator(pTraductor.get());
+        else if (!bExterno || bSoloExternos)
+            bOk = false;
+    }
+    if (bOk)
+        m_locale = locale;
+    return bOk;
+}
+
+bool ZCTraductorApp::Carga(const QString& szNombre, QTranslator& traductor, const QLocale& locale) const
+{
+    const QString szFichero =
+        szNombre + (szNombre.endsWith(QLatin1Char('/')) ? QString() : QStringLiteral("_")) + locale.name().toLower();
+    return traductor.load(szFichero, m_szPath) || traductor.load(QLatin1String(":/Resources/") + szFichero);
+}
