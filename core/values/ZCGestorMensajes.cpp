@@ -128,19 +128,26 @@ void ZCGestorMensajes::Encamina(int nMascara, const QString& szMsg, const QStrin
     if (nMascara & SalidaFichero)
         EscribeFichero(szMsg, szRemitente, nTipo);
 
-    const int anSalidas[3] = {Salida1, Salida2, SalidaErrores};
-    void (ZCGestorMensajes::*const apSenales[3])(const QString&, int) = {
-        &ZCGestorMensajes::sigOutput1, &ZCGestorMensajes::sigOutput2, &ZCGestorMensajes::sigOutput3};
-    for (int i = 0; i < 3; ++i) {
-        if (nOidas & anSalidas[i]) {
-            emit (this->*apSenales[i])(szMsg, nTipo);
-        } else if (nNoOidas & anSalidas[i] && !bReenviado) {
-            std::unique_lock cerrojo(m_mutex);
-            const int nOtra = m_anMascaraSinReceptor[i] > 0 ? m_anMascaraSinReceptor[i] : m_nMascara;
-            cerrojo.unlock();
-            Encamina(nOtra, szMsg, szRemitente, nTipo, 0, true);
-        }
-    }
+    const auto PorOtraSalida = [&](int i) {
+        if (bReenviado)
+            return;
+        std::unique_lock cerrojo(m_mutex);
+        const int nOtra = m_anMascaraSinReceptor[i] > 0 ? m_anMascaraSinReceptor[i] : m_nMascara;
+        cerrojo.unlock();
+        Encamina(nOtra, szMsg, szRemitente, nTipo, 0, true);
+    };
+    if (nOidas & Salida1)
+        emit sigOutput1(szMsg, nTipo);
+    else if (nNoOidas & Salida1)
+        PorOtraSalida(0);
+    if (nOidas & Salida2)
+        emit sigOutput2(szMsg, nTipo);
+    else if (nNoOidas & Salida2)
+        PorOtraSalida(1);
+    if (nOidas & SalidaErrores)
+        emit sigOutput3(szMsg, nTipo);
+    else if (nNoOidas & SalidaErrores)
+        PorOtraSalida(2);
 
     if (nOidas & SalidaDebug)
         emit sigOutputDebug(szMsg, nTipo);
