@@ -98,6 +98,8 @@ public:
 private:
     struct SinValor { quint8 tipo; };
 
+    template <class Comparacion> bool Compara(const ZCDato& otro, Comparacion c) const;
+
     // The alternatives stand in the order of Tipo.
     std::variant<ZCDecimal, QString, QDate, QTime, QDateTime, SinValor> m_valor;
 };
