@@ -1,15 +1,15 @@
 #pragma once
 
 #include "core/model/emi.h"
+#include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCIdentificadorRef.h"
 
 #include <QList>
-#include <QObject>
+#include <QString>
 
 /// The hits of one search in one bank file, or in the script of one project object. Lines and columns count from 1.
-class ZCFoundInFile : public QObject
+class ZCFoundInFile
 {
-    Q_OBJECT
 public:
     explicit ZCFoundInFile(const QString& ruta) : ruta(ruta) {}
     ZCFoundInFile(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref, const ZCIdentificadorPrimario& id)
