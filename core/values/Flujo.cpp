@@ -39,8 +39,9 @@ QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
     if (s.status() != QDataStream::Ok)
         return {};
     if (tipo == QMetaType::UnknownType) {
-        QString nada;  // an invalid QVariant is followed by an empty text
-        s >> nada;
+        QString nada;  // older versions wrote an empty text after nothing
+        if (s.version() < QDataStream::Qt_5_0)
+            s >> nada;
         return {};
     }
     if (std::find(tipos.begin(), tipos.end(), int(tipo)) == tipos.end()) {

@@ -1,5 +1,7 @@
 #include "core/values/Textos.h"
 
+#include "core/model/ZCFoundInFile.h"
+
 #include <algorithm>
 
 QChar QuitarAcentos(QChar c)
@@ -51,4 +53,61 @@ bool IsCharValidoPalabra(QChar c)
     const ushort u = c.unicode();
     return (u >= 'A' && u <= 'Z') || (u >= 'a' && u <= 'z') || (u >= '0' && u <= '9') || u == 199 || u == 209 || u == 231
            || u == 241;
+}
+
+namespace {
+
+/// Adds line and column of ascending positions.
+void AnotaLugares(const QString& texto, const QList<int>& posiciones, ZCFoundInFile& hallado)
+{
+    int linea = 1;
+    int inicio = 0;
+    int salto = texto.indexOf(QLatin1Char('\n'));
+    for (const int posicion : posiciones) {
+        for (; salto != -1 && salto < posicion; salto = texto.indexOf(QLatin1Char('\n'), inicio)) {
+            ++linea;
+            inicio = salto + 1;
+        }
+        hallado.addItem(linea, posicion - inicio + 1);
+    }
+}
+
+}  // namespace
+
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity mayusculas)
+{
+    posiciones.clear();
+    if (buscado.isEmpty())
+        return false;
+    for (int i = texto.indexOf(buscado, 0, mayusculas); i != -1; i = texto.indexOf(buscado, i + buscado.size(), mayusculas))
+        posiciones.append(i);
+    return !posiciones.isEmpty();
+}
+
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas, ZCFoundInFile* hallado)
+{
+    QList<int> posiciones;
+    BuscarEnScriptText(texto, buscado, posiciones, mayusculas);
+    AnotaLugares(texto, posiciones, *hallado);
+    return !posiciones.isEmpty();
+}
+
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity mayusculas,
+                            const QString& nuevo)
+{
+    if (!BuscarEnScriptText(texto, buscado, posiciones, mayusculas))
+        return false;
+    texto.replace(buscado, nuevo, mayusculas);
+    for (int i = 0; i < posiciones.size(); ++i)
+        posiciones[i] += i * (nuevo.size() - buscado.size());
+    return true;
+}
+
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas, const QString& nuevo,
+                            ZCFoundInFile* hallado)
+{
+    QList<int> posiciones;
+    ReemplazarEnScriptText(texto, buscado, posiciones, mayusculas, nuevo);
+    AnotaLugares(texto, posiciones, *hallado);
+    return !posiciones.isEmpty();
 }

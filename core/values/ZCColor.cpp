@@ -1,6 +1,21 @@
 #include "core/values/ZCColor.h"
 
+#include "core/model/ZCMapCaja.h"
+#include "core/values/CajaDelDefine.h"
 #include "core/values/Flujo.h"
+
+namespace {
+
+/// Group and role may come from a stream, and a palette tests neither.
+QColor ColorDePaleta(const QPalette& paleta, int grupo, int rol)
+{
+    if (rol >= QPalette::NColorRoles)
+        return {};
+    const bool hayGrupo = grupo < QPalette::NColorGroups || grupo == QPalette::Current;
+    return paleta.color(hayGrupo ? QPalette::ColorGroup(grupo) : QPalette::Active, QPalette::ColorRole(rol));
+}
+
+}  // namespace
 
 ZCColor::ZCColor()
 {
@@ -8,8 +23,32 @@ ZCColor::ZCColor()
     valor = negro;
 }
 
-QColor ZCColor::getColor(QPalette::ColorGroup) const { return modo == colorExplicito ? valor.value<QColor>() : QColor(); }
-QString ZCColor::GetDescripcion() const { return getColor().name(); }
+QColor ZCColor::getColor(QPalette::ColorGroup g) const
+{
+    switch (modo) {
+    case colorExplicito: return valor.value<QColor>();
+    case colorSistema: return ColorDePaleta(QPalette(), grupo, rol);
+    case colorDefine: {
+        QString nombre;
+        const ZCMapCaja* caja = CajaDelDefine(valor.toString(), nombre);
+        if (!caja)
+            return Qt::white;
+        const QPalette* paleta = caja->GetPaletas().getPaleta(nombre);
+        return paleta ? ColorDePaleta(*paleta, g, rol) : QColor();
+    }
+    default: return {};
+    }
+}
+
+QString ZCColor::GetDescripcion() const
+{
+    const QString nombreRol = ZCGestorPaletas::getDescripcionColorRole(QPalette::ColorRole(rol));
+    switch (modo) {
+    case colorSistema: return nombreRol;
+    case colorDefine: return QStringLiteral("%1: %2").arg(ZCGestorPaletas::GetDescripcionPaleta(valor.toString()), nombreRol);
+    default: return getColor().name();
+    }
+}
 
 bool operator==(const ZCColor& a, const ZCColor& b)
 {

@@ -1,5 +1,7 @@
 #include "core/values/ZCFont.h"
 
+#include "core/model/ZCMapCaja.h"
+#include "core/values/CajaDelDefine.h"
 #include "core/values/Flujo.h"
 
 #include <QStringList>
@@ -34,9 +36,68 @@ void ZCFont::getSistemaFont(bool& negrita, bool& cursiva, bool& tachado, bool& s
     cambio = double(campos.value(4).toFloat());
 }
 
-QFont ZCFont::getFont() const { return modo == fontExplicito ? valor.value<QFont>() : QFont(); }
-QString ZCFont::getDescripcion() const { return {}; }
-QString ZCFont::getDescripcionEstilo(const QFont&) const { return {}; }
+QFont ZCFont::getFont() const
+{
+    if (modo == fontExplicito)
+        return valor.value<QFont>();
+    QFont font;
+    if (modo == fontDefine) {
+        QString nombre;
+        const ZCMapCaja* caja = CajaDelDefine(valor.toString(), nombre);
+        if (const QFont* define = caja ? caja->findDefineFont(nombre) : nullptr)
+            font = *define;
+    } else if (modo == fontSistema && !valor.isNull()) {
+        bool negrita = false, cursiva = false, tachado = false, subrayado = false;
+        double cambio = 0;
+        getSistemaFont(negrita, cursiva, tachado, subrayado, cambio);
+        font.setWeight(negrita ? QFont::Bold : QFont::Normal);
+        font.setItalic(cursiva);
+        font.setStrikeOut(tachado);
+        font.setUnderline(subrayado);
+        const double puntos = font.pointSize() + cambio;
+        if (cambio != 0 && font.pointSize() != -1 && puntos >= 1 && puntos < 10000)
+            font.setPointSize(int(puntos));
+    }
+    return font;
+}
+
+QString ZCFont::getDescripcion() const
+{
+    const QFont font = getFont();
+    const QString puntos = QString::number(font.pointSize());
+    const QString estilo = getDescripcionEstilo(font);
+    if (modo == fontExplicito)
+        return QStringLiteral("%1,%2%3").arg(font.family(), puntos, estilo);
+    if (modo == fontDefine) {
+        QString nombre;
+        const ZCMapCaja* caja = CajaDelDefine(valor.toString(), nombre);
+        return caja ? QStringLiteral("%1:%2(%3,%4%5)").arg(caja->GetNombre(), nombre, font.family(), puntos, estilo)
+                    : valor.toString();
+    }
+    if (modo != fontSistema)
+        return {};
+    bool b = false;
+    double cambio = 0;
+    getSistemaFont(b, b, b, b, cambio);
+    QString tamano;
+    if (cambio != 0)
+        tamano = QLatin1String(cambio > 0 ? ",+" : ",") + QString::number(cambio, 'g', 6);
+    return tr("Sistema%1%2").arg(tamano, estilo);
+}
+
+QString ZCFont::getDescripcionEstilo(const QFont& font) const
+{
+    QString estilo;
+    if (font.weight() > QFont::Normal)
+        estilo += tr(", negrita");
+    if (font.style() != QFont::StyleNormal)
+        estilo += tr(", cursiva");
+    if (font.strikeOut())
+        estilo += tr(", tachado");
+    if (font.underline())
+        estilo += tr(", subrayado");
+    return estilo;
+}
 
 QDataStream& operator<<(QDataStream& s, const ZCFont& f) { return s << f.modo << f.valor; }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QCoreApplication>
 #include <QFont>
 #include <QMetaType>
 #include <QVariant>
@@ -9,6 +10,7 @@ class QDataStream;
 /// A font of the project: a fixed one, one that a box defines, or the desktop's with changes of style and size.
 class ZCFont
 {
+    Q_DECLARE_TR_FUNCTIONS(ZCFont)
 public:
     enum EModo { fontExplicito = 0, fontDefine = 1, fontSistema = 2 };
 

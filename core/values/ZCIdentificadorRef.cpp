@@ -1,5 +1,6 @@
 #include "core/values/ZCIdentificadorRef.h"
 
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QDataStream>
@@ -59,7 +60,7 @@ bool ZCIdentificadorRef::Componer(const QString& caja, const QStringList& partes
     return SetID(caja + QLatin1Char('@') + partes.join(QLatin1Char('.')));
 }
 
-QString ZCIdentificadorRef::ObtenerIDLegible() const { return GetTexto(); }
+QString ZCIdentificadorRef::ObtenerIDLegible() const { return GetEstibador()->ObtenerIDLegible(*this); }
 
 void ZCIdentificadorRef::LoadBinary(QDataStream& s) { s >> m_id; }
 void ZCIdentificadorRef::SaveBinary(QDataStream& s) const { s << m_id; }

@@ -1,10 +1,13 @@
 #include "core/values/ZCIdentificadorTotal.h"
 
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+
 #include <QDataStream>
 
 bool ZCIdentificadorTotal::GetIDCompuesto(QString& texto) const
 {
-    if (m_kind == EMITipoMapObjeto(-1))
+    if (m_kind == moNinguno)
         return false;
     texto = QString::number(m_kind, 16).leftJustified(4) + QString::fromLatin1(GetID());
     return true;
@@ -18,22 +21,25 @@ bool ZCIdentificadorTotal::SetIDCompuesto(const QByteArray& texto)
     return true;
 }
 
-QString ZCIdentificadorTotal::ObtenerIDLegibleConTipoObjeto() const { return ObtenerIDLegible(); }
+QString ZCIdentificadorTotal::ObtenerIDLegibleConTipoObjeto() const
+{
+    QString kind;
+    ZCMapObjeto::GetMapInfoNombreSingular(m_kind, kind);
+    return kind + QLatin1Char(' ') + ObtenerIDLegible();
+}
 
-ZCMapObjeto* ZCIdentificadorTotal::GetMapObjeto() const { return nullptr; }
+ZCMapObjeto* ZCIdentificadorTotal::GetMapObjeto() const { return GetEstibador()->GetObjeto(m_kind, *this); }
 
 void ZCIdentificadorTotal::LoadBinary(QDataStream& s)
 {
     ZCIdentificadorRef::LoadBinary(s);
-    quint16 kind = 0;
-    s >> kind;
-    m_kind = EMITipoMapObjeto(kind);
+    s >> m_kind;
 }
 
 void ZCIdentificadorTotal::SaveBinary(QDataStream& s) const
 {
     ZCIdentificadorRef::SaveBinary(s);
-    s << qint16(m_kind);
+    s << m_kind;
 }
 
 bool operator==(const ZCIdentificadorTotal& a, const ZCIdentificadorTotal& b)

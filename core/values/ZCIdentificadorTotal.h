@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/model/emi.h"
 #include "core/values/ZCIdentificadorRef.h"
 
 class ZCMapObjeto;
-enum EMITipoMapObjeto : int;
 
 /// A reference that knows the kind of its object. Ordered by kind, then by reference.
 class ZCIdentificadorTotal : public ZCIdentificadorRef
@@ -12,7 +12,6 @@ public:
     ZCIdentificadorTotal() = default;
     ZCIdentificadorTotal(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) : ZCIdentificadorRef(ref), m_kind(kind) {}
 
-    /// -1 (moNinguno) when there is none.
     EMITipoMapObjeto GetTipo() const { return m_kind; }
     void SetTipo(EMITipoMapObjeto kind) { m_kind = kind; }
 
@@ -32,7 +31,7 @@ public:
     void SaveBinary(QDataStream&) const override;
 
 private:
-    EMITipoMapObjeto m_kind = EMITipoMapObjeto(-1);
+    EMITipoMapObjeto m_kind = moNinguno;
 };
 Q_DECLARE_METATYPE(ZCIdentificadorTotal)
 

@@ -1,5 +1,8 @@
 #include "core/values/ZCImagen.h"
 
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+
 #include <QBuffer>
 #include <QCoreApplication>
 #include <QDataStream>
@@ -125,7 +128,14 @@ void ZCImagen::EliminaComentarios()
         m_imagen.setText(clave, QString());
 }
 
-bool ZCImagen::loadResource(QString) { return false; }
+bool ZCImagen::loadResource(QString szIdRefDibujo)
+{
+    const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, szIdRefDibujo);
+    if (!dibujo)
+        return false;
+    SetImage(dibujo->Propiedad<ZCImagen>(0).GetImage());
+    return true;
+}
 
 bool ZCImagen::load(QString szPath, QString szFormat)
 {
@@ -153,22 +163,29 @@ QByteArray ZCImagen::saveToData(QString szFormat, int nCalidad)
     return m_imagen.save(&buffer, Nombre(szFormat.toLatin1()), nCalidad) ? buffer.data() : QByteArray();
 }
 
-QObject* ZCImagen::Nueva(const QImage& imagen) { return new ZCImagen(imagen, this); }
-QObject* ZCImagen::copy() { return Nueva(m_imagen.copy()); }
-QObject* ZCImagen::copy(int x, int y, int nWidth, int nHeight) { return Nueva(m_imagen.copy(x, y, nWidth, nHeight)); }
-QObject* ZCImagen::mirrored(bool bHorizontal, bool bVertical) { return Nueva(m_imagen.mirrored(bHorizontal, bVertical)); }
+QScriptValue ZCImagen::Nueva(const QImage& imagen) const
+{
+    if (!engine())
+        return {};
+    engine()->reportAdditionalMemoryCost(int(imagen.sizeInBytes()));  // so that large images are collected in time
+    return engine()->newQObject(new ZCImagen(imagen), QScriptEngine::ScriptOwnership);
+}
 
-QObject* ZCImagen::scaled(int nWidth, int nHeight, int nAspectRatioMode, int nTransformMode)
+QScriptValue ZCImagen::copy() { return Nueva(m_imagen.copy()); }
+QScriptValue ZCImagen::copy(int x, int y, int nWidth, int nHeight) { return Nueva(m_imagen.copy(x, y, nWidth, nHeight)); }
+QScriptValue ZCImagen::mirrored(bool bHorizontal, bool bVertical) { return Nueva(m_imagen.mirrored(bHorizontal, bVertical)); }
+
+QScriptValue ZCImagen::scaled(int nWidth, int nHeight, int nAspectRatioMode, int nTransformMode)
 {
     return Nueva(m_imagen.scaled(nWidth, nHeight, Qt::AspectRatioMode(nAspectRatioMode), Qt::TransformationMode(nTransformMode)));
 }
 
-QObject* ZCImagen::scaledToHeight(int nHeight, int nTransformMode)
+QScriptValue ZCImagen::scaledToHeight(int nHeight, int nTransformMode)
 {
     return Nueva(m_imagen.scaledToHeight(nHeight, Qt::TransformationMode(nTransformMode)));
 }
 
-QObject* ZCImagen::scaledToWidth(int nWidth, int nTransformMode)
+QScriptValue ZCImagen::scaledToWidth(int nWidth, int nTransformMode)
 {
     return Nueva(m_imagen.scaledToWidth(nWidth, Qt::TransformationMode(nTransformMode)));
 }

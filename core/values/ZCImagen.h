@@ -3,12 +3,12 @@
 #include "core/values/ZCObjeto.h"
 
 #include <QImage>
+#include <QScriptValue>
 #include <QScriptable>
 #include <QVector>
 
 class QScriptContext;
 class QScriptEngine;
-class QScriptValue;
 
 /// A picture: that of a drawing, an icon of a box, or one that a script makes and changes. What editors show of it
 /// (format, palette) is kept from the last time that it was set, loaded or converted, and is the format in which it
@@ -66,13 +66,13 @@ public slots:
     bool save(QString szPath, QString szFormat, int nCalidad = -1);
     bool loadFromData(QByteArray baBuffer, QString szFormat);
     QByteArray saveToData(QString szFormat, int nCalidad = -1);
-    // These make a new image. It belongs to the script that asked, or else to this image.
-    QObject* copy();
-    QObject* copy(int x, int y, int nWidth, int nHeight);
-    QObject* mirrored(bool bHorizontal = false, bool bVertical = true);
-    QObject* scaled(int nWidth, int nHeight, int nAspectRatioMode = 0, int nTransformMode = 0);
-    QObject* scaledToHeight(int nHeight, int nTransformMode = 0);
-    QObject* scaledToWidth(int nWidth, int nTransformMode = 0);
+    // These make a new image, which belongs to the script that calls.
+    QScriptValue copy();
+    QScriptValue copy(int x, int y, int nWidth, int nHeight);
+    QScriptValue mirrored(bool bHorizontal = false, bool bVertical = true);
+    QScriptValue scaled(int nWidth, int nHeight, int nAspectRatioMode = 0, int nTransformMode = 0);
+    QScriptValue scaledToHeight(int nHeight, int nTransformMode = 0);
+    QScriptValue scaledToWidth(int nWidth, int nTransformMode = 0);
     uint pixel(int x, int y) { return m_imagen.pixel(x, y); }
     int pixelIndex(int x, int y) { return m_imagen.pixelIndex(x, y); }
     void setPixel(int x, int y, int nIndexOrRgb) { m_imagen.setPixel(x, y, uint(nIndexOrRgb)); }
@@ -83,7 +83,7 @@ public slots:
 
 private:
     void InicializaAtributos();
-    QObject* Nueva(const QImage& imagen);
+    QScriptValue Nueva(const QImage& imagen) const;
 
     QImage m_imagen;
     QVector<QRgb> m_paleta;

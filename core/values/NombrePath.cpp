@@ -1,0 +1,105 @@
+#include "core/values/NombrePath.h"
+
+#include "core/values/RutaSegura.h"
+#include "core/values/Textos.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QRegularExpression>
+
+#include <algorithm>
+
+namespace {
+
+bool EsCaracterEspecial(QChar c) { return c < QLatin1Char(' ') || QStringLiteral("<>:\"/|?*").contains(c); }
+
+/// Without the accent of a vowel; letters with a tilde or a ring are no such vowels.
+QChar SinAcento(QChar c) { return c.unicode() < 256 ? QChar::fromLatin1(QuitarAcentos(c.toLatin1())) : c; }
+
+/// Names that a platform keeps for its devices, alone or one after the other.
+const QRegularExpression& NombreReservado()
+{
+    static const QRegularExpression r(QStringLiteral("\\A(?:CON|PRN|AUX|CLOCK\\$|NUL|COM[1-9]|LPT[1-9])+\\z"),
+                                      QRegularExpression::CaseInsensitiveOption);
+    return r;
+}
+
+const QRegularExpression& ComienzoReservado()
+{
+    static const QRegularExpression r(QStringLiteral("\\A(?:(?:CON|PRN|AUX|NUL)\\.|(?:COM|LPT)[1-9,.])"),
+                                      QRegularExpression::CaseInsensitiveOption);
+    return r;
+}
+
+/// The reason why a name is not valid, or null.
+const char* Motivo(const QString& nombre)
+{
+    if (nombre.isEmpty())
+        return QT_TRANSLATE_NOOP("EsNombrePathValido", "El nombre no puede estar vacío");
+    if (QStringLiteral(".- ").contains(nombre.at(0)) || QStringLiteral(" .").contains(nombre.back()))
+        return QT_TRANSLATE_NOOP("EsNombrePathValido",
+                                 "El nombre no puede contener los caracteres .,-,' ' al principio ni .,' ' al final");
+    if (std::any_of(nombre.begin(), nombre.end(), EsCaracterEspecial))
+        return QT_TRANSLATE_NOOP("EsNombrePathValido",
+                                 "El nombre no puede contener caracteres especiales (<>:\"/\\|?]*)");
+    if (std::any_of(nombre.begin(), nombre.end(), [](QChar c) { return SinAcento(c) != c; }))
+        return QT_TRANSLATE_NOOP("EsNombrePathValido", "El nombre no puede contener acentos");
+    if (nombre.contains(NombreReservado()) || nombre.contains(ComienzoReservado()))
+        return QT_TRANSLATE_NOOP("EsNombrePathValido",
+                                 "El nombre esta reservado(CON,PRN,AUX,CLOCK,NUL,COM[1-9],LPT[1-9]))");
+    return nullptr;
+}
+
+}  // namespace
+
+bool EsNombrePathValido(const QString& nombre, QString* mensaje)
+{
+    const char* motivo = Motivo(nombre);
+    if (motivo && mensaje)
+        *mensaje = QCoreApplication::translate("EsNombrePathValido", motivo);
+    return !motivo;
+}
+
+void ValidaNombrePath(QString& nombre, QChar c)
+{
+    nombre = nombre.trimmed();
+    if (nombre.isEmpty())
+        return;
+    if (QStringLiteral(".-").contains(nombre.at(0)))
+        nombre[0] = c;
+    if (nombre.endsWith(QLatin1Char('.')))
+        nombre.back() = c;
+    std::transform(nombre.begin(), nombre.end(), nombre.begin(),
+                   [c](QChar n) { return EsCaracterEspecial(n) ? c : SinAcento(n); });
+    nombre.replace(NombreReservado(), c);
+    nombre.replace(ComienzoReservado(), c);
+}
+
+void GetPathDirZintra(QString& path) { path = QDir::homePath() + QLatin1String("/Zintra/"); }
+
+QString GetServidorSinProtocolo(const QString& servidor)
+{
+    for (const QLatin1String esquema : {QLatin1String("zatp://"), QLatin1String("zatps://")})
+        if (servidor.startsWith(esquema, Qt::CaseInsensitive))
+            return servidor.mid(esquema.size());
+    return servidor;
+}
+
+bool GetPathDirQML(const QString& servidor, QString& path)
+{
+    QString scripts;
+    GetPathDirZintra(scripts);
+    scripts += QLatin1String("scripts/");
+    path.clear();
+    if (!RutaSegura(scripts, GetServidorSinProtocolo(servidor).replace(QLatin1Char(':'), QLatin1Char('_')), path))
+        return false;
+    path += QLatin1Char('/');
+    return true;
+}
+
+void AseguraDirQML(const QString& servidor)
+{
+    QString path;
+    if (GetPathDirQML(servidor, path))
+        QDir().mkpath(path);
+}
