@@ -1,4 +1,4 @@
-#include "core/model/MapInfo.h"
+#include "core/model/ZCMapObjeto.h"
 
 #include <QCryptographicHash>
 #include <QTest>
@@ -10,6 +10,8 @@ class TestKinds : public QObject
 private slots:
     void everyRowIsWholeAndConsistent();
     void theStoredLayoutHasNotChanged();
+    void textsAndPathsOfAKind();
+    void aNumberThatIsNoKindAnswersNeutrally();
 };
 
 void TestKinds::everyRowIsWholeAndConsistent()
@@ -49,6 +51,50 @@ void TestKinds::theStoredLayoutHasNotChanged()
     }
     QCOMPARE(QCryptographicHash::hash(s.toLatin1(), QCryptographicHash::Md5).toHex(),
              QByteArray("aa5f8847c7c68e04b03d8a79b20d7ae9"));
+}
+
+void TestKinds::textsAndPathsOfAKind()
+{
+    QString s;
+    ZCMapObjeto::GetNombrePropiedad(moTabla, 6, s);
+    QCOMPARE(s, QStringLiteral("Número de indices"));
+    ZCMapObjeto::GetNombrePropiedad(moTabla, 7, s);
+    QCOMPARE(s, QString());
+    ZCMapObjeto::GetNombrePropiedad(moTabla, -1, s);
+    QCOMPARE(s, QStringLiteral("Origen"));
+    ZCMapObjeto::GetNombrePropiedad(moTabla, -2, s);
+    QCOMPARE(s, QStringLiteral("Destino"));
+    ZCMapObjeto::GetMapInfoMimeSourceIcos(moTabla, s, 2);
+    QCOMPARE(s, QStringLiteral(":/Resources/mo_tabla_g.png"));
+    ZCMapObjeto::GetMapInfoMimeSourceIcos(moTabla, s, 5);
+    QCOMPARE(s, QStringLiteral(":/Resources/mo_tabla.png"));
+    ZCMapObjeto::GetMapInfoHtml(moTabla, s);
+    QCOMPARE(s, QStringLiteral(":/Resources/mo_tabla.html"));
+    QStringList estilos;
+    ZCMapObjeto::GetDescripcionesEstilos(estilos);
+    QCOMPARE(estilos.size(), 18);
+    QCOMPARE(ZCMapObjeto::GetIndexTipoSubObjeto(moTabla, moVariable), 5);
+}
+
+void TestKinds::aNumberThatIsNoKindAnswersNeutrally()
+{
+    for (const EMITipoMapObjeto kind : {moNinguno, moNumeroDeTipos, EMITipoMapObjeto(65535)}) {
+        QString s = "x";
+        ZCMapObjeto::GetNombrePropiedad(kind, 0, s);
+        QCOMPARE(s, QString());
+        ZCMapObjeto::GetMapInfoDefaultID(kind, s);
+        QCOMPARE(s, QString());
+        ZCMapObjeto::GetMapInfoHtml(kind, s);
+        QCOMPARE(s, QStringLiteral(":/Resources/maptipos.html"));
+        QCOMPARE(int(ZCMapObjeto::GetMapInfoMagicNumber(kind)), 65535);
+        QCOMPARE(int(ZCMapObjeto::GetMapInfoMagicVer(kind)), 65535);
+        QCOMPARE(int(ZCMapObjeto::GetMapInfoEstilo(kind)), 0);
+        QCOMPARE(ZCMapObjeto::GetNumeroPropiedades(kind), 0);
+        QCOMPARE(ZCMapObjeto::GetTipoDeDatoPropiedad(kind, 0), tdNinguno);
+        QCOMPARE(ZCMapObjeto::GetTipoSubObjeto(kind, 0), moNinguno);
+        QVERIFY(!ZCMapObjeto::EsSubObjetoDelObjeto(kind, moCampo));
+        QVERIFY(!GetMapPropiedad(kind));
+    }
 }
 
 QTEST_GUILESS_MAIN(TestKinds)
