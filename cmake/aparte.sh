@@ -1,10 +1,10 @@
 #!/bin/sh
 # Runs a program with a home and settings folder of its own, without a display and in a fixed language,
-# so that neither the user's settings nor the machine's locale take part.
+# so that neither the user's settings and stored passwords nor the machine's locale take part.
 casa=$(mktemp -d) || exit 1
 trap 'rm -rf "$casa"' EXIT
 export HOME="$casa" XDG_CONFIG_HOME="$casa/config" XDG_DATA_HOME="$casa/data" XDG_CACHE_HOME="$casa/cache"
-export XDG_RUNTIME_DIR="$casa" LANG=C.UTF-8 LC_ALL=C.UTF-8 TZ=Europe/Madrid
+export XDG_RUNTIME_DIR="$casa" DBUS_SESSION_BUS_ADDRESS=disabled: LANG=C.UTF-8 LC_ALL=C.UTF-8 TZ=Europe/Madrid
 export QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" QT_LOGGING_RULES="${QT_LOGGING_RULES:-qt.qpa.*=false}"
 raiz=$(dirname "$0")
 export ASAN_OPTIONS="${ASAN_OPTIONS:-detect_leaks=1:abort_on_error=0:allocator_may_return_null=1}"
