@@ -45,6 +45,10 @@ function(zcl_biblioteca nombre carpeta)
         ${CMAKE_SOURCE_DIR}/${carpeta}/*.cpp ${CMAKE_SOURCE_DIR}/${carpeta}/*.h ${CMAKE_SOURCE_DIR}/${carpeta}/*.qrc)
     # Headers whose classes have no bodies yet.
     list(FILTER fuentes EXCLUDE REGEX "/core/(model|store|formula)/ZC[A-Za-z]*\\.h$")
+    # Boxes join when what they are made of is there.
+    if(NOT EXISTS ${CMAKE_SOURCE_DIR}/core/model/ZCContenedorMapObjetos.cpp)
+        list(FILTER fuentes EXCLUDE REGEX "/core/model/ZCMapCaja[A-Za-z_]*\\.cpp$")
+    endif()
     if(NOT fuentes)
         return()
     endif()

@@ -1,4 +1,6 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/EventoSlot.h"
+
+#include "core/model/ZCMapObjeto.h"
 
 #include <QtGlobal>
 
@@ -24,3 +26,6 @@ constexpr ZCMapInfo _MapinfoEventoSlot = [] {
     i.PonSubobjetos(_aTiposSubObjEventoSlot);
     return i;
 }();
+
+const QString& GetFileScriptEventoSlot(const ZCMapObjeto* evento) { return evento->Propiedad<QString>(1); }
+void SetFileScriptEventoSlot(ZCMapObjeto* evento, const QString& script) { evento->SetDataPropiedad(1, script); }

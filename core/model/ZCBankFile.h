@@ -9,7 +9,8 @@
 
 class ZCFoundInFile;
 
-/// A file of the bank. Its contents stay compressed as they were read until somebody asks for them.
+/// A file of the bank. Its contents are kept compressed, as they were read, until somebody changes them: so a save
+/// compresses changed files only, and bytes that nobody can decompress are written back as they came.
 class ZCBankFile : public ZCBankItem
 {
     Q_OBJECT
@@ -18,14 +19,18 @@ public:
     using ZCObjeto::operator=;
     ZCBankFile& operator=(const ZCBankFile&);
 
-    /// A copy, taken under the file's lock.
+    /// Empty, after a message, when they cannot be decompressed. Any thread may ask; the bytes are unpacked each time.
     QByteArray GetContenido() const;
     /// Stores without stamping.
     void SetContenido(const QByteArray&);
+    void CambiaContenido(const QByteArray&);
 
     bool ExportToDisco(const QString& ruta) const;
     bool ContienesElTexto(const QString&) const;
+    // Pictures (jpg, png) are never searched, and only text is rewritten. Positions count characters; those of a
+    // replacement stand in the new text.
     bool BuscarEnContenido(const QString& texto, QList<int>& posiciones, Qt::CaseSensitivity) const;
+    /// The caller owns the result, null without a hit.
     ZCFoundInFile* BuscarEnContenido(const QString& texto, Qt::CaseSensitivity) const;
     bool ReemplazarEnContenido(const QString& texto, QList<int>& posiciones, Qt::CaseSensitivity, const QString& nuevo);
     ZCFoundInFile* ReemplazarEnContenido(const QString& texto, Qt::CaseSensitivity, const QString& nuevo);
@@ -34,7 +39,14 @@ public:
     void SaveBinary(QDataStream&) const override;
 
 private:
+    bool Lee(QByteArray&) const;
+    bool EsImagen() const;
+    /// `reemplaza` changes a text and tells whether it did.
+    template<class F>
+    bool Reescribe(F reemplaza);
+
     mutable std::mutex m_mutex;
-    mutable QByteArray m_contenido;
-    mutable QByteArray m_comprimido;  ///< as read or written last; empty once the contents changed
+    mutable QByteArray m_datos;
+    mutable bool m_comprimido = false;
+    mutable bool m_avisado = false;  ///< that the contents cannot be read
 };

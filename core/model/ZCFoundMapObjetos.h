@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QHash>
 #include <QList>
 #include <QObject>
 
@@ -23,6 +24,7 @@ class ZCFoundMapObjetos : public QObject
 {
     Q_OBJECT
 public:
+    ZCFoundMapObjetos() = default;
     ~ZCFoundMapObjetos() override;
 
     const QList<ZCFoundMOItem*>& GetItems() const { return m_items; }
@@ -35,4 +37,5 @@ public:
 
 private:
     QList<ZCFoundMOItem*> m_items;
+    QHash<const ZCMapObjeto*, ZCFoundMOItem*> m_porObjeto;
 };

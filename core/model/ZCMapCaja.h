@@ -10,6 +10,7 @@
 #include <QFont>
 #include <QLocale>
 #include <QMap>
+#include <QPointer>
 #include <QStringList>
 
 #include <atomic>
@@ -46,6 +47,7 @@ public:
     const QString& GetIdentificador() const { return m_id; }
     /// For headers and caches that fill a box from outside; people change nothing here.
     void SetIdentificador(const QString&);
+    /// Two boxes made in the same millisecond may get the same one: the box store repeats until it is free.
     void GenerarID();
     const QString& GetAlias() const { return m_alias; }
     void SetAlias(const QString&);
@@ -66,7 +68,8 @@ public:
     bool EsCompleta() const { return m_completa; }
     const ZCSitio* GetSitio() const { return m_sitio; }
     void SetSitio(const ZCSitio* sitio) { m_sitio = sitio; }
-    void GetPathLocal(QString&) const;
+    /// False, and the path unchanged, for a box of no local site.
+    bool GetPathLocal(QString&) const;
     ZCInfoProjectForScript* GetProjectInfo() const;
 
     // Texts and icons of the two box types
@@ -82,7 +85,8 @@ public:
     void GetNameMimeSourceCajaTipo(QString& s, int tamano) const { GetNameMimeSourceCajaTipo(m_tipo, s, tamano); }
     void GetNameMimeSourceCajaTipoConLocks(QString&, int tamano) const;
 
-    // Edit lock
+    // Edit lock. Whatever changes the box asks for it first: without it the `const char*` "not locked" is thrown, and
+    // nothing has changed.
     bool EstaBloqueada() const { return m_bloqueada.load(std::memory_order_acquire); }
     void SetBloqueada(bool);
     QString GetQuienBloquea() const;
@@ -104,17 +108,20 @@ public:
     // Folders and bank
     ZCProyectoCarpeta& GetProyecto() { return m_proyecto; }
     const ZCProyectoCarpeta& GetProyecto() const { return m_proyecto; }
-    /// Where new objects and folders are filed; an entry stands for its folder. Null is the root.
-    ZCProyectoItem* GetCarpetaActual() const { return m_carpetaActual; }
-    void SetCarpetaActual(ZCProyectoItem*);
+    /// Where new objects are filed: the root until another folder is set, and again when that one is deleted.
+    ZCProyectoCarpeta* GetCarpetaActual();
+    /// With `alLado`, NewCarpetaProyecto puts new folders beside this one instead of into it.
+    void SetCarpetaActual(ZCProyectoCarpeta*, bool alLado = false);
     ZCProyectoCarpeta* NewCarpetaProyecto();
     ZCProyectoCarpeta* NewSubCarpetaProyecto();
+    /// Files the objects that have no entry in a new folder, which it returns; null when there were none.
     ZCProyectoCarpeta* AseguraAllObjetosEnProyecto();
     void GetAllObjetosCarpetaProyecto(const ZCProyectoCarpeta*, QList<ZCMapObjeto*>&) const;
     ZCBankDir& GetBank() { return m_bank; }
     const ZCBankDir& GetBank() const { return m_bank; }
 
-    // Streams
+    // Streams. Writing sets the stream to the system's version, reading to the one that the box was written with. After
+    // a failed load the box holds a part of what was read and must not be saved.
     bool LoadBinary(QDataStream&) override;
     void SaveBinary(QDataStream&) const override;
     bool LoadBinaryInfoDir(QDataStream&);
@@ -129,29 +136,37 @@ public:
     /// One entry for each inherited identifier, null while that box is not loaded. Written by the box store.
     const QList<ZCMapCaja*>& GetCajasHeredadas() const { return m_heredadas; }
     void SetCajasHeredadas(const QList<ZCMapCaja*>& cajas) { m_heredadas = cajas; }
+    /// False when the box inherits from it already.
     bool AddCajaHeredada(ZCMapCaja*);
+    /// Marks nothing: the solution diagram tries out inheritance on boxes of its own.
     bool RemoveCajaHeredada(int);
+    void ClearCajasHeredadas();
     int GetIndexCajaHeredada(const QString& id) const;
     bool HeredasDeLaCaja(const QString& id) const;
     bool HeredasDeLaCaja_Recursivo(const QString& id) const;
     bool HayHerenciaDeDatos() const;
+    /// Every loaded box above this one, each once, in the order of the inheritance; this box is not among them.
     void GetAllCajasHeredadas(QList<const ZCMapCaja*>&) const;
     void RefreshNombreAndVersionCajasHeredadas();
 
     // Shared resources
     ZCGestorPaletas& GetPaletas() { return m_paletas; }
     const ZCGestorPaletas& GetPaletas() const { return m_paletas; }
+    /// Those of the boxes above too, by "box:name".
     void CargaGestorAllPaletasUid(ZCGestorPaletas&) const;
     const QFont* findDefineFont(const QString& nombre) const;
     bool addDefineFont(const QString& nombre, const QFont&);
+    void ClearDefinesFont();
     void CargaAllDefinesFontUid(QMap<QString, QFont>&) const;
     QMapIterator<QString, QFont> GetIteratorDefinesFont() const { return QMapIterator<QString, QFont>(m_fuentes); }
     const QList<QLocale>& GetIdiomas() const { return m_idiomas; }
     static void GetIdiomasDefault(QList<QLocale>&);
     void AddIdiomasDefault();
     bool AddIdioma(const QLocale&);
+    void ClearIdiomas();
 
-    // Password: a marker that keeps honest people out, no secrecy
+    // Password: a marker that keeps honest people out, no secrecy. Copies on the client's disk are marked with one that
+    // all programs of the system share ("auto-protected"), unless the box has its own.
     static QByteArray EncriptaPassword(const QString&);
     bool TienePassword() const;
     bool IsPassword(const QString&) const;
@@ -237,16 +252,44 @@ signals:
     /// The plural links that derive from this box's tables are no longer right.
     void signalMapHistoricoAfectado();
 
-public slots:
-    void onBankDirQmlModifed();
-
 protected:
     void SetCompleta(ECajaTipo);
 
 private:
     friend class ZCMapEstibador;
+    struct Editable;
 
-    void FilaEnProyecto(const ZCMapObjeto*);
+    void PonID(const QString&);
+    QString NuevoID() const;
+    void CopiaDe(const ZCMapCaja&);
+    template<class T>
+    void Cambia(T& campo, const T& valor);
+    ZCMapObjeto* Archiva(ZCMapObjeto*);
+    bool LeeCabecera(QDataStream&, quint8& formato);
+    bool LeeTodo(QDataStream&);
+    /// This box, then those above it.
+    QList<const ZCMapCaja*> Familia() const;
+    /// Calls `f` for each object of a container, by kind and identifier. `f` may change the container.
+    template<class F>
+    static void CadaObjeto(const ZCContenedorMapObjetos& contenedor, F f)
+    {
+        for (EMITipoMapObjeto kind : contenedor.GetTiposSubcajas()) {
+            const ZCSubcaja* subcaja = contenedor.GetSubcaja(kind);
+            const ZCSubcaja objetos = subcaja ? *subcaja : ZCSubcaja();
+            for (ZCMapObjeto* objeto : objetos)
+                f(objeto);
+        }
+    }
+    template<class F>
+    void CadaObjeto(F f) const { CadaObjeto(*this, f); }
+    /// Whether `f` changed at least one object; all are asked.
+    template<class F>
+    bool CambiaObjetos(F f) const
+    {
+        bool cambiado = false;
+        CadaObjeto([&](ZCMapObjeto* objeto) { cambiado |= f(objeto); });
+        return cambiado;
+    }
 
     ECajaTipo m_tipo = cajaDatos;
     bool m_completa = false;
@@ -275,9 +318,11 @@ private:
     mutable std::mutex m_mutex;  ///< the lock holder's name
     std::atomic<bool> m_bloqueada{false};
     QString m_quienBloquea;
-    ZCProyectoItem* m_carpetaActual = nullptr;
+    QPointer<ZCProyectoCarpeta> m_carpetaActual;
+    bool m_carpetaAlLado = false;
+    bool m_vaciando = false;  ///< all objects go at once: folders and recent objects are dealt with as a whole
     mutable QList<const ZCMapObjeto*> m_recientes;
     QByteArray m_passwordIntroducida;
     mutable bool m_passwordControlada = false;
-    mutable std::atomic<ZCInfoProjectForScript*> m_info{nullptr};
+    mutable std::atomic<QObject*> m_info{nullptr};  ///< a ZCInfoProjectForScript
 };

@@ -25,6 +25,7 @@ public:
     int count() const { return m_hijos.count(); }
     /// Null outside the folder.
     ZCProyectoItem* GetItem(int) const;
+    /// -1 for what is no direct child.
     int GetIndex(const ZCProyectoItem*) const;
     ZCProyectoItem* GetItem(EMITipoMapObjeto, const ZCIdentificadorPrimario&) const;
     ZCProyectoCarpeta* GetCarpetaDelItem(EMITipoMapObjeto, const ZCIdentificadorPrimario&);
@@ -37,9 +38,12 @@ public:
     ZCProyectoCarpeta* NewCarpeta();
     bool DeleteItem(EMITipoMapObjeto, const ZCIdentificadorPrimario&);
     bool DeleteItem(int);
+    /// The caller owns the folder from then on.
     bool RemoveCarpeta(ZCProyectoCarpeta*);
     bool DeleteCarpeta(ZCProyectoCarpeta*);
     void DeleteAllItems();
+    // Positions: -1 is the end, a null `destino` this folder. What moves under itself stays where it is; a moved entry
+    // is made anew and loses its colour.
     void MoveCarpetaTo(ZCProyectoCarpeta*, ZCProyectoCarpeta* destino, int posicion);
     void MoveItemTo(EMITipoMapObjeto, ZCIdentificadorPrimario, ZCProyectoCarpeta* destino, int posicion);
     void OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorPrimario& viejo, const ZCIdentificadorPrimario& nuevo);
@@ -52,6 +56,11 @@ public:
     void SaveBinary(QDataStream&) const override;
 
 private:
+    void CopiaHijos(const ZCProyectoCarpeta&);
+    template<class T>
+    T* Pon(T* hijo, int posicion);
+    bool LoadBinary(QDataStream&, int profundidad);
+
     QString m_titulo;
     quint16 m_icono = 0;
     QList<ZCProyectoItem*> m_hijos;

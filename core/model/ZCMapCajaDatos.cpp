@@ -1,0 +1,87 @@
+#include "core/model/ZCMapCajaDatos.h"
+
+#include "core/kinds/Campo.h"
+#include "core/kinds/Tabla.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+#include <QDataStream>
+#include <QScopedValueRollback>
+
+ZCMapCajaDatos::ZCMapCajaDatos() : ZCMapCaja(cajaDatos)
+{
+    SetCompleta(cajaDatos);
+}
+
+ZCMapCajaDatos::ZCMapCajaDatos(const ZCMapCajaDatos& otra) : ZCMapCaja(otra)
+{
+    SetCompleta(cajaDatos);
+}
+
+ZCMapCajaDatos& ZCMapCajaDatos::operator=(const ZCMapCajaDatos& otra)
+{
+    ZCMapCaja::operator=(otra);
+    return *this;
+}
+
+bool ZCMapCajaDatos::LoadBinary(QDataStream& s)
+{
+    if (!ZCMapCaja::LoadBinary(s))
+        return false;
+    qint32 final = 0;
+    s >> final;
+    return s.status() == QDataStream::Ok;
+}
+
+void ZCMapCajaDatos::SaveBinary(QDataStream& s) const
+{
+    ZCMapCaja::SaveBinary(s);
+    s << qint32(0);
+}
+
+void ZCMapCajaDatos::LimpiarHistoricos()
+{
+    if (const ZCSubcaja* subcaja = GetSubcaja(moTabla))
+        for (ZCMapObjeto* tabla : *subcaja)
+            ::LimpiarHistoricos(tabla);
+}
+
+bool ZCMapCajaDatos::ArreglaInfoTablas(bool mensaje)
+{
+    // The fields that it adjusts call it again through their hooks.
+    if (m_arreglando)
+        return false;
+    const QScopedValueRollback<bool> arreglando(m_arreglando, true);
+    bool arreglada = false;
+    QString informe;
+    if (const ZCSubcaja* subcaja = GetSubcaja(moTabla))
+        for (ZCMapObjeto* tabla : *subcaja)
+            arreglada |= ArreglaCamposPunteros(tabla, informe);
+    if (arreglada && mensaje)
+        GetGestorMensajes()->Send(
+            QCoreApplication::translate("", "Se han corregido diferencias con sus maestros en los campos\n%1").arg(informe));
+    return arreglada;
+}
+
+bool ZCMapCajaDatos::ArreglaCamposPunteros(ZCMapObjeto* tabla, QString& informe)
+{
+    const ZCSubcaja* campos = tabla->GetSubcaja(moCampo);
+    if (!campos)
+        return false;
+    QString nombreTipo;
+    tabla->GetMapInfoNombreSingular(nombreTipo);
+    bool arreglada = false;
+    for (ZCMapObjeto* campo : *campos) {
+        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+        if (enlace == cpNinguno || enlace == cpEstatica || IsOKInfoCampoPuntero(campo))
+            continue;
+        if (!arreglada)
+            informe += QStringLiteral("\n%1: %2").arg(nombreTipo, tabla->GetNombre());
+        arreglada = true;
+        informe += QStringLiteral("\n%1%2 - %3")
+                       .arg(QString(nombreTipo.size() + 2, QLatin1Char(' ')), campo->GetIdentificador().GetTexto(), campo->GetNombre());
+        AjustaInfoCampoPuntero(campo);
+    }
+    return arreglada;
+}
