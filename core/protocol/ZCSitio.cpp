@@ -1,9 +1,9 @@
 #include "core/protocol/ZCSitio.h"
 
+#include "core/values/NombrePath.h"
 #include "core/values/RutaSegura.h"
 
 #include <QDataStream>
-#include <QDir>
 #include <QStringList>
 
 namespace {
@@ -117,11 +117,6 @@ QDataStream& operator>>(QDataStream& s, ZCSitio& sitio)
 {
     sitio.LoadBinary(s);
     return s;
-}
-
-void GetPathDirZintra(QString& ruta)
-{
-    ruta = QDir::homePath() + QStringLiteral("/Zintra/");
 }
 
 void GetPathDirSitios(QString& ruta)

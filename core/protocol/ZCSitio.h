@@ -53,7 +53,6 @@ public:
 QDataStream& operator<<(QDataStream&, const ZCSitio&);
 QDataStream& operator>>(QDataStream&, ZCSitio&);
 
-// Folders of the system's data in the user's home, with "/" at their end. Nothing is created.
-void GetPathDirZintra(QString&);
+/// The folder of all local solutions, with "/" at its end, and the file that lists them. Nothing is created.
 void GetPathDirSitios(QString&);
 void GetPathFileSitios(QString&);
