@@ -61,8 +61,6 @@ void ZCFormula::SetFormulaJavaScript(const QString& cuerpo)
 
 QString ZCFormula::GetFormulaJavaScript() const { return m_texto.mid(MarcaJavaScript.size()); }
 
-int ZCFormula::AnalizaTipoLenguaje() const { return m_texto.startsWith(MarcaJavaScript) ? 1 : 0; }
-
 QString ZCFormula::GetDescripcionLenguaje(int lenguaje)
 {
     switch (lenguaje) {
@@ -82,7 +80,7 @@ const FormulaCompilada& ZCFormula::GetCompilada() const
 {
     if (const FormulaCompilada* compilada = m_compilada.load(std::memory_order_acquire))
         return *compilada;
-    const FormulaCompilada* nueva = FormulaCompilada::Compila(m_texto);
+    const FormulaCompilada* nueva = FormulaCompilada::De(m_texto);
     const FormulaCompilada* publicada = nullptr;
     if (m_compilada.compare_exchange_strong(publicada, nueva, std::memory_order_acq_rel))
         return *nueva;
@@ -93,7 +91,7 @@ const FormulaCompilada& ZCFormula::GetCompilada() const
 ZCFormula::ETipo ZCFormula::GetTipo() const { return GetCompilada().tipo; }
 QString ZCFormula::GetTextoCompacto() const { return GetCompilada().compacto; }
 QList<ZCIdentificadorPrimario> ZCFormula::GetCampos() const { return GetCompilada().campos; }
-QList<ZCIdentificadorRef> ZCFormula::GetReferencias() const { return GetCompilada().referencias; }
+QList<ZCIdentificadorRef> ZCFormula::GetReferencias() const { return GetCompilada().variablesGlobales; }
 
 bool ZCFormula::EsEditable() const
 {

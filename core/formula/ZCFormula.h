@@ -40,7 +40,8 @@ public:
     void SetFormulaJavaScript(const QString& cuerpo);
     QString GetFormulaJavaScript() const;
     /// 0 the platform's own language, 1 JavaScript.
-    int AnalizaTipoLenguaje() const;
+    int AnalizaTipoLenguaje() const { return EsJavaScript(m_texto) ? 1 : 0; }
+    static bool EsJavaScript(const QString& texto) { return texto.startsWith(QLatin1String("/*JAVASCRIPT*/")); }
     static QString GetDescripcionLenguaje(int lenguaje);
 
     /// Forgets the compiled form.

@@ -40,6 +40,8 @@ public:
 
     /// 0 to 4 as in Tipo. A stream may hold another: such a value is empty and equals nothing.
     int GetTipo() const;
+    /// The number itself, without a conversion; null for any other type.
+    const ZCDecimal* GetNumero() const { return std::get_if<ZCDecimal>(&m_valor); }
 
     void SetValor(const ZCDecimal& n) { m_valor = n; }
     void SetValor(int n) { m_valor = ZCDecimal(n); }

@@ -1,0 +1,37 @@
+#include "core/formula/Funciones.h"
+
+static const FuncionFormula filas[] = {
+    {"roundMoney", 1, "nt:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "importe, moneda"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Redondea a los decimales de la moneda")},
+    {"includedTax", 2, "nn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "total, tipo"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Impuesto que contiene un total")},
+    {"netPrice", 2, "nnnnnn:n", Pura, SinHacer,
+     QT_TRANSLATE_NOOP("ZCCalculador", "precio, descuento1, descuento2, descuento3, descuento4, descuento5"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Precio tras varios descuentos seguidos")},
+    {"margin", 2, "nn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "coste, venta"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Margen sobre la venta (%)")},
+    {"priceFromMargin", 2, "nn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "coste, margen"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Precio para un margen sobre la venta")},
+    {"percentChange", 2, "nn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "antes, después"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Variación en %")},
+    {"splitAmount", 3, "nnnn:n", Pura, SinHacer,
+     QT_TRANSLATE_NOOP("ZCCalculador", "importe, partes, número, decimales"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Un plazo de un importe en partes iguales")},
+    {"allocate", 3, "nlnn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "importe, pesos, número, decimales"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Una parte de un reparto proporcional")},
+    {"progressive", 3, "nll:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "base, límites, tipos"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Cuota por tramos: impuestos, comisiones")},
+    {"proRata", 5, "ndddd:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "importe, desde, hasta, inicio, fin"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Parte de un importe por días")},
+    {"expandAccount", 2, "tn:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "cuenta, cifras"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Completa una cuenta contable abreviada")},
+    {"averageCost", 4, "nnnn:n", Pura, SinHacer,
+     QT_TRANSLATE_NOOP("ZCCalculador", "existencias, coste, entrada, costeEntrada"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Precio medio ponderado")},
+    {"orderQuantity", 1, "nnn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "necesidad, mínimo, múltiplo"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Cantidad a pedir por mínimo y envase")},
+    {"safetyStock", 3, "nnn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "desviación, plazo, servicio"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Existencias de seguridad")},
+};
+
+extern const CarpetaFunciones FuncionesComercio = {QT_TRANSLATE_NOOP("ZCCalculador", "Comercio y almacén"), filas};

@@ -1,0 +1,38 @@
+#include "core/formula/Funciones.h"
+
+static const FuncionFormula filas[] = {
+    {"stripHtml", 1, "t:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "html"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Texto de un HTML, sin etiquetas")},
+    {"escapeHtml", 1, "t:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Prepara un texto para HTML o XML")},
+    {"urlEncode", 1, "t:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Prepara un texto para una URL")},
+    {"jsonText", 1, "v:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "valor"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Valor en JSON")},
+    {"jsonValue", 2, "tt:v", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "json, ruta"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Dato de un JSON")},
+    {"csvField", 1, "vt:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "valor, separador"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Prepara un dato para CSV")},
+    {"csvItem", 2, "tnt:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "linea, posición, separador"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Dato de una línea CSV")},
+    {"calcHash", 1, "ttt:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, algoritmo, codificación"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Resumen criptográfico (hash)")},
+    {"checksum", 2, "tt:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, método"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Suma de control para dispositivos")},
+    {"uuid", 0, ":t", Impura, SinHacer, "",
+     QT_TRANSLATE_NOOP("ZCCalculador", "Identificador único nuevo (UUID)")},
+    {"randomCode", 1, "nt:t", Impura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "longitud, caracteres"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Código secreto al azar: claves, vales")},
+    {"isInAlphabet", 2, "tn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, alfabeto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Indica si el texto cabe en el alfabeto de un campo")},
+    {"firstInAlphabet", 2, "tn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, alfabeto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Posición del primer carácter del alfabeto")},
+    {"fitAlphabet", 2, "tn:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, alfabeto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Texto como quedará en el campo")},
+    {"alphabetCode", 2, "tn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "carácter, alfabeto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Código de un carácter en el alfabeto")},
+    {"alphabetChar", 2, "nn:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "código, alfabeto"),
+     QT_TRANSLATE_NOOP("ZCCalculador", "Carácter de un código del alfabeto")},
+};
+
+extern const CarpetaFunciones FuncionesIntercambio = {QT_TRANSLATE_NOOP("ZCCalculador", "Intercambio y seguridad"), filas};
