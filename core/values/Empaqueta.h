@@ -39,7 +39,7 @@ void DesempaquetaNumero(int& numero, const char* buffer, int n);
 void DesempaquetaNumero(unsigned int& numero, const char* buffer, int n);
 void DesempaquetaNumero(long long& numero, const char* buffer, int n);
 void DesempaquetaNumero(unsigned long long& numero, const char* buffer, int n);
-/// The number with that many decimals, the rest cut off, as an integer. The caller sizes the field.
+/// The number with that many decimals, the rest cut off, as an integer of at most 16 bytes. The caller sizes the field.
 void EmpaquetaNumero(const ZCDecimal& numero, char* buffer, int n, int decimales, bool conSigno);
 void DesempaquetaNumero(ZCDecimal& numero, const char* buffer, int n, int decimales, bool conSigno);
 

@@ -69,20 +69,6 @@ ZCDecimal Suma(const ZCDecimal& a, const ZCDecimal& b)
 /// A result that is zero reads 0, never -0.
 ZCDecimal SinCeroNegativo(const ZCDecimal& x) { return x.IsZero() ? Partes::ConSigno(x, false) : x; }
 
-/// Moves trailing zeros from the coefficient into the exponent, up to `hasta`.
-void QuitaCeros(u128& c, int& exponente, int hasta)
-{
-    for (int n = 16; n; n /= 2) {
-        while (exponente + n <= hasta) {
-            const quint64 p = quint64(Partes::Potencia(n));
-            if (c >> 64 ? c % p != 0 : quint64(c) % p != 0)
-                break;
-            c = c >> 64 ? c / p : quint64(c) / p;
-            exponente += n;
-        }
-    }
-}
-
 /// An exact quotient of plain numbers is written out: 200, not 2.0E+2.
 ZCDecimal Cociente(bool negativo, u128 c, int exponente, bool llano)
 {
@@ -116,7 +102,7 @@ ZCDecimal DivideCorto(const ZCDecimal& a, const ZCDecimal& b)
         exponente -= n;
     }
     if (!resto) {
-        QuitaCeros(c, exponente, preferido);
+        Partes::QuitaCeros(c, exponente, preferido);
         return Cociente(negativo, c, exponente, llano);
     }
     const quint64 falta = divisor - resto;
@@ -353,6 +339,19 @@ ZCDecimal ZCDecimalPartes::Redondeado(bool negativo, u128 c, qint64 e, Resto res
     return Exacto(negativo, c, int(e));
 }
 
+void ZCDecimalPartes::QuitaCeros(u128& c, int& exponente, int hasta)
+{
+    for (int n = 16; n; n /= 2) {
+        while (exponente + n <= hasta) {
+            const quint64 p = quint64(Potencia(n));
+            if (c >> 64 ? c % p != 0 : quint64(c) % p != 0)
+                break;
+            c = c >> 64 ? c / p : quint64(c) / p;
+            exponente += n;
+        }
+    }
+}
+
 bool ZCDecimalPartes::Entera(const ZCDecimal& x, int decimales, u128& c)
 {
     if (!EsFinito(x))
@@ -551,7 +550,7 @@ QString ZCDecimal::toString(int decimals, bool reduce) const
         u128 c = Partes::Coeficiente(x);
         int exponente = c ? Partes::Exponente(x) : 0;
         if (c)
-            QuitaCeros(c, exponente, Partes::kMaxExponente);
+            Partes::QuitaCeros(c, exponente, Partes::kMaxExponente);
         x = Partes::Exacto(Partes::Negativo(x), c, exponente);
     }
     return x.toString();

@@ -58,6 +58,8 @@ struct ZCDecimalPartes
     static ZCDecimal Redondeado(bool negativo, u128 c, qint64 e, Resto resto = Nada);
     /// Drops the last digits of a coefficient and adds them to the rest.
     static u128 Recorta(u128 c, qint64 cifras, Resto& resto);
+    /// Moves trailing zeros from a coefficient into its exponent, up to `hasta`.
+    static void QuitaCeros(u128& c, int& exponente, int hasta);
     static u128 Redondea(u128 c, Resto resto) { return c + (resto == MasDeMedio || (resto == Medio && (c & 1))); }
 
     /// x * 10^decimales, cut to its whole part, without sign; false when that has more than 38 digits or is no number.
