@@ -10,7 +10,9 @@ static const bool bAntesDeLaAplicacion = (__lsan_disable(), true);
 
 static void ConLaAplicacion()
 {
-    QScriptEngine().evaluate(QStringLiteral("0"));
+    QScriptEngine motor;
+    motor.evaluate(QStringLiteral("0"));
+    motor.collectGarbage();
     __lsan_enable();
 }
 Q_COREAPP_STARTUP_FUNCTION(ConLaAplicacion)
