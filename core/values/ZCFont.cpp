@@ -18,6 +18,13 @@ void ZCFont::setDefineFont(const QString& define)
     valor = define;
 }
 
+void ZCFont::setSistemaFont()
+{
+    if (modo != fontSistema)
+        valor.clear();  // a font or a define would be read as changes
+    modo = fontSistema;
+}
+
 void ZCFont::setSistemaFont(bool negrita, bool cursiva, bool tachado, bool subrayado, double cambio)
 {
     modo = fontSistema;

@@ -22,8 +22,8 @@ public:
 
     void setFont(const QFont& font);
     void setDefineFont(const QString& define);
-    /// Keeps the value as it is.
-    void setSistemaFont() { modo = fontSistema; }
+    /// Changes that were there remain.
+    void setSistemaFont();
     void setSistemaFont(bool negrita, bool cursiva, bool tachado, bool subrayado, double cambio);
     /// Leaves the arguments alone unless this is the desktop's font with changes.
     void getSistemaFont(bool& negrita, bool& cursiva, bool& tachado, bool& subrayado, double& cambio) const;

@@ -121,6 +121,8 @@ private slots:
         double cambio = 7;
         font.getSistemaFont(a, b, c, d, cambio);
         QVERIFY(a && b && c && d && cambio == 7);
+        font.setSistemaFont();
+        QCOMPARE(font.getFont(), sistema);
     }
 
     void fontsAreStreamed()
@@ -225,6 +227,7 @@ private slots:
         QCOMPARE(valor("origen.scaledToWidth(10).height()").toInt(), 15);
         QCOMPARE(valor("origen.scaledToHeight(60).copy().width()").toInt(), 40);
         QCOMPARE(valor("trozo.invertPixels(); trozo.pixel(0, 0)").toUInt(), qRgb(255, 255, 0));
+        QCOMPARE(valor("trozo.invertPixels(0); trozo.pixel(0, 0)").toUInt(), qRgb(0, 0, 255));
 
         // What a script makes is its own: it goes with the script, not with the image that it was made from.
         QPointer<QObject> trozo = motor.evaluate("trozo").toQObject();
