@@ -73,6 +73,7 @@ public:
     /// Kinds that have a sub-box, ascending.
     QList<EMITipoMapObjeto> GetTiposSubcajas() const;
     ZCMapObjeto* GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const;
+    ZCMapObjeto* GetObjeto(EMITipoMapObjeto kind, QLatin1String id) const;
     int GetNumeroObjetos(EMITipoMapObjeto kind) const;
     /// Position in the user's order; -1 for a kind without one and for an absent object. No search.
     int LocalizaIdObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const;
@@ -101,13 +102,26 @@ signals:
     void modifiedStateChanged() const;
 
 protected:
+    /// Something below has changed, marked or not: drops what objects above keep of it.
+    virtual void OlvidaDerivado() const;
+    /// Deletes all objects and marks nothing.
+    void BorraObjetos();
     /// The one creation routine: `posicion` -1 appends, `init` runs the kind's OnInit hook.
     ZCMapObjeto* Private_NewObjeto(EMITipoMapObjeto kind, int posicion, bool init);
 
 private:
-    struct Tipo;  ///< the objects of one kind: by identifier, in order, and the positions
+    struct Tipo;  ///< the objects of one kind
+    using Tipos = std::vector<std::unique_ptr<Tipo>>;
 
-    std::vector<std::unique_ptr<Tipo>> m_tipos;  ///< ascending kinds; few, so searched in place
+    Tipo* BuscaTipo(EMITipoMapObjeto) const;
+    Tipo& CreaTipo(EMITipoMapObjeto);
+    ZCMapObjeto* Crea(EMITipoMapObjeto kind, int posicion, bool init, bool automatico);
+    void SaveSeccion(QDataStream&, const QList<EMITipoMapObjeto>* kinds) const;
+    bool LoadSeccion(QDataStream&);
+    /// Deletes objects that the container no longer holds. True when one of them was not automatic.
+    static bool Borra(Tipos);
+
+    Tipos m_tipos;  ///< ascending kinds; few, so searched in place
     ETipo m_tipo;
     mutable bool m_modificado = false;
 };

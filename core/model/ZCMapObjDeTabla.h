@@ -8,7 +8,7 @@ class ZCMapObjDeTabla : public ZCMapObjeto
 {
     Q_OBJECT
 public:
-    ZCMapObjDeTabla(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind);
+    using ZCMapObjeto::ZCMapObjeto;
     ZCMapObjDeTabla(const ZCMapObjDeTabla&);
     using ZCMapObjeto::operator=;
     ZCMapObjeto& operator=(const ZCMapObjeto&) override;

@@ -35,7 +35,10 @@ class ZCMapObjeto : public ZCContenedorMapObjetos
 {
     Q_OBJECT
 public:
+    /// Under its kind's default identifier.
     ZCMapObjeto(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind);
+    ZCMapObjeto(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id);
+    /// A copy without container.
     ZCMapObjeto(const ZCMapObjeto&);
     ~ZCMapObjeto() override;
     using ZCContenedorMapObjetos::operator=;
@@ -285,22 +288,34 @@ public:
     ZCInfoTableObjectForScript* GetTableInfo() const;
 
     /// Run-time state of an action, driven by processes: bit 0 enabled, bit 1 visible.
-    bool IsActionEnabled() const { return m_estadoRun.load(std::memory_order_relaxed) & 1; }
-    bool IsActionVisible() const { return m_estadoRun.load(std::memory_order_relaxed) & 2; }
+    bool IsActionEnabled() const { return m_estadoRun.load(std::memory_order_relaxed) & actionEnabled; }
+    bool IsActionVisible() const { return m_estadoRun.load(std::memory_order_relaxed) & actionVisible; }
     void SetActionEnabled(bool);
     void SetActionVisible(bool);
+
+protected:
+    void OlvidaDerivado() const override;
 
 signals:
     /// An action was enabled (0), disabled (1), shown (2) or hidden (3) by a process.
     void signalRun(int nSignal);
 
 private:
+    friend class ZCContenedorMapObjetos;
+
+    /// Bits of the run-time state. The last two keep what ManejaProgressBar found.
+    enum EEstadoRun : int { actionEnabled = 1, actionVisible = 2, estadoPropio = 31, progresoVisto = 32, progresoManejado = 64 };
+
     template<class T>
     bool SetDato(int i, EMITipoDeDato tipo, const T& valor, bool consecuencias);
-    bool EsCalculada(int i) const;
-    void CalculaSiHaceFalta(int i) const;
+    bool EsPropiedad(int i) const { return i >= 0 && i < m_info->numPropiedades; }
+    bool EsCalculada(int i) const { return EsPropiedad(i) && m_info->propiedades[i].editor == teCalculada; }
+    void Calcula(int i) const;
+    bool EsEditable() const;
     void CopiaDatosDe(const ZCMapObjeto&);
+    void SaveDatos(QDataStream&) const;
     void LoadBinaryDataPropiedadesFromVersion_Migracion(quint16 version, QDataStream&);
+    void OlvidaVistasScript();
     bool DeboCheckearFormulas(const ZCMapObjeto*) const;
     bool OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCFormula*, ZCFormula&,
                                           const ZCMapObjeto* tabla) const;
@@ -317,10 +332,11 @@ private:
     QString m_comentarios;
     ZCValoresPropiedades m_valores;
     qint32 m_estilos = 0;
+    int m_posicion = 0;  ///< in the container's list; kept by the container
     bool m_enlaceHistorico = false;
-    mutable std::atomic<quint8> m_estadoRun{31};
-    mutable std::atomic<ZCInfoObjectForScript*> m_infoObjeto{nullptr};
-    mutable std::atomic<ZCInfoTableObjectForScript*> m_infoTabla{nullptr};
+    mutable std::atomic<int> m_estadoRun{estadoPropio};
+    mutable std::atomic<QObject*> m_infoObjeto{nullptr};
+    mutable std::atomic<QObject*> m_infoTabla{nullptr};
 };
 
 /// The property table of a kind, null for a number that is no kind.

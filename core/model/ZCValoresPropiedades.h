@@ -17,6 +17,7 @@ public:
     /// `tipos` must outlive the row.
     ZCValoresPropiedades(const EMITipoDeDato* tipos, int n);
     ZCValoresPropiedades(const ZCMapPropiedad* propiedades, int n);
+    /// Computed properties are left to be computed again.
     ZCValoresPropiedades(const ZCValoresPropiedades&);
     ZCValoresPropiedades(ZCValoresPropiedades&&) noexcept;
     ZCValoresPropiedades& operator=(ZCValoresPropiedades) noexcept;

@@ -1,0 +1,593 @@
+#include "core/model/ZCContenedorMapObjetos.h"
+
+#include "core/model/ZCMapObjDeTabla.h"
+
+#include <QHash>
+#include <QScopedValueRollback>
+
+#include <algorithm>
+#include <atomic>
+#include <limits>
+#include <mutex>
+
+namespace {
+
+/// How deep objects may lie in each other on a stream.
+constexpr int ProfundidadMaxima = 256;
+
+QLatin1String Bytes(const ZCIdentificadorPrimario& id)
+{
+    return QLatin1String(id.GetID().constData(), id.GetID().size());
+}
+
+ZCMapObjeto* Construye(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
+{
+    if (ZCMapObjeto::EsObjetoAsociadoTabla(kind))
+        return new ZCMapObjDeTabla(contenedor, kind, id);
+    return new ZCMapObjeto(contenedor, kind, id);
+}
+
+ZCMapObjeto* Duplica(const ZCMapObjeto* objeto)
+{
+    if (objeto->EsObjetoAsociadoTabla())
+        return new ZCMapObjDeTabla(*static_cast<const ZCMapObjDeTabla*>(objeto));
+    return new ZCMapObjeto(*objeto);
+}
+
+}  // namespace
+
+/// The objects of one kind. It owns none of them: the container makes and deletes them.
+struct ZCContenedorMapObjetos::Tipo
+{
+    explicit Tipo(EMITipoMapObjeto k) : kind(k) {}
+
+    ZCMapObjeto* Busca(QLatin1String id) const { return indice.value(id); }
+
+    /// In the user's order where the kind has one, else by identifier.
+    QList<ZCMapObjeto*> EnOrden() const { return ZCMapObjeto::EsOrdenFisico(kind) ? sublista : subcaja.values(); }
+
+    void Anade(ZCMapObjeto* objeto, int posicion)
+    {
+        Archiva(objeto, objeto->m_id);
+        if (!objeto->EsOrdenFisico())
+            return;
+        hayLista = true;
+        const int n = sublista.size();
+        if (posicion < 0 || posicion >= n) {
+            objeto->m_posicion = n;
+            sublista.append(objeto);
+            if (colocados == n)
+                colocados = n + 1;
+        } else {
+            sublista.insert(posicion, objeto);
+            Descoloca(posicion);
+        }
+    }
+
+    /// False for an object that is not held.
+    bool Quita(ZCMapObjeto* objeto)
+    {
+        if (!Desarchiva(objeto))
+            return false;
+        int posicion = objeto->m_posicion;  // it is only a guess when others have moved
+        if (posicion >= sublista.size() || sublista.at(posicion) != objeto)
+            posicion = sublista.indexOf(objeto);
+        if (posicion >= 0) {
+            sublista.removeAt(posicion);
+            Descoloca(posicion);
+        }
+        return true;
+    }
+
+    bool Renombra(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+    {
+        if (Busca(Bytes(nuevo)) || !Desarchiva(objeto))
+            return false;
+        Archiva(objeto, nuevo);
+        return true;
+    }
+
+    void Mueve(int desde, int hasta)
+    {
+        sublista.move(desde, hasta);
+        Descoloca(std::min(desde, hasta));
+    }
+
+    int Posicion(const ZCMapObjeto* objeto) const
+    {
+        if (!hayLista)
+            return -1;
+        if (colocados.load(std::memory_order_acquire) < sublista.size()) {
+            static std::mutex mutex;
+            const std::lock_guard<std::mutex> cierre(mutex);
+            for (int i = colocados; i < sublista.size(); ++i)
+                sublista.at(i)->m_posicion = i;
+            colocados.store(sublista.size(), std::memory_order_release);
+        }
+        return objeto->m_posicion;
+    }
+
+    /// Numbers an identifier that is taken until it is free.
+    void Numera(ZCIdentificadorPrimario& id)
+    {
+        if (!Busca(Bytes(id)))
+            return;
+        if (kind == moTrigger && !id.GetID().contains('_'))
+            id.SetID(id.GetID() + "_1");  // its own number is the moment at which it runs
+        else
+            id.AddNumerador();
+        if (!Busca(Bytes(id)))
+            return;
+
+        const Numerado pedido(id);
+        Ocupados& serie = ocupados[pedido.raiz];
+        if (pedido.numero < serie.desde || pedido.numero > serie.hasta)
+            serie = {pedido.numero, pedido.numero};
+        id.SetID(pedido.raiz + QByteArray::number(serie.hasta));
+        while (Busca(Bytes(id)))
+            id.AddNumerador();
+        serie.hasta = Numerado(id).numero - 1;
+    }
+
+    const EMITipoMapObjeto kind;
+    ZCSubcaja subcaja;
+    ZCSublista sublista;
+    bool hayLista = false;
+
+private:
+    struct Numerado
+    {
+        explicit Numerado(const ZCIdentificadorPrimario& id)
+        {
+            const QByteArray& texto = id.GetID();
+            int n = texto.size();
+            while (n && texto.at(n - 1) >= '0' && texto.at(n - 1) <= '9')
+                --n;
+            raiz = texto.left(n);
+            numero = texto.mid(n).toInt();
+        }
+        QByteArray raiz;
+        int numero;
+    };
+    struct Ocupados
+    {
+        int desde = 0;
+        int hasta = -1;
+    };
+
+    void Archiva(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
+    {
+        const auto it = subcaja.insert(subcaja.constEnd(), id, objeto);
+        indice.insert(Bytes(it.key()), objeto);
+    }
+
+    bool Desarchiva(ZCMapObjeto* objeto)
+    {
+        const auto it = subcaja.find(objeto->m_id);
+        if (it == subcaja.end() || it.value() != objeto)
+            return false;
+        indice.remove(Bytes(it.key()));
+        subcaja.erase(it);
+        if (!ocupados.isEmpty()) {
+            const Numerado libre(objeto->m_id);
+            const auto serie = ocupados.find(libre.raiz);
+            if (serie != ocupados.end() && libre.numero >= serie->desde && libre.numero <= serie->hasta)
+                serie->hasta = libre.numero - 1;
+        }
+        return true;
+    }
+
+    void Descoloca(int posicion) { colocados = std::min(int(colocados), posicion); }
+
+    QHash<QLatin1String, ZCMapObjeto*> indice;  ///< the sub-box again, by the bytes of its keys
+    mutable std::atomic<int> colocados{0};      ///< how many objects at the front of the list know their position
+    QHash<QByteArray, Ocupados> ocupados;       ///< by name without number: a run of numbers known to be taken
+};
+
+ZCContenedorMapObjetos::ZCContenedorMapObjetos(ETipo tipo) : m_tipo(tipo) {}
+
+ZCContenedorMapObjetos::ZCContenedorMapObjetos(const ZCContenedorMapObjetos& otro) : ZCObjeto(otro), m_tipo(otro.m_tipo)
+{
+    CopiaObjetos(otro);
+}
+
+ZCContenedorMapObjetos::~ZCContenedorMapObjetos()
+{
+    for (const auto& tipo : m_tipos)
+        for (ZCMapObjeto* objeto : qAsConst(tipo->subcaja))
+            objeto->m_contenedor = nullptr;  // nothing above them is alive any more
+    BorraObjetos();
+}
+
+ZCContenedorMapObjetos& ZCContenedorMapObjetos::operator=(const ZCContenedorMapObjetos& otro)
+{
+    if (this == &otro)
+        return *this;
+    AseguraEditable();
+    Tipos viejos;
+    viejos.swap(m_tipos);  // `otro` may lie in there
+    m_tipo = otro.m_tipo;
+    m_modificado = false;
+    CopiaObjetos(otro);
+    if (Borra(std::move(viejos)))
+        SetModified();
+    return *this;
+}
+
+ZCContenedorMapObjetos::Tipo* ZCContenedorMapObjetos::BuscaTipo(EMITipoMapObjeto kind) const
+{
+    for (const auto& tipo : m_tipos)
+        if (tipo->kind >= kind)
+            return tipo->kind == kind ? tipo.get() : nullptr;
+    return nullptr;
+}
+
+ZCContenedorMapObjetos::Tipo& ZCContenedorMapObjetos::CreaTipo(EMITipoMapObjeto kind)
+{
+    auto it = std::find_if(m_tipos.begin(), m_tipos.end(), [kind](const auto& tipo) { return tipo->kind >= kind; });
+    if (it == m_tipos.end() || (*it)->kind != kind)
+        it = m_tipos.insert(it, std::make_unique<Tipo>(kind));
+    return **it;
+}
+
+// Creating and copying
+
+ZCMapObjeto* ZCContenedorMapObjetos::Crea(EMITipoMapObjeto kind, int posicion, bool init, bool automatico)
+{
+    if (!EsTipoMapObjeto(kind))
+        return nullptr;
+    automatico = automatico || ZCMapObjeto::EsObjetoAuto(kind);
+    if (!automatico)
+        AseguraEditable();
+
+    QString texto;
+    ZCMapObjeto::GetMapInfoDefaultID(kind, texto);
+    ZCIdentificadorPrimario id(texto);
+    Tipo& tipo = CreaTipo(kind);
+    tipo.Numera(id);
+    ZCMapObjeto* objeto = Construye(this, kind, id);
+    tipo.Anade(objeto, posicion);
+    if (automatico && !ZCMapObjeto::EsObjetoAuto(kind))
+        objeto->m_estilos = qint32(eoAuto);  // before the hook, whose changes then need no lock
+    if (init)
+        objeto->OnInitObjeto();
+    OlvidaDerivado();
+    return objeto;
+}
+
+ZCMapObjeto* ZCContenedorMapObjetos::Private_NewObjeto(EMITipoMapObjeto kind, int posicion, bool init)
+{
+    ZCMapObjeto* objeto = Crea(kind, posicion, init, false);
+    if (objeto && !ZCMapObjeto::EsObjetoAuto(kind))
+        SetModified();
+    return objeto;
+}
+
+ZCMapObjeto* ZCContenedorMapObjetos::NewObjeto(EMITipoMapObjeto kind) { return Private_NewObjeto(kind, -1, true); }
+
+ZCMapObjeto* ZCContenedorMapObjetos::InsertNewObjeto(EMITipoMapObjeto kind, int posicion)
+{
+    return Private_NewObjeto(kind, posicion, true);
+}
+
+ZCMapObjeto* ZCContenedorMapObjetos::NewObjetoAuto(EMITipoMapObjeto kind)
+{
+    ZCMapObjeto* objeto = Crea(kind, -1, true, true);
+    if (objeto)
+        objeto->SetModified();
+    return objeto;
+}
+
+void ZCContenedorMapObjetos::CopiaObjetos(const ZCContenedorMapObjetos& otro)
+{
+    bool modifica = false;
+    for (const auto& origen : otro.m_tipos) {
+        const QList<ZCMapObjeto*> objetos = origen->EnOrden();
+        if (objetos.isEmpty())
+            continue;
+        if (!modifica && !ZCMapObjeto::EsObjetoAuto(origen->kind)) {
+            AseguraEditable();
+            modifica = true;
+        }
+        Tipo& tipo = CreaTipo(origen->kind);
+        for (const ZCMapObjeto* objeto : objetos) {
+            ZCMapObjeto* copia = Duplica(objeto);
+            copia->m_contenedor = this;
+            tipo.Numera(copia->m_id);
+            tipo.Anade(copia, -1);
+        }
+    }
+    if (modifica)
+        SetModified();
+}
+
+// Deleting
+
+bool ZCContenedorMapObjetos::Borra(Tipos tipos)
+{
+    bool modifica = false;
+    for (const auto& tipo : tipos) {
+        for (ZCMapObjeto* objeto : qAsConst(tipo->subcaja)) {
+            modifica = modifica || !objeto->EsObjetoAuto();
+            delete objeto;
+        }
+    }
+    return modifica;
+}
+
+void ZCContenedorMapObjetos::BorraObjetos()
+{
+    Tipos viejos;
+    viejos.swap(m_tipos);
+    Borra(std::move(viejos));
+}
+
+bool ZCContenedorMapObjetos::DeleteObjeto(ZCMapObjeto* objeto)
+{
+    const bool automatico = objeto->EsObjetoAuto();
+    if (!automatico)
+        AseguraEditable();
+    if (!objeto->OnDeleteObjeto())
+        return false;
+    delete objeto;
+    if (!automatico)
+        SetModified();
+    return true;
+}
+
+bool ZCContenedorMapObjetos::DeleteObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
+{
+    ZCMapObjeto* objeto = GetObjeto(kind, id);
+    return objeto && DeleteObjeto(objeto);
+}
+
+void ZCContenedorMapObjetos::onPreDestroyObjeto(ZCMapObjeto* objeto)
+{
+    Tipo* tipo = BuscaTipo(objeto->GetTipo());
+    if (!tipo || !tipo->Quita(objeto))
+        return;
+    OlvidaDerivado();
+    if (objeto->EsObjetoAuto())
+        return;
+    try {
+        SetModified();
+    } catch (const char*) {
+        // Destructors call this: whoever deletes has asked for the lock.
+    }
+}
+
+void ZCContenedorMapObjetos::DeleteAllObjetos()
+{
+    const auto ajeno = [](const ZCMapObjeto* objeto) { return !objeto->EsObjetoAuto(); };
+    for (const auto& tipo : m_tipos) {
+        if (std::any_of(tipo->subcaja.cbegin(), tipo->subcaja.cend(), ajeno)) {
+            AseguraEditable();
+            break;
+        }
+    }
+    Tipos viejos;
+    viejos.swap(m_tipos);
+    const bool modifica = Borra(std::move(viejos));
+    OlvidaDerivado();
+    if (modifica)
+        SetModified();
+}
+
+void ZCContenedorMapObjetos::DeleteAllObjetos(EMITipoMapObjeto kind)
+{
+    const auto it = std::find_if(m_tipos.begin(), m_tipos.end(), [kind](const auto& tipo) { return tipo->kind == kind; });
+    if (it == m_tipos.end())
+        return;
+    const bool modifica = !ZCMapObjeto::EsObjetoAuto(kind);
+    if (modifica)
+        AseguraEditable();
+    Tipos viejos;
+    viejos.push_back(std::move(*it));
+    m_tipos.erase(it);
+    Borra(std::move(viejos));
+    OlvidaDerivado();
+    if (modifica)
+        SetModified();
+}
+
+// Identifiers and order
+
+bool ZCContenedorMapObjetos::onAseguraNewID(ZCMapObjeto* objeto, ZCIdentificadorPrimario& id, bool renumerar)
+{
+    Tipo* tipo = BuscaTipo(objeto->GetTipo());
+    if (!tipo || !tipo->Busca(Bytes(id)))
+        return true;
+    if (renumerar)
+        tipo->Numera(id);
+    return renumerar;
+}
+
+bool ZCContenedorMapObjetos::onPreChangeID(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+{
+    Tipo* tipo = BuscaTipo(objeto->GetTipo());
+    return tipo && tipo->Renombra(objeto, nuevo);
+}
+
+void ZCContenedorMapObjetos::MoverObjeto(EMITipoMapObjeto kind, int desde, int hasta)
+{
+    Tipo* tipo = BuscaTipo(kind);
+    const int n = tipo ? tipo->sublista.size() : 0;
+    if (desde < 0 || desde >= n || hasta < 0 || hasta >= n)
+        return;
+    AseguraEditable();
+    tipo->Mueve(desde, hasta);
+    SetModified();
+}
+
+void ZCContenedorMapObjetos::MoverObjeto(const ZCMapObjeto* objeto, int hasta)
+{
+    MoverObjeto(objeto->GetTipo(), LocalizaObjeto(objeto), hasta);
+}
+
+const ZCSubcaja* ZCContenedorMapObjetos::GetSubcaja(EMITipoMapObjeto kind) const
+{
+    const Tipo* tipo = BuscaTipo(kind);
+    return tipo ? &tipo->subcaja : nullptr;
+}
+
+const ZCSublista* ZCContenedorMapObjetos::GetSublista(EMITipoMapObjeto kind) const
+{
+    const Tipo* tipo = BuscaTipo(kind);
+    return tipo && tipo->hayLista ? &tipo->sublista : nullptr;
+}
+
+QList<EMITipoMapObjeto> ZCContenedorMapObjetos::GetTiposSubcajas() const
+{
+    QList<EMITipoMapObjeto> kinds;
+    for (const auto& tipo : m_tipos)
+        kinds.append(tipo->kind);
+    return kinds;
+}
+
+ZCMapObjeto* ZCContenedorMapObjetos::GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const
+{
+    return GetObjeto(kind, Bytes(id));
+}
+
+ZCMapObjeto* ZCContenedorMapObjetos::GetObjeto(EMITipoMapObjeto kind, QLatin1String id) const
+{
+    const Tipo* tipo = BuscaTipo(kind);
+    return tipo ? tipo->Busca(id) : nullptr;
+}
+
+int ZCContenedorMapObjetos::GetNumeroObjetos(EMITipoMapObjeto kind) const
+{
+    const Tipo* tipo = BuscaTipo(kind);
+    return tipo ? tipo->subcaja.size() : 0;
+}
+
+int ZCContenedorMapObjetos::LocalizaIdObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const
+{
+    const Tipo* tipo = BuscaTipo(kind);
+    const ZCMapObjeto* objeto = tipo ? tipo->Busca(Bytes(id)) : nullptr;
+    return objeto ? tipo->Posicion(objeto) : -1;
+}
+
+int ZCContenedorMapObjetos::LocalizaObjeto(const ZCMapObjeto* objeto) const
+{
+    return LocalizaIdObjeto(objeto->GetTipo(), objeto->GetIdentificador());
+}
+
+// State
+
+void ZCContenedorMapObjetos::SetModified() const
+{
+    m_modificado = true;
+    emit modifiedStateChanged();
+}
+
+void ZCContenedorMapObjetos::SetUnModified() const
+{
+    m_modificado = false;
+    for (const auto& tipo : m_tipos)
+        for (const ZCMapObjeto* objeto : qAsConst(tipo->subcaja))
+            objeto->SetUnModified();
+    emit modifiedStateChanged();
+}
+
+void ZCContenedorMapObjetos::AseguraEditable() const {}
+
+void ZCContenedorMapObjetos::OlvidaDerivado() const {}
+
+bool ZCContenedorMapObjetos::HayBreakPoints() const
+{
+    for (const auto& tipo : m_tipos)
+        for (const ZCMapObjeto* objeto : qAsConst(tipo->subcaja))
+            if (objeto->HayBreakPoints())
+                return true;
+    return false;
+}
+
+bool ZCContenedorMapObjetos::RemoveAllBreakPoints()
+{
+    bool quitado = false;
+    for (const auto& tipo : m_tipos)
+        for (ZCMapObjeto* objeto : qAsConst(tipo->subcaja))
+            quitado |= objeto->RemoveAllBreakPoints();
+    return quitado;
+}
+
+// The container section: the kinds that are there, and of each its objects
+
+void ZCContenedorMapObjetos::SaveBinary(QDataStream& s) const { SaveSeccion(s, nullptr); }
+
+void ZCContenedorMapObjetos::SaveBinaryEspecial(QDataStream& s, const QList<EMITipoMapObjeto>& kinds) const
+{
+    SaveSeccion(s, &kinds);
+}
+
+void ZCContenedorMapObjetos::SaveSeccion(QDataStream& s, const QList<EMITipoMapObjeto>* kinds) const
+{
+    std::vector<const Tipo*> tipos;
+    for (const auto& tipo : m_tipos)
+        if (!ZCMapObjeto::EsObjetoAuto(tipo->kind) && (!kinds || kinds->contains(tipo->kind)))
+            tipos.push_back(tipo.get());
+
+    s << quint16(tipos.size());
+    for (const Tipo* tipo : tipos) {
+        QList<ZCMapObjeto*> objetos = tipo->EnOrden();
+        const auto fin = std::remove_if(objetos.begin(), objetos.end(), [](auto* o) { return o->EsObjetoAuto(); });
+        objetos.erase(fin, objetos.end());
+        if (objetos.size() > std::numeric_limits<quint16>::max()) {
+            s.setStatus(QDataStream::WriteFailed);
+            return;
+        }
+        s << tipo->kind << quint16(objetos.size());
+        for (const ZCMapObjeto* objeto : qAsConst(objetos))
+            objeto->SaveBinary(s);
+    }
+}
+
+bool ZCContenedorMapObjetos::LoadBinary(QDataStream& s)
+{
+    thread_local int profundidad = 0;
+    const QScopedValueRollback<int> nivel(profundidad, profundidad + 1);
+    DeleteAllObjetos();
+    return profundidad <= ProfundidadMaxima && LoadSeccion(s);
+}
+
+bool ZCContenedorMapObjetos::LoadSeccion(QDataStream& s)
+{
+    quint16 tipos = 0;
+    s >> tipos;
+    for (; tipos && s.status() == QDataStream::Ok; --tipos) {
+        EMITipoMapObjeto kind = moNinguno;
+        quint16 n = 0;
+        s >> kind >> n;
+        if (!EsTipoMapObjeto(kind))
+            return false;
+        Tipo& tipo = CreaTipo(kind);
+        for (; n; --n) {
+            std::unique_ptr<ZCMapObjeto> objeto(Construye(this, kind, {}));
+            if (!objeto->LoadBinary(s)) {
+                objeto->m_contenedor = nullptr;  // it was never filed
+                return false;
+            }
+            tipo.Numera(objeto->m_id);
+            tipo.Anade(objeto.release(), -1);
+        }
+    }
+    return s.status() == QDataStream::Ok;
+}
+
+ZCMapObjeto* ZCContenedorMapObjetos::LoadBinaryNewObjeto(EMITipoMapObjeto kind, QDataStream& s)
+{
+    if (!EsTipoMapObjeto(kind) || !EsTipoValidoParaContenerlo(kind))
+        return nullptr;
+    AseguraEditable();
+    std::unique_ptr<ZCMapObjeto> objeto(Construye(this, kind, {}));
+    if (!objeto->LoadBinary(s)) {
+        objeto->m_contenedor = nullptr;  // it was never filed
+        return nullptr;
+    }
+    Tipo& tipo = CreaTipo(kind);
+    tipo.Numera(objeto->m_id);
+    tipo.Anade(objeto.get(), -1);
+    SetModified();
+    return objeto.release();
+}

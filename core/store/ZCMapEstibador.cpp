@@ -1,0 +1,307 @@
+#include "core/store/ZCMapEstibador.h"
+
+#include "core/model/ZCMapObjeto.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QDataStream>
+#include <QHash>
+
+struct ZCMapEstibador::Indice
+{
+    Indice(const QList<ZCMapCaja*>& d, const QList<ZCMapCaja*>& a) : datos(d), aplicacion(a), todas(d + a)
+    {
+        for (const ZCMapCaja* caja : qAsConst(todas))
+            ids.append(caja->GetIdentificador().toLatin1());
+        for (int i = todas.size() - 1; i >= 0; --i)
+            porId.insert(QLatin1String(ids.at(i).constData(), ids.at(i).size()), todas.at(i));
+    }
+
+    /// By the bytes of a reference. A box may have got another identifier since it was filed.
+    ZCMapCaja* Busca(QLatin1String id) const
+    {
+        ZCMapCaja* caja = porId.value(id);
+        return caja && caja->GetIdentificador() == id ? caja : Busca(id, &ZCMapCaja::GetIdentificador);
+    }
+
+    /// The first that has the text; nobody has an empty one.
+    template<class T>
+    ZCMapCaja* Busca(const T& texto, const QString& (ZCMapCaja::*de)() const) const
+    {
+        if (!texto.isEmpty())
+            for (ZCMapCaja* caja : todas)
+                if ((caja->*de)() == texto)
+                    return caja;
+        return nullptr;
+    }
+
+    const QList<ZCMapCaja*> datos;
+    const QList<ZCMapCaja*> aplicacion;
+    const QList<ZCMapCaja*> todas;  ///< data boxes first
+
+private:
+    QList<QByteArray> ids;
+    QHash<QLatin1String, ZCMapCaja*> porId;
+};
+
+ZCMapEstibador* GetEstibador()
+{
+    static ZCMapEstibador* const estibador = new ZCMapEstibador;
+    return estibador;
+}
+
+ZCMapEstibador::ZCMapEstibador() { SetCajas({}, {}); }
+ZCMapEstibador::~ZCMapEstibador() = default;
+
+void ZCMapEstibador::SetCajas(const QList<ZCMapCaja*>& datos, const QList<ZCMapCaja*>& aplicacion)
+{
+    m_indices.push_back(std::make_unique<const Indice>(datos, aplicacion));
+    m_indice.store(m_indices.back().get(), std::memory_order_release);
+}
+
+// Look-up
+
+ZCMapCaja* ZCMapEstibador::GetCaja(const QString& id) const { return Cajas().Busca(id, &ZCMapCaja::GetIdentificador); }
+
+ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const { return Cajas().Busca(alias, &ZCMapCaja::GetAlias); }
+
+/// Follows a path whose owners are of any kind, the last object of the given one.
+static ZCMapObjeto* SigueSenda(const ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, QLatin1String senda)
+{
+    const int punto = senda.indexOf(QLatin1Char('.'));
+    if (punto < 0)
+        return contenedor->GetObjeto(kind, senda);
+    for (EMITipoMapObjeto owner : contenedor->GetTiposSubcajas())
+        if (const ZCMapObjeto* objeto = contenedor->GetObjeto(owner, senda.left(punto)))
+            if (ZCMapObjeto* hallado = SigueSenda(objeto, kind, senda.mid(punto + 1)))
+                return hallado;
+    return nullptr;
+}
+
+ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) const
+{
+    const QLatin1String texto(ref.GetID().constData(), ref.GetID().size());
+    const int arroba = ref.GetID().indexOf('@');
+    if (arroba <= 0)
+        return nullptr;
+    const ZCMapCaja* caja = Cajas().Busca(texto.left(arroba));
+    return caja ? SigueSenda(caja, kind, texto.mid(arroba + 1)) : nullptr;
+}
+
+ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const QString& senda) const
+{
+    const QStringList partes = senda.split(QLatin1Char('/'));
+    return partes.size() == 2 ? GetObjeto(kind, partes.at(0), partes.at(1)) : nullptr;
+}
+
+ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const QString& caja, const QString& id) const
+{
+    const ZCIdentificadorPrimario primario(id);
+    for (const ZCMapCaja* c : {GetCajaByAlias(caja), GetCaja(caja)})
+        if (ZCMapObjeto* objeto = c ? c->GetObjeto(kind, primario) : nullptr)
+            return objeto;
+    return nullptr;
+}
+
+bool ZCMapEstibador::ConvertStringToIdRef(const QString& senda, ZCIdentificadorRef& ref) const
+{
+    const QStringList partes = senda.split(QLatin1Char('/'), Qt::SkipEmptyParts);
+    if (partes.size() != 2)
+        return false;
+    const ZCMapCaja* caja = GetCajaByAlias(partes.at(0));
+    if (!caja)
+        caja = GetCaja(partes.at(0));
+    return caja && ref.Componer(caja->GetIdentificador(), ZCIdentificadorPrimario(partes.at(1)));
+}
+
+ZCMapObjeto* ZCMapEstibador::GetControl(ZCMapObjeto* principal, const QString& senda) const
+{
+    QList<const ZCMapObjeto*> hallados;
+    return principal ? const_cast<ZCMapObjeto*>(principal->ObtenerObjetosFromIdCompuestoControl(senda, hallados)) : nullptr;
+}
+
+QString ZCMapEstibador::ObtenerIDLegible(const QString& ref) const
+{
+    const int arroba = ref.indexOf(QLatin1Char('@'));
+    if (arroba < 0)
+        return ref;
+    const ZCMapCaja* caja = GetCaja(ref.left(arroba).simplified());
+    return ref.mid(arroba + 1).simplified() + QLatin1Char('@') + (caja ? caja->GetNombre() : QStringLiteral("?"));
+}
+
+QString ZCMapEstibador::ObtenerIDLegible(const ZCIdentificadorRef& ref) const { return ObtenerIDLegible(ref.GetTexto()); }
+
+ZCBankItem* ZCMapEstibador::GetFileScript(const QString& senda, ZCMapCaja** caja) const
+{
+    const int barra = senda.indexOf(QLatin1Char('/'));
+    ZCMapCaja* suya = barra > 0 ? GetCaja(senda.left(barra)) : nullptr;
+    if (caja)
+        *caja = suya;
+    return suya ? suya->GetBank().GetItemFromPath(senda.mid(barra + 1)) : nullptr;
+}
+
+QString ZCMapEstibador::ObtenerPathLegibleFileScript(const QString& senda) const
+{
+    const QString id = senda.section(QLatin1Char('/'), 0, 0);
+    const ZCMapCaja* caja = GetCaja(id);
+    return caja ? caja->GetNombre() + senda.mid(id.size()) : senda;
+}
+
+QList<ZCMapCaja*> ZCMapEstibador::GetCajasDatos() const { return Cajas().datos; }
+QList<ZCMapCaja*> ZCMapEstibador::GetCajasAplicacion() const { return Cajas().aplicacion; }
+
+// Boxes
+
+bool ZCMapEstibador::Archiva(ZCMapCaja* caja)
+{
+    {
+        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+        if (GetCaja(caja->GetIdentificador())) {
+            delete caja;
+            return false;
+        }
+        const bool datos = caja->GetTipo() == ZCMapCaja::cajaDatos;
+        SetCajas(datos ? Cajas().datos + QList<ZCMapCaja*>{caja} : Cajas().datos,
+                 datos ? Cajas().aplicacion : Cajas().aplicacion + QList<ZCMapCaja*>{caja});
+    }
+    emit signalCajaAdded(caja);
+    return true;
+}
+
+template<class T>
+static T* NuevaCaja(const ZCMapEstibador* estibador, const ZCSitio* sitio)
+{
+    T* caja = new T;
+    while (estibador->GetCaja(caja->GetIdentificador()))
+        caja->GenerarID();
+    caja->SetSitio(sitio);
+    caja->SetBloqueada(true);
+    caja->AddIdiomasDefault();
+    return caja;
+}
+
+ZCMapCajaDatos* ZCMapEstibador::NewCajaDatos(const ZCSitio* sitio)
+{
+    auto* caja = NuevaCaja<ZCMapCajaDatos>(this, sitio);
+    return Archiva(caja) ? caja : nullptr;
+}
+
+ZCMapCajaAplicacion* ZCMapEstibador::NewCajaAplicacion(const ZCSitio* sitio)
+{
+    auto* caja = NuevaCaja<ZCMapCajaAplicacion>(this, sitio);
+    return Archiva(caja) ? caja : nullptr;
+}
+
+ZCMapCaja* ZCMapEstibador::LoadCajaFromData(const QByteArray& datos)
+{
+    QDataStream cabecera(datos);
+    ZCMapCaja quien;
+    if (!quien.LoadBinaryInfoDir(cabecera))
+        return nullptr;
+    std::unique_ptr<ZCMapCaja> caja;
+    if (quien.GetTipo() == ZCMapCaja::cajaDatos)
+        caja = std::make_unique<ZCMapCajaDatos>();
+    else
+        caja = std::make_unique<ZCMapCajaAplicacion>();
+    QDataStream s(datos);
+    if (!caja->LoadBinary(s))
+        return nullptr;
+    caja->SetUnModified();
+    ZCMapCaja* leida = caja.release();
+    return Archiva(leida) ? leida : nullptr;
+}
+
+bool ZCMapEstibador::CerrarCaja(ZCMapCaja* caja)
+{
+    if (caja->IsModified())
+        return false;
+    emit signalCajaDeleted(caja);
+    {
+        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+        QList<ZCMapCaja*> datos = Cajas().datos;
+        QList<ZCMapCaja*> aplicacion = Cajas().aplicacion;
+        datos.removeOne(caja);
+        aplicacion.removeOne(caja);
+        SetCajas(datos, aplicacion);
+        for (ZCMapCaja* otra : Cajas().todas) {
+            QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
+            std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
+            otra->SetCajasHeredadas(heredadas);
+        }
+    }
+    delete caja;
+    return true;
+}
+
+void ZCMapEstibador::CerrarAllCajas()
+{
+    const QList<ZCMapCaja*> cajas = Cajas().todas;
+    for (const ZCMapCaja* caja : cajas)
+        emit signalCajaDeleted(caja);
+    {
+        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+        SetCajas({}, {});
+        m_indices.erase(m_indices.begin(), m_indices.end() - 1);
+    }
+    qDeleteAll(cajas);
+}
+
+bool ZCMapEstibador::BloquearCaja(ZCMapCaja* caja, bool, bool& releida)
+{
+    releida = false;
+    if (!caja->EstaBloqueada() && !caja->GetSitio())
+        caja->SetBloqueada(true);
+    return caja->EstaBloqueada();
+}
+
+// Renames
+
+bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia)
+{
+    bool cambiado = false;
+    for (ZCMapCaja* caja : QList<ZCMapCaja*>(Cajas().todas)) {
+        if (origen && caja != origen && !caja->HeredasDeLaCaja_Recursivo(origen->GetIdentificador()))
+            continue;
+        try {
+            cambiado |= cambia(caja);
+        } catch (const char*) {
+            bool releida = false;
+            if (!BloquearCaja(caja, false, releida))
+                continue;
+            cambia(caja);
+            caja->SetModified();
+            cambiado = true;
+        }
+    }
+    return cambiado;
+}
+
+bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(kind, viejo, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+{
+    const ZCMapCaja* suya = objeto->GetCaja();
+    return suya && Propaga(suya, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(objeto, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDCampo(campo, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDIndice(indice, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDHistorico(historico, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDFuncionDll(funcion, nuevo); });
+}
