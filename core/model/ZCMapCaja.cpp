@@ -114,11 +114,6 @@ void ZCMapCaja::CopiaDe(const ZCMapCaja& otra)
 ZCMapCaja::~ZCMapCaja()
 {
     delete m_info.exchange(nullptr);
-    // The objects die with the container, when this is no box any more.
-    CadaObjeto([this](ZCMapObjeto* objeto) {
-        if (objeto->GetContenedor() == this)
-            objeto->SetContenedor(nullptr);
-    });
 }
 
 void ZCMapCaja::SetCompleta(ECajaTipo tipo)

@@ -120,8 +120,9 @@ public:
     ZCBankDir& GetBank() { return m_bank; }
     const ZCBankDir& GetBank() const { return m_bank; }
 
-    // Streams. Writing sets the stream to the system's version, reading to the one that the box was written with. After
-    // a failed load the box holds a part of what was read and must not be saved.
+    // Streams. Writing sets the stream to the system's version, reading to the one that the box was written with. A box
+    // with more than 65535 objects of a kind leaves the written stream with the status WriteFailed. After a failed load
+    // the box holds a part of what was read and must not be saved.
     bool LoadBinary(QDataStream&) override;
     void SaveBinary(QDataStream&) const override;
     bool LoadBinaryInfoDir(QDataStream&);
