@@ -43,10 +43,6 @@ function(zcl_biblioteca nombre carpeta)
     cmake_parse_arguments(A "" "" "ENLAZA;INTERNO" ${ARGN})
     file(GLOB_RECURSE fuentes CONFIGURE_DEPENDS
         ${CMAKE_SOURCE_DIR}/${carpeta}/*.cpp ${CMAKE_SOURCE_DIR}/${carpeta}/*.h ${CMAKE_SOURCE_DIR}/${carpeta}/*.qrc)
-    # Boxes join when what they are made of is there.
-    if(NOT EXISTS ${CMAKE_SOURCE_DIR}/core/model/ZCContenedorMapObjetos.cpp)
-        list(FILTER fuentes EXCLUDE REGEX "/core/model/ZCMapCaja[A-Za-z_]*\\.cpp$")
-    endif()
     if(NOT fuentes)
         return()
     endif()

@@ -319,6 +319,15 @@ ZCMapObjeto* ZCMapCaja::LoadBinaryNewObjeto(EMITipoMapObjeto kind, QDataStream& 
     return Archiva(ZCContenedorMapObjetos::LoadBinaryNewObjeto(kind, s));
 }
 
+bool ZCMapCaja::onPreChangeID(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+{
+    const ZCIdentificadorPrimario viejo = objeto->GetIdentificador();
+    if (!ZCContenedorMapObjetos::onPreChangeID(objeto, nuevo))
+        return false;
+    m_proyecto.OnChangeIDMapObjeto(objeto->GetTipo(), viejo, nuevo);
+    return true;
+}
+
 void ZCMapCaja::onPreDestroyObjeto(ZCMapObjeto* objeto)
 {
     ZCContenedorMapObjetos::onPreDestroyObjeto(objeto);

@@ -100,6 +100,7 @@ public:
     ZCMapObjeto* NewObjeto(EMITipoMapObjeto) override;
     ZCMapObjeto* InsertNewObjeto(EMITipoMapObjeto, int posicion) override;
     ZCMapObjeto* LoadBinaryNewObjeto(EMITipoMapObjeto, QDataStream&) override;
+    bool onPreChangeID(ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo) override;
     void onPreDestroyObjeto(ZCMapObjeto*) override;
     /// Main objects, the most recently modified first; may hold null entries.
     const QList<const ZCMapObjeto*>& GetUltimosObjetosModificados() const { return m_recientes; }

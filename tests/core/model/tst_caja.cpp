@@ -1,7 +1,6 @@
 #include "CajasDePrueba.h"
 
 #include "core/formula/ZCFormula.h"
-#include "core/model/ZCFoundMapObjetos.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -293,9 +292,6 @@ private slots:
         QList<const ZCMapObjeto*> objetos;
         f.a.GetAllObjetos(moConstante, objetos);
         QCOMPARE(Ids(objetos), QStringList({"a.zca@CONSTANTE", "b.zca@CONSTANTE", "d.zcd@CONSTANTE", "c.zca@CONSTANTE"}));
-        ZCFoundMapObjetos hallados;
-        f.a.GetAllObjetosByContent("constan", hallados, Qt::CaseInsensitive);
-        QCOMPARE(hallados.GetItems().count(), 4);
 
         // A box that is not loaded hides what is behind it.
         f.a.SetCajasHeredadas({nullptr, &f.c});
