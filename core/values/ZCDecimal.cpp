@@ -111,8 +111,21 @@ ZCDecimal DivideCorto(const ZCDecimal& a, const ZCDecimal& b)
                                                                                        : Partes::MasDeMedio));
 }
 
-/// -1, 0 or 1; 0 also with NaN.
-int ComparaLento(const ZCDecimal& a, const ZCDecimal& b)
+int ComparaMagnitud(const Partes& a, const Partes& b)
+{
+    if (a.exponente < b.exponente)
+        return -ComparaMagnitud(b, a);
+    u128 c = a.coeficiente;
+    if (const int sobra = a.exponente - b.exponente; sobra && c) {
+        if (Partes::Cifras(c) + sobra > 38)
+            return 1;
+        c *= Partes::Potencia(sobra);
+    }
+    return c < b.coeficiente ? -1 : c > b.coeficiente;
+}
+
+/// With infinities; 0 with NaN.
+int ComparaEspecial(const ZCDecimal& a, const ZCDecimal& b)
 {
     _IDEC_flags avisos = 0;
     return __bid128_quiet_greater(Partes::Bid(a), Partes::Bid(b), &avisos)
@@ -445,8 +458,8 @@ ZCDecimal ZCDecimal::operator/(const ZCDecimal& otro) const
         return DivideCorto(*this, otro);
     _IDEC_flags avisos = 0;
     const ZCDecimal x = Partes::De(__bid128_div(Partes::Bid(*this), Partes::Bid(otro), kRedondeo, &avisos));
-    if (!Partes::EsFinito(x))
-        return x;
+    if (!Partes::EsFinito(x) || Partes::Exponente(x) <= 0)
+        return SinCeroNegativo(x);
     return Cociente(Partes::Negativo(x), Partes::Coeficiente(x), Partes::Exponente(x), Partes::Exponente(*this) <= 0);
 }
 
@@ -478,14 +491,13 @@ bool ZCDecimal::operator==(const ZCDecimal& otro) const
 
 int ZCDecimal::Compara(const ZCDecimal& otro) const
 {
-    u128 ca, cb;
-    int exponente;
-    if (!Iguala(*this, otro, ca, cb, exponente))
-        return ComparaLento(*this, otro);
+    if (!Partes::EsFinito(*this) || !Partes::EsFinito(otro))
+        return ComparaEspecial(*this, otro);
     const bool negativo = Partes::Negativo(*this);
     if (negativo != Partes::Negativo(otro))
-        return !ca && !cb ? 0 : negativo ? -1 : 1;
-    return ca == cb ? 0 : (ca < cb) != negativo ? -1 : 1;
+        return IsZero() && otro.IsZero() ? 0 : negativo ? -1 : 1;
+    const int orden = ComparaMagnitud(Partes(*this), Partes(otro));
+    return negativo ? -orden : orden;
 }
 
 bool ZCDecimal::IsZero() const
