@@ -16,6 +16,10 @@ struct ZCDecimalPartes
     static constexpr int kMinExponente = -6176;
     static constexpr int kMaxExponente = 6111;
     static constexpr int kCifras = 34;
+    /// 10^34, the first coefficient that is too long.
+    static constexpr u128 kLimite = u128(Q_UINT64_C(10000000000000000)) * Q_UINT64_C(1000000000000000000);
+    /// The powers of ten up to this one fit into 64 bits.
+    static constexpr int kPotenciaCorta = 19;
 
     /// What rounding cut off, as a part of the last digit kept.
     enum Resto { Nada, MenosDeMedio, Medio, MasDeMedio };
@@ -67,6 +71,8 @@ struct ZCDecimalPartes
 
     /// 10^n for n up to 38.
     static u128 Potencia(int n) { return kPotencias[n]; }
+    /// c * 10^n for n up to 19.
+    static u128 Producto(quint64 c, int n) { return u128(c) * quint64(Potencia(n)); }
     /// The number of digits; 0 for 0.
     static int Cifras(u128 c);
 

@@ -49,6 +49,8 @@ private slots:
         fila(Empaqueta40, Desempaqueta40, "40, code of a record", "ab12", "4d0b1900", "AB12");
         fila(Empaqueta40, Desempaqueta40, "40, word of a key", "NIÑO", "a5e3af000000", "NIÑO");
         fila(Empaqueta40, Desempaqueta40, "40, piece of a key", "IÑO", "8794", "IÑO");
+        fila(Empaqueta40, Desempaqueta40, "40, short word of a key", "EL", "6e00", "EL");
+        fila(Empaqueta40, Desempaqueta40, "40, value of a search key", "A1", "4b780000", "A1");
         fila(Empaqueta64, Desempaqueta64, "64", "AB", "8a3000", "AB");
         fila(Empaqueta64, Desempaqueta64, "64, odd field", "ábñ.x", "8a3c49eeee", "ABÑ.");
         fila(Empaqueta128, Desempaqueta128, "128", "Aa", "3c8c0000000000", "Aa");
