@@ -1,15 +1,30 @@
 #include "basegui/app/ZCApplication.h"
 
 #include "basegui/app/ZCSettings.h"
+#include "basegui/drawing/ZCEstilo.h"
 
 #include <QApplication>
-#include <QStyle>
 #include <QStyleFactory>
+
+#include <memory>
 
 namespace
 {
 ZCApplication* g_pApplication = nullptr;
 const char* const g_szKeyEstilo = "Estilo";
+
+/// Whether the program has the colours that Qt gives where no desktop says otherwise.
+bool SinColoresDeEscritorio()
+{
+    const std::unique_ptr<QStyle> pFusion(QStyleFactory::create(QStringLiteral("Fusion")));
+    const QPalette deQt = pFusion->standardPalette();
+    const QPalette actual = QApplication::palette();
+    for (const auto eRole : {QPalette::Window, QPalette::Base, QPalette::Text, QPalette::Highlight}) {
+        if (actual.color(eRole) != deQt.color(eRole))
+            return false;
+    }
+    return true;
+}
 }
 
 ZCApplication* GetApplication() { return g_pApplication; }
@@ -18,6 +33,7 @@ ZCApplication::ZCApplication(const QString& szNombre)
     : m_szNombre(szNombre), m_szEstiloSistema(QApplication::style()->objectName())
 {
     g_pApplication = this;
+    PonEstilo(m_szEstiloSistema);
 }
 
 ZCApplication::~ZCApplication()
@@ -61,10 +77,14 @@ void ZCApplication::SaveSettings()
 
 bool ZCApplication::PonEstilo(const QString& szEstilo)
 {
-    QStyle* pStyle = QStyleFactory::create(szEstilo);
+    // Fusion is what Qt falls back to where the desktop has no style of its own.
+    const bool bFusion = szEstilo.compare(QLatin1String("fusion"), Qt::CaseInsensitive) == 0;
+    QStyle* pStyle = bFusion ? new ZCEstilo : QStyleFactory::create(szEstilo);
     if (!pStyle)
         return false;
     QApplication::setStyle(pStyle);
+    if (bFusion && SinColoresDeEscritorio())
+        QApplication::setPalette(pStyle->standardPalette());
     return true;
 }
 

@@ -25,6 +25,8 @@ QVBoxLayout* ZCDialog::AseguraMainLayout()
         m_pMainLayout->setContentsMargins(
             style()->pixelMetric(QStyle::PM_LayoutLeftMargin), style()->pixelMetric(QStyle::PM_LayoutTopMargin),
             style()->pixelMetric(QStyle::PM_LayoutRightMargin), style()->pixelMetric(QStyle::PM_LayoutBottomMargin));
+        // Set, as it would be that of the layout around it.
+        m_pMainLayout->setSpacing(qMax(8, style()->pixelMetric(QStyle::PM_LayoutVerticalSpacing)));
         pExterior->addLayout(m_pMainLayout, 1);
     }
     return m_pMainLayout;

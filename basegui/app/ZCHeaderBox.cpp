@@ -1,7 +1,5 @@
 #include "basegui/app/ZCHeaderBox.h"
 
-#include "basegui/drawing/ZCTonos.h"
-
 #include <QPainter>
 
 ZCHeaderBox::ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& szTexto, double dFactor,
@@ -62,10 +60,7 @@ void ZCHeaderBox::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
-    QLinearGradient fondo(0, 0, width(), 0);
-    fondo.setColorAt(0, m_colorFondo);
-    fondo.setColorAt(1, ZCTonos::Mezcla(m_colorFondo, m_colorTexto, 0.12));
-    painter.fillRect(rect(), fondo);
+    painter.fillRect(rect(), m_colorFondo);
 
     if (m_bAdorno) {
         QColor color = m_colorTexto;

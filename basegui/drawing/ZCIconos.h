@@ -10,7 +10,8 @@ class QPainter;
 namespace ZCIconos
 {
 enum EIcono {
-    Examinar, Menu, Abajo, Arriba, Izquierda, Derecha, Primero, Ultimo, Mas, Menos, Cerrar, Aceptar, Calendario, Reloj,
+    Examinar, Menu, Abajo, Arriba, Izquierda, Derecha, DobleIzquierda, DobleDerecha, Primero, Ultimo,
+    Mas, Menos, Cerrar, Aceptar, Calendario, Reloj,
     Carpeta, Fichero, Texto, Fuente, Lista, Estilos, Paleta, Lupa, Negrita, Cursiva, Subrayado, Tachado,
     AlinearIzquierda, AlinearCentro, AlinearDerecha, Justificar, Vinetas, Numeracion, SangriaMas, SangriaMenos, Deshacer,
     Rehacer, Aviso, Error, Informacion, Imagen, Imprimir, PaginaUnica, Lapiz, Cubo, Sistema,

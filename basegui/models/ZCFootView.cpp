@@ -9,6 +9,7 @@ ZCFootView::ZCFootView(Qt::Orientation eOrientacion, QWidget* pParent) : QHeader
 {
     setSectionsClickable(false);
     setHighlightSections(false);
+    setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     setFocusPolicy(Qt::NoFocus);
 }
 
@@ -42,6 +43,6 @@ void ZCFootView::paintSection(QPainter* pPainter, const QRect& rect, int nSeccio
     const int nMargen = 4;
     const QRect area = rect.adjusted(nMargen, 0, -nMargen, 0);
     const QString szTexto = pPainter->fontMetrics().elidedText(dato(Qt::DisplayRole).toString(), Qt::ElideRight, area.width());
-    pPainter->drawText(area, alineacion.isValid() ? alineacion.toInt() : int(defaultAlignment()) | Qt::AlignVCenter, szTexto);
+    pPainter->drawText(area, alineacion.isValid() ? alineacion.toInt() : int(defaultAlignment()), szTexto);
     pPainter->restore();
 }

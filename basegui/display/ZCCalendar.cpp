@@ -1,0 +1,284 @@
+#include "basegui/display/ZCCalendar.h"
+
+#include "basegui/drawing/ZCDrawer.h"
+#include "basegui/drawing/ZCIconos.h"
+#include "basegui/drawing/ZCTonos.h"
+
+#include <QKeyEvent>
+#include <QLocale>
+#include <QPainter>
+
+namespace
+{
+const int g_nFilas = 9;     // title, names of the days, six weeks, today
+const int g_nDias = 42;
+}
+
+ZCCalendar::ZCCalendar(QWidget* pParent, const QDate& fecha, bool bSemanas) : QFrame(pParent), m_bSemanas(bSemanas)
+{
+    setFrameShape(QFrame::StyledPanel);
+    setFocusPolicy(Qt::StrongFocus);
+    setMouseTracking(true);
+    m_bDomingoFirst = locale().firstDayOfWeek() == Qt::Sunday;
+    m_fecha = fecha;
+    MuestraMes(fecha.isValid() ? fecha : QDate::currentDate());
+}
+
+void ZCCalendar::setFecha(const QDate& fecha)
+{
+    MuestraMes(fecha.isValid() ? fecha : QDate::currentDate());
+    if (fecha == m_fecha)
+        return;
+    m_fecha = fecha;
+    emit fechaChanged(fecha);
+}
+
+void ZCCalendar::setDomingoFirst(bool bDomingo)
+{
+    m_bDomingoFirst = bDomingo;
+    update();
+}
+
+void ZCCalendar::SetImagenFondo(const QPixmap& pixmap, int nAspecto)
+{
+    m_fondo = pixmap;
+    m_nAspecto = nAspecto;
+    update();
+}
+
+void ZCCalendar::setRango(const QDate& minimo, const QDate& maximo)
+{
+    m_minimo = minimo;
+    m_maximo = maximo;
+    update();
+}
+
+bool ZCCalendar::EsValida(const QDate& fecha) const
+{
+    return fecha.isValid() && !(m_minimo.isValid() && fecha < m_minimo) && !(m_maximo.isValid() && m_maximo < fecha);
+}
+
+void ZCCalendar::MuestraMes(const QDate& mes)
+{
+    m_mes = QDate(mes.year(), mes.month(), 1);
+    update();
+}
+
+void ZCCalendar::MueveA(const QDate& fecha)
+{
+    if (EsValida(fecha))
+        setFecha(fecha);
+}
+
+QDate ZCCalendar::Dia(int nLugar) const
+{
+    const int nAntes = m_bDomingoFirst ? m_mes.dayOfWeek() % 7 : m_mes.dayOfWeek() - 1;
+    return m_mes.addDays(nLugar - nAntes);
+}
+
+QRectF ZCCalendar::Area() const { return QRectF(contentsRect()).adjusted(4, 4, -4, -4); }
+qreal ZCCalendar::AltoFila() const { return Area().height() / g_nFilas; }
+
+QRectF ZCCalendar::Zona(int nZona) const
+{
+    const QRectF area = Area();
+    const qreal dAlto = AltoFila();
+    const qreal dBoton = qMin(dAlto, area.width() / 8);
+    switch (nZona) {
+    case AnoAnterior: return QRectF(area.left(), area.top(), dBoton, dAlto);
+    case MesAnterior: return QRectF(area.left() + dBoton, area.top(), dBoton, dAlto);
+    case MesSiguiente: return QRectF(area.right() - 2 * dBoton, area.top(), dBoton, dAlto);
+    case AnoSiguiente: return QRectF(area.right() - dBoton, area.top(), dBoton, dAlto);
+    case Hoy: return QRectF(area.left(), area.bottom() - dAlto, area.width(), dAlto);
+    }
+    const int nColumnas = m_bSemanas ? 8 : 7;
+    const qreal dAncho = area.width() / nColumnas;
+    return QRectF(area.left() + (nZona % 7 + (m_bSemanas ? 1 : 0)) * dAncho, area.top() + (2 + nZona / 7) * dAlto, dAncho, dAlto);
+}
+
+int ZCCalendar::ZonaEn(const QPoint& punto) const
+{
+    for (const int nZona : {AnoAnterior, MesAnterior, MesSiguiente, AnoSiguiente, Hoy}) {
+        if (Zona(nZona).contains(punto))
+            return nZona;
+    }
+    for (int i = 0; i < g_nDias; ++i) {
+        if (Zona(i).contains(punto))
+            return i;
+    }
+    return Ninguna;
+}
+
+QSize ZCCalendar::sizeHint() const
+{
+    const int nCelda = fontMetrics().horizontalAdvance(QStringLiteral("0000"));
+    const int nMarco = 2 * frameWidth() + 8;
+    return QSize(nCelda * (m_bSemanas ? 8 : 7) + nMarco, qRound(fontMetrics().height() * 1.5) * g_nFilas + nMarco);
+}
+
+QSize ZCCalendar::minimumSizeHint() const
+{
+    const int nCelda = fontMetrics().horizontalAdvance(QStringLiteral("00")) + 4;
+    return QSize(nCelda * (m_bSemanas ? 8 : 7), fontMetrics().height() * g_nFilas);
+}
+
+void ZCCalendar::keyPressEvent(QKeyEvent* pEvent)
+{
+    const QDate fecha = m_fecha.isValid() ? m_fecha : QDate::currentDate();
+    const bool bCtrl = pEvent->modifiers() & Qt::ControlModifier;
+    switch (pEvent->key()) {
+    case Qt::Key_Left: MueveA(fecha.addDays(-1)); break;
+    case Qt::Key_Right: MueveA(fecha.addDays(1)); break;
+    case Qt::Key_Up: MueveA(fecha.addDays(-7)); break;
+    case Qt::Key_Down: MueveA(fecha.addDays(7)); break;
+    case Qt::Key_PageUp: MueveA(bCtrl ? fecha.addYears(-1) : fecha.addMonths(-1)); break;
+    case Qt::Key_PageDown: MueveA(bCtrl ? fecha.addYears(1) : fecha.addMonths(1)); break;
+    case Qt::Key_Home: MueveA(QDate::currentDate()); break;
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+    case Qt::Key_Space:
+        MueveA(fecha);
+        emit fechaSelected(m_fecha);
+        break;
+    default: QFrame::keyPressEvent(pEvent);
+    }
+}
+
+void ZCCalendar::mousePressEvent(QMouseEvent* pEvent)
+{
+    const int nZona = pEvent->button() == Qt::LeftButton ? ZonaEn(pEvent->pos()) : Ninguna;
+    switch (nZona) {
+    case Ninguna: QFrame::mousePressEvent(pEvent); return;
+    case AnoAnterior: MuestraMes(m_mes.addYears(-1)); return;
+    case MesAnterior: MuestraMes(m_mes.addMonths(-1)); return;
+    case MesSiguiente: MuestraMes(m_mes.addMonths(1)); return;
+    case AnoSiguiente: MuestraMes(m_mes.addYears(1)); return;
+    default: break;
+    }
+    const QDate fecha = nZona == Hoy ? QDate::currentDate() : Dia(nZona);
+    if (EsValida(fecha)) {
+        setFecha(fecha);
+        emit fechaSelected(fecha);
+    }
+}
+
+void ZCCalendar::mouseMoveEvent(QMouseEvent* pEvent)
+{
+    const int nZona = ZonaEn(pEvent->pos());
+    if (nZona != m_nZonaRaton) {
+        m_nZonaRaton = nZona;
+        update();
+    }
+}
+
+void ZCCalendar::leaveEvent(QEvent*)
+{
+    m_nZonaRaton = Ninguna;
+    update();
+}
+
+void ZCCalendar::wheelEvent(QWheelEvent* pEvent)
+{
+    if (pEvent->angleDelta().y() != 0)
+        MuestraMes(m_mes.addMonths(pEvent->angleDelta().y() > 0 ? -1 : 1));
+    pEvent->accept();
+}
+
+void ZCCalendar::paintEvent(QPaintEvent* pEvent)
+{
+    QPainter painter(this);
+    painter.fillRect(contentsRect(), palette().base());
+    if (!m_fondo.isNull())
+        ZCDrawer::DrawPixmapHdpi(&painter, contentsRect(), m_nAspecto, m_fondo);
+    painter.setRenderHint(QPainter::Antialiasing);
+
+    // The tones of the palette are those of windows; here the ground is that of fields.
+    QPalette paleta = palette();
+    const QColor texto = paleta.color(QPalette::Text);
+    const QColor base = paleta.color(QPalette::Base);
+    paleta.setColor(QPalette::Window, base);
+    paleta.setColor(QPalette::WindowText, texto);
+    const QColor acento = ZCTonos::Acento(paleta);
+    const QRectF area = Area();
+    const qreal dAlto = AltoFila();
+    const QDate hoy = QDate::currentDate();
+    QFont negrita = font();
+    negrita.setBold(true);
+
+    // Title
+    const auto boton = [&](int nZona, ZCIconos::EIcono icono) {
+        QRectF zona = Zona(nZona);
+        if (m_nZonaRaton == nZona && isEnabled()) {
+            painter.setPen(Qt::NoPen);
+            painter.setBrush(ZCTonos::Mezcla(base, texto, 0.1));
+            painter.drawRoundedRect(zona.adjusted(1, 1, -1, -1), 4, 4);
+        }
+        const qreal dLado = qMin(zona.width(), zona.height()) * 0.62;
+        QRectF cuadro(0, 0, dLado, dLado);
+        cuadro.moveCenter(zona.center());
+        ZCIconos::Dibuja(&painter, cuadro, icono, ZCTonos::Mezcla(texto, base, 0.25));
+    };
+    boton(AnoAnterior, ZCIconos::DobleIzquierda);
+    boton(MesAnterior, ZCIconos::Izquierda);
+    boton(MesSiguiente, ZCIconos::Derecha);
+    boton(AnoSiguiente, ZCIconos::DobleDerecha);
+    painter.setFont(negrita);
+    painter.setPen(texto);
+    QString szMes = locale().standaloneMonthName(m_mes.month());
+    szMes[0] = szMes.at(0).toUpper();
+    painter.drawText(QRectF(area.left(), area.top(), area.width(), dAlto), Qt::AlignCenter,
+                     QStringLiteral("%1 %2").arg(szMes).arg(m_mes.year()));
+
+    // Names of the days
+    painter.setFont(font());
+    for (int i = 0; i < 7; ++i) {
+        const int nDia = m_bDomingoFirst ? (i + 6) % 7 + 1 : i + 1;
+        QRectF zona = Zona(i).translated(0, -dAlto);
+        QString szDia = locale().standaloneDayName(nDia, QLocale::ShortFormat).left(2);
+        szDia[0] = szDia.at(0).toUpper();
+        painter.setPen(ZCTonos::Mezcla(texto, base, 0.4));
+        painter.drawText(zona, Qt::AlignCenter, szDia);
+    }
+    painter.setPen(ZCTonos::Mezcla(base, texto, 0.15));
+    const qreal dLinea = qRound(area.top() + 2 * dAlto) - 0.5;
+    painter.drawLine(QPointF(area.left(), dLinea), QPointF(area.right(), dLinea));
+
+    // Days
+    for (int i = 0; i < g_nDias; ++i) {
+        const QDate dia = Dia(i);
+        const QRectF zona = Zona(i);
+        if (m_bSemanas && i % 7 == 0) {
+            painter.setPen(ZCTonos::Mezcla(texto, base, 0.55));
+            painter.drawText(zona.translated(-zona.width(), 0), Qt::AlignCenter, QString::number(dia.weekNumber()));
+        }
+        const bool bElegido = dia == m_fecha;
+        const qreal dLado = qMin(zona.width(), zona.height()) - 2;
+        QRectF marca(0, 0, qMax(dLado, qMin(zona.width() - 4, dLado * 1.3)), dLado);
+        marca.moveCenter(zona.center());
+        if (bElegido || dia == hoy || (m_nZonaRaton == i && EsValida(dia) && isEnabled())) {
+            painter.setPen(dia == hoy && !bElegido ? QPen(acento, 1.2) : QPen(Qt::NoPen));
+            painter.setBrush(bElegido ? acento : m_nZonaRaton == i ? ZCTonos::Mezcla(base, texto, 0.1) : QColor(Qt::transparent));
+            painter.drawRoundedRect(marca, 4, 4);
+        }
+        if (bElegido && hasFocus()) {
+            painter.setPen(QPen(ZCTonos::Mezcla(acento, texto, 0.5), 1));
+            painter.setBrush(Qt::NoBrush);
+            painter.drawRoundedRect(marca.adjusted(-1.5, -1.5, 1.5, 1.5), 5, 5);
+        }
+        QColor color = texto;
+        if (bElegido)
+            color = ZCTonos::TextoSobre(acento);
+        else if (dia.month() != m_mes.month() || !EsValida(dia))
+            color = ZCTonos::Mezcla(texto, base, 0.65);
+        else if (dia.dayOfWeek() == 7)
+            color = ZCTonos::Error(paleta);
+        painter.setPen(color);
+        painter.drawText(zona, Qt::AlignCenter, QString::number(dia.day()));
+    }
+
+    // Today
+    painter.setPen(m_nZonaRaton == Hoy ? acento : ZCTonos::Mezcla(texto, base, 0.3));
+    painter.drawText(Zona(Hoy), Qt::AlignCenter, tr("Hoy: %1").arg(locale().toString(hoy, QStringLiteral("d MMM yyyy"))));
+    painter.end();
+    QFrame::paintEvent(pEvent);
+}

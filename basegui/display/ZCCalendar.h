@@ -1,0 +1,67 @@
+#pragma once
+
+#include <QDate>
+#include <QFrame>
+#include <QPixmap>
+
+/// A month to choose a day from. The arrow keys move the day, Page Up and Page Down the month (with Ctrl the year), Home
+/// goes to today, Enter chooses.
+class ZCCalendar : public QFrame
+{
+    Q_OBJECT
+    Q_PROPERTY(QDate fecha READ getFecha WRITE setFecha NOTIFY fechaChanged USER true)
+    Q_PROPERTY(bool domingoFirst READ getDomingoFirst WRITE setDomingoFirst)
+public:
+    /// A null date marks no day. `bSemanas` shows the numbers of the weeks.
+    explicit ZCCalendar(QWidget* pParent = nullptr, const QDate& fecha = QDate::currentDate(), bool bSemanas = false);
+
+    QDate getFecha() const { return m_fecha; }
+    bool getDomingoFirst() const { return m_bDomingoFirst; }
+    /// The aspect is a `ZCDrawer::EAspecto`.
+    void SetImagenFondo(const QPixmap& pixmap, int nAspecto);
+    /// Null dates for no limit.
+    void setRango(const QDate& minimo, const QDate& maximo);
+
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override;
+
+public slots:
+    void setFecha(const QDate& fecha);
+    void setDomingoFirst(bool bDomingo);
+
+signals:
+    /// A day was chosen by a click or by Enter.
+    void fechaSelected(const QDate& fecha);
+    void fechaChanged(const QDate& fecha);
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+    void keyPressEvent(QKeyEvent* pEvent) override;
+    void mousePressEvent(QMouseEvent* pEvent) override;
+    void mouseMoveEvent(QMouseEvent* pEvent) override;
+    void wheelEvent(QWheelEvent* pEvent) override;
+    void leaveEvent(QEvent* pEvent) override;
+
+private:
+    /// Things that answer to the mouse: days by their place, then these.
+    enum EZona { Ninguna = -1, AnoAnterior = 100, MesAnterior, MesSiguiente, AnoSiguiente, Hoy };
+
+    QRectF Zona(int nZona) const;
+    int ZonaEn(const QPoint& punto) const;
+    QDate Dia(int nLugar) const;
+    bool EsValida(const QDate& fecha) const;
+    void MuestraMes(const QDate& mes);
+    void MueveA(const QDate& fecha);
+    qreal AltoFila() const;
+    QRectF Area() const;
+
+    QDate m_fecha;
+    QDate m_mes;    ///< first day of the month that is shown
+    QDate m_minimo;
+    QDate m_maximo;
+    QPixmap m_fondo;
+    int m_nAspecto = 0;
+    bool m_bSemanas;
+    bool m_bDomingoFirst = false;
+    int m_nZonaRaton = Ninguna;
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <QColor>
+#include <QWidget>
+
+/// Base of the meters: a value in a range, with a value up to which all is well (nominal) and one from which it is not
+/// (critical). Either counts only when it lies inside the range.
+class ZCMedidorWidget : public QWidget
+{
+    Q_OBJECT
+    Q_PROPERTY(double minimum READ minimum WRITE setMinimum)
+    Q_PROPERTY(double maximum READ maximum WRITE setMaximum)
+    Q_PROPERTY(double value READ value WRITE setValue USER true)
+    Q_PROPERTY(double nominal READ nominal WRITE setNominal)
+    Q_PROPERTY(double critico READ critico WRITE setCritico)
+    Q_PROPERTY(QString titulo READ titulo WRITE setTitulo)
+    Q_PROPERTY(QColor colorBase READ colorBase WRITE setColorBase)
+public:
+    explicit ZCMedidorWidget(QWidget* pParent = nullptr);
+
+    double minimum() const { return m_dMinimo; }
+    double maximum() const { return m_dMaximo; }
+    double value() const { return m_dValor; }
+    double nominal() const { return m_dNominal; }
+    double critico() const { return m_dCritico; }
+    QString titulo() const { return m_szTitulo; }
+    /// Invalid for the colour of the palette.
+    QColor colorBase() const { return m_colorBase; }
+
+public slots:
+    void setMinimum(double dMinimo);
+    void setMaximum(double dMaximo);
+    void setValue(double dValor);
+    void setNominal(double dNominal);
+    void setCritico(double dCritico);
+    void setTitulo(const QString& szTitulo);
+    void setColorBase(const QColor& color);
+
+protected:
+    struct Marca {
+        qreal dParte;       ///< place in the range, from 0 to 1
+        QString szTexto;
+    };
+
+    /// Place of a value in the range, from 0 to 1.
+    qreal Parte(double dValor) const;
+    /// Round values for a scale with at most so many of them; thousands and millions are shortened.
+    QVector<Marca> Escala(int nMarcas) const;
+    QString TextoValor() const;
+    /// Colour of a value by its zone.
+    QColor ColorZona(double dValor) const;
+    bool HayNominal() const { return HayLimites() && m_dNominal > m_dMinimo && m_dNominal < m_dMaximo; }
+    bool HayCritico() const { return HayLimites() && m_dCritico > m_dMinimo && m_dCritico < m_dMaximo; }
+
+private:
+    bool HayLimites() const { return m_dNominal != 0 || m_dCritico != 0; }
+
+    double m_dMinimo = 0;
+    double m_dMaximo = 100;
+    double m_dValor = 0;
+    double m_dNominal = 0;
+    double m_dCritico = 0;
+    QString m_szTitulo;
+    QColor m_colorBase;
+};

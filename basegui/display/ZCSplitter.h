@@ -1,0 +1,51 @@
+#pragma once
+
+#include <QSplitter>
+
+/// A handle that can be shorter than its splitter is wide.
+class ZCSplitterHandle : public QSplitterHandle
+{
+    Q_OBJECT
+public:
+    ZCSplitterHandle(Qt::Orientation eOrientacion, QSplitter* pSplitter) : QSplitterHandle(eOrientacion, pSplitter) {}
+
+    /// So many pixels from its beginning are drawn and can be dragged; -1 for all.
+    void SetExtension(int nExtension);
+    int GetExtension() const { return m_nExtension; }
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+    void resizeEvent(QResizeEvent* pEvent) override;
+
+private:
+    int m_nExtension = -1;
+};
+
+/// A splitter that remembers the sizes of its panes and can resize in two ways.
+class ZCSplitter : public QSplitter
+{
+    Q_OBJECT
+public:
+    enum ETipoRedimensionado {
+        RedimensionaVecinos = 0,    ///< what one pane gains its neighbours lose
+        RedimensionaPanel = 1       ///< only the pane before the handle changes, and the splitter with it
+    };
+
+    ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* pParent = nullptr);
+
+    /// Records the sizes that the panes have before the new one comes.
+    void addWidget(QWidget* pWidget);
+    QList<int> GetSizesRegistrados() const { return m_anSizes; }
+    void SetSizesRegistrados(const QList<int>& anSizes) { m_anSizes = anSizes; }
+    /// True while the panes differ from the recorded sizes, as during a drag.
+    bool NecesitaResizearSecciones() const { return sizes() != m_anSizes; }
+
+protected:
+    /// Called after a handle moved, with its place and the number of the pane behind it.
+    virtual void OnSplitterMoved(int nPos, int nIndex);
+    QSplitterHandle* createHandle() override { return new ZCSplitterHandle(orientation(), this); }
+
+private:
+    ETipoRedimensionado m_eTipo;
+    QList<int> m_anSizes;
+};

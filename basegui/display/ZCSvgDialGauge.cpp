@@ -1,0 +1,100 @@
+#include "basegui/display/ZCSvgDialGauge.h"
+
+#include "basegui/drawing/ZCTonos.h"
+
+#include <QPainter>
+
+void ZCSvgDialGauge::SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje, const QByteArray& svgCristal)
+{
+    m_dibujos.Set({svgEsfera, svgAguja, svgEje, svgCristal});
+    updateGeometry();
+    update();
+}
+
+void ZCSvgDialGauge::setMinimo(int nMinimo)
+{
+    m_nMinimo = nMinimo;
+    update();
+}
+
+void ZCSvgDialGauge::setMaximo(int nMaximo)
+{
+    m_nMaximo = nMaximo;
+    update();
+}
+
+void ZCSvgDialGauge::setValor(int nValor)
+{
+    m_nValor = nValor;
+    update();
+}
+
+void ZCSvgDialGauge::setOrigen(double dX, double dY)
+{
+    m_origen = QPointF(dX, dY);
+    update();
+}
+
+void ZCSvgDialGauge::setAnguloInicio(double dAngulo)
+{
+    m_dAnguloInicio = dAngulo;
+    update();
+}
+
+void ZCSvgDialGauge::setAnguloFin(double dAngulo)
+{
+    m_dAnguloFin = dAngulo;
+    update();
+}
+
+QSize ZCSvgDialGauge::sizeHint() const
+{
+    return m_dibujos.EstaVacio() ? QSize(fontMetrics().height() * 8, fontMetrics().height() * 8) : m_dibujos.GetSize().toSize();
+}
+
+void ZCSvgDialGauge::paintEvent(QPaintEvent*)
+{
+    QPainter painter(this);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setOpacity(isEnabled() ? 1 : 0.45);
+    const qreal dParte = m_nMaximo > m_nMinimo ? qBound(0.0, (double(m_nValor) - m_nMinimo) / (double(m_nMaximo) - m_nMinimo), 1.0) : 0;
+    const qreal dAngulo = m_dAnguloInicio + (m_dAnguloFin - m_dAnguloInicio) * dParte;
+
+    if (m_dibujos.EstaVacio()) {
+        const QColor texto = palette().color(QPalette::Text);
+        painter.translate(QRectF(rect()).center());
+        const qreal dEscala = qMin(width(), height()) / 204.0;
+        painter.scale(dEscala, dEscala);
+        painter.setPen(QPen(ZCTonos::Linea(palette()), 3));
+        painter.setBrush(palette().base());
+        painter.drawEllipse(QPointF(), 98, 98);
+        for (int i = 0; i <= 10; ++i) {
+            painter.save();
+            painter.rotate(m_dAnguloInicio + (m_dAnguloFin - m_dAnguloInicio) * i / 10);
+            painter.setPen(QPen(texto, i % 5 == 0 ? 3 : 1.5));
+            painter.drawLine(QPointF(0, -88), QPointF(0, i % 5 == 0 ? -74 : -80));
+            painter.restore();
+        }
+        painter.rotate(dAngulo);
+        painter.setPen(QPen(ZCTonos::Acento(palette()), 5, Qt::SolidLine, Qt::RoundCap));
+        painter.drawLine(QPointF(0, 14), QPointF(0, -68));
+        return;
+    }
+
+    const QRectF area = m_dibujos.GetArea(rect());
+    const qreal dEscala = area.width() / m_dibujos.GetSize().width();
+    m_dibujos.Dibuja(&painter, area, 0);
+    if (m_dibujos.Tiene(1)) {
+        const QPointF eje = m_origen.isNull() ? area.center() : area.topLeft() + m_origen * dEscala;
+        painter.save();
+        painter.translate(eje);
+        painter.rotate(dAngulo);
+        painter.translate(-eje);
+        m_dibujos.Dibuja(&painter, area, 1);
+        painter.restore();
+    }
+    for (const int nDibujo : {2, 3}) {
+        if (m_dibujos.Tiene(nDibujo))
+            m_dibujos.Dibuja(&painter, area, nDibujo);
+    }
+}

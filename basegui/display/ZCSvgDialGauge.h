@@ -1,0 +1,44 @@
+#pragma once
+
+#include "basegui/display/ZCSvgDibujos.h"
+
+#include <QWidget>
+
+/// A meter drawn from four pictures, one above the other: the face, the needle, which turns, the cap over its pivot and the
+/// glass. All are drawn to the units of the face. Without pictures it shows a plain face.
+class ZCSvgDialGauge : public QWidget
+{
+    Q_OBJECT
+    Q_PROPERTY(int valor READ getValor WRITE setValor USER true)
+public:
+    explicit ZCSvgDialGauge(QWidget* pParent = nullptr) : QWidget(pParent) {}
+
+    void SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje, const QByteArray& svgCristal);
+    int getMinimo() const { return m_nMinimo; }
+    int getMaximo() const { return m_nMaximo; }
+    int getValor() const { return m_nValor; }
+    void setMinimo(int nMinimo);
+    void setMaximo(int nMaximo);
+    /// The pivot in the units of the face; (0, 0) for its middle.
+    void setOrigen(double dX, double dY);
+    /// How far the needle is turned, in degrees clockwise, at the minimum and at the maximum.
+    void setAnguloInicio(double dAngulo);
+    void setAnguloFin(double dAngulo);
+
+    QSize sizeHint() const override;
+
+public slots:
+    void setValor(int nValor);
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    ZCSvgDibujos m_dibujos;
+    int m_nMinimo = 0;
+    int m_nMaximo = 100;
+    int m_nValor = 0;
+    QPointF m_origen;
+    double m_dAnguloInicio = -130;
+    double m_dAnguloFin = 130;
+};

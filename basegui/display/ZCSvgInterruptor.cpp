@@ -1,0 +1,101 @@
+#include "basegui/display/ZCSvgInterruptor.h"
+
+#include "basegui/drawing/ZCTonos.h"
+
+#include <QKeyEvent>
+#include <QPainter>
+#include <QStyle>
+#include <QVariantAnimation>
+
+ZCSvgInterruptor::ZCSvgInterruptor(QWidget* pParent) : QAbstractButton(pParent)
+{
+    setCheckable(true);
+    setFocusPolicy(Qt::StrongFocus);
+    setAttribute(Qt::WA_Hover);
+}
+
+void ZCSvgInterruptor::SetDibujos(const QVector<QByteArray>& aSvg)
+{
+    m_dibujos.Set(aSvg);
+    updateGeometry();
+    update();
+}
+
+QSize ZCSvgInterruptor::sizeHint() const
+{
+    const int nAlto = qRound(fontMetrics().height() * 1.4);
+    return m_dibujos.EstaVacio() ? QSize(nAlto * 2, nAlto + 2) : m_dibujos.GetSize().toSize();
+}
+
+void ZCSvgInterruptor::nextCheckState()
+{
+    QAbstractButton::nextCheckState();
+    Anima();
+}
+
+void ZCSvgInterruptor::checkStateSet()
+{
+    QAbstractButton::checkStateSet();
+    m_dPosicion = isChecked() ? 1 : 0;
+    update();
+}
+
+/// Only what a person switches moves; what a program sets is there at once.
+void ZCSvgInterruptor::Anima()
+{
+    const int nDuracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
+    if (nDuracion <= 0)
+        return;
+    auto* pAnimacion = new QVariantAnimation(this);
+    pAnimacion->setStartValue(isChecked() ? 0.0 : 1.0);
+    pAnimacion->setEndValue(isChecked() ? 1.0 : 0.0);
+    pAnimacion->setDuration(qMin(nDuracion, 140));
+    connect(pAnimacion, &QVariantAnimation::valueChanged, this, [this](const QVariant& valor) {
+        m_dPosicion = valor.toReal();
+        update();
+    });
+    pAnimacion->start(QAbstractAnimation::DeleteWhenStopped);
+}
+
+void ZCSvgInterruptor::keyPressEvent(QKeyEvent* pEvent)
+{
+    const bool bIzquierda = pEvent->key() == Qt::Key_Left;
+    if (bIzquierda || pEvent->key() == Qt::Key_Right) {
+        // The arrows put the switch where they point.
+        if (isChecked() == bIzquierda)
+            click();
+        return;
+    }
+    QAbstractButton::keyPressEvent(pEvent);
+}
+
+void ZCSvgInterruptor::paintEvent(QPaintEvent*)
+{
+    QPainter painter(this);
+    painter.setRenderHint(QPainter::Antialiasing);
+    const QRectF interior = QRectF(rect()).adjusted(2, 2, -2, -2);
+    QRectF area;
+    if (!m_dibujos.EstaVacio()) {
+        area = m_dibujos.GetArea(interior);
+        painter.setOpacity(isEnabled() ? 1 : 0.4);
+        DibujaSvg(&painter, area, m_dPosicion);
+        painter.setOpacity(1);
+    } else {
+        area = QRectF(QPointF(), QSizeF(2, 1.05).scaled(interior.size(), Qt::KeepAspectRatio));
+        area.moveCenter(interior.center());
+        const QColor apagado = ZCTonos::Mezcla(palette().color(QPalette::Window), palette().color(QPalette::WindowText), 0.32);
+        painter.setPen(Qt::NoPen);
+        painter.setBrush(ZCTonos::Mezcla(apagado, ZCTonos::Acento(palette()), isEnabled() ? m_dPosicion : m_dPosicion * 0.3));
+        painter.drawRoundedRect(area, area.height() / 2, area.height() / 2);
+        const qreal dRadio = area.height() / 2 - 2.5;
+        const qreal dX = area.left() + area.height() / 2 + (area.width() - area.height()) * m_dPosicion;
+        painter.setBrush(isEnabled() ? QColor(Qt::white) : palette().color(QPalette::Window));
+        painter.drawEllipse(QPointF(dX, area.center().y()), dRadio, dRadio);
+    }
+    if (hasFocus()) {
+        painter.setBrush(Qt::NoBrush);
+        painter.setPen(QPen(ZCTonos::Acento(palette()), 1.5));
+        const qreal dRadio = m_dibujos.EstaVacio() ? area.height() / 2 + 1.5 : 4;
+        painter.drawRoundedRect(area.adjusted(-1.25, -1.25, 1.25, 1.25), dRadio, dRadio);
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "basegui/display/ZCSvgInterruptor.h"
+
+/// A switch whose knob slides from left to right, drawn from four pictures: the ground while off and while on, the knob
+/// while off and while on.
+class ZCSvgSlideSwitch : public ZCSvgInterruptor
+{
+    Q_OBJECT
+public:
+    explicit ZCSvgSlideSwitch(QWidget* pParent = nullptr) : ZCSvgInterruptor(pParent) {}
+
+    void SetSvg(const QByteArray& svgFondoApagado, const QByteArray& svgFondoEncendido, const QByteArray& svgMandoApagado,
+                const QByteArray& svgMandoEncendido);
+
+protected:
+    void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) override;
+
+private:
+    ZCSvgDibujos m_mandos;
+};

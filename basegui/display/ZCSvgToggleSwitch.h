@@ -1,0 +1,19 @@
+#pragma once
+
+#include "basegui/display/ZCSvgInterruptor.h"
+
+/// A switch drawn from two pictures: off and on.
+class ZCSvgToggleSwitch : public ZCSvgInterruptor
+{
+    Q_OBJECT
+public:
+    explicit ZCSvgToggleSwitch(QWidget* pParent = nullptr) : ZCSvgInterruptor(pParent) {}
+
+    void SetSvg(const QByteArray& svgApagado, const QByteArray& svgEncendido) { SetDibujos({svgApagado, svgEncendido}); }
+
+protected:
+    void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) override
+    {
+        m_dibujos.Dibuja(pPainter, area, dPosicion >= 0.5 ? 1 : 0);
+    }
+};

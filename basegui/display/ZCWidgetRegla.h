@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QWidget>
+
+/// A ruler in centimetres along the edge of a drawing, which marks how far something reaches.
+class ZCWidgetRegla : public QWidget
+{
+    Q_OBJECT
+public:
+    explicit ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* pParent = nullptr);
+
+    /// Marks the extent of a rectangle, given in the ruler's coordinates along its orientation.
+    void MarcaRect(const QRect& rect);
+    void OcultaMarca();
+    /// Where the scale begins.
+    void SetOrigen(int nOrigen);
+
+    QSize sizeHint() const override;
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    Qt::Orientation m_eOrientacion;
+    QRect m_marca;
+    int m_nOrigen = 0;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <QBasicTimer>
+#include <QColor>
+#include <QTime>
+#include <QWidget>
+
+/// A clock with hands that shows the local time, or that of an offset from universal time.
+class ZClockWidget : public QWidget
+{
+    Q_OBJECT
+    Q_PROPERTY(QColor colorBase READ GetColorBase WRITE SetColorBase)
+    Q_PROPERTY(QColor colorTexto READ GetColorTexto WRITE SetColorTexto)
+public:
+    explicit ZClockWidget(QWidget* pParent = nullptr);
+
+    /// Colours of the face and of what stands on it; invalid ones follow the palette.
+    QColor GetColorBase() const { return m_colorBase; }
+    QColor GetColorTexto() const { return m_colorTexto; }
+    void SetColorBase(const QColor& color);
+    void SetColorTexto(const QColor& color);
+
+    /// The time that it shows now.
+    QTime hora() const;
+    QSize sizeHint() const override;
+
+public slots:
+    /// Hours from universal time.
+    void setUTC(int nHoras);
+    void setLocal();
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+    void timerEvent(QTimerEvent* pEvent) override;
+    void showEvent(QShowEvent* pEvent) override;
+    void hideEvent(QHideEvent* pEvent) override;
+
+private:
+    QColor m_colorBase;
+    QColor m_colorTexto;
+    bool m_bLocal = true;
+    int m_nUTC = 0;
+    QBasicTimer m_timer;
+};

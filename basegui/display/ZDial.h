@@ -1,0 +1,16 @@
+#pragma once
+
+#include <QDial>
+
+/// A knob with its value in the middle.
+class ZDial : public QDial
+{
+    Q_OBJECT
+public:
+    explicit ZDial(QWidget* pParent = nullptr) : QDial(pParent) {}
+
+    QSize sizeHint() const override;
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+};

@@ -1,0 +1,42 @@
+#include "basegui/display/ZImageWidget.h"
+
+#include "basegui/drawing/ZCDrawer.h"
+
+#include <QPainter>
+
+ZImageWidget::ZImageWidget(QWidget* pParent) : QFrame(pParent) {}
+
+void ZImageWidget::SetImagen(const QImage* pImagen)
+{
+    m_pImagen = pImagen;
+    updateGeometry();
+    update();
+}
+
+void ZImageWidget::setImage(const QImage& imagen)
+{
+    m_imagen = imagen;
+    SetImagen(imagen.isNull() ? nullptr : &m_imagen);
+}
+
+void ZImageWidget::SetAspecto(int nAspecto)
+{
+    m_nAspecto = nAspecto;
+    update();
+}
+
+QSize ZImageWidget::sizeHint() const
+{
+    const QSize marco(2 * frameWidth(), 2 * frameWidth());
+    return (m_pImagen && !m_pImagen->isNull() ? m_pImagen->size().boundedTo(QSize(400, 300)) : QSize(96, 72)) + marco;
+}
+
+void ZImageWidget::paintEvent(QPaintEvent* pEvent)
+{
+    if (m_pImagen && !m_pImagen->isNull()) {
+        QPainter painter(this);
+        painter.setOpacity(isEnabled() ? 1 : 0.45);
+        ZCDrawer::DrawImage(&painter, contentsRect(), m_nAspecto, *m_pImagen);
+    }
+    QFrame::paintEvent(pEvent);
+}

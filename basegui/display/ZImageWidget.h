@@ -1,0 +1,35 @@
+#pragma once
+
+#include <QFrame>
+#include <QImage>
+
+/// Shows a picture in one of the aspects of `ZCDrawer::EAspecto`.
+class ZImageWidget : public QFrame
+{
+    Q_OBJECT
+    Q_PROPERTY(QImage image READ image WRITE setImage)
+    Q_PROPERTY(int aspecto READ GetAspecto WRITE SetAspecto)
+public:
+    explicit ZImageWidget(QWidget* pParent = nullptr);
+
+    /// Shows a picture that stays its owner's and must outlive its stay here; null for none. Call `update` after changing it.
+    void SetImagen(const QImage* pImagen);
+    const QImage* GetImagen() const { return m_pImagen; }
+    int GetAspecto() const { return m_nAspecto; }
+    QImage image() const { return m_pImagen ? *m_pImagen : QImage(); }
+
+    QSize sizeHint() const override;
+
+public slots:
+    /// Keeps a copy.
+    void setImage(const QImage& imagen);
+    void SetAspecto(int nAspecto);
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    const QImage* m_pImagen = nullptr;
+    QImage m_imagen;
+    int m_nAspecto = 2;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <QProgressBar>
+
+/// A progress bar.
+class ZProgressBar : public QProgressBar
+{
+    Q_OBJECT
+public:
+    explicit ZProgressBar(QWidget* pParent = nullptr) : QProgressBar(pParent) {}
+};

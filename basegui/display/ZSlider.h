@@ -1,0 +1,11 @@
+#pragma once
+
+#include <QSlider>
+
+/// A slider.
+class ZSlider : public QSlider
+{
+    Q_OBJECT
+public:
+    explicit ZSlider(QWidget* pParent = nullptr) : QSlider(pParent) {}
+};

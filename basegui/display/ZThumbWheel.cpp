@@ -1,0 +1,102 @@
+#include "basegui/display/ZThumbWheel.h"
+
+#include "basegui/drawing/ZCTonos.h"
+
+#include <QMouseEvent>
+#include <QPainter>
+#include <QtMath>
+
+ZThumbWheel::ZThumbWheel(QWidget* pParent) : QAbstractSlider(pParent)
+{
+    setFocusPolicy(Qt::StrongFocus);
+    sliderChange(SliderOrientationChange);
+}
+
+void ZThumbWheel::sliderChange(SliderChange eCambio)
+{
+    if (eCambio == SliderOrientationChange) {
+        const bool bHorizontal = orientation() == Qt::Horizontal;
+        setSizePolicy(bHorizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed, bHorizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
+    }
+    QAbstractSlider::sliderChange(eCambio);
+}
+
+QSize ZThumbWheel::sizeHint() const
+{
+    const QSize size(fontMetrics().height() * 8, qRound(fontMetrics().height() * 1.4));
+    return orientation() == Qt::Horizontal ? size : size.transposed();
+}
+
+QSize ZThumbWheel::minimumSizeHint() const
+{
+    const QSize size(40, 14);
+    return orientation() == Qt::Horizontal ? size : size.transposed();
+}
+
+/// The whole range is three times the length of the wheel.
+qreal ZThumbWheel::PixelesPorUnidad() const
+{
+    const int nLargo = orientation() == Qt::Horizontal ? width() : height();
+    return maximum() > minimum() ? 3.0 * nLargo / (maximum() - minimum()) : 1;
+}
+
+void ZThumbWheel::mousePressEvent(QMouseEvent* pEvent)
+{
+    if (pEvent->button() != Qt::LeftButton) {
+        pEvent->ignore();
+        return;
+    }
+    m_nRaton = orientation() == Qt::Horizontal ? pEvent->x() : pEvent->y();
+    m_nValorInicial = value();
+    setSliderDown(true);
+}
+
+void ZThumbWheel::mouseMoveEvent(QMouseEvent* pEvent)
+{
+    if (!isSliderDown())
+        return;
+    const int nMovido = orientation() == Qt::Horizontal ? pEvent->x() - m_nRaton : m_nRaton - pEvent->y();
+    setSliderPosition(m_nValorInicial + qRound(nMovido / PixelesPorUnidad()) * (invertedAppearance() ? -1 : 1));
+}
+
+void ZThumbWheel::mouseReleaseEvent(QMouseEvent*) { setSliderDown(false); }
+
+void ZThumbWheel::paintEvent(QPaintEvent*)
+{
+    QPainter painter(this);
+    painter.setRenderHint(QPainter::Antialiasing);
+    QRectF rueda = QRectF(rect()).adjusted(1, 1, -1, -1);
+    if (orientation() == Qt::Vertical) {
+        // Drawn lying, with the high values to the right.
+        painter.translate(0, height());
+        painter.rotate(-90);
+        rueda = QRectF(1, 1, height() - 2, width() - 2);
+    }
+
+    const QColor fondo = palette().color(QPalette::Window);
+    const QColor texto = palette().color(QPalette::WindowText);
+    const bool bOscura = ZCTonos::EsOscura(palette());
+    const QColor claro = ZCTonos::Mezcla(fondo, bOscura ? texto : QColor(Qt::white), bOscura ? 0.28 : 0.7);
+    const QColor oscuro = ZCTonos::Mezcla(fondo, bOscura ? QColor(Qt::black) : texto, bOscura ? 0.35 : 0.42);
+    QLinearGradient curva(rueda.topLeft(), rueda.topRight());
+    curva.setColorAt(0, oscuro);
+    curva.setColorAt(0.5, claro);
+    curva.setColorAt(1, oscuro);
+    painter.setPen(QPen(hasFocus() ? ZCTonos::Acento(palette()) : ZCTonos::Linea(palette()), hasFocus() ? 1.6 : 1));
+    painter.setBrush(curva);
+    painter.drawRoundedRect(rueda, 4, 4);
+
+    // The ribs stand at even angles and so draw together towards the ends.
+    const qreal dRadio = rueda.width() / 2;
+    const qreal dGiro = (sliderPosition() - minimum()) * PixelesPorUnidad() / dRadio * (invertedAppearance() ? -1 : 1);
+    const qreal dPaso = M_PI / 16;
+    for (qreal dAngulo = std::fmod(dGiro, dPaso) - M_PI_2; dAngulo < M_PI_2; dAngulo += dPaso) {
+        const qreal x = rueda.center().x() + dRadio * qSin(dAngulo);
+        if (x < rueda.left() + 3 || x > rueda.right() - 3)
+            continue;
+        QColor costilla = bOscura ? QColor(Qt::black) : texto;
+        costilla.setAlphaF((isEnabled() ? 0.55 : 0.2) * qCos(dAngulo));
+        painter.setPen(QPen(costilla, 1));
+        painter.drawLine(QPointF(x, rueda.top() + 3), QPointF(x, rueda.bottom() - 3));
+    }
+}

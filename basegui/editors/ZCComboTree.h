@@ -1,0 +1,44 @@
+#pragma once
+
+#include <QComboBox>
+#include <QPersistentModelIndex>
+
+class ZCTreeView;
+
+/// A combo box whose list is a tree. It shows the current node of the model, at whatever depth.
+class ZCComboTree : public QComboBox
+{
+    Q_OBJECT
+public:
+    explicit ZCComboTree(QWidget* pParent = nullptr);
+
+    void SetModel(QAbstractItemModel* pModel);
+    ZCTreeView* GetTreeView() const { return m_pTreeView; }
+    QModelIndex GetCurrentModelIndex() const { return m_indexActual; }
+    /// Does not emit `modelIndexSelected`.
+    void SetCurrentModelIndex(const QModelIndex& index);
+
+    /// Shows a node with the nodes above it: "Cliente / Nombre".
+    bool m_bMuestraCamino = false;
+    /// Nodes with children open and close, but cannot be chosen.
+    bool m_bSoloHojas = false;
+
+    void showPopup() override;
+
+signals:
+    void modelIndexSelected(const QModelIndex& index);
+
+protected:
+    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
+    void keyPressEvent(QKeyEvent* pEvent) override;
+    void wheelEvent(QWheelEvent* pEvent) override;
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    bool SePuedeElegir(const QModelIndex& index) const;
+    void Elige(const QModelIndex& index);
+    QString Texto() const;
+
+    ZCTreeView* m_pTreeView;
+    QPersistentModelIndex m_indexActual;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "basegui/editors/ZLineEditBrowser.h"
+
+#include <QStringList>
+
+/// A list of texts, shown in one line and edited one below the other.
+class ZCEditBrowserStringList : public ZLineEditBrowser
+{
+    Q_OBJECT
+public:
+    explicit ZCEditBrowserStringList(QWidget* pParent = nullptr);
+
+    void setLista(const QStringList& aszLista);
+
+    QStringList m_aszLista;
+
+protected:
+    void onPressBrowser() override;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZCTextEdit.h"
+
+class QTextDocument;
+
+/// Editor of a text of many lines in little room, such as a cell: what fits is edited in place, the button opens a large
+/// editor.
+class ZCEditBrowserTexto : public ZAbstractBrowser
+{
+    Q_OBJECT
+    Q_PROPERTY(QString texto READ GetTexto WRITE SetTexto NOTIFY textChanged USER true)
+public:
+    ZCEditBrowserTexto(QWidget* pParent, bool bEnriquecido, Qt::Alignment alineacionBoton);
+
+    /// HTML for rich text; empty when nothing is written.
+    QString GetTexto() const;
+    /// The document then counts as not modified.
+    void SetTexto(const QString& szTexto);
+    QTextDocument* document() const { return m_pTextEdit->document(); }
+
+    ZCTextEdit* m_pTextEdit;
+    /// Enter belongs to the cell (it accepts) and Ctrl+Enter makes a new line.
+    bool m_bEnterAcepta = false;
+
+signals:
+    void textChanged();
+
+protected:
+    void onPressBrowser() override;
+    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
+
+private:
+    bool m_bEnriquecido;
+};

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "basegui/editors/ZCFormatoFecha.h"
+
+#include <QAbstractSpinBox>
+#include <QPointer>
+
+class QToolButton;
+class ZCEditorPopup;
+
+/// What the editors of dates and times have in common. They can be empty. Text is read when Enter or the focus leaves it;
+/// the arrow keys step the part at the cursor; F4 or Alt+Down opens the calendar.
+class ZCEditFechaHora : public QAbstractSpinBox
+{
+    Q_OBJECT
+    Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged)
+    Q_PROPERTY(QDate date READ date WRITE setDate NOTIFY dateChanged)
+    Q_PROPERTY(QTime time READ time WRITE setTime NOTIFY timeChanged)
+    Q_PROPERTY(QString displayFormat READ displayFormat WRITE setDisplayFormat)
+    Q_PROPERTY(bool calendarPopup READ calendarPopup WRITE setCalendarPopup)
+    Q_PROPERTY(QDate minimumDate READ minimumDate WRITE setMinimumDate)
+    Q_PROPERTY(QDate maximumDate READ maximumDate WRITE setMaximumDate)
+public:
+    /// Null values while the editor is empty. What is being typed already counts when it can be read.
+    QDateTime dateTime() const;
+    QDate date() const;
+    QTime time() const;
+    bool isNull() const { return !dateTime().isValid(); }
+
+    QString displayFormat() const { return m_formato.GetFormato(); }
+    /// Empty for the format of the language.
+    void setDisplayFormat(const QString& szFormato);
+    bool calendarPopup() const { return m_pBotonCalendario; }
+    void setCalendarPopup(bool bCalendario);
+    QDate minimumDate() const { return m_minimo; }
+    QDate maximumDate() const { return m_maximo; }
+    /// Null dates for no limit.
+    void setMinimumDate(const QDate& fecha);
+    void setMaximumDate(const QDate& fecha);
+
+    void stepBy(int nPasos) override;
+    void clear() override;
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override;
+
+public slots:
+    void setDateTime(const QDateTime& valor);
+    void setDate(const QDate& fecha);
+    void setTime(const QTime& hora);
+    void muestraCalendario();
+
+signals:
+    void dateTimeChanged(const QDateTime& valor);
+    void dateChanged(const QDate& fecha);
+    void timeChanged(const QTime& hora);
+
+protected:
+    enum EPartes { Fecha = 1, Hora = 2 };
+    ZCEditFechaHora(int nPartes, QWidget* pParent);
+
+    QValidator::State validate(QString& szTexto, int& nPos) const override;
+    StepEnabled stepEnabled() const override;
+    bool event(QEvent* pEvent) override;
+    void keyPressEvent(QKeyEvent* pEvent) override;
+    void focusOutEvent(QFocusEvent* pEvent) override;
+    void wheelEvent(QWheelEvent* pEvent) override;
+    void resizeEvent(QResizeEvent* pEvent) override;
+    void showEvent(QShowEvent* pEvent) override;
+    void changeEvent(QEvent* pEvent) override;
+
+private:
+    QDateTime Lee(const QString& szTexto) const;
+    void PonValor(const QDateTime& valor);
+    void Interpreta();
+    void Muestra();
+    void ColocaBoton();
+    QString FormatoPorDefecto() const;
+
+    int m_nPartes;
+    ZCFormatoFecha m_formato;
+    bool m_bFormatoPropio = false;
+    QDateTime m_valor;
+    QDate m_minimo;
+    QDate m_maximo;
+    bool m_bTecleado = false;
+    QToolButton* m_pBotonCalendario = nullptr;
+    QPointer<ZCEditorPopup> m_pPopup;
+};

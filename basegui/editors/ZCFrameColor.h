@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QColor>
+#include <QFrame>
+
+/// An area of one colour: a preview, or a caption strip when it has a text, which may run upwards.
+class ZCFrameColor : public QFrame
+{
+    Q_OBJECT
+public:
+    explicit ZCFrameColor(QWidget* pParent = nullptr);
+
+    void setColorFondo(const QColor& color);
+    QColor getColorFondo() const { return m_colorFondo; }
+    /// Without one the text is black or white, whichever is legible.
+    void setColorTexto(const QColor& color);
+    void setTexto(const QString& szTexto, Qt::Orientation eOrientacion = Qt::Horizontal);
+
+    QSize sizeHint() const override;
+    int heightForWidth(int nAncho) const override { return nAncho; }
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    QColor m_colorFondo = Qt::gray;
+    QColor m_colorTexto;
+    QString m_szTexto;
+    Qt::Orientation m_eOrientacion = Qt::Horizontal;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <QListWidget>
+
+/// A list whose entries can be ticked, with the mouse or with Space. An entry's value is its `Qt::UserRole`.
+class ZCListBoxCheck : public QListWidget
+{
+    Q_OBJECT
+public:
+    explicit ZCListBoxCheck(QWidget* pParent = nullptr) : QListWidget(pParent) {}
+
+    using QListWidget::addItem;
+    QListWidgetItem* addItem(const QIcon& icono, const QString& szTexto, bool bMarcado, const QVariant& valor);
+    bool isChecked(int nRow) const;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <QString>
+
+/// A decimal number of any length, kept as its digits. It is what the number editor counts with, so that what a person
+/// sees is what is stored.
+class ZCNumeroTexto
+{
+public:
+    ZCNumeroTexto() = default;
+    /// From plain text: sign, digits, a point. Null when the text is no number.
+    static ZCNumeroTexto DeTexto(const QString& szTexto);
+    static ZCNumeroTexto DeDouble(double dValor);
+
+    bool EsNulo() const { return m_szDigitos.isEmpty(); }
+    double GetDouble() const { return GetTexto().toDouble(); }
+    /// Plain text without needless zeros; empty when null.
+    QString GetTexto() const;
+    /// With exactly so many decimals, rounded half away from zero.
+    QString GetTexto(int nDecimales) const;
+
+    ZCNumeroTexto Redondeado(int nDecimales) const;
+    int GetDecimales() const { return m_nDecimales; }
+    ZCNumeroTexto operator-() const;
+    ZCNumeroTexto operator+(const ZCNumeroTexto& otro) const;
+    bool operator<(const ZCNumeroTexto& otro) const;
+    bool operator==(const ZCNumeroTexto& otro) const;
+    bool operator!=(const ZCNumeroTexto& otro) const { return !(*this == otro); }
+
+private:
+    QString DigitosCon(int nDecimales) const;
+    void Normaliza();
+
+    bool m_bNegativo = false;
+    QString m_szDigitos;    ///< without leading zeros, "0" for zero
+    int m_nDecimales = 0;   ///< so many of the digits stand after the point
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QTextEdit>
+
+/// Editor of many lines, in which Tab can move the focus (`setTabChangesFocus`).
+class ZCTextEdit : public QTextEdit
+{
+    Q_OBJECT
+public:
+    explicit ZCTextEdit(QWidget* pParent = nullptr) : QTextEdit(pParent) {}
+
+    /// So many lines are its usual height; 0 for that of Qt.
+    void SetLineas(int nLineas);
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override;
+
+private:
+    int AltoLineas(int nLineas) const;
+
+    int m_nLineas = 0;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "basegui/editors/ZDateEdit.h"
+#include "basegui/editors/ZAbstractBrowser.h"
+
+/// A `ZDateEdit` with buttons beside it.
+class ZDateEditBrowser : public ZAbstractBrowser
+{
+    Q_OBJECT
+    Q_PROPERTY(QDate date READ date WRITE setDate NOTIFY dateChanged USER true)
+public:
+    explicit ZDateEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZDateEdit)
+    {
+        SetWidget(m_pEditor, bEspacioPulsa);
+        connect(m_pEditor, &ZDateEdit::dateChanged, this, &ZDateEditBrowser::dateChanged);
+        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZDateEditBrowser::editingFinished);
+    }
+
+    QDate date() const { return m_pEditor->date(); }
+    void setDate(const QDate& fecha) { m_pEditor->setDate(fecha); }
+
+    ZDateEdit* m_pEditor;
+
+signals:
+    void dateChanged(const QDate& fecha);
+    void editingFinished();
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "basegui/editors/ZCEditFechaHora.h"
+
+/// Editor of a date with its time.
+class ZDateTimeEdit : public ZCEditFechaHora
+{
+    Q_OBJECT
+    Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime USER true)
+public:
+    explicit ZDateTimeEdit(QWidget* pParent = nullptr) : ZCEditFechaHora(Fecha | Hora, pParent) {}
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "basegui/editors/ZDateTimeEdit.h"
+#include "basegui/editors/ZAbstractBrowser.h"
+
+/// A `ZDateTimeEdit` with buttons beside it.
+class ZDateTimeEditBrowser : public ZAbstractBrowser
+{
+    Q_OBJECT
+    Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged USER true)
+public:
+    explicit ZDateTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZDateTimeEdit)
+    {
+        SetWidget(m_pEditor, bEspacioPulsa);
+        connect(m_pEditor, &ZDateTimeEdit::dateTimeChanged, this, &ZDateTimeEditBrowser::dateTimeChanged);
+        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZDateTimeEditBrowser::editingFinished);
+    }
+
+    QDateTime dateTime() const { return m_pEditor->dateTime(); }
+    void setDateTime(const QDateTime& valor) { m_pEditor->setDateTime(valor); }
+
+    ZDateTimeEdit* m_pEditor;
+
+signals:
+    void dateTimeChanged(const QDateTime& valor);
+    void editingFinished();
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <QLineEdit>
+
+/// Editor of one line of text.
+class ZLineEdit : public QLineEdit
+{
+    Q_OBJECT
+public:
+    explicit ZLineEdit(QWidget* pParent = nullptr) : QLineEdit(pParent) {}
+};

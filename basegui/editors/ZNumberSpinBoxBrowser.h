@@ -1,0 +1,27 @@
+#pragma once
+
+#include "basegui/editors/ZNumberSpinBox.h"
+#include "basegui/editors/ZAbstractBrowser.h"
+
+/// A `ZNumberSpinBox` with buttons beside it.
+class ZNumberSpinBoxBrowser : public ZAbstractBrowser
+{
+    Q_OBJECT
+    Q_PROPERTY(double value READ value WRITE setValue NOTIFY valueChanged USER true)
+public:
+    explicit ZNumberSpinBoxBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZNumberSpinBox)
+    {
+        SetWidget(m_pEditor, bEspacioPulsa);
+        connect(m_pEditor, &ZNumberSpinBox::valueChanged, this, &ZNumberSpinBoxBrowser::valueChanged);
+        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZNumberSpinBoxBrowser::editingFinished);
+    }
+
+    double value() const { return m_pEditor->value(); }
+    void setValue(double dValor) { m_pEditor->setValue(dValor); }
+
+    ZNumberSpinBox* m_pEditor;
+
+signals:
+    void valueChanged(double dValor);
+    void editingFinished();
+};

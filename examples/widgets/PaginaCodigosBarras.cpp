@@ -1,0 +1,62 @@
+#include "examples/widgets/Paginas.h"
+
+#include "basegui/drawing/ZCDrawer.h"
+
+#include <QGridLayout>
+#include <QPainter>
+
+namespace
+{
+class CodigoBarras : public QWidget
+{
+public:
+    CodigoBarras(int nTipo, int nZoom, const QString& szTexto) : m_nTipo(nTipo), m_nZoom(nZoom), m_szTexto(szTexto) { setMinimumSize(260, 120); }
+
+protected:
+    void paintEvent(QPaintEvent*) override
+    {
+        // Readers need dark bars on white, on dark desktops too.
+        QPainter painter(this);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setPen(Qt::NoPen);
+        painter.setBrush(Qt::white);
+        painter.drawRoundedRect(rect(), 5, 5);
+        painter.setPen(Qt::black);
+        ZCDrawer::DrawBarCode(&painter, m_nTipo, m_nZoom, m_szTexto, rect().adjusted(14, 10, -14, -8));
+    }
+
+private:
+    int m_nTipo;
+    int m_nZoom;
+    QString m_szTexto;
+};
+}
+
+QWidget* PaginaCodigosBarras()
+{
+    const struct {
+        const char* pszNombre;
+        const char* pszTexto;
+    } aCodigos[] = {{"EAN-13", "9788425314537"}, {"EAN-8", "84160652"}, {"UPC", "042284694728"}, {"Code 39", "EJEMPLO 39"},
+                    {"Code 39 extendido", "Ejemplo 39"}, {"Interleaved 2 de 5", "26325347"}, {"Codabar", "31117013206375"},
+                    {"Code 128", "Pedido 2026-00417"}, {"Code 11", "12-123413"}};
+    auto* pPagina = new QWidget;
+    auto* pExterior = new QVBoxLayout(pPagina);
+    pExterior->setContentsMargins(24, 20, 24, 20);
+    pExterior->addWidget(Titulo(QStringLiteral("Códigos de barras")));
+    pExterior->addSpacing(8);
+    auto* pLayout = new QGridLayout;
+    pLayout->setHorizontalSpacing(18);
+    int n = 0;
+    const auto pon = [&](const QString& szLeyenda, QWidget* pWidget) {
+        pLayout->addWidget(Leyenda(szLeyenda), n / 3 * 2, n % 3);
+        pLayout->addWidget(pWidget, n / 3 * 2 + 1, n % 3);
+        ++n;
+    };
+    for (const auto& codigo : aCodigos)
+        pon(QString::fromUtf8(codigo.pszNombre), new CodigoBarras(n, 0, QString::fromUtf8(codigo.pszTexto)));
+    pon(QStringLiteral("Tamaño usual (100 %)"), new CodigoBarras(ZCDrawer::Ean13, 100, QStringLiteral("9788425314537")));
+    pon(QStringLiteral("Texto que no vale para EAN-13"), new CodigoBarras(ZCDrawer::Ean13, 0, QStringLiteral("12AB")));
+    pExterior->addLayout(pLayout, 1);
+    return pPagina;
+}

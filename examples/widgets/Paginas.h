@@ -1,0 +1,37 @@
+#pragma once
+
+#include <QVector>
+#include <QWidget>
+
+class QString;
+
+/// A page of the program: a name for its entry and its picture, and what makes it.
+struct Pagina {
+    const char* pszFichero;
+    const char* pszTitulo;
+    QWidget* (*pCrea)();
+};
+
+QWidget* PaginaEditores();
+QWidget* PaginaEleccion();
+QWidget* PaginaTexto();
+QWidget* PaginaMedidores();
+QWidget* PaginaInterruptores();
+QWidget* PaginaCalendario();
+QWidget* PaginaImagenes();
+QWidget* PaginaCodigosBarras();
+QWidget* PaginaCoverFlow();
+QWidget* PaginaListas();
+QWidget* PaginaDiseno();
+QWidget* PaginaVentanas();
+
+const QVector<Pagina>& Paginas();
+/// Windows that open from the pages, for the pictures.
+const QVector<Pagina>& Ventanas();
+
+/// A heading above a part of a page.
+QWidget* Titulo(const QString& szTexto);
+/// A small caption.
+QWidget* Leyenda(const QString& szTexto);
+/// A landscape, drawn to a size, that serves as photograph.
+class QImage Paisaje(int nAncho, int nAlto, int nTono = 210);
