@@ -42,7 +42,7 @@ QColor ZCColor::getColor(QPalette::ColorGroup g) const
 
 QString ZCColor::GetDescripcion() const
 {
-    const QString nombreRol = ZCGestorPaletas::getDescripcionColorRole(QPalette::ColorRole(rol));
+    QString nombreRol = ZCGestorPaletas::getDescripcionColorRole(QPalette::ColorRole(rol));
     switch (modo) {
     case colorSistema: return nombreRol;
     case colorDefine: return QStringLiteral("%1: %2").arg(ZCGestorPaletas::GetDescripcionPaleta(valor.toString()), nombreRol);

@@ -128,7 +128,7 @@ void ZCImagen::EliminaComentarios()
         m_imagen.setText(clave, QString());
 }
 
-bool ZCImagen::loadResource(QString szIdRefDibujo)
+bool ZCImagen::loadResource(const QString& szIdRefDibujo)
 {
     const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, szIdRefDibujo);
     if (!dibujo)
@@ -137,26 +137,26 @@ bool ZCImagen::loadResource(QString szIdRefDibujo)
     return true;
 }
 
-bool ZCImagen::load(QString szPath, QString szFormat)
+bool ZCImagen::load(const QString& szPath, const QString& szFormat)
 {
     const bool ok = m_imagen.load(szPath, Nombre(szFormat.toLatin1()));
     InicializaAtributos();
     return ok;
 }
 
-bool ZCImagen::save(QString szPath, QString szFormat, int nCalidad)
+bool ZCImagen::save(const QString& szPath, const QString& szFormat, int nCalidad)
 {
     return m_imagen.save(szPath, Nombre(szFormat.toLatin1()), nCalidad);
 }
 
-bool ZCImagen::loadFromData(QByteArray baBuffer, QString szFormat)
+bool ZCImagen::loadFromData(const QByteArray& baBuffer, const QString& szFormat)
 {
     const bool ok = m_imagen.loadFromData(baBuffer, Nombre(szFormat.toLatin1()));
     InicializaAtributos();
     return ok;
 }
 
-QByteArray ZCImagen::saveToData(QString szFormat, int nCalidad)
+QByteArray ZCImagen::saveToData(const QString& szFormat, int nCalidad)
 {
     QBuffer buffer;
     buffer.open(QIODevice::WriteOnly);

@@ -59,13 +59,13 @@ public slots:
     void setDotsPerMeterY(int y) { m_imagen.setDotsPerMeterY(y); }
     int byteCount() const { return int(m_imagen.sizeInBytes()); }
     /// Takes the image of a drawing of a loaded box, named "box/identifier".
-    bool loadResource(QString szIdRefDibujo);
-    bool load(QString szPath) { return load(szPath, QString()); }
-    bool load(QString szPath, QString szFormat);
-    bool save(QString szPath) { return save(szPath, QString()); }
-    bool save(QString szPath, QString szFormat, int nCalidad = -1);
-    bool loadFromData(QByteArray baBuffer, QString szFormat);
-    QByteArray saveToData(QString szFormat, int nCalidad = -1);
+    bool loadResource(const QString& szIdRefDibujo);
+    bool load(const QString& szPath) { return load(szPath, QString()); }
+    bool load(const QString& szPath, const QString& szFormat);
+    bool save(const QString& szPath) { return save(szPath, QString()); }
+    bool save(const QString& szPath, const QString& szFormat, int nCalidad = -1);
+    bool loadFromData(const QByteArray& baBuffer, const QString& szFormat);
+    QByteArray saveToData(const QString& szFormat, int nCalidad = -1);
     // These make a new image, which belongs to the script that calls.
     QScriptValue copy();
     QScriptValue copy(int x, int y, int nWidth, int nHeight);
@@ -78,8 +78,8 @@ public slots:
     void setPixel(int x, int y, int nIndexOrRgb) { m_imagen.setPixel(x, y, uint(nIndexOrRgb)); }
     void fill(uint pixelValue) { m_imagen.fill(pixelValue); }
     void invertPixels(QImage::InvertMode mode = QImage::InvertRgb) { m_imagen.invertPixels(mode); }
-    QString text(QString szKey) { return m_imagen.text(szKey); }
-    void setText(QString szKey, QString szText) { m_imagen.setText(szKey, szText); }
+    QString text(const QString& szKey) { return m_imagen.text(szKey); }
+    void setText(const QString& szKey, const QString& szText) { m_imagen.setText(szKey, szText); }
 
 private:
     void InicializaAtributos();

@@ -1,3 +1,5 @@
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCColor.h"
 #include "core/values/ZCFont.h"
 #include "core/values/ZCGestorPaletas.h"
@@ -235,6 +237,43 @@ private slots:
         motor.evaluate("trozo = null");
         motor.collectGarbage();
         QTRY_VERIFY(!trozo);
+    }
+
+    void boxesDefineWhatTheProjectNames()
+    {
+        ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+        caja->SetNombre("Ventas");
+        caja->SetAlias("ventas");
+        QPalette paleta;
+        paleta.setColor(QPalette::Active, QPalette::Text, Qt::red);
+        paleta.setColor(QPalette::Disabled, QPalette::Text, Qt::gray);
+        caja->GetPaletas().paletas.insert("Claro", paleta);
+        caja->addDefineFont("Titular", QFont("Serif", 20));
+
+        const ZCColor color(caja->GetIdentificador() + ":Claro", QPalette::Text);
+        QCOMPARE(color.getColor(), QColor(Qt::red));
+        QCOMPARE(color.getColor(QPalette::Disabled), QColor(Qt::gray));
+        QCOMPARE(color.GetDescripcion(), QString("Claro@Ventas: Texto"));
+        QVERIFY(!ZCColor(caja->GetIdentificador() + ":Oscuro", QPalette::Text).getColor().isValid());
+
+        ZCFont font;
+        font.setDefineFont(caja->GetIdentificador() + ":Titular");
+        QCOMPARE(font.getFont(), QFont("Serif", 20));
+        QCOMPARE(font.getDescripcion(), QString("Ventas:Titular(Serif,20)"));
+
+        ZCMapObjeto* dibujo = caja->NewObjeto(moDibujo);
+        dibujo->SetDataPropiedad(0, ZCImagen(Cuadro()));
+        ZCImagen imagen;
+        QVERIFY(imagen.loadResource("ventas/" + dibujo->GetIdentificador().GetTexto()));
+        QCOMPARE(imagen.width(), 20);
+
+        GetEstibador()->CerrarAllCajas();
+        QVERIFY(!imagen.loadResource("ventas/DIBUJO"));
+        QCOMPARE(imagen.width(), 20);
+        QCOMPARE(color.getColor(), QColor(Qt::white));
+        QCOMPARE(color.GetDescripcion(), color.getDefine() + ": Texto");
+        QCOMPARE(font.getFont(), QFont());
+        QCOMPARE(font.getDescripcion(), font.getDefine());
     }
 };
 

@@ -1,3 +1,5 @@
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCIdentificadorTotalConUsos.h"
 
@@ -171,6 +173,22 @@ private slots:
         s >> leido;
         QVERIFY(leido == total);
         QVERIFY(leido.usos.isEmpty());
+    }
+
+    void referencesFindTheirObjects()
+    {
+        QCOMPARE(Ref("NADA@X").ObtenerIDLegible(), QString("X@?"));
+        QVERIFY(!ZCIdentificadorTotal(moProceso, Ref("NADA@X")).GetMapObjeto());
+
+        ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+        caja->SetNombre("Ventas");
+        const ZCMapObjeto* proceso = caja->NewObjeto(moProceso);
+        ZCIdentificadorRef ref;
+        QVERIFY(ref.Componer(caja->GetIdentificador(), proceso->GetIdentificador()));
+        const ZCIdentificadorTotal total(moProceso, ref);
+        QCOMPARE(total.GetMapObjeto(), proceso);
+        QCOMPARE(total.ObtenerIDLegibleConTipoObjeto(), "Proceso " + proceso->GetIdentificador().GetTexto() + "@Ventas");
+        GetEstibador()->CerrarAllCajas();
     }
 };
 
