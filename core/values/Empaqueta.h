@@ -15,8 +15,8 @@ class QTime;
 /// `n` is the size of the field in bytes: nothing is read or written beyond it. What an alphabet cannot hold becomes a
 /// space, what does not fit is dropped.
 
-/// 40, 64 and 128 put 3 characters into 2 bytes, 4 into 3, 8 into 7, and skip leading spaces. 40 and 64 fold small letters
-/// and accents, and leave the bytes of an incomplete last group as they were.
+/// 40, 64 and 128 put 3 characters into 2 bytes, 4 into 3, 8 into 7, and skip leading spaces. 40 and 64 fold small
+/// letters and accents, and leave the bytes of an incomplete last group as they were.
 void Empaqueta40(const QString& texto, char* buffer, int n);
 void Empaqueta64(const QString& texto, char* buffer, int n);
 void Empaqueta128(const QString& texto, char* buffer, int n);

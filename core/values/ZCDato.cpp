@@ -12,8 +12,14 @@ constexpr int kSegundosDelDia = 24 * 60 * 60;
 
 QString FormatoCorto(const QLocale& local, const QDate*) { return local.dateFormat(QLocale::ShortFormat); }
 QString FormatoCorto(const QLocale& local, const QDateTime*) { return local.dateTimeFormat(QLocale::ShortFormat); }
-void Lee(const QLocale& local, const QString& texto, const QString& formato, QDate& valor) { valor = local.toDate(texto, formato); }
-void Lee(const QLocale& local, const QString& texto, const QString& formato, QDateTime& valor) { valor = local.toDateTime(texto, formato); }
+void Lee(const QLocale& local, const QString& texto, const QString& formato, QDate& valor)
+{
+    valor = local.toDate(texto, formato);
+}
+void Lee(const QLocale& local, const QString& texto, const QString& formato, QDateTime& valor)
+{
+    valor = local.toDateTime(texto, formato);
+}
 
 /// Where the year stands in a text, when the format writes it with two digits: the text's digits that answer the "yy".
 /// False when there are none.
@@ -27,11 +33,14 @@ bool BuscaAno(const QString& texto, const QString& formato, int posFormato, int&
         // Longer ones are names.
         anteriores += largo <= 2 && QStringLiteral("dMHhm").contains(formato[i]);
     }
-    const auto esCifra = [&texto](int i) { return i < texto.size() && texto[i] >= QLatin1Char('0') && texto[i] <= QLatin1Char('9'); };
+    const auto esCifra = [&texto](int i) {
+        return i < texto.size() && texto[i] >= QLatin1Char('0') && texto[i] <= QLatin1Char('9');
+    };
     for (int i = 0; i < texto.size(); ++i) {
         if (!esCifra(i))
             continue;
-        for (desde = i; esCifra(i); ++i) {}
+        for (desde = i; esCifra(i); ++i) {
+        }
         cifras = i - desde;
         if (!anteriores--)
             return true;
@@ -41,14 +50,16 @@ bool BuscaAno(const QString& texto, const QString& formato, int posFormato, int&
 
 /// A date or date-time in the locale's short form. Qt reads a two-digit year as one of the 20th century; here it is
 /// completed to the one closest to today.
-template <class T> T LeeFormaCorta(QString texto)
+template<class T>
+T LeeFormaCorta(QString texto)
 {
     const QLocale local;
     T valor;
     QString formato = FormatoCorto(local, &valor);
     const int posFormato = formato.indexOf(QLatin1String("yy"));
     int desde, cifras;
-    if (posFormato >= 0 && !formato.contains(QLatin1String("yyyy")) && BuscaAno(texto, formato, posFormato, desde, cifras)) {
+    if (posFormato >= 0 && !formato.contains(QLatin1String("yyyy")) &&
+        BuscaAno(texto, formato, posFormato, desde, cifras)) {
         formato.insert(posFormato, QLatin1String("yy"));
         if (cifras == 2) {
             const int primero = QDate::currentDate().year() - 50;
@@ -60,7 +71,8 @@ template <class T> T LeeFormaCorta(QString texto)
     return valor;
 }
 
-template <class T> T LeeFecha(const QString& texto)
+template<class T>
+T LeeFecha(const QString& texto)
 {
     T valor = LeeFormaCorta<T>(texto);
     for (const Qt::DateFormat formato : {Qt::ISODate, Qt::TextDate})
@@ -97,8 +109,7 @@ int ZCDato::GetTipo() const
 ZCDecimal ZCDato::GetValor() const
 {
     switch (m_valor.index()) {
-    case Numero:
-        return std::get<Numero>(m_valor);
+    case Numero: return std::get<Numero>(m_valor);
     case Texto: {
         ZCDecimal n;
         n.setFromString(std::get<Texto>(m_valor));
@@ -112,8 +123,7 @@ ZCDecimal ZCDato::GetValor() const
         const QTime& hora = std::get<Hora>(m_valor);
         return (hora.hour() * 60 + hora.minute()) * 60 + hora.second();
     }
-    case Tiempo:
-        return std::get<Tiempo>(m_valor).toTime_t();
+    case Tiempo: return std::get<Tiempo>(m_valor).toTime_t();
     }
     return {};
 }
@@ -274,7 +284,8 @@ ZCDato& ZCDato::operator/=(const ZCDato& otro)
     return *this;
 }
 
-template <class Comparacion> bool ZCDato::Compara(const ZCDato& otro, Comparacion c) const
+template<class Comparacion>
+bool ZCDato::Compara(const ZCDato& otro, Comparacion c) const
 {
     switch (m_valor.index()) {
     case Numero: return c(std::get<Numero>(m_valor), otro.GetValor());

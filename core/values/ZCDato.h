@@ -12,9 +12,9 @@
 class QDataStream;
 class QVariant;
 
-/// The value that travels wherever a single datum does: a field, a formula's operand and result, a variable, a parameter.
-/// It holds one number, text, date, time or date-time and converts it on demand; what cannot be converted is 0, "" or
-/// null. Operators work in the type of the left value and convert the right one.
+/// The value that travels wherever a single datum does: a field, a formula's operand and result, a variable, a
+/// parameter. It holds one number, text, date, time or date-time and converts it on demand; what cannot be converted is
+/// 0, "" or null. Operators work in the type of the left value and convert the right one.
 class ZCDato
 {
 public:
@@ -36,7 +36,8 @@ public:
     /// type, everything else the number 0.
     ZCDato(const QVariant& valor);
     /// A pointer would count as a bool.
-    template <class T> ZCDato(T*) = delete;
+    template<class T>
+    ZCDato(T*) = delete;
 
     /// 0 to 4 as in Tipo. A stream may hold another: such a value is empty and equals nothing.
     int GetTipo() const;
@@ -76,8 +77,18 @@ public:
     /// One more: a number, a day, a second; a date-time moves by a day. A text stays.
     ZCDato& operator++();
     ZCDato& operator--();
-    ZCDato operator++(int) { const ZCDato antes = *this; ++*this; return antes; }
-    ZCDato operator--(int) { const ZCDato antes = *this; --*this; return antes; }
+    ZCDato operator++(int)
+    {
+        const ZCDato antes = *this;
+        ++*this;
+        return antes;
+    }
+    ZCDato operator--(int)
+    {
+        const ZCDato antes = *this;
+        --*this;
+        return antes;
+    }
     /// Adds numbers, appends texts, moves a date by days, a time and a date-time by seconds.
     ZCDato& operator+=(const ZCDato& otro);
     /// As +=, but a text stays and a date-time moves by days.
@@ -98,9 +109,13 @@ public:
     void SaveBinary(QDataStream& salida) const;
 
 private:
-    struct SinValor { quint8 tipo; };
+    struct SinValor
+    {
+        quint8 tipo;
+    };
 
-    template <class Comparacion> bool Compara(const ZCDato& otro, Comparacion c) const;
+    template<class Comparacion>
+    bool Compara(const ZCDato& otro, Comparacion c) const;
 
     // The alternatives stand in the order of Tipo.
     std::variant<ZCDecimal, QString, QDate, QTime, QDateTime, SinValor> m_valor;

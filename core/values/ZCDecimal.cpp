@@ -94,9 +94,10 @@ ZCDecimal DivideCorto(const ZCDecimal& a, const ZCDecimal& b)
         return Cociente(negativo, c, exponente, llano);
     }
     const quint64 falta = divisor - resto;
-    return SinCeroNegativo(Partes::Redondeado(negativo, c, exponente, resto < falta    ? Partes::MenosDeMedio
-                                                                      : resto == falta ? Partes::Medio
-                                                                                       : Partes::MasDeMedio));
+    return SinCeroNegativo(Partes::Redondeado(negativo, c, exponente,
+                                              resto < falta    ? Partes::MenosDeMedio
+                                              : resto == falta ? Partes::Medio
+                                                               : Partes::MasDeMedio));
 }
 
 int ComparaMagnitud(const Partes& a, const Partes& b)
@@ -116,27 +117,26 @@ int ComparaMagnitud(const Partes& a, const Partes& b)
 int ComparaEspecial(const ZCDecimal& a, const ZCDecimal& b)
 {
     _IDEC_flags avisos = 0;
-    return __bid128_quiet_greater(Partes::Bid(a), Partes::Bid(b), &avisos)
-           - __bid128_quiet_less(Partes::Bid(a), Partes::Bid(b), &avisos);
+    return __bid128_quiet_greater(Partes::Bid(a), Partes::Bid(b), &avisos) -
+           __bid128_quiet_less(Partes::Bid(a), Partes::Bid(b), &avisos);
 }
 
-template <class T> T Entero(const ZCDecimal& x)
+template<class T>
+T Entero(const ZCDecimal& x)
 {
     u128 c;
     if (!Partes::Entera(x, 0, c))
         return 0;
     const bool negativo = Partes::Negativo(x);
-    if (c > u128(std::numeric_limits<T>::max()) + (negativo && std::is_signed_v<T>) || (negativo && !std::is_signed_v<T>))
+    if (c > u128(std::numeric_limits<T>::max()) + (negativo && std::is_signed_v<T>) ||
+        (negativo && !std::is_signed_v<T>))
         return 0;
     return negativo ? T(0 - quint64(c)) : T(quint64(c));
 }
 
 } // namespace
 
-ZCDecimal ZCDecimal::operator+(const ZCDecimal& otro) const
-{
-    return Suma(*this, otro);
-}
+ZCDecimal ZCDecimal::operator+(const ZCDecimal& otro) const { return Suma(*this, otro); }
 
 ZCDecimal ZCDecimal::operator-(const ZCDecimal& otro) const
 {
@@ -159,7 +159,8 @@ ZCDecimal ZCDecimal::operator*(const ZCDecimal& otro) const
 
 ZCDecimal ZCDecimal::operator/(const ZCDecimal& otro) const
 {
-    if (Partes::EsFinito(*this) && Partes::EsFinito(otro) && Partes::EsCorto(*this) && Partes::EsCorto(otro) && otro.m_bajo)
+    if (Partes::EsFinito(*this) && Partes::EsFinito(otro) && Partes::EsCorto(*this) && Partes::EsCorto(otro) &&
+        otro.m_bajo)
         return DivideCorto(*this, otro);
     _IDEC_flags avisos = 0;
     const ZCDecimal x = Partes::De(__bid128_div(Partes::Bid(*this), Partes::Bid(otro), kRedondeo, &avisos));
@@ -184,10 +185,7 @@ ZCDecimal ZCDecimal::operator%(const ZCDecimal& otro) const
     return SinCeroNegativo(Partes::De(__bid128_fmod(Partes::Bid(*this), Partes::Bid(otro), &avisos)));
 }
 
-ZCDecimal ZCDecimal::operator-() const
-{
-    return Partes::ConSigno(*this, !Partes::Negativo(*this) && !IsZero());
-}
+ZCDecimal ZCDecimal::operator-() const { return Partes::ConSigno(*this, !Partes::Negativo(*this) && !IsZero()); }
 
 bool ZCDecimal::operator==(const ZCDecimal& otro) const
 {
@@ -205,20 +203,14 @@ int ZCDecimal::Compara(const ZCDecimal& otro) const
     return negativo ? -orden : orden;
 }
 
-bool ZCDecimal::IsZero() const
-{
-    return Partes::EsFinito(*this) && !Partes::Coeficiente(*this);
-}
+bool ZCDecimal::IsZero() const { return Partes::EsFinito(*this) && !Partes::Coeficiente(*this); }
 
 qint32 ZCDecimal::toInt32() const { return Entero<qint32>(*this); }
 quint32 ZCDecimal::toUInt32() const { return Entero<quint32>(*this); }
 qint64 ZCDecimal::toInt64() const { return Entero<qint64>(*this); }
 quint64 ZCDecimal::toUInt64() const { return Entero<quint64>(*this); }
 
-ZCDecimal abs(const ZCDecimal& x)
-{
-    return Partes::ConSigno(x, false);
-}
+ZCDecimal abs(const ZCDecimal& x) { return Partes::ConSigno(x, false); }
 
 ZCDecimal modf(const ZCDecimal& x, ZCDecimal* entera)
 {
@@ -231,10 +223,7 @@ ZCDecimal modf(const ZCDecimal& x, ZCDecimal* entera)
     return fraccion;
 }
 
-ZCDecimal fmod(const ZCDecimal& a, const ZCDecimal& b)
-{
-    return a % b;
-}
+ZCDecimal fmod(const ZCDecimal& a, const ZCDecimal& b) { return a % b; }
 
 ZCDecimal logB(const ZCDecimal& x)
 {

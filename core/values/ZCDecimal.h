@@ -8,7 +8,7 @@ class QString;
 
 /// The number of the whole system: a decimal floating-point number of 34 digits, so that amounts of money are exact.
 /// A plain value of 16 bytes. Every result is rounded once, half to even; nothing reports an error: what has no result
-/// is NaN, what is too large or divided by zero is an infinity.
+/// is NaN, what is too large or divided by zero is an infinity. A result that is zero has no sign.
 ///
 /// A number remembers the digits it was written with: 1.50 and 1.5 are equal and read differently.
 class ZCDecimal
@@ -17,7 +17,10 @@ public:
     constexpr ZCDecimal() = default;
     constexpr ZCDecimal(int n) : ZCDecimal(static_cast<long long>(n)) {}
     constexpr ZCDecimal(unsigned int n) : m_bajo(n) {}
-    constexpr ZCDecimal(long long n) : m_bajo(n < 0 ? 0 - quint64(n) : quint64(n)), m_alto(n < 0 ? kCero | kSigno : kCero) {}
+    constexpr ZCDecimal(long long n)
+        : m_bajo(n < 0 ? 0 - quint64(n) : quint64(n)), m_alto(n < 0 ? kCero | kSigno : kCero)
+    {
+    }
     constexpr ZCDecimal(unsigned long long n) : m_bajo(n) {}
     /// The number as written with 6 decimals: 0.1 becomes 0.100000.
     ZCDecimal(float n) : ZCDecimal(static_cast<double>(n)) {}
@@ -53,8 +56,18 @@ public:
     ZCDecimal& operator%=(const ZCDecimal& otro) { return *this = *this % otro; }
     ZCDecimal& operator++() { return *this += 1; }
     ZCDecimal& operator--() { return *this -= 1; }
-    ZCDecimal operator++(int) { const ZCDecimal antes = *this; ++*this; return antes; }
-    ZCDecimal operator--(int) { const ZCDecimal antes = *this; --*this; return antes; }
+    ZCDecimal operator++(int)
+    {
+        const ZCDecimal antes = *this;
+        ++*this;
+        return antes;
+    }
+    ZCDecimal operator--(int)
+    {
+        const ZCDecimal antes = *this;
+        --*this;
+        return antes;
+    }
     /// 0 - x, so that zero stays without sign.
     ZCDecimal operator-() const;
 

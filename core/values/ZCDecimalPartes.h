@@ -9,8 +9,8 @@
 
 __extension__ typedef unsigned __int128 u128;
 
-/// The inside of a ZCDecimal: coefficient * 10^exponent. For code that computes with the digits themselves or that calls
-/// the decimal library, which takes the rounding mode and the address of its flags with every call.
+/// The inside of a ZCDecimal: coefficient * 10^exponent. For code that computes with the digits themselves or that
+/// calls the decimal library, which takes the rounding mode and the address of its flags with every call.
 struct ZCDecimalPartes
 {
     static constexpr int kMinExponente = -6176;
@@ -39,7 +39,9 @@ struct ZCDecimalPartes
 
     /// Only of a finite number.
     explicit ZCDecimalPartes(const ZCDecimal& x)
-        : coeficiente(Coeficiente(x)), exponente(Exponente(x)), negativo(Negativo(x)) {}
+        : coeficiente(Coeficiente(x)), exponente(Exponente(x)), negativo(Negativo(x))
+    {
+    }
     ZCDecimalPartes(bool esNegativo, u128 c, int e) : coeficiente(c), exponente(e), negativo(esNegativo) {}
 
     static bool Negativo(const ZCDecimal& x) { return x.m_alto >> 63; }

@@ -16,10 +16,26 @@ struct Cifras34
     BID_UINT128 n;
     Cifras34(BID_UINT128 x) : n(x) {}
     Cifras34(const ZCDecimal& x) : n(Partes::Bid(x)) {}
-    friend Cifras34 operator+(Cifras34 a, Cifras34 b) { _IDEC_flags f = 0; return __bid128_add(a.n, b.n, kRedondeo, &f); }
-    friend Cifras34 operator-(Cifras34 a, Cifras34 b) { _IDEC_flags f = 0; return __bid128_sub(a.n, b.n, kRedondeo, &f); }
-    friend Cifras34 operator*(Cifras34 a, Cifras34 b) { _IDEC_flags f = 0; return __bid128_mul(a.n, b.n, kRedondeo, &f); }
-    friend Cifras34 operator/(Cifras34 a, Cifras34 b) { _IDEC_flags f = 0; return __bid128_div(a.n, b.n, kRedondeo, &f); }
+    friend Cifras34 operator+(Cifras34 a, Cifras34 b)
+    {
+        _IDEC_flags f = 0;
+        return __bid128_add(a.n, b.n, kRedondeo, &f);
+    }
+    friend Cifras34 operator-(Cifras34 a, Cifras34 b)
+    {
+        _IDEC_flags f = 0;
+        return __bid128_sub(a.n, b.n, kRedondeo, &f);
+    }
+    friend Cifras34 operator*(Cifras34 a, Cifras34 b)
+    {
+        _IDEC_flags f = 0;
+        return __bid128_mul(a.n, b.n, kRedondeo, &f);
+    }
+    friend Cifras34 operator/(Cifras34 a, Cifras34 b)
+    {
+        _IDEC_flags f = 0;
+        return __bid128_div(a.n, b.n, kRedondeo, &f);
+    }
     /// a * b + c, rounded once: gives what a product lost.
     static Cifras34 ProductoMas(Cifras34 a, Cifras34 b, Cifras34 c)
     {
@@ -118,8 +134,8 @@ ZCDecimal Redondea(const Cifras67& x, int exponente = 0)
 Cifras67 Exponencial(const Cifras67& x, int& exponente)
 {
     exponente = qRound((Partes::De(x.alta.n) / Partes::De(Ln10().alta.n)).toDouble());
-    // The series wants a small argument: a 256th of what is left, squared 8 times afterwards. It computes e^r - 1, which
-    // keeps the digits of small results.
+    // The series wants a small argument: a 256th of what is left, squared 8 times afterwards. It computes e^r - 1,
+    // which keeps the digits of small results.
     const Cifras67 r = (x - Ln10() * Cifras67(exponente)) * Cifras67(ZCDecimal("0.00390625"));
     Cifras67 s(0);
     for (int n = 22; n; --n)

@@ -84,7 +84,8 @@ inline uint Codigo(char c) { return uchar(c); }
 inline uint Codigo(QChar c) { return c.unicode(); }
 
 /// The text is exactly `palabra`, without regard to case.
-template <class C> bool EsPalabra(const C* p, const C* fin, const char* palabra)
+template<class C>
+bool EsPalabra(const C* p, const C* fin, const char* palabra)
 {
     for (; *palabra; ++palabra, ++p)
         if (p == fin || (Codigo(*p) | 0x20) != uint(uchar(*palabra)))
@@ -92,8 +93,10 @@ template <class C> bool EsPalabra(const C* p, const C* fin, const char* palabra)
     return p == fin;
 }
 
-/// Reads a complete number: sign, digits with at most one point, exponent; or the words for infinity. False for all else.
-template <class C> bool Lee(const C* p, const C* fin, ZCDecimal& x)
+/// Reads a complete number: sign, digits with at most one point, exponent; or the words for infinity. False for all
+/// else.
+template<class C>
+bool Lee(const C* p, const C* fin, ZCDecimal& x)
 {
     bool negativo = false;
     if (p != fin && (Codigo(*p) == '-' || Codigo(*p) == '+'))
@@ -122,7 +125,10 @@ template <class C> bool Lee(const C* p, const C* fin, ZCDecimal& x)
             exponente -= hayPunto;
         } else {
             if (cifras++ == Partes::kCifras)
-                resto = cifra == 0 ? Partes::Nada : cifra < 5 ? Partes::MenosDeMedio : cifra == 5 ? Partes::Medio : Partes::MasDeMedio;
+                resto = cifra == 0   ? Partes::Nada
+                        : cifra < 5  ? Partes::MenosDeMedio
+                        : cifra == 5 ? Partes::Medio
+                                     : Partes::MasDeMedio;
             else if (cifra && resto != Partes::MasDeMedio)
                 resto = resto == Partes::Medio ? Partes::MasDeMedio : Partes::MenosDeMedio;
             exponente += !hayPunto;
@@ -157,7 +163,8 @@ template <class C> bool Lee(const C* p, const C* fin, ZCDecimal& x)
 }
 
 /// Never NaN: what is no complete number counts as far as it is one.
-template <class C> ZCDecimal LeeComienzo(const C* p, const C* fin)
+template<class C>
+ZCDecimal LeeComienzo(const C* p, const C* fin)
 {
     while (p != fin && Codigo(*p) == ' ')
         ++p;
@@ -195,10 +202,7 @@ ZCDecimal::ZCDecimal(double n)
     }
 }
 
-ZCDecimal::ZCDecimal(const char* texto)
-{
-    setFromCharPointer(texto);
-}
+ZCDecimal::ZCDecimal(const char* texto) { setFromCharPointer(texto); }
 
 ZCDecimal& ZCDecimal::operator=(const QString& texto)
 {
@@ -207,25 +211,16 @@ ZCDecimal& ZCDecimal::operator=(const QString& texto)
     return *this;
 }
 
-void ZCDecimal::setFromCharPointer(const char* texto)
-{
-    *this = LeeComienzo(texto, texto + qstrlen(texto));
-}
+void ZCDecimal::setFromCharPointer(const char* texto) { *this = LeeComienzo(texto, texto + qstrlen(texto)); }
 
-void ZCDecimal::setFromByteArray(const QByteArray& texto)
-{
-    setFromCharPointer(texto.constData());
-}
+void ZCDecimal::setFromByteArray(const QByteArray& texto) { setFromCharPointer(texto.constData()); }
 
 void ZCDecimal::setFromString(const QString& texto)
 {
     *this = LeeComienzo(texto.cbegin(), std::find(texto.cbegin(), texto.cend(), QChar()));
 }
 
-float ZCDecimal::toFloat() const
-{
-    return toString().toFloat();
-}
+float ZCDecimal::toFloat() const { return toString().toFloat(); }
 
 double ZCDecimal::toDouble() const
 {
@@ -233,7 +228,8 @@ double ZCDecimal::toDouble() const
     static constexpr double kDobles[] = {1e0,  1e1,  1e2,  1e3,  1e4,  1e5,  1e6,  1e7,  1e8,  1e9,  1e10, 1e11,
                                          1e12, 1e13, 1e14, 1e15, 1e16, 1e17, 1e18, 1e19, 1e20, 1e21, 1e22};
     const int exponente = Partes::Exponente(*this);
-    if (Partes::EsFinito(*this) && Partes::EsCorto(*this) && m_bajo <= Q_UINT64_C(1) << 53 && std::abs(exponente) <= 22) {
+    if (Partes::EsFinito(*this) && Partes::EsCorto(*this) && m_bajo <= Q_UINT64_C(1) << 53 &&
+        std::abs(exponente) <= 22) {
         const double n = Partes::Negativo(*this) ? -double(m_bajo) : double(m_bajo);
         return exponente < 0 ? n / kDobles[-exponente] : n * kDobles[exponente];
     }
