@@ -2,8 +2,7 @@
 
 #include "core/model/ZCBankDir.h"
 #include "core/model/ZCContenedorMapObjetos.h"
-
-#include <QDataStream>
+#include "core/values/Flujo.h"
 
 ZCBankItem::ZCBankItem(bool carpeta, ZCBankItem* padre)
     : m_carpeta(carpeta), m_padre(padre), m_fechaHora(carpeta ? QDateTime() : QDateTime::currentDateTime())
@@ -76,7 +75,9 @@ bool ZCBankItem::LoadBinary(QDataStream& s)
     s >> formato;
     if (formato != 0)
         return false;
-    s >> m_nombre >> m_fechaHora >> m_flags;
+    s >> m_nombre;
+    m_fechaHora = LeeFechaHora(s);
+    s >> m_flags;
     return s.status() == QDataStream::Ok;
 }
 

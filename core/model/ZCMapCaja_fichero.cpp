@@ -57,7 +57,7 @@ bool ZCMapCaja::LeeCabecera(QDataStream& s, quint8& formato)
     if (formato >= formatoBuild)
         s >> m_build;
     if (formato >= formatoFechaBuild)
-        s >> m_fechaBuild;
+        m_fechaBuild = LeeFechaHora(s);
     s >> m_nombre >> m_version >> m_reservado >> m_comentarios;
     if (formato >= formatoIconos)
         s >> m_icono32 >> m_icono64;

@@ -1,9 +1,9 @@
 #include "core/protocol/ZCSitio.h"
 
+#include "core/values/Flujo.h"
 #include "core/values/NombrePath.h"
 #include "core/values/RutaSegura.h"
 
-#include <QDataStream>
 #include <QStringList>
 
 namespace {
@@ -96,8 +96,11 @@ bool ZCSitio::LoadBinary(QDataStream& s)
     if (magic != magicSitio || formato < 1 || formato > versionSitio)
         return false;
     s >> nombre >> estilo >> servidor;
-    if (formato >= 2)
-        s >> version >> build >> fechaBuild >> importadoDe;
+    if (formato >= 2) {
+        s >> version >> build;
+        fechaBuild = LeeFechaHora(s);
+        s >> importadoDe;
+    }
     return s.status() == QDataStream::Ok;
 }
 

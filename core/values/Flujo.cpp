@@ -2,6 +2,7 @@
 
 #include <QIODevice>
 #include <QMetaType>
+#include <QTimeZone>
 
 #include <algorithm>
 
@@ -52,4 +53,14 @@ QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
     if (!QMetaType::load(s, int(tipo), valor.data()))
         s.setStatus(QDataStream::ReadCorruptData);
     return nulo ? QVariant(QVariant::Type(tipo)) : valor;
+}
+
+QDateTime LeeFechaHora(QDataStream& s)
+{
+    QDateTime fechaHora;
+    s >> fechaHora;
+    if (fechaHora.timeSpec() != Qt::TimeZone || fechaHora.timeZone().isValid())
+        return fechaHora;
+    s.setStatus(QDataStream::ReadCorruptData);
+    return {};
 }

@@ -2,6 +2,7 @@
 
 #include <QByteArray>
 #include <QDataStream>
+#include <QDateTime>
 #include <QVariant>
 
 #include <initializer_list>
@@ -32,3 +33,7 @@ QByteArray LeeBytes(QDataStream& s, qint64 n);
 /// Reads a QVariant that holds nothing or one of the given types (QMetaType numbers). Any other type is not even
 /// built: the result is invalid and the stream's status ReadCorruptData.
 QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos);
+
+/// Reads a date and time. One in a time zone that nobody knows would crash Qt when it is written: it reads as null, and
+/// the stream's status is ReadCorruptData.
+QDateTime LeeFechaHora(QDataStream& s);

@@ -126,7 +126,7 @@ static void LlenaObjeto(ZCMapObjeto* objeto, QRandomGenerator& azar, int profund
         LlenaObjeto(objeto->NewObjeto(objeto->GetTipoSubObjeto(i)), azar, profundidad - 1);
 }
 
-void Llena(ZCMapCaja& caja, QRandomGenerator& azar, int porTipo)
+void Llena(ZCMapCaja& caja, QRandomGenerator& azar, QList<EMITipoMapObjeto> kinds)
 {
     caja.SetBloqueada(true);
     caja.SetAlias("ventas");
@@ -145,10 +145,11 @@ void Llena(ZCMapCaja& caja, QRandomGenerator& azar, int porTipo)
     caja.AddIdioma(QLocale(QLocale::German, QLocale::Austria));
     caja.SetPassword("secreta");
 
-    for (int kind = 0; kind < moNumeroDeTipos; ++kind)
+    for (int kind = 0; kinds.isEmpty() && kind < moNumeroDeTipos; ++kind)
         if (caja.EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
-            for (int i = 0; i < porTipo; ++i)
-                LlenaObjeto(caja.NewObjeto(EMITipoMapObjeto(kind)), azar, 2);
+            kinds.append(EMITipoMapObjeto(kind));
+    for (EMITipoMapObjeto kind : qAsConst(kinds))
+        LlenaObjeto(caja.NewObjeto(kind), azar, 2);
     caja.GetProyecto().NewCarpeta()->SetTitulo("Vacía");
     caja.GetProyecto().GetItem(0)->SetColor(Qt::red);
 

@@ -70,7 +70,8 @@ private slots:
         QFETCH(int, tipo);
         QRandomGenerator azar(tipo + 1);
         const auto caja = Nueva(ZCMapCaja::ECajaTipo(tipo));
-        Llena(*caja, azar, 2);
+        Llena(*caja, azar);
+        Llena(*caja, azar);
         const QByteArray primera = Guarda(*caja);
         QVERIFY(primera.startsWith(QByteArray("\xCA\x1A\0\0\0\x10\x08", 7)));
 

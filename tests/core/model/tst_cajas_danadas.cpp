@@ -1,0 +1,167 @@
+#include "CajasDePrueba.h"
+
+#include "core/model/ZCFoundMapObjetos.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/model/ZCMapErrorInfo.h"
+#include "core/model/ZCMapObjeto.h"
+
+#include <QElapsedTimer>
+#include <QRandomGenerator>
+#include <QtEndian>
+#include <QtTest>
+
+#include <cstdio>
+
+// Boxes come from strangers: whatever the bytes, a box loads and then is a sound one, or it says that it did not.
+//
+// Each case follows from its seed. ZCL_SEMILLA is that of the first one, ZCL_MINUTOS how long to go on:
+//     ZCL_SEMILLA=$RANDOM ZCL_MINUTOS=60 cmake/aparte.sh build/pruebas/bin/tst_cajas_danadas
+
+namespace {
+
+constexpr int casosNormales = 3000;
+
+quint32 semilla = 1;
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" void __sanitizer_set_death_callback(void (*)());
+#endif
+
+void DiLaSemilla()
+{
+    std::fprintf(stderr, "ZCL_SEMILLA=%u\n", semilla);
+}
+
+std::unique_ptr<ZCMapCaja> Nueva(ZCMapCaja::ECajaTipo tipo)
+{
+    if (tipo == ZCMapCaja::cajaDatos)
+        return std::make_unique<ZCMapCajaDatos>();
+    return std::make_unique<ZCMapCajaAplicacion>();
+}
+
+void Dana(QByteArray& datos, const QByteArray& otra, QRandomGenerator& azar)
+{
+    const int n = datos.size();
+    const int donde = azar.bounded(n);
+    const int hasta = std::min(n, donde + 1 + azar.bounded(64));
+    const int deOtra = azar.bounded(otra.size());
+    switch (azar.bounded(8)) {
+    case 0: datos.truncate(donde); break;
+    case 1: datos[donde] = char(datos.at(donde) ^ (1 << azar.bounded(8))); break;
+    case 2: datos[donde] = char(azar.bounded(256)); break;
+    case 3: {  // a count or a length, mostly
+        static const quint32 numeros[] = {0, 1, 2, 0xFF, 0xFFFF, 0x10000, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF, 0xFFFFFFFE};
+        if (donde + 4 <= n)
+            qToBigEndian(numeros[azar.bounded(int(std::size(numeros)))], datos.data() + donde);
+        break;
+    }
+    case 4: datos.remove(donde, hasta - donde); break;
+    case 5: datos.insert(donde, datos.mid(donde, hasta - donde)); break;
+    case 6: datos = datos.left(donde) + otra.mid(deOtra); break;
+    case 7: datos.replace(donde, hasta - donde, otra.mid(deOtra, hasta - donde)); break;
+    }
+}
+
+void LeeTodo(const ZCMapObjeto* objeto)
+{
+    QString texto;
+    objeto->GetFullDescriptor(texto);
+    for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
+        objeto->variantDataPropiedad(i);
+        objeto->GetDataPropiedadDescripcionString(i);
+        objeto->GetObjetoPropiedad(i);
+        objeto->IsVisiblePropiedad(i);
+    }
+    ZCIdentificadorRef ref;
+    objeto->GetOrigen(ref);
+    objeto->GetDestino(ref);
+    for (EMITipoMapObjeto kind : objeto->GetTiposSubcajas())
+        for (const ZCMapObjeto* sub : *objeto->GetSubcaja(kind))
+            LeeTodo(sub);
+}
+
+/// What people do with a box that they have loaded.
+void Usa(ZCMapCaja& caja)
+{
+    for (EMITipoMapObjeto kind : caja.GetTiposSubcajas())
+        for (const ZCMapObjeto* objeto : *caja.GetSubcaja(kind))
+            LeeTodo(objeto);
+    ZCFoundMapObjetos hallados;
+    caja.GetObjetosByContent("a", hallados, Qt::CaseInsensitive);
+    QList<ZCMapErrorInfo*> errores;
+    caja.GetObjetosConErrores(errores);
+    qDeleteAll(errores);
+    caja.SetBloqueada(true);
+    caja.AseguraAllObjetosEnProyecto();
+    caja.ResolverMacrosJavaScript();
+    const ZCMapCaja copia(caja);
+}
+
+}
+
+class TestCajasDanadas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+#ifdef __SANITIZE_ADDRESS__
+        __sanitizer_set_death_callback(DiLaSemilla);
+#endif
+        // A small box for each main kind, with all that the kind holds.
+        for (const auto tipo : {ZCMapCaja::cajaDatos, ZCMapCaja::cajaAplicacion}) {
+            for (int kind = 0; kind < moNumeroDeTipos; ++kind) {
+                const auto caja = Nueva(tipo);
+                if (!caja->EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
+                    continue;
+                QRandomGenerator azar(kind + 1);
+                Llena(*caja, azar, {EMITipoMapObjeto(kind)});
+                if (kind != moConstante)
+                    caja->GetPaletas().paletas.clear();  // much larger than all the rest
+                sanas.append({tipo, Guarda(*caja)});
+            }
+        }
+        semilla = qEnvironmentVariable("ZCL_SEMILLA", "1").toUInt();
+    }
+
+    void danadas()
+    {
+        const qint64 milisegundos = qint64(qEnvironmentVariable("ZCL_MINUTOS").toDouble() * 60000);
+        QElapsedTimer reloj;
+        reloj.start();
+        int cargadas = 0;
+        int casos = 0;
+        QPair<qint64, quint32> masLento{0, 0};
+        for (; milisegundos ? reloj.elapsed() < milisegundos : casos < casosNormales; ++casos, ++semilla) {
+            const qint64 empieza = reloj.elapsed();
+            const auto apunta = qScopeGuard([&] { masLento = std::max(masLento, {reloj.elapsed() - empieza, semilla}); });
+            QRandomGenerator azar(semilla);
+            const auto& [tipo, sana] = sanas.at(azar.bounded(sanas.size()));
+            QByteArray datos = sana;
+            for (int i = 1 + azar.bounded(3); i > 0 && !datos.isEmpty(); --i)
+                Dana(datos, sanas.at(azar.bounded(sanas.size())).second, azar);
+
+            const auto caja = Nueva(tipo);
+            if (!Carga(*caja, datos))
+                continue;
+            ++cargadas;
+            const QByteArray guardada = Guarda(*caja);
+            const auto otra = Nueva(tipo);
+            if (guardada.isEmpty() || !Carga(*otra, guardada) || Guarda(*otra).size() < guardada.size() - 40) {
+                DiLaSemilla();
+                QFAIL("a box that was loaded does not come back from its own stream");
+            }
+            Usa(*caja);
+        }
+        qInfo("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)", casos, cargadas, masLento.first, masLento.second);
+        QVERIFY(cargadas > 0 && cargadas < casos);
+        QVERIFY(masLento.first < 10000);
+    }
+
+private:
+    QList<QPair<ZCMapCaja::ECajaTipo, QByteArray>> sanas;
+};
+
+QTEST_GUILESS_MAIN(TestCajasDanadas)
+#include "tst_cajas_danadas.moc"
