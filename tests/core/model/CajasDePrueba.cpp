@@ -145,7 +145,8 @@ void Llena(ZCMapCaja& caja, QRandomGenerator& azar, QList<EMITipoMapObjeto> kind
     caja.AddIdioma(QLocale(QLocale::German, QLocale::Austria));
     caja.SetPassword("secreta");
 
-    for (int kind = 0; kinds.isEmpty() && kind < moNumeroDeTipos; ++kind)
+    const bool todos = kinds.isEmpty();
+    for (int kind = 0; todos && kind < moNumeroDeTipos; ++kind)
         if (caja.EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
             kinds.append(EMITipoMapObjeto(kind));
     for (EMITipoMapObjeto kind : qAsConst(kinds))
