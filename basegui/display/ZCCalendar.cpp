@@ -188,8 +188,12 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
 {
     QPainter painter(this);
     painter.fillRect(contentsRect(), palette().base());
-    if (!m_fondo.isNull())
+    if (!m_fondo.isNull()) {
+        // The picture steps back behind the numbers.
+        painter.setOpacity(0.4);
         ZCDrawer::DrawPixmapHdpi(&painter, contentsRect(), m_nAspecto, m_fondo);
+        painter.setOpacity(1);
+    }
     painter.setRenderHint(QPainter::Antialiasing);
 
     // The tones of the palette are those of windows; here the ground is that of fields.

@@ -205,7 +205,9 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
     mascara.fillRect(reflejo.rect(), degradado);
     mascara.end();
     reflejo.setDevicePixelRatio(dRatio);
+    // On the colour of the ground, so that reflections cover one another as the pictures do.
     QPainter final(&item.dibujo);
+    final.fillRect(QRectF(cuadro.left(), nSuelo / dRatio, cuadro.width(), nReflejo / dRatio), palette().color(backgroundRole()));
     final.drawImage(QPointF(0, nSuelo / dRatio), reflejo);
     return item.dibujo;
 }

@@ -11,8 +11,6 @@ ZCComboTree::ZCComboTree(QWidget* pParent) : QComboBox(pParent), m_pTreeView(new
     setFocusPolicy(Qt::StrongFocus);
     setView(m_pTreeView);
     m_pTreeView->header()->hide();
-    m_pTreeView->viewport()->installEventFilter(this);
-    m_pTreeView->installEventFilter(this);
 }
 
 void ZCComboTree::SetModel(QAbstractItemModel* pModel)
@@ -50,6 +48,9 @@ void ZCComboTree::showPopup()
     for (QModelIndex padre = QModelIndex(m_indexActual).parent(); padre.isValid(); padre = padre.parent())
         m_pTreeView->expand(padre);
     QComboBox::showPopup();
+    // The list of a combo box filters its view too; the last filter is asked first.
+    m_pTreeView->viewport()->installEventFilter(this);
+    m_pTreeView->installEventFilter(this);
     const QModelIndex inicial = m_indexActual.isValid() ? QModelIndex(m_indexActual) : model()->index(0, 0);
     m_pTreeView->setCurrentIndex(inicial);
     m_pTreeView->scrollTo(inicial);
@@ -70,9 +71,13 @@ bool ZCComboTree::eventFilter(QObject* pObject, QEvent* pEvent)
             return true;
         }
     }
-    if ((pObject == m_pTreeView || pObject == m_pTreeView->viewport()) && pEvent->type() == QEvent::KeyPress) {
+    if (pEvent->type() == QEvent::KeyPress || pEvent->type() == QEvent::ShortcutOverride) {
         const int nKey = static_cast<QKeyEvent*>(pEvent)->key();
         if (nKey == Qt::Key_Return || nKey == Qt::Key_Enter) {
+            // A combo box would choose already when it is asked for shortcuts.
+            pEvent->accept();
+            if (pEvent->type() == QEvent::ShortcutOverride)
+                return true;
             const QModelIndex index = m_pTreeView->currentIndex();
             if (SePuedeElegir(index))
                 Elige(index);

@@ -180,6 +180,14 @@ void ZCEditFechaHora::keyPressEvent(QKeyEvent* pEvent)
     QAbstractSpinBox::keyPressEvent(pEvent);
 }
 
+void ZCEditFechaHora::focusInEvent(QFocusEvent* pEvent)
+{
+    QAbstractSpinBox::focusInEvent(pEvent);
+    // As in a cell that opens: what is typed replaces what is there.
+    if (pEvent->reason() == Qt::OtherFocusReason)
+        selectAll();
+}
+
 void ZCEditFechaHora::focusOutEvent(QFocusEvent* pEvent)
 {
     if (pEvent->reason() != Qt::PopupFocusReason)

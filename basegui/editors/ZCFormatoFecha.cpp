@@ -134,6 +134,8 @@ QDateTime ZCFormatoFecha::Lee(const QString& szTexto, const QDate& hoy) const
 
     int nDia = 0, nAno = 0, nHora = 0, nMinuto = 0, nSegundo = 0, nMilisegundo = 0;
     for (int i = 0; i < aszNumeros.size(); ++i) {
+        if (aszNumeros.at(i).size() > 4)
+            return QDateTime();
         const int nNumero = aszNumeros.at(i).toInt();
         switch (szOrden.at(i).toLatin1()) {
         case 'd': nDia = nNumero; break;

@@ -248,6 +248,9 @@ void ZNumberSpinBox::focusInEvent(QFocusEvent* pEvent)
     if (!m_bTecleado)
         Muestra();
     QAbstractSpinBox::focusInEvent(pEvent);
+    // As in a cell that opens: what is typed replaces what is there.
+    if (pEvent->reason() == Qt::OtherFocusReason)
+        selectAll();
 }
 
 void ZNumberSpinBox::focusOutEvent(QFocusEvent* pEvent)

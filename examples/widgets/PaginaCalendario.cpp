@@ -24,13 +24,7 @@ QWidget* PaginaCalendario()
     auto* pSemanas = new ZCCalendar(nullptr, fecha, true);
     pon(0, 2, "Con semanas", pSemanas);
     auto* pFondo = new ZCCalendar(nullptr, fecha, false);
-    QImage fondo = Paisaje(400, 300);
-    QPixmap claro = QPixmap::fromImage(fondo);
-    pFondo->SetImagenFondo(claro, 1);
-    QPalette paleta = pFondo->palette();
-    paleta.setColor(QPalette::Text, Qt::white);
-    paleta.setColor(QPalette::Base, QColor(60, 80, 110));
-    pFondo->setPalette(paleta);
+    pFondo->SetImagenFondo(QPixmap::fromImage(Paisaje(400, 300)), 1);
     pon(1, 0, "Con imagen de fondo", pFondo);
     auto* pDomingo = new ZCCalendar(nullptr, fecha, false);
     pDomingo->setDomingoFirst(true);
