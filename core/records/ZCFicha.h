@@ -1,0 +1,172 @@
+#pragma once
+
+#include "core/records/ZCRegistro.h"
+#include "core/values/ZCObjeto.h"
+
+#include <QImage>
+
+class ZCIdentificadorRef;
+class ZCKeyArray;
+
+/// The record at work: what forms, lists, processes and scripts hold. It keeps a stored record, the evaluator of its
+/// formulas and one master record for each link field, and carries a change to the fields that depend on it. Where
+/// records are read and written is the matter of the subclasses.
+///
+/// Fields go by position; links by the identifier of their field. `trn` is a transaction.
+class ZCFicha : public ZCObjeto
+{
+    Q_OBJECT
+public:
+    /// Without a table.
+    ZCFicha();
+    /// With a copy of the stored record, and no masters.
+    ZCFicha(const ZCFicha&);
+    ~ZCFicha() override;
+
+    void CrearRegistro(const ZCMapObjeto* tabla);
+    /// Works on somebody else's record. Null goes back to the own one.
+    void SetRegistroExterno(ZCRegistro*);
+    /// Null without a table.
+    ZCRegistro* GetRegistro() const { return m_externo ? m_externo : m_propio.get(); }
+    const ZCMapObjeto* GetTabla() const { return GetRegistro() ? GetRegistro()->GetTabla() : nullptr; }
+    /// Made when first asked for; it belongs to the record.
+    ZCCalculador* GetCalculador();
+    void SetCalculador(ZCCalculador*);
+    /// Makes the evaluator and hands it over with SetCalculador.
+    virtual void CrearCalculador() = 0;
+
+    /// Clears the record and its own masters.
+    virtual void Init();
+    /// Clears the record and computes the initial contents of its fields.
+    virtual void InitContenidos();
+    /// Takes the other's stored record with its number; nothing when it is of another table.
+    void CopyFrom(const ZCFicha*);
+    bool EsTuTabla(const ZCIdentificadorRef&) const;
+
+    // Changes. Each is carried to the fields that depend on it, but for those made while another is being carried.
+    void SetCampo(int i, const QString& valor);
+    void SetCampo(int i, const ZCDato& valor);
+    void SetCampo(int i, const QVariant& valor);
+    void SetCampo(int i, const QDateTime& valor);
+    void SetCampo(int i, const QImage& valor);
+    void SetCampo(int i, const char*) = delete;
+    /// Brings up to date what depends on a field that has been written elsewhere.
+    void OnChangeCampo(int i);
+    void CalculaContenidoIncialCamposDependientes();
+    /// On by default.
+    void SetPropagaCambios(bool propaga) { m_propaga = propaga; }
+    /// Off by default: whether a changed parent clears the links below it.
+    void SetLimpiaMaestrosDependientes(bool limpia) { m_limpia = limpia; }
+
+    bool IsEmpty(int i) const;
+    /// Since the record was read. A formula has changed when a field that it reads has.
+    bool HaCambiado(int i) const;
+    /// The stored bytes; of a virtual indirect link the key that it stands for.
+    void GetCampoBuffer(int i, QByteArray& bytes);
+    /// Through links; no bytes when one of them leads nowhere.
+    void GetCampoBuffer(const QString& ruta, QByteArray& bytes);
+    void GetCampo_DefaultLocaleFormat(int i, QString& texto);
+
+    // Lengths of keys, 0 without the index.
+    virtual int GetKeylen(const ZCIdentificadorPrimario& indice) const;
+    virtual int GetKeylen(int k) const;
+    virtual int GetKeylenCodigo() const;
+    /// The first key of the index "ID", valid until the record's keys are computed again; null without one.
+    const char* GetClaveCodigo();
+
+    // Masters. The record keeps one for each link and owns it.
+    /// As kept, whatever record it holds; null when the field leads to no table.
+    ZCFicha* GetFichaMaestro(const ZCIdentificadorPrimario& campo);
+    void InitFichaMaestro(const ZCIdentificadorPrimario& campo);
+    /// An outside record takes the place of the master. It is never cleared and nothing is read into it.
+    void InitFichaMaestroExterna(const ZCIdentificadorPrimario& campo, ZCFicha* ficha);
+    /// Clears the masters that are no longer those of their fields.
+    void CheckAllFichasMaestros();
+    bool EsFichaMaestroDelCampo(int i, ZCFicha* maestro);
+    /// Writes into the master what the field says of its code.
+    void CampoToFichaMaestro(int i);
+    /// Makes the field, and those of its parents, point to the master.
+    void FichaMaestroToCampo(int i);
+    /// The key that an indirect link stands for; false when it cannot be computed.
+    bool CalcularCampoPunteroIndirecto(int i, QByteArray& clave);
+    /// Points the field to a copy of the given record; null clears it.
+    void SetMaestro(int i, ZCFicha* maestro);
+    /// SetMaestro on the first link to the master's table; false when there is none.
+    bool InducirMaestro(ZCFicha* maestro);
+    /// The master, or a new one with its initial contents, to be filled in by hand.
+    ZCFicha* TicarMaestroOrInitContenidosMaestro(const ZCIdentificadorPrimario& campo);
+
+    // Records of extension tables, which share this record's code. Each answers null or false without one.
+    ZCIdentificadorPrimario GetIdCampoPunteroParaTablaExtension(const ZCIdentificadorRef& tabla);
+    ZCFicha* GetFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
+    ZCFicha* GetLockFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla, unsigned int trn);
+    /// A new record; null when there is one already.
+    ZCFicha* AltaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla, unsigned int trn);
+    bool BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla, unsigned int trn);
+
+    // Values. Formula fields are computed with the evaluator; object fields that hold a text give it, loaded when needed.
+    virtual void GetCampo(int i, QString& valor) = 0;
+    virtual void GetCampo(int i, QString& valor, const QString& formato) = 0;
+    virtual void GetCampo(int i, ZCDecimal& valor) = 0;
+    virtual void GetCampo(int i, QDate& valor) = 0;
+    virtual void GetCampo(int i, QTime& valor) = 0;
+    virtual void GetCampo(int i, QDateTime& valor) = 0;
+    virtual void GetCampo(int i, bool& valor) = 0;
+    virtual void GetCampo(int i, ZCDato& valor) = 0;
+    virtual void GetCampo(int i, QVariant& valor) = 0;
+    virtual bool GetCampo(const QString& ruta, ZCDato& valor) = 0;
+    virtual bool GetCampo(const QString& ruta, ZCDato& valor, const QString& formato) = 0;
+
+    // Records. A transaction that the store has undone is an exception, and so is a refused lock.
+    virtual bool Agregar(unsigned int trn) = 0;
+    virtual bool Leer(unsigned int n) = 0;
+    virtual bool LockLeer(unsigned int n, unsigned int trn) = 0;
+    virtual bool Modificar(unsigned int trn) = 0;
+    virtual bool Eliminar(unsigned int trn) = 0;
+    /// Leaves the masters as they are.
+    virtual bool EliminarSinDesactualizar(unsigned int trn) = 0;
+    virtual bool LoadCampoObjeto(const ZCIdentificadorPrimario& campo) = 0;
+    /// The record at the end of the path, which holds the value then, and its field.
+    virtual ZCFicha* LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo) = 0;
+
+    /// Whether the index holds the record's key already.
+    virtual bool ExisteEnIndice(int k) = 0;
+    /// Appends the unique-key indexes that do.
+    virtual bool ExisteEnIndicesClaveUnica(QList<ZCMapObjeto*>& indices) = 0;
+    /// By one of the seven positions of EPosicionClave; without a key by one of zeros.
+    virtual bool BuscaLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, int posicion) = 0;
+
+    /// Reads the record that a link field designates; null when there is none.
+    virtual ZCFicha* TicarMaestro(const ZCIdentificadorPrimario& campo) = 0;
+    virtual ZCFicha* TicarMaestro(const ZCIdentificadorPrimario& campo, int posicion) = 0;
+    virtual ZCFicha* LockTicarMaestro(const ZCIdentificadorPrimario& campo, unsigned int trn) = 0;
+    /// A new record of the table that the field leads to; the caller's.
+    virtual ZCFicha* CrearFichaMaestro(const ZCIdentificadorPrimario& campo) = 0;
+    /// The records of a plural link, and a new record of their table, which is the caller's.
+    virtual ZCFicha* CargarHistorico(const ZCIdentificadorPrimario& plural, ZCTabladir& lista, bool progreso) = 0;
+
+protected:
+    /// Drops the evaluator, which is made anew when it is asked for.
+    void OlvidaCalculador();
+    const ZCDisenoTabla::Campo* BuscaCampo(int i) const;
+    const ZCDisenoTabla::Campo* BuscaCampo(const ZCIdentificadorPrimario& id) const;
+
+private:
+    struct Maestro;
+    struct Pase;
+
+    Maestro* BuscaMaestro(const ZCIdentificadorPrimario& campo);
+    void Propaga(const QVector<int>& cambiados, const QVector<int>& intactos);
+    void Aplica(int campo, ZCDisenoTabla::EEfecto efecto);
+    void CalculaContenidos(bool todos);
+    bool EscribeTexto(int i, const QString& texto);
+
+    std::unique_ptr<ZCRegistro> m_propio;
+    ZCRegistro* m_externo = nullptr;
+    std::unique_ptr<ZCCalculador> m_calculador;
+    QMap<ZCIdentificadorPrimario, Maestro*> m_maestros;
+    bool m_propaga = true;
+    bool m_limpia = false;
+    bool m_propagando = false;    ///< the writes of a running pass start no other
+    bool m_calculandoContenidos = false;
+};
