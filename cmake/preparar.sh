@@ -1,0 +1,48 @@
+# The set-up that ./check and ./run share. Sourced by bash, with the repository's top as the current folder.
+
+# What a Debian 12 machine needs to build and run the system.
+paquetes=(
+    cmake ninja-build g++ ccache mold
+    qtbase5-dev qtscript5-dev libqt5svg5-dev libqt5xmlpatterns5-dev libqt5serialport5-dev libqt5sql5-sqlite
+    libintelrdfpmath-dev libffi-dev libzint-dev qtkeychain-qt5-dev
+)
+
+di() { printf '\n== %s\n' "$*"; }
+
+falla()
+{
+    printf '\n%s: %s\n' "$0" "$*" >&2
+    exit 1
+}
+
+# Installs the packages that are missing; a moment's work when none is.
+prepara()
+{
+    local faltan=() como=() paquete
+    command -v dpkg-query >/dev/null || falla "this needs a Debian 12 machine; there is no dpkg here."
+    local puestos
+    puestos=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "${paquetes[@]}" 2>/dev/null)" || true
+    for paquete in "${paquetes[@]}"; do
+        [[ $puestos == *" installed:$paquete "* ]] || faltan+=("$paquete")
+    done
+    ((${#faltan[@]})) || return 0
+
+    di "Installing what is missing: ${faltan[*]}"
+    if ((EUID != 0)); then
+        command -v sudo >/dev/null || falla "run this as root once, or install the packages above by hand; there is no sudo."
+        como=(sudo)
+    fi
+    como+=(env DEBIAN_FRONTEND=noninteractive apt-get -y -q -o Acquire::Retries=3)
+    "${como[@]}" update || falla "apt cannot read its package lists; is the network reachable?"
+    "${como[@]}" install --no-install-recommends "${faltan[@]}" || falla "apt could not install the packages above."
+}
+
+# construye PRESET: configures when that is due, and builds.
+construye()
+{
+    di "Building '$1' in build/$1"
+    if [[ ! build/$1/build.ninja -nt CMakePresets.json ]]; then
+        cmake --preset "$1" || falla "the build '$1' cannot be configured; the reason stands above."
+    fi
+    cmake --build --preset "$1" -j "$(nproc)" || falla "the build '$1' has failed; the first error stands above."
+}
