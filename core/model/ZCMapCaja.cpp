@@ -82,7 +82,8 @@ ZCMapCaja& ZCMapCaja::operator=(const ZCMapCaja& otra)
     m_recientes.clear();
     CopiaDe(otra);
     m_carpetaActual = nullptr;
-    m_bloqueada = false;
+    m_nivelDiagrama = 0;
+    SetBloqueada(false);
     return *this;
 }
 
@@ -268,8 +269,9 @@ void ZCMapCaja::SetQuienBloquea(const QString& quien)
 
 void ZCMapCaja::CancelBloqueoEdicion()
 {
+    const std::lock_guard<std::mutex> cerrojo(m_mutex);
     SetBloqueada(false);
-    SetQuienBloquea(QString());
+    m_quienBloquea.clear();
 }
 
 void ZCMapCaja::AseguraEditable() const

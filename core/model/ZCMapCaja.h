@@ -71,6 +71,9 @@ public:
     /// False, and the path unchanged, for a box of no local site.
     bool GetPathLocal(QString&) const;
     ZCInfoProjectForScript* GetProjectInfo() const;
+    /// Row of the box in the solution diagram, which alone writes it.
+    int GetNivelDiagrama() const { return m_nivelDiagrama; }
+    void SetNivelDiagrama(int nivel) { m_nivelDiagrama = nivel; }
 
     // Texts and icons of the two box types
     static ECajaTipo GetTipoCajaFromID(const QString&);
@@ -316,6 +319,7 @@ private:
     ZCBankDir m_bank;
 
     const ZCSitio* m_sitio = nullptr;
+    int m_nivelDiagrama = 0;
     QList<ZCMapCaja*> m_heredadas;
     mutable std::mutex m_mutex;  ///< the lock holder's name
     std::atomic<bool> m_bloqueada{false};

@@ -9,6 +9,17 @@
 #include <QDataStream>
 #include <QScopedValueRollback>
 
+namespace {
+
+/// Fields that take their type and length from a table of the data model.
+bool TieneMaestro(const ZCMapObjeto* campo)
+{
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    return enlace > cpNinguno && enlace <= cpMaestroExtension && enlace != cpEstatica;
+}
+
+}
+
 ZCMapCajaDatos::ZCMapCajaDatos() : ZCMapCaja(cajaDatos)
 {
     SetCompleta(cajaDatos);
@@ -60,21 +71,19 @@ bool ZCMapCajaDatos::ArreglaInfoTablas(bool mensaje)
             arreglada |= ArreglaCamposPunteros(tabla, informe);
     if (arreglada && mensaje)
         GetGestorMensajes()->Send(
-            QCoreApplication::translate("", "Se han corregido diferencias con sus maestros en los campos\n%1").arg(informe));
+            QCoreApplication::translate("QObject", "Se han corregido diferencias con sus maestros en los campos\n%1").arg(informe));
     return arreglada;
 }
 
 bool ZCMapCajaDatos::ArreglaCamposPunteros(ZCMapObjeto* tabla, QString& informe)
 {
-    const ZCSubcaja* campos = tabla->GetSubcaja(moCampo);
-    if (!campos)
-        return false;
+    const ZCSubcaja* subcaja = tabla->GetSubcaja(moCampo);
+    const ZCSubcaja campos = subcaja ? *subcaja : ZCSubcaja();
     QString nombreTipo;
     tabla->GetMapInfoNombreSingular(nombreTipo);
     bool arreglada = false;
-    for (ZCMapObjeto* campo : *campos) {
-        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
-        if (enlace == cpNinguno || enlace == cpEstatica || IsOKInfoCampoPuntero(campo))
+    for (ZCMapObjeto* campo : campos) {
+        if (!TieneMaestro(campo) || IsOKInfoCampoPuntero(campo))
             continue;
         if (!arreglada)
             informe += QStringLiteral("\n%1: %2").arg(nombreTipo, tabla->GetNombre());

@@ -25,7 +25,7 @@ QByteArray ZCMapCaja::ResolverMacrosJavaScript_Text(const QByteArray& texto) con
 
 bool ZCMapCaja::ResolverMacrosJavaScript_Formula(const ZCFormula& origen, ZCFormula& destino) const
 {
-    if (origen.GetTipo() != ZCFormula::javaScript)
+    if (!origen.AnalizaTipoLenguaje())
         return false;
     const QByteArray cuerpo = ResolverMacrosJavaScript_Text(origen.GetFormulaJavaScript().toUtf8());
     if (cuerpo.isEmpty())

@@ -177,17 +177,21 @@ private slots:
             QVERIFY(!Lee(leido, datos.left(n)));
     }
 
-    void contenidoIlegible_data()
+    void contenidoComoVino_data()
     {
         QTest::addColumn<QByteArray>("bytes");
-        QTest::newRow("none") << QByteArray();
-        QTest::newRow("no zlib") << QByteArray("\0\0\0\5hello", 9);
-        QTest::newRow("length that nothing has") << QByteArray("\x7F\xFF\xFF\xF0", 4) + qCompress(QByteArray("var a;")).mid(4);
+        QTest::addColumn<bool>("legible");
+        QTest::newRow("none") << QByteArray() << false;
+        QTest::newRow("no zlib") << QByteArray("\0\0\0\5hello", 9) << false;
+        QTest::newRow("length that nothing has")
+            << QByteArray("\x7F\xFF\xFF\xF0", 4) + qCompress(QByteArray("var a;")).mid(4) << false;
+        QTest::newRow("compressed by another hand") << qCompress(QByteArray("var a;"), 0) << true;
     }
-    void contenidoIlegible()
+    void contenidoComoVino()
     {
-        // Another program may yet read it: it stays as it came.
+        // What nobody has changed is written as it was read, also when it could not be unpacked.
         QFETCH(QByteArray, bytes);
+        QFETCH(bool, legible);
         ZCBankDir bank;
         Fichero(bank, "a.js", "var a;");
         QByteArray datos = Guardado(bank);
@@ -198,10 +202,10 @@ private slots:
         ZCBankDir leido;
         QVERIFY(Lee(leido, datos));
         auto* fichero = static_cast<ZCBankFile*>(leido.GetItem("a.js"));
-        QCOMPARE(fichero->GetContenido(), QByteArray());
+        QCOMPARE(fichero->GetContenido(), QByteArray(legible ? "var a;" : ""));
         QTemporaryDir disco;
-        QVERIFY(!fichero->ExportToDisco(disco.filePath("a.js")));
-        QVERIFY(!QFile::exists(disco.filePath("a.js")));
+        QCOMPARE(fichero->ExportToDisco(disco.filePath("a.js")), legible);
+        QCOMPARE(QFile::exists(disco.filePath("a.js")), legible);
         QCOMPARE(Guardado(leido), datos);
     }
 

@@ -1,6 +1,7 @@
 #include "CajasDePrueba.h"
 
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/Campo.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -365,6 +366,21 @@ private slots:
         QList<ZCMapErrorInfo*> errores;
         QVERIFY(!caja.GetObjetosConErrores(errores));
         QVERIFY(errores.isEmpty());
+    }
+
+    void limpiarHistoricos()
+    {
+        ZCMapCajaDatos caja;
+        caja.SetBloqueada(true);
+        caja.LimpiarHistoricos();
+        ZCMapObjeto* tabla = caja.NewObjeto(moTabla);
+        tabla->NewObjeto(moHistorico);
+        ZCMapObjeto* campo = tabla->NewObjeto(moCampo);
+        tabla->NewObjetoAuto(moCampo)->SetDataPropiedadOnly(0, static_cast<signed char>(cpMaestroExtension));
+        caja.LimpiarHistoricos();
+        QCOMPARE(tabla->GetNumeroObjetos(moHistorico), 0);
+        QCOMPARE(*tabla->GetSublista(moCampo), QList<ZCMapObjeto*>{campo});
+        QVERIFY(!caja.ArreglaInfoTablas(true));
     }
 
     void password()
