@@ -26,17 +26,6 @@ enum EFormato : quint8 {
     formatoActual = formatoBankMarcado
 };
 
-template<class T>
-void LeeLista(QDataStream& s, QList<T>& lista)
-{
-    lista.clear();
-    for (quint32 n = LeeCuenta<quint32>(s, sizeof(quint32)); n > 0 && s.status() == QDataStream::Ok; --n) {
-        T valor;
-        s >> valor;
-        lista.append(valor);
-    }
-}
-
 }
 
 bool ZCMapCaja::LeeCabecera(QDataStream& s, quint8& formato)

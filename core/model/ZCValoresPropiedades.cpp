@@ -133,17 +133,6 @@ template<class T>
 void Lee(QDataStream& s, T& v) { s >> v; }
 void Lee(QDataStream& s, ZCStringsMapIdiomas& v) { s >> v.textos; }
 
-template<class L>
-void LeeLista(QDataStream& s, L& lista)
-{
-    lista.clear();
-    const quint32 n = LeeCuenta<quint32>(s, sizeof(quint32));
-    lista.reserve(int(n));
-    for (quint32 i = 0; i < n && s.status() == QDataStream::Ok; ++i) {
-        lista.append(typename L::value_type());
-        s >> lista.last();
-    }
-}
 void Lee(QDataStream& s, QStringList& v) { LeeLista(s, v); }
 void Lee(QDataStream& s, QList<ZCFormula>& v) { LeeLista(s, v); }
 void Lee(QDataStream& s, ZCListaCampoFormula& v) { LeeLista(s, v); }

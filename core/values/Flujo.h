@@ -27,6 +27,17 @@ T LeeCuenta(QDataStream& s, int minimo = 1)
     return 0;
 }
 
+/// Reads a list in Qt's form, where Qt itself would make room for whatever the count says.
+template<class L>
+void LeeLista(QDataStream& s, L& lista)
+{
+    lista.clear();
+    for (quint32 n = LeeCuenta<quint32>(s, sizeof(quint32)); n > 0 && s.status() == QDataStream::Ok; --n) {
+        lista.append(typename L::value_type());
+        s >> lista.last();
+    }
+}
+
 /// The next `n` bytes as they stand. When the stream ends before, those that came, and the status ReadPastEnd.
 QByteArray LeeBytes(QDataStream& s, qint64 n);
 
