@@ -1,36 +1,14 @@
 #include "core/model/ZCBankFile.h"
 
 #include "core/model/ZCFoundInFile.h"
+#include "core/values/Flujo.h"
 #include "core/values/Textos.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QDataStream>
 #include <QSaveFile>
-#include <QtEndian>
 
 #include <memory>
-
-namespace {
-
-/// Contents on a stream: their length in 4 bytes, then zlib's. False when they are not that.
-bool Descomprime(const QByteArray& comprimido, QByteArray& datos)
-{
-    constexpr int bytesLongitud = 4;
-    constexpr qint64 compresionMaxima = 1032;  // of zlib; a length beyond it is a lie that would be allocated
-    if (comprimido.size() < bytesLongitud)
-        return false;
-    const quint32 longitud = qFromBigEndian<quint32>(comprimido.constData());
-    if (comprimido.size() == bytesLongitud) {
-        datos.clear();
-        return longitud == 0;
-    }
-    if (longitud > comprimido.size() * compresionMaxima)
-        return false;
-    datos = qUncompress(comprimido);
-    return !datos.isNull();
-}
-
-}
 
 ZCBankFile::ZCBankFile(ZCBankItem* padre) : ZCBankItem(false, padre) {}
 

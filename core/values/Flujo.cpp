@@ -3,6 +3,7 @@
 #include <QIODevice>
 #include <QMetaType>
 #include <QTimeZone>
+#include <QtEndian>
 
 #include <algorithm>
 
@@ -63,4 +64,21 @@ QDateTime LeeFechaHora(QDataStream& s)
         return fechaHora;
     s.setStatus(QDataStream::ReadCorruptData);
     return {};
+}
+
+bool Descomprime(const QByteArray& comprimido, QByteArray& datos)
+{
+    constexpr int bytesLongitud = 4;
+    constexpr qint64 compresionMaxima = 1032;
+    if (comprimido.size() < bytesLongitud)
+        return false;
+    const quint32 longitud = qFromBigEndian<quint32>(comprimido.constData());
+    if (comprimido.size() == bytesLongitud) {
+        datos.clear();
+        return longitud == 0;
+    }
+    if (longitud > comprimido.size() * compresionMaxima)
+        return false;
+    datos = qUncompress(comprimido);
+    return !datos.isNull();
 }

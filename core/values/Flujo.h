@@ -48,3 +48,6 @@ QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos);
 /// Reads a date and time. One in a time zone that nobody knows would crash Qt when it is written: it reads as null, and
 /// the stream's status is ReadCorruptData.
 QDateTime LeeFechaHora(QDataStream& s);
+
+/// Undoes `qCompress`. False for what it cannot have written; no length that zlib cannot reach is allocated.
+bool Descomprime(const QByteArray& comprimido, QByteArray& datos);
