@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QProgressDialog>
+
+/// The progress of a long operation, modal to its window and shown only by `presentar`.
+class ZCProgressModalDialog : public QProgressDialog
+{
+public:
+    ZCProgressModalDialog(const QString& etiqueta, const QString& cancelar, int maximo, QWidget* padre,
+                          Qt::WindowFlags flags = {});
+
+    void presentar();
+    /// Says on what the operation is working: the text, after the prefix when there is one.
+    void setDescripcion(const QString& texto);
+
+    /// What the operation is called in `setDescripcion`.
+    QString m_prefijo;
+};

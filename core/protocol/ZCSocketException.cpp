@@ -1,0 +1,8 @@
+#include "core/protocol/ZCSocketException.h"
+
+#include <QAbstractSocket>
+
+ZCSocketException::ZCSocketException(const QAbstractSocket* socket)
+    : m_error(socket->error()), m_texto(socket->errorString())
+{
+}
