@@ -7,9 +7,6 @@ EMITipoCampoPuntero GetTipoCampoPuntero(const ZCMapObjeto* campo)
     return EMITipoCampoPuntero(campo->Propiedad<signed char>(0));
 }
 
-bool IsOKInfoCampoPuntero(const ZCMapObjeto*)
-{
-    return true;
-}
+bool IsOKInfoCampoPuntero(const ZCMapObjeto*) { return true; }
 
 void AjustaInfoCampoPuntero(ZCMapObjeto*) {}

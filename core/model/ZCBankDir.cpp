@@ -20,14 +20,11 @@ bool RutaSinEnlace(const QString& carpeta, const QString& nombre, QString& ruta)
     return RutaSegura(carpeta, nombre, ruta) && !QFileInfo(ruta).isSymLink();
 }
 
-}
+} // namespace
 
 ZCBankDir::ZCBankDir(ZCBankItem* padre) : ZCBankItem(true, padre) {}
 
-ZCBankDir::~ZCBankDir()
-{
-    DeleteAllItems();
-}
+ZCBankDir::~ZCBankDir() { DeleteAllItems(); }
 
 ZCBankDir& ZCBankDir::operator=(const ZCBankDir& otra)
 {
@@ -46,7 +43,8 @@ ZCBankDir& ZCBankDir::operator=(const ZCBankDir& otra)
 
 ZCBankItem* ZCBankDir::GetItem(const QString& nombre) const
 {
-    const auto it = std::find_if(m_hijos.begin(), m_hijos.end(), [&](const ZCBankItem* i) { return i->GetNombre() == nombre; });
+    const auto it =
+        std::find_if(m_hijos.begin(), m_hijos.end(), [&](const ZCBankItem* i) { return i->GetNombre() == nombre; });
     return it == m_hijos.end() ? nullptr : *it;
 }
 
@@ -63,10 +61,7 @@ ZCBankItem* ZCBankDir::GetItemFromPath(const QString& senda) const
     return item;
 }
 
-int ZCBankDir::GetIndexItem(const ZCBankItem* item) const
-{
-    return m_hijos.indexOf(const_cast<ZCBankItem*>(item));
-}
+int ZCBankDir::GetIndexItem(const ZCBankItem* item) const { return m_hijos.indexOf(const_cast<ZCBankItem*>(item)); }
 
 bool ZCBankDir::ExisteItemName(const QString& nombre) const
 {
@@ -199,7 +194,8 @@ bool ZCBankDir::ImportDirFromDisco(const QDir& origen)
         QString ruta;
         if (!RutaSinEnlace(origen.path(), entrada.fileName(), ruta))
             continue;
-        hay |= entrada.isDir() ? carpeta->ImportDirFromDisco(QDir(ruta)) : carpeta->ImportFile(ruta, entrada.fileName());
+        hay |=
+            entrada.isDir() ? carpeta->ImportDirFromDisco(QDir(ruta)) : carpeta->ImportFile(ruta, entrada.fileName());
     }
     carpeta->sort();
     SetModified();
@@ -225,12 +221,14 @@ bool ZCBankDir::ExportToDisco(const QDir& carpeta, bool soloDiscoCliente) const
         if (hijo->EsCarpeta())
             bien &= static_cast<const ZCBankDir*>(hijo)->ExportToDisco(QDir(senda), soloDiscoCliente && !marcado);
         else if (!soloDiscoCliente || marcado)
-            bien &= RutaSinEnlace(senda, hijo->GetNombre(), ruta) && static_cast<const ZCBankFile*>(hijo)->ExportToDisco(ruta);
+            bien &= RutaSinEnlace(senda, hijo->GetNombre(), ruta) &&
+                    static_cast<const ZCBankFile*>(hijo)->ExportToDisco(ruta);
     }
     return bien;
 }
 
-bool ZCBankDir::BuscarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>& hallados, Qt::CaseSensitivity cs) const
+bool ZCBankDir::BuscarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>& hallados,
+                                       Qt::CaseSensitivity cs) const
 {
     const int antes = hallados.count();
     for (const ZCBankItem* hijo : m_hijos) {
@@ -242,8 +240,8 @@ bool ZCBankDir::BuscarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile
     return hallados.count() > antes;
 }
 
-bool ZCBankDir::ReemplazarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>& hallados, Qt::CaseSensitivity cs,
-                                           const QString& nuevo)
+bool ZCBankDir::ReemplazarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>& hallados,
+                                           Qt::CaseSensitivity cs, const QString& nuevo)
 {
     const int antes = hallados.count();
     for (ZCBankItem* hijo : qAsConst(m_hijos)) {
@@ -261,10 +259,7 @@ void ZCBankDir::MigracionFormato8_MarcarItemsSalvablesOnDiskClient()
         hijo->SetParaDiscoCliente(true);
 }
 
-bool ZCBankDir::LoadBinary(QDataStream& s)
-{
-    return LoadBinary(s, profundidadMaxima);
-}
+bool ZCBankDir::LoadBinary(QDataStream& s) { return LoadBinary(s, profundidadMaxima); }
 
 bool ZCBankDir::LoadBinary(QDataStream& s, int profundidad)
 {

@@ -50,7 +50,8 @@ public:
     bool ExportToDisco(const QDir& carpeta, bool soloDiscoCliente) const;
     /// The caller owns the results.
     bool BuscarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>&, Qt::CaseSensitivity) const;
-    bool ReemplazarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>&, Qt::CaseSensitivity, const QString& nuevo);
+    bool ReemplazarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>&, Qt::CaseSensitivity,
+                                    const QString& nuevo);
     void MigracionFormato8_MarcarItemsSalvablesOnDiskClient();
 
     bool LoadBinary(QDataStream&) override;

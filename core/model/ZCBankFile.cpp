@@ -72,10 +72,7 @@ bool ZCBankFile::ExportToDisco(const QString& ruta) const
     return Lee(datos) && fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() && fichero.commit();
 }
 
-bool ZCBankFile::ContienesElTexto(const QString& texto) const
-{
-    return GetContenido().contains(texto.toUtf8());
-}
+bool ZCBankFile::ContienesElTexto(const QString& texto) const { return GetContenido().contains(texto.toUtf8()); }
 
 bool ZCBankFile::EsImagen() const
 {
@@ -111,14 +108,15 @@ bool ZCBankFile::Reescribe(F reemplaza)
     const QByteArray marca = datos.startsWith("\xEF\xBB\xBF") ? datos.left(3) : QByteArray();
     QString texto = QString::fromUtf8(datos.constData(), datos.size());
     if (marca + texto.toUtf8() != datos)
-        return false;  // no text: it would not survive the way there and back
+        return false; // no text: it would not survive the way there and back
     if (!reemplaza(texto))
         return false;
     CambiaContenido(marca + texto.toUtf8());
     return true;
 }
 
-bool ZCBankFile::ReemplazarEnContenido(const QString& texto, QList<int>& posiciones, Qt::CaseSensitivity cs, const QString& nuevo)
+bool ZCBankFile::ReemplazarEnContenido(const QString& texto, QList<int>& posiciones, Qt::CaseSensitivity cs,
+                                       const QString& nuevo)
 {
     posiciones.clear();
     return Reescribe([&](QString& s) { return ReemplazarEnScriptText(s, texto, posiciones, cs, nuevo); });

@@ -48,5 +48,5 @@ private:
     mutable std::mutex m_mutex;
     mutable QByteArray m_datos;
     mutable bool m_comprimido = false;
-    mutable bool m_avisado = false;  ///< that the contents cannot be read
+    mutable bool m_avisado = false; ///< that the contents cannot be read
 };

@@ -87,7 +87,4 @@ void ZCBankItem::SaveBinary(QDataStream& s) const
     s << qint8(0) << m_nombre << m_fechaHora << m_flags;
 }
 
-bool casepBankItemMenorQue(const ZCBankItem* a, const ZCBankItem* b)
-{
-    return *a < *b;
-}
+bool casepBankItemMenorQue(const ZCBankItem* a, const ZCBankItem* b) { return *a < *b; }

@@ -13,7 +13,9 @@ class ZCFoundInFile
 public:
     explicit ZCFoundInFile(const QString& ruta) : ruta(ruta) {}
     ZCFoundInFile(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref, const ZCIdentificadorPrimario& id)
-        : kind(kind), ref(ref), id(id) {}
+        : kind(kind), ref(ref), id(id)
+    {
+    }
     void addItem(int linea, int columna)
     {
         lineas.append(linea);

@@ -1,9 +1,6 @@
 #include "core/model/ZCFoundMapObjetos.h"
 
-ZCFoundMapObjetos::~ZCFoundMapObjetos()
-{
-    clear();
-}
+ZCFoundMapObjetos::~ZCFoundMapObjetos() { clear(); }
 
 void ZCFoundMapObjetos::clear()
 {
@@ -12,10 +9,7 @@ void ZCFoundMapObjetos::clear()
     m_porObjeto.clear();
 }
 
-ZCFoundMOItem* ZCFoundMapObjetos::find(const ZCMapObjeto* objeto) const
-{
-    return m_porObjeto.value(objeto);
-}
+ZCFoundMOItem* ZCFoundMapObjetos::find(const ZCMapObjeto* objeto) const { return m_porObjeto.value(objeto); }
 
 ZCFoundMOItem* ZCFoundMapObjetos::add(const ZCMapObjeto* objeto)
 {

@@ -32,7 +32,8 @@ const TipoCaja* DatosTipo(ZCMapCaja::ECajaTipo tipo)
 QString RecursoIcono(const char* base, const char* estado, int tamano)
 {
     const char* sufijo = tamano == 2 ? "_g" : tamano == 1 ? "_m" : "";
-    return QStringLiteral(":/Resources/%1%2%3.png").arg(QLatin1String(base), QLatin1String(estado), QLatin1String(sufijo));
+    return QStringLiteral(":/Resources/%1%2%3.png")
+        .arg(QLatin1String(base), QLatin1String(estado), QLatin1String(sufijo));
 }
 
 constexpr int maximoRecientes = 25;
@@ -50,7 +51,7 @@ void ReuneItems(const ZCProyectoCarpeta& carpeta, QSet<ClaveItem>& claves)
     }
 }
 
-}
+} // namespace
 
 ZCMapCaja::ZCMapCaja() : ZCContenedorMapObjetos(tipoCaja), m_password(EncriptaPassword(QString()))
 {
@@ -112,10 +113,7 @@ void ZCMapCaja::CopiaDe(const ZCMapCaja& otra)
     m_sitio = otra.m_sitio;
 }
 
-ZCMapCaja::~ZCMapCaja()
-{
-    delete m_info.exchange(nullptr);
-}
+ZCMapCaja::~ZCMapCaja() { delete m_info.exchange(nullptr); }
 
 void ZCMapCaja::SetCompleta(ECajaTipo tipo)
 {
@@ -143,10 +141,7 @@ QString ZCMapCaja::NuevoID() const
     return QString::number(segundos, base) + QString::number(resto, base) + QLatin1Char('.') + extension;
 }
 
-void ZCMapCaja::SetIdentificador(const QString& id)
-{
-    PonID(id);
-}
+void ZCMapCaja::SetIdentificador(const QString& id) { PonID(id); }
 
 void ZCMapCaja::GenerarID()
 {
@@ -202,10 +197,7 @@ bool ZCMapCaja::GetPathLocal(QString& ruta) const
     return m_sitio && m_sitio->EsLocal() && m_sitio->GetPathLocal(carpeta) && RutaSegura(carpeta, m_id, ruta);
 }
 
-ZCInfoProjectForScript* ZCMapCaja::GetProjectInfo() const
-{
-    return nullptr;
-}
+ZCInfoProjectForScript* ZCMapCaja::GetProjectInfo() const { return nullptr; }
 
 // Texts and icons of the two box types
 
@@ -250,10 +242,7 @@ void ZCMapCaja::GetNameMimeSourceCajaTipoConLocks(QString& s, int tamano) const
 
 // Edit lock
 
-void ZCMapCaja::SetBloqueada(bool b)
-{
-    m_bloqueada.store(b, std::memory_order_release);
-}
+void ZCMapCaja::SetBloqueada(bool b) { m_bloqueada.store(b, std::memory_order_release); }
 
 QString ZCMapCaja::GetQuienBloquea() const
 {
@@ -306,10 +295,7 @@ ZCMapObjeto* ZCMapCaja::Archiva(ZCMapObjeto* objeto)
     return objeto;
 }
 
-ZCMapObjeto* ZCMapCaja::NewObjeto(EMITipoMapObjeto kind)
-{
-    return Archiva(ZCContenedorMapObjetos::NewObjeto(kind));
-}
+ZCMapObjeto* ZCMapCaja::NewObjeto(EMITipoMapObjeto kind) { return Archiva(ZCContenedorMapObjetos::NewObjeto(kind)); }
 
 ZCMapObjeto* ZCMapCaja::InsertNewObjeto(EMITipoMapObjeto kind, int posicion)
 {
@@ -356,10 +342,7 @@ void ZCMapCaja::SetLastObjetoModificado(const ZCMapObjeto* objeto) const
 
 // Project folders
 
-ZCProyectoCarpeta* ZCMapCaja::GetCarpetaActual()
-{
-    return m_carpetaActual ? m_carpetaActual.data() : &m_proyecto;
-}
+ZCProyectoCarpeta* ZCMapCaja::GetCarpetaActual() { return m_carpetaActual ? m_carpetaActual.data() : &m_proyecto; }
 
 void ZCMapCaja::SetCarpetaActual(ZCProyectoCarpeta* carpeta, bool alLado)
 {

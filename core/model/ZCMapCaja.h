@@ -189,17 +189,22 @@ public:
     // Objects that the box sees, its own first, then those of the boxes it inherits. Results are appended.
     void GetAllObjetos(EMITipoMapObjeto, QList<const ZCMapObjeto*>&) const;
     void GetAllObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, QList<const ZCMapObjeto*>&) const;
-    void GetAllObjetosSegunOrigen(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosSegunOrigen(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&,
+                                  QList<const ZCMapObjeto*>&) const;
     void GetAllObjetosSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
-    void GetAllObjetosSegunDestino(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosSegunDestino(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&,
+                                   QList<const ZCMapObjeto*>&) const;
     void GetAllObjetosSegunDestino(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
     void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, QList<const ZCMapObjeto*>&) const;
-    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, const ZCIdentificadorRef& tabla,
+                                     QList<const ZCMapObjeto*>&) const;
     void GetAllObjetosDisparables(QList<const ZCMapObjeto*>&) const;
     void GetAllObjetosManejadorCreable(QList<const ZCMapObjeto*>&) const;
     void GetAllObjetosAparcables(QList<const ZCMapObjeto*>&) const;
-    void GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
-    void GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&,
+                                             QList<const ZCMapObjeto*>&) const;
+    void GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&,
+                                            QList<const ZCMapObjeto*>&) const;
     void GetAllIDObjetos(EMITipoMapObjeto, QList<ZCIdentificadorRef>&) const;
     void GetAllIDObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, QList<ZCIdentificadorRef>&) const;
     void GetAllIDObjetosDisparables(QList<ZCIdentificadorTotal>&) const;
@@ -211,20 +216,27 @@ public:
     void GetAllObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
     void GetAllObjetosIdTotal(EMITipoMapObjeto, ZCEnumList&, bool ninguno) const;
     void GetAllObjetosIdTotal(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
-    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
-    void GetAllObjetosPuntoInsercionIdTotal(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosPuntoInsercion(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&,
+                                     bool ninguno) const;
+    void GetAllObjetosPuntoInsercionIdTotal(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&,
+                                            bool ninguno) const;
     void GetAllObjetosDisparables(ZCEnumList&, bool ninguno) const;
     void GetAllObjetosManejadorCreable(ZCEnumList&, bool ninguno) const;
     void GetAllObjetosAparcables(ZCEnumList&, bool ninguno) const;
-    void GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
-    void GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
-    void GetAllObjetosSegunOrigen(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&,
+                                             bool ninguno) const;
+    void GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&,
+                                            bool ninguno) const;
+    void GetAllObjetosSegunOrigen(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&,
+                                  bool ninguno) const;
     void GetAllObjetosSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
-    void GetAllObjetosSegunDestino(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetAllObjetosSegunDestino(EMITipoMapObjeto, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&,
+                                   bool ninguno) const;
     void GetAllObjetosSegunDestino(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
 
     // Analyses of this box alone
-    void GetObjetosParaInsertarEn(EMITipoMapObjeto, const ZCIdentificadorRef& destino, QList<const ZCMapObjeto*>&) const;
+    void GetObjetosParaInsertarEn(EMITipoMapObjeto, const ZCIdentificadorRef& destino,
+                                  QList<const ZCMapObjeto*>&) const;
     void GetObjetosQueUsanElScript(const QString& senda, QList<ZCIdentificadorTotal>&) const;
     void GetObjetosQueLoUsan(const ZCIdentificadorTotal&, QList<ZCIdentificadorTotal>&) const;
     void GetObjetosQueLoUsan(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&) const;
@@ -286,7 +298,10 @@ private:
         }
     }
     template<class F>
-    void CadaObjeto(F f) const { CadaObjeto(*this, f); }
+    void CadaObjeto(F f) const
+    {
+        CadaObjeto(*this, f);
+    }
     /// Whether `f` changed at least one object; all are asked.
     template<class F>
     bool CambiaObjetos(F f) const
@@ -321,14 +336,14 @@ private:
     const ZCSitio* m_sitio = nullptr;
     int m_nivelDiagrama = 0;
     QList<ZCMapCaja*> m_heredadas;
-    mutable std::mutex m_mutex;  ///< the lock holder's name
+    mutable std::mutex m_mutex; ///< the lock holder's name
     std::atomic<bool> m_bloqueada{false};
     QString m_quienBloquea;
     QPointer<ZCProyectoCarpeta> m_carpetaActual;
     bool m_carpetaAlLado = false;
-    bool m_vaciando = false;  ///< all objects go at once: folders and recent objects are dealt with as a whole
+    bool m_vaciando = false; ///< all objects go at once: folders and recent objects are dealt with as a whole
     mutable QList<const ZCMapObjeto*> m_recientes;
     QByteArray m_passwordIntroducida;
     mutable bool m_passwordControlada = false;
-    mutable std::atomic<QObject*> m_info{nullptr};  ///< a ZCInfoProjectForScript
+    mutable std::atomic<QObject*> m_info{nullptr}; ///< a ZCInfoProjectForScript
 };

@@ -1,9 +1,6 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 
-ZCMapCajaAplicacion::ZCMapCajaAplicacion() : ZCMapCaja(cajaAplicacion)
-{
-    SetCompleta(cajaAplicacion);
-}
+ZCMapCajaAplicacion::ZCMapCajaAplicacion() : ZCMapCaja(cajaAplicacion) { SetCompleta(cajaAplicacion); }
 
 ZCMapCajaAplicacion::ZCMapCajaAplicacion(const ZCMapCajaAplicacion& otra) : ZCMapCaja(otra)
 {

@@ -18,17 +18,11 @@ bool TieneMaestro(const ZCMapObjeto* campo)
     return enlace > cpNinguno && enlace <= cpMaestroExtension && enlace != cpEstatica;
 }
 
-}
+} // namespace
 
-ZCMapCajaDatos::ZCMapCajaDatos() : ZCMapCaja(cajaDatos)
-{
-    SetCompleta(cajaDatos);
-}
+ZCMapCajaDatos::ZCMapCajaDatos() : ZCMapCaja(cajaDatos) { SetCompleta(cajaDatos); }
 
-ZCMapCajaDatos::ZCMapCajaDatos(const ZCMapCajaDatos& otra) : ZCMapCaja(otra)
-{
-    SetCompleta(cajaDatos);
-}
+ZCMapCajaDatos::ZCMapCajaDatos(const ZCMapCajaDatos& otra) : ZCMapCaja(otra) { SetCompleta(cajaDatos); }
 
 ZCMapCajaDatos& ZCMapCajaDatos::operator=(const ZCMapCajaDatos& otra)
 {
@@ -71,7 +65,8 @@ bool ZCMapCajaDatos::ArreglaInfoTablas(bool mensaje)
             arreglada |= ArreglaCamposPunteros(tabla, informe);
     if (arreglada && mensaje)
         GetGestorMensajes()->Send(
-            QCoreApplication::translate("QObject", "Se han corregido diferencias con sus maestros en los campos\n%1").arg(informe));
+            QCoreApplication::translate("QObject", "Se han corregido diferencias con sus maestros en los campos\n%1")
+                .arg(informe));
     return arreglada;
 }
 
@@ -89,7 +84,8 @@ bool ZCMapCajaDatos::ArreglaCamposPunteros(ZCMapObjeto* tabla, QString& informe)
             informe += QStringLiteral("\n%1: %2").arg(nombreTipo, tabla->GetNombre());
         arreglada = true;
         informe += QStringLiteral("\n%1%2 - %3")
-                       .arg(QString(nombreTipo.size() + 2, QLatin1Char(' ')), campo->GetIdentificador().GetTexto(), campo->GetNombre());
+                       .arg(QString(nombreTipo.size() + 2, QLatin1Char(' ')), campo->GetIdentificador().GetTexto(),
+                            campo->GetNombre());
         AjustaInfoCampoPuntero(campo);
     }
     return arreglada;

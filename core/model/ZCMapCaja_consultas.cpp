@@ -79,7 +79,7 @@ void Opciones(ZCEnumList& items, bool ninguno, F consulta)
 using Ref = ZCIdentificadorRef;
 using Total = ZCIdentificadorTotal;
 
-}
+} // namespace
 
 // What the box sees: its own objects and those of the boxes above it
 
@@ -95,7 +95,8 @@ void ZCMapCaja::GetAllObjetos(EMITipoMapObjeto kind, const Ref& tabla, ListaObje
         caja->GetObjetos(kind, tabla, objetos);
 }
 
-void ZCMapCaja::GetAllObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref, ListaObjetos& objetos) const
+void ZCMapCaja::GetAllObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref,
+                                         ListaObjetos& objetos) const
 {
     for (const ZCMapCaja* caja : Familia())
         caja->GetObjetosSegunOrigen(kind, origen, ref, objetos);
@@ -107,7 +108,8 @@ void ZCMapCaja::GetAllObjetosSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref
         caja->GetObjetosSegunOrigen(origen, ref, objetos);
 }
 
-void ZCMapCaja::GetAllObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref, ListaObjetos& objetos) const
+void ZCMapCaja::GetAllObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref,
+                                          ListaObjetos& objetos) const
 {
     for (const ZCMapCaja* caja : Familia())
         caja->GetObjetosSegunDestino(kind, origen, ref, objetos);
@@ -146,7 +148,8 @@ void ZCMapCaja::GetAllObjetosAparcables(ListaObjetos& objetos) const
     CadaTipo(Aparcable, [&](EMITipoMapObjeto kind) { GetAllObjetos(kind, objetos); });
 }
 
-void ZCMapCaja::GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref, ListaObjetos& objetos) const
+void ZCMapCaja::GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref,
+                                                    ListaObjetos& objetos) const
 {
     CadaTipo(Disparable, [&](EMITipoMapObjeto kind) { GetAllObjetosSegunOrigen(kind, origen, ref, objetos); });
 }
@@ -205,12 +208,14 @@ void ZCMapCaja::GetAllObjetosIdTotal(EMITipoMapObjeto kind, const Ref& tabla, ZC
     Opciones<Total, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetos(kind, tabla, l); });
 }
 
-void ZCMapCaja::GetAllObjetosPuntoInsercion(EMITipoMapObjeto kind, const Ref& tabla, ZCEnumList& items, bool ninguno) const
+void ZCMapCaja::GetAllObjetosPuntoInsercion(EMITipoMapObjeto kind, const Ref& tabla, ZCEnumList& items,
+                                            bool ninguno) const
 {
     Opciones<Ref, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosPuntoInsercion(kind, tabla, l); });
 }
 
-void ZCMapCaja::GetAllObjetosPuntoInsercionIdTotal(EMITipoMapObjeto kind, const Ref& tabla, ZCEnumList& items, bool ninguno) const
+void ZCMapCaja::GetAllObjetosPuntoInsercionIdTotal(EMITipoMapObjeto kind, const Ref& tabla, ZCEnumList& items,
+                                                   bool ninguno) const
 {
     Opciones<Total, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosPuntoInsercion(kind, tabla, l); });
 }
@@ -230,18 +235,22 @@ void ZCMapCaja::GetAllObjetosAparcables(ZCEnumList& items, bool ninguno) const
     Opciones<Total, Total>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosAparcables(l); });
 }
 
-void ZCMapCaja::GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items, bool ninguno) const
+void ZCMapCaja::GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items,
+                                                    bool ninguno) const
 {
-    Opciones<Total, Total>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosDisparablesSegunOrigen(origen, ref, l); });
+    Opciones<Total, Total>(items, ninguno,
+                           [&](ListaObjetos& l) { GetAllObjetosDisparablesSegunOrigen(origen, ref, l); });
 }
 
-void ZCMapCaja::GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items, bool ninguno) const
+void ZCMapCaja::GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items,
+                                                   bool ninguno) const
 {
-    Opciones<Total, Total>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosAparcablesSegunOrigen(origen, ref, l); });
+    Opciones<Total, Total>(items, ninguno,
+                           [&](ListaObjetos& l) { GetAllObjetosAparcablesSegunOrigen(origen, ref, l); });
 }
 
-void ZCMapCaja::GetAllObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items,
-                                         bool ninguno) const
+void ZCMapCaja::GetAllObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref,
+                                         ZCEnumList& items, bool ninguno) const
 {
     Opciones<Ref, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosSegunOrigen(kind, origen, ref, l); });
 }
@@ -251,13 +260,14 @@ void ZCMapCaja::GetAllObjetosSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref
     Opciones<Ref, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosSegunOrigen(origen, ref, l); });
 }
 
-void ZCMapCaja::GetAllObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items,
-                                          bool ninguno) const
+void ZCMapCaja::GetAllObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const Ref& ref,
+                                          ZCEnumList& items, bool ninguno) const
 {
     Opciones<Ref, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosSegunDestino(kind, origen, ref, l); });
 }
 
-void ZCMapCaja::GetAllObjetosSegunDestino(EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items, bool ninguno) const
+void ZCMapCaja::GetAllObjetosSegunDestino(EMIOrigenDeDatos origen, const Ref& ref, ZCEnumList& items,
+                                          bool ninguno) const
 {
     Opciones<Ref, Ref>(items, ninguno, [&](ListaObjetos& l) { GetAllObjetosSegunDestino(origen, ref, l); });
 }

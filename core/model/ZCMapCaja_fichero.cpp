@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-// A box on a stream: header, shared resources, password, objects, folders, bank. Every writer writes the current format;
-// what a format added is read only from boxes of that format or a later one.
+// A box on a stream: header, shared resources, password, objects, folders, bank. Every writer writes the current
+// format; what a format added is read only from boxes of that format or a later one.
 
 namespace {
 
@@ -22,11 +22,11 @@ enum EFormato : quint8 {
     formatoPassword = 5,
     formatoBank = 6,
     formatoAlias = 7,
-    formatoBankMarcado = 8,  ///< the files of the bank tell which of them go to the client's disk
+    formatoBankMarcado = 8, ///< the files of the bank tell which of them go to the client's disk
     formatoActual = formatoBankMarcado
 };
 
-}
+} // namespace
 
 bool ZCMapCaja::LeeCabecera(QDataStream& s, quint8& formato)
 {
@@ -167,8 +167,9 @@ void ZCMapCaja::SaveBinaryInfoDir_AndMapObjetosParaTareas(QDataStream& s) const
     QList<const ZCMapObjeto*> objetos;
     GetObjetos(moTabla, objetos);
     GetObjetosSegunOrigen(moProceso, odNinguno, ZCIdentificadorRef(), objetos);
-    objetos.erase(std::remove_if(objetos.begin(), objetos.end(), [](const ZCMapObjeto* o) { return o->TieneEstilo(eoPrivado); }),
-                  objetos.end());
+    objetos.erase(
+        std::remove_if(objetos.begin(), objetos.end(), [](const ZCMapObjeto* o) { return o->TieneEstilo(eoPrivado); }),
+        objetos.end());
     s << qint32(objetos.count());
     for (const ZCMapObjeto* objeto : qAsConst(objetos))
         s << objeto->GetTipo() << objeto->GetIdentificador() << objeto->GetNombres().textos;
@@ -179,7 +180,4 @@ ZCMapCaja::ECajaTipo ZCMapCaja::GetTipoCajaFromID(const QString& id)
     return id.endsWith(QLatin1Char('d')) ? cajaDatos : cajaAplicacion;
 }
 
-void ZCMapCaja::AjustaTipoCajaFromID()
-{
-    m_tipo = GetTipoCajaFromID(m_id);
-}
+void ZCMapCaja::AjustaTipoCajaFromID() { m_tipo = GetTipoCajaFromID(m_id); }

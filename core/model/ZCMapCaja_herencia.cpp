@@ -18,7 +18,7 @@ void ReuneFamilia(const ZCMapCaja* caja, QList<const ZCMapCaja*>& familia)
         ReuneFamilia(heredada, familia);
 }
 
-}
+} // namespace
 
 QList<const ZCMapCaja*> ZCMapCaja::Familia() const
 {
@@ -65,27 +65,23 @@ void ZCMapCaja::ClearCajasHeredadas()
     SetModified();
 }
 
-int ZCMapCaja::GetIndexCajaHeredada(const QString& id) const
-{
-    return m_idHeredadas.indexOf(id);
-}
+int ZCMapCaja::GetIndexCajaHeredada(const QString& id) const { return m_idHeredadas.indexOf(id); }
 
-bool ZCMapCaja::HeredasDeLaCaja(const QString& id) const
-{
-    return m_idHeredadas.contains(id);
-}
+bool ZCMapCaja::HeredasDeLaCaja(const QString& id) const { return m_idHeredadas.contains(id); }
 
 bool ZCMapCaja::HeredasDeLaCaja_Recursivo(const QString& id) const
 {
     const QList<const ZCMapCaja*> familia = Familia();
-    return std::any_of(familia.begin(), familia.end(), [&](const ZCMapCaja* caja) { return caja->HeredasDeLaCaja(id); });
+    return std::any_of(familia.begin(), familia.end(),
+                       [&](const ZCMapCaja* caja) { return caja->HeredasDeLaCaja(id); });
 }
 
 bool ZCMapCaja::HayHerenciaDeDatos() const
 {
     QList<const ZCMapCaja*> heredadas;
     GetAllCajasHeredadas(heredadas);
-    return std::any_of(heredadas.begin(), heredadas.end(), [](const ZCMapCaja* caja) { return caja->m_tipo == cajaDatos; });
+    return std::any_of(heredadas.begin(), heredadas.end(),
+                       [](const ZCMapCaja* caja) { return caja->m_tipo == cajaDatos; });
 }
 
 void ZCMapCaja::GetAllCajasHeredadas(QList<const ZCMapCaja*>& cajas) const
@@ -145,10 +141,7 @@ void ZCMapCaja::CargaAllDefinesFontUid(QMap<QString, QFont>& fuentes) const
             fuentes.insert(Clave(caja, it.key()), it.value());
 }
 
-void ZCMapCaja::GetIdiomasDefault(QList<QLocale>& idiomas)
-{
-    idiomas.append(QLocale());
-}
+void ZCMapCaja::GetIdiomasDefault(QList<QLocale>& idiomas) { idiomas.append(QLocale()); }
 
 void ZCMapCaja::AddIdiomasDefault()
 {

@@ -10,12 +10,9 @@ namespace {
 
 const QString macro = QStringLiteral("(CurrentProject)");
 
-QByteArray EnScript(const QString& caja)
-{
-    return (QLatin1Char('"') + caja + QLatin1Char('/')).toUtf8();
-}
+QByteArray EnScript(const QString& caja) { return (QLatin1Char('"') + caja + QLatin1Char('/')).toUtf8(); }
 
-}
+} // namespace
 
 QByteArray ZCMapCaja::ResolverMacrosJavaScript_Text(const QByteArray& texto) const
 {
@@ -85,8 +82,8 @@ void ZCMapCaja::ResolverMacrosJavaScript_Objeto(ZCMapObjeto* objeto)
                 objeto->SetDataPropiedad(i, formula);
             break;
         case tdParametro:
-            if (objeto->ResuelveTipoDeDatoPropiedad(i) == tdFormula
-                && ResolverMacrosJavaScript_Formula(ZCFormula(objeto->Propiedad<QString>(i)), formula))
+            if (objeto->ResuelveTipoDeDatoPropiedad(i) == tdFormula &&
+                ResolverMacrosJavaScript_Formula(ZCFormula(objeto->Propiedad<QString>(i)), formula))
                 objeto->SetDataPropiedad(i, formula.GetTexto());
             break;
         case tdListaFormulas: {
@@ -113,8 +110,7 @@ void ZCMapCaja::ResolverMacrosJavaScript_Objeto(ZCMapObjeto* objeto)
                 objeto->SetDataPropiedadOnly(i, senda);
             break;
         }
-        default:
-            break;
+        default: break;
         }
     }
     CadaObjeto(*objeto, [this](ZCMapObjeto* subobjeto) { ResolverMacrosJavaScript_Objeto(subobjeto); });

@@ -1,9 +1,11 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 
-bool ZCMapCaja::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo)
+bool ZCMapCaja::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
+                                    const ZCIdentificadorRef& nuevo)
 {
-    const bool cambiado = CambiaObjetos([&](ZCMapObjeto* objeto) { return objeto->OnChangeIDMapObjeto(kind, viejo, nuevo); });
+    const bool cambiado =
+        CambiaObjetos([&](ZCMapObjeto* objeto) { return objeto->OnChangeIDMapObjeto(kind, viejo, nuevo); });
     QString cajaVieja, cajaNueva;
     ZCIdentificadorPrimario idViejo, idNuevo;
     viejo.Partir(cajaVieja, idViejo);
@@ -15,7 +17,8 @@ bool ZCMapCaja::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificador
 
 bool ZCMapCaja::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& nuevo)
 {
-    const bool cambiado = CambiaObjetos([&](ZCMapObjeto* objeto) { return objeto->OnChangeIDMapObjeto(renombrado, nuevo); });
+    const bool cambiado =
+        CambiaObjetos([&](ZCMapObjeto* objeto) { return objeto->OnChangeIDMapObjeto(renombrado, nuevo); });
     if (renombrado->GetContenedor() == this)
         m_proyecto.OnChangeIDMapObjeto(renombrado->GetTipo(), renombrado->GetIdentificador(), nuevo);
     return cambiado;

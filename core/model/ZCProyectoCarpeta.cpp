@@ -13,18 +13,20 @@ constexpr int bytesMinimosHijo = 1 + 2 + 4 + 11;
 
 // By icon number; used as they stand.
 const char* const _apszTituloIconos[] = {
-    "General", "Varios", "Papelera", "Atención", "Dudosos", "Marcados", "Visuales", "Inicio", "Comunicaciones",
-    "Utilidades", "Archivo", "Entrada", "Salida", "Recursos", "Procesos", "Búsquedas", "Lupas", "Localizadores",
-    "Dibujos", "Menús", "Rejillas", "Casilleros", "Árboles", "Formularios", "Web", "Informes", "Marco", "Interfaz",
-    "Acciones y menús", "Objetos 1", "Objetos 2", "Objetos 3", "Objetos 4", "Objetos 5", "Objetos 6", "Objetos 7",
-    "Objetos 8", "Objetos 9", "Objetos 10"};
+    "General",          "Varios",         "Papelera",    "Atención",      "Dudosos",   "Marcados",  "Visuales",
+    "Inicio",           "Comunicaciones", "Utilidades",  "Archivo",       "Entrada",   "Salida",    "Recursos",
+    "Procesos",         "Búsquedas",      "Lupas",       "Localizadores", "Dibujos",   "Menús",     "Rejillas",
+    "Casilleros",       "Árboles",        "Formularios", "Web",           "Informes",  "Marco",     "Interfaz",
+    "Acciones y menús", "Objetos 1",      "Objetos 2",   "Objetos 3",     "Objetos 4", "Objetos 5", "Objetos 6",
+    "Objetos 7",        "Objetos 8",      "Objetos 9",   "Objetos 10"};
 
 QString TextoDeOrden(const ZCProyectoItem* item)
 {
-    return item->EsCarpeta() ? static_cast<const ZCProyectoCarpeta*>(item)->GetTitulo() : item->GetIdentificador().GetTexto();
+    return item->EsCarpeta() ? static_cast<const ZCProyectoCarpeta*>(item)->GetTitulo()
+                             : item->GetIdentificador().GetTexto();
 }
 
-}
+} // namespace
 
 ZCProyectoCarpeta::ZCProyectoCarpeta(const ZCProyectoCarpeta& otra)
     : ZCProyectoItem(otra), m_titulo(otra.m_titulo), m_icono(otra.m_icono)
@@ -32,10 +34,7 @@ ZCProyectoCarpeta::ZCProyectoCarpeta(const ZCProyectoCarpeta& otra)
     CopiaHijos(otra);
 }
 
-ZCProyectoCarpeta::~ZCProyectoCarpeta()
-{
-    DeleteAllItems();
-}
+ZCProyectoCarpeta::~ZCProyectoCarpeta() { DeleteAllItems(); }
 
 ZCProyectoCarpeta& ZCProyectoCarpeta::operator=(const ZCProyectoCarpeta& otra)
 {
@@ -67,10 +66,7 @@ T* ZCProyectoCarpeta::Pon(T* hijo, int posicion)
     return hijo;
 }
 
-ZCProyectoItem* ZCProyectoCarpeta::GetItem(int i) const
-{
-    return m_hijos.value(i);
-}
+ZCProyectoItem* ZCProyectoCarpeta::GetItem(int i) const { return m_hijos.value(i); }
 
 int ZCProyectoCarpeta::GetIndex(const ZCProyectoItem* item) const
 {
@@ -102,30 +98,21 @@ bool ZCProyectoCarpeta::TienesObjetos() const
     });
 }
 
-ZCProyectoItem* ZCProyectoCarpeta::NewItem()
-{
-    return Pon(new ZCProyectoItem, count());
-}
+ZCProyectoItem* ZCProyectoCarpeta::NewItem() { return Pon(new ZCProyectoItem, count()); }
 
 ZCProyectoItem* ZCProyectoCarpeta::NewItem(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
 {
     return Pon(new ZCProyectoItem(kind, id), count());
 }
 
-ZCProyectoItem* ZCProyectoCarpeta::InsertNewItem(int posicion)
-{
-    return Pon(new ZCProyectoItem, posicion);
-}
+ZCProyectoItem* ZCProyectoCarpeta::InsertNewItem(int posicion) { return Pon(new ZCProyectoItem, posicion); }
 
 ZCProyectoItem* ZCProyectoCarpeta::InsertNewItem(int posicion, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
 {
     return Pon(new ZCProyectoItem(kind, id), posicion);
 }
 
-ZCProyectoCarpeta* ZCProyectoCarpeta::NewCarpeta()
-{
-    return Pon(new ZCProyectoCarpeta, count());
-}
+ZCProyectoCarpeta* ZCProyectoCarpeta::NewCarpeta() { return Pon(new ZCProyectoCarpeta, count()); }
 
 bool ZCProyectoCarpeta::DeleteItem(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
 {
@@ -190,7 +177,8 @@ void ZCProyectoCarpeta::MoveCarpetaTo(ZCProyectoCarpeta* carpeta, ZCProyectoCarp
     destino->Pon(carpeta, posicion == -1 ? destino->count() : posicion);
 }
 
-void ZCProyectoCarpeta::MoveItemTo(EMITipoMapObjeto kind, ZCIdentificadorPrimario id, ZCProyectoCarpeta* destino, int posicion)
+void ZCProyectoCarpeta::MoveItemTo(EMITipoMapObjeto kind, ZCIdentificadorPrimario id, ZCProyectoCarpeta* destino,
+                                   int posicion)
 {
     if (!destino)
         destino = this;
@@ -207,12 +195,14 @@ void ZCProyectoCarpeta::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdent
 
 void ZCProyectoCarpeta::sort(bool carpetasPrimero)
 {
-    std::sort(m_hijos.begin(), m_hijos.end(), carpetasPrimero ? proyectoItemLessThanCarpetasFirst : proyectoItemLessThan);
+    std::sort(m_hijos.begin(), m_hijos.end(),
+              carpetasPrimero ? proyectoItemLessThanCarpetasFirst : proyectoItemLessThan);
 }
 
 void ZCProyectoCarpeta::GetTituloIcono(unsigned short icono, QString& titulo)
 {
-    titulo = icono < std::size(_apszTituloIconos) ? QString::fromUtf8(_apszTituloIconos[icono]) : QString::number(icono);
+    titulo =
+        icono < std::size(_apszTituloIconos) ? QString::fromUtf8(_apszTituloIconos[icono]) : QString::number(icono);
 }
 
 void ZCProyectoCarpeta::GetMimeSourceIcos(unsigned short icono, QString& recurso)
@@ -220,10 +210,7 @@ void ZCProyectoCarpeta::GetMimeSourceIcos(unsigned short icono, QString& recurso
     recurso = QStringLiteral(":/Resources/cp_%1.png").arg(icono);
 }
 
-bool ZCProyectoCarpeta::LoadBinary(QDataStream& s)
-{
-    return LoadBinary(s, profundidadMaxima);
-}
+bool ZCProyectoCarpeta::LoadBinary(QDataStream& s) { return LoadBinary(s, profundidadMaxima); }
 
 bool ZCProyectoCarpeta::LoadBinary(QDataStream& s, int profundidad)
 {

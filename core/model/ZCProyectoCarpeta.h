@@ -5,7 +5,8 @@
 #include <QList>
 #include <QString>
 
-/// A folder of a box's folder tree. It owns its entries and sub-folders. Searches go depth first and take the first match.
+/// A folder of a box's folder tree. It owns its entries and sub-folders. Searches go depth first and take the first
+/// match.
 class ZCProyectoCarpeta : public ZCProyectoItem
 {
     Q_OBJECT
@@ -46,7 +47,8 @@ public:
     // is made anew and loses its colour.
     void MoveCarpetaTo(ZCProyectoCarpeta*, ZCProyectoCarpeta* destino, int posicion);
     void MoveItemTo(EMITipoMapObjeto, ZCIdentificadorPrimario, ZCProyectoCarpeta* destino, int posicion);
-    void OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorPrimario& viejo, const ZCIdentificadorPrimario& nuevo);
+    void OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorPrimario& viejo,
+                             const ZCIdentificadorPrimario& nuevo);
     void sort(bool carpetasPrimero);
 
     static void GetTituloIcono(unsigned short, QString&);

@@ -13,12 +13,9 @@ constexpr qint16 versionSitio = 2;
 
 const QString separadorZRL = QStringLiteral("///");
 
-}
+} // namespace
 
-ZCSitio::ZCSitio(const ZCSitio& otro) : ZCObjeto(otro)
-{
-    *this = otro;
-}
+ZCSitio::ZCSitio(const ZCSitio& otro) : ZCObjeto(otro) { *this = otro; }
 
 ZCSitio& ZCSitio::operator=(const ZCSitio& otro)
 {
@@ -38,15 +35,9 @@ void ZCSitio::GetNombreAndVersion(QString& s) const
     s = version.isEmpty() ? nombre : nombre + QLatin1Char(' ') + version;
 }
 
-QString ZCSitio::GetDescripcionShared() const
-{
-    return estilo & esCompartido ? tr("Compartida") : QString();
-}
+QString ZCSitio::GetDescripcionShared() const { return estilo & esCompartido ? tr("Compartida") : QString(); }
 
-QString ZCSitio::GetDescripcionImportada() const
-{
-    return estilo & esImportado ? tr("Importada") : QString();
-}
+QString ZCSitio::GetDescripcionImportada() const { return estilo & esImportado ? tr("Importada") : QString(); }
 
 bool ZCSitio::GetPathLocal(QString& ruta) const
 {
@@ -58,10 +49,7 @@ bool ZCSitio::GetPathLocal(QString& ruta) const
     return true;
 }
 
-QString ZCSitio::GetNombreCompleto() const
-{
-    return EsLocal() ? nombre : tr("%1 en %2").arg(nombre, servidor);
-}
+QString ZCSitio::GetNombreCompleto() const { return EsLocal() ? nombre : tr("%1 en %2").arg(nombre, servidor); }
 
 void ZCSitio::GetZRL(QString& zrl) const
 {
@@ -79,13 +67,11 @@ void ZCSitio::PartirZRL(const QString& zrl, QString& servidor, QString& nombre)
 
 void ZCSitio::GetMimeSourceIcos(uchar estilo, QString& recurso)
 {
-    recurso = estilo & esLocal ? QStringLiteral(":/Resources/ms_local.png") : QStringLiteral(":/Resources/ms_remoto.png");
+    recurso =
+        estilo & esLocal ? QStringLiteral(":/Resources/ms_local.png") : QStringLiteral(":/Resources/ms_remoto.png");
 }
 
-QString ZCSitio::GetServerMimeSourceIcos()
-{
-    return QStringLiteral(":/Resources/ms_server.png");
-}
+QString ZCSitio::GetServerMimeSourceIcos() { return QStringLiteral(":/Resources/ms_server.png"); }
 
 bool ZCSitio::LoadBinary(QDataStream& s)
 {

@@ -41,7 +41,7 @@ QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
     if (s.status() != QDataStream::Ok)
         return {};
     if (tipo == QMetaType::UnknownType) {
-        QString nada;  // older versions wrote an empty text after nothing
+        QString nada; // older versions wrote an empty text after nothing
         if (s.version() < QDataStream::Qt_5_0)
             s >> nada;
         return {};

@@ -55,8 +55,8 @@ QString ZCGestorPaletas::GetDescripcionPaleta(const QString& define)
 
 QDataStream& operator<<(QDataStream& s, const ZCGestorPaletas& g) { return s << g.paletas; }
 
-// Reading follows Qt's form, but not Qt's readers of brushes and palettes: those believe every count, and need a display
-// for a texture of an older version.
+// Reading follows Qt's form, but not Qt's readers of brushes and palettes: those believe every count, and need a
+// display for a texture of an older version.
 
 namespace {
 
@@ -79,9 +79,11 @@ QBrush LeeBrocha(QDataStream& s)
     }
     if (estilo >= Qt::LinearGradientPattern && estilo <= Qt::ConicalGradientPattern) {
         // Pattern, colour and type; spread and coordinates; interpolation; then the count of stops.
-        const int dondeCuenta = 16 + (s.version() >= QDataStream::Qt_4_3 ? 8 : 0) + (s.version() >= QDataStream::Qt_4_5 ? 4 : 0);
+        const int dondeCuenta =
+            16 + (s.version() >= QDataStream::Qt_4_3 ? 8 : 0) + (s.version() >= QDataStream::Qt_4_5 ? 4 : 0);
         constexpr int bytesParada = 8 + 11;
-        if (cabeza.size() < 32 || !CabeEnFlujo(s, qFromBigEndian<quint32>(cabeza.constData() + dondeCuenta), bytesParada)) {
+        if (cabeza.size() < 32 ||
+            !CabeEnFlujo(s, qFromBigEndian<quint32>(cabeza.constData() + dondeCuenta), bytesParada)) {
             s.setStatus(QDataStream::ReadCorruptData);
             return {};
         }
@@ -93,12 +95,12 @@ QBrush LeeBrocha(QDataStream& s)
 
 int NumeroRoles(int version)
 {
-    return version < QDataStream::Qt_4_4 ? QPalette::AlternateBase + 1
-         : version < QDataStream::Qt_5_12 ? QPalette::ToolTipText + 1
-                                          : QPalette::PlaceholderText + 1;
+    return version < QDataStream::Qt_4_4    ? QPalette::AlternateBase + 1
+           : version < QDataStream::Qt_5_12 ? QPalette::ToolTipText + 1
+                                            : QPalette::PlaceholderText + 1;
 }
 
-}
+} // namespace
 
 QDataStream& operator>>(QDataStream& s, ZCGestorPaletas& g)
 {

@@ -65,7 +65,7 @@ QImage Imagen(QRandomGenerator& azar)
     return imagen;
 }
 
-}
+} // namespace
 
 void LlenaPropiedades(ZCMapObjeto* objeto, QRandomGenerator& azar)
 {
@@ -83,7 +83,9 @@ void LlenaPropiedades(ZCMapObjeto* objeto, QRandomGenerator& azar)
             *static_cast<ZCIdentificadorTotal*>(dato) = ZCIdentificadorTotal(moTabla, ref);
             break;
         }
-        case tdTextosIdiomas: static_cast<ZCStringsMapIdiomas*>(dato)->textos = {{1, Texto(azar)}, {7, Texto(azar)}}; break;
+        case tdTextosIdiomas:
+            static_cast<ZCStringsMapIdiomas*>(dato)->textos = {{1, Texto(azar)}, {7, Texto(azar)}};
+            break;
         case tdTexto:
         case tdParametro:
         case tdControl:

@@ -50,7 +50,7 @@ QByteArray EnDisco(const QString& ruta)
     return fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray("(none)");
 }
 
-}
+} // namespace
 
 class TestBank : public QObject
 {
@@ -62,10 +62,18 @@ private slots:
         QTest::addColumn<QString>("nombre");
         QTest::addColumn<QString>("carpeta");
         QTest::addColumn<QString>("fichero");
-        QTest::newRow("free") << QStringList() << "Main.QML" << "Main.QML" << "Main.QML";
-        QTest::newRow("other case") << QStringList("Main.qml") << "main.qml" << "main.qml 1" << "main1.qml";
-        QTest::newRow("number taken") << QStringList{"scripts", "Scripts 1"} << "Scripts" << "Scripts 2" << "Scripts1";
-        QTest::newRow("extension") << QStringList{"logo.png", "logo1.png"} << "Logo.PNG" << "Logo.PNG 1" << "Logo2.png";
+        QTest::newRow("free") << QStringList() << "Main.QML"
+                              << "Main.QML"
+                              << "Main.QML";
+        QTest::newRow("other case") << QStringList("Main.qml") << "main.qml"
+                                    << "main.qml 1"
+                                    << "main1.qml";
+        QTest::newRow("number taken") << QStringList{"scripts", "Scripts 1"} << "Scripts"
+                                      << "Scripts 2"
+                                      << "Scripts1";
+        QTest::newRow("extension") << QStringList{"logo.png", "logo1.png"} << "Logo.PNG"
+                                   << "Logo.PNG 1"
+                                   << "Logo2.png";
     }
     void nombresLibres()
     {
@@ -144,7 +152,11 @@ private slots:
         QTest::addColumn<QByteArray>("antes");
         QTest::addColumn<QByteArray>("despues");
         QTest::newRow("text") << "a.js" << QByteArray("aXa") << QByteArray("aaXaa");
-        QTest::newRow("byte order mark") << "a.js" << QByteArray("\xEF\xBB\xBF" "a") << QByteArray("\xEF\xBB\xBF" "aa");
+        QTest::newRow("byte order mark") << "a.js"
+                                         << QByteArray("\xEF\xBB\xBF"
+                                                       "a")
+                                         << QByteArray("\xEF\xBB\xBF"
+                                                       "aa");
         QTest::newRow("picture") << "a.jpg" << QByteArray("a") << QByteArray("a");
         QTest::newRow("binary") << "a.gif" << QByteArray("a\xFF\xFE") << QByteArray("a\xFF\xFE");
         QTest::newRow("NUL") << "a.js" << QByteArray("a\0a", 3) << QByteArray("aa\0aa", 5);
@@ -293,7 +305,8 @@ private slots:
         for (const char* nombre : {"../fuera", "..", "a/b", "bueno.js"})
             Fichero(bank, nombre, "x");
         QVERIFY(!bank.ExportToDisco(QDir(disco.path()), false));
-        QCOMPARE(QDir(disco.filePath("b")).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot), QStringList("bueno.js"));
+        QCOMPARE(QDir(disco.filePath("b")).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot),
+                 QStringList("bueno.js"));
         QVERIFY(!QFile::exists(disco.filePath("fuera")));
 
         QVERIFY(QFile::remove(disco.filePath("b/bueno.js")));

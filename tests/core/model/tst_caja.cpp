@@ -56,7 +56,7 @@ struct Diamante
     Caja a{"a.zca"}, b{"b.zca"}, c{"c.zca"}, d{"d.zcd"};
 };
 
-}
+} // namespace
 
 class TestCaja : public QObject
 {
@@ -96,12 +96,18 @@ private slots:
         QTest::addColumn<bool>("bloqueada");
         QTest::addColumn<QString>("quien");
         QTest::addColumn<QString>("estado");
-        QTest::newRow("free") << true << false << "" << "_off";
-        QTest::newRow("mine") << true << true << "" << "_on";
-        QTest::newRow("another's") << true << false << "ana" << "_user";
-        QTest::newRow("header, free") << false << false << "" << "_off";
-        QTest::newRow("header, mine") << false << true << "" << "_on";
-        QTest::newRow("header, another's") << false << true << "ana" << "_user";
+        QTest::newRow("free") << true << false << ""
+                              << "_off";
+        QTest::newRow("mine") << true << true << ""
+                              << "_on";
+        QTest::newRow("another's") << true << false << "ana"
+                                   << "_user";
+        QTest::newRow("header, free") << false << false << ""
+                                      << "_off";
+        QTest::newRow("header, mine") << false << true << ""
+                                      << "_on";
+        QTest::newRow("header, another's") << false << true << "ana"
+                                           << "_user";
     }
     void iconoConCerrojo()
     {
@@ -185,7 +191,8 @@ private slots:
         asignada = caja;
         QVERIFY(!caja.IsModified());
         QCOMPARE(SinRellenos(Guarda(caja), caja), original);
-        for (const ZCMapCaja* otra : {static_cast<const ZCMapCaja*>(&copia), static_cast<const ZCMapCaja*>(&asignada)}) {
+        for (const ZCMapCaja* otra :
+             {static_cast<const ZCMapCaja*>(&copia), static_cast<const ZCMapCaja*>(&asignada)}) {
             QVERIFY(!otra->EstaBloqueada());
             QVERIFY(otra->EsCompleta());
             QCOMPARE(otra->GetTiposSubcajas(), caja.GetTiposSubcajas());
@@ -292,7 +299,8 @@ private slots:
 
         QList<const ZCMapObjeto*> objetos;
         f.a.GetAllObjetos(moConstante, objetos);
-        QCOMPARE(Ids(objetos), QStringList({"a.zca@CONSTANTE", "b.zca@CONSTANTE", "d.zcd@CONSTANTE", "c.zca@CONSTANTE"}));
+        QCOMPARE(Ids(objetos),
+                 QStringList({"a.zca@CONSTANTE", "b.zca@CONSTANTE", "d.zcd@CONSTANTE", "c.zca@CONSTANTE"}));
 
         // A box that is not loaded hides what is behind it.
         f.a.SetCajasHeredadas({nullptr, &f.c});
@@ -395,7 +403,8 @@ private slots:
         caja.QuitarAutoProteger();
         QVERIFY(!caja.TienePassword());
         caja.SetPassword("secreta");
-        QVERIFY(caja.IsModified() && caja.IsPassword("secreta") && !caja.IsPassword("Secreta") && caja.IsOKIntroPassword());
+        QVERIFY(caja.IsModified() && caja.IsPassword("secreta") && !caja.IsPassword("Secreta") &&
+                caja.IsOKIntroPassword());
         QVERIFY(caja.ComparaPasswordEncriptada(caja.GetPassword()));
         caja.SetIntroPassword("otra");
         QVERIFY(!caja.IsOKIntroPassword());
@@ -415,7 +424,8 @@ private slots:
         senda = "(currentproject)/a.js";
         QVERIFY(!caja.ResolverMacrosJavaScript_Path(senda) && !caja.PonerMacrosJavaScript_Path(senda));
 
-        QCOMPARE(caja.ResolverMacrosJavaScript_Text("a \"(CurrentProject)/x\" '(CurrentProject)/x' \"(CurrentProject)\" \"(CurrentProject)/y\""),
+        QCOMPARE(caja.ResolverMacrosJavaScript_Text(
+                     "a \"(CurrentProject)/x\" '(CurrentProject)/x' \"(CurrentProject)\" \"(CurrentProject)/y\""),
                  QByteArray("a \"ab12.zca/x\" '(CurrentProject)/x' \"(CurrentProject)\" \"ab12.zca/y\""));
         QVERIFY(caja.ResolverMacrosJavaScript_Text("'(CurrentProject)/x'").isEmpty());
         ZCFormula formula;

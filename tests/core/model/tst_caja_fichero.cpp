@@ -35,7 +35,7 @@ QByteArray EscritaAMano(int formato, const QByteArray& digest)
         s << QImage() << QImage();
     for (int i = 0; i < 3; ++i)
         s << qint32(1) << QString("base.zca");
-    s << qint32(0) << qint32(0) << qint32(0);  // palettes, fonts, languages
+    s << qint32(0) << qint32(0) << qint32(0); // palettes, fonts, languages
     if (formato >= 5)
         s << QByteArray("abc") << digest << QByteArray("defg");
     // One kind with one object: its magic, version, no sub-objects, identifier, names, styles and comments.
@@ -46,14 +46,16 @@ QByteArray EscritaAMano(int formato, const QByteArray& digest)
         s << qint8(0) << quint16(51) << QByteArray("IVA") << QColor(Qt::red);
     }
     if (formato >= 6) {
-        s << qint8(0) << QString("ab12.zca") << QDateTime(QDate(2024, 1, 1), QTime(0, 0)) << qint32(0) << qint8(0) << qint32(1);
-        s << qint8(0) << qint8(0) << QString("a.js") << QDateTime(QDate(2024, 1, 1), QTime(0, 0)) << qint32(formato >= 8 ? 6 : 0);
+        s << qint8(0) << QString("ab12.zca") << QDateTime(QDate(2024, 1, 1), QTime(0, 0)) << qint32(0) << qint8(0)
+          << qint32(1);
+        s << qint8(0) << qint8(0) << QString("a.js") << QDateTime(QDate(2024, 1, 1), QTime(0, 0))
+          << qint32(formato >= 8 ? 6 : 0);
         s << qint8(0) << qCompress(QByteArray("var a;"));
     }
     return datos;
 }
 
-}
+} // namespace
 
 class TestCajaFichero : public QObject
 {

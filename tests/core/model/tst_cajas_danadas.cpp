@@ -28,10 +28,7 @@ quint32 semilla = 1;
 extern "C" void __sanitizer_set_death_callback(void (*)());
 #endif
 
-void DiLaSemilla()
-{
-    std::fprintf(stderr, "ZCL_SEMILLA=%u\n", semilla);
-}
+void DiLaSemilla() { std::fprintf(stderr, "ZCL_SEMILLA=%u\n", semilla); }
 
 std::unique_ptr<ZCMapCaja> Nueva(ZCMapCaja::ECajaTipo tipo)
 {
@@ -50,8 +47,9 @@ void Dana(QByteArray& datos, const QByteArray& otra, QRandomGenerator& azar)
     case 0: datos.truncate(donde); break;
     case 1: datos[donde] = char(datos.at(donde) ^ (1 << azar.bounded(8))); break;
     case 2: datos[donde] = char(azar.bounded(256)); break;
-    case 3: {  // a count or a length, mostly
-        static const quint32 numeros[] = {0, 1, 2, 0xFF, 0xFFFF, 0x10000, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF, 0xFFFFFFFE};
+    case 3: { // a count or a length, mostly
+        static const quint32 numeros[] = {0,       1,          2,          0xFF,       0xFFFF,
+                                          0x10000, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF, 0xFFFFFFFE};
         if (donde + 4 <= n)
             qToBigEndian(numeros[azar.bounded(int(std::size(numeros)))], datos.data() + donde);
         break;
@@ -98,7 +96,7 @@ void Usa(ZCMapCaja& caja)
     const ZCMapCaja copia(caja);
 }
 
-}
+} // namespace
 
 class TestCajasDanadas : public QObject
 {
@@ -118,7 +116,7 @@ private slots:
                 QRandomGenerator azar(kind + 1);
                 Llena(*caja, azar, {EMITipoMapObjeto(kind)});
                 if (kind != moConstante)
-                    caja->GetPaletas().paletas.clear();  // much larger than all the rest
+                    caja->GetPaletas().paletas.clear(); // much larger than all the rest
                 sanas.append({tipo, Guarda(*caja)});
             }
         }
@@ -135,7 +133,9 @@ private slots:
         QPair<qint64, quint32> masLento{0, 0};
         for (; milisegundos ? reloj.elapsed() < milisegundos : casos < casosNormales; ++casos, ++semilla) {
             const qint64 empieza = reloj.elapsed();
-            const auto apunta = qScopeGuard([&] { masLento = std::max(masLento, {reloj.elapsed() - empieza, semilla}); });
+            const auto apunta = qScopeGuard([&] {
+                masLento = std::max(masLento, {reloj.elapsed() - empieza, semilla});
+            });
             QRandomGenerator azar(semilla);
             const auto& [tipo, sana] = sanas.at(azar.bounded(sanas.size()));
             QByteArray datos = sana;
@@ -154,7 +154,8 @@ private slots:
             }
             Usa(*caja);
         }
-        qInfo("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)", casos, cargadas, masLento.first, masLento.second);
+        qInfo("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)", casos, cargadas, masLento.first,
+              masLento.second);
         QVERIFY(cargadas > 0 && cargadas < casos);
         QVERIFY(masLento.first < 10000);
     }

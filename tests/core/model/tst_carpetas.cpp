@@ -47,7 +47,7 @@ bool Lee(ZCProyectoCarpeta& carpeta, const QByteArray& datos)
     return carpeta.LoadBinary(s);
 }
 
-}
+} // namespace
 
 class TestCarpetas : public QObject
 {
@@ -73,7 +73,7 @@ private slots:
         QCOMPARE(Arbol(raiz), QString("beta(x(CAMPO) OTRA) ALFA"));
         QVERIFY(raiz.DeleteItem(moTabla, campo));
         QVERIFY(!raiz.DeleteItem(moTabla, campo));
-        QVERIFY(!raiz.DeleteItem(EMITipoMapObjeto(-1), {}));  // folders have neither
+        QVERIFY(!raiz.DeleteItem(EMITipoMapObjeto(-1), {})); // folders have neither
         QCOMPARE(Arbol(raiz), QString("beta(x() OTRA) ALFA"));
         QVERIFY(!x->TienesObjetos());
         QVERIFY(raiz.TienesObjetos());
@@ -97,7 +97,7 @@ private slots:
         QCOMPARE(Arbol(raiz), antes);
         raiz.MoveCarpetaTo(x, nullptr, -1);
         QCOMPARE(Arbol(raiz), QString("beta(ALFA) ALFA x(CAMPO)"));
-        raiz.MoveCarpetaTo(beta, nullptr, 1);  // counted without it
+        raiz.MoveCarpetaTo(beta, nullptr, 1); // counted without it
         QCOMPARE(Arbol(raiz), QString("ALFA beta(ALFA) x(CAMPO)"));
         QCOMPARE(x->GetPadre(), &raiz);
     }
