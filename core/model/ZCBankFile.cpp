@@ -26,20 +26,16 @@ ZCBankFile& ZCBankFile::operator=(const ZCBankFile& otro)
 
 bool ZCBankFile::Lee(QByteArray& datos) const
 {
-    std::unique_lock<std::mutex> cerrojo(m_mutex);
-    const QByteArray guardado = m_datos;
-    if (!m_comprimido) {
-        datos = guardado;
-        return true;
+    bool comprimido = false;
+    {
+        const std::lock_guard<std::mutex> cerrojo(m_mutex);
+        datos = m_datos;
+        comprimido = m_comprimido;
     }
-    cerrojo.unlock();
-    if (Descomprime(guardado, datos))
+    if (!comprimido || Descomprime(QByteArray(datos), datos))
         return true;
     datos.clear();
-    cerrojo.lock();
-    const bool avisado = std::exchange(m_avisado, true);
-    cerrojo.unlock();
-    if (!avisado)
+    if (!m_avisado.exchange(true))
         SendMensajeError(tr("El contenido del fichero está dañado: %1").arg(GetFullPath()));
     return false;
 }

@@ -5,6 +5,7 @@
 #include <QByteArray>
 #include <QList>
 
+#include <atomic>
 #include <mutex>
 
 class ZCFoundInFile;
@@ -48,5 +49,5 @@ private:
     mutable std::mutex m_mutex;
     mutable QByteArray m_datos;
     mutable bool m_comprimido = false;
-    mutable bool m_avisado = false; ///< that the contents cannot be read
+    mutable std::atomic<bool> m_avisado{false}; ///< that the contents cannot be read
 };

@@ -1,6 +1,7 @@
 #include "core/model/ZCProyectoItem.h"
 
 #include "core/model/ZCProyectoCarpeta.h"
+#include "core/values/Flujo.h"
 
 ZCProyectoItem::ZCProyectoItem(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) : m_kind(kind), m_id(id) {}
 
@@ -30,7 +31,8 @@ bool ZCProyectoItem::LoadBinary(QDataStream& s)
 {
     if (!ZCObjeto::LoadBinary(s))
         return false;
-    s >> m_kind >> m_id >> m_color;
+    s >> m_kind >> m_id;
+    m_color = LeeColor(s);
     return s.status() == QDataStream::Ok;
 }
 

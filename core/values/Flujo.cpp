@@ -31,6 +31,23 @@ QByteArray LeeBytes(QDataStream& s, qint64 n)
     return bytes;
 }
 
+/// Whether the colour that comes next has one of Qt's colour models.
+static bool HayModeloDeColor(const QDataStream& s)
+{
+    char modelo = 0;
+    return s.device()->peek(&modelo, 1) == 1 && quint8(modelo) <= QColor::ExtendedRgb;
+}
+
+QColor LeeColor(QDataStream& s)
+{
+    QColor color;
+    if (HayModeloDeColor(s))
+        s >> color;
+    else
+        s.setStatus(QDataStream::ReadCorruptData);
+    return color;
+}
+
 QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
 {
     quint32 tipo = 0;
@@ -46,7 +63,8 @@ QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
             s >> nada;
         return {};
     }
-    if (std::find(tipos.begin(), tipos.end(), int(tipo)) == tipos.end()) {
+    if (std::find(tipos.begin(), tipos.end(), int(tipo)) == tipos.end() ||
+        (tipo == QMetaType::QColor && !HayModeloDeColor(s))) {
         s.setStatus(QDataStream::ReadCorruptData);
         return {};
     }

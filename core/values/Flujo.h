@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QByteArray>
+#include <QColor>
 #include <QDataStream>
 #include <QDateTime>
 #include <QVariant>
@@ -44,6 +45,10 @@ QByteArray LeeBytes(QDataStream& s, qint64 n);
 /// Reads a QVariant that holds nothing or one of the given types (QMetaType numbers). Any other type is not even
 /// built: the result is invalid and the stream's status ReadCorruptData.
 QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos);
+
+/// Reads a colour. Qt takes any number for its colour model: one that is none reads as an invalid colour, and the
+/// stream's status is ReadCorruptData.
+QColor LeeColor(QDataStream& s);
 
 /// Reads a date and time. One in a time zone that nobody knows would crash Qt when it is written: it reads as null, and
 /// the stream's status is ReadCorruptData.

@@ -60,36 +60,42 @@ QDataStream& operator<<(QDataStream& s, const ZCGestorPaletas& g) { return s << 
 
 namespace {
 
+/// The pattern of the brush that comes next, -1 when it is none that Qt can read.
+int PatronDeBrocha(const QDataStream& s)
+{
+    // Pattern and colour. Of a gradient also type; spread and coordinates; interpolation; then the count of stops.
+    const QByteArray bytes = s.device()->peek(32);
+    if (bytes.size() < 12 || quint8(bytes.at(0)) > Qt::TexturePattern || quint8(bytes.at(1)) > QColor::ExtendedRgb)
+        return -1;
+    if (bytes.at(0) < Qt::LinearGradientPattern || bytes.at(0) > Qt::ConicalGradientPattern)
+        return bytes.at(0);
+    const int cuenta = 16 + (s.version() >= QDataStream::Qt_4_3 ? 8 : 0) + (s.version() >= QDataStream::Qt_4_5 ? 4 : 0);
+    constexpr int bytesParada = 8 + 11;
+    if (bytes.size() < 32 || !CabeEnFlujo(s, qFromBigEndian<quint32>(bytes.constData() + cuenta), bytesParada))
+        return -1;
+    return bytes.at(0);
+}
+
 QBrush LeeBrocha(QDataStream& s)
 {
-    const QByteArray cabeza = s.device()->peek(32);
-    const int estilo = cabeza.isEmpty() ? 0 : quint8(cabeza.at(0));
-    if (estilo == Qt::TexturePattern) {
-        quint8 patron = 0;
+    QBrush brocha;
+    const int patron = PatronDeBrocha(s);
+    if (patron < 0) {
+        s.setStatus(QDataStream::ReadCorruptData);
+    } else if (patron == Qt::TexturePattern) {
         QColor color;
         QImage textura;
         QTransform transformacion;
-        s >> patron >> color >> textura;
+        s.skipRawData(1);
+        s >> color >> textura;
         if (s.version() >= QDataStream::Qt_4_3)
             s >> transformacion;
-        QBrush brocha(color);
+        brocha.setColor(color);
         brocha.setTextureImage(textura);
         brocha.setTransform(transformacion);
-        return brocha;
+    } else {
+        s >> brocha;
     }
-    if (estilo >= Qt::LinearGradientPattern && estilo <= Qt::ConicalGradientPattern) {
-        // Pattern, colour and type; spread and coordinates; interpolation; then the count of stops.
-        const int dondeCuenta =
-            16 + (s.version() >= QDataStream::Qt_4_3 ? 8 : 0) + (s.version() >= QDataStream::Qt_4_5 ? 4 : 0);
-        constexpr int bytesParada = 8 + 11;
-        if (cabeza.size() < 32 ||
-            !CabeEnFlujo(s, qFromBigEndian<quint32>(cabeza.constData() + dondeCuenta), bytesParada)) {
-            s.setStatus(QDataStream::ReadCorruptData);
-            return {};
-        }
-    }
-    QBrush brocha;
-    s >> brocha;
     return brocha;
 }
 

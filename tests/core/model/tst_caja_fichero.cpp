@@ -186,6 +186,27 @@ private slots:
         QVERIFY(Guarda(caja).isEmpty());
     }
 
+    void brochasDePaletas()
+    {
+        QImage imagen(2, 2, QImage::Format_RGB32);
+        imagen.fill(Qt::red);
+        QBrush textura;
+        textura.setTextureImage(imagen);
+        QLinearGradient lineal(0, 0, 1, 1);
+        lineal.setColorAt(0.5, Qt::green);
+        QPalette paleta;
+        paleta.setBrush(QPalette::Active, QPalette::Window, textura);
+        paleta.setBrush(QPalette::Active, QPalette::Base, lineal);
+        paleta.setBrush(QPalette::Disabled, QPalette::Text, QRadialGradient(1, 2, 3));
+        paleta.setBrush(QPalette::Disabled, QPalette::Base, QBrush(Qt::blue, Qt::Dense4Pattern));
+        ZCMapCajaAplicacion caja;
+        caja.GetPaletas().paletas = {{"Fría", paleta}, {"Lisa", QPalette(Qt::blue)}};
+        ZCMapCajaAplicacion leida;
+        QVERIFY(Carga(leida, Guarda(caja)));
+        QCOMPARE(SinRellenos(Guarda(leida), leida), SinRellenos(Guarda(caja), caja));
+        QVERIFY(leida.GetPaletas().getPaleta("Fría")->brush(QPalette::Base).gradient());
+    }
+
     void cabecera()
     {
         ZCMapCajaDatos caja;

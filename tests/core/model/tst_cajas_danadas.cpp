@@ -13,6 +13,8 @@
 
 #include <cstdio>
 
+#include <dlfcn.h>
+
 // Boxes come from strangers: whatever the bytes, a box loads and then is a sound one, or it says that it did not.
 //
 // Each case follows from its seed. ZCL_SEMILLA is that of the first one, ZCL_MINUTOS how long to go on:
@@ -24,11 +26,16 @@ constexpr int casosNormales = 3000;
 
 quint32 semilla = 1;
 
-#ifdef __SANITIZE_ADDRESS__
-extern "C" void __sanitizer_set_death_callback(void (*)());
-#endif
-
 void DiLaSemilla() { std::fprintf(stderr, "ZCL_SEMILLA=%u\n", semilla); }
+
+/// Has the sanitizers say which case they end in. Each has its own list of what to call.
+void PideLaSemillaAlMorir()
+{
+    for (const char* saneador : {"libasan.so.8", "libubsan.so.1"})
+        if (void* biblioteca = dlopen(saneador, RTLD_LAZY | RTLD_NOLOAD))
+            if (void* pide = dlsym(biblioteca, "__sanitizer_set_death_callback"))
+                reinterpret_cast<void (*)(void (*)())>(pide)(DiLaSemilla);
+}
 
 std::unique_ptr<ZCMapCaja> Nueva(ZCMapCaja::ECajaTipo tipo)
 {
@@ -104,9 +111,7 @@ class TestCajasDanadas : public QObject
 private slots:
     void initTestCase()
     {
-#ifdef __SANITIZE_ADDRESS__
-        __sanitizer_set_death_callback(DiLaSemilla);
-#endif
+        PideLaSemillaAlMorir();
         // A small box for each main kind, with all that the kind holds.
         for (const auto tipo : {ZCMapCaja::cajaDatos, ZCMapCaja::cajaAplicacion}) {
             for (int kind = 0; kind < moNumeroDeTipos; ++kind) {
