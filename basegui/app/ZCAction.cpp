@@ -1,6 +1,7 @@
 #include "basegui/app/ZCAction.h"
 
 #include "basegui/app/ZCVentanas.h"
+#include "basegui/drawing/ZCIconos.h"
 
 #include <QToolBar>
 
@@ -16,11 +17,15 @@ void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::Sh
 
 void setupActionIconQtPrintPreview(QAction* pAction, const QLatin1String& szNombre)
 {
-    const QString szRuta = QStringLiteral(":/qt-project.org/dialogs/qprintpreviewdialog/images/%1-%2.png");
-    QIcon icono;
-    icono.addFile(szRuta.arg(szNombre).arg(24), QSize(24, 24));
-    icono.addFile(szRuta.arg(szNombre).arg(32), QSize(32, 32));
-    pAction->setIcon(icono);
+    static const struct {
+        const char* pszNombre;
+        ZCIconos::EIcono icono;
+    } aIconos[] = {{"print", ZCIconos::Imprimir},         {"view-page-one", ZCIconos::PaginaUnica}, {"go-first", ZCIconos::Primero},
+                   {"go-previous", ZCIconos::Izquierda}, {"go-next", ZCIconos::Derecha},           {"go-last", ZCIconos::Ultimo}};
+    for (const auto& icono : aIconos) {
+        if (szNombre == QLatin1String(icono.pszNombre))
+            pAction->setIcon(ZCIconos::Get(icono.icono));
+    }
 }
 
 ZCAction::ZCAction(QObject* pParent) : QAction(pParent) {}
@@ -53,7 +58,6 @@ void ZCAction::MuestraPopup()
         return;
     }
     QWidget* pBoton = m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr;
-    m_pWidgetPopup->adjustSize();
     if (pBoton)
         ColocaVentanaJuntoA(m_pWidgetPopup, pBoton);
     m_pWidgetPopup->show();

@@ -6,11 +6,15 @@
 
 void ColocaVentanaJuntoA(QWidget* pVentana, const QWidget* pAncla)
 {
+    // A window that nobody has sized yet takes the size that it will be shown with.
+    if (!pVentana->isVisible() && !pVentana->testAttribute(Qt::WA_Resized)) {
+        pVentana->adjustSize();
+        pVentana->setAttribute(Qt::WA_Resized, false);
+    }
     const QRect rectAncla(pAncla->mapToGlobal(QPoint(0, 0)), pAncla->size());
     const QScreen* pScreen = pAncla->screen();
     const QRect pantalla = pScreen ? pScreen->availableGeometry() : rectAncla;
-    const QSize size = pVentana->isVisible() ? pVentana->frameGeometry().size()
-                                             : pVentana->size().expandedTo(pVentana->minimumSizeHint());
+    const QSize size = pVentana->frameGeometry().size();
 
     int y = rectAncla.bottom() + 1;
     if (y + size.height() > pantalla.bottom() + 1 && rectAncla.top() - pantalla.top() > pantalla.bottom() - rectAncla.bottom())

@@ -49,7 +49,7 @@ QDateTime ZCEditFechaHora::Lee(const QString& szTexto) const
     return bFuera ? QDateTime() : valor;
 }
 
-QDateTime ZCEditFechaHora::dateTime() const
+QDateTime ZCEditFechaHora::ValorActual() const
 {
     if (!m_bTecleado)
         return m_valor;
@@ -58,19 +58,28 @@ QDateTime ZCEditFechaHora::dateTime() const
     return valor.isValid() || szTexto.isEmpty() ? valor : m_valor;
 }
 
-QDate ZCEditFechaHora::date() const { return dateTime().date(); }
-QTime ZCEditFechaHora::time() const { return dateTime().isValid() ? dateTime().time() : QTime(); }
+QDateTime ZCEditFechaHora::dateTime() const
+{
+    const QDateTime valor = ValorActual();
+    return valor.isValid() ? QDateTime(valor.date(), valor.time()) : QDateTime();
+}
 
-void ZCEditFechaHora::setDateTime(const QDateTime& valor) { PonValor(valor); }
+QDate ZCEditFechaHora::date() const { return ValorActual().date(); }
+QTime ZCEditFechaHora::time() const { return ValorActual().isValid() ? ValorActual().time() : QTime(); }
+
+void ZCEditFechaHora::setDateTime(const QDateTime& valor)
+{
+    PonValor(valor.isValid() ? ZCFormatoFecha::Valor(valor.date(), valor.time()) : QDateTime());
+}
 
 void ZCEditFechaHora::setDate(const QDate& fecha)
 {
-    PonValor(fecha.isValid() ? QDateTime(fecha, m_valor.isValid() ? m_valor.time() : QTime(0, 0)) : QDateTime());
+    PonValor(fecha.isValid() ? ZCFormatoFecha::Valor(fecha, m_valor.isValid() ? m_valor.time() : QTime(0, 0)) : QDateTime());
 }
 
 void ZCEditFechaHora::setTime(const QTime& hora)
 {
-    PonValor(hora.isValid() ? QDateTime(m_valor.isValid() ? m_valor.date() : QDate::currentDate(), hora) : QDateTime());
+    PonValor(hora.isValid() ? ZCFormatoFecha::Valor(m_valor.isValid() ? m_valor.date() : QDate::currentDate(), hora) : QDateTime());
 }
 
 void ZCEditFechaHora::clear() { PonValor(QDateTime()); }
@@ -85,7 +94,7 @@ void ZCEditFechaHora::PonValor(const QDateTime& valor)
     Muestra();
     if (m_valor == anterior)
         return;
-    emit dateTimeChanged(m_valor);
+    emit dateTimeChanged(dateTime());
     if (m_valor.date() != anterior.date())
         emit dateChanged(m_valor.date());
     if (m_valor.isValid() != anterior.isValid() || m_valor.time() != anterior.time())
@@ -95,7 +104,7 @@ void ZCEditFechaHora::PonValor(const QDateTime& valor)
 void ZCEditFechaHora::Interpreta()
 {
     if (m_bTecleado)
-        PonValor(dateTime());
+        PonValor(ValorActual());
 }
 
 void ZCEditFechaHora::Muestra()
@@ -105,6 +114,7 @@ void ZCEditFechaHora::Muestra()
     if (szTexto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
         lineEdit()->setText(szTexto);
+        lineEdit()->setCursorPosition(0);
     }
     update();
 }
@@ -121,10 +131,12 @@ QAbstractSpinBox::StepEnabled ZCEditFechaHora::stepEnabled() const
 
 void ZCEditFechaHora::stepBy(int nPasos)
 {
+    const int nCursor = lineEdit()->hasSelectedText() ? lineEdit()->selectionStart() : lineEdit()->cursorPosition();
+    const bool bTodo = lineEdit()->selectedText() == text();
     Interpreta();
     if (!m_valor.isValid()) {
         const QDateTime ahora = QDateTime::currentDateTime();
-        PonValor(QDateTime(ahora.date(), m_nPartes == Fecha ? QTime(0, 0) : QTime(ahora.time().hour(), ahora.time().minute())));
+        PonValor(ZCFormatoFecha::Valor(ahora.date(), m_nPartes == Fecha ? QTime(0, 0) : QTime(ahora.time().hour(), ahora.time().minute())));
         selectAll();
         return;
     }
@@ -133,13 +145,11 @@ void ZCEditFechaHora::stepBy(int nPasos)
     m_formato.Escribe(m_valor, &aSecciones);
     if (aSecciones.isEmpty())
         return;
-    const bool bTodo = lineEdit()->selectedText() == text();
-    const int nCursor = lineEdit()->hasSelectedText() ? lineEdit()->selectionStart() : lineEdit()->cursorPosition();
     int nSeccion = 0;
     for (int i = 0; i < aSecciones.size(); ++i) {
         const QChar tipo = aSecciones.at(i).tipo;
-        // With everything selected the day changes, or the hour when there is no date.
-        if (bTodo ? tipo == QLatin1Char(m_nPartes & Fecha ? 'd' : 'h') : aSecciones.at(i).nInicio <= nCursor)
+        // While nobody has gone to a part the day changes, or the hour when there is no date.
+        if (bTodo || nCursor == 0 ? tipo == QLatin1Char(m_nPartes & Fecha ? 'd' : 'h') : aSecciones.at(i).nInicio <= nCursor)
             nSeccion = i;
     }
 

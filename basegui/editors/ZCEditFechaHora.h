@@ -25,7 +25,7 @@ public:
     QDateTime dateTime() const;
     QDate date() const;
     QTime time() const;
-    bool isNull() const { return !dateTime().isValid(); }
+    bool isNull() const { return !ValorActual().isValid(); }
 
     QString displayFormat() const { return m_formato.GetFormato(); }
     /// Empty for the format of the language.
@@ -70,6 +70,8 @@ protected:
     void changeEvent(QEvent* pEvent) override;
 
 private:
+    /// What is shown or being typed, as `ZCFormatoFecha` has it.
+    QDateTime ValorActual() const;
     QDateTime Lee(const QString& szTexto) const;
     void PonValor(const QDateTime& valor);
     void Interpreta();

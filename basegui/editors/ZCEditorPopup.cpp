@@ -71,8 +71,6 @@ void ZCEditorPopup::setVisible(bool bVisible)
     if (bVisible && !isVisible()) {
         m_bDecidido = false;
         ensurePolished();
-        if (!testAttribute(Qt::WA_Resized))
-            adjustSize();
         if (parentWidget())
             ColocaVentanaJuntoA(this, parentWidget());
     }

@@ -157,7 +157,7 @@ QDateTime ZCFormatoFecha::Lee(const QString& szTexto, const QDate& hoy) const
                       szOrden.contains(QLatin1Char('M')) || nMes > 0 ? nMes : hoy.month(), bConDia ? nDia : 1);
     }
     const QTime hora(nHora, nMinuto, nSegundo, nMilisegundo);
-    return fecha.isValid() && hora.isValid() ? QDateTime(fecha, hora) : QDateTime();
+    return fecha.isValid() && hora.isValid() ? Valor(fecha, hora) : QDateTime();
 }
 
 QDateTime ZCFormatoFecha::Avanza(const QDateTime& valor, QChar tipo, int nPasos)
@@ -166,12 +166,12 @@ QDateTime ZCFormatoFecha::Avanza(const QDateTime& valor, QChar tipo, int nPasos)
         // The time goes round the clock without touching the date.
         const qint64 nDia = 24 * 3600 * 1000;
         const qint64 nNuevo = ((valor.time().msecsSinceStartOfDay() + nMilisegundos) % nDia + nDia) % nDia;
-        return QDateTime(valor.date(), QTime::fromMSecsSinceStartOfDay(int(nNuevo)));
+        return Valor(valor.date(), QTime::fromMSecsSinceStartOfDay(int(nNuevo)));
     };
     switch (tipo.toLatin1()) {
-    case 'd': return QDateTime(valor.date().addDays(nPasos), valor.time());
-    case 'M': return QDateTime(valor.date().addMonths(nPasos), valor.time());
-    case 'y': return QDateTime(valor.date().addYears(nPasos), valor.time());
+    case 'd': return Valor(valor.date().addDays(nPasos), valor.time());
+    case 'M': return Valor(valor.date().addMonths(nPasos), valor.time());
+    case 'y': return Valor(valor.date().addYears(nPasos), valor.time());
     case 'h': return conHora(nPasos * 3600000LL);
     case 'm': return conHora(nPasos * 60000LL);
     case 's': return conHora(nPasos * 1000LL);

@@ -5,7 +5,8 @@
 #include <QVector>
 
 /// A display format of Qt ("dd/MM/yyyy HH:mm") taken apart: writes dates, says which part stands where, and reads what
-/// people type, also in a hurry: "3/4", "030425", "3 abril", "9:5".
+/// people type, also in a hurry: "3/4", "030425", "3 abril", "9:5". Its values stand for what a calendar and a clock show:
+/// they are in universal time, in which every day has all its hours.
 class ZCFormatoFecha
 {
 public:
@@ -27,6 +28,7 @@ public:
     QString Escribe(const QDateTime& valor, QVector<Seccion>* paSecciones = nullptr) const;
     /// Null when the text is no date. What is left out comes from `hoy`, or is 0 in a time.
     QDateTime Lee(const QString& szTexto, const QDate& hoy) const;
+    static QDateTime Valor(const QDate& fecha, const QTime& hora) { return QDateTime(fecha, hora, Qt::UTC); }
     /// `nPasos` more of a part, within the calendar.
     static QDateTime Avanza(const QDateTime& valor, QChar tipo, int nPasos);
 

@@ -58,7 +58,7 @@ QWidget* PaginaEditores()
         auto* pEditor = new ZLineEdit;
         pEditor->setText(QStringLiteral("Ana Hernández"));
         pEditor->setPlaceholderText(QStringLiteral("Nombre"));
-        pEditor->setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\w+ \\w+")), pEditor));
+        pEditor->setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\S+ \\S+")), pEditor));
         return pEditor;
     }, "Hernández");
     Fila(pLayout, QStringLiteral("&Número"), [] {

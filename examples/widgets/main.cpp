@@ -76,7 +76,7 @@ public:
         }
         connect(m_pLista, &QListWidget::currentRowChanged, m_pPila, &QStackedWidget::setCurrentIndex);
         m_pLista->setCurrentRow(0);
-        resize(1120, 780);
+        resize(1240, 800);
     }
 
     void Muestra(int nPagina) { m_pLista->setCurrentRow(nPagina); }

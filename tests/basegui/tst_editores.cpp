@@ -228,6 +228,20 @@ private slots:
         QCOMPARE(pFecha->text(), QString());
     }
 
+    void unDiaQueEmpiezaALaUnaTambienEsUnDia()
+    {
+        const QByteArray zona = qgetenv("TZ");
+        qputenv("TZ", "America/Havana");
+        tzset();
+        ZDateEdit fecha;
+        fecha.setDate(QDate(2024, 3, 9));
+        fecha.stepBy(1);
+        const QDate leida = fecha.date();
+        qputenv("TZ", zona);
+        tzset();
+        QCOMPARE(leida, QDate(2024, 3, 10));
+    }
+
     void lasFlechasCambianLaParteDelCursor()
     {
         auto* pFecha = new ZDateEdit;
