@@ -6,7 +6,7 @@ class QStyleOptionSlider;
 class QStyleOptionTab;
 
 /// The look of the programs where the desktop brings no style of its own: flat areas, thin lines, one accent colour, all
-/// taken from the palette. Fields that cannot be written in step back, and so do those whose text is not acceptable yet.
+/// taken from the palette. Fields that cannot be written in step back; those whose text makes no value have a red border.
 class ZCEstilo : public QProxyStyle
 {
     Q_OBJECT

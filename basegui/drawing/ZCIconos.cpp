@@ -13,7 +13,6 @@ namespace
 // One drawing for each icon on a grid of 24 by 24. `#c` is the colour; paths are lines unless they say fill.
 const char* const g_apszDibujos[NumIconos] = {
     /* Examinar */ "<g fill='#c' stroke='none'><circle cx='5' cy='12' r='1.7'/><circle cx='12' cy='12' r='1.7'/><circle cx='19' cy='12' r='1.7'/></g>",
-    /* Menu */ "<path d='M5 7H19M5 12H19M5 17H19'/>",
     /* Abajo */ "<path d='M6 9.5L12 15.5L18 9.5'/>",
     /* Arriba */ "<path d='M6 14.5L12 8.5L18 14.5'/>",
     /* Izquierda */ "<path d='M14.5 6L8.5 12L14.5 18'/>",
@@ -24,10 +23,7 @@ const char* const g_apszDibujos[NumIconos] = {
     /* Ultimo */ "<path d='M6.5 6L12.5 12L6.5 18M17 6V18'/>",
     /* Mas */ "<path d='M12 5V19M5 12H19'/>",
     /* Menos */ "<path d='M5 12H19'/>",
-    /* Cerrar */ "<path d='M6.5 6.5L17.5 17.5M17.5 6.5L6.5 17.5'/>",
-    /* Aceptar */ "<path d='M5 12.5L10 17.5L19.5 7'/>",
     /* Calendario */ "<rect x='4' y='5.5' width='16' height='14.5' rx='2'/><path d='M4 10H20M8.5 3.5V7M15.5 3.5V7'/>",
-    /* Reloj */ "<circle cx='12' cy='12' r='8.5'/><path d='M12 7V12L15.5 14'/>",
     /* Carpeta */ "<path d='M3.5 18V6.5C3.5 5.7 4.2 5 5 5H9.5L11.5 7.5H19C19.8 7.5 20.5 8.2 20.5 9V18C20.5 18.8 19.8 19.5 19 19.5H5C4.2 19.5 3.5 18.8 3.5 18Z'/>",
     /* Fichero */ "<path d='M6 3.5H14L18.5 8V20.5H6ZM13.5 3.5V8.5H18.5'/>",
     /* Texto */ "<path d='M4 6H20M4 10.5H20M4 15H20M4 19.5H13'/>",
@@ -35,7 +31,6 @@ const char* const g_apszDibujos[NumIconos] = {
     /* Lista */ "<path d='M9 6H20M9 12H20M9 18H20M4.5 6H5M4.5 12H5M4.5 18H5'/>",
     /* Estilos */ "<path d='M3.5 6.5L5 8L7.5 5M3.5 16.5L5 18L7.5 15M11 7H20.5M11 17H20.5'/>",
     /* Paleta */ "<path d='M12 3.5C7.3 3.5 3.5 7.3 3.5 12S7.3 20.5 12 20.5C13.5 20.5 14 19.6 14 18.7C14 17.2 13 16.8 13 15.7C13 14.7 13.8 14.2 14.8 14.2H17C19 14.2 20.5 12.8 20.5 11C20.5 6.8 16.7 3.5 12 3.5Z'/><g fill='#c' stroke='none'><circle cx='8' cy='11' r='1.3'/><circle cx='11' cy='7.5' r='1.3'/><circle cx='15.5' cy='8.5' r='1.3'/></g>",
-    /* Lupa */ "<circle cx='10.5' cy='10.5' r='6.5'/><path d='M15.5 15.5L20.5 20.5'/>",
     /* Negrita */ "<path stroke-width='2.6' d='M7.5 5H12.5C14.6 5 16 6.4 16 8.3S14.6 11.6 12.5 11.6H7.5ZM7.5 11.6H13.3C15.6 11.6 17 13.2 17 15.3S15.6 19 13.3 19H7.5Z'/>",
     /* Cursiva */ "<path d='M10 5H18M6 19H14M14 5L10 19'/>",
     /* Subrayado */ "<path d='M7 4.5V11C7 14 9 16 12 16S17 14 17 11V4.5M5.5 20H18.5'/>",
@@ -48,17 +43,12 @@ const char* const g_apszDibujos[NumIconos] = {
     /* Numeracion */ "<path d='M10.5 6.5H20M10.5 12H20M10.5 17.5H20'/><path stroke-width='1.3' d='M4 5L5.5 4V9M3.8 15.6C4.2 14.4 6.8 14.4 6.6 16.2C6.5 17.3 4.5 18.6 3.9 20H6.9'/>",
     /* SangriaMas */ "<path d='M4 5.5H20M11 10H20M11 14H20M4 18.5H20M4 9.5L7 12L4 14.5'/>",
     /* SangriaMenos */ "<path d='M4 5.5H20M11 10H20M11 14H20M4 18.5H20M7 9.5L4 12L7 14.5'/>",
-    /* Deshacer */ "<path d='M8.5 5L4.5 9L8.5 13M4.5 9H14C17.3 9 19.5 11.2 19.5 14S17.3 19 14 19H9'/>",
-    /* Rehacer */ "<path d='M15.5 5L19.5 9L15.5 13M19.5 9H10C6.7 9 4.5 11.2 4.5 14S6.7 19 10 19H15'/>",
-    /* Aviso */ "<path d='M12 4L21 19.5H3ZM12 10V14.5M12 16.8V17'/>",
-    /* Error */ "<circle cx='12' cy='12' r='8.5'/><path d='M9 9L15 15M15 9L9 15'/>",
     /* Informacion */ "<circle cx='12' cy='12' r='8.5'/><path d='M12 11V16.5M12 7.6V7.8'/>",
     /* Imagen */ "<rect x='3.5' y='5' width='17' height='14' rx='2'/><circle cx='8.5' cy='9.5' r='1.5'/><path d='M4 17L9.5 12.5L13 15.5L16 13L20 16.5'/>",
     /* Imprimir */ "<path d='M7 8.5V3.5H17V8.5M7 17H4.5V8.5H19.5V17H17M7 13.5H17V20.5H7Z'/>",
     /* PaginaUnica */ "<rect x='6' y='3.5' width='12' height='17' rx='1'/><path d='M9 8H15M9 11.5H15M9 15H12.5'/>",
     /* Lapiz */ "<path d='M4 20L5 15.5L16 4.5L19.5 8L8.5 19Z'/>",
     /* Cubo */ "<path d='M10.5 4L19 12.5L11 19.5C10.3 20.1 9.3 20.1 8.6 19.5L3.7 14.6C3 13.9 3 12.9 3.7 12.2L11.5 5M4.5 13.5H17.5M20.5 16C21.5 17.7 21.8 18.4 21.8 19A1.4 1.4 0 0 1 19 19C19 18.4 19.5 17.7 20.5 16Z'/>",
-    /* Sistema */ "<rect x='3.5' y='4.5' width='17' height='11.5' rx='1.5'/><path d='M8.5 20H15.5M12 16V20'/>",
 };
 
 class ZCMotorIcono : public QIconEngine

@@ -10,11 +10,10 @@ class QPainter;
 namespace ZCIconos
 {
 enum EIcono {
-    Examinar, Menu, Abajo, Arriba, Izquierda, Derecha, DobleIzquierda, DobleDerecha, Primero, Ultimo,
-    Mas, Menos, Cerrar, Aceptar, Calendario, Reloj,
-    Carpeta, Fichero, Texto, Fuente, Lista, Estilos, Paleta, Lupa, Negrita, Cursiva, Subrayado, Tachado,
-    AlinearIzquierda, AlinearCentro, AlinearDerecha, Justificar, Vinetas, Numeracion, SangriaMas, SangriaMenos, Deshacer,
-    Rehacer, Aviso, Error, Informacion, Imagen, Imprimir, PaginaUnica, Lapiz, Cubo, Sistema,
+    Examinar, Abajo, Arriba, Izquierda, Derecha, DobleIzquierda, DobleDerecha, Primero, Ultimo, Mas, Menos,
+    Calendario, Carpeta, Fichero, Texto, Fuente, Lista, Estilos, Paleta, Negrita, Cursiva, Subrayado, Tachado,
+    AlinearIzquierda, AlinearCentro, AlinearDerecha, Justificar, Vinetas, Numeracion, SangriaMas, SangriaMenos,
+    Informacion, Imagen, Imprimir, PaginaUnica, Lapiz, Cubo,
     NumIconos
 };
 

@@ -51,7 +51,6 @@ QColor TextoSobre(const QColor& fondo)
     return luz > 0.6 ? QColor(32, 33, 36) : QColor(Qt::white);
 }
 
-QColor Correcto(const QPalette& paleta) { return ConSentido(paleta, QColor(46, 139, 87), QColor(92, 190, 130)); }
 QColor Aviso(const QPalette& paleta) { return ConSentido(paleta, QColor(214, 140, 20), QColor(240, 180, 70)); }
 QColor Error(const QPalette& paleta) { return ConSentido(paleta, QColor(200, 50, 47), QColor(240, 105, 98)); }
 }

@@ -24,7 +24,6 @@ QColor Acento(const QPalette& paleta);
 QColor TextoSobre(const QColor& fondo);
 
 /// Colours with a meaning, lightened on dark desktops.
-QColor Correcto(const QPalette& paleta);
 QColor Aviso(const QPalette& paleta);
 QColor Error(const QPalette& paleta);
 }

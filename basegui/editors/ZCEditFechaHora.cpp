@@ -14,6 +14,7 @@
 ZCEditFechaHora::ZCEditFechaHora(int nPartes, QWidget* pParent) : QAbstractSpinBox(pParent), m_nPartes(nPartes)
 {
     setFocusPolicy(Qt::StrongFocus);
+    setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     connect(lineEdit(), &QLineEdit::textEdited, this, [this] { m_bTecleado = true; });
     setDisplayFormat(QString());
 }

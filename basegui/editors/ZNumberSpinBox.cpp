@@ -9,6 +9,7 @@ ZNumberSpinBox::ZNumberSpinBox(QWidget* pParent)
       m_maximo(ZCNumeroTexto::DeTexto(QStringLiteral("99.99"))), m_paso(ZCNumeroTexto::DeDouble(1))
 {
     setFocusPolicy(Qt::StrongFocus);
+    setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     setAlignment(Qt::AlignRight);
     connect(lineEdit(), &QLineEdit::textEdited, this, &ZNumberSpinBox::OnTextEdited);
     Muestra();
