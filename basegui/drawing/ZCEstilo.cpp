@@ -310,6 +310,21 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
         if (const auto* pTab = qstyleoption_cast<const QStyleOptionTab*>(pOpcion))
             DibujaPestana(pTab, pPainter);
         break;
+    case CE_ToolBoxTabShape: {
+        const bool bActual = pOpcion->state & State_Selected;
+        const bool bRaton = (pOpcion->state & State_MouseOver) && (pOpcion->state & State_Enabled);
+        pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), bRaton ? 0.11 : 0.06));
+        if (bActual)
+            pPainter->fillRect(visualRect(pOpcion->direction, pOpcion->rect, QRect(pOpcion->rect.topLeft(), QSize(3, pOpcion->rect.height()))),
+                               ZCTonos::Acento(paleta));
+        break;
+    }
+    case CE_ToolBoxTabLabel: {
+        QStyleOptionToolBox etiqueta = *static_cast<const QStyleOptionToolBox*>(pOpcion);
+        etiqueta.rect.adjust(8, 0, -8, 0);
+        QProxyStyle::drawControl(eControl, &etiqueta, pPainter, pWidget);
+        break;
+    }
     case CE_HeaderSection:
     case CE_HeaderEmptyArea: {
         pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Window), 0.8));
@@ -353,14 +368,21 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
     case CE_MenuBarItem: {
         // The same as in the base, on a flat ground.
         const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(pOpcion);
-        if (pItem && pItem->menuItemType != QStyleOptionMenuItem::Separator && (pItem->state & State_Selected) && (pItem->state & State_Enabled)
+        if (pItem && pItem->menuItemType == QStyleOptionMenuItem::Separator && pItem->text.isEmpty()) {
+            pPainter->fillRect(QRect(pItem->rect.left() + 6, pItem->rect.center().y(), pItem->rect.width() - 12, 1), ZCTonos::Linea(paleta));
+            break;
+        }
+        if (pItem && (pItem->state & State_Selected) && (pItem->state & State_Enabled)
             && (eControl == CE_MenuItem || (pItem->state & State_Sunken))) {
             pPainter->fillRect(pItem->rect, paleta.color(QPalette::Highlight));
             QStyleOptionMenuItem item = *pItem;
             item.state &= ~(State_Selected | State_Sunken);
             for (const auto eRole : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
                 item.palette.setColor(eRole, paleta.color(QPalette::HighlightedText));
-            item.palette.setBrush(QPalette::Window, paleta.highlight());
+            if (!item.icon.isNull()) {
+                const int nLado = proxy()->pixelMetric(PM_SmallIconSize, pOpcion, pWidget);
+                item.icon = QIcon(item.icon.pixmap(pWidget ? pWidget->window()->windowHandle() : nullptr, QSize(nLado, nLado), QIcon::Selected));
+            }
             QProxyStyle::drawControl(eControl, &item, pPainter, pWidget);
             break;
         }

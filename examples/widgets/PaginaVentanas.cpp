@@ -124,7 +124,8 @@ const QVector<Pagina>& Ventanas()
     static const QVector<Pagina> aVentanas{{"20-dialogo", "", VentanaDialogo},
                                            {"21-asistente", "", VentanaAsistente},
                                            {"22-popup", "", VentanaPopup},
-                                           {"23-popup-calendario", "", VentanaCalendario}};
+                                           {"23-popup-calendario", "", VentanaCalendario},
+                                           {"24-menu", "", VentanaMenu}};
     return aVentanas;
 }
 

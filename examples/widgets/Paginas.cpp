@@ -22,7 +22,8 @@ const QVector<Pagina>& Paginas()
         {"09-coverflow", "Fila de imágenes", PaginaCoverFlow},
         {"10-listas", "Árboles y tablas", PaginaListas},
         {"11-diseno", "Reglas y divisores", PaginaDiseno},
-        {"12-ventanas", "Ventanas", PaginaVentanas},
+        {"12-controles", "Controles corrientes", PaginaControles},
+        {"13-ventanas", "Ventanas", PaginaVentanas},
     };
     return aPaginas;
 }

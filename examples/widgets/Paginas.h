@@ -23,7 +23,9 @@ QWidget* PaginaCodigosBarras();
 QWidget* PaginaCoverFlow();
 QWidget* PaginaListas();
 QWidget* PaginaDiseno();
+QWidget* PaginaControles();
 QWidget* PaginaVentanas();
+QWidget* VentanaMenu();
 
 const QVector<Pagina>& Paginas();
 /// Windows that open from the pages, for the pictures.
