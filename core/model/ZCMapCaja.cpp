@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/RutaSegura.h"
 
 #include <QCoreApplication>
@@ -111,6 +112,7 @@ void ZCMapCaja::CopiaDe(const ZCMapCaja& otra)
     m_proyecto = otra.m_proyecto;
     m_bank = otra.m_bank;
     m_sitio = otra.m_sitio;
+    GetEstibador()->OnCajaIdentificada(this);
 }
 
 ZCMapCaja::~ZCMapCaja() { delete m_info.exchange(nullptr); }
@@ -126,6 +128,7 @@ void ZCMapCaja::SetCompleta(ECajaTipo tipo)
 void ZCMapCaja::PonID(const QString& id)
 {
     m_id = id;
+    GetEstibador()->OnCajaIdentificada(this);
     m_bank.SetNombre(id);
 }
 
@@ -160,7 +163,11 @@ void ZCMapCaja::Cambia(T& campo, const T& valor)
     SetModified();
 }
 
-void ZCMapCaja::SetAlias(const QString& alias) { Cambia(m_alias, alias); }
+void ZCMapCaja::SetAlias(const QString& alias)
+{
+    Cambia(m_alias, alias);
+    GetEstibador()->OnCajaIdentificada(this);
+}
 void ZCMapCaja::SetNombre(const QString& nombre) { Cambia(m_nombre, nombre); }
 void ZCMapCaja::SetVersion(const QString& version) { Cambia(m_version, version); }
 void ZCMapCaja::SetComentarios(const QString& comentarios) { Cambia(m_comentarios, comentarios); }

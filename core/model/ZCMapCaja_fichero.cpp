@@ -1,5 +1,6 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 
 #include <QScopedValueRollback>
@@ -43,6 +44,7 @@ bool ZCMapCaja::LeeCabecera(QDataStream& s, quint8& formato)
     s >> m_id;
     if (formato >= formatoAlias)
         s >> m_alias;
+    GetEstibador()->OnCajaIdentificada(this);
     if (formato >= formatoBuild)
         s >> m_build;
     if (formato >= formatoFechaBuild)

@@ -39,8 +39,13 @@ ZCMapObjeto::ZCMapObjeto(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto ki
 }
 
 ZCMapObjeto::ZCMapObjeto(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
-    : ZCContenedorMapObjetos(tipoObjeto), m_info(_apMapinfoObjetos[kind]), m_contenedor(contenedor), m_id(id),
-      m_valores(m_info->propiedades, m_info->numPropiedades)
+    : ZCMapObjeto(contenedor, *_apMapinfoObjetos[kind], id)
+{
+}
+
+ZCMapObjeto::ZCMapObjeto(ZCContenedorMapObjetos* contenedor, const ZCMapInfo& info, const ZCIdentificadorPrimario& id)
+    : ZCContenedorMapObjetos(tipoObjeto), m_info(&info), m_contenedor(contenedor), m_id(id),
+      m_valores(info.propiedades, info.numPropiedades)
 {
 }
 

@@ -134,9 +134,9 @@ public:
 
     int GetNumeroPropiedades() const { return m_info->numPropiedades; }
     void GetNombrePropiedad(int i, QString& s) const { GetNombrePropiedad(GetTipo(), i, s); }
-    EMITipoDeDato GetTipoDeDatoPropiedad(int i) const { return GetTipoDeDatoPropiedad(GetTipo(), i); }
-    EMITipoMapObjeto GetTipoMapObjetoPropiedad(int i) const { return GetTipoMapObjetoPropiedad(GetTipo(), i); }
-    EMITipoEditor GetTipoEditorPropiedad(int i) const { return GetTipoEditorPropiedad(GetTipo(), i); }
+    EMITipoDeDato GetTipoDeDatoPropiedad(int i) const { return EsPropiedad(i) ? m_info->propiedades[i].tipo : tdNinguno; }
+    EMITipoMapObjeto GetTipoMapObjetoPropiedad(int i) const { return EsPropiedad(i) ? m_info->propiedades[i].kind : moNinguno; }
+    EMITipoEditor GetTipoEditorPropiedad(int i) const { return EsPropiedad(i) ? m_info->propiedades[i].editor : teNormal; }
     int GetNumeroTiposSubObjetos() const { return m_info->numSubobjetos; }
     EMITipoMapObjeto GetTipoSubObjeto(int i) const { return GetTipoSubObjeto(GetTipo(), i); }
     int GetIndexTipoSubObjeto(EMITipoMapObjeto sub) const { return GetIndexTipoSubObjeto(GetTipo(), sub); }
@@ -246,10 +246,16 @@ public:
     bool Do_MigracionBasica(quint16 version, const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos,
                             const int* deA = nullptr) const;
 
-    // Control paths and events
+    // Control paths: the elements that lead from this object through controls, docks and embedded forms, or, with a dot
+    // before them, from the start frame. `hallados` gets the objects that they name.
     const ZCMapObjeto* ObtenerObjetosFromIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>&) const;
     const ZCMapObjeto* ObtenerObjetosFromIdCompuestoControl(const QStringList& partes, QList<const ZCMapObjeto*>&) const;
+    /// Says what does not resolve, and knows the status bar of a frame.
     const ZCMapObjeto* AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>&, QString& error) const;
+    /// The bare walk: for each element the object that it names, null for one that only leads on.
+    const ZCMapObjeto* SigueSendaControl(const QStringList& partes, QList<const ZCMapObjeto*>& porParte) const;
+
+    // Events
     ZCMapObjeto* GetEventoConnect(EMISignalEventoConnect) const;
     ZCMapObjeto* GetEventoConnect(EMISignalEventoConnect, const QString& control) const;
     ZCMapObjeto* GetEventoConnect(const ZCIdentificadorRef& accion) const;
@@ -294,6 +300,7 @@ public:
     void SetActionVisible(bool);
 
 protected:
+    ZCMapObjeto(ZCContenedorMapObjetos* contenedor, const ZCMapInfo& info, const ZCIdentificadorPrimario& id);
     void OlvidaDerivado() const override;
 
 signals:

@@ -2,6 +2,7 @@
 
 const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QString&, QList<const ZCMapObjeto*>&) const { return nullptr; }
 const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStringList&, QList<const ZCMapObjeto*>&) const { return nullptr; }
+const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList&, QList<const ZCMapObjeto*>&) const { return nullptr; }
 const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString&, QList<const ZCMapObjeto*>&, QString&) const { return nullptr; }
 ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect) const { return nullptr; }
 ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect, const QString&) const { return nullptr; }

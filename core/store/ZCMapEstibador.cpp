@@ -4,44 +4,9 @@
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QDataStream>
-#include <QHash>
 
-struct ZCMapEstibador::Indice
-{
-    Indice(const QList<ZCMapCaja*>& d, const QList<ZCMapCaja*>& a) : datos(d), aplicacion(a), todas(d + a)
-    {
-        for (const ZCMapCaja* caja : qAsConst(todas))
-            ids.append(caja->GetIdentificador().toLatin1());
-        for (int i = todas.size() - 1; i >= 0; --i)
-            porId.insert(QLatin1String(ids.at(i).constData(), ids.at(i).size()), todas.at(i));
-    }
-
-    /// By the bytes of a reference. A box may have got another identifier since it was filed.
-    ZCMapCaja* Busca(QLatin1String id) const
-    {
-        ZCMapCaja* caja = porId.value(id);
-        return caja && caja->GetIdentificador() == id ? caja : Busca(id, &ZCMapCaja::GetIdentificador);
-    }
-
-    /// The first that has the text; nobody has an empty one.
-    template<class T>
-    ZCMapCaja* Busca(const T& texto, const QString& (ZCMapCaja::*de)() const) const
-    {
-        if (!texto.isEmpty())
-            for (ZCMapCaja* caja : todas)
-                if ((caja->*de)() == texto)
-                    return caja;
-        return nullptr;
-    }
-
-    const QList<ZCMapCaja*> datos;
-    const QList<ZCMapCaja*> aplicacion;
-    const QList<ZCMapCaja*> todas;  ///< data boxes first
-
-private:
-    QList<QByteArray> ids;
-    QHash<QLatin1String, ZCMapCaja*> porId;
-};
+#include <algorithm>
+#include <memory>
 
 ZCMapEstibador* GetEstibador()
 {
@@ -49,20 +14,10 @@ ZCMapEstibador* GetEstibador()
     return estibador;
 }
 
-ZCMapEstibador::ZCMapEstibador() { SetCajas({}, {}); }
-ZCMapEstibador::~ZCMapEstibador() = default;
-
-void ZCMapEstibador::SetCajas(const QList<ZCMapCaja*>& datos, const QList<ZCMapCaja*>& aplicacion)
-{
-    m_indices.push_back(std::make_unique<const Indice>(datos, aplicacion));
-    m_indice.store(m_indices.back().get(), std::memory_order_release);
-}
-
 // Look-up
 
-ZCMapCaja* ZCMapEstibador::GetCaja(const QString& id) const { return Cajas().Busca(id, &ZCMapCaja::GetIdentificador); }
-
-ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const { return Cajas().Busca(alias, &ZCMapCaja::GetAlias); }
+ZCMapCaja* ZCMapEstibador::GetCaja(const QString& id) const { return m_porId.Busca(id); }
+ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const { return m_porAlias.Busca(alias); }
 
 /// Follows a path whose owners are of any kind, the last object of the given one.
 static ZCMapObjeto* SigueSenda(const ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, QLatin1String senda)
@@ -83,7 +38,7 @@ ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const ZCIdentifica
     const int arroba = ref.GetID().indexOf('@');
     if (arroba <= 0)
         return nullptr;
-    const ZCMapCaja* caja = Cajas().Busca(texto.left(arroba));
+    const ZCMapCaja* caja = m_porId.Busca(texto.left(arroba));
     return caja ? SigueSenda(caja, kind, texto.mid(arroba + 1)) : nullptr;
 }
 
@@ -146,10 +101,43 @@ QString ZCMapEstibador::ObtenerPathLegibleFileScript(const QString& senda) const
     return caja ? caja->GetNombre() + senda.mid(id.size()) : senda;
 }
 
-QList<ZCMapCaja*> ZCMapEstibador::GetCajasDatos() const { return Cajas().datos; }
-QList<ZCMapCaja*> ZCMapEstibador::GetCajasAplicacion() const { return Cajas().aplicacion; }
+QList<ZCMapCaja*> ZCMapEstibador::GetCajasDatos() const
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    return m_cajasDatos;
+}
+
+QList<ZCMapCaja*> ZCMapEstibador::GetCajasAplicacion() const
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    return m_cajasAplicacion;
+}
+
+QList<ZCMapCaja*> ZCMapEstibador::GetCajas() const { return GetCajasDatos() + GetCajasAplicacion(); }
 
 // Boxes
+
+void ZCMapEstibador::Reindexa()
+{
+    QHash<QString, ZCMapCaja*> porId;
+    QHash<QString, ZCMapCaja*> porAlias;
+    const QList<ZCMapCaja*> cajas = GetCajas();
+    for (auto it = cajas.crbegin(); it != cajas.crend(); ++it) {  // of equal texts the first box counts
+        porId.insert((*it)->GetIdentificador(), *it);
+        porAlias.insert((*it)->GetAlias(), *it);
+    }
+    porId.remove(QString());  // an empty text names no box
+    porAlias.remove(QString());
+    m_porId.Pon(porId);
+    m_porAlias.Pon(porAlias);
+}
+
+void ZCMapEstibador::OnCajaIdentificada(const ZCMapCaja* caja)
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    if (GetCajas().contains(const_cast<ZCMapCaja*>(caja)))
+        Reindexa();
+}
 
 bool ZCMapEstibador::Archiva(ZCMapCaja* caja)
 {
@@ -159,9 +147,8 @@ bool ZCMapEstibador::Archiva(ZCMapCaja* caja)
             delete caja;
             return false;
         }
-        const bool datos = caja->GetTipo() == ZCMapCaja::cajaDatos;
-        SetCajas(datos ? Cajas().datos + QList<ZCMapCaja*>{caja} : Cajas().datos,
-                 datos ? Cajas().aplicacion : Cajas().aplicacion + QList<ZCMapCaja*>{caja});
+        (caja->GetTipo() == ZCMapCaja::cajaDatos ? m_cajasDatos : m_cajasAplicacion).append(caja);
+        Reindexa();
     }
     emit signalCajaAdded(caja);
     return true;
@@ -171,10 +158,10 @@ template<class T>
 static T* NuevaCaja(const ZCMapEstibador* estibador, const ZCSitio* sitio)
 {
     T* caja = new T;
-    while (estibador->GetCaja(caja->GetIdentificador()))
-        caja->GenerarID();
     caja->SetSitio(sitio);
     caja->SetBloqueada(true);
+    while (estibador->GetCaja(caja->GetIdentificador()))
+        caja->GenerarID();
     caja->AddIdiomasDefault();
     return caja;
 }
@@ -217,12 +204,10 @@ bool ZCMapEstibador::CerrarCaja(ZCMapCaja* caja)
     emit signalCajaDeleted(caja);
     {
         const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-        QList<ZCMapCaja*> datos = Cajas().datos;
-        QList<ZCMapCaja*> aplicacion = Cajas().aplicacion;
-        datos.removeOne(caja);
-        aplicacion.removeOne(caja);
-        SetCajas(datos, aplicacion);
-        for (ZCMapCaja* otra : Cajas().todas) {
+        m_cajasDatos.removeOne(caja);
+        m_cajasAplicacion.removeOne(caja);
+        Reindexa();
+        for (ZCMapCaja* otra : GetCajas()) {
             QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
             std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
             otra->SetCajasHeredadas(heredadas);
@@ -234,13 +219,14 @@ bool ZCMapEstibador::CerrarCaja(ZCMapCaja* caja)
 
 void ZCMapEstibador::CerrarAllCajas()
 {
-    const QList<ZCMapCaja*> cajas = Cajas().todas;
+    const QList<ZCMapCaja*> cajas = GetCajas();
     for (const ZCMapCaja* caja : cajas)
         emit signalCajaDeleted(caja);
     {
         const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-        SetCajas({}, {});
-        m_indices.erase(m_indices.begin(), m_indices.end() - 1);
+        m_cajasDatos.clear();
+        m_cajasAplicacion.clear();
+        Reindexa();
     }
     qDeleteAll(cajas);
 }
@@ -258,7 +244,7 @@ bool ZCMapEstibador::BloquearCaja(ZCMapCaja* caja, bool, bool& releida)
 bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia)
 {
     bool cambiado = false;
-    for (ZCMapCaja* caja : QList<ZCMapCaja*>(Cajas().todas)) {
+    for (ZCMapCaja* caja : GetCajas()) {
         if (origen && caja != origen && !caja->HeredasDeLaCaja_Recursivo(origen->GetIdentificador()))
             continue;
         try {

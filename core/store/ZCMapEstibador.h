@@ -2,16 +2,14 @@
 
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/store/IndiceCajas.h"
 #include "core/values/ZCIdentificadorRef.h"
 
 #include <QList>
 #include <QObject>
 
-#include <atomic>
 #include <functional>
-#include <memory>
 #include <mutex>
-#include <vector>
 
 class ZCBankItem;
 class ZCIdentificadorTotal;
@@ -68,6 +66,8 @@ public:
     bool OnChangeIDHistorico(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
     bool OnChangeIDFuncionDll(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
 
+    /// Called by a box that has got another identifier or alias.
+    void OnCajaIdentificada(const ZCMapCaja*);
     void OnObjetoDeleted(ZCMapObjeto* objeto) { emit signalObjetoDeleted(objeto); }
 
 signals:
@@ -79,20 +79,20 @@ signals:
 
 private:
     friend ZCMapEstibador* GetEstibador();
-    struct Indice;  ///< the loaded boxes at one moment; never changed once others see it
 
-    ZCMapEstibador();
-    ~ZCMapEstibador() override;
+    ZCMapEstibador() = default;
 
-    const Indice& Cajas() const { return *m_indice.load(std::memory_order_acquire); }
-    void SetCajas(const QList<ZCMapCaja*>& datos, const QList<ZCMapCaja*>& aplicacion);
+    QList<ZCMapCaja*> GetCajas() const;  ///< data boxes first
+    void Reindexa();
     /// False, and the box deleted, when one of its identifier is there.
     bool Archiva(ZCMapCaja*);
     bool Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia);
 
-    mutable std::recursive_mutex m_mutex;                  ///< for those who change the lists
-    std::atomic<const Indice*> m_indice;                   ///< for those who look up
-    std::vector<std::unique_ptr<const Indice>> m_indices;  ///< with the earlier ones, which may still be in use
+    mutable std::recursive_mutex m_mutex;  ///< for the lists, not for look-ups
+    QList<ZCMapCaja*> m_cajasDatos;
+    QList<ZCMapCaja*> m_cajasAplicacion;
+    IndiceCajas m_porId;
+    IndiceCajas m_porAlias;
 };
 
 /// Never null, never destroyed: every project object's destructor calls it.
