@@ -1,0 +1,395 @@
+#include "ServidorDePrueba.h"
+
+#include "core/protocol/EncriptaPassword.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/protocol/ZCSslInfo.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QtTest>
+
+using Guion = ServidorDePrueba::Guion;
+
+namespace {
+
+const QByteArray ok = Hex("01 0000"), sid = Hex("0000000a 00000006 007300690064");
+
+/// A call of one command, as remote calls make it.
+bool Llama(ZCZatpClientSocket& conexion, const QUrl& url, const char* enganche = "sid")
+{
+    if (!conexion.Conecta(url, enganche, true))
+        return false;
+    unsigned short error = 0;
+    conexion.m_pSocket->EnviaComandoRun(45, enganche);
+    conexion.m_pSocket->FinalizarEnvio();
+    return conexion.m_pSocket->IsOKRespuesta(45, &error, 10);
+}
+
+const ServidorDePrueba::Paso enlaza = Recibe("ZS00 sid\n"), enlazado = Envia(ok), pregunta = Recibe("ZR2d sid\n"),
+                             responde = Envia(Hex("01 002d"));
+
+QString PathFichero()
+{
+    QString path;
+    GetPathFileEnganchesClient(path);
+    return path;
+}
+
+}
+
+class TestSesiones : public QObject
+{
+    Q_OBJECT
+public slots:
+    void mensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private slots:
+    void initTestCase()
+    {
+        GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
+                                           SLOT(mensaje(QString, int)));
+    }
+
+    void init()
+    {
+        m_mensajes.clear();
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = false;
+        GetGestorEnganchesClient()->DeleteAllEnganches();
+        GetGestorEnganchesClient()->DeleteAllSslInfo();
+    }
+
+    void sinCompartirCadaLlamadaTieneSuSocket()
+    {
+        const Guion llamada{pregunta, responde};
+        ServidorDePrueba servidor({llamada, llamada});
+        ZCZatpClientSocket conexion;
+        for (int i = 0; i < 2; ++i) {
+            QVERIFY(Llama(conexion, servidor.Url()));
+            QVERIFY(conexion.Cierra());
+        }
+        QCOMPARE(servidor.Conexiones(), 2);
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    void unSocketCompartidoSirveUnaLlamadaTrasOtra()
+    {
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        ServidorDePrueba servidor({
+            {enlaza, enlazado, pregunta, responde, pregunta, responde},
+            {pregunta, responde},  // a call inside another one has a link of its own
+            {Recibe("ZS00 otra\n"), enlazado, Recibe("ZR2d otra\n"), responde},
+        });
+        const QUrl url(servidor.Url());
+        {
+            ZCZatpClientSocket primera, segunda, interior, tercera;
+            QVERIFY(Llama(primera, url));
+            QVERIFY(primera.Cierra());
+            QCOMPARE(servidor.Conexiones(), 1);
+            QVERIFY(Llama(segunda, url));
+            QCOMPARE(servidor.Conexiones(), 1);
+            QVERIFY(!interior.CierraIfConnectado(url, "sid"));  // it is in use
+            QVERIFY(Llama(interior, url));
+            QVERIFY(interior.Cierra());
+            QCOMPARE(servidor.Conexiones(), 2);
+
+            segunda.Cleanup();
+            QVERIFY(segunda.Cierra());
+            QVERIFY(Llama(tercera, url, "otra"));
+            QVERIFY(tercera.Cierra());
+            QVERIFY(tercera.CierraIfConnectado(url, "otra"));
+            QVERIFY(!tercera.CierraIfConnectado(url, "otra"));
+        }
+        ZCZatpClientSocket::SocketEnvolventeOut(url);
+        QCOMPARE(servidor.Conexiones(), 3);
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    void unEnlaceQueYaNoSirveSeRehace_data()
+    {
+        QTest::addColumn<QByteArray>("resto");
+        QTest::addColumn<bool>("cortado");
+        QTest::newRow("closed by the server") << QByteArray() << true;
+        QTest::newRow("bytes that nobody read") << QByteArray("x") << false;
+        QTest::newRow("both") << QByteArray("x") << true;
+    }
+
+    void unEnlaceQueYaNoSirveSeRehace()
+    {
+        QFETCH(QByteArray, resto);
+        QFETCH(bool, cortado);
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        Guion primero{enlaza, enlazado, pregunta, responde};
+        if (!resto.isEmpty())
+            primero.push_back(Envia(resto));
+        if (cortado)
+            primero.push_back(Corta());
+        ServidorDePrueba servidor({primero, {enlaza, enlazado, pregunta, responde}});
+        ZCZatpClientSocket conexion;
+        QVERIFY(Llama(conexion, servidor.Url()));
+        QVERIFY(conexion.Cierra());
+        QThread::msleep(100);  // for what comes after the reply; no events run
+        QVERIFY(Llama(conexion, servidor.Url()));
+        QVERIFY(conexion.Cierra());
+        ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    void unaSesionRechazadaNoDejaUnSocketSinSesion()
+    {
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        const auto rechaza = Envia(Hex("00 000a"));
+        ServidorDePrueba servidor({
+            {enlaza, rechaza},                                // at creation the call goes on with its own link
+            {pregunta, responde},
+            {enlaza, enlazado, pregunta, responde, Corta()},
+            {enlaza, rechaza},                                // when it is connected anew, the call fails
+            {enlaza, enlazado, pregunta, responde},
+        });
+        ZCZatpClientSocket conexion;
+        for (int i = 0; i < 2; ++i) {
+            QVERIFY(Llama(conexion, servidor.Url()));
+            QVERIFY(conexion.Cierra());
+        }
+        QThread::msleep(100);
+        QVERIFY(!Llama(conexion, servidor.Url()));
+        QCOMPARE(m_mensajes.size(), 1);
+        QVERIFY(Llama(conexion, servidor.Url()));
+        conexion.Cierra();
+        ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    void elAvisoNoMuestraLaPassword()
+    {
+        const QString url = ServidorDePrueba({}).Url().replace("://", "://ana:secreto@");  // gone at once
+        ZCZatpClientSocket conexion;
+        for (bool bMensajeError : {true, false}) {
+            m_mensajes.clear();
+            QVERIFY(!conexion.Conecta(url, "sid", bMensajeError));
+            QCOMPARE(m_mensajes.size(), 1);
+            QVERIFY(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor zatp://ana@127.0.0.1"));
+        }
+    }
+
+    void entradas()
+    {
+        const QByteArray digest = EncriptaPassword("clave");
+        QCOMPARE(digest.size(), 40);
+        const QByteArray quien = " ana\tm " + digest;
+        const QByteArray sitios = Hex("00000001 00000011 31d0 0001 00000002 0056 01 00000002 0058");
+        const auto entra = [&](const char* comando, const QByteArray& linea, const QByteArray& respuesta) {
+            return Guion{Recibe(comando + linea + '\n'), RecibeValor(), Envia(respuesta)};
+        };
+        ServidorDePrueba servidor({
+            entra("ZR00", quien, ok + sid),
+            entra("ZD00", quien, ok + sid + sitios),
+            entra("ZD15", quien, Hex("01 0015") + sid + sitios),
+            entra("ZA00", quien, ok + sid),
+            entra("ZI00", quien, ok + sid),
+            entra("ZR00", quien + " ventas/alta", ok + sid + Hex("00000007") + sid + sid),
+            entra("ZR00", quien, Hex("00 0005")),
+            entra("ZD00", quien, ok + sid + sitios.left(12)),
+        });
+        const QString url = servidor.Url(), usuario = "ana m", password = "clave";
+        ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
+        QList<ZCSitio*> lista;
+        QString enganche;
+        const auto entrado = [&](int codigo) {
+            const ZCEngancheClient e = gestor.GetEnganche(url);
+            const bool bien = codigo == 0 && enganche == "sid" && e.m_sEnganche == "sid" && e.m_sUsuario == usuario && e.m_bConectado;
+            gestor.NewEnganche(url);
+            enganche.clear();
+            return bien;
+        };
+        QVERIFY(entrado(gestor.RemotoRunConectar(url, usuario, password, enganche)));
+        QCOMPARE(int(gestor.RemotoDevConectar(url, usuario, password, enganche, lista)), 0);
+        QCOMPARE(gestor.GetEnganche(url).m_sPassword, password);
+        QVERIFY(entrado(0));
+        QVERIFY(entrado(gestor.RemotoDevConectarForImport(url, usuario, password, enganche, lista)));
+        QCOMPARE(lista.size(), 2);
+        QCOMPARE(lista.first()->servidor, url);
+        QVERIFY(!lista.first()->EsLocal());
+        QVERIFY(entrado(gestor.RemotoAdminConectar(url, usuario, password, enganche)));
+        QVERIFY(entrado(gestor.RemotoDiscoConectar(url, usuario, password, enganche)));
+
+        QString servidorLeido, usuarioLeido, texto1, texto2;
+        unsigned int numero = 0;
+        QUrl completa(url + "/ventas/alta");
+        completa.setUserName(usuario);
+        completa.setPassword(password);
+        QVERIFY(entrado(gestor.RemotoRunConectar(completa, servidorLeido, usuarioLeido, enganche, numero, texto1, texto2)));
+        QCOMPARE(servidorLeido, url);
+        QCOMPARE(usuarioLeido, usuario);
+        QCOMPARE(numero, 7u);
+        QCOMPARE(texto1 + texto2, QString("sidsid"));
+        QCOMPARE(int(gestor.RemotoRunConectar(QUrl("http://a@b/c"), servidorLeido, usuarioLeido, enganche, numero, texto1, texto2)),
+                 int(ErrorZatp::errorComando));
+
+        // What fails changes nothing.
+        QCOMPARE(int(gestor.RemotoRunConectar(url, usuario, password, enganche)), int(ErrorZatp::errorUsuarioPassword));
+        servidor.Errores();
+        QCOMPARE(int(gestor.RemotoAdminConectar(url, usuario, password, enganche)), int(ErrorZatp::errorSocket));
+        QVERIFY(enganche.isEmpty());
+        QVERIFY(!gestor.GetEnganche(url).m_bConectado);
+        QVERIFY(m_mensajes.isEmpty());
+        qDeleteAll(lista);
+    }
+
+    void salidas()
+    {
+        const auto sale = Recibe("ZR05 sid\n");
+        ServidorDePrueba servidor({
+            {sale, Envia(Hex("00 002d"))},
+            {sale, Corta()},
+            {sale, Envia(Hex("01 0005"))},
+            {Recibe("ZI0d sid\n"), Corta()},
+            {Recibe("ZI0d sid\n"), Corta()},
+            {Recibe("ZD0c sid\n"), Envia(Hex("01 000c"))},
+        });
+        const QString url = servidor.Url();
+        ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
+        gestor.NewEnganche(url, "ana", "sid");
+        QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", false)), int(ErrorZatp::errorEngancheConTareasEnCurso));
+        QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", true)), 0);
+        QCOMPARE(gestor.GetEnganche(url).m_sEnganche, QString("sid"));
+        QVERIFY(m_mensajes.isEmpty());
+        QCOMPARE(int(gestor.RemotoDiscoDesconectar(url, "sid", false)), int(ErrorZatp::errorSocket));
+        QCOMPARE(m_mensajes, QStringList{"Error de comunicación con " + url + ". Operación: RemotoDiscoDesconectar"});
+        gestor.NewEnganche("zatp://otro");  // without a session there is nothing to send
+        gestor.RemotoDevDesconectarAll();
+        QStringList servidores;
+        gestor.GetServidores(servidores);
+        QVERIFY(servidores.isEmpty());
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    void validarUnaSesion()
+    {
+        const auto valida = Recibe("ZD01 sid ana\n");
+        ServidorDePrueba servidor({{valida, Envia(Hex("01 0001"))}, {valida, Envia(Hex("00 000a"))}, {Corta()}});
+        for (bool valido : {true, false, false})
+            QCOMPARE(GetGestorEnganchesClient()->RemotoDevEsValidoEnganche(servidor.Url(), "ana", "sid"), valido);
+    }
+
+    void elFicheroGuardaLasSesiones()
+    {
+        ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
+        QFile::remove(PathFichero());
+        QVERIFY(!gestor.LoadFile());
+        gestor.NewEnganche("b", "ana", "s");
+        gestor.SetServidores({"a", "b"});
+        gestor.SetPassword("b", "secreto");
+        QVERIFY(gestor.SaveFile());
+        QFile fichero(PathFichero());
+        QVERIFY(fichero.open(QIODevice::ReadOnly));
+        const QByteArray bytes = fichero.readAll();
+        QCOMPARE(bytes, Hex("11a08412 00000010 00 0002  00000002 0061 ffffffff ffffffff"
+                            "00000002 0062 00000006 0061006e0061 00000002 0073"));
+        QCOMPARE(fichero.permissions() & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
+
+        gestor.DeleteAllEnganches();
+        QVERIFY(gestor.LoadFile());
+        QCOMPARE(gestor.GetEnganche("b").m_sUsuario, QString("ana"));
+        QStringList servidores;
+        gestor.GetServidores(servidores);
+        QCOMPARE(servidores, (QStringList{"a", "b"}));
+        gestor.GetServidoresConectados(servidores);
+        QVERIFY(servidores.isEmpty());
+    }
+
+    void ficherosQueNoValen_data()
+    {
+        QTest::addColumn<QByteArray>("bytes");
+        QTest::addColumn<bool>("bien");
+        QTest::addColumn<int>("sesiones");
+        QTest::newRow("another file") << Hex("11a08413 00000010 00 0000") << false << 0;
+        QTest::newRow("older streams") << Hex("11a08412 00000006 00 0000") << false << 0;
+        QTest::newRow("newer streams") << Hex("11a08412 00000fff 00 0000") << false << 0;
+        QTest::newRow("newer format") << Hex("11a08412 00000010 01 0000") << false << 0;
+        QTest::newRow("no session") << Hex("11a08412 00000010 00 0000") << true << 0;
+        QTest::newRow("cut") << Hex("11a08412 00000010 00 ffff  00000002 0061 ffffffff ffffffff 00000002") << true << 1;
+    }
+
+    void ficherosQueNoValen()
+    {
+        QFETCH(QByteArray, bytes);
+        QFETCH(bool, bien);
+        QFETCH(int, sesiones);
+        QString carpeta;
+        GetPathDirSitios(carpeta);
+        QDir().mkpath(carpeta);
+        QFile fichero(PathFichero());
+        QVERIFY(fichero.open(QIODevice::WriteOnly));
+        fichero.write(bytes);
+        fichero.close();
+        QCOMPARE(GetGestorEnganchesClient()->LoadFile(), bien);
+        QStringList servidores;
+        GetGestorEnganchesClient()->GetServidores(servidores);
+        QCOMPARE(servidores.size(), sesiones);
+    }
+
+    void unCertificadoAceptadoQueCambiaSeRechaza()
+    {
+        const Guion entra{Recibe("ZR00 ana " + EncriptaPassword("x") + '\n'), RecibeValor(), Envia(ok + sid)};
+        ServidorDePrueba servidor({{}, entra, entra}, 1), impostor({{}, {}, {}}, 2);
+        ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
+        const QString url = servidor.Url();
+        QString enganche;
+        const auto conecta = [&] { return int(gestor.RemotoRunConectar(url, "ana", "x", enganche)); };
+        QCOMPARE(conecta(), int(ErrorZatp::errorSocket));
+        const ZCSslInfo* info = gestor.GetSslInfo(url);
+        QVERIFY(info && !info->sslErrors().isEmpty());
+        QCOMPARE(info->peerCertificateChainCount(), 1);
+        auto* certificado = qobject_cast<ZSslCertificate*>(info->peerCertificateChain(0));
+        QCOMPARE(certificado->subjectInfo("CN"), QStringList{"prueba1"});
+        QCOMPARE(certificado->digest().size(), 47);
+        QCOMPARE(certificado->digest(QCryptographicHash::Sha1).size(), 59);
+        QVERIFY(!info->peerCertificateChain(-1) && !info->peerCertificateChain(1));
+
+        QVERIFY(ZCZatpBlockingSocket::AddExcepcionSsl(url));
+        QVERIFY(!ZCZatpBlockingSocket::AddExcepcionSsl(url));
+        QCOMPARE(conecta(), 0);
+        QCOMPARE(conecta(), 0);
+        QVERIFY(!qobject_cast<ZSslCipher*>(gestor.GetSslInfo(url)->sessionCipher())->isNull());
+
+        // The same address shows another certificate: what was accepted for one is not for the other.
+        QSettings excepciones("Zintra", "SslExceptions");
+        QString clave, claveImpostor;
+        ZCZatpBlockingSocket::GetServerSinProtocolo(url, clave);
+        ZCZatpBlockingSocket::GetServerSinProtocolo(impostor.Url(), claveImpostor);
+        QVERIFY(!excepciones.value(clave).toString().isEmpty());
+        excepciones.setValue(claveImpostor, excepciones.value(clave));
+        excepciones.sync();
+        for (int i = 0; i < 2; ++i)
+            QCOMPARE(int(gestor.RemotoRunConectar(impostor.Url(), "ana", "x", enganche)), int(ErrorZatp::errorSocket));
+        QVERIFY(!ZCZatpBlockingSocket::EsExcepcionSsl(impostor.Url()));
+        QCOMPARE(servidor.Errores() + impostor.Errores(), QByteArray());
+    }
+
+    void direcciones()
+    {
+        using Socket = ZCZatpBlockingSocket;
+        QString servidor;
+        Socket::GetServerSinProtocolo("ZATPS://a:1", servidor);
+        QCOMPARE(servidor, QString("a:1"));
+        QVERIFY(Socket::IsServerConProtocolo("Zatp://a"));
+        QVERIFY(!Socket::IsServerConProtocolo("a"));
+        QVERIFY(!Socket::AddExcepcionSsl(QUrl("zatp://a")));
+        QVERIFY(!Socket::EsExcepcionSsl(QUrl("zatp://a")));
+    }
+
+    void cleanupTestCase()
+    {
+        GetGestorEnganchesClient()->DeleteAllSslInfo();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    }
+
+private:
+    QStringList m_mensajes;
+};
+
+QTEST_MAIN(TestSesiones)
+#include "tst_sesiones.moc"
