@@ -36,7 +36,7 @@ void ZCZatpBlockingSocket::Cleanup()
 void ZCZatpBlockingSocket::IniciaComando(char grupo, int comando)
 {
     static const char cifras[] = "0123456789abcdef";
-    m_salida.resize(0);
+    IniciarEnvio();
     m_salida.append('Z').append(grupo).append(cifras[comando >> 4 & 15]).append(cifras[comando & 15]);
 }
 

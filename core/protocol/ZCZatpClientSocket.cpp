@@ -56,9 +56,16 @@ void ZCZatpClientSocket::Toma(Socket socket)
     m_pSocket = m_socket.get();
 }
 
+void ZCZatpClientSocket::Abandona()
+{
+    if (m_pSocket && !m_propio)
+        m_pSocket->Cleanup();
+    Toma(nullptr);
+}
+
 bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool mensajeError)
 {
-    Toma(nullptr);
+    Abandona();
     const QHash<QString, Socket>& sockets = SocketsEnvolventes();
     const auto envolvente = sockets.constFind(url.toString());
     const bool hay = envolvente != sockets.constEnd();

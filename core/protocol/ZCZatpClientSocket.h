@@ -16,6 +16,7 @@ class ZCZatpClientSocket
 {
 public:
     ZCZatpClientSocket() = default;
+    ~ZCZatpClientSocket() { Abandona(); }
     ZCZatpClientSocket(const ZCZatpClientSocket&) = delete;
     ZCZatpClientSocket& operator=(const ZCZatpClientSocket&) = delete;
 
@@ -39,6 +40,8 @@ public:
     static std::atomic<bool> m_bSocketsEnvolventesAutomaticos;
 
 private:
+    /// Gives up a call that did not end with `Cierra`. Nobody else may get the rest of its reply.
+    void Abandona();
     bool ConectaEnvolvente(const QUrl& url, const QString& enganche);
     void Toma(std::shared_ptr<ZCZatpBlockingSocket> socket);
 

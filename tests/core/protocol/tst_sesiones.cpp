@@ -107,6 +107,25 @@ private slots:
         QCOMPARE(servidor.Errores(), QByteArray());
     }
 
+    void unaLlamadaAbandonadaNoDejaSuRespuesta()
+    {
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        ServidorDePrueba servidor({{enlaza, enlazado, pregunta, Calla(200), responde}, {enlaza, enlazado, pregunta, responde}});
+        const QUrl url(servidor.Url());
+        {
+            ZCZatpClientSocket abandonada;
+            QVERIFY(abandonada.Conecta(url, "sid", true));
+            abandonada.m_pSocket->EnviaComandoRun(45, "sid");
+            abandonada.m_pSocket->FinalizarEnvio();
+        }
+        ZCZatpClientSocket conexion;
+        QVERIFY(Llama(conexion, url));
+        conexion.Cierra();
+        QCOMPARE(servidor.Conexiones(), 2);
+        ZCZatpClientSocket::SocketEnvolventeOut(url);
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
     void unEnlaceQueYaNoSirveSeRehace_data()
     {
         QTest::addColumn<QByteArray>("resto");
