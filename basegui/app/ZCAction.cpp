@@ -5,7 +5,8 @@
 
 #include <QToolBar>
 
-void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool bEnToolTip)
+void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto,
+                         bool bEnToolTip)
 {
     pAction->setShortcut(secuencia);
     pAction->setShortcutContext(eContexto);
@@ -17,11 +18,13 @@ void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::Sh
 
 void setupActionIconQtPrintPreview(QAction* pAction, const QLatin1String& szNombre)
 {
-    static const struct {
+    static const struct
+    {
         const char* pszNombre;
         ZCIconos::EIcono icono;
-    } aIconos[] = {{"print", ZCIconos::Imprimir},         {"view-page-one", ZCIconos::PaginaUnica}, {"go-first", ZCIconos::Primero},
-                   {"go-previous", ZCIconos::Izquierda}, {"go-next", ZCIconos::Derecha},           {"go-last", ZCIconos::Ultimo}};
+    } aIconos[] = {{"print", ZCIconos::Imprimir},   {"view-page-one", ZCIconos::PaginaUnica},
+                   {"go-first", ZCIconos::Primero}, {"go-previous", ZCIconos::Izquierda},
+                   {"go-next", ZCIconos::Derecha},  {"go-last", ZCIconos::Ultimo}};
     for (const auto& icono : aIconos) {
         if (szNombre == QLatin1String(icono.pszNombre))
             pAction->setIcon(ZCIconos::Get(icono.icono));

@@ -6,10 +6,11 @@
 class QToolBar;
 
 /// Sets the shortcut and where it works; with `bEnToolTip` the tool tip names it.
-void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool bEnToolTip);
+void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto,
+                         bool bEnToolTip);
 
-/// Gives an action the icon that a print preview has for it: "print", "view-page-one", "go-first", "go-previous", "go-next"
-/// or "go-last".
+/// Gives an action the icon that a print preview has for it: "print", "view-page-one", "go-first", "go-previous",
+/// "go-next" or "go-last".
 void setupActionIconQtPrintPreview(QAction* pAction, const QLatin1String& szNombre);
 
 /// An action that can open a widget below its button in a toolbar.

@@ -8,8 +8,7 @@
 
 #include <memory>
 
-namespace
-{
+namespace {
 ZCApplication* g_pApplication = nullptr;
 const char* const g_szKeyEstilo = "Estilo";
 
@@ -25,7 +24,7 @@ bool SinColoresDeEscritorio()
     }
     return true;
 }
-}
+} // namespace
 
 ZCApplication* GetApplication() { return g_pApplication; }
 

@@ -10,10 +10,10 @@ class ZCApplication : public QObject
     Q_OBJECT
 public:
     enum EColorApp {
-        ColorCabecera = 0,          ///< ground of header bands
+        ColorCabecera = 0, ///< ground of header bands
         ColorCabeceraTexto = 1,
         ColorAcento = 2,
-        ColorSelector = 3,          ///< the list that selects views: ground, text, ground and text of the current entry
+        ColorSelector = 3, ///< the list that selects views: ground, text, ground and text of the current entry
         ColorSelectorTexto = 4,
         ColorSelectorActual = 5,
         ColorSelectorActualTexto = 6

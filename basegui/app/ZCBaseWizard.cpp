@@ -49,7 +49,10 @@ void ZCBaseWizard::SetTextoHeaderBox(const QString& szTexto)
 
 void ZCBaseWizard::SetTextoBotonNext(const QString& szTexto) { m_pBotonNext->setText(szTexto); }
 
-void ZCBaseWizard::SetDefaultTextoBotonNext() { m_pBotonNext->setText(m_bUltima ? tr("&Finalizar") : tr("&Siguiente")); }
+void ZCBaseWizard::SetDefaultTextoBotonNext()
+{
+    m_pBotonNext->setText(m_bUltima ? tr("&Finalizar") : tr("&Siguiente"));
+}
 
 void ZCBaseWizard::SetVisibleBotonBack(bool bVisible) { m_pBotonBack->setVisible(bVisible); }
 void ZCBaseWizard::SetVisibleBotonNext(bool bVisible) { m_pBotonNext->setVisible(bVisible); }
@@ -63,8 +66,8 @@ void ZCBaseWizard::MuestraPagina(QWidget* pPagina)
     m_pPila->setCurrentWidget(pPagina);
 
     for (QWidget* pWidget = pPagina->nextInFocusChain(); pWidget != pPagina; pWidget = pWidget->nextInFocusChain()) {
-        if (pPagina->isAncestorOf(pWidget) && pWidget->isEnabled() && !pWidget->isHidden()
-            && (pWidget->focusPolicy() & Qt::TabFocus)) {
+        if (pPagina->isAncestorOf(pWidget) && pWidget->isEnabled() && !pWidget->isHidden() &&
+            (pWidget->focusPolicy() & Qt::TabFocus)) {
             pWidget->setFocus(Qt::TabFocusReason);
             return;
         }

@@ -6,13 +6,14 @@
 
 class QStackedWidget;
 
-/// Frame of the wizards: header band, the current page, and the buttons Back, Next and Cancel. Next turns into Finish on
-/// the last page; Enter presses it.
+/// Frame of the wizards: header band, the current page, and the buttons Back, Next and Cancel. Next turns into Finish
+/// on the last page; Enter presses it.
 class ZCBaseWizard : public ZCDialog
 {
     Q_OBJECT
 public:
-    explicit ZCBaseWizard(QWidget* pParent, const QString& szTitulo = QString(), const QString& szTextoHeader = QString());
+    explicit ZCBaseWizard(QWidget* pParent, const QString& szTitulo = QString(),
+                          const QString& szTextoHeader = QString());
 
     void SetTextoHeaderBox(const QString& szTexto);
     /// Stays until `SetDefaultTextoBotonNext` or until the last page is reached.

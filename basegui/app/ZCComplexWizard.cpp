@@ -27,7 +27,8 @@ void ZCComplexWizard::setFirstPage(ZCWizardPage* pPagina)
 
 void ZCComplexWizard::ActivaPagina(ZCWizardPage* pPagina)
 {
-    connect(pPagina, &ZCWizardPage::completeStateChanged, this, &ZCComplexWizard::ActualizaCompleta, Qt::UniqueConnection);
+    connect(pPagina, &ZCWizardPage::completeStateChanged, this, &ZCComplexWizard::ActualizaCompleta,
+            Qt::UniqueConnection);
     ActualizaBotones(m_aPaginas.size() > 1, pPagina->isLastPage());
     pPagina->resetPage();
     pPagina->onActivatedPage();

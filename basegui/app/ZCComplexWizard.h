@@ -9,7 +9,8 @@ class ZCComplexWizard : public ZCBaseWizard
 {
     Q_OBJECT
 public:
-    explicit ZCComplexWizard(QWidget* pParent, const QString& szTitulo = QString(), const QString& szTextoHeader = QString());
+    explicit ZCComplexWizard(QWidget* pParent, const QString& szTitulo = QString(),
+                             const QString& szTextoHeader = QString());
 
     /// Once all pages exist.
     void setFirstPage(ZCWizardPage* pPagina);

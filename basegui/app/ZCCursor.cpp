@@ -5,8 +5,7 @@
 #include <QGuiApplication>
 #include <QPainter>
 
-namespace
-{
+namespace {
 /// A dark drawing with a light rim, so that it shows on every picture.
 QCursor CursorDibujado(ZCIconos::EIcono icono, const QPoint& punta)
 {
@@ -31,6 +30,6 @@ QCursor Cursor(int nCursor)
     default: return nCursor >= 0 && nCursor <= Qt::LastCursor ? QCursor(Qt::CursorShape(nCursor)) : QCursor();
     }
 }
-}
+} // namespace
 
 ZCCursor::ZCCursor(int nCursor) : QCursor(Cursor(nCursor)) {}

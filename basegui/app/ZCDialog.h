@@ -7,8 +7,8 @@ class QPushButton;
 class QVBoxLayout;
 class ZCHeaderBox;
 
-/// Base of the dialogs: a main layout, accept and cancel buttons, a header band, and a size and place that are kept under
-/// the dialog's settings name.
+/// Base of the dialogs: a main layout, accept and cancel buttons, a header band, and a size and place that are kept
+/// under the dialog's settings name.
 class ZCDialog : public QDialog
 {
     Q_OBJECT
@@ -23,7 +23,8 @@ public:
     /// A band with title and icon (a path, empty for none) above the main layout.
     void EnableGradientHeader(const QString& szTitulo, const QString& szIcono);
 
-    /// Restores size and place; from then on they are saved whenever the dialog closes. Nothing without a settings name.
+    /// Restores size and place; from then on they are saved whenever the dialog closes. Nothing without a settings
+    /// name.
     void LoadSettings();
     void SaveSettings();
 

@@ -1,7 +1,6 @@
 #include "basegui/app/ZCKeySequence.h"
 
-namespace
-{
+namespace {
 int Tecla(ZCKeySequence::EKeyPreDef eKey)
 {
     switch (eKey) {
@@ -11,6 +10,6 @@ int Tecla(ZCKeySequence::EKeyPreDef eKey)
     }
     return 0;
 }
-}
+} // namespace
 
 ZCKeySequence::ZCKeySequence(EKeyPreDef eKey) : QKeySequence(Tecla(eKey)) {}

@@ -14,8 +14,7 @@
 #include <QStyleFactory>
 #include <QUndoStack>
 
-namespace
-{
+namespace {
 ZCMainWindow* g_pMainWindow = nullptr;
 }
 
@@ -102,7 +101,8 @@ void ZCMainWindow::DuplicarSubMenusVer()
     }
 }
 
-void ZCMainWindow::UpdateAllViews(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6)
+void ZCMainWindow::UpdateAllViews(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5,
+                                  void* a6)
 {
     ZCView::NotificaVistas(pSender, nCode, a1, a2, a3, a4, a5, a6);
 }

@@ -14,7 +14,8 @@ class ZCMainWindow : public QMainWindow
 {
     Q_OBJECT
 public:
-    explicit ZCMainWindow(const QString& szNombre, QWidget* pParent = nullptr, Qt::WindowFlags flags = Qt::WindowFlags());
+    explicit ZCMainWindow(const QString& szNombre, QWidget* pParent = nullptr,
+                          Qt::WindowFlags flags = Qt::WindowFlags());
     ~ZCMainWindow() override;
 
     /// The view menu, made once, with the menu of the surroundings (styles, languages...) as its first entry.

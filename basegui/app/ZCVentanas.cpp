@@ -17,7 +17,8 @@ void ColocaVentanaJuntoA(QWidget* pVentana, const QWidget* pAncla)
     const QSize size = pVentana->frameGeometry().size();
 
     int y = rectAncla.bottom() + 1;
-    if (y + size.height() > pantalla.bottom() + 1 && rectAncla.top() - pantalla.top() > pantalla.bottom() - rectAncla.bottom())
+    if (y + size.height() > pantalla.bottom() + 1 &&
+        rectAncla.top() - pantalla.top() > pantalla.bottom() - rectAncla.bottom())
         y = rectAncla.top() - size.height();
     int x = pAncla->isRightToLeft() ? rectAncla.right() + 1 - size.width() : rectAncla.left();
     x = qMax(pantalla.left(), qMin(x, pantalla.right() + 1 - size.width()));

@@ -3,9 +3,9 @@
 #include <QList>
 #include <QSet>
 
-namespace
+namespace {
+struct ZCVistas
 {
-struct ZCVistas {
     QList<ZCView*> aOrden;
     QSet<ZCView*> aVivas;
 };
@@ -15,7 +15,7 @@ ZCVistas& Vistas()
     static ZCVistas vistas;
     return vistas;
 }
-}
+} // namespace
 
 ZCView::ZCView()
 {
@@ -29,7 +29,8 @@ ZCView::~ZCView()
     Vistas().aVivas.remove(this);
 }
 
-void ZCView::NotificaUpdate(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) const
+void ZCView::NotificaUpdate(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5,
+                            void* a6) const
 {
     NotificaVistas(pSender, nCode, a1, a2, a3, a4, a5, a6);
 }

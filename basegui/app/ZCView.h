@@ -2,16 +2,17 @@
 
 /// Codes of the changes that views are told of, with what they carry in a1 to a6.
 enum ETipoNotificacionVista {
-    NotificacionPreInsertar = 0,        ///< a1 where, a2 points to the new kind
-    NotificacionInsertado = 1,          ///< a1 the new object
-    NotificacionPreModificar = 2,       ///< a1 the object, a2 points to the property index, a3 to the common property (-1: none)
+    NotificacionPreInsertar = 0, ///< a1 where, a2 points to the new kind
+    NotificacionInsertado = 1,   ///< a1 the new object
+    NotificacionPreModificar =
+        2, ///< a1 the object, a2 points to the property index, a3 to the common property (-1: none)
     NotificacionModificado = 3,
-    NotificacionPreBorrar = 4,          ///< a1 the object
-    NotificacionBorrado = 5,            ///< a1 its container
-    NotificacionPreOrdenFisico = 6,     ///< a1 where
+    NotificacionPreBorrar = 4,      ///< a1 the object
+    NotificacionBorrado = 5,        ///< a1 its container
+    NotificacionPreOrdenFisico = 6, ///< a1 where
     NotificacionOrdenFisico = 7,
-    NotificacionPreRecargaObjeto = 8,   ///< undo or redo of an object
-    NotificacionRecargaObjeto = 9,      ///< a1 the object, a2 points to the identifier, a3 to the kind to select
+    NotificacionPreRecargaObjeto = 8, ///< undo or redo of an object
+    NotificacionRecargaObjeto = 9,    ///< a1 the object, a2 points to the identifier, a3 to the kind to select
     NotificacionPreRecargaProyecto = 10,
     NotificacionRecargaProyecto = 11
 };

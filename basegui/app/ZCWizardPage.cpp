@@ -1,6 +1,3 @@
 #include "basegui/app/ZCWizardPage.h"
 
-ZCWizardPage::ZCWizardPage(QWidget* pWizard) : QWidget(pWizard)
-{
-    hide();
-}
+ZCWizardPage::ZCWizardPage(QWidget* pWizard) : QWidget(pWizard) { hide(); }

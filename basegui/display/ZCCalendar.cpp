@@ -8,11 +8,10 @@
 #include <QLocale>
 #include <QPainter>
 
-namespace
-{
-const int g_nFilas = 9;     // title, names of the days, six weeks, today
+namespace {
+const int g_nFilas = 9; // title, names of the days, six weeks, today
 const int g_nDias = 42;
-}
+} // namespace
 
 ZCCalendar::ZCCalendar(QWidget* pParent, const QDate& fecha, bool bSemanas) : QFrame(pParent), m_bSemanas(bSemanas)
 {
@@ -93,7 +92,8 @@ QRectF ZCCalendar::Zona(int nZona) const
     }
     const int nColumnas = m_bSemanas ? 8 : 7;
     const qreal dAncho = area.width() / nColumnas;
-    return QRectF(area.left() + (nZona % 7 + (m_bSemanas ? 1 : 0)) * dAncho, area.top() + (2 + nZona / 7) * dAlto, dAncho, dAlto);
+    return QRectF(area.left() + (nZona % 7 + (m_bSemanas ? 1 : 0)) * dAncho, area.top() + (2 + nZona / 7) * dAlto,
+                  dAncho, dAlto);
 }
 
 int ZCCalendar::ZonaEn(const QPoint& punto) const
@@ -261,7 +261,9 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
         marca.moveCenter(zona.center());
         if (bElegido || dia == hoy || (m_nZonaRaton == i && EsValida(dia) && isEnabled())) {
             painter.setPen(dia == hoy && !bElegido ? QPen(acento, 1.2) : QPen(Qt::NoPen));
-            painter.setBrush(bElegido ? acento : m_nZonaRaton == i ? ZCTonos::Mezcla(base, texto, 0.1) : QColor(Qt::transparent));
+            painter.setBrush(bElegido            ? acento
+                             : m_nZonaRaton == i ? ZCTonos::Mezcla(base, texto, 0.1)
+                                                 : QColor(Qt::transparent));
             painter.drawRoundedRect(marca, 4, 4);
         }
         if (bElegido && hasFocus()) {
@@ -282,7 +284,8 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
 
     // Today
     painter.setPen(m_nZonaRaton == Hoy ? acento : ZCTonos::Mezcla(texto, base, 0.3));
-    painter.drawText(Zona(Hoy), Qt::AlignCenter, tr("Hoy: %1").arg(locale().toString(hoy, QStringLiteral("d MMM yyyy"))));
+    painter.drawText(Zona(Hoy), Qt::AlignCenter,
+                     tr("Hoy: %1").arg(locale().toString(hoy, QStringLiteral("d MMM yyyy"))));
     painter.end();
     QFrame::paintEvent(pEvent);
 }

@@ -4,8 +4,8 @@
 #include <QFrame>
 #include <QPixmap>
 
-/// A month to choose a day from. The arrow keys move the day, Page Up and Page Down the month (with Ctrl the year), Home
-/// goes to today, Enter chooses.
+/// A month to choose a day from. The arrow keys move the day, Page Up and Page Down the month (with Ctrl the year),
+/// Home goes to today, Enter chooses.
 class ZCCalendar : public QFrame
 {
     Q_OBJECT
@@ -56,7 +56,7 @@ private:
     QRectF Area() const;
 
     QDate m_fecha;
-    QDate m_mes;    ///< first day of the month that is shown
+    QDate m_mes; ///< first day of the month that is shown
     QDate m_minimo;
     QDate m_maximo;
     QPixmap m_fondo;

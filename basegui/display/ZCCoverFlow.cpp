@@ -10,9 +10,8 @@
 #include <QTimer>
 #include <QtMath>
 
-namespace
-{
-const qreal g_dReflejo = 0.28;      // height of the reflection, in heights of the picture
+namespace {
+const qreal g_dReflejo = 0.28; // height of the reflection, in heights of the picture
 }
 
 ZCCoverFlow::ZCCoverFlow(QWidget* pParent) : ZCCoverFlow(0, 0, pParent) {}
@@ -132,8 +131,9 @@ QSize ZCCoverFlow::SizeItem() const
     const QSize maximo(qMax(16, width() / 2), qMax(16, qRound((height() - nTitulo) / (1 + g_dReflejo)) - 8));
     if (m_size.isEmpty())
         return QSize(qMin(maximo.width(), maximo.height()), qMin(maximo.width(), maximo.height()));
-    return m_size.width() <= maximo.width() && m_size.height() <= maximo.height() ? m_size
-                                                                                  : m_size.scaled(maximo, Qt::KeepAspectRatio);
+    return m_size.width() <= maximo.width() && m_size.height() <= maximo.height()
+               ? m_size
+               : m_size.scaled(maximo, Qt::KeepAspectRatio);
 }
 
 int ZCCoverFlow::Alcance() const
@@ -155,9 +155,12 @@ QPolygonF ZCCoverFlow::Silueta(qreal dDistancia) const
     const qreal dDerecha = dGiro > 0 ? dCerca : dLejos;
     const qreal dTitulo = m_bTituloVisible ? fontMetrics().height() * 2 : 8;
     const qreal dSuelo = (height() - dTitulo - size.height() * (1 + g_dReflejo)) / 2 + size.height();
-    const auto y = [&](qreal dEscala, qreal dAltura) { return dSuelo - size.height() * (0.06 * (1 - dEscala) + dAltura * dEscala); };
+    const auto y = [&](qreal dEscala, qreal dAltura) {
+        return dSuelo - size.height() * (0.06 * (1 - dEscala) + dAltura * dEscala);
+    };
     return QPolygonF({QPointF(dX - dMedio, y(dIzquierda, 1)), QPointF(dX + dMedio, y(dDerecha, 1)),
-                      QPointF(dX + dMedio, y(dDerecha, -g_dReflejo)), QPointF(dX - dMedio, y(dIzquierda, -g_dReflejo))});
+                      QPointF(dX + dMedio, y(dDerecha, -g_dReflejo)),
+                      QPointF(dX - dMedio, y(dIzquierda, -g_dReflejo))});
 }
 
 const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
@@ -179,8 +182,8 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
         painter.setBrush(ZCTonos::Fondo(palette()));
         painter.drawRoundedRect(cuadro.adjusted(1, 1, -1, -1), 4, 4);
         const qreal dLado = size.height() * 0.3;
-        ZCIconos::Dibuja(&painter, QRectF(cuadro.center() - QPointF(dLado, dLado) / 2, QSizeF(dLado, dLado)), ZCIconos::Imagen,
-                         ZCTonos::Linea(palette()));
+        ZCIconos::Dibuja(&painter, QRectF(cuadro.center() - QPointF(dLado, dLado) / 2, QSizeF(dLado, dLado)),
+                         ZCIconos::Imagen, ZCTonos::Linea(palette()));
     } else {
         // The picture stands on the ground.
         const QSize dibujada = (QSizeF(item.imagen.size()).scaled(QSizeF(size) * dRatio, Qt::KeepAspectRatio)).toSize();
@@ -207,7 +210,8 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
     reflejo.setDevicePixelRatio(dRatio);
     // On the colour of the ground, so that reflections cover one another as the pictures do.
     QPainter final(&item.dibujo);
-    final.fillRect(QRectF(cuadro.left(), nSuelo / dRatio, cuadro.width(), nReflejo / dRatio), palette().color(backgroundRole()));
+    final.fillRect(QRectF(cuadro.left(), nSuelo / dRatio, cuadro.width(), nReflejo / dRatio),
+                   palette().color(backgroundRole()));
     final.drawImage(QPointF(0, nSuelo / dRatio), reflejo);
     return item.dibujo;
 }
@@ -249,7 +253,8 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
         const QPixmap& dibujo = Dibujo(m_aItems[n]);
         const QSizeF size = QSizeF(dibujo.size()) / dibujo.devicePixelRatio();
         QTransform perspectiva;
-        if (!QTransform::quadToQuad(QPolygonF({QPointF(0, 0), QPointF(size.width(), 0), QPointF(size.width(), size.height()), QPointF(0, size.height())}),
+        if (!QTransform::quadToQuad(QPolygonF({QPointF(0, 0), QPointF(size.width(), 0),
+                                               QPointF(size.width(), size.height()), QPointF(0, size.height())}),
                                     Silueta(n - m_dPosicion), perspectiva))
             return;
         painter.save();
@@ -273,7 +278,8 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
     if (m_bTituloVisible && m_nActual >= 0) {
         const QRectF area(8, silueta.at(2).y() + 2, width() - 16, fontMetrics().height() * 1.6);
         painter.setPen(m_colorTitulo.isValid() ? m_colorTitulo : palette().color(QPalette::WindowText));
-        painter.drawText(area, Qt::AlignCenter, fontMetrics().elidedText(m_aItems.at(m_nActual).szTitulo, Qt::ElideRight, int(area.width())));
+        painter.drawText(area, Qt::AlignCenter,
+                         fontMetrics().elidedText(m_aItems.at(m_nActual).szTitulo, Qt::ElideRight, int(area.width())));
     }
 }
 
@@ -328,8 +334,8 @@ void ZCCoverFlow::mousePressEvent(QMouseEvent* pEvent)
 
 void ZCCoverFlow::mouseMoveEvent(QMouseEvent* pEvent)
 {
-    if (m_nPulsado >= 0 && (pEvent->buttons() & Qt::LeftButton)
-        && (pEvent->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
+    if (m_nPulsado >= 0 && (pEvent->buttons() & Qt::LeftButton) &&
+        (pEvent->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
         m_nPulsado = -1;
         emit iniciarDrag(this);
     }

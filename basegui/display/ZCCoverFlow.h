@@ -56,11 +56,12 @@ protected:
     void changeEvent(QEvent* pEvent) override;
 
 private:
-    struct Item {
+    struct Item
+    {
         QImage imagen;
         QString szTitulo;
         bool bPedida = false;
-        QPixmap dibujo;     ///< the picture with its reflection, as it was last needed
+        QPixmap dibujo; ///< the picture with its reflection, as it was last needed
     };
 
     QSize SizeItem() const;

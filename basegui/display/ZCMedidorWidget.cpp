@@ -78,7 +78,8 @@ QVector<ZCMedidorWidget::Marca> ZCMedidorWidget::Escala(int nMarcas) const
         const double dValor = (nPrimera + i) * dPaso;
         if (dValor > m_dMaximo + dPaso * 1e-9)
             break;
-        aMarcas.append({Parte(dValor), locale().toString(dValor / dUnidad, 'f', nDecimales) + (dValor != 0 ? szUnidad : QString())});
+        aMarcas.append({Parte(dValor),
+                        locale().toString(dValor / dUnidad, 'f', nDecimales) + (dValor != 0 ? szUnidad : QString())});
     }
     return aMarcas;
 }

@@ -37,8 +37,9 @@ public slots:
     void setColorBase(const QColor& color);
 
 protected:
-    struct Marca {
-        qreal dParte;       ///< place in the range, from 0 to 1
+    struct Marca
+    {
+        qreal dParte; ///< place in the range, from 0 to 1
         QString szTexto;
     };
 

@@ -9,7 +9,8 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 nPaginas, QWidget* pParent, quint
     : QToolBar(pParent), m_nTotal(nPaginas), m_nActual(nActual)
 {
     m_pPrimera = addAction(ZCIconos::Get(ZCIconos::Primero), tr("Primera página"), this, [this] { VeA(1); });
-    m_pAnterior = addAction(ZCIconos::Get(ZCIconos::Izquierda), tr("Página anterior"), this, [this] { VeA(m_nActual - 1); });
+    m_pAnterior =
+        addAction(ZCIconos::Get(ZCIconos::Izquierda), tr("Página anterior"), this, [this] { VeA(m_nActual - 1); });
     m_pNumero = new ZNumberSpinBox;
     m_pNumero->setDecimals(0);
     m_pNumero->setButtonSymbols(QAbstractSpinBox::NoButtons);
@@ -19,7 +20,8 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 nPaginas, QWidget* pParent, quint
     m_pTotal = new QLabel;
     m_pTotal->setContentsMargins(4, 0, 4, 0);
     QAction* pTotal = addWidget(m_pTotal);
-    m_pSiguiente = addAction(ZCIconos::Get(ZCIconos::Derecha), tr("Página siguiente"), this, [this] { VeA(m_nActual + 1); });
+    m_pSiguiente =
+        addAction(ZCIconos::Get(ZCIconos::Derecha), tr("Página siguiente"), this, [this] { VeA(m_nActual + 1); });
     m_pUltima = addAction(ZCIconos::Get(ZCIconos::Ultimo), tr("Última página"), this, [this] { VeA(m_nTotal); });
 
     m_pPrimera->setVisible(nBotones & Primera);

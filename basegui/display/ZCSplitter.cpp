@@ -18,13 +18,14 @@ void ZCSplitterHandle::resizeEvent(QResizeEvent* pEvent)
     if (m_nExtension < 0)
         clearMask();
     else
-        setMask(orientation() == Qt::Vertical ? QRect(0, 0, m_nExtension, height()) : QRect(0, 0, width(), m_nExtension));
+        setMask(orientation() == Qt::Vertical ? QRect(0, 0, m_nExtension, height())
+                                              : QRect(0, 0, width(), m_nExtension));
 }
 
 void ZCSplitterHandle::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
-    const QRect area = m_nExtension < 0 ? rect()
+    const QRect area = m_nExtension < 0                ? rect()
                        : orientation() == Qt::Vertical ? QRect(0, 0, qMin(m_nExtension, width()), height())
                                                        : QRect(0, 0, width(), qMin(m_nExtension, height()));
     // Three dots in the middle say that it can be dragged.
@@ -34,7 +35,8 @@ void ZCSplitterHandle::paintEvent(QPaintEvent*)
     const QPointF centro = QRectF(area).center();
     const qreal dRadio = qMin(1.4, qMin(area.width(), area.height()) / 2.5);
     for (const int i : {-1, 0, 1})
-        painter.drawEllipse(centro + (orientation() == Qt::Vertical ? QPointF(i * 6, 0) : QPointF(0, i * 6)), dRadio, dRadio);
+        painter.drawEllipse(centro + (orientation() == Qt::Vertical ? QPointF(i * 6, 0) : QPointF(0, i * 6)), dRadio,
+                            dRadio);
 }
 
 ZCSplitter::ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* pParent)

@@ -27,8 +27,8 @@ class ZCSplitter : public QSplitter
     Q_OBJECT
 public:
     enum ETipoRedimensionado {
-        RedimensionaVecinos = 0,    ///< what one pane gains its neighbours lose
-        RedimensionaPanel = 1       ///< only the pane before the handle changes, and the splitter with it
+        RedimensionaVecinos = 0, ///< what one pane gains its neighbours lose
+        RedimensionaPanel = 1    ///< only the pane before the handle changes, and the splitter with it
     };
 
     ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* pParent = nullptr);

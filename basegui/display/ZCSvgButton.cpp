@@ -13,7 +13,10 @@ void ZCSvgButton::SetSvg(const QByteArray& svgNormal, const QByteArray& svgRaton
     update();
 }
 
-QSize ZCSvgButton::sizeHint() const { return m_dibujos.EstaVacio() ? QPushButton::sizeHint() : m_dibujos.GetSize().toSize(); }
+QSize ZCSvgButton::sizeHint() const
+{
+    return m_dibujos.EstaVacio() ? QPushButton::sizeHint() : m_dibujos.GetSize().toSize();
+}
 
 void ZCSvgButton::paintEvent(QPaintEvent* pEvent)
 {

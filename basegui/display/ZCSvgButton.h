@@ -4,7 +4,8 @@
 
 #include <QPushButton>
 
-/// A push button drawn from three pictures: at rest, below the mouse, pressed. Without pictures it looks like any other.
+/// A push button drawn from three pictures: at rest, below the mouse, pressed. Without pictures it looks like any
+/// other.
 class ZCSvgButton : public QPushButton
 {
     Q_OBJECT

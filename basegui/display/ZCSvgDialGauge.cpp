@@ -4,7 +4,8 @@
 
 #include <QPainter>
 
-void ZCSvgDialGauge::SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje, const QByteArray& svgCristal)
+void ZCSvgDialGauge::SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje,
+                            const QByteArray& svgCristal)
 {
     m_dibujos.Set({svgEsfera, svgAguja, svgEje, svgCristal});
     updateGeometry();
@@ -49,7 +50,8 @@ void ZCSvgDialGauge::setAnguloFin(double dAngulo)
 
 QSize ZCSvgDialGauge::sizeHint() const
 {
-    return m_dibujos.EstaVacio() ? QSize(fontMetrics().height() * 8, fontMetrics().height() * 8) : m_dibujos.GetSize().toSize();
+    return m_dibujos.EstaVacio() ? QSize(fontMetrics().height() * 8, fontMetrics().height() * 8)
+                                 : m_dibujos.GetSize().toSize();
 }
 
 void ZCSvgDialGauge::paintEvent(QPaintEvent*)
@@ -57,7 +59,8 @@ void ZCSvgDialGauge::paintEvent(QPaintEvent*)
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setOpacity(isEnabled() ? 1 : 0.45);
-    const qreal dParte = m_nMaximo > m_nMinimo ? qBound(0.0, (double(m_nValor) - m_nMinimo) / (double(m_nMaximo) - m_nMinimo), 1.0) : 0;
+    const qreal dParte =
+        m_nMaximo > m_nMinimo ? qBound(0.0, (double(m_nValor) - m_nMinimo) / (double(m_nMaximo) - m_nMinimo), 1.0) : 0;
     const qreal dAngulo = m_dAnguloInicio + (m_dAnguloFin - m_dAnguloInicio) * dParte;
 
     if (m_dibujos.EstaVacio()) {

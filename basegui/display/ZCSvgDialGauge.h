@@ -4,8 +4,8 @@
 
 #include <QWidget>
 
-/// A meter drawn from four pictures, one above the other: the face, the needle, which turns, the cap over its pivot and the
-/// glass. All are drawn to the units of the face. Without pictures it shows a plain face.
+/// A meter drawn from four pictures, one above the other: the face, the needle, which turns, the cap over its pivot and
+/// the glass. All are drawn to the units of the face. Without pictures it shows a plain face.
 class ZCSvgDialGauge : public QWidget
 {
     Q_OBJECT
@@ -13,7 +13,8 @@ class ZCSvgDialGauge : public QWidget
 public:
     explicit ZCSvgDialGauge(QWidget* pParent = nullptr) : QWidget(pParent) {}
 
-    void SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje, const QByteArray& svgCristal);
+    void SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje,
+                const QByteArray& svgCristal);
     int getMinimo() const { return m_nMinimo; }
     int getMaximo() const { return m_nMaximo; }
     int getValor() const { return m_nValor; }

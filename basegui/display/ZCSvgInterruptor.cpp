@@ -83,9 +83,11 @@ void ZCSvgInterruptor::paintEvent(QPaintEvent*)
     } else {
         area = QRectF(QPointF(), QSizeF(2, 1.05).scaled(interior.size(), Qt::KeepAspectRatio));
         area.moveCenter(interior.center());
-        const QColor apagado = ZCTonos::Mezcla(palette().color(QPalette::Window), palette().color(QPalette::WindowText), 0.32);
+        const QColor apagado =
+            ZCTonos::Mezcla(palette().color(QPalette::Window), palette().color(QPalette::WindowText), 0.32);
         painter.setPen(Qt::NoPen);
-        painter.setBrush(ZCTonos::Mezcla(apagado, ZCTonos::Acento(palette()), isEnabled() ? m_dPosicion : m_dPosicion * 0.3));
+        painter.setBrush(
+            ZCTonos::Mezcla(apagado, ZCTonos::Acento(palette()), isEnabled() ? m_dPosicion : m_dPosicion * 0.3));
         painter.drawRoundedRect(area, area.height() / 2, area.height() / 2);
         const qreal dRadio = area.height() / 2 - 2.5;
         const qreal dX = area.left() + area.height() / 2 + (area.width() - area.height()) * m_dPosicion;

@@ -4,7 +4,8 @@
 
 #include <QAbstractButton>
 
-/// Base of the switches that are drawn from pictures. Without pictures they look like a switch of the desktop's colours.
+/// Base of the switches that are drawn from pictures. Without pictures they look like a switch of the desktop's
+/// colours.
 class ZCSvgInterruptor : public QAbstractButton
 {
     Q_OBJECT

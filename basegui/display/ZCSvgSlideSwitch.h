@@ -10,8 +10,8 @@ class ZCSvgSlideSwitch : public ZCSvgInterruptor
 public:
     explicit ZCSvgSlideSwitch(QWidget* pParent = nullptr) : ZCSvgInterruptor(pParent) {}
 
-    void SetSvg(const QByteArray& svgFondoApagado, const QByteArray& svgFondoEncendido, const QByteArray& svgMandoApagado,
-                const QByteArray& svgMandoEncendido);
+    void SetSvg(const QByteArray& svgFondoApagado, const QByteArray& svgFondoEncendido,
+                const QByteArray& svgMandoApagado, const QByteArray& svgMandoEncendido);
 
 protected:
     void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) override;

@@ -9,7 +9,10 @@ class ZCSvgToggleSwitch : public ZCSvgInterruptor
 public:
     explicit ZCSvgToggleSwitch(QWidget* pParent = nullptr) : ZCSvgInterruptor(pParent) {}
 
-    void SetSvg(const QByteArray& svgApagado, const QByteArray& svgEncendido) { SetDibujos({svgApagado, svgEncendido}); }
+    void SetSvg(const QByteArray& svgApagado, const QByteArray& svgEncendido)
+    {
+        SetDibujos({svgApagado, svgEncendido});
+    }
 
 protected:
     void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) override

@@ -4,7 +4,8 @@
 
 #include <QPainter>
 
-ZCWidgetRegla::ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* pParent) : QWidget(pParent), m_eOrientacion(eOrientacion)
+ZCWidgetRegla::ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* pParent)
+    : QWidget(pParent), m_eOrientacion(eOrientacion)
 {
     setSizePolicy(eOrientacion == Qt::Horizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
                   eOrientacion == Qt::Horizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);

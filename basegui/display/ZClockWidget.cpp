@@ -69,7 +69,8 @@ void ZClockWidget::paintEvent(QPaintEvent*)
         painter.save();
         painter.rotate(i * 6);
         const bool bHora = i % 5 == 0;
-        painter.setPen(QPen(ZCTonos::Mezcla(texto, base, bHora ? 0.1 : 0.55), bHora ? 3 : 1.2, Qt::SolidLine, Qt::FlatCap));
+        painter.setPen(
+            QPen(ZCTonos::Mezcla(texto, base, bHora ? 0.1 : 0.55), bHora ? 3 : 1.2, Qt::SolidLine, Qt::FlatCap));
         painter.drawLine(QPointF(0, -90), QPointF(0, bHora ? -80 : -86));
         painter.restore();
     }
@@ -86,7 +87,9 @@ void ZClockWidget::paintEvent(QPaintEvent*)
         painter.setFont(fuente);
         painter.setPen(ZCTonos::Mezcla(texto, base, 0.35));
         painter.drawText(QRectF(-50, 20, 100, 20), Qt::AlignCenter,
-                         m_nUTC == 0 ? QStringLiteral("UTC") : QStringLiteral("UTC%1%2").arg(m_nUTC > 0 ? QStringLiteral("+") : QString()).arg(m_nUTC));
+                         m_nUTC == 0
+                             ? QStringLiteral("UTC")
+                             : QStringLiteral("UTC%1%2").arg(m_nUTC > 0 ? QStringLiteral("+") : QString()).arg(m_nUTC));
     }
 
     const QTime ahora = hora();

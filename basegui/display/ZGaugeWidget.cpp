@@ -6,11 +6,10 @@
 #include <QVector>
 #include <QtMath>
 
-namespace
-{
-const qreal g_dInicio = 220;       // degrees, counted as Qt does
+namespace {
+const qreal g_dInicio = 220; // degrees, counted as Qt does
 const qreal g_dRecorrido = 260;
-}
+} // namespace
 
 QSize ZGaugeWidget::sizeHint() const { return QSize(fontMetrics().height() * 10, fontMetrics().height() * 10); }
 
@@ -27,7 +26,8 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     painter.scale(dEscala, dEscala);
     const auto arco = [&](qreal dRadio, qreal dGrosor, qreal dDesde, qreal dHasta, const QColor& color) {
         painter.setPen(QPen(color, dGrosor, Qt::SolidLine, Qt::FlatCap));
-        painter.drawArc(QRectF(-dRadio, -dRadio, 2 * dRadio, 2 * dRadio), qRound((g_dInicio - g_dRecorrido * dDesde) * 16),
+        painter.drawArc(QRectF(-dRadio, -dRadio, 2 * dRadio, 2 * dRadio),
+                        qRound((g_dInicio - g_dRecorrido * dDesde) * 16),
                         -qRound(g_dRecorrido * (dHasta - dDesde) * 16));
     };
 
@@ -75,5 +75,6 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     fuente.setBold(false);
     painter.setFont(fuente);
     painter.setPen(ZCTonos::TextoTenue(palette()));
-    painter.drawText(QRectF(-75, 76, 150, 20), Qt::AlignCenter, painter.fontMetrics().elidedText(titulo(), Qt::ElideRight, 150));
+    painter.drawText(QRectF(-75, 76, 150, 20), Qt::AlignCenter,
+                     painter.fontMetrics().elidedText(titulo(), Qt::ElideRight, 150));
 }

@@ -12,7 +12,8 @@ class ZImageWidget : public QFrame
 public:
     explicit ZImageWidget(QWidget* pParent = nullptr);
 
-    /// Shows a picture that stays its owner's and must outlive its stay here; null for none. Call `update` after changing it.
+    /// Shows a picture that stays its owner's and must outlive its stay here; null for none. Call `update` after
+    /// changing it.
     void SetImagen(const QImage* pImagen);
     const QImage* GetImagen() const { return m_pImagen; }
     int GetAspecto() const { return m_nAspecto; }

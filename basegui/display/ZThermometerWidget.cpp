@@ -24,13 +24,14 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
     const qreal dX = width() / 2.0 - dTubo * 0.8;
     const qreal dArriba = dLinea * 0.6;
     const qreal dCentroBola = dAlto - dBola - 2;
-    const qreal dCero = dCentroBola - dBola - dTubo * 0.3;      // where the scale begins
+    const qreal dCero = dCentroBola - dBola - dTubo * 0.3; // where the scale begins
     const auto y = [&](qreal dParte) { return dCero - (dCero - dArriba - dTubo * 0.3) * dParte; };
 
     const auto silueta = [&](qreal dEncoge) {
         QPainterPath camino;
         camino.setFillRule(Qt::WindingFill);
-        camino.addRoundedRect(QRectF(dX - dTubo / 2 + dEncoge, dArriba - dTubo * 0.2 + dEncoge, dTubo - 2 * dEncoge, dCentroBola - dArriba),
+        camino.addRoundedRect(QRectF(dX - dTubo / 2 + dEncoge, dArriba - dTubo * 0.2 + dEncoge, dTubo - 2 * dEncoge,
+                                     dCentroBola - dArriba),
                               dTubo / 2 - dEncoge, dTubo / 2 - dEncoge);
         camino.addEllipse(QPointF(dX, dCentroBola), dBola - dEncoge, dBola - dEncoge);
         return camino.simplified();
@@ -54,8 +55,8 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1));
         painter.drawLine(QPointF(dEscala, y(marca.dParte)), QPointF(dEscala + 5, y(marca.dParte)));
         painter.setPen(ZCTonos::TextoTenue(palette()));
-        painter.drawText(QRectF(dEscala + 9, y(marca.dParte) - dLinea, width() - dEscala - 9, 2 * dLinea), Qt::AlignLeft | Qt::AlignVCenter,
-                         marca.szTexto);
+        painter.drawText(QRectF(dEscala + 9, y(marca.dParte) - dLinea, width() - dEscala - 9, 2 * dLinea),
+                         Qt::AlignLeft | Qt::AlignVCenter, marca.szTexto);
     }
     // The zones stand on the other side.
     const qreal dZona = dX - dTubo / 2 - 5;

@@ -16,7 +16,8 @@ void ZThumbWheel::sliderChange(SliderChange eCambio)
 {
     if (eCambio == SliderOrientationChange) {
         const bool bHorizontal = orientation() == Qt::Horizontal;
-        setSizePolicy(bHorizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed, bHorizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
+        setSizePolicy(bHorizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
+                      bHorizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
     }
     QAbstractSlider::sliderChange(eCambio);
 }

@@ -6,12 +6,11 @@
 #include <QTextDocument>
 #include <QtMath>
 
-namespace
-{
+namespace {
 /// Draws with `pinta(destination, source)` what an aspect asks for. Sizes are logical; the source is in pixels.
 template<typename Pinta>
-void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const QSizeF& size, qreal dRatio, const QRectF* pFuente,
-                      Pinta pinta)
+void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const QSizeF& size, qreal dRatio,
+                      const QRectF* pFuente, Pinta pinta)
 {
     const QRectF fuente = pFuente ? *pFuente : QRectF(QPointF(), size * dRatio);
     const QSizeF natural = fuente.size() / dRatio;
@@ -23,9 +22,7 @@ void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const
     pPainter->setRenderHint(QPainter::SmoothPixmapTransform);
     QRectF destino(rect.topLeft(), natural);
     switch (nAspecto) {
-    case ZCDrawer::Estirar:
-        destino = rect;
-        break;
+    case ZCDrawer::Estirar: destino = rect; break;
     case ZCDrawer::ProporcionarSinAmpliar:
     case ZCDrawer::Proporcionar:
         if (nAspecto == ZCDrawer::Proporcionar || natural.width() > rect.width() || natural.height() > rect.height())
@@ -44,8 +41,7 @@ void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const
         }
         pPainter->restore();
         return;
-    default:
-        break;
+    default: break;
     }
     pinta(destino, fuente);
     pPainter->restore();
@@ -61,10 +57,10 @@ Dibujo EscalaHdpi(const Dibujo& dibujo, const QSize& size, Qt::AspectRatioMode e
     escalado.setDevicePixelRatio(dRatio);
     return escalado;
 }
-}
+} // namespace
 
-void ZCDrawer::SetColores(QPainter* pPainter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen, QBrush* pBrush,
-                          Qt::BGMode* peModo)
+void ZCDrawer::SetColores(QPainter* pPainter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
+                          QBrush* pBrush, Qt::BGMode* peModo)
 {
     if (pPen)
         *pPen = pPainter->pen();
@@ -112,27 +108,32 @@ void ZCDrawer::DrawTextDocument(QPainter* pPainter, const QString& szHtml, const
         *pOcupado = QRect(rect.topLeft(), documento.size().toSize().boundedTo(rect.size()));
 }
 
-void ZCDrawer::DrawImage(QPainter* pPainter, const QRect& rect, int nAspecto, const QImage& imagen, const QRectF* pFuente)
+void ZCDrawer::DrawImage(QPainter* pPainter, const QRect& rect, int nAspecto, const QImage& imagen,
+                         const QRectF* pFuente)
 {
     const qreal dRatio = imagen.devicePixelRatio();
-    DibujaConAspecto(pPainter, rect, nAspecto, QSizeF(imagen.size()) / dRatio, dRatio, pFuente,
-                     [&](const QRectF& destino, const QRectF& fuente) { pPainter->drawImage(destino, imagen, fuente); });
+    DibujaConAspecto(
+        pPainter, rect, nAspecto, QSizeF(imagen.size()) / dRatio, dRatio, pFuente,
+        [&](const QRectF& destino, const QRectF& fuente) { pPainter->drawImage(destino, imagen, fuente); });
 }
 
-void ZCDrawer::DrawPixmap(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap, const QRectF* pFuente)
+void ZCDrawer::DrawPixmap(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
+                          const QRectF* pFuente)
 {
     const qreal dRatio = pixmap.devicePixelRatio();
-    DibujaConAspecto(pPainter, rect, nAspecto, QSizeF(pixmap.size()) / dRatio, dRatio, pFuente,
-                     [&](const QRectF& destino, const QRectF& fuente) { pPainter->drawPixmap(destino, pixmap, fuente); });
+    DibujaConAspecto(
+        pPainter, rect, nAspecto, QSizeF(pixmap.size()) / dRatio, dRatio, pFuente,
+        [&](const QRectF& destino, const QRectF& fuente) { pPainter->drawPixmap(destino, pixmap, fuente); });
 }
 
-void ZCDrawer::DrawPixmapHdpi(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap, const QRectF* pFuente)
+void ZCDrawer::DrawPixmapHdpi(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
+                              const QRectF* pFuente)
 {
     DrawPixmap(pPainter, rect, nAspecto, pixmap, pFuente);
 }
 
-void ZCDrawer::DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, const QColor& colorLinea, const QColor& colorFondo,
-                          int nLinea, QRect* pOcupado)
+void ZCDrawer::DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, const QColor& colorLinea,
+                          const QColor& colorFondo, int nLinea, QRect* pOcupado)
 {
     pPainter->save();
     pPainter->setRenderHint(QPainter::Antialiasing, nFigura == RectanguloRedondeado || nFigura == Elipse);
@@ -144,7 +145,8 @@ void ZCDrawer::DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, co
         linea.moveCenter(area.center());
         pPainter->fillRect(linea.toAlignedRect() & rect, colorLinea);
     } else {
-        pPainter->setPen(nLinea > 0 ? QPen(colorLinea, dLinea, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin) : QPen(Qt::NoPen));
+        pPainter->setPen(nLinea > 0 ? QPen(colorLinea, dLinea, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin)
+                                    : QPen(Qt::NoPen));
         pPainter->setBrush(colorFondo);
         const qreal dMedia = nLinea > 0 ? dLinea / 2 : 0;
         const QRectF interior = area.adjusted(dMedia, dMedia, -dMedia, -dMedia);
@@ -161,12 +163,14 @@ void ZCDrawer::DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, co
         *pOcupado = rect;
 }
 
-QPixmap ZCDrawer::ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto, Qt::TransformationMode eModo)
+QPixmap ZCDrawer::ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto,
+                                  Qt::TransformationMode eModo)
 {
     return EscalaHdpi(pixmap, size, eAspecto, eModo);
 }
 
-QImage ZCDrawer::ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode eAspecto, Qt::TransformationMode eModo)
+QImage ZCDrawer::ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode eAspecto,
+                                Qt::TransformationMode eModo)
 {
     return EscalaHdpi(imagen, size, eAspecto, eModo);
 }

@@ -22,25 +22,31 @@ public:
 
     /// With the painter's font and colours; the background is filled when its mode is opaque. `pOcupado` receives the
     /// extent of the text.
-    static void DrawText(QPainter* pPainter, const QString& szTexto, const QRect& rect, int nFlags, QRect* pOcupado = nullptr);
+    static void DrawText(QPainter* pPainter, const QString& szTexto, const QRect& rect, int nFlags,
+                         QRect* pOcupado = nullptr);
     /// Rich text, broken to the width of the rectangle.
-    static void DrawTextDocument(QPainter* pPainter, const QString& szHtml, const QRect& rect, QRect* pOcupado = nullptr);
+    static void DrawTextDocument(QPainter* pPainter, const QString& szHtml, const QRect& rect,
+                                 QRect* pOcupado = nullptr);
 
-    /// `pFuente` is the part of the picture to draw, in its pixels; null for all of it. A picture that is not stretched is
-    /// as large on a screen of double resolution as on another.
-    static void DrawImage(QPainter* pPainter, const QRect& rect, int nAspecto, const QImage& imagen, const QRectF* pFuente = nullptr);
-    static void DrawPixmap(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap, const QRectF* pFuente = nullptr);
-    static void DrawPixmapHdpi(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap, const QRectF* pFuente = nullptr);
+    /// `pFuente` is the part of the picture to draw, in its pixels; null for all of it. A picture that is not stretched
+    /// is as large on a screen of double resolution as on another.
+    static void DrawImage(QPainter* pPainter, const QRect& rect, int nAspecto, const QImage& imagen,
+                          const QRectF* pFuente = nullptr);
+    static void DrawPixmap(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
+                           const QRectF* pFuente = nullptr);
+    static void DrawPixmapHdpi(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
+                               const QRectF* pFuente = nullptr);
 
     /// An `EFigura` with a line of so many units, which lies wholly inside the rectangle.
-    static void DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, const QColor& colorLinea, const QColor& colorFondo,
-                           int nLinea, QRect* pOcupado = nullptr);
+    static void DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, const QColor& colorLinea,
+                           const QColor& colorFondo, int nLinea, QRect* pOcupado = nullptr);
 
     /// An `EBarCode` with its text below, in the colour of the painter's pen, centred. `nZoom` is the percentage of the
     /// symbology's usual width of 0.33 mm for the narrowest bar; 0 makes it as large as fits, which it never exceeds.
     /// Bars are whole dots of the device, so that readers can read them. False when the text cannot be written in the
     /// symbology; then the text alone is drawn.
-    static bool DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QString& szTexto, const QRect& rect, QRect* pOcupado = nullptr);
+    static bool DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QString& szTexto, const QRect& rect,
+                            QRect* pOcupado = nullptr);
 
     /// Scaled to a logical size, with the dots that the screen has for it.
     static QPixmap ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto,

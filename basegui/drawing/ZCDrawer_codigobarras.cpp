@@ -9,11 +9,11 @@
 #include <limits>
 #include <memory>
 
-namespace
+namespace {
+struct ZCSimbologia
 {
-struct ZCSimbologia {
     int nZint;
-    int nDigitos;       ///< with the check digit; 0 when the length is free
+    int nDigitos; ///< with the check digit; 0 when the length is free
 };
 
 const ZCSimbologia g_aSimbologias[] = {
@@ -28,7 +28,8 @@ const ZCSimbologia g_aSimbologias[] = {
     /* Code11 */ {BARCODE_CODE11, 0},
 };
 
-struct ZCBorraSimbolo {
+struct ZCBorraSimbolo
+{
     void operator()(zint_symbol* pSimbolo) const { ZBarcode_Delete(pSimbolo); }
 };
 using ZCSimbolo = std::unique_ptr<zint_symbol, ZCBorraSimbolo>;
@@ -54,7 +55,8 @@ ZCSimbolo Codifica(int nBarCode, const QString& szTexto)
     pSimbolo->input_mode = UNICODE_MODE;
     pSimbolo->height = 50;
     const auto* pTexto = reinterpret_cast<const unsigned char*>(texto.constData());
-    if (ZBarcode_Encode(pSimbolo.get(), pTexto, texto.size()) >= ZINT_ERROR || ZBarcode_Buffer_Vector(pSimbolo.get(), 0) >= ZINT_ERROR)
+    if (ZBarcode_Encode(pSimbolo.get(), pTexto, texto.size()) >= ZINT_ERROR ||
+        ZBarcode_Buffer_Vector(pSimbolo.get(), 0) >= ZINT_ERROR)
         return nullptr;
     return pSimbolo;
 }
@@ -65,9 +67,10 @@ qreal Punto(const QPainter* pPainter)
     const qreal dEscala = qAbs(pPainter->deviceTransform().m11());
     return dEscala > 0 ? 1 / dEscala : 1;
 }
-}
+} // namespace
 
-bool ZCDrawer::DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QString& szTexto, const QRect& rect, QRect* pOcupado)
+bool ZCDrawer::DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QString& szTexto, const QRect& rect,
+                           QRect* pOcupado)
 {
     const ZCSimbolo pSimbolo = Codifica(nBarCode, szTexto);
     if (!pSimbolo) {
@@ -92,7 +95,8 @@ bool ZCDrawer::DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QS
     const qreal dAncho = pVector->width * dEscala;
     // The digits of the numbered symbologies stand below their bars; other texts are as large as is legible.
     const bool bBajoBarras = g_aSimbologias[nBarCode].nDigitos > 0;
-    const qreal dAltoTexto = pVector->strings ? qMin(rect.height() * 0.18, qMax(dBarra * 9, bBajoBarras ? 0 : dAncho * 0.08)) : 0;
+    const qreal dAltoTexto =
+        pVector->strings ? qMin(rect.height() * 0.18, qMax(dBarra * 9, bBajoBarras ? 0 : dAncho * 0.08)) : 0;
     // Bars are as high as the rectangle allows, and no higher than looks right.
     const qreal dAltoBarras = qMin(rect.height() - dAltoTexto, nZoom > 0 ? dAncho * 0.6 : qreal(rect.height()));
     const QPointF origen(qRound((rect.x() + (rect.width() - dAncho) / 2) / dPunto) * dPunto,
@@ -111,7 +115,8 @@ bool ZCDrawer::DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QS
     for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next) {
         // The guard bars of some symbologies reach into the text.
         const qreal dAlto = dAltoBarras + (p->height > dAltoNormal * 1.01 ? dAltoTexto * 0.45 : 0);
-        pPainter->fillRect(QRectF(origen.x() + p->x * dEscala, origen.y(), p->width * dEscala, dAlto), pPainter->pen().color());
+        pPainter->fillRect(QRectF(origen.x() + p->x * dEscala, origen.y(), p->width * dEscala, dAlto),
+                           pPainter->pen().color());
     }
 
     if (dAltoTexto > 0) {
@@ -123,7 +128,8 @@ bool ZCDrawer::DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QS
             const qreal dX = origen.x() + p->x * dEscala;
             const qreal dInicio = p->halign == 1 ? dX : p->halign == 2 ? dX - dLargo : dX - dLargo / 2;
             const int nAlineacion = p->halign == 1 ? Qt::AlignLeft : p->halign == 2 ? Qt::AlignRight : Qt::AlignHCenter;
-            pPainter->drawText(QRectF(dInicio, origen.y() + dAltoBarras, dLargo, dAltoTexto), nAlineacion | Qt::AlignBottom, szParte);
+            pPainter->drawText(QRectF(dInicio, origen.y() + dAltoBarras, dLargo, dAltoTexto),
+                               nAlineacion | Qt::AlignBottom, szParte);
         }
     }
     pPainter->restore();

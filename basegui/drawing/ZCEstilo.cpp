@@ -14,11 +14,10 @@
 
 using ZCTonos::Mezcla;
 
-namespace
-{
+namespace {
 const qreal g_dRadio = 4;
 const int g_nAnchoFlechas = 20;
-const int g_nSangria = 4;       // between the border of a field and its text
+const int g_nSangria = 4; // between the border of a field and its text
 
 QRectF Borde(const QRect& rect) { return QRectF(rect).adjusted(0.5, 0.5, -0.5, -0.5); }
 
@@ -34,7 +33,8 @@ int AltoControl(const QStyleOption* pOpcion) { return pOpcion->fontMetrics.heigh
 
 QColor ColorBorde(const QPalette& paleta)
 {
-    return Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), ZCTonos::EsOscura(paleta) ? 0.3 : 0.27);
+    return Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText),
+                  ZCTonos::EsOscura(paleta) ? 0.3 : 0.27);
 }
 
 QColor ColorBoton(const QPalette& paleta, QStyle::State estado)
@@ -66,7 +66,10 @@ bool Erroneo(const QWidget* pWidget)
     return pLineEdit && !pLineEdit->hasAcceptableInput() && !pLineEdit->text().isEmpty();
 }
 
-bool EsDeBrowser(const QWidget* pWidget) { return pWidget && pWidget->parentWidget() && pWidget->parentWidget()->inherits("ZAbstractBrowser"); }
+bool EsDeBrowser(const QWidget* pWidget)
+{
+    return pWidget && pWidget->parentWidget() && pWidget->parentWidget()->inherits("ZAbstractBrowser");
+}
 
 void Flecha(QPainter* pPainter, const QRect& rect, ZCIconos::EIcono icono, const QColor& color, int nLado)
 {
@@ -74,9 +77,12 @@ void Flecha(QPainter* pPainter, const QRect& rect, ZCIconos::EIcono icono, const
     cuadro.moveCenter(QRectF(rect).center());
     ZCIconos::Dibuja(pPainter, cuadro, icono, color);
 }
-}
+} // namespace
 
-ZCEstilo::ZCEstilo() : QProxyStyle(QStyleFactory::create(QStringLiteral("Fusion"))) { setObjectName(QStringLiteral("fusion")); }
+ZCEstilo::ZCEstilo() : QProxyStyle(QStyleFactory::create(QStringLiteral("Fusion")))
+{
+    setObjectName(QStringLiteral("fusion"));
+}
 
 QPalette ZCEstilo::standardPalette() const
 {
@@ -95,6 +101,7 @@ QPalette ZCEstilo::standardPalette() const
         paleta.setColor(eRole, texto);
         paleta.setColor(QPalette::Disabled, eRole, tenue);
     }
+    paleta.setColor(QPalette::Disabled, QPalette::Base, QColor(247, 248, 250));
     paleta.setColor(QPalette::Disabled, QPalette::Highlight, QColor(196, 202, 209));
     return paleta;
 }
@@ -102,11 +109,13 @@ QPalette ZCEstilo::standardPalette() const
 void ZCEstilo::polish(QWidget* pWidget)
 {
     QProxyStyle::polish(pWidget);
-    if (qobject_cast<QAbstractSpinBox*>(pWidget) || qobject_cast<QComboBox*>(pWidget) || qobject_cast<QLineEdit*>(pWidget))
+    if (qobject_cast<QAbstractSpinBox*>(pWidget) || qobject_cast<QComboBox*>(pWidget) ||
+        qobject_cast<QLineEdit*>(pWidget))
         pWidget->setAttribute(Qt::WA_Hover);
 }
 
-void ZCEstilo::DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOption* pOpcion, const QWidget* pWidget, bool bMarco) const
+void ZCEstilo::DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOption* pOpcion, const QWidget* pWidget,
+                           bool bMarco) const
 {
     const QPalette paleta = Paleta(pOpcion);
     QColor fondo = paleta.color(QPalette::Base);
@@ -138,7 +147,8 @@ void ZCEstilo::DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOp
     pPainter->restore();
 }
 
-void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pOpcion, QPainter* pPainter, const QWidget* pWidget) const
+void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pOpcion, QPainter* pPainter,
+                             const QWidget* pWidget) const
 {
     const QPalette paleta = Paleta(pOpcion);
     const State estado = pOpcion->state;
@@ -152,7 +162,8 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
     switch (ePrimitive) {
     case PE_PanelLineEdit: {
         const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
-        const bool bDentro = pWidget && (qobject_cast<QAbstractSpinBox*>(pWidget->parentWidget()) || qobject_cast<QComboBox*>(pWidget->parentWidget()));
+        const bool bDentro = pWidget && (qobject_cast<QAbstractSpinBox*>(pWidget->parentWidget()) ||
+                                         qobject_cast<QComboBox*>(pWidget->parentWidget()));
         // A browser draws the frame and the ground of the field that it holds.
         const bool bConMarco = pMarco && pMarco->lineWidth > 0;
         if (!bDentro && (bConMarco || !EsDeBrowser(pWidget)))
@@ -178,12 +189,15 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
     case PE_PanelButtonCommand: {
         const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
         const bool bPlano = pBoton && (pBoton->features & QStyleOptionButton::Flat);
-        const bool bPrincipal = pBoton && (pBoton->features & QStyleOptionButton::DefaultButton) && (estado & State_Enabled);
+        const bool bPrincipal =
+            pBoton && (pBoton->features & QStyleOptionButton::DefaultButton) && (estado & State_Enabled);
         if (bPlano && !(estado & (State_MouseOver | State_Sunken | State_On)))
             break;
         const QColor acento = ZCTonos::Acento(paleta);
         if (bPrincipal) {
-            const QColor fondo = estado & State_Sunken ? acento.darker(118) : estado & State_MouseOver ? acento.lighter(108) : acento;
+            const QColor fondo = estado & State_Sunken      ? acento.darker(118)
+                                 : estado & State_MouseOver ? acento.lighter(108)
+                                                            : acento;
             conSuavizado(fondo.darker(112), fondo);
         } else {
             conSuavizado(bPlano ? QPen(Qt::NoPen) : QPen(ColorBorde(paleta)), ColorBoton(paleta, estado));
@@ -191,7 +205,9 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
         pPainter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
         if (estado & State_HasFocus && !bPlano) {
             conSuavizado(bPrincipal ? Mezcla(acento, ZCTonos::TextoSobre(acento), 0.75) : acento, Qt::NoBrush);
-            pPainter->drawRoundedRect(Borde(rect).adjusted(bPrincipal ? 2 : 0, bPrincipal ? 2 : 0, bPrincipal ? -2 : 0, bPrincipal ? -2 : 0), g_dRadio - 1, g_dRadio - 1);
+            pPainter->drawRoundedRect(
+                Borde(rect).adjusted(bPrincipal ? 2 : 0, bPrincipal ? 2 : 0, bPrincipal ? -2 : 0, bPrincipal ? -2 : 0),
+                g_dRadio - 1, g_dRadio - 1);
         }
         break;
     }
@@ -220,10 +236,12 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
         const qreal dLado = qMin(rect.width(), rect.height()) - 1;
         QRectF cuadro(0, 0, dLado, dLado);
         cuadro.moveCenter(QRectF(rect).center());
-        QColor borde = bMarcado ? acento.darker(108) : Mezcla(ColorBorde(paleta), paleta.color(QPalette::WindowText), 0.2);
+        QColor borde =
+            bMarcado ? acento.darker(108) : Mezcla(ColorBorde(paleta), paleta.color(QPalette::WindowText), 0.2);
         if ((estado & State_MouseOver) && (estado & State_Enabled))
             borde = acento;
-        conSuavizado(borde, bMarcado ? acento : paleta.color(estado & State_Enabled ? QPalette::Base : QPalette::Window));
+        conSuavizado(borde,
+                     bMarcado ? acento : paleta.color(estado & State_Enabled ? QPalette::Base : QPalette::Window));
         pPainter->drawRoundedRect(cuadro, bRadio ? dLado / 2 : 3, bRadio ? dLado / 2 : 3);
         const QColor marca = ZCTonos::TextoSobre(acento);
         if (estado & State_NoChange && !bRadio) {
@@ -233,7 +251,9 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
             pPainter->drawEllipse(cuadro.center(), dLado * 0.2, dLado * 0.2);
         } else if (bMarcado) {
             conSuavizado(QPen(marca, dLado * 0.13, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin), Qt::NoBrush);
-            const auto punto = [&cuadro](qreal x, qreal y) { return cuadro.topLeft() + QPointF(x * cuadro.width(), y * cuadro.height()); };
+            const auto punto = [&cuadro](qreal x, qreal y) {
+                return cuadro.topLeft() + QPointF(x * cuadro.width(), y * cuadro.height());
+            };
             pPainter->drawPolyline(QPolygonF({punto(0.24, 0.52), punto(0.43, 0.71), punto(0.78, 0.31)}));
         }
         break;
@@ -243,7 +263,9 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
         if (pItem && pItem->backgroundBrush.style() != Qt::NoBrush)
             pPainter->fillRect(rect, pItem->backgroundBrush);
         if (estado & State_Selected) {
-            const QPalette::ColorGroup eGrupo = !(estado & State_Enabled) ? QPalette::Disabled : estado & State_Active ? QPalette::Active : QPalette::Inactive;
+            const QPalette::ColorGroup eGrupo = !(estado & State_Enabled) ? QPalette::Disabled
+                                                : estado & State_Active   ? QPalette::Active
+                                                                          : QPalette::Inactive;
             pPainter->fillRect(rect, pOpcion->palette.color(eGrupo, QPalette::Highlight));
         } else if ((estado & State_MouseOver) && (estado & State_Enabled)) {
             pPainter->fillRect(rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Highlight), 0.1));
@@ -253,19 +275,23 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
     case PE_IndicatorBranch: {
         if (!(estado & State_Children))
             break;
-        const bool bSeleccion = (estado & State_Selected) && pWidget && pWidget->style()->styleHint(SH_ItemView_ShowDecorationSelected, pOpcion, pWidget);
-        Flecha(pPainter, rect, estado & State_Open ? ZCIconos::Abajo : pOpcion->direction == Qt::RightToLeft ? ZCIconos::Izquierda : ZCIconos::Derecha,
-               bSeleccion ? paleta.color(QPalette::HighlightedText) : Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), 0.3), 14);
+        const bool bSeleccion = (estado & State_Selected) && pWidget &&
+                                pWidget->style()->styleHint(SH_ItemView_ShowDecorationSelected, pOpcion, pWidget);
+        Flecha(pPainter, rect,
+               estado & State_Open                     ? ZCIconos::Abajo
+               : pOpcion->direction == Qt::RightToLeft ? ZCIconos::Izquierda
+                                                       : ZCIconos::Derecha,
+               bSeleccion ? paleta.color(QPalette::HighlightedText)
+                          : Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), 0.3),
+               14);
         break;
     }
     case PE_FrameTabWidget:
         pPainter->setPen(ZCTonos::Linea(paleta));
         pPainter->drawRect(rect.adjusted(0, 0, -1, -1));
         break;
-    case PE_FrameStatusBarItem:
-        break;
-    default:
-        QProxyStyle::drawPrimitive(ePrimitive, pOpcion, pPainter, pWidget);
+    case PE_FrameStatusBarItem: break;
+    default: QProxyStyle::drawPrimitive(ePrimitive, pOpcion, pPainter, pWidget);
     }
     pPainter->restore();
 }
@@ -290,7 +316,8 @@ void ZCEstilo::DibujaPestana(const QStyleOptionTab* pOpcion, QPainter* pPainter)
         pPainter->fillRect(raya, ZCTonos::Acento(paleta));
 }
 
-void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion, QPainter* pPainter, const QWidget* pWidget) const
+void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion, QPainter* pPainter,
+                           const QWidget* pWidget) const
 {
     const QPalette paleta = Paleta(pOpcion);
     pPainter->save();
@@ -313,9 +340,11 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
     case CE_ToolBoxTabShape: {
         const bool bActual = pOpcion->state & State_Selected;
         const bool bRaton = (pOpcion->state & State_MouseOver) && (pOpcion->state & State_Enabled);
-        pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), bRaton ? 0.11 : 0.06));
+        pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText),
+                                                 bRaton ? 0.11 : 0.06));
         if (bActual)
-            pPainter->fillRect(visualRect(pOpcion->direction, pOpcion->rect, QRect(pOpcion->rect.topLeft(), QSize(3, pOpcion->rect.height()))),
+            pPainter->fillRect(visualRect(pOpcion->direction, pOpcion->rect,
+                                          QRect(pOpcion->rect.topLeft(), QSize(3, pOpcion->rect.height()))),
                                ZCTonos::Acento(paleta));
         break;
     }
@@ -331,7 +360,8 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
         pPainter->setPen(ZCTonos::Linea(paleta));
         pPainter->drawLine(pOpcion->rect.bottomLeft(), pOpcion->rect.bottomRight());
         const auto* pHeader = qstyleoption_cast<const QStyleOptionHeader*>(pOpcion);
-        if (pHeader && pHeader->position != QStyleOptionHeader::End && pHeader->position != QStyleOptionHeader::OnlyOneSection)
+        if (pHeader && pHeader->position != QStyleOptionHeader::End &&
+            pHeader->position != QStyleOptionHeader::OnlyOneSection)
             pPainter->drawLine(pOpcion->rect.topRight() + QPoint(0, 4), pOpcion->rect.bottomRight() - QPoint(0, 4));
         break;
     }
@@ -348,7 +378,8 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
             break;
         }
         const bool bHorizontal = pBarra->orientation == Qt::Horizontal;
-        const qreal dParte = qBound(0.0, (double(pBarra->progress) - pBarra->minimum) / (double(pBarra->maximum) - pBarra->minimum), 1.0);
+        const qreal dParte = qBound(
+            0.0, (double(pBarra->progress) - pBarra->minimum) / (double(pBarra->maximum) - pBarra->minimum), 1.0);
         QRectF lleno = QRectF(pBarra->rect).adjusted(2, 2, -2, -2);
         const bool bAlReves = pBarra->invertedAppearance != (bHorizontal && pBarra->direction == Qt::RightToLeft);
         if (bHorizontal) {
@@ -369,11 +400,12 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
         // The same as in the base, on a flat ground.
         const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(pOpcion);
         if (pItem && pItem->menuItemType == QStyleOptionMenuItem::Separator && pItem->text.isEmpty()) {
-            pPainter->fillRect(QRect(pItem->rect.left() + 6, pItem->rect.center().y(), pItem->rect.width() - 12, 1), ZCTonos::Linea(paleta));
+            pPainter->fillRect(QRect(pItem->rect.left() + 6, pItem->rect.center().y(), pItem->rect.width() - 12, 1),
+                               ZCTonos::Linea(paleta));
             break;
         }
-        if (pItem && (pItem->state & State_Selected) && (pItem->state & State_Enabled)
-            && (eControl == CE_MenuItem || (pItem->state & State_Sunken))) {
+        if (pItem && (pItem->state & State_Selected) && (pItem->state & State_Enabled) &&
+            (eControl == CE_MenuItem || (pItem->state & State_Sunken))) {
             pPainter->fillRect(pItem->rect, paleta.color(QPalette::Highlight));
             QStyleOptionMenuItem item = *pItem;
             item.state &= ~(State_Selected | State_Sunken);
@@ -381,7 +413,8 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
                 item.palette.setColor(eRole, paleta.color(QPalette::HighlightedText));
             if (!item.icon.isNull()) {
                 const int nLado = proxy()->pixelMetric(PM_SmallIconSize, pOpcion, pWidget);
-                item.icon = QIcon(item.icon.pixmap(pWidget ? pWidget->window()->windowHandle() : nullptr, QSize(nLado, nLado), QIcon::Selected));
+                item.icon = QIcon(item.icon.pixmap(pWidget ? pWidget->window()->windowHandle() : nullptr,
+                                                   QSize(nLado, nLado), QIcon::Selected));
             }
             QProxyStyle::drawControl(eControl, &item, pPainter, pWidget);
             break;
@@ -389,19 +422,20 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
         QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
         break;
     }
-    default:
-        QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
+    default: QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
     }
     pPainter->restore();
 }
 
-void ZCEstilo::DibujaBarraDesplazamiento(const QStyleOptionSlider* pOpcion, QPainter* pPainter, const QWidget* pWidget) const
+void ZCEstilo::DibujaBarraDesplazamiento(const QStyleOptionSlider* pOpcion, QPainter* pPainter,
+                                         const QWidget* pWidget) const
 {
     const QPalette paleta = Paleta(pOpcion);
     pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::Base), 0.35));
     if (pOpcion->maximum <= pOpcion->minimum)
         return;
-    const QRectF mando = QRectF(proxy()->subControlRect(CC_ScrollBar, pOpcion, SC_ScrollBarSlider, pWidget)).adjusted(3, 3, -3, -3);
+    const QRectF mando =
+        QRectF(proxy()->subControlRect(CC_ScrollBar, pOpcion, SC_ScrollBarSlider, pWidget)).adjusted(3, 3, -3, -3);
     const bool bActivo = pOpcion->activeSubControls & SC_ScrollBarSlider;
     const qreal dFuerza = bActivo && (pOpcion->state & State_Sunken) ? 0.6 : bActivo ? 0.48 : 0.32;
     pPainter->setRenderHint(QPainter::Antialiasing);
@@ -424,7 +458,8 @@ void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* pOpcion, QPainter* pPa
     const QRectF surco = proxy()->subControlRect(CC_Slider, pOpcion, SC_SliderGroove, pWidget);
     const QPointF centro = mando.center();
     const qreal dRadio = qMin(mando.width(), mando.height()) / 2 - 1;
-    QRectF carril = bHorizontal ? QRectF(surco.left() + 2, centro.y() - 2, surco.width() - 4, 4) : QRectF(centro.x() - 2, surco.top() + 2, 4, surco.height() - 4);
+    QRectF carril = bHorizontal ? QRectF(surco.left() + 2, centro.y() - 2, surco.width() - 4, 4)
+                                : QRectF(centro.x() - 2, surco.top() + 2, 4, surco.height() - 4);
 
     pPainter->setRenderHint(QPainter::Antialiasing);
     pPainter->setPen(Qt::NoPen);
@@ -438,12 +473,14 @@ void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* pOpcion, QPainter* pPa
     pPainter->setBrush(ZCTonos::Acento(paleta));
     pPainter->drawRoundedRect(carril, 2, 2);
     const bool bFoco = pOpcion->state & State_HasFocus;
-    pPainter->setPen(QPen(pOpcion->state & State_Enabled ? ZCTonos::Acento(paleta) : ColorBorde(paleta), bFoco ? 2.5 : 1.4));
+    pPainter->setPen(
+        QPen(pOpcion->state & State_Enabled ? ZCTonos::Acento(paleta) : ColorBorde(paleta), bFoco ? 2.5 : 1.4));
     pPainter->setBrush(ZCTonos::EsOscura(paleta) ? paleta.color(QPalette::Button) : QColor(Qt::white));
     pPainter->drawEllipse(centro, dRadio, dRadio);
 }
 
-void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* pOpcion, QPainter* pPainter, const QWidget* pWidget) const
+void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* pOpcion, QPainter* pPainter,
+                                  const QWidget* pWidget) const
 {
     const QPalette paleta = Paleta(pOpcion);
     pPainter->save();
@@ -451,9 +488,7 @@ void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionCom
     case CC_ScrollBar:
         DibujaBarraDesplazamiento(static_cast<const QStyleOptionSlider*>(pOpcion), pPainter, pWidget);
         break;
-    case CC_Slider:
-        DibujaDeslizador(static_cast<const QStyleOptionSlider*>(pOpcion), pPainter, pWidget);
-        break;
+    case CC_Slider: DibujaDeslizador(static_cast<const QStyleOptionSlider*>(pOpcion), pPainter, pWidget); break;
     case CC_SpinBox: {
         const auto* pSpin = static_cast<const QStyleOptionSpinBox*>(pOpcion);
         if (pSpin->frame || !EsDeBrowser(pWidget))
@@ -467,13 +502,18 @@ void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionCom
             if (bActivo) {
                 pPainter->setRenderHint(QPainter::Antialiasing);
                 pPainter->setPen(Qt::NoPen);
-                pPainter->setBrush(Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Text), pSpin->state & State_Sunken ? 0.2 : 0.1));
+                pPainter->setBrush(Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Text),
+                                          pSpin->state & State_Sunken ? 0.2 : 0.1));
                 pPainter->drawRoundedRect(QRectF(rect).adjusted(1, 0, 0, 0), 2, 2);
             }
-            Flecha(pPainter, rect, icono, Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), bPuede ? 0.2 : 0.65), bMasMenos ? 11 : 13);
+            Flecha(pPainter, rect, icono,
+                   Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), bPuede ? 0.2 : 0.65),
+                   bMasMenos ? 11 : 13);
         };
-        boton(SC_SpinBoxUp, pSpin->stepEnabled & QAbstractSpinBox::StepUpEnabled, bMasMenos ? ZCIconos::Mas : ZCIconos::Arriba);
-        boton(SC_SpinBoxDown, pSpin->stepEnabled & QAbstractSpinBox::StepDownEnabled, bMasMenos ? ZCIconos::Menos : ZCIconos::Abajo);
+        boton(SC_SpinBoxUp, pSpin->stepEnabled & QAbstractSpinBox::StepUpEnabled,
+              bMasMenos ? ZCIconos::Mas : ZCIconos::Arriba);
+        boton(SC_SpinBoxDown, pSpin->stepEnabled & QAbstractSpinBox::StepDownEnabled,
+              bMasMenos ? ZCIconos::Menos : ZCIconos::Abajo);
         break;
     }
     case CC_ComboBox: {
@@ -494,13 +534,13 @@ void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionCom
                Mezcla(paleta.color(QPalette::ButtonText), paleta.color(QPalette::Button), 0.2), 15);
         break;
     }
-    default:
-        QProxyStyle::drawComplexControl(eControl, pOpcion, pPainter, pWidget);
+    default: QProxyStyle::drawComplexControl(eControl, pOpcion, pPainter, pWidget);
     }
     pPainter->restore();
 }
 
-QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComplex* pOpcion, SubControl eSub, const QWidget* pWidget) const
+QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComplex* pOpcion, SubControl eSub,
+                               const QWidget* pWidget) const
 {
     const QRect rect = pOpcion->rect;
     if (eControl == CC_SpinBox) {
@@ -515,7 +555,8 @@ QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComple
         else if (eSub == SC_SpinBoxDown)
             parte = flechas.adjusted(0, flechas.height() - flechas.height() / 2, 0, 0);
         else if (eSub == SC_SpinBoxEditField)
-            parte = interior.adjusted(pSpin->frame ? g_nSangria - 2 : 0, 0, -qMax(nFlechas, pSpin->frame ? g_nSangria - 2 : 0), 0);
+            parte = interior.adjusted(pSpin->frame ? g_nSangria - 2 : 0, 0,
+                                      -qMax(nFlechas, pSpin->frame ? g_nSangria - 2 : 0), 0);
         return visualRect(pSpin->direction, rect, parte);
     }
     if (eControl == CC_ComboBox) {
@@ -536,8 +577,10 @@ QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComple
         const qint64 nRango = qint64(pBarra->maximum) - pBarra->minimum;
         int nMando = nLargo;
         if (nRango > 0)
-            nMando = qBound(qMin(28, nLargo), int(qint64(pBarra->pageStep) * nLargo / (nRango + pBarra->pageStep)), nLargo);
-        const int nInicio = sliderPositionFromValue(pBarra->minimum, pBarra->maximum, pBarra->sliderPosition, nLargo - nMando, pBarra->upsideDown);
+            nMando =
+                qBound(qMin(28, nLargo), int(qint64(pBarra->pageStep) * nLargo / (nRango + pBarra->pageStep)), nLargo);
+        const int nInicio = sliderPositionFromValue(pBarra->minimum, pBarra->maximum, pBarra->sliderPosition,
+                                                    nLargo - nMando, pBarra->upsideDown);
         const auto parte = [&](int nDesde, int nHasta) {
             return bHorizontal ? QRect(rect.x() + nDesde, rect.y(), nHasta - nDesde, rect.height())
                                : QRect(rect.x(), rect.y() + nDesde, rect.width(), nHasta - nDesde);
@@ -562,13 +605,15 @@ QRect ZCEstilo::subElementRect(SubElement eElemento, const QStyleOption* pOpcion
         const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
         if (pMarco && pMarco->lineWidth > 0)
             rect.adjust(g_nSangria - 1, 0, -(g_nSangria - 1), 0);
-    } else if (eElemento == SE_ProgressBarLabel || eElemento == SE_ProgressBarContents || eElemento == SE_ProgressBarGroove) {
+    } else if (eElemento == SE_ProgressBarLabel || eElemento == SE_ProgressBarContents ||
+               eElemento == SE_ProgressBarGroove) {
         rect = pOpcion->rect;
     }
     return rect;
 }
 
-QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* pOpcion, const QSize& size, const QWidget* pWidget) const
+QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* pOpcion, const QSize& size,
+                                 const QWidget* pWidget) const
 {
     QSize resultado = QProxyStyle::sizeFromContents(eTipo, pOpcion, size, pWidget);
     if (!pOpcion)
@@ -584,33 +629,32 @@ QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* pOpcion
         const auto* pSpin = qstyleoption_cast<const QStyleOptionSpinBox*>(pOpcion);
         const bool bMarco = !pSpin || pSpin->frame;
         const int nFlechas = pSpin && pSpin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
-        resultado = QSize(size.width() + nFlechas + (bMarco ? 2 * g_nSangria : 0), bMarco ? qMax(size.height() + 4, AltoControl(pOpcion)) : size.height());
+        resultado = QSize(size.width() + nFlechas + (bMarco ? 2 * g_nSangria : 0),
+                          bMarco ? qMax(size.height() + 4, AltoControl(pOpcion)) : size.height());
         break;
     }
-    case CT_ComboBox:
-        resultado.setHeight(qMax(resultado.height(), AltoControl(pOpcion)));
-        break;
+    case CT_ComboBox: resultado.setHeight(qMax(resultado.height(), AltoControl(pOpcion))); break;
     case CT_PushButton: {
         const int nMinimo = pOpcion->fontMetrics.averageCharWidth() * 13;
         const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
         const bool bTexto = pBoton && !pBoton->text.isEmpty();
-        resultado = QSize(bTexto ? qMax(nMinimo, size.width() + 24) : resultado.width(), qMax(resultado.height(), AltoControl(pOpcion)));
+        resultado = QSize(bTexto ? qMax(nMinimo, size.width() + 24) : resultado.width(),
+                          qMax(resultado.height(), AltoControl(pOpcion)));
         break;
     }
-    case CT_ItemViewItem:
-        resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 6));
+    case CT_MenuItem: {
+        const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(pOpcion);
+        if (pItem && pItem->menuItemType == QStyleOptionMenuItem::Separator && pItem->text.isEmpty())
+            resultado.setHeight(9);
+        else
+            resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 8));
         break;
-    case CT_HeaderSection:
-        resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 10));
-        break;
-    case CT_ProgressBar:
-        resultado.setHeight(pOpcion->fontMetrics.height() + 6);
-        break;
-    case CT_TabBarTab:
-        resultado += QSize(8, 4);
-        break;
-    default:
-        break;
+    }
+    case CT_ItemViewItem: resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 6)); break;
+    case CT_HeaderSection: resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 10)); break;
+    case CT_ProgressBar: resultado.setHeight(pOpcion->fontMetrics.height() + 6); break;
+    case CT_TabBarTab: resultado += QSize(8, 4); break;
+    default: break;
     }
     return resultado;
 }
@@ -641,7 +685,8 @@ int ZCEstilo::pixelMetric(PixelMetric eMetrica, const QStyleOption* pOpcion, con
     }
 }
 
-int ZCEstilo::styleHint(StyleHint eHint, const QStyleOption* pOpcion, const QWidget* pWidget, QStyleHintReturn* pReturn) const
+int ZCEstilo::styleHint(StyleHint eHint, const QStyleOption* pOpcion, const QWidget* pWidget,
+                        QStyleHintReturn* pReturn) const
 {
     switch (eHint) {
     case SH_EtchDisabledText:

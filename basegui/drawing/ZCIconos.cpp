@@ -6,11 +6,10 @@
 #include <QPalette>
 #include <QSvgRenderer>
 
-namespace ZCIconos
-{
-namespace
-{
+namespace ZCIconos {
+namespace {
 // One drawing for each icon on a grid of 24 by 24. `#c` is the colour; paths are lines unless they say fill.
+// clang-format off
 const char* const g_apszDibujos[NumIconos] = {
     /* Examinar */ "<g fill='#c' stroke='none'><circle cx='5' cy='12' r='1.7'/><circle cx='12' cy='12' r='1.7'/><circle cx='19' cy='12' r='1.7'/></g>",
     /* Abajo */ "<path d='M6 9.5L12 15.5L18 9.5'/>",
@@ -50,6 +49,7 @@ const char* const g_apszDibujos[NumIconos] = {
     /* Lapiz */ "<path d='M4 20L5 15.5L16 4.5L19.5 8L8.5 19Z'/>",
     /* Cubo */ "<path d='M10.5 4L19 12.5L11 19.5C10.3 20.1 9.3 20.1 8.6 19.5L3.7 14.6C3 13.9 3 12.9 3.7 12.2L11.5 5M4.5 13.5H17.5M20.5 16C21.5 17.7 21.8 18.4 21.8 19A1.4 1.4 0 0 1 19 19C19 18.4 19.5 17.7 20.5 16Z'/>",
 };
+// clang-format on
 
 class ZCMotorIcono : public QIconEngine
 {
@@ -80,18 +80,16 @@ private:
             return paleta.color(QPalette::Disabled, QPalette::ButtonText);
         if (m_color.isValid())
             return m_color;
-        return paleta.color(QPalette::Active, modo == QIcon::Selected ? QPalette::HighlightedText : QPalette::ButtonText);
+        return paleta.color(QPalette::Active,
+                            modo == QIcon::Selected ? QPalette::HighlightedText : QPalette::ButtonText);
     }
 
     EIcono m_icono;
     QColor m_color;
 };
-}
+} // namespace
 
-QIcon Get(EIcono icono, const QColor& color)
-{
-    return QIcon(new ZCMotorIcono(icono, color));
-}
+QIcon Get(EIcono icono, const QColor& color) { return QIcon(new ZCMotorIcono(icono, color)); }
 
 void Dibuja(QPainter* pPainter, const QRectF& rect, EIcono icono, const QColor& color)
 {
@@ -109,4 +107,4 @@ void Dibuja(QPainter* pPainter, const QRectF& rect, EIcono icono, const QColor& 
     QSvgRenderer(svg).render(pPainter, cuadro);
     pPainter->restore();
 }
-}
+} // namespace ZCIconos

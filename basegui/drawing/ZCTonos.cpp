@@ -1,15 +1,14 @@
 #include "basegui/drawing/ZCTonos.h"
 
-namespace ZCTonos
-{
-namespace
-{
+namespace ZCTonos {
+namespace {
 QColor ConSentido(const QPalette& paleta, const QColor& claro, const QColor& oscuro)
 {
     const QColor color = EsOscura(paleta) ? oscuro : claro;
-    return paleta.currentColorGroup() == QPalette::Disabled ? Mezcla(color, paleta.color(QPalette::Window), 0.6) : color;
+    return paleta.currentColorGroup() == QPalette::Disabled ? Mezcla(color, paleta.color(QPalette::Window), 0.6)
+                                                            : color;
 }
-}
+} // namespace
 
 QColor Mezcla(const QColor& a, const QColor& b, qreal parte)
 {
@@ -53,4 +52,4 @@ QColor TextoSobre(const QColor& fondo)
 
 QColor Aviso(const QPalette& paleta) { return ConSentido(paleta, QColor(214, 140, 20), QColor(240, 180, 70)); }
 QColor Error(const QPalette& paleta) { return ConSentido(paleta, QColor(200, 50, 47), QColor(240, 105, 98)); }
-}
+} // namespace ZCTonos

@@ -5,8 +5,7 @@
 
 /// The few tones with which the library's own widgets draw, all derived from a palette, so that they fit light and
 /// dark desktops alike.
-namespace ZCTonos
-{
+namespace ZCTonos {
 /// `a` with `parte` (0 to 1) of `b` in it.
 QColor Mezcla(const QColor& a, const QColor& b, qreal parte);
 
@@ -26,4 +25,4 @@ QColor TextoSobre(const QColor& fondo);
 /// Colours with a meaning, lightened on dark desktops.
 QColor Aviso(const QPalette& paleta);
 QColor Error(const QPalette& paleta);
-}
+} // namespace ZCTonos

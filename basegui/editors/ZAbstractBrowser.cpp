@@ -13,8 +13,7 @@
 #include <QStyleOptionFrame>
 #include <QToolButton>
 
-namespace
-{
+namespace {
 QToolButton* CreaBoton(ZCIconos::EIcono icono, const QString& szToolTip)
 {
     auto* pBoton = new QToolButton;
@@ -27,7 +26,7 @@ QToolButton* CreaBoton(ZCIconos::EIcono icono, const QString& szToolTip)
     pBoton->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
     return pBoton;
 }
-}
+} // namespace
 
 ZAbstractBrowser::ZAbstractBrowser(QWidget* pParent) : QFrame(pParent), m_tecla(Qt::Key_F4)
 {
@@ -54,7 +53,8 @@ void ZAbstractBrowser::SetWidget(QWidget* pWidget, bool bEspacioPulsa)
     setFocusProxy(pWidget);
     setSizePolicy(pWidget->sizePolicy());
     WidgetConFoco()->installEventFilter(this);
-    if ((qobject_cast<QLineEdit*>(pWidget) || qobject_cast<QAbstractSpinBox*>(pWidget)) && pWidget->property("frame").toBool()) {
+    if ((qobject_cast<QLineEdit*>(pWidget) || qobject_cast<QAbstractSpinBox*>(pWidget)) &&
+        pWidget->property("frame").toBool()) {
         pWidget->setProperty("frame", false);
         PonMarco(true);
     }
@@ -194,7 +194,8 @@ bool ZAbstractBrowser::eventFilter(QObject* pObject, QEvent* pEvent)
     case QEvent::ShortcutOverride:
     case QEvent::KeyPress: {
         auto* pKey = static_cast<QKeyEvent*>(pEvent);
-        const bool bTecla = bBoton && m_tecla == QKeySequence(pKey->key() | int(pKey->modifiers() & ~Qt::KeypadModifier));
+        const bool bTecla =
+            bBoton && m_tecla == QKeySequence(pKey->key() | int(pKey->modifiers() & ~Qt::KeypadModifier));
         const bool bAltAbajo = bMenu && pKey->key() == Qt::Key_Down && pKey->modifiers() == Qt::AltModifier;
         if (bTecla || bAltAbajo) {
             pEvent->accept();
@@ -233,8 +234,7 @@ bool ZAbstractBrowser::eventFilter(QObject* pObject, QEvent* pEvent)
             QCoreApplication::postEvent(this, new QEvent(QEvent::Type(bEntra ? EventoFocoEntra : EventoFocoSale)));
         }
         break;
-    default:
-        break;
+    default: break;
     }
     return QFrame::eventFilter(pObject, pEvent);
 }

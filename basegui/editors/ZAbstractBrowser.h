@@ -9,8 +9,8 @@ class QMenu;
 class QToolButton;
 
 /// A frame around one editing widget, with a button that opens something to choose from and a button with a menu. F4
-/// presses the first, Alt+Down opens the menu; Tab skips both. Around a line edit or a spin box the frame is that of the
-/// field, and the buttons lie inside it.
+/// presses the first, Alt+Down opens the menu; Tab skips both. Around a line edit or a spin box the frame is that of
+/// the field, and the buttons lie inside it.
 class ZAbstractBrowser : public QFrame
 {
     Q_OBJECT
@@ -22,8 +22,8 @@ public:
 
     explicit ZAbstractBrowser(QWidget* pParent = nullptr);
 
-    /// Takes the widget over. With `bEspacioPulsa` Space and a double click in it press the button, for widgets in which
-    /// nobody writes.
+    /// Takes the widget over. With `bEspacioPulsa` Space and a double click in it press the button, for widgets in
+    /// which nobody writes.
     void SetWidget(QWidget* pWidget, bool bEspacioPulsa);
     QWidget* GetWidget() const { return m_pWidget; }
 

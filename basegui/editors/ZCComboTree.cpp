@@ -30,7 +30,8 @@ void ZCComboTree::SetCurrentModelIndex(const QModelIndex& index)
 
 bool ZCComboTree::SePuedeElegir(const QModelIndex& index) const
 {
-    return index.isValid() && (index.flags() & Qt::ItemIsSelectable) && !(m_bSoloHojas && index.model()->hasChildren(index));
+    return index.isValid() && (index.flags() & Qt::ItemIsSelectable) &&
+           !(m_bSoloHojas && index.model()->hasChildren(index));
 }
 
 void ZCComboTree::Elige(const QModelIndex& index)
@@ -58,8 +59,8 @@ void ZCComboTree::showPopup()
 
 bool ZCComboTree::eventFilter(QObject* pObject, QEvent* pEvent)
 {
-    if (pObject == m_pTreeView->viewport()
-        && (pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonRelease)) {
+    if (pObject == m_pTreeView->viewport() &&
+        (pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonRelease)) {
         const QPoint punto = static_cast<QMouseEvent*>(pEvent)->pos();
         const QModelIndex index = m_pTreeView->indexAt(punto);
         const bool bEnTexto = index.isValid() && m_pTreeView->visualRect(index).contains(punto);
@@ -106,7 +107,8 @@ void ZCComboTree::wheelEvent(QWheelEvent* pEvent) { pEvent->ignore(); }
 QString ZCComboTree::Texto() const
 {
     QString szTexto = m_indexActual.data().toString();
-    for (QModelIndex padre = QModelIndex(m_indexActual).parent(); m_bMuestraCamino && padre.isValid(); padre = padre.parent())
+    for (QModelIndex padre = QModelIndex(m_indexActual).parent(); m_bMuestraCamino && padre.isValid();
+         padre = padre.parent())
         szTexto.prepend(padre.data().toString() + QStringLiteral(" / "));
     return szTexto;
 }

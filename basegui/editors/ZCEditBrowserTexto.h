@@ -5,8 +5,8 @@
 
 class QTextDocument;
 
-/// Editor of a text of many lines in little room, such as a cell: what fits is edited in place, the button opens a large
-/// editor.
+/// Editor of a text of many lines in little room, such as a cell: what fits is edited in place, the button opens a
+/// large editor.
 class ZCEditBrowserTexto : public ZAbstractBrowser
 {
     Q_OBJECT

@@ -46,7 +46,8 @@ QDateTime ZCEditFechaHora::Lee(const QString& szTexto) const
     const QDateTime valor = m_formato.Lee(szTexto, QDate::currentDate());
     if (!valor.isValid() || !(m_nPartes & Fecha))
         return valor;
-    const bool bFuera = (m_minimo.isValid() && valor.date() < m_minimo) || (m_maximo.isValid() && m_maximo < valor.date());
+    const bool bFuera =
+        (m_minimo.isValid() && valor.date() < m_minimo) || (m_maximo.isValid() && m_maximo < valor.date());
     return bFuera ? QDateTime() : valor;
 }
 
@@ -75,12 +76,14 @@ void ZCEditFechaHora::setDateTime(const QDateTime& valor)
 
 void ZCEditFechaHora::setDate(const QDate& fecha)
 {
-    PonValor(fecha.isValid() ? ZCFormatoFecha::Valor(fecha, m_valor.isValid() ? m_valor.time() : QTime(0, 0)) : QDateTime());
+    PonValor(fecha.isValid() ? ZCFormatoFecha::Valor(fecha, m_valor.isValid() ? m_valor.time() : QTime(0, 0))
+                             : QDateTime());
 }
 
 void ZCEditFechaHora::setTime(const QTime& hora)
 {
-    PonValor(hora.isValid() ? ZCFormatoFecha::Valor(m_valor.isValid() ? m_valor.date() : QDate::currentDate(), hora) : QDateTime());
+    PonValor(hora.isValid() ? ZCFormatoFecha::Valor(m_valor.isValid() ? m_valor.date() : QDate::currentDate(), hora)
+                            : QDateTime());
 }
 
 void ZCEditFechaHora::clear() { PonValor(QDateTime()); }
@@ -137,7 +140,8 @@ void ZCEditFechaHora::stepBy(int nPasos)
     Interpreta();
     if (!m_valor.isValid()) {
         const QDateTime ahora = QDateTime::currentDateTime();
-        PonValor(ZCFormatoFecha::Valor(ahora.date(), m_nPartes == Fecha ? QTime(0, 0) : QTime(ahora.time().hour(), ahora.time().minute())));
+        PonValor(ZCFormatoFecha::Valor(
+            ahora.date(), m_nPartes == Fecha ? QTime(0, 0) : QTime(ahora.time().hour(), ahora.time().minute())));
         selectAll();
         return;
     }
@@ -150,7 +154,8 @@ void ZCEditFechaHora::stepBy(int nPasos)
     for (int i = 0; i < aSecciones.size(); ++i) {
         const QChar tipo = aSecciones.at(i).tipo;
         // While nobody has gone to a part the day changes, or the hour when there is no date.
-        if (bTodo || nCursor == 0 ? tipo == QLatin1Char(m_nPartes & Fecha ? 'd' : 'h') : aSecciones.at(i).nInicio <= nCursor)
+        if (bTodo || nCursor == 0 ? tipo == QLatin1Char(m_nPartes & Fecha ? 'd' : 'h')
+                                  : aSecciones.at(i).nInicio <= nCursor)
             nSeccion = i;
     }
 
@@ -245,7 +250,8 @@ void ZCEditFechaHora::ColocaBoton()
     if (m_pBotonCalendario) {
         const int nLado = qMin(campo.height(), fontMetrics().height() + 6);
         QRect boton(0, 0, nLado, nLado);
-        boton.moveCenter(QPoint(isRightToLeft() ? campo.left() + nLado / 2 : campo.right() - nLado / 2, campo.center().y()));
+        boton.moveCenter(
+            QPoint(isRightToLeft() ? campo.left() + nLado / 2 : campo.right() - nLado / 2, campo.center().y()));
         m_pBotonCalendario->setGeometry(boton);
         const int nIcono = qMin(nLado - 2, style()->pixelMetric(QStyle::PM_SmallIconSize));
         m_pBotonCalendario->setIconSize(QSize(nIcono, nIcono));
@@ -273,19 +279,14 @@ void ZCEditFechaHora::changeEvent(QEvent* pEvent)
 {
     QAbstractSpinBox::changeEvent(pEvent);
     switch (pEvent->type()) {
-    case QEvent::LocaleChange:
-        setDisplayFormat(m_bFormatoPropio ? displayFormat() : QString());
-        break;
+    case QEvent::LocaleChange: setDisplayFormat(m_bFormatoPropio ? displayFormat() : QString()); break;
     case QEvent::ReadOnlyChange:
         if (m_pBotonCalendario)
             m_pBotonCalendario->setEnabled(!isReadOnly());
         break;
     case QEvent::StyleChange:
-    case QEvent::FontChange:
-        ColocaBoton();
-        break;
-    default:
-        break;
+    case QEvent::FontChange: ColocaBoton(); break;
+    default: break;
     }
 }
 
@@ -336,4 +337,7 @@ QSize ZCEditFechaHora::sizeHint() const
     return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion, QSize(nAncho, lineEdit()->sizeHint().height()), this);
 }
 
-QSize ZCEditFechaHora::minimumSizeHint() const { return QSize(fontMetrics().averageCharWidth() * 8, sizeHint().height()); }
+QSize ZCEditFechaHora::minimumSizeHint() const
+{
+    return QSize(fontMetrics().averageCharWidth() * 8, sizeHint().height());
+}

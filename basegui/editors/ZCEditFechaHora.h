@@ -8,8 +8,8 @@
 class QToolButton;
 class ZCEditorPopup;
 
-/// What the editors of dates and times have in common. They can be empty. Text is read when Enter or the focus leaves it;
-/// the arrow keys step the part at the cursor; F4 or Alt+Down opens the calendar.
+/// What the editors of dates and times have in common. They can be empty. Text is read when Enter or the focus leaves
+/// it; the arrow keys step the part at the cursor; F4 or Alt+Down opens the calendar.
 class ZCEditFechaHora : public QAbstractSpinBox
 {
     Q_OBJECT

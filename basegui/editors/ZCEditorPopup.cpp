@@ -105,8 +105,8 @@ void ZCEditorPopup::hideEvent(QHideEvent* pEvent)
 bool ZCEditorPopup::eventFilter(QObject* pObject, QEvent* pEvent)
 {
     // The widget that keeps the keyboard does not learn that the pop-up took it.
-    if (pObject == m_pMantenerFoco && pEvent->type() == QEvent::FocusOut && isVisible()
-        && static_cast<QFocusEvent*>(pEvent)->reason() == Qt::PopupFocusReason)
+    if (pObject == m_pMantenerFoco && pEvent->type() == QEvent::FocusOut && isVisible() &&
+        static_cast<QFocusEvent*>(pEvent)->reason() == Qt::PopupFocusReason)
         return true;
     return QFrame::eventFilter(pObject, pEvent);
 }

@@ -1,7 +1,6 @@
 #include "basegui/editors/ZCFormatoFecha.h"
 
-namespace
-{
+namespace {
 /// Two digits of a year mean the century in which they lie nearest: up to 20 years ahead.
 int AnoCompleto(int nAno, int nLetras, int nAnoActual)
 {
@@ -10,9 +9,10 @@ int AnoCompleto(int nAno, int nLetras, int nAnoActual)
     const int nCompleto = nAnoActual / 100 * 100 + nAno;
     return nCompleto > nAnoActual + 20 ? nCompleto - 100 : nCompleto;
 }
-}
+} // namespace
 
-ZCFormatoFecha::ZCFormatoFecha(const QString& szFormato, const QLocale& locale) : m_szFormato(szFormato), m_locale(locale)
+ZCFormatoFecha::ZCFormatoFecha(const QString& szFormato, const QLocale& locale)
+    : m_szFormato(szFormato), m_locale(locale)
 {
     const QString szLetras = QStringLiteral("dMyhHmsz");
     for (int i = 0; i < szFormato.size();) {
@@ -53,7 +53,8 @@ QString ZCFormatoFecha::Escribe(const QDateTime& valor, QVector<Seccion>* paSecc
         }
         QString szParte;
         if (trozo.tipo == QLatin1Char('h') && m_bMediodia && trozo.szTexto.at(0) == QLatin1Char('h'))
-            szParte = QString::number((valor.time().hour() + 11) % 12 + 1).rightJustified(trozo.szTexto.size(), QLatin1Char('0'));
+            szParte = QString::number((valor.time().hour() + 11) % 12 + 1)
+                          .rightJustified(trozo.szTexto.size(), QLatin1Char('0'));
         else
             szParte = m_locale.toString(valor, trozo.szTexto);
         if (paSecciones)
@@ -97,9 +98,10 @@ QDateTime ZCFormatoFecha::Lee(const QString& szTexto, const QDate& hoy) const
 
     QString szOrden;
     for (const Trozo& trozo : m_aTrozos) {
-        const bool bNombre = trozo.szTexto.size() > 2 && trozo.tipo != QLatin1Char('y') && trozo.tipo != QLatin1Char('z');
-        if (!trozo.tipo.isNull() && trozo.tipo != QLatin1Char('A') && !(bNombre && trozo.tipo == QLatin1Char('d'))
-            && !(trozo.tipo == QLatin1Char('M') && nMes > 0))
+        const bool bNombre =
+            trozo.szTexto.size() > 2 && trozo.tipo != QLatin1Char('y') && trozo.tipo != QLatin1Char('z');
+        if (!trozo.tipo.isNull() && trozo.tipo != QLatin1Char('A') && !(bNombre && trozo.tipo == QLatin1Char('d')) &&
+            !(trozo.tipo == QLatin1Char('M') && nMes > 0))
             szOrden += trozo.tipo;
     }
     if (aszNumeros.isEmpty() || szOrden.isEmpty())
@@ -110,8 +112,8 @@ QDateTime ZCFormatoFecha::Lee(const QString& szTexto, const QDate& hoy) const
         QString szDigitos = aszNumeros.takeFirst();
         for (int i = 0; i < szOrden.size() && !szDigitos.isEmpty(); ++i) {
             int nLargo = 2;
-            if (szOrden.at(i) == QLatin1Char('y') && szDigitos.size() >= 4
-                && (szDigitos.startsWith(QLatin1String("19")) || szDigitos.startsWith(QLatin1String("20"))))
+            if (szOrden.at(i) == QLatin1Char('y') && szDigitos.size() >= 4 &&
+                (szDigitos.startsWith(QLatin1String("19")) || szDigitos.startsWith(QLatin1String("20"))))
                 nLargo = 4;
             aszNumeros.append(szDigitos.left(nLargo));
             szDigitos.remove(0, nLargo);
@@ -125,7 +127,8 @@ QDateTime ZCFormatoFecha::Lee(const QString& szTexto, const QDate& hoy) const
     // Fewer numbers than parts fill the day first, then the month: "3/4" also where the year stands in front.
     if (m_bFecha) {
         int nNumeros = aszNumeros.size();
-        const int nPartesFecha = szOrden.count(QLatin1Char('d')) + szOrden.count(QLatin1Char('M')) + szOrden.count(QLatin1Char('y'));
+        const int nPartesFecha =
+            szOrden.count(QLatin1Char('d')) + szOrden.count(QLatin1Char('M')) + szOrden.count(QLatin1Char('y'));
         if (nNumeros < nPartesFecha)
             szOrden.remove(QLatin1Char('y'));
         if (nNumeros == 1 && szOrden.count(QLatin1Char('d')) == 1)

@@ -5,14 +5,15 @@
 #include <QVector>
 
 /// A display format of Qt ("dd/MM/yyyy HH:mm") taken apart: writes dates, says which part stands where, and reads what
-/// people type, also in a hurry: "3/4", "030425", "3 abril", "9:5". Its values stand for what a calendar and a clock show:
-/// they are in universal time, in which every day has all its hours.
+/// people type, also in a hurry: "3/4", "030425", "3 abril", "9:5". Its values stand for what a calendar and a clock
+/// show: they are in universal time, in which every day has all its hours.
 class ZCFormatoFecha
 {
 public:
     /// A part of the text that can be stepped.
-    struct Seccion {
-        QChar tipo;     ///< d, M, y, h, m, s, z or A (morning or afternoon)
+    struct Seccion
+    {
+        QChar tipo; ///< d, M, y, h, m, s, z or A (morning or afternoon)
         int nInicio;
         int nLargo;
     };
@@ -33,9 +34,10 @@ public:
     static QDateTime Avanza(const QDateTime& valor, QChar tipo, int nPasos);
 
 private:
-    struct Trozo {
-        QChar tipo;         ///< null for text that stands as it is
-        QString szTexto;    ///< the text, or the format of the part
+    struct Trozo
+    {
+        QChar tipo;      ///< null for text that stands as it is
+        QString szTexto; ///< the text, or the format of the part
     };
 
     QString m_szFormato;
@@ -43,5 +45,5 @@ private:
     QVector<Trozo> m_aTrozos;
     bool m_bFecha = false;
     bool m_bHora = false;
-    bool m_bMediodia = false;   ///< hours of 1 to 12
+    bool m_bMediodia = false; ///< hours of 1 to 12
 };

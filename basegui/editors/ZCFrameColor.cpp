@@ -49,7 +49,8 @@ void ZCFrameColor::paintEvent(QPaintEvent* pEvent)
             painter.rotate(-90);
             area = QRect(0, 0, height(), width());
         }
-        painter.drawText(area, Qt::AlignCenter, painter.fontMetrics().elidedText(m_szTexto, Qt::ElideRight, area.width() - 8));
+        painter.drawText(area, Qt::AlignCenter,
+                         painter.fontMetrics().elidedText(m_szTexto, Qt::ElideRight, area.width() - 8));
     }
     painter.end();
     QFrame::paintEvent(pEvent);

@@ -1,6 +1,7 @@
 #include "basegui/editors/ZCListBoxCheck.h"
 
-QListWidgetItem* ZCListBoxCheck::addItem(const QIcon& icono, const QString& szTexto, bool bMarcado, const QVariant& valor)
+QListWidgetItem* ZCListBoxCheck::addItem(const QIcon& icono, const QString& szTexto, bool bMarcado,
+                                         const QVariant& valor)
 {
     auto* pItem = new QListWidgetItem(icono, szTexto, this);
     pItem->setFlags(Qt::ItemIsEnabled | Qt::ItemIsSelectable | Qt::ItemIsUserCheckable);

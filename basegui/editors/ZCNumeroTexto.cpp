@@ -4,13 +4,9 @@
 
 #include <algorithm>
 
-namespace
-{
+namespace {
 /// Compares two numbers without signs, given as digits.
-int Compara(const QString& a, const QString& b)
-{
-    return a.size() != b.size() ? a.size() - b.size() : a.compare(b);
-}
+int Compara(const QString& a, const QString& b) { return a.size() != b.size() ? a.size() - b.size() : a.compare(b); }
 
 QString SinCeros(QString szDigitos)
 {
@@ -34,7 +30,7 @@ QString Suma(const QString& a, const QString& b, int nSigno)
     }
     return SinCeros(szSuma);
 }
-}
+} // namespace
 
 ZCNumeroTexto ZCNumeroTexto::DeTexto(const QString& szTexto)
 {

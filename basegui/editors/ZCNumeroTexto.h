@@ -32,6 +32,6 @@ private:
     void Normaliza();
 
     bool m_bNegativo = false;
-    QString m_szDigitos;    ///< without leading zeros, "0" for zero
-    int m_nDecimales = 0;   ///< so many of the digits stand after the point
+    QString m_szDigitos;  ///< without leading zeros, "0" for zero
+    int m_nDecimales = 0; ///< so many of the digits stand after the point
 };

@@ -9,8 +9,7 @@
 #include <QToolTip>
 #include <QtMath>
 
-namespace
-{
+namespace {
 const int g_nMargen = 4;
 }
 
@@ -29,10 +28,7 @@ int ZCPaletaWidget::Columnas() const
     return m_nFilas > 0 ? (n + m_nFilas - 1) / m_nFilas : qCeil(qSqrt(n));
 }
 
-int ZCPaletaWidget::Filas() const
-{
-    return qMax(m_nFilas, (m_paColores->size() + Columnas() - 1) / Columnas());
-}
+int ZCPaletaWidget::Filas() const { return qMax(m_nFilas, (m_paColores->size() + Columnas() - 1) / Columnas()); }
 
 int ZCPaletaWidget::Lado() const { return fontMetrics().height() + 4; }
 
@@ -202,7 +198,8 @@ void ZCPaletaWidget::paintEvent(QPaintEvent*)
         painter.drawRoundedRect(cuadro, 2, 2);
         if (i == m_nFoco) {
             painter.setBrush(Qt::NoBrush);
-            painter.setPen(QPen(hasFocus() || m_bPopup ? ZCTonos::Acento(palette()) : ZCTonos::TextoTenue(palette()), 2));
+            painter.setPen(
+                QPen(hasFocus() || m_bPopup ? ZCTonos::Acento(palette()) : ZCTonos::TextoTenue(palette()), 2));
             painter.drawRoundedRect(QRectF(RectColor(i)).adjusted(1, 1, -1, -1), 3, 3);
         }
     }

@@ -4,8 +4,8 @@
 #include <QFrame>
 #include <QList>
 
-/// Swatches of a list of colours, which stays its owner's. One of them is marked; the arrow keys move the mark, Enter, Space
-/// and a click choose.
+/// Swatches of a list of colours, which stays its owner's. One of them is marked; the arrow keys move the mark, Enter,
+/// Space and a click choose.
 class ZCPaletaWidget : public QFrame
 {
     Q_OBJECT

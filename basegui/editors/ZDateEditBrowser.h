@@ -1,7 +1,7 @@
 #pragma once
 
-#include "basegui/editors/ZDateEdit.h"
 #include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZDateEdit.h"
 
 /// A `ZDateEdit` with buttons beside it.
 class ZDateEditBrowser : public ZAbstractBrowser
@@ -9,7 +9,8 @@ class ZDateEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QDate date READ date WRITE setDate NOTIFY dateChanged USER true)
 public:
-    explicit ZDateEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZDateEdit)
+    explicit ZDateEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
+        : ZAbstractBrowser(pParent), m_pEditor(new ZDateEdit)
     {
         SetWidget(m_pEditor, bEspacioPulsa);
         connect(m_pEditor, &ZDateEdit::dateChanged, this, &ZDateEditBrowser::dateChanged);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "basegui/editors/ZDateTimeEdit.h"
 #include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZDateTimeEdit.h"
 
 /// A `ZDateTimeEdit` with buttons beside it.
 class ZDateTimeEditBrowser : public ZAbstractBrowser
@@ -9,7 +9,8 @@ class ZDateTimeEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged USER true)
 public:
-    explicit ZDateTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZDateTimeEdit)
+    explicit ZDateTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
+        : ZAbstractBrowser(pParent), m_pEditor(new ZDateTimeEdit)
     {
         SetWidget(m_pEditor, bEspacioPulsa);
         connect(m_pEditor, &ZDateTimeEdit::dateTimeChanged, this, &ZDateTimeEditBrowser::dateTimeChanged);

@@ -192,8 +192,8 @@ QValidator::State ZNumberSpinBox::validate(QString& szTexto, int&) const
     const ZCNumeroTexto cero = ZCNumeroTexto::DeDouble(0);
     if (szPlano.startsWith(QLatin1Char('-')) && !(m_minimo < cero))
         return QValidator::Invalid;
-    if (szPlano == QLatin1String("-") || szPlano == QLatin1String("+") || szPlano == QLatin1String(".")
-        || szPlano == QLatin1String("-."))
+    if (szPlano == QLatin1String("-") || szPlano == QLatin1String("+") || szPlano == QLatin1String(".") ||
+        szPlano == QLatin1String("-."))
         return QValidator::Intermediate;
 
     const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(szPlano);
@@ -282,11 +282,13 @@ QSize ZNumberSpinBox::sizeHint() const
 {
     ensurePolished();
     const auto ancho = [this](const ZCNumeroTexto& valor) {
-        return fontMetrics().horizontalAdvance(Formatea(valor, false).left(18 + m_szPrefijo.size() + m_szSufijo.size()));
+        return fontMetrics().horizontalAdvance(
+            Formatea(valor, false).left(18 + m_szPrefijo.size() + m_szSufijo.size()));
     };
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);
-    const QSize contenido(qMax(ancho(m_minimo), ancho(m_maximo)) + fontMetrics().averageCharWidth(), lineEdit()->sizeHint().height());
+    const QSize contenido(qMax(ancho(m_minimo), ancho(m_maximo)) + fontMetrics().averageCharWidth(),
+                          lineEdit()->sizeHint().height());
     return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion, contenido, this);
 }
 
@@ -295,5 +297,6 @@ QSize ZNumberSpinBox::minimumSizeHint() const
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);
     return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion,
-                                     QSize(fontMetrics().averageCharWidth() * 5, lineEdit()->sizeHint().height()), this);
+                                     QSize(fontMetrics().averageCharWidth() * 5, lineEdit()->sizeHint().height()),
+                                     this);
 }

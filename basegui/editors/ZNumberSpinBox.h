@@ -4,8 +4,8 @@
 
 #include <QAbstractSpinBox>
 
-/// Number editor. It can be empty, and it takes and gives its number as text too (a point, no grouping), in which no digit
-/// gets lost however long it is. More decimals than it shows stay as they are until somebody types.
+/// Number editor. It can be empty, and it takes and gives its number as text too (a point, no grouping), in which no
+/// digit gets lost however long it is. More decimals than it shows stay as they are until somebody types.
 class ZNumberSpinBox : public QAbstractSpinBox
 {
     Q_OBJECT

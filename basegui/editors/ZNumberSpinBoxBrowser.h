@@ -1,7 +1,7 @@
 #pragma once
 
-#include "basegui/editors/ZNumberSpinBox.h"
 #include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZNumberSpinBox.h"
 
 /// A `ZNumberSpinBox` with buttons beside it.
 class ZNumberSpinBoxBrowser : public ZAbstractBrowser
@@ -9,7 +9,8 @@ class ZNumberSpinBoxBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(double value READ value WRITE setValue NOTIFY valueChanged USER true)
 public:
-    explicit ZNumberSpinBoxBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZNumberSpinBox)
+    explicit ZNumberSpinBoxBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
+        : ZAbstractBrowser(pParent), m_pEditor(new ZNumberSpinBox)
     {
         SetWidget(m_pEditor, bEspacioPulsa);
         connect(m_pEditor, &ZNumberSpinBox::valueChanged, this, &ZNumberSpinBoxBrowser::valueChanged);

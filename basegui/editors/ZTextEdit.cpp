@@ -11,9 +11,9 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
-namespace
+namespace {
+struct ZCAccionFormato
 {
-struct ZCAccionFormato {
     ZTextEdit::EGrupo eGrupo;
     int nValor;
     ZCIconos::EIcono icono;
@@ -30,24 +30,33 @@ const ZCAccionFormato g_aAcciones[] = {
     {ZTextEdit::Estilos, Cursiva, ZCIconos::Cursiva, QT_TRANSLATE_NOOP("ZTextEdit", "Cursiva"), "Ctrl+I", true},
     {ZTextEdit::Estilos, Subrayado, ZCIconos::Subrayado, QT_TRANSLATE_NOOP("ZTextEdit", "Subrayado"), "Ctrl+U", true},
     {ZTextEdit::Estilos, Tachado, ZCIconos::Tachado, QT_TRANSLATE_NOOP("ZTextEdit", "Tachado"), "", true},
-    {ZTextEdit::Alineacion, Qt::AlignLeft, ZCIconos::AlinearIzquierda, QT_TRANSLATE_NOOP("ZTextEdit", "Izquierda"), "Ctrl+L", true},
-    {ZTextEdit::Alineacion, Qt::AlignHCenter, ZCIconos::AlinearCentro, QT_TRANSLATE_NOOP("ZTextEdit", "Centrado"), "Ctrl+E", true},
-    {ZTextEdit::Alineacion, Qt::AlignRight, ZCIconos::AlinearDerecha, QT_TRANSLATE_NOOP("ZTextEdit", "Derecha"), "Ctrl+R", true},
-    {ZTextEdit::Alineacion, Qt::AlignJustify, ZCIconos::Justificar, QT_TRANSLATE_NOOP("ZTextEdit", "Justificado"), "Ctrl+J", true},
-    {ZTextEdit::Numeracion, QTextListFormat::ListDisc, ZCIconos::Vinetas, QT_TRANSLATE_NOOP("ZTextEdit", "Viñetas"), "", true},
-    {ZTextEdit::Numeracion, QTextListFormat::ListDecimal, ZCIconos::Numeracion, QT_TRANSLATE_NOOP("ZTextEdit", "Numeración"), "", true},
-    {ZTextEdit::Numeracion, SangriaMenos, ZCIconos::SangriaMenos, QT_TRANSLATE_NOOP("ZTextEdit", "Reducir sangría"), "", false},
-    {ZTextEdit::Numeracion, SangriaMas, ZCIconos::SangriaMas, QT_TRANSLATE_NOOP("ZTextEdit", "Aumentar sangría"), "", false},
+    {ZTextEdit::Alineacion, Qt::AlignLeft, ZCIconos::AlinearIzquierda, QT_TRANSLATE_NOOP("ZTextEdit", "Izquierda"),
+     "Ctrl+L", true},
+    {ZTextEdit::Alineacion, Qt::AlignHCenter, ZCIconos::AlinearCentro, QT_TRANSLATE_NOOP("ZTextEdit", "Centrado"),
+     "Ctrl+E", true},
+    {ZTextEdit::Alineacion, Qt::AlignRight, ZCIconos::AlinearDerecha, QT_TRANSLATE_NOOP("ZTextEdit", "Derecha"),
+     "Ctrl+R", true},
+    {ZTextEdit::Alineacion, Qt::AlignJustify, ZCIconos::Justificar, QT_TRANSLATE_NOOP("ZTextEdit", "Justificado"),
+     "Ctrl+J", true},
+    {ZTextEdit::Numeracion, QTextListFormat::ListDisc, ZCIconos::Vinetas, QT_TRANSLATE_NOOP("ZTextEdit", "Viñetas"), "",
+     true},
+    {ZTextEdit::Numeracion, QTextListFormat::ListDecimal, ZCIconos::Numeracion,
+     QT_TRANSLATE_NOOP("ZTextEdit", "Numeración"), "", true},
+    {ZTextEdit::Numeracion, SangriaMenos, ZCIconos::SangriaMenos, QT_TRANSLATE_NOOP("ZTextEdit", "Reducir sangría"), "",
+     false},
+    {ZTextEdit::Numeracion, SangriaMas, ZCIconos::SangriaMas, QT_TRANSLATE_NOOP("ZTextEdit", "Aumentar sangría"), "",
+     false},
 };
 
 QList<QColor>& ColoresTexto()
 {
-    static QList<QColor> aColores{QColor(0, 0, 0),     QColor(89, 89, 89),   QColor(140, 140, 140), QColor(200, 50, 47),
-                                  QColor(214, 120, 20), QColor(184, 148, 0), QColor(46, 139, 87),   QColor(0, 130, 140),
-                                  QColor(42, 110, 187), QColor(75, 70, 170), QColor(140, 60, 150),  QColor(190, 50, 110)};
+    static QList<QColor> aColores{QColor(0, 0, 0),     QColor(89, 89, 89),   QColor(140, 140, 140),
+                                  QColor(200, 50, 47), QColor(214, 120, 20), QColor(184, 148, 0),
+                                  QColor(46, 139, 87), QColor(0, 130, 140),  QColor(42, 110, 187),
+                                  QColor(75, 70, 170), QColor(140, 60, 150), QColor(190, 50, 110)};
     return aColores;
 }
-}
+} // namespace
 
 ZTextEdit::ZTextEdit(QWidget* pParent) : QFrame(pParent), m_pTextEdit(new ZCTextEdit), m_pBarra(new QWidget)
 {
@@ -70,7 +79,8 @@ ZTextEdit::ZTextEdit(QWidget* pParent) : QFrame(pParent), m_pTextEdit(new ZCText
 void ZTextEdit::CreaToolBars()
 {
     auto* pLayout = new ZCLayoutFlujo(m_pBarra);
-    const QString aszTitulos[NumGrupos] = {tr("Estilos de texto"), tr("Formato"), tr("Alineación"), tr("Numeración y viñetas")};
+    const QString aszTitulos[NumGrupos] = {tr("Estilos de texto"), tr("Formato"), tr("Alineación"),
+                                           tr("Numeración y viñetas")};
     for (int i = 0; i < NumGrupos; ++i) {
         m_apToolBars[i] = new QToolBar(aszTitulos[i]);
         m_apToolBars[i]->setIconSize(QSize(18, 18));
@@ -87,7 +97,8 @@ void ZTextEdit::CreaToolBars()
         if (*accion.pszTecla) {
             pAction->setShortcut(QKeySequence(QLatin1String(accion.pszTecla)));
             pAction->setShortcutContext(Qt::WidgetWithChildrenShortcut);
-            pAction->setToolTip(QStringLiteral("%1 (%2)").arg(pAction->text(), pAction->shortcut().toString(QKeySequence::NativeText)));
+            pAction->setToolTip(
+                QStringLiteral("%1 (%2)").arg(pAction->text(), pAction->shortcut().toString(QKeySequence::NativeText)));
             addAction(pAction);
         }
         m_apAcciones[accion.eGrupo]->addAction(pAction);
@@ -119,7 +130,8 @@ void ZTextEdit::CreaToolBars()
     QToolBar* pFormato = m_apToolBars[Formato];
     pFormato->addWidget(m_pFuente);
     pFormato->addWidget(m_pSize);
-    m_pColor = pFormato->addAction(ZCIconos::Get(ZCIconos::Paleta), tr("Color del texto"), this, &ZTextEdit::EligeColor);
+    m_pColor =
+        pFormato->addAction(ZCIconos::Get(ZCIconos::Paleta), tr("Color del texto"), this, &ZTextEdit::EligeColor);
     connect(m_pFuente, QOverload<int>::of(&QComboBox::activated), this, [this] {
         QTextCharFormat formato;
         formato.setFontFamily(m_pFuente->currentFont().family());
@@ -165,7 +177,8 @@ void ZTextEdit::CreaMenuContexto()
     connect(m_pTextEdit, &QTextEdit::undoAvailable, pDeshacer, &QAction::setEnabled);
     connect(m_pTextEdit, &QTextEdit::redoAvailable, pRehacer, &QAction::setEnabled);
     connect(m_pTextEdit, &QTextEdit::copyAvailable, pCopiar, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::copyAvailable, pCortar, [this, pCortar](bool bHay) { pCortar->setEnabled(bHay && !isReadOnly()); });
+    connect(m_pTextEdit, &QTextEdit::copyAvailable, pCortar,
+            [this, pCortar](bool bHay) { pCortar->setEnabled(bHay && !isReadOnly()); });
 }
 
 void ZTextEdit::CambiaFormato(const QTextCharFormat& formato)
@@ -251,7 +264,8 @@ void ZTextEdit::ActualizaToolBars()
     const bool bBarra = m_bEnriquecido && m_bToolbarVisible && !isReadOnly();
     for (int i = 0; i < NumGrupos; ++i)
         m_apToolBars[i]->setVisible(m_abGrupoVisible[i]);
-    m_pBarra->setVisible(bBarra && std::find(m_abGrupoVisible, m_abGrupoVisible + NumGrupos, true) != m_abGrupoVisible + NumGrupos);
+    m_pBarra->setVisible(bBarra && std::find(m_abGrupoVisible, m_abGrupoVisible + NumGrupos, true) !=
+                                       m_abGrupoVisible + NumGrupos);
 }
 
 void ZTextEdit::SetToolbarVisible(bool bVisible)

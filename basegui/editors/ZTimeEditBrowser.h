@@ -1,7 +1,7 @@
 #pragma once
 
-#include "basegui/editors/ZTimeEdit.h"
 #include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZTimeEdit.h"
 
 /// A `ZTimeEdit` with buttons beside it.
 class ZTimeEditBrowser : public ZAbstractBrowser
@@ -9,7 +9,8 @@ class ZTimeEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QTime time READ time WRITE setTime NOTIFY timeChanged USER true)
 public:
-    explicit ZTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false) : ZAbstractBrowser(pParent), m_pEditor(new ZTimeEdit)
+    explicit ZTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
+        : ZAbstractBrowser(pParent), m_pEditor(new ZTimeEdit)
     {
         SetWidget(m_pEditor, bEspacioPulsa);
         connect(m_pEditor, &ZTimeEdit::timeChanged, this, &ZTimeEditBrowser::timeChanged);

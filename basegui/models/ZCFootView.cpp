@@ -38,11 +38,13 @@ void ZCFootView::paintSection(QPainter* pPainter, const QRect& rect, int nSeccio
     const QVariant fuente = dato(Qt::FontRole);
     pPainter->setFont(fuente.isValid() ? fuente.value<QFont>() : font());
     const QVariant color = dato(Qt::ForegroundRole);
-    pPainter->setPen(color.canConvert<QBrush>() ? color.value<QBrush>().color() : palette().color(QPalette::ButtonText));
+    pPainter->setPen(color.canConvert<QBrush>() ? color.value<QBrush>().color()
+                                                : palette().color(QPalette::ButtonText));
     const QVariant alineacion = dato(Qt::TextAlignmentRole);
     const int nMargen = 4;
     const QRect area = rect.adjusted(nMargen, 0, -nMargen, 0);
-    const QString szTexto = pPainter->fontMetrics().elidedText(dato(Qt::DisplayRole).toString(), Qt::ElideRight, area.width());
+    const QString szTexto =
+        pPainter->fontMetrics().elidedText(dato(Qt::DisplayRole).toString(), Qt::ElideRight, area.width());
     pPainter->drawText(area, alineacion.isValid() ? alineacion.toInt() : int(defaultAlignment()), szTexto);
     pPainter->restore();
 }

@@ -3,8 +3,8 @@
 #include <QAbstractItemModel>
 #include <QStringList>
 
-/// Base of the item models: column titles that subclasses append to, and a flat table over which they only have to answer
-/// `rowCount` and `data`.
+/// Base of the item models: column titles that subclasses append to, and a flat table over which they only have to
+/// answer `rowCount` and `data`.
 class ZCModel : public QAbstractItemModel
 {
     Q_OBJECT

@@ -2,14 +2,13 @@
 
 #include <QAbstractProxyModel>
 
-namespace
-{
+namespace {
 QModelIndex Fuente(QModelIndex index)
 {
     while (const auto* pProxy = qobject_cast<const QAbstractProxyModel*>(index.model()))
         index = pProxy->mapToSource(index);
     return index;
 }
-}
+} // namespace
 
 ZCModelIndexSource::ZCModelIndexSource(const QModelIndex& index) : QModelIndex(Fuente(index)) {}

@@ -121,8 +121,8 @@ ZCTreeItem* ZCTreeItem::Busca(void* pData, const int* pnTipo) const
     ZCTreeItem* pPrimero = nullptr;
     for (auto it = pRaiz->m_pIndice->constFind(pData); it != pRaiz->m_pIndice->constEnd() && it.key() == pData; ++it) {
         ZCTreeItem* pItem = it.value();
-        if ((!pnTipo || pItem->m_nTipo == *pnTipo) && (pItem == this || pItem->EsDescendienteDe(this))
-            && (!pPrimero || pItem->EstaAntesQue(pPrimero)))
+        if ((!pnTipo || pItem->m_nTipo == *pnTipo) && (pItem == this || pItem->EsDescendienteDe(this)) &&
+            (!pPrimero || pItem->EstaAntesQue(pPrimero)))
             pPrimero = pItem;
     }
     return pPrimero;

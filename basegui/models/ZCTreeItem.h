@@ -5,8 +5,8 @@
 
 #include <memory>
 
-/// A node of a `ZCTreeModel`: somebody else's data, a type, and children that it owns. Its row and its place in the tree
-/// are known without a search, and so is the node of a given data.
+/// A node of a `ZCTreeModel`: somebody else's data, a type, and children that it owns. Its row and its place in the
+/// tree are known without a search, and so is the node of a given data.
 class ZCTreeItem
 {
 public:

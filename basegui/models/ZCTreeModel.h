@@ -3,8 +3,8 @@
 #include "basegui/models/ZCModel.h"
 #include "basegui/models/ZCTreeItem.h"
 
-/// Tree model over `ZCTreeItem`s below a root that no index stands for. An index's internal pointer is its item. A node's
-/// children are made by `CargarNodo` when they are first asked for.
+/// Tree model over `ZCTreeItem`s below a root that no index stands for. An index's internal pointer is its item. A
+/// node's children are made by `CargarNodo` when they are first asked for.
 class ZCTreeModel : public ZCModel
 {
     Q_OBJECT

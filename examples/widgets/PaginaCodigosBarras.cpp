@@ -5,12 +5,14 @@
 #include <QGridLayout>
 #include <QPainter>
 
-namespace
-{
+namespace {
 class CodigoBarras : public QWidget
 {
 public:
-    CodigoBarras(int nTipo, int nZoom, const QString& szTexto) : m_nTipo(nTipo), m_nZoom(nZoom), m_szTexto(szTexto) { setMinimumSize(260, 120); }
+    CodigoBarras(int nTipo, int nZoom, const QString& szTexto) : m_nTipo(nTipo), m_nZoom(nZoom), m_szTexto(szTexto)
+    {
+        setMinimumSize(260, 120);
+    }
 
 protected:
     void paintEvent(QPaintEvent*) override
@@ -30,16 +32,23 @@ private:
     int m_nZoom;
     QString m_szTexto;
 };
-}
+} // namespace
 
 QWidget* PaginaCodigosBarras()
 {
-    const struct {
+    const struct
+    {
         const char* pszNombre;
         const char* pszTexto;
-    } aCodigos[] = {{"EAN-13", "9788425314537"}, {"EAN-8", "84160652"}, {"UPC", "042284694728"}, {"Code 39", "EJEMPLO 39"},
-                    {"Code 39 extendido", "Ejemplo 39"}, {"Interleaved 2 de 5", "26325347"}, {"Codabar", "31117013206375"},
-                    {"Code 128", "Pedido 2026-00417"}, {"Code 11", "12-123413"}};
+    } aCodigos[] = {{"EAN-13", "9788425314537"},
+                    {"EAN-8", "84160652"},
+                    {"UPC", "042284694728"},
+                    {"Code 39", "EJEMPLO 39"},
+                    {"Code 39 extendido", "Ejemplo 39"},
+                    {"Interleaved 2 de 5", "26325347"},
+                    {"Codabar", "31117013206375"},
+                    {"Code 128", "Pedido 2026-00417"},
+                    {"Code 11", "12-123413"}};
     auto* pPagina = new QWidget;
     auto* pExterior = new QVBoxLayout(pPagina);
     pExterior->setContentsMargins(24, 20, 24, 20);
@@ -55,7 +64,8 @@ QWidget* PaginaCodigosBarras()
     };
     for (const auto& codigo : aCodigos)
         pon(QString::fromUtf8(codigo.pszNombre), new CodigoBarras(n, 0, QString::fromUtf8(codigo.pszTexto)));
-    pon(QStringLiteral("Tamaño usual (100 %)"), new CodigoBarras(ZCDrawer::Ean13, 100, QStringLiteral("9788425314537")));
+    pon(QStringLiteral("Tamaño usual (100 %)"),
+        new CodigoBarras(ZCDrawer::Ean13, 100, QStringLiteral("9788425314537")));
     pon(QStringLiteral("Texto que no vale para EAN-13"), new CodigoBarras(ZCDrawer::Ean13, 0, QStringLiteral("12AB")));
     pExterior->addLayout(pLayout, 1);
     return pPagina;

@@ -15,8 +15,7 @@
 #include <QToolBox>
 #include <QToolButton>
 
-namespace
-{
+namespace {
 /// One of a kind as it is, chosen, and disabled.
 template<typename Boton>
 void Tres(QGridLayout* pLayout, const char* pszTexto)
@@ -30,7 +29,7 @@ void Tres(QGridLayout* pLayout, const char* pszTexto)
         pLayout->addWidget(pBoton, nFila, i);
     }
 }
-}
+} // namespace
 
 QWidget* PaginaControles()
 {

@@ -9,8 +9,7 @@
 #include <QPainter>
 #include <QScrollArea>
 
-namespace
-{
+namespace {
 /// A sheet with a box that follows the mouse.
 class Hoja : public QWidget
 {
@@ -64,7 +63,7 @@ QWidget* Panel(const QString& szTexto)
     pLabel->setMinimumHeight(30);
     return pLabel;
 }
-}
+} // namespace
 
 QWidget* PaginaDiseno()
 {

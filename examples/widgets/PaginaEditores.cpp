@@ -13,8 +13,7 @@
 
 #include <functional>
 
-namespace
-{
+namespace {
 /// One row of the table: the same editor with a value, read-only, empty, with a text that is no value, and disabled.
 void Fila(QGridLayout* pLayout, const QString& szNombre, const std::function<QWidget*()>& crea, const char* pszErroneo)
 {
@@ -38,7 +37,7 @@ void Fila(QGridLayout* pLayout, const QString& szNombre, const std::function<QWi
         pLayout->addWidget(pEditor, nFila, i + 1);
     }
 }
-}
+} // namespace
 
 QWidget* PaginaEditores()
 {
@@ -54,78 +53,110 @@ QWidget* PaginaEditores()
     for (const char* pszEstado : {"Con valor", "Solo lectura", "Sin valor", "Erróneo", "Desactivado"})
         pLayout->addWidget(Leyenda(QString::fromUtf8(pszEstado)), 0, nColumna++);
 
-    Fila(pLayout, QStringLiteral("&Texto"), [] {
-        auto* pEditor = new ZLineEdit;
-        pEditor->setText(QStringLiteral("Ana Hernández"));
-        pEditor->setPlaceholderText(QStringLiteral("Nombre"));
-        pEditor->setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\S+ \\S+")), pEditor));
-        return pEditor;
-    }, "Hernández");
-    Fila(pLayout, QStringLiteral("&Número"), [] {
-        auto* pEditor = new ZNumberSpinBox;
-        pEditor->setRange(-1e9, 1e9);
-        pEditor->setValue(34567.89);
-        return pEditor;
-    }, "-");
-    Fila(pLayout, QStringLiteral("&Importe"), [] {
-        auto* pEditor = new ZNumberSpinBox;
-        pEditor->setRange(-1e9, 1e9);
-        pEditor->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
-        pEditor->setValue(-2450.5);
-        return pEditor;
-    }, "-");
-    Fila(pLayout, QStringLiteral("&Peso"), [] {
-        auto* pEditor = new ZNumberSpinBox;
-        pEditor->setRange(0, 1000);
-        pEditor->setDecimals(3);
-        pEditor->setSuffix(QStringLiteral(" kg"));
-        pEditor->setButtonSymbols(QAbstractSpinBox::PlusMinus);
-        pEditor->setValue(12.375);
-        return pEditor;
-    }, "-");
-    Fila(pLayout, QStringLiteral("&Fecha"), [] {
-        auto* pEditor = new ZDateEdit;
-        pEditor->setCalendarPopup(true);
-        pEditor->setDate(QDate(2026, 3, 14));
-        return pEditor;
-    }, "31/02");
-    Fila(pLayout, QStringLiteral("&Hora"), [] {
-        auto* pEditor = new ZTimeEdit;
-        pEditor->setTime(QTime(9, 30));
-        return pEditor;
-    }, "25:70");
-    Fila(pLayout, QStringLiteral("F&echa y hora"), [] {
-        auto* pEditor = new ZDateTimeEdit;
-        pEditor->setCalendarPopup(true);
-        pEditor->setDateTime(QDateTime(QDate(2026, 3, 14), QTime(9, 30)));
-        return pEditor;
-    }, "14/13 9:30");
-    Fila(pLayout, QStringLiteral("Texto con &botón"), [] {
-        auto* pEditor = new ZLineEditBrowser;
-        pEditor->m_pLineEdit->setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("CLI-\\d{5}")), pEditor));
-        pEditor->setText(QStringLiteral("CLI-00421"));
-        return pEditor;
-    }, "421");
-    Fila(pLayout, QStringLiteral("Número con &menú"), [] {
-        auto* pEditor = new ZNumberSpinBoxBrowser;
-        pEditor->ShowButton(false);
-        auto* pMenu = new QMenu(pEditor);
-        pMenu->addAction(QStringLiteral("Calcular de nuevo"));
-        pMenu->addAction(QStringLiteral("Precio anterior"));
-        pEditor->SetMenu(pMenu);
-        pEditor->ShowBotonMenu(true);
-        pEditor->setValue(42);
-        return pEditor;
-    }, "-");
-    Fila(pLayout, QStringLiteral("Fecha con bo&tones"), [] {
-        auto* pEditor = new ZDateEditBrowser;
-        auto* pMenu = new QMenu(pEditor);
-        pMenu->addAction(QStringLiteral("Fin de mes"));
-        pEditor->SetMenu(pMenu);
-        pEditor->ShowBotonMenu(true);
-        pEditor->setDate(QDate(2026, 12, 31));
-        return pEditor;
-    }, "31/11");
+    Fila(
+        pLayout, QStringLiteral("&Texto"),
+        [] {
+            auto* pEditor = new ZLineEdit;
+            pEditor->setText(QStringLiteral("Ana Hernández"));
+            pEditor->setPlaceholderText(QStringLiteral("Nombre"));
+            pEditor->setValidator(
+                new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\S+ \\S+")), pEditor));
+            return pEditor;
+        },
+        "Hernández");
+    Fila(
+        pLayout, QStringLiteral("&Número"),
+        [] {
+            auto* pEditor = new ZNumberSpinBox;
+            pEditor->setRange(-1e9, 1e9);
+            pEditor->setValue(34567.89);
+            return pEditor;
+        },
+        "-");
+    Fila(
+        pLayout, QStringLiteral("&Importe"),
+        [] {
+            auto* pEditor = new ZNumberSpinBox;
+            pEditor->setRange(-1e9, 1e9);
+            pEditor->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
+            pEditor->setValue(-2450.5);
+            return pEditor;
+        },
+        "-");
+    Fila(
+        pLayout, QStringLiteral("&Peso"),
+        [] {
+            auto* pEditor = new ZNumberSpinBox;
+            pEditor->setRange(0, 1000);
+            pEditor->setDecimals(3);
+            pEditor->setSuffix(QStringLiteral(" kg"));
+            pEditor->setButtonSymbols(QAbstractSpinBox::PlusMinus);
+            pEditor->setValue(12.375);
+            return pEditor;
+        },
+        "-");
+    Fila(
+        pLayout, QStringLiteral("&Fecha"),
+        [] {
+            auto* pEditor = new ZDateEdit;
+            pEditor->setCalendarPopup(true);
+            pEditor->setDate(QDate(2026, 3, 14));
+            return pEditor;
+        },
+        "31/02");
+    Fila(
+        pLayout, QStringLiteral("&Hora"),
+        [] {
+            auto* pEditor = new ZTimeEdit;
+            pEditor->setTime(QTime(9, 30));
+            return pEditor;
+        },
+        "25:70");
+    Fila(
+        pLayout, QStringLiteral("F&echa y hora"),
+        [] {
+            auto* pEditor = new ZDateTimeEdit;
+            pEditor->setCalendarPopup(true);
+            pEditor->setDateTime(QDateTime(QDate(2026, 3, 14), QTime(9, 30)));
+            return pEditor;
+        },
+        "14/13 9:30");
+    Fila(
+        pLayout, QStringLiteral("Texto con &botón"),
+        [] {
+            auto* pEditor = new ZLineEditBrowser;
+            pEditor->m_pLineEdit->setValidator(
+                new QRegularExpressionValidator(QRegularExpression(QStringLiteral("CLI-\\d{5}")), pEditor));
+            pEditor->setText(QStringLiteral("CLI-00421"));
+            return pEditor;
+        },
+        "421");
+    Fila(
+        pLayout, QStringLiteral("Número con &menú"),
+        [] {
+            auto* pEditor = new ZNumberSpinBoxBrowser;
+            pEditor->ShowButton(false);
+            auto* pMenu = new QMenu(pEditor);
+            pMenu->addAction(QStringLiteral("Calcular de nuevo"));
+            pMenu->addAction(QStringLiteral("Precio anterior"));
+            pEditor->SetMenu(pMenu);
+            pEditor->ShowBotonMenu(true);
+            pEditor->setValue(42);
+            return pEditor;
+        },
+        "-");
+    Fila(
+        pLayout, QStringLiteral("Fecha con bo&tones"),
+        [] {
+            auto* pEditor = new ZDateEditBrowser;
+            auto* pMenu = new QMenu(pEditor);
+            pMenu->addAction(QStringLiteral("Fin de mes"));
+            pEditor->SetMenu(pMenu);
+            pEditor->ShowBotonMenu(true);
+            pEditor->setDate(QDate(2026, 12, 31));
+            return pEditor;
+        },
+        "31/11");
     pExterior->addLayout(pLayout);
     pExterior->addStretch();
     return pPagina;

@@ -16,12 +16,12 @@
 #include <QHBoxLayout>
 #include <QStandardItemModel>
 
-namespace
-{
-QList<QColor> g_aColores{
-    QColor(0, 0, 0),     QColor(128, 128, 128), QColor(192, 192, 192), QColor(255, 255, 255), QColor(200, 50, 47),  QColor(214, 120, 20),
-    QColor(230, 190, 40), QColor(120, 170, 50),  QColor(46, 139, 87),   QColor(0, 140, 150),   QColor(42, 110, 187), QColor(75, 70, 170),
-    QColor(140, 60, 150), QColor(190, 50, 110),  QColor(120, 80, 50),   QColor(70, 90, 110),   QColor(255, 0, 0, 90), QColor(0, 0, 0, 0)};
+namespace {
+QList<QColor> g_aColores{QColor(0, 0, 0),       QColor(128, 128, 128), QColor(192, 192, 192), QColor(255, 255, 255),
+                         QColor(200, 50, 47),   QColor(214, 120, 20),  QColor(230, 190, 40),  QColor(120, 170, 50),
+                         QColor(46, 139, 87),   QColor(0, 140, 150),   QColor(42, 110, 187),  QColor(75, 70, 170),
+                         QColor(140, 60, 150),  QColor(190, 50, 110),  QColor(120, 80, 50),   QColor(70, 90, 110),
+                         QColor(255, 0, 0, 90), QColor(0, 0, 0, 0)};
 
 QStandardItemModel* Campos(QObject* pParent)
 {
@@ -34,7 +34,7 @@ QStandardItemModel* Campos(QObject* pParent)
     }
     return pModel;
 }
-}
+} // namespace
 
 QWidget* PaginaEleccion()
 {
@@ -55,7 +55,10 @@ QWidget* PaginaEleccion()
     pForm->addRow(QStringLiteral("&Carpeta"), pCarpeta);
     pForm->addRow(QStringLiteral("F&uente"), new ZCEditBrowserFont);
     auto* pEstilos = new ZCEditBrowserEstilos;
-    pEstilos->setEstilos(0b1011, {QStringLiteral("Visible"), QStringLiteral("Editable"), QStringLiteral("Obligatorio"), QStringLiteral("Histórico")}, 0b1111);
+    pEstilos->setEstilos(0b1011,
+                         {QStringLiteral("Visible"), QStringLiteral("Editable"), QStringLiteral("Obligatorio"),
+                          QStringLiteral("Histórico")},
+                         0b1111);
     pForm->addRow(QStringLiteral("&Estilos"), pEstilos);
     auto* pLista = new ZCEditBrowserStringList;
     pLista->setLista({QStringLiteral("Madrid"), QStringLiteral("Sevilla"), QStringLiteral("Bilbao")});
@@ -95,7 +98,8 @@ QWidget* PaginaEleccion()
     pMarcas->addWidget(Leyenda(QStringLiteral("Lista con marcas")));
     auto* pCheck = new ZCListBoxCheck;
     for (const char* pszGrupo : {"Administración", "Ventas", "Almacén", "Dirección", "Invitados"})
-        pCheck->addItem(ZCIconos::Get(ZCIconos::Carpeta), QString::fromUtf8(pszGrupo), qstrlen(pszGrupo) % 2, QString::fromUtf8(pszGrupo));
+        pCheck->addItem(ZCIconos::Get(ZCIconos::Carpeta), QString::fromUtf8(pszGrupo), qstrlen(pszGrupo) % 2,
+                        QString::fromUtf8(pszGrupo));
     pMarcas->addWidget(pCheck);
     pFila->addLayout(pMarcas, 1);
 

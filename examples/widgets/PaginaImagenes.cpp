@@ -6,8 +6,7 @@
 #include <QGridLayout>
 #include <QPainter>
 
-namespace
-{
+namespace {
 class Figura : public QWidget
 {
 public:
@@ -34,13 +33,18 @@ protected:
     {
         QPainter painter(this);
         const QRect mitad(0, 0, width() / 2 - 12, height());
-        ZCDrawer::DrawText(&painter, QStringLiteral("Texto justificado que ocupa varias líneas de su rectángulo sin salirse nunca de él, aunque sobre."),
-                           mitad, Qt::AlignJustify | Qt::TextWordWrap);
-        ZCDrawer::DrawTextDocument(&painter, QStringLiteral("<b>Texto enriquecido</b> con <i>estilos</i>, <font color='#d9534f'>colores</font> y<ul><li>viñetas</li></ul>"),
+        ZCDrawer::DrawText(
+            &painter,
+            QStringLiteral(
+                "Texto justificado que ocupa varias líneas de su rectángulo sin salirse nunca de él, aunque sobre."),
+            mitad, Qt::AlignJustify | Qt::TextWordWrap);
+        ZCDrawer::DrawTextDocument(&painter,
+                                   QStringLiteral("<b>Texto enriquecido</b> con <i>estilos</i>, <font "
+                                                  "color='#d9534f'>colores</font> y<ul><li>viñetas</li></ul>"),
                                    mitad.translated(width() / 2 + 12, 0));
     }
 };
-}
+} // namespace
 
 QWidget* PaginaImagenes()
 {
@@ -54,7 +58,8 @@ QWidget* PaginaImagenes()
     auto* pLayout = new QGridLayout;
     pLayout->setHorizontalSpacing(18);
     int n = 0;
-    for (const char* pszAspecto : {"Original centrado", "Estirar / Encoger", "Proporcionar sin ampliar", "Proporcionar", "Mosaico", "Original"}) {
+    for (const char* pszAspecto : {"Original centrado", "Estirar / Encoger", "Proporcionar sin ampliar", "Proporcionar",
+                                   "Mosaico", "Original"}) {
         auto* pImagen = new ZImageWidget;
         pImagen->setFrameShape(QFrame::StyledPanel);
         pImagen->SetImagen(n == ZCDrawer::Mosaico ? &mosaico : &foto);

@@ -8,38 +8,46 @@
 
 #include <QGridLayout>
 
-namespace
-{
+namespace {
 QByteArray Boton(const char* pszColor, int nHunde)
 {
-    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 120 48'><rect x='1' y='4' width='118' height='43' rx='10' fill='black' fill-opacity='0.25'/>"
-                      "<rect x='1' y='")
-        + QByteArray::number(1 + nHunde) + "' width='118' height='43' rx='10' fill='" + pszColor
-        + "'/><path d='M48 " + QByteArray::number(14 + nHunde) + "L74 " + QByteArray::number(23 + nHunde) + "L48 " + QByteArray::number(32 + nHunde)
-        + "Z' fill='white'/></svg>";
+    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 120 48'><rect x='1' y='4' width='118' "
+                      "height='43' rx='10' fill='black' fill-opacity='0.25'/>"
+                      "<rect x='1' y='") +
+           QByteArray::number(1 + nHunde) + "' width='118' height='43' rx='10' fill='" + pszColor + "'/><path d='M48 " +
+           QByteArray::number(14 + nHunde) + "L74 " + QByteArray::number(23 + nHunde) + "L48 " +
+           QByteArray::number(32 + nHunde) + "Z' fill='white'/></svg>";
 }
 
 QByteArray Palanca(bool bArriba)
 {
-    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 60 90'><rect x='2' y='2' width='56' height='86' rx='9' fill='#dfe3e8' stroke='#8b949e' stroke-width='2'/>"
-                      "<rect x='14' y='14' width='32' height='62' rx='5' fill='#59636e'/><rect x='16' y='")
-        + (bArriba ? "16" : "46") + "' width='28' height='28' rx='4' fill='" + (bArriba ? "#46b06e" : "#c9cfd6") + "'/></svg>";
+    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 60 90'><rect x='2' y='2' width='56' "
+                      "height='86' rx='9' fill='#dfe3e8' stroke='#8b949e' stroke-width='2'/>"
+                      "<rect x='14' y='14' width='32' height='62' rx='5' fill='#59636e'/><rect x='16' y='") +
+           (bArriba ? "16" : "46") + "' width='28' height='28' rx='4' fill='" + (bArriba ? "#46b06e" : "#c9cfd6") +
+           "'/></svg>";
 }
 
 QByteArray Fondo(const char* pszColor)
 {
-    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 110 44'><rect x='1' y='1' width='108' height='42' rx='8' fill='") + pszColor + "'/></svg>";
+    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 110 44'><rect x='1' y='1' width='108' "
+                      "height='42' rx='8' fill='") +
+           pszColor + "'/></svg>";
 }
 
-const char* const g_pszMando = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 50 44'><rect x='4' y='4' width='42' height='36' rx='6' fill='white'/>"
+const char* const g_pszMando = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 50 44'><rect x='4' y='4' "
+                               "width='42' height='36' rx='6' fill='white'/>"
                                "<path d='M20 14V30M25 14V30M30 14V30' stroke='#9aa4af' stroke-width='2'/></svg>";
 const char* const g_pszEsfera =
-    "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 120'><path d='M10 110A90 90 0 0 1 190 110Z' fill='#1f2b38'/>"
+    "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 120'><path d='M10 110A90 90 0 0 1 190 110Z' "
+    "fill='#1f2b38'/>"
     "<path d='M28 110A72 72 0 0 1 172 110' fill='none' stroke='#5f7388' stroke-width='5'/>"
     "<path d='M151 59A72 72 0 0 1 172 110' fill='none' stroke='#d9534f' stroke-width='5'/></svg>";
-const char* const g_pszAguja = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 120'><path d='M97 110L100 34L103 110Z' fill='#f0ad4e'/></svg>";
-const char* const g_pszEje = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 120'><circle cx='100' cy='108' r='9' fill='#dfe3e8'/></svg>";
-}
+const char* const g_pszAguja = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 120'><path d='M97 110L100 "
+                               "34L103 110Z' fill='#f0ad4e'/></svg>";
+const char* const g_pszEje = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 120'><circle cx='100' cy='108' "
+                             "r='9' fill='#dfe3e8'/></svg>";
+} // namespace
 
 QWidget* PaginaInterruptores()
 {

@@ -11,13 +11,15 @@
 #include <QLineEdit>
 #include <QScrollBar>
 
-namespace
-{
+namespace {
 /// 100 folders with 1000 files each.
 class Archivo : public ZCTreeModel
 {
 public:
-    explicit Archivo(QObject* pParent) : ZCTreeModel(pParent) { m_aszTitulos << QStringLiteral("Nombre") << QStringLiteral("Número"); }
+    explicit Archivo(QObject* pParent) : ZCTreeModel(pParent)
+    {
+        m_aszTitulos << QStringLiteral("Nombre") << QStringLiteral("Número");
+    }
 
     QVariant data(const QModelIndex& index, int nRole) const override
     {
@@ -65,7 +67,8 @@ public:
             return int(Qt::AlignRight | Qt::AlignVCenter);
         if (nRole != Qt::DisplayRole)
             return QVariant();
-        return index.column() == 0 ? QVariant(QStringLiteral("Artículo %1").arg(index.row() + 1)) : QVariant(Valor(index.row(), index.column()));
+        return index.column() == 0 ? QVariant(QStringLiteral("Artículo %1").arg(index.row() + 1))
+                                   : QVariant(Valor(index.row(), index.column()));
     }
 
     QVariant GetPieData(int nColumna, int nRole) const override
@@ -102,7 +105,7 @@ public:
 private:
     const ZCModel* m_pModel;
 };
-}
+} // namespace
 
 QWidget* PaginaListas()
 {

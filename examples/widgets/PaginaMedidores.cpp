@@ -11,8 +11,7 @@
 #include <QGridLayout>
 #include <QHBoxLayout>
 
-namespace
-{
+namespace {
 template<typename Medidor>
 Medidor* Crea(const char* pszTitulo, double dMinimo, double dMaximo, double dNominal, double dCritico, double dValor)
 {
@@ -26,7 +25,7 @@ Medidor* Crea(const char* pszTitulo, double dMinimo, double dMaximo, double dNom
     pMedidor->setMinimumSize(pMedidor->sizeHint());
     return pMedidor;
 }
-}
+} // namespace
 
 QWidget* PaginaMedidores()
 {

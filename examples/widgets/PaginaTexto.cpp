@@ -13,7 +13,8 @@ QWidget* PaginaTexto()
     pLayout->addSpacing(8);
     pLayout->addWidget(Leyenda(QStringLiteral("Texto enriquecido")));
     auto* pRico = new ZTextEdit;
-    pRico->SetText(QStringLiteral("<p>Condiciones de <b>entrega</b> y de <i>pago</i>:</p><ul><li>Portes pagados desde 300 €</li><li>Pago a 30 días</li></ul>"
+    pRico->SetText(QStringLiteral("<p>Condiciones de <b>entrega</b> y de <i>pago</i>:</p><ul><li>Portes pagados desde "
+                                  "300 €</li><li>Pago a 30 días</li></ul>"
                                   "<p align='right'><u>Dirección comercial</u></p>"));
     pLayout->addWidget(pRico, 3);
     pLayout->addSpacing(8);

@@ -5,12 +5,12 @@
 #include "basegui/app/ZCHeaderBox.h"
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/app/ZCWizardPage.h"
+#include "basegui/display/ZCCalendar.h"
 #include "basegui/editors/ZCEditorPopup.h"
 #include "basegui/editors/ZCListBoxCheck.h"
 #include "basegui/editors/ZDateEdit.h"
 #include "basegui/editors/ZNumberSpinBox.h"
 #include "basegui/editors/ZTextEdit.h"
-#include "basegui/display/ZCCalendar.h"
 
 #include <QCheckBox>
 #include <QFormLayout>
@@ -19,8 +19,7 @@
 #include <QPushButton>
 #include <QTimer>
 
-namespace
-{
+namespace {
 class DatosPage : public ZCWizardPage
 {
 public:
@@ -117,7 +116,7 @@ QWidget* VentanaCalendario()
     QObject::connect(pPopup, &QObject::destroyed, pFecha, &QObject::deleteLater);
     return pPopup;
 }
-}
+} // namespace
 
 const QVector<Pagina>& Ventanas()
 {
@@ -136,8 +135,10 @@ QWidget* PaginaVentanas()
     pLayout->setContentsMargins(24, 20, 24, 20);
     pLayout->setSpacing(12);
     pLayout->addWidget(Titulo(QStringLiteral("Cabeceras")));
-    pLayout->addWidget(new ZCHeaderBox(Qt::white, QColor(38, 70, 101), QStringLiteral("Conexión a servidor"), 2.2, QStringLiteral("20.1"), true));
-    pLayout->addWidget(new ZCHeaderBox(Qt::white, QColor(66, 66, 66), QStringLiteral("Seleccione un camino"), 1.6, QString(), false));
+    pLayout->addWidget(new ZCHeaderBox(Qt::white, QColor(38, 70, 101), QStringLiteral("Conexión a servidor"), 2.2,
+                                       QStringLiteral("20.1"), true));
+    pLayout->addWidget(
+        new ZCHeaderBox(Qt::white, QColor(66, 66, 66), QStringLiteral("Seleccione un camino"), 1.6, QString(), false));
     pLayout->addSpacing(8);
     pLayout->addWidget(Titulo(QStringLiteral("Ventanas que se abren")));
     auto* pFila = new QHBoxLayout;

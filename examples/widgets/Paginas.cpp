@@ -64,7 +64,8 @@ QImage Paisaje(int nAncho, int nAlto, int nTono)
     for (int i = 0; i < 3; ++i) {
         QPainterPath sierra(QPointF(0, nAlto));
         for (int x = 0; x <= 24; ++x) {
-            const qreal dAltura = 0.46 + i * 0.17 + 0.09 * qSin(x * (0.7 + i * 0.35) + i * 2 + nTono) + 0.04 * qSin(x * 2.1 + i);
+            const qreal dAltura =
+                0.46 + i * 0.17 + 0.09 * qSin(x * (0.7 + i * 0.35) + i * 2 + nTono) + 0.04 * qSin(x * 2.1 + i);
             sierra.lineTo(nAncho * x / 24.0, nAlto * dAltura);
         }
         sierra.lineTo(nAncho, nAlto);

@@ -6,7 +6,8 @@
 class QString;
 
 /// A page of the program: a name for its entry and its picture, and what makes it.
-struct Pagina {
+struct Pagina
+{
     const char* pszFichero;
     const char* pszTitulo;
     QWidget* (*pCrea)();

@@ -18,8 +18,7 @@
 
 #include <cstdio>
 
-namespace
-{
+namespace {
 QPalette PaletaOscura()
 {
     QPalette paleta(QColor(52, 56, 62), QColor(43, 46, 51));
@@ -127,7 +126,7 @@ int HazImagenes(const QString& szDir)
     }
     return bBien ? 0 : 1;
 }
-}
+} // namespace
 
 int main(int argc, char* argv[])
 {
@@ -147,8 +146,10 @@ int main(int argc, char* argv[])
     QCommandLineParser parser;
     parser.setApplicationDescription(QStringLiteral("Shows the base widgets"));
     parser.addHelpOption();
-    const QCommandLineOption imagenes(QStringLiteral("pictures"), QStringLiteral("Write a picture of each page and end."), QStringLiteral("folder"));
-    const QCommandLineOption escala(QStringLiteral("scale"), QStringLiteral("Resolution of the screen, 2 for double."), QStringLiteral("factor"));
+    const QCommandLineOption imagenes(
+        QStringLiteral("pictures"), QStringLiteral("Write a picture of each page and end."), QStringLiteral("folder"));
+    const QCommandLineOption escala(QStringLiteral("scale"), QStringLiteral("Resolution of the screen, 2 for double."),
+                                    QStringLiteral("factor"));
     const QCommandLineOption oscura(QStringLiteral("dark"), QStringLiteral("Use a dark palette."));
     parser.addOptions({imagenes, escala, oscura});
     parser.process(app);

@@ -9,14 +9,13 @@
 #include "basegui/display/ZThumbWheel.h"
 #include "basegui/drawing/ZCDrawer.h"
 
-#include <QLabel>
 #include <QAbstractSpinBox>
+#include <QLabel>
 #include <QLineEdit>
 #include <QPainter>
 #include <QtTest>
 
-namespace
-{
+namespace {
 /// Runs of dark and light dots across a picture, the light margins left out.
 QVector<int> Barras(const QImage& imagen, int y)
 {
@@ -40,9 +39,11 @@ QVector<int> Barras(const QImage& imagen, int y)
 
 QByteArray Svg(const char* pszColor)
 {
-    return QByteArray("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40'><rect width='40' height='40' fill='") + pszColor + "'/></svg>";
+    return QByteArray(
+               "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40'><rect width='40' height='40' fill='") +
+           pszColor + "'/></svg>";
 }
-}
+} // namespace
 
 class tst_dibujos : public QObject
 {
@@ -101,7 +102,7 @@ private slots:
         QVERIFY(ZCDrawer::DrawBarCode(&painter, ZCDrawer::Ean13, 0, QStringLiteral("9788425314537"), imagen.rect()));
         painter.end();
         QVector<int> anBarras = Barras(imagen, 30);
-        QCOMPARE(anBarras.size(), 59);      // 3 + 6 * 4 + 5 + 6 * 4 + 3
+        QCOMPARE(anBarras.size(), 59); // 3 + 6 * 4 + 5 + 6 * 4 + 3
         const int nModulo = anBarras.first();
         // Widths of the four bars of each digit.
         const QStringList aszDigitos{"3211", "2221", "2122", "1411", "1132", "1231", "1114", "1312", "1213", "3112"};
@@ -128,7 +129,8 @@ private slots:
         const QSize pequena(20, 10), grande(400, 100);
         QTest::newRow("as it is, centred") << int(ZCDrawer::OriginalCentrado) << pequena << QRect(40, 45, 20, 10);
         QTest::newRow("stretched") << int(ZCDrawer::Estirar) << pequena << QRect(0, 0, 100, 100);
-        QTest::newRow("small, not enlarged") << int(ZCDrawer::ProporcionarSinAmpliar) << pequena << QRect(40, 45, 20, 10);
+        QTest::newRow("small, not enlarged")
+            << int(ZCDrawer::ProporcionarSinAmpliar) << pequena << QRect(40, 45, 20, 10);
         QTest::newRow("large, made to fit") << int(ZCDrawer::ProporcionarSinAmpliar) << grande << QRect(0, 38, 100, 25);
         QTest::newRow("small, enlarged") << int(ZCDrawer::Proporcionar) << pequena << QRect(0, 25, 100, 50);
         QTest::newRow("tiles") << int(ZCDrawer::Mosaico) << pequena << QRect(0, 0, 100, 100);
@@ -272,7 +274,8 @@ private slots:
     {
         ZGaugeWidget medidor;
         medidor.resize(150, 150);
-        for (const auto& [dMinimo, dMaximo] : {std::pair(0.0, 0.0), std::pair(5.0, -5.0), std::pair(-1e300, 1e300), std::pair(0.0, 1e-12)}) {
+        for (const auto& [dMinimo, dMaximo] :
+             {std::pair(0.0, 0.0), std::pair(5.0, -5.0), std::pair(-1e300, 1e300), std::pair(0.0, 1e-12)}) {
             medidor.setMinimum(dMinimo);
             medidor.setMaximum(dMaximo);
             medidor.setValue(qInf());

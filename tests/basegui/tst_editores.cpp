@@ -21,8 +21,7 @@
 #include <QVBoxLayout>
 #include <QtTest>
 
-namespace
-{
+namespace {
 /// A window with some editors one below the other, the first with the focus.
 class Formulario : public QWidget
 {
@@ -46,7 +45,8 @@ public:
 void Teclea(const QString& szTexto) { QTest::keyClicks(QApplication::focusWidget(), szTexto); }
 void Pulsa(Qt::Key eTecla, Qt::KeyboardModifiers modifiers = Qt::NoModifier)
 {
-    QWidget* pWidget = QApplication::activePopupWidget() ? QApplication::activePopupWidget() : QApplication::focusWidget();
+    QWidget* pWidget =
+        QApplication::activePopupWidget() ? QApplication::activePopupWidget() : QApplication::focusWidget();
     if (pWidget->focusWidget())
         pWidget = pWidget->focusWidget();
     QTest::keyClick(pWidget, eTecla, modifiers);
@@ -79,7 +79,7 @@ public:
         return pEditor;
     }
 };
-}
+} // namespace
 
 class tst_editores : public QObject
 {
@@ -93,12 +93,24 @@ private slots:
         QTest::addColumn<QString>("teclas");
         QTest::addColumn<QString>("valor");
         QTest::addColumn<QString>("texto");
-        QTest::newRow("the decimal point of the keypad") << "1234.5" << "1234.5" << "1.234,50 €";
-        QTest::newRow("the comma of the language") << "1234,5" << "1234.5" << "1.234,50 €";
-        QTest::newRow("negative") << "-7" << "-7" << "-7,00 €";
-        QTest::newRow("letters and a third decimal are refused") << "1a2,345" << "12.34" << "12,34 €";
-        QTest::newRow("beyond the range nothing more can be written") << "9999999" << "999999" << "999.999,00 €";
-        QTest::newRow("a sign alone is no number") << "-" << "5" << "5,00 €";
+        QTest::newRow("the decimal point of the keypad") << "1234.5"
+                                                         << "1234.5"
+                                                         << "1.234,50 €";
+        QTest::newRow("the comma of the language") << "1234,5"
+                                                   << "1234.5"
+                                                   << "1.234,50 €";
+        QTest::newRow("negative") << "-7"
+                                  << "-7"
+                                  << "-7,00 €";
+        QTest::newRow("letters and a third decimal are refused") << "1a2,345"
+                                                                 << "12.34"
+                                                                 << "12,34 €";
+        QTest::newRow("beyond the range nothing more can be written") << "9999999"
+                                                                      << "999999"
+                                                                      << "999.999,00 €";
+        QTest::newRow("a sign alone is no number") << "-"
+                                                   << "5"
+                                                   << "5,00 €";
     }
 
     void numeroTecleado()
@@ -162,7 +174,8 @@ private slots:
         QVERIFY(formulario.m_bListo);
         const auto gira = [pNumero] {
             const QPoint centro = pNumero->rect().center();
-            QWheelEvent rueda(centro, pNumero->mapToGlobal(centro), QPoint(), QPoint(0, 120), Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
+            QWheelEvent rueda(centro, pNumero->mapToGlobal(centro), QPoint(), QPoint(0, 120), Qt::NoButton,
+                              Qt::NoModifier, Qt::NoScrollPhase, false);
             QApplication::sendEvent(pNumero, &rueda);
         };
         gira();
@@ -179,18 +192,31 @@ private slots:
         QTest::addColumn<QDateTime>("valor");
         const int nAno = QDate::currentDate().year();
         const QDateTime anterior(QDate(2020, 1, 2), QTime(3, 4));
-        const auto fecha = [](int nAno, int nMes, int nDia, int nHora = 0, int nMinuto = 0) { return QDateTime(QDate(nAno, nMes, nDia), QTime(nHora, nMinuto)); };
-        QTest::newRow("whole") << "dd/MM/yyyy" << "15/03/2024" << fecha(2024, 3, 15);
-        QTest::newRow("in a hurry") << "dd/MM/yyyy" << "5-3" << fecha(nAno, 3, 5);
-        QTest::newRow("without separators") << "dd/MM/yyyy" << "150324" << fecha(2024, 3, 15);
-        QTest::newRow("without separators, with the century") << "dd/MM/yyyy" << "15031998" << fecha(1998, 3, 15);
-        QTest::newRow("an old year of two digits") << "dd/MM/yyyy" << "1/2/87" << fecha(1987, 2, 1);
-        QTest::newRow("a name") << "d MMMM yyyy" << "15 mar 2024" << fecha(2024, 3, 15);
-        QTest::newRow("year first, day and month only") << "yyyy-MM-dd" << "3-15" << fecha(nAno, 3, 15);
-        QTest::newRow("with time") << "dd/MM/yyyy HH:mm" << "15/3/24 9:5" << fecha(2024, 3, 15, 9, 5);
-        QTest::newRow("without its time") << "dd/MM/yyyy HH:mm" << "15/3/24" << fecha(2024, 3, 15);
-        QTest::newRow("no such day") << "dd/MM/yyyy" << "31/02/2024" << anterior;
-        QTest::newRow("nothing") << "dd/MM/yyyy" << "" << QDateTime();
+        const auto fecha = [](int nAno, int nMes, int nDia, int nHora = 0, int nMinuto = 0) {
+            return QDateTime(QDate(nAno, nMes, nDia), QTime(nHora, nMinuto));
+        };
+        QTest::newRow("whole") << "dd/MM/yyyy"
+                               << "15/03/2024" << fecha(2024, 3, 15);
+        QTest::newRow("in a hurry") << "dd/MM/yyyy"
+                                    << "5-3" << fecha(nAno, 3, 5);
+        QTest::newRow("without separators") << "dd/MM/yyyy"
+                                            << "150324" << fecha(2024, 3, 15);
+        QTest::newRow("without separators, with the century") << "dd/MM/yyyy"
+                                                              << "15031998" << fecha(1998, 3, 15);
+        QTest::newRow("an old year of two digits") << "dd/MM/yyyy"
+                                                   << "1/2/87" << fecha(1987, 2, 1);
+        QTest::newRow("a name") << "d MMMM yyyy"
+                                << "15 mar 2024" << fecha(2024, 3, 15);
+        QTest::newRow("year first, day and month only") << "yyyy-MM-dd"
+                                                        << "3-15" << fecha(nAno, 3, 15);
+        QTest::newRow("with time") << "dd/MM/yyyy HH:mm"
+                                   << "15/3/24 9:5" << fecha(2024, 3, 15, 9, 5);
+        QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
+                                          << "15/3/24" << fecha(2024, 3, 15);
+        QTest::newRow("no such day") << "dd/MM/yyyy"
+                                     << "31/02/2024" << anterior;
+        QTest::newRow("nothing") << "dd/MM/yyyy"
+                                 << "" << QDateTime();
     }
 
     void fechaTecleada()
@@ -322,7 +348,8 @@ private slots:
         tabla.activateWindow();
         QVERIFY(QTest::qWaitForWindowActive(&tabla));
         tabla.setCurrentCell(0, 0);
-        tabla.editItem(tabla.item(0, 0) ? tabla.item(0, 0) : (tabla.setItem(0, 0, new QTableWidgetItem), tabla.item(0, 0)));
+        tabla.editItem(tabla.item(0, 0) ? tabla.item(0, 0)
+                                        : (tabla.setItem(0, 0, new QTableWidgetItem), tabla.item(0, 0)));
         Teclea(QStringLiteral("uno"));
         Pulsa(Qt::Key_Tab);
         QCOMPARE(tabla.currentColumn(), 1);
@@ -443,7 +470,8 @@ private slots:
         QCOMPARE(pTexto->GetText(), QString());
         Teclea(QStringLiteral("uno"));
         Pulsa(Qt::Key_B, Qt::ControlModifier);
-        QVERIFY(pTexto->GetText().contains(QLatin1String("font-weight:600")) || pTexto->GetText().contains(QLatin1String("font-weight:700")));
+        QVERIFY(pTexto->GetText().contains(QLatin1String("font-weight:600")) ||
+                pTexto->GetText().contains(QLatin1String("font-weight:700")));
         QVERIFY(pTexto->document()->isModified());
         const QString szHtml = pTexto->GetText();
         pTexto->SetText(szHtml);

@@ -8,8 +8,7 @@
 #include <QSortFilterProxyModel>
 #include <QtTest>
 
-namespace
-{
+namespace {
 void* Dato(int n) { return reinterpret_cast<void*>(quintptr(n)); }
 
 /// Folders with files; a node's data is its number.
@@ -25,7 +24,8 @@ public:
     {
         if (nRole != Qt::DisplayRole)
             return QVariant();
-        return index.column() == 0 ? QString::number(quintptr(GetItem(index)->GetData())) : QString::number(GetItem(index)->GetTipo());
+        return index.column() == 0 ? QString::number(quintptr(GetItem(index)->GetData()))
+                                   : QString::number(GetItem(index)->GetTipo());
     }
 
     mutable int m_nCargas = 0;
@@ -67,7 +67,7 @@ public:
     bool m_bCria = false;
     std::unique_ptr<Vista> m_pCria;
 };
-}
+} // namespace
 
 class tst_modelos : public QObject
 {

@@ -18,8 +18,7 @@
 #include <QVBoxLayout>
 #include <QtTest>
 
-namespace
-{
+namespace {
 class Dialogo : public ZCDialog
 {
 public:
@@ -44,7 +43,10 @@ public:
 
     void resetPage() override { m_aszLlamadas << QStringLiteral("reset"); }
     void onActivatedPage() override { m_aszLlamadas << QStringLiteral("activada"); }
-    void onPostActivatedPage() override { m_aszLlamadas << (isVisible() ? QStringLiteral("visible") : QStringLiteral("oculta")); }
+    void onPostActivatedPage() override
+    {
+        m_aszLlamadas << (isVisible() ? QStringLiteral("visible") : QStringLiteral("oculta"));
+    }
     bool isLastPage() override { return m_bUltima; }
     bool isComplete() override { return !m_pTexto->text().isEmpty(); }
 
@@ -80,7 +82,7 @@ public:
 protected:
     QWidget* createPage(int nPagina) override { return nPagina < 2 ? new QLabel(QString::number(nPagina)) : nullptr; }
 };
-}
+} // namespace
 
 class tst_ventanas : public QObject
 {
