@@ -1,5 +1,7 @@
 #include "core/values/ZCMessageBox.h"
 
+#include "core/values/ZCGestorMensajes.h"
+
 #include <QApplication>
 #include <QPointer>
 #include <QPushButton>
@@ -98,7 +100,13 @@ QMessageBox::StandardButton ZCMessageBox::MessageBoxModal(QMessageBox::Icon nIco
                                                           QMessageBox::StandardButton nBotonDefecto,
                                                           unsigned int nSegundos)
 {
-    Q_ASSERT(QThread::currentThread() == qApp->thread());
+    if (!qobject_cast<QApplication*>(QCoreApplication::instance()) || QThread::currentThread() != qApp->thread()) {
+        const auto nTipo = nIcono == QMessageBox::Warning    ? ZCGestorMensajes::Aviso
+                           : nIcono == QMessageBox::Critical ? ZCGestorMensajes::Critico
+                                                             : ZCGestorMensajes::Informacion;
+        GetGestorMensajes()->MensajeBox(szTexto, szTitulo, nTipo, nSegundos);
+        return QMessageBox::Cancel;
+    }
     // The parent may take the box with it while it is open.
     const QPointer<ZCMessageBox> pCaja = new ZCMessageBox(nIcono, szTitulo, szTexto, nBotones, pParent, nSegundos);
     pCaja->setDefaultButton(nBotonDefecto);

@@ -38,7 +38,8 @@ public:
                                                 unsigned int nSegundos = 0,
                                                 QMessageBox::StandardButtons nBotones = QMessageBox::Yes | QMessageBox::No,
                                                 QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
-    /// `Cancel` when the box was closed without a button.
+    /// `Cancel` when the box was closed without a button. Off the GUI thread nobody can be asked: the text is handed to
+    /// the message manager as a notice, and the answer is `Cancel` at once.
     static QMessageBox::StandardButton MessageBoxModal(QMessageBox::Icon nIcono, QWidget* pParent,
                                                        const QString& szTitulo, const QString& szTexto,
                                                        QMessageBox::StandardButtons nBotones,

@@ -206,12 +206,15 @@ private slots:
     void cajasDeOtrosHilos()
     {
         m_gestor.Init(G::SalidaCaja, "titulo");
+        auto nRespuesta = QMessageBox::NoButton;
         std::thread otro([&] {
             for (const char* pszMsg : {"una", "dos", "tres"})
                 m_gestor.Send(pszMsg);
             m_gestor.Send("fuera de tipo", G::ETipoMensaje(7));
+            nRespuesta = ZCMessageBox::question(nullptr, "pregunta", "¿sí?");
         });
         otro.join();
+        QCOMPARE(nRespuesta, QMessageBox::Cancel);
         QVERIFY(!QApplication::activeModalWidget());
 
         QStringList aCajas;
@@ -224,7 +227,7 @@ private slots:
         });
         usuario.start(20);
         QTest::qWait(300);
-        QCOMPARE(aCajas, QStringList({"titulo:una", "titulo:dos", "titulo:tres"}));
+        QCOMPARE(aCajas, QStringList({"titulo:una", "titulo:dos", "titulo:tres", "pregunta:¿sí?"}));
     }
 
     void memoria()
