@@ -131,6 +131,7 @@ static void LlenaObjeto(ZCMapObjeto* objeto, QRandomGenerator& azar, int profund
 void Llena(ZCMapCaja& caja, QRandomGenerator& azar, QList<EMITipoMapObjeto> kinds)
 {
     caja.SetBloqueada(true);
+    caja.SetIdentificador(caja.GetTipo() == ZCMapCaja::cajaDatos ? "ab12.zcd" : "ab12.zca");
     caja.SetAlias("ventas");
     caja.SetNombre("Ventas");
     caja.SetVersion("1.2");
@@ -159,4 +160,9 @@ void Llena(ZCMapCaja& caja, QRandomGenerator& azar, QList<EMITipoMapObjeto> kind
     ZCBankDir* lib = caja.GetBank().NewItemDir("lib");
     lib->NewItemFile("util.js")->SetContenido("#include \"(CurrentProject)/lib/otra.js\"\nvar a = 1;\n");
     lib->NewItemFile("Ficha.qml");
+    const QDateTime fecha(QDate(2024, 1, 1), QTime(8, 0));
+    for (ZCBankItem* item : lib->GetItems())
+        item->SetFechaHora(fecha);
+    lib->SetFechaHora(fecha);
+    caja.GetBank().SetFechaHora(fecha);
 }

@@ -44,6 +44,16 @@ std::unique_ptr<ZCMapCaja> Nueva(ZCMapCaja::ECajaTipo tipo)
     return std::make_unique<ZCMapCajaAplicacion>();
 }
 
+/// The same bytes in every run.
+QByteArray ConRellenosFijos(const ZCMapCaja& caja)
+{
+    const QByteArray relleno("\0\0\0\3abc", 7);
+    const QByteArray digest = caja.GetPassword().toLatin1();
+    QByteArray datos = SinRellenos(Guarda(caja), caja);
+    const int donde = datos.indexOf(digest);
+    return datos.insert(donde + digest.size(), relleno).insert(donde - 4, relleno);
+}
+
 void Dana(QByteArray& datos, const QByteArray& otra, QRandomGenerator& azar)
 {
     const int n = datos.size();
@@ -122,15 +132,24 @@ private slots:
                 Llena(*caja, azar, {EMITipoMapObjeto(kind)});
                 if (kind != moConstante)
                     caja->GetPaletas().paletas.clear(); // much larger than all the rest
-                sanas.append({tipo, Guarda(*caja)});
+                sanas.append({tipo, ConRellenosFijos(*caja)});
             }
         }
         semilla = qEnvironmentVariable("ZCL_SEMILLA", "1").toUInt();
     }
 
+    void danadas_data()
+    {
+        QTest::addColumn<int>("milisegundos");
+        const int minutos = qEnvironmentVariableIntValue("ZCL_MINUTOS");
+        if (!minutos)
+            QTest::newRow("some") << 0;
+        for (int minuto = 1; minuto <= minutos; ++minuto)
+            QTest::newRow(qPrintable(QString("minute %1").arg(minuto))) << 60000;
+    }
     void danadas()
     {
-        const qint64 milisegundos = qint64(qEnvironmentVariable("ZCL_MINUTOS").toDouble() * 60000);
+        QFETCH(int, milisegundos);
         QElapsedTimer reloj;
         reloj.start();
         int cargadas = 0;
@@ -151,9 +170,11 @@ private slots:
             if (!Carga(*caja, datos))
                 continue;
             ++cargadas;
-            const QByteArray guardada = Guarda(*caja);
-            const auto otra = Nueva(tipo);
-            if (guardada.isEmpty() || !Carga(*otra, guardada) || Guarda(*otra).size() < guardada.size() - 40) {
+            caja->QuitarAutoProteger();
+            // Qt may read an odd date and write a plain one; from then on the bytes are the same.
+            const auto otra = Nueva(tipo), tercera = Nueva(tipo);
+            if (!Carga(*otra, Guarda(*caja)) || !Carga(*tercera, Guarda(*otra)) ||
+                SinRellenos(Guarda(*tercera), *tercera) != SinRellenos(Guarda(*otra), *otra)) {
                 DiLaSemilla();
                 QFAIL("a box that was loaded does not come back from its own stream");
             }

@@ -91,8 +91,8 @@ void TestContenedor::numbersAreFoundWithoutCountingFromTheStart()
     for (int i = 0; i < 100; ++i)
         QCOMPARE(proceso->LocalizaIdObjeto(moInstruccion, Id(QByteArray::number(n - i))), n - i - 1);
 
-    const ZCMapObjeto copia(*proceso);  // each takes its own number at once
-    proceso->CopiaObjetos(copia);       // each is taken
+    const ZCMapObjeto copia(*proceso); // each takes its own number at once
+    proceso->CopiaObjetos(copia);      // each is taken
     QCOMPARE(Orden(proceso, moInstruccion).last(), QString::number(2 * n));
 }
 
@@ -123,7 +123,7 @@ void TestContenedor::theUsersOrder()
     tabla->MoverObjeto(moIndice, 0, 0);
     QCOMPARE(Orden(tabla, moCampo), QStringList({"Z", "X", "B", "A", "C", "Y"}));
 
-    ZCMapObjeto* funcion = Crea(datos, moFuncion, "F");  // of no physical order
+    ZCMapObjeto* funcion = Crea(datos, moFuncion, "F"); // of no physical order
     datos->InsertNewObjeto(moFuncion, 0);
     QVERIFY(!datos->HaySublista(moFuncion));
     QCOMPARE(datos->LocalizaObjeto(funcion), -1);
@@ -166,7 +166,7 @@ void TestContenedor::deleting()
     tabla->NewObjeto(moIndice);
     QVERIFY(tabla->DeleteObjeto(moIndice, Id("INDICE")));
     QVERIFY(!tabla->DeleteObjeto(moIndice, Id("INDICE")));
-    QVERIFY(tabla->HaySubcaja(moIndice));  // empty, and written so
+    QVERIFY(tabla->HaySubcaja(moIndice)); // empty, and written so
     tabla->DeleteAllObjetos(moIndice);
     QVERIFY(!tabla->HaySubcaja(moIndice));
 
@@ -182,7 +182,8 @@ void TestContenedor::deletingTellsWhoListens()
     ZCMapObjeto* parte = indice->NewObjeto(moParteIndice);
     parte->SetEnlaceHistorico(true);
     QList<ZCMapObjeto*> borrados;
-    connect(GetEstibador(), &ZCMapEstibador::signalObjetoDeleted, this, [&](ZCMapObjeto* objeto) { borrados.append(objeto); });
+    connect(GetEstibador(), &ZCMapEstibador::signalObjetoDeleted, this,
+            [&](ZCMapObjeto* objeto) { borrados.append(objeto); });
     QSignalSpy enlaces(datos, &ZCMapCaja::signalMapHistoricoAfectado);
     const QList<ZCMapObjeto*> todos = {tabla, indice, parte};
     datos->DeleteObjeto(tabla);
@@ -218,7 +219,7 @@ void TestContenedor::onlyFreeIdentifiersAreGiven()
 {
     ZCMapObjeto* a1 = Crea(tabla, moCampo, "A1");
     Crea(tabla, moCampo, "A");
-    QVERIFY(a1->SetIdentificadorOnly(Id("A"), true));  // its own number is passed over
+    QVERIFY(a1->SetIdentificadorOnly(Id("A"), true)); // its own number is passed over
     QCOMPARE(a1->GetIdentificador(), Id("A2"));
     QVERIFY(a1->SetIdentificadorOnly(Id("A1"), false));
 }
@@ -292,7 +293,7 @@ void TestContenedor::modifiedClimbsToTheBox()
     tabla->DeleteObjeto(campo);
     QVERIFY(datos->IsModified());
     datos->SetUnModified();
-    *tabla = ZCMapObjeto(*tabla);  // equal, but the box cannot know
+    *tabla = ZCMapObjeto(*tabla); // equal, but the box cannot know
     QVERIFY(datos->IsModified());
 }
 
@@ -304,7 +305,7 @@ void TestContenedor::automaticObjectsNeedNoLock()
     QVERIFY(campo->EsObjetoAuto());
     campo->SetComentarios(QStringLiteral("x"));
     QVERIFY(campo->SetIdentificador(Id("MAESTRO"), false));
-    tabla->NewObjeto(moHistorico);  // automatic by its kind
+    tabla->NewObjeto(moHistorico); // automatic by its kind
     QVERIFY(!tabla->GetObjeto(moHistorico, Id("HISTORICO"))->TieneEstilo(eoAuto));
     tabla->DeleteObjeto(campo);
     tabla->DeleteAllObjetos(moHistorico);
@@ -320,16 +321,19 @@ void TestContenedor::withoutTheLockNothingChanges_data()
     QTest::addColumn<bool>("lanza");
     const auto fila = [](const char* nombre, bool lanza, Cambio cambio) { QTest::newRow(nombre) << cambio << lanza; };
     fila("new", true, [](ZCMapObjeto* tabla, ZCMapObjeto*) { tabla->NewObjeto(moCampo); });
-    fila("insert in the box", true, [](ZCMapObjeto* tabla, ZCMapObjeto*) { tabla->GetCaja()->InsertNewObjeto(moTabla, 0); });
+    fila("insert in the box", true,
+         [](ZCMapObjeto* tabla, ZCMapObjeto*) { tabla->GetCaja()->InsertNewObjeto(moTabla, 0); });
     fila("delete", true, [](ZCMapObjeto* tabla, ZCMapObjeto* campo) { tabla->DeleteObjeto(campo); });
     fila("delete the kind", true, [](ZCMapObjeto* tabla, ZCMapObjeto*) { tabla->DeleteAllObjetos(moCampo); });
     fila("delete all", true, [](ZCMapObjeto* tabla, ZCMapObjeto*) { tabla->GetCaja()->DeleteAllObjetos(); });
     fila("move", true, [](ZCMapObjeto* tabla, ZCMapObjeto*) { tabla->MoverObjeto(moCampo, 0, 1); });
-    fila("names", true, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetNombres(ZCStringsMapIdiomas(QStringLiteral("x"))); });
+    fila("names", true,
+         [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetNombres(ZCStringsMapIdiomas(QStringLiteral("x"))); });
     fila("comments", true, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetComentarios(QStringLiteral("x")); });
     fila("styles", true, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetEstilos(eoPrivado); });
     fila("property", true, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetDataPropiedad(4, true); });
-    fila("property from another", true, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetDataPropiedadFrom(4, campo); });
+    fila("property from another", true,
+         [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetDataPropiedadFrom(4, campo); });
     fila("assign", true, [](ZCMapObjeto* tabla, ZCMapObjeto*) { *tabla = ZCMapObjeto(nullptr, moTabla); });
     fila("rename", false, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetIdentificador(Id("X"), false); });
     fila("rename alone", false, [](ZCMapObjeto*, ZCMapObjeto* campo) { campo->SetIdentificadorOnly(Id("X"), false); });
@@ -409,7 +413,7 @@ void TestContenedor::queriesAppend()
     datos->GetObjetos(moTabla, objetos);
     QCOMPARE(objetos.size(), 4);
     objetos.clear();
-    datos->GetObjetos(moTabla, ZCIdentificadorRef(), objetos);  // bound to no table
+    datos->GetObjetos(moTabla, ZCIdentificadorRef(), objetos); // bound to no table
     QVERIFY(objetos.isEmpty());
     aplicacion->GetObjetos(moRejilla, tabla->GetFullID(), objetos);
     QCOMPARE(objetos, QList<const ZCMapObjeto*>({rejilla}));
@@ -430,7 +434,7 @@ void TestContenedor::sorting()
         objetos.append(Crea(tabla, moCampo, id));
     const_cast<ZCMapObjeto*>(objetos.at(0))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("a")));
     const_cast<ZCMapObjeto*>(objetos.at(2))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("c")));
-    const QList<const ZCMapObjeto*> porNombre = objetos;  // a, B, c
+    const QList<const ZCMapObjeto*> porNombre = objetos; // a, B, c
     SortMapObjetosById(objetos);
     QCOMPARE(objetos.first()->GetIdentificador(), Id("A"));
     SortMapObjetosByIdRef(objetos);

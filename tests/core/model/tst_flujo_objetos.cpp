@@ -51,14 +51,14 @@ void TestFlujoObjetos::theBytesOfAnObject()
     tabla->SetNombres(nombres);
     tabla->NewObjeto(moTablaEstaticaItem);
     QCOMPARE(Guarda(*tabla).toHex(' ').toUpper(),
-             QByteArray("13 CE 00 00"                       // magic, version
-                        " 00 01 00 0B 00 01"                // one kind of sub-objects, its number, one object
-                        " 13 D3 00 00 00 00"                // which has none
-                        " 00 00 00 01 31 00 00 00 00 00 00 00 00 FF FF FF FF"  // "1", no names, no styles, no comments
-                        " FF FF FF FF"                      // its one property
-                        " 00 00 00 07 54 41 42 4C 45 53 54" // identifier
-                        " 00 00 00 02 00 00 00 02 00 00 00 02 00 62 00 00 00 01 00 00 00 02 00 61"  // names, last first
-                        " 00 00 00 01 00 00 00 02 00 63"));  // styles, comments
+             QByteArray("13 CE 00 00"        // magic, version
+                        " 00 01 00 0B 00 01" // one kind of sub-objects, its number, one object
+                        " 13 D3 00 00 00 00" // which has none
+                        " 00 00 00 01 31 00 00 00 00 00 00 00 00 FF FF FF FF" // "1", no names, no styles, no comments
+                        " FF FF FF FF"                                        // its one property
+                        " 00 00 00 07 54 41 42 4C 45 53 54"                   // identifier
+                        " 00 00 00 02 00 00 00 02 00 00 00 02 00 62 00 00 00 01 00 00 00 02 00 61" // names, last first
+                        " 00 00 00 01 00 00 00 02 00 63"));                                        // styles, comments
 }
 
 void TestFlujoObjetos::everyKindComesBack_data()
@@ -96,7 +96,7 @@ void TestFlujoObjetos::everyKindComesBack()
     const auto copia = crea();
     copia->SetIgualA_Especial(*objeto);
     QCOMPARE(Guarda(*copia), bytes);
-    QVERIFY(Lee(*leido, Guarda(*crea())));  // nothing stays of what was there
+    QVERIFY(Lee(*leido, Guarda(*crea()))); // nothing stays of what was there
     QCOMPARE(Guarda(*leido), Guarda(*crea()));
 }
 
@@ -168,7 +168,7 @@ void TestFlujoObjetos::damagedSections_data()
     QTest::newRow("kinds that do not come") << QByteArray("FFFF");
     QTest::newRow("objects that do not come") << QByteArray("0001 0001 FFFF");
 
-    QByteArray campo = Guarda(ZCMapObjeto(nullptr, moCampo));  // it ends with a list of formulas and a reference
+    QByteArray campo = Guarda(ZCMapObjeto(nullptr, moCampo)); // it ends with a list of formulas and a reference
     campo.replace(campo.size() - 8, 4, "\xFF\xFF\xFF\xFF");
     QTest::newRow("a list of four thousand million formulas") << "000100010001" + campo.toHex();
 }

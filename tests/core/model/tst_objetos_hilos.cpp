@@ -25,7 +25,8 @@ static int LeeTodo(const ZCMapObjeto* objeto)
     objeto->GetFullDescriptor(texto);
     leido += texto.size() + objeto->ManejaProgressBar() + objeto->GetContenedor()->LocalizaObjeto(objeto);
     for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i)
-        leido += objeto->variantDataPropiedad(i).toString().size() + objeto->EsIgualDataPropiedad(i, objeto->GetDataPropiedad(i));
+        leido += objeto->variantDataPropiedad(i).toString().size() +
+                 objeto->EsIgualDataPropiedad(i, objeto->GetDataPropiedad(i));
     for (EMITipoMapObjeto kind : objeto->GetTiposSubcajas())
         for (const ZCMapObjeto* sub : *objeto->GetSubcaja(kind))
             leido += LeeTodo(sub);
@@ -56,11 +57,11 @@ void TestObjetosHilos::eightThreadsReadOneBox()
     for (int h = 0; h < 8; ++h) {
         hilos.emplace_back([&, h] {
             for (int i = 0; i < 8; ++i)
-                leido[size_t(h)] += LeeTodo(tablas->at((h + i) % 8));  // each begins elsewhere
+                leido[size_t(h)] += LeeTodo(tablas->at((h + i) % 8)); // each begins elsewhere
             --quedan;
         });
     }
-    while (quedan) {  // meanwhile boxes come and go
+    while (quedan) { // meanwhile boxes come and go
         QVERIFY(GetEstibador()->CerrarCaja(GetEstibador()->LoadCajaFromData(otra)));
         QCOMPARE(GetEstibador()->GetCajasDatos().size(), 1);
     }

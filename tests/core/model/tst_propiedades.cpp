@@ -53,9 +53,15 @@ static EMITipoDeDato Resuelve(int, const ZCMapObjeto*, EMITipoMapObjeto* kind, E
 }
 
 static constexpr ZCMapPropiedad propiedades[] = {
-    {"Número", tdInt32},       {"Texto", tdTexto},     {"Calculada", tdInt32, moNinguno, teCalculada},
-    {"Opción", tdInt8},        {"Parámetro", tdParametro}, {"Control", tdControl},
-    {"Imagen", tdImagen},      {"Referencia", tdReferenciaTotal}, {"Colores", tdColor},
+    {"Número", tdInt32},
+    {"Texto", tdTexto},
+    {"Calculada", tdInt32, moNinguno, teCalculada},
+    {"Opción", tdInt8},
+    {"Parámetro", tdParametro},
+    {"Control", tdControl},
+    {"Imagen", tdImagen},
+    {"Referencia", tdReferenciaTotal},
+    {"Colores", tdColor},
 };
 
 static const ZCMapInfo info = [] {
@@ -73,7 +79,10 @@ static const ZCMapInfo info = [] {
 
 struct Objeto : ZCMapObjeto
 {
-    explicit Objeto(ZCContenedorMapObjetos* contenedor = nullptr) : ZCMapObjeto(contenedor, info, ZCIdentificadorPrimario("X")) {}
+    explicit Objeto(ZCContenedorMapObjetos* contenedor = nullptr)
+        : ZCMapObjeto(contenedor, info, ZCIdentificadorPrimario("X"))
+    {
+    }
     using ZCMapObjeto::operator=;
 };
 
@@ -100,13 +109,13 @@ void TestPropiedades::rulesRunAroundAChange()
 {
     Objeto objeto;
     QVERIFY(objeto.SetDataPropiedad(Numero, 500));
-    QCOMPARE(qAsConst(objeto).Propiedad<qint32>(Numero), 100);  // as the rule left it
+    QCOMPARE(qAsConst(objeto).Propiedad<qint32>(Numero), 100); // as the rule left it
     QCOMPARE(qAsConst(objeto).Propiedad<QString>(Texto), QStringLiteral("100"));
     QCOMPARE(llamadas, QStringList({"pre 0", "post 0", "pre 1", "post 1"}));
     QVERIFY(objeto.IsModified());
 
     objeto.SetUnModified();
-    QVERIFY(!objeto.SetDataPropiedad(Numero, -1));  // refused
+    QVERIFY(!objeto.SetDataPropiedad(Numero, -1)); // refused
     QCOMPARE(qAsConst(objeto).Propiedad<qint32>(Numero), 100);
     QVERIFY(!objeto.IsModified());
 }
@@ -121,12 +130,12 @@ void TestPropiedades::equalValuesAndOtherTypesChangeNothing()
     QVERIFY(!objeto.SetDataPropiedad(Texto, QStringList(QStringLiteral("a"))));
     QVERIFY(llamadas.isEmpty());
     QVERIFY(!objeto.IsModified());
-    QVERIFY(objeto.SetDataPropiedad(Parametro, QStringLiteral("a")));  // kinds of text take a text
+    QVERIFY(objeto.SetDataPropiedad(Parametro, QStringLiteral("a"))); // kinds of text take a text
     QVERIFY(objeto.SetDataPropiedad(Control, QStringLiteral("a")));
 
     llamadas.clear();
     const ZCImagen imagen(qAsConst(objeto).Propiedad<ZCImagen>(Imagen));
-    QVERIFY(objeto.SetDataPropiedad(Imagen, imagen));  // pictures are not compared
+    QVERIFY(objeto.SetDataPropiedad(Imagen, imagen)); // pictures are not compared
     QCOMPARE(llamadas, QStringList({"pre 6", "post 6"}));
 }
 
@@ -154,7 +163,7 @@ void TestPropiedades::computedProperties()
     QCOMPARE(objeto.variantDataPropiedad(Calculada), QVariant(42));
     const qint32 valor = 42;
     QVERIFY(objeto.EsIgualDataPropiedad(Calculada, &valor));
-    QCOMPARE(llamadas.size(), 1);  // an equal value is not stored again
+    QCOMPARE(llamadas.size(), 1); // an equal value is not stored again
     QVERIFY(objeto.SetDataPropiedad(Calculada, 5));
     QVERIFY(!objeto.IsModified());
     QVERIFY(objeto.IsVisiblePropiedad(Calculada) && !objeto.IsEnablePropiedad(Calculada));
@@ -188,14 +197,14 @@ void TestPropiedades::copyingAndClearing()
     QVERIFY(!otro.IsModified());
     QCOMPARE(qAsConst(otro).Propiedad<qint32>(Numero), 0);
     QVERIFY(qAsConst(otro).Propiedad<ZCIdentificadorTotal>(Referencia).IsEmpty());
-    QCOMPARE(qAsConst(otro).Propiedad<ZCIdentificadorTotal>(Referencia).GetTipo(), moTabla);  // the kind stays
+    QCOMPARE(qAsConst(otro).Propiedad<ZCIdentificadorTotal>(Referencia).GetTipo(), moTabla); // the kind stays
     QCOMPARE(qAsConst(objeto).Propiedad<qint32>(Numero), 3);
 }
 
 void TestPropiedades::shownForms()
 {
     Objeto objeto;
-    QCOMPARE(objeto.GetDataPropiedadTextoEnum(Opcion), QString());  // no item has 0
+    QCOMPARE(objeto.GetDataPropiedadTextoEnum(Opcion), QString()); // no item has 0
     objeto.SetDataPropiedad(Opcion, qint8(2));
     QCOMPARE(objeto.GetDataPropiedadTextoEnum(Opcion), QStringLiteral("dos"));
     objeto.SetDataPropiedad(Opcion, qint8(-1));
@@ -247,7 +256,7 @@ void TestPropiedades::everyTypeIsKept_data()
 {
     QTest::addColumn<int>("tipo");
     for (int tipo = 0; tipo < tdNumeroDeTipos; ++tipo)
-        if (tipo != tdVacio16 && tipo != tdVacio17 && tipo != tdRegion)  // no kind has one
+        if (tipo != tdVacio16 && tipo != tdVacio17 && tipo != tdRegion) // no kind has one
             QTest::addRow("%d", tipo) << tipo;
 }
 
