@@ -8,6 +8,7 @@
 
 #include <QCoreApplication>
 #include <QTcpSocket>
+#include <QUrl>
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>

@@ -38,33 +38,31 @@ bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QP
     } else {
         connectToHost(host, puerto, ReadWrite, AnyIPProtocol);
     }
-    if (barra && !EsperaConBarra(barra))
-        return false;
-    const int ms = barra ? 1000 : msConexion;
-    const bool conectado = tls ? waitForEncrypted_CorrigeBugQt(ms) : state() == ConnectedState || waitForConnected(ms);
+    const bool conectado = barra ? EsperaConBarra(barra, tls)
+                         : tls   ? waitForEncrypted_CorrigeBugQt(msConexion)
+                                 : waitForConnected(msConexion);
     if (conectado)
         setSocketOption(LowDelayOption, 1);  // a request of several writes would wait for acknowledgements
     return conectado;
 }
 
-bool ZCTcpBlockingSocket::EsperaConBarra(QProgressBar* barra)
+bool ZCTcpBlockingSocket::EsperaConBarra(QProgressBar* barra, bool tls)
 {
-    constexpr int pasos = 300, msPaso = 100;
+    constexpr int msPaso = 100, pasos = msConexion / msPaso;
     const QPointer<QProgressBar> viva = barra;
     viva->setMaximum(pasos);
     QCoreApplication::processEvents();
-    for (int paso = 1; viva && paso <= pasos; ++paso) {
-        const bool conectado = waitForConnected_PorPasos(msPaso);
-        const bool terminado = conectado || state() == UnconnectedState;
+    bool conectado = false;
+    for (int paso = 1; viva && !conectado && paso <= pasos && state() != UnconnectedState; ++paso) {
+        conectado = waitForConnected_PorPasos(msPaso) && (!tls || isEncrypted() || waitForEncrypted(msPaso));
         viva->setValue(conectado ? pasos : paso);
         viva->repaint();
         QCoreApplication::processEvents();
-        if (terminado)
-            break;
     }
-    if (!viva)
-        abort();
-    return viva;
+    if (viva && conectado)
+        return true;
+    abort();
+    return false;
 }
 
 bool ZCTcpBlockingSocket::waitForConnected_PorPasos(int ms)

@@ -69,7 +69,7 @@ protected:
     qint64 m_margenRecepcion = 0;
 
 private:
-    bool EsperaConBarra(QProgressBar*);
+    bool EsperaConBarra(QProgressBar*, bool tls);
     int Recibidos(qint64 n);
     bool AvanzaDialogo(qint64 recibidos);
 

@@ -150,7 +150,7 @@ public:
     static bool AddExcepcionSsl(const QUrl&);
 
 private:
-    static constexpr int tamanoSalida = 5120;
+    static constexpr int tamanoSalida = 10240;  // what one write takes
     static constexpr int segundosLectura = 60;
 
     /// What a function writes to a stream of the protocol.

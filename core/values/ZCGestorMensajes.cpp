@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QDate>
 #include <QFile>
+#include <QRegularExpression>
 #include <QThread>
 
 #include <algorithm>
@@ -331,8 +332,10 @@ void SendMensajeError(const QString& szMsg, ZCGestorMensajes::ETipoMensaje nTipo
 
 void SendMensajeErrorSocket(const QString& szServidor, const QString& szOperacion)
 {
+    static const QRegularExpression reglaPassword(QStringLiteral("(//[^/@:]*):[^/@]*@"));
+    const QString szSinPassword = QString(szServidor).replace(reglaPassword, QStringLiteral("\\1@"));
     const QString szMsg =
-        QObject::tr("Error de comunicación con %1. Operación: %2").arg(szServidor, szOperacion);
+        QObject::tr("Error de comunicación con %1. Operación: %2").arg(szSinPassword, szOperacion);
     GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, szMsg, ZCGestorMensajes::Aviso);
     GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), ZCGestorMensajes::Aviso);
 }

@@ -9,6 +9,7 @@
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QProgressBar>
 #include <QtTest>
 
 using Guion = ServidorDePrueba::Guion;
@@ -181,7 +182,7 @@ private slots:
         QCOMPARE(servidor.Errores(), QByteArray());
     }
 
-    void elAvisoNoMuestraLaPassword()
+    void losAvisosNoMuestranLaPassword()
     {
         const QString url = ServidorDePrueba({}).Url().replace("://", "://ana:secreto@");  // gone at once
         ZCZatpClientSocket conexion;
@@ -191,6 +192,9 @@ private slots:
             QCOMPARE(m_mensajes.size(), 1);
             QVERIFY(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor zatp://ana@127.0.0.1"));
         }
+        m_mensajes.clear();
+        SendMensajeErrorSocket("zatp://ana:secreto@casa:690", "Leer");
+        QCOMPARE(m_mensajes, QStringList("Error de comunicación con zatp://ana@casa:690. Operación: Leer"));
     }
 
     void entradas()
@@ -357,7 +361,8 @@ private slots:
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
         const QString url = servidor.Url();
         QString enganche;
-        const auto conecta = [&] { return int(gestor.RemotoRunConectar(url, "ana", "x", enganche)); };
+        QProgressBar barra;
+        const auto conecta = [&] { return int(gestor.RemotoRunConectar(url, "ana", "x", enganche, &barra)); };
         QCOMPARE(conecta(), int(ErrorZatp::errorSocket));
         const ZCSslInfo* info = gestor.GetSslInfo(url);
         QVERIFY(info && !info->sslErrors().isEmpty());
@@ -386,6 +391,24 @@ private slots:
             QCOMPARE(int(gestor.RemotoRunConectar(impostor.Url(), "ana", "x", enganche)), int(ErrorZatp::errorSocket));
         QVERIFY(!ZCZatpBlockingSocket::EsExcepcionSsl(impostor.Url()));
         QCOMPARE(servidor.Errores() + impostor.Errores(), QByteArray());
+    }
+
+    void losSocketsCompartidosVanTambienPorTls()
+    {
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        ServidorDePrueba servidor({{enlaza, enlazado, pregunta, responde, pregunta, responde, Corta()},
+                                   {enlaza, enlazado, pregunta, responde}}, 1);
+        const QUrl url(servidor.Url());
+        ZCZatpBlockingSocket::AddExcepcionSsl(url);
+        ZCZatpClientSocket conexion;
+        for (int i = 1; i <= 3; ++i) {
+            QVERIFY(Llama(conexion, url));
+            QVERIFY(conexion.Cierra());
+            QCOMPARE(servidor.Conexiones(), i < 3 ? 1 : 2);
+            QThread::msleep(100);
+        }
+        ZCZatpClientSocket::SocketEnvolventeOut(url);
+        QCOMPARE(servidor.Errores(), QByteArray());
     }
 
     void direcciones()
