@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Actualizacion.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesActualizacion[] = {
@@ -21,5 +19,9 @@ constexpr ZCMapInfo _MapinfoActualizacion = [] {
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesActualizacion);
     i.PonSubobjetos(_aTiposSubObjActualizacion);
+    i.IsVisible = IsVisiblePropiedadActualizacion;
+    i.GetTabla = GetTablaPropiedadActualizacion;
+    i.GetItems = GetItemsPropiedadActualizacion;
+    i.GetObjeto = GetObjetoPropiedadActualizacion;
     return i;
 }();

@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/AgrupamientoInforme.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresAgrupamientoInformeOrdenes[] = {
+    QT_TRANSLATE_NOOP("MapAgrupamientoInformeOrdenes", "Ascendente"),
+    QT_TRANSLATE_NOOP("MapAgrupamientoInformeOrdenes", "Descendente"),
+};
+constexpr ZCNombresEnum _apszMOAgrupamientoInformeOrdenes("MapAgrupamientoInformeOrdenes",
+                                                          nombresAgrupamientoInformeOrdenes);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesAgrupamientoInforme[] = {
@@ -18,5 +23,8 @@ constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
     i.magic = 0x0F1F;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesAgrupamientoInforme);
+    i.IsVisible = IsVisiblePropiedadAgrupamientoInforme;
+    i.GetTabla = GetTablaPropiedadAgrupamientoInforme;
+    i.GetItems = GetItemsPropiedadAgrupamientoInforme;
     return i;
 }();

@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/AlternadorLista.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesAlternadorLista[] = {
@@ -34,5 +33,10 @@ constexpr ZCMapInfo _MapinfoAlternadorLista = [] {
     i.estiloMask = eoPrivado | eoVentana;
     i.PonPropiedades(_aMapPropiedadesAlternadorLista);
     i.PonSubobjetos(_aTiposSubObjAlternadorLista);
+    i.IsVisible = IsVisiblePropiedadAlternadorLista;
+    i.PostSet = PostSetPropiedadAlternadorLista;
+    i.GetItems = GetItemsPropiedadAlternadorLista;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

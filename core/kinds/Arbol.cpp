@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Arbol.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesArbol[] = {
@@ -34,5 +33,13 @@ constexpr ZCMapInfo _MapinfoArbol = [] {
         eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoUnaRamaAbierta | eoVentana;
     i.PonPropiedades(_aMapPropiedadesArbol);
     i.PonSubobjetos(_aTiposSubObjArbol);
+    i.OnInit = OnInitArbol;
+    i.IsVisible = IsVisiblePropiedadArbol;
+    i.PostSet = PostSetPropiedadArbol;
+    i.GetItems = GetItemsPropiedadArbol;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionArbol;
+    i.Do_Migracion = Do_MigracionArbol;
     return i;
 }();

@@ -1,6 +1,12 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/AuxModel.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresAuxModelModosSincro[] = {
+    QT_TRANSLATE_NOOP("MapAuxModel", "Manual"),
+    QT_TRANSLATE_NOOP("MapAuxModel", "Al inicio"),
+    QT_TRANSLATE_NOOP("MapAuxModel", "Al cambiar el seleccionado del modelo principal"),
+    QT_TRANSLATE_NOOP("MapAuxModel", "LISTA: Un modelo por cada ítem del modelo principal"),
+};
+constexpr ZCNombresEnum _apszMOAuxModelModosSincro("MapAuxModel", nombresAuxModelModosSincro);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesAuxModel[] = {
@@ -24,5 +30,8 @@ constexpr ZCMapInfo _MapinfoAuxModel = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesAuxModel);
     i.PonSubobjetos(_aTiposSubObjAuxModel);
+    i.IsVisible = IsVisiblePropiedadAuxModel;
+    i.GetTabla = GetTablaPropiedadAuxModel;
+    i.GetItems = GetItemsPropiedadAuxModel;
     return i;
 }();

@@ -1,6 +1,13 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/BlocFormularios.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresBlocFormulariosCambiosEnFicha[] = {
+    QT_TRANSLATE_NOOP("MapBlocFormulariosCambiosEnFicha", "Pregunta"),
+    QT_TRANSLATE_NOOP("MapBlocFormulariosCambiosEnFicha", "Acepta"),
+    QT_TRANSLATE_NOOP("MapBlocFormulariosCambiosEnFicha", "Cancela"),
+};
+constexpr ZCNombresEnum _apszMOBlocFormulariosCambiosEnFicha("MapBlocFormulariosCambiosEnFicha",
+                                                             nombresBlocFormulariosCambiosEnFicha);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesBlocFormularios[] = {
@@ -26,5 +33,11 @@ constexpr ZCMapInfo _MapinfoBlocFormularios = [] {
     i.estiloMask = eoPrivado | eoVentana;
     i.PonPropiedades(_aMapPropiedadesBlocFormularios);
     i.PonSubobjetos(_aTiposSubObjBlocFormularios);
+    i.OnInit = OnInitBlocFormularios;
+    i.IsVisible = IsVisiblePropiedadBlocFormularios;
+    i.PostSet = PostSetPropiedadBlocFormularios;
+    i.GetItems = GetItemsPropiedadBlocFormularios;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

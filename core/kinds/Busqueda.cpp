@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Busqueda.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesBusqueda[] = {
@@ -22,5 +21,9 @@ constexpr ZCMapInfo _MapinfoBusqueda = [] {
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etDisparable;
     i.PonPropiedades(_aMapPropiedadesBusqueda);
     i.PonSubobjetos(_aTiposSubObjBusqueda);
+    i.IsVisible = IsVisiblePropiedadBusqueda;
+    i.GetTabla = GetTablaPropiedadBusqueda;
+    i.GetItems = GetItemsPropiedadBusqueda;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,10 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/CalculoInforme.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresCalculoInformeModos[] = {
+    QT_TRANSLATE_NOOP("MapCalculoInformeModos", "Acumulado"),
+    QT_TRANSLATE_NOOP("MapCalculoInformeModos", "Absoluto"),
+};
+constexpr ZCNombresEnum _apszMOCalculoInformeModos("MapCalculoInformeModos", nombresCalculoInformeModos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCalculoInforme[] = {
@@ -20,5 +24,8 @@ constexpr ZCMapInfo _MapinfoCalculoInforme = [] {
     i.magic = 0x0F2F;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesCalculoInforme);
+    i.GetTabla = GetTablaPropiedadCalculoInforme;
+    i.GetItems = GetItemsPropiedadCalculoInforme;
+    i.GetObjeto = GetObjetoPropiedadCalculoInforme;
     return i;
 }();

@@ -1,6 +1,19 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Casillero.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresCasilleroComandos[] = {
+    QT_TRANSLATE_NOOP("MapCasilleroComandos", "Ninguno"),
+    QT_TRANSLATE_NOOP("MapCasilleroComandos", "Editar sobre el casillero"),
+    QT_TRANSLATE_NOOP("MapCasilleroComandos", "Ejecutar proceso"),
+    QT_TRANSLATE_NOOP("MapCasilleroComandos", "Abrir formulario de modificación"),
+};
+constexpr ZCNombresEnum _apszMOCasilleroComandos("MapCasilleroComandos", nombresCasilleroComandos);
+
+static constexpr const char* nombresCasilleroBarrasScroll[] = {
+    QT_TRANSLATE_NOOP("MapCasilleroBarrasScroll", "Vertical"),
+    QT_TRANSLATE_NOOP("MapCasilleroBarrasScroll", "Horizontal"),
+};
+constexpr ZCNombresEnum _apszMOCasilleroBarrasScroll("MapCasilleroBarrasScroll", nombresCasilleroBarrasScroll);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCasillero[] = {
@@ -34,5 +47,13 @@ constexpr ZCMapInfo _MapinfoCasillero = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
     i.PonPropiedades(_aMapPropiedadesCasillero);
     i.PonSubobjetos(_aTiposSubObjCasillero);
+    i.OnInit = OnInitCasillero;
+    i.IsVisible = IsVisiblePropiedadCasillero;
+    i.PostSet = PostSetPropiedadCasillero;
+    i.GetItems = GetItemsPropiedadCasillero;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionCasillero;
+    i.Do_Migracion = Do_MigracionCasillero;
     return i;
 }();

@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Cesta.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCesta[] = {
@@ -17,5 +16,7 @@ constexpr ZCMapInfo _MapinfoCesta = [] {
     i.magic = 0x0FBE;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
     i.PonPropiedades(_aMapPropiedadesCesta);
+    i.GetItems = GetItemsPropiedadCesta;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,12 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Cola.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresColaPrioridades[] = {
+    QT_TRANSLATE_NOOP("MapColaPrioridades", "Normal"),
+    QT_TRANSLATE_NOOP("MapColaPrioridades", "Baja"),
+    QT_TRANSLATE_NOOP("MapColaPrioridades", "Muy baja"),
+    QT_TRANSLATE_NOOP("MapColaPrioridades", "Ninguna"),
+};
+constexpr ZCNombresEnum _apszMOColaPrioridades("MapColaPrioridades", nombresColaPrioridades);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCola[] = {
@@ -17,5 +23,6 @@ constexpr ZCMapInfo _MapinfoCola = [] {
     i.magic = 0x0C6C;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesCola);
+    i.GetItems = GetItemsPropiedadCola;
     return i;
 }();

@@ -1,6 +1,48 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Columna.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresColumnaTiposAncho[] = {
+    QT_TRANSLATE_NOOP("MapColumnaTiposAncho", "Interactivo"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposAncho", "Fijo"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposAncho", "Máximo disponible"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposAncho", "Adaptado al contenido"),
+};
+constexpr ZCNombresEnum _apszMOColumnaTiposAncho("MapColumnaTiposAncho", nombresColumnaTiposAncho);
+
+static constexpr const char* nombresColumnaTiposEditor[] = {
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Por defecto"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición alfabética"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "TextEditBrowser"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición numérica"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "BoundFieldEdit"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición Fecha/Hora"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición Fecha"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición Hora"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "ComboBox"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "ImageEdit"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición fórmula"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición senda de fichero"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición senda de directorio"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Data Catcher Edit"),
+};
+constexpr ZCNombresEnum _apszMOColumnaTiposEditor("MapColumnaTiposEditor", nombresColumnaTiposEditor);
+
+static constexpr const char* nombresColumnaTiposContenidoPie[] = {
+    QT_TRANSLATE_NOOP("MapColumnaTiposContenidoPie", "Sin Contenido"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposContenidoPie", "Texto"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposContenidoPie", "Suma acumulada de toda la columna"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposContenidoPie", "Fórmula absoluta numérica"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposContenidoPie", "Fórmula acumulable"),
+};
+constexpr ZCNombresEnum _apszMOColumnaTiposContenidoPie("MapColumnaTiposContenidoPie", nombresColumnaTiposContenidoPie);
+
+static constexpr const char* nombresColumnaTiposMenuEdicionCuerpo[] = {
+    QT_TRANSLATE_NOOP("MapColumnaTiposMenuEdicionCuerpo", "Ninguno"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposMenuEdicionCuerpo", "Botón izquierda"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposMenuEdicionCuerpo", "Botón derecha"),
+    QT_TRANSLATE_NOOP("MapColumnaTiposMenuEdicionCuerpo", "Botón oculto"),
+};
+constexpr ZCNombresEnum _apszMOColumnaTiposMenuEdicionCuerpo("MapColumnaTiposMenuEdicionCuerpo",
+                                                             nombresColumnaTiposMenuEdicionCuerpo);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesColumna[] = {
@@ -72,5 +114,13 @@ constexpr ZCMapInfo _MapinfoColumna = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesColumna);
     i.PonSubobjetos(_aTiposSubObjColumna);
+    i.OnInit = OnInitColumna;
+    i.IsVisible = IsVisiblePropiedadColumna;
+    i.PostSet = PostSetPropiedadColumna;
+    i.GetTabla = GetTablaPropiedadColumna;
+    i.GetItems = GetItemsPropiedadColumna;
+    i.GetInfoVersion = GetInfoVersion_MigracionColumna;
+    i.Do_Migracion = Do_MigracionColumna;
+    i.GetObjeto = GetObjetoPropiedadColumna;
     return i;
 }();

@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/ComboBox.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesComboBox[] = {
@@ -34,5 +33,14 @@ constexpr ZCMapInfo _MapinfoComboBox = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoVentana;
     i.PonPropiedades(_aMapPropiedadesComboBox);
     i.PonSubobjetos(_aTiposSubObjComboBox);
+    i.OnInit = OnInitComboBox;
+    i.IsVisible = IsVisiblePropiedadComboBox;
+    i.PostSet = PostSetPropiedadComboBox;
+    i.GetTabla = GetTablaPropiedadComboBox;
+    i.GetItems = GetItemsPropiedadComboBox;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionComboBox;
+    i.Do_Migracion = Do_MigracionComboBox;
     return i;
 }();

@@ -1,6 +1,10 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/ComponenteActualizacion.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresCompActModos[] = {
+    QT_TRANSLATE_NOOP("MapCompActModos", "Acumular"),
+    QT_TRANSLATE_NOOP("MapCompActModos", "Valor absoluto"),
+};
+constexpr ZCNombresEnum _apszMOCompActModos("MapCompActModos", nombresCompActModos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesComponenteActualizacion[] = {
@@ -20,5 +24,9 @@ constexpr ZCMapInfo _MapinfoComponenteActualizacion = [] {
     i.magic = 0x13B5;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesComponenteActualizacion);
+    i.PostSet = PostSetPropiedadComponenteActualizacion;
+    i.GetTabla = GetTablaPropiedadComponenteActualizacion;
+    i.GetItems = GetItemsPropiedadComponenteActualizacion;
+    i.GetObjeto = GetObjetoPropiedadComponenteActualizacion;
     return i;
 }();

@@ -1,6 +1,19 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/ComponenteBusqueda.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresComponenteBusquedaMezclas[] = {
+    QT_TRANSLATE_NOOP("MapComponenteBusquedaMezclas", "Cruzar"),
+    QT_TRANSLATE_NOOP("MapComponenteBusquedaMezclas", "Añadir"),
+    QT_TRANSLATE_NOOP("MapComponenteBusquedaMezclas", "Quitar"),
+};
+constexpr ZCNombresEnum _apszMOComponenteBusquedaMezclas("MapComponenteBusquedaMezclas",
+                                                         nombresComponenteBusquedaMezclas);
+
+static constexpr const char* nombresComponenteBusquedaModos[] = {
+    QT_TRANSLATE_NOOP("MapComponenteBusquedaModos", "Todo el fichero"),
+    QT_TRANSLATE_NOOP("MapComponenteBusquedaModos", "Parte izquierda clave"),
+    QT_TRANSLATE_NOOP("MapComponenteBusquedaModos", "Entre límites"),
+};
+constexpr ZCNombresEnum _apszMOComponenteBusquedaModos("MapComponenteBusquedaModos", nombresComponenteBusquedaModos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesComponenteBusqueda[] = {
@@ -26,5 +39,12 @@ constexpr ZCMapInfo _MapinfoComponenteBusqueda = [] {
     i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesComponenteBusqueda);
+    i.IsVisible = IsVisiblePropiedadComponenteBusqueda;
+    i.PostSet = PostSetPropiedadComponenteBusqueda;
+    i.GetTabla = GetTablaPropiedadComponenteBusqueda;
+    i.GetItems = GetItemsPropiedadComponenteBusqueda;
+    i.GetInfoVersion = GetInfoVersion_MigracionComponenteBusqueda;
+    i.Do_Migracion = Do_MigracionComponenteBusqueda;
+    i.GetObjeto = GetObjetoPropiedadComponenteBusqueda;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/CondicionEstilo.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCondicionEstilo[] = {
@@ -20,5 +18,7 @@ constexpr ZCMapInfo _MapinfoCondicionEstilo = [] {
     i.magic = 0x1E22;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesCondicionEstilo);
+    i.OnInit = OnInitCondicionEstilo;
+    i.GetTabla = GetTablaPropiedadCondicionEstilo;
     return i;
 }();

@@ -1,6 +1,44 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/ControlInforme.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresControlInformeTipos[] = {
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Texto"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Texto enriquecido"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Dibujo estático"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Campo objeto dibujo"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Figura"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "SubInforme"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Código de barras"),
+    QT_TRANSLATE_NOOP("MapControlInformeTipos", "Secuencia de escape"),
+};
+static constexpr const char* iconosControlInformeTipos[] = {"tc_textoestatico", "tc_textbox",        "tc_dibujo",
+                                                            "tc_objetodibujo",  "tc_figura",         "tc_subinforme",
+                                                            "tc_codigobarras",  "tc_secuenciaescape"};
+constexpr ZCNombresEnum _apszMOControlInformeTipos("MapControlInformeTipos", nombresControlInformeTipos,
+                                                   iconosControlInformeTipos);
+
+static constexpr const char* nombresControlInformeTiposDeFigura[] = {
+    QT_TRANSLATE_NOOP("MapControlInformeTiposDeFigura", "Línea horizontal"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposDeFigura", "Línea vertical"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposDeFigura", "Rectángulo"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposDeFigura", "Rectángulo redondeado"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposDeFigura", "Elipse"),
+};
+constexpr ZCNombresEnum _apszMOControlInformeTiposDeFigura("MapControlInformeTiposDeFigura",
+                                                           nombresControlInformeTiposDeFigura);
+
+static constexpr const char* nombresControlInformeTiposBarCode[] = {
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Ean13"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Ean8"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "UPC"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Code39"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Code39ext"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Interleaved25"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Codabar"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Code128"),
+    QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Code11"),
+};
+constexpr ZCNombresEnum _apszMOControlInformeTiposBarCode("MapControlInformeTiposBarCode",
+                                                          nombresControlInformeTiposBarCode);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesControlInforme[] = {
@@ -55,5 +93,11 @@ constexpr ZCMapInfo _MapinfoControlInforme = [] {
     i.magic = 0x0FFF;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesControlInforme);
+    i.OnInit = OnInitControlInforme;
+    i.IsEnable = IsEnablePropiedadControlInforme;
+    i.IsVisible = IsVisiblePropiedadControlInforme;
+    i.PostSet = PostSetPropiedadControlInforme;
+    i.GetTabla = GetTablaPropiedadControlInforme;
+    i.GetItems = GetItemsPropiedadControlInforme;
     return i;
 }();

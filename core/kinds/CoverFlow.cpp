@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/CoverFlow.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresCoverFlowModos[] = {
+    QT_TRANSLATE_NOOP("MapCoverFlowModos", "Campo objeto dibujo"),
+    QT_TRANSLATE_NOOP("MapCoverFlowModos", "Formulario"),
+};
+constexpr ZCNombresEnum _apszMOCoverFlowModos("MapCoverFlowModos", nombresCoverFlowModos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCoverFlow[] = {
@@ -38,5 +43,15 @@ constexpr ZCMapInfo _MapinfoCoverFlow = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
     i.PonPropiedades(_aMapPropiedadesCoverFlow);
     i.PonSubobjetos(_aTiposSubObjCoverFlow);
+    i.OnInit = OnInitCoverFlow;
+    i.IsVisible = IsVisiblePropiedadCoverFlow;
+    i.PostSet = PostSetPropiedadCoverFlow;
+    i.GetTabla = GetTablaPropiedadCoverFlow;
+    i.GetItems = GetItemsPropiedadCoverFlow;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionCoverFlow;
+    i.Do_Migracion = Do_MigracionCoverFlow;
+    i.GetObjeto = GetObjetoPropiedadCoverFlow;
     return i;
 }();

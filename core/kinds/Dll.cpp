@@ -1,6 +1,22 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Dll.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresDllConvenciones[] = {
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_DEFAULT"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X86_CDECL"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X86_WIN32_STD"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X86_WIN32_FAST_MS"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X86_WIN32_FAST_GNU"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X86_WIN32_THIS_MS"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X86_WIN32_THIS_GNU"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X64_WIN64"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_X64_SYSV"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_PPC32_DARWIN"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_ARM_ARM"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_ARM_THUMB"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_MIPS32_EABI"),
+    QT_TRANSLATE_NOOP("MapDllConvenciones", "C_MIPS32_PSPSDK"),
+};
+constexpr ZCNombresEnum _apszMODllConvenciones("MapDllConvenciones", nombresDllConvenciones);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDll[] = {
@@ -20,5 +36,6 @@ constexpr ZCMapInfo _MapinfoDll = [] {
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesDll);
     i.PonSubobjetos(_aTiposSubObjDll);
+    i.GetItems = GetItemsPropiedadDll;
     return i;
 }();

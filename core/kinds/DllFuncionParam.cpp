@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/DllFuncionParam.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDllFuncionParam[] = {
@@ -17,5 +15,6 @@ constexpr ZCMapInfo _MapinfoDllFuncionParam = [] {
     i.magic = 0xBAB6;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesDllFuncionParam);
+    i.GetItems = GetItemsPropiedadDllFuncionParam;
     return i;
 }();

@@ -1,6 +1,24 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Dock.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresDockPosiciones[] = {
+    QT_TRANSLATE_NOOP("MapDockPosiciones", "Arriba"),
+    QT_TRANSLATE_NOOP("MapDockPosiciones", "Abajo"),
+    QT_TRANSLATE_NOOP("MapDockPosiciones", "Izquierda"),
+    QT_TRANSLATE_NOOP("MapDockPosiciones", "Derecha"),
+};
+constexpr ZCNombresEnum _apszMODockPosiciones("MapDockPosiciones", nombresDockPosiciones);
+
+static constexpr const char* nombresDockModosAparcamiento[] = {
+    QT_TRANSLATE_NOOP("MapDockModosAparcamiento", "Incluir"),
+    QT_TRANSLATE_NOOP("MapDockModosAparcamiento", "Añadir"),
+};
+constexpr ZCNombresEnum _apszMODockModosAparcamiento("MapDockModosAparcamiento", nombresDockModosAparcamiento);
+
+static constexpr const char* nombresDockTiposWidget[] = {
+    QT_TRANSLATE_NOOP("MapDockTiposWidget", "Dock"),
+    QT_TRANSLATE_NOOP("MapDockTiposWidget", "Toolbar"),
+};
+constexpr ZCNombresEnum _apszMODockTiposWidget("MapDockTiposWidget", nombresDockTiposWidget);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDock[] = {
@@ -22,5 +40,9 @@ constexpr ZCMapInfo _MapinfoDock = [] {
     i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesDock);
+    i.IsVisible = IsVisiblePropiedadDock;
+    i.GetItems = GetItemsPropiedadDock;
+    i.GetInfoVersion = GetInfoVersion_MigracionDock;
+    i.Do_Migracion = Do_MigracionDock;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Drop.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDrop[] = {
@@ -18,5 +16,6 @@ constexpr ZCMapInfo _MapinfoDrop = [] {
     i.magic = 0x0EAE;
     i.estilo = etSubObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesDrop);
+    i.GetItems = GetItemsPropiedadDrop;
     return i;
 }();

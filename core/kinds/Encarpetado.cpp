@@ -1,4 +1,5 @@
 #include "core/model/MapInfo.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 #include <QtGlobal>
 
@@ -11,5 +12,7 @@ constexpr ZCMapInfo _MapinfoEncarpetado = [] {
     i.icono = "mo_encarpetado";
     i.magic = 0x0FB4;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etImpedirAltaManual;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Esquema.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesEsquema[] = {
@@ -25,5 +23,8 @@ constexpr ZCMapInfo _MapinfoEsquema = [] {
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesEsquema);
     i.PonSubobjetos(_aTiposSubObjEsquema);
+    i.OnInit = OnInitEsquema;
+    i.IsVisible = IsVisiblePropiedadEsquema;
+    i.GetItems = GetItemsPropiedadEsquema;
     return i;
 }();

@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/EsquemaItem.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresEsquemaItemTipos[] = {
+    QT_TRANSLATE_NOOP("MapEsquemaItemTipos", "Texto"),      QT_TRANSLATE_NOOP("MapEsquemaItemTipos", "Dibujo"),
+    QT_TRANSLATE_NOOP("MapEsquemaItemTipos", "Tabla"),      QT_TRANSLATE_NOOP("MapEsquemaItemTipos", "Proceso"),
+    QT_TRANSLATE_NOOP("MapEsquemaItemTipos", "Imagen Svg"),
+};
+constexpr ZCNombresEnum _apszMOEsquemaItemTipos("MapEsquemaItemTipos", nombresEsquemaItemTipos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesEsquemaItem[] = {
@@ -32,5 +37,8 @@ constexpr ZCMapInfo _MapinfoEsquemaItem = [] {
     i.magic = 0x23AD;
     i.estilo = etSubObjeto | etCajaDeDatos | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesEsquemaItem);
+    i.OnInit = OnInitEsquemaItem;
+    i.IsVisible = IsVisiblePropiedadEsquemaItem;
+    i.GetItems = GetItemsPropiedadEsquemaItem;
     return i;
 }();

@@ -1,9 +1,5 @@
 #include "core/kinds/EventoSlot.h"
 
-#include "core/model/ZCMapObjeto.h"
-
-#include <QtGlobal>
-
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesEventoSlot[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Lenguaje"), tdInt8, moNinguno, teLista},
@@ -24,8 +20,10 @@ constexpr ZCMapInfo _MapinfoEventoSlot = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etSubObjetoVIP;
     i.PonPropiedades(_aMapPropiedadesEventoSlot);
     i.PonSubobjetos(_aTiposSubObjEventoSlot);
+    i.IsEnable = IsEnablePropiedadEventoSlot;
+    i.IsVisible = IsVisiblePropiedadEventoSlot;
+    i.GetItems = GetItemsPropiedadEventoSlot;
+    i.GetOrigen = GetOrigenEventoSlot;
+    i.GetDestino = GetDestinoEventoSlot;
     return i;
 }();
-
-const QString& GetFileScriptEventoSlot(const ZCMapObjeto* evento) { return evento->Propiedad<QString>(1); }
-void SetFileScriptEventoSlot(ZCMapObjeto* evento, const QString& script) { evento->SetDataPropiedad(1, script); }

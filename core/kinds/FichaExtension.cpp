@@ -1,6 +1,18 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/FichaExtension.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresFichaExtensionModes[] = {
+    QT_TRANSLATE_NOOP("MapFichaExtensionModes", "Campo puntero"),
+    QT_TRANSLATE_NOOP("MapFichaExtensionModes", "Proceso"),
+};
+constexpr ZCNombresEnum _apszMOFichaExtensionModes("MapFichaExtensionModes", nombresFichaExtensionModes);
+
+static constexpr const char* nombresFichaExtensionOpFlags[] = {
+    QT_TRANSLATE_NOOP("MapFichaExtensionOpFlags", "Previo a la operación principal"),
+    QT_TRANSLATE_NOOP("MapFichaExtensionOpFlags", "Alta ficha extensión permitida"),
+    QT_TRANSLATE_NOOP("MapFichaExtensionOpFlags", "Baja ficha extensión permitida"),
+    QT_TRANSLATE_NOOP("MapFichaExtensionOpFlags", "Modificación ficha extensión permitida"),
+};
+constexpr ZCNombresEnum _apszMOFichaExtensionOpFlags("MapFichaExtensionOpFlags", nombresFichaExtensionOpFlags);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFichaExtension[] = {
@@ -23,5 +35,9 @@ constexpr ZCMapInfo _MapinfoFichaExtension = [] {
     i.magic = 0xF1EA;
     i.estilo = etSubObjeto | etCajaDeDatos;
     i.PonPropiedades(_aMapPropiedadesFichaExtension);
+    i.IsVisible = IsVisiblePropiedadFichaExtension;
+    i.GetItems = GetItemsPropiedadFichaExtension;
+    i.AutoCalcula = AutoCalculaPropiedadFichaExtension;
+    i.GetObjeto = GetObjetoPropiedadFichaExtension;
     return i;
 }();

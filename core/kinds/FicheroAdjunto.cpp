@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/FicheroAdjunto.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFicheroAdjunto[] = {
@@ -19,5 +17,8 @@ constexpr ZCMapInfo _MapinfoFicheroAdjunto = [] {
     i.magic = 0xD122;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesFicheroAdjunto);
+    i.OnInit = OnInitFicheroAdjunto;
+    i.IsEnable = IsEnablePropiedadFicheroAdjunto;
+    i.GetItems = GetItemsPropiedadFicheroAdjunto;
     return i;
 }();

@@ -1,6 +1,13 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Formulario.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresTiposLayout[] = {
+    QT_TRANSLATE_NOOP("MapTiposLayout", "Ninguno"),
+    QT_TRANSLATE_NOOP("MapTiposLayout", "Horizontal"),
+    QT_TRANSLATE_NOOP("MapTiposLayout", "Vertical"),
+    QT_TRANSLATE_NOOP("MapTiposLayout", "Grid"),
+};
+static constexpr const char* iconosTiposLayout[] = {"", "tc_layouthorizontal", "tc_layoutvertical", "tc_layoutgrid"};
+constexpr ZCNombresEnum _apszMOTiposLayout("MapTiposLayout", nombresTiposLayout, iconosTiposLayout);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFormulario[] = {
@@ -41,5 +48,12 @@ constexpr ZCMapInfo _MapinfoFormulario = [] {
     i.estiloMask = eoPrivado | eoPuntoDeInsercion | eoBloqueoDuro | eoVentana;
     i.PonPropiedades(_aMapPropiedadesFormulario);
     i.PonSubobjetos(_aTiposSubObjFormulario);
+    i.OnInit = OnInitFormulario;
+    i.IsVisible = IsVisiblePropiedadFormulario;
+    i.GetTabla = GetTablaPropiedadFormulario;
+    i.GetItems = GetItemsPropiedadFormulario;
+    i.GetOrigen = GetOrigenFormulario;
+    i.GetDestino = GetDestinoFormulario;
+    i.IsEnableAlta = IsEnableAltaTipoSubObjetoFormulario;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/FormularioQML.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFormularioQML[] = {
@@ -25,5 +23,8 @@ constexpr ZCMapInfo _MapinfoFormularioQML = [] {
     i.estiloMask = eoPrivado | eoPuntoDeInsercion | eoBloqueoDuro | eoVentana;
     i.PonPropiedades(_aMapPropiedadesFormularioQML);
     i.PonSubobjetos(_aTiposSubObjFormularioQML);
+    i.GetItems = GetItemsPropiedadFormularioQML;
+    i.GetOrigen = GetOrigenFormularioQML;
+    i.GetDestino = GetDestinoFormularioQML;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Funcion.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFuncion[] = {
@@ -30,5 +28,9 @@ constexpr ZCMapInfo _MapinfoFuncion = [] {
     i.estiloMask = eoPrivado | eoEjecutableEnRemoto;
     i.PonPropiedades(_aMapPropiedadesFuncion);
     i.PonSubobjetos(_aTiposSubObjFuncion);
+    i.IsVisible = IsVisiblePropiedadFuncion;
+    i.PostSet = PostSetPropiedadFuncion;
+    i.GetItems = GetItemsPropiedadFuncion;
+    i.GetObjeto = GetObjetoPropiedadFuncion;
     return i;
 }();

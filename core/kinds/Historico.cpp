@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Historico.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesHistorico[] = {
@@ -19,5 +17,9 @@ constexpr ZCMapInfo _MapinfoHistorico = [] {
     i.magic = 0x13AB;
     i.estilo = etSubObjeto | etCajaDeDatos | etAuto;
     i.PonPropiedades(_aMapPropiedadesHistorico);
+    i.PostSet = PostSetPropiedadHistorico;
+    i.GetTabla = GetTablaPropiedadHistorico;
+    i.GetItems = GetItemsPropiedadHistorico;
+    i.GetObjeto = GetObjetoPropiedadHistorico;
     return i;
 }();

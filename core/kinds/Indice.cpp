@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Indice.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresIndiceTipos[] = {
+    QT_TRANSLATE_NOOP("MapIndiceTipos", "Clave única"),        QT_TRANSLATE_NOOP("MapIndiceTipos", "Palabras"),
+    QT_TRANSLATE_NOOP("MapIndiceTipos", "Múltiples claves"),   QT_TRANSLATE_NOOP("MapIndiceTipos", "Acepta repetidas"),
+    QT_TRANSLATE_NOOP("MapIndiceTipos", "Trozos de palabras"),
+};
+constexpr ZCNombresEnum _apszMOIndiceTipos("MapIndiceTipos", nombresIndiceTipos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIndice[] = {
@@ -25,5 +30,11 @@ constexpr ZCMapInfo _MapinfoIndice = [] {
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesIndice);
     i.PonSubobjetos(_aTiposSubObjIndice);
+    i.OnInit = OnInitIndice;
+    i.IsVisible = IsVisiblePropiedadIndice;
+    i.PostSet = PostSetPropiedadIndice;
+    i.GetTabla = GetTablaPropiedadIndice;
+    i.GetItems = GetItemsPropiedadIndice;
+    i.AutoCalcula = AutoCalculaPropiedadIndice;
     return i;
 }();

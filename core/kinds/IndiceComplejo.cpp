@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/IndiceComplejo.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIndiceComplejo[] = {
@@ -28,5 +26,14 @@ constexpr ZCMapInfo _MapinfoIndiceComplejo = [] {
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos;
     i.PonPropiedades(_aMapPropiedadesIndiceComplejo);
     i.PonSubobjetos(_aTiposSubObjIndiceComplejo);
+    i.OnInit = OnInitIndiceComplejo;
+    i.IsEnable = IsEnablePropiedadIndiceComplejo;
+    i.IsVisible = IsVisiblePropiedadIndiceComplejo;
+    i.PreSet = PreSetPropiedadIndiceComplejo;
+    i.GetTabla = GetTablaPropiedadIndiceComplejo;
+    i.GetItems = GetItemsPropiedadIndiceComplejo;
+    i.AutoCalcula = AutoCalculaPropiedadIndiceComplejo;
+    i.GetInfoVersion = GetInfoVersion_MigracionIndiceComplejo;
+    i.Do_Migracion = Do_MigracionIndiceComplejo;
     return i;
 }();

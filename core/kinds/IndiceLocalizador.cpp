@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/IndiceLocalizador.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIndiceLocalizador[] = {
@@ -22,5 +20,12 @@ constexpr ZCMapInfo _MapinfoIndiceLocalizador = [] {
     i.version = 2;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesIndiceLocalizador);
+    i.IsVisible = IsVisiblePropiedadIndiceLocalizador;
+    i.PostSet = PostSetPropiedadIndiceLocalizador;
+    i.GetTabla = GetTablaPropiedadIndiceLocalizador;
+    i.GetItems = GetItemsPropiedadIndiceLocalizador;
+    i.GetInfoVersion = GetInfoVersion_MigracionIndiceLocalizador;
+    i.Do_Migracion = Do_MigracionIndiceLocalizador;
+    i.GetObjeto = GetObjetoPropiedadIndiceLocalizador;
     return i;
 }();

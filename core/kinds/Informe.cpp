@@ -1,6 +1,65 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Informe.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresInformeSalidas[] = {
+    QT_TRANSLATE_NOOP("MapInformeSalidas", "Cuadro de selección de impresora"),
+    QT_TRANSLATE_NOOP("MapInformeSalidas", "Impresora por defecto"),
+    QT_TRANSLATE_NOOP("MapInformeSalidas", "Impresora lógica"),
+    QT_TRANSLATE_NOOP("MapInformeSalidas", "Presentación preliminar"),
+    QT_TRANSLATE_NOOP("MapInformeSalidas", "Fichero"),
+};
+constexpr ZCNombresEnum _apszMOInformeSalidas("MapInformeSalidas", nombresInformeSalidas);
+
+static constexpr const char* nombresInformeResoluciones[] = {
+    QT_TRANSLATE_NOOP("MapInformeResoluciones", "Alta"),
+    QT_TRANSLATE_NOOP("MapInformeResoluciones", "Pantalla"),
+};
+constexpr ZCNombresEnum _apszMOInformeResoluciones("MapInformeResoluciones", nombresInformeResoluciones);
+
+static constexpr const char* nombresInformeOrientaciones[] = {
+    QT_TRANSLATE_NOOP("MapInformeOrientaciones", "Vertical"),
+    QT_TRANSLATE_NOOP("MapInformeOrientaciones", "Horizontal"),
+};
+constexpr ZCNombresEnum _apszMOInformeOrientaciones("MapInformeOrientaciones", nombresInformeOrientaciones);
+
+static constexpr const char* nombresInformePaperSizes[] = {
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "A0"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "A1"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "A2"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "A3"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "A4"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "A5"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "A6"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "A7"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "A8"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "A9"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "B0"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "B1"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "B10"),       QT_TRANSLATE_NOOP("MapInformePaperSizes", "B2"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "B3"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "B4"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "B5"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "B6"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "B7"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "B8"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "B9"),        QT_TRANSLATE_NOOP("MapInformePaperSizes", "C5E"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "Comm10E"),   QT_TRANSLATE_NOOP("MapInformePaperSizes", "DLE"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "Executive"), QT_TRANSLATE_NOOP("MapInformePaperSizes", "Folio"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "Ledger"),    QT_TRANSLATE_NOOP("MapInformePaperSizes", "Legal"),
+    QT_TRANSLATE_NOOP("MapInformePaperSizes", "Letter"),    QT_TRANSLATE_NOOP("MapInformePaperSizes", "Tabloid"),
+};
+constexpr ZCNombresEnum _apszMOInformePaperSizes("MapInformePaperSizes", nombresInformePaperSizes);
+
+static constexpr const char* nombresInformeMargenes[] = {
+    QT_TRANSLATE_NOOP("MapInformeMargenes", "Ninguno"),
+    QT_TRANSLATE_NOOP("MapInformeMargenes", "Por defecto"),
+    QT_TRANSLATE_NOOP("MapInformeMargenes", "Fijo"),
+};
+constexpr ZCNombresEnum _apszMOInformeMargenes("MapInformeMargenes", nombresInformeMargenes);
+
+static constexpr const char* nombresInformeModosPrintPreview[] = {
+    QT_TRANSLATE_NOOP("MapInformeModosPrintPreview", "Una página"),
+    QT_TRANSLATE_NOOP("MapInformeModosPrintPreview", "Dos páginas"),
+    QT_TRANSLATE_NOOP("MapInformeModosPrintPreview", "Todas las páginas"),
+};
+constexpr ZCNombresEnum _apszMOInformeModosPrintPreview("MapInformeModosPrintPreview", nombresInformeModosPrintPreview);
+
+static constexpr const char* nombresInformeZoomsPrintPreview[] = {
+    QT_TRANSLATE_NOOP("MapInformeZoomsPrintPreview", "Página completa"),
+    QT_TRANSLATE_NOOP("MapInformeZoomsPrintPreview", "Ancho de página"),
+};
+constexpr ZCNombresEnum _apszMOInformeZoomsPrintPreview("MapInformeZoomsPrintPreview", nombresInformeZoomsPrintPreview);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesInforme[] = {
@@ -39,5 +98,12 @@ constexpr ZCMapInfo _MapinfoInforme = [] {
     i.estiloMask = eoPrivado | eoVentana;
     i.PonPropiedades(_aMapPropiedadesInforme);
     i.PonSubobjetos(_aTiposSubObjInforme);
+    i.OnInit = OnInitInforme;
+    i.IsVisible = IsVisiblePropiedadInforme;
+    i.PostSet = PostSetPropiedadInforme;
+    i.GetTabla = GetTablaPropiedadInforme;
+    i.GetItems = GetItemsPropiedadInforme;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,10 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/InsertarEn.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresInsertarEnFlagsTablasExt[] = {
+    QT_TRANSLATE_NOOP("MapFichaExtensionOpFlags", "Botón alta tabla extensión"),
+    QT_TRANSLATE_NOOP("MapFichaExtensionOpFlags", "Botón baja tabla extensión"),
+};
+constexpr ZCNombresEnum _apszMOInsertarEnFlagsTablasExt("MapFichaExtensionOpFlags", nombresInsertarEnFlagsTablasExt);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesInsertarEn[] = {
@@ -22,5 +26,10 @@ constexpr ZCMapInfo _MapinfoInsertarEn = [] {
     i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesInsertarEn);
+    i.IsVisible = IsVisiblePropiedadInsertarEn;
+    i.GetTabla = GetTablaPropiedadInsertarEn;
+    i.GetItems = GetItemsPropiedadInsertarEn;
+    i.GetInfoVersion = GetInfoVersion_MigracionInsertarEn;
+    i.Do_Migracion = Do_MigracionInsertarEn;
     return i;
 }();

@@ -1,6 +1,10 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Intercomunicador.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresIntercomunicadorTipos[] = {
+    QT_TRANSLATE_NOOP("MapIntercomunicadorTipos", "Servidor"),
+    QT_TRANSLATE_NOOP("MapIntercomunicadorTipos", "Cliente"),
+};
+constexpr ZCNombresEnum _apszMOIntercomunicadorTipos("MapIntercomunicadorTipos", nombresIntercomunicadorTipos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIntercomunicador[] = {
@@ -30,5 +34,10 @@ constexpr ZCMapInfo _MapinfoIntercomunicador = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etIdentificadorDisabled | etImpedirAltaManual | etSubObjetoVIP;
     i.PonPropiedades(_aMapPropiedadesIntercomunicador);
     i.PonSubobjetos(_aTiposSubObjIntercomunicador);
+    i.IsVisible = IsVisiblePropiedadIntercomunicador;
+    i.PostSet = PostSetPropiedadIntercomunicador;
+    i.GetItems = GetItemsPropiedadIntercomunicador;
+    i.AutoCalcula = AutoCalculaPropiedadIntercomunicador;
+    i.GetObjeto = GetObjetoPropiedadIntercomunicador;
     return i;
 }();

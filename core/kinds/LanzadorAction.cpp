@@ -1,6 +1,28 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/LanzadorAction.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresLanzadorActionEstilos[] = {
+    QT_TRANSLATE_NOOP("MapLanzadorActionEstilos", "Acción"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionEstilos", "Menú"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionEstilos", "Menú en stock"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionEstilos", "Separador"),
+};
+constexpr ZCNombresEnum _apszMOLanzadorActionEstilos("MapLanzadorActionEstilos", nombresLanzadorActionEstilos);
+
+static constexpr const char* nombresLanzadorActionMenusStock[] = {
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Ficha"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Lista"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Navegante"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Ventana"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Ver"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Personalizar"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Estilo"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Idioma"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Barra de herramientas"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Vistas alternativas"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Cestas"),
+    QT_TRANSLATE_NOOP("MapLanzadorActionMenusStock", "Lista extendida"),
+};
+constexpr ZCNombresEnum _apszMOLanzadorActionMenusStock("MapLanzadorActionMenusStock", nombresLanzadorActionMenusStock);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesLanzadorAction[] = {
@@ -20,5 +42,8 @@ constexpr ZCMapInfo _MapinfoLanzadorAction = [] {
     i.magic = 0x1399;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico | etImpedirAltaManual;
     i.PonPropiedades(_aMapPropiedadesLanzadorAction);
+    i.OnInit = OnInitLanzadorAction;
+    i.IsVisible = IsVisiblePropiedadLanzadorAction;
+    i.GetItems = GetItemsPropiedadLanzadorAction;
     return i;
 }();

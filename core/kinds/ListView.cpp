@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/ListView.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresListViewModes[] = {
+    QT_TRANSLATE_NOOP("MapListViewModes", "Lista"),
+    QT_TRANSLATE_NOOP("MapListViewModes", "Iconos"),
+};
+constexpr ZCNombresEnum _apszMOListViewModes("MapListViewModes", nombresListViewModes);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesListView[] = {
@@ -37,5 +42,14 @@ constexpr ZCMapInfo _MapinfoListView = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
     i.PonPropiedades(_aMapPropiedadesListView);
     i.PonSubobjetos(_aTiposSubObjListView);
+    i.OnInit = OnInitListView;
+    i.IsVisible = IsVisiblePropiedadListView;
+    i.PostSet = PostSetPropiedadListView;
+    i.GetTabla = GetTablaPropiedadListView;
+    i.GetItems = GetItemsPropiedadListView;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionListView;
+    i.Do_Migracion = Do_MigracionListView;
     return i;
 }();

@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Localizador.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesLocalizador[] = {
@@ -23,5 +22,8 @@ constexpr ZCMapInfo _MapinfoLocalizador = [] {
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
     i.PonPropiedades(_aMapPropiedadesLocalizador);
     i.PonSubobjetos(_aTiposSubObjLocalizador);
+    i.IsVisible = IsVisiblePropiedadLocalizador;
+    i.GetItems = GetItemsPropiedadLocalizador;
+    i.GetDestino = GetDestinoFicha;
     return i;
 }();

@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Lupa.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesLupa[] = {
@@ -18,5 +17,9 @@ constexpr ZCMapInfo _MapinfoLupa = [] {
     i.magic = 0x0BFE;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
     i.PonPropiedades(_aMapPropiedadesLupa);
+    i.GetTabla = GetTablaPropiedadLupa;
+    i.GetItems = GetItemsPropiedadLupa;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Marco.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresMarcoModosArranque[] = {
+    QT_TRANSLATE_NOOP("MapMarcoModosArranque", "Tab"),
+    QT_TRANSLATE_NOOP("MapMarcoModosArranque", "MDI"),
+    QT_TRANSLATE_NOOP("MapMarcoModosArranque", "SDI"),
+};
+constexpr ZCNombresEnum _apszMOMarcoModosArranque("MapMarcoModosArranque", nombresMarcoModosArranque);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesMarco[] = {
@@ -24,5 +29,6 @@ constexpr ZCMapInfo _MapinfoMarco = [] {
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesMarco);
     i.PonSubobjetos(_aTiposSubObjMarco);
+    i.GetItems = GetItemsPropiedadMarco;
     return i;
 }();

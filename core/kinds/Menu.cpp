@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Menu.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresMenuEstilos[] = {
+    QT_TRANSLATE_NOOP("MapMenuEstilos", "Icono y texto"),
+    QT_TRANSLATE_NOOP("MapMenuEstilos", "Icono"),
+    QT_TRANSLATE_NOOP("MapMenuEstilos", "Texto"),
+};
+constexpr ZCNombresEnum _apszMOMenuEstilos("MapMenuEstilos", nombresMenuEstilos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesMenu[] = {
@@ -21,5 +26,6 @@ constexpr ZCMapInfo _MapinfoMenu = [] {
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesMenu);
     i.PonSubobjetos(_aTiposSubObjMenu);
+    i.GetItems = GetItemsPropiedadMenu;
     return i;
 }();

@@ -1,6 +1,12 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/MultiVista.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresMultiVistaModos[] = {
+    QT_TRANSLATE_NOOP("MapMultiVistaModos", "MultiObjeto"),
+    QT_TRANSLATE_NOOP("MapMultiVistaModos", "Arbol"),
+    QT_TRANSLATE_NOOP("MapMultiVistaModos", "Wizard"),
+};
+constexpr ZCNombresEnum _apszMOMultiVistaModos("MapMultiVistaModos", nombresMultiVistaModos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesMultiVista[] = {
@@ -32,5 +38,10 @@ constexpr ZCMapInfo _MapinfoMultiVista = [] {
     i.estiloMask = eoPrivado | eoVertical | eoUnaRamaAbierta | eoVentana;
     i.PonPropiedades(_aMapPropiedadesMultiVista);
     i.PonSubobjetos(_aTiposSubObjMultiVista);
+    i.IsVisible = IsVisiblePropiedadMultiVista;
+    i.PostSet = PostSetPropiedadMultiVista;
+    i.GetItems = GetItemsPropiedadMultiVista;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,11 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Multipanel.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresMultipanelModos[] = {
+    QT_TRANSLATE_NOOP("MapMultipanelModos", "Normal"),
+    QT_TRANSLATE_NOOP("MapMultipanelModos", "Multipartir"),
+};
+constexpr ZCNombresEnum _apszMOMultipanelModos("MapMultipanelModos", nombresMultipanelModos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesMultipanel[] = {
@@ -32,5 +37,11 @@ constexpr ZCMapInfo _MapinfoMultipanel = [] {
     i.estiloMask = eoPrivado | eoVentana;
     i.PonPropiedades(_aMapPropiedadesMultipanel);
     i.PonSubobjetos(_aTiposSubObjMultipanel);
+    i.OnInit = OnInitMultipanel;
+    i.IsVisible = IsVisiblePropiedadMultipanel;
+    i.GetTabla = GetTablaPropiedadMultipanel;
+    i.GetItems = GetItemsPropiedadMultipanel;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
     return i;
 }();

@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/PVCListaQML.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesPVCListaQML[] = {
@@ -34,5 +33,13 @@ constexpr ZCMapInfo _MapinfoPVCListaQML = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoVentana;
     i.PonPropiedades(_aMapPropiedadesPVCListaQML);
     i.PonSubobjetos(_aTiposSubObjPVCListaQML);
+    i.IsVisible = IsVisiblePropiedadPVCListaQML;
+    i.PostSet = PostSetPropiedadPVCListaQML;
+    i.GetTabla = GetTablaPropiedadPVCListaQML;
+    i.GetItems = GetItemsPropiedadPVCListaQML;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionPVCListaQML;
+    i.Do_Migracion = Do_MigracionPVCListaQML;
     return i;
 }();

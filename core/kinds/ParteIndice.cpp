@@ -1,6 +1,20 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/ParteIndice.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresParteModos[] = {
+    QT_TRANSLATE_NOOP("MapParteModos", "Campo completo"),
+    QT_TRANSLATE_NOOP("MapParteModos", "Campo porción"),
+    QT_TRANSLATE_NOOP("MapParteModos", "Fórmula"),
+};
+constexpr ZCNombresEnum _apszMOParteModos("MapParteModos", nombresParteModos);
+
+static constexpr const char* nombresParteConversiones[] = {
+    QT_TRANSLATE_NOOP("MapParteConversiones", "Ninguna"),  QT_TRANSLATE_NOOP("MapParteConversiones", "Número"),
+    QT_TRANSLATE_NOOP("MapParteConversiones", "Fecha"),    QT_TRANSLATE_NOOP("MapParteConversiones", "Hora"),
+    QT_TRANSLATE_NOOP("MapParteConversiones", "Tiempo"),   QT_TRANSLATE_NOOP("MapParteConversiones", "Alfa 256"),
+    QT_TRANSLATE_NOOP("MapParteConversiones", "Alfa 128"), QT_TRANSLATE_NOOP("MapParteConversiones", "Alfa 64"),
+    QT_TRANSLATE_NOOP("MapParteConversiones", "Alfa 40"),
+};
+constexpr ZCNombresEnum _apszMOParteConversiones("MapParteConversiones", nombresParteConversiones);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesParteIndice[] = {
@@ -24,5 +38,12 @@ constexpr ZCMapInfo _MapinfoParteIndice = [] {
     i.magic = 0x13AD;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesParteIndice);
+    i.IsEnable = IsEnablePropiedadParteIndice;
+    i.IsVisible = IsVisiblePropiedadParteIndice;
+    i.PostSet = PostSetPropiedadParteIndice;
+    i.GetTabla = GetTablaPropiedadParteIndice;
+    i.GetItems = GetItemsPropiedadParteIndice;
+    i.AutoCalcula = AutoCalculaPropiedadParteIndice;
+    i.GetObjeto = GetObjetoPropiedadParteIndice;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/ParteIndiceComplejo.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesParteIndiceComplejo[] = {
@@ -24,5 +22,11 @@ constexpr ZCMapInfo _MapinfoParteIndiceComplejo = [] {
     i.magic = 0x13BF;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesParteIndiceComplejo);
+    i.IsEnable = IsEnablePropiedadParteIndiceComplejo;
+    i.IsVisible = IsVisiblePropiedadParteIndiceComplejo;
+    i.PostSet = PostSetPropiedadParteIndiceComplejo;
+    i.GetTabla = GetTablaPropiedadParteIndiceComplejo;
+    i.GetItems = GetItemsPropiedadParteIndiceComplejo;
+    i.AutoCalcula = AutoCalculaPropiedadParteIndiceComplejo;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Proceso.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesProceso[] = {
@@ -26,5 +24,13 @@ constexpr ZCMapInfo _MapinfoProceso = [] {
     i.estiloMask = eoPrivado | eoAccesibleWeb;
     i.PonPropiedades(_aMapPropiedadesProceso);
     i.PonSubobjetos(_aTiposSubObjProceso);
+    i.IsEnable = IsEnablePropiedadProceso;
+    i.IsVisible = IsVisiblePropiedadProceso;
+    i.PostSet = PostSetPropiedadProceso;
+    i.GetItems = GetItemsPropiedadProceso;
+    i.GetOrigen = GetOrigenProceso;
+    i.GetDestino = GetDestinoProceso;
+    i.GetInfoVersion = GetInfoVersion_MigracionProceso;
+    i.Do_Migracion = Do_MigracionProceso;
     return i;
 }();

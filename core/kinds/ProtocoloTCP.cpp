@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/ProtocoloTCP.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesProtocoloTCP[] = {
@@ -20,5 +18,6 @@ constexpr ZCMapInfo _MapinfoProtocoloTCP = [] {
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesProtocoloTCP);
     i.PonSubobjetos(_aTiposSubObjProtocoloTCP);
+    i.OnInit = OnInitProtocoloTCP;
     return i;
 }();

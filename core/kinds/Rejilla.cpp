@@ -1,6 +1,13 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Rejilla.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresRejillaModosVerCabeceras[] = {
+    QT_TRANSLATE_NOOP("MapRejillaModosVerCabeceras", "Horizontal y vertical"),
+    QT_TRANSLATE_NOOP("MapRejillaModosVerCabeceras", "Horizontal"),
+    QT_TRANSLATE_NOOP("MapRejillaModosVerCabeceras", "Vertical"),
+    QT_TRANSLATE_NOOP("MapRejillaModosVerCabeceras", "Ninguna"),
+};
+constexpr ZCNombresEnum _apszMORejillaModosVerCabeceras("MapRejillaModosVerCabeceras", nombresRejillaModosVerCabeceras);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesRejilla[] = {
@@ -48,5 +55,14 @@ constexpr ZCMapInfo _MapinfoRejilla = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
     i.PonPropiedades(_aMapPropiedadesRejilla);
     i.PonSubobjetos(_aTiposSubObjRejilla);
+    i.OnInit = OnInitRejilla;
+    i.IsVisible = IsVisiblePropiedadRejilla;
+    i.PostSet = PostSetPropiedadRejilla;
+    i.GetItems = GetItemsPropiedadRejilla;
+    i.AutoCalcula = AutoCalculaPropiedadRejilla;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionRejilla;
+    i.Do_Migracion = Do_MigracionRejilla;
     return i;
 }();

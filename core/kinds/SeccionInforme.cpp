@@ -1,6 +1,15 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/SeccionInforme.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresSeccionInformeTipos[] = {
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Cabecera de informe"),
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Cabecera de página"),
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Cabecera de agrupamiento"),
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Detalle"),
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Pie de agrupamiento"),
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Pie de página"),
+    QT_TRANSLATE_NOOP("MapSeccionInformeTipos", "Pie de informe"),
+};
+constexpr ZCNombresEnum _apszMOSeccionInformeTipos("MapSeccionInformeTipos", nombresSeccionInformeTipos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesSeccionInforme[] = {
@@ -26,5 +35,11 @@ constexpr ZCMapInfo _MapinfoSeccionInforme = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesSeccionInforme);
     i.PonSubobjetos(_aTiposSubObjSeccionInforme);
+    i.OnInit = OnInitSeccionInforme;
+    i.IsVisible = IsVisiblePropiedadSeccionInforme;
+    i.PostSet = PostSetPropiedadSeccionInforme;
+    i.GetTabla = GetTablaPropiedadSeccionInforme;
+    i.GetItems = GetItemsPropiedadSeccionInforme;
+    i.GetObjeto = GetObjetoPropiedadSeccionInforme;
     return i;
 }();

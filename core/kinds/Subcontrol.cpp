@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Subcontrol.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesSubcontrol[] = {
@@ -24,5 +22,11 @@ constexpr ZCMapInfo _MapinfoSubcontrol = [] {
     i.version = 2;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesSubcontrol);
+    i.IsVisible = IsVisiblePropiedadSubcontrol;
+    i.GetTabla = GetTablaPropiedadSubcontrol;
+    i.GetItems = GetItemsPropiedadSubcontrol;
+    i.GetInfoVersion = GetInfoVersion_MigracionSubcontrol;
+    i.Do_Migracion = Do_MigracionSubcontrol;
+    i.GetObjeto = GetObjetoPropiedadSubcontrol;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Subindexador.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesSubindexador[] = {
@@ -19,5 +17,8 @@ constexpr ZCMapInfo _MapinfoSubindexador = [] {
     i.magic = 0x1F24;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesSubindexador);
+    i.GetTabla = GetTablaPropiedadSubindexador;
+    i.GetItems = GetItemsPropiedadSubindexador;
+    i.GetObjeto = GetObjetoPropiedadSubindexador;
     return i;
 }();

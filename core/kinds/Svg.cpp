@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Svg.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesSvg[] = {
@@ -17,5 +15,7 @@ constexpr ZCMapInfo _MapinfoSvg = [] {
     i.magic = 0x250F;
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesSvg);
+    i.IsEnable = IsEnablePropiedadSvg;
+    i.IsVisible = IsVisiblePropiedadSvg;
     return i;
 }();

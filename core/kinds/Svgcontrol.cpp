@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/Svgcontrol.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesSvgcontrol[] = {
@@ -39,5 +37,7 @@ constexpr ZCMapInfo _MapinfoSvgcontrol = [] {
     i.magic = 0x0C18;
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesSvgcontrol);
+    i.IsVisible = IsVisiblePropiedadSvgcontrol;
+    i.GetItems = GetItemsPropiedadSvgcontrol;
     return i;
 }();

@@ -1,6 +1,19 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Tabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresTablaTipos[] = {
+    QT_TRANSLATE_NOOP("MapTablaTipos", "Maestro"),
+    QT_TRANSLATE_NOOP("MapTablaTipos", "Histórico"),
+    QT_TRANSLATE_NOOP("MapTablaTipos", "Sub-Maestro"),
+    QT_TRANSLATE_NOOP("MapTablaTipos", "Maestro con clave arbolada"),
+    QT_TRANSLATE_NOOP("MapTablaTipos", "Maestro de extensión"),
+};
+constexpr ZCNombresEnum _apszMOTablaTipos("MapTablaTipos", nombresTablaTipos);
+
+static constexpr const char* nombresTablaResidencias[] = {
+    QT_TRANSLATE_NOOP("MapTablaResidencias", "Disco"),
+    QT_TRANSLATE_NOOP("MapTablaResidencias", "Memoria"),
+};
+constexpr ZCNombresEnum _apszMOTablaResidencias("MapTablaResidencias", nombresTablaResidencias);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTabla[] = {
@@ -27,5 +40,9 @@ constexpr ZCMapInfo _MapinfoTabla = [] {
     i.estilo = etMainObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesTabla);
     i.PonSubobjetos(_aTiposSubObjTabla);
+    i.IsEnable = IsEnablePropiedadTabla;
+    i.PostSet = PostSetPropiedadTabla;
+    i.GetItems = GetItemsPropiedadTabla;
+    i.AutoCalcula = AutoCalculaPropiedadTabla;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/TablaEstatica.h"
 
 static constexpr EMITipoMapObjeto _aTiposSubObjTablaEstatica[] = {moTablaEstaticaItem};
 

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/TablaEstaticaItem.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTablaEstaticaItem[] = {
@@ -17,5 +15,6 @@ constexpr ZCMapInfo _MapinfoTablaEstaticaItem = [] {
     i.magic = 0x13D3;
     i.estilo = etSubObjeto | etCajaDeDatos | etIdentificadorDisabled | etOrdenFisico | etOcultarEnPropertyTree;
     i.PonPropiedades(_aMapPropiedadesTablaEstaticaItem);
+    i.GetItems = GetItemsPropiedadTablaEstaticaItem;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/TitanBand.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTitanBand[] = {
@@ -21,5 +19,10 @@ constexpr ZCMapInfo _MapinfoTitanBand = [] {
     i.magic = 0x31BA;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesTitanBand);
+    i.OnInit = OnInitTitanBand;
+    i.IsVisible = IsVisiblePropiedadTitanBand;
+    i.GetTabla = GetTablaPropiedadTitanBand;
+    i.GetItems = GetItemsPropiedadTitanBand;
+    i.GetObjeto = GetObjetoPropiedadTitanBand;
     return i;
 }();

@@ -1,6 +1,69 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/TitanCol.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresTitanColEditores[] = {
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Ninguno"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Auto"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "String"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Memo"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "ComboBoxBlob"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Numeric"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "CheckBox"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "ComboBox"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Tabla"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "DateTime"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Time"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Date"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Picture"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "ComboBoxPicture"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Manómetro"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Reloj"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Barra de progreso"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Slider"),
+    QT_TRANSLATE_NOOP("MapTitanColEditores", "Vista de datos"),
+};
+constexpr ZCNombresEnum _apszMOTitanColEditores("MapTitanColEditores", nombresTitanColEditores);
+
+static constexpr const char* nombresTitanColSummaryTypes[] = {
+    QT_TRANSLATE_NOOP("MapTitanColSummaryTypes", "Ninguno"),
+    QT_TRANSLATE_NOOP("MapTitanColSummaryTypes", "Suma"),
+    QT_TRANSLATE_NOOP("MapTitanColSummaryTypes", "Menor"),
+    QT_TRANSLATE_NOOP("MapTitanColSummaryTypes", "Mayor"),
+    QT_TRANSLATE_NOOP("MapTitanColSummaryTypes", "Nº fichas"),
+    QT_TRANSLATE_NOOP("MapTitanColSummaryTypes", "Porcentaje"),
+};
+constexpr ZCNombresEnum _apszMOTitanColSummaryTypes("MapTitanColSummaryTypes", nombresTitanColSummaryTypes);
+
+static constexpr const char* nombresTitanColFixedKinds[] = {
+    QT_TRANSLATE_NOOP("MapTitanColFixedKinds", "No"),
+    QT_TRANSLATE_NOOP("MapTitanColFixedKinds", "Izquierda"),
+    QT_TRANSLATE_NOOP("MapTitanColFixedKinds", "Derecha"),
+};
+constexpr ZCNombresEnum _apszMOTitanColFixedKinds("MapTitanColFixedKinds", nombresTitanColFixedKinds);
+
+static constexpr const char* nombresTitanColIconApperance[] = {
+    QT_TRANSLATE_NOOP("MapTitanColIconApperance", "Invisible"),
+    QT_TRANSLATE_NOOP("MapTitanColIconApperance", "Solo"),
+    QT_TRANSLATE_NOOP("MapTitanColIconApperance", "Izquierda"),
+    QT_TRANSLATE_NOOP("MapTitanColIconApperance", "Derecha"),
+};
+constexpr ZCNombresEnum _apszMOTitanColIconApperance("MapTitanColIconApperance", nombresTitanColIconApperance);
+
+static constexpr const char* nombresTitanColEditorFocusPolicy[] = {
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "ClickNoFocused"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "ClickFocused"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "MousePressNoFocused"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "MousePressFocused"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "DblClickNoFocused"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "DblClickFocused"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "KeyboardFocus"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "KeyPress"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "Enter"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "KeyPress_F2"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "EatingKeyEvents"),
+    QT_TRANSLATE_NOOP("MapTitanColEditorFocusPolicy", "EatingMouseEvents"),
+};
+constexpr ZCNombresEnum _apszMOTitanColEditorFocusPolicy("MapTitanColEditorFocusPolicy",
+                                                         nombresTitanColEditorFocusPolicy);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTitanCol[] = {
@@ -57,5 +120,13 @@ constexpr ZCMapInfo _MapinfoTitanCol = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesTitanCol);
     i.PonSubobjetos(_aTiposSubObjTitanCol);
+    i.OnInit = OnInitTitanCol;
+    i.IsVisible = IsVisiblePropiedadTitanCol;
+    i.GetTabla = GetTablaPropiedadTitanCol;
+    i.GetItems = GetItemsPropiedadTitanCol;
+    i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanCol;
+    i.GetInfoVersion = GetInfoVersion_MigracionTitanCol;
+    i.Do_Migracion = Do_MigracionTitanCol;
+    i.GetObjeto = GetObjetoPropiedadTitanCol;
     return i;
 }();

@@ -1,6 +1,19 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/TitanGrid.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresTitanGridGroupRowStyle[] = {
+    QT_TRANSLATE_NOOP("MapTitanGridGroupRowStyle", "Estandar"),
+    QT_TRANSLATE_NOOP("MapTitanGridGroupRowStyle", "Office 11"),
+};
+constexpr ZCNombresEnum _apszMOTitanGridGroupRowStyle("MapTitanGridGroupRowStyle", nombresTitanGridGroupRowStyle);
+
+static constexpr const char* nombresTitanGridGridLineStyle[] = {
+    QT_TRANSLATE_NOOP("MapTitanGridGridLineStyle", "Ninguna"),
+    QT_TRANSLATE_NOOP("MapTitanGridGridLineStyle", "Ambas"),
+    QT_TRANSLATE_NOOP("MapTitanGridGridLineStyle", "Horizontal"),
+    QT_TRANSLATE_NOOP("MapTitanGridGridLineStyle", "Vertical"),
+};
+constexpr ZCNombresEnum _apszMOTitanGridGridLineStyle("MapTitanGridGridLineStyle", nombresTitanGridGridLineStyle);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTitanGrid[] = {
@@ -45,5 +58,14 @@ constexpr ZCMapInfo _MapinfoTitanGrid = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
     i.PonPropiedades(_aMapPropiedadesTitanGrid);
     i.PonSubobjetos(_aTiposSubObjTitanGrid);
+    i.OnInit = OnInitTitanGrid;
+    i.IsVisible = IsVisiblePropiedadTitanGrid;
+    i.PostSet = PostSetPropiedadTitanGrid;
+    i.GetItems = GetItemsPropiedadTitanGrid;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoLista;
+    i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanGrid;
+    i.GetInfoVersion = GetInfoVersion_MigracionTitanGrid;
+    i.Do_Migracion = Do_MigracionTitanGrid;
     return i;
 }();

@@ -1,6 +1,19 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Toolbar.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresToolbarEstilos[] = {
+    QT_TRANSLATE_NOOP("MapToolbarEstilos", "Icono y texto debajo"),
+    QT_TRANSLATE_NOOP("MapToolbarEstilos", "Icono y texto al lado"),
+    QT_TRANSLATE_NOOP("MapToolbarEstilos", "Icono"),
+    QT_TRANSLATE_NOOP("MapToolbarEstilos", "Texto"),
+};
+constexpr ZCNombresEnum _apszMOToolbarEstilos("MapToolbarEstilos", nombresToolbarEstilos);
+
+static constexpr const char* nombresToolbarSizeIconos[] = {
+    QT_TRANSLATE_NOOP("MapToolbarSizeIconos", "Pequeño"),
+    QT_TRANSLATE_NOOP("MapToolbarSizeIconos", "Mediano"),
+    QT_TRANSLATE_NOOP("MapToolbarSizeIconos", "Grande"),
+};
+constexpr ZCNombresEnum _apszMOToolbarSizeIconos("MapToolbarSizeIconos", nombresToolbarSizeIconos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesToolbar[] = {
@@ -21,5 +34,7 @@ constexpr ZCMapInfo _MapinfoToolbar = [] {
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesToolbar);
     i.PonSubobjetos(_aTiposSubObjToolbar);
+    i.IsVisible = IsVisiblePropiedadToolbar;
+    i.GetItems = GetItemsPropiedadToolbar;
     return i;
 }();

@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/TraspasoCampo.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTraspasoCampo[] = {
@@ -19,5 +17,8 @@ constexpr ZCMapInfo _MapinfoTraspasoCampo = [] {
     i.magic = 0x56CA;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesTraspasoCampo);
+    i.GetTabla = GetTablaPropiedadTraspasoCampo;
+    i.GetItems = GetItemsPropiedadTraspasoCampo;
+    i.GetObjeto = GetObjetoPropiedadTraspasoCampo;
     return i;
 }();

@@ -1,6 +1,17 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Trigger.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresTriggerTipos[] = {
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Alta: Anterior a un alta de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Alta: Interno a un alta de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Alta: Posterior a un alta de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Modificación: Anterior a una modificación de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Modificación: Interno a una modificación de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Modificación: Posterior a una modificación de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Baja: Anterior a una baja de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Baja: Interno a una baja de ficha"),
+    QT_TRANSLATE_NOOP("MapTriggerTipos", "Baja: Posterior a una baja de ficha"),
+};
+constexpr ZCNombresEnum _apszMOTriggerTipos("MapTriggerTipos", nombresTriggerTipos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTrigger[] = {
@@ -20,5 +31,7 @@ constexpr ZCMapInfo _MapinfoTrigger = [] {
     i.estilo = etSubObjeto | etCajaDeDatos | etIdentificadorDisabled | etImpedirAltaManual | etSubObjetoVIP;
     i.PonPropiedades(_aMapPropiedadesTrigger);
     i.PonSubobjetos(_aTiposSubObjTrigger);
+    i.AutoCalcula = AutoCalculaPropiedadTrigger;
+    i.GetOrigen = GetOrigenTrigger;
     return i;
 }();

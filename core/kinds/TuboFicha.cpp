@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/TuboFicha.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTuboFicha[] = {
@@ -23,5 +22,12 @@ constexpr ZCMapInfo _MapinfoTuboFicha = [] {
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etDisparable;
     i.PonPropiedades(_aMapPropiedadesTuboFicha);
     i.PonSubobjetos(_aTiposSubObjTuboFicha);
+    i.IsVisible = IsVisiblePropiedadTuboFicha;
+    i.GetTabla = GetTablaPropiedadTuboFicha;
+    i.GetItems = GetItemsPropiedadTuboFicha;
+    i.GetOrigen = GetOrigenFicha;
+    i.GetDestino = GetDestinoTuboFicha;
+    i.GetInfoVersion = GetInfoVersion_MigracionTuboFicha;
+    i.Do_Migracion = Do_MigracionTuboFicha;
     return i;
 }();

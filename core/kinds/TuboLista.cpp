@@ -1,6 +1,5 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/TuboLista.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTuboLista[] = {
@@ -28,5 +27,13 @@ constexpr ZCMapInfo _MapinfoTuboLista = [] {
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etDisparable;
     i.PonPropiedades(_aMapPropiedadesTuboLista);
     i.PonSubobjetos(_aTiposSubObjTuboLista);
+    i.IsVisible = IsVisiblePropiedadTuboLista;
+    i.GetTabla = GetTablaPropiedadTuboLista;
+    i.GetItems = GetItemsPropiedadTuboLista;
+    i.GetOrigen = GetOrigenLista;
+    i.GetDestino = GetDestinoTuboLista;
+    i.GetInfoVersion = GetInfoVersion_MigracionTuboLista;
+    i.Do_Migracion = Do_MigracionTuboLista;
+    i.GetObjeto = GetObjetoPropiedadTuboLista;
     return i;
 }();

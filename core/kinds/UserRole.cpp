@@ -1,6 +1,4 @@
-#include "core/model/MapInfo.h"
-
-#include <QtGlobal>
+#include "core/kinds/UserRole.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesUserRole[] = {
@@ -18,5 +16,6 @@ constexpr ZCMapInfo _MapinfoUserRole = [] {
     i.magic = 0x101E;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesUserRole);
+    i.GetTabla = GetTablaPropiedadUserRole;
     return i;
 }();

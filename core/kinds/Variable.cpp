@@ -1,6 +1,19 @@
-#include "core/model/MapInfo.h"
+#include "core/kinds/Variable.h"
 
-#include <QtGlobal>
+static constexpr const char* nombresVariablePersistencias[] = {
+    QT_TRANSLATE_NOOP("MapVariablePersistencias", "Disco"),
+    QT_TRANSLATE_NOOP("MapVariablePersistencias", "Memoria"),
+};
+constexpr ZCNombresEnum _apszMOVariablePersistencias("MapVariablePersistencias", nombresVariablePersistencias);
+
+static constexpr const char* nombresVariableTipos[] = {
+    QT_TRANSLATE_NOOP("MapVariableTipos", "Alfabético"), QT_TRANSLATE_NOOP("MapVariableTipos", "Numérico"),
+    QT_TRANSLATE_NOOP("MapVariableTipos", "Fecha"),      QT_TRANSLATE_NOOP("MapVariableTipos", "Hora"),
+    QT_TRANSLATE_NOOP("MapVariableTipos", "Tiempo"),     QT_TRANSLATE_NOOP("MapVariableTipos", "Booleano"),
+};
+static constexpr const char* iconosVariableTipos[] = {"mtv_alfabetico", "mtv_numerico", "mtv_fecha",
+                                                      "mtv_hora",       "mtv_tiempo",   "mtv_booleano"};
+constexpr ZCNombresEnum _apszMOVariableTipos("MapVariableTipos", nombresVariableTipos, iconosVariableTipos);
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesVariable[] = {
@@ -24,5 +37,10 @@ constexpr ZCMapInfo _MapinfoVariable = [] {
     i.magic = 0x13C4;
     i.estilo = etMainObjeto | etSubObjeto | etCajaDeDatos;
     i.PonPropiedades(_aMapPropiedadesVariable);
+    i.OnInit = OnInitVariable;
+    i.IsEnable = IsEnablePropiedadVariable;
+    i.IsVisible = IsVisiblePropiedadVariable;
+    i.PostSet = PostSetPropiedadVariable;
+    i.GetItems = GetItemsPropiedadVariable;
     return i;
 }();

@@ -1,7 +1,7 @@
 #include "core/model/ZCMapCajaDatos.h"
 
 #include "core/kinds/Campo.h"
-#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/ZCGestorMensajes.h"
 

@@ -1,0 +1,5 @@
+#include "core/kinds/AgrupamientoInforme.h"
+
+bool IsVisiblePropiedadAgrupamientoInforme(int, ZCMapObjeto*) { return true; }
+void GetTablaPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
+void GetItemsPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCEnumList&) {}

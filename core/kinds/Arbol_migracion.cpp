@@ -1,0 +1,32 @@
+#include "core/kinds/Arbol.h"
+#include "core/kinds/ZCVersionAnterior.h"
+
+// clang-format off
+static constexpr EMITipoDeDato _aMapArbolVersion0000[] = {
+    tdBool, tdBool, tdBool, tdBool, tdReferencia, tdReferencia, tdReferencia, tdReferencia, tdInt8, tdReferencia,
+    tdReferencia, tdInt8
+};
+static constexpr int _anFromToArbolVersion0000[] = {
+    0, 1, 2, 3, -1, -1, -1, 7, 8, 9, 10, 11
+};
+// clang-format on
+
+static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+{
+    PonFormularios(viejos, nuevos, Arbol_FormularioAlta);
+}
+
+static constexpr ZCVersionAnterior versiones[] = {
+    {_aMapArbolVersion0000, _anFromToArbolVersion0000, De0A1},
+};
+
+const EMITipoDeDato* GetInfoVersion_MigracionArbol(const ZCMapObjeto*, quint16 version, int& count)
+{
+    return GetInfoVersion(versiones, version, count);
+}
+
+bool Do_MigracionArbol(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
+                       ZCValoresPropiedades& nuevos)
+{
+    return Migra(versiones, o, version, viejos, nuevos);
+}

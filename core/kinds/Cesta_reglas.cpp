@@ -1,0 +1,3 @@
+#include "core/kinds/Cesta.h"
+
+void GetItemsPropiedadCesta(int, ZCMapObjeto*, ZCEnumList&) {}

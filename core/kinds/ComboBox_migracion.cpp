@@ -1,0 +1,32 @@
+#include "core/kinds/ComboBox.h"
+#include "core/kinds/ZCVersionAnterior.h"
+
+// clang-format off
+static constexpr EMITipoDeDato _aMapComboBoxVersion0000[] = {
+    tdFormula, tdReferencia, tdFormula, tdFont, tdColor, tdReferencia, tdReferencia, tdReferencia, tdInt8,
+    tdReferencia, tdReferencia, tdInt8, tdUInt32
+};
+static constexpr int _anFromToComboBoxVersion0000[] = {
+    0, 1, 2, 3, 4, -1, -1, -1, 8, 9, 10, 11, 12
+};
+// clang-format on
+
+static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+{
+    PonFormularios(viejos, nuevos, ComboBox_FormularioAlta);
+}
+
+static constexpr ZCVersionAnterior versiones[] = {
+    {_aMapComboBoxVersion0000, _anFromToComboBoxVersion0000, De0A1},
+};
+
+const EMITipoDeDato* GetInfoVersion_MigracionComboBox(const ZCMapObjeto*, quint16 version, int& count)
+{
+    return GetInfoVersion(versiones, version, count);
+}
+
+bool Do_MigracionComboBox(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
+                          ZCValoresPropiedades& nuevos)
+{
+    return Migra(versiones, o, version, viejos, nuevos);
+}

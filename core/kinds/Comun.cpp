@@ -1,0 +1,51 @@
+#include "core/kinds/Comun.h"
+
+#include "core/kinds/EventoSlot.h"
+#include "core/kinds/Formulario.h"
+#include "core/kinds/FormularioQML.h"
+#include "core/kinds/Proceso.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+
+ZCMapObjeto* GetObjetoPropiedad(int i, const ZCMapObjeto* o)
+{
+    const EMITipoMapObjeto kind = o->GetTipoMapObjetoPropiedad(i);
+    switch (o->GetTipoDeDatoPropiedad(i)) {
+    case tdReferenciaTotal: return o->Propiedad<ZCIdentificadorTotal>(i).GetMapObjeto();
+    case tdReferencia:
+        return kind == moNinguno ? nullptr : GetEstibador()->GetObjeto(kind, o->Propiedad<ZCIdentificadorRef>(i));
+    default: return nullptr;
+    }
+}
+
+int GetLenguajeScript(const ZCMapObjeto* o)
+{
+    switch (o->GetTipo()) {
+    case moEventoSlot: return GetLenguajeEventoSlot(o);
+    case moProceso: return GetLenguajeProceso(o);
+    default: return 0;
+    }
+}
+
+void GetPathFileScript(const ZCMapObjeto* o, QString& senda)
+{
+    senda.clear();
+    if (o->GetTipo() == moProceso)
+        senda = GetPathFileScriptProceso(o);
+    if (o->GetTipo() != moEventoSlot)
+        return;
+    if (const ZCMapCaja* caja = o->GetCaja())
+        senda += caja->GetAlias() + '/';
+    if (const ZCMapObjeto* principal = o->GetObjetoPrincipal())
+        senda += principal->GetIdentificador().GetTexto() + '/';
+    senda += o->GetIdentificador().GetTexto();
+}
+
+bool GetSiempreCuadroDeDialogo(const ZCMapObjeto* o)
+{
+    switch (o->GetTipo()) {
+    case moFormulario: return GetSiempreCuadroDeDialogoFormulario(o);
+    case moFormularioQML: return GetSiempreCuadroDeDialogoFormularioQML(o);
+    default: return false;
+    }
+}

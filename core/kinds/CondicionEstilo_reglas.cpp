@@ -1,0 +1,4 @@
+#include "core/kinds/CondicionEstilo.h"
+
+void OnInitCondicionEstilo(ZCMapObjeto*) {}
+void GetTablaPropiedadCondicionEstilo(int, ZCMapObjeto*, ZCIdentificadorRef&) {}

@@ -1,0 +1,3 @@
+#include "core/kinds/Dibujo.h"
+
+void GetIconoDibujo(const ZCMapObjeto*, QIcon&) {}

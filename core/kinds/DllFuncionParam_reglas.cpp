@@ -1,0 +1,3 @@
+#include "core/kinds/DllFuncionParam.h"
+
+void GetItemsPropiedadDllFuncionParam(int, ZCMapObjeto*, ZCEnumList&) {}

@@ -1,0 +1,3 @@
+#include "core/kinds/DllFuncion.h"
+
+void GetItemsPropiedadDllFuncion(int, ZCMapObjeto*, ZCEnumList&) {}

@@ -1,0 +1,3 @@
+#include "core/kinds/Drop.h"
+
+void GetItemsPropiedadDrop(int, ZCMapObjeto*, ZCEnumList&) {}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/formula/ZCFormula.h"
+#include "core/model/ZCMapObjeto.h"
+
+// Opens a form over a filtered list of its table.
+
+// clang-format off
+/// The properties, by index.
+enum : int {
+    Lupa_Formulario, Lupa_FormulaFiltro
+};
+
+inline const ZCIdentificadorRef& GetFormularioLupa(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Lupa_Formulario); }
+inline bool SetFormularioLupa(ZCMapObjeto* o, const ZCIdentificadorRef& v) { return o->SetDataPropiedad(Lupa_Formulario, v); }
+inline const ZCFormula& GetFormulaFiltroLupa(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(Lupa_FormulaFiltro); }
+inline bool SetFormulaFiltroLupa(ZCMapObjeto* o, const ZCFormula& v) { return o->SetDataPropiedad(Lupa_FormulaFiltro, v); }
+// clang-format on
+
+// Called by the object itself.
+void GetTablaPropiedadLupa(int, ZCMapObjeto*, ZCIdentificadorRef&);
+void GetItemsPropiedadLupa(int, ZCMapObjeto*, ZCEnumList&);

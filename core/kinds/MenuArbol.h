@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/model/ZCMapObjeto.h"
+
+// A menu shown as a tree.
+
+// clang-format off
+/// The properties, by index.
+enum : int {
+    MenuArbol_VerImagenes
+};
+
+// clang-format on

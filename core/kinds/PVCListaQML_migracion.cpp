@@ -1,0 +1,43 @@
+#include "core/kinds/PVCListaQML.h"
+#include "core/kinds/ZCVersionAnterior.h"
+
+// clang-format off
+static constexpr EMITipoDeDato _aMapPVCListaQMLVersion0000[] = {
+    tdInt8, tdFormula, tdFormula, tdReferencia, tdReferencia, tdReferencia, tdInt8, tdReferencia, tdReferencia,
+    tdInt8, tdUInt32
+};
+static constexpr int _anFromToPVCListaQMLVersion0000[] = {
+    1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11
+};
+// clang-format on
+
+// clang-format off
+static constexpr EMITipoDeDato _aMapPVCListaQMLVersion0001[] = {
+    tdScript, tdInt8, tdFormula, tdFormula, tdReferencia, tdReferencia, tdReferencia, tdInt8, tdReferencia,
+    tdReferencia, tdInt8, tdUInt32
+};
+static constexpr int _anFromToPVCListaQMLVersion0001[] = {
+    0, 1, 2, 3, -1, -1, -1, 7, 8, 9, 10, 11
+};
+// clang-format on
+
+static void De1A2(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+{
+    PonFormularios(viejos, nuevos, PVCListaQML_FormularioAlta);
+}
+
+static constexpr ZCVersionAnterior versiones[] = {
+    {_aMapPVCListaQMLVersion0000, _anFromToPVCListaQMLVersion0000},
+    {_aMapPVCListaQMLVersion0001, _anFromToPVCListaQMLVersion0001, De1A2},
+};
+
+const EMITipoDeDato* GetInfoVersion_MigracionPVCListaQML(const ZCMapObjeto*, quint16 version, int& count)
+{
+    return GetInfoVersion(versiones, version, count);
+}
+
+bool Do_MigracionPVCListaQML(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
+                             ZCValoresPropiedades& nuevos)
+{
+    return Migra(versiones, o, version, viejos, nuevos);
+}

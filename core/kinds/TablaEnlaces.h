@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/kinds/Comun.h"
+#include "core/kinds/Trigger.h"
+
+// What ties a table to others and acts on its records: plural links, updates and triggers.
+//
+// Plural links follow from the indexes of the detail tables. They are derived when boxes are loaded and never stored.
+
+/// A new pointer field of the detail table to the master, with its index and, if wanted, the plural links.
+ZCMapObjeto* CrearEnlace(ZCMapObjeto* maestra, ZCMapObjeto* detalle, bool plural);
+/// Makes the plural links that an index calls for in the tables that its parts point to.
+void CrearHistoricosAlIndice(const ZCMapObjeto* indice);
+void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla);
+/// An extension table takes over the plural links of its parent.
+void HeredarHistoricosTablaExtension(ZCMapObjeto* tablaExtension);
+/// Removes what the system derived for a table: its plural links and the fields that lead to its extensions.
+void LimpiarHistoricos(ZCMapObjeto* tabla);
+/// A change of the part of an index can change the plural links.
+bool AfectaMapHistorico(const ZCMapObjeto* parteIndice);
+inline int NumeroHistoricos(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moHistorico); }
+int GetNumeroHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* detalle);
+bool HayHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* detalle);
+bool BuscaHistoricoTabla(const ZCMapObjeto* maestra, const ZCIdentificadorRef& detalle,
+                         const ZCIdentificadorPrimario& indice, ZCIdentificadorPrimario& historico);
+void GetAllHistoricosTabla(const ZCMapObjeto* tabla, ZCEnumList&);
+
+inline int NumeroActualizaciones(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moActualizacion); }
+inline ZCMapObjeto* GetActualizacion(const ZCMapObjeto* tabla, int i)
+{
+    return GetSubObjeto(tabla, moActualizacion, i);
+}
+ZCMapObjeto* GetActualizacionDelCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo);
+
+ZCMapObjeto* GetTriggerTabla(const ZCMapObjeto* tabla, EMITipoTrigger);
+/// The trigger of the type: the table has one at most.
+ZCMapObjeto* CrearTriggerTabla(ZCMapObjeto* tabla, EMITipoTrigger);
+void GetTriggersSinUsarTabla(const ZCMapObjeto* tabla, ZCEnumList&);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/formula/ZCFormula.h"
+#include "core/model/ZCMapObjeto.h"
+
+// How a field of a new layout of a table gets its value from records of the old one.
+
+// clang-format off
+/// The properties, by index.
+enum : int {
+    TraspasoCampo_CampoNuevo, TraspasoCampo_CampoViejo, TraspasoCampo_Formula
+};
+
+inline bool HayFormulaTraspasoCampo(const ZCMapObjeto* o) { return !o->Propiedad<ZCFormula>(TraspasoCampo_Formula).isEmpty(); }
+inline const ZCFormula& GetFormulaTraspasoCampo(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(TraspasoCampo_Formula); }
+inline bool SetFormulaTraspasoCampo(ZCMapObjeto* o, const ZCFormula& v) { return o->SetDataPropiedad(TraspasoCampo_Formula, v); }
+
+/// How a field of a new layout gets its value: from an old field, or from a formula (null when there is none).
+bool GetTraspasoDeCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& nuevo, QString& viejo, const ZCFormula** formula);
+// clang-format on
+
+// Called by the object itself.
+void GetTablaPropiedadTraspasoCampo(int, ZCMapObjeto*, ZCIdentificadorRef&);
+void GetItemsPropiedadTraspasoCampo(int, ZCMapObjeto*, ZCEnumList&);
+ZCMapObjeto* GetObjetoPropiedadTraspasoCampo(int, const ZCMapObjeto*);

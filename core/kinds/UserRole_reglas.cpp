@@ -1,0 +1,3 @@
+#include "core/kinds/UserRole.h"
+
+void GetTablaPropiedadUserRole(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
