@@ -1,4 +1,8 @@
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Enumeraciones.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/values/ZCEnumList.h"
 
 #include <QCryptographicHash>
 #include <QTest>
@@ -12,6 +16,10 @@ private slots:
     void theStoredLayoutHasNotChanged();
     void textsAndPathsOfAKind();
     void aNumberThatIsNoKindAnswersNeutrally();
+    void acceleratorKeys();
+    void rangesOfNumbers_data();
+    void rangesOfNumbers();
+    void scriptsOfObjects();
 };
 
 void TestKinds::everyRowIsWholeAndConsistent()
@@ -95,6 +103,61 @@ void TestKinds::aNumberThatIsNoKindAnswersNeutrally()
         QVERIFY(!ZCMapObjeto::EsSubObjetoDelObjeto(kind, moCampo));
         QVERIFY(!GetMapPropiedad(kind));
     }
+}
+
+void TestKinds::acceleratorKeys()
+{
+    ZCEnumList teclas;
+    CargaEnumConTeclasAceleradoras(teclas);
+    QCOMPARE(teclas.textos.size(), 57);
+    QCOMPARE(teclas.textos.mid(2, 4), QStringList({"Tabulador", "Return", "Enter", "Escape"}));
+    QCOMPARE(teclas.valores[4].toInt(), 54);
+
+    QCOMPARE(CalculaTeclaQt(taNinguna, caTecla), 0);
+    QCOMPARE(CalculaTeclaQt(taS, caControl), 0x04000053);
+    QCOMPARE(CalculaTeclaQt(taF5, caControlShift), 0x07000034);
+}
+
+void TestKinds::rangesOfNumbers_data()
+{
+    QTest::addColumn<int>("bytes");
+    QTest::addColumn<bool>("signo");
+    QTest::addColumn<int>("decimales");
+    QTest::addColumn<double>("minimo");
+    QTest::addColumn<double>("maximo");
+    QTest::newRow("one byte") << 1 << false << 0 << 0.0 << 255.0;
+    QTest::newRow("as far below zero as above") << 1 << true << 0 << -127.0 << 127.0;
+    QTest::newRow("decimals") << 2 << true << 2 << -327.67 << 327.67;
+}
+
+void TestKinds::rangesOfNumbers()
+{
+    QFETCH(int, bytes);
+    QFETCH(bool, signo);
+    QFETCH(int, decimales);
+    double minimo = 0, maximo = 0;
+    CalculaRangosMinimoMaximo(bytes, signo, decimales, minimo, maximo);
+    QTEST(minimo, "minimo");
+    QTEST(maximo, "maximo");
+}
+
+void TestKinds::scriptsOfObjects()
+{
+    ZCMapCajaAplicacion caja;
+    caja.SetBloqueada(true);
+    caja.SetAlias("ventas");
+    ZCMapObjeto* formulario = caja.NewObjeto(moFormulario);
+    QVERIFY(formulario->SetIdentificador(ZCIdentificadorPrimario("CLIENTES"), true));
+    ZCMapObjeto* evento = formulario->NewObjeto(moEventoSlot);
+    QVERIFY(evento->SetIdentificador(ZCIdentificadorPrimario("AL_PULSAR"), true));
+    QVERIFY(SetLenguajeEventoSlot(evento, 1));
+
+    QString senda;
+    GetPathFileScript(evento, senda);
+    QCOMPARE(senda, QStringLiteral("ventas/CLIENTES/AL_PULSAR"));
+    QCOMPARE(GetLenguajeScript(evento), 1);
+    GetPathFileScript(formulario, senda);
+    QCOMPARE(senda, QString());
 }
 
 QTEST_GUILESS_MAIN(TestKinds)
