@@ -1,6 +1,7 @@
 #include "core/model/ZCMapObjeto.h"
 
 #include "core/model/ZCMapCaja.h"
+#include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
@@ -66,6 +67,8 @@ ZCMapObjeto::~ZCMapObjeto()
     OlvidaVistasScript();
     GetEstibador()->OnObjetoDeleted(this);
     BorraObjetos();  // while they can still ask for their box
+    if (GetTipo() == moTabla)
+        ZCDisenoTabla::Olvida(this);
 }
 
 ZCMapObjeto& ZCMapObjeto::operator=(const ZCMapObjeto& otro)

@@ -1,5 +1,7 @@
 #include "core/model/ZCMapObjeto.h"
 
+#include "core/records/ZCDisenoTabla.h"
+
 const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QString&, QList<const ZCMapObjeto*>&) const { return nullptr; }
 const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStringList&, QList<const ZCMapObjeto*>&) const { return nullptr; }
 const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList&, QList<const ZCMapObjeto*>&) const { return nullptr; }
@@ -16,7 +18,12 @@ bool ZCMapObjeto::ManejaProgressBar() const { return false; }
 
 void ZCMapObjeto::OlvidaDerivado() const
 {
-    for (const ZCMapObjeto* objeto = this; objeto; objeto = objeto->GetObjetoPadre())
+    const ZCMapObjeto* principal = this;
+    for (const ZCMapObjeto* objeto = this; objeto; objeto = objeto->GetObjetoPadre()) {
         if (objeto->m_estadoRun & progresoVisto)
             objeto->m_estadoRun &= estadoPropio;
+        principal = objeto;
+    }
+    if (principal->GetTipo() == moTabla)
+        ZCDisenoTabla::Olvida(principal);
 }

@@ -6,8 +6,8 @@
 
 class ZCFicha;
 
-// Index keys: bytes whose order is the order of the values. Client, tables in memory and server make them here, those of
-// a record and those to search with.
+// Index keys: bytes whose order is the order of the values. Client, tables in memory and server make them here, those
+// of a record and those to search with.
 
 /// Where the keys of a record take their values from.
 class ZCLectorClaves
@@ -22,8 +22,8 @@ public:
     virtual QString LeeTexto(const ZCDisenoParte&) = 0;
 };
 
-/// Packs a value into the bytes of a part, which the caller has filled with zeros. `longitud` is that of the part unless
-/// the place is a longer one.
+/// Packs a value into the bytes of a part, which the caller has filled with zeros. `longitud` is that of the part
+/// unless the place is a longer one.
 void EmpaquetaParte(const ZCDisenoParte&, const ZCDato& valor, char* destino, int longitud = -1);
 
 /// All keys of a record with its number.
@@ -36,9 +36,9 @@ QVector<QByteArray> PalabrasParaIndexar(const ZCDisenoIndice&, const QString& te
 
 /// What a key to search with holds behind the given values.
 enum E_ModoBus : int {
-    modoBusParte = 0,  ///< nothing
-    modoBusDesde = 1,  ///< the lowest bytes, to the end of the key
-    modoBusHasta = 2   ///< the highest
+    modoBusParte = 0, ///< nothing
+    modoBusDesde = 1, ///< the lowest bytes, to the end of the key
+    modoBusHasta = 2  ///< the highest
 };
 
 /// A key to search with, of the first values of an index. The result is the length that the values cover, -1 when there

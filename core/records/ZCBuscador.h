@@ -23,7 +23,8 @@ public:
     // What the store provides.
     /// The entries of the index at a position of the table's list; null when it has none.
     virtual ZCIndiceOrdenado* GetEntradas(int k) const = 0;
-    /// The stored record with that number and, where they are stored with it, its object values; false when there is none.
+    /// The stored record with that number and, where they are stored with it, its object values; false when there is
+    /// none.
     virtual bool LeeAlmacenado(zdir n, ZCRegistro&) const = 0;
     /// Calls `f` for the bytes of all records, by ascending numbers.
     virtual void RecorreAlmacenados(const std::function<void(zdir n, const QByteArray& bytes)>& f) const = 0;
@@ -62,6 +63,10 @@ public:
                          ZCTabladir&) const;
 
 private:
+    bool BuscaPalabras(const ZCIdentificadorPrimario& indice, EMITipoIndice tipo, const QString& texto, bool todas,
+                       ZCTabladir&) const;
+    /// The last key that begins with a part.
+    QByteArray FinDeParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte) const;
     bool Recorre(const ZCIdentificadorPrimario& indice, QByteArray desde, QByteArray hasta,
                  const std::function<bool(const char* clave, zdir n)>& f) const;
 

@@ -19,12 +19,12 @@ class ZCMapObjeto;
 /// One part of an index key, ready to be packed.
 struct ZCDisenoParte
 {
-    int campo = -1;         ///< position of the field; -1 when it is not there, or reached by a path
-    QString ruta;           ///< of a complex index: the path to the field from the primary table
-    ZCFormula formula;      ///< in place of a field
-    bool directa = false;   ///< the key takes the stored bytes of the field
-    bool objeto = false;    ///< the field's content lies beside the record
-    EMITipoCampo tipo{};    ///< how the value is packed
+    int campo = -1;       ///< position of the field; -1 when it is not there, or reached by a path
+    QString ruta;         ///< of a complex index: the path to the field from the primary table
+    ZCFormula formula;    ///< in place of a field
+    bool directa = false; ///< the key takes the stored bytes of the field
+    bool objeto = false;  ///< the field's content lies beside the record
+    EMITipoCampo tipo{};  ///< how the value is packed
     int longitud = 0;
     int decimales = 0;
     bool signo = false;
@@ -35,14 +35,14 @@ struct ZCDisenoIndice
 {
     ZCIdentificadorPrimario id;
     EMITipoIndice tipo{};
-    int longitud = 0;       ///< of a key
-    int alternativas = 0;   ///< the first parts that share one place; 0 unless the index is of type "Múltiples claves"
-    int lugar = 0;          ///< bytes of that place
-    int partesCodigo = 0;
+    int longitud = 0;     ///< of a key
+    int alternativas = 0; ///< the first parts that share one place; 0 unless the index is of type "Múltiples claves"
+    int lugar = 0;        ///< bytes of that place
     QVector<ZCDisenoParte> partes;
     ZCFormula condicion;
     QStringList listaNegra;
     ZCFormula resolucion;   ///< of a complex index: the field that leads to the record to be found
+    bool otraTabla = false; ///< that record is of another table
     bool dosDirs = false;   ///< its keys end with the number found, then that of the record they come from
 
     /// Length of the key made of the first parts.
@@ -56,25 +56,25 @@ struct ZCDisenoIndice
     static ZCDisenoIndice DeComplejo(const ZCMapObjeto* indiceComplejo);
 };
 
-/// How the records of a table lie in their bytes: offset, length, type and link of every field, the keys of every index,
-/// and what depends on what. Built once from the table's objects and never changed, so that threads share it; a change
-/// below the table drops it, and a record keeps the one it was made with.
+/// How the records of a table lie in their bytes: offset, length, type and link of every field, the keys of every
+/// index, and what depends on what. Built once from the table's objects and never changed, so that threads share it; a
+/// change below the table drops it, and a record keeps the one it was made with.
 class ZCDisenoTabla
 {
 public:
     using Puntero = std::shared_ptr<const ZCDisenoTabla>;
 
-    /// What a changed field means for one that reads it.
-    enum EEfecto : quint8 {
-        avisa,             ///< nothing is stored, but others may read this one
-        calculaClave,      ///< the stored key of an indirect link is computed anew
-        calculaContenido,  ///< so is the initial content
-        limpia             ///< a master link is cleared when its parent changes
+    /// What a changed field means for one that depends on it, as bits.
+    enum EEfecto : int {
+        avisa = 1,           ///< nothing is stored, but others may read this one
+        limpia = 2,          ///< a master link is cleared when its parent changes
+        calculaClave = 4,    ///< the stored key of an indirect link is computed anew
+        calculaContenido = 8 ///< so is the initial content
     };
     struct Dependiente
     {
         int campo;
-        EEfecto efecto;
+        int efectos;
     };
 
     struct Campo
@@ -86,6 +86,7 @@ public:
         EMITipoCampoObjeto objeto{};
         int decimales = 0;
         bool signo = false;
+        bool legible = false; ///< it has bytes, and enough for its type
         /// What a number is cut to, as the whole number that is stored (its decimals included).
         __extension__ __int128 minimo = 0, maximo = 0;
         ZCFormula formula;
@@ -94,13 +95,13 @@ public:
         EMITipoCampoPuntero enlace{};
         ZCIdentificadorRef tablaEnlazada;
         ZCIdentificadorRef tablaEstatica;
-        ZCIdentificadorPrimario indice;  ///< of the linked table, or for a sibling of this one
+        ZCIdentificadorPrimario indice; ///< of the linked table, or for a sibling of this one
         ZCIdentificadorPrimario plural;
         QList<ZCFormula> resolucion;
         EMIModoBuscarCampo modoBuscar{};
-        bool siguiente = false;          ///< the sibling behind, not the one before
+        bool siguiente = false; ///< the sibling behind, not the one before
         int partesComunes = 0;
-        QVector<int> ascendientes;       ///< the fields of the parents' codes, outermost first
+        QVector<int> ascendientes; ///< the fields of the parents' codes, outermost first
 
         QVector<Dependiente> dependientes;
 
@@ -128,8 +129,14 @@ public:
     int GetCampoNombre() const { return m_nombre; }
 
     int NumeroIndices() const { return m_indices.size(); }
-    const ZCDisenoIndice* BuscaIndice(int k) const { return k >= 0 && k < m_indices.size() ? &m_indices.at(k) : nullptr; }
-    const ZCDisenoIndice* BuscaIndice(const ZCIdentificadorPrimario& id) const { return BuscaIndice(PosicionIndice(id)); }
+    const ZCDisenoIndice* BuscaIndice(int k) const
+    {
+        return k >= 0 && k < m_indices.size() ? &m_indices.at(k) : nullptr;
+    }
+    const ZCDisenoIndice* BuscaIndice(const ZCIdentificadorPrimario& id) const
+    {
+        return BuscaIndice(PosicionIndice(id));
+    }
     int PosicionIndice(const ZCIdentificadorPrimario& id) const;
     int GetIndiceCodigo() const { return m_indiceCodigo; }
 
@@ -138,6 +145,8 @@ public:
 private:
     void PonCampos();
     void PonDependientes();
+    void Depende(int lector, int leido, int efecto);
+    void Depende(int lector, const ZCFormula& formula, int efecto);
     void PonIndices();
 
     const ZCMapObjeto* m_tabla;

@@ -1,49 +1,302 @@
-#include "core/formula/ZCCalculador.h"
 #include "core/records/ZCFicha.h"
 
+#include "core/formula/ZCCalculador.h"
+#include "core/records/ValorCampo.h"
+
+#include <QLocale>
+#include <QScopedValueRollback>
+
+#include <algorithm>
+
+using Campo = ZCDisenoTabla::Campo;
+
 ZCFicha::ZCFicha() = default;
-ZCFicha::ZCFicha(const ZCFicha& otra) : ZCObjeto(otra) {}
+
+ZCFicha::ZCFicha(const ZCFicha& otra) : ZCObjeto(otra), m_propaga(otra.m_propaga), m_limpia(otra.m_limpia)
+{
+    if (const ZCRegistro* registro = otra.GetRegistro())
+        m_propio = std::make_unique<ZCRegistro>(*registro);
+}
+
 ZCFicha::~ZCFicha() = default;
-void ZCFicha::CrearRegistro(const ZCMapObjeto*) {}
-void ZCFicha::SetRegistroExterno(ZCRegistro*) {}
-ZCCalculador* ZCFicha::GetCalculador() { return {}; }
-void ZCFicha::SetCalculador(ZCCalculador*) {}
-void ZCFicha::Init() {}
-void ZCFicha::InitContenidos() {}
-void ZCFicha::CopyFrom(const ZCFicha*) {}
-bool ZCFicha::EsTuTabla(const ZCIdentificadorRef&) const { return {}; }
-void ZCFicha::SetCampo(int, const QString&) {}
-void ZCFicha::SetCampo(int, const ZCDato&) {}
-void ZCFicha::SetCampo(int, const QVariant&) {}
-void ZCFicha::SetCampo(int, const QDateTime&) {}
-void ZCFicha::SetCampo(int, const QImage&) {}
-void ZCFicha::OnChangeCampo(int) {}
-void ZCFicha::CalculaContenidoIncialCamposDependientes() {}
-bool ZCFicha::IsEmpty(int) const { return {}; }
-bool ZCFicha::HaCambiado(int) const { return {}; }
-void ZCFicha::GetCampoBuffer(int, QByteArray&) {}
-void ZCFicha::GetCampoBuffer(const QString&, QByteArray&) {}
-void ZCFicha::GetCampo_DefaultLocaleFormat(int, QString&) {}
-int ZCFicha::GetKeylen(const ZCIdentificadorPrimario&) const { return {}; }
-int ZCFicha::GetKeylen(int) const { return {}; }
-int ZCFicha::GetKeylenCodigo() const { return {}; }
-const char* ZCFicha::GetClaveCodigo() { return {}; }
-ZCFicha* ZCFicha::GetFichaMaestro(const ZCIdentificadorPrimario&) { return {}; }
-void ZCFicha::InitFichaMaestro(const ZCIdentificadorPrimario&) {}
-void ZCFicha::InitFichaMaestroExterna(const ZCIdentificadorPrimario&, ZCFicha*) {}
-void ZCFicha::CheckAllFichasMaestros() {}
-bool ZCFicha::EsFichaMaestroDelCampo(int, ZCFicha*) { return {}; }
-void ZCFicha::CampoToFichaMaestro(int) {}
-void ZCFicha::FichaMaestroToCampo(int) {}
-bool ZCFicha::CalcularCampoPunteroIndirecto(int, QByteArray&) { return {}; }
-void ZCFicha::SetMaestro(int, ZCFicha*) {}
-bool ZCFicha::InducirMaestro(ZCFicha*) { return {}; }
-ZCFicha* ZCFicha::TicarMaestroOrInitContenidosMaestro(const ZCIdentificadorPrimario&) { return {}; }
-ZCIdentificadorPrimario ZCFicha::GetIdCampoPunteroParaTablaExtension(const ZCIdentificadorRef&) { return {}; }
-ZCFicha* ZCFicha::GetFichaExtensionParaTablaExtension(const ZCIdentificadorRef&) { return {}; }
-ZCFicha* ZCFicha::GetLockFichaExtensionParaTablaExtension(const ZCIdentificadorRef&, unsigned int) { return {}; }
-ZCFicha* ZCFicha::AltaFichaExtensionParaTablaExtension(const ZCIdentificadorRef&, unsigned int) { return {}; }
-bool ZCFicha::BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef&, unsigned int) { return {}; }
-void ZCFicha::OlvidaCalculador() {}
-const ZCDisenoTabla::Campo* ZCFicha::BuscaCampo(int) const { return {}; }
-const ZCDisenoTabla::Campo* ZCFicha::BuscaCampo(const ZCIdentificadorPrimario&) const { return {}; }
+
+void ZCFicha::CrearRegistro(const ZCMapObjeto* tabla)
+{
+    OlvidaCalculador();
+    m_maestros.clear();
+    m_externo = nullptr;
+    m_propio = std::make_unique<ZCRegistro>(tabla);
+}
+
+void ZCFicha::SetRegistroExterno(ZCRegistro* registro)
+{
+    OlvidaCalculador();
+    m_externo = registro;
+}
+
+ZCCalculador* ZCFicha::GetCalculador()
+{
+    if (!m_calculador)
+        CrearCalculador();
+    return m_calculador.get();
+}
+
+void ZCFicha::SetCalculador(ZCCalculador* calculador) { m_calculador.reset(calculador); }
+void ZCFicha::OlvidaCalculador() { m_calculador.reset(); }
+
+const Campo* ZCFicha::BuscaCampo(int i) const
+{
+    return GetRegistro() ? GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
+}
+
+int ZCFicha::PosicionCampo(const ZCIdentificadorPrimario& id) const
+{
+    return GetRegistro() ? GetRegistro()->GetDiseno().PosicionCampo(id) : -1;
+}
+
+void ZCFicha::Init()
+{
+    if (ZCRegistro* registro = GetRegistro())
+        registro->Init(true);
+    for (auto& [campo, maestro] : m_maestros) {
+        maestro.tecleada = false;
+        if (maestro.propia)
+            maestro.propia->Init();
+    }
+}
+
+void ZCFicha::InitContenidos()
+{
+    Init();
+    CalculaContenidos(true);
+}
+
+void ZCFicha::CopyFrom(const ZCFicha* otra)
+{
+    if (otra && otra != this && GetRegistro() && otra->GetTabla() == GetTabla())
+        *GetRegistro() = *otra->GetRegistro();
+}
+
+bool ZCFicha::EsTuTabla(const ZCIdentificadorRef& tabla) const
+{
+    return GetTabla() && GetTabla()->GetFullID() == tabla;
+}
+
+// Changes
+
+void ZCFicha::Escribe(int i, const ZCDato& valor)
+{
+    const Campo* campo = BuscaCampo(i);
+    if (!campo)
+        return;
+    if (campo->tipo != tcObjeto) {
+        GetRegistro()->SetCampo(i, valor);
+        return;
+    }
+    if (campo->objeto == coDibujo || campo->objeto == coBinario)
+        return;
+    ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
+    if (!objeto)
+        objeto = GetRegistro()->NewCampoObjeto(campo->id);
+    objeto->SetTexto(TextoDeValor(valor));
+}
+
+void ZCFicha::SetCampo(int i, const QString& valor) { SetCampo(i, ZCDato(valor)); }
+void ZCFicha::SetCampo(int i, const QDateTime& valor) { SetCampo(i, ZCDato(valor)); }
+
+void ZCFicha::SetCampo(int i, const ZCDato& valor)
+{
+    Escribe(i, valor);
+    OnChangeCampo(i);
+}
+
+void ZCFicha::SetCampo(int i, const QVariant& valor)
+{
+    if (valor.userType() == QMetaType::QImage)
+        SetCampo(i, valor.value<QImage>());
+    else
+        SetCampo(i, valor.isValid() ? ZCDato(valor) : ZCDato(QString()));
+}
+
+void ZCFicha::SetCampo(int i, const QImage& valor)
+{
+    const Campo* campo = BuscaCampo(i);
+    if (!campo || campo->tipo != tcObjeto || campo->objeto != coDibujo)
+        return;
+    ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
+    if (!objeto)
+        objeto = GetRegistro()->NewCampoObjeto(campo->id);
+    objeto->SetImage(valor);
+    OnChangeCampo(i);
+}
+
+void ZCFicha::OnChangeCampo(int i)
+{
+    if (m_propaga && !m_propagando && BuscaCampo(i))
+        Propaga({i});
+}
+
+void ZCFicha::Propaga(const QVector<int>& cambiados)
+{
+    const ZCDisenoTabla::Puntero diseno = GetRegistro()->GetPunteroDiseno();
+    // While initial contents are computed in their order, a change reaches only those that have been.
+    const auto efectosDe = [this](int leido, const ZCDisenoTabla::Dependiente& d) {
+        int efectos = d.efectos;
+        if (!m_limpia)
+            efectos &= ~ZCDisenoTabla::limpia;
+        if (m_calculandoContenidos && d.campo > leido)
+            efectos &= ~ZCDisenoTabla::calculaContenido;
+        return efectos;
+    };
+    // All that the change reaches, and how many of those each field waits for.
+    struct Alcanzado
+    {
+        int efectos = 0;
+        int espera = 0;
+    };
+    std::map<int, Alcanzado> alcanzados;
+    QVector<int> pendientes = cambiados;
+    for (int n = 0; n < pendientes.size(); ++n) {
+        for (const auto& d : diseno->GetCampo(pendientes.at(n)).dependientes) {
+            const int efectos = cambiados.contains(d.campo) ? 0 : efectosDe(pendientes.at(n), d);
+            if (!efectos)
+                continue;
+            const auto [alcanzado, nuevo] = alcanzados.insert({d.campo, {}});
+            alcanzado->second.efectos |= efectos;
+            if (n >= cambiados.size())
+                ++alcanzado->second.espera;
+            if (nuevo)
+                pendientes.append(d.campo);
+        }
+    }
+    // Each once, after the fields that it reads; where they read each other, in the order of the table.
+    QScopedValueRollback<bool> propagando(m_propagando, true);
+    while (!alcanzados.empty()) {
+        auto siguiente =
+            std::find_if(alcanzados.begin(), alcanzados.end(), [](const auto& a) { return !a.second.espera; });
+        if (siguiente == alcanzados.end())
+            siguiente = alcanzados.begin();
+        const int i = siguiente->first;
+        const int efectos = siguiente->second.efectos;
+        alcanzados.erase(siguiente);
+        for (const auto& d : diseno->GetCampo(i).dependientes) {
+            const auto lector = alcanzados.find(d.campo);
+            if (lector != alcanzados.end() && efectosDe(i, d))
+                --lector->second.espera;
+        }
+        Aplica(i, efectos);
+    }
+}
+
+void ZCFicha::Aplica(int i, int efectos)
+{
+    if (efectos & ZCDisenoTabla::limpia)
+        GetRegistro()->ClearCampo(i);
+    if (efectos & ZCDisenoTabla::calculaClave) {
+        QByteArray clave;
+        if (!CalcularCampoPunteroIndirecto(i, clave))
+            clave.clear();
+        GetRegistro()->SetCampoFromBuffer(i, clave);
+    }
+    if (efectos & ZCDisenoTabla::calculaContenido)
+        Escribe(i, GetCalculador()->Calcular(BuscaCampo(i)->contenidoInicial));
+}
+
+void ZCFicha::CalculaContenidos(bool todos)
+{
+    if (!GetRegistro())
+        return;
+    const ZCDisenoTabla::Puntero diseno = GetRegistro()->GetPunteroDiseno();
+    QScopedValueRollback<bool> calculando(m_calculandoContenidos, true);
+    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
+        const Campo& campo = diseno->GetCampo(i);
+        if (!campo.contenidoInicial.isEmpty() &&
+            (todos || campo.contenidoInicial.IntervienenCamposDistintosDe(campo.id)))
+            SetCampo(i, GetCalculador()->Calcular(campo.contenidoInicial));
+    }
+}
+
+void ZCFicha::CalculaContenidoIncialCamposDependientes() { CalculaContenidos(false); }
+
+// Questions
+
+bool ZCFicha::IsEmpty(int i) const
+{
+    const Campo* campo = BuscaCampo(i);
+    if (!campo)
+        return true;
+    // Computing a value changes nothing but what is kept for the next time.
+    auto ficha = const_cast<ZCFicha*>(this);
+    if (const ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id))
+        return objeto->IsEmpty();
+    if (campo->EsFormula()) {
+        ZCDato valor;
+        ficha->GetCampo(i, valor);
+        return valor.IsEmpty();
+    }
+    if (campo->enlace == cpIndirectoVirtual) {
+        QByteArray clave;
+        return !ficha->CalcularCampoPunteroIndirecto(i, clave);
+    }
+    if (campo->enlace == cpMaestroExtension)
+        return GetRegistro()->IsEmpty(GetRegistro()->GetDiseno().GetCampoCodigo());
+    return GetRegistro()->IsEmpty(i);
+}
+
+bool ZCFicha::HaCambiado(int i) const { return GetRegistro() && GetRegistro()->HaCambiadoValor(i); }
+
+void ZCFicha::GetCampoBuffer(int i, QByteArray& bytes)
+{
+    bytes.clear();
+    const Campo* campo = BuscaCampo(i);
+    if (campo && campo->enlace == cpIndirectoVirtual)
+        CalcularCampoPunteroIndirecto(i, bytes);
+    else if (campo)
+        GetRegistro()->GetCampoBuffer(i, bytes);
+}
+
+void ZCFicha::GetCampoBuffer(const QString& ruta, QByteArray& bytes)
+{
+    QStringList partes;
+    PartirIDCampo(ruta, partes);
+    bytes.clear();
+    ZCFicha* ficha = this;
+    for (int n = 0; ficha && n < partes.size(); ++n) {
+        const ZCIdentificadorPrimario campo(partes.at(n));
+        if (n + 1 < partes.size())
+            ficha = ficha->TicarMaestro(campo);
+        else
+            ficha->GetCampoBuffer(ficha->PosicionCampo(campo), bytes);
+    }
+}
+
+void ZCFicha::GetCampo_DefaultLocaleFormat(int i, QString& texto)
+{
+    ZCDato valor;
+    GetCampo(i, valor);
+    if (valor.GetTipo() == ZCDato::Fecha)
+        texto = QLocale().toString(valor.GetFecha(), QLocale::ShortFormat);
+    else if (valor.GetTipo() == ZCDato::Tiempo)
+        texto = valor.GetTiempo().toTime_t() ? QLocale().toString(valor.GetTiempo(), QLocale::ShortFormat) : QString();
+    else
+        GetCampo(i, texto);
+}
+
+int ZCFicha::GetKeylen(const ZCIdentificadorPrimario& indice) const
+{
+    return GetRegistro() ? GetKeylen(GetRegistro()->GetDiseno().PosicionIndice(indice)) : 0;
+}
+
+int ZCFicha::GetKeylen(int k) const { return GetRegistro() ? GetRegistro()->GetKeylenIndice(k) : 0; }
+
+int ZCFicha::GetKeylenCodigo() const
+{
+    return GetRegistro() ? GetKeylen(GetRegistro()->GetDiseno().GetIndiceCodigo()) : 0;
+}
+
+const char* ZCFicha::GetClaveCodigo()
+{
+    ZCRegistro* registro = GetRegistro();
+    const int k = registro ? registro->GetDiseno().GetIndiceCodigo() : -1;
+    return k >= 0 && registro->CalcularClaves(k) ? registro->GetKeydirArray(k)->at(0) : nullptr;
+}

@@ -4,6 +4,9 @@
 #include "core/values/ZCObjeto.h"
 
 #include <QImage>
+#include <QPointer>
+
+#include <map>
 
 class ZCIdentificadorRef;
 class ZCKeyArray;
@@ -104,7 +107,8 @@ public:
     ZCFicha* AltaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla, unsigned int trn);
     bool BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla, unsigned int trn);
 
-    // Values. Formula fields are computed with the evaluator; object fields that hold a text give it, loaded when needed.
+    // Values. Formula fields are computed with the evaluator; object fields that hold a text give it, loaded when
+    // needed.
     virtual void GetCampo(int i, QString& valor) = 0;
     virtual void GetCampo(int i, QString& valor, const QString& formato) = 0;
     virtual void GetCampo(int i, ZCDecimal& valor) = 0;
@@ -148,25 +152,40 @@ public:
 protected:
     /// Drops the evaluator, which is made anew when it is asked for.
     void OlvidaCalculador();
+    /// Null without a record or outside the table.
     const ZCDisenoTabla::Campo* BuscaCampo(int i) const;
-    const ZCDisenoTabla::Campo* BuscaCampo(const ZCIdentificadorPrimario& id) const;
+    int PosicionCampo(const ZCIdentificadorPrimario& id) const;
+    bool EsMaestroExterno(const ZCIdentificadorPrimario& campo) const;
+    /// The master is a new record that is being filled in: nothing may be read into it unasked.
+    bool EsMaestroTecleado(const ZCIdentificadorPrimario& campo) const;
+    /// It has been stored, or another record has taken its place.
+    void OlvidaMaestroTecleado(const ZCIdentificadorPrimario& campo);
+    /// Writes what the field says of its master's code into a record of the master's table.
+    void CampoToRegistroMaestro(int i, ZCRegistro& maestro) const;
 
 private:
-    struct Maestro;
-    struct Pase;
+    /// The master of one link.
+    struct Maestro
+    {
+        std::unique_ptr<ZCFicha> propia;
+        QPointer<ZCFicha> externa;
+        bool tecleada = false;
+    };
 
-    Maestro* BuscaMaestro(const ZCIdentificadorPrimario& campo);
-    void Propaga(const QVector<int>& cambiados, const QVector<int>& intactos);
-    void Aplica(int campo, ZCDisenoTabla::EEfecto efecto);
+    void Escribe(int i, const ZCDato& valor);
+    /// Carries a change of these fields on; their own values stay.
+    void Propaga(const QVector<int>& cambiados);
+    void Aplica(int i, int efectos);
     void CalculaContenidos(bool todos);
-    bool EscribeTexto(int i, const QString& texto);
+    /// The fields of a link and those of its master that say the same: the parents' codes, then the own one.
+    QVector<QPair<int, int>> CamposDelCodigo(int i, const ZCDisenoTabla& maestro) const;
 
     std::unique_ptr<ZCRegistro> m_propio;
     ZCRegistro* m_externo = nullptr;
     std::unique_ptr<ZCCalculador> m_calculador;
-    QMap<ZCIdentificadorPrimario, Maestro*> m_maestros;
+    std::map<ZCIdentificadorPrimario, Maestro> m_maestros;
     bool m_propaga = true;
     bool m_limpia = false;
-    bool m_propagando = false;    ///< the writes of a running pass start no other
+    bool m_propagando = false; ///< the writes of a running pass start no other
     bool m_calculandoContenidos = false;
 };

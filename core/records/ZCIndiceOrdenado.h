@@ -9,11 +9,11 @@
 /// Which entry of an index is wanted, seen from a key. The numbers travel on the wire.
 enum EPosicionClave : int {
     clIgual = 0,
-    clMayor = 1,         ///< the first greater one
-    clMenor = 2,         ///< the last smaller one
-    clIgualOMayor = 3,   ///< the first that is not smaller
-    clIgualOMenor = 4,   ///< the equal one, else the last smaller one
-    clPrimera = 5,       ///< of the index; the key does not matter
+    clMayor = 1,       ///< the first greater one
+    clMenor = 2,       ///< the last smaller one
+    clIgualOMayor = 3, ///< the first that is not smaller
+    clIgualOMenor = 4, ///< the equal one, else the last smaller one
+    clPrimera = 5,     ///< of the index; the key does not matter
     clUltima = 6
 };
 

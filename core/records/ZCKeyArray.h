@@ -28,5 +28,5 @@ public:
 private:
     int m_longitud;
     QVector<QByteArray> m_claves;
-    QHash<QByteArray, int> m_primeras;  ///< where each key stands first
+    QHash<QByteArray, int> m_primeras; ///< where each key stands first
 };

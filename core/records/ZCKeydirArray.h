@@ -37,9 +37,11 @@ public:
     void RemoveAll() { m_bloque.clear(); }
     void RemoveAt(unsigned int i) { m_bloque.remove(int(i) * LongitudEntrada(), LongitudEntrada()); }
 
-    /// By the bytes of the keys; equal keys keep their order. `avisa` is told the per cent done whenever it changes, and
-    /// never 100.
+    /// By the bytes of the keys; equal keys keep their order. `avisa` is told the per cent done whenever it changes,
+    /// and never 100.
     void Ordenar(const std::function<void(int)>& avisa = {});
+    /// Sorts two arrays of the same index and drops the entries that both hold.
+    static void QuitaComunes(ZCKeydirArray& a, ZCKeydirArray& b);
     /// The numbers in the order of the entries; the list is no longer marked as sorted.
     void LlenaTabladir(ZCTabladir*) const;
 

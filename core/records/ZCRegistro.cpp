@@ -1,62 +1,552 @@
 #include "core/records/ZCRegistro.h"
 
 #include "core/formula/ZCCalculador.h"
+#include "core/records/ValorCampo.h"
+#include "core/values/Empaqueta.h"
+#include "core/values/Flujo.h"
 
-struct ZCRegistro::Claves
+#include <QVariant>
+
+#include <algorithm>
+#include <cstring>
+
+namespace {
+
+using Campo = ZCDisenoTabla::Campo;
+
+bool SonCeros(const char* bytes, int n)
 {
-};
+    return std::all_of(bytes, bytes + n, [](char c) { return !c; });
+}
 
-ZCRegistro::ZCRegistro(const ZCMapObjeto* tabla) : m_diseno(ZCDisenoTabla::De(tabla)) {}
-ZCRegistro::ZCRegistro(const ZCDisenoTabla::Puntero& diseno) : m_diseno(diseno) {}
-ZCRegistro::ZCRegistro(const ZCRegistro& otro) : m_diseno(otro.m_diseno) {}
-ZCRegistro& ZCRegistro::operator=(const ZCRegistro&) { return *this; }
-ZCRegistro::~ZCRegistro() = default;
-void ZCRegistro::Init(bool) {}
-void ZCRegistro::SetBuffer(const QByteArray&) {}
-void ZCRegistro::SetBufferOnlyNew(const QByteArray&) {}
-void ZCRegistro::SetBufferOnlyVie(const QByteArray&) {}
-bool ZCRegistro::IsEmpty() const { return {}; }
-bool ZCRegistro::IsEmpty(int) const { return {}; }
-bool ZCRegistro::HaCambiado(int) const { return {}; }
-void ZCRegistro::ClearCampo(int) {}
-bool ZCRegistro::IncrementaCampo(int) { return {}; }
-void ZCRegistro::GetCampo(int, QString&) const {}
-void ZCRegistro::GetCampo(int, ZCDecimal&) const {}
-void ZCRegistro::GetCampo(int, QDate&) const {}
-void ZCRegistro::GetCampo(int, QTime&) const {}
-void ZCRegistro::GetCampo(int, QDateTime&) const {}
-void ZCRegistro::GetCampo(int, bool&) const {}
-void ZCRegistro::GetCampo(int, ZCDato&) const {}
-void ZCRegistro::GetCampo(int, QVariant&) const {}
-void ZCRegistro::GetCampo(int, QString&, const QString&) const {}
-void ZCRegistro::GetOldCampo(int, ZCDato&) const {}
-void ZCRegistro::SetCampo(int, const QString&) {}
-void ZCRegistro::SetCampo(int, const ZCDecimal&) {}
-void ZCRegistro::SetCampo(int, const QDate&) {}
-void ZCRegistro::SetCampo(int, const QTime&) {}
-void ZCRegistro::SetCampo(int, const QDateTime&) {}
-void ZCRegistro::SetCampo(int, bool) {}
-void ZCRegistro::SetCampo(int, const ZCDato&) {}
-void ZCRegistro::SetCampo(int, const QVariant&) {}
-void ZCRegistro::GetCampoBuffer(int, QByteArray&) const {}
-void ZCRegistro::SetCampoFromBuffer(int, const QByteArray&) {}
-bool ZCRegistro::GetCampoCodigo(QString&) const { return {}; }
-bool ZCRegistro::GetCampoNombre(QString&) const { return {}; }
-int ZCRegistro::SetCampoCodigo(const QString&) { return {}; }
-int ZCRegistro::SetCampoCodigo(const ZCDato&) { return {}; }
-void ZCRegistro::GetCampoParte(int, int, ZCDato&) const {}
-void ZCRegistro::GetCampoParte(int, int, QString&) const {}
-bool ZCRegistro::IsEmptyCampoParte(int, int) const { return {}; }
-int ZCRegistro::CalcularClaves(int) { return {}; }
-int ZCRegistro::CalcularVieClaves(int) { return {}; }
-ZCKeydirArray* ZCRegistro::GetKeydirArray(int) { return {}; }
-ZCKeydirArray* ZCRegistro::GetVieKeydirArray(int) { return {}; }
-bool ZCRegistro::CalcularModClaves(int, int*, int*) { return {}; }
-bool ZCRegistro::HayCondicionParaIndexar(int) const { return {}; }
-bool ZCRegistro::CumpleCondicionParaIndexar(int, bool) const { return {}; }
-int ZCRegistro::GetKeylenIndice(int) const { return {}; }
-ZCCampoObjeto* ZCRegistro::NewCampoObjeto(const ZCIdentificadorPrimario&) { return {}; }
-void ZCRegistro::SetUnmodifiedAllCampoObjetos() {}
-bool ZCRegistro::LoadBinary(QDataStream&) { return {}; }
-void ZCRegistro::SaveBinary(QDataStream&) const {}
-bool ZCRegistro::IsModifiedAlgunCampoObjeto() const { return {}; }
+/// Whether the field is computed from others.
+bool EsCalculado(const Campo& campo)
+{
+    return campo.tipo >= tcFormulaNumerica && campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty();
+}
+
+/// How a field of letters and digits counts on: in base 36, over its whole width.
+bool SiguienteCodigo(const Campo& campo, QString& codigo)
+{
+    const int n = campo.longitud;
+    const int ancho = campo.tipo == tcAlfa128     ? n / 7 * 8
+                      : campo.tipo == tcAlfa64    ? n / 3 * 4
+                      : campo.tipo == tcAlfa40    ? n / 2 * 3
+                      : campo.tipo == tcAlfaUtf16 ? n / 2
+                                                  : n;
+    codigo = codigo.toUpper();
+    const auto valor = [](QChar c) {
+        return c >= QLatin1Char('0') && c <= QLatin1Char('9')   ? c.unicode() - '0'
+               : c >= QLatin1Char('A') && c <= QLatin1Char('Z') ? c.unicode() - 'A' + 10
+                                                                : -1;
+    };
+    if (std::any_of(codigo.cbegin(), codigo.cend(), [&](QChar c) { return valor(c) < 0; }))
+        codigo.clear();
+    codigo = codigo.rightJustified(ancho, QLatin1Char('0'));
+    for (int i = ancho - 1; i >= 0; --i) {
+        const int siguiente = (valor(codigo.at(i)) + 1) % 36;
+        codigo[i] = QLatin1Char(char(siguiente < 10 ? '0' + siguiente : 'A' + siguiente - 10));
+        if (siguiente)
+            return true;
+    }
+    return false;
+}
+
+} // namespace
+
+ZCRegistro::ZCRegistro(const ZCMapObjeto* tabla) : ZCRegistro(ZCDisenoTabla::De(tabla)) {}
+
+ZCRegistro::ZCRegistro(const ZCDisenoTabla::Puntero& diseno)
+    : m_diseno(diseno), m_buffer(diseno->Longitud(), '\0'), m_viejo(m_buffer)
+{
+}
+
+ZCRegistro::ZCRegistro(const ZCRegistro& otro)
+    : m_diseno(otro.m_diseno), m_dir(otro.m_dir), m_error(otro.m_error), m_buffer(otro.m_buffer), m_viejo(otro.m_viejo)
+{
+    CopiaObjetos(otro);
+}
+
+ZCRegistro& ZCRegistro::operator=(const ZCRegistro& otro)
+{
+    if (this == &otro)
+        return *this;
+    m_claves.clear();
+    m_clavesViejas.clear();
+    m_calculador.reset();
+    m_diseno = otro.m_diseno;
+    m_dir = otro.m_dir;
+    m_error = otro.m_error;
+    m_buffer = otro.m_buffer;
+    m_viejo = otro.m_viejo;
+    BorraObjetos();
+    CopiaObjetos(otro);
+    return *this;
+}
+
+ZCRegistro::~ZCRegistro() { BorraObjetos(); }
+
+void ZCRegistro::Init(bool ceros)
+{
+    m_dir = 0;
+    m_claves.clear();
+    m_clavesViejas.clear();
+    BorraObjetos();
+    if (ceros)
+        SetBuffer(QByteArray());
+}
+
+// Bytes
+
+void ZCRegistro::SetBuffer(const QByteArray& bytes)
+{
+    SetBufferOnlyNew(bytes);
+    IgualaBuffers();
+}
+
+void ZCRegistro::SetBufferOnlyNew(const QByteArray& bytes)
+{
+    m_buffer = bytes.size() == Longitud() ? bytes : bytes.leftJustified(Longitud(), '\0', true);
+}
+
+void ZCRegistro::SetBufferOnlyVie(const QByteArray& bytes)
+{
+    m_viejo = bytes.size() == Longitud() ? bytes : bytes.leftJustified(Longitud(), '\0', true);
+}
+
+bool ZCRegistro::IsEmpty() const
+{
+    return SonCeros(m_buffer.constData(), m_buffer.size()) &&
+           std::all_of(m_objetos.cbegin(), m_objetos.cend(),
+                       [](const ZCCampoObjeto* objeto) { return objeto->IsEmpty(); });
+}
+
+bool ZCRegistro::IsEmpty(int i) const
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    if (!campo)
+        return true;
+    const char* bytes = m_buffer.constData() + campo->posicion;
+    return SonCeros(bytes, campo->longitud) ||
+           (campo->tipo == tcHora && campo->legible && !std::memcmp(bytes, "\xFF\xF1\xB3", 3));
+}
+
+bool ZCRegistro::HaCambiado(int i) const
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    return campo && m_buffer.constData() != m_viejo.constData() &&
+           std::memcmp(m_buffer.constData() + campo->posicion, m_viejo.constData() + campo->posicion,
+                       size_t(campo->longitud));
+}
+
+bool ZCRegistro::HaCambiadoValor(int i) const
+{
+    QVector<int> pendientes{i};
+    for (int visto = 0; visto < pendientes.size(); ++visto) {
+        const Campo* campo = m_diseno->BuscaCampo(pendientes.at(visto));
+        if (!campo)
+            continue;
+        if (const ZCCampoObjeto* objeto = campo->tipo == tcObjeto ? GetCampoObjeto(campo->id) : nullptr) {
+            if (objeto->IsModified())
+                return true;
+        } else if (!campo->EsFormula()) {
+            if (HaCambiado(pendientes.at(visto)))
+                return true;
+        } else if (!campo->formula.isEmpty()) {
+            for (const ZCIdentificadorPrimario& id : campo->formula.GetCampos())
+                if (!pendientes.contains(m_diseno->PosicionCampo(id)))
+                    pendientes.append(m_diseno->PosicionCampo(id));
+        }
+    }
+    return false;
+}
+
+void ZCRegistro::ClearCampo(int i)
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    if (!campo)
+        return;
+    if (!SonCeros(m_buffer.constData() + campo->posicion, campo->longitud))
+        std::fill_n(Bytes(*campo), campo->longitud, '\0');
+    if (ZCCampoObjeto* objeto = GetCampoObjeto(campo->id))
+        objeto->Clear();
+}
+
+void ZCRegistro::GetCampoBuffer(int i, QByteArray& bytes) const
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    bytes = campo ? m_buffer.mid(campo->posicion, campo->longitud) : QByteArray();
+}
+
+void ZCRegistro::SetCampoFromBuffer(int i, const QByteArray& bytes)
+{
+    if (const Campo* campo = m_diseno->BuscaCampo(i)) {
+        const int n = std::min(bytes.size(), campo->longitud);
+        char* destino = Bytes(*campo);
+        std::fill(std::copy_n(bytes.constData(), n, destino), destino + campo->longitud, '\0');
+    }
+}
+
+bool ZCRegistro::IncrementaCampo(int i)
+{
+    const Campo* campo = CampoConBytes(i);
+    if (!campo)
+        return false;
+    if (EsCampoAlfabetico(campo->tipo)) {
+        QString codigo;
+        GetCampo(i, codigo);
+        const bool hay = SiguienteCodigo(*campo, codigo);
+        if (hay)
+            SetCampo(i, codigo);
+        return hay;
+    }
+    ZCDato valor;
+    GetCampo(i, valor);
+    const QByteArray antes = m_buffer;
+    switch (campo->tipo) {
+    case tcNumerico: SetCampo(i, valor.GetValor() + 1); break;
+    case tcFecha: SetCampo(i, valor.GetFecha().addDays(1)); break;
+    case tcHora: SetCampo(i, valor.GetHora().addSecs(1)); break;
+    case tcTiempo: SetCampo(i, valor.GetTiempo().addSecs(1)); break;
+    default: return false;
+    }
+    // The last value has been cut back to itself, or has come round to an earlier one.
+    if (std::memcmp(m_buffer.constData() + campo->posicion, antes.constData() + campo->posicion,
+                    size_t(campo->longitud)) > 0 &&
+        !IsEmpty(i))
+        return true;
+    m_buffer = antes;
+    return false;
+}
+
+// Values
+
+const Campo* ZCRegistro::CampoConBytes(int i) const
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    return campo && campo->legible ? campo : nullptr;
+}
+
+ZCDato ZCRegistro::Calcula(const ZCFormula& formula) const
+{
+    if (formula.isEmpty())
+        return {};
+    if (!m_calculador)
+        m_calculador = std::make_unique<ZCCalculador>(this);
+    return m_calculador->Calcular(formula);
+}
+
+void ZCRegistro::LeeCampo(const Campo& campo, const char* buffer, ZCDato& valor) const
+{
+    const char* bytes = buffer + campo.posicion;
+    switch (campo.tipo) {
+    case tcNumerico: {
+        ZCDecimal numero;
+        DesempaquetaNumero(numero, bytes, campo.longitud, campo.decimales, campo.signo);
+        valor.SetValor(numero);
+        break;
+    }
+    case tcFecha: {
+        QDate fecha;
+        DesempaquetaFecha(fecha, bytes);
+        valor.SetFecha(fecha);
+        break;
+    }
+    case tcHora: {
+        QTime hora;
+        DesempaquetaHora(hora, bytes);
+        valor.SetHora(hora);
+        break;
+    }
+    case tcTiempo: {
+        QDateTime tiempo;
+        DesempaquetaDateTime(tiempo, bytes);
+        valor.SetTiempo(tiempo);
+        break;
+    }
+    case tcBooleano: valor.SetValor(*bytes ? 1 : 0); break;
+    default: valor.SetTexto(DesempaquetaTextoCampo(campo.tipo, bytes, campo.longitud)); break;
+    }
+}
+
+void ZCRegistro::GetCampo(int i, ZCDato& valor) const
+{
+    valor.Reset();
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    if (campo && campo->legible)
+        LeeCampo(*campo, m_buffer.constData(), valor);
+    else if (campo && EsCalculado(*campo))
+        valor = Calcula(campo->formula);
+}
+
+void ZCRegistro::GetCampo(int i, QString& valor) const
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    if (campo && campo->legible && (EsCampoAlfabetico(campo->tipo) || campo->tipo == tcObjeto)) {
+        valor = DesempaquetaTextoCampo(campo->tipo, m_buffer.constData() + campo->posicion, campo->longitud);
+        return;
+    }
+    valor.clear();
+    if (!campo || (!campo->legible && !EsCalculado(*campo)))
+        return;
+    ZCDato dato;
+    GetCampo(i, dato);
+    valor = campo->tipo == tcNumerico || campo->tipo == tcFormulaNumerica
+                ? dato.GetValor().toString(campo->decimales, false)
+                : TextoDeValor(dato);
+}
+
+void ZCRegistro::GetCampo(int i, QString& valor, const QString& formato) const
+{
+    ZCDato dato;
+    GetCampo(i, dato);
+    if (formato.isEmpty() || dato.GetTipo() == ZCDato::Numero || dato.GetTipo() == ZCDato::Texto)
+        GetCampo(i, valor);
+    else
+        valor = TextoConFormato(dato, formato);
+}
+
+void ZCRegistro::GetCampo(int i, ZCDecimal& valor) const
+{
+    const Campo* campo = CampoConBytes(i);
+    if (campo && campo->tipo == tcNumerico) {
+        DesempaquetaNumero(valor, m_buffer.constData() + campo->posicion, campo->longitud, campo->decimales,
+                           campo->signo);
+        return;
+    }
+    ZCDato dato;
+    GetCampo(i, dato);
+    valor = dato.GetValor();
+}
+
+void ZCRegistro::GetCampo(int i, QDate& valor) const
+{
+    ZCDato dato;
+    GetCampo(i, dato);
+    valor = dato.GetFecha();
+}
+
+void ZCRegistro::GetCampo(int i, QTime& valor) const
+{
+    ZCDato dato;
+    GetCampo(i, dato);
+    valor = dato.GetHora();
+}
+
+void ZCRegistro::GetCampo(int i, QDateTime& valor) const
+{
+    ZCDato dato;
+    GetCampo(i, dato);
+    valor = dato.GetTiempo();
+}
+
+void ZCRegistro::GetCampo(int i, bool& valor) const
+{
+    ZCDato dato;
+    GetCampo(i, dato);
+    valor = EsCierto(dato);
+}
+
+void ZCRegistro::GetCampo(int i, QVariant& valor) const
+{
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    valor = QVariant();
+    if (!campo || (!campo->legible && !EsCalculado(*campo)))
+        return;
+    ZCDato dato;
+    GetCampo(i, dato);
+    if (campo->tipo == tcBooleano)
+        valor = !dato.IsEmpty();
+    else
+        dato.GetVariant(valor);
+}
+
+void ZCRegistro::GetOldCampo(int i, ZCDato& valor) const
+{
+    valor.Reset();
+    const Campo* campo = m_diseno->BuscaCampo(i);
+    if (!campo)
+        return;
+    if (campo->tipo == tcObjeto)
+        valor.ResetTo(ZCDato::Texto);
+    else if (campo->legible)
+        LeeCampo(*campo, m_viejo.constData(), valor);
+    else
+        Viejo().GetCampo(i, valor);
+}
+
+// Writing: a value of another type is converted as a ZCDato does it.
+
+void ZCRegistro::SetCampo(int i, const QString& valor)
+{
+    const Campo* campo = CampoConBytes(i);
+    if (!campo)
+        return;
+    if (!EsCampoAlfabetico(campo->tipo) && campo->tipo != tcObjeto && !valor.isEmpty()) {
+        SetCampo(i, ZCDato(valor));
+        return;
+    }
+    char* destino = Bytes(*campo);
+    std::fill_n(destino, campo->longitud, '\0');
+    if (!valor.isEmpty())
+        EmpaquetaTextoCampo(campo->tipo, valor, destino, campo->longitud);
+}
+
+void ZCRegistro::SetCampo(int i, const ZCDecimal& valor)
+{
+    const Campo* campo = CampoConBytes(i);
+    if (campo && campo->tipo == tcNumerico)
+        EscribeNumero(*campo, valor);
+    else if (campo)
+        SetCampo(i, ZCDato(valor));
+}
+
+void ZCRegistro::EscribeNumero(const Campo& campo, const ZCDecimal& valor)
+{
+    char* destino = Bytes(campo);
+    i128 entero;
+    if (EnteroDeNumero(valor, campo.decimales, campo.minimo, campo.maximo, entero))
+        EmpaquetaEntero(entero, campo.signo, destino, campo.longitud);
+    else
+        std::fill_n(destino, campo.longitud, '\0');
+}
+
+void ZCRegistro::SetCampo(int i, const QDate& valor) { SetCampo(i, ZCDato(valor)); }
+void ZCRegistro::SetCampo(int i, const QTime& valor) { SetCampo(i, ZCDato(valor)); }
+void ZCRegistro::SetCampo(int i, const QDateTime& valor) { SetCampo(i, ZCDato(valor)); }
+void ZCRegistro::SetCampo(int i, bool valor) { SetCampo(i, ZCDecimal(valor ? 1 : 0)); }
+
+void ZCRegistro::SetCampo(int i, const QVariant& valor)
+{
+    if (valor.isValid())
+        SetCampo(i, ZCDato(valor));
+    else if (CampoConBytes(i))
+        SetCampo(i, QString());
+}
+
+void ZCRegistro::SetCampo(int i, const ZCDato& valor)
+{
+    const Campo* campo = CampoConBytes(i);
+    if (!campo)
+        return;
+    if (EsCampoAlfabetico(campo->tipo) || campo->tipo == tcObjeto ||
+        (valor.GetTipo() == ZCDato::Texto && valor.IsEmpty())) {
+        SetCampo(i, TextoDeValor(valor));
+        return;
+    }
+    char* destino = Bytes(*campo);
+    switch (campo->tipo) {
+    case tcNumerico: EscribeNumero(*campo, valor.GetValor()); break;
+    case tcFecha:
+        std::fill_n(destino, 3, '\0');
+        EmpaquetaFechaCampo(valor.GetFecha(), destino);
+        break;
+    case tcHora: EmpaquetaHora(valor.GetHora(), destino); break;
+    case tcTiempo:
+        std::fill_n(destino, 4, '\0');
+        EmpaquetaTiempoCampo(valor.GetTiempo(), destino);
+        break;
+    default: *destino = EsCierto(valor); break;
+    }
+}
+
+bool ZCRegistro::GetCampoCodigo(QString& codigo) const
+{
+    GetCampo(m_diseno->GetCampoCodigo(), codigo);
+    return !codigo.isEmpty();
+}
+
+bool ZCRegistro::GetCampoNombre(QString& nombre) const
+{
+    GetCampo(m_diseno->GetCampoNombre(), nombre);
+    return !nombre.isEmpty();
+}
+
+int ZCRegistro::SetCampoCodigo(const QString& codigo)
+{
+    SetCampo(m_diseno->GetCampoCodigo(), codigo);
+    return m_diseno->GetCampoCodigo();
+}
+
+int ZCRegistro::SetCampoCodigo(const ZCDato& codigo)
+{
+    SetCampo(m_diseno->GetCampoCodigo(), codigo);
+    return m_diseno->GetCampoCodigo();
+}
+
+// Object values
+
+void ZCRegistro::CopiaObjetos(const ZCRegistro& otro)
+{
+    for (auto i = otro.m_objetos.cbegin(); i != otro.m_objetos.cend(); ++i)
+        m_objetos.insert(i.key(), new ZCCampoObjeto(*i.value()));
+}
+
+void ZCRegistro::BorraObjetos()
+{
+    qDeleteAll(m_objetos);
+    m_objetos.clear();
+}
+
+ZCCampoObjeto* ZCRegistro::NewCampoObjeto(const ZCIdentificadorPrimario& id)
+{
+    const Campo* campo = m_diseno->BuscaCampo(m_diseno->PosicionCampo(id));
+    if (!campo || campo->tipo != tcObjeto)
+        return nullptr;
+    ZCCampoObjeto*& objeto = m_objetos[id];
+    delete objeto;
+    return objeto = new ZCCampoObjeto(campo->objeto);
+}
+
+bool ZCRegistro::IsModifiedAlgunCampoObjeto() const
+{
+    return std::any_of(m_objetos.cbegin(), m_objetos.cend(),
+                       [](const ZCCampoObjeto* objeto) { return objeto->IsModified(); });
+}
+
+void ZCRegistro::SetUnmodifiedAllCampoObjetos()
+{
+    for (ZCCampoObjeto* objeto : qAsConst(m_objetos))
+        objeto->SetModified(false);
+}
+
+// Streams
+
+bool ZCRegistro::LoadBinary(QDataStream& entrada)
+{
+    Init(false);
+    qint32 dir = 0;
+    QByteArray bytes;
+    quint8 hay = 0;
+    entrada >> dir >> bytes >> hay;
+    while (hay && entrada.status() == QDataStream::Ok) {
+        ZCIdentificadorPrimario id;
+        ZCCampoObjeto valor;
+        entrada >> id;
+        valor.LoadBinary(entrada);
+        if (ZCCampoObjeto* objeto = NewCampoObjeto(id)) {
+            *objeto = valor;
+            objeto->SetModified();
+        }
+        entrada >> hay;
+    }
+    if (entrada.status() != QDataStream::Ok || bytes.size() != Longitud()) {
+        Init(true);
+        return false;
+    }
+    m_dir = zdir(dir);
+    SetBuffer(bytes);
+    return true;
+}
+
+void ZCRegistro::SaveBinary(QDataStream& salida) const
+{
+    salida << qint32(m_dir) << m_buffer;
+    for (auto i = m_objetos.cbegin(); i != m_objetos.cend(); ++i) {
+        if (!i.value()->IsModified())
+            continue;
+        salida << quint8(1) << i.key();
+        i.value()->SaveBinary(salida);
+    }
+    salida << quint8(0);
+}

@@ -9,11 +9,12 @@
 #include <QMapIterator>
 
 #include <memory>
+#include <vector>
 
 class ZCCalculador;
 
-/// A record: the bytes in which a table's layout keeps its fields, and the same bytes as they were read, so that a change
-/// is a comparison. Client, server, caches and the wire move these bytes. Long contents stand beside them.
+/// A record: the bytes in which a table's layout keeps its fields, and the same bytes as they were read, so that a
+/// change is a comparison. Client, server, caches and the wire move these bytes. Long contents stand beside them.
 ///
 /// Fields and indexes go by position. One outside the table reads as empty and writes nothing. No write here tells
 /// anybody; fields that depend on each other are the matter of ZCFicha. One thread at a time.
@@ -57,6 +58,8 @@ public:
     // By the bytes alone.
     bool IsEmpty(int i) const;
     bool HaCambiado(int i) const;
+    /// The same for the value: an object value by its mark, a formula by the fields that it reads.
+    bool HaCambiadoValor(int i) const;
     /// An object field whose value is not loaded keeps its content.
     void ClearCampo(int i);
     /// The next code, number, day or second; false, and nothing changed, when there is none.
@@ -84,6 +87,7 @@ public:
     void SetCampo(int i, const QTime& valor);
     void SetCampo(int i, const QDateTime& valor);
     void SetCampo(int i, bool valor);
+    void SetCampo(int i, int valor) { SetCampo(i, ZCDecimal(valor)); }
     void SetCampo(int i, const ZCDato& valor);
     void SetCampo(int i, const QVariant& valor);
     void SetCampo(int i, const char*) = delete;
@@ -131,8 +135,6 @@ public:
     void SaveBinary(QDataStream&) const;
 
 private:
-    struct Claves;
-
     const ZCDisenoTabla::Campo* CampoConBytes(int i) const;
     void LeeCampo(const ZCDisenoTabla::Campo&, const char* buffer, ZCDato&) const;
     void EscribeNumero(const ZCDisenoTabla::Campo&, const ZCDecimal&);
@@ -149,6 +151,7 @@ private:
     QByteArray m_buffer;
     QByteArray m_viejo;
     QMap<ZCIdentificadorPrimario, ZCCampoObjeto*> m_objetos;
-    std::unique_ptr<Claves> m_claves;
+    std::vector<ZCKeydirArray> m_claves; ///< computed last, by index; sized on first use, as those of the old bytes
+    std::vector<ZCKeydirArray> m_clavesViejas;
     mutable std::unique_ptr<ZCCalculador> m_calculador;
 };

@@ -3,83 +3,93 @@
 #include "core/records/ZCBuscador.h"
 
 class ZCFicha;
+enum EMITipoTrigger : int;
 
 /// What adding, modifying and deleting a record of a table sets off, wherever the table is stored: triggers, automatic
-/// codes, unique keys, the refusal while plural records exist, the updates of masters and the links of plural records
+/// codes, unique keys, the refusal while plural records exist, the updates of masters, and the links of plural records
 /// to a changed code. A refusal is an error code in the record.
 ///
-/// `trn` is the transaction. The records of other tables are reached as records at work (CreaFicha).
+/// Changes are seen against the stored record, not against what the caller read once. `trn` is the transaction: the
+/// records of other tables are locked and written in it, and an exception of theirs passes through.
 class ZCTablaRegistros : public ZCBuscador
 {
 public:
-    /// The protocol's codes for a refusal.
+    /// The protocol's codes of a refusal.
     enum EError : quint16 {
-        tieneHistoricos = 21,
-        inexistente = 22,
-        codigoYaExiste = 32,
-        codigoNoValido = 33,
-        keyYaExiste = 34,
-        rechazadoPorTrigger = 36
+        errorTieneHistoricos = 21,
+        errorInexistente = 22,
+        errorCodigoYaExiste = 32,
+        errorCodigoNoValido = 33,
+        errorKeyYaExiste = 34,
+        errorRechazadoPorTrigger = 36
     };
 
     using ZCBuscador::ZCBuscador;
 
-    /// The record carries its new number then.
+    // The record counts as unmodified after a success, and holds what is stored.
+    /// The record has its number then.
     bool AgregarRegistro(unsigned int trn, ZCRegistro*);
-    /// Object values that the record does not carry stay as they are stored.
+    /// Contents of object fields that the record does not carry stay as they are.
     bool ModificarRegistro(unsigned int trn, ZCRegistro*);
     bool BorrarRegistro(unsigned int trn, ZCRegistro*, bool actualizaMaestros = true);
 
-    /// Whether an index holds the record's key already; those of more than one record count without their number.
-    bool ExisteEnIndice(ZCRegistro*, int k) const;
+    /// Whether an index holds the record's key. In an index that takes repeated keys the number does not count.
+    bool ExisteEnIndice(ZCRegistro&, int k) const;
     /// Appends the unique-key indexes that hold the record's key.
-    bool ExisteEnIndicesClaveUnica(ZCRegistro*, QList<ZCMapObjeto*>&) const;
-    /// The record with the code of the given one, or at a position seen from it.
-    zdir BuscaCodigo(ZCRegistro*, EPosicionClave posicion = clIgual) const;
+    bool ExisteEnIndicesClaveUnica(ZCRegistro&, QList<ZCMapObjeto*>& indices) const;
+    /// By the code that the record holds.
+    zdir BuscaCodigo(ZCRegistro&, EPosicionClave posicion = clIgual) const;
+    /// A code is there, and those of its parents.
     bool EsCodigoCorrecto(const ZCRegistro&) const;
     bool EsCodigoAutomatico() const;
-    bool TieneFichasEnHistoricos(ZCRegistro*);
+    bool TieneFichasEnHistoricos(ZCRegistro&);
 
-    /// Enters the keys of all records anew. `avisa` is called after each and stops the work when it answers false.
-    void RegeneraIndices(const std::function<bool(zdir n)>& avisa = {});
+    /// Enters all keys anew. `sigue` is asked after each record.
+    void RegeneraIndices(const std::function<bool(zdir n)>& sigue = {});
 
 protected:
-    /// Runs the triggers of one operation, for which it is made.
+    /// Runs the triggers of one operation, and lives as long as that.
     class Disparador
     {
     public:
         virtual ~Disparador() = default;
+        /// The record is the one that the trigger works on. False refuses the operation, before it.
         virtual bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro*) = 0;
     };
 
-    // The steps of the store.
-    /// Under a new number, which no record has had before.
+    // What the store provides.
+    /// Stores a new record and answers its number, which no record has had before; 0 when it could not.
     virtual zdir AlmacenaNuevo(ZCRegistro&) = 0;
     virtual bool Almacena(const ZCRegistro&) = 0;
     virtual bool Elimina(zdir n) = 0;
-    /// Makes sure that the record has the value of an object field, for the keys that need its text.
+    /// Gives the record the stored value of an object field.
     virtual bool CargaObjeto(ZCRegistro&, const ZCIdentificadorPrimario& campo) const = 0;
+    /// The key under which a new content is stored, of up to 8 characters. `prefijo` tells its kind.
+    virtual QString NuevaClaveContenido(const QString& prefijo) { return prefijo; }
     virtual std::unique_ptr<Disparador> CreaDisparador(unsigned int trn) = 0;
-    /// A new record at work of any table; null when it cannot be reached.
+    /// A new record at work of any table; null when the table cannot be reached.
     virtual std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) = 0;
-    /// The next value of the variable that counts the codes of the table; false without one.
-    virtual bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor) = 0;
+    /// The next value of the variable that counts a table's codes; false when there is none to be had.
+    virtual bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor);
+    /// No code is left, or none below a master.
+    virtual void AvisaDesbordado(const QString* maestro) const;
 
 private:
-    struct Operacion;
+    class Operacion;
 
-    bool CodigoDelAlta(ZCRegistro&);
-    bool CodigoAutomatico(ZCRegistro&);
-    bool CodigoSubmaestro(ZCRegistro&);
-    bool HaCambiadoAscendiente(const ZCRegistro&) const;
-    bool HayClaveRepetida(ZCRegistro&, const ZCRegistro* almacenado) const;
+    std::unique_ptr<ZCFicha> CreaFichaDe(ZCRegistro&);
+    bool ResuelveCodigoNuevo(ZCRegistro&);
+    bool PonCodigoAutomatico(ZCRegistro&);
+    bool PonCodigoSubmaestro(ZCRegistro&);
+    bool CambiaAscendiente(const ZCRegistro&) const;
+    bool HayClaveRepetida(ZCRegistro&) const;
+    void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
+    /// Makes the entries of the indexes those of the new record. Either may be missing.
+    void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);
     void CargaObjetosIndexados(ZCRegistro&) const;
-    void PonPrefijos(ZCRegistro&, const ZCRegistro* almacenado) const;
-    void CambiaClaves(ZCRegistro* viejo, ZCRegistro* nuevo);
 
+    /// The masters lose what the old record gave them and get what the new one does.
     void ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro) const;
-    bool CambiaActualizacion(const ZCMapObjeto* actualizacion, const ZCRegistro& viejo, const ZCRegistro& nuevo,
-                             bool& otroMaestro) const;
-    void ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
+    void ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, const ZCRegistro& nuevo);
 };

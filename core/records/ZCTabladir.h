@@ -19,7 +19,7 @@ public:
     ZCTabladir() = default;
     ZCTabladir(const ZCTabladir& otra) : m_dirs(otra.m_dirs), m_ordenado(otra.m_ordenado) {}
     ZCTabladir& operator=(const ZCTabladir&);
-    ~ZCTabladir() { OlvidaIndice(); }
+    ~ZCTabladir();
     bool operator==(const ZCTabladir& otra) const { return m_dirs == otra.m_dirs; }
     bool operator!=(const ZCTabladir& otra) const { return !(*this == otra); }
 
@@ -29,6 +29,8 @@ public:
     /// Nothing outside the list. A number that breaks the order takes the sorted mark away.
     void SetAt(unsigned int pos, zdir n);
     const QVector<quint32>& GetDirs() const { return m_dirs; }
+    /// Replaces the numbers; a list marked as sorted sorts them.
+    void SetDirs(const QVector<quint32>& dirs);
 
     /// Appends, or puts the number in its place in a sorted list; the position.
     int Add(zdir n);
@@ -36,7 +38,8 @@ public:
     int LocalizarDir(zdir n) const;
     int DondeLaTienes(zdir n) const { return LocalizarDir(n); }
     bool Contiene(zdir n) const;
-    /// Removes, or keeps only, that many from a position on. Both end with the list; a position outside changes nothing.
+    /// Removes, or keeps only, that many from a position on. Both end with the list; a position outside changes
+    /// nothing.
     void RemoveAt(unsigned int pos, unsigned int cuantos);
     void Recortar(unsigned int pos, unsigned int cuantos);
     /// A reversed list is no longer marked as sorted.
@@ -45,11 +48,11 @@ public:
     void LiberarAllBloques();
 
     // All answer the new count.
-    /// Keeps the numbers that both lists hold, in the order of this list, or in that of the other when this one is shorter
-    /// and not marked as sorted.
+    /// Keeps the numbers that both lists hold, in the order of this list, or in that of the other when this one is
+    /// shorter and not marked as sorted.
     unsigned int Cruzar(const ZCTabladir& otra);
-    /// Adds what is missing, in ascending order; an empty list takes the other's order. `comunesDelante` first moves to the
-    /// front what both hold.
+    /// Adds what is missing, in ascending order; an empty list takes the other's order. `comunesDelante` first moves to
+    /// the front what both hold.
     unsigned int Anadir(const ZCTabladir& otra, bool comunesDelante);
     /// Removes every number that the other holds.
     unsigned int Quitar(const ZCTabladir& otra);
@@ -66,9 +69,8 @@ private:
 
     const Indice& GetIndice() const;
     void OlvidaIndice();
-    void Pon(QVector<quint32> dirs);
 
     QVector<quint32> m_dirs;
     bool m_ordenado = false;
-    mutable std::atomic<Indice*> m_indice{nullptr};  ///< made by the first question that is worth it
+    mutable std::atomic<Indice*> m_indice{nullptr}; ///< made by the first question that is worth it
 };

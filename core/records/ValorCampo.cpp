@@ -1,0 +1,116 @@
+#include "core/records/ValorCampo.h"
+
+#include "core/values/Empaqueta.h"
+#include "core/values/ZCDecimalPartes.h"
+
+#include <QLocale>
+
+#include <algorithm>
+
+QString TextoDeValor(const ZCDato& valor)
+{
+    switch (valor.GetTipo()) {
+    case ZCDato::Fecha: return valor.GetFecha().toString(Qt::ISODate);
+    case ZCDato::Hora: return valor.GetHora().toString(Qt::ISODate);
+    case ZCDato::Tiempo: return valor.GetTiempo().toString(Qt::ISODate);
+    default: return valor.GetTexto();
+    }
+}
+
+QString TextoConFormato(const ZCDato& valor, const QString& formato)
+{
+    switch (valor.GetTipo()) {
+    case ZCDato::Fecha: return QLocale().toString(valor.GetFecha(), formato);
+    case ZCDato::Hora: return QLocale().toString(valor.GetHora(), formato);
+    case ZCDato::Tiempo: return QLocale().toString(valor.GetTiempo(), formato);
+    default: return TextoDeValor(valor);
+    }
+}
+
+bool EsCierto(const ZCDato& valor)
+{
+    if (valor.GetTipo() == ZCDato::Texto) {
+        const QString texto = valor.GetTexto().trimmed();
+        if (!texto.isEmpty() && QStringLiteral("STVY").contains(texto.at(0).toUpper()))
+            return true;
+    }
+    return !valor.GetValor().IsZero();
+}
+
+void EmpaquetaTextoCampo(EMITipoCampo tipo, const QString& texto, char* destino, int n)
+{
+    const int grupo = tipo == tcAlfa128 ? 7 : tipo == tcAlfa64 ? 3 : tipo == tcAlfa40 ? 2 : 1;
+    if (n % grupo) {
+        QByteArray entero((n / grupo + 1) * grupo, '\0');
+        EmpaquetaTextoCampo(tipo, texto, entero.data(), entero.size());
+        std::copy_n(entero.constData(), n, destino);
+        return;
+    }
+    switch (tipo) {
+    case tcAlfa256: Empaqueta256(texto, destino, n); break;
+    case tcAlfa128: Empaqueta128(texto, destino, n); break;
+    case tcAlfa64: Empaqueta64(texto, destino, n); break;
+    case tcAlfa40: Empaqueta40(texto, destino, n); break;
+    case tcAlfaUtf16: EmpaquetaUtf16(texto, destino, n); break;
+    default: EmpaquetaLatin1(texto, destino, n); break;
+    }
+}
+
+QString DesempaquetaTextoCampo(EMITipoCampo tipo, const char* bytes, int n)
+{
+    QString texto;
+    switch (tipo) {
+    case tcAlfa256: Desempaqueta256(texto, bytes, n); break;
+    case tcAlfa128: Desempaqueta128(texto, bytes, n); break;
+    case tcAlfa64: Desempaqueta64(texto, bytes, n); break;
+    case tcAlfa40: Desempaqueta40(texto, bytes, n); break;
+    case tcAlfaUtf16: DesempaquetaUtf16(texto, bytes, n); break;
+    case tcObjeto: texto = QString::fromLatin1(bytes, int(qstrnlen(bytes, uint(n)))); break;
+    default: DesempaquetaLatin1(texto, bytes, n); break;
+    }
+    return texto;
+}
+
+bool EnteroDeNumero(const ZCDecimal& numero, int decimales, i128 minimo, i128 maximo, i128& entero)
+{
+    if (!ZCDecimalPartes::EsFinito(numero))
+        return false;
+    const bool negativo = ZCDecimalPartes::Negativo(numero);
+    u128 c;
+    // What has more digits than any field is beyond its limit.
+    if (!ZCDecimalPartes::Entera(numero, decimales, c))
+        entero = negativo ? minimo : maximo;
+    else
+        entero = std::min(std::max(negativo ? -i128(c) : i128(c), minimo), maximo);
+    return true;
+}
+
+i128 MaximoEntero(int bytes, bool signo)
+{
+    return bytes >= 16 ? i128(~u128(0) >> 1) : i128((u128(1) << (8 * bytes - (signo ? 1 : 0))) - 1);
+}
+
+void EmpaquetaEntero(i128 entero, bool signo, char* destino, int n)
+{
+    if (n <= 8) {
+        for (quint64 bajo = quint64(entero); n--; bajo >>= 8)
+            destino[n] = char(bajo);
+    } else {
+        for (; n--; entero >>= 8)
+            destino[n] = char(entero);
+    }
+    if (signo)
+        destino[0] = char(destino[0] ^ 0x80);
+}
+
+void EmpaquetaFechaCampo(const QDate& fecha, char* destino)
+{
+    if (fecha.isValid() && fecha.year() > 0 && fecha.year() <= 0x7FFF)
+        EmpaquetaFecha(fecha, destino);
+}
+
+void EmpaquetaTiempoCampo(const QDateTime& tiempo, char* destino)
+{
+    if (tiempo.isValid() && tiempo.toTime_t() != 0xFFFFFFFF)
+        EmpaquetaDateTime(tiempo, destino);
+}

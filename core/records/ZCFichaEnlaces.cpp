@@ -1,0 +1,437 @@
+#include "core/records/ZCFichaEnlaces.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/TablaEstatica.h"
+#include "core/records/Claves.h"
+#include "core/records/ValorCampo.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <algorithm>
+
+using Campo = ZCDisenoTabla::Campo;
+
+// Values
+
+const ZCCampoObjeto* ZCFichaEnlaces::GetObjetoTexto(const Campo& campo)
+{
+    if (campo.tipo != tcObjeto || campo.objeto == coDibujo || campo.objeto == coBinario)
+        return nullptr;
+    if (!GetRegistro()->GetCampoObjeto(campo.id))
+        LoadCampoObjeto(campo.id);
+    return GetRegistro()->GetCampoObjeto(campo.id);
+}
+
+bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
+{
+    if (!campo.EsFormula())
+        return false;
+    valor.Reset();
+    if (campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty())
+        valor = GetCalculador()->Calcular(campo.formula);
+    return true;
+}
+
+void ZCFichaEnlaces::GetCampo(int i, QString& valor)
+{
+    valor.clear();
+    const Campo* campo = BuscaCampo(i);
+    ZCDato dato;
+    if (!campo)
+        return;
+    if (campo->tipo == tcObjeto && campo->objeto != coDibujo && campo->objeto != coBinario) {
+        if (const ZCCampoObjeto* objeto = GetObjetoTexto(*campo))
+            objeto->GetTexto(valor);
+    } else if (!campo->EsFormula()) {
+        GetRegistro()->GetCampo(i, valor);
+    } else if (!campo->formula.isEmpty() && campo->tipo <= tcFormulaTiempo && Calcula(*campo, dato)) {
+        valor =
+            campo->tipo == tcFormulaNumerica ? dato.GetValor().toString(campo->decimales, false) : TextoDeValor(dato);
+    }
+}
+
+void ZCFichaEnlaces::GetCampo(int i, QString& valor, const QString& formato)
+{
+    const Campo* campo = BuscaCampo(i);
+    ZCDato dato;
+    if (campo && !campo->EsFormula() && campo->tipo != tcObjeto)
+        GetRegistro()->GetCampo(i, valor, formato);
+    else if (campo && !formato.isEmpty() && Calcula(*campo, dato) && dato.GetTipo() >= ZCDato::Fecha)
+        valor = TextoConFormato(dato, formato);
+    else
+        GetCampo(i, valor);
+}
+
+template<class T, class F>
+void ZCFichaEnlaces::Lee(int i, T& valor, F deDato)
+{
+    const Campo* campo = BuscaCampo(i);
+    if (!campo)
+        return;
+    if (!campo->EsFormula()) {
+        GetRegistro()->GetCampo(i, valor);
+    } else if (campo->tipo <= tcFormulaTiempo && !campo->formula.isEmpty()) {
+        ZCDato dato;
+        Calcula(*campo, dato);
+        valor = deDato(dato);
+    }
+}
+
+void ZCFichaEnlaces::GetCampo(int i, ZCDecimal& valor)
+{
+    valor = 0;
+    Lee(i, valor, [](const ZCDato& dato) { return dato.GetValor(); });
+}
+
+void ZCFichaEnlaces::GetCampo(int i, QDate& valor)
+{
+    Lee(i, valor, [](const ZCDato& dato) { return dato.GetFecha(); });
+}
+void ZCFichaEnlaces::GetCampo(int i, QTime& valor)
+{
+    Lee(i, valor, [](const ZCDato& dato) { return dato.GetHora(); });
+}
+void ZCFichaEnlaces::GetCampo(int i, QDateTime& valor)
+{
+    Lee(i, valor, [](const ZCDato& dato) { return dato.GetTiempo(); });
+}
+void ZCFichaEnlaces::GetCampo(int i, bool& valor)
+{
+    Lee(i, valor, [](const ZCDato& dato) { return !dato.GetValor().IsZero(); });
+}
+
+void ZCFichaEnlaces::GetCampo(int i, ZCDato& valor)
+{
+    valor.Reset();
+    const Campo* campo = BuscaCampo(i);
+    if (!campo || Calcula(*campo, valor))
+        return;
+    if (campo->tipo == tcObjeto && campo->objeto != coDibujo && campo->objeto != coBinario) {
+        QString texto;
+        GetCampo(i, texto);
+        valor.SetTexto(texto);
+    } else {
+        GetRegistro()->GetCampo(i, valor);
+    }
+}
+
+void ZCFichaEnlaces::GetCampo(int i, QVariant& valor)
+{
+    valor = QVariant();
+    const Campo* campo = BuscaCampo(i);
+    if (!campo || (campo->EsFormula() && (campo->tipo > tcFormulaTiempo || campo->formula.isEmpty())))
+        return;
+    if (campo->EsFormula() || campo->tipo == tcObjeto) {
+        ZCDato dato;
+        GetCampo(i, dato);
+        dato.GetVariant(valor);
+    } else {
+        GetRegistro()->GetCampo(i, valor);
+    }
+}
+
+bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato)
+{
+    QStringList partes;
+    PartirIDCampo(ruta, partes);
+    ZCFicha* ficha = this;
+    for (int n = 0; n < partes.size(); ++n) {
+        const ZCIdentificadorPrimario id(partes.at(n));
+        const int i = ficha->GetRegistro() ? ficha->GetRegistro()->GetDiseno().PosicionCampo(id) : -1;
+        if (n + 1 == partes.size()) {
+            if (i < 0)
+                return false;
+            QString texto;
+            if (formato) {
+                ficha->GetCampo(i, texto, *formato);
+                valor.SetTexto(texto);
+            } else {
+                ficha->GetCampo(i, valor);
+            }
+            return true;
+        }
+        if (ZCFicha* maestro = ficha->TicarMaestro(id)) {
+            ficha = maestro;
+            continue;
+        }
+        valor.ResetTo(ZCDato::Texto);
+        const Campo* campo = i < 0 ? nullptr : ficha->GetRegistro()->GetDiseno().BuscaCampo(i);
+        const ZCMapObjeto* estatica = campo && campo->enlace == cpEstatica
+                                          ? GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica)
+                                          : nullptr;
+        if (!estatica)
+            return false;
+        QString codigo;
+        ficha->GetRegistro()->GetCampo(i, codigo);
+        valor.SetTexto(GetNombreItemTablaEstatica(estatica, ZCIdentificadorPrimario(codigo)));
+        return true;
+    }
+    return true;
+}
+
+bool ZCFichaEnlaces::GetCampo(const QString& ruta, ZCDato& valor) { return SigueRuta(ruta, valor, nullptr); }
+bool ZCFichaEnlaces::GetCampo(const QString& ruta, ZCDato& valor, const QString& formato)
+{
+    return SigueRuta(ruta, valor, &formato);
+}
+
+ZCFicha* ZCFichaEnlaces::LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo)
+{
+    QStringList partes;
+    PartirIDCampo(ruta, partes);
+    ZCFicha* ficha = this;
+    for (int n = 0; ficha && n < partes.size(); ++n) {
+        const ZCIdentificadorPrimario id(partes.at(n));
+        if (n + 1 < partes.size()) {
+            ficha = ficha->TicarMaestro(id);
+        } else {
+            campo = id;
+            if (!ficha->LoadCampoObjeto(id))
+                return nullptr;
+        }
+    }
+    return ficha;
+}
+
+// Searches
+
+bool ZCFichaEnlaces::ExisteEnIndice(int k)
+{
+    ZCRegistro* registro = GetRegistro();
+    const ZCDisenoIndice* indice = registro ? registro->GetDiseno().BuscaIndice(k) : nullptr;
+    if (!indice || !registro->CalcularClaves(k))
+        return false;
+    const QByteArray clave = registro->GetKeydirArray(k)->GetClave(0);
+    if (indice->tipo == tiClaveUnica)
+        return BusKeyCual(clIgual, indice->id, clave.constData());
+    // The number at the end of the key does not count.
+    QByteArray hallada;
+    return BusKeyCual(clIgualOMayor, indice->id,
+                      clave.left(clave.size() - 4).leftJustified(clave.size(), '\0').constData(), &hallada) &&
+           hallada.startsWith(clave.left(clave.size() - 4));
+}
+
+bool ZCFichaEnlaces::BuscaLeeCodigo(const char* codigo, int posicion)
+{
+    ZCRegistro* registro = GetRegistro();
+    if (!registro || posicion < clIgual || posicion > clUltima)
+        return false;
+    if (codigo)
+        SetCampo(registro->GetDiseno().GetCampoCodigo(), QString::fromLatin1(codigo));
+    const ZCDisenoIndice* indice = registro->GetDiseno().BuscaIndice(registro->GetDiseno().GetIndiceCodigo());
+    bool leida = false;
+    if (indice) {
+        const QByteArray clave(GetClaveCodigo(), indice->longitud);
+        leida = posicion <= clIgualOMenor ? BuscaLeeKey(indice->id, clave.constData(), posicion)
+                                          : BuscaLeeKey(indice->id, nullptr, clMayor);
+    }
+    if (!leida && posicion == clIgual)
+        ZCFicha::Init();
+    return leida;
+}
+
+// Links
+
+ZCFicha* ZCFichaEnlaces::CrearFichaMaestro(const ZCIdentificadorPrimario& id)
+{
+    const Campo* campo = BuscaCampo(PosicionCampo(id));
+    return campo && campo->enlace != cpNinguno && campo->enlace != cpEstatica ? CrearFicha(campo->tablaEnlazada)
+                                                                              : nullptr;
+}
+
+bool ZCFichaEnlaces::LeePorClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave,
+                                 const unsigned int* trn)
+{
+    const QByteArray entera = clave.leftJustified(GetKeylen(indice), '\0');
+    return trn ? BuscaLockLeeKey(indice, entera.constData(), *trn) : BuscaLeeKey(indice, entera.constData(), clIgual);
+}
+
+bool ZCFichaEnlaces::LeePorNumero(zdir n, const unsigned int* trn) { return n && (trn ? LockLeer(n, *trn) : Leer(n)); }
+
+ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, const unsigned int* trn)
+{
+    ZCFicha* ficha = GetFichaMaestro(id);
+    if (!ficha || EsMaestroExterno(id))
+        return ficha;
+    auto maestro = qobject_cast<ZCFichaEnlaces*>(ficha);
+    const int i = PosicionCampo(id);
+    const Campo* campo = BuscaCampo(i);
+    if (!maestro || !maestro->GetRegistro() || !campo)
+        return nullptr;
+    if (campo->enlace == cpMaestro && maestro->GetRegistro()->GetDiseno().GetCampoCodigo() < 0)
+        return maestro;
+    if ((campo->enlace == cpMaestro && posicion == clIgual) || campo->enlace == cpIndirectoReal) {
+        if (IsEmpty(i)) {
+            InitFichaMaestro(id);
+            return nullptr;
+        }
+    }
+    if (!trn && posicion == clIgual && EsFichaMaestroDelCampo(i, maestro))
+        return maestro;
+
+    bool leida = false;
+    switch (campo->enlace) {
+    case cpMaestro: leida = TicaPorCodigo(i, *maestro, posicion, trn); break;
+    case cpIndirectoReal:
+    case cpIndirectoVirtual: {
+        QByteArray clave;
+        GetCampoBuffer(i, clave);
+        leida = !clave.isEmpty() && maestro->LeePorClave(campo->indice, clave, trn);
+        break;
+    }
+    case cpSingularPorPosicion: leida = TicaPlural(i, *maestro, trn); break;
+    case cpSingularPorIndice: leida = maestro->LeePorNumero(BuscaPunteroSingularPluralIndice(i), trn); break;
+    case cpHermanoContiguo: leida = TicaHermano(i, *maestro, trn); break;
+    case cpMaestroExtension:
+        // What is being filled in stays until it is stored, whatever becomes of the code.
+        if (EsMaestroTecleado(id))
+            return maestro;
+        leida = TicaExtension(*maestro, trn);
+        break;
+    default: return maestro;
+    }
+    if (leida) {
+        OlvidaMaestroTecleado(id);
+        return maestro;
+    }
+    // Half a record must not pass for the one that the field asks for next time.
+    InitFichaMaestro(id);
+    return nullptr;
+}
+
+bool ZCFichaEnlaces::TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion, const unsigned int* trn)
+{
+    const ZCDisenoTabla::Puntero diseno = maestro.GetRegistro()->GetPunteroDiseno();
+    const ZCDisenoIndice* indice = diseno->BuscaIndice(diseno->GetIndiceCodigo());
+    if (!indice)
+        return false;
+    // The search is made from a record aside: the master may be a new one that somebody is filling in.
+    ZCRegistro buscado(diseno);
+    CampoToRegistroMaestro(i, buscado);
+    if (!buscado.CalcularClaves(diseno->GetIndiceCodigo()))
+        return false;
+    const QByteArray clave = buscado.GetKeydirArray(diseno->GetIndiceCodigo())->GetClave(0);
+    if (EsMaestroTecleado(BuscaCampo(i)->id) && !maestro.BusKeyCual(posicion, indice->id, clave.constData()))
+        return false;
+    const bool leida = trn                         ? maestro.BuscaLockLeeKey(indice->id, clave.constData(), *trn)
+                       : posicion <= clIgualOMenor ? maestro.BuscaLeeKey(indice->id, clave.constData(), posicion)
+                                                   : maestro.BuscaLeeKey(indice->id, nullptr, clMayor);
+    if (leida && posicion != clIgual)
+        FichaMaestroToCampo(i);
+    return leida;
+}
+
+bool ZCFichaEnlaces::TicaPlural(int i, ZCFichaEnlaces& maestro, const unsigned int* trn)
+{
+    const Campo* campo = BuscaCampo(i);
+    if (campo->formula.isEmpty())
+        return false;
+    ZCTabladir lista;
+    delete CargarHistorico(campo->plural, lista, true);
+    if (!lista.count())
+        return false;
+    ZCCalculador* calculador = GetCalculador();
+    const ZCDato antes = calculador->GetVariableSistema(0);
+    calculador->SetVariableSistema(0, lista.count());
+    const int posicion = calculador->Calcular(campo->formula).GetValor().toInt32();
+    calculador->SetVariableSistema(0, antes);
+    return posicion > 0 && maestro.LeePorNumero(lista.at(unsigned(posicion - 1)), trn);
+}
+
+bool ZCFichaEnlaces::TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned int* trn)
+{
+    const Campo* campo = BuscaCampo(i);
+    ZCRegistro& registro = *GetRegistro();
+    const int k = registro.GetDiseno().PosicionIndice(campo->indice);
+    if (k < 0 || !registro.CalcularClaves(k))
+        return false;
+    const char* clave = registro.GetKeydirArray(k)->at(0);
+    QByteArray hallada;
+    const zdir n = maestro.BusKeyCual(campo->siguiente ? clMayor : clMenor, campo->indice, clave, &hallada);
+    const int comunes = registro.GetDiseno().BuscaIndice(k)->LongitudPartes(campo->partesComunes);
+    return n && hallada.startsWith(QByteArray::fromRawData(clave, comunes)) && maestro.LeePorNumero(n, trn);
+}
+
+bool ZCFichaEnlaces::TicaExtension(ZCFichaEnlaces& maestro, const unsigned int* trn)
+{
+    const ZCDisenoTabla& diseno = maestro.GetRegistro()->GetDiseno();
+    const ZCDisenoIndice* indice = diseno.BuscaIndice(diseno.GetIndiceCodigo());
+    const char* clave = GetClaveCodigo();
+    if (!indice || !clave || GetRegistro()->IsEmpty(GetRegistro()->GetDiseno().GetCampoCodigo()))
+        return false;
+    const QByteArray entera = QByteArray(clave, GetKeylenCodigo()).leftJustified(indice->longitud, '\0');
+    return maestro.LeePorNumero(maestro.BusKeyCual(clIgual, indice->id, entera.constData()), trn);
+}
+
+// Plurals
+
+ZCFichaEnlaces* ZCFichaEnlaces::CrearFichaHistorico(const ZCIdentificadorPrimario& id)
+{
+    const ZCMapObjeto* plural = GetTabla() ? GetTabla()->GetObjeto(moHistorico, id) : nullptr;
+    return plural ? CrearFicha(GetIDTablaHistorico(plural)) : nullptr;
+}
+
+ZCFicha* ZCFichaEnlaces::CargarHistorico(const ZCIdentificadorPrimario& id, ZCTabladir& lista, bool)
+{
+    lista.LiberarAllBloques();
+    std::unique_ptr<ZCFichaEnlaces> ficha(CrearFichaHistorico(id));
+    const char* clave = ficha ? GetClaveCodigo() : nullptr;
+    if (!clave)
+        return nullptr;
+    ficha->BusTdParte(GetIndiceHistorico(GetTabla()->GetObjeto(moHistorico, id)), QByteArray(clave, GetKeylenCodigo()),
+                      lista);
+    return ficha.release();
+}
+
+zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
+{
+    const Campo* campo = BuscaCampo(i);
+    auto maestro = campo ? qobject_cast<ZCFichaEnlaces*>(GetFichaMaestro(campo->id)) : nullptr;
+    const ZCMapObjeto* plural = campo ? GetTabla()->GetObjeto(moHistorico, campo->plural) : nullptr;
+    const char* codigo = GetClaveCodigo();
+    if (!maestro || !maestro->GetRegistro() || !plural || !codigo)
+        return 0;
+    const ZCDisenoTabla::Puntero diseno = maestro->GetRegistro()->GetPunteroDiseno();
+    const ZCDisenoIndice* indice = diseno->BuscaIndice(GetIndiceHistorico(plural));
+    const QByteArray propia(codigo, GetKeylenCodigo());
+    if (!indice || indice->longitud < propia.size())
+        return 0;
+
+    struct Busqueda
+    {
+        EPosicionClave posicion;
+        char relleno;
+    };
+    // By EMIModoBuscarCampo.
+    static const Busqueda busquedas[] = {{clIgualOMayor, '\0'},  {clIgualOMayor, '\0'}, {clIgualOMenor, '\xFF'},
+                                         {clMayor, '\xFF'},      {clMenor, '\0'},       {clIgualOMayor, '\0'},
+                                         {clIgualOMenor, '\xFF'}};
+    if (campo->modoBuscar < mbuIgual || campo->modoBuscar > mbuUltimo)
+        return 0;
+    const Busqueda& busqueda = busquedas[campo->modoBuscar];
+    QByteArray clave = propia.leftJustified(indice->longitud, busqueda.relleno);
+    if (campo->modoBuscar != mbuPrimero && campo->modoBuscar != mbuUltimo) {
+        const ZCDisenoTabla& suyo = GetRegistro()->GetDiseno();
+        int parte = suyo.BuscaIndice(suyo.GetIndiceCodigo())->partes.size();
+        int pos = propia.size();
+        for (const ZCFormula& formula : campo->resolucion) {
+            const ZCDato valor = GetCalculador()->Calcular(formula);
+            if (parte >= indice->partes.size())
+                continue;
+            const ZCDisenoParte& p = indice->partes.at(parte++);
+            if (pos + p.longitud > clave.size())
+                break;
+            std::fill_n(clave.data() + pos, p.longitud, '\0');
+            EmpaquetaParte(p, valor, clave.data() + pos);
+            pos += p.longitud;
+        }
+    }
+    QByteArray hallada;
+    const bool exacta = campo->modoBuscar == mbuIgual;
+    const zdir n = maestro->BusKeyCual(exacta && indice->tipo == tiClaveUnica ? clIgual : busqueda.posicion, indice->id,
+                                       clave.constData(), &hallada);
+    // The equal key counts without its number; any other must at least belong to this record.
+    const int comun = !exacta ? propia.size() : indice->tipo == tiClaveUnica ? clave.size() : clave.size() - 4;
+    return n && hallada.startsWith(clave.left(comun)) ? n : 0;
+}

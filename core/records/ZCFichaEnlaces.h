@@ -1,0 +1,83 @@
+#pragma once
+
+#include "core/records/ZCFicha.h"
+#include "core/records/ZCIndiceOrdenado.h"
+
+/// A record at work that finds the records its fields link to, and reads values through them. All it needs is a search
+/// in its own table: a master, a sibling or a plural is searched by a record of that table. Client and server add where
+/// tables are stored.
+class ZCFichaEnlaces : public ZCFicha
+{
+    Q_OBJECT
+public:
+    using ZCFicha::ZCFicha;
+
+    void GetCampo(int i, QString& valor) override;
+    void GetCampo(int i, QString& valor, const QString& formato) override;
+    void GetCampo(int i, ZCDecimal& valor) override;
+    // Without a value these leave what they are given.
+    void GetCampo(int i, QDate& valor) override;
+    void GetCampo(int i, QTime& valor) override;
+    void GetCampo(int i, QDateTime& valor) override;
+    void GetCampo(int i, bool& valor) override;
+    void GetCampo(int i, ZCDato& valor) override;
+    void GetCampo(int i, QVariant& valor) override;
+    /// Behind a link to a static table stands the name of its item, whatever follows. False when the path leads
+    /// nowhere.
+    bool GetCampo(const QString& ruta, ZCDato& valor) override;
+    bool GetCampo(const QString& ruta, ZCDato& valor, const QString& formato) override;
+
+    using ZCFicha::LoadCampoObjeto;
+    ZCFicha* LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo) override;
+
+    bool ExisteEnIndice(int k) override;
+
+    ZCFicha* TicarMaestro(const ZCIdentificadorPrimario& campo) override { return Tica(campo, clIgual, nullptr); }
+    /// Any position but the equal one searches with an empty field too, and the field takes the code that is found.
+    ZCFicha* TicarMaestro(const ZCIdentificadorPrimario& campo, int posicion) override
+    {
+        return Tica(campo, posicion, nullptr);
+    }
+    ZCFicha* LockTicarMaestro(const ZCIdentificadorPrimario& campo, unsigned int trn) override
+    {
+        return Tica(campo, clIgual, &trn);
+    }
+    ZCFicha* CrearFichaMaestro(const ZCIdentificadorPrimario& campo) override;
+    ZCFicha* CargarHistorico(const ZCIdentificadorPrimario& plural, ZCTabladir& lista, bool progreso) override;
+    /// A new record of the plural's table, the caller's.
+    ZCFichaEnlaces* CrearFichaHistorico(const ZCIdentificadorPrimario& plural);
+    /// The record that a link to one of a plural's records by index designates; 0 for none.
+    zdir BuscaPunteroSingularPluralIndice(int i);
+
+    /// Reads by the code that the record holds, or by another, which is written into it first.
+    bool BuscaLeeCodigo(const char* codigo, int posicion);
+
+    /// A new record of any table, the caller's; null when the table cannot be reached.
+    virtual ZCFichaEnlaces* CrearFicha(const ZCIdentificadorRef& tabla) = 0;
+
+    // Searches in the record's own table. Keys have the length of their index.
+    /// 0 when there is none. Without a key by one of zeros.
+    virtual zdir BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave,
+                            QByteArray* hallada = nullptr) = 0;
+    virtual bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) = 0;
+    /// Reads and locks the record of a key; false, without an exception, when it is not there or somebody holds it.
+    virtual bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) = 0;
+
+private:
+    /// Reads the record that a link designates, and locks it in a transaction.
+    ZCFicha* Tica(const ZCIdentificadorPrimario& campo, int posicion, const unsigned int* trn);
+    bool TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion, const unsigned int* trn);
+    bool TicaPlural(int i, ZCFichaEnlaces& maestro, const unsigned int* trn);
+    bool TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned int* trn);
+    bool TicaExtension(ZCFichaEnlaces& maestro, const unsigned int* trn);
+    bool LeePorClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave, const unsigned int* trn);
+    bool LeePorNumero(zdir n, const unsigned int* trn);
+
+    /// Object fields that hold a text are loaded when need be; null when the field is none or has no value.
+    const ZCCampoObjeto* GetObjetoTexto(const ZCDisenoTabla::Campo&);
+    /// Whether the field is computed, and then its value.
+    bool Calcula(const ZCDisenoTabla::Campo&, ZCDato& valor);
+    template<class T, class F>
+    void Lee(int i, T& valor, F deDato);
+    bool SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato);
+};

@@ -1,0 +1,402 @@
+#include "core/records/ZCTablaRegistros.h"
+
+#include "core/kinds/Indice.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+
+#include <algorithm>
+
+using Campo = ZCDisenoTabla::Campo;
+
+/// One add, modification or delete: its triggers, and the record as it is stored at each moment.
+class ZCTablaRegistros::Operacion
+{
+public:
+    Operacion(ZCTablaRegistros& tabla, unsigned int trn, const ZCRegistro& almacenado)
+        : m_tabla(tabla), m_trn(trn), m_almacenado(almacenado)
+    {
+    }
+
+    bool Dispara(EMITipoTrigger tipo, ZCRegistro* registro)
+    {
+        const ZCMapObjeto* trigger = GetTriggerTabla(m_tabla.GetTabla(), tipo);
+        if (trigger && !m_disparador)
+            m_disparador = m_tabla.CreaDisparador(m_trn);
+        return !trigger || !m_disparador || m_disparador->Ejecuta(trigger, registro);
+    }
+
+    void SetAlmacenado(const ZCRegistro& registro) { m_almacenado = registro; }
+    bool Guarda(ZCRegistro& registro)
+    {
+        m_tabla.PonClavesContenido(registro, &m_almacenado);
+        if (!m_tabla.Almacena(registro))
+            return false;
+        m_tabla.CambiaClaves(&m_almacenado, &registro);
+        registro.SetUnmodifiedAllCampoObjetos();
+        m_almacenado = registro;
+        return true;
+    }
+
+    /// Runs a trigger that follows the store; what it changes in the record is stored as well.
+    void DisparaYGuarda(EMITipoTrigger tipo, ZCRegistro* registro)
+    {
+        Dispara(tipo, registro);
+        if (registro->GetBuffer() != m_almacenado.GetBuffer() || registro->IsModifiedAlgunCampoObjeto())
+            Guarda(*registro);
+    }
+
+private:
+    ZCTablaRegistros& m_tabla;
+    unsigned int m_trn;
+    ZCRegistro m_almacenado;
+    std::unique_ptr<Disparador> m_disparador;
+};
+
+bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
+{
+    Operacion operacion(*this, trn, ZCRegistro(GetDiseno()));
+    if (!operacion.Dispara(trgAltaAnterior, registro)) {
+        registro->SetError(errorRechazadoPorTrigger);
+        return false;
+    }
+    const bool bien = ResuelveCodigoNuevo(*registro);
+    // A new record has no key yet that would be its own.
+    registro->SetDir(0);
+    if (HayClaveRepetida(*registro)) {
+        registro->SetError(errorKeyYaExiste);
+        return false;
+    }
+    if (!bien)
+        return false;
+    PonClavesContenido(*registro, nullptr);
+    const zdir n = AlmacenaNuevo(*registro);
+    if (!n)
+        return false;
+    registro->SetDir(n);
+    registro->IgualaBuffers();
+    registro->SetUnmodifiedAllCampoObjetos();
+    CambiaClaves(nullptr, registro);
+    operacion.SetAlmacenado(*registro);
+    operacion.DisparaYGuarda(trgAltaInterno, registro);
+    ActualizaMaestros(trn, nullptr, registro);
+    operacion.DisparaYGuarda(trgAltaPosterior, registro);
+    registro->IgualaBuffers();
+    return true;
+}
+
+bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
+{
+    ZCRegistro antes(registro->GetPunteroDiseno());
+    if (!registro->GetDir() || !LeeAlmacenado(registro->GetDir(), antes)) {
+        registro->SetError(errorInexistente);
+        return false;
+    }
+    antes.IgualaBuffers();
+    registro->SetBufferOnlyVie(antes.GetBuffer());
+    Operacion operacion(*this, trn, antes);
+    if (!operacion.Dispara(trgModificacionAnterior, registro)) {
+        registro->SetError(errorRechazadoPorTrigger);
+        return false;
+    }
+    const ZCDisenoTabla& diseno = registro->GetDiseno();
+    const int codigo = diseno.GetCampoCodigo();
+    bool bien = true;
+    bool otroCodigo = false;
+    if (codigo >= 0 && diseno.EsSubmaestro() && CambiaAscendiente(*registro)) {
+        otroCodigo = true;
+        bien = PonCodigoSubmaestro(*registro);
+    } else if (codigo >= 0 && registro->HaCambiadoValor(codigo)) {
+        otroCodigo = true;
+        const bool correcto = EsCodigoCorrecto(*registro);
+        bien = correcto && !BuscaCodigo(*registro);
+        if (!bien)
+            registro->SetError(correcto ? errorCodigoYaExiste : errorCodigoNoValido);
+    }
+    if (HayClaveRepetida(*registro)) {
+        registro->SetError(errorKeyYaExiste);
+        return false;
+    }
+    if (!bien)
+        return false;
+    if (otroCodigo)
+        ActualizaHistoricos(trn, antes, *registro);
+    if (!operacion.Guarda(*registro))
+        return false;
+    operacion.DisparaYGuarda(trgModificacionInterno, registro);
+    ActualizaMaestros(trn, &antes, registro);
+    operacion.DisparaYGuarda(trgModificacionPosterior, registro);
+    registro->IgualaBuffers();
+    return true;
+}
+
+bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
+{
+    ZCRegistro antes(*registro);
+    const bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
+    Operacion operacion(*this, trn, antes);
+    if (!operacion.Dispara(trgBajaAnterior, registro)) {
+        registro->SetError(errorRechazadoPorTrigger);
+        return false;
+    }
+    if (TieneFichasEnHistoricos(antes)) {
+        registro->SetError(errorTieneHistoricos);
+        return false;
+    }
+    if (hay) {
+        CambiaClaves(&antes, nullptr);
+        if (!Elimina(antes.GetDir()))
+            return false;
+    }
+    operacion.Dispara(trgBajaInterno, registro);
+    if (actualizaMaestros)
+        ActualizaMaestros(trn, &antes, nullptr);
+    operacion.Dispara(trgBajaPosterior, registro);
+    return true;
+}
+
+// Codes
+
+bool ZCTablaRegistros::EsCodigoAutomatico() const
+{
+    const int codigo = GetDiseno()->GetCampoCodigo();
+    return codigo >= 0 && GetModoGenerarClave(::GetCampo(GetTabla(), codigo)) != gclNo;
+}
+
+bool ZCTablaRegistros::EsCodigoCorrecto(const ZCRegistro& registro) const
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const int codigo = diseno.GetCampoCodigo();
+    if (codigo < 0 || registro.IsEmpty(codigo))
+        return false;
+    const QVector<int>& padres = diseno.GetCampo(codigo).ascendientes;
+    return !diseno.EsSubmaestro() ||
+           std::none_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.IsEmpty(i); });
+}
+
+zdir ZCTablaRegistros::BuscaCodigo(ZCRegistro& registro, EPosicionClave posicion) const
+{
+    const int k = registro.GetDiseno().GetIndiceCodigo();
+    const ZCIndiceOrdenado* entradas = k < 0 ? nullptr : GetEntradas(k);
+    return entradas && registro.CalcularClaves(k) ? entradas->Busca(posicion, registro.GetKeydirArray(k)->GetClave(0))
+                                                  : 0;
+}
+
+bool ZCTablaRegistros::ResuelveCodigoNuevo(ZCRegistro& registro)
+{
+    if (registro.GetDiseno().GetCampoCodigo() < 0)
+        return true;
+    const bool correcto = EsCodigoCorrecto(registro);
+    if (correcto && !BuscaCodigo(registro))
+        return true;
+    if (EsCodigoAutomatico() && PonCodigoAutomatico(registro))
+        return true;
+    registro.SetError(correcto && !EsCodigoAutomatico() ? errorCodigoYaExiste : errorCodigoNoValido);
+    return false;
+}
+
+bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const int codigo = diseno.GetCampoCodigo();
+    if (diseno.EsSubmaestro())
+        return PonCodigoSubmaestro(registro);
+    const ZCIndiceOrdenado* entradas = diseno.GetIndiceCodigo() < 0 ? nullptr : GetEntradas(diseno.GetIndiceCodigo());
+    if (!entradas)
+        return false;
+    const ZCMapObjeto* campo = ::GetCampo(GetTabla(), codigo);
+    if (GetModoGenerarClave(campo) == gclContador) {
+        // Codes that people gave by hand may lie ahead of the counter.
+        ZCDato valor;
+        ZCDato antes;
+        while (SiguienteContador(campo->Propiedad<ZCIdentificadorRef>(Campo_VariableContador), valor) &&
+               valor != antes) {
+            registro.SetCampo(codigo, valor);
+            if (EsCodigoCorrecto(registro) && !BuscaCodigo(registro))
+                return true;
+            antes = valor;
+        }
+        return false;
+    }
+    QByteArray ultima;
+    registro.ClearCampo(codigo);
+    if (entradas->Busca(clUltima, {}, &ultima))
+        registro.SetCampoFromBuffer(codigo, ultima);
+    if (registro.IncrementaCampo(codigo))
+        return true;
+    AvisaDesbordado(nullptr);
+    registro.ClearCampo(codigo);
+    return false;
+}
+
+bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const int codigo = diseno.GetCampoCodigo();
+    const int k = diseno.GetIndiceCodigo();
+    const ZCIndiceOrdenado* entradas = k < 0 ? nullptr : GetEntradas(k);
+    if (!entradas)
+        return false;
+    int padres = 0;
+    for (int i : diseno.GetCampo(codigo).ascendientes) {
+        if (registro.IsEmpty(i))
+            return false;
+        padres += diseno.GetCampo(i).longitud;
+    }
+    if (!padres || !registro.CalcularClaves(k))
+        return false;
+    const QByteArray padre = registro.GetKeydirArray(k)->GetClave(0).left(padres);
+    QByteArray ultima;
+    entradas->Busca(clIgualOMenor, padre.leftJustified(diseno.BuscaIndice(k)->longitud, '\xFF'), &ultima);
+    if (!ultima.startsWith(padre))
+        return registro.IncrementaCampo(codigo);
+    QByteArray antes;
+    registro.GetCampoBuffer(codigo, antes);
+    registro.SetCampoFromBuffer(codigo, ultima.mid(padres));
+    if (registro.IncrementaCampo(codigo))
+        return true;
+    registro.SetCampoFromBuffer(codigo, antes);
+    QString maestro;
+    registro.GetCampo(diseno.GetCampo(codigo).ascendientes.constLast(), maestro);
+    AvisaDesbordado(&maestro);
+    return false;
+}
+
+bool ZCTablaRegistros::CambiaAscendiente(const ZCRegistro& registro) const
+{
+    const QVector<int>& padres = registro.GetDiseno().GetCampo(registro.GetDiseno().GetCampoCodigo()).ascendientes;
+    return std::any_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.HaCambiadoValor(i); });
+}
+
+bool ZCTablaRegistros::SiguienteContador(const ZCIdentificadorRef&, ZCDato&) { return false; }
+
+void ZCTablaRegistros::AvisaDesbordado(const QString* maestro) const
+{
+    const QString tabla = GetTabla()->GetNombre();
+    SendMensajeError(
+        maestro ? QCoreApplication::translate("ZCRunTablaMemClient",
+                                              "Código submaestro desbordado en tabla en memoria: Tabla=%1 Maestro=%2")
+                      .arg(tabla, *maestro)
+                : QCoreApplication::translate("ZCRunTablaMemClient", "Código desbordado en tabla en memoria: %1")
+                      .arg(tabla),
+        ZCGestorMensajes::Critico);
+}
+
+// Keys
+
+bool ZCTablaRegistros::ExisteEnIndice(ZCRegistro& registro, int k) const
+{
+    const ZCDisenoIndice* indice = registro.GetDiseno().BuscaIndice(k);
+    const ZCIndiceOrdenado* entradas = indice ? GetEntradas(k) : nullptr;
+    if (!entradas || !registro.CalcularClaves(k))
+        return false;
+    const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
+    return indice->tipo == tiClaveUnica ? entradas->Busca(clIgual, clave) != 0
+                                        : HayParte(k, clave.left(clave.size() - 4));
+}
+
+bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCMapObjeto*>& indices) const
+{
+    const int antes = indices.size();
+    for (int k = 0; k < registro.GetDiseno().NumeroIndices(); ++k)
+        if (registro.GetDiseno().BuscaIndice(k)->tipo == tiClaveUnica && ExisteEnIndice(registro, k))
+            indices.append(::GetIndice(GetTabla(), k));
+    return indices.size() > antes;
+}
+
+bool ZCTablaRegistros::HayClaveRepetida(ZCRegistro& registro) const
+{
+    ZCRegistro completo(registro);
+    CargaObjetosIndexados(completo);
+    for (int k = 0; k < registro.GetDiseno().NumeroIndices(); ++k) {
+        const ZCIndiceOrdenado* entradas =
+            registro.GetDiseno().BuscaIndice(k)->tipo == tiClaveUnica ? GetEntradas(k) : nullptr;
+        if (!entradas || !completo.CalcularClaves(k))
+            continue;
+        const zdir otro = entradas->Busca(clIgual, completo.GetKeydirArray(k)->GetClave(0));
+        if (otro && otro != registro.GetDir())
+            return true;
+    }
+    return false;
+}
+
+void ZCTablaRegistros::CargaObjetosIndexados(ZCRegistro& registro) const
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int k = 0; registro.GetDir() && k < diseno.NumeroIndices(); ++k)
+        for (const ZCDisenoParte& parte : diseno.BuscaIndice(k)->partes)
+            if (parte.objeto && !registro.GetCampoObjeto(diseno.GetCampo(parte.campo).id))
+                CargaObjeto(registro, diseno.GetCampo(parte.campo).id);
+}
+
+void ZCTablaRegistros::CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo)
+{
+    const auto completa = [this](const ZCRegistro* registro) {
+        auto completo = registro ? std::make_unique<ZCRegistro>(*registro) : nullptr;
+        if (completo)
+            CargaObjetosIndexados(*completo);
+        return completo;
+    };
+    const auto antes = completa(viejo);
+    const auto ahora = completa(nuevo);
+    const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();
+    for (int k = 0; k < diseno->NumeroIndices(); ++k) {
+        ZCIndiceOrdenado* entradas = GetEntradas(k);
+        if (!entradas)
+            continue;
+        const auto claves = [k](ZCRegistro* registro) {
+            return registro && registro->CumpleCondicionParaIndexar(k, false) && registro->CalcularClaves(k)
+                       ? *registro->GetKeydirArray(k)
+                       : ZCKeydirArray(registro ? registro->GetKeydirArray(k)->GetTipo() : EMITipoIndice(0), 0);
+        };
+        ZCKeydirArray fuera = claves(antes.get());
+        ZCKeydirArray dentro = claves(ahora.get());
+        if (fuera.count() && dentro.count())
+            ZCKeydirArray::QuitaComunes(fuera, dentro);
+        for (unsigned int i = 0; i < fuera.count(); ++i)
+            entradas->Quita(fuera.GetClave(i), fuera.GetDir(i));
+        for (unsigned int i = 0; i < dentro.count(); ++i)
+            entradas->Inserta(dentro.GetClave(i), dentro.GetDir(i));
+    }
+}
+
+void ZCTablaRegistros::RegeneraIndices(const std::function<bool(zdir n)>& sigue)
+{
+    const ZCDisenoTabla::Puntero diseno = GetDiseno();
+    for (int k = 0; k < diseno->NumeroIndices(); ++k)
+        if (ZCIndiceOrdenado* entradas = GetEntradas(k))
+            entradas->Vacia();
+    ZCTabladir todos;
+    BusAll(todos);
+    ZCRegistro registro(diseno);
+    for (unsigned int i = 0; i < todos.count(); ++i) {
+        if (LeeAlmacenado(todos.at(i), registro))
+            CambiaClaves(nullptr, &registro);
+        if (sigue && !sigue(todos.at(i)))
+            return;
+    }
+}
+
+// Contents
+
+void ZCTablaRegistros::PonClavesContenido(ZCRegistro& registro, const ZCRegistro* almacenado)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const Campo& campo = diseno.GetCampo(i);
+        if (campo.tipo != tcObjeto)
+            continue;
+        const ZCCampoObjeto* objeto = registro.GetCampoObjeto(campo.id);
+        QString clave;
+        if (almacenado && (!objeto || !objeto->IsModified())) {
+            almacenado->GetCampo(i, clave);
+        } else if (objeto && !objeto->IsEmpty()) {
+            ZCCampoObjeto::CalculaPrefijo(objeto->GetTipo(), objeto->GetFormato(), clave);
+            clave = NuevaClaveContenido(clave);
+        }
+        registro.SetCampo(i, clave);
+    }
+}

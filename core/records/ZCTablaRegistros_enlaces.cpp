@@ -1,0 +1,207 @@
+#include "core/records/ZCTablaRegistros.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/records/ValorCampo.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/ZCDecimalPartes.h"
+
+#include <algorithm>
+
+// What a change of a record does to the records it points to, and to those that point to it.
+
+using Campo = ZCDisenoTabla::Campo;
+
+namespace {
+
+bool LeeCambiado(const ZCFormula& formula, const ZCRegistro& registro)
+{
+    if (formula.isEmpty())
+        return false;
+    const QList<ZCIdentificadorPrimario> campos = formula.GetCampos();
+    return std::any_of(campos.cbegin(), campos.cend(), [&registro](const ZCIdentificadorPrimario& campo) {
+        return registro.HaCambiadoValor(registro.GetDiseno().PosicionCampo(campo));
+    });
+}
+
+/// The record, whose old bytes are those before the change, points to another master now.
+bool CambiaMaestro(const ZCRegistro& registro, int i)
+{
+    const QVector<int>& padres = registro.GetDiseno().GetCampo(i).ascendientes;
+    return registro.HaCambiado(i) ||
+           std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
+}
+
+bool CambiaActualizacion(const ZCMapObjeto* actualizacion, const ZCRegistro& registro)
+{
+    for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c) {
+        const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
+        if (LeeCambiado(GetFormulaValorComponenteActualizacion(componente), registro) ||
+            LeeCambiado(GetCondicionComponenteActualizacion(componente), registro))
+            return true;
+    }
+    return false;
+}
+
+/// As the field will store it, so that taking a value back leaves what was there before.
+ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
+{
+    u128 c;
+    return ZCDecimalPartes::EsFinito(valor) && ZCDecimalPartes::Entera(valor, decimales, c)
+               ? ZCDecimalPartes::Redondeado(ZCDecimalPartes::Negativo(valor), c, -decimales)
+               : ZCDecimal();
+}
+
+/// Adds a value to a field, or takes it away; false for a type that cannot be added to.
+bool Acumula(ZCRegistro& registro, int i, const ZCDecimal& valor, bool deshacer)
+{
+    const Campo& campo = registro.GetDiseno().GetCampo(i);
+    const ZCDecimal cantidad = deshacer ? -valor : valor;
+    ZCDato dato;
+    registro.GetCampo(i, dato);
+    switch (campo.tipo) {
+    case tcNumerico: registro.SetCampo(i, dato.GetValor() + ConDecimales(cantidad, campo.decimales)); return true;
+    case tcFecha: registro.SetCampo(i, dato.GetFecha().addDays(cantidad.toInt32())); return true;
+    case tcHora: registro.SetCampo(i, dato.GetHora().addSecs(cantidad.toInt32())); return true;
+    case tcTiempo: registro.SetCampo(i, dato.GetTiempo().addDays(cantidad.toInt32())); return true;
+    default: return false;
+    }
+}
+
+bool HayQueGuardar(const ZCFicha& ficha)
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
+}
+
+} // namespace
+
+std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
+{
+    std::unique_ptr<ZCFicha> ficha = CreaFicha(GetTabla()->GetFullID());
+    if (ficha)
+        ficha->SetRegistroExterno(&registro);
+    return ficha;
+}
+
+bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha,
+                                       ZCFicha& maestro) const
+{
+    bool cambiado = false;
+    ZCCalculador* calculador = ficha.GetCalculador();
+    for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c) {
+        const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
+        const ZCFormula& condicion = GetCondicionComponenteActualizacion(componente);
+        if (!condicion.isEmpty() && calculador->Calcular(condicion).GetValor().IsZero())
+            continue;
+        const ZCDisenoTabla& diseno = maestro.GetRegistro()->GetDiseno();
+        const int i = diseno.PosicionCampo(GetIDCampoComponenteActualizacion(componente));
+        if (i < 0 || diseno.GetCampo(i).EsFormula())
+            continue;
+        const ZCDato valor = calculador->Calcular(GetFormulaValorComponenteActualizacion(componente));
+        if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
+            maestro.SetCampo(i, valor);
+            cambiado = true;
+        } else if (!valor.GetValor().IsZero() && Acumula(*maestro.GetRegistro(), i, valor.GetValor(), deshacer)) {
+            maestro.OnChangeCampo(i);
+            cambiado = true;
+        }
+    }
+    return cambiado;
+}
+
+void ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo)
+{
+    const int n = NumeroActualizaciones(GetTabla());
+    if (!n)
+        return;
+    const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
+    const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
+    const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();
+    for (int a = 0; a < n; ++a) {
+        const ZCMapObjeto* actualizacion = GetActualizacion(GetTabla(), a);
+        const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
+        if (i < 0 || (diseno->GetCampo(i).enlace != cpMaestro && diseno->GetCampo(i).enlace != cpIndirectoReal))
+            continue;
+        const ZCIdentificadorPrimario enlace = diseno->GetCampo(i).id;
+        const bool otro = antes && ahora && CambiaMaestro(*nuevo, i);
+        if (antes && ahora && !otro && !CambiaActualizacion(actualizacion, *nuevo))
+            continue;
+        // A master that stays is read and written once, with both contributions.
+        const auto actualiza = [&](ZCFicha* quita, ZCFicha* pone) {
+            ZCFicha* maestro = (pone ? pone : quita)->LockTicarMaestro(enlace, trn);
+            // Without a code field there is no telling which record it is.
+            if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
+                return;
+            bool cambiado = quita && ActualizaCampos(actualizacion, true, *quita, *maestro);
+            if (pone && ActualizaCampos(actualizacion, false, *pone, *maestro))
+                cambiado = true;
+            if (cambiado && HayQueGuardar(*maestro))
+                maestro->Modificar(trn);
+        };
+        if (otro) {
+            actualiza(antes.get(), nullptr);
+            actualiza(nullptr, ahora.get());
+        } else if (antes || ahora) {
+            actualiza(antes.get(), ahora.get());
+        }
+    }
+}
+
+bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)
+{
+    QList<const ZCMapObjeto*> plurales;
+    GetTabla()->GetObjetos(moHistorico, plurales);
+    const std::unique_ptr<ZCFicha> ficha = plurales.isEmpty() ? nullptr : CreaFichaDe(registro);
+    return ficha && std::any_of(plurales.cbegin(), plurales.cend(), [&ficha](const ZCMapObjeto* plural) {
+               ZCTabladir lista;
+               delete ficha->CargarHistorico(plural->GetIdentificador(), lista, false);
+               return lista.count() > 0;
+           });
+}
+
+void ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, const ZCRegistro& nuevo)
+{
+    QList<const ZCMapObjeto*> plurales;
+    GetTabla()->GetObjetos(moHistorico, plurales);
+    const std::unique_ptr<ZCFicha> antes = plurales.isEmpty() ? nullptr : CreaFichaDe(viejo);
+    if (!antes)
+        return;
+    const ZCDisenoTabla& diseno = viejo.GetDiseno();
+    const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
+    // What the records of a plural say of this one: the codes of its parents, then its own.
+    QVector<int> codigo =
+        diseno.EsSubmaestro() ? diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes : QVector<int>();
+    codigo.append(diseno.GetCampoCodigo());
+    const auto texto = [](const ZCRegistro& registro, int i) {
+        QString valor;
+        registro.GetCampo(i, valor);
+        return valor;
+    };
+    for (const ZCMapObjeto* plural : qAsConst(plurales)) {
+        ZCTabladir lista;
+        const std::unique_ptr<ZCFicha> ficha(antes->CargarHistorico(plural->GetIdentificador(), lista, false));
+        for (unsigned int n = 0; ficha && n < lista.count(); ++n) {
+            if (!ficha->LockLeer(lista.at(n), trn))
+                continue;
+            ZCRegistro& registro = *ficha->GetRegistro();
+            const ZCDisenoTabla& suyo = registro.GetDiseno();
+            for (int i = 0; i < suyo.NumeroCampos(); ++i) {
+                if (suyo.GetCampo(i).enlace != cpMaestro || suyo.GetCampo(i).tablaEnlazada != tabla)
+                    continue;
+                QVector<int> enlace = codigo.size() > 1 ? suyo.GetCampo(i).ascendientes : QVector<int>();
+                enlace.append(i);
+                bool apunta = enlace.size() == codigo.size();
+                for (int c = 0; apunta && c < codigo.size(); ++c)
+                    apunta = texto(registro, enlace.at(c)) == texto(viejo, codigo.at(c));
+                for (int c = 0; apunta && c < codigo.size(); ++c)
+                    registro.SetCampo(enlace.at(c), texto(nuevo, codigo.at(c)));
+            }
+            if (HayQueGuardar(*ficha))
+                ficha->Modificar(trn);
+        }
+    }
+}
