@@ -10,7 +10,17 @@ void AutoCalculaPropiedadCampo(int, ZCMapObjeto*) {}
 ZCMapObjeto* GetObjetoPropiedadCampo(int, const ZCMapObjeto*) { return nullptr; }
 
 bool SetTipoCampo(ZCMapObjeto*, EMITipoCampo) { return false; }
-ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto*) { return {}; }
+
+ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto* campo)
+{
+    const ZCIdentificadorRef& tabla = campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEnlazada);
+    QString caja;
+    ZCIdentificadorPrimario id;
+    tabla.Partir(caja, id);
+    const ZCMapObjeto* propia = campo->GetObjetoPadre();
+    return id.IsEmpty() && propia && GetTipoCampoPuntero(campo) == cpHermanoContiguo ? propia->GetFullID() : tabla;
+}
+
 QString GetIDLegibleTablaEnlazada(const ZCMapObjeto*) { return {}; }
 QString GetIDLegibleTablaEstaticaEnlazada(const ZCMapObjeto*) { return {}; }
 void GetMimeSourceIcosCampo(const ZCMapObjeto*, QString&) {}

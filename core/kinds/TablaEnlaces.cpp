@@ -16,7 +16,10 @@ bool BuscaHistoricoTabla(const ZCMapObjeto*, const ZCIdentificadorRef&, const ZC
 }
 void GetAllHistoricosTabla(const ZCMapObjeto*, ZCEnumList&) {}
 ZCMapObjeto* GetActualizacionDelCampo(const ZCMapObjeto*, const ZCMapObjeto*) { return nullptr; }
-ZCMapObjeto* GetTriggerTabla(const ZCMapObjeto*, EMITipoTrigger) { return nullptr; }
+ZCMapObjeto* GetTriggerTabla(const ZCMapObjeto* tabla, EMITipoTrigger tipo)
+{
+    return tabla->GetObjeto(moTrigger, GetIDTrigger(tipo));
+}
 ZCMapObjeto* CrearTriggerTabla(ZCMapObjeto*, EMITipoTrigger) { return nullptr; }
 void GetTriggersSinUsarTabla(const ZCMapObjeto*, ZCEnumList&) {}
 

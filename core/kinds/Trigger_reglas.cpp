@@ -3,7 +3,22 @@
 void AutoCalculaPropiedadTrigger(int, ZCMapObjeto*) {}
 EMIOrigenDeDatos GetOrigenTrigger(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
 
-EMITipoTrigger GetTipoTrigger(const ZCMapObjeto*) { return trgNinguno; }
-ZCIdentificadorPrimario GetIDTrigger(EMITipoTrigger) { return {}; }
-void SetIDTrigger(ZCMapObjeto*, EMITipoTrigger) {}
+/// By type.
+static const char* const _aszIDTriggers[] = {"A1", "A2", "A3", "M1", "M2", "M3", "B1", "B2", "B3"};
+
+EMITipoTrigger GetTipoTrigger(const ZCMapObjeto* trigger)
+{
+    for (int tipo = trgAltaAnterior; tipo <= trgBajaPosterior; ++tipo)
+        if (trigger->GetIdentificador().GetTexto() == QLatin1String(_aszIDTriggers[tipo]))
+            return EMITipoTrigger(tipo);
+    return trgNinguno;
+}
+
+ZCIdentificadorPrimario GetIDTrigger(EMITipoTrigger tipo)
+{
+    return tipo >= trgAltaAnterior && tipo <= trgBajaPosterior ? ZCIdentificadorPrimario(_aszIDTriggers[tipo])
+                                                               : ZCIdentificadorPrimario();
+}
+
+void SetIDTrigger(ZCMapObjeto* trigger, EMITipoTrigger tipo) { trigger->SetIdentificador(GetIDTrigger(tipo), true); }
 QString GetDescripcionTipoTrigger(EMITipoTrigger) { return {}; }
