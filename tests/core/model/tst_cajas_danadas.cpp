@@ -138,18 +138,9 @@ private slots:
         semilla = qEnvironmentVariable("ZCL_SEMILLA", "1").toUInt();
     }
 
-    void danadas_data()
-    {
-        QTest::addColumn<int>("milisegundos");
-        const int minutos = qEnvironmentVariableIntValue("ZCL_MINUTOS");
-        if (!minutos)
-            QTest::newRow("some") << 0;
-        for (int minuto = 1; minuto <= minutos; ++minuto)
-            QTest::newRow(qPrintable(QString("minute %1").arg(minuto))) << 60000;
-    }
     void danadas()
     {
-        QFETCH(int, milisegundos);
+        const int milisegundos = qEnvironmentVariableIntValue("ZCL_MINUTOS") * 60000;
         QElapsedTimer reloj;
         reloj.start();
         int cargadas = 0;
@@ -190,5 +181,11 @@ private:
     QList<QPair<ZCMapCaja::ECajaTipo, QByteArray>> sanas;
 };
 
-QTEST_GUILESS_MAIN(TestCajasDanadas)
+int main(int argc, char** argv)
+{
+    qputenv("QTEST_FUNCTION_TIMEOUT", "2000000000"); // a long run is one function
+    QCoreApplication aplicacion(argc, argv);
+    TestCajasDanadas prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
 #include "tst_cajas_danadas.moc"
