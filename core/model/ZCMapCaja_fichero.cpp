@@ -106,12 +106,14 @@ bool ZCMapCaja::LeeTodo(QDataStream& s)
     if (s.status() != QDataStream::Ok)
         return false;
 
-    m_recientes.clear();
+    bool hayObjetos = false;
     {
         const QScopedValueRollback<bool> vaciando(m_vaciando, true);
-        if (!ZCContenedorMapObjetos::LoadBinary(s) || s.status() != QDataStream::Ok)
-            return false;
+        hayObjetos = ZCContenedorMapObjetos::LoadBinary(s) && s.status() == QDataStream::Ok;
     }
+    m_recientes.clear();
+    if (!hayObjetos)
+        return false;
     if (formato < formatoCarpetas)
         return true;
     if (!m_proyecto.LoadBinary(s) || (formato >= formatoBank && !m_bank.LoadBinary(s)))
