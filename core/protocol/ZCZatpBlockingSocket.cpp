@@ -63,6 +63,14 @@ void ZCZatpBlockingSocket::EnviaComando(int grupo, int comando, std::initializer
     m_salida.append('\n');
 }
 
+void ZCZatpBlockingSocket::EnviaComando(int grupo, int comando, const QList<QByteArray>& parametros)
+{
+    IniciaComando(GetLetraGrupoZatp(grupo), comando);
+    for (const QByteArray& p : parametros)
+        AddParamToComando(p.constData());
+    m_salida.append('\n');
+}
+
 void ZCZatpBlockingSocket::EnviaComandoRun(int comando, const char* p1, const char* p2, const char* p3, const char* p4,
                                            const char* p5, const char* p6)
 {

@@ -52,6 +52,7 @@ public:
     bool AddParamToComando(const char* parametro);
     /// The whole line of a command of a GrupoZatp; the next ones are the same for a fixed group.
     void EnviaComando(int grupo, int comando, std::initializer_list<const char*> parametros);
+    void EnviaComando(int grupo, int comando, const QList<QByteArray>& parametros);
     void EnviaComandoRun(int comando, const char* p1 = nullptr, const char* p2 = nullptr, const char* p3 = nullptr,
                          const char* p4 = nullptr, const char* p5 = nullptr, const char* p6 = nullptr);
     void EnviaComandoDev(int comando, const char* p1 = nullptr, const char* p2 = nullptr, const char* p3 = nullptr,
@@ -121,6 +122,8 @@ public:
     int ReadResponse(ZCMapCajaDatos&, ZCProgressModalDialog* = nullptr);
     int ReadResponse(ZCMapCajaAplicacion&, ZCProgressModalDialog* = nullptr);
     int ReadResponse(ZCMapCaja&);
+    /// The stream of a box that travels compressed.
+    int ReadResponseCaja(QByteArray& datos, ZCProgressModalDialog* = nullptr);
     int ReadResponseInfoDir(ZCMapCaja&);
     int ReadResponseInfoDir_AndMapObjetosParaTareas(ZCMapCaja&);
     template<class T, class = decltype(std::declval<T&>().LoadBinary(std::declval<QDataStream&>()))>
@@ -149,6 +152,9 @@ public:
     static bool EsExcepcionSsl(const QUrl&);
     static bool AddExcepcionSsl(const QUrl&);
 
+    /// For readers whose bytes are not what they should be.
+    [[noreturn]] static void LanzaDatosDanados();
+
 private:
     static constexpr int tamanoSalida = 10240;  // what one write takes
     static constexpr int segundosLectura = 60;
@@ -175,7 +181,6 @@ private:
     QByteArray RecibeBytes(quint32 n, int segundos = segundosLectura);
     /// A length and so many bytes. `lento`: the other end may have to fetch them from afar.
     QByteArray RecibeObjeto(quint32 maximo = std::numeric_limits<qint32>::max(), bool lento = false);
-    [[noreturn]] static void LanzaDatosDanados();
 
     QByteArray m_salida;  ///< written and not yet sent
 };

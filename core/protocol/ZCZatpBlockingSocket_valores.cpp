@@ -309,8 +309,7 @@ void ZCZatpBlockingSocket::AddToEnvioInfoDir_AndMapObjetosParaTareas(const ZCMap
     AddToEnvio(Imagen([&](QDataStream& s) { caja.SaveBinaryInfoDir_AndMapObjetosParaTareas(s); }));
 }
 
-template<class Caja>
-int ZCZatpBlockingSocket::LeeCajaComprimida(Caja& caja, ZCProgressModalDialog* dialogo)
+int ZCZatpBlockingSocket::ReadResponseCaja(QByteArray& datos, ZCProgressModalDialog* dialogo)
 {
     struct Seguimiento
     {
@@ -319,14 +318,19 @@ int ZCZatpBlockingSocket::LeeCajaComprimida(Caja& caja, ZCProgressModalDialog* d
     };
     quint32 n = 0;
     const int leidos = ReadResponse(n) + int(n);
+    const Seguimiento seguimiento{*this};
+    if (dialogo)
+        InitDialogoProgreso(dialogo, int(qMin<quint32>(n, std::numeric_limits<qint32>::max())));
+    if (!Descomprime(RecibeBytes(n), datos))
+        LanzaDatosDanados();
+    return leidos;
+}
+
+template<class Caja>
+int ZCZatpBlockingSocket::LeeCajaComprimida(Caja& caja, ZCProgressModalDialog* dialogo)
+{
     QByteArray datos;
-    {
-        const Seguimiento seguimiento{*this};
-        if (dialogo)
-            InitDialogoProgreso(dialogo, int(qMin<quint32>(n, std::numeric_limits<qint32>::max())));
-        if (!Descomprime(RecibeBytes(n), datos))
-            LanzaDatosDanados();
-    }
+    const int leidos = ReadResponseCaja(datos, dialogo);
     LeeDe(datos, [&](QDataStream& s) { return caja.LoadBinary(s); });
     return leidos;
 }

@@ -1,0 +1,85 @@
+#include "core/protocol/LlamadaZatp.h"
+
+#include "core/protocol/ZCZatpClientSocket.h"
+
+#include <QUrl>
+
+int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
+{
+    const QUrl url(m_servidor);
+    if (m_politica == SocketPropio) {
+        ZCZatpBlockingSocket socket;
+        if (!socket.Conecta(url, m_barra))
+            return SinEnlace;
+        const int resultado = Intercambia(socket, envia, recibe);
+        socket.Cierra();
+        return resultado;
+    }
+    ZCZatpClientSocket conexion;
+    for (bool repetible = m_politica == Repite;; repetible = false) {
+        if (!conexion.Conecta(url, m_enganche, m_avisaSinEnlace))
+            return SinEnlace;
+        const int resultado = Intercambia(*conexion.m_pSocket, envia, recibe);
+        conexion.Cierra();
+        if (resultado != EnlacePerdido || !repetible)
+            return resultado;
+    }
+}
+
+unsigned short LlamadaZatp::Codigo(int resultado)
+{
+    switch (resultado) {
+    case SinEnlace: return ErrorZatp::errorConexionConServer;
+    case EnlacePerdido: return ErrorZatp::errorSocket;
+    case Interrumpida: return ErrorZatp::errorCierreComando;
+    default: return resultado;
+    }
+}
+
+int LlamadaZatp::Intercambia(ZCZatpBlockingSocket& socket, const Valores& envia, const Valores& recibe)
+{
+    try {
+        QList<QByteArray> parametros = m_parametros;
+        if (m_politica != SocketPropio)
+            parametros.prepend(m_enganche.toLatin1());
+        socket.EnviaComando(m_grupo, m_comando, parametros);
+        int resultado = Hecha;
+        if (envia && !envia(socket))
+            resultado = Interrumpida;
+        if (resultado == Hecha) {
+            socket.FinalizarEnvio();
+            resultado = EsperaEstado(socket);
+        }
+        if (resultado == Hecha && recibe && !recibe(socket))
+            resultado = Interrumpida;
+        if (resultado == Interrumpida)
+            socket.Cleanup();
+        return resultado;
+    } catch (const ZCSocketException&) {
+        socket.Cleanup();
+        m_perdido = true;
+        return EnlacePerdido;
+    }
+}
+
+/// Hecha, Interrumpida or the code of a refusal.
+int LlamadaZatp::EsperaEstado(ZCZatpBlockingSocket& socket)
+{
+    constexpr int enCurso = 1, terminado = 2;
+    unsigned short error = 0;
+    bool hecha;
+    if (m_progreso) {
+        unsigned short porCiento = 0;
+        QString texto;
+        int paso;
+        while ((paso = socket.EsperarEntretenedor(m_comando, &error, &porCiento, texto)) == enCurso)
+            if (!m_progreso(porCiento, texto))
+                return Interrumpida;
+        hecha = paso == terminado;
+    } else {
+        hecha = socket.IsOKRespuesta(m_comando, &error, m_segundos);
+    }
+    if (hecha)
+        return Hecha;
+    return error ? error : int(ErrorZatp::errorDesconocido); // a refusal has to name its reason
+}

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/protocol/ComandosZatp.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+
+#include <functional>
+
+class QProgressBar;
+
+/// One request to a server and its reply. Every remote call of the system is one of these: link, request line, values,
+/// status, values of the reply, end. A ZCSocketException never leaves it.
+class LlamadaZatp
+{
+public:
+    enum EPolitica {
+        UnaVez,      ///< for what changes something: when the link fails, nobody knows whether the server has done it
+        Repite,      ///< for what may be done twice: a lost link is made anew once, and nobody is told
+        SocketPropio ///< once, without a session, on a link of its own; who cannot connect is told nothing
+    };
+    /// What `Haz` answers. Numbers above 0 are codes of the protocol (ErrorZatp) that the server has given.
+    enum EResultado { Hecha = 0, SinEnlace = -1, EnlacePerdido = -2, Interrumpida = -3 };
+
+    /// Writes the values of the request or reads those of the reply. False interrupts the call, which then drops the
+    /// link.
+    using Valores = std::function<bool(ZCZatpBlockingSocket&)>;
+    /// Is told the per cent done and a text. False interrupts the call.
+    using Progreso = std::function<bool(int porCiento, const QString& texto)>;
+    static bool SigueSinMirar(int, const QString&) { return true; }
+
+    /// The session's identifier is the first parameter of the line and not among `parametros`.
+    LlamadaZatp(EPolitica politica, int grupo, int comando, const QString& servidor, const QString& enganche,
+                const QList<QByteArray>& parametros = {})
+        : m_politica(politica), m_grupo(grupo), m_comando(comando), m_servidor(servidor), m_enganche(enganche),
+          m_parametros(parametros)
+    {
+    }
+
+    /// How long the server may think.
+    int m_segundos = 120;
+    /// Whether the user is told that there is no link.
+    bool m_avisaSinEnlace = true;
+    /// Shown while a SocketPropio connects.
+    QProgressBar* m_barra = nullptr;
+    /// Set for the commands that may send progress.
+    Progreso m_progreso;
+
+    int Haz(const Valores& envia = {}, const Valores& recibe = {});
+    /// A result as a code of the protocol: 31 without a link, 1 for one that is lost, 2 for an interruption.
+    static unsigned short Codigo(int resultado);
+    unsigned short Pide(const Valores& envia = {}, const Valores& recibe = {}) { return Codigo(Haz(envia, recibe)); }
+    /// After `Haz`: whether a link was lost on the way, even if the call came to its end.
+    bool SePerdioEnlace() const { return m_perdido; }
+
+    int GetComando() const { return m_comando; }
+    const QString& GetServidor() const { return m_servidor; }
+
+private:
+    int Intercambia(ZCZatpBlockingSocket&, const Valores& envia, const Valores& recibe);
+    int EsperaEstado(ZCZatpBlockingSocket&);
+
+    const EPolitica m_politica;
+    const int m_grupo, m_comando;
+    const QString m_servidor, m_enganche;
+    const QList<QByteArray> m_parametros;
+    bool m_perdido = false;
+};
+
+/// Writes values one after the other.
+template<class... T>
+LlamadaZatp::Valores Envia(const T&... valores)
+{
+    return [&](ZCZatpBlockingSocket& s) { return (s.AddToEnvio(valores), ..., true); };
+}
+
+/// Reads values one after the other.
+template<class... T>
+LlamadaZatp::Valores Recibe(T&... valores)
+{
+    return [&](ZCZatpBlockingSocket& s) { return (s.ReadResponse(valores), ..., true); };
+}
+
+/// A number as request lines carry it: lower-case hexadecimal.
+inline QByteArray ParametroHex(quint64 n) { return QByteArray::number(n, 16); }
+inline QByteArray ParametroSiNo(bool si) { return si ? "1" : "0"; }

@@ -1,0 +1,185 @@
+#include "core/protocol/RemotoRunFichas.h"
+
+#include "core/model/ZCMapObjeto.h"
+#include "core/records/ZCRegFileInfo.h"
+#include "core/records/ZCRegistro.h"
+#include "core/values/ZCBuffer.h"
+
+namespace {
+
+constexpr auto unaVez = LlamadaZatp::UnaVez, repite = LlamadaZatp::Repite;
+constexpr int segundosByte = 60;
+
+QByteArray Tabla(const ZCRegistro& registro) { return registro.GetTabla()->GetIdentificador().GetID(); }
+
+/// A change of a record. The server may send progress while it updates others.
+unsigned short Cambia(int comando, const QString& servidor, const QString& enganche,
+                      const QList<QByteArray>& parametros, const LlamadaZatp::Valores& envia,
+                      const LlamadaZatp::Valores& recibe = {})
+{
+    LlamadaZatp llamada(unaVez, GrupoRun, comando, servidor, enganche, parametros);
+    llamada.m_progreso = LlamadaZatp::SigueSinMirar;
+    return llamada.Pide(envia, recibe);
+}
+
+/// The record as it is stored, if it follows.
+LlamadaZatp::Valores RecibeSiSigue(ZCRegistro& registro)
+{
+    return [&](ZCZatpBlockingSocket& socket) {
+        char sigue = 0;
+        socket.ReadResponse(&sigue, 1, segundosByte);
+        if (sigue == 1)
+            socket.ReadResponse(registro);
+        return true;
+    };
+}
+
+unsigned short Regenera(int comando, const QString& servidor, const QString& enganche,
+                        const ZCIdentificadorPrimario& objeto, const LlamadaZatp::Progreso& progreso)
+{
+    LlamadaZatp llamada(repite, GrupoRun, comando, servidor, enganche, {objeto.GetID()});
+    llamada.m_progreso = progreso ? progreso : LlamadaZatp::SigueSinMirar;
+    return llamada.Pide();
+}
+
+} // namespace
+
+unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganche, ZCRegistro& registro)
+{
+    const zdir n = registro.GetDir();
+    return LlamadaZatp(repite, GrupoRun, ComRun::FichaLee, servidor, enganche, {Tabla(registro)})
+        .Pide(Envia(n), Recibe(registro));
+}
+
+unsigned short RemotoRunFichaMultiLee(const QString& servidor, const QString& enganche, const ZCTabladir& lista,
+                                      ZCRegistro& registro, const std::function<void()>& leida)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::FichaMultiLee, servidor, enganche, {Tabla(registro)})
+        .Pide(Envia(lista), [&](ZCZatpBlockingSocket& socket) {
+            char sigue = 0;
+            while (socket.ReadResponse(&sigue, 1, segundosByte), sigue != 0) {
+                socket.ReadResponse(registro);
+                leida();
+            }
+            return true;
+        });
+}
+
+unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                        ZCRegistro& registro)
+{
+    const zdir n = registro.GetDir();
+    return LlamadaZatp(repite, GrupoRun, ComRun::FichaBloqueaLee, servidor, enganche,
+                       {ParametroHex(transaccion), Tabla(registro)})
+        .Pide(Envia(n), Recibe(registro));
+}
+
+unsigned short RemotoRunFichaAlta(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                  ZCRegistro& registro)
+{
+    return Cambia(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)}, Envia(registro),
+                  Recibe(registro));
+}
+
+unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                  const ZCRegistro& registro, bool actualizaMaestros)
+{
+    QList<QByteArray> parametros{ParametroHex(transaccion), Tabla(registro)};
+    if (!actualizaMaestros)
+        parametros << ParametroSiNo(false);
+    const zdir n = registro.GetDir();
+    return Cambia(ComRun::FichaBaja, servidor, enganche, parametros, Envia(n));
+}
+
+unsigned short RemotoRunFichaModificacion(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                          ZCRegistro& registro)
+{
+    return Cambia(ComRun::FichaModificacion, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
+                  Envia(registro), RecibeSiSigue(registro));
+}
+
+unsigned short RemotoRunFichaModificacionNoSegura(const QString& servidor, const QString& enganche,
+                                                  ZCRegistro& registro)
+{
+    return Cambia(
+        ComRun::FichaModificacionNoSegura, servidor, enganche, {Tabla(registro)},
+        [&](ZCZatpBlockingSocket& socket) {
+            socket.AddToEnvio(registro);
+            socket.AddToEnvio(registro.GetOldBuffer().constData(), registro.GetOldBuffer().size());
+            return true;
+        },
+        RecibeSiSigue(registro));
+}
+
+unsigned short RemotoRunExisteEnIndicesClaveUnica(const QString& servidor, const QString& enganche,
+                                                  const ZCRegistro& registro, QList<ZCIdentificadorPrimario>& indices)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::ExisteEnIndicesClaveUnica, servidor, enganche, {Tabla(registro)})
+        .Pide(Envia(registro), [&](ZCZatpBlockingSocket& socket) {
+            unsigned short n = 0;
+            indices.clear();
+            for (socket.ReadResponse(n); n > 0; --n) {
+                ZCIdentificadorPrimario indice;
+                socket.ReadResponse(indice);
+                indices << indice;
+            }
+            return true;
+        });
+}
+
+// Object fields
+
+unsigned short RemotoRunContGetObjeto(const QString& servidor, const QString& enganche,
+                                      const ZCIdentificadorPrimario& tabla, const QString& clave, ZCBuffer& contenido)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::ContGetObjeto, servidor, enganche, {tabla.GetID(), clave.toLatin1()})
+        .Pide({}, Recibe(contenido));
+}
+
+unsigned short RemotoRunContMultiGetObjeto(const QString& servidor, const QString& enganche,
+                                           const ZCIdentificadorPrimario& tabla, const QStringList& claves,
+                                           const std::function<void(const QString& clave, const ZCBuffer&)>& leido)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::ContMultiGetObjeto, servidor, enganche, {tabla.GetID()})
+        .Pide(Envia(claves), [&](ZCZatpBlockingSocket& socket) {
+            char sigue = 0;
+            while (socket.ReadResponse(&sigue, 1, segundosByte), sigue == 1) {
+                QString clave;
+                ZCBuffer contenido;
+                socket.ReadResponse(clave);
+                socket.ReadResponse(contenido);
+                leido(clave, contenido);
+            }
+            return true;
+        });
+}
+
+// Tables
+
+unsigned short RemotoRunUtilGetInfoTabla(const QString& servidor, const QString& enganche,
+                                         const ZCIdentificadorPrimario& tabla, ZCRegFileInfo& info)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::UtilGetInfoTabla, servidor, enganche, {tabla.GetID()})
+        .Pide({}, Recibe(info));
+}
+
+unsigned short RemotoRunUtilRegenIndicesTabla(const QString& servidor, const QString& enganche,
+                                              const ZCIdentificadorPrimario& tabla,
+                                              const LlamadaZatp::Progreso& progreso)
+{
+    return Regenera(ComRun::UtilRegenIndicesTabla, servidor, enganche, tabla, progreso);
+}
+
+unsigned short RemotoRunUtilRegenAreaDatosTabla(const QString& servidor, const QString& enganche,
+                                                const ZCIdentificadorPrimario& tabla,
+                                                const LlamadaZatp::Progreso& progreso)
+{
+    return Regenera(ComRun::UtilRegenAreaDatosTabla, servidor, enganche, tabla, progreso);
+}
+
+unsigned short RemotoRunUtilRegenIndiceComplejo(const QString& servidor, const QString& enganche,
+                                                const ZCIdentificadorPrimario& indice,
+                                                const LlamadaZatp::Progreso& progreso)
+{
+    return Regenera(ComRun::UtilRegenIndiceComplejo, servidor, enganche, indice, progreso);
+}

@@ -1,0 +1,232 @@
+#include "core/protocol/RemotoRunSesion.h"
+
+#include "core/protocol/FicherosAdjuntos.h"
+#include "core/protocol/LlamadaZatp.h"
+#include "core/protocol/ZCGestorZMailClient.h"
+#include "core/records/ZCMultiTabladir.h"
+#include "core/records/ZCRegistro.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+
+namespace {
+
+constexpr auto unaVez = LlamadaZatp::UnaVez, repite = LlamadaZatp::Repite;
+
+template<class Instancia>
+unsigned short ReConecta(int comando, const QString& servidor, const QString& enganche, unsigned int numero,
+                         bool nuevoEnganche, unsigned int build, const QString& carpetaAdjuntos, Instancia& instancia,
+                         ConexionInstancia& conexion, ZCProgressModalDialog* progreso)
+{
+    LlamadaZatp llamada(repite, GrupoRun, comando, servidor, enganche,
+                        {ParametroHex(numero), ParametroSiNo(nuevoEnganche), ParametroHex(build)});
+    return llamada.Pide({}, [&](ZCZatpBlockingSocket& socket) {
+        conexion.ipRemota = socket.GetIPRemota();
+        conexion.ipLocal = socket.GetIPLocal();
+        if (nuevoEnganche)
+            socket.ReadResponse(conexion.enganche);
+        socket.ReadResponse(instancia);
+        socket.ReadResponseCaja(conexion.caja, progreso);
+        RecibeFicherosAdjuntos(socket, carpetaAdjuntos);
+        return true;
+    });
+}
+
+QList<QByteArray> ParametrosVariable(const ZCIdentificadorPrimario& variable, int indice)
+{
+    if (indice < 0)
+        return {variable.GetID()};
+    return {variable.GetID(), QByteArray::number(indice)};
+}
+
+QByteArray ParametroVariables(const QByteArray* variables) { return variables ? "v" : "0"; }
+
+/// `origen` is null or what the process starts from.
+template<class Origen>
+LlamadaZatp::Valores EnviaOrigen(const QByteArray* variables, const Origen* origen)
+{
+    return [=](ZCZatpBlockingSocket& socket) {
+        if (variables)
+            socket.AddToEnvio(*variables);
+        if (origen)
+            socket.AddToEnvio(*origen);
+        return true;
+    };
+}
+
+/// Reads into the object, or past it when there is none.
+template<class T>
+void RecibeSiHay(ZCZatpBlockingSocket& socket, T* objeto)
+{
+    QByteArray nadie;
+    if (objeto)
+        socket.ReadResponse(*objeto);
+    else
+        socket.ReadResponse(nadie);
+}
+
+template<class Origen>
+unsigned short Ejecuta(int comando, const QString& servidor, const QString& enganche, unsigned int transaccion,
+                       const ZCIdentificadorPrimario& proceso, const Origen* origen, QByteArray* variables,
+                       ZCDato& resultado, ZCRegistro* ficha, ZCTabladir* lista)
+{
+    LlamadaZatp llamada(unaVez, GrupoRun, comando, servidor, enganche,
+                        {ParametroHex(transaccion), proceso.GetID(), ParametroVariables(variables)});
+    llamada.m_progreso = LlamadaZatp::SigueSinMirar;
+    return llamada.Pide(EnviaOrigen(variables, origen), [&](ZCZatpBlockingSocket& socket) {
+        constexpr char sigueFicha = 1, sigueLista = 2;
+        constexpr int segundos = 60;
+        char que = 0;
+        socket.ReadResponse(resultado);
+        if (variables)
+            socket.ReadResponse(*variables);
+        socket.ReadResponse(&que, 1, segundos);
+        if (que == sigueFicha)
+            RecibeSiHay(socket, ficha);
+        else if (que == sigueLista)
+            RecibeSiHay(socket, lista);
+        return true;
+    });
+}
+
+template<class Origen>
+unsigned short Encola(int comando, const QString& servidor, const QString& enganche, const QString& engancheRaiz,
+                      const ZCIdentificadorPrimario& proceso, const Origen* origen, const QByteArray* variables)
+{
+    return LlamadaZatp(unaVez, GrupoRun, comando, servidor, enganche,
+                       {proceso.GetID(), ParametroVariables(variables), engancheRaiz.toLatin1()})
+        .Pide(EnviaOrigen(variables, origen));
+}
+
+unsigned short Refresca(const QString& servidor, const QString& enganche, bool esRaiz,
+                        const LlamadaZatp::Valores& recibe = {})
+{
+    LlamadaZatp llamada(unaVez, GrupoRun, ComRun::ControlRefresco, servidor, enganche);
+    return LlamadaZatp::Codigo(GetGestorZMailClient()->Intercambia(llamada, esRaiz, recibe));
+}
+
+const ZCRegistro* const sinOrigen = nullptr;
+
+} // namespace
+
+unsigned short RemotoRunReConectarDatos(const QString& servidor, const QString& enganche, unsigned int instancia,
+                                        bool nuevoEnganche, unsigned int build, const QString& carpetaAdjuntos,
+                                        ZCInstanciaDatos& descripcion, ConexionInstancia& conexion,
+                                        ZCProgressModalDialog* progreso)
+{
+    return ReConecta(ComRun::ReConectarDatos, servidor, enganche, instancia, nuevoEnganche, build, carpetaAdjuntos,
+                     descripcion, conexion, progreso);
+}
+
+unsigned short RemotoRunReConectarApp(const QString& servidor, const QString& enganche, unsigned int instancia,
+                                      bool nuevoEnganche, unsigned int build, const QString& carpetaAdjuntos,
+                                      ZCInstanciaApp& descripcion, ConexionInstancia& conexion,
+                                      ZCProgressModalDialog* progreso)
+{
+    return ReConecta(ComRun::ReConectarApp, servidor, enganche, instancia, nuevoEnganche, build, carpetaAdjuntos,
+                     descripcion, conexion, progreso);
+}
+
+unsigned short RemotoRunIsEngancheActivo(const QString& servidor, const QString& enganche)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::IsEngancheActivo, servidor, enganche).Pide();
+}
+
+unsigned short RemotoRunControlRefrescoDatos(const QString& servidor, const QString& enganche, bool esRaiz,
+                                             ZCMultiTabladir& cambios)
+{
+    return Refresca(servidor, enganche, esRaiz, Recibe(cambios));
+}
+
+unsigned short RemotoRunControlRefrescoApp(const QString& servidor, const QString& enganche, bool esRaiz)
+{
+    return Refresca(servidor, enganche, esRaiz);
+}
+
+// Transactions
+
+unsigned short RemotoRunTrnIni(const QString& servidor, const QString& enganche, const QString& nombre,
+                               unsigned int& transaccion)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::TrnIni, servidor, enganche).Pide(Envia(nombre), Recibe(transaccion));
+}
+
+unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion)
+{
+    return LlamadaZatp(unaVez, GrupoRun, ComRun::TrnFin, servidor, enganche, {ParametroHex(transaccion)}).Pide();
+}
+
+unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::TrnAbort, servidor, enganche, {ParametroHex(transaccion)}).Pide();
+}
+
+unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                             unsigned int& operaciones)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::TrnNumeroOperaciones, servidor, enganche, {ParametroHex(transaccion)})
+        .Pide({}, Recibe(operaciones));
+}
+
+// Variables
+
+unsigned short RemotoRunVariableGet(const QString& servidor, const QString& enganche,
+                                    const ZCIdentificadorPrimario& variable, int indice, ZCDato& valor)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::VariableGet, servidor, enganche, ParametrosVariable(variable, indice))
+        .Pide({}, Recibe(valor));
+}
+
+unsigned short RemotoRunVariableSet(const QString& servidor, const QString& enganche,
+                                    const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor)
+{
+    return LlamadaZatp(repite, GrupoRun, ComRun::VariableSet, servidor, enganche, ParametrosVariable(variable, indice))
+        .Pide(Envia(valor));
+}
+
+// Processes
+
+unsigned short RemotoRunProcesoSinOrigen(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                         const ZCIdentificadorPrimario& proceso, QByteArray* variables,
+                                         ZCDato& resultado, ZCRegistro* ficha, ZCTabladir* lista)
+{
+    return Ejecuta(ComRun::RunProcesoSinOrigen, servidor, enganche, transaccion, proceso, sinOrigen, variables,
+                   resultado, ficha, lista);
+}
+
+unsigned short RemotoRunProcesoFicha(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                     const ZCIdentificadorPrimario& proceso, const ZCRegistro& origen,
+                                     QByteArray* variables, ZCDato& resultado, ZCRegistro* ficha, ZCTabladir* lista)
+{
+    return Ejecuta(ComRun::RunProcesoFicha, servidor, enganche, transaccion, proceso, &origen, variables, resultado,
+                   ficha, lista);
+}
+
+unsigned short RemotoRunProcesoLista(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                     const ZCIdentificadorPrimario& proceso, const ZCTabladir& origen,
+                                     QByteArray* variables, ZCDato& resultado, ZCRegistro* ficha, ZCTabladir* lista)
+{
+    return Ejecuta(ComRun::RunProcesoLista, servidor, enganche, transaccion, proceso, &origen, variables, resultado,
+                   ficha, lista);
+}
+
+unsigned short RemotoRunProcesoSinOrigenAsincrono(const QString& servidor, const QString& enganche,
+                                                  const QString& engancheRaiz, const ZCIdentificadorPrimario& proceso,
+                                                  const QByteArray* variables)
+{
+    return Encola(ComRun::RunProcesoSinOrigenAsincrono, servidor, enganche, engancheRaiz, proceso, sinOrigen,
+                  variables);
+}
+
+unsigned short RemotoRunProcesoFichaAsincrono(const QString& servidor, const QString& enganche,
+                                              const QString& engancheRaiz, const ZCIdentificadorPrimario& proceso,
+                                              const ZCRegistro& origen, const QByteArray* variables)
+{
+    return Encola(ComRun::RunProcesoFichaAsincrono, servidor, enganche, engancheRaiz, proceso, &origen, variables);
+}
+
+unsigned short RemotoRunProcesoListaAsincrono(const QString& servidor, const QString& enganche,
+                                              const QString& engancheRaiz, const ZCIdentificadorPrimario& proceso,
+                                              const ZCTabladir& origen, const QByteArray* variables)
+{
+    return Encola(ComRun::RunProcesoListaAsincrono, servidor, enganche, engancheRaiz, proceso, &origen, variables);
+}

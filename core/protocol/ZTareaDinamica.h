@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/protocol/DuracionTarea.h"
+#include "core/values/ZCIdentificadorTotal.h"
+
+/// A task that a server is running, has queued or has just run for a session.
+class ZTareaDinamica : public DuracionTarea
+{
+public:
+    bool LoadBinary(QDataStream&);
+    void SaveBinary(QDataStream&) const;
+
+    QString m_nombre;
+    qint32 m_numero1 = 0; ///< the server's alone
+    qint32 m_numero2 = 0; ///< the server's alone
+    ZCIdentificadorTotal m_objeto;
+    qint16 m_error = 0; ///< a code of the protocol
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/protocol/DuracionTarea.h"
+
+/// One run of a task that has ended. The result is the server's matter.
+class ZTareaRealizada : public DuracionTarea
+{
+public:
+    bool LoadBinary(QDataStream&);
+    void SaveBinary(QDataStream&) const;
+
+    quint32 m_codigo = 0;
+    qint16 m_resultado = 0;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/store/ZCInstancia.h"
+
+/// An installed data box with its records.
+class ZCInstanciaDatos : public ZCInstancia
+{
+    Q_OBJECT
+public:
+    bool LoadBinary(QDataStream&) override;
+    void SaveBinary(QDataStream&) const override;
+
+    /// Where the server keeps the records.
+    QString m_carpeta;
+};
