@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QList>
+#include <QMap>
+
+#include <mutex>
+
+class ZCContenedorMapObjetos;
+class ZCMapObjeto;
+
+/// How an instruction sorts.
+enum EMIOrdenInstruccion : int { oiAscendente = 0, oiDescendente = 1 };
+
+/// The values of a run's local variables. They are declared by the variable objects of the main object that runs; all
+/// of them exist from the start, and a value keeps its declared type. It remembers what was changed, so that a process
+/// that runs elsewhere can take the changes along and bring its own back.
+///
+/// Pointers into the store stay valid until the element is deleted, and what is written through them is not marked as
+/// changed. Who reads while other threads write takes copies (LeeDato, LeeArray).
+class ZCRunVariables
+{
+public:
+    explicit ZCRunVariables(const ZCContenedorMapObjetos* propietario);
+    ZCRunVariables(const ZCRunVariables&) = delete;
+    ZCRunVariables& operator=(const ZCRunVariables&) = delete;
+
+    // Virtual, so that another store can stand behind the same operations.
+    virtual ~ZCRunVariables();
+    /// Null for an array too.
+    virtual ZCDato* GetDato(const ZCIdentificadorPrimario&) const;
+    /// Reading beyond the end makes the array grow. Null when there is no such array or it cannot be that long.
+    virtual ZCDato* GetDato(const ZCIdentificadorPrimario&, int indice);
+    /// The variable keeps its type: the value is converted.
+    virtual void SetDato(const ZCIdentificadorPrimario&, const ZCDato&);
+    virtual bool SetDato(const ZCIdentificadorPrimario&, int indice, const ZCDato&);
+
+    bool EsVariable(const ZCIdentificadorPrimario&) const;
+    /// Copies a value; false when there is no such variable or element.
+    bool LeeDato(const ZCIdentificadorPrimario&, ZCDato&) const;
+    bool LeeDato(const ZCIdentificadorPrimario&, int indice, ZCDato&);
+    bool LeeArray(const ZCIdentificadorPrimario&, QList<ZCDato>&) const;
+
+    // By declaration: made when missing. For one thread that has the store for itself.
+    /// Of an array the first element, null when it has none.
+    ZCDato* GetDato(const ZCMapObjeto* variable);
+    ZCDato* GetDato(const ZCMapObjeto* variable, int indice);
+    /// An empty value of the variable's type; the caller owns it.
+    static ZCDato* NewDato(const ZCMapObjeto* variable);
+
+    void IncrementaDato(const ZCIdentificadorPrimario&);
+    bool IncrementaDato(const ZCIdentificadorPrimario&, int indice);
+
+    // Arrays. False when there is no such array.
+    int GetSizeArray(const ZCIdentificadorPrimario&) const;
+    /// Sorting does not count as a change.
+    bool OrdenarArray(const ZCIdentificadorPrimario&, EMIOrdenInstruccion);
+    bool AppendDatoArray(const ZCIdentificadorPrimario&, const ZCDato&);
+    bool InsertDatoArray(const ZCIdentificadorPrimario&, int indice, const ZCDato&);
+    bool DeleteDatoArray(const ZCIdentificadorPrimario&, int indice);
+    bool DeleteAllArray(const ZCIdentificadorPrimario&);
+
+    bool IsModified() const { return m_modificado; }
+    void SaveVariablesModificadas(QByteArray&);
+    /// Variables that this run does not declare are passed over.
+    void LoadVariablesModificadas(const QByteArray&);
+
+    QMapIterator<ZCIdentificadorPrimario, ZCDato*> GetIteratorDatos() const { return m_datos; }
+    QMapIterator<ZCIdentificadorPrimario, QList<ZCDato*>*> GetIteratorArrays() const { return m_arrays; }
+
+private:
+    const ZCMapObjeto* Declaracion(const ZCIdentificadorPrimario&) const;
+    /// Makes the array at least `n` long; false when that is more than an array may hold.
+    bool Crece(QList<ZCDato*>&, const ZCIdentificadorPrimario&, int n) const;
+    void Marca(const ZCIdentificadorPrimario&);
+
+    const ZCContenedorMapObjetos* m_propietario;
+    bool m_modificado = false;
+    QMap<ZCIdentificadorPrimario, ZCDato*> m_datos;
+    QMap<ZCIdentificadorPrimario, QList<ZCDato*>*> m_arrays;
+    QMap<ZCIdentificadorPrimario, bool> m_modificados;
+    mutable std::recursive_mutex m_mutex;
+};
