@@ -4,6 +4,7 @@
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/OperadoresFormula.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/values/ZCDecimalPartes.h"
 
 #include <QCache>
 #include <QCoreApplication>
@@ -42,9 +43,20 @@ Operador QueOperador(const QStringRef& signo)
     }
 }
 
+/// n when x is 10^n, written without decimals; 0 for any other number and when n is not from 1 to 19.
+int PotenciaDeDiez(const ZCDecimal& x)
+{
+    using Partes = ZCDecimalPartes;
+    if (!Partes::EsFinito(x) || Partes::Exponente(x) != 0 || Partes::Negativo(x))
+        return 0;
+    const u128 coeficiente = Partes::Coeficiente(x);
+    const int n = Partes::Cifras(coeficiente) - 1;
+    return n > 0 && n <= 19 && coeficiente == Partes::Potencia(n) ? n : 0;
+}
+
 int BuscaVariableSistema(const QString& palabra)
 {
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 8 && palabra.startsWith(QLatin1String("sys")); ++i) {
         if (palabra == ZCCalculador::GetIDVariableSistema(i))
             return i;
     }
@@ -147,7 +159,7 @@ private:
     void LlamadaExterna();
     int Argumentos();
     void Argumento();
-    void LlamadaPerezosa(const FuncionFormula&);
+    void LlamadaPerezosa(int numero);
     void Cierra(L::Clase clase, const QString& abierto);
 
     void Avanza() { m_anterior = Muestra(); m_pieza = m_lexico.Siguiente(); }
@@ -431,7 +443,7 @@ void CompiladorFormula::Llamada()
         throw ErrorFormula{ErrorFormula::funcionInexistente, nombre};
     const FuncionFormula& fila = Funcion(numero);
     if (fila.marca == Perezosa) {
-        LlamadaPerezosa(fila);
+        LlamadaPerezosa(numero);
         return;
     }
     const int n = Argumentos();
@@ -506,8 +518,9 @@ void CompiladorFormula::Argumento()
 }
 
 /// The four functions that compute only the arguments that they need.
-void CompiladorFormula::LlamadaPerezosa(const FuncionFormula& fila)
+void CompiladorFormula::LlamadaPerezosa(int numero)
 {
+    const FuncionFormula& fila = Funcion(numero);
     const QLatin1String nombre(fila.nombre);
     const bool esIf = nombre == QLatin1String("if"), esChoose = nombre == QLatin1String("choose"),
                esIfEmpty = nombre == QLatin1String("ifEmpty");
@@ -554,7 +567,7 @@ void CompiladorFormula::LlamadaPerezosa(const FuncionFormula& fila)
     if (esChoose) {
         salidas.append(Paso(F::salta, 0, 0, 0));
         Apunta(siguiente);
-        Paso(F::sinEleccion, 0, 0, 0);
+        Paso(F::sinEleccion, numero, 0, 0);
     }
     for (const int salida : qAsConst(salidas))
         Apunta(salida);
@@ -632,6 +645,13 @@ void CompiladorFormula::Opera(F::Codigo codigo)
             --m_altura;
             return;
         }
+    }
+    const ZCDecimal* divisor = codigo == F::cociente && SonLiterales(1) ? m_f.literales.last().GetNumero() : nullptr;
+    if (const int n = divisor ? PotenciaDeDiez(*divisor) : 0) {
+        m_f.literales.removeLast();
+        m_f.pasos.last() = {F::cocienteDiez, 0, 0, n};
+        --m_altura;
+        return;
     }
     Paso(codigo, 0, 0, -1);
 }

@@ -36,6 +36,7 @@ public:
         funcion, funcionCampo, funcionProceso, funcionDll, funcionRemota,
         // Two values become one, in the order of the operators' catalogue.
         suma, resta, producto, cociente, resto, igual, distinto, mayor, menor, mayorIgual, menorIgual,
+        cocienteDiez,   ///< divides by 10^i
         negacion,
         condicion,      ///< makes the top 1 or 0
         // Jumps to step `i`.
@@ -45,7 +46,7 @@ public:
         decideCierto,   ///< "|": a top that holds becomes 1 and decides; else it is taken off
         saltaSiLleno,   ///< takes an empty value off
         eligeOtro,      ///< unless the top is the number `n`; takes it off when it is
-        sinEleccion,    ///< choose() without a value at that position
+        sinEleccion,    ///< error of function `i`: it has no value at that position
         intenta,        ///< an error from here to `intentado` goes on at step `i`
         intentado
     };
@@ -96,8 +97,8 @@ public:
     QVector<Palabra> palabras;
     QVector<Referencia> referencias;
 
-    /// When the same error was last told, in milliseconds of a steady clock.
-    mutable std::atomic<qint64> ultimoAviso{0};
+    /// The error told last (a hash) and when (seconds).
+    mutable std::atomic<quint64> ultimoAviso{0};
 
 private:
     friend class CompiladorFormula;

@@ -62,6 +62,12 @@ QString FuncionFormula::NombreDe(int parametro) const
     return *parametros ? Traduce(parametros).section(QLatin1String(", "), parametro, parametro) : QString();
 }
 
+QString TextoErrorParametro(const FuncionFormula& funcion, int parametro)
+{
+    return Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Parámetro %2 incorrecto en %1"))
+        .arg(QString::fromLatin1(funcion.nombre), funcion.NombreDe(parametro));
+}
+
 void SinHacer(ZCCalculador&, const ZCDato*, int, ZCDato&)
 {
     throw Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Función no disponible"));
@@ -75,20 +81,16 @@ int BuscaFuncion(const QString& nombre) { return GetIndice().porNombre.value(nom
 
 void LlamaFuncion(const FuncionFormula& funcion, ZCCalculador& calculador, ZCDato* argumentos, int n, ZCDato& resultado)
 {
-    const auto errorParametro = [&funcion](int parametro) {
-        return Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Parámetro %2 incorrecto en %1"))
-            .arg(QString::fromLatin1(funcion.nombre), funcion.NombreDe(parametro));
-    };
     for (int i = 0; i < n; ++i) {
         if (!ConvierteArgumento(funcion.LetraDe(i), argumentos[i]))
-            throw errorParametro(i);
+            throw TextoErrorParametro(funcion, i);
     }
     try {
         funcion.cuerpo(calculador, argumentos, n, resultado);
         if (const ZCDecimal* numero = resultado.GetNumero(); numero && !ZCDecimalPartes::EsFinito(*numero))
             throw SinResultado();
     } catch (const ErrorParametro& error) {
-        throw errorParametro(error.parametro);
+        throw TextoErrorParametro(funcion, error.parametro);
     } catch (const SinResultado&) {
         throw Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: %1 no tiene resultado"))
             .arg(QString::fromLatin1(funcion.nombre));

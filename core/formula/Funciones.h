@@ -59,6 +59,8 @@ struct CarpetaFunciones
 struct ErrorParametro { int parametro; };
 struct SinResultado {};
 
+QString TextoErrorParametro(const FuncionFormula&, int parametro);
+
 /// The body of a function that is declared and not built.
 void SinHacer(ZCCalculador&, const ZCDato*, int, ZCDato&);
 

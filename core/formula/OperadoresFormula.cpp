@@ -1,5 +1,7 @@
 #include "core/formula/OperadoresFormula.h"
 
+#include "core/values/ZCDecimalPartes.h"
+
 namespace {
 
 bool EsFechaOTiempo(const ZCDato& dato) { return dato.GetTipo() == ZCDato::Fecha || dato.GetTipo() == ZCDato::Tiempo; }
@@ -43,4 +45,20 @@ void OperaFormula(FormulaCompilada::Codigo operador, ZCDato& a, const ZCDato& b)
     case FormulaCompilada::menorIgual: a.SetValor(int(a <= b)); break;
     default: break;
     }
+}
+
+ZCDecimal DivideEntreDiez(const ZCDecimal& x, int n)
+{
+    using Partes = ZCDecimalPartes;
+    const int exponente = Partes::Exponente(x);
+    if (!Partes::EsFinito(x) || !Partes::EsCorto(x) || exponente > 0 || exponente - n < Partes::kMinExponente)
+        return x / Partes::Exacto(false, Partes::Potencia(n), 0);
+    quint64 coeficiente = Partes::Corto(x);
+    if (coeficiente == 0)
+        return Partes::ConSigno(x, false);
+    while (n > 0 && coeficiente % 10 == 0) {
+        coeficiente /= 10;
+        --n;
+    }
+    return Partes::Exacto(Partes::Negativo(x), coeficiente, exponente - n);
 }

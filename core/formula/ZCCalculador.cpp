@@ -1,51 +1,544 @@
 #include "core/formula/ZCCalculador.h"
 
-#include "core/formula/ZCFormula.h"
+#include "core/formula/ArgumentosFormula.h"
+#include "core/formula/FormulaCompilada.h"
+#include "core/formula/Funciones.h"
+#include "core/formula/MotorJavaScript.h"
+#include "core/formula/OperadoresFormula.h"
+#include "core/formula/RutaFormula.h"
+#include "core/process/ZCRunVariables.h"
+#include "core/records/ZCRegistro.h"
+#include "core/values/ZCGestorMensajes.h"
 
-#include <QCoreApplication>
+#include <QScopedValueRollback>
+#include <QVarLengthArray>
 
-ZCCalculador::ZCCalculador(const ZCRegistro* registro) : m_pRegistro(registro) {}
-ZCCalculador::ZCCalculador(const ZCMapObjeto* principal) : m_pMOMain(principal) {}
+#include <algorithm>
+#include <chrono>
+#include <utility>
+
+namespace {
+
+constexpr int MaximasAnidadas = 200;
+constexpr quint32 SegundosEntreAvisos = 10;
+
+}  // namespace
+
+/// What a thread is computing. Fields that read each other come back here again and again: at the limit all the
+/// evaluations inside each other end, or each would go on with its other operand and begin anew.
+struct ZCCalculador::Hilo
+{
+    int dentro = 0;
+    bool agotadas = false;
+    bool avisadas = false;
+
+    static Hilo& Este()
+    {
+        static thread_local Hilo hilo;
+        return hilo;
+    }
+};
+
+namespace {
+
+struct Nivel
+{
+    int& n;
+    explicit Nivel(int& n) : n(n) { ++n; }
+    Nivel(const Nivel&) = delete;
+    Nivel& operator=(const Nivel&) = delete;
+    ~Nivel() { --n; }
+};
+
+QString ErrorAnidadas() { return ErrorFormula{ErrorFormula::demasiadoAnidadas, QString()}.GetTexto(); }
+
+bool SeCumple(const ZCDato& dato)
+{
+    const ZCDecimal* numero = dato.GetNumero();
+    return numero ? !numero->IsZero() : !dato.GetValor().IsZero();
+}
+
+/// The whole part; -1, which no array has, when it is too large.
+int LeeIndice(const ZCDato& dato)
+{
+    const ZCDecimal valor = dato.GetValor();
+    const int indice = valor.toInt32();
+    return indice != 0 || (valor < 1 && valor > -1) ? indice : -1;
+}
+
+[[noreturn]] void Lanza(ErrorFormula::Clase clase, const QString& nombre) { throw ErrorFormula{clase, nombre}.GetTexto(); }
+
+}  // namespace
+
+ZCCalculador::ZCCalculador(const ZCMapObjeto* principal) : ZCCalculador(principal, nullptr) {}
+
 ZCCalculador::ZCCalculador(const ZCMapObjeto* principal, const ZCMapObjeto* tabla)
     : m_pMOMain(principal), m_pMOTabla(tabla)
 {
+    for (const int texto : {4, 5, 7})
+        m_aVariablesSistema[texto].SetTexto(QString());
 }
+
 ZCCalculador::~ZCCalculador() = default;
 
-void ZCCalculador::Init() {}
+void ZCCalculador::Init() { NumeroFunciones(); }
 
-ZCDato ZCCalculador::Calcular(const ZCFormula&) { return ZCDato(); }
-ZCDato ZCCalculador::CalcularJavaScript(const ZCFormula&, QString*) { return ZCDato(); }
-bool ZCCalculador::Verificar(const ZCFormula&, QString&) { return true; }
+ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
+{
+    ZCDato resultado;
+    // A formula that this evaluator computes for another one, a formula field, leaves its error to be seen at the end.
+    const QString anterior = m_nEvaluaciones > 0 ? m_szError : QString();
+    m_szError.clear();
+    if (!formula.isEmpty()) {
+        const FormulaCompilada& f = formula.GetCompilada();
+        if (f.tipo == ZCFormula::javaScript)
+            resultado = CalcularJavaScript(formula, &m_szError);
+        else if (!Evalua(f, resultado))
+            resultado = ZCDato();
+        if (!m_szError.isEmpty() && (!Hilo::Este().agotadas || !std::exchange(Hilo::Este().avisadas, true)))
+            Avisa(f);
+    }
+    if (m_szError.isEmpty())
+        m_szError = anterior;
+    return resultado;
+}
 
-ZCDato ZCCalculador::RunMapFuncion(const ZCMapObjeto*, QList<ZCDato>&) { return ZCDato(); }
-QObject* ZCCalculador::GetAppForJavaScript() { return nullptr; }
+/// False after an error, whose text is then the last one.
+bool ZCCalculador::Evalua(const FormulaCompilada& f, ZCDato& resultado)
+{
+    if (f.error) {
+        m_szError = f.error.GetTexto();
+        return false;
+    }
+    if (f.pasos.isEmpty())
+        return true;
+    Hilo& hilo = Hilo::Este();
+    if (hilo.dentro == 0)
+        hilo.agotadas = hilo.avisadas = false;
+    else if (hilo.dentro >= MaximasAnidadas)
+        hilo.agotadas = true;
+    if (hilo.agotadas) {
+        m_szError = ErrorAnidadas();
+        return false;
+    }
+    if (m_nEvaluaciones == 0)
+        m_bMuestraLeida = false;
+    const Nivel enHilo(hilo.dentro), aqui(m_nEvaluaciones);
+    try {
+        Ejecuta(f, resultado, hilo);
+    } catch (const QString& error) {
+        m_szError = error;
+        return false;
+    }
+    return true;
+}
+
+/// Where the fields of a formula lie in the records of a layout.
+struct ZCCalculador::Enlace
+{
+    enum : qint32 { porNombre = -1, noExiste = -2 };
+
+    const FormulaCompilada* f;
+    ZCDisenoTabla::Puntero diseno;
+    QVarLengthArray<qint32, 8> campos;  ///< for each path: its position, or how else it is answered
+
+    Enlace(const FormulaCompilada& formula, const ZCDisenoTabla::Puntero& d) : f(&formula), diseno(d)
+    {
+        f->Toma();
+        for (const FormulaCompilada::Ruta& ruta : f->rutas)
+            campos.append(ruta.campo.IsEmpty() ? qint32(porNombre) : Posicion(*d, ruta.campo));
+    }
+    Enlace(const Enlace&) = delete;
+    Enlace& operator=(const Enlace&) = delete;
+    ~Enlace() { f->Suelta(); }
+
+    /// Only what the record holds itself: formulas, contents and computed links are answered by name.
+    static qint32 Posicion(const ZCDisenoTabla& diseno, const ZCIdentificadorPrimario& id)
+    {
+        const int i = diseno.PosicionCampo(id);
+        if (i < 0)
+            return noExiste;
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        return campo.tipo <= tcBooleano && campo.longitud > 0 && campo.enlace <= cpIndirectoReal ? i : qint32(porNombre);
+    }
+};
+
+/// Null without a record. The links of the last formulas are kept, as long as the records have the same layout.
+const ZCCalculador::Enlace* ZCCalculador::Enlaza(const FormulaCompilada& f)
+{
+    constexpr std::size_t MaximosEnlaces = 16;
+    const ZCRegistro* registro = GetRegistro();
+    if (!registro)
+        return nullptr;
+    const ZCDisenoTabla::Puntero& diseno = registro->GetPunteroDiseno();
+    const auto hallado = std::find_if(m_aEnlaces.begin(), m_aEnlaces.end(), [&](const std::unique_ptr<Enlace>& enlace) {
+        return enlace->f == &f && enlace->diseno == diseno;
+    });
+    if (hallado != m_aEnlaces.end()) {
+        std::rotate(m_aEnlaces.begin(), hallado, hallado + 1);
+    } else {
+        // The formulas around this one are still using theirs.
+        if (m_nEvaluaciones == 1 && m_aEnlaces.size() >= MaximosEnlaces)
+            m_aEnlaces.resize(MaximosEnlaces - 1);
+        m_aEnlaces.insert(m_aEnlaces.begin(), std::make_unique<Enlace>(f, diseno));
+    }
+    return m_aEnlaces.front().get();
+}
+
+void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const Hilo& hilo)
+{
+    using F = FormulaCompilada;
+    struct Guarda
+    {
+        int paso;
+        ZCDato* cima;
+    };
+
+    const Enlace* const enlace = f.rutas.isEmpty() ? nullptr : Enlaza(f);
+    QVarLengthArray<ZCDato, 12> pila(f.alturaPila);
+    QVarLengthArray<Guarda, 4> guardas;
+    ZCDato* cima = pila.data() - 1;
+    const F::Paso* const pasos = f.pasos.constData();
+    const int total = f.pasos.size();
+    int i = 0;
+    for (;;) {
+        try {
+            while (i < total) {
+                const F::Paso& paso = pasos[i++];
+                switch (paso.codigo) {
+                case F::literal: {
+                    const ZCDato& valor = f.literales.at(paso.i);
+                    if (const ZCDecimal* numero = valor.GetNumero())
+                        (++cima)->SetValor(*numero);
+                    else
+                        *++cima = valor;
+                    break;
+                }
+                case F::campo: {
+                    const F::Ruta& ruta = f.rutas.at(paso.i);
+                    const qint32 campo = enlace ? enlace->campos[paso.i] : qint32(Enlace::porNombre);
+                    // What ran before may have put another record in place.
+                    const ZCRegistro* registro = campo >= 0 ? GetRegistro() : nullptr;
+                    if (registro && registro->GetPunteroDiseno() == enlace->diseno)
+                        registro->GetCampo(campo, *++cima);
+                    else if (campo == Enlace::noExiste)
+                        throwErrorCampoInexistente(ruta.texto);
+                    else
+                        *++cima = ruta.extension.IsEmpty() ? GetCampo(ruta.texto)
+                                                           : GetCampo(ruta.extension, ruta.texto);
+                    break;
+                }
+                case F::palabra: LeePalabra(f, paso.i, *++cima); break;
+                case F::elementoLocal: LeeElemento(f, paso.i, *cima); break;
+                case F::variableGlobal: *++cima = GetVariableGlobal(f.referencias.at(paso.i).ref); break;
+                case F::elementoGlobal:
+                    *cima = GetVariableGlobal(f.referencias.at(paso.i).ref, m_bComprobacion ? 0 : LeeIndice(*cima));
+                    break;
+                case F::constante: LeeConstante(f.referencias.at(paso.i).ref, *++cima); break;
+
+                case F::funcion: {
+                    const FuncionFormula& funcion = Funcion(paso.i);
+                    ZCDato* const argumentos = cima - paso.n + 1;
+                    ZCDato valor;
+                    if (funcion.marca != Externa)
+                        LlamaFuncion(funcion, *this, argumentos, paso.n, valor);
+                    else if (m_bComprobacion)
+                        m_bMuestraLeida = true;
+                    else if (m_bLeeFicheros)
+                        LlamaFuncion(funcion, *this, argumentos, paso.n, valor);
+                    else
+                        throw tr("Error: %1 no puede leer ficheros aquí").arg(QLatin1String(funcion.nombre));
+                    cima = argumentos;
+                    *cima = std::move(valor);
+                    break;
+                }
+                case F::funcionCampo: {
+                    ZCDato valor;
+                    FuncionDeCampo(f, paso.i, paso.funcionCampo, cima, valor);
+                    cima -= int(paso.n) - 1;
+                    *cima = std::move(valor);
+                    break;
+                }
+                case F::funcionProceso:
+                case F::funcionDll:
+                case F::funcionRemota: {
+                    ZCDato valor;
+                    LlamaExterna(f, i - 1, cima - paso.n + 1, valor);
+                    cima -= int(paso.n) - 1;
+                    *cima = std::move(valor);
+                    break;
+                }
+
+                case F::suma:
+                case F::resta:
+                case F::producto:
+                case F::cociente:
+                case F::resto:
+                case F::igual:
+                case F::distinto:
+                case F::mayor:
+                case F::menor:
+                case F::mayorIgual:
+                case F::menorIgual: {
+                    const ZCDato& derecha = *cima--;
+                    const ZCDecimal* a = cima->GetNumero();
+                    const ZCDecimal* b = derecha.GetNumero();
+                    if (!a || !b)
+                        OperaFormula(paso.codigo, *cima, derecha);
+                    else if (paso.codigo == F::suma)
+                        cima->SetValor(*a + *b);
+                    else if (paso.codigo == F::resta)
+                        cima->SetValor(*a - *b);
+                    else if (paso.codigo == F::producto)
+                        cima->SetValor(*a * *b);
+                    else if (paso.codigo == F::cociente)
+                        cima->SetValor(*a / *b);
+                    else
+                        OperaFormula(paso.codigo, *cima, derecha);
+                    break;
+                }
+                case F::cocienteDiez:
+                    if (cima->GetTipo() == ZCDato::Numero || cima->GetTipo() == ZCDato::Texto)
+                        cima->SetValor(DivideEntreDiez(cima->GetValor(), paso.i));
+                    break;
+                case F::negacion: cima->SetValor(-cima->GetValor()); break;
+                case F::condicion: cima->SetValor(SeCumple(*cima) ? 1 : 0); break;
+
+                case F::salta: i = paso.i; break;
+                case F::saltaSiFalso:
+                    if (!SeCumple(*cima--))
+                        i = paso.i;
+                    break;
+                case F::decideFalso:
+                case F::decideCierto: {
+                    const bool decide = paso.codigo == F::decideCierto;
+                    if (SeCumple(*cima) == decide) {
+                        cima->SetValor(decide ? 1 : 0);
+                        i = paso.i;
+                    } else {
+                        --cima;
+                    }
+                    break;
+                }
+                case F::saltaSiLleno:
+                    if (cima->IsEmpty())
+                        --cima;
+                    else
+                        i = paso.i;
+                    break;
+                case F::eligeOtro:
+                    if (paso.n == 1 && !ConvierteArgumento('n', *cima))
+                        cima->SetValor(0);
+                    if (*cima->GetNumero() == ZCDecimal(int(paso.n)))
+                        --cima;
+                    else
+                        i = paso.i;
+                    break;
+                case F::sinEleccion: throw TextoErrorParametro(Funcion(paso.i), 0);
+                case F::intenta: guardas.append({paso.i, cima}); break;
+                case F::intentado:
+                    guardas.removeLast();
+                    i = paso.i;
+                    break;
+                }
+                // A field or a process may have computed formulas in its turn.
+                if (hilo.agotadas)
+                    throw ErrorAnidadas();
+            }
+            resultado = std::move(*cima);
+            return;
+        } catch (const QString&) {
+            if (hilo.agotadas)
+                throw;
+            if (!guardas.isEmpty()) {
+                i = guardas.last().paso;
+                cima = guardas.last().cima;
+                guardas.removeLast();
+                m_szError.clear();
+                continue;
+            }
+            // In check mode a made-up value is not to blame the formula: a tax number of "NIF" is none.
+            const F::Codigo codigo = pasos[i - 1].codigo;
+            if (m_bComprobacion && m_bMuestraLeida && (codigo == F::funcion || codigo == F::sinEleccion)) {
+                resultado = ZCDato();
+                return;
+            }
+            throw;
+        }
+    }
+}
+
+bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
+{
+    m_szError.clear();
+    if (formula.isEmpty())
+        return true;
+    const FormulaCompilada& f = formula.GetCompilada();
+    const QScopedValueRollback<bool> comprobacion(m_bComprobacion, true);
+    ZCDato resultado;
+    try {
+        if (f.tipo == ZCFormula::javaScript) {
+            m_szError = MotorJavaScript::ErrorDeSintaxis(formula.GetFormulaJavaScript());
+            if (m_szError.isEmpty())
+                return true;
+        } else {
+            if (!f.error)
+                Resuelve(f);
+            if (Evalua(f, resultado))
+                return true;
+        }
+    } catch (const QString& texto) {
+        m_szError = texto;
+    }
+    error = m_szError;
+    return false;
+}
+
+/// Every name, also those in branches that would not run.
+void ZCCalculador::Resuelve(const FormulaCompilada& f)
+{
+    using F = FormulaCompilada;
+    for (const F::Ruta& ruta : f.rutas) {
+        if (!ResuelveRuta(GetMapTabla(ruta.extension), ruta.texto).campo)
+            throwErrorCampoInexistente(ruta.texto);
+    }
+    for (const F::Palabra& palabra : f.palabras) {
+        if (!VariablesDe(palabra.id) && palabra.sistema < 0)
+            Lanza(ErrorFormula::simboloDesconocido, palabra.texto);
+    }
+    ZCDato valor;
+    for (int i = 0; i < f.pasos.size(); ++i) {
+        switch (f.pasos.at(i).codigo) {
+        case F::variableGlobal:
+        case F::elementoGlobal: GetVariableGlobal(f.referencias.at(f.pasos.at(i).i).ref); break;
+        case F::constante: LeeConstante(f.referencias.at(f.pasos.at(i).i).ref, valor); break;
+        case F::funcionProceso:
+        case F::funcionDll: LlamaExterna(f, i, nullptr, valor); break;
+        default: break;
+        }
+    }
+}
+
+/// The same error of one formula is told once in a while: a grid computes it for every cell.
+void ZCCalculador::Avisa(const FormulaCompilada& f) const
+{
+    QString mensaje = m_szError;
+    if (!m_bComprobacion) {
+        const auto ahora = std::chrono::steady_clock::now().time_since_epoch();
+        const auto segundos = quint32(std::chrono::duration_cast<std::chrono::seconds>(ahora).count()) + SegundosEntreAvisos;
+        const quint64 aviso = quint64(qHash(mensaje)) << 32 | segundos;
+        quint64 anterior = f.ultimoAviso.load();
+        if (anterior >> 32 == aviso >> 32 && segundos - quint32(anterior) < SegundosEntreAvisos)
+            return;
+        if (!f.ultimoAviso.compare_exchange_strong(anterior, aviso))
+            return;  // another thread tells it
+        if (const ZCMapObjeto* objeto = m_pMOActual ? m_pMOActual : m_pMOMain) {
+            QString descriptor;
+            objeto->GetFullDescriptor(descriptor);
+            mensaje += QLatin1Char('\n') + descriptor;
+        }
+    }
+    SendMensajeErrorFormula(mensaje);
+}
+
+/// The store that holds a local variable; null when the main object declares none of that name. A processor lends its
+/// own, else the evaluator makes one.
+ZCRunVariables* ZCCalculador::VariablesDe(const ZCIdentificadorPrimario& id)
+{
+    if (!m_pVariables && !m_pVariablesPropias) {
+        const ZCSubcaja* declaradas = m_pMOMain ? m_pMOMain->GetVariablesLocales() : nullptr;
+        if (!declaradas || !declaradas->contains(id))
+            return nullptr;
+        m_pVariablesPropias = std::make_unique<ZCRunVariables>(m_pMOMain);
+    }
+    ZCRunVariables* variables = m_pVariables ? m_pVariables : m_pVariablesPropias.get();
+    return variables->EsVariable(id) ? variables : nullptr;
+}
+
+void ZCCalculador::LeePalabra(const FormulaCompilada& f, int n, ZCDato& valor)
+{
+    const FormulaCompilada::Palabra& palabra = f.palabras.at(n);
+    m_bMuestraLeida = true;
+    if (ZCRunVariables* variables = VariablesDe(palabra.id)) {
+        QList<ZCDato> elementos;
+        if (!variables->LeeDato(palabra.id, valor) && variables->LeeArray(palabra.id, elementos))
+            valor.SetTexto(UneLista(elementos));
+    } else if (palabra.sistema >= 0) {
+        valor = m_aVariablesSistema[palabra.sistema];
+    } else {
+        Lanza(ErrorFormula::simboloDesconocido, palabra.texto);
+    }
+}
+
+void ZCCalculador::LeeElemento(const FormulaCompilada& f, int n, ZCDato& valor)
+{
+    const FormulaCompilada::Palabra& palabra = f.palabras.at(n);
+    const int indice = m_bComprobacion ? 0 : LeeIndice(valor);
+    ZCRunVariables* variables = VariablesDe(palabra.id);
+    if (!variables)
+        Lanza(ErrorFormula::simboloDesconocido, palabra.texto);
+    m_bMuestraLeida = true;
+    if (!variables->LeeDato(palabra.id, indice, valor))
+        throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(palabra.id.GetTexto()).arg(indice));
+}
+
+void ZCCalculador::LeeConstante(const ZCIdentificadorRef& ref, ZCDato& valor)
+{
+    const ZCMapObjeto* constante = GetEstibador()->GetObjeto(moConstante, ref);
+    if (!constante)
+        Lanza(ErrorFormula::constanteInexistente, ref.GetTexto());
+    valor.SetTexto(constante->GetNombres().GetCurrentString(true));
+}
+
+/// Calls what the project, a library or a server computes. In check mode it only finds it.
+void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* argumentos, ZCDato& valor)
+{
+    const FormulaCompilada::Paso& paso = f.pasos.at(n);
+    const FormulaCompilada::Referencia& referencia = f.referencias.at(paso.i);
+    const ZCMapObjeto* funcion = nullptr;
+    if (paso.codigo == FormulaCompilada::funcionProceso) {
+        funcion = GetEstibador()->GetObjeto(moFuncion, referencia.ref);
+        if (!funcion)
+            Lanza(ErrorFormula::funcionInexistente, referencia.ref.GetTexto());
+    } else if (paso.codigo == FormulaCompilada::funcionDll) {
+        const ZCMapObjeto* libreria = GetEstibador()->GetObjeto(moDll, referencia.ref);
+        if (!libreria)
+            Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
+        funcion = libreria->GetObjeto(moDllFuncion, referencia.funcion);
+        const QString nombre = referencia.ref.GetTexto() + QLatin1Char('.') + referencia.funcion.GetTexto();
+        if (!funcion)
+            Lanza(ErrorFormula::funcionInexistente, nombre);
+        if (funcion->GetNumeroObjetos(moDllFuncionParam) != paso.n)
+            Lanza(ErrorFormula::numeroDeParametros, nombre);
+    }
+    if (m_bComprobacion) {
+        m_bMuestraLeida = true;
+        return;
+    }
+    QList<ZCDato> lista;
+    for (int i = 0; i < paso.n; ++i)
+        lista.append(argumentos[i]);
+    if (paso.codigo == FormulaCompilada::funcionProceso)
+        valor = RunMapFuncion(funcion, lista);
+    else if (paso.codigo == FormulaCompilada::funcionDll)
+        Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
+    else
+        Lanza(ErrorFormula::sinRespuesta, referencia.funcion.GetTexto());
+}
+
+ZCDato ZCCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)
+{
+    Lanza(ErrorFormula::funcionInexistente, funcion->GetFullID().GetTexto());
+}
+
 QString ZCCalculador::GetIPServidor() const { return QString(); }
 QString ZCCalculador::GetIPCliente() const { return QString(); }
-ZCDato ZCCalculador::GetCampo(const QString&) { return ZCDato(); }
-ZCDato ZCCalculador::GetCampo(const QString&, const QString&) { return ZCDato(); }
-bool ZCCalculador::IsEmptyCampo(const QString&) { return false; }
-bool ZCCalculador::HaCambiadoCampo(const QString&) { return false; }
-ZCDato ZCCalculador::GetOldCampo(const QString&) { return ZCDato(); }
-ZCDato ZCCalculador::GetOldCampo(int) { return ZCDato(); }
-ZCDato ZCCalculador::GetVariableGlobal(const ZCIdentificadorRef&) { return ZCDato(); }
-ZCDato ZCCalculador::GetVariableGlobal(const ZCIdentificadorRef&, int) { return ZCDato(); }
-void ZCCalculador::GetCampo(int, QString& texto) const { texto.clear(); }
-const ZCMapObjeto* ZCCalculador::GetMapTabla(const ZCIdentificadorPrimario& ext) { return ext.IsEmpty() ? m_pMOTabla : nullptr; }
-ZCDato ZCCalculador::GetCampo(const ZCIdentificadorPrimario&, const QString&) { return ZCDato(); }
-ZCDato ZCCalculador::GetCampo(const ZCIdentificadorPrimario&, const QString&, const QString&) { return ZCDato(); }
-bool ZCCalculador::IsEmptyCampo(const ZCIdentificadorPrimario&, const QString&) { return false; }
-bool ZCCalculador::HaCambiadoCampo(const ZCIdentificadorPrimario&, const QString&) { return false; }
-const ZCRegistro* ZCCalculador::GetRegistro() const { return m_pRegistro; }
 
-void ZCCalculador::GetCampo(int, ZCDecimal& valor) const { valor = 0; }
-void ZCCalculador::GetCampo(int, QDate& valor) const { valor = QDate::currentDate(); }
-void ZCCalculador::GetCampo(int, QTime& valor) const { valor = QTime::currentTime(); }
-void ZCCalculador::GetCampo(int, QDateTime& valor) const { valor = QDateTime::currentDateTime(); }
-bool ZCCalculador::IsEmptyCampo(int) const { return false; }
-bool ZCCalculador::HaCambiadoCampo(int) const { return false; }
-
-const ZCDato* ZCCalculador::GetVariableLocal(const ZCIdentificadorPrimario&) { return nullptr; }
+const ZCDato* ZCCalculador::GetVariableLocal(const ZCIdentificadorPrimario& id)
+{
+    const ZCRunVariables* variables = VariablesDe(id);
+    return variables ? variables->GetDato(id) : nullptr;
+}
 
 const ZCDato& ZCCalculador::GetVariableSistema(int n) const
 {
@@ -61,14 +554,18 @@ void ZCCalculador::SetVariableSistema(int n, const ZCDato& valor)
 
 void ZCCalculador::throwErrorCampoInexistente(const QString& campo)
 {
-    m_szError = tr("Error: Campo inexistente %1").arg(campo);
+    m_szError = ErrorFormula{ErrorFormula::campoInexistente, campo}.GetTexto();
     throw m_szError;
 }
 
 void ZCCalculador::throwErrorVariableInexistente(const QString& variable)
 {
-    m_szError = tr("Error: Variable inexistente %1").arg(variable);
+    m_szError = ErrorFormula{ErrorFormula::variableInexistente, variable}.GetTexto();
     throw m_szError;
 }
 
-void SendMensajeErrorFormula(const QString&) {}
+void SendMensajeErrorFormula(const QString& mensaje)
+{
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaDebugErrores, mensaje,
+                              ZCCalculador::tr("Fórmula"), ZCGestorMensajes::Aviso);
+}

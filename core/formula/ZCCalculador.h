@@ -6,7 +6,9 @@
 #include <QObject>
 
 #include <memory>
+#include <vector>
 
+class FormulaCompilada;
 class ZCFormula;
 class ZCIdentificadorPrimario;
 class ZCIdentificadorRef;
@@ -151,8 +153,30 @@ public:
     static QString GetNombreFuncionJavaScriptVariableSistema(int);
 
 private:
+    struct Enlace;
+    struct Hilo;
+
+    bool Evalua(const FormulaCompilada&, ZCDato& resultado);
+    void Ejecuta(const FormulaCompilada&, ZCDato& resultado, const Hilo&);
+    void Resuelve(const FormulaCompilada&);
+    const Enlace* Enlaza(const FormulaCompilada&);
+    void Avisa(const FormulaCompilada&) const;
+
+    ZCRunVariables* VariablesDe(const ZCIdentificadorPrimario&);
+    void LeePalabra(const FormulaCompilada&, int palabra, ZCDato& valor);
+    void LeeElemento(const FormulaCompilada&, int palabra, ZCDato& indice);
+    void LeeConstante(const ZCIdentificadorRef&, ZCDato& valor);
+    void FuncionDeCampo(const FormulaCompilada&, int ruta, int funcion, const ZCDato* argumentos, ZCDato& valor);
+    void LlamaExterna(const FormulaCompilada&, int paso, const ZCDato* argumentos, ZCDato& valor);
+    ZCDato Muestra(const ZCMapObjeto* tabla, const QString& ruta);
+    int CampoPropio(const ZCRegistro&, const QString& ruta);
+
     const ZCRegistro* m_pRegistro = nullptr;
     QString m_szError;
+    int m_nEvaluaciones = 0;       ///< calls of Calcular inside each other on this evaluator
+    bool m_bMuestraLeida = false;  ///< a sample stood for a value
+    std::unique_ptr<ZCRunVariables> m_pVariablesPropias;
+    std::vector<std::unique_ptr<Enlace>> m_aEnlaces;  ///< the formula used last comes first
     ZCDato m_aVariablesSistema[8];
 };
 

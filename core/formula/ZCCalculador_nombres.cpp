@@ -2,6 +2,7 @@
 
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/FormulaNombres.h"
+#include "core/formula/RutaFormula.h"
 
 #include <cctype>
 
@@ -29,6 +30,20 @@ bool RenombraReferencia(LexicoFormula::Clase clase, const ZCFormula& formula, co
         if (nombres.GetClase() == clase && nombres.GetReferencia() == vieja)
             nombres.Cambia(nueva.GetTexto());
     });
+}
+
+/// The table where a field's path begins; null for any other name. After "##" the first element leaves the path, and
+/// `inicio` says where the rest begins in the name.
+const ZCMapObjeto* TablaDeRuta(ZCCalculador& calculador, const FormulaNombres& nombres, QStringList& ruta, int& inicio)
+{
+    if (nombres.GetClase() == LexicoFormula::campo)
+        return calculador.GetMapTabla(ZCIdentificadorPrimario());
+    if (nombres.GetClase() != LexicoFormula::campoExtension)
+        return nullptr;
+    const QString extension = ruta.takeFirst();
+    inicio = extension.size() + 1;
+    const ZCIdentificadorPrimario id = LeeIdentificadorFormula(extension);
+    return id.IsEmpty() ? nullptr : calculador.GetMapTabla(id);
 }
 
 }  // namespace
@@ -95,11 +110,71 @@ bool ZCCalculador::OnChangeIDVariableLocal(const ZCFormula* formula, const ZCIde
     });
 }
 
-bool ZCCalculador::OnChangeIDCampo(const ZCFormula*, const ZCIdentificadorRef&, const ZCIdentificadorPrimario&, ZCFormula&) { return false; }
+bool ZCCalculador::OnChangeIDCampo(const ZCFormula* formula, const ZCIdentificadorRef& campo,
+                                   const ZCIdentificadorPrimario& nuevo, ZCFormula& nueva)
+{
+    const int punto = campo.GetID().lastIndexOf('.');
+    const QByteArray refTabla = campo.GetID().left(punto);
+    const ZCIdentificadorPrimario viejo(campo.GetID().mid(punto + 1));
+    return Renombra(*formula, viejo.GetID(), nueva, [&](FormulaNombres& nombres) {
+        QStringList ruta = nombres.GetRuta();
+        int inicio = 0;
+        const ZCMapObjeto* tabla = TablaDeRuta(*this, nombres, ruta, inicio);
+        RecorreRuta(tabla, ruta, [&](int i, const ZCMapObjeto* deTabla, const ZCMapObjeto*) {
+            if (LeeIdentificadorFormula(ruta.at(i)) == viejo && deTabla->GetFullID().GetID() == refTabla)
+                nombres.Cambia(inicio, ruta.at(i).size(), nuevo.GetTexto());
+            inicio += ruta.at(i).size() + 1;
+        });
+    });
+}
 
-void ZCCalculador::GetMainObjetosFormula(const ZCFormula&, QList<const ZCMapObjeto*>& objetos) { objetos.clear(); }
-void ZCCalculador::GetCamposFormula(const ZCFormula&, QList<const ZCMapObjeto*>&) {}
-void ZCCalculador::GetVariablesLocalesFormula(const ZCFormula&, QList<const ZCMapObjeto*>&) {}
+void ZCCalculador::GetMainObjetosFormula(const ZCFormula& formula, QList<const ZCMapObjeto*>& objetos)
+{
+    objetos.clear();
+    FormulaNombres nombres(formula.GetTexto());
+    while (nombres.Siguiente()) {
+        const ZCMapObjeto* objeto = nullptr;
+        switch (nombres.GetClase()) {
+        case LexicoFormula::variableGlobal: objeto = GetEstibador()->GetObjeto(moVariable, nombres.GetReferencia()); break;
+        case LexicoFormula::constante: objeto = GetEstibador()->GetObjeto(moConstante, nombres.GetReferencia()); break;
+        case LexicoFormula::funcionProceso: objeto = GetEstibador()->GetObjeto(moFuncion, nombres.GetReferencia()); break;
+        case LexicoFormula::funcionDll: objeto = GetEstibador()->GetObjeto(moDll, nombres.GetLibreria()); break;
+        default: break;
+        }
+        if (objeto)
+            objetos.append(objeto);
+    }
+}
+
+void ZCCalculador::GetCamposFormula(const ZCFormula& formula, QList<const ZCMapObjeto*>& campos)
+{
+    if (!m_pMOTabla)
+        return;
+    FormulaNombres nombres(formula.GetTexto());
+    while (nombres.Siguiente()) {
+        QStringList ruta = nombres.GetRuta();
+        int inicio = 0;
+        const ZCMapObjeto* tabla = TablaDeRuta(*this, nombres, ruta, inicio);
+        RecorreRuta(tabla, ruta, [&campos](int, const ZCMapObjeto*, const ZCMapObjeto* campo) {
+            if (campo)
+                campos.append(campo);
+        });
+    }
+}
+
+void ZCCalculador::GetVariablesLocalesFormula(const ZCFormula& formula, QList<const ZCMapObjeto*>& variables)
+{
+    const ZCSubcaja* declaradas = m_pMOMain ? m_pMOMain->GetVariablesLocales() : nullptr;
+    if (!declaradas)
+        return;
+    FormulaNombres nombres(formula.GetTexto());
+    while (nombres.Siguiente()) {
+        if (nombres.GetClase() != LexicoFormula::palabra)
+            continue;
+        if (const ZCMapObjeto* variable = declaradas->value(nombres.GetVariable()))
+            variables.append(variable);
+    }
+}
 
 void ZCCalculador::SplitParametrosFormula(const QString& texto, QList<ZCFormula>& formulas)
 {

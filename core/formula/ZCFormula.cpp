@@ -1,6 +1,7 @@
 #include "core/formula/ZCFormula.h"
 
 #include "core/formula/FormulaCompilada.h"
+#include "core/kinds/Campo.h"
 
 #include <QCoreApplication>
 #include <QDataStream>
@@ -107,10 +108,13 @@ bool ZCFormula::IntervienenCamposDistintosDe(const ZCIdentificadorPrimario& id) 
     return std::any_of(campos.begin(), campos.end(), [&id](const ZCIdentificadorPrimario& otro) { return otro != id; });
 }
 
-int ZCFormula::GetLenResultado(const ZCMapObjeto*) const { return 15; }
-
-void ZCFormula::CambiaIdCajaPorNombreCaja(const QString& guardado, QString& mostrado) { mostrado = guardado; }
-void ZCFormula::CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado) { guardado = mostrado; }
+int ZCFormula::GetLenResultado(const ZCMapObjeto* tabla) const
+{
+    constexpr int LongitudNormal = 15;
+    const FormulaCompilada& compilada = GetCompilada();
+    const ZCMapObjeto* objeto = compilada.tipo == campo && tabla ? tabla->GetObjeto(moCampo, compilada.campos.first()) : nullptr;
+    return objeto ? GetLongitudVisualIdealCampo(objeto) : LongitudNormal;
+}
 
 QDataStream& operator<<(QDataStream& s, const ZCFormula& formula) { return s << formula.GetTexto(); }
 
