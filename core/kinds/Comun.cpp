@@ -6,6 +6,34 @@
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
+
+void AddItemID(const ZCMapObjeto* o, ZCEnumList& items)
+{
+    items.addItem(o->GetIdentificador().GetTexto(), QVariant::fromValue(o->GetIdentificador()));
+}
+
+void AddItemRef(const ZCMapObjeto* o, ZCEnumList& items)
+{
+    QString texto;
+    o->GetFullDescriptor(texto);
+    items.addItem(texto, QVariant::fromValue(o->GetFullID()));
+}
+
+void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items, bool ninguno)
+{
+    if (const ZCMapCaja* caja = o->GetCaja())
+        caja->GetAllObjetos(kind, items, ninguno);
+    items.Sort();
+}
+
+QList<const ZCMapObjeto*> GetObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind)
+{
+    QList<const ZCMapObjeto*> objetos;
+    if (const ZCMapCaja* caja = o->GetCaja())
+        caja->GetAllObjetos(kind, objetos);
+    return objetos;
+}
 
 ZCMapObjeto* GetObjetoPropiedad(int i, const ZCMapObjeto* o)
 {

@@ -11,6 +11,32 @@ inline ZCMapObjeto* GetSubObjeto(const ZCMapObjeto* o, EMITipoMapObjeto kind, in
     return lista ? lista->value(i) : nullptr;
 }
 
+/// All sub-objects of a kind in the user's order.
+inline const ZCSublista GetSubObjetos(const ZCMapObjeto* o, EMITipoMapObjeto kind)
+{
+    const ZCSublista* lista = o->GetSublista(kind);
+    return lista ? *lista : ZCSublista();
+}
+
+/// The objects that follow `desde`, each told by the one before it. Ends where the chain would come back to an object
+/// that it has passed.
+template<class F>
+QList<ZCMapObjeto*> GetCadena(const ZCMapObjeto* desde, F siguiente)
+{
+    QList<ZCMapObjeto*> cadena;
+    for (ZCMapObjeto* o = siguiente(desde); o && o != desde && !cadena.contains(o); o = siguiente(o))
+        cadena.append(o);
+    return cadena;
+}
+
+// Choices of objects: by identifier, or by full descriptor with the full reference as value.
+void AddItemID(const ZCMapObjeto*, ZCEnumList&);
+void AddItemRef(const ZCMapObjeto*, ZCEnumList&);
+/// The objects of a kind that the box of `o` sees, sorted; `ninguno` adds the 'none' choice.
+void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList&, bool ninguno = false);
+/// The same as a list. Empty for an object in no box.
+QList<const ZCMapObjeto*> GetObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind);
+
 /// The object that a property of type tdReferenciaTotal or tdReferencia names; null when it is not loaded.
 ZCMapObjeto* GetObjetoPropiedad(int, const ZCMapObjeto*);
 

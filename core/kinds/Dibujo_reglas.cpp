@@ -1,3 +1,8 @@
 #include "core/kinds/Dibujo.h"
 
-void GetIconoDibujo(const ZCMapObjeto*, QIcon&) {}
+#include <QIcon>
+
+void GetIconoDibujo(const ZCMapObjeto* dibujo, QIcon& icono)
+{
+    icono = QIcon(QPixmap::fromImage(GetImagenDibujo(dibujo)->GetImage()));
+}

@@ -1,4 +1,6 @@
 #include "core/kinds/Svg.h"
 
-bool IsEnablePropiedadSvg(int, ZCMapObjeto*) { return true; }
-bool IsVisiblePropiedadSvg(int, ZCMapObjeto*) { return true; }
+// Nobody edits the text of the image in the property inspector.
+
+bool IsEnablePropiedadSvg(int i, ZCMapObjeto*) { return i != Svg_Imagen; }
+bool IsVisiblePropiedadSvg(int i, ZCMapObjeto*) { return i != Svg_Imagen; }
