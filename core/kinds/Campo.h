@@ -126,6 +126,8 @@ inline bool SetLongitudCampo(ZCMapObjeto* o, int v) { return o->SetDataPropiedad
 inline bool SetLongitudCampoOnly(ZCMapObjeto* o, int v) { return o->SetDataPropiedadOnly(Campo_Longitud, quint16(v)); }
 /// The table that the field reaches. A link to a sibling reaches the field's own table.
 ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto*);
+/// Null when it is not loaded.
+ZCMapObjeto* GetMapTablaEnlazada(const ZCMapObjeto*);
 QString GetIDLegibleTablaEnlazada(const ZCMapObjeto*);
 QString GetIDLegibleTablaEstaticaEnlazada(const ZCMapObjeto*);
 inline QString GetDescripcionTipoCampo(const ZCMapObjeto* o) { return _apszMOCampoTipos.Texto(GetTipoCampo(o)); }
@@ -146,6 +148,8 @@ bool EsLongitudCampoFija(EMITipoCampo);
 inline bool EsLongitudCampoFija(const ZCMapObjeto* o) { return EsLongitudCampoFija(GetTipoCampo(o)); }
 /// The nearest length in whole blocks of the type's alphabet; it may be 0.
 unsigned short CalculaLongitudCampoAjustada(EMITipoCampo, unsigned short);
+/// The shortest that holds a value.
+int GetLongitudMinimaCampo(EMITipoCampo);
 void AjustaLongitudCampo(ZCMapObjeto*);
 void AjustaMinimoMaximoCampo(ZCMapObjeto*);
 /// What the length, sign and decimals can hold.
@@ -161,7 +165,10 @@ int GetLongitudVisualIdealCampo(const ZCMapObjeto*);
 /// Makes type, length and linked table of a link field follow its link.
 void AjustaInfoCampoPuntero(ZCMapObjeto*);
 bool IsOKInfoCampoPuntero(const ZCMapObjeto*);
-/// The parent fields, outermost first; false when one of them is missing.
+/// A pointer to a sub-master table needs one to the parent of that record: both together name the record.
+bool AdmiteCampoPadre(const ZCMapObjeto*);
+ZCMapObjeto* GetMapCampoPadre(const ZCMapObjeto*);
+/// The parent fields, outermost first; false when the chain leads to a missing field or back to one that it has passed.
 bool GetIDCamposAscendientes(const ZCMapObjeto*, QList<ZCIdentificadorPrimario>&);
 /// The initial content reads another field.
 bool DependeDeOtrosCampos(const ZCMapObjeto*);

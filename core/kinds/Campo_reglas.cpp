@@ -1,43 +1,226 @@
 #include "core/kinds/Campo.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Variable.h"
+#include "core/values/ZCEnumList.h"
 
-bool IsEnablePropiedadCampo(int, ZCMapObjeto*) { return true; }
-bool IsVisiblePropiedadCampo(int, ZCMapObjeto*) { return true; }
-bool PreSetPropiedadCampo(int, ZCMapObjeto*, void*) { return true; }
-void PostSetPropiedadCampo(int, ZCMapObjeto*) {}
-void GetTablaPropiedadCampo(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadCampo(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadCampo(int, ZCMapObjeto*) {}
-ZCMapObjeto* GetObjetoPropiedadCampo(int, const ZCMapObjeto*) { return nullptr; }
+#include <QCoreApplication>
+#include <QLocale>
 
-bool SetTipoCampo(ZCMapObjeto*, EMITipoCampo) { return false; }
+namespace {
 
-ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto* campo)
+ZCMapObjeto* GetIndiceEnlazado(const ZCMapObjeto* campo, const ZCIdentificadorPrimario& indice)
 {
-    const ZCIdentificadorRef& tabla = campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEnlazada);
-    QString caja;
-    ZCIdentificadorPrimario id;
-    tabla.Partir(caja, id);
-    const ZCMapObjeto* propia = campo->GetObjetoPadre();
-    return id.IsEmpty() && propia && GetTipoCampoPuntero(campo) == cpHermanoContiguo ? propia->GetFullID() : tabla;
+    const ZCMapObjeto* enlazada = GetMapTablaEnlazada(campo);
+    return enlazada ? enlazada->GetObjeto(moIndice, indice) : nullptr;
 }
 
-QString GetIDLegibleTablaEnlazada(const ZCMapObjeto*) { return {}; }
-QString GetIDLegibleTablaEstaticaEnlazada(const ZCMapObjeto*) { return {}; }
-void GetMimeSourceIcosCampo(const ZCMapObjeto*, QString&) {}
-unsigned int GetDefaultLongitudCampo(EMITipoCampo) { return 0; }
-bool EsLongitudCampoFija(EMITipoCampo) { return false; }
-unsigned short CalculaLongitudCampoAjustada(EMITipoCampo, unsigned short) { return 0; }
-void AjustaLongitudCampo(ZCMapObjeto*) {}
-void AjustaMinimoMaximoCampo(ZCMapObjeto*) {}
-void CalculaRangosMinimoMaximoCampo(const ZCMapObjeto*, double&, double&) {}
-void GetRangosMinimoMaximoCampo(const ZCMapObjeto*, double&, double&) {}
-bool EstaDentroDelRangoDelCampo(const ZCMapObjeto*, double) { return false; }
-int GetLongitudCampoEnMemoria(const ZCMapObjeto*) { return 0; }
-int GetLongitudMaximaCampo(const ZCMapObjeto*) { return 0; }
-int GetLongitudVisualIdealCampo(const ZCMapObjeto*) { return 0; }
-void AjustaInfoCampoPuntero(ZCMapObjeto*) {}
-bool IsOKInfoCampoPuntero(const ZCMapObjeto*) { return true; }
-bool GetIDCamposAscendientes(const ZCMapObjeto*, QList<ZCIdentificadorPrimario>&) { return false; }
-bool DependeDeOtrosCampos(const ZCMapObjeto*) { return false; }
-bool CampoPunteroIndirectoDependeDelCampo(const ZCMapObjeto*, const ZCMapObjeto*) { return false; }
-bool CampoPunteroSingularDePluralDependeDelCampo(const ZCMapObjeto*, const ZCMapObjeto*) { return false; }
+/// The choices of the resolution: the key parts of the link that formulas must fill.
+void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
+{
+    const ZCMapObjeto* indice = nullptr;
+    int primera = 0;
+    switch (GetTipoCampoPuntero(campo)) {
+    case cpIndirectoReal:
+    case cpIndirectoVirtual: indice = GetIndiceEnlazado(campo, GetIDIndicePunteroIndirectoCampo(campo)); break;
+    case cpSingularPorPosicion:
+    case cpSingularPorIndice: {
+        // The code of the own record fills the first ones.
+        const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+        const ZCMapObjeto* codigo = tabla ? GetIndiceCodigo(tabla) : nullptr;
+        const ZCMapObjeto* plural =
+            tabla ? tabla->GetObjeto(moHistorico, GetIDHistoricoDeSingularCampo(campo)) : nullptr;
+        if (!codigo || !plural)
+            return;
+        primera = NumeroPartesIndice(codigo);
+        indice = GetIndiceEnlazado(campo, GetIndiceHistorico(plural));
+        break;
+    }
+    default: break;
+    }
+    for (int i = primera; indice && i < NumeroPartesIndice(indice); ++i)
+        AddItemID(GetParteIndice(indice, i), items);
+}
+
+} // namespace
+
+bool IsEnablePropiedadCampo(int i, ZCMapObjeto* campo)
+{
+    const EMITipoCampo tipo = GetTipoCampo(campo);
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    switch (i) {
+    case Campo_TipoEnlace: return !EsCampoFormula(tipo) && !EsCampoCodigo(campo);
+    case Campo_TablaEnlazada:
+        switch (enlace) {
+        case cpNinguno:
+            if (tipo != tcObjeto || GetTipoCampoObjeto(campo) != coFormula)
+                return false;
+            break;
+        case cpEstatica:
+        case cpSingularPorPosicion:
+        case cpSingularPorIndice:
+        case cpHermanoContiguo: return false;
+        default: break;
+        }
+        return !EsCampoCodigo(campo);
+    case Campo_CampoPadre: return AdmiteCampoPadre(campo);
+    case Campo_Tipo: return enlace == cpNinguno;
+    case Campo_Longitud: return !EsLongitudCampoFija(tipo) && enlace == cpNinguno;
+    default: return true;
+    }
+}
+
+bool IsVisiblePropiedadCampo(int i, ZCMapObjeto* campo)
+{
+    const EMITipoCampo tipo = GetTipoCampo(campo);
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    switch (i) {
+    case Campo_TablaEstaticaEnlazada: return enlace == cpEstatica;
+    case Campo_DarAltaSiNoExiste:
+    case Campo_PedirConfirmacionAlta:
+    case Campo_TuboFichaParaAlta: return false;
+    case Campo_Objeto: return tipo == tcObjeto && enlace == cpNinguno;
+    case Campo_Formula: return EsCampoFormula(tipo) || enlace == cpSingularPorPosicion;
+    case Campo_ContenidoInicial:
+        return !EsCampoFormula(tipo) && tipo != tcObjeto &&
+               (enlace == cpNinguno || enlace == cpMaestro || enlace == cpEstatica || enlace == cpMaestroExtension);
+    case Campo_Decimales:
+    case Campo_Signo:
+    case Campo_Minimo:
+    case Campo_Maximo: return (tipo == tcNumerico || tipo == tcFormulaNumerica) && enlace == cpNinguno;
+    case Campo_GeneraClave: return EsCampoCodigo(campo) && GetTipoTabla(GetTablaDelSubObjeto(campo)) != ttExtension;
+    case Campo_IndiceHermano:
+    case Campo_PartesComunes:
+    case Campo_Direccion: return enlace == cpHermanoContiguo;
+    case Campo_IndicePuntero: return enlace == cpIndirectoReal || enlace == cpIndirectoVirtual;
+    case Campo_Plural: return enlace == cpSingularPorPosicion || enlace == cpSingularPorIndice;
+    case Campo_ModoBuscar: return enlace == cpSingularPorIndice;
+    case Campo_Resolucion:
+        return enlace == cpIndirectoReal || enlace == cpIndirectoVirtual || enlace == cpSingularPorIndice;
+    case Campo_VariableContador: return EsCampoCodigo(campo) && GetModoGenerarClave(campo) == gclContador;
+    default: return true;
+    }
+}
+
+void GetTablaPropiedadCampo(int i, ZCMapObjeto* campo, ZCIdentificadorRef& ref)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    if (tabla && (i == Campo_Formula || i == Campo_ContenidoInicial || i == Campo_Resolucion))
+        ref = tabla->GetFullID();
+}
+
+void GetItemsPropiedadCampo(int i, ZCMapObjeto* campo, ZCEnumList& items)
+{
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    switch (i) {
+    case Campo_TipoEnlace:
+        for (int v = cpNinguno; v < cpMaestroExtension; ++v) // the last one is made by the system alone
+            _apszMOCampoTiposPunteros.AddItem(v, items);
+        break;
+    case Campo_TablaEstaticaEnlazada: AddObjetosVisibles(campo, moTablaEstatica, items); break;
+    case Campo_TablaEnlazada:
+        for (const ZCMapObjeto* enlazada : GetObjetosVisibles(campo, moTabla))
+            if (enlace == cpIndirectoReal || enlace == cpIndirectoVirtual || EsTablaMaestra(enlazada))
+                AddItemRef(enlazada, items);
+        items.Sort();
+        break;
+    case Campo_CampoPadre:
+        if (tabla)
+            for (const ZCMapObjeto* otro : GetSubObjetos(tabla, moCampo))
+                if (otro != campo && GetTipoCampoPuntero(otro) == cpMaestro)
+                    AddItemID(otro, items);
+        break;
+    case Campo_Tipo:
+        for (int v = tcAlfa256; v <= tcPunteroVirtual; ++v)
+            if (v != tcFormulaPlural && v != tcFormulaDinamica)
+                _apszMOCampoTipos.AddItem(v, items);
+        break;
+    case Campo_Objeto: _apszMOCampoTiposObjetos.AddItems(items); break;
+    case Campo_GeneraClave: {
+        const EMITipoTabla tipo = tabla ? GetTipoTabla(tabla) : ttMaestro;
+        if (tipo == ttExtension)
+            break;
+        _apszMOCampoModosGenerarClave.AddItem(gclNo, items);
+        _apszMOCampoModosGenerarClave.AddItem(gclSiguiente, items);
+        if (tipo != ttSubMaestro)
+            _apszMOCampoModosGenerarClave.AddItem(gclContador, items);
+        break;
+    }
+    case Campo_IndiceHermano:
+        if (tabla)
+            for (const ZCMapObjeto* indice : GetSubObjetos(tabla, moIndice))
+                if (GetTipoIndice(indice) != tiPalabras && GetTipoIndice(indice) != tiTrozosDePalabras)
+                    AddItemID(indice, items);
+        break;
+    case Campo_Direccion: _apszMOCampoDireccionesHermano.AddItems(items); break;
+    case Campo_IndicePuntero:
+        if (const ZCMapObjeto* enlazada = GetMapTablaEnlazada(campo))
+            for (const ZCMapObjeto* indice : GetSubObjetos(enlazada, moIndice))
+                if (GetTipoIndice(indice) == tiClaveUnica)
+                    AddItemID(indice, items);
+        break;
+    case Campo_Plural:
+        if (tabla)
+            tabla->GetIDObjetos(moHistorico, items, false);
+        break;
+    case Campo_ModoBuscar: _apszMOCampoModosBuscar.AddItems(items); break;
+    case Campo_Resolucion: AddPartesPorResolver(campo, items); break;
+    case Campo_VariableContador:
+        for (const ZCMapObjeto* variable : GetObjetosVisibles(campo, moVariable))
+            if (GetTipoVariable(variable) == tvNumerico && GetPersistenciaVariable(variable) == perDisco)
+                AddItemRef(variable, items);
+        items.Sort();
+        break;
+    }
+}
+
+ZCMapObjeto* GetObjetoPropiedadCampo(int i, const ZCMapObjeto* campo)
+{
+    if (ZCMapObjeto* objeto = GetObjetoPropiedad(i, campo))
+        return objeto;
+    const ZCMapObjeto* tabla = nullptr;
+    switch (i) {
+    case Campo_CampoPadre:
+    case Campo_IndiceHermano:
+    case Campo_Plural: tabla = GetTablaDelSubObjeto(campo); break;
+    case Campo_IndicePuntero: tabla = GetMapTablaEnlazada(campo); break;
+    }
+    return tabla ? tabla->GetObjeto(campo->GetTipoMapObjetoPropiedad(i), campo->Propiedad<ZCIdentificadorPrimario>(i))
+                 : nullptr;
+}
+
+void AutoCalculaPropiedadCampo(int i, ZCMapObjeto* campo)
+{
+    if (i != Campo_Informacion)
+        return;
+    QString texto;
+    const EMITipoCampo tipo = GetTipoCampo(campo);
+    if (EsCampoAlfabetico(tipo)) {
+        texto = QCoreApplication::translate("ZCMapInfoCampoFun", "Máx. %1 caracteres")
+                    .arg(GetLongitudCampoEnMemoria(campo));
+    } else if (tipo == tcNumerico) {
+        double minimo, maximo;
+        CalculaRangosMinimoMaximoCampo(campo, minimo, maximo);
+        const auto numero = [decimales = GetDecimalesCampo(campo)](double v) {
+            return QLocale().toString(v, 'f', decimales);
+        };
+        texto = QCoreApplication::translate("ZCMapInfoCampoFun", "%1 al %2").arg(numero(minimo), numero(maximo));
+    }
+    campo->SetDataPropiedad(i, texto);
+}
+
+void GetMimeSourceIcosCampo(const ZCMapObjeto* campo, QString& ruta)
+{
+    if (EsCampoCodigo(campo))
+        ruta = QStringLiteral(":/Resources/mtc_codigo.png");
+    else if (GetTipoCampoPuntero(campo) != cpNinguno)
+        GetMimeSourceIcosTipoCampoPuntero(GetTipoCampoPuntero(campo), ruta);
+    else if (GetTipoCampo(campo) == tcObjeto)
+        GetMimeSourceIcosTipoCampoObjeto(GetTipoCampoObjeto(campo), ruta);
+    else
+        GetMimeSourceIcosTipoCampo(GetTipoCampo(campo), ruta);
+}

@@ -31,6 +31,8 @@ inline QString TipoIndice_GetDescripcion(int v) { return _apszMOIndiceTipos.Text
 inline QString GetDescripcionTipoIndice(const ZCMapObjeto* o) { return TipoIndice_GetDescripcion(GetTipoIndice(o)); }
 inline void ClearListaNegra(ZCMapObjeto* o) { o->ClearDataPropiedad(Indice_ListaNegra); }
 inline bool EstaEnListaNegra(const ZCMapObjeto* o, const QString& palabra) { return GetListaNegra(o).contains(palabra, Qt::CaseInsensitive); }
+/// A record has a key for each word, or piece of one, of its parts.
+inline bool EsDePalabrasIndice(const ZCMapObjeto* o) { return GetTipoIndice(o) == tiPalabras || GetTipoIndice(o) == tiTrozosDePalabras; }
 inline int NumeroPartesIndice(const ZCMapObjeto* o) { return o->GetNumeroObjetos(moParteIndice); }
 inline ZCMapObjeto* GetParteIndice(const ZCMapObjeto* o, int i) { return GetSubObjeto(o, moParteIndice, i); }
 /// Length of a key in bytes.

@@ -1,14 +1,111 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/Indice.h"
+#include "core/kinds/ParteIndice.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/values/ZCEnumList.h"
 
-void OnInitIndice(ZCMapObjeto*) {}
-bool IsVisiblePropiedadIndice(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadIndice(int, ZCMapObjeto*) {}
-void GetTablaPropiedadIndice(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadIndice(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadIndice(int, ZCMapObjeto*) {}
+#include <algorithm>
 
-int GetLongitudClaveIndice(const ZCMapObjeto*) { return 0; }
-int GetParteLongitudClaveIndice(const ZCMapObjeto*, int) { return 0; }
-int SumaLongitudPartesIndiceMultiplesClaves(const ZCMapObjeto*, int) { return 0; }
-int PartesRealesParaBuscarIndice(const ZCMapObjeto*) { return 0; }
-void GetMimeSourceIcosIndice(const ZCMapObjeto*, QString&) {}
+// Hooks
+
+void OnInitIndice(ZCMapObjeto* indice) { SetNumeroClavesIndice(indice, 1); }
+
+bool IsVisiblePropiedadIndice(int i, ZCMapObjeto* indice)
+{
+    switch (i) {
+    case Indice_ListaNegra: return GetTipoIndice(indice) == tiPalabras;
+    case Indice_NumeroClaves: return GetTipoIndice(indice) == tiMultiplesClaves;
+    default: return true;
+    }
+}
+
+void PostSetPropiedadIndice(int i, ZCMapObjeto* indice)
+{
+    if (i == Indice_NumeroClaves && GetNumeroClavesIndice(indice) == 0)
+        SetNumeroClavesIndice(indice, 1);
+    if (i == Indice_TipoIndice && EsDePalabrasIndice(indice))
+        for (ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice))
+            SetModoParteIndice(parte, mpiCampoCompleto);
+}
+
+void GetTablaPropiedadIndice(int i, ZCMapObjeto* indice, ZCIdentificadorRef& ref)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
+    if (tabla && i == Indice_CondicionParaIndexar)
+        ref = tabla->GetFullID();
+}
+
+void GetItemsPropiedadIndice(int i, ZCMapObjeto*, ZCEnumList& items)
+{
+    if (i == Indice_TipoIndice)
+        _apszMOIndiceTipos.AddItems(items);
+}
+
+void AutoCalculaPropiedadIndice(int i, ZCMapObjeto* indice)
+{
+    switch (i) {
+    case Indice_NumeroPartes: indice->SetDataPropiedad(i, quint16(NumeroPartesIndice(indice))); break;
+    case Indice_LongitudClave: indice->SetDataPropiedad(i, quint16(GetLongitudClaveIndice(indice))); break;
+    }
+}
+
+// Keys
+
+static int SumaLongitudPartes(const ZCMapObjeto* indice, int desde, int hasta)
+{
+    int longitud = 0;
+    for (int i = desde; i < std::min(hasta, NumeroPartesIndice(indice)); ++i)
+        longitud += GetLongitudRealParte(GetParteIndice(indice, i));
+    return longitud;
+}
+
+int SumaLongitudPartesIndiceMultiplesClaves(const ZCMapObjeto* indice, int n)
+{
+    const int alternativas = std::min(GetNumeroClavesIndice(indice), std::min(n, NumeroPartesIndice(indice)));
+    int lugar = 0; // which the alternatives share
+    for (int i = 0; i < alternativas; ++i)
+        lugar = std::max(lugar, GetLongitudRealParte(GetParteIndice(indice, i)));
+    return lugar + SumaLongitudPartes(indice, alternativas, n);
+}
+
+int GetParteLongitudClaveIndice(const ZCMapObjeto* indice, int n)
+{
+    if (n < 1)
+        return 0;
+    switch (GetTipoIndice(indice)) {
+    case tiClaveUnica:
+    case tiAceptaRepetidas: return SumaLongitudPartes(indice, 0, n);
+    case tiPalabras: return 10;
+    case tiMultiplesClaves: return SumaLongitudPartesIndiceMultiplesClaves(indice, n);
+    case tiTrozosDePalabras: return 6;
+    default: return 0;
+    }
+}
+
+int GetLongitudClaveIndice(const ZCMapObjeto* indice)
+{
+    const EMITipoIndice tipo = GetTipoIndice(indice);
+    const int partes = NumeroPartesIndice(indice);
+    const int registro = tipo == tiMultiplesClaves || tipo == tiAceptaRepetidas ? 4 : 0; // tells equal keys apart
+    return GetParteLongitudClaveIndice(indice, EsDePalabrasIndice(indice) ? 1 : partes) + registro;
+}
+
+int PartesRealesParaBuscarIndice(const ZCMapObjeto* indice)
+{
+    switch (GetTipoIndice(indice)) {
+    case tiClaveUnica:
+    case tiAceptaRepetidas: return NumeroPartesIndice(indice);
+    case tiMultiplesClaves: return NumeroPartesIndice(indice) - GetNumeroClavesIndice(indice) + 1;
+    case tiPalabras:
+    case tiTrozosDePalabras: return 1;
+    default: return 0;
+    }
+}
+
+void GetMimeSourceIcosIndice(const ZCMapObjeto* indice, QString& ruta)
+{
+    if (EsIndiceCodigo(indice))
+        ruta = QStringLiteral(":/Resources/mtc_codigo.png");
+    else
+        indice->GetMapInfoMimeSourceIcos(ruta, 0);
+}

@@ -1,18 +1,199 @@
+#include "core/kinds/Campo.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/values/ZCEnumList.h"
 
-bool IsEnablePropiedadParteIndice(int, ZCMapObjeto*) { return true; }
-bool IsVisiblePropiedadParteIndice(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadParteIndice(int, ZCMapObjeto*) {}
-void GetTablaPropiedadParteIndice(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadParteIndice(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadParteIndice(int, ZCMapObjeto*) {}
-ZCMapObjeto* GetObjetoPropiedadParteIndice(int, const ZCMapObjeto*) { return nullptr; }
+#include <algorithm>
 
-bool SetCampoParte(ZCMapObjeto*, const ZCIdentificadorPrimario&) { return false; }
-ZCMapObjeto* GetMapCampoParte(const ZCMapObjeto*) { return nullptr; }
-EMIConversionParteIndice GetConversionParteIndice(const ZCMapObjeto*) { return {}; }
-bool EsMultiClaveParteIndice(const ZCMapObjeto*) { return false; }
-bool IsPorcionFijaDeFormulaParte(const ZCMapObjeto*) { return false; }
-int GetPorcionFijaDeFormulaParte(const ZCMapObjeto*) { return 0; }
-int GetLongitudRealParte(const ZCMapObjeto*) { return 0; }
-int GetLongitudMaxParte(const ZCMapObjeto*) { return 0; }
+namespace {
+
+const ZCMapObjeto* GetTablaDeParte(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* indice = parte->GetObjetoPadre();
+    return indice ? indice->GetObjetoPadre() : nullptr;
+}
+
+/// The conversions of a text go to narrower alphabets only.
+QList<int> GetConversionesPosibles(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* campo = GetMapCampoParte(parte);
+    if (!campo || IsModoFormulaParteIndice(parte))
+        return {cpiNumero, cpiFecha, cpiHora, cpiTiempo, cpiAlfa256, cpiAlfa128, cpiAlfa64, cpiAlfa40};
+    switch (GetTipoCampo(campo)) {
+    case tcAlfa40: return {cpiNinguna};
+    case tcAlfa64: return {cpiNinguna, cpiAlfa40};
+    case tcAlfa128: return {cpiNinguna, cpiAlfa64, cpiAlfa40};
+    case tcAlfa256: return {cpiNinguna, cpiAlfa128, cpiAlfa64, cpiAlfa40};
+    case tcAlfaLatin1:
+    case tcAlfaUtf16: return {cpiNinguna, cpiAlfa256, cpiAlfa128, cpiAlfa64, cpiAlfa40};
+    default: return {cpiNinguna, cpiNumero, cpiFecha, cpiHora, cpiTiempo, cpiAlfa256, cpiAlfa128, cpiAlfa64, cpiAlfa40};
+    }
+}
+
+void TrasCambiarCampo(ZCMapObjeto* parte)
+{
+    bool afecta = parte->GetEnlaceHistorico();
+    if (const ZCMapObjeto* campo = GetMapCampoParte(parte)) {
+        SetModoParteIndice(parte, mpiCampoCompleto);
+        SetLongitudPorcionParte(parte, GetLongitudCampo(campo));
+        SetConversionParteIndice(parte, cpiNinguna);
+        afecta = afecta || AfectaMapHistorico(parte);
+    }
+    ZCMapCaja* caja = parte->GetCaja();
+    if (afecta && caja)
+        emit caja->signalMapHistoricoAfectado();
+}
+
+void TrasCambiarLongitud(ZCMapObjeto* parte)
+{
+    if (GetLongitudPorcionParte(parte) == 0 && GetModoParteIndice(parte) != mpiCampoCompleto)
+        SetLongitudPorcionParte(parte, 1);
+    const ZCMapObjeto* campo = IsModoFormulaParteIndice(parte) ? nullptr : GetMapCampoParte(parte);
+    if (campo && GetLongitudPorcionParte(parte) >= GetLongitudCampo(campo)) {
+        SetModoParteIndice(parte, mpiCampoCompleto);
+        SetLongitudPorcionParte(parte, GetLongitudCampo(campo));
+    }
+}
+
+} // namespace
+
+// Hooks
+
+bool IsEnablePropiedadParteIndice(int i, ZCMapObjeto* parte)
+{
+    switch (i) {
+    case ParteIndice_Modo: return !EsMultiClaveParteIndice(parte);
+    case ParteIndice_Longitud: return !IsModoFormulaParteIndice(parte) || !IsPorcionFijaDeFormulaParte(parte);
+    case ParteIndice_Conversion: {
+        const ZCMapObjeto* campo = GetMapCampoParte(parte);
+        return !campo || IsModoFormulaParteIndice(parte) ||
+               (EsCampoAlfabetico(GetTipoCampo(campo)) && GetTipoCampo(campo) != tcAlfa40);
+    }
+    default: return true;
+    }
+}
+
+bool IsVisiblePropiedadParteIndice(int i, ZCMapObjeto* parte)
+{
+    const EMIModoParteIndice modo = GetModoParteIndice(parte);
+    const bool palabras = EsMultiClaveParteIndice(parte);
+    switch (i) {
+    case ParteIndice_Campo: return modo != mpiFormula || palabras;
+    case ParteIndice_Formula: return modo == mpiFormula && !palabras;
+    case ParteIndice_Longitud:
+    case ParteIndice_Conversion: return modo != mpiCampoCompleto && !palabras;
+    case ParteIndice_LongitudReal: return modo == mpiCampoCompleto && !palabras;
+    case ParteIndice_Decimales:
+    case ParteIndice_Signo: return modo == mpiFormula && GetConversionParteIndice(parte) == cpiNumero;
+    default: return true;
+    }
+}
+
+void PostSetPropiedadParteIndice(int i, ZCMapObjeto* parte)
+{
+    switch (i) {
+    case ParteIndice_Modo:
+        if (EsMultiClaveParteIndice(parte))
+            SetModoParteIndice(parte, mpiCampoCompleto);
+        break;
+    case ParteIndice_Campo: TrasCambiarCampo(parte); break;
+    case ParteIndice_Longitud: TrasCambiarLongitud(parte); break;
+    case ParteIndice_Conversion:
+        if (IsModoFormulaParteIndice(parte) && IsPorcionFijaDeFormulaParte(parte))
+            SetLongitudPorcionParte(parte, GetPorcionFijaDeFormulaParte(parte));
+        break;
+    }
+}
+
+void GetTablaPropiedadParteIndice(int i, ZCMapObjeto* parte, ZCIdentificadorRef& ref)
+{
+    const ZCMapObjeto* tabla = GetTablaDeParte(parte);
+    if (tabla && i == ParteIndice_Formula)
+        ref = tabla->GetFullID();
+}
+
+void GetItemsPropiedadParteIndice(int i, ZCMapObjeto* parte, ZCEnumList& items)
+{
+    switch (i) {
+    case ParteIndice_Modo: _apszMOParteModos.AddItems(items); break;
+    case ParteIndice_Campo:
+        if (const ZCMapObjeto* tabla = GetTablaDeParte(parte))
+            for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
+                if (EsCampoIndexable(GetTipoCampo(campo)))
+                    AddItemID(campo, items);
+        break;
+    case ParteIndice_Conversion:
+        for (int conversion : GetConversionesPosibles(parte))
+            _apszMOParteConversiones.AddItem(conversion, items);
+        break;
+    }
+}
+
+void AutoCalculaPropiedadParteIndice(int i, ZCMapObjeto* parte)
+{
+    if (i == ParteIndice_LongitudReal)
+        parte->SetDataPropiedad(i, quint16(GetLongitudRealParte(parte)));
+}
+
+ZCMapObjeto* GetObjetoPropiedadParteIndice(int i, const ZCMapObjeto* parte)
+{
+    if (i == ParteIndice_Campo)
+        return GetMapCampoParte(parte);
+    return GetObjetoPropiedad(i, parte);
+}
+
+// Its field
+
+bool SetCampoParte(ZCMapObjeto* parte, const ZCIdentificadorPrimario& campo)
+{
+    parte->SetIdentificador(campo, true);
+    return parte->SetDataPropiedad(ParteIndice_Campo, campo);
+}
+
+ZCMapObjeto* GetMapCampoParte(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* tabla = GetTablaDeParte(parte);
+    return tabla ? tabla->GetObjeto(moCampo, GetCampoParte(parte)) : nullptr;
+}
+
+bool EsMultiClaveParteIndice(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* indice = parte->GetObjetoPadre();
+    return indice && EsDePalabrasIndice(indice);
+}
+
+// What it takes in the key
+
+EMIConversionParteIndice GetConversionParteIndice(const ZCMapObjeto* parte)
+{
+    if (GetModoParteIndice(parte) == mpiCampoCompleto)
+        return cpiNinguna;
+    return EMIConversionParteIndice(parte->Propiedad<qint8>(ParteIndice_Conversion));
+}
+
+int GetPorcionFijaDeFormulaParte(const ZCMapObjeto* parte)
+{
+    switch (GetConversionParteIndice(parte)) {
+    case cpiFecha: return GetDefaultLongitudCampo(tcFecha);
+    case cpiHora: return GetDefaultLongitudCampo(tcHora);
+    case cpiTiempo: return GetDefaultLongitudCampo(tcTiempo);
+    default: return 0;
+    }
+}
+
+bool IsPorcionFijaDeFormulaParte(const ZCMapObjeto* parte) { return GetPorcionFijaDeFormulaParte(parte) > 0; }
+
+int GetLongitudRealParte(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* campo = GetModoParteIndice(parte) == mpiCampoCompleto ? GetMapCampoParte(parte) : nullptr;
+    return campo ? GetLongitudCampo(campo) : GetLongitudPorcionParte(parte);
+}
+
+int GetLongitudMaxParte(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* indice = parte->GetObjetoPadre();
+    return indice ? std::max(0, 255 - GetLongitudClaveIndice(indice) - GetLongitudPorcionParte(parte)) : 0;
+}

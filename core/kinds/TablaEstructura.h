@@ -26,7 +26,7 @@ inline ZCMapObjeto* GetIndice(const ZCMapObjeto* tabla, int i) { return GetSubOb
 inline EMITipoIndice GetTipoIndice(const ZCMapObjeto* tabla, int i) { return GetTipoIndice(GetIndice(tabla, i)); }
 // clang-format on
 
-/// Where a field begins in the record.
+/// Where a field begins in the record; -1 outside the table.
 int GetPosBufCampo(const ZCMapObjeto* tabla, int i);
 
 bool EsCampoCodigo(const ZCMapObjeto* campo);

@@ -1,13 +1,93 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/Tabla.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/records/ZCDisenoTabla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
 
-bool IsEnablePropiedadTabla(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadTabla(int, ZCMapObjeto*) {}
-void GetItemsPropiedadTabla(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadTabla(int, ZCMapObjeto*) {}
+#include <QDataStream>
 
-ZCMapObjeto* GetMapTablaDatosPadre(const ZCMapObjeto*) { return nullptr; }
-void GetAllAscendientesTabla(const ZCMapObjeto*, QList<const ZCMapObjeto*>&) {}
-unsigned int GetLongitudRegistro(const ZCMapObjeto*) { return 0; }
-const QPalette* GetPaletaTabla(const ZCMapObjeto*) { return nullptr; }
-void CalculaPostCabeceraTabla(const ZCMapObjeto*, QByteArray&) {}
-QByteArray& DecodificaPostCabeceraTabla(QByteArray& bloque) { return bloque; }
+#include <algorithm>
+
+// Hooks
+
+bool IsEnablePropiedadTabla(int i, ZCMapObjeto* tabla)
+{
+    const EMITipoTabla tipo = GetTipoTabla(tabla);
+    switch (i) {
+    case Tabla_Tipo: return false; // fixed when the table is made
+    case Tabla_TablaDatosPadre: return tipo == ttSubMaestro || tipo == ttExtension;
+    default: return true;
+    }
+}
+
+void PostSetPropiedadTabla(int i, ZCMapObjeto* tabla)
+{
+    // Also for an extension: who makes one sets the type before the parent.
+    if (i == Tabla_Tipo && GetTipoTabla(tabla) != ttSubMaestro)
+        tabla->ClearDataPropiedad(Tabla_TablaDatosPadre);
+}
+
+void GetItemsPropiedadTabla(int i, ZCMapObjeto* tabla, ZCEnumList& items)
+{
+    switch (i) {
+    case Tabla_Tipo: _apszMOTablaTipos.AddItems(items); break;
+    case Tabla_ResideEn: _apszMOTablaResidencias.AddItems(items); break;
+    case Tabla_TablaDatosPadre:
+        for (const ZCMapObjeto* padre : GetObjetosVisibles(tabla, moTabla))
+            if (EsTablaMaestra(padre))
+                AddItemRef(padre, items);
+        items.Sort();
+        break;
+    }
+}
+
+void AutoCalculaPropiedadTabla(int i, ZCMapObjeto* tabla)
+{
+    switch (i) {
+    case Tabla_LongitudRegistro: tabla->SetDataPropiedad(i, GetLongitudRegistro(tabla)); break;
+    case Tabla_NumeroCampos: tabla->SetDataPropiedad(i, quint16(tabla->GetNumeroObjetos(moCampo))); break;
+    case Tabla_NumeroIndices: tabla->SetDataPropiedad(i, quint16(tabla->GetNumeroObjetos(moIndice))); break;
+    }
+}
+
+// Parents
+
+ZCMapObjeto* GetMapTablaDatosPadre(const ZCMapObjeto* tabla)
+{
+    return GetEstibador()->GetObjeto(moTabla, GetIDTablaDatosPadre(tabla));
+}
+
+void GetAllAscendientesTabla(const ZCMapObjeto* tabla, QList<const ZCMapObjeto*>& ascendientes)
+{
+    ascendientes.clear();
+    for (const ZCMapObjeto* padre : GetCadena(tabla, GetMapTablaDatosPadre))
+        ascendientes.append(padre);
+}
+
+// Records
+
+unsigned int GetLongitudRegistro(const ZCMapObjeto* tabla) { return ZCDisenoTabla::De(tabla)->Longitud(); }
+
+const QPalette* GetPaletaTabla(const ZCMapObjeto* tabla)
+{
+    const ZCMapCaja* caja = tabla->GetCaja();
+    return caja ? caja->GetPaletas().getPaleta(tabla->GetIdentificador().GetTexto()) : nullptr;
+}
+
+// The structure block
+
+void CalculaPostCabeceraTabla(const ZCMapObjeto* tabla, QByteArray& bloque)
+{
+    bloque.clear();
+    QDataStream s(&bloque, QIODevice::WriteOnly);
+    s.setVersion(QDataStream::Qt_5_4);
+    tabla->SaveBinaryEspecial(s, {moCampo, moIndice});
+    DecodificaPostCabeceraTabla(bloque);
+}
+
+QByteArray& DecodificaPostCabeceraTabla(QByteArray& bloque)
+{
+    std::transform(bloque.begin(), bloque.end(), bloque.begin(), [](char c) { return char(~c); });
+    return bloque;
+}

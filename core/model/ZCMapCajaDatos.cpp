@@ -60,9 +60,21 @@ bool ZCMapCajaDatos::ArreglaInfoTablas(bool mensaje)
     const QScopedValueRollback<bool> arreglando(m_arreglando, true);
     bool arreglada = false;
     QString informe;
-    if (const ZCSubcaja* subcaja = GetSubcaja(moTabla))
-        for (ZCMapObjeto* tabla : *subcaja)
-            arreglada |= ArreglaCamposPunteros(tabla, informe);
+    const ZCSubcaja* subcaja = GetSubcaja(moTabla);
+    const ZCSubcaja tablas = subcaja ? *subcaja : ZCSubcaja();
+    // A code can be a link itself, and be put right after the fields that follow it: these are for the next pass.
+    bool cambia = true;
+    for (int pasada = 0; cambia && pasada < tablas.size(); ++pasada) {
+        cambia = false;
+        for (ZCMapObjeto* tabla : tablas) {
+            QString suyo;
+            if (!ArreglaCamposPunteros(tabla, suyo))
+                continue;
+            cambia = arreglada = true;
+            if (!informe.contains(suyo))
+                informe += suyo;
+        }
+    }
     if (arreglada && mensaje)
         GetGestorMensajes()->Send(
             QCoreApplication::translate("QObject", "Se han corregido diferencias con sus maestros en los campos\n%1")
@@ -80,13 +92,15 @@ bool ZCMapCajaDatos::ArreglaCamposPunteros(ZCMapObjeto* tabla, QString& informe)
     for (ZCMapObjeto* campo : campos) {
         if (!TieneMaestro(campo) || IsOKInfoCampoPuntero(campo))
             continue;
+        AjustaInfoCampoPuntero(campo);
+        if (!IsOKInfoCampoPuntero(campo))
+            continue; // its master is not loaded
         if (!arreglada)
             informe += QStringLiteral("\n%1: %2").arg(nombreTipo, tabla->GetNombre());
         arreglada = true;
         informe += QStringLiteral("\n%1%2 - %3")
                        .arg(QString(nombreTipo.size() + 2, QLatin1Char(' ')), campo->GetIdentificador().GetTexto(),
                             campo->GetNombre());
-        AjustaInfoCampoPuntero(campo);
     }
     return arreglada;
 }

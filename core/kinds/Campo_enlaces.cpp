@@ -1,0 +1,312 @@
+#include "core/kinds/Campo.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QScopedValueRollback>
+
+#include <algorithm>
+
+namespace {
+
+// A link field has the type and length of what it points to, so a change of a field can reach others. One change sets
+// off more of the same field: the others are looked after once, when all are done.
+
+thread_local bool cambiando = false;
+thread_local bool hayQueArreglar = false;
+
+template<class F>
+void Cambia(ZCMapObjeto* campo, F cambios)
+{
+    const bool exterior = !cambiando;
+    {
+        const QScopedValueRollback<bool> cambio(cambiando, true);
+        cambios();
+    }
+    if (!exterior || !hayQueArreglar)
+        return;
+    hayQueArreglar = false;
+    if (auto caja = qobject_cast<ZCMapCajaDatos*>(campo->GetCaja()))
+        caja->ArreglaInfoTablas(false);
+}
+
+/// Links take their form from the code field, or from the key of an index, which has that of its whole fields.
+void AvisaAEnlaces(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    if (!tabla || hayQueArreglar)
+        return;
+    const auto entra = [campo](const ZCMapObjeto* parte) {
+        return GetModoParteIndice(parte) == mpiCampoCompleto && GetCampoParte(parte) == campo->GetIdentificador();
+    };
+    hayQueArreglar = GetCampoCodigo(tabla) == campo;
+    for (const ZCMapObjeto* indice : GetSubObjetos(tabla, moIndice)) {
+        const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
+        hayQueArreglar = hayQueArreglar || std::any_of(partes.cbegin(), partes.cend(), entra);
+    }
+}
+
+/// Links whose form follows from what they point to.
+bool SigueAOtro(const ZCMapObjeto* campo)
+{
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    return enlace >= cpMaestro && enlace <= cpMaestroExtension && enlace != cpEstatica;
+}
+
+const ZCMapObjeto* GetCodigoEnlazado(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
+    return tabla ? GetCampoCodigo(tabla) : nullptr;
+}
+
+/// What an "Indirecto real" link stores: a key of an index of the linked table.
+int GetLongitudIndirectoReal(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
+    const ZCMapObjeto* indice = tabla ? tabla->GetObjeto(moIndice, GetIDIndicePunteroIndirectoCampo(campo)) : nullptr;
+    return CalculaLongitudCampoAjustada(tcAlfaLatin1, indice ? GetLongitudClaveIndice(indice) : 0);
+}
+
+bool TieneDecimales(EMITipoCampo tipo) { return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFormulaNumerica; }
+
+void SigueAlEnlace(ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    switch (GetTipoCampoPuntero(campo)) {
+    case cpMaestro:
+        if (const ZCMapObjeto* codigo = GetCodigoEnlazado(campo)) {
+            SetTipoCampo(campo, GetTipoCampo(codigo));
+            if (TieneDecimales(GetTipoCampo(codigo))) {
+                SetDecimalesCampo(campo, GetDecimalesCampo(codigo));
+                SetSignoCampo(campo, GetSignoCampo(codigo));
+            }
+            SetLongitudCampo(campo, GetLongitudCampo(codigo));
+        }
+        break;
+    case cpEstatica:
+        SetTipoCampo(campo, tcAlfa256);
+        SetLongitudCampo(campo, 1);
+        SetDecimalesCampo(campo, 0);
+        SetSignoCampo(campo, false);
+        break;
+    case cpIndirectoReal:
+        SetTipoCampo(campo, tcAlfaLatin1);
+        SetLongitudCampo(campo, GetLongitudIndirectoReal(campo));
+        break;
+    case cpIndirectoVirtual: SetTipoCampo(campo, tcPunteroVirtual); break;
+    case cpSingularPorPosicion:
+    case cpSingularPorIndice:
+        if (const ZCMapObjeto* plural =
+                tabla ? tabla->GetObjeto(moHistorico, GetIDHistoricoDeSingularCampo(campo)) : nullptr)
+            SetIDTablaEnlazada(campo, GetIDTablaHistorico(plural));
+        else
+            campo->ClearDataPropiedad(Campo_TablaEnlazada);
+        SetTipoCampo(campo, tcPunteroVirtual);
+        break;
+    case cpHermanoContiguo:
+        if (tabla)
+            SetIDTablaEnlazada(campo, tabla->GetFullID());
+        SetTipoCampo(campo, tcPunteroVirtual);
+        break;
+    case cpMaestroExtension:
+        SetTipoCampoOnly(campo, tcPunteroVirtual);
+        SetLongitudCampoOnly(campo, 0);
+        break;
+    default: break;
+    }
+}
+
+void ArreglaCampoPadre(ZCMapObjeto* campo)
+{
+    if (!AdmiteCampoPadre(campo))
+        campo->ClearDataPropiedad(Campo_CampoPadre);
+}
+
+void TrasCambiarEnlace(ZCMapObjeto* campo)
+{
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    if (enlace != cpEstatica)
+        campo->ClearDataPropiedad(Campo_TablaEstaticaEnlazada);
+    if (enlace == cpNinguno || enlace == cpEstatica || enlace == cpHermanoContiguo)
+        campo->ClearDataPropiedad(Campo_TablaEnlazada);
+    if (enlace >= cpEstatica && enlace <= cpHermanoContiguo) // a master link waits for its table
+        SigueAlEnlace(campo);
+    if (enlace == cpSingularPorPosicion || enlace == cpSingularPorIndice)
+        SetIDHistoricoDeSingularCampo(campo, {});
+    if (enlace != cpIndirectoReal && enlace != cpIndirectoVirtual)
+        SetIDIndicePunteroIndirectoCampo(campo, {});
+    if (enlace != cpHermanoContiguo)
+        SetIDIndiceHermanoCampo(campo, {});
+    ArreglaCampoPadre(campo);
+}
+
+void TrasCambiar(int i, ZCMapObjeto* campo)
+{
+    const EMITipoCampo tipo = GetTipoCampo(campo);
+    switch (i) {
+    case Campo_TipoEnlace: TrasCambiarEnlace(campo); break;
+    case Campo_TablaEnlazada:
+        if (SigueAOtro(campo))
+            SigueAlEnlace(campo);
+        ArreglaCampoPadre(campo);
+        break;
+    case Campo_Tipo:
+        AjustaLongitudCampo(campo);
+        if (tipo != tcObjeto)
+            SetTipoCampoObjeto(campo, coNinguno);
+        AvisaAEnlaces(campo);
+        break;
+    case Campo_Longitud:
+        if (GetLongitudCampo(campo) < GetLongitudMinimaCampo(tipo))
+            SetLongitudCampo(campo, GetLongitudMinimaCampo(tipo));
+        if (tipo == tcNumerico)
+            AjustaMinimoMaximoCampo(campo);
+        AvisaAEnlaces(campo);
+        break;
+    case Campo_Decimales:
+        if (GetDecimalesCampo(campo) > 10)
+            SetDecimalesCampo(campo, 10);
+        AvisaAEnlaces(campo);
+        break;
+    case Campo_Signo: AvisaAEnlaces(campo); break;
+    case Campo_Minimo:
+    case Campo_Maximo: AjustaMinimoMaximoCampo(campo); break;
+    case Campo_IndicePuntero:
+    case Campo_Plural:
+    case Campo_Resolucion:
+        if (SigueAOtro(campo))
+            SigueAlEnlace(campo);
+        break;
+    }
+}
+
+} // namespace
+
+// Changes
+
+bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
+{
+    if (i == Campo_Longitud) {
+        auto& longitud = *static_cast<quint16*>(valor);
+        longitud = CalculaLongitudCampoAjustada(GetTipoCampo(campo), longitud);
+    }
+    return true;
+}
+
+void PostSetPropiedadCampo(int i, ZCMapObjeto* campo)
+{
+    if (i != Campo_Informacion) // computed while others read
+        Cambia(campo, [=] { TrasCambiar(i, campo); });
+}
+
+bool SetTipoCampo(ZCMapObjeto* campo, EMITipoCampo tipo)
+{
+    const bool cambiado = campo->SetDataPropiedad(Campo_Tipo, qint8(tipo));
+    AjustaLongitudCampo(campo);
+    return cambiado;
+}
+
+void AjustaInfoCampoPuntero(ZCMapObjeto* campo)
+{
+    Cambia(campo, [campo] { SigueAlEnlace(campo); });
+}
+
+bool IsOKInfoCampoPuntero(const ZCMapObjeto* campo)
+{
+    switch (GetTipoCampoPuntero(campo)) {
+    case cpIndirectoReal: return GetLongitudCampo(campo) == GetLongitudIndirectoReal(campo);
+    case cpMaestro: {
+        const ZCMapObjeto* codigo = GetCodigoEnlazado(campo);
+        if (!codigo)
+            return false;
+        const EMITipoCampo tipo = GetTipoCampo(codigo);
+        return GetTipoCampo(campo) == tipo && GetLongitudCampo(campo) == GetLongitudCampo(codigo) &&
+               (!TieneDecimales(tipo) || (GetDecimalesCampo(campo) == GetDecimalesCampo(codigo) &&
+                                          GetSignoCampo(campo) == GetSignoCampo(codigo)));
+    }
+    default: return true;
+    }
+}
+
+// Where a link leads
+
+ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto* campo)
+{
+    const auto& enlazada = campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEnlazada);
+    if (GetTipoCampoPuntero(campo) != cpHermanoContiguo)
+        return enlazada;
+    QString caja;
+    ZCIdentificadorPrimario id;
+    enlazada.Partir(caja, id);
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    return id.IsEmpty() && tabla ? tabla->GetFullID() : enlazada;
+}
+
+ZCMapObjeto* GetMapTablaEnlazada(const ZCMapObjeto* campo)
+{
+    return GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(campo));
+}
+
+QString GetIDLegibleTablaEnlazada(const ZCMapObjeto* campo) { return GetIDTablaEnlazada(campo).ObtenerIDLegible(); }
+
+QString GetIDLegibleTablaEstaticaEnlazada(const ZCMapObjeto* campo)
+{
+    return GetIDTablaEstaticaEnlazada(campo).ObtenerIDLegible();
+}
+
+bool AdmiteCampoPadre(const ZCMapObjeto* campo)
+{
+    if (GetTipoCampoPuntero(campo) != cpMaestro)
+        return false;
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
+    return tabla && GetTipoTabla(tabla) == ttSubMaestro;
+}
+
+ZCMapObjeto* GetMapCampoPadre(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    return tabla ? GetCampoByIDPrimario(tabla, GetIDCampoPadre(campo)) : nullptr;
+}
+
+bool GetIDCamposAscendientes(const ZCMapObjeto* campo, QList<ZCIdentificadorPrimario>& ids)
+{
+    const QList<ZCMapObjeto*> padres = GetCadena(campo, GetMapCampoPadre);
+    for (const ZCMapObjeto* padre : padres)
+        ids.prepend(padre->GetIdentificador());
+    return GetIDCampoPadre(padres.isEmpty() ? campo : padres.constLast()).IsEmpty();
+}
+
+// What to compute again when a field has changed
+
+static bool AlgunaDependeDelCampo(const QList<ZCFormula>& formulas, const ZCMapObjeto* campo)
+{
+    return std::any_of(formulas.cbegin(), formulas.cend(), [campo](const ZCFormula& formula) {
+        return formula.DependeDelCampo(campo->GetIdentificador());
+    });
+}
+
+bool DependeDeOtrosCampos(const ZCMapObjeto* campo)
+{
+    return GetContenidoInicialCampo(campo).IntervienenCamposDistintosDe(campo->GetIdentificador());
+}
+
+bool CampoPunteroIndirectoDependeDelCampo(const ZCMapObjeto* puntero, const ZCMapObjeto* campo)
+{
+    return AlgunaDependeDelCampo(GetFormulasDeResolucionCampo(puntero), campo);
+}
+
+bool CampoPunteroSingularDePluralDependeDelCampo(const ZCMapObjeto* puntero, const ZCMapObjeto* campo)
+{
+    if (EsCampoCodigo(campo))
+        return true;
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(puntero);
+    const ZCMapObjeto* codigo = tabla ? GetIndiceCodigo(tabla) : nullptr;
+    if (!codigo)
+        return false;
+    return AfectaElCampoEnIndice(codigo, campo->GetIdentificador()) ||
+           (GetTipoCampoPuntero(puntero) == cpSingularPorIndice &&
+            AlgunaDependeDelCampo(GetFormulasDeResolucionCampo(puntero), campo));
+}
