@@ -12,8 +12,8 @@
 #include <random>
 #include <vector>
 
-// #PRICE*#QUANTITY*(1-#DISCOUNT/100) over a million records: with our exact decimals, in SQLite with floating point, and
-// in a QtScript function that is given the three values.
+// #PRICE*#QUANTITY*(1-#DISCOUNT/100) over a million records: with our exact decimals, in SQLite with floating point,
+// and in a QtScript function that is given the three values.
 
 namespace {
 
@@ -99,12 +99,15 @@ void SQLite(benchmark::State& estado)
 void Script(benchmark::State& estado)
 {
     QScriptEngine motor;
-    QScriptValue funcion = motor.evaluate(QStringLiteral("(function(price, quantity, discount) { return price*quantity*(1-discount/100); })"));
+    QScriptValue funcion = motor.evaluate(
+        QStringLiteral("(function(price, quantity, discount) { return price*quantity*(1-discount/100); })"));
     for (auto _ : estado) {
         double total = 0;
         for (const Linea& linea : Lineas()) {
-            total += funcion.call(QScriptValue(), {QScriptValue(linea.centimos / 100.0), QScriptValue(linea.cantidad),
-                                                   QScriptValue(linea.descuento)}).toNumber();
+            total += funcion
+                         .call(QScriptValue(), {QScriptValue(linea.centimos / 100.0), QScriptValue(linea.cantidad),
+                                                QScriptValue(linea.descuento)})
+                         .toNumber();
         }
         benchmark::DoNotOptimize(total);
     }
@@ -115,7 +118,7 @@ BENCHMARK(Formula)->Unit(benchmark::kMillisecond);
 BENCHMARK(SQLite)->Unit(benchmark::kMillisecond);
 BENCHMARK(Script)->Unit(benchmark::kMillisecond);
 
-}  // namespace
+} // namespace
 
 int main(int argc, char** argv)
 {

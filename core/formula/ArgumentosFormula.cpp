@@ -59,8 +59,8 @@ bool EsNumeroPlano(const QString& texto)
         return false;
     if (i == texto.size())
         return true;
-    return texto.at(i) == QLatin1Char('.') && i + 1 < texto.size()
-        && std::all_of(texto.begin() + i + 1, texto.end(), EsCifra);
+    return texto.at(i) == QLatin1Char('.') && i + 1 < texto.size() &&
+           std::all_of(texto.begin() + i + 1, texto.end(), EsCifra);
 }
 
 QString NumeroPlano(const ZCDecimal& numero)
@@ -212,7 +212,7 @@ bool ConvierteAInstante(ZCDato& dato)
     return dato.GetTipo() == ZCDato::Fecha || dato.GetTipo() == ZCDato::Hora || dato.GetTipo() == ZCDato::Tiempo;
 }
 
-}  // namespace
+} // namespace
 
 bool LeeNumero(const QString& texto, ZCDecimal& numero)
 {
@@ -257,7 +257,8 @@ bool LeeTiempo(const QString& texto, QDateTime& tiempo)
     QTime hora(0, 0);
     if (!lector.Fecha(fecha))
         return false;
-    if (lector.p != lector.fin && (!(lector.Signo('T') || lector.Signo(' ')) || !lector.Hora(hora) || lector.p != lector.fin))
+    if (lector.p != lector.fin &&
+        (!(lector.Signo('T') || lector.Signo(' ')) || !lector.Hora(hora) || lector.p != lector.fin))
         return false;
     tiempo = QDateTime(fecha, hora);
     return true;
@@ -335,11 +336,14 @@ QList<ZCDato> ParteLista(const QString& lista)
     QDateTime tiempo;
     if (todos(EsNumeroPlano))
         letra = 'n';
-    else if (todos([&](const QString& t) { return t.size() == 10 && t.at(4) == QLatin1Char('-') && LeeFecha(t, fecha); }))
+    else if (todos(
+                 [&](const QString& t) { return t.size() == 10 && t.at(4) == QLatin1Char('-') && LeeFecha(t, fecha); }))
         letra = 'd';
     else if (todos([&](const QString& t) { return t.size() == 8 && LeeHora(t, hora); }))
         letra = 'h';
-    else if (todos([&](const QString& t) { return t.size() == 19 && t.at(10) == QLatin1Char('T') && LeeTiempo(t, tiempo); }))
+    else if (todos([&](const QString& t) {
+                 return t.size() == 19 && t.at(10) == QLatin1Char('T') && LeeTiempo(t, tiempo);
+             }))
         letra = 'm';
 
     QList<ZCDato> elementos;

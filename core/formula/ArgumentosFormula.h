@@ -25,6 +25,6 @@ bool LeeTiempo(const QString&, QDateTime&);
 
 /// A list is a text with ";" between the items, "" has none; inside an item a backslash stands before ";" and itself.
 QString UneLista(const QList<ZCDato>&);
-/// Items are numbers when all that are not blank are written as TextoPlano writes numbers (more final zeros do no harm),
-/// likewise dates, times and date-times; else texts. A blank item is "".
+/// Items are numbers when all that are not blank are written as TextoPlano writes numbers (more final zeros do no
+/// harm), likewise dates, times and date-times; else texts. A blank item is "".
 QList<ZCDato> ParteLista(const QString&);

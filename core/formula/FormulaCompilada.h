@@ -5,13 +5,23 @@
 
 #include <QVector>
 
-/// Why a formula cannot be computed, as far as its text tells. The message is made when it is asked for, in the language
-/// of that moment.
+/// Why a formula cannot be computed, as far as its text tells. The message is made when it is asked for, in the
+/// language of that moment.
 struct ErrorFormula
 {
     enum Clase : quint8 {
-        ninguno, simboloDesconocido, campoInexistente, variableInexistente, constanteInexistente, funcionInexistente,
-        libreriaInexistente, numeroDeParametros, faltaOperando, faltaCerrar, sinRespuesta, demasiadoAnidadas
+        ninguno,
+        simboloDesconocido,
+        campoInexistente,
+        variableInexistente,
+        constanteInexistente,
+        funcionInexistente,
+        libreriaInexistente,
+        numeroDeParametros,
+        faltaOperando,
+        faltaCerrar,
+        sinRespuesta,
+        demasiadoAnidadas
     };
     Clase clase = ninguno;
     /// The sign or name at fault; never a literal, which may be a password.
@@ -29,25 +39,44 @@ class FormulaCompilada
 public:
     enum Codigo : quint8 {
         // Put a value on the stack: entry `i` of `literales`, `rutas`, `palabras` or `referencias`.
-        literal, campo, palabra, variableGlobal, constante,
+        literal,
+        campo,
+        palabra,
+        variableGlobal,
+        constante,
         // The same with the index that lies on top.
-        elementoLocal, elementoGlobal,
+        elementoLocal,
+        elementoGlobal,
         // Take `n` arguments. `i` is the function's number, or the entry of `rutas` or `referencias`.
-        funcion, funcionCampo, funcionProceso, funcionDll, funcionRemota,
+        funcion,
+        funcionCampo,
+        funcionProceso,
+        funcionDll,
+        funcionRemota,
         // Two values become one, in the order of the operators' catalogue.
-        suma, resta, producto, cociente, resto, igual, distinto, mayor, menor, mayorIgual, menorIgual,
-        cocienteDiez,   ///< divides by 10^i
+        suma,
+        resta,
+        producto,
+        cociente,
+        resto,
+        igual,
+        distinto,
+        mayor,
+        menor,
+        mayorIgual,
+        menorIgual,
+        cocienteDiez, ///< divides by 10^i
         negacion,
-        condicion,      ///< makes the top 1 or 0
+        condicion, ///< makes the top 1 or 0
         // Jumps to step `i`.
         salta,
-        saltaSiFalso,   ///< always takes the value off
-        decideFalso,    ///< "&": a top that does not hold becomes 0 and decides; else it is taken off
-        decideCierto,   ///< "|": a top that holds becomes 1 and decides; else it is taken off
-        saltaSiLleno,   ///< takes an empty value off
-        eligeOtro,      ///< unless the top is the number `n`; takes it off when it is
-        sinEleccion,    ///< error of function `i`: it has no value at that position
-        intenta,        ///< an error from here to `intentado` goes on at step `i`
+        saltaSiFalso, ///< always takes the value off
+        decideFalso,  ///< "&": a top that does not hold becomes 0 and decides; else it is taken off
+        decideCierto, ///< "|": a top that holds becomes 1 and decides; else it is taken off
+        saltaSiLleno, ///< takes an empty value off
+        eligeOtro,    ///< unless the top is the number `n`; takes it off when it is
+        sinEleccion,  ///< error of function `i`: it has no value at that position
+        intenta,      ///< an error from here to `intentado` goes on at step `i`
         intentado
     };
     struct Paso
@@ -64,7 +93,7 @@ public:
     {
         ZCIdentificadorPrimario extension;
         QString texto;
-        ZCIdentificadorPrimario campo;  ///< of the evaluator's own table; empty when the path goes through a link
+        ZCIdentificadorPrimario campo; ///< of the evaluator's own table; empty when the path goes through a link
     };
     /// A word that is no number: a local variable, else a system variable.
     struct Palabra
@@ -76,10 +105,11 @@ public:
     struct Referencia
     {
         ZCIdentificadorRef ref;
-        ZCIdentificadorPrimario funcion;  ///< of a library or a server
+        ZCIdentificadorPrimario funcion; ///< of a library or a server
     };
 
-    /// The form of a text; the caller gives it back with Suelta. Texts met lately on this thread are not compiled again.
+    /// The form of a text; the caller gives it back with Suelta. Texts met lately on this thread are not compiled
+    /// again.
     static const FormulaCompilada* De(const QString& texto);
     void Toma() const { m_usos.fetch_add(1, std::memory_order_relaxed); }
     void Suelta() const;

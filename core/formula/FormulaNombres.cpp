@@ -53,6 +53,7 @@ void FormulaNombres::Cambia(int desde, int largo, const QString& nuevo)
 bool FormulaNombres::PuedeNombrar(const QString& texto, const QByteArray& id)
 {
     // Blanks may stand inside names, and letters with an accent for those without one.
-    return texto.contains(QString::fromLatin1(id), Qt::CaseInsensitive)
-        || std::any_of(texto.begin(), texto.end(), [](QChar c) { return c <= QLatin1Char(' ') || c.unicode() >= 0x80; });
+    return texto.contains(QString::fromLatin1(id), Qt::CaseInsensitive) ||
+           std::any_of(texto.begin(), texto.end(),
+                       [](QChar c) { return c <= QLatin1Char(' ') || c.unicode() >= 0x80; });
 }

@@ -49,5 +49,5 @@ private:
     LexicoFormula m_lexico;
     LexicoFormula::Pieza m_pieza;
     QString m_salida;
-    int m_copiado = 0;  ///< how far the text has gone into m_salida
+    int m_copiado = 0; ///< how far the text has gone into m_salida
 };

@@ -20,9 +20,9 @@ extern const CarpetaFunciones FuncionesCondiciones, FuncionesRedondeo, Funciones
 namespace {
 
 const CarpetaFunciones* const Carpetas[NumeroCarpetas] = {
-    &FuncionesCondiciones, &FuncionesRedondeo, &FuncionesMatematicas, &FuncionesListas, &FuncionesEstadistica,
-    &FuncionesPartesTexto, &FuncionesBuscarTexto, &FuncionesPresentarTexto, &FuncionesFechas, &FuncionesCalendario,
-    &FuncionesHoras, &FuncionesConversion, &FuncionesComercio, &FuncionesFinanzas, &FuncionesCodigos,
+    &FuncionesCondiciones, &FuncionesRedondeo,    &FuncionesMatematicas,    &FuncionesListas,   &FuncionesEstadistica,
+    &FuncionesPartesTexto, &FuncionesBuscarTexto, &FuncionesPresentarTexto, &FuncionesFechas,   &FuncionesCalendario,
+    &FuncionesHoras,       &FuncionesConversion,  &FuncionesComercio,       &FuncionesFinanzas, &FuncionesCodigos,
     &FuncionesIntercambio, &FuncionesSistema};
 
 /// The rows of all folders under one numbering, and their names.
@@ -53,7 +53,7 @@ const Indice& GetIndice()
 
 QString Traduce(const char* texto) { return QCoreApplication::translate("ZCCalculador", texto); }
 
-}  // namespace
+} // namespace
 
 int FuncionFormula::Maximo() const { return int(std::strchr(tipos, ':') - tipos); }
 
@@ -98,16 +98,16 @@ void LlamaFuncion(const FuncionFormula& funcion, ZCCalculador& calculador, ZCDat
 }
 
 static const char* const FuncionesCampo[fcNumeroDeFunciones] = {
-    "formatValue", "isEmpty", "isModified", "oldValue", "calcDynamicFormula", "id", "name", "comments", "type",
-    "objectType", "bufferLen", "decimals", "isSigned", "minimumValue", "maximumValue", "bindType", "boundedTableId",
-    "parentFieldId"};
+    "formatValue", "isEmpty",      "isModified",   "oldValue",   "calcDynamicFormula", "id",
+    "name",        "comments",     "type",         "objectType", "bufferLen",          "decimals",
+    "isSigned",    "minimumValue", "maximumValue", "bindType",   "boundedTableId",     "parentFieldId"};
 
 const char* NombreFuncionCampo(int n) { return FuncionesCampo[n]; }
 
 int BuscaFuncionCampo(const QString& nombre)
 {
     const auto fin = std::end(FuncionesCampo);
-    const auto hallada = std::find_if(std::begin(FuncionesCampo), fin,
-                                      [&nombre](const char* f) { return nombre == QLatin1String(f); });
+    const auto hallada =
+        std::find_if(std::begin(FuncionesCampo), fin, [&nombre](const char* f) { return nombre == QLatin1String(f); });
     return hallada == fin ? -1 : int(hallada - std::begin(FuncionesCampo));
 }

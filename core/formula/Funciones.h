@@ -8,13 +8,14 @@ class ZCCalculador;
 
 /// Marks of a built-in function.
 enum EMarcaFuncion : quint8 {
-    Impura = 0,    ///< the same arguments may give another value: clock, chance, language, machine
-    Pura = 1,      ///< computed once when all its arguments are literals
-    Perezosa = 2,  ///< computes only the arguments that it needs; the compiler knows it, there is no body
-    Externa = 4    ///< reads files: only where the host allows it, never in check mode
+    Impura = 0,   ///< the same arguments may give another value: clock, chance, language, machine
+    Pura = 1,     ///< computed once when all its arguments are literals
+    Perezosa = 2, ///< computes only the arguments that it needs; the compiler knows it, there is no body
+    Externa = 4   ///< reads files: only where the host allows it, never in check mode
 };
 
-/// One row of the table of built-in functions. Formulas store names, not numbers: a row may move, a name stays for good.
+/// One row of the table of built-in functions. Formulas store names, not numbers: a row may move, a name stays for
+/// good.
 ///
 /// `tipos` has a letter for each parameter, ":" and the letter of the result. Every argument is converted by its letter
 /// before the call, so a body only looks into values of that type; "" is the empty value of every letter:
@@ -52,12 +53,20 @@ struct CarpetaFunciones
     int n;
 
     template<int N>
-    constexpr CarpetaFunciones(const char* nombre, const FuncionFormula (&filas)[N]) : nombre(nombre), filas(filas), n(N) {}
+    constexpr CarpetaFunciones(const char* nombre, const FuncionFormula (&filas)[N])
+        : nombre(nombre), filas(filas), n(N)
+    {
+    }
 };
 
 /// Thrown by bodies. The message names the function and the parameter, never the value, which may be a password.
-struct ErrorParametro { int parametro; };
-struct SinResultado {};
+struct ErrorParametro
+{
+    int parametro;
+};
+struct SinResultado
+{
+};
 
 QString TextoErrorParametro(const FuncionFormula&, int parametro);
 
@@ -78,8 +87,23 @@ void LlamaFuncion(const FuncionFormula&, ZCCalculador&, ZCDato* argumentos, int 
 
 /// The functions that stand behind a field and ":", by number. Only the first takes a parameter.
 enum EFuncionCampo : int {
-    fcFormatValue, fcIsEmpty, fcIsModified, fcOldValue, fcCalcDynamicFormula, fcId, fcName, fcComments, fcType,
-    fcObjectType, fcBufferLen, fcDecimals, fcIsSigned, fcMinimumValue, fcMaximumValue, fcBindType, fcBoundedTableId,
+    fcFormatValue,
+    fcIsEmpty,
+    fcIsModified,
+    fcOldValue,
+    fcCalcDynamicFormula,
+    fcId,
+    fcName,
+    fcComments,
+    fcType,
+    fcObjectType,
+    fcBufferLen,
+    fcDecimals,
+    fcIsSigned,
+    fcMinimumValue,
+    fcMaximumValue,
+    fcBindType,
+    fcBoundedTableId,
     fcParentFieldId,
     fcNumeroDeFunciones
 };

@@ -25,4 +25,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Deja solo las cifras")},
 };
 
-extern const CarpetaFunciones FuncionesBuscarTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Buscar y cambiar textos"), filas};
+extern const CarpetaFunciones FuncionesBuscarTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Buscar y cambiar textos"),
+                                                      filas};

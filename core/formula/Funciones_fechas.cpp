@@ -1,8 +1,7 @@
 #include "core/formula/Funciones.h"
 
 static const FuncionFormula filas[] = {
-    {"today", 0, ":d", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Fecha de hoy")},
+    {"today", 0, ":d", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Fecha de hoy")},
     {"date", 3, "nnn:d", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "año, mes, día"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Fecha a partir de año, mes y día")},
     {"year", 1, "d:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "fecha"),

@@ -1,8 +1,7 @@
 #include "core/formula/Funciones.h"
 
 static const FuncionFormula filas[] = {
-    {"now", 0, ":m", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Fecha y hora actuales")},
+    {"now", 0, ":m", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Fecha y hora actuales")},
     {"time", 2, "nnn:h", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "hora, minuto, segundo"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Hora a partir de horas, minutos y segundos")},
     {"dateTime", 2, "dh:m", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "fecha, hora"),

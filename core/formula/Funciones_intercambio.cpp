@@ -19,8 +19,7 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Resumen criptográfico (hash)")},
     {"checksum", 2, "tt:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, método"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Suma de control para dispositivos")},
-    {"uuid", 0, ":t", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Identificador único nuevo (UUID)")},
+    {"uuid", 0, ":t", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Identificador único nuevo (UUID)")},
     {"randomCode", 1, "nt:t", Impura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "longitud, caracteres"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Código secreto al azar: claves, vales")},
     {"isInAlphabet", 2, "tn:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "texto, alfabeto"),
@@ -35,4 +34,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Carácter de un código del alfabeto")},
 };
 
-extern const CarpetaFunciones FuncionesIntercambio = {QT_TRANSLATE_NOOP("ZCCalculador", "Intercambio y seguridad"), filas};
+extern const CarpetaFunciones FuncionesIntercambio = {QT_TRANSLATE_NOOP("ZCCalculador", "Intercambio y seguridad"),
+                                                      filas};

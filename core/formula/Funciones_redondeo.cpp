@@ -23,8 +23,7 @@ static const FuncionFormula filas[] = {
     {"max", 1, "llllll:v", Pura, SinHacer,
      QT_TRANSLATE_NOOP("ZCCalculador", "valor1, valor2, valor3, valor4, valor5, valor6"),
      QT_TRANSLATE_NOOP("ZCCalculador", "El mayor de varios valores o listas")},
-    {"random", 0, ":n", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Número al azar entre 0 y 1")},
+    {"random", 0, ":n", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Número al azar entre 0 y 1")},
 };
 
 extern const CarpetaFunciones FuncionesRedondeo = {QT_TRANSLATE_NOOP("ZCCalculador", "Números y redondeo"), filas};

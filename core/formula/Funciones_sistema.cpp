@@ -1,14 +1,10 @@
 #include "core/formula/Funciones.h"
 
 static const FuncionFormula filas[] = {
-    {"serverIp", 0, ":t", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Dirección IP del servidor")},
-    {"clientIp", 0, ":t", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Dirección IP de este equipo")},
-    {"machineName", 0, ":t", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Nombre de este equipo")},
-    {"languageCode", 0, ":t", Impura, SinHacer, "",
-     QT_TRANSLATE_NOOP("ZCCalculador", "Código del idioma en uso")},
+    {"serverIp", 0, ":t", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Dirección IP del servidor")},
+    {"clientIp", 0, ":t", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Dirección IP de este equipo")},
+    {"machineName", 0, ":t", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Nombre de este equipo")},
+    {"languageCode", 0, ":t", Impura, SinHacer, "", QT_TRANSLATE_NOOP("ZCCalculador", "Código del idioma en uso")},
     {"systemPath", 1, "t:t", Impura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "lugar"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Carpeta del sistema")},
     {"fileName", 1, "t:t", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "ruta"),

@@ -39,8 +39,8 @@ LexicoFormula::LexicoFormula(const QString& texto, bool conPosiciones)
 
 int LexicoFormula::FinDePalabra(int desde) const
 {
-    while (desde < m_texto.size() && m_texto.at(desde) != QLatin1Char('(') && m_texto.at(desde) != QLatin1Char('"')
-           && !EsDelimitador(m_texto.at(desde)))
+    while (desde < m_texto.size() && m_texto.at(desde) != QLatin1Char('(') && m_texto.at(desde) != QLatin1Char('"') &&
+           !EsDelimitador(m_texto.at(desde)))
         ++desde;
     return desde;
 }

@@ -17,8 +17,10 @@ QString MotorJavaScript::ErrorDeSintaxis(const QString& cuerpo)
     const QScriptSyntaxCheckResult resultado = QScriptEngine::checkSyntax(texto);
     if (resultado.state() == QScriptSyntaxCheckResult::Valid)
         return QString();
-    const QString mensaje = resultado.errorMessage().isEmpty() ? ZCCalculador::tr("Texto incompleto") : resultado.errorMessage();
-    return ZCCalculador::tr("Error en script: %1\n%2").arg(mensaje, ZCCalculador::tr("Línea %1").arg(resultado.errorLineNumber()));
+    const QString mensaje =
+        resultado.errorMessage().isEmpty() ? ZCCalculador::tr("Texto incompleto") : resultado.errorMessage();
+    return ZCCalculador::tr("Error en script: %1\n%2")
+        .arg(mensaje, ZCCalculador::tr("Línea %1").arg(resultado.errorLineNumber()));
 }
 
 ZCDato ZCCalculador::CalcularJavaScript(const ZCFormula&, QString* error)

@@ -26,7 +26,7 @@ void Resta(ZCDato& a, const ZCDato& b)
     }
 }
 
-}  // namespace
+} // namespace
 
 void OperaFormula(FormulaCompilada::Codigo operador, ZCDato& a, const ZCDato& b)
 {
@@ -34,9 +34,18 @@ void OperaFormula(FormulaCompilada::Codigo operador, ZCDato& a, const ZCDato& b)
     switch (operador) {
     case FormulaCompilada::suma: a += b; break;
     case FormulaCompilada::resta: Resta(a, b); break;
-    case FormulaCompilada::producto: if (esNumerico()) a.SetValor(a.GetValor() * b.GetValor()); break;
-    case FormulaCompilada::cociente: if (esNumerico()) a.SetValor(a.GetValor() / b.GetValor()); break;
-    case FormulaCompilada::resto: if (esNumerico()) a.SetValor(a.GetValor() % b.GetValor()); break;
+    case FormulaCompilada::producto:
+        if (esNumerico())
+            a.SetValor(a.GetValor() * b.GetValor());
+        break;
+    case FormulaCompilada::cociente:
+        if (esNumerico())
+            a.SetValor(a.GetValor() / b.GetValor());
+        break;
+    case FormulaCompilada::resto:
+        if (esNumerico())
+            a.SetValor(a.GetValor() % b.GetValor());
+        break;
     case FormulaCompilada::igual: a.SetValor(int(a == b)); break;
     case FormulaCompilada::distinto: a.SetValor(int(a != b)); break;
     case FormulaCompilada::mayor: a.SetValor(int(a > b)); break;

@@ -13,8 +13,8 @@ struct FinDeRuta
     Que que = valor;
 };
 
-/// Follows a path from a table through the links of its fields, as far as the tables are loaded. `visita` gets the number
-/// of each element, the table in which it is looked for, and its field, null when there is none.
+/// Follows a path from a table through the links of its fields, as far as the tables are loaded. `visita` gets the
+/// number of each element, the table in which it is looked for, and its field, null when there is none.
 template<class Visita>
 FinDeRuta RecorreRuta(const ZCMapObjeto* tabla, const QStringList& elementos, Visita visita)
 {

@@ -7,6 +7,7 @@
 #include "core/formula/OperadoresFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/process/ZCRunVariables.h"
+#include "core/protocol/RemotoRun.h"
 #include "core/records/ZCRegistro.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -22,7 +23,7 @@ namespace {
 constexpr int MaximasAnidadas = 200;
 constexpr quint32 SegundosEntreAvisos = 10;
 
-}  // namespace
+} // namespace
 
 /// What a thread is computing. Fields that read each other come back here again and again: at the limit all the
 /// evaluations inside each other end, or each would go on with its other operand and begin anew.
@@ -66,9 +67,12 @@ int LeeIndice(const ZCDato& dato)
     return indice != 0 || (valor < 1 && valor > -1) ? indice : -1;
 }
 
-[[noreturn]] void Lanza(ErrorFormula::Clase clase, const QString& nombre) { throw ErrorFormula{clase, nombre}.GetTexto(); }
+[[noreturn]] void Lanza(ErrorFormula::Clase clase, const QString& nombre)
+{
+    throw ErrorFormula{clase, nombre}.GetTexto();
+}
 
-}  // namespace
+} // namespace
 
 ZCCalculador::ZCCalculador(const ZCMapObjeto* principal) : ZCCalculador(principal, nullptr) {}
 
@@ -140,7 +144,7 @@ struct ZCCalculador::Enlace
 
     const FormulaCompilada* f;
     ZCDisenoTabla::Puntero diseno;
-    QVarLengthArray<qint32, 8> campos;  ///< for each path: its position, or how else it is answered
+    QVarLengthArray<qint32, 8> campos; ///< for each path: its position, or how else it is answered
 
     Enlace(const FormulaCompilada& formula, const ZCDisenoTabla::Puntero& d) : f(&formula), diseno(d)
     {
@@ -159,7 +163,8 @@ struct ZCCalculador::Enlace
         if (i < 0)
             return noExiste;
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        return campo.tipo <= tcBooleano && campo.longitud > 0 && campo.enlace <= cpIndirectoReal ? i : qint32(porNombre);
+        return campo.tipo <= tcBooleano && campo.longitud > 0 && campo.enlace <= cpIndirectoReal ? i
+                                                                                                 : qint32(porNombre);
     }
 };
 
@@ -224,8 +229,8 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                     else if (campo == Enlace::noExiste)
                         throwErrorCampoInexistente(ruta.texto);
                     else
-                        *++cima = ruta.extension.IsEmpty() ? GetCampo(ruta.texto)
-                                                           : GetCampo(ruta.extension, ruta.texto);
+                        *++cima =
+                            ruta.extension.IsEmpty() ? GetCampo(ruta.texto) : GetCampo(ruta.extension, ruta.texto);
                     break;
                 }
                 case F::palabra: LeePalabra(f, paso.i, *++cima); break;
@@ -425,13 +430,14 @@ void ZCCalculador::Avisa(const FormulaCompilada& f) const
     QString mensaje = m_szError;
     if (!m_bComprobacion) {
         const auto ahora = std::chrono::steady_clock::now().time_since_epoch();
-        const auto segundos = quint32(std::chrono::duration_cast<std::chrono::seconds>(ahora).count()) + SegundosEntreAvisos;
+        const auto segundos =
+            quint32(std::chrono::duration_cast<std::chrono::seconds>(ahora).count()) + SegundosEntreAvisos;
         const quint64 aviso = quint64(qHash(mensaje)) << 32 | segundos;
         quint64 anterior = f.ultimoAviso.load();
         if (anterior >> 32 == aviso >> 32 && segundos - quint32(anterior) < SegundosEntreAvisos)
             return;
         if (!f.ultimoAviso.compare_exchange_strong(anterior, aviso))
-            return;  // another thread tells it
+            return; // another thread tells it
         if (const ZCMapObjeto* objeto = m_pMOActual ? m_pMOActual : m_pMOMain) {
             QString descriptor;
             objeto->GetFullDescriptor(descriptor);
@@ -518,12 +524,18 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
     QList<ZCDato> lista;
     for (int i = 0; i < paso.n; ++i)
         lista.append(argumentos[i]);
-    if (paso.codigo == FormulaCompilada::funcionProceso)
+    if (paso.codigo == FormulaCompilada::funcionProceso) {
         valor = RunMapFuncion(funcion, lista);
-    else if (paso.codigo == FormulaCompilada::funcionDll)
+    } else if (paso.codigo == FormulaCompilada::funcionDll) {
         Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
-    else
-        Lanza(ErrorFormula::sinRespuesta, referencia.funcion.GetTexto());
+    } else {
+        // Server, box, user and password come before what the function is given.
+        unsigned short error = 0;
+        if (!RemotoRunFuncionRemota(argumentos[0].GetTexto(), ZCIdentificadorPrimario(argumentos[1].GetTexto()),
+                                    referencia.funcion, argumentos[2].GetTexto(), argumentos[3].GetTexto(),
+                                    lista.mid(4), valor, error, nullptr))
+            Lanza(ErrorFormula::sinRespuesta, referencia.funcion.GetTexto());
+    }
 }
 
 ZCDato ZCCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)

@@ -173,10 +173,10 @@ private:
 
     const ZCRegistro* m_pRegistro = nullptr;
     QString m_szError;
-    int m_nEvaluaciones = 0;       ///< calls of Calcular inside each other on this evaluator
-    bool m_bMuestraLeida = false;  ///< a sample stood for a value
+    int m_nEvaluaciones = 0;      ///< calls of Calcular inside each other on this evaluator
+    bool m_bMuestraLeida = false; ///< a sample stood for a value
     std::unique_ptr<ZCRunVariables> m_pVariablesPropias;
-    std::vector<std::unique_ptr<Enlace>> m_aEnlaces;  ///< the formula used last comes first
+    std::vector<std::unique_ptr<Enlace>> m_aEnlaces; ///< the formula used last comes first
     ZCDato m_aVariablesSistema[8];
 };
 

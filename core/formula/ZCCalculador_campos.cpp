@@ -64,7 +64,7 @@ ZCDato ConFormato(const ZCDato& valor, const QString& formato)
     }
 }
 
-}  // namespace
+} // namespace
 
 ZCCalculador::ZCCalculador(const ZCRegistro* registro)
     : ZCCalculador(registro ? registro->GetTabla() : nullptr, registro ? registro->GetTabla() : nullptr)
@@ -318,7 +318,8 @@ void ZCCalculador::FuncionDeCampo(const FormulaCompilada& f, int n, int funcion,
     case fcMinimumValue:
     case fcMaximumValue:
         GetRangosMinimoMaximoCampo(campo, minimo, maximo);
-        numero.setFromString(QString::number(funcion == fcMinimumValue ? minimo : maximo, 'f', GetDecimalesCampo(campo)));
+        numero.setFromString(
+            QString::number(funcion == fcMinimumValue ? minimo : maximo, 'f', GetDecimalesCampo(campo)));
         valor.SetValor(numero);
         return;
     case fcBindType: valor.SetValor(int(GetTipoCampoPuntero(campo))); return;

@@ -14,16 +14,11 @@ struct FilaOperador
 };
 
 const FilaOperador Operadores[] = {
-    {'+', QT_TRANSLATE_NOOP("ZCCalculador", "Suma")},
-    {'-', QT_TRANSLATE_NOOP("ZCCalculador", "Resta")},
-    {'*', QT_TRANSLATE_NOOP("ZCCalculador", "Multiplicación")},
-    {'/', QT_TRANSLATE_NOOP("ZCCalculador", "División")},
-    {'%', QT_TRANSLATE_NOOP("ZCCalculador", "Resto o módulo")},
-    {'=', QT_TRANSLATE_NOOP("ZCCalculador", "Igual que")},
-    {'!', QT_TRANSLATE_NOOP("ZCCalculador", "Distinto de")},
-    {'>', QT_TRANSLATE_NOOP("ZCCalculador", "Mayor que")},
-    {'<', QT_TRANSLATE_NOOP("ZCCalculador", "Menor que")},
-    {'&', QT_TRANSLATE_NOOP("ZCCalculador", "Operador Y")},
+    {'+', QT_TRANSLATE_NOOP("ZCCalculador", "Suma")},           {'-', QT_TRANSLATE_NOOP("ZCCalculador", "Resta")},
+    {'*', QT_TRANSLATE_NOOP("ZCCalculador", "Multiplicación")}, {'/', QT_TRANSLATE_NOOP("ZCCalculador", "División")},
+    {'%', QT_TRANSLATE_NOOP("ZCCalculador", "Resto o módulo")}, {'=', QT_TRANSLATE_NOOP("ZCCalculador", "Igual que")},
+    {'!', QT_TRANSLATE_NOOP("ZCCalculador", "Distinto de")},    {'>', QT_TRANSLATE_NOOP("ZCCalculador", "Mayor que")},
+    {'<', QT_TRANSLATE_NOOP("ZCCalculador", "Menor que")},      {'&', QT_TRANSLATE_NOOP("ZCCalculador", "Operador Y")},
     {'|', QT_TRANSLATE_NOOP("ZCCalculador", "Operador O")},
 };
 
@@ -55,7 +50,7 @@ const FuncionFormula* FuncionDe(int n) { return n >= 0 && n < NumeroFunciones() 
 
 QString Traduce(const char* texto) { return QCoreApplication::translate("ZCCalculador", texto); }
 
-}  // namespace
+} // namespace
 
 int ZCCalculador::AveriguaFuncion(const QChar* texto)
 {
@@ -97,7 +92,8 @@ QString ZCCalculador::GetSintaxFunc(int n)
         return QString();
     QStringList parametros;
     for (int i = 0; i < fila->Maximo(); ++i)
-        parametros.append(i < fila->minimo ? fila->NombreDe(i) : QLatin1Char('[') + fila->NombreDe(i) + QLatin1Char(']'));
+        parametros.append(i < fila->minimo ? fila->NombreDe(i)
+                                           : QLatin1Char('[') + fila->NombreDe(i) + QLatin1Char(']'));
     return QLatin1String(fila->nombre) + QLatin1Char('(') + parametros.join(QLatin1String(", ")) + QLatin1Char(')');
 }
 
@@ -105,7 +101,8 @@ QString ZCCalculador::GetSintaxFuncCampo(int n)
 {
     if (n < 0 || n >= fcNumeroDeFunciones)
         return QString();
-    const QString parametro = n == fcFormatValue ? Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "formatString")) : QString();
+    const QString parametro =
+        n == fcFormatValue ? Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "formatString")) : QString();
     return QLatin1String(NombreFuncionCampo(n)) + QLatin1Char('(') + parametro + QLatin1Char(')');
 }
 

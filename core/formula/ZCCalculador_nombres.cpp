@@ -46,7 +46,7 @@ const ZCMapObjeto* TablaDeRuta(ZCCalculador& calculador, const FormulaNombres& n
     return id.IsEmpty() ? nullptr : calculador.GetMapTabla(id);
 }
 
-}  // namespace
+} // namespace
 
 bool ZCCalculador::OnChangeIDVariableGlobal(const ZCFormula* formula, const ZCIdentificadorRef& viejo,
                                             const ZCIdentificadorRef& nuevo, ZCFormula& nueva)
@@ -135,9 +135,13 @@ void ZCCalculador::GetMainObjetosFormula(const ZCFormula& formula, QList<const Z
     while (nombres.Siguiente()) {
         const ZCMapObjeto* objeto = nullptr;
         switch (nombres.GetClase()) {
-        case LexicoFormula::variableGlobal: objeto = GetEstibador()->GetObjeto(moVariable, nombres.GetReferencia()); break;
+        case LexicoFormula::variableGlobal:
+            objeto = GetEstibador()->GetObjeto(moVariable, nombres.GetReferencia());
+            break;
         case LexicoFormula::constante: objeto = GetEstibador()->GetObjeto(moConstante, nombres.GetReferencia()); break;
-        case LexicoFormula::funcionProceso: objeto = GetEstibador()->GetObjeto(moFuncion, nombres.GetReferencia()); break;
+        case LexicoFormula::funcionProceso:
+            objeto = GetEstibador()->GetObjeto(moFuncion, nombres.GetReferencia());
+            break;
         case LexicoFormula::funcionDll: objeto = GetEstibador()->GetObjeto(moDll, nombres.GetLibreria()); break;
         default: break;
         }

@@ -19,7 +19,7 @@ QString SinBlancosAlPrincipio(const QString& texto)
     return !texto.isEmpty() && texto.at(0).isSpace() ? texto.trimmed() : texto;
 }
 
-}  // namespace
+} // namespace
 
 ZCFormula::ZCFormula(const ZCFormula& otra)
     : m_texto(otra.m_texto), m_compilada(otra.m_compilada.load(std::memory_order_acquire))
@@ -33,17 +33,14 @@ ZCFormula::ZCFormula(ZCFormula&& otra) noexcept
 {
 }
 
-ZCFormula& ZCFormula::operator=(const ZCFormula& otra)
-{
-    return *this = ZCFormula(otra);
-}
+ZCFormula& ZCFormula::operator=(const ZCFormula& otra) { return *this = ZCFormula(otra); }
 
 ZCFormula& ZCFormula::operator=(ZCFormula&& otra) noexcept
 {
     m_texto.swap(otra.m_texto);
-    otra.m_compilada.store(m_compilada.exchange(otra.m_compilada.load(std::memory_order_acquire),
-                                                std::memory_order_acq_rel),
-                           std::memory_order_release);
+    otra.m_compilada.store(
+        m_compilada.exchange(otra.m_compilada.load(std::memory_order_acquire), std::memory_order_acq_rel),
+        std::memory_order_release);
     return *this;
 }
 
@@ -112,7 +109,8 @@ int ZCFormula::GetLenResultado(const ZCMapObjeto* tabla) const
 {
     constexpr int LongitudNormal = 15;
     const FormulaCompilada& compilada = GetCompilada();
-    const ZCMapObjeto* objeto = compilada.tipo == campo && tabla ? tabla->GetObjeto(moCampo, compilada.campos.first()) : nullptr;
+    const ZCMapObjeto* objeto =
+        compilada.tipo == campo && tabla ? tabla->GetObjeto(moCampo, compilada.campos.first()) : nullptr;
     return objeto ? GetLongitudVisualIdealCampo(objeto) : LongitudNormal;
 }
 

@@ -51,7 +51,7 @@ int FinDeNombreDesconocido(const QString& texto, int desde)
     return fin < 0 ? texto.size() : fin;
 }
 
-}  // namespace
+} // namespace
 
 void ZCFormula::CambiaIdCajaPorNombreCaja(const QString& guardado, QString& mostrado)
 {
@@ -82,11 +82,11 @@ void ZCFormula::CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guar
         guardado = texto;
         return;
     }
-    // The names of boxes may hold blanks and operators, so the text is not cut into words: what stands behind the "@" is
-    // compared with the boxes that there are.
+    // The names of boxes may hold blanks and operators, so the text is not cut into words: what stands behind the "@"
+    // is compared with the boxes that there are.
     const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
     int copiado = 0;
-    bool empieza = true;  // a reference may begin here
+    bool empieza = true; // a reference may begin here
     for (int i = 0; i < texto.size(); ++i) {
         const QChar c = texto.at(i);
         if (LexicoFormula::EsBlanco(c))

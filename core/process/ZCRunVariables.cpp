@@ -25,7 +25,7 @@ ZCDato::Tipo TipoDeDato(EMITipoVariable tipo)
     }
 }
 
-}  // namespace
+} // namespace
 
 ZCRunVariables::ZCRunVariables(const ZCContenedorMapObjetos* propietario) : m_propietario(propietario)
 {
@@ -55,7 +55,8 @@ ZCDato* ZCRunVariables::GetDato(const ZCIdentificadorPrimario& id, int indice)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     QList<ZCDato*>* array = m_arrays.value(id);
-    return array && indice >= 0 && indice < MaximoElementos && Crece(*array, id, indice + 1) ? array->at(indice) : nullptr;
+    return array && indice >= 0 && indice < MaximoElementos && Crece(*array, id, indice + 1) ? array->at(indice)
+                                                                                             : nullptr;
 }
 
 void ZCRunVariables::SetDato(const ZCIdentificadorPrimario& id, const ZCDato& valor)
@@ -195,7 +196,8 @@ bool ZCRunVariables::InsertDatoArray(const ZCIdentificadorPrimario& id, int indi
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     QList<ZCDato*>* array = m_arrays.value(id);
-    if (!array || indice < 0 || indice >= MaximoElementos || array->size() >= MaximoElementos || !Crece(*array, id, indice))
+    if (!array || indice < 0 || indice >= MaximoElementos || array->size() >= MaximoElementos ||
+        !Crece(*array, id, indice))
         return false;
     ZCDato* dato = NewDato(Declaracion(id));
     dato->SetValorOnly(valor);

@@ -226,7 +226,8 @@ void tst_formula::parametros_data()
     QTest::addColumn<QString>("texto");
     QTest::addColumn<QStringList>("formulas");
     QTest::newRow("vacíos") << "a,,f(1,2),\"x,y\"," << QStringList{"a", "", "f(1,2)", "\"x,y\""};
-    QTest::newRow("corchetes y comillas escapadas") << "L[max(1,2)],\"\\\",\",b" << QStringList{"L[max(1,2)]", "\"\\\",\"", "b"};
+    QTest::newRow("corchetes y comillas escapadas")
+        << "L[max(1,2)],\"\\\",\",b" << QStringList{"L[max(1,2)]", "\"\\\",\"", "b"};
     QTest::newRow("sin cerrar") << "a,f(1,b" << QStringList{"a", "f(1,b"};
     QTest::newRow("nada") << "" << QStringList();
 }
@@ -245,8 +246,9 @@ void tst_formula::parametros()
 
 void tst_formula::escapes()
 {
-    QCOMPARE(ZCCalculador::ConvierteSecuenciasDeEscape(QStringLiteral("\\\\ \\a\\b\\f\\n\\r\\t\\v \\c\\x00F1\\q\\xzz11|\\")),
-             QStringLiteral("\\ \a\b\f\n\r\t\v \"ñq") + QChar(0) + QLatin1Char('|'));
+    QCOMPARE(
+        ZCCalculador::ConvierteSecuenciasDeEscape(QStringLiteral("\\\\ \\a\\b\\f\\n\\r\\t\\v \\c\\x00F1\\q\\xzz11|\\")),
+        QStringLiteral("\\ \a\b\f\n\r\t\v \"ñq") + QChar(0) + QLatin1Char('|'));
 }
 
 /// What functions take: the letter of a parameter, a value, and how it arrives.
@@ -254,9 +256,10 @@ void tst_formula::argumentos_data()
 {
     QTest::addColumn<QString>("letras");
     QTest::addColumn<ZCDato>("valor");
-    QTest::addColumn<QString>("resultado");  // "-": refused
+    QTest::addColumn<QString>("resultado"); // "-": refused
     const auto fila = [](const char* letras, const ZCDato& valor, const char* resultado) {
-        QTest::newRow(qPrintable(QLatin1String(letras) + QLatin1Char(' ') + TextoPlano(valor))) << QString(letras) << valor << QString::fromUtf8(resultado);
+        QTest::newRow(qPrintable(QLatin1String(letras) + QLatin1Char(' ') + TextoPlano(valor)))
+            << QString(letras) << valor << QString::fromUtf8(resultado);
     };
     const auto texto = [](const char* t) { return ZCDato(QString::fromUtf8(t)); };
     const auto numero = [](const char* t) { return ZCDato(ZCDecimal(t)); };
@@ -305,11 +308,16 @@ void tst_formula::listas_data()
     QTest::addColumn<QString>("lista");
     QTest::addColumn<QString>("elementos");
     QTest::addColumn<int>("tipo");
-    QTest::newRow("vacía") << "" << "" << -1;
-    QTest::newRow("números") << " 10; ;2.50" << "10||2.50" << int(ZCDato::Numero);
-    QTest::newRow("códigos") << "010;2" << "010|2" << int(ZCDato::Texto);
-    QTest::newRow("fechas") << "2026-03-15;2026-04-01" << "20260315|20260401" << int(ZCDato::Fecha);
-    QTest::newRow("escapes") << "a\\\\;b\\;c" << "a\\|b;c" << int(ZCDato::Texto);
+    QTest::newRow("vacía") << ""
+                           << "" << -1;
+    QTest::newRow("números") << " 10; ;2.50"
+                             << "10||2.50" << int(ZCDato::Numero);
+    QTest::newRow("códigos") << "010;2"
+                             << "010|2" << int(ZCDato::Texto);
+    QTest::newRow("fechas") << "2026-03-15;2026-04-01"
+                            << "20260315|20260401" << int(ZCDato::Fecha);
+    QTest::newRow("escapes") << "a\\\\;b\\;c"
+                             << "a\\|b;c" << int(ZCDato::Texto);
 }
 
 void tst_formula::listas()
@@ -330,7 +338,8 @@ void tst_formula::divideEntreDiez()
 {
     std::mt19937_64 azar(1);
     for (int i = 0; i < 30000; ++i) {
-        const QString texto = QStringLiteral("%1%2.%3").arg(i % 3 ? "" : "-").arg(azar() % 100000 * (i % 7)).arg(azar() % 1000 * 10);
+        const QString texto =
+            QStringLiteral("%1%2.%3").arg(i % 3 ? "" : "-").arg(azar() % 100000 * (i % 7)).arg(azar() % 1000 * 10);
         const ZCDecimal x(qPrintable(i % 11 ? texto : texto + "E+9"));
         const int n = 1 + int(azar() % 19);
         const ZCDecimal potencia(qPrintable(QLatin1Char('1') + QString(n, '0')));
@@ -344,7 +353,7 @@ void tst_formula::renombra_data()
     QTest::addColumn<QByteArray>("viejo");
     QTest::addColumn<QByteArray>("nuevo");
     QTest::addColumn<QString>("texto");
-    QTest::addColumn<QString>("resultado");  // empty: nothing to change
+    QTest::addColumn<QString>("resultado"); // empty: nothing to change
     const auto fila = [](const char* nombre, char clase, const char* viejo, const char* nuevo, const char* texto,
                          const char* resultado) {
         QTest::newRow(nombre) << clase << QByteArray(viejo) << QByteArray(nuevo) << QString::fromUtf8(texto)
@@ -353,10 +362,12 @@ void tst_formula::renombra_data()
     fila("local", 'L', "TOTAL", "SUMA", "TOTAL + $DB1@TOTAL+\"TOTAL\"", "SUMA + $DB1@TOTAL+\"TOTAL\"");
     fila("local con arroba, blancos y minúsculas", 'L', "TOTAL", "SUMA", " 1+ @to tal [ 2 ] ", "1+ @SUMA [ 2 ]");
     fila("ni función ni número ni campo", 'L', "MAX", "SUMA", "max(1)+#MAX+~DB1@MAX+fun:DB1@MAX(1)", "");
-    fila("global", '$', "DB1@TOTAL", "DB2@SUMA", "$ DB1@Total\t[ 1 ]+TOTAL+~DB1@TOTAL", "$ DB2@SUMA\t[ 1 ]+TOTAL+~DB1@TOTAL");
+    fila("global", '$', "DB1@TOTAL", "DB2@SUMA", "$ DB1@Total\t[ 1 ]+TOTAL+~DB1@TOTAL",
+         "$ DB2@SUMA\t[ 1 ]+TOTAL+~DB1@TOTAL");
     fila("constante", '~', "DB1@IVA", "DB1@TASA", "~DB1@IVA*2+~DB1@IVA2+~DB1@IVA", "~DB1@TASA*2+~DB1@IVA2+~DB1@TASA");
     fila("función", 'f', "DB1@F", "DB1@G", "fun:DB1@F( fun:DB1@F() )", "fun:DB1@G( fun:DB1@G() )");
-    fila("librería en caja con punto", 'd', "x.zca@LIB", "x.zca@MATES", "dll:x.zca@LIB.SUMA(1)", "dll:x.zca@MATES.SUMA(1)");
+    fila("librería en caja con punto", 'd', "x.zca@LIB", "x.zca@MATES", "dll:x.zca@LIB.SUMA(1)",
+         "dll:x.zca@MATES.SUMA(1)");
     fila("función de librería", 'F', "x.zca@LIB.SUMA", "RESTA", "dll:x.zca@LIB.SUMA(dll:x.zca@OTRA.SUMA())",
          "dll:x.zca@LIB.RESTA(dll:x.zca@OTRA.SUMA())");
     fila("ficha de extensión", 'E', "EXT", "NUEVA", "## EXT . EXT+#EXT", "## NUEVA . EXT+#EXT");
@@ -427,9 +438,11 @@ void tst_formula::catalogo()
 /// Whatever is pasted into an editor: it compiles or gives a message, and blanks never matter.
 void tst_formula::textoAlAzar()
 {
-    static const char* const piezas[] = {"(", ")", "[", "]", ",", ":", "\"", "\\", "+", "-", "*", "/", "%", "=", "!", ">", "<",
-                                         "&", "|", "#", "##", "$", "~", "@", ".", " ", "\n", "A", "B.C", "DB1@X", "12", "0xF",
-                                         "if(", "round(", "ifError(", "choose(", "fun:", "dll:", "rfc:", "isEmpty()", "ñ", "€"};
+    static const char* const piezas[] = {
+        "(",      ")",        "[",       "]",    ",",    ":",    "\"",        "\\",    "+",  "-",   "*",
+        "/",      "%",        "=",       "!",    ">",    "<",    "&",         "|",     "#",  "##",  "$",
+        "~",      "@",        ".",       " ",    "\n",   "A",    "B.C",       "DB1@X", "12", "0xF", "if(",
+        "round(", "ifError(", "choose(", "fun:", "dll:", "rfc:", "isEmpty()", "ñ",     "€"};
     std::mt19937 azar(20240315);
     for (int i = 0; i < 20000; ++i) {
         QString texto;

@@ -29,7 +29,8 @@ void tst_formula_hilos::unaFormulaEnOchoHilos()
                 calculador.SetVariableSistema(1, unsigned(i));
                 const int esperado = vuelta * 2 + i;
                 calculador.Calcular(mala);
-                if (calculador.Calcular(formula).GetValor() == esperado && calculador.Calcular(copia).GetValor() == esperado)
+                if (calculador.Calcular(formula).GetValor() == esperado &&
+                    calculador.Calcular(copia).GetValor() == esperado)
                     ++bien;
             });
         }

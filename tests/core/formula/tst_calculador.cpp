@@ -1,0 +1,412 @@
+#include "core/formula/ArgumentosFormula.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/formula/ZCFormula.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Variable.h"
+#include "core/process/ZCRunVariables.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QtTest>
+
+static ZCIdentificadorPrimario Id(const char* texto) { return ZCIdentificadorPrimario(texto); }
+
+static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* id)
+{
+    ZCMapObjeto* objeto = en->NewObjeto(kind);
+    objeto->SetIdentificador(Id(id), false);
+    return objeto;
+}
+
+/// Answers fields from a table of values, and fields that are formulas by computing them.
+class CalculadorConValores : public ZCCalculador
+{
+public:
+    using ZCCalculador::ZCCalculador;
+
+    QMap<QString, ZCDato> valores;
+    QMap<QString, ZCFormula> formulas;
+    int lecturas = 0;
+
+    using ZCCalculador::GetCampo;
+    ZCDato GetCampo(const QString& ruta) override
+    {
+        ++lecturas;
+        if (formulas.contains(ruta))
+            return Calcular(formulas.value(ruta));
+        if (!valores.contains(ruta))
+            throwErrorCampoInexistente(ruta);
+        return valores.value(ruta);
+    }
+    bool IsEmptyCampo(const QString& ruta) override { return GetCampo(ruta).IsEmpty(); }
+
+    using ZCCalculador::GetVariableGlobal;
+    ZCDato GetVariableGlobal(const ZCIdentificadorRef& ref) override
+    {
+        if (ref.GetID() != "DB1@EJERCICIO")
+            throwErrorVariableInexistente(ref.GetTexto());
+        return ZCDato(2024);
+    }
+    ZCDato RunMapFuncion(const ZCMapObjeto*, QList<ZCDato>& argumentos) override
+    {
+        return ZCDato(argumentos.size() * 100) += argumentos.value(0);
+    }
+};
+
+class tst_calculador : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init() { m_mensajes.clear(); }
+    void casos_data();
+    void casos();
+    void errores_data();
+    void errores();
+    void verifica_data();
+    void verifica();
+    void camposQueSeLeenEntreSi();
+    void avisos();
+    void campos();
+    void renombraCampo_data();
+    void renombraCampo();
+    void objetosNombrados();
+    void nombresDeCaja_data();
+    void nombresDeCaja();
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+
+public slots:
+    void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
+
+private:
+    QStringList m_mensajes;
+    ZCMapObjeto* m_articulos = nullptr;
+    ZCMapObjeto* m_funcion = nullptr;
+};
+
+void tst_calculador::initTestCase()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaDatos();
+    caja->SetIdentificador(QStringLiteral("DB1"));
+    caja->SetNombre(QStringLiteral("mis datos"));
+    Nuevo(caja, moConstante, "IVA")->SetNombres(ZCStringsMapIdiomas(QStringLiteral("21")));
+    SetTipoVariable(Nuevo(caja, moVariable, "EJERCICIO"), tvNumerico);
+
+    ZCMapObjeto* clientes = Nuevo(caja, moTabla, "CLIENTES");
+    SetTipoCampoOnly(Nuevo(clientes, moCampo, "SALDO"), tcNumerico);
+    m_articulos = Nuevo(caja, moTabla, "ARTICULOS");
+    for (const char* id : {"PRECIO", "UNIDADES", "DESCUENTO", "CERO"})
+        SetTipoCampoOnly(Nuevo(m_articulos, moCampo, id), tcNumerico);
+    m_articulos->GetObjeto(moCampo, Id("PRECIO"))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Precio")));
+    SetTipoCampoOnly(Nuevo(m_articulos, moCampo, "REF"), tcAlfa128);
+    SetTipoCampoOnly(Nuevo(m_articulos, moCampo, "ALTA"), tcFecha);
+    SetTipoCampoOnly(Nuevo(m_articulos, moCampo, "BAJA"), tcFecha);
+    ZCMapObjeto* cli = Nuevo(m_articulos, moCampo, "CLI");
+    SetTipoCampoPuntero(cli, cpMaestro);
+    SetIDTablaEnlazada(cli, clientes->GetFullID());
+
+    m_funcion = Nuevo(caja, moFuncion, "F");
+    SetTipoVariable(Nuevo(m_funcion, moVariable, "TOTAL"), tvNumerico);
+    ZCMapObjeto* lista = Nuevo(m_funcion, moVariable, "LISTA");
+    SetTipoVariable(lista, tvNumerico);
+    SetArrayVariable(lista, true);
+    SetDimensionesVariable(lista, 3);
+
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
+}
+
+/// The values that the formulas of the tables below read.
+struct Entorno
+{
+    ZCRunVariables variables;
+    CalculadorConValores calculador;
+
+    Entorno(const ZCMapObjeto* principal, const ZCMapObjeto* tabla) : variables(principal), calculador(principal, tabla)
+    {
+        ZCDecimal precio;
+        precio.setFromString(QStringLiteral("12.50"));
+        calculador.valores = {{"PRECIO", precio},          {"UNIDADES", 3},
+                              {"DESCUENTO", 10},           {"CERO", 0},
+                              {"REF", QString("12")},      {"ALTA", QDate(2024, 3, 15)},
+                              {"BAJA", QDate(2024, 4, 1)}, {"CLI.SALDO", -5},
+                              {"VACIA", QDate()}};
+        variables.SetDato(Id("TOTAL"), 7);
+        for (int i = 0; i < 3; ++i)
+            variables.SetDato(Id("LISTA"), i, 4 + i);
+        calculador.m_pVariables = &variables;
+        calculador.SetVariableSistema(1, 5U);
+    }
+};
+
+void tst_calculador::casos_data()
+{
+    QTest::addColumn<QString>("resultado");
+    const auto fila = [](const char* formula, const char* resultado) {
+        QTest::newRow(formula) << QString::fromUtf8(resultado);
+    };
+    fila("#PRECIO*#UNIDADES*(1-#DESCUENTO/100)", "33.750");
+    fila("2+3*4=14", "1");
+    fila("10-4-3", "3");
+    fila("1=1|0=1&0=1", "1");
+    fila("-#DESCUENTO+1", "-9");
+    fila("2*-3", "-6");
+    fila("-7%2", "-1");
+    fila("7-3>=4&4<=3+1", "1");
+    fila("- -\"5\"+1", "6");
+    fila("\"Total: \"+2*3", "Total: 6");
+    fila("2*3+\"4 uds\"", "10");
+    fila("\"10\"<9", "1");
+    fila("9<\"10\"", "1");
+    fila("#REF+2", "122");
+    fila("#REF*2", "24");
+    fila("#REF-2", "10");
+    fila("~DB1@IVA/100*#PRECIO", "2.6250");
+    fila("~DB1@iva", "21");
+    fila("#ALTA+17", "2024-04-01");
+    fila("#BAJA-#ALTA", "17");
+    fila("#BAJA-17", "2024-03-15");
+    fila("#BAJA-#VACIA", "0");
+    fila("#CERO=0|#PRECIO/#CERO>4", "1");
+    fila("1/0", "Infinity");
+    fila("LISTA[1]+TOTAL", "12");
+    fila("LISTA[TOTAL-7]", "4");
+    fila("LISTA", "4;5;6");
+    fila("@total+sysListPos", "12");
+    fila("$DB1@EJERCICIO+1", "2025");
+    fila("0xFF+0b101+.5", "260.5");
+    fila("1 000", "1000");
+    fila("# pre cio * 2", "25.00");
+    fila("#CLI.SALDO", "-5");
+    fila("\"di \\\"hola\\\"\\x00F1\\cX\"", "di \"hola\"ñ\"X");
+    fila("", "0");
+    fila("#CERO:isEmpty()+#PRECIO:isEmpty()", "1");
+    fila("#PRECIO:name()+#CLI.SALDO:id()+#PRECIO:objectType()", "PrecioSALDO-1");
+    fila("fun:DB1@F(#UNIDADES,,2)", "303");
+    fila("if(#CERO=0,\"sí\",#NADA)", "sí");
+    fila("if(#CERO,#NADA,if(1,2,3)+1)", "3");
+    fila("choose(2,#NADA,\"baja\",#NADA)", "baja");
+    fila("1+choose(1,2)*3", "7");
+    fila("ifEmpty(\"\",\"sin datos\")", "sin datos");
+    fila("ifEmpty(#REF,#NADA)", "12");
+    fila("ifError(choose(9,1),ifError(#NADA,5)+1)", "6");
+    fila("2*ifError(3+#NADA,4)+ifError(1,#NADA)", "9");
+}
+
+void tst_calculador::casos()
+{
+    QFETCH(QString, resultado);
+    Entorno entorno(m_funcion, m_articulos);
+    const ZCDato valor = entorno.calculador.Calcular(ZCFormula(QString::fromUtf8(QTest::currentDataTag())));
+    QCOMPARE(entorno.calculador.GetUltimoError(), QString());
+    QCOMPARE(valor.GetTipo() == ZCDato::Fecha ? TextoPlano(valor) : valor.GetTexto(), resultado);
+    QVERIFY(m_mensajes.isEmpty());
+}
+
+void tst_calculador::errores_data()
+{
+    QTest::addColumn<QString>("error");
+    const auto fila = [](const char* formula, const char* error) {
+        QTest::newRow(formula) << QString::fromUtf8(error);
+    };
+    fila("12,5", "Error. Símbolo desconocido: ,");
+    fila("3*", "Error: Falta un operando después de *");
+    fila("#PRECIOS+1", "Error: Campo inexistente PRECIOS");
+    fila("#PRECIOS:id()", "Error: Campo inexistente PRECIOS");
+    fila("TOTALES+1", "Error. Símbolo desconocido: TOTALES");
+    fila("TOTAL[0]", "Error: Variable inexistente TOTAL[0]");
+    fila("LISTA[0-1]", "Error: Variable inexistente LISTA[-1]");
+    fila("LISTA[99999999999]", "Error: Variable inexistente LISTA[-1]");
+    fila("~DB1@PVP", "Error: Constante inexistente DB1@PVP");
+    fila("$DB1@NADA", "Error: Variable inexistente DB1@NADA");
+    fila("fun:DB1@G()", "Error: Función inexistente DB1@G");
+    fila("dll:DB1@LIB.F()", "Error: Librería externa inexistente DB1@LIB");
+    fila("rfc:F(\"zatp://127.0.0.1:1\",\"c\",\"u\",\"clave\",5)", "Error: La función remota F no ha respondido");
+    fila("choose(3,\"a\",\"b\")", "Error: Parámetro posición incorrecto en choose");
+    fila("round(\"12a\")", "Error: Parámetro x incorrecto en round");
+    fila("readText(\"/etc/passwd\")", "Error: readText no puede leer ficheros aquí");
+}
+
+void tst_calculador::errores()
+{
+    QFETCH(QString, error);
+    Entorno entorno(m_funcion, m_articulos);
+    const ZCDato valor = entorno.calculador.Calcular(ZCFormula(QString::fromUtf8(QTest::currentDataTag())));
+    QCOMPARE(entorno.calculador.GetUltimoError(), error);
+    QVERIFY(valor.IsEmpty());
+    QCOMPARE(m_mensajes, QStringList(error + "\nF@mis datos"));
+    entorno.calculador.Calcular(ZCFormula(QStringLiteral("1")));
+    QCOMPARE(entorno.calculador.GetUltimoError(), QString());
+}
+
+void tst_calculador::verifica_data()
+{
+    QTest::addColumn<QString>("error");
+    const auto fila = [](const char* formula, const char* error) {
+        QTest::newRow(formula) << QString::fromUtf8(error);
+    };
+    fila("", "");
+    fila("#PRECIO*2+#CLI.SALDO+TOTAL+LISTA[5]+$DB1@EJERCICIO+~DB1@IVA", "");
+    fila("1=1|#PRECIOS>1", "Error: Campo inexistente PRECIOS");
+    fila("#CLI.NADA", "Error: Campo inexistente CLI.NADA");
+    fila("if(1,2,TOTALES)", "Error. Símbolo desconocido: TOTALES");
+    fila("if(1,2,~DB1@PVP)", "Error: Constante inexistente DB1@PVP");
+    fila("if(1,2,$DB1@NADA)", "Error: Variable inexistente DB1@NADA");
+    fila("if(1,2,fun:DB1@G())", "Error: Función inexistente DB1@G");
+    fila("fun:DB1@F(1)+rfc:F(\"u\",\"i\",\"n\",\"c\")", "");
+    fila("3*", "Error: Falta un operando después de *");
+    // A wrong value counts only when the formula wrote it itself.
+    fila("choose(3,\"a\",\"b\")", "Error: Parámetro posición incorrecto en choose");
+    fila("choose(#PRECIO+9,\"a\",\"b\")", "");
+    fila("readText(\"/no/existe\")", "");
+    fila("/*JAVASCRIPT*/#include \"a.js\"\nwhile (true) {}", "");
+}
+
+void tst_calculador::verifica()
+{
+    QFETCH(QString, error);
+    ZCCalculador calculador(m_funcion, m_articulos);
+    QString hallado;
+    QCOMPARE(calculador.Verificar(ZCFormula(QString::fromUtf8(QTest::currentDataTag())), hallado), error.isEmpty());
+    QCOMPARE(hallado, error);
+    QVERIFY(!calculador.m_bComprobacion);
+    QVERIFY(m_mensajes.isEmpty());
+    QVERIFY(!calculador.Verificar(ZCFormula(QStringLiteral("/*JAVASCRIPT*/var x = ;")), hallado));
+    QVERIFY(hallado.startsWith(QStringLiteral("Error en script: ")));
+
+    calculador.m_bComprobacion = true;
+    QCOMPARE(
+        Entorno(m_funcion, m_articulos).calculador.Calcular(ZCFormula(QStringLiteral("LISTA[1]+TOTAL"))).GetTexto(),
+        QStringLiteral("12"));
+}
+
+void tst_calculador::camposQueSeLeenEntreSi()
+{
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.formulas = {{"A", ZCFormula(QStringLiteral("#B+#B"))},
+                                   {"B", ZCFormula(QStringLiteral("#A*#A+ifError(#A,1)"))}};
+    for (int celda = 0; celda < 3; ++celda) {
+        QVERIFY(entorno.calculador.Calcular(ZCFormula(QStringLiteral("#A"))).IsEmpty());
+        QCOMPARE(entorno.calculador.GetUltimoError(), QStringLiteral("Error: Fórmulas demasiado anidadas"));
+    }
+    QVERIFY(entorno.calculador.lecturas < 1000);
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(entorno.calculador.Calcular(ZCFormula(QStringLiteral("#PRECIO"))).GetTexto(), QStringLiteral("12.50"));
+}
+
+/// A grid computes a wrong formula for every cell: one message will do. In the editor every try counts.
+void tst_calculador::avisos()
+{
+    Entorno entorno(m_funcion, m_articulos);
+    const ZCFormula formula(QStringLiteral("#PRECIOS>1"));
+    for (int i = 0; i < 1000; ++i)
+        entorno.calculador.Calcular(formula);
+    QCOMPARE(m_mensajes.size(), 1);
+    entorno.calculador.m_bComprobacion = true;
+    entorno.calculador.Calcular(formula);
+    entorno.calculador.Calcular(formula);
+    QCOMPARE(m_mensajes.size(), 3);
+    QCOMPARE(m_mensajes.last(), QStringLiteral("Error: Campo inexistente PRECIOS"));
+    QCOMPARE(entorno.calculador.Calcular(ZCFormula(QStringLiteral("LISTA[1]+TOTAL"))).GetTexto(), QStringLiteral("11"));
+}
+
+void tst_calculador::campos()
+{
+    ZCCalculador calculador(m_funcion, m_articulos);
+    QCOMPARE(calculador.GetCampo(QStringLiteral("REF")).GetTexto(), QStringLiteral("REF"));
+    QCOMPARE(calculador.GetCampo(QStringLiteral("ALTA")).GetTipo(), int(ZCDato::Fecha));
+    QCOMPARE(calculador.GetOldCampo(-1).IsEmpty(), true);
+    QCOMPARE(calculador.GetVariableSistema(4).GetTipo(), int(ZCDato::Texto));
+    QCOMPARE(calculador.GetVariableSistema(0).GetTipo(), int(ZCDato::Numero));
+    QVERIFY(calculador.GetVariableLocal(Id("TOTAL")));
+    QVERIFY(!calculador.GetVariableLocal(Id("NADA")));
+    QVERIFY(ZCFormula(QStringLiteral("#REF")).GetLenResultado(m_articulos) != 15);
+    QCOMPARE(ZCFormula(QStringLiteral("#REF+1")).GetLenResultado(m_articulos), 15);
+}
+
+void tst_calculador::renombraCampo_data()
+{
+    QTest::addColumn<QString>("campo");
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("resultado");
+    QTest::newRow("propio") << "DB1@ARTICULOS.PRECIO"
+                            << "# precio * #PRECIO:id()+PRECIO"
+                            << "# NUEVO * #NUEVO:id()+PRECIO";
+    QTest::newRow("tras un enlace") << "DB1@CLIENTES.SALDO"
+                                    << "#SALDO+#CLI . SALDO"
+                                    << "#SALDO+#CLI . NUEVO";
+    QTest::newRow("el enlace") << "DB1@ARTICULOS.CLI"
+                               << "#CLI.SALDO"
+                               << "#NUEVO.SALDO";
+    QTest::newRow("de otra tabla") << "DB1@CLIENTES.PRECIO"
+                                   << "#PRECIO+#CLI.SALDO"
+                                   << "";
+}
+
+void tst_calculador::renombraCampo()
+{
+    QFETCH(QString, campo);
+    QFETCH(QString, texto);
+    QFETCH(QString, resultado);
+    ZCCalculador calculador(m_funcion, m_articulos);
+    ZCIdentificadorRef ref;
+    QVERIFY(ref.SetID(campo));
+    const ZCFormula formula(texto);
+    ZCFormula nueva;
+    QCOMPARE(calculador.OnChangeIDCampo(&formula, ref, Id("NUEVO"), nueva), !resultado.isEmpty());
+    QCOMPARE(nueva.GetTexto(), resultado);
+}
+
+void tst_calculador::objetosNombrados()
+{
+    const auto nombres = [](const QList<const ZCMapObjeto*>& objetos) {
+        QStringList textos;
+        for (const ZCMapObjeto* objeto : objetos)
+            textos += objeto->GetIdentificador().GetTexto();
+        return textos.join(QLatin1Char(' '));
+    };
+    ZCCalculador calculador(m_funcion, m_articulos);
+    const ZCFormula formula(QStringLiteral(
+        "~DB1@IVA+$DB1@EJERCICIO*fun:DB1@F(~DB1@IVA, ~DB1@NADA) + #CLI.SALDO + TOTAL+sysListPos+LISTA[1]"));
+    QList<const ZCMapObjeto*> objetos;
+    calculador.GetMainObjetosFormula(formula, objetos);
+    QCOMPARE(nombres(objetos), QStringLiteral("IVA EJERCICIO F IVA"));
+    objetos.clear();
+    calculador.GetCamposFormula(formula, objetos);
+    QCOMPARE(nombres(objetos), QStringLiteral("CLI SALDO"));
+    objetos.clear();
+    calculador.GetVariablesLocalesFormula(formula, objetos);
+    QCOMPARE(nombres(objetos), QStringLiteral("TOTAL LISTA"));
+}
+
+void tst_calculador::nombresDeCaja_data()
+{
+    QTest::addColumn<QString>("guardado");
+    QTest::addColumn<QString>("mostrado");
+    QTest::newRow("constante") << "~DB1@IVA*2"
+                               << "~IVA@mis datos.dat*2";
+    QTest::newRow("varias")
+        << "fun:DB1@F($DB1@EJERCICIO[1], \"~DB1@IVA\")+dll:DB1@LIB.G(1)"
+        << "fun:F@mis datos.dat($EJERCICIO@mis datos.dat[1], \"~DB1@IVA\")+dll:LIB.G@mis datos.dat(1)";
+    QTest::newRow("sin caja cargada") << "~?@IVA+1"
+                                      << "~IVA@?+1";
+    QTest::newRow("sin referencias") << "~IVA*#DB1+\"x@mis datos.dat\""
+                                     << "~IVA*#DB1+\"x@mis datos.dat\"";
+    QTest::newRow("JavaScript") << "/*JAVASCRIPT*/~DB1@IVA"
+                                << "/*JAVASCRIPT*/~DB1@IVA";
+}
+
+void tst_calculador::nombresDeCaja()
+{
+    QFETCH(QString, guardado);
+    QFETCH(QString, mostrado);
+    QString resultado;
+    ZCFormula::CambiaIdCajaPorNombreCaja(guardado, resultado);
+    QCOMPARE(resultado, mostrado);
+    ZCFormula::CambiaNombreCajaPorIdCaja(mostrado, resultado);
+    QCOMPARE(resultado, guardado);
+    ZCFormula::CambiaNombreCajaPorIdCaja(QStringLiteral("~IVA@otros datos-2.dat*2"), resultado);
+    QCOMPARE(resultado, QStringLiteral("~?@IVA*2"));
+}
+
+QTEST_GUILESS_MAIN(tst_calculador)
+#include "tst_calculador.moc"
