@@ -49,8 +49,9 @@ private:
     static size_t Lista(const T& texto)
     {
         uint h = 0;
+        uint factor = 1;
         for (const auto c : texto)
-            h = h * 31 + Codigo(c);
+            h += Codigo(c) * (factor += 0x9E3779B8);
         return h % NumeroListas;
     }
 

@@ -6,6 +6,7 @@
 #include <QDataStream>
 
 #include <algorithm>
+#include <cstring>
 #include <memory>
 
 ZCMapEstibador* GetEstibador()
@@ -19,12 +20,21 @@ ZCMapEstibador* GetEstibador()
 ZCMapCaja* ZCMapEstibador::GetCaja(const QString& id) const { return m_porId.Busca(id); }
 ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const { return m_porAlias.Busca(alias); }
 
-/// Follows a path whose owners are of any kind, the last object of the given one.
+/// Where `c` stands, or -1.
+static int Donde(char c, QLatin1String texto)
+{
+    const void* lugar = std::memchr(texto.data(), c, size_t(texto.size()));
+    return lugar ? int(static_cast<const char*>(lugar) - texto.data()) : -1;
+}
+
+/// An object of the container, or below it at the end of a path whose owners are of any kind.
 static ZCMapObjeto* SigueSenda(const ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, QLatin1String senda)
 {
-    const int punto = senda.indexOf(QLatin1Char('.'));
+    if (ZCMapObjeto* objeto = contenedor->GetObjeto(kind, senda))
+        return objeto;
+    const int punto = Donde('.', senda);
     if (punto < 0)
-        return contenedor->GetObjeto(kind, senda);
+        return nullptr;
     for (EMITipoMapObjeto owner : contenedor->GetTiposSubcajas())
         if (const ZCMapObjeto* objeto = contenedor->GetObjeto(owner, senda.left(punto)))
             if (ZCMapObjeto* hallado = SigueSenda(objeto, kind, senda.mid(punto + 1)))
@@ -35,7 +45,7 @@ static ZCMapObjeto* SigueSenda(const ZCContenedorMapObjetos* contenedor, EMITipo
 ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) const
 {
     const QLatin1String texto(ref.GetID().constData(), ref.GetID().size());
-    const int arroba = ref.GetID().indexOf('@');
+    const int arroba = Donde('@', texto);
     if (arroba <= 0)
         return nullptr;
     const ZCMapCaja* caja = m_porId.Busca(texto.left(arroba));
