@@ -11,7 +11,13 @@ ZCMapObjeto* GetObjetoPropiedadControl(int, const ZCMapObjeto*) { return nullptr
 bool EsSeleccionableTabControl(const ZCMapObjeto*) { return false; }
 void GetIdObjetosControl(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&) {}
 void SetIdObjetosControl(ZCMapObjeto*, const QList<ZCIdentificadorTotal>&) {}
-ZCMapObjeto* GetMapObjetoPVCFinalControl(const ZCMapObjeto*) { return nullptr; }
+ZCMapObjeto* GetMapObjetoPVCFinalControl(const ZCMapObjeto* o)
+{
+    for (int n = 0; n < 10 && !GetIdObjetoControl(o, n).IsEmpty(); ++n)
+        if (ZCMapObjeto::EsAparcable(GetIdObjetoControl(o, n).GetTipo()))
+            return GetIdObjetoControl(o, n).GetMapObjeto();
+    return nullptr;
+}
 unsigned int GetFlagsTipoControl(EMITipoControl) { return 0; }
 bool EsLayoutControl(const ZCMapObjeto*) { return false; }
 int GetQtBordeControl(const ZCMapObjeto*, QFrame::Shape&, QFrame::Shadow&) { return 0; }

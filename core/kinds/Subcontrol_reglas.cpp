@@ -1,11 +1,16 @@
 #include "core/kinds/Subcontrol.h"
 
+#include "core/store/ZCMapEstibador.h"
+
 bool IsVisiblePropiedadSubcontrol(int, ZCMapObjeto*) { return true; }
 void GetTablaPropiedadSubcontrol(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
 void GetItemsPropiedadSubcontrol(int, ZCMapObjeto*, ZCEnumList&) {}
 ZCMapObjeto* GetObjetoPropiedadSubcontrol(int, const ZCMapObjeto*) { return nullptr; }
 
-ZCMapObjeto* GetMapObjetoFormularioSubcontrol(const ZCMapObjeto*) { return nullptr; }
+ZCMapObjeto* GetMapObjetoFormularioSubcontrol(const ZCMapObjeto* o)
+{
+    return GetEstibador()->GetObjeto(moFormulario, GetFormularioSubcontrol(o));
+}
 void GetIconoSubControl(const ZCMapObjeto*, QIcon&) {}
 const ZCImagen* GetImagenIconoSubcontrol(const ZCMapObjeto*) { return nullptr; }
 EMISizeIconoGeneric GetSizeIconoSubcontrol(const ZCMapObjeto*) { return {}; }

@@ -263,6 +263,16 @@ void ZCMapObjeto::AseguraEditable() const
         m_contenedor->AseguraEditable();
 }
 
+void ZCMapObjeto::OlvidaDerivado() const
+{
+    for (const ZCMapObjeto* objeto = this; objeto; objeto = objeto->GetObjetoPadre()) {
+        if (objeto->m_estadoRun & progresoVisto)
+            objeto->m_estadoRun &= estadoPropio;
+        if (objeto->GetTipo() == moTabla)
+            ZCDisenoTabla::Olvida(objeto);
+    }
+}
+
 bool ZCMapObjeto::EsEditable() const
 {
     try {

@@ -1,29 +1,259 @@
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/BlocFormularios.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/Dock.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/MultiVista.h"
+#include "core/kinds/Subcontrol.h"
+#include "core/kinds/Variable.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
 
-#include "core/records/ZCDisenoTabla.h"
+#include <QCoreApplication>
 
-const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QString&, QList<const ZCMapObjeto*>&) const { return nullptr; }
-const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStringList&, QList<const ZCMapObjeto*>&) const { return nullptr; }
-const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList&, QList<const ZCMapObjeto*>&) const { return nullptr; }
-const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString&, QList<const ZCMapObjeto*>&, QString&) const { return nullptr; }
-ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect) const { return nullptr; }
-ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect, const QString&) const { return nullptr; }
-ZCMapObjeto* ZCMapObjeto::GetEventoConnect(const ZCIdentificadorRef&) const { return nullptr; }
-ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect) const { return nullptr; }
-ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect, const QString&) const { return nullptr; }
-ZCMapObjeto* ZCMapObjeto::GetEventoSlotAction(const ZCIdentificadorRef&) const { return nullptr; }
-bool ZCMapObjeto::PuedeCrearVariablesEventParam() const { return false; }
-bool ZCMapObjeto::CreaVariablesEventParam(QList<ZCMapObjeto*>&) { return false; }
-bool ZCMapObjeto::ManejaProgressBar() const { return false; }
+#include <algorithm>
 
-void ZCMapObjeto::OlvidaDerivado() const
+namespace {
+
+constexpr int ComandoCambiarPorcentaje = 149;
+constexpr QLatin1String BarraDeEstado("STATUS_BAR");
+
+ZCIdentificadorPrimario IdMarcoInicio() { return ZCIdentificadorPrimario("AUTOEXEC"); }
+
+QString Traduce(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
+
+/// A path that begins with a dot starts at the start frame; its first element only stands for that frame.
+bool DesdeMarco(const QString& senda) { return senda.startsWith(QLatin1Char('.')); }
+
+QStringList Partes(const QString& senda)
 {
-    const ZCMapObjeto* principal = this;
-    for (const ZCMapObjeto* objeto = this; objeto; objeto = objeto->GetObjetoPadre()) {
-        if (objeto->m_estadoRun & progresoVisto)
-            objeto->m_estadoRun &= estadoPropio;
-        principal = objeto;
+    QStringList partes;
+    PartirIDCampo(DesdeMarco(senda) ? senda.mid(1) : senda, partes);
+    if (DesdeMarco(senda) && !partes.isEmpty())
+        partes.removeFirst();
+    return partes;
+}
+
+const ZCMapObjeto* MarcoInicio(const ZCMapObjeto* objeto)
+{
+    const ZCMapCaja* caja = objeto->GetCaja();
+    return caja ? caja->GetObjeto(moMarco, IdMarcoInicio()) : nullptr;
+}
+
+const ZCMapObjeto* VistaMultiVista(const ZCMapObjeto* multivista, const ZCIdentificadorPrimario& id)
+{
+    QList<ZCIdentificadorTotal> vistas;
+    GetIdObjetosMultiVista(multivista, vistas);
+    for (const ZCIdentificadorTotal& total : qAsConst(vistas)) {
+        const ZCMapObjeto* vista = total.GetMapObjeto();
+        if (vista && vista->GetIdentificador() == id)
+            return vista;
     }
-    if (principal->GetTipo() == moTabla)
-        ZCDisenoTabla::Olvida(principal);
+    return nullptr;
+}
+
+/// One step from `objeto`. `nombrado` is what the element names; it stays null for one that only leads on.
+const ZCMapObjeto* Paso(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id, const ZCMapObjeto*& nombrado)
+{
+    switch (objeto->GetTipo()) {
+    case moRejilla: return nombrado = objeto->GetObjeto(moColumna, id);
+    case moFormulario: return nombrado = objeto->GetObjeto(moControl, id);
+    case moControl:
+        switch (GetTipoControl(objeto)) {
+        case ctSeparadorDeFormularios:
+        case ctCajaDeFormularios:
+        case ctPilaDeFormularios:
+        case ctSplitter: return nombrado = objeto->GetObjeto(moSubcontrol, id);
+        case ctVistaDeDatos: return GetMapObjetoPVCFinalControl(objeto);
+        default: return nullptr;
+        }
+    case moSubcontrol: {
+        const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(objeto);
+        return nombrado = formulario ? formulario->GetObjeto(moControl, id) : nullptr;
+    }
+    case moMultiVista: return nombrado = VistaMultiVista(objeto, id);
+    case moMarco:
+        nombrado = objeto->GetObjeto(moDock, id);
+        return nombrado ? GetIdObjetoDock(nombrado).GetMapObjeto() : nullptr;
+    case moBlocFormularios: {
+        const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioBlocFormularios(objeto));
+        return nombrado = formulario && formulario->GetIdentificador() == id ? formulario : nullptr;
+    }
+    default: return objeto;
+    }
+}
+
+void AnadeNombrados(const QList<const ZCMapObjeto*>& porParte, QList<const ZCMapObjeto*>& hallados)
+{
+    std::copy_if(porParte.begin(), porParte.end(), std::back_inserter(hallados), [](const auto* objeto) { return objeto; });
+}
+
+}  // namespace
+
+const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList& partes, QList<const ZCMapObjeto*>& porParte) const
+{
+    const ZCMapObjeto* objeto = this;
+    for (const QString& parte : partes) {
+        const ZCMapObjeto* nombrado = nullptr;
+        objeto = Paso(objeto, ZCIdentificadorPrimario(parte), nombrado);
+        if (objeto || nombrado)
+            porParte.append(nombrado);
+        if (!objeto)
+            return nullptr;
+    }
+    return objeto;
+}
+
+const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStringList& partes, QList<const ZCMapObjeto*>& hallados) const
+{
+    QList<const ZCMapObjeto*> porParte;
+    const ZCMapObjeto* objeto = SigueSendaControl(partes, porParte);
+    AnadeNombrados(porParte, hallados);
+    return objeto;
+}
+
+const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>& hallados) const
+{
+    hallados.clear();
+    if (!DesdeMarco(senda))
+        return ObtenerObjetosFromIdCompuestoControl(Partes(senda), hallados);
+    const ZCMapObjeto* marco = MarcoInicio(this);
+    if (!marco)
+        return nullptr;
+    hallados.append(marco);
+    return marco->ObtenerObjetosFromIdCompuestoControl(Partes(senda), hallados);
+}
+
+const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>& hallados, QString& error) const
+{
+    hallados.clear();
+    const bool desdeMarco = DesdeMarco(senda);
+    const ZCMapObjeto* inicio = desdeMarco ? MarcoInicio(this) : this;
+    if (!inicio) {
+        QString marco;
+        GetMapInfoNombreSingular(moMarco, marco);
+        const ZCMapCaja* caja = GetCaja();
+        error = Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "El proyecto %1 no tiene %2 %3"))
+                    .arg(caja ? caja->GetNombre() : QString(), marco, IdMarcoInicio().GetTexto());
+        return nullptr;
+    }
+    if (desdeMarco)
+        hallados.append(inicio);
+
+    QStringList partes = Partes(senda);
+    if (inicio->GetTipo() == moMarco && partes.value(0) == BarraDeEstado)
+        return inicio;
+    QList<const ZCMapObjeto*> porParte;
+    const ZCMapObjeto* objeto = inicio->SigueSendaControl(partes, porParte);
+    AnadeNombrados(porParte, hallados);
+    if (objeto)
+        return objeto;
+
+    int fallida = porParte.size();
+    if (desdeMarco) {  // people count the frame as the first element
+        partes.prepend(IdMarcoInicio().GetTexto());
+        ++fallida;
+    }
+    error = partes.size() == 1 ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente")).arg(senda)
+                               : Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1\nParte nº %2 inexistente: %3"))
+                                     .arg(senda, QString::number(fallida + 1), partes.value(fallida, QStringLiteral("?")));
+    return nullptr;
+}
+
+// Event connections
+
+namespace {
+
+template<class F>
+ZCMapObjeto* BuscaConexion(const ZCMapObjeto* objeto, F vale)
+{
+    if (const ZCSubcaja* conexiones = objeto->GetSubcaja(moEventoConnect))
+        for (ZCMapObjeto* conexion : *conexiones)
+            if (vale(conexion))
+                return conexion;
+    return nullptr;
+}
+
+ZCMapObjeto* Manejador(const ZCMapObjeto* objeto, const ZCMapObjeto* conexion)
+{
+    return conexion ? objeto->GetObjeto(moEventoSlot, GetIDSlotEventoConnect(conexion)) : nullptr;
+}
+
+}  // namespace
+
+ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect signal) const { return GetEventoConnect(signal, QString()); }
+
+ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect signal, const QString& control) const
+{
+    return BuscaConexion(this, [&](const ZCMapObjeto* conexion) {
+        return GetSignalEventoConnect(conexion) == signal && GetIDCompuestoControlEventoConnect(conexion) == control;
+    });
+}
+
+ZCMapObjeto* ZCMapObjeto::GetEventoConnect(const ZCIdentificadorRef& accion) const
+{
+    return BuscaConexion(this, [&](const ZCMapObjeto* conexion) {
+        return GetSignalEventoConnect(conexion) == sgAccionDisparada && GetActionEventoConnect(conexion) == accion;
+    });
+}
+
+ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect signal) const { return Manejador(this, GetEventoConnect(signal)); }
+
+ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect signal, const QString& control) const
+{
+    return Manejador(this, GetEventoConnect(signal, control));
+}
+
+ZCMapObjeto* ZCMapObjeto::GetEventoSlotAction(const ZCIdentificadorRef& accion) const
+{
+    return Manejador(this, GetEventoConnect(accion));
+}
+
+bool ZCMapObjeto::PuedeCrearVariablesEventParam() const
+{
+    return m_contenedor && m_contenedor->GetTipoContenedor() == tipoCaja && EsSubObjetoDelObjeto(moVariable)
+           && EsSubObjetoDelObjeto(moEventoSlot);
+}
+
+bool ZCMapObjeto::CreaVariablesEventParam(QList<ZCMapObjeto*>& creadas)
+{
+    if (!PuedeCrearVariablesEventParam())
+        return false;
+    static const ZCIdentificadorPrimario parametros("EVENT_PARAMS");
+    static const ZCIdentificadorPrimario emisor("EVENT_SENDER_ID");
+    static const ZCIdentificadorPrimario columna("EVENT_SENDER_COL");
+
+    bool alguna = false;
+    for (const ZCIdentificadorPrimario& id : {parametros, emisor, columna}) {
+        if (GetObjeto(moVariable, id) || (id == columna && GetTipo() != moRejilla))
+            continue;
+        ZCMapObjeto* variable = NewObjeto(moVariable);
+        variable->SetIdentificadorOnly(id, true);
+        SetTipoVariable(variable, tvAlfabetico);
+        if (id == parametros)
+            SetArrayVariable(variable, true);
+        SetPersistenciaVariable(variable, perMemoria);
+        creadas.append(variable);
+        alguna = true;
+    }
+    return alguna;
+}
+
+// Whether a process shows how far it is: found once, and forgotten when something below changes.
+
+bool ZCMapObjeto::ManejaProgressBar() const
+{
+    int estado = m_estadoRun;
+    if (!(estado & progresoVisto)) {
+        const ZCSublista* instrucciones = GetSublista(moInstruccion);
+        const auto maneja = [](const ZCMapObjeto* instruccion) {
+            return (GetComandoInstruccion(instruccion) == ComandoCambiarPorcentaje && !GetDesactivadaInstruccion(instruccion))
+                   || instruccion->ManejaProgressBar();
+        };
+        if (instrucciones && std::any_of(instrucciones->begin(), instrucciones->end(), maneja))
+            estado |= progresoManejado;
+        estado |= progresoVisto;
+        m_estadoRun |= estado & (progresoVisto | progresoManejado);
+    }
+    return estado & progresoManejado;
 }

@@ -416,14 +416,16 @@ void TestContenedor::queriesAppend()
     datos->GetObjetos(moTabla, ZCIdentificadorRef(), objetos); // bound to no table
     QVERIFY(objetos.isEmpty());
     aplicacion->GetObjetos(moRejilla, tabla->GetFullID(), objetos);
-    QCOMPARE(objetos, QList<const ZCMapObjeto*>({rejilla}));
+    aplicacion->GetObjetosSegunOrigen(odLista, tabla->GetFullID(), objetos);
+    aplicacion->GetObjetosSegunDestino(moRejilla, odLista, tabla->GetFullID(), objetos);
+    QCOMPARE(objetos, QList<const ZCMapObjeto*>({rejilla, rejilla, rejilla}));
 
     ZCEnumList items;
     datos->GetIDObjetos(moTabla, items, true);
     QCOMPARE(items.textos, QStringList({".Ninguno", "CLIENTES", "AGENTES"}));
     QVERIFY(items.valores.at(0).value<ZCIdentificadorRef>().IsEmpty());
     QCOMPARE(items.valores.at(1).value<Id>(), Id("CLIENTES"));
-    aplicacion->GetObjetos(moRejilla, ZCIdentificadorRef(), items, false);
+    aplicacion->GetObjetosSegunOrigen(moRejilla, odLista, ZCIdentificadorRef(), items, false);
     QCOMPARE(items.valores.last().value<ZCIdentificadorRef>(), aplicacion->GetObjeto(moRejilla, Id("R1"))->GetFullID());
 }
 

@@ -31,6 +31,12 @@ private slots:
     void tooManyObjectsAreNotWritten();
 
 private:
+    static std::unique_ptr<ZCMapObjeto> Crea(EMITipoMapObjeto kind)
+    {
+        if (ZCMapObjeto::EsObjetoAsociadoTabla(kind))
+            return std::make_unique<ZCMapObjDeTabla>(nullptr, kind);
+        return std::make_unique<ZCMapObjeto>(nullptr, kind);
+    }
     static bool Lee(ZCMapObjeto& objeto, const QByteArray& bytes)
     {
         QDataStream s(bytes);
@@ -71,12 +77,7 @@ void TestFlujoObjetos::everyKindComesBack_data()
 void TestFlujoObjetos::everyKindComesBack()
 {
     QFETCH(int, kind);
-    const auto tipo = EMITipoMapObjeto(kind);
-    const auto crea = [tipo]() -> std::unique_ptr<ZCMapObjeto> {
-        if (ZCMapObjeto::EsObjetoAsociadoTabla(tipo))
-            return std::make_unique<ZCMapObjDeTabla>(nullptr, tipo);
-        return std::make_unique<ZCMapObjeto>(nullptr, tipo);
-    };
+    const auto crea = [kind] { return Crea(EMITipoMapObjeto(kind)); };
     const auto objeto = crea();
     RellenaArbol(objeto.get(), 2);
     if (auto* deTabla = dynamic_cast<ZCMapObjDeTabla*>(objeto.get())) {
