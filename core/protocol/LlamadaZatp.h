@@ -68,14 +68,14 @@ private:
 
 /// Writes values one after the other.
 template<class... T>
-LlamadaZatp::Valores Envia(const T&... valores)
+LlamadaZatp::Valores EnviaValores(const T&... valores)
 {
     return [&](ZCZatpBlockingSocket& s) { return (s.AddToEnvio(valores), ..., true); };
 }
 
 /// Reads values one after the other.
 template<class... T>
-LlamadaZatp::Valores Recibe(T&... valores)
+LlamadaZatp::Valores RecibeValores(T&... valores)
 {
     return [&](ZCZatpBlockingSocket& s) { return (s.ReadResponse(valores), ..., true); };
 }

@@ -82,8 +82,8 @@ bool HazLlamadaAdmin(LlamadaZatp& llamada, const char* nombre, unsigned short* e
 
 bool RemotoAdminAddUsuario(const QString& servidor, const QString& enganche, ZUser& usuario, unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::UserAdd, {}, __func__, error, Envia(usuario),
-                      Recibe(usuario.m_codigo));
+    return Administra(servidor, enganche, ComAdmin::UserAdd, {}, __func__, error, EnviaValores(usuario),
+                      RecibeValores(usuario.m_codigo));
 }
 
 bool RemotoAdminDelUsuario(const QString& servidor, const QString& enganche, const QString& codigo,
@@ -101,14 +101,14 @@ bool RemotoAdminDelUsuario(const QString& servidor, const QString& enganche, ZCU
 bool RemotoAdminModUsuario(const QString& servidor, const QString& enganche, const ZUser& usuario,
                            unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::UserMod, {}, __func__, error, Envia(usuario));
+    return Administra(servidor, enganche, ComAdmin::UserMod, {}, __func__, error, EnviaValores(usuario));
 }
 
 bool RemotoAdminGetUsuario(const QString& servidor, const QString& enganche, const QString& clave, bool esNombre,
                            ZUser& usuario, unsigned short* error)
 {
     return Administra(servidor, enganche, ComAdmin::UserGet, {clave.toLatin1(), ParametroSiNo(esNombre)}, __func__,
-                      error, {}, Recibe(usuario));
+                      error, {}, RecibeValores(usuario));
 }
 
 bool RemotoAdminGetAllUsuarios(const QString& servidor, const QString& enganche, ZUserList* lista,
@@ -132,8 +132,8 @@ bool RemotoAdminGetUsuariosDelGrupo(const QString& servidor, const QString& enga
 bool RemotoAdminAddGrupoUsuarios(const QString& servidor, const QString& enganche, ZUserGroup& grupo,
                                  unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::GrupoAdd, {}, __func__, error, Envia(grupo),
-                      Recibe(grupo.m_codigo));
+    return Administra(servidor, enganche, ComAdmin::GrupoAdd, {}, __func__, error, EnviaValores(grupo),
+                      RecibeValores(grupo.m_codigo));
 }
 
 bool RemotoAdminDelGrupoUsuarios(const QString& servidor, const QString& enganche, const QString& codigo,
@@ -151,14 +151,14 @@ bool RemotoAdminDelGrupoUsuarios(const QString& servidor, const QString& enganch
 bool RemotoAdminModGrupoUsuarios(const QString& servidor, const QString& enganche, const ZUserGroup& grupo,
                                  unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::GrupoMod, {}, __func__, error, Envia(grupo));
+    return Administra(servidor, enganche, ComAdmin::GrupoMod, {}, __func__, error, EnviaValores(grupo));
 }
 
 bool RemotoAdminGetGrupoUsuarios(const QString& servidor, const QString& enganche, const QString& clave, bool esNombre,
                                  ZUserGroup& grupo, unsigned short* error)
 {
     return Administra(servidor, enganche, ComAdmin::GrupoGet, {clave.toLatin1(), ParametroSiNo(esNombre)}, __func__,
-                      error, {}, Recibe(grupo));
+                      error, {}, RecibeValores(grupo));
 }
 
 bool RemotoAdminLoadGruposUsuarios(const QString& servidor, const QString& enganche, ZUserGroupList& lista,
@@ -223,22 +223,22 @@ bool RemotoAdminGetAllSolutions(const QString& servidor, const QString& enganche
 {
     lista.clear();
     QList<QString>& textos = lista; // on the wire it is no QStringList
-    return Administra(servidor, enganche, ComAdmin::GetListaSoluciones, {}, __func__, error, {}, Recibe(textos));
+    return Administra(servidor, enganche, ComAdmin::GetListaSoluciones, {}, __func__, error, {}, RecibeValores(textos));
 }
 
 bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganche, const QString& solucion,
                                  QList<ZCInstanciaDatos>& datos, QList<ZCInstanciaApp>& app, unsigned short* error)
 {
     return Administra(servidor, enganche, ComAdmin::InstalarSolucion, {solucion.toLatin1()}, __func__, error, {},
-                      Recibe(datos, app));
+                      RecibeValores(datos, app));
 }
 
 // Tasks
 
 bool RemotoAdminAddTarea(const QString& servidor, const QString& enganche, ZTarea& tarea, unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::TareaAdd, {}, __func__, error, Envia(tarea),
-                      Recibe(tarea.m_codigo));
+    return Administra(servidor, enganche, ComAdmin::TareaAdd, {}, __func__, error, EnviaValores(tarea),
+                      RecibeValores(tarea.m_codigo));
 }
 
 bool RemotoAdminDelTarea(const QString& servidor, const QString& enganche, const QString& codigo, unsigned short* error)
@@ -248,13 +248,14 @@ bool RemotoAdminDelTarea(const QString& servidor, const QString& enganche, const
 
 bool RemotoAdminModTarea(const QString& servidor, const QString& enganche, const ZTarea& tarea, unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::TareaMod, {}, __func__, error, Envia(tarea));
+    return Administra(servidor, enganche, ComAdmin::TareaMod, {}, __func__, error, EnviaValores(tarea));
 }
 
 bool RemotoAdminGetTarea(const QString& servidor, const QString& enganche, const QString& codigo, ZTarea& tarea,
                          unsigned short* error)
 {
-    return Administra(servidor, enganche, ComAdmin::TareaGet, {codigo.toLatin1()}, __func__, error, {}, Recibe(tarea));
+    return Administra(servidor, enganche, ComAdmin::TareaGet, {codigo.toLatin1()}, __func__, error, {},
+                      RecibeValores(tarea));
 }
 
 bool RemotoRunLoadInfoTareasDinamicas(const QString& servidor, const QString& enganche, const QString& engancheRaiz,
@@ -264,5 +265,5 @@ bool RemotoRunLoadInfoTareasDinamicas(const QString& servidor, const QString& en
     unsigned short error = 0;
     *porCiento = 0;
     return Administra(servidor, enganche, ComAdmin::GetInfoMisTareasDinamicas, {engancheRaiz.toLatin1()}, __func__,
-                      &error, {}, Recibe(*porCiento, enEspera, empezadas));
+                      &error, {}, RecibeValores(*porCiento, enEspera, empezadas));
 }

@@ -43,7 +43,7 @@ unsigned short RemotoDevSitiosCrear(const QString& servidor, const QString& enga
                                     ZCSitio& guardado)
 {
     return Comando(unaVez, ComDev::SitiosCrear, servidor, enganche, {sitio.nombre.toLatin1()})
-        .Pide(Envia(sitio), Recibe(guardado));
+        .Pide(EnviaValores(sitio), RecibeValores(guardado));
 }
 
 unsigned short RemotoDevSitiosCargar(const QString& servidor, const QString& enganche, QList<ZCSitio*>& sitios)
@@ -64,7 +64,7 @@ unsigned short RemotoDevSitiosCargar(const QString& servidor, const QString& eng
 unsigned short RemotoDevSitioMod(const QString& servidor, const QString& enganche, const ZCSitio& sitio,
                                  ZCSitio& guardado)
 {
-    return Comando(unaVez, ComDev::SitioMod, servidor, enganche).Pide(Envia(sitio), Recibe(guardado));
+    return Comando(unaVez, ComDev::SitioMod, servidor, enganche).Pide(EnviaValores(sitio), RecibeValores(guardado));
 }
 
 unsigned short RemotoDevSitioDel(const QString& servidor, const QString& enganche, const QString& sitio)
@@ -133,7 +133,7 @@ unsigned short RemotoDevCajaGuardar(const QString& servidor, const QString& enga
     const QByteArray comprimidos = qCompress(datos);
     return Comando(unaVez, ComandoSegunCaja(caja, ComDev::CajaDatosGuardar, ComDev::CajaAppGuardar), servidor, enganche,
                    {sitio.toLatin1(), caja.toLatin1(), ParametroSiNo(desbloquear)})
-        .Pide(Envia(comprimidos));
+        .Pide(EnviaValores(comprimidos));
 }
 
 unsigned short RemotoDevCajaDel(const QString& servidor, const QString& enganche, const QString& sitio,
@@ -151,7 +151,7 @@ unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche
                                 QStringList& bloqueadores, QList<unsigned int>& builds)
 {
     return Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)})
-        .Pide(Envia(cajas), [&](ZCZatpBlockingSocket& socket) {
+        .Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
             builds.clear();
             socket.ReadResponse(bloqueadores);
             socket.ReadResponse(builds);
@@ -229,5 +229,5 @@ unsigned short RemotoDevSitioImportarPaso2(const QString& servidor, const QStrin
                 }
                 return true;
             },
-            Recibe(guardado));
+            RecibeValores(guardado));
 }

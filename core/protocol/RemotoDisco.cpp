@@ -97,7 +97,7 @@ bool RemotoDiscoLoadCarpetas(const QString& servidor, const QString& enganche, u
 {
     nombres.clear();
     return Haz({servidor, enganche}, ComDisco::GetNombresCarpetas, __func__, {ParametroHex(mascara)}, {},
-               Recibe(nombres));
+               RecibeValores(nombres));
 }
 
 bool RemotoDiscoLoadDir(const QString& servidor, const QString& enganche, ZCDosDir& dir, QDir::Filters filtro,
@@ -106,14 +106,14 @@ bool RemotoDiscoLoadDir(const QString& servidor, const QString& enganche, ZCDosD
     // The empty sets of flags are -1 and travel as 64 bits.
     return Haz({servidor, enganche}, ComDisco::GetDir, __func__,
                {ParametroHex(quint64(qint64(int(filtro)))), ParametroHex(quint64(qint64(int(orden))))},
-               Envia(dir.m_sPath), Recibe(dir));
+               EnviaValores(dir.m_sPath), RecibeValores(dir));
 }
 
 bool RemotoDiscoReadFile(const QString& servidor, const QString& enganche, const QString& path, const QString& local)
 {
     unsigned short error = 0;
     return Haz(
-        {servidor, enganche}, ComDisco::ReadFile, __func__, {}, Envia(path),
+        {servidor, enganche}, ComDisco::ReadFile, __func__, {}, EnviaValores(path),
         [&](ZCZatpBlockingSocket& socket) {
             QSaveFile fichero(local);
             error = localNoSeAbre;
@@ -151,12 +151,12 @@ bool RemotoDiscoWriteFile(const QString& servidor, const QString& enganche, cons
 
 bool RemotoDiscoDeleteFile(const QString& servidor, const QString& enganche, const QString& path)
 {
-    return Haz({servidor, enganche}, ComDisco::DelFile, __func__, {}, Envia(path));
+    return Haz({servidor, enganche}, ComDisco::DelFile, __func__, {}, EnviaValores(path));
 }
 
 bool RemotoDiscoDeleteFileList(const QString& servidor, const QString& enganche, const QStringList& paths)
 {
-    return Haz({servidor, enganche}, ComDisco::DelFileList, __func__, {}, Envia(paths),
+    return Haz({servidor, enganche}, ComDisco::DelFileList, __func__, {}, EnviaValores(paths),
                [&](ZCZatpBlockingSocket& socket) {
                    constexpr int segundos = 60;
                    std::vector<char> resultados(size_t(paths.size()));
@@ -167,28 +167,29 @@ bool RemotoDiscoDeleteFileList(const QString& servidor, const QString& enganche,
 
 bool RemotoDiscoRenameFile(const QString& servidor, const QString& enganche, const QString& path, const QString& nuevo)
 {
-    return Haz({servidor, enganche}, ComDisco::RenameFile, __func__, {}, Envia(path, nuevo));
+    return Haz({servidor, enganche}, ComDisco::RenameFile, __func__, {}, EnviaValores(path, nuevo));
 }
 
 bool RemotoDiscoGetAtributosFile(const QString& servidor, const QString& enganche, const QString& path,
                                  ZCDosFileInfoMini& atributos)
 {
-    return Haz({servidor, enganche}, ComDisco::GetAtributosFile, __func__, {}, Envia(path), Recibe(atributos));
+    return Haz({servidor, enganche}, ComDisco::GetAtributosFile, __func__, {}, EnviaValores(path),
+               RecibeValores(atributos));
 }
 
 bool RemotoDiscoCreateDir(const QString& servidor, const QString& enganche, const QString& path, bool indicador,
                           QString& respuesta)
 {
-    return Haz({servidor, enganche}, ComDisco::CreaDir, __func__, {ParametroSiNo(indicador)}, Envia(path),
-               Recibe(respuesta));
+    return Haz({servidor, enganche}, ComDisco::CreaDir, __func__, {ParametroSiNo(indicador)}, EnviaValores(path),
+               RecibeValores(respuesta));
 }
 
 bool RemotoDiscoDeleteDir(const QString& servidor, const QString& enganche, const QString& path)
 {
-    return Haz({servidor, enganche}, ComDisco::DelDir, __func__, {}, Envia(path));
+    return Haz({servidor, enganche}, ComDisco::DelDir, __func__, {}, EnviaValores(path));
 }
 
 bool RemotoDiscoRenameDir(const QString& servidor, const QString& enganche, const QString& path, const QString& nuevo)
 {
-    return Haz({servidor, enganche}, ComDisco::RenameDir, __func__, {}, Envia(path, nuevo));
+    return Haz({servidor, enganche}, ComDisco::RenameDir, __func__, {}, EnviaValores(path, nuevo));
 }

@@ -15,7 +15,7 @@ bool Pide(const QString& servidor, const QString& enganche, int comando, const Q
           T& respuesta)
 {
     return LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros)
-               .Haz({}, Recibe(respuesta)) == LlamadaZatp::Hecha;
+               .Haz({}, RecibeValores(respuesta)) == LlamadaZatp::Hecha;
 }
 
 } // namespace
@@ -29,7 +29,7 @@ bool RemotoRunFuncionRemota(const QString& servidor, const ZCIdentificadorPrimar
                         {aliasCaja.GetID(), funcion.GetID(), usuario.toLatin1(), EncriptaPassword(password)});
     llamada.m_barra = barra;
     llamada.m_progreso = LlamadaZatp::SigueSinMirar;
-    const int fin = llamada.Haz(Envia(parametros), Recibe(resultado));
+    const int fin = llamada.Haz(EnviaValores(parametros), RecibeValores(resultado));
     error = fin >= 0 ? fin : fin == LlamadaZatp::SinEnlace ? ErrorZatp::OK : ErrorZatp::errorSocket;
     return fin == LlamadaZatp::Hecha;
 }

@@ -51,7 +51,7 @@ unsigned short RemotoRunKeyBusca(const QString& servidor, const QString& enganch
                                  QByteArray* hallada)
 {
     return Busca(ComRun::KeyBusca, servidor, enganche, ConPosicion({tabla.GetID(), indice.GetID()}, posicion))
-        .Pide(Envia(clave), RecibeHallada(n, hallada));
+        .Pide(EnviaValores(clave), RecibeHallada(n, hallada));
 }
 
 unsigned short RemotoRunKeyBuscaLeeFicha(const QString& servidor, const QString& enganche,
@@ -59,7 +59,7 @@ unsigned short RemotoRunKeyBuscaLeeFicha(const QString& servidor, const QString&
                                          ZCRegistro& registro)
 {
     return Busca(ComRun::KeyBuscaLeeFicha, servidor, enganche, ConPosicion({Tabla(registro), indice.GetID()}, posicion))
-        .Pide(Envia(clave), Recibe(registro));
+        .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
 unsigned short RemotoRunKeyBuscaLockLeeFicha(const QString& servidor, const QString& enganche, unsigned int transaccion,
@@ -68,7 +68,7 @@ unsigned short RemotoRunKeyBuscaLockLeeFicha(const QString& servidor, const QStr
 {
     return Busca(ComRun::KeyBuscaLockLeeFicha, servidor, enganche,
                  {ParametroHex(transaccion), Tabla(registro), indice.GetID()})
-        .Pide(Envia(clave), Recibe(registro));
+        .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
 unsigned short RemotoRunKeyBuscaMultiLeeFicha(const QString& servidor, const QString& enganche,
@@ -78,7 +78,7 @@ unsigned short RemotoRunKeyBuscaMultiLeeFicha(const QString& servidor, const QSt
 {
     const ZCTabladir antes = lista;
     return Busca(ComRun::KeyBuscaMultiLeeFicha, servidor, enganche, {Tabla(registro), indice.GetID()})
-        .Pide(Envia(claves), [&](ZCZatpBlockingSocket& socket) {
+        .Pide(EnviaValores(claves), [&](ZCZatpBlockingSocket& socket) {
             constexpr int segundos = 60;
             char sigue = 0;
             lista = antes;
@@ -97,7 +97,7 @@ unsigned short RemotoRunKeyBuscaMultiFicha(const QString& servidor, const QStrin
                                            const ZCKeyArray& claves, ZCTabladir& lista)
 {
     return Busca(ComRun::KeyBuscaMultiFicha, servidor, enganche, {tabla.GetID(), indice.GetID()})
-        .Pide(Envia(claves), Recibe(lista));
+        .Pide(EnviaValores(claves), RecibeValores(lista));
 }
 
 unsigned short RemotoRunKeyBuscaEntreLimites(const QString& servidor, const QString& enganche,
@@ -106,7 +106,7 @@ unsigned short RemotoRunKeyBuscaEntreLimites(const QString& servidor, const QStr
                                              const QByteArray& hasta, ZCTabladir& lista)
 {
     return Busca(ComRun::KeyBuscaEntreLimites, servidor, enganche, {tabla.GetID(), indice.GetID()})
-        .Pide(EnviaLimites(desde, hasta), Recibe(lista));
+        .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
 unsigned short RemotoRunKeyBuscaTkEntreLimites(const QString& servidor, const QString& enganche,
@@ -115,7 +115,7 @@ unsigned short RemotoRunKeyBuscaTkEntreLimites(const QString& servidor, const QS
                                                const QByteArray& hasta, ZCKeydirArray& lista)
 {
     return Busca(ComRun::KeyBuscaTkEntreLimites, servidor, enganche, {tabla.GetID(), indice.GetID()})
-        .Pide(EnviaLimites(desde, hasta), Recibe(lista));
+        .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
 unsigned short RemotoRunKeyBuscaPorPalabras(const QString& servidor, const QString& enganche,
@@ -123,7 +123,7 @@ unsigned short RemotoRunKeyBuscaPorPalabras(const QString& servidor, const QStri
                                             const QString& texto, bool todas, ZCTabladir& lista)
 {
     return Busca(ComRun::KeyBuscaPorPalabras, servidor, enganche, {tabla.GetID(), indice.GetID(), ParametroSiNo(todas)})
-        .Pide(Envia(texto), Recibe(lista));
+        .Pide(EnviaValores(texto), RecibeValores(lista));
 }
 
 unsigned short RemotoRunKeyBuscaPorTrozos(const QString& servidor, const QString& enganche,
@@ -131,13 +131,13 @@ unsigned short RemotoRunKeyBuscaPorTrozos(const QString& servidor, const QString
                                           const QString& texto, ZCTabladir& lista)
 {
     return Busca(ComRun::KeyBuscaPorTrozos, servidor, enganche, {tabla.GetID(), indice.GetID()})
-        .Pide(Envia(texto), Recibe(lista));
+        .Pide(EnviaValores(texto), RecibeValores(lista));
 }
 
 unsigned short RemotoRunBuscaAll(const QString& servidor, const QString& enganche, const ZCIdentificadorPrimario& tabla,
                                  ZCTabladir& lista)
 {
-    return Busca(ComRun::BuscaAll, servidor, enganche, {tabla.GetID()}).Pide({}, Recibe(lista));
+    return Busca(ComRun::BuscaAll, servidor, enganche, {tabla.GetID()}).Pide({}, RecibeValores(lista));
 }
 
 unsigned short RemotoRunBuscaCampoIgual(const QString& servidor, const QString& enganche,
@@ -145,7 +145,7 @@ unsigned short RemotoRunBuscaCampoIgual(const QString& servidor, const QString& 
                                         const QByteArray& valor, ZCTabladir& lista)
 {
     return Busca(ComRun::BuscaCampoIgual, servidor, enganche, {tabla.GetID(), campo.GetID()})
-        .Pide(Envia(valor), Recibe(lista));
+        .Pide(EnviaValores(valor), RecibeValores(lista));
 }
 
 unsigned short RemotoRunBuscaCampoLimites(const QString& servidor, const QString& enganche,
@@ -153,7 +153,7 @@ unsigned short RemotoRunBuscaCampoLimites(const QString& servidor, const QString
                                           const QByteArray& desde, const QByteArray& hasta, ZCTabladir& lista)
 {
     return Busca(ComRun::BuscaCampoLimites, servidor, enganche, {tabla.GetID(), campo.GetID()})
-        .Pide(EnviaLimites(desde, hasta), Recibe(lista));
+        .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
 // Complex indexes
@@ -163,7 +163,7 @@ unsigned short RemotoRunKeyBuscaIC(const QString& servidor, const QString& engan
                                    zdir& n, QByteArray* hallada)
 {
     return Busca(ComRun::KeyBuscaIC, servidor, enganche, ConPosicion({indice.GetID()}, posicion))
-        .Pide(Envia(clave), RecibeHallada(n, hallada));
+        .Pide(EnviaValores(clave), RecibeHallada(n, hallada));
 }
 
 unsigned short RemotoRunKeyBuscaLeeFichaIC(const QString& servidor, const QString& enganche,
@@ -171,7 +171,7 @@ unsigned short RemotoRunKeyBuscaLeeFichaIC(const QString& servidor, const QStrin
                                            ZCRegistro& registro)
 {
     return Busca(ComRun::KeyBuscaLeeFichaIC, servidor, enganche, ConPosicion({indice.GetID()}, posicion))
-        .Pide(Envia(clave), Recibe(registro));
+        .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
 unsigned short RemotoRunKeyBuscaLockLeeFichaIC(const QString& servidor, const QString& enganche,
@@ -179,7 +179,7 @@ unsigned short RemotoRunKeyBuscaLockLeeFichaIC(const QString& servidor, const QS
                                                const QByteArray& clave, ZCRegistro& registro)
 {
     return Busca(ComRun::KeyBuscaLockLeeFichaIC, servidor, enganche, {ParametroHex(transaccion), indice.GetID()})
-        .Pide(Envia(clave), Recibe(registro));
+        .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
 unsigned short RemotoRunKeyBuscaEntreLimitesIC(const QString& servidor, const QString& enganche,
@@ -187,7 +187,7 @@ unsigned short RemotoRunKeyBuscaEntreLimitesIC(const QString& servidor, const QS
                                                const QByteArray& hasta, ZCTabladir& lista)
 {
     return Busca(ComRun::KeyBuscaEntreLimitesIC, servidor, enganche, {indice.GetID()})
-        .Pide(EnviaLimites(desde, hasta), Recibe(lista));
+        .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
 unsigned short RemotoRunKeyBuscaPorPalabrasIC(const QString& servidor, const QString& enganche,
@@ -195,12 +195,13 @@ unsigned short RemotoRunKeyBuscaPorPalabrasIC(const QString& servidor, const QSt
                                               ZCTabladir& lista)
 {
     return Busca(ComRun::KeyBuscaPorPalabrasIC, servidor, enganche, {indice.GetID(), ParametroSiNo(todas)})
-        .Pide(Envia(texto), Recibe(lista));
+        .Pide(EnviaValores(texto), RecibeValores(lista));
 }
 
 unsigned short RemotoRunKeyBuscaPorTrozosIC(const QString& servidor, const QString& enganche,
                                             const ZCIdentificadorPrimario& indice, const QString& texto,
                                             ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaPorTrozosIC, servidor, enganche, {indice.GetID()}).Pide(Envia(texto), Recibe(lista));
+    return Busca(ComRun::KeyBuscaPorTrozosIC, servidor, enganche, {indice.GetID()})
+        .Pide(EnviaValores(texto), RecibeValores(lista));
 }

@@ -48,14 +48,14 @@ unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganch
 {
     const zdir n = registro.GetDir();
     return LlamadaZatp(repite, GrupoRun, ComRun::FichaLee, servidor, enganche, {Tabla(registro)})
-        .Pide(Envia(n), Recibe(registro));
+        .Pide(EnviaValores(n), RecibeValores(registro));
 }
 
 unsigned short RemotoRunFichaMultiLee(const QString& servidor, const QString& enganche, const ZCTabladir& lista,
                                       ZCRegistro& registro, const std::function<void()>& leida)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::FichaMultiLee, servidor, enganche, {Tabla(registro)})
-        .Pide(Envia(lista), [&](ZCZatpBlockingSocket& socket) {
+        .Pide(EnviaValores(lista), [&](ZCZatpBlockingSocket& socket) {
             char sigue = 0;
             while (socket.ReadResponse(&sigue, 1, segundosByte), sigue != 0) {
                 socket.ReadResponse(registro);
@@ -71,14 +71,14 @@ unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& 
     const zdir n = registro.GetDir();
     return LlamadaZatp(repite, GrupoRun, ComRun::FichaBloqueaLee, servidor, enganche,
                        {ParametroHex(transaccion), Tabla(registro)})
-        .Pide(Envia(n), Recibe(registro));
+        .Pide(EnviaValores(n), RecibeValores(registro));
 }
 
 unsigned short RemotoRunFichaAlta(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                   ZCRegistro& registro)
 {
-    return Cambia(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)}, Envia(registro),
-                  Recibe(registro));
+    return Cambia(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
+                  EnviaValores(registro), RecibeValores(registro));
 }
 
 unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganche, unsigned int transaccion,
@@ -88,14 +88,14 @@ unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganc
     if (!actualizaMaestros)
         parametros << ParametroSiNo(false);
     const zdir n = registro.GetDir();
-    return Cambia(ComRun::FichaBaja, servidor, enganche, parametros, Envia(n));
+    return Cambia(ComRun::FichaBaja, servidor, enganche, parametros, EnviaValores(n));
 }
 
 unsigned short RemotoRunFichaModificacion(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                           ZCRegistro& registro)
 {
     return Cambia(ComRun::FichaModificacion, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
-                  Envia(registro), RecibeSiSigue(registro));
+                  EnviaValores(registro), RecibeSiSigue(registro));
 }
 
 unsigned short RemotoRunFichaModificacionNoSegura(const QString& servidor, const QString& enganche,
@@ -115,7 +115,7 @@ unsigned short RemotoRunExisteEnIndicesClaveUnica(const QString& servidor, const
                                                   const ZCRegistro& registro, QList<ZCIdentificadorPrimario>& indices)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::ExisteEnIndicesClaveUnica, servidor, enganche, {Tabla(registro)})
-        .Pide(Envia(registro), [&](ZCZatpBlockingSocket& socket) {
+        .Pide(EnviaValores(registro), [&](ZCZatpBlockingSocket& socket) {
             unsigned short n = 0;
             indices.clear();
             for (socket.ReadResponse(n); n > 0; --n) {
@@ -133,7 +133,7 @@ unsigned short RemotoRunContGetObjeto(const QString& servidor, const QString& en
                                       const ZCIdentificadorPrimario& tabla, const QString& clave, ZCBuffer& contenido)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::ContGetObjeto, servidor, enganche, {tabla.GetID(), clave.toLatin1()})
-        .Pide({}, Recibe(contenido));
+        .Pide({}, RecibeValores(contenido));
 }
 
 unsigned short RemotoRunContMultiGetObjeto(const QString& servidor, const QString& enganche,
@@ -141,7 +141,7 @@ unsigned short RemotoRunContMultiGetObjeto(const QString& servidor, const QStrin
                                            const std::function<void(const QString& clave, const ZCBuffer&)>& leido)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::ContMultiGetObjeto, servidor, enganche, {tabla.GetID()})
-        .Pide(Envia(claves), [&](ZCZatpBlockingSocket& socket) {
+        .Pide(EnviaValores(claves), [&](ZCZatpBlockingSocket& socket) {
             char sigue = 0;
             while (socket.ReadResponse(&sigue, 1, segundosByte), sigue == 1) {
                 QString clave;
@@ -160,7 +160,7 @@ unsigned short RemotoRunUtilGetInfoTabla(const QString& servidor, const QString&
                                          const ZCIdentificadorPrimario& tabla, ZCRegFileInfo& info)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::UtilGetInfoTabla, servidor, enganche, {tabla.GetID()})
-        .Pide({}, Recibe(info));
+        .Pide({}, RecibeValores(info));
 }
 
 unsigned short RemotoRunUtilRegenIndicesTabla(const QString& servidor, const QString& enganche,

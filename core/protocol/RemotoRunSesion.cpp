@@ -134,7 +134,7 @@ unsigned short RemotoRunIsEngancheActivo(const QString& servidor, const QString&
 unsigned short RemotoRunControlRefrescoDatos(const QString& servidor, const QString& enganche, bool esRaiz,
                                              ZCMultiTabladir& cambios)
 {
-    return Refresca(servidor, enganche, esRaiz, Recibe(cambios));
+    return Refresca(servidor, enganche, esRaiz, RecibeValores(cambios));
 }
 
 unsigned short RemotoRunControlRefrescoApp(const QString& servidor, const QString& enganche, bool esRaiz)
@@ -147,7 +147,8 @@ unsigned short RemotoRunControlRefrescoApp(const QString& servidor, const QStrin
 unsigned short RemotoRunTrnIni(const QString& servidor, const QString& enganche, const QString& nombre,
                                unsigned int& transaccion)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::TrnIni, servidor, enganche).Pide(Envia(nombre), Recibe(transaccion));
+    return LlamadaZatp(repite, GrupoRun, ComRun::TrnIni, servidor, enganche)
+        .Pide(EnviaValores(nombre), RecibeValores(transaccion));
 }
 
 unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion)
@@ -164,7 +165,7 @@ unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QStr
                                              unsigned int& operaciones)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::TrnNumeroOperaciones, servidor, enganche, {ParametroHex(transaccion)})
-        .Pide({}, Recibe(operaciones));
+        .Pide({}, RecibeValores(operaciones));
 }
 
 // Variables
@@ -173,14 +174,14 @@ unsigned short RemotoRunVariableGet(const QString& servidor, const QString& enga
                                     const ZCIdentificadorPrimario& variable, int indice, ZCDato& valor)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::VariableGet, servidor, enganche, ParametrosVariable(variable, indice))
-        .Pide({}, Recibe(valor));
+        .Pide({}, RecibeValores(valor));
 }
 
 unsigned short RemotoRunVariableSet(const QString& servidor, const QString& enganche,
                                     const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor)
 {
     return LlamadaZatp(repite, GrupoRun, ComRun::VariableSet, servidor, enganche, ParametrosVariable(variable, indice))
-        .Pide(Envia(valor));
+        .Pide(EnviaValores(valor));
 }
 
 // Processes

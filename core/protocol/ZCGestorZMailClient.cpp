@@ -69,8 +69,8 @@ int ZCGestorZMailClient::Intercambia(LlamadaZatp& llamada, bool lleva, const Lla
     const bool mio = lleva && !m_intercambiando.exchange(true);
     if (mio)
         GetZMailsEnviar(salen);
-    const int resultado = llamada.Haz(Envia(salen), [&](ZCZatpBlockingSocket& socket) {
-        return (!recibe || recibe(socket)) && Recibe(entran)(socket);
+    const int resultado = llamada.Haz(EnviaValores(salen), [&](ZCZatpBlockingSocket& socket) {
+        return (!recibe || recibe(socket)) && RecibeValores(entran)(socket);
     });
     if (resultado == LlamadaZatp::Hecha)
         SetZMailsEnviados(salen);
@@ -87,7 +87,7 @@ bool ZCGestorZMailClient::RemotoAdminLoadUsersAndGroups(const QString& servidor,
 {
     LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::UserDir, servidor, enganche);
     unsigned short error = 0;
-    if (!HazLlamadaAdmin(llamada, "RemotoAdminLoadUsersAndGroups", &error, {}, Recibe(m_usuarios)))
+    if (!HazLlamadaAdmin(llamada, "RemotoAdminLoadUsersAndGroups", &error, {}, RecibeValores(m_usuarios)))
         return false;
     m_usuariosCargados = true;
     return true;
