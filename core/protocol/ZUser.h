@@ -71,7 +71,6 @@ public slots:
     bool addGroup(unsigned int nCode) { return AddGrupo(nCode); }
     bool removeGroup(unsigned int nCode) { return RemoveGrupo(nCode); }
 };
-Q_DECLARE_METATYPE(ZUser*)
 
 /// Offers the class to the scripts of an engine.
 void registerZUserClass(QScriptEngine*);

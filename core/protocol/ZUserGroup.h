@@ -103,7 +103,6 @@ public slots:
 private:
     void SetMarca(EMarca marca, bool si) { m_marcas = si ? m_marcas | marca : m_marcas & ~marca; }
 };
-Q_DECLARE_METATYPE(ZUserGroup*)
 
 /// Offers the class to the scripts of an engine.
 void registerZUserGroupClass(QScriptEngine*);

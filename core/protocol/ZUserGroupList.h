@@ -23,7 +23,6 @@ public slots:
     void sortById() { OrdenaPorCodigo(); }
     void sortByName() { OrdenaPorNombre(); }
 };
-Q_DECLARE_METATYPE(ZUserGroupList*)
 
 /// Offers the class to the scripts of an engine.
 void registerZUserGroupListClass(QScriptEngine*);

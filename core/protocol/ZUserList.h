@@ -24,7 +24,6 @@ public slots:
     void sortByName() { OrdenaPorNombre(); }
     void sortByFullName();
 };
-Q_DECLARE_METATYPE(ZUserList*)
 
 /// Offers the class to the scripts of an engine.
 void registerZUserListClass(QScriptEngine*);

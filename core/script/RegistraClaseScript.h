@@ -6,6 +6,7 @@
 template<class T>
 void RegistraClaseScript(QScriptEngine* motor, const char* nombre)
 {
+    qRegisterMetaType<T*>(); // for the arguments of slots
     const QScriptValue constructor = motor->newFunction(
         [](QScriptContext*, QScriptEngine* m) { return m->newQObject(new T, QScriptEngine::ScriptOwnership); });
     motor->globalObject().setProperty(QLatin1String(nombre), motor->newQMetaObject(&T::staticMetaObject, constructor),

@@ -134,7 +134,7 @@ Llamada ConFicha(Funcion f)
     };
 }
 
-}
+} // namespace
 
 class TestRemoto : public QObject
 {
@@ -208,24 +208,28 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     const auto texto = [](const ZCDato& dato) { return dato.GetTexto(); };
     const auto tal = [](const auto& v) { return v; };
     const auto cuantos = [](const auto& lista) { return lista.size(); };
-    const QByteArray resumen = EncriptaPassword("p"), k2 = Con(clave), limites = k2 + "cd", progreso = Hex("02 0032") + Texto("");
+    const QByteArray resumen = EncriptaPassword("p"), k2 = Con(clave), limites = k2 + "cd",
+                     progreso = Hex("02 0032") + Texto("");
     const QByteArray dato7 = Registro(ZCDato(7));
 
     // Transactions, variables and processes
     fila("begin", "ZR19 sid\n" + Texto("t"), Ok(25) + U32(9),
          Lee<unsigned>([](auto& u, auto& v) { return RemotoRunTrnIni(u, sid, "t", v); }, tal), "0 9");
-    fila("commit", "ZR1a sid ff\n", Ok(26), [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 255)); }, "0");
-    fila("abort", "ZR1b sid ff\n", Ok(27), [](auto& u) { return Dice(RemotoRunTrnAbort(u, sid, 255)); }, "0");
+    fila(
+        "commit", "ZR1a sid ff\n", Ok(26), [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 255)); }, "0");
+    fila(
+        "abort", "ZR1b sid ff\n", Ok(27), [](auto& u) { return Dice(RemotoRunTrnAbort(u, sid, 255)); }, "0");
     fila("operations", "ZR3a sid ff\n", Ok(58) + U32(3),
          Lee<unsigned>([](auto& u, auto& v) { return RemotoRunTrnNumeroOperaciones(u, sid, 255, v); }, tal), "0 3");
-    fila("session alive", "ZR2d sid\n", Ok(45), [](auto& u) { return Dice(RemotoRunIsEngancheActivo(u, sid)); }, "0");
+    fila(
+        "session alive", "ZR2d sid\n", Ok(45), [](auto& u) { return Dice(RemotoRunIsEngancheActivo(u, sid)); }, "0");
     fila("read a variable", "ZR22 sid PRO\n", Ok(34) + dato7,
          Lee<ZCDato>([](auto& u, auto& v) { return RemotoRunVariableGet(u, sid, pro, -1, v); }, texto), "0 7");
-    fila("write an element", "ZR23 sid PRO 12\n" + dato7, Ok(35),
-         [](auto& u) { return Dice(RemotoRunVariableSet(u, sid, pro, 12, ZCDato(7))); }, "0");
+    fila(
+        "write an element", "ZR23 sid PRO 12\n" + dato7, Ok(35),
+        [](auto& u) { return Dice(RemotoRunVariableSet(u, sid, pro, 12, ZCDato(7))); }, "0");
     fila("process with variables and a record", "ZR30 sid a PRO v\n" + Con("vv") + FichaHex(5),
-         progreso + progreso + Ok(48) + dato7 + Con("ww") + '\1' + FichaHex(8),
-         ConFicha([](auto& u, ZCRegistro& r) {
+         progreso + progreso + Ok(48) + dato7 + Con("ww") + '\1' + FichaHex(8), ConFicha([](auto& u, ZCRegistro& r) {
              QByteArray variables = "vv";
              ZCDato resultado;
              const int error = RemotoRunProcesoFicha(u, sid, 10, pro, Ficha(5), &variables, resultado, &r, nullptr);
@@ -243,19 +247,17 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
          "0 7");
     fila("process without origin", "ZR2f sid 0 PRO 0\n", Ok(47) + dato7 + '\0',
          Lee<ZCDato>(
-             [](auto& u, auto& v) {
-                 return RemotoRunProcesoSinOrigen(u, sid, 0, pro, nullptr, v, nullptr, nullptr);
-             },
+             [](auto& u, auto& v) { return RemotoRunProcesoSinOrigen(u, sid, 0, pro, nullptr, v, nullptr, nullptr); },
              texto),
          "0 7");
-    fila("queued process", "ZR3c sid PRO v raiz\n" + Con("vv") + FichaHex(5), Ok(60),
-         [](auto& u) {
-             const QByteArray variables = "vv";
-             return Dice(RemotoRunProcesoFichaAsincrono(u, sid, "raiz", pro, Ficha(5), &variables));
-         },
-         "0");
-    fila("function without a session", "ZR2e CLI PRO ana " + resumen + '\n' + U32(1) + dato7,
-         progreso + Ok(46) + dato7,
+    fila(
+        "queued process", "ZR3c sid PRO v raiz\n" + Con("vv") + FichaHex(5), Ok(60),
+        [](auto& u) {
+            const QByteArray variables = "vv";
+            return Dice(RemotoRunProcesoFichaAsincrono(u, sid, "raiz", pro, Ficha(5), &variables));
+        },
+        "0");
+    fila("function without a session", "ZR2e CLI PRO ana " + resumen + '\n' + U32(1) + dato7, progreso + Ok(46) + dato7,
          Lee<ZCDato>(
              [](auto& u, auto& v) {
                  unsigned short error = 99;
@@ -268,15 +270,16 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     // Records
     fila("read", "ZR08 sid CLI\n" + U32(5), Ok(8) + FichaHex(5),
          ConFicha([](auto& u, auto& r) { return RemotoRunFichaLee(u, sid, r); }), "0 5");
-    fila("read several", "ZR09 sid CLI\n" + lista57, Ok(9) + '\1' + FichaHex(5) + '\1' + FichaHex(7) + '\0',
-         [](auto& u) {
-             ZCTabladir lista, leidas;
-             lista.Add(5), lista.Add(7);
-             ZCRegistro r = Ficha(0);
-             const int error = RemotoRunFichaMultiLee(u, sid, lista, r, [&] { leidas.Add(r.GetDir()); });
-             return Dice(error, Numeros(leidas));
-         },
-         "0 5,7");
+    fila(
+        "read several", "ZR09 sid CLI\n" + lista57, Ok(9) + '\1' + FichaHex(5) + '\1' + FichaHex(7) + '\0',
+        [](auto& u) {
+            ZCTabladir lista, leidas;
+            lista.Add(5), lista.Add(7);
+            ZCRegistro r = Ficha(0);
+            const int error = RemotoRunFichaMultiLee(u, sid, lista, r, [&] { leidas.Add(r.GetDir()); });
+            return Dice(error, Numeros(leidas));
+        },
+        "0 5,7");
     fila("lock", "ZR0b sid ff CLI\n" + U32(5), Ok(11) + FichaHex(5),
          ConFicha([](auto& u, auto& r) { return RemotoRunFichaBloqueaLee(u, sid, 255, r); }), "0 5");
     fila("add", "ZR0d sid ff CLI\n" + FichaHex(5), progreso + Ok(13) + FichaHex(6),
@@ -321,13 +324,15 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
              },
              tal),
          "0 330 IDX");
-    fila("regenerate data", "ZR1d sid CLI\n", Ok(29),
-         [](auto& u) { return Dice(RemotoRunUtilRegenAreaDatosTabla(u, sid, cli)); }, "0");
-    fila("regenerate, and stop listening", "ZR33 sid IDX\n", progreso,
-         [](auto& u) {
-             return Dice(RemotoRunUtilRegenIndiceComplejo(u, sid, idx, [](int, const QString&) { return false; }));
-         },
-         "2");
+    fila(
+        "regenerate data", "ZR1d sid CLI\n", Ok(29),
+        [](auto& u) { return Dice(RemotoRunUtilRegenAreaDatosTabla(u, sid, cli)); }, "0");
+    fila(
+        "regenerate, and stop listening", "ZR33 sid IDX\n", progreso,
+        [](auto& u) {
+            return Dice(RemotoRunUtilRegenIndiceComplejo(u, sid, idx, [](int, const QString&) { return false; }));
+        },
+        "2");
 
     // Searches
     fila("key", "ZR12 sid CLI IDX\n" + k2, Ok(18) + U32(5) + Con("ab"),
@@ -352,26 +357,30 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         return claves;
     };
     fila("several keys", "ZR14 sid CLI IDX\n" + claves, Ok(20) + lista57,
-         Lista([=](auto& u, auto& l) { return RemotoRunKeyBuscaMultiFicha(u, sid, cli, idx, unaClave(), l); }), "0 5,7");
+         Lista([=](auto& u, auto& l) { return RemotoRunKeyBuscaMultiFicha(u, sid, cli, idx, unaClave(), l); }),
+         "0 5,7");
     fila("records of several keys", "ZR15 sid CLI IDX\n" + claves, Ok(21) + '\1' + FichaHex(7) + '\0' + claves,
          Lista([=](auto& u, auto& l) {
              ZCRegistro r = Ficha(0);
              ZCKeyArray faltan;
              int leidas = 0;
              l.Add(3);
-             const int error = RemotoRunKeyBuscaMultiLeeFicha(u, sid, idx, unaClave(), r, [&] { ++leidas; }, l, faltan);
+             const int error = RemotoRunKeyBuscaMultiLeeFicha(
+                 u, sid, idx, unaClave(), r, [&] { ++leidas; }, l, faltan);
              return error + (faltan.Contiene(clave) && leidas == 1 ? 0 : 1000);
          }),
          "0 3,7");
     fila("between limits", "ZR16 sid CLI IDX\n" + limites, Ok(22) + lista57,
-         Lista([](auto& u, auto& l) { return RemotoRunKeyBuscaEntreLimites(u, sid, cli, idx, clave, "cd", l); }), "0 5,7");
+         Lista([](auto& u, auto& l) { return RemotoRunKeyBuscaEntreLimites(u, sid, cli, idx, clave, "cd", l); }),
+         "0 5,7");
     fila("keys between limits", "ZR26 sid CLI IDX\n" + limites, Ok(38) + Con('\0' + U32(2) + U32(1) + "ab" + U32(5)),
          Lee<ZCKeydirArray>(
              [](auto& u, auto& l) { return RemotoRunKeyBuscaTkEntreLimites(u, sid, cli, idx, clave, "cd", l); },
              [](auto& l) { return l.GetDir(0); }),
          "0 5");
     fila("all words", "ZR17 sid CLI IDX 1\n" + Texto("a b"), Ok(23) + lista57,
-         Lista([](auto& u, auto& l) { return RemotoRunKeyBuscaPorPalabras(u, sid, cli, idx, "a b", true, l); }), "0 5,7");
+         Lista([](auto& u, auto& l) { return RemotoRunKeyBuscaPorPalabras(u, sid, cli, idx, "a b", true, l); }),
+         "0 5,7");
     fila("pieces of words", "ZR18 sid CLI IDX\n" + Texto("a b"), Ok(24) + lista57,
          Lista([](auto& u, auto& l) { return RemotoRunKeyBuscaPorTrozos(u, sid, cli, idx, "a b", l); }), "0 5,7");
     fila("all records", "ZR28 sid CLI\n", Ok(40) + lista57,
@@ -398,61 +407,69 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     using Error = unsigned short;
     ZCInstanciaDatos datos;
     datos.m_numero = 12;
-    fila("data instances", "ZR06 sid 1 t\n", Ok(6) + U32(1) + Registro(datos),
-         Lee<QList<ZCInstanciaDatos>>([](auto& u, auto& v) { return RemotoRunGetInstanciasDatos(u, sid, "t", v, true); },
-                                      [](auto& v) { return v.value(0).m_numero; }),
-         "1 12");
+    fila(
+        "data instances", "ZR06 sid 1 t\n", Ok(6) + U32(1) + Registro(datos),
+        Lee<QList<ZCInstanciaDatos>>([](auto& u, auto& v) { return RemotoRunGetInstanciasDatos(u, sid, "t", v, true); },
+                                     [](auto& v) { return v.value(0).m_numero; }),
+        "1 12");
     fila("application instances", "ZR07 sid\n", Ok(7) + fin,
-         Lee<QList<ZCInstanciaApp>>([](auto& u, auto& v) { return RemotoRunGetInstanciasApp(u, sid, v); }, cuantos), "1 0");
-    fila("current user", "ZR32 sid\n", Ok(50) + Registro(ZUser(4)),
-         [](auto& u) {
-             ZUser usuario;
-             const bool bien = RemotoRunGetCurrentUser(u, sid, usuario);
-             return Dice(bien, usuario.id());
-         },
-         "1 4");
-    static const ZUser ana(3);  // its bytes hold the moment in which it was made
-    static const ZTarea tarea;
-    fila("add a user", "ZA04 sid\n" + Registro(ana), Ok(4) + U32(17),
-         [](auto& u) {
-             Error error = 99;
-             ZUser usuario(ana);
-             RemotoAdminAddUsuario(u, sid, usuario, &error);
-             return Dice(error, usuario.id());
-         },
-         "0 17");
-    fila("user by name", "ZA05 sid ana 1\n", Ok(5) + Registro(ana),
-         [](auto& u) {
-             Error error = 99;
-             ZUser usuario;
-             RemotoAdminGetUsuario(u, sid, "ana", true, usuario, &error);
-             return Dice(error, usuario.id());
-         },
-         "0 3");
-    fila("delete a user", "ZA06 sid 3\n", Ok(6),
-         [](auto& u) {
-             Error error = 99;
-             ZUser usuario(ana);
-             return Dice(RemotoAdminDelUsuario(u, sid, usuario, &error), error);
-         },
+         Lee<QList<ZCInstanciaApp>>([](auto& u, auto& v) { return RemotoRunGetInstanciasApp(u, sid, v); }, cuantos),
          "1 0");
-    fila("users of a group", "ZA35 sid 8\n", Ok(53) + U32(1) + Registro(ana),
-         [](auto& u) {
-             Error error = 99;
-             ZUserList lista;
-             lista.newUser();
-             RemotoAdminGetUsuariosDelGrupo(u, sid, 8, &lista, &error);
-             return Dice(error, lista.size(), lista.GetLista().value(0)->id());
-         },
-         "0 1 3");
-    fila("groups", "ZA0c sid\n", Ok(12) + U32(1) + Registro(ZUserGroup(8)),
-         [](auto& u) {
-             Error error = 99;
-             ZUserGroupList lista;
-             RemotoAdminLoadGruposUsuarios(u, sid, lista, &error);
-             return Dice(error, lista.GetLista().value(0)->id());
-         },
-         "0 8");
+    fila(
+        "current user", "ZR32 sid\n", Ok(50) + Registro(ZUser(4)),
+        [](auto& u) {
+            ZUser usuario;
+            const bool bien = RemotoRunGetCurrentUser(u, sid, usuario);
+            return Dice(bien, usuario.id());
+        },
+        "1 4");
+    static const ZUser ana(3); // its bytes hold the moment in which it was made
+    static const ZTarea tarea;
+    fila(
+        "add a user", "ZA04 sid\n" + Registro(ana), Ok(4) + U32(17),
+        [](auto& u) {
+            Error error = 99;
+            ZUser usuario(ana);
+            RemotoAdminAddUsuario(u, sid, usuario, &error);
+            return Dice(error, usuario.id());
+        },
+        "0 17");
+    fila(
+        "user by name", "ZA05 sid ana 1\n", Ok(5) + Registro(ana),
+        [](auto& u) {
+            Error error = 99;
+            ZUser usuario;
+            RemotoAdminGetUsuario(u, sid, "ana", true, usuario, &error);
+            return Dice(error, usuario.id());
+        },
+        "0 3");
+    fila(
+        "delete a user", "ZA06 sid 3\n", Ok(6),
+        [](auto& u) {
+            Error error = 99;
+            ZUser usuario(ana);
+            return Dice(RemotoAdminDelUsuario(u, sid, usuario, &error), error);
+        },
+        "1 0");
+    fila(
+        "users of a group", "ZA35 sid 8\n", Ok(53) + U32(1) + Registro(ana),
+        [](auto& u) {
+            Error error = 99;
+            ZUserList lista;
+            lista.newUser();
+            RemotoAdminGetUsuariosDelGrupo(u, sid, 8, &lista, &error);
+            return Dice(error, lista.size(), lista.GetLista().value(0)->id());
+        },
+        "0 1 3");
+    fila(
+        "groups", "ZA0c sid\n", Ok(12) + U32(1) + Registro(ZUserGroup(8)),
+        [](auto& u) {
+            Error error = 99;
+            ZUserGroupList lista;
+            RemotoAdminLoadGruposUsuarios(u, sid, lista, &error);
+            return Dice(error, lista.GetLista().value(0)->id());
+        },
+        "0 8");
     fila("solutions", "ZA38 sid\n", Ok(56) + U32(2) + Texto("a") + Texto("b"),
          Lee<QStringList>(
              [](auto& u, auto& v) {
@@ -462,45 +479,52 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
              },
              [](auto& v) { return v.join(','); }),
          "0 a,b");
-    fila("install a solution", "ZA2f sid sol\n", Ok(47) + U32(1) + Registro(datos) + U32(1) + Registro(ZCInstanciaApp()),
-         [](auto& u) {
-             Error error = 99;
-             QList<ZCInstanciaDatos> d;
-             QList<ZCInstanciaApp> a;
-             RemotoAdminInstalarSolucion(u, sid, "sol", d, a, &error);
-             return Dice(error, d.size(), a.size());
-         },
-         "0 1 1");
-    fila("change the password", "ZA30 sid " + EncriptaPassword("") + ' ' + resumen + '\n', Ok(48),
-         [](auto& u) { return Dice(RemotoAdminChangePassword(u, sid, "", "p")); }, "1");
-    fila("state of the user", "ZA31 sid\n", '\3' + U16(46), [](auto& u) { return Dice(RemotoAdminCheckEstadoUser(u, sid)); },
-         "46");
-    fila("permission", "ZA34 sid mi\tsol ff\n", Ok(52),
-         [](auto& u) { return Dice(RemotoAdminCheckPermisoSolucion(u, sid, "mi sol", 255)); }, "1");
-    fila("password of a user", "ZA37 ana " + resumen + '\n', '\3' + U16(5),
-         [](auto& u) {
-             Error error = 99;
-             return Dice(RemotoAdminCheckUsuarioPassword(u, "ana", "p", &error), error);
-         },
-         "0 5");
-    fila("add a task", "ZA3a sid\n" + Registro(tarea), Ok(58) + U32(17),
-         [](auto& u) {
-             Error error = 99;
-             ZTarea nueva = tarea;
-             RemotoAdminAddTarea(u, sid, nueva, &error);
-             return Dice(error, nueva.m_codigo);
-         },
-         "0 17");
-    fila("tasks in the background", "ZA3f sid raiz\n", Ok(63) + U32(40) + fin + U32(1) + Registro(ZTareaDinamica()),
-         [](auto& u) {
-             QList<ZTareaDinamica*> a, b;
-             unsigned int porCiento = 0;
-             const bool bien = RemotoRunLoadInfoTareasDinamicas(u, sid, "raiz", a, b, &porCiento);
-             const QString resultado = Dice(bien, a.size(), b.size(), porCiento);
-             qDeleteAll(b);
-             return resultado;
-         },
-         "1 0 1 40");
+    fila(
+        "install a solution", "ZA2f sid sol\n", Ok(47) + U32(1) + Registro(datos) + U32(1) + Registro(ZCInstanciaApp()),
+        [](auto& u) {
+            Error error = 99;
+            QList<ZCInstanciaDatos> d;
+            QList<ZCInstanciaApp> a;
+            RemotoAdminInstalarSolucion(u, sid, "sol", d, a, &error);
+            return Dice(error, d.size(), a.size());
+        },
+        "0 1 1");
+    fila(
+        "change the password", "ZA30 sid " + EncriptaPassword("") + ' ' + resumen + '\n', Ok(48),
+        [](auto& u) { return Dice(RemotoAdminChangePassword(u, sid, "", "p")); }, "1");
+    fila(
+        "state of the user", "ZA31 sid\n", '\3' + U16(46),
+        [](auto& u) { return Dice(RemotoAdminCheckEstadoUser(u, sid)); }, "46");
+    fila(
+        "permission", "ZA34 sid mi\tsol ff\n", Ok(52),
+        [](auto& u) { return Dice(RemotoAdminCheckPermisoSolucion(u, sid, "mi sol", 255)); }, "1");
+    fila(
+        "password of a user", "ZA37 ana " + resumen + '\n', '\3' + U16(5),
+        [](auto& u) {
+            Error error = 99;
+            return Dice(RemotoAdminCheckUsuarioPassword(u, "ana", "p", &error), error);
+        },
+        "0 5");
+    fila(
+        "add a task", "ZA3a sid\n" + Registro(tarea), Ok(58) + U32(17),
+        [](auto& u) {
+            Error error = 99;
+            ZTarea nueva = tarea;
+            RemotoAdminAddTarea(u, sid, nueva, &error);
+            return Dice(error, nueva.m_codigo);
+        },
+        "0 17");
+    fila(
+        "tasks in the background", "ZA3f sid raiz\n", Ok(63) + U32(40) + fin + U32(1) + Registro(ZTareaDinamica()),
+        [](auto& u) {
+            QList<ZTareaDinamica*> a, b;
+            unsigned int porCiento = 0;
+            const bool bien = RemotoRunLoadInfoTareasDinamicas(u, sid, "raiz", a, b, &porCiento);
+            const QString resultado = Dice(bien, a.size(), b.size(), porCiento);
+            qDeleteAll(b);
+            return resultado;
+        },
+        "1 0 1 40");
 
     // Files
     fila("shared folders", "ZI02 sid 10\n", Ok(2) + U32(1) + Con(Qs("c") + Qs("/c") + U32(0x10000000)),
@@ -515,17 +539,23 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
          Lee<QStringList>([](auto& u, auto& v) { return RemotoDiscoLoadCarpetas(u, sid, 2, v); },
                           [](auto& v) { return v.join(','); }),
          "1 c");
-    fila("directory", "ZI04 sid ffffffffffffffff 0\n" + Texto("/x"), Ok(4) + Con(Qs("/srv/x") + fin + fin),
-         [](auto& u) {
-             ZCDosDir dir;
-             dir.m_sPath = "/x";
-             return Dice(RemotoDiscoLoadDir(u, sid, dir, QDir::NoFilter, QDir::Name), dir.m_sPath);
-         },
-         "1 /srv/x");
-    fila("delete files", "ZI08 sid\n" + Con(U32(2) + Qs("a") + Qs("b")), Ok(8) + Hex("01 00"),
-         [](auto& u) { return Dice(RemotoDiscoDeleteFileList(u, sid, {"a", "b"})); }, "1");
-    fila("rename a file", "ZI09 sid\n" + Texto("a") + Texto("b"), Ok(9),
-         [](auto& u) { return Dice(RemotoDiscoRenameFile(u, sid, "a", "b")); }, "1");
+    fila(
+        "directory", "ZI04 sid ffffffffffffffff 0\n" + Texto("/x"), Ok(4) + Con(Qs("/srv/x") + fin + fin),
+        [](auto& u) {
+            ZCDosDir dir;
+            dir.m_sPath = "/x";
+            return Dice(RemotoDiscoLoadDir(u, sid, dir, QDir::NoFilter, QDir::Name), dir.m_sPath);
+        },
+        "1 /srv/x");
+    fila(
+        "delete files", "ZI08 sid\n" + Con(U32(2) + Qs("a") + Qs("b")), Ok(8) + Hex("01 00"),
+        [](auto& u) {
+            return Dice(RemotoDiscoDeleteFileList(u, sid, {"a", "b"}));
+        },
+        "1");
+    fila(
+        "rename a file", "ZI09 sid\n" + Texto("a") + Texto("b"), Ok(9),
+        [](auto& u) { return Dice(RemotoDiscoRenameFile(u, sid, "a", "b")); }, "1");
     fila("make a directory", "ZI0a sid 1\n" + Texto("a"), Ok(10) + Texto("b"),
          Lee<QString>([](auto& u, auto& v) { return RemotoDiscoCreateDir(u, sid, "a", true, v); }, tal), "1 b");
     fila("attributes", "ZI0e sid\n" + Texto("a"), Ok(14) + Registro(ZCDosFileInfoMini(QFileInfo("/"))),
@@ -536,12 +566,13 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     // Development
     ZCSitio sitio;
     sitio.nombre = "sol";
-    fila("create a solution", "ZD02 sid sol\n" + Registro(sitio), Ok(2) + Registro(sitio),
-         [=](auto& u) {
-             ZCSitio guardado;
-             return Dice(RemotoDevSitiosCrear(u, sid, sitio, guardado), guardado.nombre);
-         },
-         "0 sol");
+    fila(
+        "create a solution", "ZD02 sid sol\n" + Registro(sitio), Ok(2) + Registro(sitio),
+        [=](auto& u) {
+            ZCSitio guardado;
+            return Dice(RemotoDevSitiosCrear(u, sid, sitio, guardado), guardado.nombre);
+        },
+        "0 sol");
     fila("solutions of a developer", "ZD03 sid\n", Ok(3) + U32(1) + Registro(sitio),
          Lee<QList<ZCSitio*>>([](auto& u, auto& v) { return RemotoDevSitiosCargar(u, sid, v); },
                               [](auto& v) {
@@ -557,33 +588,37 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     QDataStream s(&cabecera, QIODevice::WriteOnly);
     s.setVersion(QDataStream::Qt_5_4);
     caja.SaveBinaryInfoDir(s);
-    fila("boxes of a solution", "ZD04 sid sol\n", Ok(4) + '\1' + U32(1) + Con(cabecera) + '\1' + Texto("ana"),
-         [id = caja.GetIdentificador()](auto& u) {
-             bool puede = false;
-             std::vector<std::unique_ptr<ZCMapCaja>> cajas;
-             const int error = RemotoDevSitioLoadDir(u, sid, "sol", puede, cajas);
-             return Dice(error, puede, cajas.size(), cajas.at(0)->GetIdentificador() == id,
-                         cajas.at(0)->EstaBloqueada(), cajas.at(0)->GetQuienBloquea());
-         },
-         "0 1 1 1 1 ana");
+    fila(
+        "boxes of a solution", "ZD04 sid sol\n", Ok(4) + '\1' + U32(1) + Con(cabecera) + '\1' + Texto("ana"),
+        [id = caja.GetIdentificador()](auto& u) {
+            bool puede = false;
+            std::vector<std::unique_ptr<ZCMapCaja>> cajas;
+            const int error = RemotoDevSitioLoadDir(u, sid, "sol", puede, cajas);
+            return Dice(error, puede, cajas.size(), cajas.at(0)->GetIdentificador() == id, cajas.at(0)->EstaBloqueada(),
+                        cajas.at(0)->GetQuienBloquea());
+        },
+        "0 1 1 1 1 ana");
     fila("open a data box", "ZD06 sid sol a.zcd\n", Ok(6) + Bloque("caja"),
-         Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaAbrir(u, sid, "sol", "a.zcd", v); }, tal), "0 caja");
+         Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaAbrir(u, sid, "sol", "a.zcd", v); }, tal),
+         "0 caja");
     fila("lock an application box", "ZD07 sid sol a.zca 1f\n", Ok(7) + '\1' + Bloque("caja"),
          Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaLockAbrir(u, sid, "sol", "a.zca", 31, v); }, tal),
          "0 caja");
     fila("lock a current box", "ZD05 sid sol a.zcd 1f\n", Ok(5) + '\0',
          Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaLockAbrir(u, sid, "sol", "a.zcd", 31, v); }, tal),
          "0 ");
-    fila("save a box", "ZD0a sid sol a.zca 1\n" + Bloque("caja"), Ok(10),
-         [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "sol", "a.zca", true, "caja")); }, "0");
-    fila("who locks", "ZD13 sid 1\n" + Con(U32(1) + Qs("a.zcd")), Ok(19) + Con(U32(1) + Qs("ana")) + U32(1) + U32(31),
-         [](auto& u) {
-             QStringList quienes;
-             QList<unsigned int> builds;
-             const int error = RemotoDevRefresh(u, sid, {"a.zcd"}, quienes, builds);
-             return Dice(error, quienes.value(0), builds.value(0));
-         },
-         "0 ana 31");
+    fila(
+        "save a box", "ZD0a sid sol a.zca 1\n" + Bloque("caja"), Ok(10),
+        [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "sol", "a.zca", true, "caja")); }, "0");
+    fila(
+        "who locks", "ZD13 sid 1\n" + Con(U32(1) + Qs("a.zcd")), Ok(19) + Con(U32(1) + Qs("ana")) + U32(1) + U32(31),
+        [](auto& u) {
+            QStringList quienes;
+            QList<unsigned int> builds;
+            const int error = RemotoDevRefresh(u, sid, {"a.zcd"}, quienes, builds);
+            return Dice(error, quienes.value(0), builds.value(0));
+        },
+        "0 ana 31");
 }
 
 void TestRemoto::ficherosEnBloques()
@@ -623,9 +658,10 @@ void TestRemoto::conexionConUnaInstancia()
     ZCInstanciaApp instancia;
     instancia.m_numero = 255;
     instancia.m_herencias = {{"b.zcd", 3}};
-    ServidorDePrueba servidor({{Recibe("ZR04 sid ff 1 1f\n"),
-                                Envia(Ok(4) + Texto("otro") + Registro(instancia) + Bloque("caja") + adjunto("f", "xyz")
-                                      + adjunto("../fuera", "mal") + adjunto("vacio", "") + '\0')}});
+    ServidorDePrueba servidor(
+        {{Recibe("ZR04 sid ff 1 1f\n"),
+          Envia(Ok(4) + Texto("otro") + Registro(instancia) + Bloque("caja") + adjunto("f", "xyz") +
+                adjunto("../fuera", "mal") + adjunto("vacio", "") + '\0')}});
     ZCInstanciaApp leida;
     ConexionInstancia conexion;
     QCOMPARE(RemotoRunReConectarApp(servidor.Url(), sid, 255, true, 31, Local("adjuntos"), leida, conexion), ushort(0));
@@ -661,10 +697,10 @@ void TestRemoto::correo()
     const QString url = servidor.Url();
     gestor.EnviarZMail(mensaje);
 
-    QCOMPARE(RemotoAdminSendReceiveZMail(url, sid), ushort(1));  // it broke off: nothing has happened
+    QCOMPARE(RemotoAdminSendReceiveZMail(url, sid), ushort(1)); // it broke off: nothing has happened
     QCOMPARE(enviados.size() + recibidos.size(), 0);
     ZCMultiTabladir cambios;
-    QCOMPARE(RemotoRunControlRefrescoDatos(url, sid, false, cambios), ushort(0));  // not the root: takes no mail along
+    QCOMPARE(RemotoRunControlRefrescoDatos(url, sid, false, cambios), ushort(0)); // not the root: takes no mail along
     QCOMPARE(Numeros(*cambios.GetTabladir(cli)), QString("5,7"));
     QCOMPARE(enviados.size(), 0);
     QCOMPARE(RemotoRunControlRefrescoApp(url, sid, true), ushort(0));
@@ -718,8 +754,10 @@ void TestRemoto::trasPerderElEnlace_data()
     fila("add", 1, ConFicha([](auto& u, auto& r) { return RemotoRunFichaAlta(u, sid, 1, r); }), "1 5");
     fila("modify", 1, ConFicha([](auto& u, auto& r) { return RemotoRunFichaModificacionNoSegura(u, sid, r); }), "1 5");
     fila("delete", 1, ConFicha([](auto& u, auto& r) { return RemotoRunFichaBaja(u, sid, 1, r); }), "1 5");
-    fila("commit", 1, [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 1)); }, "1");
-    fila("save a box", 1, [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "s", "a.zcd", true, "x")); }, "1");
+    fila(
+        "commit", 1, [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 1)); }, "1");
+    fila(
+        "save a box", 1, [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "s", "a.zcd", true, "x")); }, "1");
 }
 
 void TestRemoto::trasPerderElEnlace()
@@ -827,11 +865,10 @@ void TestRemoto::unaRespuestaDanadaNoSeCree_data()
     fila("record of 4 GiB", Ok(2) + U32(1) + U32(0xfffffff0), carpetas);
     fila("directory with more entries than bytes", Ok(4) + Con(Qs("/c") + U32(0) + U32(1000000)), dir);
     fila("directory with a negative count", Ok(4) + Con(Qs("/c") + U32(0xffffffff) + U32(0xffffffff)), dir);
-    fila("record of another table", Ok(8) + Hex("0000000b 00000005 00000002 0000 00"),
-         [](auto& u) {
-             ZCRegistro r = Ficha(5);
-             return Dice(RemotoRunFichaLee(u, sid, r) == 0);
-         });
+    fila("record of another table", Ok(8) + Hex("0000000b 00000005 00000002 0000 00"), [](auto& u) {
+        ZCRegistro r = Ficha(5);
+        return Dice(RemotoRunFichaLee(u, sid, r) == 0);
+    });
     fila("file that does not decompress", Ok(5) + Con("rubbish") + fin, [this](auto& u) {
         Escribe("viejo", "entero");
         RemotoDiscoReadFile(u, sid, "/r", Local("viejo"));
