@@ -21,6 +21,7 @@
 #include <QtTest>
 
 #include <functional>
+#include <random>
 
 namespace {
 
@@ -43,6 +44,7 @@ bool Carga(T& objeto, const QByteArray& bytes)
 }
 
 /// Whether what has been written is read again as the same, and refused when a byte is missing or the version unknown.
+/// Damaged bytes may cost the record, and never the program.
 template<class T>
 QString IdaYVuelta(const T& objeto, char version = 9)
 {
@@ -54,6 +56,15 @@ QString IdaYVuelta(const T& objeto, char version = 9)
         T cortado;
         if (Carga(cortado, bytes.left(n)))
             return QString("reads %1 of %2 bytes").arg(n).arg(bytes.size());
+    }
+    std::mt19937 azar(1);
+    for (int vez = 0; vez < 300; ++vez) { // damaged: any answer will do, but it has to come back
+        QByteArray danados = bytes;
+        for (int i = 0; i < 3; ++i)
+            danados[int(azar() % uint(bytes.size()))] = char(azar());
+        T danado;
+        if (Carga(danado, danados))
+            Graba(danado);
     }
     T futuro;
     if (version && Carga(futuro, version + bytes.mid(1)))
