@@ -1,12 +1,9 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 
-#include "core/protocol/ComandosZatp.h"
 #include "core/protocol/EncriptaPassword.h"
-#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCSslInfo.h"
-#include "core/protocol/ZCZatpBlockingSocket.h"
-#include "core/protocol/ZCZatpClientSocket.h"
 #include "core/script/ZSysInfo.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -232,21 +229,10 @@ unsigned short ZCGestorEnganchesClient::RemotoRunConectar(const QUrl& url, QStri
 bool ZCGestorEnganchesClient::RemotoDevEsValidoEnganche(const QString& servidor, const QString& usuario,
                                                         const QString& enganche)
 {
-    constexpr int segundos = 120;
-    ZCZatpBlockingSocket socket;
-    if (!socket.Conecta(QUrl(servidor)))
-        return false;
-    bool valido = false;
-    try {
-        unsigned short error = 0;
-        socket.EnviaComandoDev(ComDev::ValidarEnganche, enganche.toLatin1().constData(), usuario.toLatin1().constData());
-        socket.FinalizarEnvio();
-        valido = socket.IsOKRespuesta(ComDev::ValidarEnganche, &error, segundos);
-    } catch (const ZCSocketException&) {
-        socket.Cleanup();
-    }
-    socket.Cierra();
-    return valido;
+    return LlamadaZatp(LlamadaZatp::SocketPropio, GrupoDev, ComDev::ValidarEnganche, servidor, {},
+                       {enganche.toLatin1(), usuario.toLatin1()})
+               .Haz()
+        == LlamadaZatp::Hecha;
 }
 
 // Logouts
@@ -254,35 +240,20 @@ bool ZCGestorEnganchesClient::RemotoDevEsValidoEnganche(const QString& servidor,
 unsigned short ZCGestorEnganchesClient::Desconecta(int grupo, int comando, const QString& servidor,
                                                    const QString& enganche, bool mantener, const char* operacion)
 {
-    constexpr int segundos = 120, intentos = 2;
     if (servidor.isEmpty() || enganche.isEmpty()) {
         DeleteEnganche(servidor);
         return ErrorZatp::OK;
     }
-    ZCZatpClientSocket conexion;
-    for (int intento = 1; intento <= intentos; ++intento) {
-        if (!conexion.Conecta(QUrl(servidor), enganche, true))
-            return ErrorZatp::errorSocket;
-        unsigned short error = ErrorZatp::errorSocket;
-        try {
-            conexion.m_pSocket->EnviaComando(grupo, comando, {enganche.toLatin1().constData()});
-            conexion.m_pSocket->FinalizarEnvio();
-            const bool bien = conexion.m_pSocket->IsOKRespuesta(comando, &error, segundos);
-            conexion.Cierra();
-            if (bien)
-                OlvidaSesion(servidor, mantener);
-            else if (grupo == GrupoRun)
-                GetGestorMensajes()->Send(QCoreApplication::translate("ZCGestorEnganchesClient",
-                                                                      "El enganche tiene tareas en curso"),
-                                          ZCGestorMensajes::Aviso);
-            return error;
-        } catch (const ZCSocketException&) {
-            conexion.Cleanup();
-            conexion.Cierra();
-        }
-    }
-    SendMensajeErrorSocket(servidor, QString::fromLatin1(operacion));
-    return ErrorZatp::errorSocket;
+    const int resultado = LlamadaZatp(LlamadaZatp::Repite, grupo, comando, servidor, enganche).Haz();
+    if (resultado == LlamadaZatp::Hecha)
+        OlvidaSesion(servidor, mantener);
+    else if (resultado == LlamadaZatp::EnlacePerdido)
+        SendMensajeErrorSocket(servidor, QString::fromLatin1(operacion));
+    else if (resultado > 0 && grupo == GrupoRun)
+        GetGestorMensajes()->Send(
+            QCoreApplication::translate("ZCGestorEnganchesClient", "El enganche tiene tareas en curso"),
+            ZCGestorMensajes::Aviso);
+    return resultado < 0 ? ErrorZatp::errorSocket : resultado;
 }
 
 void ZCGestorEnganchesClient::OlvidaSesion(const QString& servidor, bool mantener)
