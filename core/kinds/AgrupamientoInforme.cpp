@@ -10,7 +10,7 @@ constexpr ZCNombresEnum _apszMOAgrupamientoInformeOrdenes("MapAgrupamientoInform
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesAgrupamientoInforme[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo"), tdFormula, moNinguno, teCampo},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Orden"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Orden"), tdInt8, moNinguno, teLista, &_apszMOAgrupamientoInformeOrdenes},
 };
 
 constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
@@ -25,6 +25,5 @@ constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
     i.PonPropiedades(_aMapPropiedadesAgrupamientoInforme);
     i.IsVisible = IsVisiblePropiedadAgrupamientoInforme;
     i.GetTabla = GetTablaPropiedadAgrupamientoInforme;
-    i.GetItems = GetItemsPropiedadAgrupamientoInforme;
     return i;
 }();

@@ -27,4 +27,3 @@ inline QString GetDescripcionOrdenAgrupamientoInforme(const ZCMapObjeto* o) { re
 // Called by the object itself.
 bool IsVisiblePropiedadAgrupamientoInforme(int, ZCMapObjeto*);
 void GetTablaPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
-void GetItemsPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCEnumList&);

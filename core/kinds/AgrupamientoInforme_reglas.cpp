@@ -2,4 +2,3 @@
 
 bool IsVisiblePropiedadAgrupamientoInforme(int, ZCMapObjeto*) { return true; }
 void GetTablaPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCEnumList&) {}

@@ -11,10 +11,11 @@ static constexpr ZCMapPropiedad _aMapPropiedadesArbol[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario modificación"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario baja"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Informe por defecto"), tdReferencia, moInforme},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericTiposDeMenupopup},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjArbol[] = {moEventoConnect, moEventoSlot, moVariable, moDrop};

@@ -12,11 +12,13 @@ constexpr ZCNombresEnum _apszMOBlocFormulariosCambiosEnFicha("MapBlocFormularios
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesBlocFormularios[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario"), tdReferencia, moFormulario},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericTiposDeMenupopup},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Cambios en ficha"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Cambios en ficha"), tdInt8, moNinguno, teLista,
+     &_apszMOBlocFormulariosCambiosEnFicha},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjBlocFormularios[] = {moEventoConnect, moEventoSlot, moVariable};

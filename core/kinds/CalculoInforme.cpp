@@ -11,7 +11,7 @@ static constexpr ZCMapPropiedad _aMapPropiedadesCalculoInforme[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fórmula"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Variable"), tdIdentificador, moVariable},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Reiniciar en"), tdIdentificador, moAgrupamientoInforme},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOCalculoInformeModos},
 };
 
 constexpr ZCMapInfo _MapinfoCalculoInforme = [] {

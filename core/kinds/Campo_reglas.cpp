@@ -139,7 +139,6 @@ void GetItemsPropiedadCampo(int i, ZCMapObjeto* campo, ZCEnumList& items)
             if (v != tcFormulaPlural && v != tcFormulaDinamica)
                 _apszMOCampoTipos.AddItem(v, items);
         break;
-    case Campo_Objeto: _apszMOCampoTiposObjetos.AddItems(items); break;
     case Campo_GeneraClave: {
         const EMITipoTabla tipo = tabla ? GetTipoTabla(tabla) : ttMaestro;
         if (tipo == ttExtension)
@@ -156,7 +155,6 @@ void GetItemsPropiedadCampo(int i, ZCMapObjeto* campo, ZCEnumList& items)
                 if (GetTipoIndice(indice) != tiPalabras && GetTipoIndice(indice) != tiTrozosDePalabras)
                     AddItemID(indice, items);
         break;
-    case Campo_Direccion: _apszMOCampoDireccionesHermano.AddItems(items); break;
     case Campo_IndicePuntero:
         if (const ZCMapObjeto* enlazada = GetMapTablaEnlazada(campo))
             for (const ZCMapObjeto* indice : GetSubObjetos(enlazada, moIndice))
@@ -167,7 +165,6 @@ void GetItemsPropiedadCampo(int i, ZCMapObjeto* campo, ZCEnumList& items)
         if (tabla)
             tabla->GetIDObjetos(moHistorico, items, false);
         break;
-    case Campo_ModoBuscar: _apszMOCampoModosBuscar.AddItems(items); break;
     case Campo_Resolucion: AddPartesPorResolver(campo, items); break;
     case Campo_VariableContador:
         for (const ZCMapObjeto* variable : GetObjetosVisibles(campo, moVariable))

@@ -19,17 +19,18 @@ constexpr ZCNombresEnum _apszMOCasilleroBarrasScroll("MapCasilleroBarrasScroll",
 static constexpr ZCMapPropiedad _aMapPropiedadesCasillero[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario"), tdReferencia, moFormulario},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Columnas / Filas"), tdFormula},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericTiposDeMenupopup},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Comando"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Comando"), tdInt8, moNinguno, teLista, &_apszMOCasilleroComandos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso"), tdReferencia, moProceso},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de alta"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de modificación"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de baja"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Timer (Milisegundos)"), tdUInt32},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Barra de scroll"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Barra de scroll"), tdInt8, moNinguno, teLista, &_apszMOCasilleroBarrasScroll},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjCasillero[] = {moEventoConnect, moEventoSlot, moVariable, moDrop};

@@ -10,7 +10,7 @@ constexpr ZCNombresEnum _apszMOColaPrioridades("MapColaPrioridades", nombresCola
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCola[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Prioridad"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Prioridad"), tdInt8, moNinguno, teLista, &_apszMOColaPrioridades},
 };
 
 constexpr ZCMapInfo _MapinfoCola = [] {
@@ -23,6 +23,5 @@ constexpr ZCMapInfo _MapinfoCola = [] {
     i.magic = 0x0C6C;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesCola);
-    i.GetItems = GetItemsPropiedadCola;
     return i;
 }();

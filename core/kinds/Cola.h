@@ -22,6 +22,3 @@ inline bool SetPrioridadCola(ZCMapObjeto* o, EMIPrioridadCola v) { return o->Set
 inline QString GetDescripcionPrioridadCola(EMIPrioridadCola v) { return _apszMOColaPrioridades.Texto(v); }
 QThread::Priority GetPrioridadQtCola(const ZCMapObjeto*);
 // clang-format on
-
-// Called by the object itself.
-void GetItemsPropiedadCola(int, ZCMapObjeto*, ZCEnumList&);

@@ -17,12 +17,12 @@ constexpr ZCNombresEnum _apszMOComponenteBusquedaModos("MapComponenteBusquedaMod
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesComponenteBusqueda[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Mezcla"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Mezcla"), tdInt8, moNinguno, teLista, &_apszMOComponenteBusquedaMezclas},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición activo"), tdFormula},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Grupo índices"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Grupo índices"), tdInt8, moNinguno, teLista, &_apszMOGrupoIndice},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Índice"), tdIdentificador, moIndice},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Índice complejo"), tdReferencia, moIndiceComplejo},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOComponenteBusquedaModos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Todas las palabras"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Límite inicial"), tdListaFormulas},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Límite final"), tdListaFormulas},

@@ -20,7 +20,7 @@ constexpr ZCNombresEnum _apszMODllConvenciones("MapDllConvenciones", nombresDllC
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDll[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Convención"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Convención"), tdInt8, moNinguno, teLista, &_apszMODllConvenciones},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjDll[] = {moDllFuncion};
@@ -36,6 +36,5 @@ constexpr ZCMapInfo _MapinfoDll = [] {
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.PonPropiedades(_aMapPropiedadesDll);
     i.PonSubobjetos(_aTiposSubObjDll);
-    i.GetItems = GetItemsPropiedadDll;
     return i;
 }();

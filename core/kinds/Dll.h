@@ -37,6 +37,3 @@ inline QString GetDescripcionConvencionDll(EMIConvencionDll v) { return _apszMOD
 /// The number by which the call mode is known outside.
 int GetConvencionDllDyncall(EMIConvencionDll);
 // clang-format on
-
-// Called by the object itself.
-void GetItemsPropiedadDll(int, ZCMapObjeto*, ZCEnumList&);

@@ -34,8 +34,8 @@ constexpr ZCNombresEnum _apszMODllFuncionTiposDato("MapDllFuncionTiposDato", nom
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDllFuncion[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Retorno"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Convención"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Retorno"), tdInt8, moNinguno, teLista, &_apszMODllFuncionTiposDato},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Convención"), tdInt8, moNinguno, teLista, &_apszMODllConvenciones},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjDllFuncion[] = {moDllFuncionParam};
@@ -51,6 +51,5 @@ constexpr ZCMapInfo _MapinfoDllFuncion = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesDllFuncion);
     i.PonSubobjetos(_aTiposSubObjDllFuncion);
-    i.GetItems = GetItemsPropiedadDllFuncion;
     return i;
 }();

@@ -53,6 +53,3 @@ inline bool SetConvencionDllFuncion(ZCMapObjeto* o, EMIConvencionDll v) { return
 inline QString GetDescripcionConvencionDllFuncion(EMIConvencionDll v) { return GetDescripcionConvencionDll(v); }
 inline QString GetDescripcionRetornoDllFuncion(EMITipoDatoDllFuncion v) { return _apszMODllFuncionTiposDato.Texto(v); }
 // clang-format on
-
-// Called by the object itself.
-void GetItemsPropiedadDllFuncion(int, ZCMapObjeto*, ZCEnumList&);

@@ -2,7 +2,7 @@
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDllFuncionParam[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista, &_apszMODllFuncionTiposDato},
 };
 
 constexpr ZCMapInfo _MapinfoDllFuncionParam = [] {
@@ -15,6 +15,5 @@ constexpr ZCMapInfo _MapinfoDllFuncionParam = [] {
     i.magic = 0xBAB6;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesDllFuncionParam);
-    i.GetItems = GetItemsPropiedadDllFuncionParam;
     return i;
 }();

@@ -16,6 +16,3 @@ inline bool SetTipoDllFuncionParam(ZCMapObjeto* o, EMITipoDatoDllFuncion v) { re
 
 inline QString GetDescripcionTipoDllFuncionParam(EMITipoDatoDllFuncion v) { return _apszMODllFuncionTiposDato.Texto(v); }
 // clang-format on
-
-// Called by the object itself.
-void GetItemsPropiedadDllFuncionParam(int, ZCMapObjeto*, ZCEnumList&);

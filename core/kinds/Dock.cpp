@@ -23,10 +23,10 @@ constexpr ZCNombresEnum _apszMODockTiposWidget("MapDockTiposWidget", nombresDock
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesDock[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Objeto"), tdReferenciaTotal},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de aparcar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición"), tdInt8, moNinguno, teLista, &_apszMODockPosiciones},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de aparcar"), tdInt8, moNinguno, teLista, &_apszMODockModosAparcamiento},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición de visible inicial"), tdFormula},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo ventana"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo ventana"), tdInt8, moNinguno, teLista, &_apszMODockTiposWidget},
 };
 
 constexpr ZCMapInfo _MapinfoDock = [] {

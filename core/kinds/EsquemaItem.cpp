@@ -9,7 +9,7 @@ constexpr ZCNombresEnum _apszMOEsquemaItemTipos("MapEsquemaItemTipos", nombresEs
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesEsquemaItem[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista, &_apszMOEsquemaItemTipos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición X"), tdDouble},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición Y"), tdDouble},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición Z"), tdDouble},

@@ -16,7 +16,7 @@ constexpr ZCNombresEnum _apszMOFichaExtensionOpFlags("MapFichaExtensionOpFlags",
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFichaExtension[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOFichaExtensionModes},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo Puntero"), tdIdentificador, moCampo},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso"), tdReferencia, moProceso},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla"), tdReferencia, moTabla, teCalculada},

@@ -3,7 +3,7 @@
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFormularioQML[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fichero script qml"), tdScript},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Redimensionamiento"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Redimensionamiento"), tdInt8, moNinguno, teLista, &_apszMOQMLResizeModes},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Siempre cuadro de diálogo"), tdBool},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Timer (Milisegundos)"), tdUInt32},
 };
@@ -23,7 +23,6 @@ constexpr ZCMapInfo _MapinfoFormularioQML = [] {
     i.estiloMask = eoPrivado | eoPuntoDeInsercion | eoBloqueoDuro | eoVentana;
     i.PonPropiedades(_aMapPropiedadesFormularioQML);
     i.PonSubobjetos(_aTiposSubObjFormularioQML);
-    i.GetItems = GetItemsPropiedadFormularioQML;
     i.GetOrigen = GetOrigenFormularioQML;
     i.GetDestino = GetDestinoFormularioQML;
     return i;

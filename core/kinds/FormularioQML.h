@@ -25,6 +25,5 @@ inline QString GetDescripcionResizeModeFormularioQML(const ZCMapObjeto* o) { ret
 // clang-format on
 
 // Called by the object itself.
-void GetItemsPropiedadFormularioQML(int, ZCMapObjeto*, ZCEnumList&);
 EMIOrigenDeDatos GetOrigenFormularioQML(ZCMapObjeto*, ZCIdentificadorRef&);
 EMIOrigenDeDatos GetDestinoFormularioQML(ZCMapObjeto*, ZCIdentificadorRef&);

@@ -9,7 +9,7 @@ constexpr ZCNombresEnum _apszMOIndiceTipos("MapIndiceTipos", nombresIndiceTipos)
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIndice[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de indice"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de indice"), tdInt8, moNinguno, teLista, &_apszMOIndiceTipos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición para indexar"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Lista negra"), tdListaTextos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Número de claves"), tdUInt8},
@@ -34,7 +34,6 @@ constexpr ZCMapInfo _MapinfoIndice = [] {
     i.IsVisible = IsVisiblePropiedadIndice;
     i.PostSet = PostSetPropiedadIndice;
     i.GetTabla = GetTablaPropiedadIndice;
-    i.GetItems = GetItemsPropiedadIndice;
     i.AutoCalcula = AutoCalculaPropiedadIndice;
     return i;
 }();

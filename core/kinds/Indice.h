@@ -50,5 +50,4 @@ void OnInitIndice(ZCMapObjeto*);
 bool IsVisiblePropiedadIndice(int, ZCMapObjeto*);
 void PostSetPropiedadIndice(int, ZCMapObjeto*);
 void GetTablaPropiedadIndice(int, ZCMapObjeto*, ZCIdentificadorRef&);
-void GetItemsPropiedadIndice(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadIndice(int, ZCMapObjeto*);

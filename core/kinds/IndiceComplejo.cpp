@@ -3,7 +3,7 @@
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIndiceComplejo[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla para busquedas"), tdReferencia, moTabla},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de índice"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de índice"), tdInt8, moNinguno, teLista, &_apszMOIndiceTipos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición para indexar"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Lista negra"), tdListaTextos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Número de claves"), tdUInt8},

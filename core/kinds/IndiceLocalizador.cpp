@@ -2,7 +2,7 @@
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesIndiceLocalizador[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Grupo índices"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Grupo índices"), tdInt8, moNinguno, teLista, &_apszMOGrupoIndice},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Índice"), tdIdentificador, moIndice},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Índice complejo"), tdReferencia, moIndiceComplejo},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario de personalización"), tdReferencia, moFormulario},

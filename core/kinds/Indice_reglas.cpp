@@ -2,7 +2,6 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/values/ZCEnumList.h"
 
 #include <algorithm>
 
@@ -33,12 +32,6 @@ void GetTablaPropiedadIndice(int i, ZCMapObjeto* indice, ZCIdentificadorRef& ref
     const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
     if (tabla && i == Indice_CondicionParaIndexar)
         ref = tabla->GetFullID();
-}
-
-void GetItemsPropiedadIndice(int i, ZCMapObjeto*, ZCEnumList& items)
-{
-    if (i == Indice_TipoIndice)
-        _apszMOIndiceTipos.AddItems(items);
 }
 
 void AutoCalculaPropiedadIndice(int i, ZCMapObjeto* indice)

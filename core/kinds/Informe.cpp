@@ -63,13 +63,13 @@ constexpr ZCNombresEnum _apszMOInformeZoomsPrintPreview("MapInformeZoomsPrintPre
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesInforme[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Salida por defecto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Salida por defecto"), tdInt8, moNinguno, teLista, &_apszMOInformeSalidas},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Impresora lógica"), tdReferencia, moImpresoraLogica},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ruta del fichero"), tdFormula},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Resolucion PDF/PS"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Orientación"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Resolucion PDF/PS"), tdInt8, moNinguno, teLista, &_apszMOInformeResoluciones},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Orientación"), tdInt8, moNinguno, teLista, &_apszMOInformeOrientaciones},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tamaño de papel"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Margen"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Margen"), tdInt8, moNinguno, teLista, &_apszMOInformeMargenes},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Centrado horizontal"), tdBool},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Margen izquierdo"), tdUInt16},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Margen derecho"), tdUInt16},
@@ -77,9 +77,11 @@ static constexpr ZCMapPropiedad _aMapPropiedadesInforme[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Margen inferior"), tdUInt16},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Columnas de detalle"), tdUInt8},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Dibujo de fondo"), tdReferencia, moDibujo},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Aspecto de Dibujo"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de presentación preliminar"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Zoom en presentación preliminar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Aspecto de Dibujo"), tdInt8, moNinguno, teLista, &_apszMOGenericAspectosDibujo},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de presentación preliminar"), tdInt8, moNinguno, teLista,
+     &_apszMOInformeModosPrintPreview},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Zoom en presentación preliminar"), tdInt8, moNinguno, teLista,
+     &_apszMOInformeZoomsPrintPreview},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilos avanzados"), tdUInt32},
 };
 

@@ -26,10 +26,10 @@ constexpr ZCNombresEnum _apszMOLanzadorActionMenusStock("MapLanzadorActionMenusS
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesLanzadorAction[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOLanzadorActionEstilos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Acción"), tdReferencia, moAction},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú"), tdReferencia, moMenu},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú en stock"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú en stock"), tdInt8, moNinguno, teLista, &_apszMOLanzadorActionMenusStock},
 };
 
 constexpr ZCMapInfo _MapinfoLanzadorAction = [] {

@@ -9,7 +9,7 @@ constexpr ZCNombresEnum _apszMOListViewModes("MapListViewModes", nombresListView
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesListView[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo vista"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo vista"), tdInt8, moNinguno, teLista, &_apszMOListViewModes},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono"), tdFormula, moNinguno, teCampoObjeto},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono nulo"), tdReferencia, moDibujo},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido"), tdFormula},
@@ -20,10 +20,11 @@ static constexpr ZCMapPropiedad _aMapPropiedadesListView[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario alta"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario modificación"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario baja"), tdReferenciaTotal},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericTiposDeMenupopup},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Timer (Milisegundos)"), tdUInt32},
 };
 

@@ -12,7 +12,7 @@ static constexpr ZCMapPropiedad _aMapPropiedadesMarco[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono"), tdReferencia, moDibujo},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Título"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario principal"), tdReferencia, moFormulario},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de arranque"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo de arranque"), tdInt8, moNinguno, teLista, &_apszMOMarcoModosArranque},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú principal"), tdReferencia, moMenu},
 };
 

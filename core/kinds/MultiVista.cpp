@@ -10,7 +10,7 @@ constexpr ZCNombresEnum _apszMOMultiVistaModos("MapMultiVistaModos", nombresMult
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesMultiVista[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOMultiVistaModos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Objeto 1"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso sincronizador"), tdReferencia, moProceso},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Objeto 2"), tdReferenciaTotal},
@@ -21,7 +21,7 @@ static constexpr ZCMapPropiedad _aMapPropiedadesMultiVista[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso sincronizador"), tdReferencia, moProceso},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Objeto 5"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjMultiVista[] = {moEventoConnect, moEventoSlot, moVariable};

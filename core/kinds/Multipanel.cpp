@@ -9,7 +9,7 @@ constexpr ZCNombresEnum _apszMOMultipanelModos("MapMultipanelModos", nombresMult
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesMultipanel[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOMultipanelModos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Proceso"), tdReferencia, moProceso},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Objeto"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo"), tdFormula, moNinguno, teCampo},
@@ -20,7 +20,7 @@ static constexpr ZCMapPropiedad _aMapPropiedadesMultipanel[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilos"), tdUInt32},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Zoom inicial"), tdUInt8},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjMultipanel[] = {moEventoConnect, moEventoSlot, moVariable};

@@ -4,16 +4,17 @@
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesPVCListaQML[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fichero script qml"), tdScript},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Redimensionamiento"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Redimensionamiento"), tdInt8, moNinguno, teLista, &_apszMOQMLResizeModes},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Contenido"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Url imagen"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario alta"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario modificación"), tdReferenciaTotal},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Formulario baja"), tdReferenciaTotal},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de menú de contexto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericTiposDeMenupopup},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú de contexto"), tdReferencia, moMenu},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Toolbar"), tdReferencia, moToolbar},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Posición de la toolbar"), tdInt8, moNinguno, teLista, &_apszMOGenericPosiciones},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Timer (Milisegundos)"), tdUInt32},
 };
 

@@ -18,7 +18,7 @@ constexpr ZCNombresEnum _apszMOParteConversiones("MapParteConversiones", nombres
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesParteIndice[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOParteModos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo"), tdIdentificador, moCampo},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fórmula"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Longitud"), tdUInt16},

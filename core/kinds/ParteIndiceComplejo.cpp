@@ -2,7 +2,7 @@
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesParteIndiceComplejo[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOParteModos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo"), tdFormula, moCampo, teCampo},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Fórmula"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Longitud"), tdUInt16},

@@ -118,7 +118,6 @@ void GetTablaPropiedadParteIndice(int i, ZCMapObjeto* parte, ZCIdentificadorRef&
 void GetItemsPropiedadParteIndice(int i, ZCMapObjeto* parte, ZCEnumList& items)
 {
     switch (i) {
-    case ParteIndice_Modo: _apszMOParteModos.AddItems(items); break;
     case ParteIndice_Campo:
         if (const ZCMapObjeto* tabla = GetTablaDeParte(parte))
             for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))

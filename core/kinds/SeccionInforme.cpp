@@ -13,7 +13,7 @@ constexpr ZCNombresEnum _apszMOSeccionInformeTipos("MapSeccionInformeTipos", nom
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesSeccionInforme[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de sección"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo de sección"), tdInt8, moNinguno, teLista, &_apszMOSeccionInformeTipos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ancho"), tdUInt16},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alto"), tdUInt16},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Condición de visible"), tdFormula},

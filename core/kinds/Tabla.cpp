@@ -18,9 +18,9 @@ constexpr ZCNombresEnum _apszMOTablaResidencias("MapTablaResidencias", nombresTa
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTabla[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Nombre singular"), tdTextosIdiomas},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista, &_apszMOTablaTipos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla de datos padre"), tdReferencia, moTabla},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Reside en"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Reside en"), tdInt8, moNinguno, teLista, &_apszMOTablaResidencias},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Longitud del registro"), tdUInt32, moNinguno, teCalculada},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Número de campos"), tdUInt16, moNinguno, teCalculada},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Número de indices"), tdUInt16, moNinguno, teCalculada},

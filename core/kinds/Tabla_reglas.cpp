@@ -30,16 +30,12 @@ void PostSetPropiedadTabla(int i, ZCMapObjeto* tabla)
 
 void GetItemsPropiedadTabla(int i, ZCMapObjeto* tabla, ZCEnumList& items)
 {
-    switch (i) {
-    case Tabla_Tipo: _apszMOTablaTipos.AddItems(items); break;
-    case Tabla_ResideEn: _apszMOTablaResidencias.AddItems(items); break;
-    case Tabla_TablaDatosPadre:
-        for (const ZCMapObjeto* padre : GetObjetosVisibles(tabla, moTabla))
-            if (EsTablaMaestra(padre))
-                AddItemRef(padre, items);
-        items.Sort();
-        break;
-    }
+    if (i != Tabla_TablaDatosPadre)
+        return;
+    for (const ZCMapObjeto* padre : GetObjetosVisibles(tabla, moTabla))
+        if (EsTablaMaestra(padre))
+            AddItemRef(padre, items);
+    items.Sort();
 }
 
 void AutoCalculaPropiedadTabla(int i, ZCMapObjeto* tabla)

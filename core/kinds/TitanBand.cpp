@@ -3,8 +3,10 @@
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTitanBand[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Ancho"), tdUInt16},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento horizontal texto"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento vertical texto"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento horizontal texto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericAlineacionesHorizontales},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Alineamiento vertical texto"), tdInt8, moNinguno, teLista,
+     &_apszMOGenericAlineacionesVerticales},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Título"), tdFormula},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Banda madre"), tdIdentificador, moTitanBand},
 };

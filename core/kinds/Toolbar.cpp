@@ -17,8 +17,8 @@ constexpr ZCNombresEnum _apszMOToolbarSizeIconos("MapToolbarSizeIconos", nombres
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesToolbar[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tamaño del icono"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOToolbarEstilos},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tamaño del icono"), tdInt8, moNinguno, teLista, &_apszMOToolbarSizeIconos},
 };
 
 static constexpr EMITipoMapObjeto _aTiposSubObjToolbar[] = {moLanzadorAction};
@@ -35,6 +35,5 @@ constexpr ZCMapInfo _MapinfoToolbar = [] {
     i.PonPropiedades(_aMapPropiedadesToolbar);
     i.PonSubobjetos(_aTiposSubObjToolbar);
     i.IsVisible = IsVisiblePropiedadToolbar;
-    i.GetItems = GetItemsPropiedadToolbar;
     return i;
 }();

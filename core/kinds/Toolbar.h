@@ -32,4 +32,3 @@ QSize GetQtSizeIconoToolbar(const ZCMapObjeto*);
 
 // Called by the object itself.
 bool IsVisiblePropiedadToolbar(int, ZCMapObjeto*);
-void GetItemsPropiedadToolbar(int, ZCMapObjeto*, ZCEnumList&);

@@ -17,8 +17,8 @@ constexpr ZCNombresEnum _apszMOVariableTipos("MapVariableTipos", nombresVariable
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesVariable[] = {
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Persistencia"), tdInt8, moNinguno, teLista},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Persistencia"), tdInt8, moNinguno, teLista, &_apszMOVariablePersistencias},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo"), tdInt8, moNinguno, teLista, &_apszMOVariableTipos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Array"), tdBool},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Dimensiones"), tdUInt16},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Decimales"), tdUInt8},
@@ -41,6 +41,5 @@ constexpr ZCMapInfo _MapinfoVariable = [] {
     i.IsEnable = IsEnablePropiedadVariable;
     i.IsVisible = IsVisiblePropiedadVariable;
     i.PostSet = PostSetPropiedadVariable;
-    i.GetItems = GetItemsPropiedadVariable;
     return i;
 }();

@@ -52,4 +52,3 @@ void OnInitVariable(ZCMapObjeto*);
 bool IsEnablePropiedadVariable(int, ZCMapObjeto*);
 bool IsVisiblePropiedadVariable(int, ZCMapObjeto*);
 void PostSetPropiedadVariable(int, ZCMapObjeto*);
-void GetItemsPropiedadVariable(int, ZCMapObjeto*, ZCEnumList&);

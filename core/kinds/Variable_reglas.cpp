@@ -4,7 +4,6 @@ void OnInitVariable(ZCMapObjeto*) {}
 bool IsEnablePropiedadVariable(int, ZCMapObjeto*) { return true; }
 bool IsVisiblePropiedadVariable(int, ZCMapObjeto*) { return true; }
 void PostSetPropiedadVariable(int, ZCMapObjeto*) {}
-void GetItemsPropiedadVariable(int, ZCMapObjeto*, ZCEnumList&) {}
 
 void GetMimeSourceIcosTipoVariable(EMITipoVariable, QString&, bool) {}
 void CalculaRangosMinimoMaximoVariable(const ZCMapObjeto*, double&, double&) {}

@@ -6,6 +6,7 @@ class ZCEnumList;
 class ZCIdentificadorRef;
 class ZCMapObjeto;
 class ZCValoresPropiedades;
+struct ZCNombresEnum;
 
 /// One property of a kind. Its position in the kind's table is its index everywhere, also in stored objects.
 struct ZCMapPropiedad
@@ -14,6 +15,7 @@ struct ZCMapPropiedad
     EMITipoDeDato tipo;
     EMITipoMapObjeto kind = moNinguno; ///< the kind that a reference names
     EMITipoEditor editor = teNormal;
+    const ZCNombresEnum* nombres = nullptr; ///< the choices, where they are the values of an enumeration
 };
 
 /// Everything that makes a table a table and a form a form: one constant row per kind, in the kind's own source.
@@ -37,7 +39,7 @@ struct ZCMapInfo
     bool (*PreSet)(int, ZCMapObjeto*, void*) = nullptr; ///< true; may change the value, which is then stored as changed
     void (*PostSet)(int, ZCMapObjeto*) = nullptr;
     void (*GetTabla)(int, ZCMapObjeto*, ZCIdentificadorRef&) = nullptr; ///< the reference is emptied
-    void (*GetItems)(int, ZCMapObjeto*, ZCEnumList&) = nullptr;         ///< the list is emptied
+    void (*GetItems)(int, ZCMapObjeto*, ZCEnumList&) = nullptr;         ///< all other choices
     void (*AutoCalcula)(int, ZCMapObjeto*) = nullptr;
     EMITipoDeDato (*Resuelve)(int, const ZCMapObjeto*, EMITipoMapObjeto*, EMITipoEditor*) = nullptr;
     EMIOrigenDeDatos (*GetOrigen)(ZCMapObjeto*, ZCIdentificadorRef&) = nullptr;  ///< odNinguno

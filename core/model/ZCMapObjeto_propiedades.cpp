@@ -1,6 +1,7 @@
 #include "core/model/ZCMapObjeto.h"
 
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/ZCNombresEnum.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCColor.h"
 #include "core/values/ZCEnumList.h"
@@ -257,7 +258,9 @@ void ZCMapObjeto::GetTablaPropiedad(int i, ZCIdentificadorRef& tabla) const
 
 void ZCMapObjeto::GetItemsPropiedad(int i, ZCEnumList& items) const
 {
-    if (EsPropiedad(i) && m_info->GetItems)
+    if (EsPropiedad(i) && m_info->propiedades[i].nombres)
+        m_info->propiedades[i].nombres->AddItems(items);
+    else if (EsPropiedad(i) && m_info->GetItems)
         m_info->GetItems(i, Mutable(this), items);
     else
         items = {};

@@ -34,6 +34,7 @@ void TestKinds::everyRowIsWholeAndConsistent()
             const ZCMapPropiedad& p = info.propiedades[i];
             QVERIFY2(p.nombre && *p.nombre, info.singular);
             QVERIFY2(p.kind == moNinguno || EsTipoMapObjeto(p.kind), p.nombre);
+            QVERIFY2(!p.nombres || p.nombres->numero > 1, p.nombre);
         }
         for (int i = 0; i < info.numSubobjetos; ++i)
             QVERIFY2(_apMapinfoObjetos[info.subobjetos[i]]->estilo & etSubObjeto, info.singular);

@@ -1,3 +1,0 @@
-#include "core/kinds/DllFuncionParam.h"
-
-void GetItemsPropiedadDllFuncionParam(int, ZCMapObjeto*, ZCEnumList&) {}

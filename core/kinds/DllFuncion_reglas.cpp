@@ -1,3 +1,0 @@
-#include "core/kinds/DllFuncion.h"
-
-void GetItemsPropiedadDllFuncion(int, ZCMapObjeto*, ZCEnumList&) {}
