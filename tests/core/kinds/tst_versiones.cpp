@@ -1,5 +1,7 @@
-#include "core/formula/ZCFormula.h"
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/ResolucionTubo.h"
+#include "core/kinds/TuboFicha.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <QTest>
 
@@ -53,7 +55,7 @@ static bool LeeVersion(ZCMapObjeto& objeto, quint16 version, const Valores& valo
     for (int i = 0; i < n; ++i)
         viejos.Save(i, s);
     s.device()->seek(0);
-    return objeto.LoadBinary(s) && s.atEnd() && objeto.GetIdentificador().GetTexto() == "VIEJO";
+    return objeto.ZCMapObjeto::LoadBinary(s) && s.atEnd() && objeto.GetIdentificador().GetTexto() == "VIEJO";
 }
 
 void TestVersiones::everyOlderLayoutIsReadToItsEnd()
@@ -131,12 +133,35 @@ void TestVersiones::valuesFindTheirPlace()
 
 void TestVersiones::formulasOfAPipeWaitForTheirFields()
 {
-    ZCMapObjeto tubo(nullptr, moTuboFicha);
-    QVERIFY(LeeVersion(tubo, 0, {{0, "caja@DESTINO"}, {2, QStringList{"A", "", "C"}}}));
-    const auto& formulas = tubo.Propiedad<ZCListaCampoFormula>(2);
-    QCOMPARE(formulas.size(), 3);
-    QCOMPARE(formulas[0], qMakePair(ZCIdentificadorPrimario(), ZCFormula("A")));
-    QCOMPARE(formulas[2], qMakePair(ZCIdentificadorPrimario(), ZCFormula("C")));
+    using Par = QPair<ZCIdentificadorPrimario, ZCFormula>;
+    const auto par = [](const char* campo, const char* formula) {
+        return Par(ZCIdentificadorPrimario(campo), ZCFormula(formula));
+    };
+    ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
+    ZCMapObjeto* tabla = datos->NewObjeto(moTabla);
+    const QString destino = tabla->GetFullID().GetTexto();
+    const Valores viejos{{0, destino}, {2, QStringList{"A", "B", "C"}}};
+
+    // The table has no fields yet, as when its box is read after that of the pipe.
+    ZCMapCaja* aplicacion = GetEstibador()->NewCajaAplicacion();
+    ZCMapObjeto* tubo = aplicacion->NewObjeto(moTuboFicha);
+    QVERIFY(LeeVersion(*tubo, 0, viejos));
+    QCOMPARE(GetFormulasResolucionCamposEnDestinoTuboFicha(tubo),
+             ZCListaCampoFormula({par("", "A"), par("", "B"), par("", "C")}));
+
+    for (const char* id : {"F0", "F1", "F2"})
+        QVERIFY(tabla->NewObjeto(moCampo)->SetIdentificadorOnly(ZCIdentificadorPrimario(id), false));
+    QVERIFY(SetTipoCampo(tabla->GetObjeto(moCampo, ZCIdentificadorPrimario("F1")), tcFormulaNumerica));
+    aplicacion->SetUnModified();
+    CompletaTubosCaja(aplicacion);
+    const ZCListaCampoFormula completa = {par("F0", "A"), par("F2", "C")};
+    QCOMPARE(GetFormulasResolucionCamposEnDestinoTuboFicha(tubo), completa);
+    QVERIFY(!aplicacion->IsModified());
+
+    ZCMapObjeto otro(nullptr, moTuboFicha);
+    QVERIFY(LeeVersion(otro, 0, viejos));
+    QCOMPARE(GetFormulasResolucionCamposEnDestinoTuboFicha(&otro), completa);
+    GetEstibador()->CerrarAllCajas();
 }
 
 QTEST_GUILESS_MAIN(TestVersiones)
