@@ -9,5 +9,4 @@
 enum : int {
     Demonio_MilisegundosEspera
 };
-
 // clang-format on

@@ -9,5 +9,4 @@
 enum : int {
     MenuArbol_VerImagenes
 };
-
 // clang-format on
