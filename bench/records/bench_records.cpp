@@ -3,8 +3,8 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
-#include "core/model/ZCMapCajaDatos.h"
 #include "core/records/ZCRegistro.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <QHash>
 #include <QRandomGenerator>
@@ -43,7 +43,7 @@ void Pon(ZCMapObjeto* objeto, int propiedad, const T& valor)
 const ZCMapObjeto* Tabla()
 {
     static const ZCMapObjeto* tabla = [] {
-        auto caja = new ZCMapCajaDatos;
+        ZCMapCajaDatos* caja = GetEstibador()->NewCajaDatos();
         ZCMapObjeto* t = caja->NewObjeto(moTabla);
         for (const DatosCampo& datos : kCampos) {
             ZCMapObjeto* campo = t->NewObjeto(moCampo);

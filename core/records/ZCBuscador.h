@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/records/ZCIndiceOrdenado.h"
+#include "core/records/ZCBuscadorIndice.h"
 #include "core/records/ZCRegistro.h"
 
 class ZCKeyArray;
@@ -29,28 +29,42 @@ public:
     /// Calls `f` for the bytes of all records, by ascending numbers.
     virtual void RecorreAlmacenados(const std::function<void(zdir n, const QByteArray& bytes)>& f) const = 0;
 
-    /// The number of the record at a position seen from a key; 0 for none.
+    // The searches in one index, which has more of them (ZCBuscadorIndice).
+    ZCBuscadorIndice Indice(const ZCIdentificadorPrimario& indice) const;
+    ZCBuscadorIndice Indice(int k) const;
     zdir BusKeyCual(EPosicionClave posicion, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
-                    QByteArray* hallada = nullptr) const;
-    /// The same, and reads the record; its error code is 22 when there is none.
+                    QByteArray* hallada = nullptr) const
+    {
+        return Indice(indice).BusKeyCual(posicion, clave, hallada);
+    }
+    bool BusTdLimites(const ZCIdentificadorPrimario& indice, const QByteArray& desde, const QByteArray& hasta,
+                      ZCTabladir& lista) const
+    {
+        return Indice(indice).BusTdLimites(desde, hasta, lista);
+    }
+    bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) const
+    {
+        return Indice(indice).BusTdParte(parte, lista);
+    }
+    bool BusTkLimites(const ZCIdentificadorPrimario& indice, const QByteArray& desde, const QByteArray& hasta,
+                      ZCKeydirArray& claves) const
+    {
+        return Indice(indice).BusTkLimites(desde, hasta, claves);
+    }
+    bool BusTdPalabras(const ZCIdentificadorPrimario& indice, const QString& texto, bool todas, ZCTabladir& lista) const
+    {
+        return Indice(indice).BusTdPalabras(texto, todas, lista);
+    }
+    bool BusTdTrozosPalabras(const ZCIdentificadorPrimario& indice, const QString& texto, ZCTabladir& lista) const
+    {
+        return Indice(indice).BusTdPalabras(texto, true, lista);
+    }
+
+    /// Reads the record that BusKeyCual finds; its error code is 22 when there is none.
     bool BusLeeCual(EPosicionClave posicion, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
                     ZCRegistro&) const;
     /// Reads the record whose number the given one carries. It counts as unmodified then.
     bool LeerRegistro(ZCRegistro&) const;
-
-    bool BusTdLimites(const ZCIdentificadorPrimario& indice, const QByteArray& desde, const QByteArray& hasta,
-                      ZCTabladir&) const;
-    /// Keys that begin with a part; an empty one is that of all keys.
-    bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir&) const;
-    bool BusTkLimites(const ZCIdentificadorPrimario& indice, const QByteArray& desde, const QByteArray& hasta,
-                      ZCKeydirArray&) const;
-    bool BusTkParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCKeydirArray&) const;
-    /// Whether any key begins with the part.
-    bool HayParte(int k, const QByteArray& parte) const;
-
-    /// Records that hold all the words of a text, or any of them. False when none is found.
-    bool BusTdPalabras(const ZCIdentificadorPrimario& indice, const QString& texto, bool todas, ZCTabladir&) const;
-    bool BusTdTrozosPalabras(const ZCIdentificadorPrimario& indice, const QString& texto, ZCTabladir&) const;
 
     /// True when all keys were found; the others are added to `faltan`.
     bool BusKeyMulti(const ZCIdentificadorPrimario& indice, const ZCKeyArray& claves, ZCTabladir&,
@@ -63,12 +77,5 @@ public:
                          ZCTabladir&) const;
 
 private:
-    bool BuscaPalabras(const ZCIdentificadorPrimario& indice, EMITipoIndice tipo, const QString& texto, bool todas,
-                       ZCTabladir&) const;
-    /// The last key that begins with a part.
-    QByteArray FinDeParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte) const;
-    bool Recorre(const ZCIdentificadorPrimario& indice, QByteArray desde, QByteArray hasta,
-                 const std::function<bool(const char* clave, zdir n)>& f) const;
-
     const ZCMapObjeto* m_tabla;
 };

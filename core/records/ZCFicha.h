@@ -52,6 +52,7 @@ public:
     void SetCampo(int i, const QVariant& valor);
     void SetCampo(int i, const QDateTime& valor);
     void SetCampo(int i, const QImage& valor);
+    void SetCampo(int i, int valor) { SetCampo(i, ZCDato(valor)); }
     void SetCampo(int i, const char*) = delete;
     /// Brings up to date what depends on a field that has been written elsewhere.
     void OnChangeCampo(int i);

@@ -1,5 +1,6 @@
 #include "core/records/ZCKeydirArray.h"
 
+#include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/Flujo.h"
 
 #include <QtEndian>
@@ -75,6 +76,21 @@ void ZCKeydirArray::Ordenar(const std::function<void(int)>& avisa)
     for (const Entrada& entrada : orden)
         destino = std::copy_n(bloque + entrada.i * largo, largo, destino);
     m_bloque = ordenado;
+}
+
+void ZCKeydirArray::Ordenar(ZCZatpBlockingSocket* socket)
+{
+    if (!socket) {
+        Ordenar();
+        return;
+    }
+    Ordenar([socket](int porciento) {
+        socket->IniciarEnvio();
+        socket->AddToEnvio(ZCZatpBlockingSocket::EstadoProgreso, 1);
+        socket->AddToEnvio(static_cast<unsigned short>(porciento));
+        socket->AddToEnvio(QString());
+        socket->FinalizarEnvio();
+    });
 }
 
 void ZCKeydirArray::QuitaComunes(ZCKeydirArray& a, ZCKeydirArray& b)

@@ -7,6 +7,7 @@
 #include <functional>
 
 class QDataStream;
+class ZCZatpBlockingSocket;
 enum EMITipoIndice : int;
 
 /// Keys with their record numbers: the keys of a record, what a range search finds, or a list to be sorted. An entry is
@@ -40,6 +41,8 @@ public:
     /// By the bytes of the keys; equal keys keep their order. `avisa` is told the per cent done whenever it changes,
     /// and never 100.
     void Ordenar(const std::function<void(int)>& avisa = {});
+    /// Tells the other end of a link, which waits for the reply.
+    void Ordenar(ZCZatpBlockingSocket* socket);
     /// Sorts two arrays of the same index and drops the entries that both hold.
     static void QuitaComunes(ZCKeydirArray& a, ZCKeydirArray& b);
     /// The numbers in the order of the entries; the list is no longer marked as sorted.

@@ -122,8 +122,8 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
     }
     if (!bien)
         return false;
-    if (otroCodigo)
-        ActualizaHistoricos(trn, antes, *registro);
+    if (otroCodigo && !ActualizaHistoricos(trn, antes, *registro))
+        return false;
     if (!operacion.Guarda(*registro))
         return false;
     operacion.DisparaYGuarda(trgModificacionInterno, registro);
@@ -295,7 +295,7 @@ bool ZCTablaRegistros::ExisteEnIndice(ZCRegistro& registro, int k) const
         return false;
     const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
     return indice->tipo == tiClaveUnica ? entradas->Busca(clIgual, clave) != 0
-                                        : HayParte(k, clave.left(clave.size() - 4));
+                                        : Indice(k).HayParte(clave.left(clave.size() - 4));
 }
 
 bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCMapObjeto*>& indices) const

@@ -91,5 +91,6 @@ private:
     /// The masters lose what the old record gave them and get what the new one does.
     void ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro) const;
-    void ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, const ZCRegistro& nuevo);
+    /// False, with the error in the new record, when one of them could not be written.
+    bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
 };

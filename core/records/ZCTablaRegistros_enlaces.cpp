@@ -163,13 +163,13 @@ bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)
            });
 }
 
-void ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, const ZCRegistro& nuevo)
+bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo)
 {
     QList<const ZCMapObjeto*> plurales;
     GetTabla()->GetObjetos(moHistorico, plurales);
     const std::unique_ptr<ZCFicha> antes = plurales.isEmpty() ? nullptr : CreaFichaDe(viejo);
     if (!antes)
-        return;
+        return true;
     const ZCDisenoTabla& diseno = viejo.GetDiseno();
     const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
     // What the records of a plural say of this one: the codes of its parents, then its own.
@@ -200,8 +200,11 @@ void ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
                 for (int c = 0; apunta && c < codigo.size(); ++c)
                     registro.SetCampo(enlace.at(c), texto(nuevo, codigo.at(c)));
             }
-            if (HayQueGuardar(*ficha))
-                ficha->Modificar(trn);
+            if (HayQueGuardar(*ficha) && !ficha->Modificar(trn)) {
+                nuevo.SetError(registro.GetError());
+                return false;
+            }
         }
     }
+    return true;
 }

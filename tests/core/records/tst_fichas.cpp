@@ -1,0 +1,404 @@
+#include "BaseDePrueba.h"
+
+#include <QTest>
+
+/// What a record at work does when its fields change, and how it finds the
+/// records that they link to.
+class tst_fichas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void propagacion();
+    void contenidosQueSeLeen();
+    void contenidosIniciales();
+    void maestros();
+    void submaestros();
+    void extensionTecleada();
+    void extensiones();
+    void indirectos();
+    void plurales();
+    void hermanos();
+    void camposObjeto();
+};
+
+namespace {
+
+template<class T>
+void PonPropiedad(ZCMapObjeto* objeto, int propiedad, const T& valor)
+{
+    *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
+    objeto->SetModified();
+}
+
+void PonTipoEnlace(ZCMapObjeto* campo, EMITipoCampoPuntero enlace, const ZCMapObjeto* tabla)
+{
+    PonPropiedad(campo, Campo_TipoEnlace, qint8(enlace));
+    PonPropiedad(campo, Campo_TablaEnlazada, tabla->GetFullID());
+}
+
+QList<ZCFormula> Formulas(const QStringList& textos)
+{
+    QList<ZCFormula> formulas;
+    for (const QString& texto : textos)
+        formulas.append(ZCFormula(texto));
+    return formulas;
+}
+
+ZCMapObjeto* TablaConCodigo(CajaDePrueba& caja, const char* id, EMITipoTabla tipo = ttMaestro)
+{
+    ZCMapObjeto* tabla = caja.Tabla(id, tipo);
+    PonCampo(tabla, {"ID", tcNumerico, 2});
+    PonCampo(tabla, {"NAME", tcAlfa256, 20});
+    return tabla;
+}
+
+} // namespace
+
+void tst_fichas::propagacion()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("LINEAS");
+    PonCampo(tabla, {"IVA", tcNumerico, 4, 2, true, "", "#IMPORTE*0.21"});
+    PonCampo(tabla, {"IMPORTE", tcFormulaNumerica, 0, 2, false, "#CANT*#PRECIO"});
+    PonCampo(tabla, {"CANT", tcNumerico, 2});
+    PonCampo(tabla, {"PRECIO", tcNumerico, 3, 2});
+    FichaDePrueba ficha(base, tabla);
+    ficha.Pon("PRECIO", "10");
+    ficha.Pon("CANT", "3");
+    QCOMPARE(ficha.Texto("IVA"), QStringLiteral("6.3"));
+    QVERIFY(ficha.HaCambiado(1) && !ficha.IsEmpty(1));
+    ficha.GetRegistro()->SetCampo(2, 5);
+    QCOMPARE(ficha.Texto("IVA"), QStringLiteral("6.3"));
+    ficha.CalculaContenidoIncialCamposDependientes();
+    QCOMPARE(ficha.Texto("IVA"), QStringLiteral("10.5"));
+    ficha.SetPropagaCambios(false);
+    ficha.Pon("CANT", "1");
+    QCOMPARE(ficha.Texto("IVA"), QStringLiteral("10.5"));
+}
+
+void tst_fichas::contenidosQueSeLeen()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"A", tcNumerico, 2, 0, false, "", "#B+1"});
+    PonCampo(tabla, {"B", tcNumerico, 2, 0, false, "", "#A+1"});
+    PonCampo(tabla, {"C", tcNumerico, 2, 0, false, "", "#A+#B"});
+    FichaDePrueba ficha(base, tabla);
+    ficha.Pon("A", "5");
+    // What was typed stays, and the field that reads both comes last.
+    QCOMPARE(ficha.Texto("A"), QStringLiteral("5"));
+    QCOMPARE(ficha.Texto("B"), QStringLiteral("6"));
+    QCOMPARE(ficha.Texto("C"), QStringLiteral("11"));
+    ficha.InitContenidos();
+    QVERIFY(!ficha.IsEmpty(0));
+}
+
+void tst_fichas::contenidosIniciales()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"A", tcNumerico, 2, 0, false, "", "7"});
+    PonCampo(tabla, {"B", tcNumerico, 2, 0, false, "", "#A*2"});
+    PonCampo(tabla, {"C", tcNumerico, 2});
+    FichaDePrueba ficha(base, tabla);
+    ficha.Pon("C", "1");
+    ficha.GetRegistro()->SetDir(4);
+    ficha.InitContenidos();
+    QCOMPARE(ficha.Texto("B"), QStringLiteral("14"));
+    QCOMPARE(ficha.Texto("C"), QStringLiteral("0"));
+    QCOMPARE(ficha.GetRegistro()->GetDir(), 0u);
+    QVERIFY(ficha.HaCambiado(0) && !ficha.HaCambiado(2));
+
+    FichaDePrueba copia(base, tabla);
+    copia.CopyFrom(&ficha);
+    QCOMPARE(copia.Texto("B"), QStringLiteral("14"));
+}
+
+void tst_fichas::maestros()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* pedidos = TablaConCodigo(caja, "PEDIDOS");
+    PonEnlace(pedidos, "CLIENTE", clientes);
+    for (const char* nombre : {"Ana", "Luis"}) {
+        FichaDePrueba cliente(base, clientes);
+        cliente.Pon("ID", *nombre == 'A' ? "10" : "20");
+        cliente.Pon("NAME", nombre);
+        QVERIFY(cliente.Agregar(0));
+    }
+    FichaDePrueba pedido(base, pedidos);
+    QCOMPARE(pedido.TicarMaestro(Id("CLIENTE")), nullptr);
+    QCOMPARE(pedido.TicarMaestro(Id("NAME")), nullptr);
+    pedido.Pon("CLIENTE", "20");
+    QCOMPARE(pedido.Texto("CLIENTE.NAME"), QStringLiteral("Luis"));
+    auto maestro = static_cast<FichaDePrueba*>(pedido.GetFichaMaestro(Id("CLIENTE")));
+    const int lecturas = maestro->lecturas;
+    QCOMPARE(pedido.Texto("CLIENTE.NAME"), QStringLiteral("Luis"));
+    QCOMPARE(maestro->lecturas, lecturas); // the right one is not read again
+    pedido.Pon("CLIENTE", "15");
+    QCOMPARE(pedido.Texto("CLIENTE.NAME"), QString());
+    // Another position searches from the code, and the field takes what is found.
+    QVERIFY(pedido.TicarMaestro(Id("CLIENTE"), clMenor));
+    QCOMPARE(pedido.Texto("CLIENTE"), QStringLiteral("10"));
+
+    FichaDePrueba luis(base, clientes);
+    QVERIFY(luis.Leer(2));
+    QVERIFY(pedido.InducirMaestro(&luis));
+    QCOMPARE(pedido.Texto("CLIENTE"), QStringLiteral("20"));
+    QVERIFY(!pedido.InducirMaestro(&pedido));
+    pedido.SetMaestro(2, nullptr);
+    QVERIFY(pedido.IsEmpty(2));
+
+    // A new master that is being filled in outlives the formulas that look
+    // through its empty field.
+    ZCFicha* nuevo = pedido.TicarMaestroOrInitContenidosMaestro(Id("CLIENTE"));
+    nuevo->SetCampo(1, QStringLiteral("Eva"));
+    QCOMPARE(pedido.Texto("CLIENTE.NAME"), QString());
+    QCOMPARE(pedido.TicarMaestroOrInitContenidosMaestro(Id("CLIENTE")), nuevo);
+    QCOMPARE(static_cast<FichaDePrueba*>(nuevo)->Texto("NAME"), QStringLiteral("Eva"));
+    pedido.Init();
+    QVERIFY(nuevo->IsEmpty(1));
+}
+
+void tst_fichas::submaestros()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* provincias = TablaConCodigo(caja, "PROVINCIAS");
+    PonIndice(provincias, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* ciudades = TablaConCodigo(caja, "CIUDADES", ttSubMaestro);
+    PonEnlace(ciudades, "PROV", provincias);
+    PonPropiedad(ciudades->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("PROV"));
+    PonIndice(ciudades, "ID", tiClaveUnica, {"PROV", "ID"});
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonEnlace(clientes, "PROV", provincias);
+    PonEnlace(clientes, "CIUDAD", ciudades, "PROV");
+    for (const char* datos : {"1/1/Alcoy", "2/1/Baza", "2/2/Guadix"}) {
+        const QStringList partes = QString::fromLatin1(datos).split('/');
+        FichaDePrueba ciudad(base, ciudades);
+        ciudad.Pon("PROV", partes.at(0));
+        ciudad.Pon("ID", partes.at(1));
+        ciudad.Pon("NAME", partes.at(2));
+        QVERIFY(ciudad.Agregar(0));
+    }
+    FichaDePrueba cliente(base, clientes);
+    cliente.SetLimpiaMaestrosDependientes(true);
+    cliente.Pon("PROV", "2");
+    cliente.Pon("CIUDAD", "1");
+    QCOMPARE(cliente.Texto("CIUDAD.NAME"), QStringLiteral("Baza"));
+    cliente.Pon("PROV", "1");
+    QVERIFY(cliente.IsEmpty(3));
+
+    FichaDePrueba guadix(base, ciudades);
+    QVERIFY(guadix.Leer(3));
+    cliente.SetMaestro(3, &guadix);
+    QCOMPARE(cliente.Texto("PROV") + '/' + cliente.Texto("CIUDAD"), QStringLiteral("2/2"));
+    QCOMPARE(cliente.Texto("CIUDAD.NAME"), QStringLiteral("Guadix"));
+}
+
+void tst_fichas::extensionTecleada()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* personas = TablaConCodigo(caja, "PERSONAS");
+    PonIndice(personas, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* socios = caja.Tabla("SOCIOS", ttExtension);
+    PonEnlace(socios, "ID", personas);
+    PonIndice(socios, "ID", tiClaveUnica, {"ID"});
+    FichaDePrueba persona(base, personas);
+    FichaDePrueba socio(base, socios);
+    socio.InitFichaMaestroExterna(Id("ID"), &persona);
+    persona.Pon("NAME", "Eva");
+    QCOMPARE(socio.GetCalculador()->Calcular(ZCFormula("#ID.NAME")).GetTexto(), QStringLiteral("Eva"));
+    socio.Init();
+    socio.InitFichaMaestro(Id("ID"));
+    socio.CheckAllFichasMaestros();
+    QCOMPARE(persona.Texto("NAME"), QStringLiteral("Eva"));
+}
+
+void tst_fichas::extensiones()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* personas = TablaConCodigo(caja, "PERSONAS");
+    PonIndice(personas, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* socios = caja.Tabla("SOCIOS", ttExtension);
+    PonEnlace(socios, "ID", personas);
+    PonCampo(socios, {"CUOTA", tcNumerico, 2, 0, false, "", "30"});
+    PonIndice(socios, "ID", tiClaveUnica, {"ID"});
+    PonTipoEnlace(PonCampo(personas, {"EXTENSION_SOCIOS", tcPunteroVirtual, 0}), cpMaestroExtension, socios);
+    const ZCIdentificadorRef ref = socios->GetFullID();
+
+    FichaDePrueba persona(base, personas);
+    QCOMPARE(persona.GetIdCampoPunteroParaTablaExtension(ref), Id("EXTENSION_SOCIOS"));
+    QVERIFY(persona.GetIdCampoPunteroParaTablaExtension(personas->GetFullID()).IsEmpty());
+    QCOMPARE(persona.AltaFichaExtensionParaTablaExtension(ref, 1),
+             nullptr); // no code yet
+    persona.Pon("ID", "8");
+    QCOMPARE(persona.GetFichaExtensionParaTablaExtension(ref), nullptr);
+    ZCFicha* socio = persona.AltaFichaExtensionParaTablaExtension(ref, 1);
+    QVERIFY(socio && socio->GetRegistro()->GetDir());
+    QCOMPARE(persona.Texto("EXTENSION_SOCIOS.CUOTA"), QStringLiteral("30"));
+    QCOMPARE(persona.AltaFichaExtensionParaTablaExtension(ref, 1), nullptr);
+    QVERIFY(persona.BajaFichaExtensionParaTablaExtension(ref, 1));
+    QVERIFY(!persona.BajaFichaExtensionParaTablaExtension(ref, 1));
+}
+
+void tst_fichas::indirectos()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tarifas = TablaConCodigo(caja, "TARIFAS");
+    PonCampo(tarifas, {"ZONA", tcAlfa40, 4});
+    PonIndice(tarifas, "ZONAS", tiClaveUnica, {"ZONA", "ID"});
+    for (const char* datos : {"1/N", "1/S", "2/S"}) {
+        FichaDePrueba tarifa(base, tarifas);
+        tarifa.Pon("ID", QString::fromLatin1(datos, 1));
+        tarifa.Pon("ZONA", QString::fromLatin1(datos + 2));
+        tarifa.Pon("NAME", QString::fromLatin1(datos));
+        QVERIFY(tarifa.Agregar(0));
+    }
+    ZCMapObjeto* envios = TablaConCodigo(caja, "ENVIOS");
+    PonCampo(envios, {"ZONA", tcAlfa256, 5});
+    for (const EMITipoCampoPuntero enlace : {cpIndirectoReal, cpIndirectoVirtual}) {
+        ZCMapObjeto* campo = enlace == cpIndirectoReal ? PonCampo(envios, {"REAL", tcAlfaLatin1, 6})
+                                                       : PonCampo(envios, {"VIRTUAL", tcPunteroVirtual, 0});
+        PonTipoEnlace(campo, enlace, tarifas);
+        PonPropiedad(campo, Campo_IndicePuntero, Id("ZONAS"));
+        PonPropiedad(campo, Campo_Resolucion, Formulas({"#ZONA", "#ID"}));
+    }
+    FichaDePrueba envio(base, envios);
+    envio.Pon("ID", "2");
+    envio.Pon("ZONA", "s");
+    for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"})
+        QCOMPARE(envio.Texto(ruta), QStringLiteral("2/S"));
+    QVERIFY(!envio.IsEmpty(3) && !envio.IsEmpty(4));
+    envio.Pon("ID", "9");
+    for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"})
+        QCOMPARE(envio.Texto(ruta), QString());
+}
+
+void tst_fichas::plurales()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
+    PonEnlace(facturas, "CLIENTE", clientes);
+    PonCampo(facturas, {"FECHA", tcFecha, 3});
+    PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE", "FECHA"});
+    PonPlural(clientes, facturas, "CLIENTE");
+    ZCMapObjeto* ultima = PonCampo(clientes, {"ULTIMA", tcPunteroVirtual, 0, 0, false, "sysListSize"});
+    PonTipoEnlace(ultima, cpSingularPorPosicion, facturas);
+    PonPropiedad(ultima, Campo_Plural, Id("FACTURAS_CLIENTE"));
+    ZCMapObjeto* desde = PonCampo(clientes, {"DESDE", tcPunteroVirtual, 0});
+    PonTipoEnlace(desde, cpSingularPorIndice, facturas);
+    PonPropiedad(desde, Campo_Plural, Id("FACTURAS_CLIENTE"));
+    PonPropiedad(desde, Campo_Resolucion, Formulas({"#DIA"}));
+    PonCampo(clientes, {"DIA", tcFecha, 3});
+    for (int dia = 1; dia <= 9; ++dia) {
+        FichaDePrueba factura(base, facturas);
+        factura.SetCampo(0, QString::number(dia % 3 + 1));
+        factura.SetCampo(1, ZCDato(QDate(2024, 1, dia)));
+        QVERIFY(factura.Agregar(0));
+    }
+    FichaDePrueba cliente(base, clientes);
+    cliente.Pon("ID", "2"); // the 1st, 4th and 7th
+    ZCTabladir lista;
+    delete cliente.CargarHistorico(Id("FACTURAS_CLIENTE"), lista, false);
+    QCOMPARE(lista.GetDirs(), (QVector<quint32>{1, 4, 7}));
+    QCOMPARE(cliente.TicarMaestro(Id("ULTIMA"))->GetRegistro()->GetDir(), 7u);
+
+    // By EMIModoBuscarCampo, seen from a day that has an invoice and from one
+    // that has none.
+    const int esperado[][2] = {{4, 0}, {4, 7}, {4, 4}, {7, 7}, {1, 4}, {1, 1}, {7, 7}};
+    for (int modo = mbuIgual; modo <= mbuUltimo; ++modo) {
+        PonPropiedad(desde, Campo_ModoBuscar, qint8(modo));
+        for (int dia = 4; dia <= 5; ++dia) {
+            FichaDePrueba otro(base, clientes);
+            otro.Pon("ID", "2");
+            otro.SetCampo(4, ZCDato(QDate(2024, 1, dia)));
+            const ZCFicha* factura = otro.TicarMaestro(Id("DESDE"));
+            const int n = factura ? int(factura->GetRegistro()->GetDir()) : 0;
+            QVERIFY2(n == esperado[modo][dia - 4], qPrintable(QStringLiteral("%1 %2: %3").arg(modo).arg(dia).arg(n)));
+        }
+    }
+    FichaDePrueba sin(base, clientes);
+    sin.Pon("ID", "9");
+    QCOMPARE(sin.TicarMaestro(Id("ULTIMA")), nullptr);
+    QCOMPARE(sin.TicarMaestro(Id("DESDE")), nullptr);
+}
+
+void tst_fichas::hermanos()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"GRUPO", tcNumerico, 1});
+    PonCampo(tabla, {"ORDEN", tcNumerico, 1});
+    PonIndice(tabla, "K", tiAceptaRepetidas, {"GRUPO", "ORDEN"});
+    for (const char* id : {"ANTERIOR", "SIGUIENTE"}) {
+        ZCMapObjeto* campo = PonCampo(tabla, {id, tcPunteroVirtual, 0});
+        PonTipoEnlace(campo, cpHermanoContiguo, tabla);
+        PonPropiedad(campo, Campo_IndiceHermano, Id("K"));
+        PonPropiedad(campo, Campo_Direccion, qint8(*id == 'S' ? dirSiguiente : dirAnterior));
+        PonPropiedad(campo, Campo_PartesComunes, quint8(1));
+    }
+    for (int n = 1; n <= 4; ++n) {
+        FichaDePrueba ficha(base, tabla);
+        ficha.SetCampo(0, QString::number(n / 3));
+        ficha.SetCampo(1, QString::number(9 - n));
+        QVERIFY(ficha.Agregar(0));
+    }
+    FichaDePrueba ficha(base, tabla);
+    QVERIFY(ficha.Leer(2)); // 0/7, followed by 0/8 and then another group
+    QCOMPARE(ficha.TicarMaestro(Id("SIGUIENTE"))->GetRegistro()->GetDir(), 1u);
+    QCOMPARE(ficha.TicarMaestro(Id("ANTERIOR")), nullptr);
+    QVERIFY(ficha.Leer(1));
+    QCOMPARE(ficha.TicarMaestro(Id("SIGUIENTE")), nullptr);
+}
+
+void tst_fichas::camposObjeto()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonPropiedad(PonCampo(tabla, {"NOTAS", tcObjeto, 8}), Campo_Objeto, qint8(coTexto));
+    PonPropiedad(PonCampo(tabla, {"FOTO", tcObjeto, 8}), Campo_Objeto, qint8(coDibujo));
+    FichaDePrueba ficha(base, tabla);
+    QImage imagen(3, 2, QImage::Format_RGB32);
+    imagen.fill(Qt::blue);
+    ficha.Pon("ID", "1");
+    ficha.Pon("NOTAS", "hola");
+    ficha.SetCampo(3, imagen);
+    QVERIFY(ficha.Agregar(0));
+    QString clave;
+    ficha.GetRegistro()->GetCampo(3, clave);
+    QCOMPARE(clave, QStringLiteral("JPG"));
+
+    FichaDePrueba otra(base, tabla);
+    QVERIFY(otra.Leer(1));
+    otra.GetRegistro()->EliminarCampoObjeto(Id("NOTAS"));
+    QCOMPARE(otra.Texto("NOTAS"), QStringLiteral("hola"));
+    QVERIFY(!otra.HaCambiado(2));
+    // Contents that a modification does not bring stay; an empty text takes them
+    // away.
+    otra.GetRegistro()->EliminarCampoObjeto(Id("NOTAS"));
+    otra.GetRegistro()->EliminarCampoObjeto(Id("FOTO"));
+    otra.Pon("NAME", "x");
+    QVERIFY(otra.Modificar(0) && otra.Leer(1));
+    QCOMPARE(otra.Texto("NOTAS"), QStringLiteral("hola"));
+    QCOMPARE(otra.GetRegistro()->GetCampoObjeto(Id("FOTO"))->GetImage().size(), imagen.size());
+    otra.Pon("NOTAS", "");
+    QVERIFY(otra.Modificar(0) && otra.Leer(1));
+    QVERIFY(otra.IsEmpty(2) && otra.GetRegistro()->IsEmpty(2) && !otra.IsEmpty(3));
+}
+
+QTEST_GUILESS_MAIN(tst_fichas)
+#include "tst_fichas.moc"

@@ -1,0 +1,365 @@
+#include "BaseDePrueba.h"
+
+#include "core/records/Claves.h"
+#include "core/values/Empaqueta.h"
+#include "core/values/Flujo.h"
+
+#include <QRandomGenerator>
+#include <QTest>
+
+#include <algorithm>
+
+/// Tables, records and searches at random, beside a model that knows values and
+/// nothing of bytes.
+class tst_registros_azar : public QObject
+{
+    Q_OBJECT
+private slots:
+    void tablas_data();
+    void tablas();
+};
+
+namespace {
+
+/// A value as it should read back, and what decides its place among others: an
+/// empty one comes first.
+struct Valor
+{
+    ZCDato dato;
+    QVector<qint64> orden;
+};
+
+using Fila = QVector<Valor>;
+using Orden = QVector<QVector<qint64>>;
+
+struct Modelo
+{
+    QRandomGenerator azar;
+    QVector<DatosCampo> campos;
+
+    template<class T>
+    T Uno(std::initializer_list<T> opciones)
+    {
+        return *(opciones.begin() + azar.bounded(int(opciones.size())));
+    }
+
+    DatosCampo Campo(const char* id)
+    {
+        const auto tipo = EMITipoCampo(azar.bounded(tcObjeto));
+        DatosCampo campo{id, tipo, 1};
+        switch (tipo) {
+        case tcAlfa128: campo.longitud = 7 * (1 + azar.bounded(3)); break;
+        case tcAlfa64: campo.longitud = 3 * (1 + azar.bounded(5)); break;
+        case tcAlfa40:
+        case tcAlfaUtf16: campo.longitud = 2 * (1 + azar.bounded(6)); break;
+        case tcAlfa256:
+        case tcAlfaLatin1: campo.longitud = 1 + azar.bounded(12); break;
+        case tcFecha:
+        case tcHora: campo.longitud = 3; break;
+        case tcTiempo: campo.longitud = 4; break;
+        case tcNumerico:
+            campo.longitud = 1 + azar.bounded(10);
+            campo.decimales = azar.bounded(4);
+            campo.signo = azar.bounded(2);
+            break;
+        default: break;
+        }
+        return campo;
+    }
+
+    Valor Texto(const DatosCampo& campo, QString& escrito)
+    {
+        static const QString letras[] = {QStringLiteral("aÁbçÑñzZ 0-9€"), QStringLiteral("aÁbçÑñzZ 0-9ü"),
+                                         QStringLiteral("ABÇÑZ09 -+?"),   QStringLiteral("ABÇÑZ09 -"),
+                                         QStringLiteral("aÁbçÑñzZ 0@ý"),  QStringLiteral("aÁñ€Ωλ中 0")};
+        const int capacidad[] = {campo.longitud,         campo.longitud / 7 * 8, campo.longitud / 3 * 4,
+                                 campo.longitud / 2 * 3, campo.longitud,         campo.longitud / 2};
+        const QString& alfabeto = letras[campo.tipo];
+        for (int n = azar.bounded(capacidad[campo.tipo] + 3); n; --n)
+            escrito += alfabeto.at(azar.bounded(escrito.isEmpty() ? 3 : alfabeto.size()));
+        const QString guardado = escrito.left(capacidad[campo.tipo]);
+        QString leido = guardado;
+        while (leido.endsWith(' ') && campo.tipo != tcAlfaUtf16)
+            leido.chop(1);
+        Valor valor{leido, {}};
+        // Only this alphabet tells a blank at the end from nothing.
+        for (const QChar c : campo.tipo == tcAlfaLatin1 ? guardado : leido)
+            valor.orden.append(campo.tipo == tcAlfa256   ? GetCodeCharAlfa256(c)
+                               : campo.tipo == tcAlfa128 ? GetCodeCharAlfa128(c)
+                               : campo.tipo == tcAlfa64  ? GetCodeCharAlfa64(c)
+                               : campo.tipo == tcAlfa40  ? GetCodeCharAlfa40(c)
+                                                         : int(c.unicode()));
+        return valor;
+    }
+
+    Valor Numero(const DatosCampo& campo, QString& escrito)
+    {
+        // One digit more than the field keeps.
+        qint64 n = qint64(azar.generate64() >> (1 + azar.bounded(62)));
+        if (azar.bounded(2))
+            n = -n;
+        const auto texto = [](qint64 entero, int decimales) {
+            const QString cifras = QString::number(qAbs(entero)).rightJustified(decimales + 1, '0');
+            return QString(entero < 0 ? "-" : "") + cifras.left(cifras.size() - decimales) + '.' +
+                   cifras.right(decimales);
+        };
+        escrito = texto(n, campo.decimales + 1);
+        n /= 10;
+        if (campo.longitud < 8) {
+            const qint64 maximo = (qint64(1) << (8 * campo.longitud - (campo.signo ? 1 : 0))) - 1;
+            n = qBound(campo.signo ? -maximo : 0, n, maximo);
+        } else if (!campo.signo) {
+            n = qMax(n, qint64(0));
+        }
+        Valor valor;
+        ZCDecimal numero;
+        numero.setFromString(texto(n, campo.decimales));
+        valor.dato = numero;
+        if (n || campo.signo)
+            valor.orden = {n};
+        return valor;
+    }
+
+    /// Writes a value of the field's type, now and then none, and tells what must
+    /// be read.
+    Valor Escribe(ZCRegistro& registro, int i)
+    {
+        const DatosCampo& campo = campos.at(i);
+        QString escrito;
+        if (EsCampoAlfabetico(campo.tipo)) {
+            const Valor valor = Texto(campo, escrito);
+            registro.SetCampo(i, escrito);
+            return valor;
+        }
+        if (!azar.bounded(8)) {
+            registro.SetCampo(i, QString());
+            Valor valor{campo.tipo == tcFecha    ? ZCDato(QDate())
+                        : campo.tipo == tcHora   ? ZCDato(QTime(0, 0))
+                        : campo.tipo == tcTiempo ? ZCDato(QDateTime::fromTime_t(0))
+                                                 : ZCDato(0),
+                        {}};
+            return valor;
+        }
+        switch (campo.tipo) {
+        case tcNumerico: {
+            const Valor valor = Numero(campo, escrito);
+            registro.SetCampo(i, escrito);
+            return valor;
+        }
+        case tcFecha: {
+            const QDate fecha = QDate(1900, 1, 1).addDays(azar.bounded(80000));
+            registro.SetCampo(i, azar.bounded(2) ? ZCDato(fecha) : ZCDato(fecha.toString(Qt::ISODate)));
+            return {fecha, {fecha.toJulianDay()}};
+        }
+        case tcHora: {
+            const QTime hora = QTime(0, 0).addSecs(1 + azar.bounded(86399));
+            registro.SetCampo(i, hora);
+            return {hora, {QTime(0, 0).secsTo(hora)}};
+        }
+        case tcTiempo: {
+            const uint segundos = 1 + azar.bounded(0xFFFFFFF0u);
+            registro.SetCampo(i, QDateTime::fromTime_t(segundos));
+            return {QDateTime::fromTime_t(segundos), {segundos}};
+        }
+        default: {
+            const bool si = azar.bounded(2);
+            registro.SetCampo(i, si);
+            return {ZCDato(si), si ? QVector<qint64>{1} : QVector<qint64>()};
+        }
+        }
+    }
+};
+
+Orden DeCampos(const Fila& fila, const QList<int>& campos)
+{
+    Orden orden;
+    for (int i : campos)
+        orden.append(fila.at(i).orden);
+    return orden;
+}
+
+} // namespace
+
+void tst_registros_azar::tablas_data()
+{
+    QTest::addColumn<quint32>("semilla");
+    for (quint32 semilla = 1; semilla <= 40; ++semilla)
+        QTest::addRow("%u", semilla) << semilla;
+}
+
+void tst_registros_azar::tablas()
+{
+    QFETCH(quint32, semilla);
+    Modelo modelo{QRandomGenerator(semilla), {}};
+    QRandomGenerator& azar = modelo.azar;
+    CajaDePrueba caja;
+    BaseDePrueba base;
+
+    ZCMapObjeto* maestra = caja.Tabla("MAESTRA");
+    PonCampo(maestra, {"ID", tcNumerico, 2});
+    PonCampo(maestra, {"NAME", tcAlfa256, 10});
+    PonIndice(maestra, "ID", tiClaveUnica, {"ID"});
+    for (int n = 1; n <= 5; ++n) {
+        FichaDePrueba ficha(base, maestra);
+        ficha.Pon("ID", QString::number(n * 3));
+        ficha.Pon("NAME", QStringLiteral("n%1").arg(n * 3));
+        QVERIFY(ficha.Agregar(0));
+    }
+
+    static const char* const ids[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    for (const char* id : ids)
+        modelo.campos.append(modelo.Campo(id));
+    for (const DatosCampo& campo : qAsConst(modelo.campos))
+        PonCampo(tabla, campo);
+    PonEnlace(tabla, "ENLACE", maestra);
+    PonCampo(tabla, {"PALABRAS", tcAlfa256, 30});
+
+    // The fields of an index that takes each key once, and of one that repeats
+    // them and holds a part of the records.
+    const auto partes = [&azar] {
+        QList<int> campos;
+        while (campos.size() < 1 + azar.bounded(3))
+            campos.append(azar.bounded(8));
+        return campos;
+    };
+    const auto indice = [&](const char* id, EMITipoIndice tipo, const QList<int>& campos) {
+        QList<const char*> nombres;
+        for (int i : campos)
+            nombres.append(ids[i]);
+        return PonIndice(tabla, id, tipo, nombres);
+    };
+    const QList<int> unicos = partes(), repetidos = partes();
+    indice("UNICO", tiClaveUnica, unicos);
+    ZCMapObjeto* condicionado = indice("REPE", tiAceptaRepetidas, repetidos);
+    *static_cast<ZCFormula*>(condicionado->GetDataPropiedad(Indice_CondicionParaIndexar)) = ZCFormula("#ENLACE>6");
+    PonIndice(tabla, "WORDS", tiPalabras, {"PALABRAS"});
+
+    static const char* const palabras[] = {"rojo", "verde", "azul", "gris"};
+    QMap<zdir, Fila> filas;
+    QMap<zdir, int> enlaces;
+    QMap<zdir, int> colores;
+    std::map<Orden, zdir> porUnico;
+    std::map<std::pair<Orden, zdir>, int> porRepetido;
+    FichaDePrueba ficha(base, tabla);
+    for (int vuelta = 0; vuelta < 60; ++vuelta) {
+        // A new record, or a change of one that is there.
+        zdir n = filas.isEmpty() || azar.bounded(3) ? 0 : filas.keys().at(azar.bounded(filas.size()));
+        if (n)
+            QVERIFY(ficha.Leer(n));
+        else
+            ficha.Init();
+        Fila fila = filas.value(n, Fila(8));
+        for (int i = 0; i < 8; ++i)
+            if (!n || azar.bounded(2))
+                fila[i] = modelo.Escribe(*ficha.GetRegistro(), i);
+        const int enlace = 3 * (1 + azar.bounded(5));
+        const int color = azar.bounded(16);
+        QStringList texto;
+        for (int c = 0; c < 4; ++c)
+            if (color & 1 << c)
+                texto.append(palabras[c]);
+        ficha.Pon("ENLACE", QString::number(enlace));
+        ficha.Pon("PALABRAS", texto.join(", "));
+
+        const Orden clave = DeCampos(fila, unicos);
+        const auto otra = porUnico.find(clave);
+        const bool cabe = otra == porUnico.end() || otra->second == n;
+        QCOMPARE(n ? ficha.Modificar(0) : ficha.Agregar(0), cabe);
+        if (!cabe)
+            continue;
+        if (n) {
+            porUnico.erase(DeCampos(filas.value(n), unicos));
+            porRepetido.erase({DeCampos(filas.value(n), repetidos), n});
+        }
+        n = ficha.GetRegistro()->GetDir();
+        filas.insert(n, fila);
+        enlaces.insert(n, enlace);
+        colores.insert(n, color);
+        porUnico[clave] = n;
+        if (enlace > 6)
+            porRepetido[{DeCampos(fila, repetidos), n}] = 1;
+    }
+
+    // Values, also after a journey.
+    for (auto fila = filas.cbegin(); fila != filas.cend(); ++fila) {
+        QVERIFY(ficha.Leer(fila.key()));
+        QByteArray bytes;
+        QDataStream salida(&bytes, QIODevice::WriteOnly);
+        ficha.GetRegistro()->SaveBinary(salida);
+        QDataStream entrada(bytes);
+        QVERIFY(ficha.GetRegistro()->LoadBinary(entrada));
+        for (int i = 0; i < 8; ++i) {
+            ZCDato valor;
+            ficha.GetRegistro()->GetCampo(i, valor);
+            QVERIFY2(valor.GetTipo() == fila->at(i).dato.GetTipo() && valor == fila->at(i).dato,
+                     qPrintable(QStringLiteral("%1 type %2: %3, not %4")
+                                    .arg(i)
+                                    .arg(modelo.campos.at(i).tipo)
+                                    .arg(valor.GetTexto(), fila->at(i).dato.GetTexto())));
+        }
+        QCOMPARE(ficha.Texto("ENLACE.NAME"), QStringLiteral("n%1").arg(enlaces.value(fila.key())));
+    }
+
+    // Keys in the order of the values.
+    const TablaDePrueba& t = base.Tabla(tabla);
+    ZCTabladir lista;
+    QVector<quint32> esperado;
+    QVERIFY(t.BusTdParte(Id("UNICO"), {}, lista));
+    for (const auto& entrada : porUnico)
+        esperado.append(entrada.second);
+    QCOMPARE(lista.GetDirs(), esperado);
+    esperado.clear();
+    QVERIFY(t.BusTdParte(Id("REPE"), {}, lista));
+    for (const auto& entrada : porRepetido)
+        esperado.append(entrada.first.second);
+    QCOMPARE(lista.GetDirs(), esperado);
+
+    // All positions, seen from values that are there and from others.
+    ZCRegistro buscado(tabla);
+    for (int vuelta = 0; vuelta < 30; ++vuelta) {
+        Fila fila(8);
+        const zdir n = vuelta % 2 ? filas.keys().at(azar.bounded(filas.size())) : 0;
+        if (n && t.LeeAlmacenado(n, buscado))
+            fila = filas.value(n);
+        for (int i = 0; i < 8 && !n; ++i)
+            fila[i] = modelo.Escribe(buscado, i);
+        QVERIFY(buscado.CalcularClaves(0));
+        const QByteArray clave = buscado.GetKeydirArray(0)->GetClave(0);
+        const auto igual = porUnico.find(DeCampos(fila, unicos));
+        const auto mayor = porUnico.upper_bound(DeCampos(fila, unicos));
+        const auto noMenor = porUnico.lower_bound(DeCampos(fila, unicos));
+        const auto dir = [&](auto i) { return i == porUnico.end() ? 0u : i->second; };
+        const zdir menor = noMenor == porUnico.begin() ? 0 : std::prev(noMenor)->second;
+        const zdir resultados[] = {dir(igual),
+                                   dir(mayor),
+                                   menor,
+                                   dir(noMenor),
+                                   igual != porUnico.end() ? igual->second : menor,
+                                   porUnico.begin()->second,
+                                   std::prev(porUnico.end())->second};
+        for (int posicion = clIgual; posicion <= clUltima; ++posicion)
+            QCOMPARE(t.BusKeyCual(EPosicionClave(posicion), Id("UNICO"), clave), resultados[posicion]);
+    }
+
+    // Words, all of them and any.
+    for (int buscados = 1; buscados < 16; ++buscados) {
+        QStringList texto;
+        for (int c = 0; c < 4; ++c)
+            if (buscados & 1 << c)
+                texto.append(QString(palabras[c]).toUpper());
+        for (const bool todas : {false, true}) {
+            esperado.clear();
+            for (auto color = colores.cbegin(); color != colores.cend(); ++color)
+                if (todas ? (*color & buscados) == buscados : (*color & buscados) != 0)
+                    esperado.append(color.key());
+            t.BusTdPalabras(Id("WORDS"), texto.join(' '), todas, lista);
+            lista.SetOrdenado(true);
+            QCOMPARE(lista.GetDirs(), esperado);
+            lista.SetOrdenado(false);
+        }
+    }
+}
+
+QTEST_GUILESS_MAIN(tst_registros_azar)
+#include "tst_registros_azar.moc"

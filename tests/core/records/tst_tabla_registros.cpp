@@ -1,0 +1,444 @@
+#include "BaseDePrueba.h"
+
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/records/Claves.h"
+#include "core/records/ZCKeyArray.h"
+
+#include <QTest>
+
+using Dirs = QVector<quint32>;
+
+/// Searches in a table, and what adding, modifying and deleting its records
+/// sets off.
+class tst_tabla_registros : public QObject
+{
+    Q_OBJECT
+private slots:
+    void posiciones();
+    void partesYLimites();
+    void palabras();
+    void campos();
+    void codigosAutomaticos();
+    void codigosAMano();
+    void codigosDeSubmaestro();
+    void clavesUnicas();
+    void condicionParaIndexar();
+    void disparadores();
+    void maestros();
+    void codigoCambiado();
+    void numerosDeBorrados();
+};
+
+namespace {
+
+template<class T>
+void PonPropiedad(ZCMapObjeto* objeto, int propiedad, const T& valor)
+{
+    *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
+    objeto->SetModified();
+}
+
+ZCMapObjeto* TablaConCodigo(CajaDePrueba& caja, const char* id, EMITipoTabla tipo = ttMaestro,
+                            EMIModoGenerarClaves modo = gclNo)
+{
+    ZCMapObjeto* tabla = caja.Tabla(id, tipo);
+    PonPropiedad(PonCampo(tabla, {"ID", tcAlfa40, 2}), Campo_GeneraClave, qint8(modo));
+    PonCampo(tabla, {"NAME", tcAlfa256, 20});
+    if (tipo != ttSubMaestro)
+        PonIndice(tabla, "ID", tiClaveUnica, {"ID"});
+    return tabla;
+}
+
+/// The error of adding a record with these texts, 0 for none; the record keeps
+/// its values.
+int Agrega(FichaDePrueba& ficha, const QStringList& valores)
+{
+    ficha.Init();
+    ficha.GetRegistro()->SetError(0);
+    for (int i = 0; i < valores.size(); ++i)
+        ficha.SetCampo(i, valores.at(i));
+    return ficha.Agregar(1) ? 0 : ficha.GetRegistro()->GetError();
+}
+
+int Modifica(FichaDePrueba& ficha, const char* campo, const char* valor)
+{
+    ficha.GetRegistro()->SetError(0);
+    ficha.Pon(campo, valor);
+    return ficha.Modificar(1) ? 0 : ficha.GetRegistro()->GetError();
+}
+
+} // namespace
+
+void tst_tabla_registros::posiciones()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    const TablaDePrueba& t = base.Tabla(tabla);
+    const auto busca = [&](int posicion, const char* codigo) {
+        QByteArray clave;
+        CalcularBufferClave(tabla, Id("ID"), {QString::fromLatin1(codigo)}, clave, modoBusParte);
+        return int(t.BusKeyCual(EPosicionClave(posicion), Id("ID"), clave));
+    };
+    for (int posicion = clIgual; posicion <= clUltima; ++posicion)
+        QCOMPARE(busca(posicion, "M"), 0);
+    FichaDePrueba ficha(base, tabla);
+    for (const char* codigo : {"F", "M", "C"}) // 1, 2, 3
+        QCOMPARE(Agrega(ficha, {codigo, codigo}), 0);
+    const struct
+    {
+        const char* codigo;
+        int esperado[7];
+    } casos[] = {{"F", {1, 2, 3, 1, 1, 3, 2}},
+                 {"G", {0, 2, 1, 2, 1, 3, 2}},
+                 {"A", {0, 3, 0, 3, 0, 3, 2}},
+                 {"Z", {0, 0, 2, 0, 2, 3, 2}}};
+    for (const auto& caso : casos)
+        for (int posicion = clIgual; posicion <= clUltima; ++posicion)
+            QCOMPARE(busca(posicion, caso.codigo), caso.esperado[posicion]);
+    QCOMPARE(busca(7, "F"), 0);
+    QCOMPARE(t.BusKeyCual(clPrimera, Id("NADA"), {}), 0u);
+    QCOMPARE(t.BusKeyCual(clIgualOMayor, Id("ID"), QByteArray(9, 'x')),
+             0u); // longer than any key
+
+    ZCRegistro registro(tabla);
+    QVERIFY(!t.BusLeeCual(clMenor, Id("ID"), {}, registro));
+    QCOMPARE(int(registro.GetError()), 22);
+    QVERIFY(t.BusLeeCual(clUltima, Id("ID"), {}, registro));
+    QCOMPARE(registro.GetDir(), 2u);
+    QVERIFY(!registro.HaCambiado(0));
+}
+
+void tst_tabla_registros::partesYLimites()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonIndice(tabla, "NAME", tiAceptaRepetidas, {"NAME"});
+    FichaDePrueba ficha(base, tabla);
+    for (const char* datos : {"A/rosa", "B/rojo", "C/azul", "D/rosa"})
+        QCOMPARE(Agrega(ficha, QString(datos).split('/')), 0);
+    const TablaDePrueba& t = base.Tabla(tabla);
+    const auto clave = [&](const char* texto, E_ModoBus modo) {
+        QByteArray bytes;
+        CalcularBufferClave(tabla, Id("NAME"), {QString::fromLatin1(texto)}, bytes, modo);
+        return bytes;
+    };
+    ZCTabladir lista;
+    QVERIFY(t.BusTdParte(Id("NAME"), clave("ro", modoBusParte).left(2), lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{2, 1, 4}));
+    QVERIFY(t.BusTdParte(Id("NAME"), {}, lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{3, 2, 1, 4}));
+    QVERIFY(t.BusTdLimites(Id("NAME"), clave("rojo", modoBusDesde), clave("rosa", modoBusHasta), lista));
+    QCOMPARE(lista.count(), 3u);
+    QVERIFY(t.BusTdLimites(Id("NAME"), clave("rojo", modoBusHasta), clave("rosa", modoBusDesde), lista));
+    QCOMPARE(lista.count(), 0u);
+    QVERIFY(!t.BusTdParte(Id("NADA"), {}, lista));
+    QVERIFY(t.BusAll(lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{1, 2, 3, 4}));
+
+    ZCKeydirArray entradas;
+    QVERIFY(t.Indice(Id("NAME")).BusTkParte(clave("azul", modoBusParte), entradas));
+    QCOMPARE(entradas.GetDir(0), 3u);
+    ZCKeyArray claves(2), faltan(2);
+    QByteArray c, z;
+    CalcularBufferClave(tabla, Id("ID"), {QStringLiteral("C")}, c, modoBusParte);
+    CalcularBufferClave(tabla, Id("ID"), {QStringLiteral("Z")}, z, modoBusParte);
+    claves.Add(z);
+    claves.Add(c);
+    QVERIFY(!t.BusKeyMulti(Id("ID"), claves, lista, &faltan));
+    QCOMPARE(lista.GetDirs(), Dirs{3});
+    QCOMPARE(faltan.at(0), z);
+}
+
+void tst_tabla_registros::palabras()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonIndice(tabla, "WORDS", tiPalabras, {"NAME"});
+    PonIndice(tabla, "PARTS", tiTrozosDePalabras, {"NAME"});
+    FichaDePrueba ficha(base, tabla);
+    for (const char* datos : {"A/Camión rojo", "B/coche azul", "C/coche rojo", "D/bici"})
+        QCOMPARE(Agrega(ficha, QString::fromUtf8(datos).split('/')), 0);
+    const TablaDePrueba& t = base.Tabla(tabla);
+    ZCTabladir lista;
+    QVERIFY(t.BusTdPalabras(Id("WORDS"), QStringLiteral("ROJO, coche"), true, lista));
+    QCOMPARE(lista.GetDirs(), Dirs{3});
+    QVERIFY(t.BusTdPalabras(Id("WORDS"), QStringLiteral("azul camion"), false, lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{2, 1}));
+    QVERIFY(!t.BusTdPalabras(Id("WORDS"), QStringLiteral("coch"), true, lista));
+    QVERIFY(t.BusTdTrozosPalabras(Id("PARTS"), QStringLiteral("och"), lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{2, 3}));
+    QVERIFY(!t.BusTdPalabras(Id("ID"), QStringLiteral("coche"), true, lista));
+}
+
+void tst_tabla_registros::campos()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"N", tcNumerico, 2, 0, true});
+    FichaDePrueba ficha(base, tabla);
+    for (const char* n : {"5", "-3", "12", "5"})
+        QCOMPARE(Agrega(ficha, {n}), 0);
+    const auto bytes = [&](int n) {
+        QByteArray valor;
+        ficha.GetRegistro()->SetCampo(0, n);
+        ficha.GetRegistro()->GetCampoBuffer(0, valor);
+        return valor;
+    };
+    ZCTabladir lista;
+    QVERIFY(base.Tabla(tabla).BusCampoIgual(Id("N"), bytes(5), lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{1, 4}));
+    QVERIFY(base.Tabla(tabla).BusCampoLimites(Id("N"), bytes(-10), bytes(5), lista));
+    QCOMPARE(lista.GetDirs(), (Dirs{1, 2, 4}));
+    QVERIFY(!base.Tabla(tabla).BusCampoIgual(Id("M"), bytes(5), lista));
+}
+
+void tst_tabla_registros::codigosAutomaticos()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    FichaDePrueba ficha(base, TablaConCodigo(caja, "T", ttMaestro, gclSiguiente));
+    // Empty, free, taken, past the last one.
+    const QStringList dados{"", "005", "005", "ZZZ", ""};
+    const QStringList esperados{"001", "005", "006", "ZZZ", ""};
+    for (int n = 0; n < dados.size(); ++n) {
+        QCOMPARE(Agrega(ficha, {dados.at(n)}), esperados.at(n).isEmpty() ? 33 : 0);
+        QCOMPARE(ficha.Texto("ID"), esperados.at(n));
+    }
+}
+
+void tst_tabla_registros::codigosAMano()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    FichaDePrueba ficha(base, tabla);
+    QCOMPARE(Agrega(ficha, {""}), 33);
+    QCOMPARE(Agrega(ficha, {"A"}), 0);
+    QCOMPARE(Agrega(ficha, {"A"}), 34);
+    QCOMPARE(Agrega(ficha, {"B"}), 0);
+    QCOMPARE(Modifica(ficha, "ID", ""), 33);
+    QCOMPARE(Modifica(ficha, "ID", "A"), 34);
+    QCOMPARE(Modifica(ficha, "ID", "B"), 0);
+    QVERIFY(!ficha.HaCambiado(0));
+    // Without the unique index the code is looked for all the same.
+    tabla->DeleteObjeto(moIndice, Id("ID"));
+    PonIndice(tabla, "ID", tiAceptaRepetidas, {"ID"});
+    ficha.GetRegistro()->SetDir(9);
+    QCOMPARE(Modifica(ficha, "ID", "C"), 22);
+}
+
+void tst_tabla_registros::codigosDeSubmaestro()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* provincias = TablaConCodigo(caja, "PROVINCIAS");
+    ZCMapObjeto* ciudades = TablaConCodigo(caja, "CIUDADES", ttSubMaestro, gclSiguiente);
+    PonEnlace(ciudades, "PROV", provincias);
+    PonPropiedad(ciudades->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("PROV"));
+    PonIndice(ciudades, "ID", tiClaveUnica, {"PROV", "ID"});
+    FichaDePrueba ciudad(base, ciudades);
+    QStringList codigos;
+    for (const char* provincia : {"A", "A", "B", "A"}) {
+        QCOMPARE(Agrega(ciudad, {"", "", provincia}), 0);
+        codigos.append(ciudad.Texto("ID"));
+    }
+    QCOMPARE(codigos, (QStringList{"001", "002", "001", "003"}));
+    QCOMPARE(Agrega(ciudad, {"", "", ""}), 33);
+    // Under another parent a record gets the next code there.
+    QVERIFY(ciudad.Leer(4));
+    QCOMPARE(Modifica(ciudad, "PROV", "B"), 0);
+    QCOMPARE(ciudad.Texto("ID"), QStringLiteral("002"));
+}
+
+void tst_tabla_registros::clavesUnicas()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonIndice(tabla, "NIF", tiClaveUnica, {"NAME"});
+    FichaDePrueba ficha(base, tabla);
+    QCOMPARE(Agrega(ficha, {"A", "x"}), 0);
+    QCOMPARE(Agrega(ficha, {"B", "x"}), 34);
+    QCOMPARE(Agrega(ficha, {"B", "y"}), 0);
+    QCOMPARE(Modifica(ficha, "NAME", "x"), 34);
+    QList<ZCMapObjeto*> indices;
+    QVERIFY(ficha.ExisteEnIndicesClaveUnica(indices));
+    QCOMPARE(indices.size(), 2);
+    QVERIFY(ficha.ExisteEnIndice(1) && !ficha.ExisteEnIndice(2));
+    // The refused change has left nothing behind.
+    ZCRegistro registro(tabla);
+    QVERIFY(base.Tabla(tabla).BusLeeCual(clUltima, Id("NIF"), {}, registro));
+    QCOMPARE(registro.GetDir(), 2u);
+}
+
+void tst_tabla_registros::condicionParaIndexar()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonPropiedad(PonIndice(tabla, "ACTIVOS", tiAceptaRepetidas, {"NAME"}), Indice_CondicionParaIndexar,
+                 ZCFormula("#NAME!\"\""));
+    FichaDePrueba ficha(base, tabla);
+    const auto indexados = [&] {
+        ZCTabladir lista;
+        base.Tabla(tabla).BusTdParte(Id("ACTIVOS"), {}, lista);
+        return lista.GetDirs();
+    };
+    QCOMPARE(Agrega(ficha, {"A", ""}), 0);
+    QCOMPARE(indexados(), Dirs());
+    QCOMPARE(Modifica(ficha, "NAME", "x"), 0);
+    QCOMPARE(indexados(), Dirs{1});
+    QCOMPARE(Modifica(ficha, "NAME", "y"), 0);
+    QCOMPARE(Modifica(ficha, "NAME", ""), 0);
+    QCOMPARE(indexados(), Dirs());
+    QCOMPARE(Modifica(ficha, "NAME", "z"), 0);
+    base.Tabla(tabla).RegeneraIndices();
+    QCOMPARE(indexados(), Dirs{1});
+}
+
+void tst_tabla_registros::disparadores()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    for (int tipo = trgAltaAnterior; tipo <= trgBajaPosterior; ++tipo)
+        tabla->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(EMITipoTrigger(tipo)), false);
+    QStringList vistos;
+    QString rechaza;
+    base.Tabla(tabla).alDisparar = [&](const ZCMapObjeto* trigger, ZCRegistro* registro) {
+        const QString id = trigger->GetIdentificador().GetTexto();
+        vistos.append(id);
+        if (id.endsWith('2'))
+            registro->SetCampo(1, id);
+        return id != rechaza;
+    };
+    FichaDePrueba ficha(base, tabla);
+    QCOMPARE(Agrega(ficha, {"A", "x"}), 0);
+    QVERIFY(ficha.Leer(1));
+    QCOMPARE(ficha.Texto("NAME"),
+             QStringLiteral("A2")); // what a trigger changes is stored
+    QCOMPARE(Modifica(ficha, "NAME", "y"), 0);
+    QVERIFY(ficha.Leer(1));
+    QCOMPARE(ficha.Texto("NAME"), QStringLiteral("M2"));
+    for (const char* id : {"M1", "B1", "A1"}) {
+        rechaza = QString::fromLatin1(id);
+        if (*id == 'B')
+            QVERIFY(!ficha.Eliminar(1));
+        else
+            QCOMPARE(*id == 'A' ? Agrega(ficha, {"C"}) : Modifica(ficha, "NAME", "z"), 36);
+        QCOMPARE(int(ficha.GetRegistro()->GetError()), 36);
+        QVERIFY(ficha.Leer(1));
+        QCOMPARE(ficha.Texto("NAME"), QStringLiteral("M2"));
+    }
+    rechaza.clear();
+    QVERIFY(ficha.Eliminar(1));
+    QCOMPARE(vistos.join(' '), QStringLiteral("A1 A2 A3 M1 M2 M3 M1 B1 A1 B1 B2 B3"));
+}
+
+void tst_tabla_registros::maestros()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonCampo(clientes, {"SALDO", tcNumerico, 4, 2, true});
+    PonCampo(clientes, {"ULTIMA", tcFecha, 3});
+    ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
+    PonEnlace(facturas, "CLIENTE", clientes);
+    PonCampo(facturas, {"IMPORTE", tcNumerico, 4, 3, true});
+    PonCampo(facturas, {"FECHA", tcFecha, 3});
+    PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+    ZCMapObjeto* actualizacion = facturas->NewObjeto(moActualizacion);
+    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("CLIENTE"));
+    const auto componente = [&](const char* campo, EMIModoComponenteActualizacion modo, const char* formula,
+                                const char* condicion) {
+        ZCMapObjeto* c = actualizacion->NewObjeto(moComponenteActualizacion);
+        PonPropiedad(c, ComponenteActualizacion_Campo, Id(campo));
+        PonPropiedad(c, ComponenteActualizacion_Modo, qint8(modo));
+        PonPropiedad(c, ComponenteActualizacion_Formula, ZCFormula(formula));
+        PonPropiedad(c, ComponenteActualizacion_CondicionParaModificar, ZCFormula(condicion));
+    };
+    componente("SALDO", actAcumular, "#IMPORTE", "#IMPORTE>1");
+    componente("ULTIMA", actValorAbsoluto, "#FECHA", "");
+
+    FichaDePrueba cliente(base, clientes);
+    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    QCOMPARE(Agrega(cliente, {"B"}), 0);
+    const auto saldo = [&](int n) {
+        cliente.Leer(unsigned(n));
+        return cliente.Texto("SALDO");
+    };
+    FichaDePrueba factura(base, facturas);
+    QCOMPARE(Agrega(factura, {"A", "10.559", "2024-01-02"}), 0);
+    QCOMPARE(saldo(1), QStringLiteral("10.55"));
+    QCOMPARE(cliente.GetRegistro()->GetDiseno().NumeroCampos(), 4);
+    QVERIFY(!cliente.IsEmpty(3));
+    QCOMPARE(Agrega(factura, {"A", "1", "2024-01-03"}),
+             0); // the condition does not hold
+    QCOMPARE(saldo(1), QStringLiteral("10.55"));
+    QVERIFY(factura.Leer(1));
+    const int antes = base.Tabla(clientes).escrituras;
+    QCOMPARE(Modifica(factura, "IMPORTE", "4"), 0);
+    QCOMPARE(saldo(1), QStringLiteral("4"));
+    QCOMPARE(base.Tabla(clientes).escrituras,
+             antes + 1); // both contributions in one go
+    QCOMPARE(Modifica(factura, "CLIENTE", "B"), 0);
+    QCOMPARE(saldo(1) + '/' + saldo(2), QStringLiteral("0/4"));
+    // An older copy of the record does not spoil the sums.
+    FichaDePrueba copia(base, facturas);
+    QVERIFY(copia.Leer(1));
+    QCOMPARE(Modifica(factura, "IMPORTE", "7"), 0);
+    QCOMPARE(Modifica(copia, "IMPORTE", "5"), 0);
+    QCOMPARE(saldo(2), QStringLiteral("5"));
+    QVERIFY(factura.Leer(1) && factura.EliminarSinDesactualizar(1));
+    QCOMPARE(saldo(2), QStringLiteral("5"));
+    QVERIFY(factura.Leer(2) && factura.Eliminar(1));
+}
+
+void tst_tabla_registros::codigoCambiado()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
+    PonEnlace(facturas, "CLIENTE", clientes);
+    PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+    PonPlural(clientes, facturas, "CLIENTE");
+    FichaDePrueba cliente(base, clientes);
+    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    QCOMPARE(Agrega(cliente, {"B"}), 0);
+    FichaDePrueba factura(base, facturas);
+    for (const char* codigo : {"B", "A", "B"})
+        QCOMPARE(Agrega(factura, {codigo}), 0);
+    QCOMPARE(Modifica(cliente, "ID", "C"), 0);
+    QString codigos;
+    for (unsigned int n = 1; n <= 3; ++n)
+        codigos += factura.Leer(n) ? factura.Texto("CLIENTE") : QStringLiteral("?");
+    QCOMPARE(codigos, QStringLiteral("CAC"));
+    QVERIFY(!cliente.Eliminar(1));
+    QCOMPARE(int(cliente.GetRegistro()->GetError()), 21);
+    QVERIFY(factura.Leer(1) && factura.Eliminar(1) && factura.Leer(3) && factura.Eliminar(1));
+    QVERIFY(cliente.Eliminar(1));
+}
+
+void tst_tabla_registros::numerosDeBorrados()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    FichaDePrueba ficha(base, TablaConCodigo(caja, "T", ttMaestro, gclSiguiente));
+    for (int n = 0; n < 3; ++n)
+        QCOMPARE(Agrega(ficha, {""}), 0);
+    QVERIFY(ficha.Eliminar(1));
+    QVERIFY(!ficha.Leer(3) && !ficha.Leer(9) && !ficha.Leer(0));
+    QCOMPARE(Agrega(ficha, {""}), 0);
+    QCOMPARE(ficha.GetRegistro()->GetDir(), 4u);
+    QCOMPARE(ficha.Texto("ID"), QStringLiteral("003"));
+}
+
+QTEST_GUILESS_MAIN(tst_tabla_registros)
+#include "tst_tabla_registros.moc"
