@@ -171,8 +171,9 @@ private slots:
             }
             Usa(*caja);
         }
-        qInfo("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)", casos, cargadas, masLento.first,
-              masLento.second);
+        // Not through Qt, which falls silent after 2000 warnings about what the boxes hold.
+        std::printf("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)\n", casos, cargadas, masLento.first,
+                    masLento.second);
         QVERIFY(cargadas > 0 && cargadas < casos);
         QVERIFY(masLento.first < 10000);
     }
