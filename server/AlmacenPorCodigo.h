@@ -1,0 +1,126 @@
+#pragma once
+
+#include "core/values/Flujo.h"
+#include "server/ZCBaseDatos.h"
+
+#include <QDataStream>
+#include <QMap>
+
+#include <mutex>
+#include <shared_mutex>
+
+/// Records that administrators keep, such as accounts and groups: by a code that the server gives, and a name that is
+/// there once. All are held in memory, and in a table of the database. Any thread.
+template<class T>
+class AlmacenPorCodigo
+{
+public:
+    AlmacenPorCodigo(ZCBaseDatos& base, const char* tabla) : m_base(base), m_tabla(QString::fromLatin1(tabla)) {}
+
+    void Carga()
+    {
+        {
+            ZCBaseDatos::Escritura escritura(m_base);
+            ZCConexion& conexion = escritura;
+            conexion.Haz(m_base.Dialecto(
+                QStringLiteral("CREATE TABLE IF NOT EXISTS %1 (codigo {entero} PRIMARY KEY, datos {bytes} NOT NULL)")
+                    .arg(m_tabla)));
+            escritura.Confirma();
+        }
+        ZCBaseDatos::Lectura lectura(m_base);
+        ZCConsulta filas(lectura, QStringLiteral("SELECT codigo, datos FROM %1").arg(m_tabla));
+        while (filas.Siguiente()) {
+            const QByteArray datos = filas.Bytes(1);
+            QDataStream s(datos);
+            s.setVersion(VersionFlujo);
+            T registro;
+            if (!registro.LoadBinary(s))
+                throw ErrorBase{QStringLiteral("%1 %2").arg(m_tabla).arg(filas.Numero(0))};
+            m_registros.insert(filas.Numero(0), registro);
+        }
+    }
+
+    /// Its new code; 0 when the name is empty or there already.
+    quint32 Agrega(T registro)
+    {
+        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
+        if (registro.m_nombre.isEmpty() || CodigoDe(registro.m_nombre))
+            return 0;
+        registro.m_codigo = m_registros.isEmpty() ? 1 : m_registros.lastKey() + 1;
+        Guarda(registro);
+        return registro.m_codigo;
+    }
+    /// False when there is no such code, or another record has the name.
+    bool Modifica(const T& registro)
+    {
+        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
+        const quint32 otro = CodigoDe(registro.m_nombre);
+        if (!m_registros.contains(registro.m_codigo) || registro.m_nombre.isEmpty() ||
+            (otro && otro != registro.m_codigo))
+            return false;
+        Guarda(registro);
+        return true;
+    }
+    bool Quita(quint32 codigo)
+    {
+        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
+        if (!m_registros.contains(codigo))
+            return false;
+        ZCBaseDatos::Escritura escritura(m_base);
+        ZCConsulta(escritura, QStringLiteral("DELETE FROM %1 WHERE codigo=?").arg(m_tabla), codigo);
+        escritura.Confirma();
+        m_registros.remove(codigo);
+        return true;
+    }
+
+    bool Busca(quint32 codigo, T& registro) const
+    {
+        const std::shared_lock<std::shared_mutex> cierre(m_mutex);
+        const auto it = m_registros.find(codigo);
+        if (it != m_registros.end())
+            registro = *it;
+        return it != m_registros.end();
+    }
+    bool Busca(const QString& nombre, T& registro) const
+    {
+        const std::shared_lock<std::shared_mutex> cierre(m_mutex);
+        const quint32 codigo = CodigoDe(nombre);
+        if (codigo)
+            registro = *m_registros.find(codigo);
+        return codigo != 0;
+    }
+    QList<T> GetTodos() const
+    {
+        const std::shared_lock<std::shared_mutex> cierre(m_mutex);
+        return m_registros.values();
+    }
+
+private:
+    quint32 CodigoDe(const QString& nombre) const
+    {
+        for (auto it = m_registros.begin(); it != m_registros.end(); ++it)
+            if (it->m_nombre == nombre)
+                return it.key();
+        return 0;
+    }
+    void Guarda(const T& registro)
+    {
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        s.setVersion(VersionFlujo);
+        registro.SaveBinary(s);
+        ZCBaseDatos::Escritura escritura(m_base);
+        ZCConsulta(escritura,
+                   QStringLiteral("INSERT INTO %1 (codigo, datos) VALUES (?, ?) "
+                                  "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
+                       .arg(m_tabla),
+                   registro.m_codigo, datos);
+        escritura.Confirma();
+        m_registros.insert(registro.m_codigo, registro);
+    }
+
+    ZCBaseDatos& m_base;
+    const QString m_tabla;
+    mutable std::shared_mutex m_mutex;
+    QMap<quint32, T> m_registros;
+};

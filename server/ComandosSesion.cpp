@@ -1,0 +1,71 @@
+#include "server/ComandosSesion.h"
+
+#include "server/ZCServidor.h"
+
+/// Who logs in, and the new session.
+static Sesion Entra(ZCPeticion& peticion, ZCSesion::ETipo tipo)
+{
+    quint32 usuario = 0;
+    if (const quint16 error =
+            peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
+        throw Rechazo{error};
+    return peticion.servidor.sesiones.Abre(tipo, usuario, peticion.enlace.GetIPRemota());
+}
+
+void ConectarRun(ZCPeticion& peticion, const ZSysInfo&)
+{
+    const Sesion sesion = Entra(peticion, ZCSesion::Run);
+    // The path names the application that an address leads to. What follows tells its instance, box and name.
+    if (peticion.parametros.size() < 3) {
+        peticion.Responde(sesion->enganche);
+        return;
+    }
+    peticion.Responde(sesion->enganche, 0u, QString(), QString());
+}
+
+void ConectarDesarrollo(ZCPeticion& peticion, const ZSysInfo&)
+{
+    const Sesion sesion = Entra(peticion, ZCSesion::Desarrollo);
+    sesion->soloLee = peticion.comando == ComDev::ConectarForImport;
+    peticion.Responde(sesion->enganche, 0u);
+}
+
+void ConectarAdmin(ZCPeticion& peticion, const ZSysInfo&)
+{
+    peticion.Responde(Entra(peticion, ZCSesion::Administracion)->enganche);
+}
+
+void ConectarDisco(ZCPeticion& peticion, const ZSysInfo&)
+{
+    peticion.Responde(Entra(peticion, ZCSesion::Disco)->enganche);
+}
+
+void Desconectar(ZCPeticion& peticion) { peticion.servidor.sesiones.Cierra(peticion.sesion); }
+
+void ValidarEnganche(ZCPeticion& peticion)
+{
+    ZUser usuario;
+    if (!peticion.servidor.usuarios.Busca(peticion.sesion->usuario, usuario) ||
+        usuario.m_nombre != peticion.Parametro(0))
+        throw Rechazo{ErrorZatp::errorTestigoEnganche};
+}
+
+// The table has found the session.
+void IsEngancheActivo(ZCPeticion&) {}
+void MultiOn(ZCPeticion&) {}
+
+void GetCurrentUser(ZCPeticion& peticion)
+{
+    ZUser usuario;
+    if (!peticion.servidor.usuarios.Busca(peticion.sesion->usuario, usuario))
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    peticion.Responde(usuario);
+}
+
+void CheckUserPassword(ZCPeticion& peticion)
+{
+    quint32 usuario = 0;
+    if (const quint16 error =
+            peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
+        throw Rechazo{error};
+}

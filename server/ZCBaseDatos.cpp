@@ -1,0 +1,170 @@
+#include "server/ZCBaseDatos.h"
+
+#include <QSqlDriver>
+#include <QSqlError>
+#include <QThread>
+
+#include <algorithm>
+#include <thread>
+
+[[noreturn]] static void Falla(const QSqlError& error) { throw ErrorBase{error.text()}; }
+
+ZCConexion::~ZCConexion()
+{
+    m_preparadas.clear();
+    const QString nombre = m_base.connectionName();
+    m_base.close();
+    m_base = QSqlDatabase();
+    QSqlDatabase::removeDatabase(nombre);
+}
+
+void ZCConexion::Haz(const QString& sql)
+{
+    QSqlQuery consulta(m_base);
+    if (!consulta.exec(sql))
+        Falla(consulta.lastError());
+}
+
+void ZCConsulta::Prepara()
+{
+    const auto libres = m_conexion.m_preparadas.find(m_sql);
+    if (libres != m_conexion.m_preparadas.end() && !libres->isEmpty()) {
+        m_consulta = libres->takeLast();
+        return;
+    }
+    m_consulta = QSqlQuery(m_conexion.m_base);
+    m_consulta.setForwardOnly(true);
+    if (!m_consulta.prepare(m_sql))
+        Falla(m_consulta.lastError());
+}
+
+void ZCConsulta::Ejecuta()
+{
+    if (!m_consulta.exec())
+        Falla(m_consulta.lastError());
+}
+
+ZCConsulta::~ZCConsulta()
+{
+    m_consulta.finish(); // an open result would keep the state of the data that it has seen
+    m_conexion.m_preparadas[m_sql].append(m_consulta);
+}
+
+ZCBaseDatos::~ZCBaseDatos()
+{
+    for (const auto& conexion : m_libres)
+        Coge(*conexion);
+    if (m_escritora)
+        Coge(*m_escritora);
+}
+
+void ZCBaseDatos::Abre(const Acceso& acceso)
+{
+    m_acceso = acceso;
+    m_embebida = acceso.controlador == QLatin1String("QSQLITE");
+    m_porAbrir = int(std::clamp(std::thread::hardware_concurrency(), 2u, 16u));
+    m_escritora = Conecta();
+    Suelta(*m_escritora);
+}
+
+std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
+{
+    QSqlDatabase base;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        base = QSqlDatabase::addDatabase(m_acceso.controlador,
+                                         QStringLiteral("%1.%2").arg(quintptr(this)).arg(++m_numero));
+    }
+    base.setDatabaseName(m_acceso.nombre);
+    base.setHostName(m_acceso.servidor);
+    base.setPort(m_acceso.puerto);
+    base.setUserName(m_acceso.usuario);
+    base.setPassword(m_acceso.password);
+    base.setConnectOptions(m_acceso.opciones);
+    auto conexion = std::make_unique<ZCConexion>(base);
+    if (!base.open())
+        Falla(base.lastError());
+    if (m_embebida)
+        for (const char* ajuste : {"page_size=8192", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-32768",
+                                   "mmap_size=1073741824", "temp_store=MEMORY", "busy_timeout=30000"})
+            conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
+    return conexion;
+}
+
+// A connection goes from thread to thread, and its driver with it: nobody has it in between.
+void ZCBaseDatos::Coge(ZCConexion& conexion) { conexion.m_base.driver()->moveToThread(QThread::currentThread()); }
+void ZCBaseDatos::Suelta(ZCConexion& conexion) { conexion.m_base.driver()->moveToThread(nullptr); }
+
+QString ZCBaseDatos::Dialecto(QString sql) const
+{
+    return sql.replace(QLatin1String("{entero}"), QLatin1String(m_embebida ? "INTEGER" : "BIGINT"))
+        .replace(QLatin1String("{numero}"), QLatin1String("BIGINT"))
+        .replace(QLatin1String("{bytes}"), QLatin1String(m_embebida ? "BLOB" : "BYTEA"))
+        .replace(QLatin1String("{sinfila}"), QLatin1String(m_embebida ? "WITHOUT ROWID" : ""));
+}
+
+ZCBaseDatos::Lectura::Lectura(ZCBaseDatos& base, bool instantanea) : m_base(base), m_instantanea(instantanea)
+{
+    std::unique_lock<std::mutex> cierre(base.m_mutex);
+    base.m_hayLibre.wait(cierre, [&base] { return !base.m_libres.empty() || base.m_porAbrir > 0; });
+    if (base.m_libres.empty()) {
+        --base.m_porAbrir;
+        cierre.unlock();
+        try {
+            m_conexion = base.Conecta();
+        } catch (const ErrorBase&) {
+            cierre.lock();
+            ++base.m_porAbrir;
+            base.m_hayLibre.notify_one();
+            throw;
+        }
+    } else {
+        m_conexion = std::move(base.m_libres.back()); // the one used last knows most
+        base.m_libres.pop_back();
+        cierre.unlock();
+        Coge(*m_conexion);
+    }
+    if (m_instantanea)
+        m_conexion->m_base.transaction();
+}
+
+ZCBaseDatos::Lectura::~Lectura()
+{
+    if (m_instantanea)
+        m_conexion->m_base.commit();
+    Suelta(*m_conexion);
+    const std::lock_guard<std::mutex> cierre(m_base.m_mutex);
+    m_base.m_libres.push_back(std::move(m_conexion));
+    m_base.m_hayLibre.notify_one();
+}
+
+ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, bool duradera) : m_base(base), m_cierre(base.m_escribe)
+{
+    ZCConexion& conexion = *base.m_escritora;
+    Coge(conexion);
+    try {
+        if (base.m_embebida && duradera != base.m_duradera) {
+            conexion.Haz(QLatin1String(duradera ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL"));
+            base.m_duradera = duradera;
+        }
+        conexion.Haz(QLatin1String(base.m_embebida ? "BEGIN IMMEDIATE" : "BEGIN"));
+        if (!base.m_embebida && !duradera)
+            conexion.Haz(QStringLiteral("SET LOCAL synchronous_commit=off"));
+    } catch (const ErrorBase&) {
+        Suelta(conexion);
+        throw;
+    }
+}
+
+void ZCBaseDatos::Escritura::Confirma()
+{
+    m_base.m_escritora->Haz(QStringLiteral("COMMIT"));
+    m_abierta = false;
+}
+
+ZCBaseDatos::Escritura::~Escritura()
+{
+    if (m_abierta)
+        m_base.m_escritora->m_base.rollback();
+    Suelta(*m_base.m_escritora);
+}

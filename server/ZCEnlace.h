@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/protocol/ZCZatpBlockingSocket.h"
+
+#include <functional>
+
+class ZCPeticion;
+class ZCServidor;
+struct ComandoServidor;
+
+/// What a test wants the server to do wrong.
+struct FalloDePrueba
+{
+    enum EMomento { Rechaza, Antes, Durante, Despues };
+
+    int grupo;
+    int comando;
+    EMomento momento; ///< refuse with the code, or drop the link before, in the middle of or after the answer
+    quint16 error = 0;
+    int veces = -1; ///< for ever
+
+    /// "R0d=20", "R0d=antes", "durante" or "despues"; "*3" at the end for the first three times.
+    static bool Lee(const QString& texto, FalloDePrueba&);
+};
+
+/// One link with a client, served by its own thread: request after request until the client goes or breaks the rules of
+/// the protocol.
+class ZCEnlace
+{
+public:
+    ZCEnlace(ZCServidor& servidor, qintptr descriptor) : m_servidor(servidor), m_descriptor(descriptor) {}
+
+    /// `alTerminar` is called before the descriptor is given back.
+    void Atiende(const std::function<void()>& alTerminar);
+
+private:
+    bool Saluda();
+    /// False when the link has to end.
+    bool AtiendePeticion();
+    void Ejecuta(ZCPeticion&, const ComandoServidor&);
+    void Responde(ZCPeticion&, quint16 error);
+    /// Ends the link so that the answer still reaches the client, who may be sending.
+    void Despide();
+    const FalloDePrueba* BuscaFallo(const ZCPeticion&);
+
+    ZCServidor& m_servidor;
+    const qintptr m_descriptor;
+    std::unique_ptr<ZCZatpBlockingSocket> m_socket;
+    bool m_multi = false;
+};

@@ -1,0 +1,86 @@
+#include "server/ZCServidor.h"
+
+#include <QDir>
+#include <QSettings>
+
+#include <sys/socket.h>
+#include <unistd.h>
+
+constexpr size_t maximoEnlaces = 2000;
+
+ZCServidor::ZCServidor(const QString& c) : carpeta(c), usuarios(base)
+{
+    setMaxPendingConnections(1000);
+    connect(&m_vigila, &QTimer::timeout, this, [this] {
+        sesiones.CierraSilenciosas();
+        RecogeHilos(false);
+    });
+}
+
+void ZCServidor::Carga()
+{
+    const QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
+    const auto ajuste = [&ajustes](const char* nombre, const QString& valor = QString()) {
+        return ajustes.value(QLatin1String("base/") + QLatin1String(nombre), valor).toString();
+    };
+    ZCBaseDatos::Acceso acceso;
+    acceso.controlador = ajuste("controlador", QStringLiteral("QSQLITE"));
+    acceso.nombre = ajuste("nombre", QDir(carpeta).filePath(QStringLiteral("zserver.db")));
+    acceso.servidor = ajuste("servidor");
+    acceso.puerto = ajuste("puerto", QStringLiteral("-1")).toInt();
+    acceso.usuario = ajuste("usuario");
+    acceso.password = ajuste("password");
+    acceso.opciones = ajuste("opciones");
+    base.Abre(acceso);
+    usuarios.Carga();
+    m_vigila.start(10000);
+}
+
+ZCServidor::~ZCServidor()
+{
+    close();
+    for (Hilo& hilo : m_hilos)
+        if (!hilo.terminado)
+            ::shutdown(int(hilo.descriptor), SHUT_RDWR); // whoever waits for this client waits no longer
+    RecogeHilos(true);
+    sesiones.CierraTodas();
+}
+
+void ZCServidor::incomingConnection(qintptr descriptor)
+{
+    RecogeHilos(false);
+    if (m_hilos.size() >= maximoEnlaces) {
+        ::close(int(descriptor));
+        return;
+    }
+    m_hilos.emplace_back();
+    Hilo& hilo = m_hilos.back();
+    hilo.descriptor = descriptor;
+    hilo.hilo = std::thread([this, &hilo] {
+        ZCEnlace(*this, hilo.descriptor).Atiende([&hilo] { hilo.terminado = true; });
+    });
+}
+
+void ZCServidor::RecogeHilos(bool todos)
+{
+    for (auto it = m_hilos.begin(); it != m_hilos.end();) {
+        if (todos || it->terminado) {
+            it->hilo.join();
+            it = m_hilos.erase(it);
+        } else {
+            ++it;
+        }
+    }
+}
+
+std::shared_lock<std::shared_mutex> ZCServidor::LeeCajas()
+{
+    const std::lock_guard<std::mutex> puerta(m_puertaCajas);
+    return std::shared_lock<std::shared_mutex>(m_cajas);
+}
+
+std::unique_lock<std::shared_mutex> ZCServidor::CambiaCajas()
+{
+    const std::lock_guard<std::mutex> puerta(m_puertaCajas);
+    return std::unique_lock<std::shared_mutex>(m_cajas);
+}

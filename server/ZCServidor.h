@@ -1,0 +1,59 @@
+#pragma once
+
+#include "server/ZCBaseDatos.h"
+#include "server/ZCEnlace.h"
+#include "server/ZCSesiones.h"
+#include "server/ZCUsuarios.h"
+
+#include <QSslConfiguration>
+#include <QTcpServer>
+#include <QTimer>
+
+#include <list>
+#include <shared_mutex>
+#include <thread>
+
+/// The application server: what its parts share, and the port at which it listens. It is made and closed by the thread
+/// of the program; each link has a thread of its own, so that a client holds up nobody but himself.
+class ZCServidor : public QTcpServer
+{
+    Q_OBJECT
+public:
+    explicit ZCServidor(const QString& carpeta);
+    /// Ends all links and sessions.
+    ~ZCServidor() override;
+
+    /// Opens the database, makes what is missing, and undoes what was left half done. Throws ErrorBase.
+    void Carga();
+
+    const QString carpeta;
+    ZCBaseDatos base;
+    ZCSesiones sesiones;
+    ZCUsuarios usuarios;
+
+    /// Null without a certificate.
+    QSslConfiguration tls;
+    QList<FalloDePrueba> fallos;
+    QString registroPeticiones; ///< a file that receives the bytes of all requests
+
+    // The loaded boxes: whoever reads them holds the first, whoever loads or closes one the second.
+    std::shared_lock<std::shared_mutex> LeeCajas();
+    std::unique_lock<std::shared_mutex> CambiaCajas();
+
+protected:
+    void incomingConnection(qintptr descriptor) override;
+
+private:
+    struct Hilo
+    {
+        std::thread hilo;
+        qintptr descriptor;
+        std::atomic<bool> terminado{false};
+    };
+    void RecogeHilos(bool todos);
+
+    std::mutex m_puertaCajas; ///< closed while somebody waits for the second lock, or readers would never let him in
+    std::shared_mutex m_cajas;
+    std::list<Hilo> m_hilos;
+    QTimer m_vigila;
+};

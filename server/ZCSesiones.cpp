@@ -1,0 +1,82 @@
+#include "server/ZCSesiones.h"
+
+#include <QRandomGenerator>
+
+using Reloj = std::chrono::steady_clock;
+
+/// A client that runs a solution is heard of every few seconds. The other ones wait for people.
+static Reloj::duration SilencioMaximo(const ZCSesion& sesion)
+{
+    return sesion.instancia ? std::chrono::minutes(5) : std::chrono::minutes(60);
+}
+
+Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre)
+{
+    quint32 azar[4];
+    QRandomGenerator::system()->fillRange(azar);
+    const auto sesion = std::make_shared<ZCSesion>();
+    sesion->enganche =
+        QString::fromLatin1(QByteArray::fromRawData(reinterpret_cast<const char*>(azar), sizeof azar).toHex());
+    sesion->tipo = tipo;
+    sesion->usuario = usuario;
+    sesion->ip = ip;
+    sesion->padre = padre;
+    sesion->ultima = Reloj::now().time_since_epoch().count();
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_sesiones.insert(sesion->enganche, sesion);
+    return sesion;
+}
+
+Sesion ZCSesiones::Busca(const QString& enganche)
+{
+    Sesion sesion;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        sesion = m_sesiones.value(enganche);
+    }
+    for (ZCSesion* s = sesion.get(); s; s = s->padre.get())
+        s->ultima = Reloj::now().time_since_epoch().count();
+    return sesion;
+}
+
+void ZCSesiones::Cierra(const Sesion& sesion)
+{
+    QList<Sesion> cerradas;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        for (auto it = m_sesiones.begin(); it != m_sesiones.end();) {
+            const ZCSesion* s = it->get();
+            while (s && s != sesion.get())
+                s = s->padre.get();
+            if (s) {
+                cerradas.append(*it);
+                it = m_sesiones.erase(it);
+            } else {
+                ++it;
+            }
+        }
+    }
+    for (const Sesion& cerrada : qAsConst(cerradas))
+        if (alCerrar)
+            alCerrar(cerrada);
+}
+
+void ZCSesiones::CierraSilenciosas()
+{
+    const auto ahora = Reloj::now().time_since_epoch();
+    for (const Sesion& sesion : GetTodas())
+        if (ahora - Reloj::duration(sesion->ultima) > SilencioMaximo(*sesion))
+            Cierra(sesion);
+}
+
+void ZCSesiones::CierraTodas()
+{
+    for (const Sesion& sesion : GetTodas())
+        Cierra(sesion);
+}
+
+QList<Sesion> ZCSesiones::GetTodas() const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    return m_sesiones.values();
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <QHash>
+#include <QString>
+
+#include <atomic>
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <mutex>
+
+/// A session: what a login opens, or a connection to an instance within one.
+struct ZCSesion
+{
+    /// What it may ask, as bits.
+    enum ETipo { Run = 1, Desarrollo = 2, Administracion = 4, Disco = 8, Todas = 15 };
+
+    QString enganche;
+    ETipo tipo = Run;
+    quint32 usuario = 0; ///< code of the account
+    QString ip;
+    bool soloLee = false; ///< a development session that takes solutions to another server
+    std::shared_ptr<ZCSesion> padre; ///< the session that asked for this one
+
+    std::atomic<quint32> instancia{0};
+    std::atomic<bool> deDatos{false};         ///< the instance is one of data
+    std::atomic<quint64> refresco{0};         ///< the changes that it has been told of
+    std::atomic<std::chrono::steady_clock::rep> ultima{0}; ///< when it was last heard of
+
+    const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
+};
+using Sesion = std::shared_ptr<ZCSesion>;
+
+/// The open sessions by their identifiers. One that falls silent is closed, so that its locks do not outlive a client
+/// that has gone. Any thread.
+class ZCSesiones
+{
+public:
+    /// Called for each session that ends, whatever ended it.
+    std::function<void(const Sesion&)> alCerrar;
+
+    Sesion Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre = {});
+    /// Null when there is none. Counts as a sign of life of the session and of those it belongs to.
+    Sesion Busca(const QString& enganche);
+    /// With those opened within it.
+    void Cierra(const Sesion&);
+    void CierraSilenciosas();
+    void CierraTodas();
+
+    QList<Sesion> GetTodas() const;
+
+private:
+    mutable std::mutex m_mutex;
+    QHash<QString, Sesion> m_sesiones;
+};

@@ -1,0 +1,224 @@
+#include "server/ZCUsuarios.h"
+
+#include "core/protocol/ErroresZatp.h"
+
+#include <QMessageAuthenticationCode>
+#include <QPasswordDigestor>
+#include <QRandomGenerator>
+
+#include <algorithm>
+
+constexpr int vueltas = 100000;
+constexpr int maximoFallos = 5;
+
+static QByteArray Azar(int n)
+{
+    QByteArray bytes(n, Qt::Uninitialized);
+    for (char& c : bytes)
+        c = char(QRandomGenerator::system()->generate());
+    return bytes;
+}
+
+static QByteArray Resumen(const QString& password, const QByteArray& sal, int n)
+{
+    return QPasswordDigestor::deriveKeyPbkdf2(QCryptographicHash::Sha256, password.toUtf8(), sal, n, 32);
+}
+
+/// In a time that does not tell where they differ.
+static bool Iguales(const QByteArray& a, const QByteArray& b)
+{
+    char distintos = char(a.size() != b.size());
+    for (int i = 0; i < std::min(a.size(), b.size()); ++i)
+        distintos |= a.at(i) ^ b.at(i);
+    return !distintos;
+}
+
+ZCUsuarios::ZCUsuarios(ZCBaseDatos& base)
+    : m_base(base), m_usuarios(base, "usuarios"), m_grupos(base, "grupos"), m_secreto(Azar(32))
+{
+}
+
+void ZCUsuarios::Carga()
+{
+    m_usuarios.Carga();
+    m_grupos.Carga();
+    ZCBaseDatos::Escritura escritura(m_base);
+    ZCConexion& conexion = escritura;
+    conexion.Haz(m_base.Dialecto(
+        QStringLiteral("CREATE TABLE IF NOT EXISTS claves_usuarios (codigo {entero} PRIMARY KEY, sal {bytes} NOT NULL, "
+                       "vueltas {numero} NOT NULL, resumen {bytes} NOT NULL)")));
+    escritura.Confirma();
+}
+
+bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const
+{
+    const QByteArray rapido =
+        QMessageAuthenticationCode::hash(resumen.toUtf8(), m_secreto, QCryptographicHash::Sha256);
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        if (Iguales(m_comprobadas.value(codigo), rapido))
+            return true;
+    }
+    QByteArray sal = m_secreto;
+    QByteArray guardado;
+    int n = vueltas;
+    {
+        ZCBaseDatos::Lectura lectura(m_base);
+        ZCConsulta fila(lectura, QStringLiteral("SELECT sal, vueltas, resumen FROM claves_usuarios WHERE codigo=?"),
+                        codigo);
+        if (fila.Siguiente()) {
+            sal = fila.Bytes(0);
+            n = int(fila.Numero(1));
+            guardado = fila.Bytes(2);
+        }
+    }
+    // An account that does not exist takes as long as one that does.
+    if (!Iguales(Resumen(resumen, sal, n), guardado))
+        return false;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_comprobadas.insert(codigo, rapido);
+    return true;
+}
+
+void ZCUsuarios::SetPassword(quint32 codigo, const QString& resumen)
+{
+    const QByteArray sal = Azar(16);
+    const QByteArray guardado = Resumen(resumen, sal, vueltas);
+    ZCBaseDatos::Escritura escritura(m_base);
+    ZCConsulta(escritura,
+               QStringLiteral("INSERT INTO claves_usuarios (codigo, sal, vueltas, resumen) VALUES (?, ?, ?, ?) "
+                              "ON CONFLICT (codigo) DO UPDATE SET sal=excluded.sal, vueltas=excluded.vueltas, "
+                              "resumen=excluded.resumen"),
+               codigo, sal, vueltas, guardado);
+    escritura.Confirma();
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_comprobadas.remove(codigo);
+}
+
+quint16 ZCUsuarios::Entra(const QString& nombre, const QString& resumen, quint32& codigo)
+{
+    ZUser usuario;
+    const bool existe = m_usuarios.Busca(nombre, usuario);
+    const auto bloqueada = [&] {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        const auto it = m_intentos.find(usuario.m_codigo);
+        return it != m_intentos.end() && it->second.cuenta.ControlBloqueado();
+    };
+    if (existe && (usuario.TieneMarca(ZUser::Bloqueado) || usuario.TieneMarca(ZUser::Deshabilitado) || bloqueada()))
+        return ErrorZatp::errorUsuarioBloqueado;
+    const bool bien = EsPassword(existe ? usuario.m_codigo : 0, resumen) && existe;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    if (bien) {
+        m_intentos.erase(usuario.m_codigo);
+        codigo = usuario.m_codigo;
+        return ErrorZatp::OK;
+    }
+    if (existe) {
+        Intentos& intentos = m_intentos[usuario.m_codigo];
+        if (++intentos.fallos % maximoFallos == 0)
+            intentos.cuenta.SetBloqueado(true);
+    }
+    return ErrorZatp::errorUsuarioPassword;
+}
+
+quint32 ZCUsuarios::Agrega(ZUser usuario)
+{
+    const QString password = usuario.m_password;
+    usuario.m_password.clear();
+    const quint32 codigo = m_usuarios.Agrega(usuario);
+    if (codigo)
+        SetPassword(codigo, password);
+    return codigo;
+}
+
+bool ZCUsuarios::Modifica(ZUser usuario)
+{
+    const QString password = usuario.m_password;
+    usuario.m_password.clear();
+    if (!m_usuarios.Modifica(usuario))
+        return false;
+    if (!password.isEmpty())
+        SetPassword(usuario.m_codigo, password);
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_intentos.erase(usuario.m_codigo); // an administrator has looked after the account
+    return true;
+}
+
+bool ZCUsuarios::Quita(quint32 codigo)
+{
+    if (!m_usuarios.Quita(codigo))
+        return false;
+    ZCBaseDatos::Escritura escritura(m_base);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM claves_usuarios WHERE codigo=?"), codigo);
+    escritura.Confirma();
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_comprobadas.remove(codigo);
+    m_intentos.erase(codigo);
+    return true;
+}
+
+bool ZCUsuarios::QuitaGrupo(quint32 codigo)
+{
+    if (!m_grupos.Quita(codigo))
+        return false;
+    for (ZUser& usuario : m_usuarios.GetTodos())
+        if (usuario.RemoveGrupo(codigo))
+            m_usuarios.Modifica(usuario);
+    return true;
+}
+
+// Rights
+
+QList<ZUserGroup> ZCUsuarios::GruposDe(quint32 codigo) const
+{
+    QList<ZUserGroup> grupos;
+    ZUser usuario;
+    if (m_usuarios.Busca(codigo, usuario))
+        for (quint32 g : qAsConst(usuario.m_grupos)) {
+            ZUserGroup grupo;
+            if (m_grupos.Busca(g, grupo))
+                grupos.append(grupo);
+        }
+    return grupos;
+}
+
+bool ZCUsuarios::EsAdministrador(quint32 codigo) const
+{
+    ZUser usuario;
+    return m_usuarios.Busca(codigo, usuario) && usuario.isAdministrator();
+}
+
+int ZCUsuarios::PermisosSolucion(quint32 usuario, const QString& solucion) const
+{
+    if (EsAdministrador(usuario))
+        return ZUserGroup::SolutionFlagAll;
+    int permisos = 0;
+    for (const ZUserGroup& grupo : GruposDe(usuario))
+        permisos |= grupo.m_permisosEdicion.value(solucion);
+    return permisos;
+}
+
+template<class F>
+static bool Alguno(const QList<ZUserGroup>& grupos, F f)
+{
+    return std::any_of(grupos.cbegin(), grupos.cend(), f);
+}
+
+bool ZCUsuarios::TieneMarca(quint32 usuario, ZUserGroup::EMarca marca) const
+{
+    return EsAdministrador(usuario) ||
+           Alguno(GruposDe(usuario), [marca](const ZUserGroup& grupo) { return grupo.m_marcas & marca; });
+}
+
+bool ZCUsuarios::PuedeInstancia(quint32 usuario, quint32 numero, bool deDatos) const
+{
+    return EsAdministrador(usuario) || Alguno(GruposDe(usuario), [&](const ZUserGroup& grupo) {
+               return deDatos ? grupo.m_permisosDatos.contains(numero) : grupo.m_permisosApp.contains(numero);
+           });
+}
+
+bool ZCUsuarios::PuedeCarpeta(quint32 usuario, const QString& carpeta) const
+{
+    return EsAdministrador(usuario) ||
+           Alguno(GruposDe(usuario), [&](const ZUserGroup& grupo) { return grupo.m_carpetas.contains(carpeta); });
+}

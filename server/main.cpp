@@ -1,0 +1,153 @@
+// zserver --data DIR: keeps a company's boxes and records, and answers the clients.
+#include "core/protocol/EncriptaPassword.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "server/ZCServidor.h"
+
+#include <QCommandLineParser>
+#include <QCoreApplication>
+#include <QDir>
+#include <QLockFile>
+#include <QSocketNotifier>
+#include <QSslCertificate>
+#include <QSslKey>
+#include <QTextStream>
+
+#include <csignal>
+#include <iostream>
+#include <sys/signalfd.h>
+#include <termios.h>
+#include <unistd.h>
+
+constexpr quint16 puertoDelProtocolo = 690;
+
+static QString tr(const char* texto) { return QCoreApplication::translate("zserver", texto); }
+
+static int Termina(const QString& motivo)
+{
+    QTextStream(stderr) << "zserver: " << motivo << '\n';
+    return 1;
+}
+
+/// Without showing it. Empty without a terminal.
+static QString PidePassword(const QString& pregunta)
+{
+    termios antes;
+    if (!isatty(STDIN_FILENO) || tcgetattr(STDIN_FILENO, &antes))
+        return {};
+    termios muda = antes;
+    muda.c_lflag &= ~tcflag_t(ECHO);
+    tcsetattr(STDIN_FILENO, TCSAFLUSH, &muda);
+    QTextStream(stdout) << pregunta;
+    std::string linea;
+    std::getline(std::cin, linea);
+    tcsetattr(STDIN_FILENO, TCSAFLUSH, &antes);
+    QTextStream(stdout) << '\n';
+    return QString::fromLocal8Bit(linea.data(), int(linea.size()));
+}
+
+/// The first account. There is no server without one, and none with a password that everybody knows.
+static bool CreaAdministrador(ZCServidor& servidor, const QString& ficheroPassword)
+{
+    QString password;
+    if (!ficheroPassword.isEmpty()) {
+        QFile fichero(ficheroPassword);
+        if (!fichero.open(QIODevice::ReadOnly))
+            return false;
+        password = QString::fromUtf8(fichero.readLine()).remove('\n').remove('\r');
+    } else {
+        password = PidePassword(tr("Contraseña del administrador: "));
+        if (password != PidePassword(tr("Repita la contraseña: ")))
+            return false;
+    }
+    ZUser administrador;
+    administrador.m_nombre = QStringLiteral("admin");
+    administrador.m_password = QString::fromLatin1(EncriptaPassword(password));
+    administrador.setAdministrator(true);
+    return !password.isEmpty() && servidor.usuarios.Agrega(administrador);
+}
+
+int main(int argc, char* argv[])
+{
+    // Who ends the program with a signal ends its loop, and everything is closed in order behind that.
+    sigset_t senales;
+    sigemptyset(&senales);
+    sigaddset(&senales, SIGINT);
+    sigaddset(&senales, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &senales, nullptr);
+
+    QCoreApplication aplicacion(argc, argv);
+    QCoreApplication::setApplicationName(QStringLiteral("zserver"));
+
+    QCommandLineParser opciones;
+    opciones.setApplicationDescription(tr("El servidor de aplicaciones."));
+    opciones.addHelpOption();
+    const auto opcion = [&opciones](const char* nombre, const char* valor, const char* descripcion,
+                                    const QString& omision = QString()) {
+        const QCommandLineOption o(QLatin1String(nombre), tr(descripcion), QLatin1String(valor), omision);
+        opciones.addOption(o);
+        return o;
+    };
+    const auto datos = opcion("data", "DIR", "Carpeta de los datos; una vacía es un servidor nuevo.");
+    const auto puerto = opcion("port", "N", "Puerto; con 0 uno libre.", QString::number(puertoDelProtocolo));
+    const auto escucha = opcion("listen", "ADDRESS", "Dirección en la que escucha.", QStringLiteral("127.0.0.1"));
+    const auto certificado = opcion("certificate", "FILE", "Certificado para TLS, con los de sus emisores.");
+    const auto clave = opcion("key", "FILE", "Clave privada del certificado.");
+    const auto password = opcion("password-file", "FILE", "Contraseña del administrador de un servidor nuevo.");
+    const auto registro = opcion("log-requests", "FILE", "Para pruebas: anota los bytes de las peticiones.");
+    const auto fallo = opcion("fail", "R0d=20", "Para pruebas: rechaza una orden, o corta antes, durante o despues.");
+    opciones.process(aplicacion);
+
+    const QString carpeta = opciones.value(datos);
+    if (carpeta.isEmpty())
+        return Termina(tr("Falta la carpeta de los datos: --data DIR"));
+    if (!QDir().mkpath(carpeta))
+        return Termina(tr("No se puede crear la carpeta %1").arg(carpeta));
+    QLockFile unico(QDir(carpeta).filePath(QStringLiteral("zserver.lock")));
+    unico.setStaleLockTime(0);
+    if (!unico.tryLock(1000))
+        return Termina(tr("Otro servidor usa ya la carpeta %1").arg(carpeta));
+
+    ZCServidor servidor(carpeta);
+    try {
+        servidor.Carga();
+        if (!servidor.usuarios.HayAlguno() && !CreaAdministrador(servidor, opciones.value(password)))
+            return Termina(tr("Un servidor nuevo necesita la contraseña de su administrador: de la terminal o con "
+                              "--password-file FILE"));
+    } catch (const ErrorBase& error) {
+        return Termina(tr("No se puede abrir la base de datos: %1").arg(error.texto));
+    }
+
+    if (opciones.isSet(certificado)) {
+        const QList<QSslCertificate> cadena = QSslCertificate::fromPath(opciones.value(certificado));
+        QFile fichero(opciones.value(clave));
+        fichero.open(QIODevice::ReadOnly);
+        const QByteArray pem = fichero.readAll();
+        QSslKey privada(pem, QSsl::Rsa);
+        if (privada.isNull())
+            privada = QSslKey(pem, QSsl::Ec);
+        if (cadena.isEmpty() || privada.isNull())
+            return Termina(tr("No se puede leer el certificado o su clave"));
+        servidor.tls.setLocalCertificateChain(cadena);
+        servidor.tls.setPrivateKey(privada);
+        servidor.tls.setPeerVerifyMode(QSslSocket::VerifyNone);
+    }
+    servidor.registroPeticiones = opciones.value(registro);
+    for (const QString& texto : opciones.values(fallo)) {
+        FalloDePrueba pedido;
+        if (!FalloDePrueba::Lee(texto, pedido))
+            return Termina(tr("No se entiende --fail %1").arg(texto));
+        servidor.fallos.append(pedido);
+    }
+
+    if (!servidor.listen(QHostAddress(opciones.value(escucha)), opciones.value(puerto).toUShort()))
+        return Termina(tr("No se puede escuchar en el puerto %1: %2. Elija otro con --port N")
+                           .arg(opciones.value(puerto), servidor.errorString()));
+    QTextStream(stdout) << tr("Escuchando en %1, puerto %2")
+                               .arg(servidor.serverAddress().toString())
+                               .arg(servidor.serverPort())
+                        << Qt::endl;
+
+    QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
+    QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, &QCoreApplication::quit);
+    return aplicacion.exec();
+}

@@ -1,0 +1,43 @@
+#include "ServidorReal.h"
+
+#include <QCoreApplication>
+#include <QFile>
+
+bool ServidorReal::Arranca(const QStringList& opciones)
+{
+    QFile password(GetPath("password"));
+    password.open(QIODevice::WriteOnly);
+    password.write("secreto\n");
+    password.close();
+    m_proceso.setProcessChannelMode(QProcess::MergedChannels);
+    m_proceso.start(QCoreApplication::applicationDirPath() + "/zserver",
+                    QStringList{"--data", GetPath("datos"), "--port", m_puerto ? QString::number(m_puerto) : "0",
+                                "--password-file", password.fileName()} +
+                        opciones);
+    QByteArray linea;
+    while (!linea.contains("puerto ") && m_proceso.waitForReadyRead(60000))
+        while (m_proceso.canReadLine() && !linea.contains("puerto "))
+            linea = m_proceso.readLine();
+    m_puerto = linea.mid(linea.lastIndexOf(' ') + 1).trimmed().toUShort();
+    if (!m_puerto)
+        qWarning("%s", (linea + m_proceso.readAll()).constData());
+    return m_puerto != 0;
+}
+
+bool ServidorReal::Para()
+{
+    if (m_proceso.state() == QProcess::NotRunning)
+        return true;
+    m_proceso.terminate();
+    const bool bien = m_proceso.waitForFinished(60000) && m_proceso.exitStatus() == QProcess::NormalExit &&
+                      m_proceso.exitCode() == 0;
+    if (!bien)
+        qWarning("%s", m_proceso.readAll().constData());
+    return bien;
+}
+
+void ServidorReal::Mata()
+{
+    m_proceso.kill();
+    m_proceso.waitForFinished();
+}

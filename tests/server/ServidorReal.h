@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QProcess>
+#include <QStringList>
+#include <QTemporaryDir>
+
+/// A server of its own for a test: the real program, with an empty folder and a free port.
+class ServidorReal
+{
+public:
+    ~ServidorReal() { Para(); }
+
+    /// Also again after `Mata`, with the same data.
+    bool Arranca(const QStringList& opciones = {});
+    /// In good order; false when it did not end so.
+    bool Para();
+    /// Without a chance to do anything more.
+    void Mata();
+
+    QString GetUrl() const { return QStringLiteral("zatp://127.0.0.1:%1").arg(m_puerto); }
+    quint16 GetPuerto() const { return m_puerto; }
+    QString GetPath(const QString& nombre) const { return m_carpeta.filePath(nombre); }
+    QString GetSalida() { return QString::fromLocal8Bit(m_proceso.readAll()); }
+
+private:
+    QTemporaryDir m_carpeta;
+    QProcess m_proceso;
+    quint16 m_puerto = 0;
+};
