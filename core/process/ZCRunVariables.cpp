@@ -291,6 +291,46 @@ void ZCRunVariables::LoadVariablesModificadas(const QByteArray& bytes)
     }
 }
 
+void ZCRunVariables::SetDatosFrom(const ZCRunVariables& otras)
+{
+    const Valores valores = otras.GetValores();
+    for (auto i = valores.datos.cbegin(); i != valores.datos.cend(); ++i)
+        SetDato(i.key(), i.value());
+    for (auto i = valores.arrays.cbegin(); i != valores.arrays.cend(); ++i) {
+        DeleteAllArray(i.key());
+        for (const ZCDato& valor : i.value())
+            AppendDatoArray(i.key(), valor);
+    }
+}
+
+ZCRunVariables::Valores ZCRunVariables::GetValores() const
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    Valores valores;
+    for (auto i = m_datos.cbegin(); i != m_datos.cend(); ++i)
+        valores.datos.insert(valores.datos.cend(), i.key(), *i.value());
+    for (auto i = m_arrays.cbegin(); i != m_arrays.cend(); ++i)
+        LeeArray(i.key(), valores.arrays[i.key()]);
+    valores.modificados = m_modificados;
+    return valores;
+}
+
+void ZCRunVariables::SetValores(const Valores& valores)
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    for (auto i = valores.datos.cbegin(); i != valores.datos.cend(); ++i)
+        *m_datos.value(i.key()) = i.value();
+    for (auto i = valores.arrays.cbegin(); i != valores.arrays.cend(); ++i) {
+        QList<ZCDato*>& array = *m_arrays.value(i.key());
+        qDeleteAll(array);
+        array.clear();
+        for (const ZCDato& valor : i.value())
+            array.append(new ZCDato(valor));
+    }
+    m_modificados = valores.modificados;
+    m_modificado = !m_modificados.isEmpty();
+}
+
 const ZCMapObjeto* ZCRunVariables::Declaracion(const ZCIdentificadorPrimario& id) const
 {
     return m_propietario ? m_propietario->GetObjeto(moVariable, id) : nullptr;

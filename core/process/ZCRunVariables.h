@@ -67,6 +67,20 @@ public:
     /// Variables that this run does not declare are passed over.
     void LoadVariablesModificadas(const QByteArray&);
 
+    /// The values of those variables and arrays that both declare.
+    void SetDatosFrom(const ZCRunVariables&);
+
+    /// All values at one moment, and what had been changed by then.
+    struct Valores
+    {
+        QMap<ZCIdentificadorPrimario, ZCDato> datos;
+        QMap<ZCIdentificadorPrimario, QList<ZCDato>> arrays;
+        QMap<ZCIdentificadorPrimario, bool> modificados;
+    };
+    Valores GetValores() const;
+    /// Back to that moment.
+    void SetValores(const Valores&);
+
     QMapIterator<ZCIdentificadorPrimario, ZCDato*> GetIteratorDatos() const { return m_datos; }
     QMapIterator<ZCIdentificadorPrimario, QList<ZCDato*>*> GetIteratorArrays() const { return m_arrays; }
 

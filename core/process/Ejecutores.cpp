@@ -1,0 +1,63 @@
+#include "core/process/Ejecutores.h"
+
+#include "core/process/ProgramaProceso.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+
+const ZCMapObjeto* ZCPaso::GetInstruccion() const { return m_leida.objeto; }
+ZCProcesadorFicha& ZCPaso::ficha() const { return static_cast<ZCProcesadorFicha&>(procesador); }
+ZCProcesadorLista& ZCPaso::lista() const { return static_cast<ZCProcesadorLista&>(procesador); }
+
+const QString& ZCPaso::texto(int n) const { return m_leida.GetParametro(n).texto; }
+const ZCIdentificadorPrimario& ZCPaso::id(int n) const { return m_leida.GetParametro(n).id; }
+
+const ZCFormula& ZCPaso::formula(int n) const { return m_leida.GetParametro(n).formula; }
+
+ZCIdentificadorRef ZCPaso::ref(int n) const
+{
+    ZCIdentificadorRef ref;
+    ref.SetID(texto(n));
+    return ref;
+}
+
+ZCDato ZCPaso::valor(int n) const
+{
+    const InstruccionLeida::Parametro& parametro = m_leida.GetParametro(n);
+    return parametro.esFormula ? procesador.CalcularFormula(parametro.formula) : ZCDato(parametro.texto);
+}
+
+int ZCPaso::entero(int n) const { return valor(n).GetValor().toInt32(); }
+
+void ZCPaso::escribe(int n, const ZCDato& resultado) const
+{
+    if (!vacio(n) && procesador.m_pRunVariables)
+        procesador.m_pRunVariables->SetDato(id(n), resultado);
+}
+
+void ZCPaso::ejecutaBloque(ZCProcesador& p) const { p.EjecutarSubProceso(m_leida.objeto); }
+
+void ZCPaso::ejecutaBloqueEnHijo(ZCProcesador* hijo) const
+{
+    const ZCProcesadorDestroyer destructor(hijo);
+    if (!hijo)
+        return;
+    if (hijo->m_pProcesadorPadre != &procesador)
+        hijo->SetProcesadorPadre(&procesador);
+    ejecutaBloque(*hijo);
+}
+
+Ejecutor BuscaEjecutor(EEjecutor quien, EMIComandoInstruccion comando)
+{
+    using Tabla = std::array<std::array<Ejecutor, ciNumeroDeComandos>, ejNumero>;
+    static const Tabla tabla = [] {
+        Tabla t{};
+        for (const auto& filas : {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(),
+                                  EjecutoresFlujo(), EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(),
+                                  EjecutoresVariables()}) {
+            for (const FilaEjecutor& fila : filas)
+                t[std::size_t(fila.quien)][std::size_t(fila.comando)] = fila.funcion;
+        }
+        return t;
+    }();
+    return comando >= 0 && comando < ciNumeroDeComandos ? tabla[std::size_t(quien)][std::size_t(comando)] : nullptr;
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "core/process/ZCInstruInfo.h"
+#include "core/process/ZCProcesador.h"
+
+#include <QVector>
+
+struct InstruccionLeida;
+
+/// An instruction at work: on what it runs and what its parameters say. Parameters go from 1 to 6.
+class ZCPaso
+{
+public:
+    ZCPaso(ZCProcesador& p, const InstruccionLeida& i) : procesador(p), m_leida(i) {}
+
+    ZCProcesador& procesador;
+
+    const ZCMapObjeto* GetInstruccion() const;
+    /// The processor as what it must be for the executor's command.
+    ZCProcesadorFicha& ficha() const;
+    ZCProcesadorLista& lista() const;
+    ZCProcesador& principal() const { return *procesador.GetProcesadorPrincipal(); }
+
+    /// As written.
+    const QString& texto(int n) const;
+    bool vacio(int n) const { return texto(n).isEmpty(); }
+    const ZCIdentificadorPrimario& id(int n) const;
+    ZCIdentificadorRef ref(int n) const;
+    /// The formula itself, not its value.
+    const ZCFormula& formula(int n) const;
+    /// A number that was chosen from a list; 0 for any other text.
+    int eleccion(int n) const { return texto(n).toInt(); }
+    /// Formulas are computed, each time anew.
+    ZCDato valor(int n) const;
+    /// The whole part of the value.
+    int entero(int n) const;
+
+    /// Writes a result into the local variable that the parameter names. Nothing without a name or such a variable.
+    void escribe(int n, const ZCDato& resultado) const;
+    /// Runs the instruction's block; the child's or, without an argument, where the instruction runs itself.
+    void ejecutaBloque() const { ejecutaBloque(procesador); }
+    void ejecutaBloque(ZCProcesador&) const;
+    /// Makes a new processor the child of this one, runs the block on it and deletes it. Null runs nothing.
+    void ejecutaBloqueEnHijo(ZCProcesador*) const;
+    bool hayQueFinalizar() const { return procesador.HayQueFinalizar(); }
+
+private:
+    const InstruccionLeida& m_leida;
+};
+
+/// Who executes a command. The first four are asked in this order, the last two are those of the processor itself.
+enum EEjecutor : int { ejBasico = 0, ejSoloCliente, ejIntercomunicador, ejFicha, ejLista, ejNumero };
+
+using Ejecutor = void (*)(ZCPaso&);
+
+struct FilaEjecutor
+{
+    EEjecutor quien;
+    EMIComandoInstruccion comando;
+    Ejecutor funcion;
+};
+
+// The commands that each file executes. A new file is added here and to the list in Ejecutores.cpp, nowhere else.
+QVector<FilaEjecutor> EjecutoresCampos();
+QVector<FilaEjecutor> EjecutoresCargar();
+QVector<FilaEjecutor> EjecutoresCestas();
+QVector<FilaEjecutor> EjecutoresFichas();
+QVector<FilaEjecutor> EjecutoresFlujo();
+QVector<FilaEjecutor> EjecutoresListas();
+QVector<FilaEjecutor> EjecutoresObjetos();
+QVector<FilaEjecutor> EjecutoresProcesos();
+QVector<FilaEjecutor> EjecutoresVariables();
+
+/// Null when the command is not one of theirs.
+Ejecutor BuscaEjecutor(EEjecutor, EMIComandoInstruccion);

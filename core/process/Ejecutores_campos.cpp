@@ -1,0 +1,252 @@
+#include "core/process/Ejecutores.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/formula/ZCFormula.h"
+#include "core/kinds/Campo.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+
+#include <QBuffer>
+#include <QFile>
+#include <QFileInfo>
+#include <QImageWriter>
+#include <QSaveFile>
+#include <QTextStream>
+
+// Single fields of the record: their values, their keys in indexes, and the contents of object fields as files. Only
+// the record in memory changes. What fails shows in the result variables alone.
+
+namespace {
+
+const ZCMapObjeto* BuscaCampo(const ZCPaso& paso)
+{
+    return paso.ficha().GetTabla() ? paso.ficha().GetTabla()->GetObjeto(moCampo, paso.id(1)) : nullptr;
+}
+
+/// -1 when the table has no such field.
+int Posicion(const ZCPaso& paso)
+{
+    const ZCMapObjeto* tabla = paso.ficha().GetTabla();
+    return tabla && paso.ficha().GetFicha() ? tabla->LocalizaIdObjeto(moCampo, paso.id(1)) : -1;
+}
+
+/// The content of an object field, loaded when needed; null when there is none.
+ZCCampoObjeto* Contenido(const ZCPaso& paso)
+{
+    ZCFicha* ficha = paso.ficha().GetFicha();
+    if (!ficha || !ficha->GetRegistro())
+        return nullptr;
+    ZCCampoObjeto* contenido = ficha->GetRegistro()->GetCampoObjeto(paso.id(1));
+    if (!contenido && ficha->LoadCampoObjeto(paso.id(1)))
+        contenido = ficha->GetRegistro()->GetCampoObjeto(paso.id(1));
+    return contenido;
+}
+
+const ZCCampoObjeto* ContenidoLleno(const ZCPaso& paso)
+{
+    const ZCCampoObjeto* contenido = Contenido(paso);
+    return contenido && !contenido->IsEmpty() ? contenido : nullptr;
+}
+
+/// A file is there whole or as it was before.
+bool Guarda(const QString& senda, const QByteArray& bytes)
+{
+    QSaveFile fichero(senda);
+    fichero.setDirectWriteFallback(true);
+    return fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size() && fichero.commit();
+}
+
+void ModificarCampo(ZCPaso& paso)
+{
+    const int i = Posicion(paso);
+    if (i >= 0)
+        paso.ficha().GetFicha()->SetCampo(i, paso.valor(2));
+}
+
+/// Nothing that depends on the field follows.
+void ModificarCampoOnly(ZCPaso& paso)
+{
+    const int i = Posicion(paso);
+    if (i >= 0)
+        paso.ficha().GetFicha()->GetRegistro()->SetCampo(i, paso.valor(2));
+}
+
+void CalculaCamposDependientes(ZCPaso& paso)
+{
+    if (ZCFicha* ficha = paso.ficha().GetFicha())
+        ficha->CalculaContenidoIncialCamposDependientes();
+}
+
+void GetCampo(ZCPaso& paso)
+{
+    ZCDato valor;
+    const int i = Posicion(paso);
+    if (i >= 0)
+        paso.ficha().GetFicha()->GetCampo(i, valor);
+    paso.escribe(2, valor);
+}
+
+void HaCambiadoCampo(ZCPaso& paso)
+{
+    const int i = Posicion(paso);
+    paso.escribe(2, i >= 0 && paso.ficha().GetFicha()->HaCambiado(i));
+}
+
+void LimpiarCampoObjeto(ZCPaso& paso)
+{
+    const int i = Posicion(paso);
+    if (i < 0)
+        return;
+    paso.ficha().GetFicha()->GetRegistro()->ClearCampo(i);
+    paso.ficha().GetFicha()->OnChangeCampo(i);
+}
+
+void ExisteEnIndice(ZCPaso& paso)
+{
+    const ZCMapObjeto* tabla = paso.ficha().GetTabla();
+    const int k = tabla && paso.ficha().GetFicha() ? tabla->LocalizaIdObjeto(moIndice, paso.id(1)) : -1;
+    paso.escribe(2, k >= 0 && paso.ficha().GetFicha()->ExisteEnIndice(k));
+}
+
+void ExisteEnIndicesClaveUnica(ZCPaso& paso)
+{
+    QList<ZCMapObjeto*> indices;
+    QStringList nombres;
+    const bool existe = paso.ficha().GetFicha() && paso.ficha().GetFicha()->ExisteEnIndicesClaveUnica(indices);
+    for (const ZCMapObjeto* indice : qAsConst(indices))
+        nombres += indice->GetNombre();
+    paso.escribe(1, existe);
+    paso.escribe(2, existe ? nombres.join(QLatin1Char('\n')) : QString());
+}
+
+/// A formula that people keep in a field, for the table to which the field leads.
+void ComprobarFormulaDinamica(ZCPaso& paso)
+{
+    bool bien = true;
+    QString error;
+    const ZCMapObjeto* campo = BuscaCampo(paso);
+    const ZCMapObjeto* tabla = campo ? GetMapTablaEnlazada(campo) : nullptr;
+    if (const ZCCampoObjeto* contenido = tabla ? ContenidoLleno(paso) : nullptr) {
+        QString texto;
+        contenido->GetTexto(texto);
+        ZCCalculador calculador(tabla, tabla);
+        bien = calculador.Verificar(ZCFormula(texto), error);
+    }
+    paso.escribe(2, bien);
+    paso.escribe(3, error);
+}
+
+void ExportarBinario(ZCPaso& paso)
+{
+    const QString senda = paso.valor(2).GetTexto();
+    const ZCCampoObjeto* contenido = ContenidoLleno(paso);
+    paso.escribe(3, contenido && Guarda(senda, contenido->GetContenido().GetBytes()));
+}
+
+/// In the format that the file's name asks for.
+void ExportarDibujo(ZCPaso& paso)
+{
+    const QString senda = paso.valor(2).GetTexto();
+    const ZCCampoObjeto* contenido = ContenidoLleno(paso);
+    const QImage dibujo = contenido ? contenido->GetImage() : QImage();
+    QBuffer bytes;
+    bytes.open(QIODevice::WriteOnly);
+    QImageWriter escritor(&bytes, QFileInfo(senda).suffix().toLatin1());
+    paso.escribe(3, !dibujo.isNull() && escritor.write(dibujo) && Guarda(senda, bytes.data()));
+}
+
+void ExportarTexto(ZCPaso& paso)
+{
+    const QString senda = paso.valor(2).GetTexto();
+    const ZCCampoObjeto* contenido = ContenidoLleno(paso);
+    QByteArray bytes;
+    if (contenido) {
+        QString texto;
+        contenido->GetTexto(texto);
+        QTextStream(&bytes) << texto;
+    }
+    paso.escribe(3, contenido && Guarda(senda, bytes));
+}
+
+ZCCampoObjeto* ContenidoONuevo(const ZCPaso& paso)
+{
+    ZCCampoObjeto* contenido = Contenido(paso);
+    return contenido ? contenido : paso.ficha().GetFicha()->GetRegistro()->NewCampoObjeto(paso.id(1));
+}
+
+bool EsObjeto(const ZCMapObjeto* campo, EMITipoCampoObjeto tipo)
+{
+    return campo && GetTipoCampo(campo) == tcObjeto && GetTipoCampoObjeto(campo) == tipo;
+}
+
+void ImportarBinario(ZCPaso& paso)
+{
+    bool bien = false;
+    if (Posicion(paso) >= 0 && EsObjeto(BuscaCampo(paso), coBinario)) {
+        QFile fichero(paso.valor(2).GetTexto());
+        const QByteArray bytes = fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray();
+        bien = !bytes.isEmpty() && fichero.error() == QFileDevice::NoError;
+        if (bien)
+            ContenidoONuevo(paso)->SetContenido(ZCBuffer(bytes));
+    }
+    paso.escribe(3, bien);
+}
+
+/// Says whether the picture could be read, also when the field takes none.
+void ImportarDibujo(ZCPaso& paso)
+{
+    QImage dibujo;
+    const bool bien = Posicion(paso) >= 0 && dibujo.load(paso.valor(2).GetTexto());
+    if (bien && EsObjeto(BuscaCampo(paso), coDibujo))
+        ContenidoONuevo(paso)->SetImage(dibujo);
+    paso.escribe(3, bien);
+}
+
+void ImportarTexto(ZCPaso& paso)
+{
+    const int i = Posicion(paso);
+    bool bien = false;
+    if (i >= 0) {
+        QFile fichero(paso.valor(2).GetTexto());
+        if (fichero.open(QIODevice::ReadOnly)) {
+            const QString texto = QTextStream(&fichero).readAll();
+            bien = !texto.isNull() && fichero.error() == QFileDevice::NoError;
+            if (bien)
+                paso.ficha().GetFicha()->SetCampo(i, ZCDato(texto));
+        }
+    }
+    paso.escribe(3, bien);
+}
+
+void GetAtributosDibujo(ZCPaso& paso)
+{
+    const ZCCampoObjeto* contenido = ContenidoLleno(paso);
+    if (!contenido)
+        return;
+    const QImage dibujo = contenido->GetImage();
+    paso.escribe(2, dibujo.width());
+    paso.escribe(3, dibujo.height());
+    paso.escribe(4, int(dibujo.sizeInBytes()));
+}
+
+} // namespace
+
+QVector<FilaEjecutor> EjecutoresCampos()
+{
+    return {{ejFicha, ciComprobarFormulaDinamica, ComprobarFormulaDinamica},
+            {ejFicha, ciExisteEnIndice, ExisteEnIndice},
+            {ejFicha, ciExisteEnIndicesClaveUnica, ExisteEnIndicesClaveUnica},
+            {ejFicha, ciExportarBinario, ExportarBinario},
+            {ejFicha, ciExportarDibujo, ExportarDibujo},
+            {ejFicha, ciExportarTexto, ExportarTexto},
+            {ejFicha, ciGetCampo, GetCampo},
+            {ejFicha, ciHaCambiadoCampo, HaCambiadoCampo},
+            {ejFicha, ciImportarBinario, ImportarBinario},
+            {ejFicha, ciImportarDibujo, ImportarDibujo},
+            {ejFicha, ciImportarTexto, ImportarTexto},
+            {ejFicha, ciLimpiarCampoObjeto, LimpiarCampoObjeto},
+            {ejFicha, ciModificarCampo, ModificarCampo},
+            {ejFicha, ciGetAtributosDibujo, GetAtributosDibujo},
+            {ejFicha, ciModificarCampoOnly, ModificarCampoOnly},
+            {ejFicha, ciCalculaCamposDependientes, CalculaCamposDependientes}};
+}

@@ -1,0 +1,82 @@
+#include "core/process/Ejecutores.h"
+
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+
+// The record of the run, its masters, and records in memory.
+
+namespace {
+
+/// Runs the block on a record in memory itself, not on a copy of it.
+void EjecutaEnFicha(ZCPaso& paso, ZCProcesadorFicha* hijo, ZCFicha* ficha)
+{
+    const ZCProcesadorDestroyer destructor(hijo);
+    if (!hijo)
+        return;
+    hijo->SetFichaDeTrabajo(ficha);
+    paso.ejecutaBloque(*hijo);
+}
+
+void AltaFicha(ZCPaso& paso)
+{
+    ZCFicha* ficha = paso.procesador.GetFichaMemoria(paso.texto(1));
+    if (ficha && ficha->Agregar(paso.procesador.ControlTransaccion()))
+        EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(ficha), ficha);
+}
+
+void CrearNuevaFichaMemoria(ZCPaso& paso)
+{
+    const ZCIdentificadorRef tabla = paso.ref(2);
+    if (ZCFicha* ficha = paso.procesador.CrearNuevaFichaMemoria(paso.texto(1), tabla))
+        EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(tabla), ficha);
+}
+
+void ProcesarFichaMemoria(ZCPaso& paso)
+{
+    if (ZCFicha* ficha = paso.procesador.GetFichaMemoria(paso.texto(1)))
+        EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(ficha), ficha);
+}
+
+void CrearCopiaFichaMemoria(ZCPaso& paso)
+{
+    if (const ZCFicha* ficha = paso.ficha().GetFicha())
+        paso.procesador.CrearCopiaFichaMemoria(paso.texto(1), ficha);
+}
+
+void HaCambiadoFicha(ZCPaso& paso)
+{
+    const ZCFicha* ficha = paso.ficha().GetFicha();
+    const ZCRegistro* registro = ficha ? ficha->GetRegistro() : nullptr;
+    paso.escribe(1, registro && (registro->GetBuffer() != registro->GetOldBuffer() ||
+                                 registro->IsModifiedAlgunCampoObjeto()));
+}
+
+void LeerFichaMaestro(ZCPaso& paso)
+{
+    paso.ejecutaBloqueEnHijo(paso.ficha().CrearSubProcesadorFichaMaestroLee(paso.id(1)));
+}
+
+void ModificarFichaMaestro(ZCPaso& paso)
+{
+    const unsigned int trn = paso.procesador.ControlTransaccion();
+    ZCProcesadorFicha* hijo = paso.ficha().CrearSubProcesadorFichaMaestroLockLee(trn, paso.id(1));
+    const ZCProcesadorDestroyer destructor(hijo);
+    if (!hijo)
+        return;
+    paso.ejecutaBloque(*hijo);
+    if (!paso.hayQueFinalizar())
+        hijo->GetFicha()->Modificar(trn);
+}
+
+} // namespace
+
+QVector<FilaEjecutor> EjecutoresFichas()
+{
+    return {{ejBasico, ciAltaFicha, AltaFicha},
+            {ejBasico, ciCrearNuevaFichaMemoria, CrearNuevaFichaMemoria},
+            {ejBasico, ciProcesarFichaMemoria, ProcesarFichaMemoria},
+            {ejFicha, ciCrearCopiaFichaMemoria, CrearCopiaFichaMemoria},
+            {ejFicha, ciHaCambiadoFicha, HaCambiadoFicha},
+            {ejFicha, ciLeerFichaMaestro, LeerFichaMaestro},
+            {ejFicha, ciModificarFichaMaestro, ModificarFichaMaestro}};
+}

@@ -1,0 +1,65 @@
+#include "core/process/Ejecutores.h"
+
+#include "core/values/Hilos.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <algorithm>
+
+// Loops, waits and the end of a run, and what is only for those who look for errors. Loops ask after each pass whether
+// the run has been told to finish, and tell who waits for it that it goes on.
+
+namespace {
+
+void For(ZCPaso& paso)
+{
+    const ZCDato inicio = paso.valor(2);
+    const ZCDato incremento = paso.valor(4);
+    ZCRunVariables* variables = paso.procesador.m_pRunVariables;
+    paso.escribe(1, inicio);
+    while (!paso.valor(3).GetValor().IsZero()) {
+        paso.ejecutaBloque();
+        paso.procesador.EntretenerZatpSocket();
+        if (paso.hayQueFinalizar())
+            return;
+        ZCDato valor;
+        if (variables && variables->LeeDato(paso.id(1), valor))
+            variables->SetDato(paso.id(1), valor += incremento);
+    }
+}
+
+void RecorrerBuffer(ZCPaso& paso)
+{
+    const QString texto = paso.valor(1).GetTexto();
+    for (const QChar c : texto) {
+        paso.escribe(2, QString(c));
+        paso.ejecutaBloque();
+        paso.procesador.EntretenerZatpSocket();
+        if (paso.hayQueFinalizar())
+            return;
+    }
+}
+
+void EsperaMilisegundos(ZCPaso& paso) { Esperar(static_cast<unsigned long>(std::max(0, paso.entero(1)))); }
+
+void FinalizarProceso(ZCPaso& paso) { paso.principal().m_bFinalizar = true; }
+
+void MensajeToDebugOutput(ZCPaso& paso)
+{
+    if (ZCProcesador::m_bDebugMode)
+        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebug, paso.valor(1).GetTexto());
+}
+
+/// Checked before the instruction, where the debugger can stop.
+void DebugAssert(ZCPaso&) {}
+
+} // namespace
+
+QVector<FilaEjecutor> EjecutoresFlujo()
+{
+    return {{ejBasico, ciFor, For},
+            {ejBasico, ciRecorrerBuffer, RecorrerBuffer},
+            {ejBasico, ciEsperar, EsperaMilisegundos},
+            {ejBasico, ciFinalizarProceso, FinalizarProceso},
+            {ejBasico, ciMensajeToDebugOutput, MensajeToDebugOutput},
+            {ejBasico, ciDebugAssert, DebugAssert}};
+}

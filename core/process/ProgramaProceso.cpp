@@ -1,0 +1,111 @@
+#include "core/process/ProgramaProceso.h"
+
+#include "core/kinds/Instruccion.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+
+#include <pthread.h>
+
+namespace {
+
+constexpr int MaximoProcesos = 500;
+constexpr int MilisegundosEntreEventos = 10;
+
+/// The address below which the stack of this thread is kept free.
+quintptr LimitePila()
+{
+    static thread_local const quintptr limite = [] {
+        pthread_attr_t atributos;
+        void* pila = nullptr;
+        std::size_t longitud = 0;
+        if (pthread_getattr_np(pthread_self(), &atributos) != 0)
+            return quintptr(0);
+        pthread_attr_getstack(&atributos, &pila, &longitud);
+        pthread_attr_destroy(&atributos);
+        return quintptr(pila) + longitud / 4;
+    }();
+    return limite;
+}
+
+} // namespace
+
+const InstruccionLeida::Parametro& InstruccionLeida::GetParametro(int n) const
+{
+    static const Parametro ninguno;
+    return n >= 1 && n <= int(parametros.size()) ? parametros[std::size_t(n - 1)] : ninguno;
+}
+
+ProgramaProceso& ProgramaProceso::Este()
+{
+    static thread_local ProgramaProceso programa;
+    return programa;
+}
+
+ProgramaProceso::Nivel::Nivel(bool proceso) : m_programa(Este()), m_bProceso(proceso)
+{
+    ++m_programa.m_nNiveles;
+    m_programa.m_nProcesos += m_bProceso;
+    if (!m_programa.m_bAgotado && (m_programa.m_nProcesos > MaximoProcesos || !m_programa.QuedaPila())) {
+        m_programa.m_bAgotado = true;
+        SendMensajeError(QCoreApplication::translate("ZCProcesador", "Demasiados procesos uno dentro de otro"));
+    }
+}
+
+ProgramaProceso::Nivel::~Nivel()
+{
+    m_programa.m_nProcesos -= m_bProceso;
+    if (--m_programa.m_nNiveles == 0) {
+        m_programa.m_bAgotado = false;
+        m_programa.m_pUltima = nullptr;
+        m_programa.m_bloques.clear();
+        m_programa.m_instrucciones.clear();
+    }
+}
+
+bool ProgramaProceso::QuedaPila() const { return quintptr(__builtin_frame_address(0)) > LimitePila(); }
+
+const InstruccionLeida& ProgramaProceso::GetInstruccion(const ZCMapObjeto* objeto)
+{
+    if (m_pUltima && m_pUltima->objeto == objeto)
+        return *m_pUltima;
+    std::unique_ptr<InstruccionLeida>& leida = m_instrucciones[objeto];
+    if (!leida) {
+        leida = std::make_unique<InstruccionLeida>();
+        leida->objeto = objeto;
+        leida->comando = GetComandoInstruccion(objeto);
+        for (int quien = 0; quien < ejNumero; ++quien)
+            leida->ejecutores[std::size_t(quien)] = BuscaEjecutor(EEjecutor(quien), leida->comando);
+        for (int n = 1; n <= int(leida->parametros.size()); ++n) {
+            InstruccionLeida::Parametro& parametro = leida->parametros[std::size_t(n - 1)];
+            parametro.texto = GetParamInstruccion(objeto, n);
+            parametro.esFormula = GetTipoDeDatoParamInstruccion(leida->comando, n) == tdFormula;
+            parametro.formula.SetFormula(parametro.texto);
+            if (!parametro.esFormula)
+                parametro.id.SetID(parametro.texto);
+        }
+    }
+    m_pUltima = leida.get();
+    return *leida;
+}
+
+const ProgramaProceso::Bloque& ProgramaProceso::GetBloque(const ZCMapObjeto* objeto)
+{
+    const auto hallado = m_bloques.find(objeto);
+    if (hallado != m_bloques.end())
+        return hallado->second;
+    Bloque bloque;
+    if (const ZCSublista* instrucciones = objeto->GetSublista(moInstruccion)) {
+        for (const ZCMapObjeto* instruccion : *instrucciones)
+            bloque.push_back(&GetInstruccion(instruccion));
+    }
+    return m_bloques[objeto] = std::move(bloque);
+}
+
+void ProgramaProceso::AtiendeVentana()
+{
+    if (!m_ultimaVez.isValid() || m_ultimaVez.hasExpired(MilisegundosEntreEventos)) {
+        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        m_ultimaVez.start();
+    }
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "core/formula/ZCFormula.h"
+#include "core/process/Ejecutores.h"
+
+#include <QElapsedTimer>
+
+#include <array>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+/// An instruction as a run has read it. Only the mark that disables it is looked up each time.
+struct InstruccionLeida
+{
+    struct Parametro
+    {
+        QString texto;
+        ZCIdentificadorPrimario id;
+        ZCFormula formula;
+        bool esFormula = false;
+    };
+
+    const ZCMapObjeto* objeto;
+    EMIComandoInstruccion comando;
+    std::array<Ejecutor, ejNumero> ejecutores;
+    std::array<Parametro, 6> parametros;
+
+    const Parametro& GetParametro(int n) const;
+};
+
+/// What the runs of one thread share while the outermost of them lasts: the instructions that have been read, so that
+/// no formula is parsed twice, and how deep they are inside each other.
+class ProgramaProceso
+{
+public:
+    using Bloque = std::vector<const InstruccionLeida*>;
+
+    static ProgramaProceso& Este();
+
+    /// Lives as long as what it stands for: the run of an object or of a block.
+    class Nivel
+    {
+    public:
+        explicit Nivel(bool proceso);
+        Nivel(const Nivel&) = delete;
+        Nivel& operator=(const Nivel&) = delete;
+        ~Nivel();
+
+        /// False when no other one can be inside. All runs of the thread end then, or each would go on and begin anew.
+        bool Cabe() const { return !m_programa.m_bAgotado; }
+
+    private:
+        ProgramaProceso& m_programa;
+        bool m_bProceso;
+    };
+
+    const InstruccionLeida& GetInstruccion(const ZCMapObjeto*);
+    /// The instructions below an object.
+    const Bloque& GetBloque(const ZCMapObjeto*);
+    bool EstaAgotado() const { return m_bAgotado; }
+    int GetProcesos() const { return m_nProcesos; }
+    /// Lets the window of a run live, but not after every instruction.
+    void AtiendeVentana();
+
+private:
+    ProgramaProceso() = default;
+    bool QuedaPila() const;
+
+    std::unordered_map<const ZCMapObjeto*, std::unique_ptr<InstruccionLeida>> m_instrucciones;
+    std::unordered_map<const ZCMapObjeto*, Bloque> m_bloques;
+    const InstruccionLeida* m_pUltima = nullptr;
+    int m_nNiveles = 0;
+    int m_nProcesos = 0;
+    bool m_bAgotado = false;
+    QElapsedTimer m_ultimaVez;
+};

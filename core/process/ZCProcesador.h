@@ -1,0 +1,358 @@
+#pragma once
+
+#include "core/model/emi.h"
+#include "core/process/ZCRunVariables.h"
+#include "core/records/ZCTabladir.h"
+#include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorRef.h"
+
+#include <QMap>
+#include <QObject>
+#include <QPointer>
+#include <QStringList>
+#include <QWidget>
+
+#include <atomic>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+class ProgramaProceso;
+class QScriptEngine;
+class QScriptValue;
+class QTextStream;
+class ZCCalculador;
+class ZCFicha;
+class ZCFormula;
+class ZCMapObjeto;
+class ZCProcesadorFicha;
+class ZCProcesadorLista;
+class ZCSqlDataBaseRun;
+class ZCTcpBlockingSocket;
+class ZCTransaccionException;
+class ZCZatpBlockingSocket;
+class ZCZintraRootObjectForScript;
+
+/// What a process, function or event handler runs on: its record, list or nothing, its variables, and what its
+/// instructions make. Who runs an object makes a processor for it, gives it the object with InitObjetoMain, runs it and
+/// deletes it.
+///
+/// Blocks of instructions run on children. The processor at the top of the chain, the root, owns the variables, the
+/// resources and the transaction, and its fields alone tell how the run stands. Client and server derive their
+/// processors from those of the three origins and answer the pure operations.
+///
+/// A processor belongs to the thread that runs it. Others may set m_bFinalizar and read the percentage and the title.
+class ZCProcesador : public QObject
+{
+    Q_OBJECT
+public:
+    explicit ZCProcesador(EMIOrigenDeDatos origen);
+    /// For the same main object, with variables as declared; no parent, evaluator or resources.
+    ZCProcesador(const ZCProcesador&);
+    ~ZCProcesador() override;
+
+    const EMIOrigenDeDatos m_eOrigen;
+    const unsigned int m_nCodigo;
+    /// It runs for a server: no user interface whatever.
+    bool m_bServidor = false;
+    const ZCMapObjeto* m_pMOMain = nullptr;
+    /// Owned by a root; those of its root in a child.
+    ZCRunVariables* m_pRunVariables = nullptr;
+    /// Made by the subclass, owned here.
+    ZCCalculador* m_pCalculador = nullptr;
+    ZCProcesador* m_pProcesadorPadre = nullptr;
+    const ZCMapObjeto* m_pMOInstruccionActual = nullptr;
+    /// What a process hands over: a record or a list of its output table. Who takes it clears the field.
+    ZCProcesador* m_pProcesadorSalida = nullptr;
+    /// It belongs to the objects in memory of another run: a view that shows it must not delete it.
+    bool m_bObjetoMemoria = false;
+    QPointer<QWidget> m_pParentWidget;
+    /// The form control whose processor this is.
+    QPointer<QWidget> m_pPlano;
+
+    // Of the run, kept by the root.
+    /// The run ends at the next instruction. Each attempt of a run clears it.
+    std::atomic<bool> m_bFinalizar{false};
+    bool m_bRetorno = true;
+    ZCDato m_datoRetorno{QString()};
+    /// 0 when there is none.
+    unsigned int m_nTransaccion = 0;
+    /// A transaction of the run has been committed.
+    bool m_bTransaccionFinalizada = false;
+    int m_nOperacionesTransaccion = 0;
+    std::atomic<int> m_nPorcentaje{0};
+    int m_nContadorEntretener = 0;
+    bool m_bCursorEspera = false;
+    bool m_bEnEvento = false;
+    /// An instruction of another run waits for this one.
+    bool m_bProcesoLlamado = false;
+    /// The run that waits. When it is told to finish, so is this one.
+    const ZCProcesador* m_pLlamador = nullptr;
+    /// Of a conversation with a client of a protocol; not owned.
+    ZCTcpBlockingSocket* m_pSocketIntercomunicador = nullptr;
+    /// What a record operation threw inside a script. Qt Script cannot carry it: who runs the script throws it again.
+    std::exception_ptr m_excepcionScript;
+    bool m_bDebugStopNext = false;
+    const ZCMapObjeto* m_pMODebugStop = nullptr;
+    bool m_bDebugEntrarEnOtroProceso = false;
+
+    static bool m_bDebugMode;
+    static QStringList m_aszCajasAbiertasDebugger;
+
+    // Chain and variables
+    void InitObjetoMain(const ZCMapObjeto*);
+    void ConstruyeVariablesLocales();
+    void DestruyeVariablesLocales();
+    void SetProcesadorPadre(ZCProcesador*);
+    /// Leaves the processor without variables.
+    void QuitaProcesadorPadre();
+    ZCProcesador* GetProcesadorPrincipal();
+    const ZCProcesador* GetProcesadorPrincipal() const;
+    /// Values of the variables that both declare.
+    void SetDatosVariablesFrom(const ZCProcesador*);
+
+    // Runs
+    /// Runs an object and answers whether it came to its end and did not say no. On a root this is the whole run: its
+    /// transaction is committed, and tried again when the server has undone it.
+    bool EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor);
+    /// Runs the instructions below an object.
+    void EjecutarSubProceso(const ZCMapObjeto* objeto);
+    /// Runs an event handler of the main object; true when there is none. `comoProceso` with a transaction of its own.
+    bool EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QWidget* widget, QObject* emisor,
+                            bool comoProceso);
+    bool EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor, bool comoProceso);
+    /// Runs the script of an object, and leaves its value as the value of the run.
+    void EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget);
+    /// Whether the run, or one that waits for it, has been told to finish.
+    bool HayQueFinalizar() const;
+    bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_nEjecuciones > 0; }
+
+    // Executors: whether the command is one of theirs.
+    bool EjecutarInstruccionBasica(const ZCMapObjeto*);
+    bool EjecutarInstruccionBasicaServerOnly(const ZCMapObjeto*);
+    bool EjecutarInstruccionBasicaClientOnly(const ZCMapObjeto*);
+    bool EjecutarInstruccionIntercomunicador(const ZCMapObjeto*);
+    /// Parameter 1 to 6: a formula is computed, anything else is the text.
+    ZCDato CalculaParametroInstruccion(const ZCMapObjeto*, int n);
+    ZCProcesador* CrearProcesadorSalidaProceso(const ZCMapObjeto* proceso);
+
+    /// The transaction of the run, begun when there is none; counts one operation.
+    unsigned int ControlTransaccion();
+    void SetPorcentajeRealizado(int);
+    /// Safe in any thread.
+    QString GetTitulo() const;
+    void SetTitulo(const QString&);
+
+    // The user interface, left alone unless the run may touch it.
+    /// Neither a server's run nor off the GUI thread.
+    bool HayInterfaz() const;
+    void CursorWaitON();
+    /// Whether the run had the wait cursor.
+    bool CursorWaitOFF();
+
+    // Who waits at the other end of a link is told that the run goes on. When he is gone, the run ends.
+    void EntretenerZatpSocket();
+    /// At once; for scripts.
+    void EntretenerZatpSocket_JS();
+
+    void DebugControl(const ZCMapObjeto* instruccion);
+    void debugSetStopNext(bool);
+    void debugSetStopNextInstruccion(const ZCMapObjeto*);
+    void debugSetEntrarEnOtroProceso(bool);
+
+    // Baskets: record lists by name, kept for one attempt of a run. A name that is none of them is the reference of a
+    // global basket.
+    void AddCestaLocal(const QString& nombre, const ZCIdentificadorRef& tabla, const ZCTabladir&);
+    /// Null, and an empty reference, when there is none.
+    ZCTabladir* GetCestaLocal(const QString& nombre, ZCIdentificadorRef& tabla) const;
+    void ClearCesta(const QString& nombre);
+    void SetTabladirCesta(const QString& nombre, const ZCTabladir&);
+    /// A child on a copy of the basket; the caller's.
+    ZCProcesadorLista* CrearSubProcesadorCesta(const QString& nombre);
+    void AddTabladirCesta(const QString& nombre, const ZCTabladir&);
+    void AddDirCesta(const QString& nombre, zdir n);
+    void QuitarTabladirDeCesta(const QString& nombre, const ZCTabladir&);
+    void QuitarDirDeCesta(const QString& nombre, zdir n);
+    void CruzarTabladirConCesta(const QString& nombre, const ZCTabladir&);
+    int LocalizarDirEnCesta(const QString& nombre, zdir n);
+    // These change the list and leave the basket.
+    void AddCestaAlTabladir(const QString& nombre, ZCTabladir&);
+    void QuitarCestaDeTabladir(const QString& nombre, ZCTabladir&);
+    void CruzarCestaConTabladir(const QString& nombre, ZCTabladir&);
+    void RemoveAllCestasLocales();
+
+    // Records in memory, by name, kept for one attempt of a run.
+    ZCFicha* GetFichaMemoria(const QString& nombre) const;
+    /// The run owns it, and drops another of that name.
+    void AddFichaMemoria(const QString& nombre, ZCFicha*);
+    void DeleteFichaMemoria(const QString& nombre);
+    void RemoveAllFichasMemoria();
+
+    // Processors ready to run other objects, by name. They live as long as the root.
+    ZCProcesador* CreaNuevoObjetoMemoria(const QString& nombre, const ZCMapObjeto*);
+    ZCProcesador* GetObjetoMemoria(const QString& nombre) const;
+    void DeleteObjetoMemoria(const QString& nombre);
+    void RemoveAllObjetosMemoria();
+
+    // Files, databases and interpreters, by name. False when the name is taken.
+    bool AddFicheroTexto(const QString& nombre, const std::shared_ptr<QTextStream>&);
+    std::shared_ptr<QTextStream> GetFicheroTexto(const QString& nombre) const;
+    void RemoveFicheroTexto(const QString& nombre);
+    bool AddBaseDatosExterna(const QString& nombre, const std::shared_ptr<ZCSqlDataBaseRun>&);
+    std::shared_ptr<ZCSqlDataBaseRun> GetBaseDatosExterna(const QString& nombre) const;
+    void RemoveBaseDatosExterna(const QString& nombre);
+    /// Takes the place of another of that name.
+    QScriptEngine* CrearNuevoScriptEngine(const QString& nombre);
+    QScriptEngine* GetScriptEngine(const QString& nombre) const;
+
+    /// The connection to a server's disk that is open here or around here, else that of the run.
+    bool GetEngancheSDZ(QString& servidor, QString& enganche) const;
+    /// Opened by an instruction of this processor.
+    QString m_szServidorSDZ;
+    QString m_szEngancheSDZ;
+
+    // What subclasses answer. Processors and lists that they make are the caller's. A root has its own variables, a
+    // child those of this run.
+    virtual ZCFicha* GetFicha() const { return nullptr; }
+    virtual bool EsTuTablaOrigen(const ZCIdentificadorRef&) const = 0;
+    /// Where somebody waits for this run; null on a client.
+    virtual ZCZatpBlockingSocket* GetZatpSocketEntretenedor() { return nullptr; }
+    virtual void CreaEngancheFantasmaForTcpServer() {}
+    virtual void FinalizarEngancheFantasmaForTcpServer() {}
+    /// The connection in which the run takes place.
+    virtual bool GetEngancheRun(QString& /*servidor*/, QString& /*enganche*/) const { return false; }
+
+    // The transaction is the root's m_nTransaccion.
+    virtual bool IniciarTransaccion(const QString& titulo) = 0;
+    virtual bool FinalizarTransaccion() = 0;
+    virtual bool AbortarTransaccion() = 0;
+    virtual bool HayTransaccionPrevia() { return GetProcesadorPrincipal()->m_nTransaccion; }
+
+    virtual void ClearCestaGlobal(const ZCIdentificadorRef&) = 0;
+    virtual void SetTabladirCestaGlobal(const ZCIdentificadorRef&, const ZCTabladir&) = 0;
+    virtual ZCProcesadorLista* CrearSubProcesadorCestaGlobal(const ZCIdentificadorRef&) = 0;
+    /// Null when there is no such basket.
+    virtual std::unique_ptr<ZCTabladir> CrearCopiaCestaGlobal(const ZCIdentificadorRef&) = 0;
+    virtual void AddTabladirCestaGlobal(const ZCIdentificadorRef&, const ZCTabladir&) = 0;
+    virtual void AddDirCestaGlobal(const ZCIdentificadorRef&, zdir n) = 0;
+    virtual void QuitarTabladirDeCestaGlobal(const ZCIdentificadorRef&, const ZCTabladir&) = 0;
+    virtual void QuitarDirDeCestaGlobal(const ZCIdentificadorRef&, zdir n) = 0;
+    virtual void CruzarTabladirConCestaGlobal(const ZCIdentificadorRef&, const ZCTabladir&) = 0;
+    virtual int LocalizarDirEnCestaGlobal(const ZCIdentificadorRef&, zdir n) = 0;
+    virtual void EnviaMensajeCestaGlobal(const ZCIdentificadorRef&, const QString&) {}
+
+    /// Made with their initial contents and given to AddFichaMemoria; null when the table cannot be reached.
+    virtual ZCFicha* CrearNuevaFichaMemoria(const QString& nombre, const ZCIdentificadorRef& tabla) = 0;
+    virtual ZCFicha* CrearCopiaFichaMemoria(const QString& nombre, const ZCFicha*) = 0;
+    virtual bool SetDatoGlobal(const ZCIdentificadorRef& variable, const ZCDato&) = 0;
+    virtual bool SetDatoGlobal(const ZCIdentificadorRef& variable, int indice, const ZCDato&) = 0;
+
+    // Runs elsewhere: in a queue or thread of the client, on the server, and there without waiting. `variables` takes
+    // the changed ones along. Without an elsewhere the object runs here.
+    virtual bool EjecutarProcesoPlano2(const ZCMapObjeto*, const ZCIdentificadorRef& cola);
+    virtual bool EjecutarProcesoPlano3(const ZCMapObjeto*, bool variables);
+    virtual bool EjecutarProcesoPlano4(const ZCMapObjeto*, bool variables);
+    virtual void InitProgressBar(const ZCMapObjeto*) {}
+    virtual void EndProgressBar() {}
+
+    virtual ZCDato CalcularFormula(const ZCFormula&) = 0;
+    /// A root on a copy of the record or list.
+    virtual ZCProcesador* DuplicarProcesador() = 0;
+    virtual ZCProcesadorFicha* CrearProcesadorFicha(const ZCIdentificadorRef& tabla) = 0;
+    /// On an empty record of the same table.
+    virtual ZCProcesadorFicha* CrearProcesadorFicha(const ZCFicha*) = 0;
+    virtual ZCProcesadorLista* CrearProcesadorLista(const ZCIdentificadorRef& tabla) = 0;
+    virtual ZCProcesador* CrearProcesadorSinOrigen(const ZCMapObjeto*) = 0;
+    virtual ZCProcesadorFicha* CrearSubProcesadorFicha(const ZCIdentificadorRef& tabla) = 0;
+    virtual ZCProcesadorFicha* CrearSubProcesadorFicha(const ZCFicha*) = 0;
+    virtual ZCProcesadorLista* CrearSubProcesadorLista(const ZCIdentificadorRef& tabla) = 0;
+    /// The records whose keys begin with the values; null when index or table cannot be reached.
+    virtual ZCProcesadorLista* CargarLista(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimario& indice,
+                                           const QList<ZCDato>& valores) = 0;
+    virtual ZCProcesadorLista* CargarListaIndiceComplejo(const ZCIdentificadorRef& indice,
+                                                         const QList<ZCDato>& valores) = 0;
+
+    /// The instructions that need this kind of processor; whether the command is one of them.
+    virtual bool EjecutarInstruccion(const ZCMapObjeto*) = 0;
+
+    // Scripts
+    virtual QObject* GetAppForJavaScript();
+    virtual ZCZintraRootObjectForScript* CrearRootForJavaScript() = 0;
+    virtual void ConectarObjetosFromPlanoToJavaScript(QScriptEngine&) = 0;
+    virtual QScriptValue EjecutaScript(QScriptEngine&, const QString& texto, const QString& fichero) const;
+
+    // A thread that reads the records of a list ahead. It stands still while the list changes.
+    virtual void StartThreadLectorFichas() {}
+    virtual bool StopThreadLectorFichas() { return true; }
+    virtual void ResetThreadLectorFichas() {}
+
+    /// Called from any thread: whether it works on that table. A subclass that answers leaves the registry in its
+    /// destructor.
+    virtual bool EresTu(unsigned int /*instancia*/, const ZCIdentificadorPrimario& /*tabla*/) const { return false; }
+    /// Records of its table have changed.
+    virtual void NotificacionRefresco(const ZCTabladir&) {}
+
+signals:
+    void fichaChanged(zdir dwDir);
+    void titleChanged(QString szTitle);
+    void progressChanged(int nValue);
+
+protected:
+    /// What a new attempt must find as the first one did, besides the variables. The function puts it back.
+    virtual std::function<void()> GuardaOrigen() { return {}; }
+    /// Runs the command when it is one of that executor's (EEjecutor).
+    bool Ejecuta(int quien, const ZCMapObjeto* instruccion);
+
+private:
+    struct Estado;
+    struct Intento;
+
+    void SetVariables(ZCRunVariables*);
+    void EjecutaCuerpo(const ZCMapObjeto*, QWidget*, QObject* emisor);
+    bool EjecutaRaiz(const ZCMapObjeto*, QWidget*, QObject* emisor);
+    /// Whether the run is to be tried again.
+    bool TransaccionFallida(const ZCTransaccionException&, int& intentos);
+
+    void ReponSalida();
+    void EnviaProgreso(ZCZatpBlockingSocket&, int porcentaje);
+    void AvisaNoEjecutada(const ZCMapObjeto*) const;
+    bool EstaEnUso(const ZCFicha*) const;
+
+    // Of the root. The lists of the baskets share their numbers with whom they came from.
+    struct Cesta
+    {
+        ZCIdentificadorRef tabla;
+        ZCTabladir lista;
+    };
+    mutable QMap<QString, Cesta> m_mapCestasLocales;
+    QMap<QString, ZCFicha*> m_mapFichasMemoria;
+    QMap<QString, ZCProcesador*> m_mapObjetosMemoria;
+    QMap<QString, std::shared_ptr<QTextStream>> m_mapFicherosTexto;
+    QMap<QString, std::shared_ptr<ZCSqlDataBaseRun>> m_mapBasesDatosExternas;
+    QMap<QString, QScriptEngine*> m_mapScriptEngines;
+
+    int m_nEjecuciones = 0;                  ///< runs of this root inside each other
+    std::vector<const ZCProcesador*> m_aBloques; ///< whose blocks are running, the innermost last
+    std::vector<std::unique_ptr<QObject>> m_aAparcados; ///< replaced while in use; deleted when the run ends
+    /// The output of the run that another one of this root has interrupted; put back when that one's has been taken.
+    ZCProcesador* m_pSalidaPendiente = nullptr;
+    bool m_bSalidaPendiente = false;
+    bool m_bClienteIdo = false;
+    mutable std::mutex m_mutexTitulo;
+    QString m_szTitulo;
+};
+
+/// Deletes a processor at the end of a scope.
+class ZCProcesadorDestroyer
+{
+public:
+    explicit ZCProcesadorDestroyer(ZCProcesador* procesador) : m_procesador(procesador) {}
+    ZCProcesadorDestroyer(const ZCProcesadorDestroyer&) = delete;
+    ZCProcesadorDestroyer& operator=(const ZCProcesadorDestroyer&) = delete;
+    ~ZCProcesadorDestroyer() { delete m_procesador; }
+
+private:
+    ZCProcesador* m_procesador;
+};

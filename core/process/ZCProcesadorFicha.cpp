@@ -1,0 +1,44 @@
+#include "core/process/ZCProcesadorFicha.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/Ejecutores.h"
+#include "core/process/ZCGestorProcesadores.h"
+#include "core/records/ZCFicha.h"
+
+ZCProcesadorFicha::ZCProcesadorFicha() : ZCProcesador(odFicha) {}
+
+ZCProcesadorFicha::~ZCProcesadorFicha()
+{
+    GetGestorProcesadores()->SaleProcesador(this);
+    if (!m_bFichaExterna)
+        delete m_pFicha;
+}
+
+const ZCMapObjeto* ZCProcesadorFicha::GetTabla() const { return m_pCalculador ? m_pCalculador->m_pMOTabla : nullptr; }
+
+bool ZCProcesadorFicha::EsTuTablaOrigen(const ZCIdentificadorRef& tabla) const
+{
+    return GetTabla() && GetTabla()->GetFullID() == tabla;
+}
+
+bool ZCProcesadorFicha::EjecutarInstruccion(const ZCMapObjeto* instruccion) { return Ejecuta(ejFicha, instruccion); }
+
+void ZCProcesadorFicha::NotificacionRefresco(const ZCTabladir& cambiadas)
+{
+    for (unsigned int i = 0; i < cambiadas.count(); ++i) {
+        const zdir n = cambiadas.at(i);
+        if (m_pFicha && m_pFicha->GetRegistro() && m_pFicha->GetRegistro()->GetDir() == n)
+            emit fichaChanged(n);
+    }
+}
+
+std::function<void()> ZCProcesadorFicha::GuardaOrigen()
+{
+    if (!m_pFicha || !m_pFicha->GetRegistro())
+        return {};
+    return [this, copia = std::make_shared<const ZCRegistro>(*m_pFicha->GetRegistro())] {
+        *m_pFicha->GetRegistro() = *copia;
+        m_pFicha->CheckAllFichasMaestros();
+    };
+}

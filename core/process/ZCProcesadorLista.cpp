@@ -1,0 +1,168 @@
+#include "core/process/ZCProcesadorLista.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/Ejecutores.h"
+#include "core/process/ZCGestorProcesadores.h"
+
+ZCProcesadorLista::~ZCProcesadorLista()
+{
+    GetGestorProcesadores()->SaleProcesador(this);
+    while (!m_listHijos.isEmpty())
+        m_listHijos.first()->SetProcesadorExterno(nullptr);
+    SetProcesadorExterno(nullptr);
+}
+
+void ZCProcesadorLista::SetProcesadorExterno(ZCProcesadorLista* externo)
+{
+    if (m_pExterno)
+        m_pExterno->desRegistrarHijo(this);
+    m_pExterno = externo;
+    if (externo)
+        externo->registrarHijo(this);
+}
+
+ZCProcesadorLista* ZCProcesadorLista::GetListaExterna()
+{
+    ZCProcesadorLista* lista = this;
+    while (lista->m_pExterno)
+        lista = lista->m_pExterno;
+    return lista;
+}
+
+const ZCProcesadorLista* ZCProcesadorLista::GetListaExterna() const
+{
+    return const_cast<ZCProcesadorLista*>(this)->GetListaExterna();
+}
+
+void ZCProcesadorLista::registrarHijo(ZCProcesadorLista* hijo)
+{
+    if (!m_listHijos.contains(hijo))
+        m_listHijos.append(hijo);
+}
+
+void ZCProcesadorLista::desRegistrarHijo(ZCProcesadorLista* hijo) { m_listHijos.removeOne(hijo); }
+
+void ZCProcesadorLista::SetPosicion(int posicion)
+{
+    ZCProcesadorLista* lista = GetListaExterna();
+    lista->m_nPosicion = posicion >= 0 && unsigned(posicion) < lista->m_tabladir.count() ? posicion : -1;
+}
+
+zdir ZCProcesadorLista::GetDirSeleccionado() const
+{
+    const ZCProcesadorLista* lista = GetListaExterna();
+    return lista->m_nPosicion >= 0 ? lista->m_tabladir.at(unsigned(lista->m_nPosicion)) : 0;
+}
+
+const ZCMapObjeto* ZCProcesadorLista::GetTabla() const { return m_pCalculador ? m_pCalculador->m_pMOTabla : nullptr; }
+
+bool ZCProcesadorLista::EsTuTablaOrigen(const ZCIdentificadorRef& tabla) const
+{
+    return GetTabla() && GetTabla()->GetFullID() == tabla;
+}
+
+bool ZCProcesadorLista::EjecutarInstruccion(const ZCMapObjeto* instruccion) { return Ejecuta(ejLista, instruccion); }
+
+void ZCProcesadorLista::NotificacionRefresco(const ZCTabladir& cambiadas)
+{
+    const ZCTabladir lista = GetTabladir();
+    for (unsigned int i = 0; i < lista.count(); ++i) {
+        if (cambiadas.Contiene(lista.at(i)))
+            emit fichaChanged(lista.at(i));
+    }
+}
+
+std::function<void()> ZCProcesadorLista::GuardaOrigen()
+{
+    return [this, lista = GetTabladir(), posicion = GetPosicion()] {
+        SetTabladir(lista);
+        SetPosicion(posicion);
+    };
+}
+
+void ZCProcesadorLista::SetTabladir(const ZCTabladir& nueva)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    lista.m_tabladir = nueva;
+    lista.m_nPosicion = -1;
+}
+
+ZCTabladir ZCProcesadorLista::CapturaTabladir()
+{
+    const ZCTabladir anterior = GetTabladir();
+    ClearTabladir();
+    return anterior;
+}
+
+int ZCProcesadorLista::AddDir(zdir n)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    if (lista.m_tabladir.Contiene(n))
+        return -1;
+    const Cambio cambio(lista);
+    return lista.m_tabladir.Add(n);
+}
+
+void ZCProcesadorLista::RemoveDirAt(unsigned int pos, unsigned int cuantos)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    lista.m_tabladir.RemoveAt(pos, cuantos);
+}
+
+void ZCProcesadorLista::SetDirAt(unsigned int pos, zdir n)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    lista.m_tabladir.SetAt(pos, n);
+}
+
+void ZCProcesadorLista::Recortar(unsigned int pos, unsigned int cuantos)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    lista.m_tabladir.Recortar(pos, cuantos);
+}
+
+void ZCProcesadorLista::InvertirOrden()
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista, false);
+    lista.m_tabladir.Invertir();
+}
+
+ZCTabladir ZCProcesadorLista::Partir(unsigned int n)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    ZCTabladir resto;
+    if (n < lista.m_tabladir.count()) {
+        resto = lista.m_tabladir;
+        resto.Recortar(n, resto.count() - n);
+        lista.m_tabladir.RemoveAt(n, lista.m_tabladir.count() - n);
+    }
+    return resto;
+}
+
+unsigned int ZCProcesadorLista::Cruzar(const ZCTabladir& otra)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    return lista.m_tabladir.Cruzar(otra);
+}
+
+unsigned int ZCProcesadorLista::Anadir(const ZCTabladir& otra, bool comunesDelante)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    return lista.m_tabladir.Anadir(otra, comunesDelante);
+}
+
+unsigned int ZCProcesadorLista::Quitar(const ZCTabladir& otra)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Cambio cambio(lista);
+    return lista.m_tabladir.Quitar(otra);
+}

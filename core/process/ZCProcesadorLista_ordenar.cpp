@@ -1,0 +1,402 @@
+#include "core/process/ZCProcesadorLista.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/formula/ZCFormula.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/records/Claves.h"
+#include "core/records/ZCKeyArray.h"
+
+#include <QCoreApplication>
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+
+namespace {
+
+constexpr int LongitudPosicion = 4;
+constexpr int LongitudNombre = 30;
+constexpr int LongitudNumero = 10;
+constexpr int LongitudTexto = 32;
+constexpr int DecimalesFormula = 4;
+
+/// Of a value that a formula gives: its type and the width of its key.
+ZCDisenoParte ParteDeTipo(int tipo)
+{
+    ZCDisenoParte parte;
+    switch (tipo) {
+    case ZCDato::Texto:
+        parte.tipo = tcAlfaUtf16;
+        parte.longitud = LongitudTexto;
+        return parte;
+    case ZCDato::Fecha: parte.tipo = tcFecha; break;
+    case ZCDato::Hora: parte.tipo = tcHora; break;
+    case ZCDato::Tiempo: parte.tipo = tcTiempo; break;
+    default:
+        parte.tipo = tcNumerico;
+        parte.longitud = LongitudNumero;
+        parte.decimales = DecimalesFormula;
+        parte.signo = true;
+        return parte;
+    }
+    parte.longitud = int(GetDefaultLongitudCampo(parte.tipo));
+    return parte;
+}
+
+void EscribeNumero(unsigned int n, char* destino)
+{
+    for (int i = 3; i >= 0; --i, n >>= 8)
+        destino[i] = char(n & 0xFF);
+}
+
+} // namespace
+
+int CalculaLenParteKeyOrdenar(const ZCMapObjeto* campo)
+{
+    const int longitud = GetLongitudCampo(campo);
+    switch (GetTipoCampo(campo)) {
+    case tcAlfa256:
+    case tcAlfaLatin1:
+    case tcAlfaUtf16: return std::min(longitud, 48);
+    case tcAlfa128: return std::min(longitud, 21);
+    case tcAlfa64: return std::min(longitud, 18);
+    case tcAlfa40: return std::min(longitud, 16);
+    case tcNumerico:
+    case tcFecha:
+    case tcHora:
+    case tcTiempo:
+    case tcBooleano: return longitud;
+    case tcObjeto: return int(GetDefaultLongitudCampo(tcObjeto));
+    case tcFormulaNumerica: return LongitudNumero;
+    case tcFormulaAlfabetica: return LongitudTexto;
+    case tcFormulaFecha: return int(GetDefaultLongitudCampo(tcFecha));
+    case tcFormulaTiempo: return int(GetDefaultLongitudCampo(tcTiempo));
+    default: return 0;
+    }
+}
+
+bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::function<bool(unsigned int, zdir)>& f)
+{
+    unsigned int preparadas = 0;
+    for (unsigned int pos = 0; pos < GetTabladir().count(); ++pos) {
+        if (dialogo) {
+            dialogo->setValue(int(pos));
+            if (dialogo->wasCanceled())
+                return false;
+        }
+        if (pos >= preparadas)
+            preparadas = OptimizaLecturas(pos);
+        const zdir n = GetTabladir().at(pos);
+        if (LeerFicha(n) && !f(pos, n))
+            return false;
+    }
+    if (dialogo)
+        dialogo->setValue(dialogo->maximum());
+    return true;
+}
+
+std::unique_ptr<ZCProgressModalDialog> ZCProcesadorLista::CreaDialogo(bool dialogo, const QString& texto,
+                                                                      QWidget* padre) const
+{
+    if (!dialogo || !HayInterfaz())
+        return nullptr;
+    const int n = int(GetTabladir().count());
+    return std::make_unique<ZCProgressModalDialog>(
+        texto.arg(QString::number(n), GetTabla() ? GetTabla()->GetNombre() : QString()), tr("Cancelar"), n, padre);
+}
+
+bool ZCProcesadorLista::Calcula(const ZCFormula& formula, ZCDato& valor)
+{
+    valor = m_pCalculador->Calcular(formula);
+    return m_pCalculador->GetUltimoError().isEmpty();
+}
+
+bool ZCProcesadorLista::Filtrar(const ZCFormula& formula, bool dialogo, QWidget* padre)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    if (&lista != this)
+        return lista.Filtrar(formula, dialogo, padre);
+    if (!m_pCalculador)
+        return false;
+    const Cambio cambio(*this);
+    const auto progreso = CreaDialogo(dialogo, tr("Filtrando %1 %2..."), padre);
+    QVector<quint32> quedan;
+    bool primera = true;
+    const bool completo = Recorre(progreso.get(), [&](unsigned int, zdir n) {
+        ZCDato valor;
+        // What is wrong from the start is wrong for all of them.
+        if (!Calcula(formula, valor) && primera)
+            return false;
+        primera = false;
+        if (!valor.GetValor().IsZero())
+            quedan.append(n);
+        return true;
+    });
+    if (completo)
+        m_tabladir.SetDirs(quedan);
+    return completo;
+}
+
+QVector<ZCDisenoParte> ZCProcesadorLista::PartesOrden(const QStringList& campos) const
+{
+    QVector<ZCDisenoParte> partes;
+    for (const QString& ruta : campos) {
+        int especial = 0;
+        const ZCMapObjeto* campo = GetTabla() ? GetCampoByIDCompuesto(GetTabla(), ruta, especial) : nullptr;
+        if (!campo)
+            continue;
+        ZCDisenoParte parte;
+        if (especial == 1) {
+            parte = ParteDeTipo(ZCDato::Texto);
+            parte.longitud = LongitudNombre;
+        } else {
+            const EMITipoCampo tipo = GetTipoCampo(campo);
+            switch (tipo) {
+            case tcFormulaNumerica:
+                parte = ParteDeTipo(ZCDato::Numero);
+                parte.decimales = GetDecimalesCampo(campo);
+                break;
+            case tcFormulaAlfabetica: parte = ParteDeTipo(ZCDato::Texto); break;
+            case tcFormulaFecha: parte = ParteDeTipo(ZCDato::Fecha); break;
+            case tcFormulaTiempo: parte = ParteDeTipo(ZCDato::Tiempo); break;
+            default: parte.directa = true; break;
+            }
+            parte.longitud = CalculaLenParteKeyOrdenar(campo);
+        }
+        parte.ruta = ruta;
+        parte.campo = especial || campo->GetContenedor() != GetTabla() || ruta.contains(QLatin1Char('.'))
+                          ? -1
+                          : GetTabla()->LocalizaObjeto(campo);
+        partes.append(parte);
+    }
+    return partes;
+}
+
+void ZCProcesadorLista::EscribeClave(const QVector<ZCDisenoParte>& partes, unsigned int pos, zdir n, char* clave)
+{
+    for (const ZCDisenoParte& parte : partes) {
+        if (parte.directa) {
+            QByteArray bytes;
+            if (parte.campo >= 0)
+                GetCampoBuffer(parte.campo, bytes);
+            else
+                GetCampoBuffer(parte.ruta, bytes);
+            std::copy_n(bytes.constData(), std::min(bytes.size(), parte.longitud), clave);
+        } else {
+            ZCDato valor;
+            if (parte.campo >= 0)
+                GetCampo(parte.campo, valor);
+            else
+                GetCampo(parte.ruta, valor);
+            EmpaquetaParte(parte, valor, clave);
+        }
+        clave += parte.longitud;
+    }
+    // Equal records keep their order.
+    EscribeNumero(pos, clave);
+    EscribeNumero(n, clave + LongitudPosicion);
+}
+
+static int LongitudClave(const QVector<ZCDisenoParte>& partes)
+{
+    return std::accumulate(partes.begin(), partes.end(), LongitudPosicion,
+                           [](int n, const ZCDisenoParte& parte) { return n + parte.longitud; });
+}
+
+int ZCProcesadorLista::CalculaLenKeyOrdenar(const QStringList& campos) const
+{
+    return LongitudClave(PartesOrden(campos));
+}
+
+void ZCProcesadorLista::CalculaKeyDirOrdenar(unsigned int pos, const QStringList& campos, QByteArray& clave)
+{
+    const QVector<ZCDisenoParte> partes = PartesOrden(campos);
+    clave.fill('\0', LongitudClave(partes) + 4);
+    EscribeClave(partes, pos, GetTabladir().at(pos), clave.data());
+}
+
+bool ZCProcesadorLista::Ordenar(const QStringList& campos, bool dialogo, QWidget* padre)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    if (&lista != this)
+        return lista.Ordenar(campos, dialogo, padre);
+    const Cambio cambio(*this, false);
+    const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
+    const QVector<ZCDisenoParte> partes = PartesOrden(campos);
+    ZCBigKeydirArray claves(tiClaveUnica, LongitudClave(partes));
+    if (!Recorre(progreso.get(), [&](unsigned int pos, zdir n) {
+            EscribeClave(partes, pos, n, claves.Add());
+            return true;
+        }))
+        return false;
+    claves.Ordenar();
+    claves.LlenaTabladir(&m_tabladir);
+    return true;
+}
+
+bool ZCProcesadorLista::Ordenar(const QString& campo, bool dialogo, QWidget* padre)
+{
+    return Ordenar(QStringList(campo), dialogo, padre);
+}
+
+bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget* padre)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    if (&lista != this)
+        return lista.Ordenar(formula, dialogo, padre);
+    if (formula.GetTipo() == ZCFormula::campo || formula.GetTipo() == ZCFormula::ruta)
+        return Ordenar(formula.GetTextoCompacto().mid(1), dialogo, padre);
+    if (!m_pCalculador)
+        return false;
+    const Cambio cambio(*this, false);
+    const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
+    // The first value says how all are compared.
+    ZCDisenoParte parte;
+    ZCKeydirArray claves;
+    if (!Recorre(progreso.get(), [&](unsigned int, zdir n) {
+            ZCDato valor;
+            const bool bien = Calcula(formula, valor);
+            if (!parte.longitud) {
+                if (!bien)
+                    return false;
+                parte = ParteDeTipo(valor.GetTipo());
+                claves = ZCKeydirArray(tiClaveUnica, parte.longitud);
+            }
+            char* clave = claves.Add();
+            EmpaquetaParte(parte, valor, clave);
+            EscribeNumero(n, clave + parte.longitud);
+            return true;
+        }))
+        return false;
+    if (claves.count()) {
+        claves.Ordenar();
+        claves.LlenaTabladir(&m_tabladir);
+    }
+    return true;
+}
+
+void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZCTabladir>& listas,
+                               QList<ZCDato>& valores)
+{
+    // Long texts are sorted by their beginnings alone, so that equal ones need not lie together.
+    std::map<ZCDato, int> grupos;
+    QList<QVector<quint32>> dirs;
+    Recorre(nullptr, [&](unsigned int, zdir n) {
+        ZCDato valor;
+        lee(valor);
+        const auto grupo = grupos.emplace(valor, dirs.size());
+        if (grupo.second) {
+            dirs.append(QVector<quint32>());
+            valores.append(valor);
+        }
+        dirs[grupo.first->second].append(n);
+        return true;
+    });
+    for (const QVector<quint32>& grupo : qAsConst(dirs)) {
+        listas.append(ZCTabladir());
+        listas.last().SetDirs(grupo);
+    }
+}
+
+void ZCProcesadorLista::MultiPartir(const ZCIdentificadorPrimario& campo, QList<ZCTabladir>& listas,
+                                    QList<ZCDato>& valores)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    if (&lista != this) {
+        lista.MultiPartir(campo, listas, valores);
+        return;
+    }
+    const int i = GetTabla() ? GetTabla()->LocalizaIdObjeto(moCampo, campo) : -1;
+    if (i < 0 || !m_tabladir.count())
+        return;
+    Ordenar(campo.GetTexto(), false, nullptr);
+    Agrupa([this, i](ZCDato& valor) { GetCampo(i, valor); }, listas, valores);
+}
+
+void ZCProcesadorLista::MultiPartir(const QString& campo, QList<ZCTabladir>& listas, QList<ZCDato>& valores)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    if (&lista != this) {
+        lista.MultiPartir(campo, listas, valores);
+        return;
+    }
+    if (!m_tabladir.count())
+        return;
+    Ordenar(campo, false, nullptr);
+    Agrupa([this, &campo](ZCDato& valor) { GetCampo(campo, valor); }, listas, valores);
+}
+
+void ZCProcesadorLista::CamposDuplicados(const ZCIdentificadorPrimario& campo, ZCTabladir& duplicados)
+{
+    QList<ZCTabladir> listas;
+    QList<ZCDato> valores;
+    MultiPartir(campo, listas, valores);
+    QVector<quint32> dirs = duplicados.GetDirs();
+    for (const ZCTabladir& lista : qAsConst(listas)) {
+        if (lista.count() > 1)
+            dirs += lista.GetDirs();
+    }
+    duplicados.SetDirs(dirs);
+}
+
+ZCProcesadorLista* ZCProcesadorLista::CargarMaestros(const ZCIdentificadorPrimario& campo, bool progreso)
+{
+    const ZCMapObjeto* tabla = GetTabla();
+    int i = tabla ? tabla->LocalizaIdObjeto(moCampo, campo) : -1;
+    if (i < 0 || !GetTabladir().count())
+        return nullptr;
+
+    // The code of a master begins with those of its parents, the topmost first.
+    QList<int> campos;
+    int longitud = 0;
+    while (i >= 0 && !campos.contains(i)) {
+        const ZCMapObjeto* objeto = tabla->GetSublista(moCampo)->at(i);
+        longitud += GetLongitudCampo(objeto);
+        campos.prepend(i);
+        i = GetIDCampoPadre(objeto).IsEmpty() ? -1 : tabla->LocalizaIdObjeto(moCampo, GetIDCampoPadre(objeto));
+    }
+
+    const Pausa pausa(*GetListaExterna());
+    ZCKeyArray claves(longitud);
+    int dicho = -1;
+    const auto avisa = [this, &dicho](int porcentaje) {
+        if (porcentaje == dicho)
+            return;
+        dicho = porcentaje;
+        emit progressChanged(porcentaje);
+        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+    };
+    Recorre(nullptr, [&](unsigned int pos, zdir) {
+        if (progreso)
+            avisa(int(quint64(pos) * 100 / GetTabladir().count()));
+        if (IsEmptyCampo(campos.last()))
+            return true;
+        QByteArray clave, parte;
+        for (const int j : qAsConst(campos)) {
+            GetCampoBuffer(j, parte);
+            clave += parte;
+        }
+        if (!claves.Contiene(clave))
+            claves.Add(clave);
+        return true;
+    });
+    if (progreso)
+        avisa(100);
+    return CargarMaestrosPrivada(campo, claves);
+}
+
+ZCProcesadorLista* ZCProcesadorLista::CargarHistorico(unsigned int pos, const ZCIdentificadorPrimario& plural,
+                                                      bool progreso)
+{
+    return LeerFicha(GetTabladir().at(pos)) ? CargarHistoricoFichaActual(plural, progreso) : nullptr;
+}
+
+std::unique_ptr<ZCTabladir> ZCProcesadorLista::CargarHistoricoTabladirOnly(unsigned int pos,
+                                                                           const ZCIdentificadorPrimario& plural,
+                                                                           bool progreso)
+{
+    return LeerFicha(GetTabladir().at(pos)) ? CargarHistoricoFichaActualTabladirOnly(plural, progreso) : nullptr;
+}

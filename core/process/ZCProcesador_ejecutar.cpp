@@ -1,0 +1,563 @@
+#include "core/process/ZCProcesador.h"
+
+#include "core/kinds/Comun.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/Proceso.h"
+#include "core/process/ProgramaProceso.h"
+#include "core/process/ZCGestorProcesadores.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/protocol/ZCSocketException.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Hilos.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "core/values/ZCMessageBox.h"
+
+#include <QGuiApplication>
+#include <QScopedValueRollback>
+
+namespace {
+
+constexpr int Intentos = 3;
+constexpr int MilisegundosEntreIntentos = 15;
+constexpr int InstruccionesEntreAvisos = 101;
+
+} // namespace
+
+/// How a run stands. While it lives, another run of the same root may take place, from an event or a script: the first
+/// one finds everything as it left it.
+struct ZCProcesador::Estado
+{
+    explicit Estado(ZCProcesador& procesador)
+        : p(procesador), widget(p.m_pParentWidget), retorno(p.m_bRetorno), datoRetorno(p.m_datoRetorno),
+          finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), operaciones(p.m_nOperacionesTransaccion),
+          cursor(p.m_bCursorEspera), porcentaje(p.m_nPorcentaje), titulo(p.GetTitulo()),
+          instruccion(p.m_pMOInstruccionActual)
+    {
+        p.ReponSalida();
+        salida = p.m_pProcesadorSalida;
+        p.m_pProcesadorSalida = nullptr;
+    }
+    Estado(const Estado&) = delete;
+    Estado& operator=(const Estado&) = delete;
+    ~Estado()
+    {
+        p.m_pParentWidget = widget;
+        p.m_bRetorno = retorno;
+        p.m_datoRetorno = datoRetorno;
+        p.m_bFinalizar = finalizar;
+        p.m_bTransaccionFinalizada |= finalizada;
+        p.m_nOperacionesTransaccion += operaciones;
+        p.m_bCursorEspera = cursor;
+        p.m_nPorcentaje = porcentaje;
+        p.SetTitulo(titulo);
+        p.m_pMOInstruccionActual = instruccion;
+        // Who asked for the other run may still take its output.
+        p.m_pSalidaPendiente = salida;
+        p.m_bSalidaPendiente = true;
+    }
+
+    ZCProcesador& p;
+    QPointer<QWidget> widget;
+    bool retorno;
+    ZCDato datoRetorno;
+    bool finalizar;
+    bool finalizada;
+    int operaciones;
+    bool cursor;
+    int porcentaje;
+    QString titulo;
+    const ZCMapObjeto* instruccion;
+    ZCProcesador* salida = nullptr;
+};
+
+/// One attempt to run an object: what it shows, and what it leaves when it ends, however it does.
+struct ZCProcesador::Intento
+{
+    Intento(ZCProcesador& procesador, const ZCMapObjeto* objeto) : p(procesador)
+    {
+        // A function in a formula runs for every row of a list.
+        const bool muestra =
+            p.HayInterfaz() && (objeto->GetTipo() != moFuncion || ProgramaProceso::Este().GetProcesos() == 1);
+        if (muestra) {
+            cursorEstaba = QGuiApplication::overrideCursor();
+            if (cursorEstaba)
+                p.m_bCursorEspera = true;
+            else
+                p.CursorWaitON();
+            barra = objeto->ManejaProgressBar();
+            if (barra)
+                p.InitProgressBar(objeto);
+        }
+        delete p.m_pProcesadorSalida;
+        p.m_pProcesadorSalida = nullptr;
+        p.m_bFinalizar = false;
+        if (objeto->GetTipo() == moProceso)
+            p.CrearProcesadorSalidaProceso(objeto);
+        p.SetTitulo(objeto->GetNombre());
+    }
+    Intento(const Intento&) = delete;
+    Intento& operator=(const Intento&) = delete;
+    ~Intento()
+    {
+        p.ReponSalida();
+        if (m_bDebugMode && p.HayInterfaz())
+            GetGestorProcesadores()->Debug_FinEjecutarProceso(&p);
+        if (p.m_nEjecuciones == 1) {
+            p.RemoveAllCestasLocales();
+            p.RemoveAllFichasMemoria();
+        }
+        if (barra)
+            p.EndProgressBar();
+        if (cursorEstaba)
+            p.m_bCursorEspera = false;
+        else
+            p.CursorWaitOFF();
+        p.m_pMOInstruccionActual = nullptr;
+    }
+
+    ZCProcesador& p;
+    bool cursorEstaba = false;
+    bool barra = false;
+};
+
+void ZCProcesador::ReponSalida()
+{
+    if (!m_bSalidaPendiente)
+        return;
+    delete m_pProcesadorSalida;
+    m_pProcesadorSalida = m_pSalidaPendiente;
+    m_pSalidaPendiente = nullptr;
+    m_bSalidaPendiente = false;
+}
+
+bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
+{
+    const ProgramaProceso::Nivel nivel(true);
+    if (!nivel.Cabe())
+        return m_bRetorno = false;
+    if (m_pProcesadorPadre) {
+        m_pParentWidget = widget;
+        m_bRetorno = true;
+        m_datoRetorno.SetTexto(QString());
+        EjecutaCuerpo(objeto, widget, emisor);
+        return m_bRetorno;
+    }
+    std::unique_ptr<Estado> otra;
+    if (m_nEjecuciones > 0)
+        otra = std::make_unique<Estado>(*this);
+    return EjecutaRaiz(objeto, widget, emisor);
+}
+
+bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
+{
+    struct EnMarcha
+    {
+        explicit EnMarcha(ZCProcesador& procesador) : p(procesador) { ++p.m_nEjecuciones; }
+        EnMarcha(const EnMarcha&) = delete;
+        EnMarcha& operator=(const EnMarcha&) = delete;
+        ~EnMarcha()
+        {
+            if (--p.m_nEjecuciones == 0)
+                p.m_aAparcados.clear();
+        }
+        ZCProcesador& p;
+    };
+
+    const EnMarcha enMarcha(*this);
+    const bool previa = HayTransaccionPrevia();
+    m_pParentWidget = widget;
+    m_nOperacionesTransaccion = 0;
+    m_bTransaccionFinalizada = false;
+    m_bCursorEspera = false;
+    if (m_nEjecuciones == 1)
+        m_bClienteIdo = false;
+
+    // Only a transaction of this run is ever tried again, and then nothing may count twice.
+    std::function<void()> reponOrigen;
+    ZCRunVariables::Valores valores;
+    if (!previa) {
+        reponOrigen = GuardaOrigen();
+        if (m_pRunVariables)
+            valores = m_pRunVariables->GetValores();
+    }
+    const auto falla = [this, previa](const QString& error) {
+        SendMensajeError(GetTitulo() + QLatin1String(": ") + error);
+        if (!previa && m_nTransaccion)
+            AbortarTransaccion();
+        m_bRetorno = false;
+    };
+
+    int intentos = Intentos;
+    for (;;) {
+        --intentos;
+        bool reintenta = false;
+        m_bRetorno = true;
+        m_datoRetorno.SetTexto(QString());
+        {
+            const Intento intento(*this, objeto);
+            try {
+                EjecutaCuerpo(objeto, widget, emisor);
+                if (m_bClienteIdo || ProgramaProceso::Este().EstaAgotado()) {
+                    // It has been cut off in the middle of its work.
+                    if (!previa && m_nTransaccion)
+                        AbortarTransaccion();
+                    m_bRetorno = false;
+                } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
+                    m_bRetorno = false;
+                }
+            } catch (const ZCTransaccionException& excepcion) {
+                if (previa)
+                    throw;
+                reintenta = TransaccionFallida(excepcion, intentos);
+                if (!reintenta)
+                    m_bRetorno = false;
+            } catch (const ZCSocketException& excepcion) {
+                falla(excepcion.GetTexto());
+            } catch (const QString& error) {
+                falla(error);
+            } catch (const std::exception& excepcion) {
+                falla(QString::fromLocal8Bit(excepcion.what()));
+            }
+        }
+        if (!reintenta)
+            return m_bRetorno;
+        if (m_pRunVariables)
+            m_pRunVariables->SetValores(valores);
+        if (reponOrigen)
+            reponOrigen();
+    }
+}
+
+void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
+{
+    switch (GetLenguajeScript(objeto)) {
+    case 0: EjecutarSubProceso(objeto); break;
+    case 1: EjecutarJavaScript(objeto, emisor, widget); break;
+    }
+}
+
+bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos)
+{
+    if (!m_nTransaccion)
+        return false;
+    if (!excepcion.EstaDeshecha())
+        AbortarTransaccion();
+    m_nTransaccion = 0;
+
+    QString motivo;
+    if (excepcion.GetError() == ZCTransaccionException::errorFichaOcupada) {
+        if (intentos > 0) {
+            Esperar(MilisegundosEntreIntentos);
+            return true;
+        }
+        motivo = tr("fichas ocupadas por otra transacción");
+    }
+    if (m_bServidor)
+        return false;
+
+    QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
+    if (!motivo.isEmpty())
+        mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(motivo);
+    if (!HayInterfaz()) {
+        SendMensajeError(mensaje);
+        return false;
+    }
+    mensaje += QLatin1String("\n\n") + tr("¿Reintentar?");
+    CursorWaitOFF();
+    const bool si = ZCMessageBox::question(m_pParentWidget, tr("Transacción deshecha"), mensaje, 0,
+                                           QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
+    CursorWaitON();
+    if (si)
+        intentos = 1;
+    return si;
+}
+
+bool ZCProcesador::HayQueFinalizar() const
+{
+    for (const ZCProcesador* p = GetProcesadorPrincipal(); p; p = p->m_pLlamador) {
+        if (p->m_bFinalizar.load(std::memory_order_relaxed) || p->m_bClienteIdo)
+            return true;
+    }
+    return ProgramaProceso::Este().EstaAgotado();
+}
+
+void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
+{
+    struct EnBloque
+    {
+        EnBloque(ZCProcesador& procesador, ZCProcesador& raiz)
+            : p(procesador), principal(raiz), anterior(p.m_pMOInstruccionActual)
+        {
+            principal.m_aBloques.push_back(&p);
+        }
+        EnBloque(const EnBloque&) = delete;
+        EnBloque& operator=(const EnBloque&) = delete;
+        ~EnBloque()
+        {
+            principal.m_aBloques.pop_back();
+            p.m_pMOInstruccionActual = anterior;
+        }
+        ZCProcesador& p;
+        ZCProcesador& principal;
+        const ZCMapObjeto* anterior;
+    };
+
+    const ProgramaProceso::Nivel nivel(false);
+    ProgramaProceso& programa = ProgramaProceso::Este();
+    ZCProcesador& principal = *GetProcesadorPrincipal();
+    const EnBloque enBloque(*this, principal);
+
+    bool abierta = false; // an If or ElseIf stands directly before
+    bool cumplida = false; // and its condition held
+    for (const InstruccionLeida* instruccion : programa.GetBloque(objeto)) {
+        if (HayQueFinalizar())
+            return;
+        m_pMOInstruccionActual = instruccion->objeto;
+        if (GetDesactivadaInstruccion(instruccion->objeto))
+            continue;
+        EMIComandoInstruccion comando = instruccion->comando;
+        if (m_bDebugMode && HayInterfaz()) {
+            DebugControl(instruccion->objeto);
+            if (GetDesactivadaInstruccion(instruccion->objeto))
+                comando = ciRem;
+        }
+
+        const bool toca = comando == ciIf || (abierta && !cumplida && (comando == ciElse || comando == ciElseIf));
+        abierta = cumplida = false;
+        switch (comando) {
+        case ciLibre:
+        case ciRem: break;
+        case ciIf:
+        case ciElseIf:
+            if (toca) {
+                abierta = true;
+                cumplida = !ZCPaso(*this, *instruccion).valor(1).GetValor().IsZero();
+                if (cumplida)
+                    EjecutarSubProceso(instruccion->objeto);
+            }
+            break;
+        case ciElse:
+            if (toca)
+                EjecutarSubProceso(instruccion->objeto);
+            break;
+        default: {
+            const bool basica = EjecutarInstruccionBasica(instruccion->objeto);
+            EntretenerZatpSocket();
+            if (!basica && !EjecutarInstruccion(instruccion->objeto))
+                AvisaNoEjecutada(instruccion->objeto);
+        }
+        }
+
+        principal.ReponSalida();
+        if (HayQueFinalizar())
+            return;
+        if (m_bDebugMode)
+            principal.m_bDebugEntrarEnOtroProceso = false;
+        if (!m_bServidor && principal.m_pParentWidget && !principal.m_bEnEvento)
+            programa.AtiendeVentana();
+    }
+}
+
+void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
+{
+    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
+                                .arg(GetDescripcionInstruccion(instruccion));
+    if (HayInterfaz())
+        GetGestorMensajes()->Send(mensaje);
+    else
+        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, mensaje);
+}
+
+bool ZCProcesador::Ejecuta(int quien, const ZCMapObjeto* instruccion)
+{
+    const ProgramaProceso::Nivel nivel(false);
+    const InstruccionLeida& leida = ProgramaProceso::Este().GetInstruccion(instruccion);
+    const Ejecutor ejecutor = leida.ejecutores[std::size_t(quien)];
+    if (ejecutor) {
+        ZCPaso paso(*this, leida);
+        ejecutor(paso);
+    }
+    return ejecutor;
+}
+
+bool ZCProcesador::EjecutarInstruccionBasica(const ZCMapObjeto* instruccion)
+{
+    if (Ejecuta(ejBasico, instruccion))
+        return true;
+    if (!m_bServidor) {
+        if (EjecutarInstruccionBasicaClientOnly(instruccion))
+            return true;
+    } else if (EjecutarInstruccionBasicaServerOnly(instruccion)) {
+        return true;
+    }
+    return GetProcesadorPrincipal()->m_pSocketIntercomunicador && EjecutarInstruccionIntercomunicador(instruccion);
+}
+
+bool ZCProcesador::EjecutarInstruccionBasicaServerOnly(const ZCMapObjeto* instruccion)
+{
+    return GetComandoInstruccion(instruccion) == ciLibre;
+}
+
+bool ZCProcesador::EjecutarInstruccionBasicaClientOnly(const ZCMapObjeto* instruccion)
+{
+    // Off its thread the user interface is not to be had.
+    return (!isGuiThread() && EsInstruccionGUI(GetComandoInstruccion(instruccion))) ||
+           Ejecuta(ejSoloCliente, instruccion);
+}
+
+bool ZCProcesador::EjecutarInstruccionIntercomunicador(const ZCMapObjeto* instruccion)
+{
+    return Ejecuta(ejIntercomunicador, instruccion);
+}
+
+ZCDato ZCProcesador::CalculaParametroInstruccion(const ZCMapObjeto* instruccion, int n)
+{
+    const ProgramaProceso::Nivel nivel(false);
+    return ZCPaso(*this, ProgramaProceso::Este().GetInstruccion(instruccion)).valor(n);
+}
+
+bool ZCProcesador::EjecutarProcesoPlano2(const ZCMapObjeto* objeto, const ZCIdentificadorRef&)
+{
+    return EjecutarProceso(objeto, nullptr, nullptr);
+}
+
+bool ZCProcesador::EjecutarProcesoPlano3(const ZCMapObjeto* objeto, bool)
+{
+    return EjecutarProceso(objeto, nullptr, nullptr);
+}
+
+bool ZCProcesador::EjecutarProcesoPlano4(const ZCMapObjeto* objeto, bool)
+{
+    return EjecutarProceso(objeto, nullptr, nullptr);
+}
+
+bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QWidget* widget, QObject* emisor,
+                                      bool comoProceso)
+{
+    const ZCMapObjeto* evento = m_pMOMain ? m_pMOMain->GetObjeto(moEventoSlot, manejador) : nullptr;
+    if (!evento)
+        return true;
+    ZCProcesador* principal = GetProcesadorPrincipal();
+    const QScopedValueRollback<bool> enEvento(principal->m_bEnEvento, true);
+    if (comoProceso)
+        return EjecutarProceso(evento, widget, emisor);
+    // What an earlier run was told does not concern this one.
+    if (principal->m_nEjecuciones == 0 && principal->m_aBloques.empty())
+        principal->m_bFinalizar = false;
+    EjecutaCuerpo(evento, widget, emisor);
+    return true;
+}
+
+bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor, bool comoProceso)
+{
+    return EjecutarEventoSlot(manejador, GetProcesadorPrincipal()->m_pPlano, emisor, comoProceso);
+}
+
+ZCProcesador* ZCProcesador::CrearProcesadorSalidaProceso(const ZCMapObjeto* proceso)
+{
+    delete m_pProcesadorSalida;
+    m_pProcesadorSalida = nullptr;
+    const ZCIdentificadorRef& tabla = GetTablaDestinoProceso(proceso);
+    if (GetEstibador()->GetObjeto(moTabla, tabla)) {
+        switch (GetTipoDestinoProceso(proceso)) {
+        case odLista: m_pProcesadorSalida = CrearProcesadorLista(tabla); break;
+        case odFicha: m_pProcesadorSalida = CrearProcesadorFicha(tabla); break;
+        case odNinguno: break;
+        }
+    }
+    return m_pProcesadorSalida;
+}
+
+unsigned int ZCProcesador::ControlTransaccion()
+{
+    ZCProcesador* principal = GetProcesadorPrincipal();
+    ++principal->m_nOperacionesTransaccion;
+    if (!principal->m_nTransaccion)
+        IniciarTransaccion(GetTitulo());
+    return principal->m_nTransaccion;
+}
+
+void ZCProcesador::SetPorcentajeRealizado(int porcentaje)
+{
+    ZCProcesador* principal = GetProcesadorPrincipal();
+    porcentaje = qBound(0, porcentaje, 100);
+    if (porcentaje == principal->m_nPorcentaje)
+        return;
+    principal->m_nPorcentaje = porcentaje;
+    emit principal->progressChanged(porcentaje);
+    // Inside an event handler nothing else lets the window live.
+    if (principal->m_bEnEvento)
+        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+}
+
+void ZCProcesador::EntretenerZatpSocket()
+{
+    ZCZatpBlockingSocket* socket = GetZatpSocketEntretenedor();
+    if (!socket)
+        return;
+    ZCProcesador* principal = GetProcesadorPrincipal();
+    if (principal->m_nContadorEntretener++ >= InstruccionesEntreAvisos) {
+        principal->m_nContadorEntretener = 0;
+        EnviaProgreso(*socket, principal->m_nPorcentaje);
+    }
+}
+
+void ZCProcesador::EntretenerZatpSocket_JS()
+{
+    if (ZCZatpBlockingSocket* socket = GetZatpSocketEntretenedor())
+        EnviaProgreso(*socket, m_nPorcentaje);
+}
+
+void ZCProcesador::EnviaProgreso(ZCZatpBlockingSocket& socket, int porcentaje)
+{
+    try {
+        const char progreso = ZCZatpBlockingSocket::EstadoProgreso;
+        socket.IniciarEnvio();
+        socket.AddToEnvio(&progreso, 1);
+        socket.AddToEnvio(static_cast<unsigned short>(porcentaje));
+        socket.AddToEnvio(QString());
+        socket.FinalizarEnvio();
+    } catch (const ZCSocketException&) {
+        GetProcesadorPrincipal()->m_bClienteIdo = true;
+    }
+}
+
+void ZCProcesador::DebugControl(const ZCMapObjeto* instruccion)
+{
+    ZCProcesador* principal = GetProcesadorPrincipal();
+    bool para = false;
+    if (GetComandoInstruccion(instruccion) == ciDebugAssert &&
+        CalculaParametroInstruccion(instruccion, 1).GetValor().IsZero()) {
+        GetGestorMensajes()->Send(
+            ZCGestorMensajes::SalidaDebug,
+            tr("Debug Assert. No se cumple la condición: %1").arg(GetParamInstruccion(instruccion, 1)));
+        para = true;
+    } else if (principal->m_bDebugStopNext) {
+        principal->m_bDebugStopNext = false;
+        para = true;
+    } else if (principal->m_pMODebugStop == instruccion) {
+        principal->m_pMODebugStop = nullptr;
+        para = true;
+    }
+    if (!para && !instruccion->TieneEstilo(eoPuntoInterrupcion))
+        return;
+    CursorWaitOFF();
+    GetGestorProcesadores()->Debug_PrevInstruccion(this, instruccion);
+    CursorWaitON();
+}
+
+void ZCProcesador::debugSetStopNext(bool para) { GetProcesadorPrincipal()->m_bDebugStopNext = para; }
+
+void ZCProcesador::debugSetStopNextInstruccion(const ZCMapObjeto* instruccion)
+{
+    GetProcesadorPrincipal()->m_pMODebugStop = instruccion;
+}
+
+void ZCProcesador::debugSetEntrarEnOtroProceso(bool entra)
+{
+    GetProcesadorPrincipal()->m_bDebugEntrarEnOtroProceso = entra;
+}

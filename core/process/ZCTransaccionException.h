@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QtGlobal>
+
+class ZCFicha;
+
+/// The server has refused a record operation of a transaction. It ends in the run that opened the transaction; with
+/// the codes of an undone transaction the server has forgotten that one already.
+class ZCTransaccionException
+{
+public:
+    enum EError : quint16 {
+        errorFichaOcupada = 30, ///< undone, because another transaction held a record
+        errorOrdenExpresa = 51  ///< undone by order
+    };
+
+    /// With a code of the protocol.
+    explicit ZCTransaccionException(quint16 error) : m_error(error) {}
+    /// With that of the record's last operation.
+    explicit ZCTransaccionException(const ZCFicha* ficha);
+    virtual ~ZCTransaccionException() = default;
+
+    quint16 GetError() const { return m_error; }
+    bool EstaDeshecha() const { return m_error == errorFichaOcupada || m_error == errorOrdenExpresa; }
+
+private:
+    quint16 m_error;
+};
