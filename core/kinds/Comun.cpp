@@ -1,5 +1,6 @@
 #include "core/kinds/Comun.h"
 
+#include "core/formula/ZCFormula.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/FormularioQML.h"
@@ -53,6 +54,12 @@ int GetLenguajeScript(const ZCMapObjeto* o)
     case moProceso: return GetLenguajeProceso(o);
     default: return 0;
     }
+}
+
+void AddLenguajes(ZCEnumList& items)
+{
+    for (int lenguaje : {0, 1})
+        items.addItem(ZCFormula::GetDescripcionLenguaje(lenguaje), lenguaje);
 }
 
 void GetPathFileScript(const ZCMapObjeto* o, QString& senda)

@@ -42,6 +42,7 @@ ZCMapObjeto* GetObjetoPropiedad(int, const ZCMapObjeto*);
 
 /// The language of a process or an event handler: 0 the platform's own, 1 JavaScript.
 int GetLenguajeScript(const ZCMapObjeto*);
+void AddLenguajes(ZCEnumList&);
 void GetPathFileScript(const ZCMapObjeto*, QString& senda);
 /// A form that always opens as a dialog.
 bool GetSiempreCuadroDeDialogo(const ZCMapObjeto*);

@@ -88,6 +88,8 @@ ZCMapObjeto* BuscaInstruccionPrevia(EMIComandoInstruccion, const ZCMapObjeto*, i
 ZCMapObjeto* BuscaInstruccionesPrevias(const QList<EMIComandoInstruccion>&, const ZCMapObjeto*, int n, const QString& texto, const ZCContenedorMapObjetos* contenedor);
 /// The object behind the handler that parameter 1 names.
 ZCMapObjeto* GetObjetoManejadorInstruccion(const ZCMapObjeto*);
+/// The other object whose local variables parameter 2 names: that of a handler, or a view.
+ZCMapObjeto* GetObjetoDeVariablesInstruccion(const ZCMapObjeto*);
 /// The object shown by the control that parameter 1 names.
 ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto*);
 EMIOrigenDeDatos GetOrigenIdCompuestoControl(const ZCMapObjeto*, ZCIdentificadorRef& tabla);

@@ -1,50 +1,188 @@
 #include "core/kinds/Instruccion.h"
 
-void OnInitInstruccion(ZCMapObjeto*) {}
-bool OnDeleteInstruccion(ZCMapObjeto*) { return true; }
-bool IsEnablePropiedadInstruccion(int, ZCMapObjeto*) { return true; }
-bool PreSetPropiedadInstruccion(int, ZCMapObjeto*, void*) { return true; }
-void PostSetPropiedadInstruccion(int, ZCMapObjeto*) {}
-void GetTablaPropiedadInstruccion(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadInstruccion(int, ZCMapObjeto*, ZCEnumList&) {}
-EMITipoDeDato ResuelvePropiedadVariable_Instruccion(int, const ZCMapObjeto*, EMITipoMapObjeto*, EMITipoEditor*)
-{
-    return {};
-}
-EMIOrigenDeDatos GetOrigenInstruccion(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
-EMIOrigenDeDatos GetDestinoInstruccion(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
-ZCMapObjeto* GetObjetoPropiedadInstruccion(int, const ZCMapObjeto*) { return nullptr; }
+#include "core/kinds/Comun.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/Variable.h"
+#include "core/process/ZCInstruInfo.h"
 
-bool SetParamInstruccion(ZCMapObjeto*, int, const QString&) { return false; }
-void SetDesactivadaInstruccion(ZCMapObjeto*, bool) {}
-ZCMapObjeto* GetInstruccionPadreInstruccion(const ZCMapObjeto*) { return nullptr; }
-ZCMapObjeto* GetProcesoInstruccion(ZCMapObjeto*) { return nullptr; }
-int GetNumeroParametrosComandoInstruccion(const ZCMapObjeto*) { return 0; }
-int GetNumeroMinimoParametrosComandoInstruccion(const ZCMapObjeto*) { return 0; }
-QString GetDescripcionComandoInstruccion(const ZCMapObjeto*) { return {}; }
-void GetMimeSourceIcosComandoInstruccion(const ZCMapObjeto*, QString&) {}
-bool AceptaOrigenNingunoInstruccion(const ZCMapObjeto*) { return false; }
-bool AceptaOrigenFichaInstruccion(const ZCMapObjeto*) { return false; }
-bool AceptaOrigenListaInstruccion(const ZCMapObjeto*) { return false; }
-bool TransaccionaInstruccion(const ZCMapObjeto*) { return false; }
-bool EsParamVariableLocal(const ZCMapObjeto*, int) { return false; }
-bool ExisteVariableLocal(const ZCMapObjeto*, const ZCIdentificadorPrimario&) { return false; }
-bool GetPermiteComandoInstruccion(ZCMapObjeto*, EMIComandoInstruccion) { return false; }
-QString GetDescripcionInstruccion(const ZCMapObjeto*) { return {}; }
-EMIOrigenDeDatos GetDestinoCalculadoInstruccion(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
-void GetTablaDestinoInstruccion(ZCMapObjeto*, ZCIdentificadorRef&) {}
-ZCMapObjeto* GetTablaOrigenInstruccion(ZCMapObjeto*) { return nullptr; }
-EMIOrigenDeDatos GetDestinoProcesoInstruccion(const ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
-ZCMapObjeto* BuscaInstruccionPrevia(EMIComandoInstruccion, const ZCMapObjeto*, int, const QString&,
-                                    const ZCContenedorMapObjetos*)
+namespace {
+
+/// The local variable that a parameter of an instruction declares is a variable of the main object.
+ZCMapObjeto* GetVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id)
 {
-    return nullptr;
+    return o->GetObjetoPrincipal()->GetObjeto(moVariable, id);
 }
-ZCMapObjeto* BuscaInstruccionesPrevias(const QList<EMIComandoInstruccion>&, const ZCMapObjeto*, int, const QString&,
-                                       const ZCContenedorMapObjetos*)
+
+bool EsParametro(int i) { return i >= Instruccion_Parametro1 && i <= Instruccion_Parametro6; }
+
+/// The text of parameter n means the same to both commands.
+bool ConservaParametro(EMIComandoInstruccion viejo, EMIComandoInstruccion nuevo, int n)
 {
-    return nullptr;
+    return GetTipoDeDatoParamInstruccion(viejo, n) == GetTipoDeDatoParamInstruccion(nuevo, n) &&
+           GetTipoMapObjetoParamInstruccion(viejo, n) == GetTipoMapObjetoParamInstruccion(nuevo, n) &&
+           GetTipoEditorParamInstruccion(viejo, n) == GetTipoEditorParamInstruccion(nuevo, n);
 }
-ZCMapObjeto* GetObjetoManejadorInstruccion(const ZCMapObjeto*) { return nullptr; }
-ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto*) { return nullptr; }
-EMIOrigenDeDatos GetOrigenIdCompuestoControl(const ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
+
+} // namespace
+
+void OnInitInstruccion(ZCMapObjeto* o)
+{
+    const ZCMapObjeto* padre = GetInstruccionPadreInstruccion(o);
+    if (padre && GetDesactivadaInstruccion(padre))
+        o->SetDataPropiedad(Instruccion_Desactivada, true);
+}
+
+/// A block is never empty: its last line is emptied instead.
+bool OnDeleteInstruccion(ZCMapObjeto* o)
+{
+    const ZCMapObjeto* padre = GetInstruccionPadreInstruccion(o);
+    if (!padre || !HayDestinoInstruccion(GetComandoInstruccion(padre)) || padre->GetNumeroObjetos(moInstruccion) != 1)
+        return true;
+    SetComandoInstruccion(o, ciLibre);
+    return false;
+}
+
+bool IsEnablePropiedadInstruccion(int i, ZCMapObjeto* o)
+{
+    return !EsParametro(i) || i <= GetNumeroParametrosComandoInstruccion(o);
+}
+
+bool PreSetPropiedadInstruccion(int i, ZCMapObjeto* o, void* valor)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(o);
+    if (i == Instruccion_Comando) {
+        const auto nuevo = EMIComandoInstruccion(*static_cast<const qint16*>(valor));
+        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
+            if (!ConservaParametro(comando, nuevo, n))
+                SetParamInstruccion(o, n, QString());
+    } else if (EsParametro(i) && EsParamVariableLocal(o, i)) {
+        const EMITipoVariable tipo = GetTipoVariableParamInstruccion(comando, i);
+        const ZCMapObjeto* variable = GetVariableLocal(o, ZCIdentificadorPrimario(*static_cast<const QString*>(valor)));
+        return !variable || tipo == EMITipoVariable(-1) || GetTipoVariable(variable) == tipo;
+    }
+    return true;
+}
+
+void PostSetPropiedadInstruccion(int i, ZCMapObjeto* o)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(o);
+    if (i == Instruccion_Comando) {
+        const bool hayBloque = o->GetNumeroObjetos(moInstruccion) > 0;
+        if (HayDestinoInstruccion(comando) && !hayBloque)
+            o->NewObjeto(moInstruccion);
+        else if (!HayDestinoInstruccion(comando) && hayBloque)
+            o->DeleteAllObjetos(moInstruccion);
+    } else if (EsParametro(i) && EsParamVariableLocal(o, i)) {
+        const ZCIdentificadorPrimario id(GetParamInstruccion(o, i));
+        if (id.IsEmpty() || ExisteVariableLocal(o, id))
+            return;
+        if (ZCMapObjeto* variable = o->GetObjetoPrincipal()->NewObjeto(moVariable)) {
+            variable->SetIdentificadorOnly(id, true); // nothing names it yet
+            const EMITipoVariable tipo = GetTipoVariableParamInstruccion(comando, i);
+            SetTipoVariable(variable, tipo == EMITipoVariable(-1) ? tvAlfabetico : tipo);
+        }
+    }
+}
+
+void GetTablaPropiedadInstruccion(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    switch (GetComandoInstruccion(o)) {
+    case ciAPIZINGetCampoNombrePorID:
+    case ciAPIZINGetNumeroCampoPorID:
+    case ciCargarLista:
+        if (i == Instruccion_Parametro2) {
+            tabla.SetID(GetParamInstruccion(o, 1));
+            return;
+        }
+        break;
+    default: break;
+    }
+    GetOrigenInstruccion(o, tabla);
+}
+
+EMITipoDeDato ResuelvePropiedadVariable_Instruccion(int i, const ZCMapObjeto* o, EMITipoMapObjeto* kind,
+                                                    EMITipoEditor* editor)
+{
+    if (!EsParametro(i)) {
+        *kind = o->GetTipoMapObjetoPropiedad(i);
+        *editor = o->GetTipoEditorPropiedad(i);
+        return o->GetTipoDeDatoPropiedad(i);
+    }
+    const EMIComandoInstruccion comando = GetComandoInstruccion(o);
+    *kind = GetTipoMapObjetoParamInstruccion(comando, i);
+    *editor = GetTipoEditorParamInstruccion(comando, i);
+    return GetTipoDeDatoParamInstruccion(comando, i);
+}
+
+bool SetParamInstruccion(ZCMapObjeto* o, int n, const QString& texto)
+{
+    return EsParametro(n) && o->SetDataPropiedad(n, texto);
+}
+
+void SetDesactivadaInstruccion(ZCMapObjeto* o, bool desactivada)
+{
+    o->SetDataPropiedad(Instruccion_Desactivada, desactivada);
+    for (ZCMapObjeto* sub : GetSubObjetos(o, moInstruccion))
+        SetDesactivadaInstruccion(sub, desactivada);
+}
+
+ZCMapObjeto* GetInstruccionPadreInstruccion(const ZCMapObjeto* o)
+{
+    ZCMapObjeto* padre = o->GetObjetoPadre();
+    return padre && padre->GetTipo() == moInstruccion ? padre : nullptr;
+}
+
+ZCMapObjeto* GetProcesoInstruccion(ZCMapObjeto* o)
+{
+    ZCMapObjeto* proceso = o;
+    while (proceso->GetTipo() == moInstruccion && proceso->GetObjetoPadre())
+        proceso = proceso->GetObjetoPadre();
+    return proceso;
+}
+
+int GetNumeroParametrosComandoInstruccion(const ZCMapObjeto* o)
+{
+    return GetNumeroParametrosComandoInstruccion(GetComandoInstruccion(o));
+}
+
+int GetNumeroMinimoParametrosComandoInstruccion(const ZCMapObjeto* o)
+{
+    return GetNumeroMinimoParametrosComandoInstruccion(GetComandoInstruccion(o));
+}
+
+QString GetDescripcionComandoInstruccion(const ZCMapObjeto* o)
+{
+    return GetDescripcionComandoInstruccion(GetComandoInstruccion(o));
+}
+
+void GetMimeSourceIcosComandoInstruccion(const ZCMapObjeto* o, QString& ruta)
+{
+    GetMimeSourceIcosComandoInstruccion(GetComandoInstruccion(o), ruta);
+}
+
+bool AceptaOrigenNingunoInstruccion(const ZCMapObjeto* o)
+{
+    return AceptaOrigenNingunoInstruccion(GetComandoInstruccion(o));
+}
+
+bool AceptaOrigenFichaInstruccion(const ZCMapObjeto* o)
+{
+    return AceptaOrigenFichaInstruccion(GetComandoInstruccion(o));
+}
+
+bool AceptaOrigenListaInstruccion(const ZCMapObjeto* o)
+{
+    return AceptaOrigenListaInstruccion(GetComandoInstruccion(o));
+}
+
+bool TransaccionaInstruccion(const ZCMapObjeto* o) { return TransaccionaInstruccion(GetComandoInstruccion(o)); }
+
+bool EsParamVariableLocal(const ZCMapObjeto* o, int n)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(o);
+    return GetTipoDeDatoParamInstruccion(comando, n) == tdIdentificador &&
+           GetTipoMapObjetoParamInstruccion(comando, n) == moVariable &&
+           DeclaraVariableLocalParamInstruccion(comando, n);
+}
+
+bool ExisteVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id) { return GetVariableLocal(o, id); }

@@ -5,7 +5,7 @@
 
 // One end of a TCP protocol: the instructions run there. Its identifier says which end.
 
-/// The end of a protocol. The identifier of an intercom is its type: _apszMOIntercomunicadorIDs.
+/// The end of a protocol. The identifier of an intercom tells it: "SERVER" or "CLIENT".
 enum EMITipoIntercomunicador : int { comNinguno = -1, comServidor = 0, comCliente };
 extern const ZCNombresEnum _apszMOIntercomunicadorTipos;
 

@@ -1,15 +1,81 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/Intercomunicador.h"
+#include "core/kinds/VariablesParametro.h"
 
-bool IsVisiblePropiedadIntercomunicador(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadIntercomunicador(int, ZCMapObjeto*) {}
-void GetItemsPropiedadIntercomunicador(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadIntercomunicador(int, ZCMapObjeto*) {}
-ZCMapObjeto* GetObjetoPropiedadIntercomunicador(int, const ZCMapObjeto*) { return nullptr; }
+#include <QCoreApplication>
 
-EMITipoIntercomunicador GetTipoIntercomunicador(const ZCMapObjeto*) { return comNinguno; }
-ZCIdentificadorPrimario GetIDIntercomunicador(EMITipoIntercomunicador) { return {}; }
-void SetIDIntercomunicador(ZCMapObjeto*, EMITipoIntercomunicador) {}
-QString GetDescripcionTipoIntercomunicador(EMITipoIntercomunicador) { return {}; }
-int NumeroParametrosIntercomunicador(const ZCMapObjeto*) { return 0; }
-void GetIdVariablesIntercomunicador(const ZCMapObjeto*, QList<ZCIdentificadorPrimario>&) {}
-void SetIdVariablesIntercomunicador(ZCMapObjeto*, const QList<ZCIdentificadorPrimario>&) {}
+static constexpr const char* _apszMOIntercomunicadorIDs[] = {"SERVER", "CLIENT"};
+
+bool IsVisiblePropiedadIntercomunicador(int i, ZCMapObjeto* o)
+{
+    switch (i) {
+    case Intercomunicador_Tipo: return true;
+    case Intercomunicador_Parametro1: return GetTipoIntercomunicador(o) == comCliente;
+    default: return !qAsConst(*o).Propiedad<ZCIdentificadorPrimario>(i - 1).IsEmpty();
+    }
+}
+
+void PostSetPropiedadIntercomunicador(int i, ZCMapObjeto* o)
+{
+    PostSetVariableParametro(i, o, Intercomunicador_Parametro1);
+}
+
+void GetItemsPropiedadIntercomunicador(int i, ZCMapObjeto* o, ZCEnumList& items)
+{
+    if (const ZCMapObjeto* protocolo = o->GetObjetoPadre())
+        AddItemsVariableParametro(i, o, Intercomunicador_Parametro1, protocolo, items);
+}
+
+void AutoCalculaPropiedadIntercomunicador(int i, ZCMapObjeto* o)
+{
+    if (i == Intercomunicador_Tipo)
+        o->SetDataPropiedad(i, GetDescripcionTipoIntercomunicador(o));
+}
+
+ZCMapObjeto* GetObjetoPropiedadIntercomunicador(int i, const ZCMapObjeto* o)
+{
+    const ZCMapObjeto* protocolo = o->GetObjetoPadre();
+    return protocolo && i != Intercomunicador_Tipo
+               ? protocolo->GetObjeto(moVariable, o->Propiedad<ZCIdentificadorPrimario>(i))
+               : nullptr;
+}
+
+EMITipoIntercomunicador GetTipoIntercomunicador(const ZCMapObjeto* o)
+{
+    for (EMITipoIntercomunicador tipo : {comServidor, comCliente})
+        if (o->GetIdentificador() == GetIDIntercomunicador(tipo))
+            return tipo;
+    return comNinguno;
+}
+
+ZCIdentificadorPrimario GetIDIntercomunicador(EMITipoIntercomunicador tipo)
+{
+    return tipo == comServidor || tipo == comCliente ? ZCIdentificadorPrimario(_apszMOIntercomunicadorIDs[tipo])
+                                                     : ZCIdentificadorPrimario();
+}
+
+void SetIDIntercomunicador(ZCMapObjeto* o, EMITipoIntercomunicador tipo)
+{
+    o->SetIdentificador(GetIDIntercomunicador(tipo), true);
+}
+
+QString GetDescripcionTipoIntercomunicador(EMITipoIntercomunicador tipo)
+{
+    return tipo == comNinguno ? QCoreApplication::translate("MapIntercomunicadorTipos", "Ninguno")
+                              : _apszMOIntercomunicadorTipos.Texto(tipo);
+}
+
+int NumeroParametrosIntercomunicador(const ZCMapObjeto* o)
+{
+    return NumeroVariablesParametro(o, Intercomunicador_Parametro1);
+}
+
+void GetIdVariablesIntercomunicador(const ZCMapObjeto* o, QList<ZCIdentificadorPrimario>& variables)
+{
+    GetVariablesParametro(o, Intercomunicador_Parametro1, variables);
+}
+
+void SetIdVariablesIntercomunicador(ZCMapObjeto* o, const QList<ZCIdentificadorPrimario>& variables)
+{
+    SetVariablesParametro(o, Intercomunicador_Parametro1, variables);
+}

@@ -7,6 +7,7 @@
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QCoreApplication>
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr int ComandoCambiarPorcentaje = 149;
 constexpr QLatin1String BarraDeEstado("STATUS_BAR");
 
 ZCIdentificadorPrimario IdMarcoInicio() { return ZCIdentificadorPrimario("AUTOEXEC"); }
@@ -247,7 +247,7 @@ bool ZCMapObjeto::ManejaProgressBar() const
     if (!(estado & progresoVisto)) {
         const ZCSublista* instrucciones = GetSublista(moInstruccion);
         const auto maneja = [](const ZCMapObjeto* instruccion) {
-            return (GetComandoInstruccion(instruccion) == ComandoCambiarPorcentaje && !GetDesactivadaInstruccion(instruccion))
+            return (GetComandoInstruccion(instruccion) == ciSetPorcentajeHecho && !GetDesactivadaInstruccion(instruccion))
                    || instruccion->ManejaProgressBar();
         };
         if (instrucciones && std::any_of(instrucciones->begin(), instrucciones->end(), maneja))
