@@ -76,6 +76,13 @@ bool EnteroDeNumero(const ZCDecimal& numero, int decimales, i128 minimo, i128 ma
     if (!ZCDecimalPartes::EsFinito(numero))
         return false;
     const bool negativo = ZCDecimalPartes::Negativo(numero);
+    const int exponente = ZCDecimalPartes::Exponente(numero) + decimales;
+    if (exponente >= 0 && exponente <= 9 && ZCDecimalPartes::EsCorto(numero) &&
+        ZCDecimalPartes::Corto(numero) < 1000000000) {
+        const auto n = qint64(ZCDecimalPartes::Corto(numero) * quint64(ZCDecimalPartes::Potencia(exponente)));
+        entero = std::min(std::max<i128>(negativo ? -n : n, minimo), maximo);
+        return true;
+    }
     u128 c;
     // What has more digits than any field is beyond its limit.
     if (!ZCDecimalPartes::Entera(numero, decimales, c))
@@ -83,6 +90,28 @@ bool EnteroDeNumero(const ZCDecimal& numero, int decimales, i128 minimo, i128 ma
     else
         entero = std::min(std::max(negativo ? -i128(c) : i128(c), minimo), maximo);
     return true;
+}
+
+ZCDecimal DesempaquetaNumeroCampo(const char* bytes, int n, int decimales, bool signo)
+{
+    if (n > 7) {
+        ZCDecimal numero;
+        DesempaquetaNumero(numero, bytes, n, decimales, signo);
+        return numero;
+    }
+    qint64 entero = 0;
+    for (int i = 0; i < n; ++i)
+        entero = entero << 8 | uchar(bytes[i]);
+    if (signo && entero)
+        entero -= qint64(1) << (8 * n - 1);
+    if (!decimales || !entero)
+        return entero;
+    // Only the decimals that the number needs.
+    while (decimales && entero % 10 == 0) {
+        entero /= 10;
+        --decimales;
+    }
+    return ZCDecimalPartes::Exacto(entero < 0, quint64(qAbs(entero)), -decimales);
 }
 
 i128 MaximoEntero(int bytes, bool signo)
@@ -105,12 +134,13 @@ void EmpaquetaEntero(i128 entero, bool signo, char* destino, int n)
 
 void EmpaquetaFechaCampo(const QDate& fecha, char* destino)
 {
-    if (fecha.isValid() && fecha.year() > 0 && fecha.year() <= 0x7FFF)
-        EmpaquetaFecha(fecha, destino);
+    int ano, mes, dia;
+    fecha.getDate(&ano, &mes, &dia);
+    EmpaquetaNumero(uint(ano > 0 && ano <= 0x7FFF ? (ano * 16 + mes) * 32 + dia : 0), destino, 3);
 }
 
 void EmpaquetaTiempoCampo(const QDateTime& tiempo, char* destino)
 {
-    if (tiempo.isValid() && tiempo.toTime_t() != 0xFFFFFFFF)
-        EmpaquetaDateTime(tiempo, destino);
+    const uint n = tiempo.isValid() ? tiempo.toTime_t() : 0;
+    EmpaquetaNumero(n == 0xFFFFFFFF ? 0 : n, destino, 4);
 }

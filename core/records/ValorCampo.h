@@ -3,8 +3,8 @@
 #include "core/kinds/Campo.h"
 #include "core/values/ZCDato.h"
 
-// How one value becomes the bytes of a field or of a part of a key, and how values are converted on the way. The bytes
-// to be written hold zeros.
+// How one value becomes the bytes of a field or of a part of a key, and how values are converted on the way. All bytes
+// are written.
 
 __extension__ typedef __int128 i128;
 
@@ -21,6 +21,7 @@ QString DesempaquetaTextoCampo(EMITipoCampo tipo, const char* bytes, int n);
 
 /// The stored whole number of a value with its decimals, cut to the limits; false for what is no number.
 bool EnteroDeNumero(const ZCDecimal& numero, int decimales, i128 minimo, i128 maximo, i128& entero);
+ZCDecimal DesempaquetaNumeroCampo(const char* bytes, int n, int decimales, bool signo);
 /// What fits into that many bytes: the largest number, of which the smallest is the opposite, or 0 without a sign.
 i128 MaximoEntero(int bytes, bool signo);
 void EmpaquetaEntero(i128 entero, bool signo, char* destino, int n);

@@ -221,12 +221,6 @@ bool ZCRegistro::IncrementaCampo(int i)
 
 // Values
 
-const Campo* ZCRegistro::CampoConBytes(int i) const
-{
-    const Campo* campo = m_diseno->BuscaCampo(i);
-    return campo && campo->legible ? campo : nullptr;
-}
-
 ZCDato ZCRegistro::Calcula(const ZCFormula& formula) const
 {
     if (formula.isEmpty())
@@ -240,12 +234,9 @@ void ZCRegistro::LeeCampo(const Campo& campo, const char* buffer, ZCDato& valor)
 {
     const char* bytes = buffer + campo.posicion;
     switch (campo.tipo) {
-    case tcNumerico: {
-        ZCDecimal numero;
-        DesempaquetaNumero(numero, bytes, campo.longitud, campo.decimales, campo.signo);
-        valor.SetValor(numero);
+    case tcNumerico:
+        valor.SetValor(DesempaquetaNumeroCampo(bytes, campo.longitud, campo.decimales, campo.signo));
         break;
-    }
     case tcFecha: {
         QDate fecha;
         DesempaquetaFecha(fecha, bytes);
@@ -310,8 +301,8 @@ void ZCRegistro::GetCampo(int i, ZCDecimal& valor) const
 {
     const Campo* campo = CampoConBytes(i);
     if (campo && campo->tipo == tcNumerico) {
-        DesempaquetaNumero(valor, m_buffer.constData() + campo->posicion, campo->longitud, campo->decimales,
-                           campo->signo);
+        valor = DesempaquetaNumeroCampo(m_buffer.constData() + campo->posicion, campo->longitud, campo->decimales,
+                                        campo->signo);
         return;
     }
     ZCDato dato;
@@ -321,6 +312,10 @@ void ZCRegistro::GetCampo(int i, ZCDecimal& valor) const
 
 void ZCRegistro::GetCampo(int i, QDate& valor) const
 {
+    if (const Campo* campo = CampoDeTipo(i, tcFecha)) {
+        DesempaquetaFecha(valor, m_buffer.constData() + campo->posicion);
+        return;
+    }
     ZCDato dato;
     GetCampo(i, dato);
     valor = dato.GetFecha();
@@ -328,6 +323,10 @@ void ZCRegistro::GetCampo(int i, QDate& valor) const
 
 void ZCRegistro::GetCampo(int i, QTime& valor) const
 {
+    if (const Campo* campo = CampoDeTipo(i, tcHora)) {
+        DesempaquetaHora(valor, m_buffer.constData() + campo->posicion);
+        return;
+    }
     ZCDato dato;
     GetCampo(i, dato);
     valor = dato.GetHora();
@@ -335,6 +334,10 @@ void ZCRegistro::GetCampo(int i, QTime& valor) const
 
 void ZCRegistro::GetCampo(int i, QDateTime& valor) const
 {
+    if (const Campo* campo = CampoDeTipo(i, tcTiempo)) {
+        DesempaquetaDateTime(valor, m_buffer.constData() + campo->posicion);
+        return;
+    }
     ZCDato dato;
     GetCampo(i, dato);
     valor = dato.GetTiempo();
@@ -342,6 +345,10 @@ void ZCRegistro::GetCampo(int i, QDateTime& valor) const
 
 void ZCRegistro::GetCampo(int i, bool& valor) const
 {
+    if (const Campo* campo = CampoDeTipo(i, tcBooleano)) {
+        valor = m_buffer.at(campo->posicion);
+        return;
+    }
     ZCDato dato;
     GetCampo(i, dato);
     valor = EsCierto(dato);
@@ -387,8 +394,9 @@ void ZCRegistro::SetCampo(int i, const QString& valor)
         return;
     }
     char* destino = Bytes(*campo);
-    std::fill_n(destino, campo->longitud, '\0');
-    if (!valor.isEmpty())
+    if (valor.isEmpty())
+        std::fill_n(destino, campo->longitud, '\0');
+    else
         EmpaquetaTextoCampo(campo->tipo, valor, destino, campo->longitud);
 }
 
@@ -411,10 +419,37 @@ void ZCRegistro::EscribeNumero(const Campo& campo, const ZCDecimal& valor)
         std::fill_n(destino, campo.longitud, '\0');
 }
 
-void ZCRegistro::SetCampo(int i, const QDate& valor) { SetCampo(i, ZCDato(valor)); }
-void ZCRegistro::SetCampo(int i, const QTime& valor) { SetCampo(i, ZCDato(valor)); }
-void ZCRegistro::SetCampo(int i, const QDateTime& valor) { SetCampo(i, ZCDato(valor)); }
-void ZCRegistro::SetCampo(int i, bool valor) { SetCampo(i, ZCDecimal(valor ? 1 : 0)); }
+void ZCRegistro::SetCampo(int i, const QDate& valor)
+{
+    if (const Campo* campo = CampoDeTipo(i, tcFecha))
+        EmpaquetaFechaCampo(valor, Bytes(*campo));
+    else
+        SetCampo(i, ZCDato(valor));
+}
+
+void ZCRegistro::SetCampo(int i, const QTime& valor)
+{
+    if (const Campo* campo = CampoDeTipo(i, tcHora))
+        EmpaquetaHora(valor, Bytes(*campo));
+    else
+        SetCampo(i, ZCDato(valor));
+}
+
+void ZCRegistro::SetCampo(int i, const QDateTime& valor)
+{
+    if (const Campo* campo = CampoDeTipo(i, tcTiempo))
+        EmpaquetaTiempoCampo(valor, Bytes(*campo));
+    else
+        SetCampo(i, ZCDato(valor));
+}
+
+void ZCRegistro::SetCampo(int i, bool valor)
+{
+    if (const Campo* campo = CampoDeTipo(i, tcBooleano))
+        *Bytes(*campo) = valor;
+    else
+        SetCampo(i, ZCDecimal(valor ? 1 : 0));
+}
 
 void ZCRegistro::SetCampo(int i, const QVariant& valor)
 {
@@ -437,15 +472,9 @@ void ZCRegistro::SetCampo(int i, const ZCDato& valor)
     char* destino = Bytes(*campo);
     switch (campo->tipo) {
     case tcNumerico: EscribeNumero(*campo, valor.GetValor()); break;
-    case tcFecha:
-        std::fill_n(destino, 3, '\0');
-        EmpaquetaFechaCampo(valor.GetFecha(), destino);
-        break;
+    case tcFecha: EmpaquetaFechaCampo(valor.GetFecha(), destino); break;
     case tcHora: EmpaquetaHora(valor.GetHora(), destino); break;
-    case tcTiempo:
-        std::fill_n(destino, 4, '\0');
-        EmpaquetaTiempoCampo(valor.GetTiempo(), destino);
-        break;
+    case tcTiempo: EmpaquetaTiempoCampo(valor.GetTiempo(), destino); break;
     default: *destino = EsCierto(valor); break;
     }
 }

@@ -135,7 +135,16 @@ public:
     void SaveBinary(QDataStream&) const;
 
 private:
-    const ZCDisenoTabla::Campo* CampoConBytes(int i) const;
+    const ZCDisenoTabla::Campo* CampoConBytes(int i) const
+    {
+        const ZCDisenoTabla::Campo* campo = m_diseno->BuscaCampo(i);
+        return campo && campo->legible ? campo : nullptr;
+    }
+    const ZCDisenoTabla::Campo* CampoDeTipo(int i, EMITipoCampo tipo) const
+    {
+        const ZCDisenoTabla::Campo* campo = CampoConBytes(i);
+        return campo && campo->tipo == tipo ? campo : nullptr;
+    }
     void LeeCampo(const ZCDisenoTabla::Campo&, const char* buffer, ZCDato&) const;
     void EscribeNumero(const ZCDisenoTabla::Campo&, const ZCDecimal&);
     char* Bytes(const ZCDisenoTabla::Campo& campo) { return m_buffer.data() + campo.posicion; }

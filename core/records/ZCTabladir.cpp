@@ -13,16 +13,49 @@ namespace {
 /// Shorter lists are searched in place.
 constexpr int kConIndice = 1000;
 
-/// Keeps the numbers for which `f` is true.
-template<class F>
-void Filtra(QVector<quint32>& dirs, F f)
+bool EnOrden(const QVector<quint32>& dirs) { return std::is_sorted(dirs.cbegin(), dirs.cend()); }
+
+/// Answers for ascending questions whether an ascending list holds a number.
+class Cursor
 {
-    dirs.erase(std::remove_if(dirs.begin(), dirs.end(), [&](quint32 n) { return !f(n); }), dirs.end());
+public:
+    explicit Cursor(const QVector<quint32>& dirs) : m_dir(dirs.cbegin()), m_fin(dirs.cend()) {}
+
+    bool Contiene(quint32 n)
+    {
+        while (m_dir != m_fin && *m_dir < n)
+            ++m_dir;
+        return m_dir != m_fin && *m_dir == n;
+    }
+
+private:
+    QVector<quint32>::const_iterator m_dir;
+    QVector<quint32>::const_iterator m_fin;
+};
+
+template<class Otra>
+QVector<quint32> FiltraCon(const QVector<quint32>& dirs, Otra otra, bool comunes)
+{
+    QVector<quint32> resultado(dirs.size());
+    quint32* fin = resultado.data();
+    for (quint32 n : dirs) {
+        *fin = n;
+        fin += otra.Contiene(n) == comunes;
+    }
+    resultado.resize(int(fin - resultado.constData()));
+    return resultado;
+}
+
+/// The numbers of a list that another holds, or those that it does not.
+QVector<quint32> Filtra(const QVector<quint32>& dirs, const QVector<quint32>& otra, bool comunes)
+{
+    return EnOrden(dirs) && EnOrden(otra) ? FiltraCon(dirs, Cursor(otra), comunes)
+                                          : FiltraCon(dirs, ZCConjuntoDirs::De(otra), comunes);
 }
 
 void Ordena(QVector<quint32>& dirs)
 {
-    if (!std::is_sorted(dirs.cbegin(), dirs.cend()))
+    if (!EnOrden(dirs))
         std::sort(dirs.begin(), dirs.end());
 }
 
@@ -174,44 +207,37 @@ void ZCTabladir::LiberarAllBloques()
 
 unsigned int ZCTabladir::Cruzar(const ZCTabladir& otra)
 {
-    if (m_ordenado || m_dirs.size() >= otra.m_dirs.size()) {
-        const ZCConjuntoDirs suyos = ZCConjuntoDirs::De(otra.m_dirs);
-        Filtra(m_dirs, [&](quint32 n) { return suyos.Contiene(n); });
-    } else {
-        const ZCConjuntoDirs mios = ZCConjuntoDirs::De(m_dirs);
-        m_dirs = otra.m_dirs;
-        Filtra(m_dirs, [&](quint32 n) { return mios.Contiene(n); });
-    }
+    const bool enMiOrden = m_ordenado || m_dirs.size() >= otra.m_dirs.size();
+    m_dirs = enMiOrden ? Filtra(m_dirs, otra.m_dirs, true) : Filtra(otra.m_dirs, m_dirs, true);
     OlvidaIndice();
     return count();
 }
 
 unsigned int ZCTabladir::Anadir(const ZCTabladir& otra, bool comunesDelante)
 {
-    const QVector<quint32> suyos = otra.m_dirs;
-    ZCConjuntoDirs mios = ZCConjuntoDirs::De(m_dirs);
-    if (comunesDelante && !m_ordenado) {
-        const ZCConjuntoDirs otros = ZCConjuntoDirs::De(suyos);
-        std::stable_partition(m_dirs.begin(), m_dirs.end(), [&](quint32 n) { return otros.Contiene(n); });
+    QVector<quint32> nuevos = Filtra(otra.m_dirs, m_dirs, false);
+    if (!m_dirs.isEmpty() || m_ordenado)
+        Ordena(nuevos);
+    if (EnOrden(nuevos)) {
+        nuevos.erase(std::unique(nuevos.begin(), nuevos.end()), nuevos.end());
+    } else {
+        ZCConjuntoDirs vistos(nuevos.size());
+        nuevos.erase(std::remove_if(nuevos.begin(), nuevos.end(), [&](quint32 n) { return !vistos.Pon(n); }),
+                     nuevos.end());
     }
+    if (comunesDelante && !m_ordenado)
+        m_dirs = Filtra(m_dirs, otra.m_dirs, true) + Filtra(m_dirs, otra.m_dirs, false);
     const int antes = m_dirs.size();
-    m_dirs.reserve(antes + suyos.size());
-    for (quint32 n : suyos)
-        if (mios.Pon(n))
-            m_dirs.append(n);
-    const auto nuevos = m_dirs.begin() + antes;
-    if ((antes || m_ordenado) && !std::is_sorted(nuevos, m_dirs.end()))
-        std::sort(nuevos, m_dirs.end());
+    m_dirs += nuevos;
     if (m_ordenado)
-        std::inplace_merge(m_dirs.begin(), nuevos, m_dirs.end());
+        std::inplace_merge(m_dirs.begin(), m_dirs.begin() + antes, m_dirs.end());
     OlvidaIndice();
     return count();
 }
 
 unsigned int ZCTabladir::Quitar(const ZCTabladir& otra)
 {
-    const ZCConjuntoDirs suyos = ZCConjuntoDirs::De(otra.m_dirs);
-    Filtra(m_dirs, [&](quint32 n) { return !suyos.Contiene(n); });
+    m_dirs = Filtra(m_dirs, otra.m_dirs, false);
     OlvidaIndice();
     return count();
 }
