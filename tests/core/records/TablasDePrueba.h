@@ -27,6 +27,7 @@ public:
     ~CajaDePrueba();
 
     ZCMapObjeto* Tabla(const char* id, EMITipoTabla tipo = ttMaestro);
+    ZCMapCajaDatos* GetCaja() const { return m_caja; }
 
 private:
     ZCMapCajaDatos* m_caja;

@@ -1,5 +1,10 @@
 #include "BaseDePrueba.h"
 
+#include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/ParteIndiceComplejo.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/records/Claves.h"
+
 #include <QTest>
 
 /// What a record at work does when its fields change, and how it finds the
@@ -19,6 +24,7 @@ private slots:
     void plurales();
     void hermanos();
     void camposObjeto();
+    void indicesComplejos();
 };
 
 namespace {
@@ -398,6 +404,60 @@ void tst_fichas::camposObjeto()
     otra.Pon("NOTAS", "");
     QVERIFY(otra.Modificar(0) && otra.Leer(1));
     QVERIFY(otra.IsEmpty(2) && otra.GetRegistro()->IsEmpty(2) && !otra.IsEmpty(3));
+}
+
+void tst_fichas::indicesComplejos()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* articulos = TablaConCodigo(caja, "ARTICULOS");
+    PonIndice(articulos, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* lineas = caja.Tabla("LINEAS", ttHistorico);
+    PonEnlace(lineas, "ARTICULO", articulos);
+    PonCampo(lineas, {"CANT", tcNumerico, 1});
+    // The articles by their name and what was sold of them.
+    auto indice = static_cast<ZCMapObjDeTabla*>(caja.GetCaja()->NewObjeto(moIndiceComplejo));
+    indice->SetIdTabla(lineas->GetFullID());
+    PonPropiedad(indice, IndiceComplejo_TablaParaBusquedas, articulos->GetFullID());
+    PonPropiedad(indice, IndiceComplejo_TipoIndice, qint8(tiAceptaRepetidas));
+    PonPropiedad(indice, IndiceComplejo_ResolucionDir, ZCFormula("#ARTICULO"));
+    for (const char* campo : {"#ARTICULO.NAME", "#CANT"}) {
+        ZCMapObjeto* parte = indice->NewObjeto(moParteIndiceComplejo);
+        PonPropiedad(parte, ParteIndiceComplejo_Campo, ZCFormula(campo));
+        PonPropiedad(parte, ParteIndiceComplejo_Modo,
+                     qint8(*campo && campo[1] == 'A' ? mpiCampoPorcion : mpiCampoCompleto));
+        PonPropiedad(parte, ParteIndiceComplejo_Longitud, quint16(2));
+    }
+    FichaDePrueba articulo(base, articulos);
+    articulo.Pon("ID", "4");
+    articulo.Pon("NAME", "--x");
+    QVERIFY(articulo.Agregar(0));
+
+    const auto diseno = std::make_shared<const ZCDisenoIndice>(ZCDisenoIndice::DeComplejo(indice));
+    QCOMPARE(diseno->longitud, 11);
+    ZCIndiceMemoria entradas;
+    FichaDePrueba linea(base, lineas);
+    for (const char* articulo : {"4", "", "4"}) {
+        linea.Init();
+        linea.Pon("ARTICULO", articulo);
+        linea.Pon("CANT", "9");
+        QVERIFY(linea.Agregar(0));
+        ZCKeydirArray claves;
+        CalculaClaves(*diseno, linea, claves);
+        QCOMPARE(claves.count(), *articulo ? 1u : 0u); // without an article there is nothing to be found
+        if (!claves.count())
+            continue;
+        QCOMPARE(Hex(claves.GetClave(0)).left(14), QByteArray("0101"
+                                                              "09"
+                                                              "00000001"));
+        QCOMPARE(claves.GetDir(0), 1u);
+        QVERIFY(entradas.Inserta(claves.GetClave(0), claves.GetDir(0)));
+    }
+    ZCTabladir lista;
+    QByteArray clave;
+    QCOMPARE(CalcularBufferClaveIC(indice, {QStringLiteral("-")}, clave, modoBusParte), 2);
+    QVERIFY(ZCBuscadorIndice(diseno, &entradas).BusTdParte(clave.left(1), lista));
+    QCOMPARE(lista.GetDirs(), QVector<quint32>{1}); // once, although two lines lead to it
 }
 
 QTEST_GUILESS_MAIN(tst_fichas)
