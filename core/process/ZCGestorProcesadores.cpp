@@ -7,7 +7,11 @@
 
 ZCGestorProcesadores* GetGestorProcesadores()
 {
-    static auto* gestor = new ZCGestorProcesadores;
+    static auto* gestor = [] {
+        // Record numbers travel in signals between threads.
+        qRegisterMetaType<zdir>("zdir");
+        return new ZCGestorProcesadores;
+    }();
     return gestor;
 }
 

@@ -1,0 +1,390 @@
+#include "BancoProcesos.h"
+
+#include "core/kinds/Historico.h"
+
+#include <QImage>
+#include <QTemporaryDir>
+#include <QtTest>
+
+/// What single instructions do. Each case is a small process that writes what it sees into the text T.
+class tst_instrucciones : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+    void hace_data();
+    void hace();
+    void camposYFicheros();
+    void exportarNoEstropeaLoQueHabia();
+
+private:
+    ZCMapObjeto* NuevoProceso(const std::vector<Paso>& pasos);
+
+    ZCMapCajaDatos* m_caja = nullptr;
+    ZCMapObjeto* m_clientes = nullptr;
+    ZCMapObjeto* m_pedidos = nullptr;
+    QString m_otro; ///< the reference of a process with variables
+    MundoProcesos m_mundo;
+};
+
+static Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
+
+ZCMapObjeto* tst_instrucciones::NuevoProceso(const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* proceso = m_caja->NewObjeto(moProceso);
+    PonVariable(proceso, "T", tvAlfabetico);
+    PonVariable(proceso, "C", tvAlfabetico);
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "I", tvNumerico);
+    PonVariable(proceso, "OK", tvBooleano);
+    PonVariable(proceso, "A", tvNumerico, 3);
+    PonInstrucciones(proceso, pasos);
+    return proceso;
+}
+
+void tst_instrucciones::initTestCase()
+{
+    m_caja = GetEstibador()->NewCajaDatos();
+    m_clientes = NuevoObjeto(m_caja, moTabla, "CLIENTES");
+    PonCampo(m_clientes, "ID", tcNumerico, 2);
+    PonCampo(m_clientes, "NAME", tcAlfa40, 20);
+    PonCampo(m_clientes, "SALDO", tcNumerico, 4, 2);
+    PonDato(PonCampo(m_clientes, "DOBLE", tcFormulaNumerica, 0), Campo_Formula, ZCFormula("#SALDO*2"));
+    PonDato(PonCampo(m_clientes, "TOPE", tcNumerico, 4), Campo_ContenidoInicial, ZCFormula("#SALDO+1"));
+    PonDato(PonCampo(m_clientes, "NOTA", tcObjeto, 8), Campo_Objeto, qint8(coTexto));
+    PonDato(PonCampo(m_clientes, "FOTO", tcObjeto, 8), Campo_Objeto, qint8(coDibujo));
+    PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
+    PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
+    PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
+
+    m_pedidos = NuevoObjeto(m_caja, moTabla, "PEDIDOS");
+    PonDato(m_pedidos, Tabla_Tipo, qint8(ttHistorico));
+    ZCMapObjeto* cliente = PonCampo(m_pedidos, "CLIENTE", tcNumerico, 2);
+    PonDato(cliente, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(cliente, Campo_TablaEnlazada, m_clientes->GetFullID());
+    PonCampo(m_pedidos, "IMPORTE", tcNumerico, 4);
+    PonIndice(m_pedidos, "CLI", tiAceptaRepetidas, "CLIENTE");
+    ZCMapObjeto* plural = NuevoObjeto(m_clientes, moHistorico, "PEDIDOS_CLI");
+    PonDato(plural, Historico_TablaEnlazada, m_pedidos->GetFullID());
+    PonDato(plural, Historico_Indice, ZCIdentificadorPrimario("CLI"));
+
+    const unsigned int trn = m_mundo.Inicia();
+    const char* const nombres[] = {"Eva", "Ana", "Luis", "Ana Belén de la Torre y Sanz", "Ana Belén de la Torre y Ruiz"};
+    for (int i = 0; i < 5; ++i) {
+        FichaMundo ficha(m_mundo, m_clientes);
+        ficha.SetCampo(0, i + 1);
+        ficha.SetCampo(1, QString::fromUtf8(nombres[i]));
+        ficha.SetCampo(2, 10 * (5 - i));
+        QVERIFY(ficha.Agregar(trn));
+    }
+    for (int i = 0; i < 6; ++i) {
+        FichaMundo ficha(m_mundo, m_pedidos);
+        ficha.SetCampo(0, i % 3 + 1);
+        ficha.SetCampo(1, i);
+        QVERIFY(ficha.Agregar(trn));
+    }
+    QVERIFY(m_mundo.Finaliza(trn));
+
+    ZCMapObjeto* otro = NuevoObjeto(m_caja, moProceso, "OTRO");
+    PonVariable(otro, "X", tvNumerico);
+    PonVariable(otro, "L", tvAlfabetico, 2);
+    ZCIdentificadorTotal(moProceso, otro->GetFullID()).GetIDCompuesto(m_otro);
+}
+
+namespace {
+
+struct Caso
+{
+    const char* nombre;
+    EMIOrigenDeDatos origen;
+    std::vector<Paso> pasos;
+    const char* texto; ///< T at the end
+    const char* lista = ""; ///< and the list, for a process on one
+};
+
+} // namespace
+
+static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* pedidos, const QString& otro)
+{
+    const QString refClientes = clientes->GetFullID().GetTexto();
+    const QString refPedidos = pedidos->GetFullID().GetTexto();
+    const Paso sies = Di("\"sí\""), noes = Di("\"no\""), fin = {ciFinalizarProceso, {}, {}};
+    return {
+        // Flow
+        {"If cierto", odNinguno, {{ciIf, {"1"}, {sies}}, {ciElseIf, {"1"}, {noes}}, {ciElse, {}, {noes}}}, "sí "},
+        {"ElseIf cierto", odNinguno, {{ciIf, {"0"}, {noes}}, {ciElseIf, {"1"}, {sies}}, {ciElse, {}, {noes}}}, "sí "},
+        {"Else", odNinguno, {{ciIf, {"0"}, {noes}}, {ciElseIf, {"\"a\""}, {noes}}, {ciElse, {}, {sies}}}, "sí "},
+        {"Else sin If", odNinguno, {{ciElse, {}, {noes}}, {ciElseIf, {"1"}, {noes}}}, ""},
+        {"Rem cierra la cadena", odNinguno, {{ciIf, {"0"}, {noes}}, {ciRem, {}, {}}, {ciElse, {}, {noes}}}, ""},
+        {"For", odNinguno, {{ciFor, {"N", "1", "N<=3", "1"}, {Di("N")}}, Di("N")}, "1 2 3 4 "},
+        {"For hacia atrás", odNinguno, {{ciFor, {"N", "2", "N>=0", "-1"}, {Di("N")}}, Di("N")}, "2 1 0 -1 "},
+        {"For sin pasadas", odNinguno, {{ciFor, {"N", "5", "N<3", "1"}, {Di("N")}}, Di("N")}, "5 "},
+        {"FinalizarProceso", odNinguno,
+         {{ciIf, {"1"}, {{ciFor, {"N", "1", "1", "1"}, {Di("N"), {ciIf, {"N=2"}, {fin}}}}, noes}}, noes}, "1 2 "},
+        {"RecorrerBuffer", odNinguno,
+         {{ciSetVariableLocal, {"C", "\"abc\""}, {}}, {ciRecorrerBuffer, {"C", "C"}, {Di("C")}}}, "a b c "},
+        {"Esperar", odNinguno, {{ciEsperar, {"0"}, {}}, {ciEsperar, {"-1"}, {}}, sies}, "sí "},
+
+        // Variables
+        {"SetVariableLocal convierte", odNinguno, {{ciSetVariableLocal, {"N", "\"12 kg\""}, {}}, Di("N+1")}, "13 "},
+        {"ArraySet crece", odNinguno,
+         {{ciArraySet, {"A", "5", "7", "OK"}, {}}, {ciArrayGetSize, {"A", "N"}, {}}, Di("N"), Di("A[5]"), Di("OK")},
+         "6 7 1 "},
+        {"Array: insertar, ordenar, eliminar", odNinguno,
+         {{ciArraySet, {"A", "0", "5", ""}, {}},
+          {ciArrayInsertarItem, {"A", "1", "9", "OK"}, {}},
+          {ciArrayOrdenar, {"A", "1", "OK"}, {}},
+          Di("A[0]"),
+          {ciArrayOrdenar, {"A", "", ""}, {}},
+          Di("A[3]"),
+          {ciArrayEliminarItem, {"A", "3", "OK"}, {}},
+          Di("OK"),
+          {ciArrayEliminarItem, {"A", "3", "OK"}, {}},
+          Di("OK"),
+          {ciArrayEliminarAll, {"A"}, {}},
+          {ciArrayGetSize, {"A", "N"}, {}},
+          Di("N")},
+         "9 9 1 0 0 "},
+        {"lo que no es un array", odNinguno,
+         {{ciArraySet, {"N", "0", "5", "OK"}, {}}, Di("OK"), {ciArrayGetSize, {"N", "I"}, {}}, Di("I")}, "0 0 "},
+        {"ModificarVariableGlobal", odNinguno,
+         {{ciModificarVariableGlobal, {"CAJA@G", "\"8\"", "N"}, {}}, Di("N+$CAJA@G")}, "16 "},
+
+        // Lists. Positions count from 1.
+        {"CortarLista", odLista, {{ciCortarLista, {"2", "3"}, {}}}, "", "3 4"},
+        {"CortarLista desde el principio", odLista, {{ciCortarLista, {"2", ""}, {}}}, "", "1 2"},
+        {"CortarLista hasta el final", odLista, {{ciCortarLista, {"-1", "4"}, {}}}, "", "4 5"},
+        {"CortarLista fuera", odLista, {{ciCortarLista, {"2", "6"}, {}}, {ciCortarLista, {"2", "0"}, {}}}, "", "1 2 3 4 5"},
+        {"FiltrarLista", odLista, {{ciFiltrarLista, {"#SALDO>=30", ""}, {}}}, "", "1 2 3"},
+        {"FiltrarLista con una fórmula equivocada", odLista, {{ciFiltrarLista, {"#NADA>=30", ""}, {}}}, "", "1 2 3 4 5"},
+        {"InvertirLista", odLista, {{ciInvertirLista, {}, {}}}, "", "5 4 3 2 1"},
+        {"OrdenarLista", odLista, {{ciOrdenarLista, {"#SALDO+1", "#SALDO", "#NAME"}, {}}}, "", "5 4 3 2 1"},
+        {"OrdenarLista es estable y mira el principio", odLista, {{ciOrdenarLista, {"#NAME"}, {}}}, "", "2 4 5 1 3"},
+        {"OrdenarLista por una fórmula de campo", odLista, {{ciOrdenarLista, {"#DOBLE"}, {}}}, "", "5 4 3 2 1"},
+        {"QuitarFichaDeLista", odLista,
+         {{ciQuitarFichaDeLista, {"0"}, {}}, {ciQuitarFichaDeLista, {"6"}, {}}, {ciQuitarFichaDeLista, {"5"}, {}}}, "",
+         "1 2 3 4"},
+        {"MultipartirLista", odLista,
+         {{ciMultipartirLista, {"NAME"}, {{ciRecorrerListaSoloLectura, {}, {Di("#ID")}}, Di("\"/\"")}}},
+         "2 / 4 / 5 / 1 / 3 / ", "2 4 5 1 3"},
+        {"RecorrerListaSoloLectura hasta FinalizarProceso", odLista,
+         {{ciRecorrerListaSoloLectura, {}, {Di("#ID"), {ciIf, {"#ID=3"}, {fin}}}}}, "1 2 3 ", "1 2 3 4 5"},
+        {"ficha seleccionada", odLista,
+         {{ciSeleccionarFichaPorPosicion, {"2"}, {}},
+          {ciLeerFichaSeleccionada, {}, {Di("#NAME")}},
+          {ciSeleccionarFichaPorPosicion, {"0"}, {}},
+          {ciLeerFichaSeleccionada, {}, {Di("#NAME")}},
+          {ciSeleccionarFichaPorPosicion, {"6"}, {}},
+          {ciLeerFichaSeleccionada, {}, {Di("#NAME")}}},
+         "ANA ", "1 2 3 4 5"},
+        {"AddFichaToLista", odLista,
+         {{ciCortarLista, {"1"}, {}},
+          {ciLeerFichaSeleccionada, {}, {}},
+          {ciCrearNuevaFichaMemoria, {"nueva", refClientes}, {}},
+          {ciAddFichaToLista, {"nueva"}, {}},
+          {ciCargarLista, {refClientes, "ID", "3"},
+           {{ciRecorrerListaSoloLectura, {}, {{ciCrearCopiaFichaMemoria, {"f"}, {}}}}}},
+          {ciAddFichaToLista, {"f"}, {}},
+          {ciCargarLista, {refPedidos, "CLI", "2"},
+           {{ciRecorrerListaSoloLectura, {}, {{ciCrearCopiaFichaMemoria, {"p"}, {}}}}}},
+          {ciAddFichaToLista, {"p"}, {}}},
+         "", "1 3"},
+
+        // Loading
+        {"CargarLista", odNinguno,
+         {{ciCargarLista, {refPedidos, "CLI", "2"}, {{ciRecorrerListaSoloLectura, {}, {Di("#IMPORTE")}}}}}, "1 4 "},
+        {"CargarHistorico de una ficha", odFicha,
+         {{ciCargarHistorico, {"PEDIDOS_CLI"}, {{ciRecorrerListaSoloLectura, {}, {Di("#IMPORTE")}}}}}, "0 3 "},
+        {"CargarMaestros", odNinguno,
+         {{ciCargarLista, {refPedidos, "CLI"},
+           {{ciCargarMaestros, {"CLIENTE"}, {{ciRecorrerListaSoloLectura, {}, {Di("#ID")}}}}}}},
+         "1 2 3 "},
+
+        // Baskets
+        {"cestas de fichas", odFicha,
+         {{ciCestaCrearLocal, {refClientes, "c"}, {}},
+          {ciCestaExisteFicha, {"c", "N"}, {}},
+          Di("N"),
+          {ciCestaAddFicha, {"c"}, {}},
+          {ciCestaAddFicha, {"c"}, {}},
+          {ciCestaCrearLocal, {refPedidos, "c"}, {}},
+          {ciCestaProcesar, {"c"}, {{ciRecorrerListaSoloLectura, {}, {Di("#NAME")}}}},
+          {ciCestaQuitarFicha, {"c"}, {}},
+          {ciCestaExisteFicha, {"c", "N"}, {}},
+          Di("N"),
+          {ciCestaLimpiar, {"c"}, {}},
+          {ciCestaExisteFicha, {"c", "N"}, {}},
+          Di("N")},
+         "0 EVA EVA 1 0 "},
+        {"CestaProcesar guarda la lista", odLista,
+         {{ciCestaCrearLocal, {refClientes, "c"}, {}},
+          {ciCestaAddLista, {"c"}, {}},
+          {ciCestaProcesar, {"c"}, {{ciFiltrarLista, {"#ID>3"}, {}}}},
+          {ciCestaQuitarListaCurso, {"c"}, {}},
+          {ciInvertirLista, {}, {}}},
+         "", "3 2 1"},
+        {"cesta global", odLista,
+         {{ciCestaAddLista, {"CAJA@CESTA"}, {}},
+          {ciCortarLista, {"2", "2"}, {}},
+          {ciCestaQuitarLista, {"CAJA@CESTA"}, {}},
+          {ciCestaAddListaCurso, {"CAJA@CESTA"}, {}},
+          {ciCortarLista, {"4"}, {}},
+          {ciCestaCruzarLista, {"CAJA@CESTA"}, {}},
+          {ciCestaCruzarListaCurso, {"CAJA@CESTA"}, {}}},
+         "", "1 4"},
+
+        // Records
+        {"fichas en memoria", odFicha,
+         {{ciCrearNuevaFichaMemoria, {"f", refClientes}, {{ciModificarCampo, {"NAME", "\"Nueva\""}, {}}}},
+          {ciProcesarFichaMemoria, {"f"}, {Di("#NAME")}},
+          {ciCrearCopiaFichaMemoria, {"f"}, {}},
+          {ciProcesarFichaMemoria, {"f"},
+           {{ciModificarCampo, {"NAME", "\"Otra\""}, {}}, {ciCrearNuevaFichaMemoria, {"f", refClientes}, {}}, Di("#NAME")}},
+          {ciProcesarFichaMemoria, {"no hay"}, {noes}},
+          Di("#NAME")},
+         "NUEVA OTRA EVA "},
+        {"HaCambiadoFicha", odFicha,
+         {{ciHaCambiadoFicha, {"OK"}, {}}, Di("OK"), {ciModificarCampo, {"NAME", "\"X\""}, {}},
+          {ciHaCambiadoFicha, {"OK"}, {}}, Di("OK")},
+         "0 1 "},
+        {"LeerFichaMaestro", odNinguno,
+         {{ciCargarLista, {refPedidos, "CLI", "3"},
+           {{ciRecorrerListaSoloLectura, {}, {{ciLeerFichaMaestro, {"CLIENTE"}, {Di("#NAME")}}}}}}},
+         "LUIS LUIS "},
+
+        // Fields
+        {"ModificarCampo propaga", odFicha,
+         {{ciModificarCampo, {"SALDO", "5"}, {}}, Di("#DOBLE"), Di("#TOPE"),
+          {ciModificarCampoOnly, {"SALDO", "7"}, {}}, Di("#TOPE"),
+          {ciCalculaCamposDependientes, {}, {}}, Di("#TOPE")},
+         "10 6 6 8 "},
+        {"GetCampo y HaCambiadoCampo", odFicha,
+         {{ciGetCampo, {"NAME", "C"}, {}}, Di("C"), {ciGetCampo, {"NADA", "N"}, {}}, Di("N"),
+          {ciModificarCampo, {"NAME", "\"Z\""}, {}}, {ciHaCambiadoCampo, {"NAME", "OK"}, {}}, Di("OK"),
+          {ciHaCambiadoCampo, {"SALDO", "OK"}, {}}, Di("OK"), {ciLimpiarCampoObjeto, {"NAME"}, {}}, Di("#NAME")},
+         "EVA 0 1 0  "},
+        {"claves que ya existen", odFicha,
+         {{ciExisteEnIndice, {"ID", "OK"}, {}}, Di("OK"), {ciModificarCampo, {"ID", "99"}, {}},
+          {ciExisteEnIndice, {"ID", "OK"}, {}}, Di("OK"), {ciExisteEnIndice, {"NADA", "OK"}, {}}, Di("OK"),
+          {ciModificarCampo, {"ID", "2"}, {}}, {ciModificarCampo, {"NAME", "\"Luis\""}, {}},
+          {ciExisteEnIndicesClaveUnica, {"OK", "C"}, {}}, Di("OK"), Di("C")},
+         "1 0 0 1 ID\nNOMBRE "},
+
+        // Handlers of other objects
+        {"manejadores", odNinguno,
+         {{ciCrearManejadorObjeto, {"m", otro}, {}},
+          {ciSetVariableLocalObjeto, {"m", "X", "\"7 kg\""}, {}},
+          {ciGetVariableLocalObjeto, {"m", "X", "N"}, {}},
+          Di("N"),
+          {ciSetVariableLocalObjeto_ItemArray, {"m", "L", "3", "\"hola\""}, {}},
+          {ciSetVariableLocalObjeto_ItemArray, {"m", "L", "-1", "\"nada\""}, {}},
+          {ciGetVariableLocalObjeto_ItemArray, {"m", "L", "3", "C"}, {}},
+          Di("C"),
+          {ciGetVariableLocalObjeto, {"m", "L", "C"}, {}},
+          Di("C"),
+          {ciGetVariableLocalObjeto, {"nadie", "X", "N"}, {}},
+          {ciCrearManejadorObjeto, {"m", otro}, {}},
+          {ciGetVariableLocalObjeto, {"m", "X", "N"}, {}},
+          Di("N")},
+         "7 hola hola 0 "},
+    };
+}
+
+void tst_instrucciones::hace_data()
+{
+    QTest::addColumn<int>("caso");
+    const std::vector<Caso> casos = Casos(m_clientes, m_pedidos, m_otro);
+    for (std::size_t i = 0; i < casos.size(); ++i)
+        QTest::newRow(casos[i].nombre) << int(i);
+}
+
+void tst_instrucciones::hace()
+{
+    QFETCH(int, caso);
+    const Caso c = Casos(m_clientes, m_pedidos, m_otro)[std::size_t(caso)];
+    const ZCMapObjeto* proceso = NuevoProceso(c.pasos);
+
+    std::unique_ptr<ZCProcesador> procesador;
+    switch (c.origen) {
+    case odNinguno: procesador = std::make_unique<ProcesadorSinOrigenMundo>(m_mundo); break;
+    case odFicha: procesador = std::make_unique<ProcesadorFichaMundo>(m_mundo, m_clientes); break;
+    case odLista: procesador.reset(ProcesadorListaMundo::Todos(m_mundo, m_clientes)); break;
+    }
+    if (c.origen == odFicha)
+        QVERIFY(procesador->GetFicha()->Leer(1));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+
+    QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QString::fromUtf8(c.texto));
+    if (const auto* lista = qobject_cast<ZCProcesadorLista*>(procesador.get())) {
+        QStringList dirs;
+        for (const quint32 n : lista->GetTabladir().GetDirs())
+            dirs += QString::number(n);
+        QCOMPARE(dirs.join(' '), QString::fromUtf8(c.lista));
+    }
+    QCOMPARE(m_mundo.iniciadas, 1);
+}
+
+void tst_instrucciones::camposYFicheros()
+{
+    const QTemporaryDir carpeta;
+    const auto senda = [&carpeta](const char* nombre) { return '"' + carpeta.filePath(nombre) + '"'; };
+    QImage foto(4, 3, QImage::Format_RGB32);
+    foto.fill(Qt::red);
+    QVERIFY(foto.save(carpeta.filePath("foto.png")));
+    QFile datos(carpeta.filePath("datos"));
+    QVERIFY(datos.open(QIODevice::WriteOnly) && datos.write("a\0b", 3) == 3);
+    datos.close();
+
+    const ZCMapObjeto* proceso = NuevoProceso({
+        {ciImportarDibujo, {"FOTO", senda("foto.png"), "OK"}, {}}, Di("OK"),
+        {ciGetAtributosDibujo, {"FOTO", "N", "I", ""}, {}}, Di("N"), Di("I"),
+        {ciExportarDibujo, {"FOTO", senda("sale.png"), "OK"}, {}}, Di("OK"),
+        {ciExportarDibujo, {"FOTO", senda("sale.nada"), "OK"}, {}}, Di("OK"),
+        {ciImportarBinario, {"DATOS", senda("datos"), "OK"}, {}}, Di("OK"),
+        {ciExportarBinario, {"DATOS", senda("sale"), "OK"}, {}}, Di("OK"),
+        {ciImportarBinario, {"FOTO", senda("datos"), "OK"}, {}}, Di("OK"),
+        {ciImportarTexto, {"NOTA", senda("datos"), "OK"}, {}}, Di("OK"),
+        {ciImportarTexto, {"NOTA", senda("no hay"), "OK"}, {}}, Di("OK"),
+        {ciModificarCampo, {"NOTA", "\"una nota\""}, {}},
+        {ciExportarTexto, {"NOTA", senda("nota.txt"), "OK"}, {}}, Di("OK"),
+        {ciLimpiarCampoObjeto, {"NOTA"}, {}},
+        {ciExportarTexto, {"NOTA", senda("nada.txt"), "OK"}, {}}, Di("OK"),
+    });
+    ProcesadorFichaMundo procesador(m_mundo, m_clientes);
+    QVERIFY(procesador.m_pFicha->Leer(2));
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(),
+             QStringLiteral("1 4 3 1 0 1 1 0 1 0 1 0 "));
+    QCOMPARE(QImage(carpeta.filePath("sale.png")).size(), foto.size());
+    QFile sale(carpeta.filePath("sale"));
+    QVERIFY(sale.open(QIODevice::ReadOnly));
+    QCOMPARE(sale.readAll(), QByteArray("a\0b", 3));
+    QFile nota(carpeta.filePath("nota.txt"));
+    QVERIFY(nota.open(QIODevice::ReadOnly));
+    QCOMPARE(nota.readAll(), QByteArray("una nota"));
+    QVERIFY(!QFile::exists(carpeta.filePath("nada.txt")));
+}
+
+void tst_instrucciones::exportarNoEstropeaLoQueHabia()
+{
+    const QTemporaryDir carpeta;
+    QFile fichero(carpeta.filePath("foto.nada"));
+    QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write("antes") == 5);
+    fichero.close();
+    QImage foto(2, 2, QImage::Format_RGB32);
+    foto.fill(Qt::blue);
+    const ZCMapObjeto* proceso = NuevoProceso({{ciExportarDibujo, {"FOTO", '"' + fichero.fileName() + '"', "OK"}, {}}});
+    ProcesadorFichaMundo procesador(m_mundo, m_clientes);
+    procesador.m_pFicha->GetRegistro()->NewCampoObjeto(ZCIdentificadorPrimario("FOTO"))->SetImage(foto);
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("OK"))->IsEmpty());
+    QVERIFY(fichero.open(QIODevice::ReadOnly));
+    QCOMPARE(fichero.readAll(), QByteArray("antes"));
+}
+
+QTEST_MAIN(tst_instrucciones)
+#include "tst_instrucciones.moc"

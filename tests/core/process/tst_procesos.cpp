@@ -1,0 +1,504 @@
+#include "BancoProcesos.h"
+
+#include "core/kinds/EventoSlot.h"
+#include "core/process/ZCGestorProcesadores.h"
+#include "core/records/ZCMultiTabladir.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QMessageBox>
+#include <QPushButton>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QTimer>
+#include <QtTest>
+
+#include <thread>
+
+/// Whole runs: their results and transactions, what they leave, and how they end.
+class tst_procesos : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaDebug, this,
+                                           SLOT(recibe(QString, int)));
+    }
+    void init();
+    void cleanup() { GetEstibador()->CerrarAllCajas(); }
+    void trabajoEntero_data();
+    void trabajoEntero();
+    void preguntaSiReintentar();
+    void transaccionDelQueLlama();
+    void otraEjecucionEnMedio();
+    void cadenaYRecursos();
+    void loQueEstaEnUsoNoSeBorra();
+    void procesosSinFin();
+    void terminaSiSeLeDice();
+    void terminaSiElClienteSeHaIdo();
+    void loQueNadieEjecuta();
+    void registroDeProcesadores();
+    void depuracion();
+
+public slots:
+    void recibe(const QString& texto, int) { m_mensajes += texto; }
+
+private:
+    ZCMapObjeto* NuevoProceso(const char* id, const std::vector<Paso>& pasos);
+    QString Ref(const char* id) const { return m_caja->GetObjeto(moProceso, QLatin1String(id))->GetFullID().GetTexto(); }
+    QString Saldos();
+    static QString Texto(const ZCProcesador& procesador, const char* id)
+    {
+        return procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario(id))->GetTexto();
+    }
+
+    ZCMapCajaDatos* m_caja = nullptr;
+    ZCMapObjeto* m_cuentas = nullptr;
+    std::unique_ptr<MundoProcesos> m_mundo;
+    QStringList m_mensajes;
+};
+
+ZCMapObjeto* tst_procesos::NuevoProceso(const char* id, const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* proceso = NuevoObjeto(m_caja, moProceso, id);
+    PonVariable(proceso, "T", tvAlfabetico);
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "X", tvNumerico);
+    PonVariable(proceso, "OK", tvBooleano);
+    PonVariable(proceso, "A", tvNumerico, 2);
+    PonInstrucciones(proceso, pasos);
+    return proceso;
+}
+
+void tst_procesos::init()
+{
+    m_caja = GetEstibador()->NewCajaDatos();
+    m_cuentas = NuevoObjeto(m_caja, moTabla, "CUENTAS");
+    PonCampo(m_cuentas, "ID", tcNumerico, 2);
+    PonCampo(m_cuentas, "SALDO", tcNumerico, 4);
+    PonIndice(m_cuentas, "ID", tiClaveUnica, "ID");
+    m_mundo = std::make_unique<MundoProcesos>();
+    const unsigned int trn = m_mundo->Inicia();
+    for (int i = 1; i <= 6; ++i) {
+        FichaMundo ficha(*m_mundo, m_cuentas);
+        ficha.SetCampo(0, i);
+        ficha.SetCampo(1, i * 10);
+        QVERIFY(ficha.Agregar(trn));
+    }
+    m_mundo->Finaliza(trn);
+    m_mundo->iniciadas = m_mundo->confirmadas = 0;
+    m_mensajes.clear();
+}
+
+/// "record=balance" for all that there are.
+QString tst_procesos::Saldos()
+{
+    QStringList saldos;
+    m_mundo->GetTabla(m_cuentas).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
+        ZCRegistro registro(m_cuentas);
+        registro.SetBuffer(bytes);
+        ZCDato saldo;
+        registro.GetCampo(1, saldo);
+        saldos += QString::number(n) + '=' + saldo.GetTexto();
+    });
+    return saldos.join(' ');
+}
+
+void tst_procesos::trabajoEntero_data()
+{
+    QTest::addColumn<QByteArray>("cuando"); ///< the operation that the server refuses
+    QTest::addColumn<int>("error");
+    QTest::addColumn<int>("veces");
+    QTest::addColumn<bool>("confirma");
+    QTest::addColumn<bool>("bien");
+    QTest::newRow("sin tropiezos") << QByteArray() << 0 << 0 << true << true;
+    QTest::newRow("ocupada una vez") << QByteArray("Modificar3") << 30 << 1 << true << true;
+    QTest::newRow("ocupada dos veces") << QByteArray("Agregar0") << 30 << 2 << true << true;
+    QTest::newRow("ocupada siempre") << QByteArray("Modificar3") << 30 << 3 << true << false;
+    QTest::newRow("deshecha por orden") << QByteArray("Eliminar6") << 51 << 1 << true << false;
+    QTest::newRow("no se confirma") << QByteArray() << 0 << 0 << false << false;
+}
+
+/// Loops, conditions, a called process with an output, baskets, lists, records in memory and transactions, fifty
+/// instructions in all. Whatever the server does on the way, all of it happens once or not at all.
+void tst_procesos::trabajoEntero()
+{
+    QFETCH(QByteArray, cuando);
+    QFETCH(int, error);
+    QFETCH(int, veces);
+    QFETCH(bool, confirma);
+    QFETCH(bool, bien);
+    const QString tabla = m_cuentas->GetFullID().GetTexto();
+
+    // Hands over the accounts whose balance is at least 40.
+    ZCMapObjeto* ricas = NuevoProceso("RICAS", {
+        {ciSetVariableLocal, {"X", "X+1"}, {}},
+        {ciFiltrarLista, {"#SALDO>=40"}, {}},
+        {ciAddListaSalida, {}, {}},
+        {ciSetDatoRetornoProceso, {"\"de ricas\""}, {}},
+        {ciIf, {"X!1"}, {{ciSetRetornoProcesoNo, {}, {}}}},
+    });
+    PonDato(ricas, Proceso_TablaDestino, m_cuentas->GetFullID());
+    PonDato(ricas, Proceso_Destino, qint8(odLista));
+    // Works on the record of its caller.
+    NuevoProceso("DOBLA", {{ciModificarCampo, {"SALDO", "#SALDO*2"}, {}}, {ciForzarTransaccion, {}, {}}});
+    NuevoProceso("NIEGA", {{ciSetRetornoProcesoNo, {}, {}}, {ciSetVariableLocal, {"N", "99"}, {}}});
+
+    const ZCMapObjeto* proceso = NuevoProceso("TRABAJO", {
+        {ciRem, {"El trabajo"}, {}},
+        {ciTitularTransaccion, {"\"Trabajo\""}, {}},
+        {ciSetVariableLocal, {"X", "X+1"}, {}},
+        {ciSetVariableLocal, {"T", "T+\"a\""}, {}},
+        {ciArraySet, {"A", "2", "X", "OK"}, {}},
+        {ciFor, {"N", "1", "N<=3", "1"},
+         {{ciIf, {"N=2"}, {{ciSetVariableLocal, {"T", "T+\"dos\""}, {}}}},
+          {ciElseIf, {"N=3"}, {{ciSetVariableLocal, {"T", "T+\"tres\""}, {}}}},
+          {ciElse, {}, {{ciSetVariableLocal, {"T", "T+\"uno\""}, {}}}},
+          {ciSetPorcentajeHecho, {"N*10"}, {}}}},
+        {ciCestaCrearLocal, {tabla, "todas"}, {}},
+        {ciCestaAddLista, {"todas"}, {}},
+        {ciEjecutarProceso, {Ref("RICAS"), "0", "OK"},
+         {{ciInvertirLista, {}, {}},
+          {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", "T+#ID"}, {}}}},
+          {ciCestaQuitarLista, {"todas"}, {}}}},
+        {ciSetVariableLocal, {"T", "T+OK"}, {}},
+        {ciEjecutarProceso, {Ref("NIEGA"), "0", "OK"}, {{ciSetVariableLocal, {"T", "T+\"mal\""}, {}}}},
+        {ciSetVariableLocal, {"T", "T+OK"}, {}},
+        {ciEjecutarProceso, {tabla, "0", "OK"}, {{ciSetVariableLocal, {"T", "T+\"mal\""}, {}}}},
+        {ciCestaProcesar, {"todas"},
+         {{ciOrdenarLista, {"#SALDO"}, {}},
+          {ciRecorrerListaLecturaEscritura, {},
+           {{ciModificarCampo, {"SALDO", "#SALDO+X"}, {}},
+            {ciIf, {"#ID=2"}, {{ciEjecutarProceso, {Ref("DOBLA"), "0", "OK"}, {}}}},
+            {ciCestaAddFicha, {"todas"}, {}}}}}},
+        {ciSeleccionarFichaPorPosicion, {"6"}, {}},
+        {ciEliminarFichaSeleccionada, {}, {{ciSetVariableLocal, {"T", "T+\" borra \"+#ID"}, {}}}},
+        {ciCrearNuevaFichaMemoria, {"nueva", tabla},
+         {{ciModificarCampo, {"ID", "7"}, {}}, {ciModificarCampo, {"SALDO", "A[2]+70"}, {}}}},
+        {ciAltaFicha, {"nueva"}, {{ciSetVariableLocal, {"T", "T+\" alta \"+#ID"}, {}}}},
+        {ciCargarLista, {tabla, "ID", "7"},
+         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", "T+\":\"+#SALDO"}, {}}}}}},
+        {ciSetDatoRetornoProceso, {"X"}, {}},
+        {ciCortarLista, {"2", "1"}, {}},
+        {ciFor, {"N", "0", "1", "1"}, {{ciIf, {"N>5"}, {{ciFinalizarProceso, {}, {}}}}}},
+        {ciSetVariableLocal, {"T", "\"no llega\""}, {}},
+    });
+
+    m_mundo->confirma = confirma;
+    m_mundo->alOperar = [&](const char* operacion, zdir n) {
+        return cuando == operacion + QByteArray::number(n) && veces-- > 0 ? quint16(error) : quint16(0);
+    };
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->m_bServidor = true; // nobody to ask
+    procesador->InitObjetoMain(proceso);
+    QSignalSpy titulos(procesador.get(), &ZCProcesador::titleChanged);
+    QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), bien);
+
+    QCOMPARE(procesador->m_nTransaccion, 0u);
+    QCOMPARE(m_mundo->perdidas, 0);
+    if (!bien) {
+        QCOMPARE(Saldos(), QStringLiteral("1=10 2=20 3=30 4=40 5=50 6=60"));
+        QVERIFY(!procesador->m_bTransaccionFinalizada);
+        return;
+    }
+    QCOMPARE(Saldos(), QStringLiteral("1=11 2=42 3=31 4=40 5=50 7=71"));
+    QCOMPARE(Texto(*procesador, "T"), QStringLiteral("aunodostres65410 borra 6 alta 7:71"));
+    QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+    QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("1"));
+    QCOMPARE(procesador->GetTabladir().count(), 2u);
+    QCOMPARE(procesador->m_nPorcentaje.load(), 30);
+    QCOMPARE(titulos.last().first().toString(), QStringLiteral("Trabajo"));
+    QVERIFY(procesador->m_bTransaccionFinalizada);
+    QCOMPARE(m_mundo->confirmadas, 1);
+    ZCIdentificadorRef cesta;
+    QVERIFY(!procesador->GetCestaLocal("todas", cesta));
+    QVERIFY(!procesador->GetFichaMemoria("nueva"));
+    QVERIFY(m_mensajes.isEmpty());
+}
+
+void tst_procesos::preguntaSiReintentar()
+{
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciSetVariableLocal, {"X", "X+1"}, {}},
+                                                    {ciRecorrerListaLecturaEscritura, {}, {}}});
+    int fallos = 2;
+    m_mundo->alOperar = [&fallos](const char*, zdir) { return fallos-- > 0 ? quint16(51) : quint16(0); };
+    QStringList preguntas;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&preguntas] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            preguntas += pregunta->text();
+            pregunta->button(QMessageBox::Yes)->click();
+        }
+    });
+    contesta.start(5);
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(preguntas.size(), 2);
+    QCOMPARE(preguntas.first(), QStringLiteral("La transacción P ha sido deshecha\n\n¿Reintentar?"));
+    QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+    QVERIFY(!QGuiApplication::overrideCursor());
+}
+
+/// A called process has the transaction of its caller, whose matter its end is.
+void tst_procesos::transaccionDelQueLlama()
+{
+    NuevoProceso("DESHACE", {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}});
+    NuevoProceso("FALLA", {{ciSetVariableLocal, {"X", "X+1"}, {}}, {ciRecorrerListaEliminandoFichas, {}, {}}});
+    const ZCMapObjeto* proceso = NuevoProceso("P", {
+        {ciSeleccionarFichaPorPosicion, {"1"}, {}},
+        {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "1"}, {}}}},
+        {ciEjecutarProceso, {Ref("DESHACE"), "0", "OK"}, {}},
+        {ciSeleccionarFichaPorPosicion, {"2"}, {}},
+        {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "2"}, {}}}},
+        {ciSetVariableLocal, {"X", "X+1"}, {}},
+        {ciEjecutarProceso, {Ref("FALLA"), "0", "OK"}, {}},
+    });
+    int fallos = 1;
+    m_mundo->alOperar = [&fallos](const char* operacion, zdir n) {
+        return operacion == QByteArray("Eliminar") && n == 4 && fallos-- > 0 ? quint16(30) : quint16(0);
+    };
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mundo->perdidas, 0);
+    QCOMPARE(m_mundo->iniciadas, 4);
+    QCOMPARE(m_mundo->confirmadas, 1);
+    QCOMPARE(Saldos(), QString());
+    QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+}
+
+/// What a script of a view does while the process of that view runs.
+void tst_procesos::otraEjecucionEnMedio()
+{
+    const QString tabla = m_cuentas->GetFullID().GetTexto();
+    ZCMapObjeto* otro = NuevoProceso("OTRO", {{ciCestaAddLista, {"c"}, {}},
+                                              {ciAddListaSalida, {}, {}},
+                                              {ciSetDatoRetornoProceso, {"\"otro\""}, {}},
+                                              {ciSetRetornoProcesoNo, {}, {}},
+                                              {ciFinalizarProceso, {}, {}}});
+    ZCMapObjeto* proceso = NuevoProceso("P", {{ciCestaCrearLocal, {tabla, "c"}, {}},
+                                              {ciCortarLista, {"2"}, {}},
+                                              {ciAddListaSalida, {}, {}},
+                                              {ciSetDatoRetornoProceso, {"\"uno\""}, {}},
+                                              {ciSetPorcentajeHecho, {"50"}, {}},
+                                              {ciAddListaSalida, {}, {}},
+                                              {ciCestaProcesar, {"c"}, {{ciSetVariableLocal, {"X", "X+1"}, {}}}}});
+    for (ZCMapObjeto* p : {otro, proceso}) {
+        PonDato(p, Proceso_TablaDestino, m_cuentas->GetFullID());
+        PonDato(p, Proceso_Destino, qint8(odLista));
+    }
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    unsigned int salida = 0;
+    connect(procesador.get(), &ZCProcesador::progressChanged, this, [&] {
+        QVERIFY(!procesador->EjecutarProceso(otro, nullptr, nullptr));
+        const std::unique_ptr<ZCProcesador> suya(procesador->m_pProcesadorSalida);
+        procesador->m_pProcesadorSalida = nullptr;
+        salida = qobject_cast<ZCProcesadorLista*>(suya.get())->GetTabladir().count();
+    });
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(salida, 2u);
+    QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("uno"));
+    QCOMPARE(qobject_cast<ZCProcesadorLista*>(procesador->m_pProcesadorSalida)->GetTabladir().count(), 2u);
+    QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+}
+
+void tst_procesos::cadenaYRecursos()
+{
+    ProcesadorSinOrigenMundo raiz(*m_mundo, NuevoProceso("P", {}));
+    ZCIdentificadorRef tabla;
+    {
+        const std::unique_ptr<ZCProcesador> hijo(raiz.CrearSubProcesadorFicha(m_cuentas->GetFullID()));
+        QCOMPARE(hijo->m_pRunVariables, raiz.m_pRunVariables);
+        QCOMPARE(hijo->m_pCalculador->m_pVariables, raiz.m_pRunVariables);
+        hijo->AddCestaLocal("c", m_cuentas->GetFullID(), ZCTabladir());
+        QVERIFY(hijo->CrearNuevaFichaMemoria("f", m_cuentas->GetFullID()));
+        QVERIFY(hijo->AddFicheroTexto("t", std::make_shared<QTextStream>()));
+        QVERIFY(!raiz.AddFicheroTexto("t", std::make_shared<QTextStream>()));
+        hijo->m_szServidorSDZ = "zatp://otro";
+        hijo->m_szEngancheSDZ = "E";
+        QString servidor, enganche;
+        QVERIFY(hijo->GetEngancheSDZ(servidor, enganche) && !raiz.GetEngancheSDZ(servidor, enganche));
+    }
+    QVERIFY(raiz.GetCestaLocal("c", tabla) && tabla == m_cuentas->GetFullID());
+    QVERIFY(raiz.GetFichaMemoria("f") && raiz.GetFicheroTexto("t") && raiz.m_pRunVariables);
+
+    raiz.m_pRunVariables->SetDato(ZCIdentificadorPrimario("X"), 5);
+    ProcesadorSinOrigenMundo otra(*m_mundo, raiz.m_pMOMain);
+    otra.SetDatosVariablesFrom(&raiz);
+    QCOMPARE(Texto(otra, "X"), QStringLiteral("5"));
+    raiz.InitObjetoMain(nullptr);
+    QVERIFY(!raiz.m_pRunVariables);
+}
+
+/// A record or a handler may be replaced by the block that runs on it.
+void tst_procesos::loQueEstaEnUsoNoSeBorra()
+{
+    const QString tabla = m_cuentas->GetFullID().GetTexto();
+    const ZCMapObjeto* proceso = NuevoProceso("P", {
+        {ciCrearNuevaFichaMemoria, {"f", tabla},
+         {{ciModificarCampo, {"ID", "5"}, {}},
+          {ciCrearNuevaFichaMemoria, {"f", tabla}, {{ciModificarCampo, {"ID", "6"}, {}}}},
+          {ciSetVariableLocal, {"N", "#ID"}, {}}}},
+        {ciProcesarFichaMemoria, {"f"}, {{ciSetVariableLocal, {"X", "#ID"}, {}}}}});
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(Texto(procesador, "N") + Texto(procesador, "X"), QStringLiteral("56"));
+}
+
+void tst_procesos::procesosSinFin()
+{
+    // One that calls itself again and again, at every level; and one that does so through blocks and functions.
+    ZCMapObjeto* proceso = NuevoProceso("P", {});
+    PonInstrucciones(proceso, {{ciForzarTransaccion, {}, {}},
+                               {ciFor, {"N", "1", "N<=3", "1"}, {{ciEjecutarProceso, {Ref("P"), "0", "OK"}, {}}}}});
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(m_mundo->abortadas, 1);
+    QCOMPARE(m_mundo->confirmadas, 0);
+
+    ZCMapObjeto* funcion = NuevoObjeto(m_caja, moFuncion, "F");
+    PonInstrucciones(funcion, {{ciSetDatoRetornoProceso, {"fun:" + funcion->GetFullID().GetTexto() + "()+1"}, {}}});
+    ProcesadorSinOrigenMundo(*m_mundo, funcion).EjecutarProceso(funcion, nullptr, nullptr);
+
+    // The thread is as good as new.
+    const ZCMapObjeto* otro = NuevoProceso("OTRO", {{ciSetVariableLocal, {"X", "1"}, {}}});
+    ProcesadorSinOrigenMundo despues(*m_mundo, otro);
+    QVERIFY(despues.EjecutarProceso(otro, nullptr, nullptr));
+    QCOMPARE(Texto(despues, "X"), QStringLiteral("1"));
+}
+
+void tst_procesos::terminaSiSeLeDice()
+{
+    // The loop is in a process that another one has called: it is the first that gets told.
+    NuevoProceso("SINFIN", {{ciFor, {"N", "0", "1", "0"}, {}}});
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciEjecutarProceso, {Ref("SINFIN"), "0", "OK"}, {}},
+                                                    {ciSetVariableLocal, {"X", "1"}, {}}});
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    std::atomic<bool> corre{false};
+    connect(&procesador, &ZCProcesador::titleChanged, this, [&corre] { corre = true; }, Qt::DirectConnection);
+    std::thread otro([&] {
+        while (!corre)
+            std::this_thread::yield();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        procesador.m_bFinalizar = true;
+    });
+    procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    otro.join();
+    QCOMPARE(Texto(procesador, "X"), QStringLiteral("0"));
+}
+
+void tst_procesos::terminaSiElClienteSeHaIdo()
+{
+    QTcpServer servidor;
+    QVERIFY(servidor.listen(QHostAddress::LocalHost));
+    ZCZatpBlockingSocket socket;
+    socket.connectToHost(servidor.serverAddress(), servidor.serverPort());
+    QVERIFY(socket.waitForConnected(1000) && servidor.waitForNewConnection(1000));
+    QTcpSocket* cliente = servidor.nextPendingConnection();
+
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciForzarTransaccion, {}, {}},
+                                                    {ciSetPorcentajeHecho, {"7"}, {}},
+                                                    {ciFor, {"N", "1", "N<200|X", "1"}, {}}});
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    procesador.entretenido = &socket;
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(cliente->waitForReadyRead(1000));
+    QCOMPARE(cliente->readAll().left(3), QByteArray("\x02\x00\x07", 3));
+
+    delete cliente;
+    procesador.m_pRunVariables->SetDato(ZCIdentificadorPrimario("X"), 1);
+    QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mundo->abortadas, 1);
+}
+
+void tst_procesos::loQueNadieEjecuta()
+{
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciPuntoAborto, {}, {}},
+                                                    {ciRecorrerListaSoloLectura, {}, {}},
+                                                    {ciSetVariableLocal, {"X", "1"}, {}}});
+    // Off the GUI thread nothing is shown, and graphical commands do nothing.
+    std::thread([&] {
+        ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+        QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+        QCOMPARE(Texto(procesador, "X"), QStringLiteral("1"));
+    }).join();
+    QTRY_COMPARE(m_mensajes.size(), 2);
+    QVERIFY(m_mensajes.first().contains("El comando de instrucción no se ejecuta en este contexto: "));
+}
+
+void tst_procesos::registroDeProcesadores()
+{
+    struct Lista : ProcesadorListaMundo
+    {
+        using ProcesadorListaMundo::ProcesadorListaMundo;
+        bool EresTu(unsigned int instancia, const ZCIdentificadorPrimario& tabla) const override
+        {
+            return instancia == 3 && tabla == GetTabla()->GetIdentificador();
+        }
+    };
+    const ZCGestorProcesadores& gestor = *GetGestorProcesadores();
+    const ZCIdentificadorPrimario id = m_cuentas->GetIdentificador();
+    QVERIFY(!gestor.HayProcesadoresLista(3, id));
+    {
+        Lista lista(*m_mundo, m_cuentas);
+        Lista interna(*m_mundo, m_cuentas);
+        QCOMPARE(interna.m_nCodigo, lista.m_nCodigo + 1);
+        QVERIFY(gestor.HayProcesadoresLista(3, id) && !gestor.HayProcesadoresLista(4, id));
+
+        interna.SetProcesadorExterno(&lista);
+        interna.AddDir(4);
+        interna.AddDir(2);
+        QCOMPARE(interna.AddDir(4), -1);
+        QCOMPARE(lista.GetTabladir().count(), 2u);
+        QSignalSpy cambios(&lista, &ZCProcesador::fichaChanged);
+        ZCMultiTabladir multi;
+        multi.GetTabladir(id)->Add(2);
+        multi.GetTabladir(id)->Add(9);
+        gestor.NotificacionRefresco(3, multi);
+        QTRY_COMPARE(cambios.size(), 1);
+        QCOMPARE(cambios.first().first().toUInt(), 2u);
+    }
+    QVERIFY(!gestor.HayProcesadoresLista(3, id));
+}
+
+void tst_procesos::depuracion()
+{
+    NuevoProceso("OTRO", {{ciSetVariableLocal, {"X", "2"}, {}}});
+    ZCMapObjeto* proceso = NuevoProceso("P", {{ciDebugAssert, {"1=2"}, {}},
+                                              {ciSetVariableLocal, {"X", "5"}, {}},
+                                              {ciMensajeToDebugOutput, {"\"aquí\""}, {}},
+                                              {ciEjecutarProceso, {Ref("OTRO"), "0", "OK"}, {}},
+                                              {ciDebugAssert, {"1"}, {}}});
+    ZCMapObjeto* pone = proceso->GetSublista(moInstruccion)->at(1);
+    QList<const ZCMapObjeto*> paradas;
+    const auto conexion = connect(GetGestorProcesadores(), &ZCGestorProcesadores::signalStopDebug, this,
+                                  [&](ZCProcesador* procesador, const ZCMapObjeto* instruccion) {
+                                      paradas += instruccion;
+                                      if (paradas.size() == 1) {
+                                          PonDato(pone, Instruccion_Desactivada, true);
+                                          procesador->debugSetStopNextInstruccion(
+                                              proceso->GetSublista(moInstruccion)->at(3));
+                                      } else if (paradas.size() == 2) {
+                                          procesador->debugSetEntrarEnOtroProceso(true);
+                                      }
+                                  });
+    ZCProcesador::m_bDebugMode = true;
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    ZCProcesador::m_bDebugMode = false;
+    disconnect(conexion);
+    QVERIFY(bien);
+    const ZCMapObjeto* enOtro = m_caja->GetObjeto(moProceso, QLatin1String("OTRO"))->GetSublista(moInstruccion)->at(0);
+    QCOMPARE(paradas, (QList<const ZCMapObjeto*>{proceso->GetSublista(moInstruccion)->at(0),
+                                                 proceso->GetSublista(moInstruccion)->at(3), enOtro}));
+    QCOMPARE(Texto(procesador, "X"), QStringLiteral("0"));
+    QCOMPARE(m_mensajes.size(), 2);
+    QVERIFY(m_mensajes.last().contains("aquí"));
+}
+
+QTEST_MAIN(tst_procesos)
+#include "tst_procesos.moc"
