@@ -34,7 +34,7 @@ ZCMapObjeto* Duplica(const ZCMapObjeto* objeto)
     return new ZCMapObjeto(*objeto);
 }
 
-}  // namespace
+} // namespace
 
 /// The objects of one kind. It owns none of them: the container makes and deletes them.
 struct ZCContenedorMapObjetos::Tipo
@@ -69,7 +69,7 @@ struct ZCContenedorMapObjetos::Tipo
     {
         if (!Desarchiva(objeto))
             return false;
-        int posicion = objeto->m_posicion;  // it is only a guess when others have moved
+        int posicion = objeto->m_posicion; // it is only a guess when others have moved
         if (posicion >= sublista.size() || sublista.at(posicion) != objeto)
             posicion = sublista.indexOf(objeto);
         if (posicion >= 0) {
@@ -113,7 +113,7 @@ struct ZCContenedorMapObjetos::Tipo
         if (!Busca(Bytes(id)))
             return;
         if (kind == moTrigger && !id.GetID().contains('_'))
-            id.SetID(id.GetID() + "_1");  // its own number is the moment at which it runs
+            id.SetID(id.GetID() + "_1"); // its own number is the moment at which it runs
         else
             id.AddNumerador();
         if (!Busca(Bytes(id)))
@@ -179,9 +179,9 @@ private:
 
     void Descoloca(int posicion) { colocados = std::min(int(colocados), posicion); }
 
-    QHash<QLatin1String, ZCMapObjeto*> indice;  ///< the sub-box again, by the bytes of its keys
-    mutable std::atomic<int> colocados{0};      ///< how many objects at the front of the list know their position
-    QHash<QByteArray, Ocupados> ocupados;       ///< by name without number: a run of numbers known to be taken
+    QHash<QLatin1String, ZCMapObjeto*> indice; ///< the sub-box again, by the bytes of its keys
+    mutable std::atomic<int> colocados{0};     ///< how many objects at the front of the list know their position
+    QHash<QByteArray, Ocupados> ocupados;      ///< by name without number: a run of numbers known to be taken
 };
 
 ZCContenedorMapObjetos::ZCContenedorMapObjetos(ETipo tipo) : m_tipo(tipo) {}
@@ -195,7 +195,7 @@ ZCContenedorMapObjetos::~ZCContenedorMapObjetos()
 {
     for (const auto& tipo : m_tipos)
         for (ZCMapObjeto* objeto : qAsConst(tipo->subcaja))
-            objeto->m_contenedor = nullptr;  // nothing above them is alive any more
+            objeto->m_contenedor = nullptr; // nothing above them is alive any more
     BorraObjetos();
 }
 
@@ -205,7 +205,7 @@ ZCContenedorMapObjetos& ZCContenedorMapObjetos::operator=(const ZCContenedorMapO
         return *this;
     AseguraEditable();
     Tipos viejos;
-    viejos.swap(m_tipos);  // `otro` may lie in there
+    viejos.swap(m_tipos); // `otro` may lie in there
     m_tipo = otro.m_tipo;
     m_modificado = false;
     CopiaObjetos(otro);
@@ -236,8 +236,7 @@ ZCMapObjeto* ZCContenedorMapObjetos::Crea(EMITipoMapObjeto kind, int posicion, b
 {
     if (!EsTipoMapObjeto(kind))
         return nullptr;
-    automatico = automatico || ZCMapObjeto::EsObjetoAuto(kind);
-    if (!automatico)
+    if (!automatico && !ZCMapObjeto::EsObjetoAuto(kind))
         AseguraEditable();
 
     QString texto;
@@ -247,8 +246,8 @@ ZCMapObjeto* ZCContenedorMapObjetos::Crea(EMITipoMapObjeto kind, int posicion, b
     tipo.Numera(id);
     ZCMapObjeto* objeto = Construye(this, kind, id);
     tipo.Anade(objeto, posicion);
-    if (automatico && !ZCMapObjeto::EsObjetoAuto(kind))
-        objeto->m_estilos = qint32(eoAuto);  // before the hook, whose changes then need no lock
+    if (automatico)
+        objeto->m_estilos = qint32(eoAuto); // before the hook, whose changes then need no lock
     if (init)
         objeto->OnInitObjeto();
     OlvidaDerivado();
@@ -375,7 +374,8 @@ void ZCContenedorMapObjetos::DeleteAllObjetos()
 
 void ZCContenedorMapObjetos::DeleteAllObjetos(EMITipoMapObjeto kind)
 {
-    const auto it = std::find_if(m_tipos.begin(), m_tipos.end(), [kind](const auto& tipo) { return tipo->kind == kind; });
+    const auto it =
+        std::find_if(m_tipos.begin(), m_tipos.end(), [kind](const auto& tipo) { return tipo->kind == kind; });
     if (it == m_tipos.end())
         return;
     const bool modifica = !ZCMapObjeto::EsObjetoAuto(kind);
@@ -565,7 +565,7 @@ bool ZCContenedorMapObjetos::LoadSeccion(QDataStream& s)
         for (; n; --n) {
             std::unique_ptr<ZCMapObjeto> objeto(Construye(this, kind, {}));
             if (!objeto->LoadBinary(s)) {
-                objeto->m_contenedor = nullptr;  // it was never filed
+                objeto->m_contenedor = nullptr; // it was never filed
                 return false;
             }
             tipo.Numera(objeto->m_id);
@@ -582,7 +582,7 @@ ZCMapObjeto* ZCContenedorMapObjetos::LoadBinaryNewObjeto(EMITipoMapObjeto kind, 
     AseguraEditable();
     std::unique_ptr<ZCMapObjeto> objeto(Construye(this, kind, {}));
     if (!objeto->LoadBinary(s)) {
-        objeto->m_contenedor = nullptr;  // it was never filed
+        objeto->m_contenedor = nullptr; // it was never filed
         return nullptr;
     }
     Tipo& tipo = CreaTipo(kind);

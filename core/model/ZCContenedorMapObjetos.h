@@ -89,13 +89,17 @@ public:
     void GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, QList<ZCIdentificadorPrimario>&) const;
     void GetIDObjetos(EMITipoMapObjeto kind, ZCEnumList&, bool ninguno) const;
     void GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
-    void GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&,
+                               QList<const ZCMapObjeto*>&) const;
     void GetObjetosSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
-    void GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&,
+                               bool ninguno) const;
     void GetObjetosSegunOrigen(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
-    void GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
+    void GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&,
+                                QList<const ZCMapObjeto*>&) const;
     void GetObjetosSegunDestino(EMIOrigenDeDatos, const ZCIdentificadorRef&, QList<const ZCMapObjeto*>&) const;
-    void GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
+    void GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&,
+                                bool ninguno) const;
     void GetObjetosSegunDestino(EMIOrigenDeDatos, const ZCIdentificadorRef&, ZCEnumList&, bool ninguno) const;
 
 signals:
@@ -110,7 +114,7 @@ protected:
     ZCMapObjeto* Private_NewObjeto(EMITipoMapObjeto kind, int posicion, bool init);
 
 private:
-    struct Tipo;  ///< the objects of one kind
+    struct Tipo; ///< the objects of one kind
     using Tipos = std::vector<std::unique_ptr<Tipo>>;
 
     Tipo* BuscaTipo(EMITipoMapObjeto) const;
@@ -121,7 +125,7 @@ private:
     /// Deletes objects that the container no longer holds. True when one of them was not automatic.
     static bool Borra(Tipos);
 
-    Tipos m_tipos;  ///< ascending kinds; few, so searched in place
+    Tipos m_tipos; ///< ascending kinds; few, so searched in place
     ETipo m_tipo;
     mutable bool m_modificado = false;
 };

@@ -41,7 +41,8 @@ void AnadeIdentificadores(const Objetos& objetos, QList<ZCIdentificadorPrimario>
 using Extremo = EMIOrigenDeDatos (ZCMapObjeto::*)(ZCIdentificadorRef&) const;
 
 /// The objects whose origin, or destination, is the given one.
-void AnadeSegun(Extremo extremo, const ZCSubcaja* subcaja, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, Objetos& objetos)
+void AnadeSegun(Extremo extremo, const ZCSubcaja* subcaja, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
+                Objetos& objetos)
 {
     if (!subcaja)
         return;
@@ -52,7 +53,7 @@ void AnadeSegun(Extremo extremo, const ZCSubcaja* subcaja, EMIOrigenDeDatos dato
     }
 }
 
-}  // namespace
+} // namespace
 
 void ZCContenedorMapObjetos::GetObjetos(EMITipoMapObjeto kind, Objetos& objetos) const
 {
@@ -84,7 +85,8 @@ void ZCContenedorMapObjetos::GetObjetos(EMITipoMapObjeto kind, ZCEnumList& items
     AnadeReferencias(objetos, items, ninguno);
 }
 
-void ZCContenedorMapObjetos::GetObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList& items, bool ninguno) const
+void ZCContenedorMapObjetos::GetObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList& items,
+                                        bool ninguno) const
 {
     Objetos objetos;
     GetObjetos(kind, tabla, objetos);
@@ -98,7 +100,8 @@ void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, QList<ZCIdentif
     AnadeIdentificadores(objetos, ids);
 }
 
-void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, QList<ZCIdentificadorPrimario>& ids) const
+void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla,
+                                          QList<ZCIdentificadorPrimario>& ids) const
 {
     Objetos objetos;
     GetObjetos(kind, tabla, objetos);
@@ -112,57 +115,68 @@ void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, ZCEnumList& ite
     AnadeIdentificadores(objetos, items, ninguno);
 }
 
-void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList& items, bool ninguno) const
+void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList& items,
+                                          bool ninguno) const
 {
     Objetos objetos;
     GetObjetos(kind, tabla, objetos);
     AnadeIdentificadores(objetos, items, ninguno);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, Objetos& objetos) const
+void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos datos,
+                                                   const ZCIdentificadorRef& tabla, Objetos& objetos) const
 {
     AnadeSegun(&ZCMapObjeto::GetOrigen, GetSubcaja(kind), datos, tabla, objetos);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, Objetos& objetos) const
+void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
+                                                   Objetos& objetos) const
 {
     for (EMITipoMapObjeto kind : GetTiposSubcajas())
         GetObjetosSegunOrigen(kind, datos, tabla, objetos);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, ZCEnumList& items, bool ninguno) const
+void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos datos,
+                                                   const ZCIdentificadorRef& tabla, ZCEnumList& items,
+                                                   bool ninguno) const
 {
     Objetos objetos;
     GetObjetosSegunOrigen(kind, datos, tabla, objetos);
     AnadeReferencias(objetos, items, ninguno);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, ZCEnumList& items, bool ninguno) const
+void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
+                                                   ZCEnumList& items, bool ninguno) const
 {
     Objetos objetos;
     GetObjetosSegunOrigen(datos, tabla, objetos);
     AnadeReferencias(objetos, items, ninguno);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, Objetos& objetos) const
+void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos datos,
+                                                    const ZCIdentificadorRef& tabla, Objetos& objetos) const
 {
     AnadeSegun(&ZCMapObjeto::GetDestino, GetSubcaja(kind), datos, tabla, objetos);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, Objetos& objetos) const
+void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
+                                                    Objetos& objetos) const
 {
     for (EMITipoMapObjeto kind : GetTiposSubcajas())
         GetObjetosSegunDestino(kind, datos, tabla, objetos);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, ZCEnumList& items, bool ninguno) const
+void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos datos,
+                                                    const ZCIdentificadorRef& tabla, ZCEnumList& items,
+                                                    bool ninguno) const
 {
     Objetos objetos;
     GetObjetosSegunDestino(kind, datos, tabla, objetos);
     AnadeReferencias(objetos, items, ninguno);
 }
 
-void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla, ZCEnumList& items, bool ninguno) const
+void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
+                                                    ZCEnumList& items, bool ninguno) const
 {
     Objetos objetos;
     GetObjetosSegunDestino(datos, tabla, objetos);

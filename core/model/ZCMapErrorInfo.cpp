@@ -9,7 +9,10 @@ ZCMapErrorInfo::ZCMapErrorInfo(EMITipoMapObjeto kind, const ZCIdentificadorPrima
 
 ZCMapErrorInfo::~ZCMapErrorInfo() { qDeleteAll(m_subobjetos); }
 
-void ZCMapErrorInfo::AddErrorPropiedad(int propiedad, const QString& mensaje) { m_errores.append({propiedad, mensaje}); }
+void ZCMapErrorInfo::AddErrorPropiedad(int propiedad, const QString& mensaje)
+{
+    m_errores.append({propiedad, mensaje});
+}
 
 ZCMapErrorInfo* ZCMapErrorInfo::AddSubObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
 {
@@ -25,6 +28,6 @@ void ZCMapErrorInfo::DelSubObjeto(ZCMapErrorInfo* subobjeto)
 
 bool ZCMapErrorInfo::TieneErrores() const
 {
-    return !m_errores.isEmpty()
-           || std::any_of(m_subobjetos.begin(), m_subobjetos.end(), [](const auto* s) { return s->TieneErrores(); });
+    return !m_errores.isEmpty() ||
+           std::any_of(m_subobjetos.begin(), m_subobjetos.end(), [](const auto* s) { return s->TieneErrores(); });
 }

@@ -53,14 +53,16 @@ void ZCMapObjDeTabla::SaveBinary(QDataStream& s) const
     s << m_tabla;
 }
 
-void ZCMapObjDeTabla::GetObjetosByContent(const QString& texto, ZCFoundMapObjetos& hallados, Qt::CaseSensitivity cs) const
+void ZCMapObjDeTabla::GetObjetosByContent(const QString& texto, ZCFoundMapObjetos& hallados,
+                                          Qt::CaseSensitivity cs) const
 {
     ZCMapObjeto::GetObjetosByContent(texto, hallados, cs);
     if (m_tabla.GetTexto().contains(texto, cs))
         hallados.add(this, ZCFoundMOItem::sitioTabla);
 }
 
-bool ZCMapObjDeTabla::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo)
+bool ZCMapObjDeTabla::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
+                                          const ZCIdentificadorRef& nuevo)
 {
     const bool cambiado = ZCMapObjeto::OnChangeIDMapObjeto(kind, viejo, nuevo);
     if (kind != moTabla || m_tabla != viejo)
@@ -100,7 +102,8 @@ void ZCMapObjDeTabla::GetObjetosQueUsas(QList<ZCIdentificadorTotalConUsos>& usad
 ZCIdentificadorRef GetIdTablaAsociada(const ZCMapObjeto* objeto)
 {
     const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
-    return principal->EsObjetoAsociadoTabla() ? static_cast<const ZCMapObjDeTabla*>(principal)->GetIdTabla() : ZCIdentificadorRef();
+    return principal->EsObjetoAsociadoTabla() ? static_cast<const ZCMapObjDeTabla*>(principal)->GetIdTabla()
+                                              : ZCIdentificadorRef();
 }
 
 ZCMapObjeto* GetTablaAsociada(const ZCMapObjeto* objeto)
@@ -114,7 +117,19 @@ static EMIOrigenDeDatos DeSuTabla(const ZCMapObjeto* objeto, ZCIdentificadorRef&
     return origen;
 }
 
-EMIOrigenDeDatos GetOrigenFicha(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla) { return DeSuTabla(objeto, tabla, odFicha); }
-EMIOrigenDeDatos GetOrigenLista(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla) { return DeSuTabla(objeto, tabla, odLista); }
-EMIOrigenDeDatos GetDestinoFicha(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla) { return DeSuTabla(objeto, tabla, odFicha); }
-EMIOrigenDeDatos GetDestinoLista(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla) { return DeSuTabla(objeto, tabla, odLista); }
+EMIOrigenDeDatos GetOrigenFicha(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla)
+{
+    return DeSuTabla(objeto, tabla, odFicha);
+}
+EMIOrigenDeDatos GetOrigenLista(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla)
+{
+    return DeSuTabla(objeto, tabla, odLista);
+}
+EMIOrigenDeDatos GetDestinoFicha(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla)
+{
+    return DeSuTabla(objeto, tabla, odFicha);
+}
+EMIOrigenDeDatos GetDestinoLista(ZCMapObjeto* objeto, ZCIdentificadorRef& tabla)
+{
+    return DeSuTabla(objeto, tabla, odLista);
+}

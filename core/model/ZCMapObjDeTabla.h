@@ -22,7 +22,8 @@ public:
     void SaveBinary(QDataStream&) const override;
     void GetObjetosByContent(const QString& texto, ZCFoundMapObjetos&, Qt::CaseSensitivity) const override;
     using ZCMapObjeto::OnChangeIDMapObjeto;
-    bool OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo) override;
+    bool OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorRef& viejo,
+                             const ZCIdentificadorRef& nuevo) override;
     bool OnChangeIDMapObjeto(ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo) override;
     using ZCMapObjeto::GetObjetosQueUsas;
     void GetObjetosQueUsas(QList<ZCIdentificadorTotal>&) const override;

@@ -32,7 +32,7 @@ QString EnCaja(const QString& texto, const ZCMapCaja* caja)
 
 QString TextoID(const ZCMapObjeto* objeto) { return objeto->GetIdentificador().GetTexto(); }
 
-}  // namespace
+} // namespace
 
 ZCMapObjeto::ZCMapObjeto(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind)
     : ZCMapObjeto(contenedor, kind, IdDefecto(kind))
@@ -51,9 +51,9 @@ ZCMapObjeto::ZCMapObjeto(ZCContenedorMapObjetos* contenedor, const ZCMapInfo& in
 }
 
 ZCMapObjeto::ZCMapObjeto(const ZCMapObjeto& otro)
-    : ZCContenedorMapObjetos(otro), m_info(otro.m_info), m_contenedor(nullptr), m_id(otro.m_id), m_nombres(otro.m_nombres),
-      m_comentarios(otro.m_comentarios), m_valores(otro.m_valores), m_estilos(otro.m_estilos),
-      m_estadoRun(otro.m_estadoRun & estadoPropio)
+    : ZCContenedorMapObjetos(otro), m_info(otro.m_info), m_contenedor(nullptr), m_id(otro.m_id),
+      m_nombres(otro.m_nombres), m_comentarios(otro.m_comentarios), m_valores(otro.m_valores),
+      m_estilos(otro.m_estilos), m_estadoRun(otro.m_estadoRun & estadoPropio)
 {
 }
 
@@ -66,7 +66,7 @@ ZCMapObjeto::~ZCMapObjeto()
         m_contenedor->onPreDestroyObjeto(this);
     OlvidaVistasScript();
     GetEstibador()->OnObjetoDeleted(this);
-    BorraObjetos();  // while they can still ask for their box
+    BorraObjetos(); // while they can still ask for their box
     if (GetTipo() == moTabla)
         ZCDisenoTabla::Olvida(this);
 }
@@ -99,7 +99,7 @@ void ZCMapObjeto::CopiaDatosDe(const ZCMapObjeto& otro)
     m_comentarios = otro.m_comentarios;
     m_valores = otro.m_valores;
     OlvidaVistasScript();
-    ZCContenedorMapObjetos::operator=(otro);  // last: `otro` may be one of the sub-objects that this replaces
+    ZCContenedorMapObjetos::operator=(otro); // last: `otro` may be one of the sub-objects that this replaces
     SetModified();
 }
 
@@ -189,7 +189,8 @@ QString ZCMapObjeto::GetIdRefForJavaScript() const
 
 ZCMapObjeto* ZCMapObjeto::GetObjetoPadre() const
 {
-    return m_contenedor && m_contenedor->GetTipoContenedor() == tipoObjeto ? static_cast<ZCMapObjeto*>(m_contenedor) : nullptr;
+    return m_contenedor && m_contenedor->GetTipoContenedor() == tipoObjeto ? static_cast<ZCMapObjeto*>(m_contenedor)
+                                                                           : nullptr;
 }
 
 ZCMapCaja* ZCMapObjeto::GetCaja() const
@@ -346,7 +347,7 @@ Nombre ClaveNombreOId(const ZCMapObjeto* objeto)
     return {nombre.isEmpty() ? TextoID(objeto) : nombre};
 }
 
-}  // namespace
+} // namespace
 
 void SortMapObjetosById(QList<ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveId); }
 void SortMapObjetosById(QList<const ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveId); }

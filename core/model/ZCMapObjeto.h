@@ -134,9 +134,18 @@ public:
 
     int GetNumeroPropiedades() const { return m_info->numPropiedades; }
     void GetNombrePropiedad(int i, QString& s) const { GetNombrePropiedad(GetTipo(), i, s); }
-    EMITipoDeDato GetTipoDeDatoPropiedad(int i) const { return EsPropiedad(i) ? m_info->propiedades[i].tipo : tdNinguno; }
-    EMITipoMapObjeto GetTipoMapObjetoPropiedad(int i) const { return EsPropiedad(i) ? m_info->propiedades[i].kind : moNinguno; }
-    EMITipoEditor GetTipoEditorPropiedad(int i) const { return EsPropiedad(i) ? m_info->propiedades[i].editor : teNormal; }
+    EMITipoDeDato GetTipoDeDatoPropiedad(int i) const
+    {
+        return EsPropiedad(i) ? m_info->propiedades[i].tipo : tdNinguno;
+    }
+    EMITipoMapObjeto GetTipoMapObjetoPropiedad(int i) const
+    {
+        return EsPropiedad(i) ? m_info->propiedades[i].kind : moNinguno;
+    }
+    EMITipoEditor GetTipoEditorPropiedad(int i) const
+    {
+        return EsPropiedad(i) ? m_info->propiedades[i].editor : teNormal;
+    }
     int GetNumeroTiposSubObjetos() const { return m_info->numSubobjetos; }
     EMITipoMapObjeto GetTipoSubObjeto(int i) const { return GetTipoSubObjeto(GetTipo(), i); }
     int GetIndexTipoSubObjeto(EMITipoMapObjeto sub) const { return GetIndexTipoSubObjeto(GetTipo(), sub); }
@@ -177,7 +186,10 @@ public:
     const void* GetDataPropiedad(int i) const;
     void* GetDataPropiedad(int i);
     template<class T>
-    const T& Propiedad(int i) const { return *static_cast<const T*>(GetDataPropiedad(i)); }
+    const T& Propiedad(int i) const
+    {
+        return *static_cast<const T*>(GetDataPropiedad(i));
+    }
 
     bool SetDataPropiedad(int i, const ZCIdentificadorPrimario&);
     bool SetDataPropiedad(int i, const ZCIdentificadorRef&);
@@ -249,9 +261,11 @@ public:
     // Control paths: the elements that lead from this object through controls, docks and embedded forms, or, with a dot
     // before them, from the start frame. `hallados` gets the objects that they name.
     const ZCMapObjeto* ObtenerObjetosFromIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>&) const;
-    const ZCMapObjeto* ObtenerObjetosFromIdCompuestoControl(const QStringList& partes, QList<const ZCMapObjeto*>&) const;
+    const ZCMapObjeto* ObtenerObjetosFromIdCompuestoControl(const QStringList& partes,
+                                                            QList<const ZCMapObjeto*>&) const;
     /// Says what does not resolve, and knows the status bar of a frame.
-    const ZCMapObjeto* AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>&, QString& error) const;
+    const ZCMapObjeto* AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>&,
+                                                  QString& error) const;
     /// The bare walk: for each element the object that it names, null for one that only leads on.
     const ZCMapObjeto* SigueSendaControl(const QStringList& partes, QList<const ZCMapObjeto*>& porParte) const;
 
@@ -267,9 +281,11 @@ public:
     bool ManejaProgressBar() const;
 
     // Renames: each rewrites what this object and its sub-objects say of the renamed one.
-    virtual bool OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo);
+    virtual bool OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorRef& viejo,
+                                     const ZCIdentificadorRef& nuevo);
     virtual bool OnChangeIDMapObjeto(ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
-    virtual bool OnChangeIDSubObjeto(EMITipoMapObjeto, const ZCIdentificadorPrimario& viejo, const ZCIdentificadorPrimario& nuevo);
+    virtual bool OnChangeIDSubObjeto(EMITipoMapObjeto, const ZCIdentificadorPrimario& viejo,
+                                     const ZCIdentificadorPrimario& nuevo);
     virtual bool OnChangeIDCampo(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
     virtual bool OnChangeIDIndice(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
     virtual bool OnChangeIDHistorico(const ZCIdentificadorRef&, const ZCIdentificadorPrimario& nuevo);
@@ -311,7 +327,13 @@ private:
     friend class ZCContenedorMapObjetos;
 
     /// Bits of the run-time state. The last two keep what ManejaProgressBar found.
-    enum EEstadoRun : int { actionEnabled = 1, actionVisible = 2, estadoPropio = 31, progresoVisto = 32, progresoManejado = 64 };
+    enum EEstadoRun : int {
+        actionEnabled = 1,
+        actionVisible = 2,
+        estadoPropio = 31,
+        progresoVisto = 32,
+        progresoManejado = 64
+    };
 
     template<class T>
     bool SetDato(int i, EMITipoDeDato tipo, const T& valor, bool consecuencias);
@@ -330,7 +352,8 @@ private:
                                           const ZCFormula*, ZCFormula&) const;
     bool OnUsasMapObjetoEnFormula(const ZCMapObjeto*, const ZCFormula*, const ZCMapObjeto* tabla) const;
     void GetErroresEspecificos(ZCMapErrorInfo*) const;
-    void ControlaErrorObjetoNoVisible(int propiedad, EMITipoMapObjeto, const ZCIdentificadorRef&, ZCMapErrorInfo*) const;
+    void ControlaErrorObjetoNoVisible(int propiedad, EMITipoMapObjeto, const ZCIdentificadorRef&,
+                                      ZCMapErrorInfo*) const;
 
     const ZCMapInfo* m_info;
     ZCContenedorMapObjetos* m_contenedor;
@@ -339,7 +362,7 @@ private:
     QString m_comentarios;
     ZCValoresPropiedades m_valores;
     qint32 m_estilos = 0;
-    int m_posicion = 0;  ///< in the container's list; kept by the container
+    int m_posicion = 0; ///< in the container's list; kept by the container
     bool m_enlaceHistorico = false;
     mutable std::atomic<int> m_estadoRun{estadoPropio};
     mutable std::atomic<QObject*> m_infoObjeto{nullptr};

@@ -85,10 +85,11 @@ const ZCMapObjeto* Paso(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario
 
 void AnadeNombrados(const QList<const ZCMapObjeto*>& porParte, QList<const ZCMapObjeto*>& hallados)
 {
-    std::copy_if(porParte.begin(), porParte.end(), std::back_inserter(hallados), [](const auto* objeto) { return objeto; });
+    std::copy_if(porParte.begin(), porParte.end(), std::back_inserter(hallados),
+                 [](const auto* objeto) { return objeto; });
 }
 
-}  // namespace
+} // namespace
 
 const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList& partes, QList<const ZCMapObjeto*>& porParte) const
 {
@@ -104,7 +105,8 @@ const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList& partes, QLi
     return objeto;
 }
 
-const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStringList& partes, QList<const ZCMapObjeto*>& hallados) const
+const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStringList& partes,
+                                                                     QList<const ZCMapObjeto*>& hallados) const
 {
     QList<const ZCMapObjeto*> porParte;
     const ZCMapObjeto* objeto = SigueSendaControl(partes, porParte);
@@ -112,7 +114,8 @@ const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStri
     return objeto;
 }
 
-const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>& hallados) const
+const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QString& senda,
+                                                                     QList<const ZCMapObjeto*>& hallados) const
 {
     hallados.clear();
     if (!DesdeMarco(senda))
@@ -124,7 +127,8 @@ const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStri
     return marco->ObtenerObjetosFromIdCompuestoControl(Partes(senda), hallados);
 }
 
-const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>& hallados, QString& error) const
+const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>& hallados,
+                                                           QString& error) const
 {
     hallados.clear();
     const bool desdeMarco = DesdeMarco(senda);
@@ -150,13 +154,14 @@ const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda,
         return objeto;
 
     int fallida = porParte.size();
-    if (desdeMarco) {  // people count the frame as the first element
+    if (desdeMarco) { // people count the frame as the first element
         partes.prepend(IdMarcoInicio().GetTexto());
         ++fallida;
     }
-    error = partes.size() == 1 ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente")).arg(senda)
-                               : Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1\nParte nº %2 inexistente: %3"))
-                                     .arg(senda, QString::number(fallida + 1), partes.value(fallida, QStringLiteral("?")));
+    error = partes.size() == 1
+                ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente")).arg(senda)
+                : Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1\nParte nº %2 inexistente: %3"))
+                      .arg(senda, QString::number(fallida + 1), partes.value(fallida, QStringLiteral("?")));
     return nullptr;
 }
 
@@ -179,9 +184,12 @@ ZCMapObjeto* Manejador(const ZCMapObjeto* objeto, const ZCMapObjeto* conexion)
     return conexion ? objeto->GetObjeto(moEventoSlot, GetIDSlotEventoConnect(conexion)) : nullptr;
 }
 
-}  // namespace
+} // namespace
 
-ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect signal) const { return GetEventoConnect(signal, QString()); }
+ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect signal) const
+{
+    return GetEventoConnect(signal, QString());
+}
 
 ZCMapObjeto* ZCMapObjeto::GetEventoConnect(EMISignalEventoConnect signal, const QString& control) const
 {
@@ -197,7 +205,10 @@ ZCMapObjeto* ZCMapObjeto::GetEventoConnect(const ZCIdentificadorRef& accion) con
     });
 }
 
-ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect signal) const { return Manejador(this, GetEventoConnect(signal)); }
+ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect signal) const
+{
+    return Manejador(this, GetEventoConnect(signal));
+}
 
 ZCMapObjeto* ZCMapObjeto::GetEventoSlot(EMISignalEventoConnect signal, const QString& control) const
 {
@@ -211,8 +222,8 @@ ZCMapObjeto* ZCMapObjeto::GetEventoSlotAction(const ZCIdentificadorRef& accion) 
 
 bool ZCMapObjeto::PuedeCrearVariablesEventParam() const
 {
-    return m_contenedor && m_contenedor->GetTipoContenedor() == tipoCaja && EsSubObjetoDelObjeto(moVariable)
-           && EsSubObjetoDelObjeto(moEventoSlot);
+    return m_contenedor && m_contenedor->GetTipoContenedor() == tipoCaja && EsSubObjetoDelObjeto(moVariable) &&
+           EsSubObjetoDelObjeto(moEventoSlot);
 }
 
 bool ZCMapObjeto::CreaVariablesEventParam(QList<ZCMapObjeto*>& creadas)
@@ -247,8 +258,9 @@ bool ZCMapObjeto::ManejaProgressBar() const
     if (!(estado & progresoVisto)) {
         const ZCSublista* instrucciones = GetSublista(moInstruccion);
         const auto maneja = [](const ZCMapObjeto* instruccion) {
-            return (GetComandoInstruccion(instruccion) == ciSetPorcentajeHecho && !GetDesactivadaInstruccion(instruccion))
-                   || instruccion->ManejaProgressBar();
+            return (GetComandoInstruccion(instruccion) == ciSetPorcentajeHecho &&
+                    !GetDesactivadaInstruccion(instruccion)) ||
+                   instruccion->ManejaProgressBar();
         };
         if (instrucciones && std::any_of(instrucciones->begin(), instrucciones->end(), maneja))
             estado |= progresoManejado;

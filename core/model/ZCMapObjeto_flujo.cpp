@@ -35,7 +35,12 @@ bool ZCMapObjeto::LoadBinary(QDataStream& s)
         return false;
     if (!ZCContenedorMapObjetos::LoadBinary(s))
         return false;
-    s >> m_id >> m_nombres.textos >> m_estilos >> m_comentarios;
+    ZCIdentificadorPrimario id;
+    s >> id >> m_nombres.textos >> m_estilos >> m_comentarios;
+    const bool archivado = m_contenedor && id != m_id && m_contenedor->GetObjeto(GetTipo(), m_id) == this;
+    if (archivado && m_contenedor->onAseguraNewID(this, id, true))
+        m_contenedor->onPreChangeID(this, id);
+    m_id = id;
     if (version == m_info->version) {
         for (int i = 0; i < m_valores.count(); ++i)
             if (!EsCalculada(i))
@@ -61,8 +66,9 @@ void ZCMapObjeto::LoadBinaryDataPropiedadesFromVersion_Migracion(quint16 version
     for (int i = 0; i < viejos.count(); ++i)
         viejos.Load(i, s);
     for (; version < m_info->version && viejos.count(); ++version) {
-        ZCValoresPropiedades nuevos =
-            version + 1 == m_info->version ? ZCValoresPropiedades(m_info->propiedades, m_info->numPropiedades) : fila(version + 1);
+        ZCValoresPropiedades nuevos = version + 1 == m_info->version
+                                          ? ZCValoresPropiedades(m_info->propiedades, m_info->numPropiedades)
+                                          : fila(version + 1);
         if (m_info->Do_Migracion)
             m_info->Do_Migracion(this, version, viejos, nuevos);
         viejos = std::move(nuevos);

@@ -1,8 +1,8 @@
 #include "core/model/ZCMapObjeto.h"
 
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/ZCNombresEnum.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCColor.h"
 #include "core/values/ZCEnumList.h"
 #include "core/values/ZCFont.h"
@@ -20,9 +20,9 @@ std::mutex& CierreCalculadas(const ZCMapObjeto* objeto)
     return cierres[(quintptr(objeto) >> 7) % 64];
 }
 
-ZCMapObjeto* Mutable(const ZCMapObjeto* objeto) { return const_cast<ZCMapObjeto*>(objeto); }  // hooks take it so
+ZCMapObjeto* Mutable(const ZCMapObjeto* objeto) { return const_cast<ZCMapObjeto*>(objeto); } // hooks take it so
 
-}  // namespace
+} // namespace
 
 // Reading
 
@@ -133,7 +133,7 @@ bool ZCMapObjeto::EsDatoApropiado(int i, EMITipoDeDato tipo, void* valor)
 template<class T>
 bool ZCMapObjeto::SetDato(int i, EMITipoDeDato tipo, const T& valor, bool consecuencias)
 {
-    T nuevo = valor;  // the kind may change it
+    T nuevo = valor; // the kind may change it
     if (!EsDatoApropiado(i, tipo, &nuevo))
         return false;
     const bool calculada = EsCalculada(i);
@@ -190,17 +190,26 @@ EMITipoDeDato TipoTexto(const ZCMapObjeto* objeto, int i)
     return tipo == tdParametro || tipo == tdControl || tipo == tdScript ? tipo : tdTexto;
 }
 
-}  // namespace
+} // namespace
 
-bool ZCMapObjeto::SetDataPropiedad(int i, const ZCIdentificadorPrimario& v) { return SetDato(i, tdIdentificador, v, true); }
+bool ZCMapObjeto::SetDataPropiedad(int i, const ZCIdentificadorPrimario& v)
+{
+    return SetDato(i, tdIdentificador, v, true);
+}
 bool ZCMapObjeto::SetDataPropiedad(int i, const ZCIdentificadorRef& v) { return SetDato(i, tdReferencia, v, true); }
-bool ZCMapObjeto::SetDataPropiedad(int i, const ZCIdentificadorTotal& v) { return SetDato(i, tdReferenciaTotal, v, true); }
+bool ZCMapObjeto::SetDataPropiedad(int i, const ZCIdentificadorTotal& v)
+{
+    return SetDato(i, tdReferenciaTotal, v, true);
+}
 bool ZCMapObjeto::SetDataPropiedad(int i, const ZCStringsMapIdiomas& v) { return SetDato(i, tdTextosIdiomas, v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, const QString& v) { return SetDato(i, TipoTexto(this, i), v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, const QStringList& v) { return SetDato(i, tdListaTextos, v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, const ZCFormula& v) { return SetDato(i, tdFormula, v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, const QList<ZCFormula>& v) { return SetDato(i, tdListaFormulas, v, true); }
-bool ZCMapObjeto::SetDataPropiedad(int i, const ZCListaCampoFormula& v) { return SetDato(i, tdListaCampoFormula, v, true); }
+bool ZCMapObjeto::SetDataPropiedad(int i, const ZCListaCampoFormula& v)
+{
+    return SetDato(i, tdListaCampoFormula, v, true);
+}
 bool ZCMapObjeto::SetDataPropiedad(int i, bool v) { return SetDato(i, tdBool, v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, double v) { return SetDato(i, tdDouble, v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, signed char v) { return SetDato(i, tdInt8, v, true); }
@@ -214,15 +223,33 @@ bool ZCMapObjeto::SetDataPropiedad(int i, const ZCFont& v) { return SetDato(i, t
 bool ZCMapObjeto::SetDataPropiedad(int i, const ZCImagen& v) { return SetDato(i, tdImagen, v, true); }
 bool ZCMapObjeto::SetDataPropiedad(int i, const QRegion& v) { return SetDato(i, tdRegion, v, true); }
 
-bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCIdentificadorPrimario& v) { return SetDato(i, tdIdentificador, v, false); }
-bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCIdentificadorRef& v) { return SetDato(i, tdReferencia, v, false); }
-bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCIdentificadorTotal& v) { return SetDato(i, tdReferenciaTotal, v, false); }
-bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCStringsMapIdiomas& v) { return SetDato(i, tdTextosIdiomas, v, false); }
+bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCIdentificadorPrimario& v)
+{
+    return SetDato(i, tdIdentificador, v, false);
+}
+bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCIdentificadorRef& v)
+{
+    return SetDato(i, tdReferencia, v, false);
+}
+bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCIdentificadorTotal& v)
+{
+    return SetDato(i, tdReferenciaTotal, v, false);
+}
+bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCStringsMapIdiomas& v)
+{
+    return SetDato(i, tdTextosIdiomas, v, false);
+}
 bool ZCMapObjeto::SetDataPropiedadOnly(int i, const QString& v) { return SetDato(i, TipoTexto(this, i), v, false); }
 bool ZCMapObjeto::SetDataPropiedadOnly(int i, const QStringList& v) { return SetDato(i, tdListaTextos, v, false); }
 bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCFormula& v) { return SetDato(i, tdFormula, v, false); }
-bool ZCMapObjeto::SetDataPropiedadOnly(int i, const QList<ZCFormula>& v) { return SetDato(i, tdListaFormulas, v, false); }
-bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCListaCampoFormula& v) { return SetDato(i, tdListaCampoFormula, v, false); }
+bool ZCMapObjeto::SetDataPropiedadOnly(int i, const QList<ZCFormula>& v)
+{
+    return SetDato(i, tdListaFormulas, v, false);
+}
+bool ZCMapObjeto::SetDataPropiedadOnly(int i, const ZCListaCampoFormula& v)
+{
+    return SetDato(i, tdListaCampoFormula, v, false);
+}
 bool ZCMapObjeto::SetDataPropiedadOnly(int i, bool v) { return SetDato(i, tdBool, v, false); }
 bool ZCMapObjeto::SetDataPropiedadOnly(int i, double v) { return SetDato(i, tdDouble, v, false); }
 bool ZCMapObjeto::SetDataPropiedadOnly(int i, signed char v) { return SetDato(i, tdInt8, v, false); }
@@ -240,12 +267,14 @@ bool ZCMapObjeto::SetDataPropiedadOnly(int i, const QRegion& v) { return SetDato
 
 bool ZCMapObjeto::IsVisiblePropiedad(int i) const
 {
-    return EsPropiedad(i) && !TieneEstilo(eoPuntoDeInsercion) && (!m_info->IsVisible || m_info->IsVisible(i, Mutable(this)));
+    return EsPropiedad(i) && !TieneEstilo(eoPuntoDeInsercion) &&
+           (!m_info->IsVisible || m_info->IsVisible(i, Mutable(this)));
 }
 
 bool ZCMapObjeto::IsEnablePropiedad(int i) const
 {
-    return EsPropiedad(i) && !EsCalculada(i) && (!m_info->IsEnable || m_info->IsEnable(i, Mutable(this))) && IsVisiblePropiedad(i);
+    return EsPropiedad(i) && !EsCalculada(i) && (!m_info->IsEnable || m_info->IsEnable(i, Mutable(this))) &&
+           IsVisiblePropiedad(i);
 }
 
 void ZCMapObjeto::GetTablaPropiedad(int i, ZCIdentificadorRef& tabla) const
@@ -270,14 +299,7 @@ ZCMapObjeto* ZCMapObjeto::GetObjetoPropiedad(int i) const
 {
     if (!EsPropiedad(i))
         return nullptr;
-    if (m_info->GetObjeto)
-        return m_info->GetObjeto(i, this);
-    const ZCMapPropiedad& propiedad = m_info->propiedades[i];
-    if (propiedad.tipo == tdReferenciaTotal)
-        return Propiedad<ZCIdentificadorTotal>(i).GetMapObjeto();
-    if (propiedad.tipo == tdReferencia && propiedad.kind != moNinguno)
-        return GetEstibador()->GetObjeto(propiedad.kind, Propiedad<ZCIdentificadorRef>(i));
-    return nullptr;
+    return m_info->GetObjeto ? m_info->GetObjeto(i, this) : ::GetObjetoPropiedad(i, this);
 }
 
 EMITipoDeDato ZCMapObjeto::ResuelveTipoDeDatoPropiedad(int i) const

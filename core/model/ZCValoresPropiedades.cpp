@@ -17,8 +17,7 @@
 
 /// One value. Numbers, and types that are one pointer themselves, lie in it; of the others it holds a pointer to the
 /// heap. All bits zero is the number 0 and, for the rest, a value that was never made.
-union ZCValoresPropiedades::Ranura
-{
+union ZCValoresPropiedades::Ranura {
     quint64 palabra;
     void* puntero;
     unsigned char bytes[8];
@@ -116,7 +115,7 @@ void Suelta(R& r)
             reinterpret_cast<T*>(r.bytes)->~T();
         } else {
             T* valor = static_cast<T*>(r.puntero);
-            valor->T::~T();  // it is of exactly that type
+            valor->T::~T(); // it is of exactly that type
             ::operator delete(valor);
         }
     }
@@ -126,11 +125,17 @@ void Suelta(R& r)
 // Stream forms: those of the types, but for lists, whose counts are tested before anything is sized by them.
 
 template<class T>
-void Escribe(QDataStream& s, const T& v) { s << v; }
+void Escribe(QDataStream& s, const T& v)
+{
+    s << v;
+}
 void Escribe(QDataStream& s, const ZCStringsMapIdiomas& v) { s << v.textos; }
 
 template<class T>
-void Lee(QDataStream& s, T& v) { s >> v; }
+void Lee(QDataStream& s, T& v)
+{
+    s >> v;
+}
 void Lee(QDataStream& s, ZCStringsMapIdiomas& v) { s >> v.textos; }
 
 void Lee(QDataStream& s, QStringList& v) { LeeLista(s, v); }
@@ -140,7 +145,10 @@ void Lee(QDataStream& s, ZCListaCampoFormula& v) { LeeLista(s, v); }
 // Whether a value read would be written as the type's default is: then no value need be kept.
 
 template<class T>
-bool EsDefecto(const QList<T>& v) { return v.isEmpty(); }
+bool EsDefecto(const QList<T>& v)
+{
+    return v.isEmpty();
+}
 bool EsDefecto(const QString& v) { return v.isNull(); }
 bool EsDefecto(const ZCIdentificadorPrimario& v) { return v.GetID().isNull(); }
 bool EsDefecto(const ZCIdentificadorRef& v) { return v.GetID().isNull(); }
@@ -156,7 +164,7 @@ bool EsDefecto(const ZCFont& v) { return v.modo == Defecto<ZCFont>().modo && !v.
 bool EsDefecto(const ZCImagen&) { return false; }
 bool EsDefecto(const QRegion& v) { return v.isNull(); }
 
-}  // namespace
+} // namespace
 
 ZCValoresPropiedades::ZCValoresPropiedades(const EMITipoDeDato* tipos, int n)
     : m_tipos(tipos), m_ranuras(static_cast<Ranura*>(std::calloc(size_t(n), sizeof(Ranura)))), m_n(n)
@@ -244,7 +252,7 @@ bool ZCValoresPropiedades::EsIgual(int i, const void* valor) const
         using T = typename decltype(t)::tipo;
         const T& propio = Guardado<T>(m_ranuras[i]);
         if constexpr (std::is_same_v<T, ZCImagen>)
-            igual = &propio == valor;  // pictures are not compared
+            igual = &propio == valor; // pictures are not compared
         else
             igual = propio == *static_cast<const T*>(valor);
     });

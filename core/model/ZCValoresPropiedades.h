@@ -31,9 +31,15 @@ public:
     /// The row's own value, made when there was none.
     void* DatoPropio(int i);
     template<class T>
-    const T& Valor(int i) const { return *static_cast<const T*>(Dato(i)); }
+    const T& Valor(int i) const
+    {
+        return *static_cast<const T*>(Dato(i));
+    }
     template<class T>
-    T& ValorPropio(int i) { return *static_cast<T*>(DatoPropio(i)); }
+    T& ValorPropio(int i)
+    {
+        return *static_cast<T*>(DatoPropio(i));
+    }
 
     /// Copies one value; both have the same type.
     void Copia(int i, const ZCValoresPropiedades& otros, int j);

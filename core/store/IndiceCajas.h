@@ -13,7 +13,7 @@ class ZCMapCaja;
 class IndiceCajas
 {
 public:
-    template<class T>  // QString, or QLatin1String for the bytes of a reference
+    template<class T> // QString, or QLatin1String for the bytes of a reference
     ZCMapCaja* Busca(const T& texto) const
     {
         const Entrada* entrada = m_listas[Lista(texto)].load(std::memory_order_acquire);

@@ -81,7 +81,8 @@ bool ZCMapEstibador::ConvertStringToIdRef(const QString& senda, ZCIdentificadorR
 ZCMapObjeto* ZCMapEstibador::GetControl(ZCMapObjeto* principal, const QString& senda) const
 {
     QList<const ZCMapObjeto*> hallados;
-    return principal ? const_cast<ZCMapObjeto*>(principal->ObtenerObjetosFromIdCompuestoControl(senda, hallados)) : nullptr;
+    return principal ? const_cast<ZCMapObjeto*>(principal->ObtenerObjetosFromIdCompuestoControl(senda, hallados))
+                     : nullptr;
 }
 
 QString ZCMapEstibador::ObtenerIDLegible(const QString& ref) const
@@ -93,7 +94,10 @@ QString ZCMapEstibador::ObtenerIDLegible(const QString& ref) const
     return ref.mid(arroba + 1).simplified() + QLatin1Char('@') + (caja ? caja->GetNombre() : QStringLiteral("?"));
 }
 
-QString ZCMapEstibador::ObtenerIDLegible(const ZCIdentificadorRef& ref) const { return ObtenerIDLegible(ref.GetTexto()); }
+QString ZCMapEstibador::ObtenerIDLegible(const ZCIdentificadorRef& ref) const
+{
+    return ObtenerIDLegible(ref.GetTexto());
+}
 
 ZCBankItem* ZCMapEstibador::GetFileScript(const QString& senda, ZCMapCaja** caja) const
 {
@@ -132,11 +136,11 @@ void ZCMapEstibador::Reindexa()
     QHash<QString, ZCMapCaja*> porId;
     QHash<QString, ZCMapCaja*> porAlias;
     const QList<ZCMapCaja*> cajas = GetCajas();
-    for (auto it = cajas.crbegin(); it != cajas.crend(); ++it) {  // of equal texts the first box counts
+    for (auto it = cajas.crbegin(); it != cajas.crend(); ++it) { // of equal texts the first box counts
         porId.insert((*it)->GetIdentificador(), *it);
         porAlias.insert((*it)->GetAlias(), *it);
     }
-    porId.remove(QString());  // an empty text names no box
+    porId.remove(QString()); // an empty text names no box
     porAlias.remove(QString());
     m_porId.Pon(porId);
     m_porAlias.Pon(porAlias);
@@ -271,7 +275,8 @@ bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(Z
     return cambiado;
 }
 
-bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo)
+bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
+                                         const ZCIdentificadorRef& nuevo)
 {
     return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(kind, viejo, nuevo); });
 }

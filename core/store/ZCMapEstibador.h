@@ -82,13 +82,13 @@ private:
 
     ZCMapEstibador() = default;
 
-    QList<ZCMapCaja*> GetCajas() const;  ///< data boxes first
+    QList<ZCMapCaja*> GetCajas() const; ///< data boxes first
     void Reindexa();
     /// False, and the box deleted, when one of its identifier is there.
     bool Archiva(ZCMapCaja*);
     bool Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia);
 
-    mutable std::recursive_mutex m_mutex;  ///< for the lists, not for look-ups
+    mutable std::recursive_mutex m_mutex; ///< for the lists, not for look-ups
     QList<ZCMapCaja*> m_cajasDatos;
     QList<ZCMapCaja*> m_cajasAplicacion;
     IndiceCajas m_porId;

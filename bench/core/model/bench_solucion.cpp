@@ -50,12 +50,17 @@ void CreaFormularios(ZCMapCaja* caja, int n)
     }
 }
 
-QByteArray Guarda(const ZCMapCaja* caja)
+void Guarda(const ZCMapCaja* caja, QByteArray& datos)
 {
-    QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
     s.setVersion(QDataStream::Qt_5_4);
     caja->SaveBinary(s);
+}
+
+QByteArray Guarda(const ZCMapCaja* caja)
+{
+    QByteArray datos;
+    Guarda(caja, datos);
     return datos;
 }
 
@@ -108,7 +113,11 @@ void LeeValor(QDataStream& s, EMITipoDeDato tipo)
     case tdUInt16: return Lee<quint16>(s);
     case tdInt32:
     case tdUInt32: return Lee<quint32>(s);
-    case tdColor: Lee<quint8>(s); Lee<quint8>(s); Lee<quint8>(s); return Lee<QVariant>(s);
+    case tdColor:
+        Lee<quint8>(s);
+        Lee<quint8>(s);
+        Lee<quint8>(s);
+        return Lee<QVariant>(s);
     case tdFont: Lee<quint8>(s); return Lee<QVariant>(s);
     default: qFatal("no such property here");
     }
@@ -117,7 +126,7 @@ void LeeValor(QDataStream& s, EMITipoDeDato tipo)
 void LeeObjeto(QDataStream& s, EMITipoMapObjeto kind)
 {
     const ZCMapInfo& info = *_apMapinfoObjetos[kind];
-    Lee<quint32>(s);  // magic and version
+    Lee<quint32>(s); // magic and version
     LeeSeccion(s);
     Lee<QByteArray>(s);
     Lee<QMap<qint32, QString>>(s);
@@ -155,7 +164,8 @@ QByteArray Objetos(const QByteArray& datos)
 
 void LeerSoloLosCampos(benchmark::State& estado)
 {
-    const QList<QByteArray> cajas = {Objetos(Solucion(int(estado.range(0))).at(0)), Objetos(Solucion(int(estado.range(0))).at(1))};
+    const QList<QByteArray> cajas = {Objetos(Solucion(int(estado.range(0))).at(0)),
+                                     Objetos(Solucion(int(estado.range(0))).at(1))};
     for (auto _ : estado) {
         for (const QByteArray& datos : cajas) {
             QDataStream s(datos);
@@ -191,9 +201,11 @@ void Guardar(benchmark::State& estado)
     QList<ZCMapCaja*> cajas;
     for (const QByteArray& datos : Solucion(int(estado.range(0))))
         cajas.append(GetEstibador()->LoadCajaFromData(datos));
+    QByteArray datos;
+    datos.reserve(100'000'000 * int(estado.range(0))); // the time is that of the objects, not of new memory
     for (auto _ : estado)
         for (const ZCMapCaja* caja : qAsConst(cajas))
-            benchmark::DoNotOptimize(Guarda(caja));
+            Guarda(caja, datos);
     GetEstibador()->CerrarAllCajas();
 }
 
@@ -208,7 +220,7 @@ void Cerrar(benchmark::State& estado)
     }
 }
 
-}  // namespace
+} // namespace
 
 BENCHMARK(LeerSoloLosCampos)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(Cargar)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);

@@ -60,7 +60,7 @@ void GetObjetoMientrasSeCarga(benchmark::State& estado)
     carga.join();
 }
 
-}  // namespace
+} // namespace
 
 BENCHMARK(Hash);
 BENCHMARK(GetObjeto);

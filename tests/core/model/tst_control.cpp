@@ -92,7 +92,7 @@ void TestControl::init()
 void TestControl::paths_data()
 {
     QTest::addColumn<QString>("senda");
-    QTest::addColumn<QString>("final");     // empty: it leads nowhere
+    QTest::addColumn<QString>("final"); // empty: it leads nowhere
     QTest::addColumn<QString>("hallados");
     QTest::addColumn<QString>("error");
     const auto fila = [](const char* senda, const char* final, const char* hallados, const char* error = "") {
@@ -105,9 +105,9 @@ void TestControl::paths_data()
     fila("PESTANAS.DIRECCION.CALLE", "CALLE", "PESTANAS DIRECCION CALLE");
     fila("PESTANAS.VACIA.CALLE", "", "PESTANAS VACIA", "PESTANAS.VACIA.CALLE\nParte nº 3 inexistente: CALLE");
     fila("VISTA", "VISTA", "VISTA");
-    fila("VISTA.X", "MV", "VISTA");             // whatever stands there leads to the view
+    fila("VISTA.X", "MV", "VISTA"); // whatever stands there leads to the view
     fila("VISTA.X.R.IMPORTE", "IMPORTE", "VISTA R IMPORTE");
-    fila("VISTA.X.R.IMPORTE.X", "IMPORTE", "VISTA R IMPORTE");  // columns lead nowhere: passed over
+    fila("VISTA.X.R.IMPORTE.X", "IMPORTE", "VISTA R IMPORTE"); // columns lead nowhere: passed over
     fila("VISTA.X.OTRA", "", "VISTA", "VISTA.X.OTRA\nParte nº 3 inexistente: OTRA");
     fila("FICHA.X.F.NIF", "NIF", "FICHA F NIF");
     fila("NADA.X", "", "NADA", "NADA.X\nParte nº 2 inexistente: X");
@@ -160,7 +160,8 @@ void TestControl::eventConnections()
 {
     ZCIdentificadorRef accion;
     accion.SetID("caja@IMPRIMIR");
-    const auto conecta = [this](const char* id, EMISignalEventoConnect signal, const char* control, const char* manejador) {
+    const auto conecta = [this](const char* id, EMISignalEventoConnect signal, const char* control,
+                                const char* manejador) {
         ZCMapObjeto* conexion = Crea(formulario, moEventoConnect, id);
         SetSignalEventoConnect(conexion, signal);
         SetIDCompuestoControlEventoConnect(conexion, QString::fromLatin1(control));
@@ -178,7 +179,7 @@ void TestControl::eventConnections()
     QCOMPARE(formulario->GetEventoConnect(accion), deAccion);
     QVERIFY(!formulario->GetEventoConnect(sgPierdeFoco));
     QCOMPARE(formulario->GetEventoSlot(sgGanaFoco, QStringLiteral("NIF")), m1);
-    QVERIFY(!formulario->GetEventoSlot(sgGanaFoco));  // its handler is gone
+    QVERIFY(!formulario->GetEventoSlot(sgGanaFoco)); // its handler is gone
     QVERIFY(!formulario->GetEventoSlotAction(accion));
 }
 
@@ -207,7 +208,7 @@ void TestControl::theProgressBar()
     QVERIFY(!proceso->ManejaProgressBar());
     ZCMapObjeto* instruccion = proceso->NewObjeto(moInstruccion)->NewObjeto(moInstruccion);
     SetComandoInstruccion(instruccion, EMIComandoInstruccion(149));
-    QVERIFY(proceso->ManejaProgressBar());  // what was found before is forgotten
+    QVERIFY(proceso->ManejaProgressBar()); // what was found before is forgotten
     const ZCMapObjeto copia(*proceso);
     instruccion->SetDataPropiedad(Instruccion_Desactivada, true);
     QVERIFY(!proceso->ManejaProgressBar());

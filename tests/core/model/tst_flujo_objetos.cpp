@@ -146,6 +146,12 @@ void TestFlujoObjetos::readingReplacesAndMarks()
     QVERIFY(Lee(*tabla, vacia));
     QVERIFY(!tabla->HaySubcaja(moCampo));
     QVERIFY(caja->IsModified());
+
+    ZCMapObjeto* otra = caja->NewObjeto(moTabla);
+    QVERIFY(Lee(*otra, vacia)); // an identifier that is taken
+    QCOMPARE(otra->GetIdentificador(), Id("TABLA2"));
+    QCOMPARE(caja->GetObjeto(moTabla, Id("TABLA2")), otra);
+    QVERIFY(!caja->GetObjeto(moTabla, Id("TABLA1")));
 }
 
 void TestFlujoObjetos::aCutStreamFails()

@@ -57,7 +57,8 @@ void TestEstibador::objectsByReference_data()
     QTest::newRow("empty") << int(moTabla) << QByteArray() << "";
     QTest::newRow("a path, not P_TOTAL") << int(moCampo) << QByteArray("caja1.zcd@P.TOTAL") << "P.TOTAL@Ventas";
     QTest::newRow("a path names no table") << int(moTabla) << QByteArray("caja1.zcd@P.TOTAL") << "";
-    QTest::newRow("through the owner that leads on") << int(moParteIndice) << QByteArray("caja1.zcd@P.TOTAL.1") << "P.TOTAL.1@Ventas";
+    QTest::newRow("through the owner that leads on")
+        << int(moParteIndice) << QByteArray("caja1.zcd@P.TOTAL.1") << "P.TOTAL.1@Ventas";
 }
 
 void TestEstibador::objectsByReference()
@@ -81,7 +82,7 @@ void TestEstibador::boxesByTheirNames()
     QVERIFY(!estibador->GetCaja(QStringLiteral("ventas")));
     QVERIFY(!estibador->GetCaja(QString()) && !estibador->GetCajaByAlias(QString()));
 
-    aplicacion->SetAlias(QStringLiteral("ventas"));  // data boxes go first
+    aplicacion->SetAlias(QStringLiteral("ventas")); // data boxes go first
     QCOMPARE(estibador->GetCajaByAlias(QStringLiteral("ventas")), datos);
     datos->SetAlias(QStringLiteral("compras"));
     QCOMPARE(estibador->GetCajaByAlias(QStringLiteral("ventas")), aplicacion);
@@ -96,7 +97,7 @@ void TestEstibador::scriptReferences()
     QCOMPARE(estibador->GetObjeto(moTabla, QStringLiteral("ventas/p")), tabla);
     QCOMPARE(estibador->GetObjeto(moTabla, QStringLiteral("caja1.zcd/P")), tabla);
     QVERIFY(!estibador->GetObjeto(moTabla, QStringLiteral("ventas//P")));
-    aplicacion->SetAlias(QStringLiteral("caja1.zcd"));  // the alias of one is the identifier of another
+    aplicacion->SetAlias(QStringLiteral("caja1.zcd")); // the alias of one is the identifier of another
     QCOMPARE(estibador->GetObjeto(moTabla, QStringLiteral("caja1.zcd/P")), tabla);
 
     ZCIdentificadorRef ref;
@@ -113,7 +114,8 @@ void TestEstibador::readableForms()
     QCOMPARE(estibador->ObtenerIDLegible(tabla->GetFullID()), QStringLiteral("P@Ventas"));
     QCOMPARE(estibador->ObtenerIDLegible(QStringLiteral("otra@P")), QStringLiteral("P@?"));
     QCOMPARE(estibador->ObtenerIDLegible(QStringLiteral("P")), QStringLiteral("P"));
-    QCOMPARE(estibador->ObtenerPathLegibleFileScript(QStringLiteral("caja1.zcd/js/a.js")), QStringLiteral("Ventas/js/a.js"));
+    QCOMPARE(estibador->ObtenerPathLegibleFileScript(QStringLiteral("caja1.zcd/js/a.js")),
+             QStringLiteral("Ventas/js/a.js"));
     QCOMPARE(estibador->ObtenerPathLegibleFileScript(QStringLiteral("otra/a.js")), QStringLiteral("otra/a.js"));
 }
 
@@ -134,15 +136,15 @@ void TestEstibador::boxesComeAndGo()
     QByteArray bytes;
     QDataStream s(&bytes, QIODevice::WriteOnly);
     datos->SaveBinary(s);
-    QVERIFY(!GetEstibador()->LoadCajaFromData(bytes));  // it is there
+    QVERIFY(!GetEstibador()->LoadCajaFromData(bytes)); // it is there
     QVERIFY(!GetEstibador()->LoadCajaFromData(bytes.left(bytes.size() / 2)));
     aplicacion->AddCajaHeredada(datos);
     aplicacion->SetCajasHeredadas({datos});
 
-    for (int i = 0; i < 5; ++i)  // within a millisecond, and each has its own identifier
+    for (int i = 0; i < 5; ++i) // within a millisecond, and each has its own identifier
         QVERIFY(GetEstibador()->NewCajaDatos());
 
-    QVERIFY(!GetEstibador()->CerrarCaja(datos));  // modified
+    QVERIFY(!GetEstibador()->CerrarCaja(datos)); // modified
     datos->SetUnModified();
     QSignalSpy cerradas(GetEstibador(), &ZCMapEstibador::signalCajaDeleted);
     QVERIFY(GetEstibador()->CerrarCaja(datos));
