@@ -307,4 +307,4 @@ void TestProcesos::attachedFiles()
 }
 
 QTEST_MAIN(TestProcesos)
-#include "tst_procesos.moc"
+#include "tst_kinds_procesos.moc"
