@@ -29,7 +29,7 @@ prepara()
 
     di "Installing what is missing: ${faltan[*]}"
     if ((EUID != 0)); then
-        command -v sudo >/dev/null || falla "run this as root once, or install the packages above by hand; there is no sudo."
+        command -v sudo >/dev/null || falla "there is no sudo; run this as root once, or install the packages above."
         como=(sudo)
     fi
     como+=(env DEBIAN_FRONTEND=noninteractive apt-get -y -q -o Acquire::Retries=3)

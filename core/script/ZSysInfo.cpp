@@ -128,7 +128,7 @@ struct Ambito
     int nPrimero, nUltimo;
 };
 const Ambito aAmbitos[] = {
-    {ZSysInfo::OsAllWindowsBased, 1, 299}, {ZSysInfo::OsDosBased, 1, 99},      {ZSysInfo::OsNTBased, 100, 199},
+    {ZSysInfo::OsAllWindowsBased, 1, 299}, {ZSysInfo::OsDosBased, 1, 99},       {ZSysInfo::OsNTBased, 100, 199},
     {ZSysInfo::OsCEBased, 200, 299},       {ZSysInfo::OsAllMacBased, 304, 699}, {ZSysInfo::OsMacBased, 304, 399},
     {ZSysInfo::OsX11Based, 500, 599},      {ZSysInfo::OsMacIOSBased, 600, 699},
 };
@@ -245,9 +245,7 @@ ZSysInfo::ePlatformSO ZSysInfo::GetPlatformSOGenerico(ePlatform nPlataforma, int
 {
     if (const Grupo* const pGrupo = BuscaGrupo(nPlataforma, nGrupo))
         return pGrupo->nGenerico;
-    return nPlataforma == PlatformMacOS     ? OsAllMacBased
-           : nPlataforma == PlatformWindows ? OsAllWindowsBased
-                                            : OsUnknow;
+    return nPlataforma == PlatformMacOS ? OsAllMacBased : nPlataforma == PlatformWindows ? OsAllWindowsBased : OsUnknow;
 }
 
 QString ZSysInfo::GetSOString(ePlatformSO nSO)
@@ -272,7 +270,8 @@ void ZSysInfo::GetMimeSourceIcos(ePlatform nPlataforma, QString& szPath)
 {
     const char* const apszIconos[] = {"macos", "windows", "x11", "embeddedlinux"};
     const bool bConocida = nPlataforma >= 0 && nPlataforma < PlatformCount;
-    szPath = QStringLiteral(":/Resources/pf_%1_m.png").arg(QLatin1String(bConocida ? apszIconos[nPlataforma] : "unknow"));
+    szPath =
+        QStringLiteral(":/Resources/pf_%1_m.png").arg(QLatin1String(bConocida ? apszIconos[nPlataforma] : "unknow"));
 }
 
 bool ZSysInfo::PerteneceA(ePlatformSO nContenedor, ePlatformSO nSO)

@@ -32,7 +32,7 @@ public:
     }
 
     /// Runs a job to its end. Without an answer in time its error is `OtherError`.
-    template <typename Trabajo, typename Prepara, typename Recoge>
+    template<typename Trabajo, typename Prepara, typename Recoge>
     QKeychain::Error Ejecuta(Prepara prepara, Recoge recoge)
     {
         auto nError = QKeychain::OtherError;

@@ -18,8 +18,8 @@ namespace {
 constexpr int nSalidasConSenal = ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2 |
                                  ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaDebug |
                                  ZCGestorMensajes::SalidaDebugErrores;
-constexpr int nSalidasReencaminables = ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2 |
-                                       ZCGestorMensajes::SalidaErrores;
+constexpr int nSalidasReencaminables =
+    ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2 | ZCGestorMensajes::SalidaErrores;
 
 struct Senal
 {
@@ -189,8 +189,8 @@ void ZCGestorMensajes::EscribeFichero(const QString& szMsg, const QString& szRem
     m_bLineaCortada = m_bLineaCortada || nEscritos > 0;
     if (!m_bFalloDicho) {
         m_bFalloDicho = true;
-        const QString szAviso = tr("No se puede escribir en el fichero de mensajes %1: %2")
-                                    .arg(fichero.fileName(), fichero.errorString());
+        const QString szAviso =
+            tr("No se puede escribir en el fichero de mensajes %1: %2").arg(fichero.fileName(), fichero.errorString());
         std::fprintf(stderr, "%s\n", szAviso.toLocal8Bit().constData());
     }
 }
@@ -254,7 +254,8 @@ void ZCGestorMensajes::MensajeBox(const QString& szMsg, const QString& szTitulo,
         std::unique_lock cerrojo(m_mutex);
         m_aCajas.push_back({szMsg, szTitulo, nTipo, nSegundos});
         cerrojo.unlock();
-        QMetaObject::invokeMethod(pAplicacion, [this] { MuestraCajasPendientes(); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(
+            pAplicacion, [this] { MuestraCajasPendientes(); }, Qt::QueuedConnection);
     } else {
         QWidget* const pPadre = QApplication::activeWindow();
         const auto pMuestra = nTipo == Aviso     ? &ZCMessageBox::warning
@@ -287,7 +288,8 @@ QString ZCGestorMensajes::PathDia(int nDias, bool bSiempre) const
 {
     return bSiempre || m_bFicheroPorDia
                ? QString(m_szPathFichero)
-                     .replace(QLatin1String("%1"), QDate::currentDate().addDays(nDias).toString(QStringLiteral("yyMMdd")))
+                     .replace(QLatin1String("%1"),
+                              QDate::currentDate().addDays(nDias).toString(QStringLiteral("yyMMdd")))
                : m_szPathFichero;
 }
 
@@ -321,7 +323,8 @@ QString ZCGestorMensajes::ReadFileDia(int nDias) const
     if (nLF < 0)
         return QString::fromUtf8(final);
     const QString szAviso = tr("Error cargando mensajes del servidor. Tamaño excesivo, no se han descargado todos.");
-    return QStringLiteral("0\t%1\t%2\t%3").arg(QDate::currentDate().addDays(nDias).toString(Qt::ISODate), tr("Error"), szAviso) +
+    return QStringLiteral("0\t%1\t%2\t%3")
+               .arg(QDate::currentDate().addDays(nDias).toString(Qt::ISODate), tr("Error"), szAviso) +
            QString::fromUtf8(final.mid(nLF));
 }
 
@@ -334,8 +337,7 @@ void SendMensajeErrorSocket(const QString& szServidor, const QString& szOperacio
 {
     static const QRegularExpression reglaPassword(QStringLiteral("(//[^/@:]*):[^/@]*@"));
     const QString szSinPassword = QString(szServidor).replace(reglaPassword, QStringLiteral("\\1@"));
-    const QString szMsg =
-        QObject::tr("Error de comunicación con %1. Operación: %2").arg(szSinPassword, szOperacion);
+    const QString szMsg = QObject::tr("Error de comunicación con %1. Operación: %2").arg(szSinPassword, szOperacion);
     GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, szMsg, ZCGestorMensajes::Aviso);
     GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), ZCGestorMensajes::Aviso);
 }
@@ -350,8 +352,7 @@ void SendMensajeErrorZatp(const QString& szFuncion, unsigned short nError, ZCGes
 void SendMensajeErrorZatp(const ZCIdentificadorPrimario& idObjeto, const QString& szFuncion, unsigned short nError,
                           ZCGestorMensajes::ETipoMensaje nTipo)
 {
-    constexpr int nErrorTestigoEnganche = 10;
-    if (nError == nErrorTestigoEnganche)
+    if (nError == ErrorZatp::errorTestigoEnganche)
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores,
                                   QObject::tr("¡Atención! El enganche con el servidor ya no es válido"));
     const QString szMsg =

@@ -26,8 +26,8 @@ public:
         SalidaFichero = 4,
         Salida1 = 16,
         Salida2 = 32,
-        SalidaErrores = 64,     ///< output 3
-        SalidaDebug = 128,      ///< dropped when nobody listens
+        SalidaErrores = 64,      ///< output 3
+        SalidaDebug = 128,       ///< dropped when nobody listens
         SalidaDebugErrores = 256 ///< dropped when nobody listens
     };
 
@@ -47,8 +47,8 @@ public:
     void Send(int nMascara, const QString& szMsg, const QString& szRemitente, ETipoMensaje nTipo = Informacion,
               unsigned int nSegundos = 0);
 
-    /// Connects the signals of the outputs 16 to 256 in the mask to a slot `(const QString&, int)` given as `SLOT(...)`.
-    /// Only outputs connected here count as heard.
+    /// Connects the signals of the outputs 16 to 256 in the mask to a slot `(const QString&, int)` given as
+    /// `SLOT(...)`. Only outputs connected here count as heard.
     void ConnectOutput(int nMascara, QObject* pReceptor, const char* pszSlot,
                        Qt::ConnectionType nConexion = Qt::AutoConnection);
     void DisconnectOutput(int nMascara, QObject* pReceptor, const char* pszSlot);

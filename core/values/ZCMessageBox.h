@@ -13,8 +13,7 @@ public:
     explicit ZCMessageBox(QWidget* pParent = nullptr, unsigned int nSegundos = 0);
     ZCMessageBox(QMessageBox::Icon nIcono, const QString& szTitulo, const QString& szTexto,
                  QMessageBox::StandardButtons nBotones = QMessageBox::NoButton, QWidget* pParent = nullptr,
-                 unsigned int nSegundos = 0,
-                 Qt::WindowFlags nFlags = Qt::Dialog | Qt::MSWindowsFixedSizeDialogHint);
+                 unsigned int nSegundos = 0, Qt::WindowFlags nFlags = Qt::Dialog | Qt::MSWindowsFixedSizeDialogHint);
 
     /// Starts the countdown anew; 0 seconds end it.
     void SetTimer(unsigned int nSegundos);
@@ -34,10 +33,10 @@ public:
                                                 unsigned int nSegundos = 0,
                                                 QMessageBox::StandardButtons nBotones = QMessageBox::Ok,
                                                 QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
-    static QMessageBox::StandardButton question(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                unsigned int nSegundos = 0,
-                                                QMessageBox::StandardButtons nBotones = QMessageBox::Yes | QMessageBox::No,
-                                                QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
+    static QMessageBox::StandardButton
+    question(QWidget* pParent, const QString& szTitulo, const QString& szTexto, unsigned int nSegundos = 0,
+             QMessageBox::StandardButtons nBotones = QMessageBox::Yes | QMessageBox::No,
+             QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
     /// `Cancel` when the box was closed without a button. Off the GUI thread nobody can be asked: the text is handed to
     /// the message manager as a notice, and the answer is `Cancel` at once.
     static QMessageBox::StandardButton MessageBoxModal(QMessageBox::Icon nIcono, QWidget* pParent,

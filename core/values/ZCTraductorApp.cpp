@@ -8,8 +8,8 @@
 
 /// The base names of the translation files, by `ELibreria`. A name that ends in "/" is a folder.
 static const char* const _apszLibreriaFicheroIdioma[] = {
-    "qtbase",    "qtscript", "qtdeclarative", "qtxmlpatterns", "translations/grid/", "ncreport",          "ZCLBasica",
-    "ZCLGui",    "ZCLGuiMap", "ZCLRun",       "ZCLServer",     "ZCLClientAdmin",     "ZCLClientRunGui",
+    "qtbase", "qtscript",  "qtdeclarative", "qtxmlpatterns", "translations/grid/", "ncreport",        "ZCLBasica",
+    "ZCLGui", "ZCLGuiMap", "ZCLRun",        "ZCLServer",     "ZCLClientAdmin",     "ZCLClientRunGui",
 };
 
 /// Texts of outside components: English is their own language, and they do not decide on a switch of the platform's.
@@ -54,9 +54,8 @@ void ZCTraductorApp::BorraMapFicherosIdiomas() { m_mpTraductores.clear(); }
 
 bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
 {
-    const bool bSoloExternos =
-        std::all_of(m_mpTraductores.begin(), m_mpTraductores.end(),
-                    [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
+    const bool bSoloExternos = std::all_of(m_mpTraductores.begin(), m_mpTraductores.end(),
+                                           [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
     bool bOk = !m_mpTraductores.empty();
     for (const auto& [szNombre, pTraductor] : m_mpTraductores) {
         QCoreApplication::removeTranslator(pTraductor.get());

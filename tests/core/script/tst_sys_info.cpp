@@ -15,7 +15,8 @@ private slots:
         info.Init();
         QCOMPARE(info.getPlatform(), S::PlatformX11);
         QCOMPARE(info.getOsString(), QString("Linux"));
-        QCOMPARE(QVector<uint>({info.getZintraMajorVersion(), info.getZintraMinorVersion(), info.getZintraRevision(), info.getZintraBuild()}),
+        QCOMPARE(QVector<uint>({info.getZintraMajorVersion(), info.getZintraMinorVersion(), info.getZintraRevision(),
+                                info.getZintraBuild()}),
                  QVector<uint>({20, 1, 0, 1}));
         QCOMPARE(uint(info.getQtMajorVersion()), 5u);
         QCOMPARE(info.GetQtVersionPos(9), 0u);
@@ -54,10 +55,14 @@ private slots:
         QTest::addColumn<int>("contenedor");
         QTest::addColumn<int>("so");
         QTest::addColumn<bool>("cubre");
-        const struct { int a, b; bool r; } casos[] = {
-            {-1, 700, true},  {-1, -1, true},    {0, 0, false},     {0, 1, true},      {0, 299, true},   {0, 300, false},
-            {99, 100, false}, {199, 100, true},  {299, 199, false}, {398, 600, true},  {398, 303, false}, {399, 300, false},
-            {399, 400, false}, {599, 511, true}, {699, 600, true},  {311, 311, true},  {311, 310, false}, {400, 400, true}};
+        const struct
+        {
+            int a, b;
+            bool r;
+        } casos[] = {{-1, 700, true},   {-1, -1, true},    {0, 0, false},     {0, 1, true},      {0, 299, true},
+                     {0, 300, false},   {99, 100, false},  {199, 100, true},  {299, 199, false}, {398, 600, true},
+                     {398, 303, false}, {399, 300, false}, {399, 400, false}, {599, 511, true},  {699, 600, true},
+                     {311, 311, true},  {311, 310, false}, {400, 400, true}};
         for (const auto& c : casos)
             QTest::addRow("%d %d", c.a, c.b) << c.a << c.b << c.r;
     }
@@ -125,10 +130,12 @@ private slots:
         info.InitBasica();
         motor.globalObject().setProperty("info", motor.newQObject(&info));
         QCOMPARE(motor.evaluate("ZSysInfo.OsMacOS10_9").toInt32(), 310);
-        QCOMPARE(motor.evaluate("[info.getZintraMajorVersion(), info.getPlatformBits(), info.getOs() == ZSysInfo.OsLINUX,"
-                                " info.getPlatform() == ZSysInfo.PlatformX11, info.getTotalMemory() > 1048576].join()")
-                     .toString(),
-                 QString("20,64,true,true,true"));
+        QCOMPARE(
+            motor
+                .evaluate("[info.getZintraMajorVersion(), info.getPlatformBits(), info.getOs() == ZSysInfo.OsLINUX,"
+                          " info.getPlatform() == ZSysInfo.PlatformX11, info.getTotalMemory() > 1048576].join()")
+                .toString(),
+            QString("20,64,true,true,true"));
     }
 };
 

@@ -84,7 +84,8 @@ private slots:
         QTest::addColumn<QByteArray>("estandar");
         QTest::addColumn<bool>("fichero");
         QTest::newRow("the default outputs") << int(G::SalidaEstandar) << 0 << QByteArray("xx") << false;
-        QTest::newRow("the output's own way") << int(G::SalidaEstandar) << int(G::SalidaFichero) << QByteArray("x") << true;
+        QTest::newRow("the output's own way")
+            << int(G::SalidaEstandar) << int(G::SalidaFichero) << QByteArray("x") << true;
         QTest::newRow("a circle ends") << int(G::SalidaErrores) << int(G::Salida1) << QByteArray("xx") << false;
         QTest::newRow("silence is possible") << 0 << 0 << QByteArray() << false;
     }
@@ -122,10 +123,9 @@ private slots:
         const QString szSocket = "Error de comunicación con zatp://s. Operación: leer|1";
         QCOMPARE(errores.m_aOido,
                  QStringList({"roto|2", szSocket, "¡Atención! El enganche con el servidor ya no es válido|0"}));
-        QCOMPARE(registro.m_aOido,
-                 QStringList({szSocket, "Función: leer. Error 20: errorFichaOcupada|1",
-                              "CLIENTES. Función: leer. Error 10: errorTestigoEnganche|1",
-                              "Función: leer. Error 56: Desconocido|1"}));
+        QCOMPARE(registro.m_aOido, QStringList({szSocket, "Función: leer. Error 20: errorFichaOcupada|1",
+                                                "CLIENTES. Función: leer. Error 10: errorTestigoEnganche|1",
+                                                "Función: leer. Error 56: Desconocido|1"}));
     }
 
     void lineasDelRegistroDiario()
@@ -137,7 +137,8 @@ private slots:
         QCOMPARE(m_gestor.GetPathFileDia(-1), m_carpeta.filePath("diario_" + szAyer + ".log"));
         m_gestor.Send("100%1 €", G::Critico);
         m_gestor.Send("dos", "otro");
-        const QRegularExpression esperado("^2\t\\d{4}-\\d\\d-\\d\\dT\\d\\d:\\d\\d:\\d\\d\tñandú\t100%1 €\n0\t[^\t]+\totro\tdos\n$");
+        const QRegularExpression esperado(
+            "^2\t\\d{4}-\\d\\d-\\d\\dT\\d\\d:\\d\\d:\\d\\d\tñandú\t100%1 €\n0\t[^\t]+\totro\tdos\n$");
         QVERIFY2(esperado.match(m_gestor.ReadFile()).hasMatch(), qPrintable(m_gestor.ReadFile()));
         QCOMPARE(m_gestor.ReadFileDia(0), m_gestor.ReadFile());
         QCOMPARE(m_gestor.ReadFileDia(-1), QString());
@@ -172,7 +173,8 @@ private slots:
                 m_gestor.Send("perdida");
             const QByteArray dicho = captura.Termina();
             QCOMPARE(dicho.count('\n'), 1);
-            QVERIFY2(dicho.contains("No se puede escribir en el fichero de mensajes " + szPath.toUtf8()), dicho.constData());
+            QVERIFY2(dicho.contains("No se puede escribir en el fichero de mensajes " + szPath.toUtf8()),
+                     dicho.constData());
         }
         m_gestor.InitSalidaFichero(szBueno, false, QString());
         m_gestor.Send("llega");

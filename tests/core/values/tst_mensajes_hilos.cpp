@@ -1,5 +1,5 @@
-#include "core/values/ModoBetaTester.h"
 #include "core/values/MemInfo.h"
+#include "core/values/ModoBetaTester.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QtTest>

@@ -24,7 +24,8 @@ public:
                 if (ruta == "/no")
                     respuesta = "HTTP/1.1 404 No\r\nContent-Length: 5\r\n\r\nfallo";
                 else if (ruta == "/otra")
-                    respuesta = "HTTP/1.1 302 Va\r\nLocation: " + Url("/si").toLatin1() + "\r\nContent-Length: 4\r\n\r\naqui";
+                    respuesta =
+                        "HTTP/1.1 302 Va\r\nLocation: " + Url("/si").toLatin1() + "\r\nContent-Length: 4\r\n\r\naqui";
                 else if (ruta == "/corta")
                     respuesta = "HTTP/1.1 200 OK\r\nContent-Length: 600\r\n\r\ncuer";
                 pSocket->write(respuesta);
@@ -93,8 +94,12 @@ private slots:
         using P = QNetworkProxy;
         QTest::newRow("off") << QVariantMap{{"enabled", false}, {"type", 1}, {"hostName", "h"}, {"port", 8080}}
                              << P(P::DefaultProxy);
-        QTest::newRow("only a host") << QVariantMap{{"enabled", true}, {"hostName", "h"}} << P(P::Socks5Proxy, "h", 1080);
-        QTest::newRow("any other type") << QVariantMap{{"enabled", "true"}, {"type", 3}, {"hostName", "h"}, {"port", "81"}}
+        QTest::newRow("only a host") << QVariantMap{{"enabled", true}, {"hostName", "h"}}
+                                     << P(P::Socks5Proxy, "h", 1080);
+        QTest::newRow("any other type") << QVariantMap{{"enabled", "true"},
+                                                       {"type", 3},
+                                                       {"hostName", "h"},
+                                                       {"port", "81"}}
                                         << P(P::HttpProxy, "h", 81);
         QTest::newRow("a password of an earlier version")
             << QVariantMap{{"enabled", true}, {"hostName", "h"}, {"userName", "u"}, {"password", "vieja"}}
