@@ -440,4 +440,4 @@ void TestInstrucciones::variablesOfOtherObjects()
 }
 
 QTEST_MAIN(TestInstrucciones)
-#include "tst_instrucciones.moc"
+#include "tst_kinds_instrucciones.moc"
