@@ -331,20 +331,27 @@ void EmpaquetaNumero(const ZCDecimal& numero, char* buffer, int n, int decimales
         CambiaSigno(buffer, n);
 }
 
+/// Half the range of a signed number lies below zero; all bytes zero is the empty field. Only the decimals that the
+/// number needs are kept: 12300 with 2 decimals is 123.
+template<class T>
+static ZCDecimal LeeNumero(const char* buffer, int n, int decimales, bool conSigno)
+{
+    const T leido = LeeBytes<T>(buffer, n);
+    if (!leido)
+        return 0;
+    const T cero = conSigno ? T(1) << (8 * n - 1) : T(0);
+    const bool negativo = leido < cero;
+    T c = negativo ? cero - leido : leido - cero;
+    int exponente = c ? -decimales : 0;
+    for (; exponente < 0 && c % 10 == 0; ++exponente)
+        c /= 10;
+    return Partes::Exacto(negativo, c, exponente);
+}
+
 void DesempaquetaNumero(ZCDecimal& numero, const char* buffer, int n, int decimales, bool conSigno)
 {
-    const u128 leido = n <= 8 ? LeeBytes<quint64>(buffer, n) : LeeBytes<u128>(buffer, n);
-    if (!leido) {
-        numero = 0;
-        return;
-    }
-    const u128 cero = conSigno ? u128(1) << (8 * n - 1) : 0;
-    const bool negativo = leido < cero;
-    u128 c = negativo ? cero - leido : leido - cero;
-    // Only the decimals that the number needs: 12300 with 2 decimals is 123.
-    int exponente = c ? -decimales : 0;
-    Partes::QuitaCeros(c, exponente, 0);
-    numero = Partes::Redondeado(negativo, c, exponente);
+    numero = n <= 8 ? LeeNumero<quint64>(buffer, n, decimales, conSigno)
+                    : LeeNumero<u128>(buffer, n, decimales, conSigno);
 }
 
 void EmpaquetaFecha(const QDate& fecha, char* buffer)

@@ -45,6 +45,8 @@ public:
     const ZCDecimal* GetNumero() const { return std::get_if<ZCDecimal>(&m_valor); }
 
     void SetValor(const ZCDecimal& n) { m_valor = n; }
+    /// Makes it a number, to be written in its place.
+    ZCDecimal& HazNumero() { return GetNumero() ? std::get<ZCDecimal>(m_valor) : m_valor.emplace<ZCDecimal>(); }
     void SetValor(int n) { m_valor = ZCDecimal(n); }
     void SetValor(unsigned int n) { m_valor = ZCDecimal(n); }
     void SetValor(long long n) { m_valor = ZCDecimal(n); }
