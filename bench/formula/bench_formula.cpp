@@ -1,5 +1,9 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/ZCRegistro.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <benchmark/benchmark.h>
 
@@ -12,8 +16,8 @@
 #include <random>
 #include <vector>
 
-// #PRICE*#QUANTITY*(1-#DISCOUNT/100) over a million records: with our exact decimals, in SQLite with floating point,
-// and in a QtScript function that is given the three values.
+// #PRICE*#QUANTITY*(1-#DISCOUNT/100) over a million records: with our exact decimals from the bytes of the records, in
+// SQLite with floating point, and in a QtScript function that is given the three values.
 
 namespace {
 
@@ -22,7 +26,6 @@ constexpr int Registros = 1000000;
 struct Linea
 {
     int centimos, cantidad, descuento;
-    ZCDecimal valores[3];
 };
 
 const std::vector<Linea>& Lineas()
@@ -30,44 +33,59 @@ const std::vector<Linea>& Lineas()
     static const std::vector<Linea> lineas = [] {
         std::mt19937 azar(7);
         std::vector<Linea> v(Registros);
-        for (Linea& linea : v) {
-            linea = {int(azar() % 100000), int(azar() % 100), int(azar() % 40), {}};
-            linea.valores[0] = ZCDecimal(linea.centimos) * ZCDecimal("0.01");
-            linea.valores[1] = linea.cantidad;
-            linea.valores[2] = linea.descuento;
-        }
+        for (Linea& linea : v)
+            linea = {int(azar() % 100000), int(azar() % 100), int(azar() % 40)};
         return v;
     }();
     return lineas;
 }
 
-class CalculadorDeLineas : public ZCCalculador
+const ZCMapObjeto* Tabla()
+{
+    static ZCMapObjeto* const tabla = [] {
+        ZCMapObjeto* t = GetEstibador()->NewCajaDatos()->NewObjeto(moTabla);
+        SetDecimalesCampo(CrearCampo(t, tcNumerico, QStringLiteral("PRICE")), 2);
+        CrearCampo(t, tcNumerico, QStringLiteral("QUANTITY"));
+        CrearCampo(t, tcNumerico, QStringLiteral("DISCOUNT"));
+        return t;
+    }();
+    return tabla;
+}
+
+const std::vector<ZCRegistro>& Fichas()
+{
+    static const std::vector<ZCRegistro> fichas = [] {
+        std::vector<ZCRegistro> v(Registros, ZCRegistro(Tabla()));
+        for (int i = 0; i < Registros; ++i) {
+            const Linea& linea = Lineas()[i];
+            v[i].SetCampo(0, ZCDecimal(linea.centimos) / 100);
+            v[i].SetCampo(1, ZCDecimal(linea.cantidad));
+            v[i].SetCampo(2, ZCDecimal(linea.descuento));
+        }
+        return v;
+    }();
+    return fichas;
+}
+
+/// Goes from record to record, as a list does.
+class CalculadorDeLista : public ZCCalculador
 {
 public:
-    CalculadorDeLineas() : ZCCalculador(static_cast<const ZCMapObjeto*>(nullptr)) {}
-    using ZCCalculador::GetCampo;
-    ZCDato GetCampo(const QString& ruta) override
-    {
-        switch (ruta.at(0).unicode()) {
-        case 'P': return linea->valores[0];
-        case 'Q': return linea->valores[1];
-        default: return linea->valores[2];
-        }
-    }
-    const Linea* linea = nullptr;
+    CalculadorDeLista() : ZCCalculador(Tabla(), Tabla()) {}
+    const ZCRegistro* GetRegistro() const override { return m_registro; }
+    const ZCRegistro* m_registro = nullptr;
 };
 
 void Formula(benchmark::State& estado)
 {
     const ZCFormula formula(QStringLiteral("#PRICE*#QUANTITY*(1-#DISCOUNT/100)"));
-    CalculadorDeLineas calculador;
+    const std::vector<ZCRegistro>& fichas = Fichas();
+    CalculadorDeLista calculador;
     for (auto _ : estado) {
-        ZCDecimal total;
-        for (const Linea& linea : Lineas()) {
-            calculador.linea = &linea;
-            total += calculador.Calcular(formula).GetValor();
+        for (const ZCRegistro& ficha : fichas) {
+            calculador.m_registro = &ficha;
+            benchmark::DoNotOptimize(calculador.Calcular(formula));
         }
-        benchmark::DoNotOptimize(total);
     }
     estado.SetItemsProcessed(estado.iterations() * Registros);
 }
@@ -102,14 +120,10 @@ void Script(benchmark::State& estado)
     QScriptValue funcion = motor.evaluate(
         QStringLiteral("(function(price, quantity, discount) { return price*quantity*(1-discount/100); })"));
     for (auto _ : estado) {
-        double total = 0;
         for (const Linea& linea : Lineas()) {
-            total += funcion
-                         .call(QScriptValue(), {QScriptValue(linea.centimos / 100.0), QScriptValue(linea.cantidad),
-                                                QScriptValue(linea.descuento)})
-                         .toNumber();
+            const QScriptValueList valores{linea.centimos / 100.0, linea.cantidad, linea.descuento};
+            benchmark::DoNotOptimize(funcion.call(QScriptValue(), valores).toNumber());
         }
-        benchmark::DoNotOptimize(total);
     }
     estado.SetItemsProcessed(estado.iterations() * Registros);
 }

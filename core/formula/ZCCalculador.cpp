@@ -9,6 +9,7 @@
 #include "core/process/ZCRunVariables.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/Empaqueta.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopedValueRollback>
@@ -156,6 +157,18 @@ struct ZCCalculador::Enlace
     Enlace& operator=(const Enlace&) = delete;
     ~Enlace() { f->Suelta(); }
 
+    /// Numbers, the bulk of what is computed with, are unpacked where they lie.
+    void Lee(const ZCRegistro& registro, int i, ZCDato& valor) const
+    {
+        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+        if (campo.tipo != tcNumerico) {
+            registro.GetCampo(i, valor);
+            return;
+        }
+        DesempaquetaNumero(valor.HazNumero(), registro.GetBuffer().constData() + campo.posicion, campo.longitud,
+                           campo.decimales, campo.signo);
+    }
+
     /// Only what the record holds itself: formulas, contents and computed links are answered by name.
     static qint32 Posicion(const ZCDisenoTabla& diseno, const ZCIdentificadorPrimario& id)
     {
@@ -200,9 +213,9 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
     };
 
     const Enlace* const enlace = f.rutas.isEmpty() ? nullptr : Enlaza(f);
-    QVarLengthArray<ZCDato, 12> pila(f.alturaPila);
+    QVarLengthArray<ZCDato, 12> pila(f.alturaPila + 1);
     QVarLengthArray<Guarda, 4> guardas;
-    ZCDato* cima = pila.data() - 1;
+    ZCDato* cima = pila.data(); // below the first value
     const F::Paso* const pasos = f.pasos.constData();
     const int total = f.pasos.size();
     int i = 0;
@@ -225,7 +238,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                     // What ran before may have put another record in place.
                     const ZCRegistro* registro = campo >= 0 ? GetRegistro() : nullptr;
                     if (registro && registro->GetPunteroDiseno() == enlace->diseno)
-                        registro->GetCampo(campo, *++cima);
+                        enlace->Lee(*registro, campo, *++cima);
                     else if (campo == Enlace::noExiste)
                         throwErrorCampoInexistente(ruta.texto);
                     else
@@ -286,20 +299,20 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                 case F::mayorIgual:
                 case F::menorIgual: {
                     const ZCDato& derecha = *cima--;
-                    const ZCDecimal* a = cima->GetNumero();
                     const ZCDecimal* b = derecha.GetNumero();
-                    if (!a || !b)
+                    if (!b || !cima->GetNumero() || paso.codigo > F::cociente) {
                         OperaFormula(paso.codigo, *cima, derecha);
-                    else if (paso.codigo == F::suma)
-                        cima->SetValor(*a + *b);
+                        break;
+                    }
+                    ZCDecimal& a = cima->HazNumero();
+                    if (paso.codigo == F::suma)
+                        a = a + *b;
                     else if (paso.codigo == F::resta)
-                        cima->SetValor(*a - *b);
+                        a = a - *b;
                     else if (paso.codigo == F::producto)
-                        cima->SetValor(*a * *b);
-                    else if (paso.codigo == F::cociente)
-                        cima->SetValor(*a / *b);
+                        a = a * *b;
                     else
-                        OperaFormula(paso.codigo, *cima, derecha);
+                        a = a / *b;
                     break;
                 }
                 case F::cocienteDiez:
@@ -350,7 +363,10 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                 if (hilo.agotadas)
                     throw ErrorAnidadas();
             }
-            resultado = std::move(*cima);
+            if (const ZCDecimal* numero = cima->GetNumero())
+                resultado.SetValor(*numero);
+            else
+                resultado = std::move(*cima);
             return;
         } catch (const QString&) {
             if (hilo.agotadas)

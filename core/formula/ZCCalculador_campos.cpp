@@ -153,7 +153,7 @@ bool ZCCalculador::IsEmptyCampo(const QString& ruta)
 bool ZCCalculador::HaCambiadoCampo(const QString& ruta)
 {
     if (const ZCRegistro* registro = GetRegistro())
-        return registro->HaCambiado(CampoPropio(*registro, ruta));
+        return registro->HaCambiadoValor(CampoPropio(*registro, ruta));
     Muestra(m_pMOTabla, ruta);
     return false;
 }

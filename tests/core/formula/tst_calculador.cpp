@@ -2,8 +2,10 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
 #include "core/process/ZCRunVariables.h"
+#include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -68,6 +70,7 @@ private slots:
     void camposQueSeLeenEntreSi();
     void avisos();
     void campos();
+    void registro();
     void renombraCampo_data();
     void renombraCampo();
     void objetosNombrados();
@@ -321,6 +324,53 @@ void tst_calculador::campos()
     QVERIFY(!calculador.GetVariableLocal(Id("NADA")));
     QVERIFY(ZCFormula(QStringLiteral("#REF")).GetLenResultado(m_articulos) != 15);
     QCOMPARE(ZCFormula(QStringLiteral("#REF+1")).GetLenResultado(m_articulos), 15);
+}
+
+/// Over a record: its own fields, those of before, the names of static items, and nothing that lies behind a link.
+void tst_calculador::registro()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("DB1"));
+    ZCMapObjeto* estados = Nuevo(caja, moTablaEstatica, "ESTADOS");
+    Nuevo(estados, moTablaEstaticaItem, "A")->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Activo")));
+    ZCMapObjeto* tabla = Nuevo(caja, moTabla, "PEDIDOS");
+    ZCMapObjeto* precio = CrearCampo(tabla, tcNumerico, QStringLiteral("PRECIO"));
+    SetDecimalesCampo(precio, 2);
+    SetFormulaCampo(CrearCampo(tabla, tcFormulaNumerica, QStringLiteral("DOBLE")),
+                    ZCFormula(QStringLiteral("#PRECIO*2")));
+    CrearCampoPunteroEstatica(tabla, estados);
+    CrearCampo(tabla, tcFecha, QStringLiteral("ALTA"));
+
+    ZCRegistro registro(tabla);
+    registro.SetCampo(0, ZCDecimal("12.50"));
+    registro.SetCampo(2, QStringLiteral("A"));
+    registro.SetCampo(3, QDate(2024, 3, 15));
+    registro.IgualaBuffers();
+    registro.SetCampo(0, 3);
+    ZCCalculador calculador(&registro);
+    const auto calcula = [&calculador](const char* formula) {
+        return TextoPlano(calculador.Calcular(ZCFormula(QString::fromUtf8(formula))));
+    };
+    QCOMPARE(calcula("#PRECIO+#PRECIO:oldValue()"), QStringLiteral("15.5"));
+    QCOMPARE(calcula("#DOBLE"), QStringLiteral("6"));
+    QCOMPARE(calcula("#ESTADOS.NAME+#ALTA:formatValue(\"dd/MM\")"), QStringLiteral("Activo15/03"));
+    QCOMPARE(calcula("#PRECIO:isModified()+#DOBLE:isModified()+#ALTA:isModified()"), QStringLiteral("2"));
+    QCOMPARE(calcula("#PRECIO:isEmpty()+#DOBLE:isEmpty()"), QStringLiteral("0"));
+    QCOMPARE(calculador.GetUltimoError(), QString());
+    for (const char* campo : {"PRECIOS", "ESTADOS.NADA", "PRECIO.NAME"}) {
+        calculador.Calcular(ZCFormula(QLatin1Char('#') + QLatin1String(campo)));
+        QCOMPARE(calculador.GetUltimoError(), QStringLiteral("Error: Campo inexistente ") + QLatin1String(campo));
+    }
+    calculador.Calcular(ZCFormula(QStringLiteral("$DB1@EJERCICIO")));
+    QCOMPARE(calculador.GetUltimoError(), QStringLiteral("Error: Variable inexistente DB1@EJERCICIO"));
+
+    // A formula keeps its place in the layout only as long as there is that layout.
+    calcula("#PRECIO");
+    SetDecimalesCampo(precio, 1);
+    ZCDisenoTabla::Olvida(tabla);
+    ZCRegistro otro(tabla);
+    otro.SetCampo(0, ZCDecimal("0.5"));
+    registro = otro;
+    QCOMPARE(calcula("#PRECIO"), QStringLiteral("0.5"));
 }
 
 void tst_calculador::renombraCampo_data()

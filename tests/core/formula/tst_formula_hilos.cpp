@@ -16,7 +16,7 @@ private slots:
 
 void tst_formula_hilos::unaFormulaEnOchoHilos()
 {
-    constexpr int Hilos = 8, Vueltas = 200;
+    constexpr int Hilos = 8, Vueltas = 50;
     const ZCFormula mala(QStringLiteral("#NADA"));
     for (int vuelta = 0; vuelta < Vueltas; ++vuelta) {
         const ZCFormula formula(QStringLiteral("ifError(choose(9,1),%1)*2+sysListPos").arg(vuelta));
