@@ -16,7 +16,7 @@
 #include <thread>
 
 /// Whole runs: their results and transactions, what they leave, and how they end.
-class tst_procesos : public QObject
+class tst_ejecucion : public QObject
 {
     Q_OBJECT
 private slots:
@@ -59,7 +59,7 @@ private:
     QStringList m_mensajes;
 };
 
-ZCMapObjeto* tst_procesos::NuevoProceso(const char* id, const std::vector<Paso>& pasos)
+ZCMapObjeto* tst_ejecucion::NuevoProceso(const char* id, const std::vector<Paso>& pasos)
 {
     ZCMapObjeto* proceso = NuevoObjeto(m_caja, moProceso, id);
     PonVariable(proceso, "T", tvAlfabetico);
@@ -71,7 +71,7 @@ ZCMapObjeto* tst_procesos::NuevoProceso(const char* id, const std::vector<Paso>&
     return proceso;
 }
 
-void tst_procesos::init()
+void tst_ejecucion::init()
 {
     m_caja = GetEstibador()->NewCajaDatos();
     m_cuentas = NuevoObjeto(m_caja, moTabla, "CUENTAS");
@@ -92,7 +92,7 @@ void tst_procesos::init()
 }
 
 /// "record=balance" for all that there are.
-QString tst_procesos::Saldos()
+QString tst_ejecucion::Saldos()
 {
     QStringList saldos;
     m_mundo->GetTabla(m_cuentas).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
@@ -105,7 +105,7 @@ QString tst_procesos::Saldos()
     return saldos.join(' ');
 }
 
-void tst_procesos::trabajoEntero_data()
+void tst_ejecucion::trabajoEntero_data()
 {
     QTest::addColumn<QByteArray>("cuando"); ///< the operation that the server refuses
     QTest::addColumn<int>("error");
@@ -122,7 +122,7 @@ void tst_procesos::trabajoEntero_data()
 
 /// Loops, conditions, a called process with an output, baskets, lists, records in memory and transactions, fifty
 /// instructions in all. Whatever the server does on the way, all of it happens once or not at all.
-void tst_procesos::trabajoEntero()
+void tst_ejecucion::trabajoEntero()
 {
     QFETCH(QByteArray, cuando);
     QFETCH(int, error);
@@ -217,7 +217,7 @@ void tst_procesos::trabajoEntero()
     QVERIFY(m_mensajes.isEmpty());
 }
 
-void tst_procesos::preguntaSiReintentar()
+void tst_ejecucion::preguntaSiReintentar()
 {
     const ZCMapObjeto* proceso = NuevoProceso("P", {{ciSetVariableLocal, {"X", "X+1"}, {}},
                                                     {ciRecorrerListaLecturaEscritura, {}, {}}});
@@ -242,7 +242,7 @@ void tst_procesos::preguntaSiReintentar()
 }
 
 /// A called process has the transaction of its caller, whose matter its end is.
-void tst_procesos::transaccionDelQueLlama()
+void tst_ejecucion::transaccionDelQueLlama()
 {
     NuevoProceso("DESHACE", {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}});
     NuevoProceso("FALLA", {{ciSetVariableLocal, {"X", "X+1"}, {}}, {ciRecorrerListaEliminandoFichas, {}, {}}});
@@ -270,7 +270,7 @@ void tst_procesos::transaccionDelQueLlama()
 }
 
 /// What a script of a view does while the process of that view runs.
-void tst_procesos::otraEjecucionEnMedio()
+void tst_ejecucion::otraEjecucionEnMedio()
 {
     const QString tabla = m_cuentas->GetFullID().GetTexto();
     ZCMapObjeto* otro = NuevoProceso("OTRO", {{ciCestaAddLista, {"c"}, {}},
@@ -305,7 +305,7 @@ void tst_procesos::otraEjecucionEnMedio()
     QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
 }
 
-void tst_procesos::cadenaYRecursos()
+void tst_ejecucion::cadenaYRecursos()
 {
     ProcesadorSinOrigenMundo raiz(*m_mundo, NuevoProceso("P", {}));
     ZCIdentificadorRef tabla;
@@ -334,7 +334,7 @@ void tst_procesos::cadenaYRecursos()
 }
 
 /// A record or a handler may be replaced by the block that runs on it.
-void tst_procesos::loQueEstaEnUsoNoSeBorra()
+void tst_ejecucion::loQueEstaEnUsoNoSeBorra()
 {
     const QString tabla = m_cuentas->GetFullID().GetTexto();
     const ZCMapObjeto* proceso = NuevoProceso("P", {
@@ -348,7 +348,7 @@ void tst_procesos::loQueEstaEnUsoNoSeBorra()
     QCOMPARE(Texto(procesador, "N") + Texto(procesador, "X"), QStringLiteral("56"));
 }
 
-void tst_procesos::procesosSinFin()
+void tst_ejecucion::procesosSinFin()
 {
     // One that calls itself again and again, at every level; and one that does so through blocks and functions.
     ZCMapObjeto* proceso = NuevoProceso("P", {});
@@ -371,7 +371,7 @@ void tst_procesos::procesosSinFin()
     QCOMPARE(Texto(despues, "X"), QStringLiteral("1"));
 }
 
-void tst_procesos::terminaSiSeLeDice()
+void tst_ejecucion::terminaSiSeLeDice()
 {
     // The loop is in a process that another one has called: it is the first that gets told.
     NuevoProceso("SINFIN", {{ciFor, {"N", "0", "1", "0"}, {}}});
@@ -391,7 +391,7 @@ void tst_procesos::terminaSiSeLeDice()
     QCOMPARE(Texto(procesador, "X"), QStringLiteral("0"));
 }
 
-void tst_procesos::terminaSiElClienteSeHaIdo()
+void tst_ejecucion::terminaSiElClienteSeHaIdo()
 {
     QTcpServer servidor;
     QVERIFY(servidor.listen(QHostAddress::LocalHost));
@@ -415,7 +415,7 @@ void tst_procesos::terminaSiElClienteSeHaIdo()
     QCOMPARE(m_mundo->abortadas, 1);
 }
 
-void tst_procesos::loQueNadieEjecuta()
+void tst_ejecucion::loQueNadieEjecuta()
 {
     const ZCMapObjeto* proceso = NuevoProceso("P", {{ciPuntoAborto, {}, {}},
                                                     {ciRecorrerListaSoloLectura, {}, {}},
@@ -430,7 +430,7 @@ void tst_procesos::loQueNadieEjecuta()
     QVERIFY(m_mensajes.first().contains("El comando de instrucción no se ejecuta en este contexto: "));
 }
 
-void tst_procesos::registroDeProcesadores()
+void tst_ejecucion::registroDeProcesadores()
 {
     struct Lista : ProcesadorListaMundo
     {
@@ -465,7 +465,7 @@ void tst_procesos::registroDeProcesadores()
     QVERIFY(!gestor.HayProcesadoresLista(3, id));
 }
 
-void tst_procesos::depuracion()
+void tst_ejecucion::depuracion()
 {
     NuevoProceso("OTRO", {{ciSetVariableLocal, {"X", "2"}, {}}});
     ZCMapObjeto* proceso = NuevoProceso("P", {{ciDebugAssert, {"1=2"}, {}},
@@ -500,5 +500,5 @@ void tst_procesos::depuracion()
     QVERIFY(m_mensajes.last().contains("aquí"));
 }
 
-QTEST_MAIN(tst_procesos)
-#include "tst_procesos.moc"
+QTEST_MAIN(tst_ejecucion)
+#include "tst_ejecucion.moc"

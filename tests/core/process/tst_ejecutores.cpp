@@ -7,7 +7,7 @@
 #include <QtTest>
 
 /// What single instructions do. Each case is a small process that writes what it sees into the text T.
-class tst_instrucciones : public QObject
+class tst_ejecutores : public QObject
 {
     Q_OBJECT
 private slots:
@@ -30,7 +30,7 @@ private:
 
 static Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
 
-ZCMapObjeto* tst_instrucciones::NuevoProceso(const std::vector<Paso>& pasos)
+ZCMapObjeto* tst_ejecutores::NuevoProceso(const std::vector<Paso>& pasos)
 {
     ZCMapObjeto* proceso = m_caja->NewObjeto(moProceso);
     PonVariable(proceso, "T", tvAlfabetico);
@@ -43,7 +43,7 @@ ZCMapObjeto* tst_instrucciones::NuevoProceso(const std::vector<Paso>& pasos)
     return proceso;
 }
 
-void tst_instrucciones::initTestCase()
+void tst_ejecutores::initTestCase()
 {
     m_caja = GetEstibador()->NewCajaDatos();
     m_clientes = NuevoObjeto(m_caja, moTabla, "CLIENTES");
@@ -291,7 +291,7 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
     };
 }
 
-void tst_instrucciones::hace_data()
+void tst_ejecutores::hace_data()
 {
     QTest::addColumn<int>("caso");
     const std::vector<Caso> casos = Casos(m_clientes, m_pedidos, m_otro);
@@ -299,7 +299,7 @@ void tst_instrucciones::hace_data()
         QTest::newRow(casos[i].nombre) << int(i);
 }
 
-void tst_instrucciones::hace()
+void tst_ejecutores::hace()
 {
     QFETCH(int, caso);
     const Caso c = Casos(m_clientes, m_pedidos, m_otro)[std::size_t(caso)];
@@ -326,7 +326,7 @@ void tst_instrucciones::hace()
     QCOMPARE(m_mundo.iniciadas, 1);
 }
 
-void tst_instrucciones::camposYFicheros()
+void tst_ejecutores::camposYFicheros()
 {
     const QTemporaryDir carpeta;
     const auto senda = [&carpeta](const char* nombre) { return '"' + carpeta.filePath(nombre) + '"'; };
@@ -368,7 +368,7 @@ void tst_instrucciones::camposYFicheros()
     QVERIFY(!QFile::exists(carpeta.filePath("nada.txt")));
 }
 
-void tst_instrucciones::exportarNoEstropeaLoQueHabia()
+void tst_ejecutores::exportarNoEstropeaLoQueHabia()
 {
     const QTemporaryDir carpeta;
     QFile fichero(carpeta.filePath("foto.nada"));
@@ -386,5 +386,5 @@ void tst_instrucciones::exportarNoEstropeaLoQueHabia()
     QCOMPARE(fichero.readAll(), QByteArray("antes"));
 }
 
-QTEST_MAIN(tst_instrucciones)
-#include "tst_instrucciones.moc"
+QTEST_MAIN(tst_ejecutores)
+#include "tst_ejecutores.moc"
