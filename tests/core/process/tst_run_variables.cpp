@@ -33,7 +33,7 @@ ZCMapObjeto* tst_run_variables::Declara(const char* id, EMITipoVariable tipo, in
     variable->SetIdentificador(Id(id), false);
     SetTipoVariable(variable, tipo);
     SetArrayVariable(variable, elementos >= 0);
-    SetDimensionesVariable(variable, qMax(0, elementos));
+    variable->SetDataPropiedadOnly(Variable_Dimensiones, quint16(qMax(0, elementos))); // stored arrays may be empty
     return variable;
 }
 
