@@ -1,5 +1,7 @@
 #include "server/ComandosSesion.h"
 
+#include "server/ComandosDesarrollo.h"
+#include "server/ComandosRunSesion.h"
 #include "server/ZCServidor.h"
 
 /// Who logs in, and the new session.
@@ -15,19 +17,22 @@ static Sesion Entra(ZCPeticion& peticion, ZCSesion::ETipo tipo)
 void ConectarRun(ZCPeticion& peticion, const ZSysInfo&)
 {
     const Sesion sesion = Entra(peticion, ZCSesion::Run);
-    // The path names the application that an address leads to. What follows tells its instance, box and name.
     if (peticion.parametros.size() < 3) {
         peticion.Responde(sesion->enganche);
         return;
     }
-    peticion.Responde(sesion->enganche, 0u, QString(), QString());
+    // The path of an address names an application.
+    peticion.sesion = sesion;
+    const ZCInstanciaApp app = BuscaAplicacion(peticion, peticion.Parametro(2));
+    peticion.Responde(sesion->enganche, app.m_numero, app.m_idCaja, app.m_nombre);
 }
 
 void ConectarDesarrollo(ZCPeticion& peticion, const ZSysInfo&)
 {
     const Sesion sesion = Entra(peticion, ZCSesion::Desarrollo);
     sesion->soloLee = peticion.comando == ComDev::ConectarForImport;
-    peticion.Responde(sesion->enganche, 0u);
+    peticion.sesion = sesion;
+    peticion.Responde(sesion->enganche, GetSitiosVisibles(peticion));
 }
 
 void ConectarAdmin(ZCPeticion& peticion, const ZSysInfo&)

@@ -1,5 +1,11 @@
 #include "server/TablaComandos.h"
 
+#include "server/ComandosAdmin.h"
+#include "server/ComandosDesarrollo.h"
+#include "server/ComandosProcesos.h"
+#include "server/ComandosRunBusca.h"
+#include "server/ComandosRunFichas.h"
+#include "server/ComandosRunSesion.h"
 #include "server/ComandosSesion.h"
 
 #include <QHash>
@@ -11,14 +17,78 @@ static const ComandoServidor comandos[] = {
     {GrupoRun, ComRun::Desconectar, C::Run, Atiende<Desconectar>::Llama},
     {GrupoRun, ComRun::IsEngancheActivo, C::Run, Atiende<IsEngancheActivo>::Llama},
     {GrupoRun, ComRun::GetCurrentUser, C::Run, Atiende<GetCurrentUser>::Llama},
+    {GrupoRun, ComRun::ReConectarDatos, C::Run, Atiende<ReConectar>::Llama},
+    {GrupoRun, ComRun::ReConectarApp, C::Run, Atiende<ReConectar>::Llama},
+    {GrupoRun, ComRun::GetInstanciasDatos, C::Run, Atiende<GetInstanciasDatos>::Llama},
+    {GrupoRun, ComRun::GetInstanciasApp, C::Run, Atiende<GetInstanciasApp>::Llama},
+    {GrupoRun, ComRun::ControlRefresco, C::Run, Atiende<ControlRefresco>::Llama},
+    {GrupoRun, ComRun::TrnIni, C::Run, Atiende<TrnIni>::Llama},
+    {GrupoRun, ComRun::TrnFin, C::Run, Atiende<TrnFin>::Llama},
+    {GrupoRun, ComRun::TrnAbort, C::Run, Atiende<TrnAbort>::Llama},
+    {GrupoRun, ComRun::TrnNumeroOperaciones, C::Run, Atiende<TrnNumeroOperaciones>::Llama},
+
+    {GrupoRun, ComRun::VariableGet, C::Datos, Atiende<VariableGet>::Llama},
+    {GrupoRun, ComRun::VariableSet, C::Datos, Atiende<VariableSet>::Llama},
+    {GrupoRun, ComRun::FichaLee, C::Datos, Atiende<FichaLee>::Llama},
+    {GrupoRun, ComRun::FichaMultiLee, C::Datos, Atiende<FichaMultiLee>::Llama},
+    {GrupoRun, ComRun::FichaBloqueaLee, C::Datos, Atiende<FichaBloqueaLee>::Llama},
+    {GrupoRun, ComRun::FichaAlta, C::Datos, Atiende<FichaAlta>::Llama},
+    {GrupoRun, ComRun::FichaBaja, C::Datos, Atiende<FichaBaja>::Llama},
+    {GrupoRun, ComRun::FichaModificacion, C::Datos, Atiende<FichaModificacion>::Llama},
+    {GrupoRun, ComRun::FichaModificacionNoSegura, C::Datos, Atiende<FichaModificacionNoSegura>::Llama},
+    {GrupoRun, ComRun::ExisteEnIndicesClaveUnica, C::Datos, Atiende<ExisteEnIndicesClaveUnica>::Llama},
+    {GrupoRun, ComRun::ContGetObjeto, C::Datos, Atiende<ContGetObjeto>::Llama},
+    {GrupoRun, ComRun::ContMultiGetObjeto, C::Datos, Atiende<ContMultiGetObjeto>::Llama},
+    {GrupoRun, ComRun::UtilGetInfoTabla, C::Datos, Atiende<UtilGetInfoTabla>::Llama},
+    {GrupoRun, ComRun::UtilRegenAreaDatosTabla, C::Datos, Atiende<UtilRegenAreaDatosTabla>::Llama},
+    {GrupoRun, ComRun::UtilRegenIndicesTabla, C::Datos, Atiende<UtilRegenIndicesTabla>::Llama},
+    {GrupoRun, ComRun::KeyBusca, C::Datos, Atiende<KeyBusca>::Llama},
+    {GrupoRun, ComRun::KeyBuscaLeeFicha, C::Datos, Atiende<KeyBuscaLeeFicha>::Llama},
+    {GrupoRun, ComRun::KeyBuscaLockLeeFicha, C::Datos, Atiende<KeyBuscaLockLeeFicha>::Llama},
+    {GrupoRun, ComRun::KeyBuscaMultiFicha, C::Datos, Atiende<KeyBuscaMultiFicha>::Llama},
+    {GrupoRun, ComRun::KeyBuscaMultiLeeFicha, C::Datos, Atiende<KeyBuscaMultiLeeFicha>::Llama},
+    {GrupoRun, ComRun::KeyBuscaEntreLimites, C::Datos, Atiende<KeyBuscaEntreLimites>::Llama},
+    {GrupoRun, ComRun::KeyBuscaTkEntreLimites, C::Datos, Atiende<KeyBuscaTkEntreLimites>::Llama},
+    {GrupoRun, ComRun::KeyBuscaPorPalabras, C::Datos, Atiende<KeyBuscaPorPalabras>::Llama},
+    {GrupoRun, ComRun::KeyBuscaPorTrozos, C::Datos, Atiende<KeyBuscaPorTrozos>::Llama},
+    {GrupoRun, ComRun::BuscaAll, C::Datos, Atiende<BuscaAll>::Llama},
+    {GrupoRun, ComRun::BuscaCampoIgual, C::Datos, Atiende<BuscaCampoIgual>::Llama},
+    {GrupoRun, ComRun::BuscaCampoLimites, C::Datos, Atiende<BuscaCampoLimites>::Llama},
+
+    {GrupoRun, ComRun::RunFuncionRemota, C::Nada, Atiende<RunFuncionRemota>::Llama},
+    {GrupoRun, ComRun::RunProcesoSinOrigen, C::Run, Atiende<RunProceso>::Llama},
+    {GrupoRun, ComRun::RunProcesoFicha, C::Run, Atiende<RunProceso>::Llama},
+    {GrupoRun, ComRun::RunProcesoLista, C::Run, Atiende<RunProceso>::Llama},
+    {GrupoRun, ComRun::RunProcesoSinOrigenAsincrono, C::Run, Atiende<RunProceso>::Llama},
+    {GrupoRun, ComRun::RunProcesoFichaAsincrono, C::Run, Atiende<RunProceso>::Llama},
+    {GrupoRun, ComRun::RunProcesoListaAsincrono, C::Run, Atiende<RunProceso>::Llama},
 
     {GrupoDev, ComDev::Conectar, C::Nada, Atiende<ConectarDesarrollo>::Llama},
     {GrupoDev, ComDev::ConectarForImport, C::Nada, Atiende<ConectarDesarrollo>::Llama},
     {GrupoDev, ComDev::ValidarEnganche, C::Desarrollo, Atiende<ValidarEnganche>::Llama},
+    {GrupoDev, ComDev::SitiosCrear, C::Desarrollo, Atiende<SitiosCrear>::Llama},
+    {GrupoDev, ComDev::SitiosCargar, C::Desarrollo, Atiende<SitiosCargar>::Llama},
+    {GrupoDev, ComDev::SitioLoadDir, C::Desarrollo, Atiende<SitioLoadDir>::Llama},
+    {GrupoDev, ComDev::CajaDatosLockAbrir, C::Desarrollo, Atiende<CajaLockAbrir>::Llama},
+    {GrupoDev, ComDev::CajaDatosAbrir, C::Desarrollo, Atiende<CajaAbrir>::Llama},
+    {GrupoDev, ComDev::CajaAppLockAbrir, C::Desarrollo, Atiende<CajaLockAbrir>::Llama},
+    {GrupoDev, ComDev::CajaAppAbrir, C::Desarrollo, Atiende<CajaAbrir>::Llama},
+    {GrupoDev, ComDev::CajaDatosGuardar, C::Desarrollo, Atiende<CajaGuardar>::Llama},
+    {GrupoDev, ComDev::CajaAppGuardar, C::Desarrollo, Atiende<CajaGuardar>::Llama},
+    {GrupoDev, ComDev::CajaUnlock, C::Desarrollo, Atiende<CajaUnlock>::Llama},
     {GrupoDev, ComDev::Desconectar, C::Desarrollo, Atiende<Desconectar>::Llama},
+    {GrupoDev, ComDev::SitioDel, C::Desarrollo, Atiende<SitioDel>::Llama},
+    {GrupoDev, ComDev::SitioMod, C::Desarrollo, Atiende<SitioMod>::Llama},
+    {GrupoDev, ComDev::SitioImportarPaso1, C::Desarrollo, Atiende<SitioImportarPaso1>::Llama},
+    {GrupoDev, ComDev::SitioImportarPaso2, C::Desarrollo, Atiende<SitioImportarPaso2>::Llama},
+    {GrupoDev, ComDev::CajaDel, C::Desarrollo, Atiende<CajaDel>::Llama},
+    {GrupoDev, ComDev::SitioAdjuntarFile, C::Desarrollo, Atiende<SitioAdjuntarFile>::Llama},
+    {GrupoDev, ComDev::Refresh, C::Desarrollo, Atiende<RefreshDesarrollo>::Llama},
+    {GrupoDev, ComDev::LoadFicheroAdjunto, C::Desarrollo, Atiende<LoadFicheroAdjunto>::Llama},
 
     {GrupoAdmin, ComAdmin::Conectar, C::Nada, Atiende<ConectarAdmin>::Llama},
     {GrupoAdmin, ComAdmin::Desconectar, C::Sesion, Atiende<Desconectar>::Llama},
+    {GrupoAdmin, ComAdmin::InstalarSolucion, C::Sesion, Atiende<InstalarSolucion>::Llama},
     {GrupoAdmin, ComAdmin::CheckUserPassword, C::Nada, Atiende<CheckUserPassword>::Llama},
 
     {GrupoDisco, ComDisco::Conectar, C::Nada, Atiende<ConectarDisco>::Llama},

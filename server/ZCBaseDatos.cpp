@@ -162,9 +162,15 @@ void ZCBaseDatos::Escritura::Confirma()
     m_abierta = false;
 }
 
-ZCBaseDatos::Escritura::~Escritura()
+void ZCBaseDatos::Escritura::Deshaz()
 {
     if (m_abierta)
         m_base.m_escritora->m_base.rollback();
+    m_abierta = false;
+}
+
+ZCBaseDatos::Escritura::~Escritura()
+{
+    Deshaz();
     Suelta(*m_base.m_escritora);
 }

@@ -109,6 +109,8 @@ public:
         ~Escritura();
         operator ZCConexion&() { return *m_base.m_escritora; }
         void Confirma();
+        /// At once, and not only with the end of the object.
+        void Deshaz();
 
     private:
         ZCBaseDatos& m_base;

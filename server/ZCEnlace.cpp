@@ -81,6 +81,10 @@ void ZCEnlace::Atiende(const std::function<void()>& alTerminar)
             }
     } catch (const ZCSocketException&) {
         // The client has gone, or sends what is no request.
+    } catch (const Rechazo&) {
+        // Something was no longer there when the answer was on its way.
+    } catch (const ErrorBase& error) {
+        SendMensajeError(error.texto, ZCGestorMensajes::Critico);
     } catch (const std::exception& e) {
         SendMensajeError(QString::fromLocal8Bit(e.what()), ZCGestorMensajes::Aviso);
     }

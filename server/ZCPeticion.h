@@ -1,20 +1,14 @@
 #pragma once
 
 #include "core/protocol/ComandosZatp.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "server/Rechazo.h"
 #include "server/ZCSesiones.h"
 
 #include <functional>
 #include <tuple>
 
 class ZCServidor;
-
-/// Thrown by whoever cannot do what a request asks for; the client receives the code.
-struct Rechazo
-{
-    quint16 error;
-};
 
 /// A request on its way through the server: who asks, what for, and what the answer will be.
 ///

@@ -1,5 +1,7 @@
 #include "server/ZCServidor.h"
 
+#include "core/values/ZCGestorMensajes.h"
+
 #include <QDir>
 #include <QSettings>
 
@@ -8,11 +10,23 @@
 
 constexpr size_t maximoEnlaces = 2000;
 
-ZCServidor::ZCServidor(const QString& c) : carpeta(c), usuarios(base)
+ZCServidor::ZCServidor(const QString& c)
+    : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this),
+      transacciones(base), correo(base, usuarios)
 {
+    sesiones.alCerrar = [this](const Sesion& sesion) {
+        try {
+            transacciones.AbortaDe(sesion);
+        } catch (const ErrorBase& error) { // the next start undoes them
+            SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+        }
+        cajas.DesbloqueaTodas(sesion);
+    };
+    transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
     setMaxPendingConnections(1000);
     connect(&m_vigila, &QTimer::timeout, this, [this] {
         sesiones.CierraSilenciosas();
+        cambios.Recorta(sesiones.GetTodas());
         RecogeHilos(false);
     });
 }
@@ -33,6 +47,10 @@ void ZCServidor::Carga()
     acceso.opciones = ajuste("opciones");
     base.Abre(acceso);
     usuarios.Carga();
+    cajas.Carga();
+    correo.Carga();
+    transacciones.Carga(); // before anybody reads what it takes back
+    instancias.Carga();
     m_vigila.start(10000);
 }
 

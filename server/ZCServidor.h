@@ -1,8 +1,13 @@
 #pragma once
 
+#include "server/ZCAlmacenCajas.h"
 #include "server/ZCBaseDatos.h"
+#include "server/ZCCambios.h"
+#include "server/ZCCorreo.h"
 #include "server/ZCEnlace.h"
+#include "server/ZCInstancias.h"
 #include "server/ZCSesiones.h"
+#include "server/ZCTransacciones.h"
 #include "server/ZCUsuarios.h"
 
 #include <QSslConfiguration>
@@ -30,6 +35,11 @@ public:
     ZCBaseDatos base;
     ZCSesiones sesiones;
     ZCUsuarios usuarios;
+    ZCAlmacenCajas cajas;
+    ZCInstancias instancias;
+    ZCTransacciones transacciones;
+    ZCCambios cambios;
+    ZCCorreo correo;
 
     /// Null without a certificate.
     QSslConfiguration tls;

@@ -1,0 +1,358 @@
+#include "server/ComandosRunFichas.h"
+
+#include "core/model/ZCMapObjeto.h"
+#include "core/records/ZCRegFileInfo.h"
+#include "core/values/ZCBuffer.h"
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCServerTabla.h"
+#include "server/ZCServidor.h"
+
+#include <QtEndian>
+
+void LeeValor(ZCPeticion& peticion, RegistroRecibido& registro) { peticion.enlace.ReadResponse(registro.bytes); }
+
+void LeeValor(ZCPeticion& peticion, RegistroConViejo& registro)
+{
+    // As long as the buffer of the record, which stands behind its number.
+    constexpr int cabecera = 8;
+    peticion.enlace.ReadResponse(registro.bytes);
+    const quint32 n = registro.bytes.size() < cabecera ? ~0u : qFromBigEndian<quint32>(registro.bytes.constData() + 4);
+    if (n > quint32(registro.bytes.size() - cabecera))
+        ZCZatpBlockingSocket::LanzaDatosDanados();
+    registro.viejo.resize(int(n));
+    peticion.enlace.ReadResponse(registro.viejo.data(), int(n), 60);
+}
+
+const ZCMapObjeto* TablaDe(const ZCPeticion& peticion, int parametro)
+{
+    return peticion.servidor.instancias.GetTabla(peticion.sesion->instancia,
+                                                 ZCIdentificadorPrimario(peticion.Parametro(parametro)));
+}
+
+static ZCRegistro Registro(const ZCMapObjeto* tabla, const QByteArray& bytes)
+{
+    ZCRegistro registro(tabla);
+    QDataStream s(bytes);
+    s.setVersion(VersionFlujo);
+    if (!registro.LoadBinary(s))
+        throw Rechazo{ErrorZatp::errorOperacion};
+    return registro;
+}
+
+// Reading
+
+QByteArray ImagenFicha(quint32 n, const QByteArray& bytes)
+{
+    QByteArray imagen(8, Qt::Uninitialized);
+    imagen.reserve(bytes.size() + 9);
+    qToBigEndian(n, imagen.data());
+    qToBigEndian(quint32(bytes.size()), imagen.data() + 4);
+    return imagen + bytes + '\0';
+}
+
+QByteArray LeeFicha(ZCConexion& conexion, const QString& sqlLee, quint32 n)
+{
+    ZCConsulta fila(conexion, sqlLee, n);
+    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
+}
+
+void EnviaFichas(ZCServidor& servidor, ZCZatpBlockingSocket& s, const QString& sqlLee, const ZCTabladir& lista)
+{
+    constexpr unsigned int deUnaVez = 500;
+    for (unsigned int i = 0; i < lista.count();) {
+        QVector<QByteArray> fichas;
+        {
+            ZCBaseDatos::Lectura lectura(servidor.base, true);
+            for (const unsigned int fin = std::min(i + deUnaVez, lista.count()); i < fin; ++i) {
+                const QByteArray bytes = LeeFicha(lectura, sqlLee, lista.at(i));
+                if (!bytes.isNull())
+                    fichas.append(ImagenFicha(lista.at(i), bytes));
+            }
+        }
+        for (const QByteArray& ficha : qAsConst(fichas)) {
+            s.AddToEnvio(1, 1);
+            s.AddToEnvio(ficha);
+        }
+    }
+    s.AddToEnvio(0, 1);
+}
+
+void FichaLee(ZCPeticion& peticion, quint32 n)
+{
+    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
+    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    const QByteArray bytes = LeeFicha(lectura, tabla->lee, n);
+    if (bytes.isNull())
+        throw Rechazo{ErrorZatp::errorFichaInexistente};
+    peticion.Responde(ImagenFicha(n, bytes));
+}
+
+void FichaMultiLee(ZCPeticion& peticion, const ZCTabladir& lista)
+{
+    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
+    peticion.RespondeCon([&servidor = peticion.servidor, lee = tabla->lee, lista](ZCZatpBlockingSocket& s) {
+        EnviaFichas(servidor, s, lee, lista);
+    });
+}
+
+QByteArray BloqueaYLee(ZCPeticion& peticion, quint32 trn, const TablaGuardada& tabla, quint32 n)
+{
+    ZCTransacciones& transacciones = peticion.servidor.transacciones;
+    transacciones.Comprueba(trn, peticion.sesion);
+    for (;;) {
+        try {
+            transacciones.Cierra(trn, CerraduraFicha(tabla.id, n));
+            break;
+        } catch (const FichaOcupada& ocupada) {
+            if (!transacciones.Espera(trn, ocupada.cerradura))
+                throw Rechazo{transacciones.Ocupada(trn)};
+        }
+    }
+    transacciones.SueltaSiCerrada(trn);
+    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    const QByteArray bytes = LeeFicha(lectura, tabla.lee, n);
+    if (bytes.isNull())
+        throw Rechazo{ErrorZatp::errorFichaInexistente};
+    return bytes;
+}
+
+void FichaBloqueaLee(ZCPeticion& peticion, quint32 n)
+{
+    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 1));
+    peticion.Responde(ImagenFicha(n, BloqueaYLee(peticion, peticion.Numero(0), *tabla, n)));
+}
+
+// Writing
+
+/// The rules of the table tell what was wrong.
+[[noreturn]] static void Rechaza(const ZCRegistro& registro)
+{
+    throw Rechazo{registro.GetError() ? registro.GetError() : quint16(ErrorZatp::errorOperacion)};
+}
+
+/// A record as it is stored, with the object values that the client has sent: he learns their keys.
+static ZCRegistro ConObjetos(ZCRegistro registro, const ZCRegistro& recibido)
+{
+    for (auto it = recibido.GetIteratorCamposObjeto(); it.hasNext();) {
+        it.next();
+        if (ZCCampoObjeto* objeto = registro.GetCampoObjeto(it.key()))
+            objeto->SetModified();
+    }
+    return registro;
+}
+
+void FichaAlta(ZCPeticion& peticion, const RegistroRecibido& recibido)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 1);
+    const ZCRegistro pedido = Registro(tabla, recibido.bytes);
+    ZCRegistro guardado(pedido);
+    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+        guardado = pedido;
+        ZCServerTabla& suya = acceso.Tabla(tabla);
+        if (!suya.AgregarRegistro(acceso.GetTransaccion(), &guardado))
+            Rechaza(guardado);
+        acceso.SetPropia(suya.GetGuardada().id, guardado.GetDir());
+    });
+    peticion.Responde(ConObjetos(guardado, pedido));
+}
+
+void FichaBaja(ZCPeticion& peticion, quint32 n)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 1);
+    const bool actualiza = peticion.Parametro(2) != QLatin1String("0");
+    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+        ZCServerTabla& suya = acceso.Tabla(tabla);
+        suya.Bloquea(n);
+        ZCRegistro registro(tabla);
+        registro.SetDir(n);
+        if (!suya.LeerRegistro(registro) || !suya.BorrarRegistro(acceso.GetTransaccion(), &registro, actualiza))
+            Rechaza(registro);
+        acceso.SetPropia(suya.GetGuardada().id, n);
+    });
+}
+
+static void RespondeModificada(ZCPeticion& peticion, const ZCRegistro& guardado, const ZCRegistro& pedido)
+{
+    peticion.RespondeCon([registro = ConObjetos(guardado, pedido)](ZCZatpBlockingSocket& s) {
+        s.AddToEnvio(1, 1);
+        s.AddToEnvio(registro);
+    });
+}
+
+void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 1);
+    const ZCRegistro pedido = Registro(tabla, recibido.bytes);
+    ZCRegistro guardado(pedido);
+    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+        guardado = pedido;
+        ZCServerTabla& suya = acceso.Tabla(tabla);
+        suya.Bloquea(guardado.GetDir());
+        if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
+            Rechaza(guardado);
+        acceso.SetPropia(suya.GetGuardada().id, guardado.GetDir());
+    });
+    RespondeModificada(peticion, guardado, pedido);
+}
+
+/// What the client has changed goes into the record as it is now. A field that somebody else has changed meanwhile to
+/// something else refuses all.
+static void Mezcla(ZCRegistro& registro, const ZCRegistro& pedido, const QByteArray& viejo)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (!campo.longitud || campo.EsObjeto())
+            continue;
+        const QByteArray antes = viejo.mid(campo.posicion, campo.longitud);
+        const QByteArray suyo = pedido.GetBuffer().mid(campo.posicion, campo.longitud);
+        const QByteArray ahora = registro.GetBuffer().mid(campo.posicion, campo.longitud);
+        if (suyo == antes || suyo == ahora)
+            continue;
+        if (ahora != antes)
+            throw Rechazo{ErrorZatp::errorFichaColisionCampo};
+        registro.SetCampoFromBuffer(i, suyo);
+    }
+    for (auto it = pedido.GetIteratorCamposObjeto(); it.hasNext();) {
+        it.next();
+        if (ZCCampoObjeto* objeto = registro.NewCampoObjeto(it.key()))
+            *objeto = *it.value();
+    }
+}
+
+void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& recibido)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 0);
+    const ZCRegistro pedido = Registro(tabla, recibido.bytes);
+    ZCRegistro guardado(pedido);
+    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, 0, [&](ZCAccesoDatos& acceso) {
+        ZCServerTabla& suya = acceso.Tabla(tabla);
+        suya.Bloquea(pedido.GetDir());
+        guardado = ZCRegistro(tabla);
+        guardado.SetDir(pedido.GetDir());
+        if (!suya.LeerRegistro(guardado))
+            Rechaza(guardado);
+        Mezcla(guardado, pedido, recibido.viejo);
+        if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
+            Rechaza(guardado);
+        acceso.SetPropia(suya.GetGuardada().id, guardado.GetDir());
+    });
+    RespondeModificada(peticion, guardado, pedido);
+}
+
+void ExisteEnIndicesClaveUnica(ZCPeticion& peticion, const RegistroRecibido& recibido)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 0);
+    ZCRegistro registro = Registro(tabla, recibido.bytes);
+    ZCBaseDatos::Lectura lectura(peticion.servidor.base, true);
+    ZCAccesoDatos acceso(peticion.servidor, lectura, peticion.sesion);
+    QList<ZCMapObjeto*> indices;
+    acceso.Tabla(tabla).ExisteEnIndicesClaveUnica(registro, indices);
+    QList<ZCIdentificadorPrimario> ids;
+    for (const ZCMapObjeto* indice : qAsConst(indices))
+        ids.append(indice->GetIdentificador());
+    peticion.RespondeCon([ids](ZCZatpBlockingSocket& s) {
+        s.AddToEnvio(quint16(ids.size()));
+        for (const ZCIdentificadorPrimario& id : ids)
+            s.AddToEnvio(id);
+    });
+}
+
+// Contents of object fields
+
+static QByteArray LeeContenido(ZCConexion& conexion, quint32 tabla, const QString& clave)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT datos FROM contenidos WHERE tabla=? AND clave=?"), tabla, clave);
+    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
+}
+
+void ContGetObjeto(ZCPeticion& peticion)
+{
+    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
+    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    const QByteArray contenido = LeeContenido(lectura, tabla->id, peticion.Parametro(1));
+    if (contenido.isNull())
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    peticion.Responde(contenido);
+}
+
+void ContMultiGetObjeto(ZCPeticion& peticion, const QStringList& claves)
+{
+    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
+    peticion.RespondeCon([&servidor = peticion.servidor, id = tabla->id, claves](ZCZatpBlockingSocket& s) {
+        for (const QString& clave : claves) {
+            const QByteArray contenido = [&] {
+                ZCBaseDatos::Lectura lectura(servidor.base);
+                return LeeContenido(lectura, id, clave);
+            }();
+            if (contenido.isNull())
+                continue;
+            s.AddToEnvio(1, 1);
+            s.AddToEnvio(clave);
+            s.AddToEnvio(contenido);
+        }
+        s.AddToEnvio(0, 1);
+    });
+}
+
+// Tables
+
+void UtilGetInfoTabla(ZCPeticion& peticion)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 0);
+    const TablaGuardada* guardada = peticion.servidor.instancias.GetTabla(tabla);
+    ZCRegFileInfo info;
+    ZCRegFileInfo::CalculaFilename(0, tabla->GetIdentificador().GetTexto(), info.m_fichero);
+    info.m_estado = 1;
+    info.m_siguiente = qint32(guardada->ultimo + 1);
+    info.m_numero = qint32(guardada->ultimo);
+    peticion.Responde(info);
+}
+
+void UtilRegenIndicesTabla(ZCPeticion& peticion)
+{
+    const ZCMapObjeto* tabla = TablaDe(peticion, 0);
+    ZCBaseDatos::Escritura escritura(peticion.servidor.base);
+    ZCAccesoDatos acceso(peticion.servidor, escritura, peticion.sesion);
+    const TablaGuardada& guardada = acceso.Tabla(tabla).GetGuardada();
+    int dicho = -1;
+    acceso.Tabla(tabla).RegeneraIndices([&](zdir n) {
+        const int porCiento = int(99 * quint64(n) / std::max(guardada.ultimo, 1u));
+        if (porCiento != dicho)
+            peticion.Progreso(dicho = porCiento, QStringLiteral("2 ") + tabla->GetIdentificador().GetTexto());
+        return true;
+    });
+    escritura.Confirma();
+}
+
+void UtilRegenAreaDatosTabla(ZCPeticion& peticion)
+{
+    // Contents that no record names any more are all that can be amiss: the database looks after the rest.
+    const ZCMapObjeto* tabla = TablaDe(peticion, 0);
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+    ZCBaseDatos::Escritura escritura(peticion.servidor.base);
+    ZCAccesoDatos acceso(peticion.servidor, escritura, peticion.sesion);
+    const quint32 id = acceso.Tabla(tabla).GetGuardada().id;
+    QSet<QString> usadas;
+    ZCRegistro registro(diseno);
+    acceso.Tabla(tabla).RecorreAlmacenados([&](zdir, const QByteArray& bytes) {
+        registro.SetBuffer(bytes);
+        for (int i = 0; i < diseno->NumeroCampos(); ++i)
+            if (diseno->GetCampo(i).EsObjeto()) {
+                QString clave;
+                registro.GetCampo(i, clave);
+                usadas.insert(clave);
+            }
+    });
+    peticion.Progreso(50, QStringLiteral("C"));
+    QStringList sobran;
+    {
+        ZCConsulta filas(escritura, QStringLiteral("SELECT clave FROM contenidos WHERE tabla=? AND muerto=0"), id);
+        while (filas.Siguiente())
+            if (!usadas.contains(filas.Texto(0)))
+                sobran.append(filas.Texto(0));
+    }
+    for (const QString& clave : qAsConst(sobran))
+        ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), id, clave);
+    escritura.Confirma();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/records/ZCTabladir.h"
+#include "server/ZCBaseDatos.h"
+#include "server/ZCPeticion.h"
+
+class ZCMapObjeto;
+class ZCRegistro;
+struct TablaGuardada;
+
+// The records of a data session.
+
+/// A record as it comes: what it means depends on its table.
+struct RegistroRecibido
+{
+    QByteArray bytes;
+};
+void LeeValor(ZCPeticion&, RegistroRecibido&);
+
+/// The same with its old buffer behind it.
+struct RegistroConViejo
+{
+    QByteArray bytes;
+    QByteArray viejo;
+};
+void LeeValor(ZCPeticion&, RegistroConViejo&);
+
+void FichaLee(ZCPeticion&, quint32 n);
+void FichaMultiLee(ZCPeticion&, const ZCTabladir&);
+void FichaBloqueaLee(ZCPeticion&, quint32 n);
+void FichaAlta(ZCPeticion&, const RegistroRecibido&);
+void FichaBaja(ZCPeticion&, quint32 n);
+void FichaModificacion(ZCPeticion&, const RegistroRecibido&);
+void FichaModificacionNoSegura(ZCPeticion&, const RegistroConViejo&);
+void ExisteEnIndicesClaveUnica(ZCPeticion&, const RegistroRecibido&);
+void ContGetObjeto(ZCPeticion&);
+void ContMultiGetObjeto(ZCPeticion&, const QStringList& claves);
+void UtilGetInfoTabla(ZCPeticion&);
+void UtilRegenIndicesTabla(ZCPeticion&);
+void UtilRegenAreaDatosTabla(ZCPeticion&);
+
+// For the searches
+/// The table of the session's box that a parameter names.
+const ZCMapObjeto* TablaDe(const ZCPeticion&, int parametro);
+/// A record as an answer carries it, without object values.
+QByteArray ImagenFicha(quint32 n, const QByteArray& bytes);
+/// Reads a record; null when there is none.
+QByteArray LeeFicha(ZCConexion&, const QString& sqlLee, quint32 n);
+/// Sends the records with those numbers that there are, a byte 1 before each and a byte 0 behind the last.
+void EnviaFichas(ZCServidor&, ZCZatpBlockingSocket&, const QString& sqlLee, const ZCTabladir&);
+/// Locks, waiting for a moment if need be, and reads; refuses when there is no such record.
+QByteArray BloqueaYLee(ZCPeticion&, quint32 trn, const TablaGuardada&, quint32 n);

@@ -1,0 +1,175 @@
+#include "server/ComandosRunSesion.h"
+
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/FicherosAdjuntos.h"
+#include "core/records/ZCMultiTabladir.h"
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCServidor.h"
+
+// Instances
+
+/// An instance is also open to who has come through one that inherits it.
+static bool PuedeUsar(const ZCPeticion& peticion, quint32 numero, bool deDatos)
+{
+    if (peticion.servidor.usuarios.PuedeInstancia(peticion.sesion->usuario, numero, deDatos))
+        return true;
+    for (const ZCSesion* s = peticion.sesion.get(); s; s = s->padre.get())
+        if (s->instancia && peticion.servidor.instancias.Hereda(s->instancia, numero))
+            return true;
+    return false;
+}
+
+/// Those that the user may run, of one solution if a name is given.
+template<class T>
+static QList<T> Accesibles(ZCPeticion& peticion, const QList<T>& todas, const QString& solucion)
+{
+    QList<T> accesibles;
+    for (const T& instancia : todas)
+        if ((solucion.isEmpty() || instancia.m_solucion == solucion) &&
+            PuedeUsar(peticion, instancia.m_numero, std::is_same_v<T, ZCInstanciaDatos>))
+            accesibles.append(instancia);
+    return accesibles;
+}
+
+void GetInstanciasDatos(ZCPeticion& peticion)
+{
+    peticion.Responde(Accesibles(peticion, peticion.servidor.instancias.GetDatos(), peticion.Parametro(1)));
+}
+
+void GetInstanciasApp(ZCPeticion& peticion)
+{
+    peticion.Responde(Accesibles(peticion, peticion.servidor.instancias.GetApps(), peticion.Parametro(0)));
+}
+
+ZCInstanciaApp BuscaAplicacion(ZCPeticion& peticion, const QString& ruta)
+{
+    const QString nombre = ruta.section(QLatin1Char('/'), -1, -1, QString::SectionSkipEmpty);
+    const auto cajas = peticion.servidor.LeeCajas();
+    for (const ZCInstanciaApp& instancia : Accesibles(peticion, peticion.servidor.instancias.GetApps(), QString()))
+        if (instancia.m_caja->GetAlias() == nombre || instancia.m_idCaja == nombre || instancia.m_nombre == nombre)
+            return instancia;
+    throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+}
+
+template<class Caja, class Instancia>
+static void Conecta(ZCPeticion& peticion, const Instancia& instancia)
+{
+    const bool deDatos = std::is_same_v<Caja, ZCMapCajaDatos>;
+    if (!PuedeUsar(peticion, instancia.m_numero, deDatos))
+        throw Rechazo{ErrorZatp::errorNoAutorizado};
+    ZCServidor& servidor = peticion.servidor;
+    quint32 build = 0;
+    QByteArray datos = servidor.instancias.GetCaja(instancia.m_numero, build);
+    const bool actual = build && build == peticion.Numero(2);
+    QStringList adjuntos;
+    if (actual) {
+        Caja vacia;
+        vacia.SetIdentificador(QString());
+        QByteArray bytes;
+        QDataStream s(&bytes, QIODevice::WriteOnly);
+        vacia.SaveBinary(s);
+        datos = qCompress(bytes);
+    } else {
+        adjuntos = servidor.cajas.GetAdjuntos(instancia.m_solucion);
+    }
+    const bool propia = peticion.SiNo(1);
+    const Sesion sesion = propia ? servidor.sesiones.Abre(ZCSesion::Run, peticion.sesion->usuario, peticion.sesion->ip,
+                                                          peticion.sesion)
+                                 : peticion.sesion;
+    sesion->refresco = servidor.cambios.GetUltimo();
+    sesion->deDatos = deDatos;
+    sesion->instancia = instancia.m_numero;
+
+    peticion.RespondeCon([&servidor, propia, enganche = sesion->enganche, instancia, datos,
+                          adjuntos](ZCZatpBlockingSocket& s) {
+        if (propia)
+            s.AddToEnvio(enganche);
+        s.AddToEnvio(instancia);
+        s.AddToEnvio(datos);
+        for (const QString& nombre : adjuntos)
+            EnviaFicheroAdjunto(s, nombre, servidor.cajas.GetPathAdjunto(instancia.m_solucion, nombre));
+        EnviaFinFicherosAdjuntos(s);
+    });
+}
+
+void ReConectar(ZCPeticion& peticion)
+{
+    // Nobody installs another version between what is read here and the session that uses it.
+    const auto cajas = peticion.servidor.LeeCajas();
+    ZCInstanciaDatos datos;
+    ZCInstanciaApp app;
+    if (peticion.comando == ComRun::ReConectarDatos && peticion.servidor.instancias.Busca(peticion.Numero(0), datos))
+        Conecta<ZCMapCajaDatos>(peticion, datos);
+    else if (peticion.comando == ComRun::ReConectarApp && peticion.servidor.instancias.Busca(peticion.Numero(0), app))
+        Conecta<ZCMapCajaAplicacion>(peticion, app);
+    else
+        throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+}
+
+void ControlRefresco(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
+{
+    const QList<ZCZatpMail> recibidos = peticion.servidor.correo.Intercambia(peticion.sesion->usuario, enviados);
+    if (!peticion.sesion->deDatos) {
+        peticion.Responde(recibidos);
+        return;
+    }
+    const auto cajas = peticion.servidor.LeeCajas();
+    const QMap<quint32, ZCIdentificadorPrimario> tablas =
+        peticion.servidor.instancias.GetTablas(peticion.sesion->instancia);
+    const QMap<quint32, ZCTabladir> cambiados =
+        peticion.servidor.cambios.Recoge(*peticion.sesion, QSet<quint32>(tablas.keyBegin(), tablas.keyEnd()));
+    ZCMultiTabladir cambios;
+    for (auto it = cambiados.begin(); it != cambiados.end(); ++it)
+        *cambios.GetTabladir(tablas.value(it.key())) = *it;
+    peticion.Responde(cambios, recibidos);
+}
+
+// Transactions
+
+void TrnIni(ZCPeticion& peticion, const QString& nombre)
+{
+    peticion.Responde(peticion.servidor.transacciones.Inicia(peticion.sesion, nombre));
+}
+
+void TrnFin(ZCPeticion& peticion) { peticion.servidor.transacciones.Finaliza(peticion.Numero(0), peticion.sesion); }
+void TrnAbort(ZCPeticion& peticion) { peticion.servidor.transacciones.Aborta(peticion.Numero(0), peticion.sesion); }
+
+void TrnNumeroOperaciones(ZCPeticion& peticion)
+{
+    peticion.Responde(peticion.servidor.transacciones.GetOperaciones(peticion.Numero(0), peticion.sesion));
+}
+
+// Variables
+
+static ZCIdentificadorRef Variable(const ZCPeticion& peticion)
+{
+    ZCInstanciaDatos instancia;
+    ZCIdentificadorRef ref;
+    if (!peticion.servidor.instancias.Busca(peticion.sesion->instancia, instancia) ||
+        !ref.Componer(instancia.m_idCaja, ZCIdentificadorPrimario(peticion.Parametro(0))))
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    return ref;
+}
+
+static int Elemento(const ZCPeticion& peticion)
+{
+    return peticion.parametros.size() > 1 ? int(std::min(peticion.Numero(1, 10), 0x7fffffffu)) : -1;
+}
+
+void VariableGet(ZCPeticion& peticion)
+{
+    ZCDato valor;
+    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    if (!ZCAccesoDatos(peticion.servidor, lectura, peticion.sesion).GetVariable(Variable(peticion), Elemento(peticion), valor))
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    peticion.Responde(valor);
+}
+
+void VariableSet(ZCPeticion& peticion, const ZCDato& valor)
+{
+    ZCBaseDatos::Escritura escritura(peticion.servidor.base);
+    if (!ZCAccesoDatos(peticion.servidor, escritura, peticion.sesion).SetVariable(Variable(peticion), Elemento(peticion), valor))
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    escritura.Confirma();
+}

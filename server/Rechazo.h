@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/protocol/ErroresZatp.h"
+
+/// Thrown by whoever cannot do what a request asks for; the client receives the code.
+struct Rechazo
+{
+    quint16 error;
+};

@@ -1,0 +1,27 @@
+#include "server/TablaGuardada.h"
+
+IndiceGuardado::IndiceGuardado(quint32 i, bool u) : id(i), unico(u)
+{
+    const auto sql = [i](const char* texto) { return QString::fromLatin1(texto).replace('#', "k" + QString::number(i)); };
+    busca[clIgual] = sql("SELECT clave, n FROM # WHERE clave=?");
+    busca[clMayor] = sql("SELECT clave, n FROM # WHERE clave>? ORDER BY clave LIMIT 1");
+    busca[clMenor] = sql("SELECT clave, n FROM # WHERE clave<? ORDER BY clave DESC LIMIT 1");
+    busca[clIgualOMayor] = sql("SELECT clave, n FROM # WHERE clave>=? ORDER BY clave LIMIT 1");
+    busca[clIgualOMenor] = sql("SELECT clave, n FROM # WHERE clave<=? ORDER BY clave DESC LIMIT 1");
+    busca[clPrimera] = sql("SELECT clave, n FROM # ORDER BY clave LIMIT 1");
+    busca[clUltima] = sql("SELECT clave, n FROM # ORDER BY clave DESC LIMIT 1");
+    recorre = sql("SELECT clave, n FROM # WHERE clave>=? AND clave<=? ORDER BY clave");
+    inserta = sql("INSERT INTO # (clave, n) VALUES (?, ?) ON CONFLICT (clave) DO NOTHING");
+    quita = sql("DELETE FROM # WHERE clave=? AND n=?");
+    vacia = sql("DELETE FROM #");
+}
+
+TablaGuardada::TablaGuardada(quint32 i, quint32 deInstancia, const ZCMapObjeto* t) : id(i), instancia(deInstancia), tabla(t)
+{
+    const auto sql = [i](const char* texto) { return QString::fromLatin1(texto).replace('#', "r" + QString::number(i)); };
+    lee = sql("SELECT datos FROM # WHERE n=?");
+    recorre = sql("SELECT n, datos FROM # ORDER BY n");
+    agrega = sql("INSERT INTO # (n, datos) VALUES (?, ?)");
+    guarda = sql("UPDATE # SET datos=? WHERE n=?");
+    borra = sql("DELETE FROM # WHERE n=?");
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/records/ZCIndiceOrdenado.h"
+
+#include <QString>
+
+#include <vector>
+
+class ZCMapObjeto;
+
+/// An index as the database keeps it: a table of keys and record numbers, and its statements.
+struct IndiceGuardado
+{
+    explicit IndiceGuardado(quint32 id = 0, bool unico = false);
+
+    quint32 id;
+    bool unico;
+    QString busca[clUltima + 1]; ///< by EPosicionClave
+    QString recorre, inserta, quita, vacia;
+};
+
+/// A table of a data box as the database keeps it: its records by number, and their indexes in the order of the table.
+/// What counts upwards belongs to whoever writes at the moment.
+struct TablaGuardada
+{
+    TablaGuardada(quint32 id, quint32 instancia, const ZCMapObjeto* tabla);
+
+    const quint32 id;
+    const quint32 instancia;
+    const ZCMapObjeto* const tabla;
+    std::vector<IndiceGuardado> indices;
+    QString lee, recorre, agrega, guarda, borra;
+
+    zdir ultimo = 0;          ///< the highest number that a record has ever had
+    quint64 contenido = 0;    ///< the same for the contents of object fields
+};

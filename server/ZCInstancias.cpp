@@ -1,0 +1,298 @@
+#include "server/ZCInstancias.h"
+
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/records/ZCDisenoTabla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "server/Rechazo.h"
+#include "server/ZCServidor.h"
+
+using Cierre = std::lock_guard<std::mutex>;
+
+void ZCInstancias::CreaTablas(ZCConexion& conexion)
+{
+    for (const char* sql :
+         {"CREATE TABLE IF NOT EXISTS instancias (numero {entero} PRIMARY KEY, caja VARCHAR NOT NULL UNIQUE, "
+          "build {numero} NOT NULL, instancia {bytes} NOT NULL, datos {bytes} NOT NULL)",
+          "CREATE TABLE IF NOT EXISTS tablas (id {entero} PRIMARY KEY, instancia {numero} NOT NULL, tabla VARCHAR NOT NULL, "
+          "ultimo {numero} NOT NULL DEFAULT 0, contenido {numero} NOT NULL DEFAULT 0, diseno {bytes}, "
+          "UNIQUE (instancia, tabla))",
+          "CREATE TABLE IF NOT EXISTS indices (id {entero} PRIMARY KEY, tabla {numero} NOT NULL, indice VARCHAR NOT NULL, "
+          "diseno {bytes}, UNIQUE (tabla, indice))",
+          "CREATE TABLE IF NOT EXISTS variables (variable VARCHAR, indice {numero}, valor {bytes} NOT NULL, "
+          "PRIMARY KEY (variable, indice))"})
+        conexion.Haz(m_servidor.base.Dialecto(QLatin1String(sql)));
+}
+
+void ZCInstancias::Carga()
+{
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    CreaTablas(escritura);
+    CargaCajas(escritura);
+    escritura.Confirma();
+}
+
+/// Plural links follow from all data boxes together: masters stand before details.
+static void DerivaEnlaces()
+{
+    QList<const ZCMapObjeto*> tablas;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos())
+        caja->GetObjetos(moTabla, tablas);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas))
+        CrearHistoricosEnLosMaestrosDe(tabla);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas))
+        if (GetTipoTabla(tabla) == ttExtension)
+            HeredarHistoricosTablaExtension(const_cast<ZCMapObjeto*>(tabla));
+    for (const ZCMapObjeto* tabla : qAsConst(tablas))
+        ZCDisenoTabla::Olvida(tabla);
+}
+
+void ZCInstancias::CargaCajas(ZCConexion& conexion)
+{
+    GetEstibador()->CerrarAllCajas();
+    std::map<quint32, Instalada> instaladas;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT numero, caja, build, instancia, datos FROM instancias"));
+        while (filas.Siguiente()) {
+            Instalada instalada;
+            instalada.build = filas.Numero(2);
+            instalada.deDatos = ZCMapCaja::GetTipoCajaFromID(filas.Texto(1)) == ZCMapCaja::cajaDatos;
+            if (instalada.deDatos)
+                instalada.instancia = std::make_shared<ZCInstanciaDatos>();
+            else
+                instalada.instancia = std::make_shared<ZCInstanciaApp>();
+            const QByteArray registro = filas.Bytes(3);
+            QDataStream s(registro);
+            s.setVersion(VersionFlujo);
+            QByteArray datos;
+            if (instalada.instancia->LoadBinary(s) && Descomprime(filas.Bytes(4), datos))
+                instalada.instancia->m_caja = GetEstibador()->LoadCajaFromData(datos);
+            if (!instalada.instancia->m_caja)
+                throw ErrorBase{QStringLiteral("%1").arg(filas.Texto(1))};
+            instaladas[filas.Numero(0)] = instalada;
+        }
+    }
+    for (const auto& i : instaladas) {
+        QList<ZCMapCaja*> heredadas;
+        for (const QString& id : i.second.instancia->m_caja->GetIDCajasHeredadas())
+            heredadas.append(GetEstibador()->GetCaja(id));
+        i.second.instancia->m_caja->SetCajasHeredadas(heredadas);
+    }
+    DerivaEnlaces();
+    m_tablas.clear();
+    for (const auto& i : instaladas)
+        if (i.second.deDatos)
+            PreparaTablas(conexion, i.first, i.second.instancia->m_caja);
+    RegeneraPendientes(conexion);
+    const Cierre cierre(m_mutex);
+    m_instaladas.swap(instaladas);
+}
+
+// Questions
+
+QList<ZCInstanciaDatos> ZCInstancias::GetDatos() const
+{
+    const Cierre cierre(m_mutex);
+    QList<ZCInstanciaDatos> lista;
+    for (const auto& i : m_instaladas)
+        if (i.second.deDatos)
+            lista.append(static_cast<const ZCInstanciaDatos&>(*i.second.instancia));
+    return lista;
+}
+
+QList<ZCInstanciaApp> ZCInstancias::GetApps() const
+{
+    const Cierre cierre(m_mutex);
+    QList<ZCInstanciaApp> lista;
+    for (const auto& i : m_instaladas)
+        if (!i.second.deDatos)
+            lista.append(static_cast<const ZCInstanciaApp&>(*i.second.instancia));
+    return lista;
+}
+
+bool ZCInstancias::Busca(quint32 numero, ZCInstanciaDatos& instancia) const
+{
+    const Cierre cierre(m_mutex);
+    const auto it = m_instaladas.find(numero);
+    if (it == m_instaladas.end() || !it->second.deDatos)
+        return false;
+    instancia = static_cast<const ZCInstanciaDatos&>(*it->second.instancia);
+    return true;
+}
+
+bool ZCInstancias::Busca(quint32 numero, ZCInstanciaApp& instancia) const
+{
+    const Cierre cierre(m_mutex);
+    const auto it = m_instaladas.find(numero);
+    if (it == m_instaladas.end() || it->second.deDatos)
+        return false;
+    instancia = static_cast<const ZCInstanciaApp&>(*it->second.instancia);
+    return true;
+}
+
+bool ZCInstancias::Hereda(quint32 numero, quint32 heredada) const
+{
+    const Cierre cierre(m_mutex);
+    QVector<quint32> porVer{numero};
+    for (int i = 0; i < porVer.size(); ++i) {
+        if (porVer.at(i) == heredada)
+            return true;
+        const auto it = m_instaladas.find(porVer.at(i));
+        if (it != m_instaladas.end())
+            for (quint32 n : it->second.instancia->m_herencias)
+                if (!porVer.contains(n))
+                    porVer.append(n);
+    }
+    return false;
+}
+
+QByteArray ZCInstancias::GetCaja(quint32 numero, quint32& build) const
+{
+    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    ZCConsulta fila(lectura, QStringLiteral("SELECT build, datos FROM instancias WHERE numero=?"), numero);
+    if (!fila.Siguiente())
+        throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+    build = fila.Numero(0);
+    return fila.Bytes(1);
+}
+
+void ZCInstancias::RechazaSiInstalada(const QString& solucion, const QString& caja) const
+{
+    const Cierre cierre(m_mutex);
+    for (const auto& i : m_instaladas)
+        if (i.second.instancia->m_solucion == solucion && (caja.isEmpty() || i.second.instancia->m_idCaja == caja))
+            throw Rechazo{ErrorZatp::errorHayCajasConInstancias};
+}
+
+TablaGuardada* ZCInstancias::GetTabla(const ZCMapObjeto* tabla) const
+{
+    const auto it = m_tablas.find(tabla);
+    return it == m_tablas.end() ? nullptr : it->second.get();
+}
+
+const ZCMapObjeto* ZCInstancias::GetTabla(quint32 numero, const ZCIdentificadorPrimario& id) const
+{
+    const Cierre cierre(m_mutex);
+    const auto it = m_instaladas.find(numero);
+    const ZCMapObjeto* tabla =
+        it == m_instaladas.end() ? nullptr : it->second.instancia->m_caja->GetObjeto(moTabla, id);
+    if (!tabla || !GetTabla(tabla))
+        throw Rechazo{ErrorZatp::errorTablaDesconocida};
+    return tabla;
+}
+
+QMap<quint32, ZCIdentificadorPrimario> ZCInstancias::GetTablas(quint32 numero) const
+{
+    QMap<quint32, ZCIdentificadorPrimario> tablas;
+    for (const auto& t : m_tablas)
+        if (t.second->instancia == numero)
+            tablas.insert(t.second->id, t.first->GetIdentificador());
+    return tablas;
+}
+
+// Installation
+
+void ZCInstancias::RechazaSiEnUso(const QSet<QString>& cajas) const
+{
+    for (const Sesion& sesion : m_servidor.sesiones.GetTodas())
+        for (const QString& id : cajas) {
+            const Cierre cierre(m_mutex);
+            for (const auto& i : m_instaladas)
+                if (i.second.instancia->m_idCaja == id && sesion->instancia == i.first) {
+                    SendMensajeError(QCoreApplication::translate("zserver", "No se puede instalar otra versión de %1 "
+                                                                            "mientras alguien usa la que hay")
+                                         .arg(i.second.instancia->m_nombre),
+                                     ZCGestorMensajes::Aviso);
+                    throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
+                }
+        }
+}
+
+void ZCInstancias::Instala(const QString& solucion)
+{
+    struct Nueva
+    {
+        ZCMapCaja cabecera;
+        QString sitio;
+        QByteArray datos;
+    };
+    // The boxes of the solution, then what they inherit, unless that runs already.
+    std::map<QString, Nueva> nuevas;
+    QStringList porVer;
+    for (const ZCAlmacenCajas::Caja& caja : m_servidor.cajas.GetCajas(solucion))
+        porVer.append(caja.id);
+    std::map<QString, quint32> numeros;
+    std::map<QString, quint32> builds;
+    quint32 ultimo = 0;
+    {
+        const Cierre cierre(m_mutex);
+        for (const auto& i : m_instaladas) {
+            numeros[i.second.instancia->m_idCaja] = i.first;
+            builds[i.second.instancia->m_idCaja] = i.second.build;
+            ultimo = i.first;
+        }
+    }
+    const int propias = porVer.size();
+    for (int i = 0; i < porVer.size(); ++i) {
+        const QString id = porVer.at(i);
+        const std::optional<ZCAlmacenCajas::Caja> caja = m_servidor.cajas.BuscaCaja(id);
+        if (nuevas.count(id) || (i >= propias && numeros.count(id)))
+            continue;
+        if (!caja) // a box that inherits what nobody has runs without it, as it does elsewhere
+            continue;
+        Nueva& nueva = nuevas[id];
+        nueva.sitio = caja->sitio;
+        nueva.datos = m_servidor.cajas.Lee(id);
+        QByteArray datos;
+        Descomprime(nueva.datos, datos);
+        QDataStream s(datos);
+        if (!nueva.cabecera.LoadBinaryInfoDir(s))
+            throw Rechazo{ErrorZatp::errorOperacion};
+        porVer += nueva.cabecera.GetIDCajasHeredadas();
+    }
+    for (auto it = nuevas.begin(); it != nuevas.end(); ++it)
+        if (!numeros.count(it->first))
+            numeros[it->first] = ++ultimo;
+
+    const auto cajas = m_servidor.CambiaCajas();
+    QSet<QString> cambian;
+    for (const auto& nueva : nuevas)
+        if (builds.count(nueva.first) && builds[nueva.first] != nueva.second.cabecera.GetBuild())
+            cambian.insert(nueva.first);
+    RechazaSiEnUso(cambian);
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    for (const auto& n : nuevas) {
+        const ZCMapCaja& cabecera = n.second.cabecera;
+        const bool deDatos = ZCMapCaja::GetTipoCajaFromID(n.first) == ZCMapCaja::cajaDatos;
+        const std::unique_ptr<ZCInstancia> instancia(
+            deDatos ? static_cast<ZCInstancia*>(new ZCInstanciaDatos) : new ZCInstanciaApp);
+        instancia->m_numero = numeros[n.first];
+        instancia->m_idCaja = n.first;
+        instancia->m_nombre = cabecera.GetNombre();
+        instancia->m_solucion = n.second.sitio;
+        if (const ZCImagen* logo = cabecera.GetMainIco(64))
+            instancia->SetImagenLogo(*logo);
+        for (const QString& id : cabecera.GetIDCajasHeredadas())
+            if (numeros.count(id))
+                instancia->m_herencias.insert(id, numeros[id]);
+        QByteArray registro;
+        QDataStream s(&registro, QIODevice::WriteOnly);
+        s.setVersion(VersionFlujo);
+        instancia->SaveBinary(s);
+        ZCConsulta(escritura,
+                   QStringLiteral("INSERT INTO instancias (numero, caja, build, instancia, datos) VALUES (?, ?, ?, ?, ?) "
+                                  "ON CONFLICT (numero) DO UPDATE SET build=excluded.build, "
+                                  "instancia=excluded.instancia, datos=excluded.datos"),
+                   instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
+    }
+    try {
+        CargaCajas(escritura);
+        escritura.Confirma();
+    } catch (...) {
+        escritura.Deshaz();
+        ZCBaseDatos::Lectura lectura(m_servidor.base);
+        CargaCajas(lectura);
+        throw;
+    }
+}

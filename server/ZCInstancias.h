@@ -1,0 +1,71 @@
+#pragma once
+
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+#include "server/TablaGuardada.h"
+#include "server/ZCAlmacenCajas.h"
+
+#include <map>
+#include <memory>
+
+class ZCServidor;
+
+/// What runs on the server: installed copies of boxes, each loaded once, and the tables of the data boxes in the
+/// database. An instance is one installed box; boxes inherit from others through their instances.
+///
+/// Who works with loaded boxes holds the server's lock for them (ZCServidor::LeeCajas). The lists may be read without.
+class ZCInstancias
+{
+public:
+    explicit ZCInstancias(ZCServidor& servidor) : m_servidor(servidor) {}
+
+    /// Loads all installed boxes. Throws ErrorBase.
+    void Carga();
+
+    QList<ZCInstanciaDatos> GetDatos() const;
+    QList<ZCInstanciaApp> GetApps() const;
+    bool Busca(quint32 numero, ZCInstanciaDatos&) const;
+    bool Busca(quint32 numero, ZCInstanciaApp&) const;
+    /// Whether the one inherits the other, through others perhaps.
+    bool Hereda(quint32 numero, quint32 heredada) const;
+    /// The installed box of an instance, compressed, and its build.
+    QByteArray GetCaja(quint32 numero, quint32& build) const;
+
+    /// Installs the stored version of each box of a solution and of what it inherits and is not there yet. Refuses while
+    /// somebody uses what would change. Records are carried over to tables that have changed.
+    void Instala(const QString& solucion);
+    /// The boxes of a solution, or one of them, that cannot be deleted because they run.
+    void RechazaSiInstalada(const QString& solucion, const QString& caja) const;
+
+    // For who holds the lock of the boxes
+    /// Null when the table is none of a running box.
+    TablaGuardada* GetTabla(const ZCMapObjeto* tabla) const;
+    /// Refuses a table that the instance does not have.
+    const ZCMapObjeto* GetTabla(quint32 numero, const ZCIdentificadorPrimario& tabla) const;
+    /// All tables of a data instance, by number.
+    QMap<quint32, ZCIdentificadorPrimario> GetTablas(quint32 numero) const;
+
+private:
+    struct Instalada
+    {
+        std::shared_ptr<ZCInstancia> instancia;
+        quint32 build = 0;
+        bool deDatos = false;
+    };
+
+    void CreaTablas(ZCConexion&);
+    /// Closes all boxes and loads those that the database holds.
+    void CargaCajas(ZCConexion&);
+    void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);
+    void PreparaTabla(ZCConexion&, quint32 numero, const ZCMapObjeto* tabla);
+    void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);
+    void RegeneraPendientes(ZCConexion&);
+    void RechazaSiEnUso(const QSet<QString>& cajas) const;
+
+    ZCServidor& m_servidor;
+    mutable std::mutex m_mutex; ///< for the list
+    std::map<quint32, Instalada> m_instaladas;
+    std::map<const ZCMapObjeto*, std::unique_ptr<TablaGuardada>> m_tablas;
+    QVector<const TablaGuardada*> m_porRegenerar; ///< while boxes are loaded
+};

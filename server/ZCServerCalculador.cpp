@@ -1,0 +1,85 @@
+#include "server/ZCServerCalculador.h"
+
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCServerFicha.h"
+#include "server/ZCServidor.h"
+
+ZCServerCalculador::ZCServerCalculador(ZCServerFicha* ficha) : ZCCalculador(ficha->GetRegistro()), m_ficha(ficha)
+{
+    enum { sysUserName = 4, sysIsAdministrator = 6 };
+    const Sesion& sesion = ficha->GetAcceso().GetSesion();
+    ZUser usuario;
+    if (sesion && ficha->GetAcceso().GetServidor().usuarios.Busca(sesion->usuario, usuario)) {
+        SetVariableSistema(sysUserName, usuario.m_nombre);
+        SetVariableSistema(sysIsAdministrator, unsigned(usuario.isAdministrator()));
+    }
+}
+
+const ZCRegistro* ZCServerCalculador::GetRegistro() const { return m_ficha->GetRegistro(); }
+
+QString ZCServerCalculador::GetIPCliente() const
+{
+    return m_ficha->GetAcceso().GetSesion() ? m_ficha->GetAcceso().GetSesion()->ip : QString();
+}
+
+ZCDato ZCServerCalculador::GetCampo(const QString& ruta)
+{
+    ZCDato valor;
+    m_ficha->GetCampo(ruta, valor);
+    return valor;
+}
+
+ZCDato ZCServerCalculador::GetCampo(const QString& ruta, const QString& formato)
+{
+    ZCDato valor;
+    m_ficha->GetCampo(ruta, valor, formato);
+    return valor;
+}
+
+ZCServerFicha* ZCServerCalculador::Sigue(const QString& ruta, int& campo)
+{
+    const QStringList partes = ruta.split(QLatin1Char('.'));
+    ZCServerFicha* ficha = m_ficha;
+    for (int i = 0; i < partes.size(); ++i) {
+        const ZCIdentificadorPrimario id(partes.at(i));
+        campo = ficha->GetRegistro()->GetDiseno().PosicionCampo(id);
+        if (campo < 0)
+            throwErrorCampoInexistente(ruta);
+        if (i + 1 == partes.size())
+            break;
+        ficha = qobject_cast<ZCServerFicha*>(ficha->TicarMaestro(id));
+        if (!ficha || !ficha->GetRegistro())
+            return nullptr;
+    }
+    return ficha;
+}
+
+bool ZCServerCalculador::IsEmptyCampo(const QString& ruta)
+{
+    int campo = -1;
+    ZCServerFicha* ficha = Sigue(ruta, campo);
+    return !ficha || ficha->IsEmpty(campo);
+}
+
+bool ZCServerCalculador::HaCambiadoCampo(const QString& ruta)
+{
+    int campo = -1;
+    ZCServerFicha* ficha = Sigue(ruta, campo);
+    return ficha && ficha->HaCambiado(campo);
+}
+
+ZCDato ZCServerCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref)
+{
+    ZCDato valor;
+    if (!m_ficha->GetAcceso().GetVariable(ref, -1, valor))
+        throwErrorVariableInexistente(ref.GetTexto());
+    return valor;
+}
+
+ZCDato ZCServerCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref, int indice)
+{
+    ZCDato valor;
+    if (indice < 0 || !m_ficha->GetAcceso().GetVariable(ref, indice, valor))
+        throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(ref.GetTexto()).arg(indice));
+    return valor;
+}

@@ -1,0 +1,314 @@
+#include "server/ZCTransacciones.h"
+
+#include "core/values/Flujo.h"
+#include "server/Rechazo.h"
+
+#include <QDataStream>
+
+constexpr std::chrono::milliseconds esperaMaxima(1000);
+
+Cerradura CerraduraFicha(quint32 tabla, quint32 n)
+{
+    const quint32 numeros[] = {tabla, n};
+    return Cerradura(reinterpret_cast<const char*>(numeros), sizeof numeros);
+}
+
+/// Never as long as that of a record.
+Cerradura CerraduraClave(quint32 indice, const QByteArray& clave)
+{
+    return 'k' + QByteArray::number(indice) + ":    " + clave;
+}
+
+void ZCTransacciones::Carga()
+{
+    ZCBaseDatos::Escritura escritura(m_base);
+    ZCConexion& conexion = escritura;
+    for (const char* sql :
+         {"CREATE TABLE IF NOT EXISTS deshacer (trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, paso)) "
+          "{sinfila}",
+          // A content that a transaction has replaced dies with the transaction, and lives on when that is undone.
+          "CREATE TABLE IF NOT EXISTS contenidos (tabla {numero}, clave VARCHAR, datos {bytes} NOT NULL, "
+          "muerto {numero} NOT NULL DEFAULT 0, PRIMARY KEY (tabla, clave))",
+          "CREATE INDEX IF NOT EXISTS contenidos_muertos ON contenidos (muerto) WHERE muerto<>0"})
+        conexion.Haz(m_base.Dialecto(QLatin1String(sql)));
+    QVector<quint32> abiertas;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT DISTINCT trn FROM deshacer"));
+        while (filas.Siguiente())
+            abiertas.append(filas.Numero(0));
+    }
+    for (quint32 trn : qAsConst(abiertas))
+        DeshaceEnBase(conexion, trn);
+    conexion.Haz(QStringLiteral("UPDATE contenidos SET muerto=0 WHERE muerto<>0"));
+    escritura.Confirma();
+}
+
+quint32 ZCTransacciones::NuevoNumero()
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    do
+        ++m_ultima;
+    while (!m_ultima || m_abiertas.count(m_ultima));
+    return m_ultima;
+}
+
+quint32 ZCTransacciones::Inicia(const Sesion& sesion, const QString& nombre)
+{
+    const quint32 trn = NuevoNumero();
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_abiertas[trn] = {sesion, nombre};
+    return trn;
+}
+
+const ZCTransacciones::Transaccion& ZCTransacciones::De(quint32 trn, const Sesion& sesion) const
+{
+    const auto it = m_abiertas.find(trn);
+    // The sessions of one login work on the data of several instances together.
+    if (it == m_abiertas.end() || it->second.sesion->Raiz() != sesion->Raiz())
+        throw Rechazo{ErrorZatp::errorTransaccionDesconocida};
+    return it->second;
+}
+
+void ZCTransacciones::Comprueba(quint32 trn, const Sesion& sesion) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    De(trn, sesion);
+}
+
+quint32 ZCTransacciones::GetOperaciones(quint32 trn, const Sesion& sesion) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    return De(trn, sesion).operaciones;
+}
+
+void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion)
+{
+    if (!GetOperaciones(trn, sesion)) {
+        Olvida(trn);
+        return;
+    }
+    // Whoever writes in it at the same time comes before this, or finds it closed.
+    ZCBaseDatos::Escritura escritura(m_base);
+    Comprueba(trn, sesion);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE muerto=?"), trn);
+    escritura.Confirma();
+    Olvida(trn);
+}
+
+void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion)
+{
+    Comprueba(trn, sesion);
+    Deshace(trn);
+}
+
+void ZCTransacciones::AbortaDe(const Sesion& sesion)
+{
+    QVector<quint32> suyas;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        for (const auto& t : m_abiertas)
+            if (t.second.sesion == sesion)
+                suyas.append(t.first);
+    }
+    for (quint32 trn : qAsConst(suyas))
+        Deshace(trn);
+}
+
+void ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<CambioDeshacible>& cambios)
+{
+    quint32 paso = 0;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        const auto it = m_abiertas.find(trn);
+        if (it == m_abiertas.end()) // ended by another request meanwhile
+            throw Rechazo{ErrorZatp::errorTransaccionDesconocida};
+        paso = ++it->second.pasos;
+    }
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    for (const CambioDeshacible& cambio : cambios)
+        s << quint8(cambio.que) << cambio.id << cambio.n << cambio.bytes;
+    ZCConsulta(conexion, QStringLiteral("INSERT INTO deshacer (trn, paso, datos) VALUES (?, ?, ?)"), trn, paso, datos);
+}
+
+void ZCTransacciones::Cuenta(quint32 trn)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const auto it = m_abiertas.find(trn);
+    if (it != m_abiertas.end())
+        ++it->second.operaciones;
+}
+
+static void Deshaz(ZCConexion& conexion, const CambioDeshacible& cambio)
+{
+    const QString tabla = QString::number(cambio.id);
+    switch (cambio.que) {
+    case CambioDeshacible::Ficha:
+        if (cambio.bytes.isNull()) {
+            ZCConsulta(conexion, QStringLiteral("DELETE FROM r%1 WHERE n=?").arg(tabla), cambio.n);
+            // Clients remember the number.
+            ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET ultimo=? WHERE id=? AND ultimo<?"), cambio.n,
+                       cambio.id, cambio.n);
+        } else {
+            ZCConsulta(conexion,
+                       QStringLiteral("INSERT INTO r%1 (n, datos) VALUES (?, ?) "
+                                      "ON CONFLICT (n) DO UPDATE SET datos=excluded.datos")
+                           .arg(tabla),
+                       cambio.n, cambio.bytes);
+        }
+        break;
+    case CambioDeshacible::ClavePuesta:
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM k%1 WHERE clave=? AND n=?").arg(tabla), cambio.bytes, cambio.n);
+        break;
+    case CambioDeshacible::ClaveQuitada:
+        ZCConsulta(conexion,
+                   QStringLiteral("INSERT INTO k%1 (clave, n) VALUES (?, ?) ON CONFLICT (clave) DO NOTHING").arg(tabla),
+                   cambio.bytes, cambio.n);
+        break;
+    case CambioDeshacible::ContenidoPuesto:
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), cambio.id,
+                   QString::fromLatin1(cambio.bytes));
+        break;
+    }
+}
+
+QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, quint32 trn)
+{
+    QVector<CambioDeshacible> cambios;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT datos FROM deshacer WHERE trn=? ORDER BY paso"), trn);
+        while (filas.Siguiente()) {
+            const QByteArray datos = filas.Bytes(0);
+            QDataStream s(datos);
+            s.setVersion(VersionFlujo);
+            while (!s.atEnd() && s.status() == QDataStream::Ok) {
+                quint8 que = 0;
+                CambioDeshacible cambio;
+                s >> que >> cambio.id >> cambio.n >> cambio.bytes;
+                cambio.que = CambioDeshacible::EQue(que);
+                cambios.append(cambio);
+            }
+        }
+    }
+    for (auto it = cambios.crbegin(); it != cambios.crend(); ++it)
+        Deshaz(conexion, *it);
+    ZCConsulta(conexion, QStringLiteral("UPDATE contenidos SET muerto=0 WHERE muerto=?"), trn);
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
+    return cambios;
+}
+
+bool ZCTransacciones::Deshace(quint32 trn)
+{
+    QVector<CambioDeshacible> cambios;
+    {
+        ZCBaseDatos::Escritura escritura(m_base);
+        {
+            const std::lock_guard<std::mutex> cierre(m_mutex);
+            if (!m_abiertas.count(trn))
+                return false;
+        }
+        cambios = DeshaceEnBase(escritura, trn);
+        escritura.Confirma();
+        Olvida(trn);
+    }
+    for (const CambioDeshacible& cambio : qAsConst(cambios))
+        if (cambio.que == CambioDeshacible::Ficha && alDeshacer)
+            alDeshacer(cambio.id, cambio.n);
+    return true;
+}
+
+void ZCTransacciones::Olvida(quint32 trn)
+{
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        m_abiertas.erase(trn);
+    }
+    Suelta(trn);
+}
+
+// Locks
+
+bool ZCTransacciones::Cierra(quint32 trn, const Cerradura& cerradura)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    quint32& quien = m_cerradas[cerradura];
+    if (quien && quien != trn)
+        throw FichaOcupada{cerradura};
+    const bool nueva = !quien;
+    if (nueva)
+        m_suyas[trn].insert(cerradura);
+    quien = trn;
+    return nueva;
+}
+
+void ZCTransacciones::Libre(quint32 trn, const Cerradura& cerradura) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const quint32 quien = m_cerradas.value(cerradura);
+    if (quien && quien != trn)
+        throw FichaOcupada{cerradura};
+}
+
+bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura)
+{
+    const auto fin = std::chrono::steady_clock::now() + esperaMaxima;
+    std::unique_lock<std::mutex> cierre(m_mutex);
+    for (;;) {
+        const quint32 quien = m_cerradas.value(cerradura);
+        if (!quien || quien == trn)
+            return true;
+        for (quint32 otro = quien; otro; otro = m_esperan.value(otro))
+            if (otro == trn)
+                return false;
+        m_esperan.insert(trn, quien);
+        const bool seguir = m_suelta.wait_until(cierre, fin) == std::cv_status::no_timeout;
+        m_esperan.remove(trn);
+        if (!seguir)
+            return false;
+    }
+}
+
+void ZCTransacciones::Suelta(quint32 trn)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (const Cerradura& cerradura : m_suyas.take(trn))
+        m_cerradas.remove(cerradura);
+    m_suelta.notify_all();
+}
+
+void ZCTransacciones::Suelta(quint32 trn, const QVector<Cerradura>& cerraduras)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const auto suyas = m_suyas.find(trn);
+    if (suyas == m_suyas.end())
+        return;
+    for (const Cerradura& cerradura : cerraduras)
+        if (suyas->remove(cerradura))
+            m_cerradas.remove(cerradura);
+    if (suyas->isEmpty())
+        m_suyas.erase(suyas);
+    m_suelta.notify_all();
+}
+
+void ZCTransacciones::SueltaSiCerrada(quint32 trn)
+{
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        if (m_abiertas.count(trn) || !m_suyas.contains(trn))
+            return;
+    }
+    Suelta(trn);
+}
+
+quint16 ZCTransacciones::Ocupada(quint32 trn)
+{
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        if (!m_abiertas.count(trn) || !m_suyas.contains(trn))
+            return ErrorZatp::errorFichaOcupada;
+    }
+    Deshace(trn);
+    return ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
+}

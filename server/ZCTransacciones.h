@@ -1,0 +1,102 @@
+#pragma once
+
+#include "server/ZCBaseDatos.h"
+#include "server/ZCSesiones.h"
+
+#include <QDateTime>
+#include <QSet>
+
+#include <map>
+
+/// What can be held by one transaction at a time: a record, or a unique key that was taken away and may come back.
+using Cerradura = QByteArray;
+Cerradura CerraduraFicha(quint32 tabla, quint32 n);
+Cerradura CerraduraClave(quint32 indice, const QByteArray& clave);
+
+/// Thrown by a write that meets what another transaction holds.
+struct FichaOcupada
+{
+    Cerradura cerradura;
+};
+
+/// One change of the database, so that it can be taken back.
+struct CambioDeshacible
+{
+    enum EQue : quint8 { Ficha, ClavePuesta, ClaveQuitada, ContenidoPuesto };
+
+    EQue que;
+    quint32 id;        ///< of the table or index
+    quint32 n;
+    QByteArray bytes;  ///< the record as it was, null when there was none, or the key
+};
+
+/// The transactions that people and processes hold open, and what they have locked. Each change is in the database at
+/// once, with an entry that takes it back: an abort, the end of the session and the start after a crash play the
+/// entries back. Any thread.
+class ZCTransacciones
+{
+public:
+    explicit ZCTransacciones(ZCBaseDatos& base) : m_base(base) {}
+
+    /// Told of the records that an undone transaction has changed back.
+    std::function<void(quint32 tabla, quint32 n)> alDeshacer;
+
+    /// Undoes what was open when the server ended.
+    void Carga();
+
+    quint32 Inicia(const Sesion&, const QString& nombre);
+    // These refuse a number that is not open, or belongs to somebody else.
+    void Finaliza(quint32 trn, const Sesion&);
+    void Aborta(quint32 trn, const Sesion&);
+    quint32 GetOperaciones(quint32 trn, const Sesion&) const;
+    void Comprueba(quint32 trn, const Sesion&) const;
+    /// Undoes those that the session has left open.
+    void AbortaDe(const Sesion&);
+
+    /// Locks; throws FichaOcupada. False when it was locked already.
+    bool Cierra(quint32 trn, const Cerradura&);
+    /// Throws when somebody else holds it.
+    void Libre(quint32 trn, const Cerradura&) const;
+    /// Waits for the holder, but not long, and never for one who waits for us. False when it was in vain.
+    bool Espera(quint32 trn, const Cerradura&);
+    /// Lets go of all that the number holds, or of some of it.
+    void Suelta(quint32 trn);
+    void Suelta(quint32 trn, const QVector<Cerradura>&);
+    /// For changes that need no transaction.
+    quint32 NuevoNumero();
+    /// After a wait in vain: a transaction that holds something is undone, so that nobody waits for it in turn. The
+    /// code that tells it.
+    quint16 Ocupada(quint32 trn);
+
+    /// Notes the changes of one operation, in the same write.
+    void Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);
+    /// That operation has come to its end.
+    void Cuenta(quint32 trn);
+    /// Lets go of what a request has locked for a transaction that was ended meanwhile.
+    void SueltaSiCerrada(quint32 trn);
+
+private:
+    struct Transaccion
+    {
+        Sesion sesion;
+        QString nombre;
+        quint32 pasos = 0;
+        quint32 operaciones = 0;
+    };
+
+    /// Refuses what is not the session's.
+    const Transaccion& De(quint32 trn, const Sesion&) const;
+    /// False when it is not open any more.
+    bool Deshace(quint32 trn);
+    QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn);
+    void Olvida(quint32 trn);
+
+    ZCBaseDatos& m_base;
+    mutable std::mutex m_mutex;
+    std::condition_variable m_suelta;
+    quint32 m_ultima = 0;
+    std::map<quint32, Transaccion> m_abiertas;
+    QHash<Cerradura, quint32> m_cerradas;
+    QHash<quint32, QSet<Cerradura>> m_suyas;
+    QHash<quint32, quint32> m_esperan; ///< who waits for whom
+};

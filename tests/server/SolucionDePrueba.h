@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ServidorReal.h"
+
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/records/ZCRegistro.h"
+#include "tests/core/records/TablasDePrueba.h"
+
+/// A small company: customers with a code that counts up, a balance and a photo, and orders that add to the balance of
+/// their customer.
+class SolucionDePrueba
+{
+public:
+    SolucionDePrueba();
+
+    /// The stream of the data box, one build further each time.
+    QByteArray GetCaja();
+    QString GetIDCaja() const { return m_caja->GetIdentificador(); }
+
+    /// Makes the solution "ventas" on a new server and installs it; the number of the data instance, 0 for a failure.
+    quint32 Instala(const QString& url);
+    /// A session with that instance; empty for a failure.
+    static QString Conecta(const QString& url, quint32 instancia);
+
+    ZCRegistro Cliente(const QString& nombre, const QString& codigo = {}) const;
+    ZCRegistro Pedido(const QString& codigo, const QString& cliente, double importe) const;
+
+    static QString Campo(const ZCRegistro&, const char* id);
+    static void Pon(ZCRegistro&, const char* id, const QString& valor);
+
+    ZCMapObjeto* clientes;
+    ZCMapObjeto* pedidos;
+
+private:
+    CajaDePrueba m_prueba;
+    ZCMapCaja* m_caja;
+    ZCGestorEnganchesClient m_gestor;
+};

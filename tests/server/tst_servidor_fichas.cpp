@@ -1,0 +1,305 @@
+#include "SolucionDePrueba.h"
+
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/Claves.h"
+#include "core/records/ZCIndiceOrdenado.h"
+#include "core/records/ZCKeyArray.h"
+#include "core/records/ZCMultiTabladir.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+
+#include <QTest>
+
+using namespace ErrorZatp;
+
+/// The records of a solution through the functions of the client.
+class tst_servidor_fichas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        QVERIFY(servidor.Arranca());
+        url = servidor.GetUrl();
+        instancia = s.Instala(url);
+        QVERIFY(instancia);
+        a = s.Conecta(url, instancia);
+        b = s.Conecta(url, instancia);
+        QVERIFY(!a.isEmpty() && !b.isEmpty());
+    }
+    void cleanupTestCase() { QVERIFY(servidor.Para()); }
+
+    void altasLecturasYBusquedas()
+    {
+        const unsigned int trn = Inicia(a);
+        ZCTabladir numeros;
+        for (const char* nombre : {"Ana Ruiz", "Berta Gil", "Ana Gil"}) {
+            ZCRegistro cliente = s.Cliente(nombre);
+            QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+            numeros.Add(cliente.GetDir());
+        }
+        unsigned int operaciones = 0;
+        QCOMPARE(RemotoRunTrnNumeroOperaciones(url, a, trn, operaciones), OK);
+        QCOMPARE(operaciones, 3u);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), errorTransaccionDesconocida);
+
+        ZCRegistro leido(s.clientes);
+        leido.SetDir(numeros.at(1));
+        QCOMPARE(RemotoRunFichaLee(url, b, leido), OK);
+        QCOMPARE(s.Campo(leido, "NAME"), QString("Berta Gil"));
+        QCOMPARE(s.Campo(leido, "ID"), QString("000002"));
+        leido.SetDir(99);
+        QCOMPARE(RemotoRunFichaLee(url, b, leido), errorFichaInexistente);
+
+        QStringList nombres;
+        numeros.Add(99);
+        QCOMPARE(RemotoRunFichaMultiLee(url, b, numeros, leido, [&] { nombres << s.Campo(leido, "NAME"); }), OK);
+        QCOMPARE(nombres, (QStringList{"Ana Ruiz", "Berta Gil", "Ana Gil"}));
+
+        ZCTabladir lista;
+        QCOMPARE(RemotoRunKeyBuscaPorPalabras(url, b, Id("CLIENTES"), Id("PALABRAS"), "gil ana", true, lista), OK);
+        QCOMPARE(lista.GetDirs(), (QVector<quint32>{3}));
+        QCOMPARE(RemotoRunKeyBuscaPorPalabras(url, b, Id("CLIENTES"), Id("PALABRAS"), "ruiz berta", false, lista), OK);
+        QCOMPARE(lista.count(), 2u);
+        QCOMPARE(RemotoRunBuscaAll(url, b, Id("CLIENTES"), lista), OK);
+        QCOMPARE(lista.GetDirs(), (QVector<quint32>{1, 2, 3}));
+        QCOMPARE(RemotoRunBuscaAll(url, b, Id("NADIE"), lista), errorTablaDesconocida);
+
+        QByteArray desde, hasta;
+        CalcularBufferClave(s.clientes, Id("NAME"), {ZCDato(QString("Ana Gil"))}, desde, modoBusDesde);
+        CalcularBufferClave(s.clientes, Id("NAME"), {ZCDato(QString("Ana Ruiz"))}, hasta, modoBusHasta);
+        QCOMPARE(RemotoRunKeyBuscaEntreLimites(url, b, Id("CLIENTES"), Id("NAME"), desde, hasta, lista), OK);
+        QCOMPARE(lista.GetDirs(), (QVector<quint32>{3, 1}));
+        QCOMPARE(RemotoRunKeyBuscaEntreLimites(url, b, Id("CLIENTES"), Id("OTRO"), desde, hasta, lista),
+                 errorIndiceDesconocido);
+    }
+
+    void lasSietePosiciones_data()
+    {
+        QTest::addColumn<int>("posicion");
+        QTest::addColumn<int>("numero");
+        const int esperados[] = {2, 3, 1, 2, 2, 1, 3};
+        for (int p = clIgual; p <= clUltima; ++p)
+            QTest::addRow("%d", p) << p << esperados[p];
+    }
+    void lasSietePosiciones()
+    {
+        QFETCH(int, posicion);
+        QByteArray clave, hallada;
+        CalcularBufferClave(s.clientes, Id("ID"), {ZCDato(QString("000002"))}, clave, modoBusParte);
+        zdir n = 0;
+        QCOMPARE(RemotoRunKeyBusca(url, a, Id("CLIENTES"), Id("ID"), clave, posicion, n, &hallada), OK);
+        QTEST(int(n), "numero");
+        ZCRegistro leido(s.clientes);
+        QCOMPARE(RemotoRunKeyBuscaLeeFicha(url, a, Id("ID"), clave, posicion, leido), OK);
+        QCOMPARE(leido.GetDir(), n);
+    }
+
+    void unaFichaBloqueadaEsperaOSeRechaza()
+    {
+        const unsigned int ta = Inicia(a), tb = Inicia(b);
+        ZCRegistro suya(s.clientes), mia(s.clientes);
+        suya.SetDir(1);
+        mia.SetDir(1);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, ta, suya), OK);
+        // Nothing of b's is lost yet: it may go on.
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, b, tb, mia), errorFichaOcupada);
+        mia.SetDir(2);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, b, tb, mia), OK);
+        s.Pon(mia, "NAME", "Otra");
+        QCOMPARE(RemotoRunFichaModificacion(url, b, tb, mia), OK);
+        mia.SetDir(1);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, b, tb, mia), errorTransaccionDeshechaPorFichaOcupada);
+        QCOMPARE(RemotoRunTrnFin(url, b, tb), errorTransaccionDesconocida);
+        mia.SetDir(2);
+        QCOMPARE(RemotoRunFichaLee(url, b, mia), OK);
+        QCOMPARE(s.Campo(mia, "NAME"), QString("Berta Gil"));
+        QCOMPARE(RemotoRunTrnAbort(url, a, ta), OK);
+    }
+
+    void unPedidoActualizaSuClienteYElAbortoLoDeshace()
+    {
+        const auto saldo = [&] {
+            ZCRegistro cliente(s.clientes);
+            cliente.SetDir(1);
+            RemotoRunFichaLee(url, b, cliente);
+            return s.Campo(cliente, "SALDO");
+        };
+        unsigned int trn = Inicia(a);
+        ZCRegistro pedido = s.Pedido("1", "000001", 12.5);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+        QCOMPARE(saldo(), QString("12.50"));
+        s.Pon(pedido, "IMPORTE", "20");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, pedido), OK);
+        QCOMPARE(saldo(), QString("20.00"));
+        // What others do meanwhile does not meet it.
+        ZCRegistro otro = s.Pedido("2", "000001", 1);
+        const unsigned int tb = Inicia(b);
+        QCOMPARE(RemotoRunFichaAlta(url, b, tb, otro), errorFichaOcupada);
+        QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
+        QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+        QCOMPARE(saldo().toDouble(), 0.0);
+        ZCRegistro nadie(s.pedidos);
+        nadie.SetDir(pedido.GetDir());
+        QCOMPARE(RemotoRunFichaLee(url, a, nadie), errorFichaInexistente);
+
+        // Its number is gone for good, and its key is free.
+        trn = Inicia(a);
+        ZCRegistro nuevo = s.Pedido("1", "000001", 3);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, nuevo), OK);
+        QVERIFY(nuevo.GetDir() > pedido.GetDir());
+        ZCRegistro repetido = s.Pedido("1", "000002", 3);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, repetido), errorKeyYaExiste);
+        QCOMPARE(RemotoRunFichaBaja(url, a, trn, nuevo), OK);
+        QCOMPARE(saldo().toDouble(), 0.0);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    }
+
+    void unaClaveQuitadaVuelveASuFicha()
+    {
+        const unsigned int ta = Inicia(a), tb = Inicia(b);
+        ZCRegistro uno = s.Pedido("7", "", 1);
+        QCOMPARE(RemotoRunFichaAlta(url, a, ta, uno), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, ta), OK);
+        const unsigned int tc = Inicia(a);
+        QCOMPARE(RemotoRunFichaBaja(url, a, tc, uno), OK);
+        ZCRegistro dos = s.Pedido("7", "", 2);
+        QCOMPARE(RemotoRunFichaAlta(url, b, tb, dos), errorFichaOcupada);
+        QCOMPARE(RemotoRunTrnAbort(url, a, tc), OK);
+        QCOMPARE(RemotoRunFichaAlta(url, b, tb, dos), errorKeyYaExiste);
+        QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
+    }
+
+    void sinBloqueoSeMezclanLosCambios()
+    {
+        ZCRegistro mio(s.clientes), suyo(s.clientes);
+        mio.SetDir(1);
+        suyo.SetDir(1);
+        QCOMPARE(RemotoRunFichaLee(url, a, mio), OK);
+        QCOMPARE(RemotoRunFichaLee(url, b, suyo), OK);
+        s.Pon(mio, "NAME", "Ana R");
+        QCOMPARE(RemotoRunFichaModificacionNoSegura(url, a, mio), OK);
+        s.Pon(suyo, "SALDO", "5");
+        QCOMPARE(RemotoRunFichaModificacionNoSegura(url, b, suyo), OK);
+        QCOMPARE(s.Campo(suyo, "NAME"), QString("Ana R"));
+        QCOMPARE(s.Campo(suyo, "SALDO"), QString("5.00"));
+        s.Pon(mio, "SALDO", "6");
+        QCOMPARE(RemotoRunFichaModificacionNoSegura(url, a, mio), errorFichaColisionCampo);
+    }
+
+    void losContenidosTienenClavePropia()
+    {
+        const unsigned int trn = Inicia(a);
+        ZCRegistro cliente(s.clientes);
+        cliente.SetDir(2);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+        cliente.NewCampoObjeto(Id("NOTAS"))->SetTexto("paga tarde");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, cliente), OK);
+        const QString clave = s.Campo(cliente, "NOTAS");
+        QCOMPARE(clave, QString("TXT00001"));
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        ZCBuffer contenido;
+        QCOMPARE(RemotoRunContGetObjeto(url, b, Id("CLIENTES"), clave, contenido), OK);
+        ZCCampoObjeto leido;
+        leido.SetContenido(contenido);
+        QString texto;
+        leido.GetTexto(texto);
+        QCOMPARE(texto, QString("paga tarde"));
+
+        // A new content has a new key, and an abort brings the old one back.
+        const unsigned int otra = Inicia(a);
+        cliente.NewCampoObjeto(Id("NOTAS"))->SetTexto("paga bien");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, otra, cliente), OK);
+        QCOMPARE(s.Campo(cliente, "NOTAS"), QString("TXT00002"));
+        QCOMPARE(RemotoRunTrnAbort(url, a, otra), OK);
+        QStringList hallados;
+        QCOMPARE(RemotoRunContMultiGetObjeto(url, b, Id("CLIENTES"), {clave, "TXT00002"},
+                                             [&](const QString& c, const ZCBuffer&) { hallados << c; }), OK);
+        QCOMPARE(hallados, QStringList(clave));
+    }
+
+    void cadaSesionSabeQueHaCambiado()
+    {
+        ZCMultiTabladir cambios;
+        QCOMPARE(RemotoRunControlRefrescoDatos(url, b, false, cambios), OK);
+        QCOMPARE(RemotoRunControlRefrescoDatos(url, a, false, cambios), OK);
+        const unsigned int trn = Inicia(a);
+        ZCRegistro pedido = s.Pedido("30", "000003", 4);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        const auto cambiados = [&](const QString& enganche) {
+            ZCMultiTabladir ahora;
+            RemotoRunControlRefrescoDatos(url, enganche, false, ahora);
+            QStringList textos;
+            for (auto it = ahora.GetIterator(); it.hasNext();) {
+                it.next();
+                for (quint32 n : it.value()->GetDirs())
+                    textos << it.key().GetTexto() + QString::number(n);
+            }
+            return textos;
+        };
+        // The one who wrote the order has it; the customer behind it he must read again.
+        QCOMPARE(cambiados(a), QStringList("CLIENTES3"));
+        QCOMPARE(cambiados(b), (QStringList{"CLIENTES3", "PEDIDOS" + QString::number(pedido.GetDir())}));
+        QCOMPARE(cambiados(b), QStringList());
+    }
+
+    void otraVersionLlevaLosRegistrosConsigo()
+    {
+        // A wider name, a new field and a new index; nobody may be working with the old version.
+        *static_cast<quint16*>(
+            s.clientes->GetObjeto(moCampo, Id("NAME"))->GetDataPropiedad(Campo_Longitud)) = 30;
+        PonCampo(s.clientes, {"CIUDAD", tcAlfaLatin1, 10});
+        PonIndice(s.clientes, "TROZOS", tiTrozosDePalabras, {"NAME"});
+        ZCGestorEnganchesClient gestor;
+        QString desarrollo;
+        QList<ZCSitio*> sitios;
+        QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
+        qDeleteAll(sitios);
+        QByteArray datos;
+        QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s.GetIDCaja(), true, s.GetCaja()), errorCajaSinBloquear);
+        QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s.GetIDCaja(), 0, datos), OK);
+        QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s.GetIDCaja(), true, s.GetCaja()), OK);
+        QList<ZCInstanciaDatos> instancias;
+        QList<ZCInstanciaApp> apps;
+        unsigned short error = 0;
+        QVERIFY(!RemotoAdminInstalarSolucion(url, desarrollo, "ventas", instancias, apps, &error));
+        QCOMPARE(error, errorInstanciaConEnganches);
+        for (const QString& enganche : {a, b})
+            QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+        QVERIFY(RemotoAdminInstalarSolucion(url, desarrollo, "ventas", instancias, apps, &error));
+        QCOMPARE(instancias.first().m_numero, instancia);
+
+        a = s.Conecta(url, instancia);
+        ZCTabladir lista;
+        QCOMPARE(RemotoRunKeyBuscaPorTrozos(url, a, Id("CLIENTES"), Id("TROZOS"), "ert", lista), OK);
+        QCOMPARE(lista.GetDirs(), (QVector<quint32>{2}));
+        ZCRegistro cliente(s.clientes);
+        cliente.SetDir(2);
+        QCOMPARE(RemotoRunFichaLee(url, a, cliente), OK);
+        QCOMPARE(s.Campo(cliente, "NAME"), QString("Berta Gil"));
+        QCOMPARE(s.Campo(cliente, "NOTAS"), QString("TXT00001"));
+    }
+
+private:
+    unsigned int Inicia(const QString& enganche)
+    {
+        unsigned int trn = 0;
+        RemotoRunTrnIni(url, enganche, "prueba", trn);
+        return trn;
+    }
+
+    ServidorReal servidor;
+    SolucionDePrueba s;
+    QString url, a, b;
+    quint32 instancia = 0;
+};
+
+QTEST_GUILESS_MAIN(tst_servidor_fichas)
+#include "tst_servidor_fichas.moc"
