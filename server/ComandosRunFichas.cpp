@@ -99,12 +99,13 @@ QByteArray BloqueaYLee(ZCPeticion& peticion, quint32 trn, const TablaGuardada& t
 {
     ZCTransacciones& transacciones = peticion.servidor.transacciones;
     transacciones.Comprueba(trn, peticion.sesion);
+    const auto llegada = ZCTransacciones::Reloj::now();
     for (;;) {
         try {
             transacciones.Cierra(trn, CerraduraFicha(tabla.id, n));
             break;
         } catch (const FichaOcupada& ocupada) {
-            if (!transacciones.Espera(trn, ocupada.cerradura))
+            if (!transacciones.Espera(trn, ocupada.cerradura, llegada))
                 throw Rechazo{transacciones.Ocupada(trn)};
         }
     }

@@ -36,6 +36,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
         const bool definitivo;
     } const fin{transacciones, numero, definitivo};
 
+    const auto llegada = ZCTransacciones::Reloj::now();
     for (;;) {
         FichaOcupada ocupada;
         {
@@ -62,7 +63,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
                 throw;
             }
         }
-        if (!transacciones.Espera(numero, ocupada.cerradura))
+        if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
             throw Rechazo{transacciones.Ocupada(numero)};
     }
 }

@@ -1,11 +1,14 @@
 #include "server/ZCBaseDatos.h"
 
+#include <QFile>
 #include <QSqlDriver>
 #include <QSqlError>
 #include <QThread>
 
 #include <algorithm>
+#include <fcntl.h>
 #include <thread>
+#include <unistd.h>
 
 [[noreturn]] static void Falla(const QSqlError& error) { throw ErrorBase{error.text()}; }
 
@@ -56,6 +59,8 @@ ZCBaseDatos::~ZCBaseDatos()
         Coge(*conexion);
     if (m_escritora)
         Coge(*m_escritora);
+    if (m_diario >= 0)
+        ::close(m_diario);
 }
 
 void ZCBaseDatos::Abre(const Acceso& acceso)
@@ -138,15 +143,26 @@ ZCBaseDatos::Lectura::~Lectura()
     m_base.m_hayLibre.notify_one();
 }
 
-ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, bool duradera) : m_base(base), m_cierre(base.m_escribe)
+void ZCBaseDatos::Sincroniza(quint64 confirmada)
+{
+    const std::lock_guard<std::mutex> cierre(m_sincroniza);
+    if (m_enDisco >= confirmada)
+        return;
+    const quint64 todas = m_confirmadas;
+    if (m_diario < 0)
+        m_diario = ::open(QFile::encodeName(m_acceso.nombre + QStringLiteral("-wal")).constData(), O_RDWR | O_CLOEXEC);
+    // Nobody can know what the disk holds after a failure, and clients have been promised more.
+    if (::fdatasync(m_diario) != 0)
+        qFatal("zserver: the disk does not take the database any more");
+    m_enDisco = todas;
+}
+
+ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, bool duradera)
+    : m_base(base), m_cierre(base.m_escribe), m_duradera(duradera)
 {
     ZCConexion& conexion = *base.m_escritora;
     Coge(conexion);
     try {
-        if (base.m_embebida && duradera != base.m_duradera) {
-            conexion.Haz(QLatin1String(duradera ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL"));
-            base.m_duradera = duradera;
-        }
         conexion.Haz(QLatin1String(base.m_embebida ? "BEGIN IMMEDIATE" : "BEGIN"));
         if (!base.m_embebida && !duradera)
             conexion.Haz(QStringLiteral("SET LOCAL synchronous_commit=off"));
@@ -160,6 +176,7 @@ void ZCBaseDatos::Escritura::Confirma()
 {
     m_base.m_escritora->Haz(QStringLiteral("COMMIT"));
     m_abierta = false;
+    m_confirmada = ++m_base.m_confirmadas;
 }
 
 void ZCBaseDatos::Escritura::Deshaz()
@@ -173,4 +190,7 @@ ZCBaseDatos::Escritura::~Escritura()
 {
     Deshaz();
     Suelta(*m_base.m_escritora);
+    m_cierre.unlock();
+    if (m_duradera && m_confirmada && m_base.m_embebida)
+        m_base.Sincroniza(m_confirmada);
 }

@@ -7,6 +7,7 @@
 #include <QString>
 #include <QVariant>
 
+#include <atomic>
 #include <condition_variable>
 #include <memory>
 #include <mutex>
@@ -103,8 +104,9 @@ public:
     class Escritura
     {
     public:
-        /// `duradera`: on the disk when it is confirmed, with all that was confirmed before. Otherwise it outlives the
-        /// process, but perhaps not the machine.
+        /// `duradera`: what is confirmed is on the disk when the object has gone, with all that was confirmed before.
+        /// Otherwise it outlives the process, but perhaps not the machine. Others write while this one waits for the
+        /// disk, and whoever waits at the same time waits for one write of it.
         explicit Escritura(ZCBaseDatos&, bool duradera = true);
         ~Escritura();
         operator ZCConexion&() { return *m_base.m_escritora; }
@@ -115,7 +117,9 @@ public:
     private:
         ZCBaseDatos& m_base;
         std::unique_lock<std::mutex> m_cierre;
+        const bool m_duradera;
         bool m_abierta = true;
+        quint64 m_confirmada = 0;
     };
 
     /// Statements of tables, with {entero}, {numero}, {bytes} and {sinfila} in place of what databases spell each in
@@ -126,6 +130,8 @@ private:
     std::unique_ptr<ZCConexion> Conecta();
     static void Coge(ZCConexion&);
     static void Suelta(ZCConexion&);
+    /// Returns when everything up to that write is on the disk.
+    void Sincroniza(quint64 confirmada);
 
     Acceso m_acceso;
     bool m_embebida = true;
@@ -133,7 +139,11 @@ private:
 
     std::mutex m_escribe;
     std::unique_ptr<ZCConexion> m_escritora;
-    bool m_duradera = false; ///< as the writing connection is set
+    std::atomic<quint64> m_confirmadas{0};
+
+    std::mutex m_sincroniza;
+    quint64 m_enDisco = 0; ///< of those confirmed
+    int m_diario = -1;     ///< the file to which the embedded database writes first
 
     std::mutex m_mutex;
     std::condition_variable m_hayLibre;

@@ -5,7 +5,7 @@
 
 #include <QDataStream>
 
-constexpr std::chrono::milliseconds esperaMaxima(1000);
+constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
 {
@@ -203,7 +203,7 @@ bool ZCTransacciones::Deshace(quint32 trn)
 {
     QVector<CambioDeshacible> cambios;
     {
-        ZCBaseDatos::Escritura escritura(m_base);
+        ZCBaseDatos::Escritura escritura(m_base, false); // what is lost of it is done at the next start
         {
             const std::lock_guard<std::mutex> cierre(m_mutex);
             if (!m_abiertas.count(trn))
@@ -251,10 +251,10 @@ void ZCTransacciones::Libre(quint32 trn, const Cerradura& cerradura) const
         throw FichaOcupada{cerradura};
 }
 
-bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura)
+bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura, Reloj::time_point llegada)
 {
-    const auto fin = std::chrono::steady_clock::now() + esperaMaxima;
     std::unique_lock<std::mutex> cierre(m_mutex);
+    const auto fin = llegada + (m_suyas.contains(trn) ? esperaConCerraduras : esperaMaxima);
     for (;;) {
         const quint32 quien = m_cerradas.value(cerradura);
         if (!quien || quien == trn)
@@ -262,20 +262,32 @@ bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura)
         for (quint32 otro = quien; otro; otro = m_esperan.value(otro))
             if (otro == trn)
                 return false;
-        m_esperan.insert(trn, quien);
-        const bool seguir = m_suelta.wait_until(cierre, fin) == std::cv_status::no_timeout;
-        m_esperan.remove(trn);
-        if (!seguir)
+        if (Reloj::now() >= fin)
             return false;
+        m_esperan.insert(trn, quien);
+        Cola& cola = m_colas[cerradura];
+        ++cola.cuantos;
+        cola.suelta.wait_until(cierre, fin);
+        if (--cola.cuantos == 0)
+            m_colas.erase(cerradura);
+        m_esperan.remove(trn);
     }
+}
+
+/// Called with the mutex locked.
+void ZCTransacciones::Abre(const Cerradura& cerradura)
+{
+    m_cerradas.remove(cerradura);
+    const auto cola = m_colas.find(cerradura);
+    if (cola != m_colas.end())
+        cola->second.suelta.notify_all();
 }
 
 void ZCTransacciones::Suelta(quint32 trn)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
     for (const Cerradura& cerradura : m_suyas.take(trn))
-        m_cerradas.remove(cerradura);
-    m_suelta.notify_all();
+        Abre(cerradura);
 }
 
 void ZCTransacciones::Suelta(quint32 trn, const QVector<Cerradura>& cerraduras)
@@ -286,10 +298,9 @@ void ZCTransacciones::Suelta(quint32 trn, const QVector<Cerradura>& cerraduras)
         return;
     for (const Cerradura& cerradura : cerraduras)
         if (suyas->remove(cerradura))
-            m_cerradas.remove(cerradura);
+            Abre(cerradura);
     if (suyas->isEmpty())
         m_suyas.erase(suyas);
-    m_suelta.notify_all();
 }
 
 void ZCTransacciones::SueltaSiCerrada(quint32 trn)

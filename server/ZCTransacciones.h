@@ -57,8 +57,10 @@ public:
     bool Cierra(quint32 trn, const Cerradura&);
     /// Throws when somebody else holds it.
     void Libre(quint32 trn, const Cerradura&) const;
-    /// Waits for the holder, but not long, and never for one who waits for us. False when it was in vain.
-    bool Espera(quint32 trn, const Cerradura&);
+    using Reloj = std::chrono::steady_clock;
+    /// Waits for the holder, but not long after the request came, and never for one who waits for us. Who holds
+    /// something himself waits a moment only, for others wait for him. False when it was in vain.
+    bool Espera(quint32 trn, const Cerradura&, Reloj::time_point llegada);
     /// Lets go of all that the number holds, or of some of it.
     void Suelta(quint32 trn);
     void Suelta(quint32 trn, const QVector<Cerradura>&);
@@ -90,13 +92,19 @@ private:
     bool Deshace(quint32 trn);
     QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn);
     void Olvida(quint32 trn);
+    void Abre(const Cerradura&);
 
     ZCBaseDatos& m_base;
     mutable std::mutex m_mutex;
-    std::condition_variable m_suelta;
     quint32 m_ultima = 0;
     std::map<quint32, Transaccion> m_abiertas;
     QHash<Cerradura, quint32> m_cerradas;
     QHash<quint32, QSet<Cerradura>> m_suyas;
     QHash<quint32, quint32> m_esperan; ///< who waits for whom
+    struct Cola
+    {
+        std::condition_variable suelta;
+        int cuantos = 0;
+    };
+    std::map<Cerradura, Cola> m_colas; ///< of those that somebody waits for
 };
