@@ -369,6 +369,10 @@ private:
     mutable std::atomic<QObject*> m_infoTabla{nullptr};
 };
 
+/// The object stream. An object that cannot be read leaves the stream with the status ReadCorruptData.
+QDataStream& operator<<(QDataStream&, const ZCMapObjeto&);
+QDataStream& operator>>(QDataStream&, ZCMapObjeto&);
+
 /// The property table of a kind, null for a number that is no kind.
 const ZCMapPropiedad* GetMapPropiedad(EMITipoMapObjeto);
 

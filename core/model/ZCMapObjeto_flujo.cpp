@@ -87,3 +87,16 @@ bool ZCMapObjeto::Do_MigracionBasica(quint16, const ZCValoresPropiedades& viejos
     }
     return true;
 }
+
+QDataStream& operator<<(QDataStream& s, const ZCMapObjeto& objeto)
+{
+    objeto.SaveBinary(s);
+    return s;
+}
+
+QDataStream& operator>>(QDataStream& s, ZCMapObjeto& objeto)
+{
+    if (!objeto.LoadBinary(s))
+        s.setStatus(QDataStream::ReadCorruptData);
+    return s;
+}

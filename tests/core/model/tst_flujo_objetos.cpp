@@ -41,7 +41,8 @@ private:
     {
         QDataStream s(bytes);
         s.setVersion(QDataStream::Qt_5_4);
-        return objeto.LoadBinary(s) && s.atEnd();
+        s >> objeto;
+        return s.status() == QDataStream::Ok && s.atEnd();
     }
 
     ZCMapCaja* caja = nullptr;
