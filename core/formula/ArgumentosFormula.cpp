@@ -50,17 +50,24 @@ struct Lector
 /// No sign but "-", no leading zero, and not more digits than a number holds.
 bool EsNumeroPlano(const QString& texto)
 {
+    constexpr int MaximasCifras = 34;
     int i = texto.startsWith(QLatin1Char('-')) ? 1 : 0;
     const int inicio = i;
     while (i < texto.size() && EsCifra(texto.at(i)))
         ++i;
     const int enteras = i - inicio;
-    if (enteras == 0 || (enteras > 1 && texto.at(inicio) == QLatin1Char('0')) || texto.size() > 35)
+    if (enteras == 0 || (enteras > 1 && texto.at(inicio) == QLatin1Char('0')))
         return false;
-    if (i == texto.size())
+    if (i != texto.size() && (texto.at(i) != QLatin1Char('.') || i + 1 == texto.size() ||
+                              !std::all_of(texto.begin() + i + 1, texto.end(), EsCifra)))
+        return false;
+    if (texto.size() <= MaximasCifras)
         return true;
-    return texto.at(i) == QLatin1Char('.') && i + 1 < texto.size() &&
-           std::all_of(texto.begin() + i + 1, texto.end(), EsCifra);
+    // The zeros at both ends take no room.
+    const auto cuenta = [](QChar c) { return c != QLatin1Char('0') && c != QLatin1Char('.'); };
+    const auto primera = std::find_if(texto.begin() + inicio, texto.end(), cuenta);
+    const auto ultima = std::find_if(texto.rbegin(), texto.rend(), cuenta).base();
+    return primera == texto.end() || ultima - primera - std::count(primera, ultima, QLatin1Char('.')) <= MaximasCifras;
 }
 
 QString NumeroPlano(const ZCDecimal& numero)
@@ -100,6 +107,12 @@ bool EsCero(const ZCDato& dato)
 {
     const ZCDecimal* numero = dato.GetNumero();
     return numero && numero->IsZero();
+}
+
+bool EsFinito(const ZCDato& dato)
+{
+    const ZCDecimal* numero = dato.GetNumero();
+    return !numero || ZCDecimalPartes::EsFinito(*numero);
 }
 
 bool ConvierteANumero(ZCDato& dato)
@@ -269,8 +282,7 @@ bool ConvierteArgumento(char letra, ZCDato& dato)
     switch (letra) {
     case 'n': return ConvierteANumero(dato);
     case 't':
-    case 'l':
-        if (const ZCDecimal* numero = dato.GetNumero(); numero && !ZCDecimalPartes::EsFinito(*numero))
+        if (!EsFinito(dato))
             return false;
         if (dato.GetTipo() != ZCDato::Texto)
             dato.SetTexto(TextoPlano(dato));
@@ -280,7 +292,7 @@ bool ConvierteArgumento(char letra, ZCDato& dato)
     case 'm': return ConvierteATiempo(dato);
     case 'i': return ConvierteAInstante(dato);
     case 'c': dato.SetValor(dato.GetValor().IsZero() ? 0 : 1); return true;
-    default: return true;
+    default: return EsFinito(dato);
     }
 }
 
@@ -296,27 +308,39 @@ QString TextoPlano(const ZCDato& dato)
     }
 }
 
+QString UneTextos(const QStringList& elementos)
+{
+    QString lista;
+    for (int i = 0; i < elementos.size(); ++i) {
+        if (i > 0)
+            lista += QLatin1Char(';');
+        for (const QChar c : elementos.at(i)) {
+            if (c == QLatin1Char('\\') || c == QLatin1Char(';'))
+                lista += QLatin1Char('\\');
+            lista += c;
+        }
+    }
+    return lista;
+}
+
 QString UneLista(const QList<ZCDato>& elementos)
 {
     QStringList textos;
     textos.reserve(elementos.size());
-    for (const ZCDato& elemento : elementos) {
-        QString texto = TextoPlano(elemento);
-        if (elemento.GetTipo() == ZCDato::Texto)
-            texto.replace(QLatin1Char('\\'), QLatin1String("\\\\")).replace(QLatin1Char(';'), QLatin1String("\\;"));
-        textos.append(texto);
-    }
-    return textos.join(QLatin1Char(';'));
+    for (const ZCDato& elemento : elementos)
+        textos.append(TextoPlano(elemento));
+    return UneTextos(textos);
 }
 
-QList<ZCDato> ParteLista(const QString& lista)
+QStringList ParteTextos(const QString& lista)
 {
-    if (lista.isEmpty())
-        return {};
     QStringList textos;
+    if (lista.isEmpty())
+        return textos;
     QString texto;
     for (int i = 0; i < lista.size(); ++i) {
-        if (lista.at(i) == QLatin1Char('\\') && i + 1 < lista.size()) {
+        const QChar siguiente = i + 1 < lista.size() ? lista.at(i + 1) : QChar();
+        if (lista.at(i) == QLatin1Char('\\') && (siguiente == QLatin1Char('\\') || siguiente == QLatin1Char(';'))) {
             texto += lista.at(++i);
         } else if (lista.at(i) == QLatin1Char(';')) {
             textos.append(texto.trimmed());
@@ -326,7 +350,12 @@ QList<ZCDato> ParteLista(const QString& lista)
         }
     }
     textos.append(texto.trimmed());
+    return textos;
+}
 
+QList<ZCDato> ParteLista(const QString& lista)
+{
+    const QStringList textos = ParteTextos(lista);
     const auto todos = [&textos](auto esUno) {
         return std::all_of(textos.begin(), textos.end(), [&](const QString& t) { return t.isEmpty() || esUno(t); });
     };
@@ -348,7 +377,7 @@ QList<ZCDato> ParteLista(const QString& lista)
 
     QList<ZCDato> elementos;
     elementos.reserve(textos.size());
-    for (const QString& t : qAsConst(textos)) {
+    for (const QString& t : textos) {
         elementos.append(ZCDato(t));
         if (!t.isEmpty())
             ConvierteArgumento(letra, elementos.last());

@@ -4,6 +4,7 @@
 
 #include <QList>
 #include <QString>
+#include <QStringList>
 
 // How built-in functions read values. They are strict where ZCDato is lenient: "12abc" is no number, 15/3/26 no date.
 
@@ -25,6 +26,9 @@ bool LeeTiempo(const QString&, QDateTime&);
 
 /// A list is a text with ";" between the items, "" has none; inside an item a backslash stands before ";" and itself.
 QString UneLista(const QList<ZCDato>&);
+QString UneTextos(const QStringList&);
+/// The items as they are written, without the blanks around them.
+QStringList ParteTextos(const QString&);
 /// Items are numbers when all that are not blank are written as TextoPlano writes numbers (more final zeros do no
 /// harm), likewise dates, times and date-times; else texts. A blank item is "".
 QList<ZCDato> ParteLista(const QString&);

@@ -1,6 +1,7 @@
 #include "core/formula/Funciones.h"
 
 #include "core/formula/ArgumentosFormula.h"
+#include "core/formula/TextosFormula.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QCoreApplication>
@@ -68,11 +69,6 @@ QString TextoErrorParametro(const FuncionFormula& funcion, int parametro)
         .arg(QString::fromLatin1(funcion.nombre), funcion.NombreDe(parametro));
 }
 
-void SinHacer(ZCCalculador&, const ZCDato*, int, ZCDato&)
-{
-    throw Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Función no disponible"));
-}
-
 const CarpetaFunciones& CarpetaDeFunciones(int carpeta) { return *Carpetas[carpeta]; }
 int PrimeraFuncion(int carpeta) { return GetIndice().primeras[carpeta]; }
 int NumeroFunciones() { return GetIndice().filas.size(); }
@@ -87,8 +83,14 @@ void LlamaFuncion(const FuncionFormula& funcion, ZCCalculador& calculador, ZCDat
     }
     try {
         funcion.cuerpo(calculador, argumentos, n, resultado);
-        if (const ZCDecimal* numero = resultado.GetNumero(); numero && !ZCDecimalPartes::EsFinito(*numero))
+        if (const ZCDecimal* numero = resultado.GetNumero()) {
+            if (!ZCDecimalPartes::EsFinito(*numero))
+                throw SinResultado();
+            if (numero->IsZero())
+                resultado.SetValor(0);
+        } else if (resultado.GetTipo() == ZCDato::Texto && resultado.GetTexto().size() > MaximoTextoFormula) {
             throw SinResultado();
+        }
     } catch (const ErrorParametro& error) {
         throw TextoErrorParametro(funcion, error.parametro);
     } catch (const SinResultado&) {

@@ -23,12 +23,14 @@ enum EMarcaFuncion : quint8 {
 ///     n  number               t  text
 ///     d  date                 h  time
 ///     m  date-time            i  date, time or date-time
-///     c  condition, 1 or 0    l  list, as a text (see ParteLista)
+///     c  condition, 1 or 0    l  list: a text (see ParteLista), or a value that is a list of one
 ///     v  any value as it is
 ///
 /// The body gets `n` arguments, at least `minimo`; what a formula leaves empty between two commas counts and is "".
 /// A value that the function cannot take, or a result that does not exist, is thrown as ErrorParametro or SinResultado.
 /// A pure function must not touch the evaluator.
+///
+/// Most bodies are functions that take Argumentos and give the result, see Cuerpo.
 ///
 /// Each folder of functions has its file, Funciones_<folder>.cpp, with its rows and their bodies above them.
 struct FuncionFormula
@@ -69,9 +71,6 @@ struct SinResultado
 };
 
 QString TextoErrorParametro(const FuncionFormula&, int parametro);
-
-/// The body of a function that is declared and not built.
-void SinHacer(ZCCalculador&, const ZCDato*, int, ZCDato&);
 
 // The table
 constexpr int NumeroCarpetas = 17;

@@ -1,4 +1,38 @@
-#include "core/formula/Funciones.h"
+#include "core/formula/Argumentos.h"
+
+namespace {
+
+ZCDato Not(const Argumentos& a) { return !a.Condicion(0); }
+ZCDato HasValue(const Argumentos& a) { return !a[0].IsEmpty(); }
+
+ZCDato IsOneOf(const Argumentos& a)
+{
+    for (int i = 1; i < a.size(); ++i) {
+        if (SonIguales(a[0], a[i]))
+            return true;
+    }
+    return false;
+}
+
+ZCDato Between(const Argumentos& a)
+{
+    ZCDato minimo = a[1], maximo = a[2];
+    if (!ConvierteComo(a[0], minimo))
+        throw ErrorParametro{1};
+    if (!ConvierteComo(a[0], maximo))
+        throw ErrorParametro{2};
+    return minimo <= a[0] && a[0] <= maximo;
+}
+
+ZCDato Error(const Argumentos& a)
+{
+    // Without a text nobody would see that the formula has failed.
+    if (a.Texto(0).trimmed().isEmpty())
+        throw ErrorParametro{0};
+    throw a.Texto(0);
+}
+
+} // namespace
 
 static const FuncionFormula filas[] = {
     {"if", 3, "cvv:v", Perezosa, nullptr, QT_TRANSLATE_NOOP("ZCCalculador", "condición, siCierto, siFalso"),
@@ -10,16 +44,16 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "El valor o, si está vacío, otro")},
     {"ifError", 2, "vv:v", Perezosa, nullptr, QT_TRANSLATE_NOOP("ZCCalculador", "valor, otro"),
      QT_TRANSLATE_NOOP("ZCCalculador", "El valor o, si da error, otro")},
-    {"not", 1, "c:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "condición"),
+    {"not", 1, "c:n", Pura, Cuerpo<Not>, QT_TRANSLATE_NOOP("ZCCalculador", "condición"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Niega una condición")},
-    {"hasValue", 1, "v:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "valor"),
+    {"hasValue", 1, "v:n", Pura, Cuerpo<HasValue>, QT_TRANSLATE_NOOP("ZCCalculador", "valor"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Indica si hay un valor")},
-    {"isOneOf", 2, "vvvvvv:n", Pura, SinHacer,
+    {"isOneOf", 2, "vvvvvv:n", Pura, Cuerpo<IsOneOf>,
      QT_TRANSLATE_NOOP("ZCCalculador", "valor, opción1, opción2, opción3, opción4, opción5"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Indica si el valor es uno de los indicados")},
-    {"between", 3, "vvv:n", Pura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "valor, mínimo, máximo"),
+    {"between", 3, "vvv:n", Pura, Cuerpo<Between>, QT_TRANSLATE_NOOP("ZCCalculador", "valor, mínimo, máximo"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Indica si el valor está entre dos límites")},
-    {"error", 1, "t:v", Impura, SinHacer, QT_TRANSLATE_NOOP("ZCCalculador", "mensaje"),
+    {"error", 1, "t:v", Impura, Cuerpo<Error>, QT_TRANSLATE_NOOP("ZCCalculador", "mensaje"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Detiene la fórmula con un mensaje")},
 };
 

@@ -21,17 +21,37 @@ void Lee(const QLocale& local, const QString& texto, const QString& formato, QDa
     valor = local.toDateTime(texto, formato);
 }
 
+void PonFecha(QDate& valor, const QDate& fecha) { valor = fecha; }
+void PonFecha(QDateTime& valor, const QDate& fecha) { valor.setDate(fecha); }
+QDate FechaDe(const QDate& valor) { return valor; }
+QDate FechaDe(const QDateTime& valor) { return valor.date(); }
+
+bool EsCampo(QChar c) { return QStringLiteral("dMHhms").contains(c); }
+
+/// The year closest to today that ends with these two digits.
+int AnoCercano(int ano)
+{
+    const int primero = QDate::currentDate().year() - 50;
+    return primero + (ano % 100 - primero % 100 + 100) % 100;
+}
+
 /// Where the year stands in a text, when the format writes it with two digits: the text's digits that answer the "yy".
-/// False when there are none.
+/// False when there are none of their own.
 bool BuscaAno(const QString& texto, const QString& formato, int posFormato, int& desde, int& cifras)
 {
+    if ((posFormato > 0 && EsCampo(formato[posFormato - 1])) ||
+        (posFormato + 2 < formato.size() && EsCampo(formato[posFormato + 2])))
+        return false;
     int anteriores = 0;
+    bool literal = false;
     for (int i = 0, largo; i < posFormato; i += largo) {
         largo = 1;
         while (i + largo < posFormato && formato[i + largo] == formato[i])
             ++largo;
+        if (formato[i] == QLatin1Char('\''))
+            literal = literal != (largo % 2 == 1);
         // Longer ones are names.
-        anteriores += largo <= 2 && QStringLiteral("dMHhm").contains(formato[i]);
+        anteriores += !literal && largo <= 2 && EsCampo(formato[i]);
     }
     const auto esCifra = [&texto](int i) {
         return i < texto.size() && texto[i] >= QLatin1Char('0') && texto[i] <= QLatin1Char('9');
@@ -48,27 +68,35 @@ bool BuscaAno(const QString& texto, const QString& formato, int posFormato, int&
     return false;
 }
 
-/// A date or date-time in the locale's short form. Qt reads a two-digit year as one of the 20th century; here it is
-/// completed to the one closest to today.
+/// Qt reads a two-digit year as one of the 20th century; here it is completed to the one closest to today.
 template<class T>
-T LeeFormaCorta(QString texto)
+T LeeConFormato(QString texto, QString formato, const QLocale& local)
 {
-    const QLocale local;
     T valor;
-    QString formato = FormatoCorto(local, &valor);
     const int posFormato = formato.indexOf(QLatin1String("yy"));
+    const bool corto = posFormato >= 0 && !formato.contains(QLatin1String("yyyy"));
     int desde, cifras;
-    if (posFormato >= 0 && !formato.contains(QLatin1String("yyyy")) &&
-        BuscaAno(texto, formato, posFormato, desde, cifras)) {
+    const bool hallado = corto && BuscaAno(texto, formato, posFormato, desde, cifras);
+    if (hallado) {
         formato.insert(posFormato, QLatin1String("yy"));
-        if (cifras == 2) {
-            const int primero = QDate::currentDate().year() - 50;
-            const int ano = primero + (texto.midRef(desde, 2).toInt() - primero % 100 + 100) % 100;
-            texto.replace(desde, 2, QString::number(ano));
-        }
+        if (cifras == 2)
+            texto.replace(desde, 2, QString::number(AnoCercano(texto.midRef(desde, 2).toInt())));
     }
     Lee(local, texto, formato, valor);
+    if (corto && !hallado && valor.isValid()) {
+        const QDate fecha = FechaDe(valor);
+        PonFecha(valor, QDate(AnoCercano(fecha.year()), fecha.month(), fecha.day()));
+    }
     return valor;
+}
+
+/// A date or date-time in the locale's short form.
+template<class T>
+T LeeFormaCorta(const QString& texto)
+{
+    const QLocale local;
+    const T valor;
+    return LeeConFormato<T>(texto, FormatoCorto(local, &valor), local);
 }
 
 template<class T>
@@ -354,4 +382,14 @@ QTime StringToTime(const QString& texto)
             return {};
     }
     return QTime(partes[0], partes[1], partes[2], partes[3]);
+}
+
+QDate StringToDate(const QString& texto, const QString& formato, const QLocale& local)
+{
+    return LeeConFormato<QDate>(texto, formato, local);
+}
+
+QDateTime StringToDateTime(const QString& texto, const QString& formato, const QLocale& local)
+{
+    return LeeConFormato<QDateTime>(texto, formato, local);
 }

@@ -10,6 +10,7 @@
 #include <variant>
 
 class QDataStream;
+class QLocale;
 class QVariant;
 
 /// The value that travels wherever a single datum does: a field, a formula's operand and result, a variable, a
@@ -128,5 +129,8 @@ QDataStream& operator>>(QDataStream& entrada, ZCDato& dato);
 
 /// "8", "8:05", "8:05:30" or "8:05:30:999"; null when a part is no number or out of range.
 QTime StringToTime(const QString& texto);
+/// By a pattern of Qt's; "yy" is the year closest to today. Invalid when the text does not fit.
+QDate StringToDate(const QString& texto, const QString& formato, const QLocale&);
+QDateTime StringToDateTime(const QString& texto, const QString& formato, const QLocale&);
 
 Q_DECLARE_TYPEINFO(ZCDato, Q_MOVABLE_TYPE);
