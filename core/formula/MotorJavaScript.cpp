@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/formula/ZCFormula.h"
+#include "core/script/AppGlobalForJavaScript.h"
 
 #include <QRegularExpression>
 #include <QScriptEngine>
@@ -30,4 +31,4 @@ ZCDato ZCCalculador::CalcularJavaScript(const ZCFormula&, QString* error)
     return ZCDato();
 }
 
-QObject* ZCCalculador::GetAppForJavaScript() { return nullptr; }
+QObject* ZCCalculador::GetAppForJavaScript() { return GetAppGlobalForJavaScript(); }

@@ -96,12 +96,21 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
     m_szError.clear();
     if (!formula.isEmpty()) {
         const FormulaCompilada& f = formula.GetCompilada();
-        if (f.tipo == ZCFormula::javaScript)
+        bool bien = true;
+        if (f.tipo == ZCFormula::javaScript) {
             resultado = CalcularJavaScript(formula, &m_szError);
-        else if (!Evalua(f, resultado))
+            bien = m_szError.isEmpty();
+        } else {
+            bien = Evalua(f, resultado);
+        }
+        if (!bien) {
             resultado = ZCDato();
-        if (!m_szError.isEmpty() && (!Hilo::Este().agotadas || !std::exchange(Hilo::Este().avisadas, true)))
-            Avisa(f);
+            Hilo& hilo = Hilo::Este();
+            if (!hilo.agotadas || !std::exchange(hilo.avisadas, true))
+                Avisa(f);
+            if (hilo.dentro == 0)
+                hilo.agotadas = hilo.avisadas = false;
+        }
     }
     if (m_szError.isEmpty())
         m_szError = anterior;
@@ -119,7 +128,7 @@ bool ZCCalculador::Evalua(const FormulaCompilada& f, ZCDato& resultado)
         return true;
     Hilo& hilo = Hilo::Este();
     if (hilo.dentro == 0)
-        hilo.agotadas = hilo.avisadas = false;
+        hilo.agotadas = false;
     else if (hilo.dentro >= MaximasAnidadas)
         hilo.agotadas = true;
     if (hilo.agotadas) {

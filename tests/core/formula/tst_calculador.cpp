@@ -294,6 +294,8 @@ void tst_calculador::camposQueSeLeenEntreSi()
     QVERIFY(entorno.calculador.lecturas < 1000);
     QCOMPARE(m_mensajes.size(), 1);
     QCOMPARE(entorno.calculador.Calcular(ZCFormula(QStringLiteral("#PRECIO"))).GetTexto(), QStringLiteral("12.50"));
+    entorno.calculador.Calcular(ZCFormula(QStringLiteral("4*")));
+    QCOMPARE(m_mensajes.size(), 2);
 }
 
 /// A grid computes a wrong formula for every cell: one message will do. In the editor every try counts.
@@ -304,10 +306,17 @@ void tst_calculador::avisos()
     for (int i = 0; i < 1000; ++i)
         entorno.calculador.Calcular(formula);
     QCOMPARE(m_mensajes.size(), 1);
+    // The error of a formula field is its own, and can be seen from outside.
+    entorno.calculador.formulas = {{"MAL", ZCFormula(QStringLiteral("1/#NADA"))}};
+    QCOMPARE(entorno.calculador.Calcular(ZCFormula(QStringLiteral("#MAL+#PRECIO"))).GetTexto(),
+             QStringLiteral("12.50"));
+    QCOMPARE(entorno.calculador.GetUltimoError(), QStringLiteral("Error: Campo inexistente NADA"));
+    QCOMPARE(m_mensajes.size(), 2);
+
     entorno.calculador.m_bComprobacion = true;
     entorno.calculador.Calcular(formula);
     entorno.calculador.Calcular(formula);
-    QCOMPARE(m_mensajes.size(), 3);
+    QCOMPARE(m_mensajes.size(), 4);
     QCOMPARE(m_mensajes.last(), QStringLiteral("Error: Campo inexistente PRECIOS"));
     QCOMPARE(entorno.calculador.Calcular(ZCFormula(QStringLiteral("LISTA[1]+TOTAL"))).GetTexto(), QStringLiteral("11"));
 }
