@@ -19,6 +19,8 @@ private slots:
     void casos();
     void errores_data();
     void errores();
+    void diasLaborables();
+    void repartosExactos();
     void azarYReloj();
     void ficheros();
     void valoresHostiles_data();
@@ -514,6 +516,64 @@ void tst_funciones::errores()
     QString ultimo;
     QVERIFY(Calcula(QString::fromUtf8(QTest::currentDataTag()), ultimo).IsEmpty());
     QCOMPARE(ultimo, error);
+}
+
+static ZCDato Llama(const char* funcion, QVector<ZCDato> argumentos)
+{
+    ZCCalculador calculador(static_cast<const ZCMapObjeto*>(nullptr));
+    ZCDato resultado;
+    LlamaFuncion(Funcion(BuscaFuncion(funcion)), calculador, argumentos.data(), argumentos.size(), resultado);
+    return resultado;
+}
+
+/// Whole weeks less holidays give what counting day by day gives.
+void tst_funciones::diasLaborables()
+{
+    std::minstd_rand azar(3);
+    const QString festivos = "01-01;02-29;12-25;12-26;2024-12-25;2025-04-18;2025-04-19;2026-01-01";
+    const QStringList lista = festivos.split(';');
+    for (const char* descanso : {"67", "7", "", "12346"}) {
+        const auto esLaborable = [&](const QDate& dia) {
+            return !QString(descanso).contains(QString::number(dia.dayOfWeek())) &&
+                   !lista.contains(dia.toString("MM-dd")) && !lista.contains(dia.toString(Qt::ISODate));
+        };
+        for (int i = 0; i < 100; ++i) {
+            const QDate desde = QDate(2023, 11, 1).addDays(int(azar() % 900));
+            const int n = 1 + int(azar() % 400);
+            for (const int signo : {1, -1}) {
+                QDate dia = desde;
+                for (int faltan = n; faltan > 0; faltan -= esLaborable(dia))
+                    dia = dia.addDays(signo);
+                QCOMPARE(Llama("addWorkdays", {desde, signo * n, festivos, QString(descanso)}).GetFecha(), dia);
+                QCOMPARE(Llama("workdays", {desde, dia, festivos, QString(descanso)}).GetValor().toInt32(),
+                         signo * (n + esLaborable(desde)));
+            }
+        }
+    }
+}
+
+/// The parts of an amount add up to it, and no part is a cent away from its fair share.
+void tst_funciones::repartosExactos()
+{
+    std::minstd_rand azar(5);
+    for (int i = 0; i < 100; ++i) {
+        const ZCDecimal importe = ZCDecimal(int(azar() % 2000000) - 1000000) / 100;
+        const int partes = 1 + int(azar() % 12);
+        QList<ZCDato> pesos;
+        ZCDecimal total, iguales, porPeso;
+        for (int j = 0; j < partes; ++j) {
+            pesos.append(ZCDecimal(int(azar() % 10000) + 1) / 100);
+            total += pesos.last().GetValor();
+        }
+        for (int j = 1; j <= partes; ++j) {
+            iguales += Llama("splitAmount", {importe, partes, j}).GetValor();
+            const ZCDecimal parte = Llama("allocate", {importe, UneLista(pesos), j}).GetValor();
+            porPeso += parte;
+            QVERIFY(abs(parte - importe * pesos.at(j - 1).GetValor() / total) < ZCDecimal("0.01"));
+        }
+        QCOMPARE(iguales.toString(2, false), importe.toString(2, false));
+        QCOMPARE(porPeso.toString(2, false), importe.toString(2, false));
+    }
 }
 
 void tst_funciones::azarYReloj()
