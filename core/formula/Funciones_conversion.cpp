@@ -248,8 +248,9 @@ ZCDato ConvertUnit(const Argumentos& a)
     if (de.clase != en.clase)
         throw ErrorParametro{2};
     // One division at the end, so that what is exact stays so.
-    const ZCDecimal dividendo = (a.Numero(0) + de.cero) * de.por * en.entre;
-    return SinCerosFinales(dividendo / (ZCDecimal(de.entre) * en.por) - en.cero);
+    const ZCDecimal divisor = ZCDecimal(de.entre) * en.por;
+    const ZCDecimal dividendo = (a.Numero(0) + de.cero) * de.por * en.entre - divisor * en.cero;
+    return SinCerosFinales(dividendo / divisor);
 }
 
 } // namespace

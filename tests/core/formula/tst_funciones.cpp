@@ -329,6 +329,7 @@ void tst_funciones::casos_data()
     fila("toBase(-5,2)", "-101");
     fila("fromBase(\"-zz\",36)", "-1295");
     fila("convertUnit(20,\"C\",\"F\")", "68");
+    fila("convertUnit(0,\"F\",\"C\")", "-17.77777777777777777777777777777778");
     fila("convertUnit(14.5,\"psi\",\"Pa\")", "99973.98075094123938247876495752992");
     fila("convertUnit(2,\"kWh\",\"kcal\")", "1720.841300191204588910133843212237");
 
