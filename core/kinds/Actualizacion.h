@@ -16,6 +16,8 @@ inline bool SetCampoEnlazadoActualizacion(ZCMapObjeto* o, const ZCIdentificadorP
 inline const ZCIdentificadorPrimario& GetCampoEnlazadoContrarioActualizacion(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorPrimario>(Actualizacion_CampoEnlazadoContrario); }
 inline bool SetCampoEnlazadoContrarioActualizacion(ZCMapObjeto* o, const ZCIdentificadorPrimario& v) { return o->SetDataPropiedad(Actualizacion_CampoEnlazadoContrario, v); }
 
+/// The link field that the update follows.
+ZCMapObjeto* GetMapCampoEnlazadoActualizacion(const ZCMapObjeto*);
 inline int NumeroComponentesActualizacion(const ZCMapObjeto* o) { return o->GetNumeroObjetos(moComponenteActualizacion); }
 inline ZCMapObjeto* GetComponenteActualizacion(const ZCMapObjeto* o, int i) { return GetSubObjeto(o, moComponenteActualizacion, i); }
 // clang-format on

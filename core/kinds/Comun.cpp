@@ -21,10 +21,26 @@ void AddItemRef(const ZCMapObjeto* o, ZCEnumList& items)
     items.addItem(texto, QVariant::fromValue(o->GetFullID()));
 }
 
+void AddItemsID(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items)
+{
+    if (!o)
+        return;
+    for (const ZCMapObjeto* sub : GetSubObjetos(o, kind))
+        AddItemID(sub, items);
+}
+
 void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items, bool ninguno)
 {
     if (const ZCMapCaja* caja = o->GetCaja())
         caja->GetAllObjetos(kind, items, ninguno);
+    items.Sort();
+}
+
+void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList& items,
+                        bool ninguno)
+{
+    if (const ZCMapCaja* caja = o->GetCaja())
+        caja->GetAllObjetos(kind, tabla, items, ninguno);
     items.Sort();
 }
 
@@ -34,6 +50,20 @@ QList<const ZCMapObjeto*> GetObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObj
     if (const ZCMapCaja* caja = o->GetCaja())
         caja->GetAllObjetos(kind, objetos);
     return objetos;
+}
+
+bool EstaEnCajaAplicacion(const ZCMapObjeto* o)
+{
+    const ZCMapCaja* caja = o->GetCaja();
+    return caja && caja->GetTipo() == ZCMapCaja::cajaAplicacion;
+}
+
+bool NombraObjeto(const ZCIdentificadorRef& ref)
+{
+    QString caja;
+    ZCIdentificadorPrimario id;
+    ref.Partir(caja, id);
+    return !id.IsEmpty();
 }
 
 ZCMapObjeto* GetObjetoPropiedad(int i, const ZCMapObjeto* o)

@@ -32,11 +32,20 @@ QList<ZCMapObjeto*> GetCadena(const ZCMapObjeto* desde, F siguiente)
 // Choices of objects: by identifier, or by full descriptor with the full reference as value.
 void AddItemID(const ZCMapObjeto*, ZCEnumList&);
 void AddItemRef(const ZCMapObjeto*, ZCEnumList&);
+/// The sub-objects of a kind by identifier, in the user's order. Nothing for a null object.
+void AddItemsID(const ZCMapObjeto*, EMITipoMapObjeto kind, ZCEnumList&);
 /// The objects of a kind that the box of `o` sees, sorted; `ninguno` adds the 'none' choice.
 void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList&, bool ninguno = false);
+/// Of them those that work on a table.
+void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, const ZCIdentificadorRef& tabla, ZCEnumList&,
+                        bool ninguno = false);
 /// The same as a list. Empty for an object in no box.
 QList<const ZCMapObjeto*> GetObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind);
 
+/// False for an object in no box.
+bool EstaEnCajaAplicacion(const ZCMapObjeto*);
+/// Whether a reference names any object; it need not be there.
+bool NombraObjeto(const ZCIdentificadorRef&);
 /// The object that a property of type tdReferenciaTotal or tdReferencia names; null when it is not loaded.
 ZCMapObjeto* GetObjetoPropiedad(int, const ZCMapObjeto*);
 

@@ -18,6 +18,8 @@ inline bool EsHistoricoHeredado(const ZCMapObjeto* o) { return o->Propiedad<bool
 inline bool SetHistoricoHeredado(ZCMapObjeto* o, bool v) { return o->SetDataPropiedad(Historico_Heredado, v); }
 
 QString GetIDLegibleTablaHistorico(const ZCMapObjeto*);
+/// What the plural link to the records of a table by one of its indexes is called.
+ZCIdentificadorPrimario ComponerIDHistorico(const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& indice);
 // clang-format on
 
 // Called by the object itself.

@@ -34,6 +34,7 @@ inline bool SetFormulaResolucionDirIndiceComplejo(ZCMapObjeto* o, const ZCFormul
 inline const ZCIdentificadorRef& GetTablaPrimariaIndiceComplejo(const ZCMapObjeto* o) { return static_cast<const ZCMapObjDeTabla*>(o)->GetIdTabla(); }
 inline void ClearListaNegraIndiceComplejo(ZCMapObjeto* o) { o->ClearDataPropiedad(IndiceComplejo_ListaNegra); }
 inline bool EstaEnListaNegraIndiceComplejo(const ZCMapObjeto* o, const QString& palabra) { return GetListaNegraIndiceComplejo(o).contains(palabra, Qt::CaseInsensitive); }
+inline bool EsDePalabrasIndiceComplejo(const ZCMapObjeto* o) { return GetTipoIndiceComplejo(o) == tiPalabras || GetTipoIndiceComplejo(o) == tiTrozosDePalabras; }
 inline int NumeroPartesIndiceComplejo(const ZCMapObjeto* o) { return o->GetNumeroObjetos(moParteIndiceComplejo); }
 inline ZCMapObjeto* GetParteIndiceComplejo(const ZCMapObjeto* o, int i) { return GetSubObjeto(o, moParteIndiceComplejo, i); }
 int GetLongitudClaveIndiceComplejo(const ZCMapObjeto*);
@@ -44,6 +45,8 @@ int PartesRealesParaBuscarIndiceComplejo(const ZCMapObjeto*);
 bool EsEstadisticoIndiceComplejo(const ZCMapObjeto*);
 /// The field that leads from the primary table to the search table; null when there is no valid one.
 ZCMapObjeto* GetCampoResolucionDirIndiceComplejo(const ZCMapObjeto*);
+/// Those that find records of the table of an object, of all that its box sees.
+QList<const ZCMapObjeto*> GetIndicesComplejosParaBuscar(const ZCMapObjeto*);
 /// Appends the tables that links reach from a table, each once.
 void GetAllTablasMaestras(const ZCMapObjeto* tabla, QList<ZCIdentificadorRef>&);
 // clang-format on

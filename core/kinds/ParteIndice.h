@@ -5,6 +5,9 @@
 #include "core/model/ZCMapObjeto.h"
 
 // What one part of a key is built from: a field, the beginning of a field, or a formula.
+//
+// The parts of complex indexes have the same properties, but for "Campo", and obey the same rules: what is said here of
+// a part's field, its form and its length in the key answers for them too.
 
 enum EMIModoParteIndice : int { mpiCampoCompleto = 0, mpiCampoPorcion, mpiFormula };
 extern const ZCNombresEnum _apszMOParteModos;

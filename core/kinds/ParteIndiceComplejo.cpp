@@ -1,5 +1,7 @@
 #include "core/kinds/ParteIndiceComplejo.h"
 
+static_assert(int(ParteIndiceComplejo_Signo) == int(ParteIndice_Signo), "both kinds of parts share their hooks");
+
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesParteIndiceComplejo[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOParteModos},
@@ -22,11 +24,11 @@ constexpr ZCMapInfo _MapinfoParteIndiceComplejo = [] {
     i.magic = 0x13BF;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesParteIndiceComplejo);
-    i.IsEnable = IsEnablePropiedadParteIndiceComplejo;
-    i.IsVisible = IsVisiblePropiedadParteIndiceComplejo;
-    i.PostSet = PostSetPropiedadParteIndiceComplejo;
+    i.IsEnable = IsEnablePropiedadParteIndice;
+    i.IsVisible = IsVisiblePropiedadParteIndice;
+    i.PostSet = PostSetPropiedadParteIndice;
     i.GetTabla = GetTablaPropiedadParteIndiceComplejo;
     i.GetItems = GetItemsPropiedadParteIndiceComplejo;
-    i.AutoCalcula = AutoCalculaPropiedadParteIndiceComplejo;
+    i.AutoCalcula = AutoCalculaPropiedadParteIndice;
     return i;
 }();

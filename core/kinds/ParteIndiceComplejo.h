@@ -30,21 +30,18 @@ inline bool SetSignoParteIndiceComplejo(ZCMapObjeto* o, bool v) { return o->SetD
 inline const ZCFormula& GetFormulaCampoParteIndiceComplejo(const ZCMapObjeto* o) { return GetCampoParteIndiceComplejo(o); }
 /// Also names the part after the formula.
 bool SetCampoParteIndiceComplejo(ZCMapObjeto*, const ZCFormula&);
+/// The field that "Campo" reaches from the primary table.
 ZCMapObjeto* GetMapCampoParteIndiceComplejo(const ZCMapObjeto*);
 inline bool IsModoFormulaParteIndiceComplejo(const ZCMapObjeto* o) { return GetModoParteIndiceComplejo(o) == mpiFormula; }
-EMIConversionParteIndice GetConversionParteIndiceComplejo(const ZCMapObjeto*);
+inline EMIConversionParteIndice GetConversionParteIndiceComplejo(const ZCMapObjeto* o) { return GetConversionParteIndice(o); }
 inline QString GetDescripcionModoParteIndiceComplejo(const ZCMapObjeto* o) { return ModoParteIndice_GetDescripcion(GetModoParteIndiceComplejo(o)); }
 inline QString GetDescripcionConversionParteIndiceComplejo(const ZCMapObjeto* o) { return ConversionParteIndice_GetDescripcion(GetConversionParteIndiceComplejo(o)); }
-bool EsMultiClaveParteIndiceComplejo(const ZCMapObjeto*);
-bool IsPorcionFijaDeFormulaParteIndiceComplejo(const ZCMapObjeto*);
-int GetPorcionFijaDeFormulaParteIndiceComplejo(const ZCMapObjeto*);
-int GetLongitudRealParteIndiceComplejo(const ZCMapObjeto*);
+inline bool EsMultiClaveParteIndiceComplejo(const ZCMapObjeto* o) { return EsMultiClaveParteIndice(o); }
+inline bool IsPorcionFijaDeFormulaParteIndiceComplejo(const ZCMapObjeto* o) { return IsPorcionFijaDeFormulaParte(o); }
+inline int GetPorcionFijaDeFormulaParteIndiceComplejo(const ZCMapObjeto* o) { return GetPorcionFijaDeFormulaParte(o); }
+inline int GetLongitudRealParteIndiceComplejo(const ZCMapObjeto* o) { return GetLongitudRealParte(o); }
 // clang-format on
 
-// Called by the object itself.
-bool IsEnablePropiedadParteIndiceComplejo(int, ZCMapObjeto*);
-bool IsVisiblePropiedadParteIndiceComplejo(int, ZCMapObjeto*);
-void PostSetPropiedadParteIndiceComplejo(int, ZCMapObjeto*);
+// Called by the object itself. The other hooks are those of a part of a simple index.
 void GetTablaPropiedadParteIndiceComplejo(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadParteIndiceComplejo(int, ZCMapObjeto*, ZCEnumList&);
-void AutoCalculaPropiedadParteIndiceComplejo(int, ZCMapObjeto*);

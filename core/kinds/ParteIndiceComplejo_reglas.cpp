@@ -1,29 +1,33 @@
-#include "core/kinds/ParteIndiceComplejo.h"
-
 #include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
 
-bool IsEnablePropiedadParteIndiceComplejo(int, ZCMapObjeto*) { return true; }
-bool IsVisiblePropiedadParteIndiceComplejo(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadParteIndiceComplejo(int, ZCMapObjeto*) {}
-void GetTablaPropiedadParteIndiceComplejo(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadParteIndiceComplejo(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadParteIndiceComplejo(int, ZCMapObjeto*) {}
+void GetTablaPropiedadParteIndiceComplejo(int i, ZCMapObjeto* parte, ZCIdentificadorRef& ref)
+{
+    const ZCMapObjeto* indice = parte->GetObjetoPadre();
+    if (indice && (i == ParteIndiceComplejo_Campo || i == ParteIndiceComplejo_Formula))
+        ref = GetTablaPrimariaIndiceComplejo(indice);
+}
 
-bool SetCampoParteIndiceComplejo(ZCMapObjeto*, const ZCFormula&) { return false; }
+void GetItemsPropiedadParteIndiceComplejo(int i, ZCMapObjeto* parte, ZCEnumList& items)
+{
+    if (i == ParteIndiceComplejo_Conversion) // fields are chosen along their path
+        GetItemsPropiedadParteIndice(i, parte, items);
+}
+
+bool SetCampoParteIndiceComplejo(ZCMapObjeto* parte, const ZCFormula& campo)
+{
+    parte->SetIdentificador(ZCIdentificadorPrimario(campo.GetTexto()), true);
+    return parte->SetDataPropiedad(ParteIndiceComplejo_Campo, campo);
+}
+
 ZCMapObjeto* GetMapCampoParteIndiceComplejo(const ZCMapObjeto* parte)
 {
     const ZCMapObjeto* indice = parte->GetObjetoPadre();
-    const ZCFormula& campo = GetCampoParteIndiceComplejo(parte);
-    if (!indice || (campo.GetTipo() != ZCFormula::campo && campo.GetTipo() != ZCFormula::ruta))
+    if (!indice)
         return nullptr;
-    int especial = 0;
-    return GetCampoByIDCompuesto(GetEstibador()->GetObjeto(moTabla, GetTablaPrimariaIndiceComplejo(indice)),
-                                 campo.GetTextoCompacto().mid(1), especial);
+    int especial;
+    return GetCampoFormula(GetCampoParteIndiceComplejo(parte),
+                           GetEstibador()->GetObjeto(moTabla, GetTablaPrimariaIndiceComplejo(indice)), especial);
 }
-EMIConversionParteIndice GetConversionParteIndiceComplejo(const ZCMapObjeto*) { return {}; }
-bool EsMultiClaveParteIndiceComplejo(const ZCMapObjeto*) { return false; }
-bool IsPorcionFijaDeFormulaParteIndiceComplejo(const ZCMapObjeto*) { return false; }
-int GetPorcionFijaDeFormulaParteIndiceComplejo(const ZCMapObjeto*) { return 0; }
-int GetLongitudRealParteIndiceComplejo(const ZCMapObjeto*) { return 0; }

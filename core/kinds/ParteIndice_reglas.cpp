@@ -1,7 +1,9 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Indice.h"
+#include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/values/ZCEnumList.h"
@@ -154,6 +156,8 @@ bool SetCampoParte(ZCMapObjeto* parte, const ZCIdentificadorPrimario& campo)
 
 ZCMapObjeto* GetMapCampoParte(const ZCMapObjeto* parte)
 {
+    if (parte->GetTipo() == moParteIndiceComplejo)
+        return GetMapCampoParteIndiceComplejo(parte);
     const ZCMapObjeto* tabla = GetTablaDeParte(parte);
     return tabla ? tabla->GetObjeto(moCampo, GetCampoParte(parte)) : nullptr;
 }
@@ -161,7 +165,9 @@ ZCMapObjeto* GetMapCampoParte(const ZCMapObjeto* parte)
 bool EsMultiClaveParteIndice(const ZCMapObjeto* parte)
 {
     const ZCMapObjeto* indice = parte->GetObjetoPadre();
-    return indice && EsDePalabrasIndice(indice);
+    if (!indice)
+        return false;
+    return indice->GetTipo() == moIndiceComplejo ? EsDePalabrasIndiceComplejo(indice) : EsDePalabrasIndice(indice);
 }
 
 // What it takes in the key

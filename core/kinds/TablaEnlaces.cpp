@@ -1,27 +1,110 @@
 #include "core/kinds/TablaEnlaces.h"
 
+#include "core/kinds/Actualizacion.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
 
-ZCMapObjeto* CrearEnlace(ZCMapObjeto*, ZCMapObjeto*, bool) { return nullptr; }
-void CrearHistoricosAlIndice(const ZCMapObjeto*) {}
-void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto*) {}
-void HeredarHistoricosTablaExtension(ZCMapObjeto*) {}
-bool AfectaMapHistorico(const ZCMapObjeto*) { return false; }
-int GetNumeroHistoricosEntreLasTablas(const ZCMapObjeto*, const ZCMapObjeto*) { return 0; }
-bool HayHistoricosEntreLasTablas(const ZCMapObjeto*, const ZCMapObjeto*) { return false; }
-bool BuscaHistoricoTabla(const ZCMapObjeto*, const ZCIdentificadorRef&, const ZCIdentificadorPrimario&,
-                         ZCIdentificadorPrimario&)
+namespace {
+
+/// Null when the part has no field or its field is no link to a master.
+ZCMapObjeto* GetPunteroMaestro(const ZCMapObjeto* parte)
 {
-    return false;
+    ZCMapObjeto* campo = GetMapCampoParte(parte);
+    return campo && GetTipoCampoPuntero(campo) == cpMaestro ? campo : nullptr;
 }
-void GetAllHistoricosTabla(const ZCMapObjeto*, ZCEnumList&) {}
-ZCMapObjeto* GetActualizacionDelCampo(const ZCMapObjeto*, const ZCMapObjeto*) { return nullptr; }
-ZCMapObjeto* GetTriggerTabla(const ZCMapObjeto* tabla, EMITipoTrigger tipo)
+
+/// By identifier.
+const ZCSubcaja GetHistoricos(const ZCMapObjeto* tabla)
 {
-    return tabla->GetObjeto(moTrigger, GetIDTrigger(tipo));
+    const ZCSubcaja* historicos = tabla ? tabla->GetSubcaja(moHistorico) : nullptr;
+    return historicos ? *historicos : ZCSubcaja();
 }
-ZCMapObjeto* CrearTriggerTabla(ZCMapObjeto*, EMITipoTrigger) { return nullptr; }
-void GetTriggersSinUsarTabla(const ZCMapObjeto*, ZCEnumList&) {}
+
+/// Makes the records of `detalle` that `indice` orders a plural of the master's, unless they are.
+void AseguraHistorico(ZCMapObjeto* maestra, const ZCMapObjeto* detalle, const ZCMapObjeto* indice, bool heredado)
+{
+    const ZCIdentificadorRef ref = detalle->GetFullID();
+    ZCIdentificadorPrimario id;
+    if (BuscaHistoricoTabla(maestra, ref, indice->GetIdentificador(), id))
+        return;
+    ZCStringsMapIdiomas nombres = detalle->GetNombres();
+    if (HayHistoricosEntreLasTablas(maestra, detalle)) {
+        nombres += QStringLiteral(": ");
+        nombres += indice->GetNombres();
+    }
+    ZCMapObjeto* historico = maestra->NewObjeto(moHistorico);
+    historico->SetIdentificadorOnly(ComponerIDHistorico(detalle->GetIdentificador(), indice->GetIdentificador()), true);
+    historico->SetNombres(nombres);
+    historico->SetDataPropiedadOnly(Historico_TablaEnlazada, ref);
+    historico->SetDataPropiedadOnly(Historico_Indice, indice->GetIdentificador());
+    historico->SetDataPropiedadOnly(Historico_Heredado, heredado);
+}
+
+} // namespace
+
+// Plural links
+
+ZCMapObjeto* CrearEnlace(ZCMapObjeto* maestra, ZCMapObjeto* detalle, bool plural)
+{
+    ZCMapObjeto* puntero = CrearCampoPuntero(detalle, maestra, -1);
+    ZCMapObjeto* indice = CrearIndice(detalle, tiAceptaRepetidas);
+    indice->SetIdentificadorOnly(maestra->GetIdentificador(), true);
+    indice->SetNombres(maestra->GetNombres());
+    CrearParteIndiceCampoCompleto(indice, puntero);
+    if (plural)
+        CrearHistoricosAlIndice(indice);
+    return puntero;
+}
+
+void CrearHistoricosAlIndice(const ZCMapObjeto* indice)
+{
+    ZCMapObjeto* detalle = GetTablaDelSubObjeto(indice);
+    if (!detalle)
+        return;
+    const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
+    for (ZCMapObjeto* parte : partes)
+        parte->SetEnlaceHistorico(false);
+
+    const ZCMapObjeto* padre = GetTipoTabla(detalle) == ttExtension ? GetMapTablaDatosPadre(detalle) : nullptr;
+    const ZCMapObjeto* anterior = nullptr;
+    for (ZCMapObjeto* parte : partes) {
+        const ZCMapObjeto* puntero = GetPunteroMaestro(parte);
+        if (!puntero || (anterior && GetIDCampoPadre(puntero) != anterior->GetIdentificador()))
+            break;
+        anterior = puntero;
+        ZCMapObjeto* maestra = GetMapTablaEnlazada(puntero);
+        if (maestra && maestra != padre) {
+            AseguraHistorico(maestra, detalle, indice, false);
+            parte->SetEnlaceHistorico(true);
+        }
+    }
+    if (GetTipoTabla(detalle) == ttExtension && EsIndiceCodigo(indice))
+        CrearCampoAutoPunteroTablaExtension(detalle);
+}
+
+void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla)
+{
+    if (const ZCSubcaja* indices = tabla->GetSubcaja(moIndice))
+        for (const ZCMapObjeto* indice : *indices)
+            CrearHistoricosAlIndice(indice);
+}
+
+void HeredarHistoricosTablaExtension(ZCMapObjeto* extension)
+{
+    for (const ZCMapObjeto* suyo : GetHistoricos(GetMapTablaDatosPadre(extension))) {
+        const ZCMapObjeto* detalle = GetEstibador()->GetObjeto(moTabla, GetIDTablaHistorico(suyo));
+        const ZCMapObjeto* indice = detalle ? detalle->GetObjeto(moIndice, GetIndiceHistorico(suyo)) : nullptr;
+        if (!indice)
+            continue;
+        AseguraHistorico(extension, detalle, indice, true);
+        if (ZCMapObjeto* parte = GetParteIndice(indice, 0))
+            parte->SetEnlaceHistorico(true);
+    }
+}
 
 void LimpiarHistoricos(ZCMapObjeto* tabla)
 {
@@ -30,4 +113,92 @@ void LimpiarHistoricos(ZCMapObjeto* tabla)
     for (int i = campos ? campos->count() - 1 : -1; i >= 0; --i)
         if (GetTipoCampoPuntero(campos->at(i)) == cpMaestroExtension)
             delete campos->at(i);
+}
+
+bool AfectaMapHistorico(const ZCMapObjeto* parteBuscada)
+{
+    const ZCMapObjeto* indice = parteBuscada->GetObjetoPadre();
+    if (!indice)
+        return false;
+    const ZCMapObjeto* anterior = nullptr;
+    for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
+        const ZCMapObjeto* puntero = GetPunteroMaestro(parte);
+        if (!puntero)
+            continue;
+        if (anterior && GetIDCampoPadre(puntero) != anterior->GetIdentificador())
+            return false;
+        anterior = puntero;
+        if (parte == parteBuscada && GetMapTablaEnlazada(puntero))
+            return true;
+    }
+    return false;
+}
+
+int GetNumeroHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* detalle)
+{
+    if (!detalle)
+        return 0;
+    const ZCIdentificadorRef ref = detalle->GetFullID();
+    int numero = 0;
+    for (const ZCMapObjeto* historico : GetHistoricos(maestra))
+        numero += GetIDTablaHistorico(historico) == ref;
+    return numero;
+}
+
+bool HayHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* detalle)
+{
+    return GetNumeroHistoricosEntreLasTablas(maestra, detalle) > 0;
+}
+
+bool BuscaHistoricoTabla(const ZCMapObjeto* maestra, const ZCIdentificadorRef& detalle,
+                         const ZCIdentificadorPrimario& indice, ZCIdentificadorPrimario& id)
+{
+    for (const ZCMapObjeto* historico : GetHistoricos(maestra)) {
+        if (GetIndiceHistorico(historico) == indice && GetIDTablaHistorico(historico) == detalle) {
+            id = historico->GetIdentificador();
+            return true;
+        }
+    }
+    return false;
+}
+
+void GetAllHistoricosTabla(const ZCMapObjeto* tabla, ZCEnumList& items)
+{
+    for (const ZCMapObjeto* historico : GetHistoricos(tabla))
+        AddItemID(historico, items);
+}
+
+// Updates
+
+ZCMapObjeto* GetActualizacionDelCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo)
+{
+    if (const ZCSubcaja* actualizaciones = tabla->GetSubcaja(moActualizacion))
+        for (ZCMapObjeto* actualizacion : *actualizaciones)
+            if (GetCampoEnlazadoActualizacion(actualizacion) == campo->GetIdentificador())
+                return actualizacion;
+    return nullptr;
+}
+
+// Triggers
+
+ZCMapObjeto* GetTriggerTabla(const ZCMapObjeto* tabla, EMITipoTrigger tipo)
+{
+    return tabla->GetObjeto(moTrigger, GetIDTrigger(tipo));
+}
+
+ZCMapObjeto* CrearTriggerTabla(ZCMapObjeto* tabla, EMITipoTrigger tipo)
+{
+    ZCMapObjeto* trigger = GetTriggerTabla(tabla, tipo);
+    if (!trigger) {
+        trigger = tabla->NewObjeto(moTrigger);
+        trigger->SetIdentificadorOnly(GetIDTrigger(tipo), true);
+    }
+    return trigger;
+}
+
+void GetTriggersSinUsarTabla(const ZCMapObjeto* tabla, ZCEnumList& items)
+{
+    for (int tipo = trgAltaAnterior; tipo <= trgBajaPosterior; ++tipo)
+        if (!GetTriggerTabla(tabla, EMITipoTrigger(tipo)))
+            _apszMOTriggerTipos.AddItem(tipo, items);
 }

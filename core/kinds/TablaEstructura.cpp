@@ -156,6 +156,15 @@ ZCMapObjeto* GetCampoByIDCompuesto(const ZCMapObjeto* tabla, const QString& cami
     return nullptr;
 }
 
+ZCMapObjeto* GetCampoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, int& especial)
+{
+    especial = 0;
+    const ZCFormula::ETipo tipo = tabla ? formula.GetTipo() : ZCFormula::otra;
+    if (tipo != ZCFormula::campo && tipo != ZCFormula::ruta)
+        return nullptr;
+    return GetCampoByIDCompuesto(tabla, formula.GetTextoCompacto().mid(1), especial); // without its mark
+}
+
 ZCMapObjeto* GetCampoPunteroFormula(const ZCFormula& formula, const ZCMapObjeto* tabla,
                                     ZCIdentificadorPrimario* subcampo)
 {

@@ -63,6 +63,8 @@ bool TieneAlgunCampoObjeto(const ZCMapObjeto* tabla);
 /// The field at the end of a path of fields joined by ".". `especial` is 1 for the name and 2 for the icon of an item
 /// of a static table, else 0; the field is then the pointer to that table.
 ZCMapObjeto* GetCampoByIDCompuesto(const ZCMapObjeto* tabla, const QString& camino, int& especial);
+/// The same for a formula that is nothing but a field or a path; null for any other.
+ZCMapObjeto* GetCampoFormula(const ZCFormula&, const ZCMapObjeto* tabla, int& especial);
 /// The pointer field that a formula names; the field behind it, if any, goes to `subcampo`.
 ZCMapObjeto* GetCampoPunteroFormula(const ZCFormula&, const ZCMapObjeto* tabla, ZCIdentificadorPrimario* subcampo);
 /// Appends the fields that a formula goes through; answers as `especial` does above.

@@ -1,7 +1,19 @@
 #include "core/kinds/Trigger.h"
 
-void AutoCalculaPropiedadTrigger(int, ZCMapObjeto*) {}
-EMIOrigenDeDatos GetOrigenTrigger(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
+#include <QCoreApplication>
+
+void AutoCalculaPropiedadTrigger(int i, ZCMapObjeto* trigger)
+{
+    if (i == Trigger_Tipo)
+        trigger->SetDataPropiedad(i, GetDescripcionTipoTrigger(trigger));
+}
+
+EMIOrigenDeDatos GetOrigenTrigger(ZCMapObjeto* trigger, ZCIdentificadorRef& ref)
+{
+    if (const ZCMapObjeto* tabla = trigger->GetObjetoPadre())
+        ref = tabla->GetFullID();
+    return odFicha;
+}
 
 /// By type.
 static const char* const _aszIDTriggers[] = {"A1", "A2", "A3", "M1", "M2", "M3", "B1", "B2", "B3"};
@@ -21,4 +33,9 @@ ZCIdentificadorPrimario GetIDTrigger(EMITipoTrigger tipo)
 }
 
 void SetIDTrigger(ZCMapObjeto* trigger, EMITipoTrigger tipo) { trigger->SetIdentificador(GetIDTrigger(tipo), true); }
-QString GetDescripcionTipoTrigger(EMITipoTrigger) { return {}; }
+
+QString GetDescripcionTipoTrigger(EMITipoTrigger tipo)
+{
+    return tipo == trgNinguno ? QCoreApplication::translate("MapTriggerTipos", "Ninguno")
+                              : _apszMOTriggerTipos.Texto(tipo);
+}

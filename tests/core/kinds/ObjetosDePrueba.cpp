@@ -1,0 +1,50 @@
+#include "ObjetosDePrueba.h"
+
+#include "core/kinds/Tabla.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/values/ZCEnumList.h"
+
+ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const QByteArray& id,
+                   const ZCMapObjeto* tabla)
+{
+    ZCMapObjeto* nuevo = contenedor->NewObjeto(kind);
+    nuevo->SetIdentificadorOnly(ZCIdentificadorPrimario(id), false);
+    if (tabla && kind == moTabla)
+        SetIDTablaDatosPadre(nuevo, tabla->GetFullID());
+    else if (tabla)
+        static_cast<ZCMapObjDeTabla*>(nuevo)->SetIdTabla(tabla->GetFullID());
+    return nuevo;
+}
+
+QStringList Ids(const ZCMapObjeto* o, EMITipoMapObjeto kind)
+{
+    QList<const ZCMapObjeto*> objetos;
+    o->GetObjetos(kind, objetos);
+    QStringList ids;
+    for (const ZCMapObjeto* sub : qAsConst(objetos))
+        ids.append(sub->GetIdentificador().GetTexto());
+    return ids;
+}
+
+QStringList Items(const ZCMapObjeto* o, int propiedad)
+{
+    ZCEnumList items;
+    o->GetItemsPropiedad(propiedad, items);
+    return items.textos;
+}
+
+QList<int> Visibles(const ZCMapObjeto* o)
+{
+    QList<int> visibles;
+    for (int i = 0; i < o->GetNumeroPropiedades(); ++i)
+        if (o->IsVisiblePropiedad(i))
+            visibles.append(i);
+    return visibles;
+}
+
+ZCIdentificadorRef TablaDe(const ZCMapObjeto* o, int propiedad)
+{
+    ZCIdentificadorRef ref;
+    o->GetTablaPropiedad(propiedad, ref);
+    return ref;
+}
