@@ -1,5 +1,20 @@
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/Comun.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-bool IsVisiblePropiedadBusqueda(int, ZCMapObjeto*) { return true; }
-void GetTablaPropiedadBusqueda(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadBusqueda(int, ZCMapObjeto*, ZCEnumList&) {}
+bool IsVisiblePropiedadBusqueda(int i, ZCMapObjeto* busqueda)
+{
+    return i != Busqueda_Formulario || EstaEnCajaAplicacion(busqueda);
+}
+
+void GetTablaPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCIdentificadorRef& ref)
+{
+    if (i == Busqueda_FormulaFiltro)
+        ref = GetIdTablaAsociada(busqueda);
+}
+
+void GetItemsPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCEnumList& items)
+{
+    if (i == Busqueda_Formulario)
+        AddObjetosVisibles(busqueda, moFormulario, GetIdTablaAsociada(busqueda), items, true);
+}

@@ -40,9 +40,11 @@ inline bool TieneNodoTablaEnEsquema(const ZCMapObjeto* o, const ZCMapObjeto* tab
 void GetAllEsquemasConNodoTabla(const ZCIdentificadorRef& tabla, bool sinPrivados, QList<const ZCMapObjeto*>&);
 void GetAllEsquemasConNodoTabla(const ZCMapObjeto* tabla, bool sinPrivados, QList<const ZCMapObjeto*>&);
 void AddEsquemasConNodoTabla(ZCMapCaja*, const ZCIdentificadorRef& tabla, bool sinPrivados, QList<const ZCMapObjeto*>&);
-/// Appends the ways from one table to another through the tables of the schema, each a list of links; how many there are.
+/// Appends the ways from one table to another through the tables of the schema, each a list of links, at most a
+/// thousand; how many there are.
 int GetSendaEntreTablas(const ZCMapObjeto*, const ZCMapObjeto* desde, const ZCMapObjeto* hasta, QList<QList<const ZCMapObjeto*>>& sendas);
-void BuscaSenda(const ZCMapObjeto* tabla, const ZCMapObjeto* hasta, QList<const ZCMapObjeto*>& permitidas, QList<QList<const ZCMapObjeto*>>& sendas, QList<const ZCMapObjeto*>& senda);
+/// The same through the tables of a list, each way begun by `senda`.
+void BuscaSenda(const ZCMapObjeto* tabla, const ZCMapObjeto* hasta, const QList<const ZCMapObjeto*>& permitidas, QList<QList<const ZCMapObjeto*>>& sendas, QList<const ZCMapObjeto*>& senda);
 // clang-format on
 
 // Called by the object itself.

@@ -1,22 +1,80 @@
+#include "core/kinds/Comun.h"
+#include "core/kinds/Dibujo.h"
 #include "core/kinds/Esquema.h"
+#include "core/kinds/EsquemaItem.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
 
-void OnInitEsquema(ZCMapObjeto*) {}
-bool IsVisiblePropiedadEsquema(int, ZCMapObjeto*) { return true; }
-void GetItemsPropiedadEsquema(int, ZCMapObjeto*, ZCEnumList&) {}
+// Hooks
 
-void GetIconoEsquema(const ZCMapObjeto*, QIcon&) {}
-void SetSizeEsquema(ZCMapObjeto*, const QSizeF&) {}
-const ZCImagen* GetImagenFondoEsquema(const ZCMapObjeto*) { return nullptr; }
-ZCMapObjeto* GetNodoTablaEnEsquema(const ZCMapObjeto*, const ZCIdentificadorRef&) { return nullptr; }
-ZCMapObjeto* GetNodoTablaEnEsquema(const ZCMapObjeto*, const ZCMapObjeto*) { return nullptr; }
-void GetAllEsquemasConNodoTabla(const ZCIdentificadorRef&, bool, QList<const ZCMapObjeto*>&) {}
-void GetAllEsquemasConNodoTabla(const ZCMapObjeto*, bool, QList<const ZCMapObjeto*>&) {}
-void AddEsquemasConNodoTabla(ZCMapCaja*, const ZCIdentificadorRef&, bool, QList<const ZCMapObjeto*>&) {}
-int GetSendaEntreTablas(const ZCMapObjeto*, const ZCMapObjeto*, const ZCMapObjeto*, QList<QList<const ZCMapObjeto*>>&)
+void OnInitEsquema(ZCMapObjeto* esquema)
 {
-    return 0;
+    SetSizeEsquema(esquema, {1200, 1200});
+    SetColorFondoEsquema(esquema, QColor(255, 255, 255));
 }
-void BuscaSenda(const ZCMapObjeto*, const ZCMapObjeto*, QList<const ZCMapObjeto*>&, QList<QList<const ZCMapObjeto*>>&,
-                QList<const ZCMapObjeto*>&)
+
+bool IsVisiblePropiedadEsquema(int i, ZCMapObjeto*) { return i != Esquema_Estilos; }
+
+void GetItemsPropiedadEsquema(int i, ZCMapObjeto* esquema, ZCEnumList& items)
 {
+    if (i == Esquema_Icono || i == Esquema_ImagenFondo)
+        AddObjetosVisibles(esquema, moDibujo, items, true);
+}
+
+// The drawing
+
+void SetSizeEsquema(ZCMapObjeto* esquema, const QSizeF& size)
+{
+    SetAnchoEsquema(esquema, size.width());
+    SetAltoEsquema(esquema, size.height());
+}
+
+void GetIconoEsquema(const ZCMapObjeto* esquema, QIcon& icono)
+{
+    if (const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIconoEsquema(esquema)))
+        GetIconoDibujo(dibujo, icono);
+}
+
+const ZCImagen* GetImagenFondoEsquema(const ZCMapObjeto* esquema)
+{
+    const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIDImagenFondoEsquema(esquema));
+    return dibujo ? GetImagenDibujo(dibujo) : nullptr;
+}
+
+// Its tables
+
+ZCMapObjeto* GetNodoTablaEnEsquema(const ZCMapObjeto* esquema, const ZCIdentificadorRef& tabla)
+{
+    if (!esquema || !NombraObjeto(tabla))
+        return nullptr;
+    for (ZCMapObjeto* item : GetSubObjetos(esquema, moEsquemaItem))
+        if (GetTipoEsquemaItem(item) == esqTabla && GetTablaEsquemaItem(item) == tabla)
+            return item;
+    return nullptr;
+}
+
+ZCMapObjeto* GetNodoTablaEnEsquema(const ZCMapObjeto* esquema, const ZCMapObjeto* tabla)
+{
+    return tabla ? GetNodoTablaEnEsquema(esquema, tabla->GetFullID()) : nullptr;
+}
+
+void GetAllEsquemasConNodoTabla(const ZCIdentificadorRef& tabla, bool sinPrivados, QList<const ZCMapObjeto*>& esquemas)
+{
+    for (ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        AddEsquemasConNodoTabla(caja, tabla, sinPrivados, esquemas);
+}
+
+void GetAllEsquemasConNodoTabla(const ZCMapObjeto* tabla, bool sinPrivados, QList<const ZCMapObjeto*>& esquemas)
+{
+    if (tabla)
+        GetAllEsquemasConNodoTabla(tabla->GetFullID(), sinPrivados, esquemas);
+}
+
+void AddEsquemasConNodoTabla(ZCMapCaja* caja, const ZCIdentificadorRef& tabla, bool sinPrivados,
+                             QList<const ZCMapObjeto*>& esquemas)
+{
+    if (const ZCSubcaja* suyos = caja->GetSubcaja(moEsquema))
+        for (const ZCMapObjeto* esquema : *suyos)
+            if (TieneNodoTablaEnEsquema(esquema, tabla) && !(sinPrivados && esquema->TieneEstilo(eoPrivado)))
+                esquemas.append(esquema);
 }

@@ -9,7 +9,9 @@
 enum EMIFichaExtensionModes : int { extCampoPuntero = 0, extProceso };
 extern const ZCNombresEnum _apszMOFichaExtensionModes;
 
-/// By the bits of _anMOFichaExtensionOpFlags.
+/// What may be done to the extension record when the main one is added, deleted or modified.
+enum EMIFichaExtensionOpFlags : int { extPrevio = 1, extAlta = 2, extBaja = 4, extModificacion = 8 };
+/// By bit.
 extern const ZCNombresEnum _apszMOFichaExtensionOpFlags;
 
 // clang-format off

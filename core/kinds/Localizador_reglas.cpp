@@ -1,4 +1,14 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/Localizador.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-bool IsVisiblePropiedadLocalizador(int, ZCMapObjeto*) { return true; }
-void GetItemsPropiedadLocalizador(int, ZCMapObjeto*, ZCEnumList&) {}
+bool IsVisiblePropiedadLocalizador(int i, ZCMapObjeto*)
+{
+    return i != Localizador_MemorizarUltimoIndice && i != Localizador_BotonParaAltas;
+}
+
+void GetItemsPropiedadLocalizador(int i, ZCMapObjeto* localizador, ZCEnumList& items)
+{
+    if (i == Localizador_Rejilla)
+        AddObjetosVisibles(localizador, moRejilla, GetIdTablaAsociada(localizador), items);
+}

@@ -1,4 +1,15 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/Lupa.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-void GetTablaPropiedadLupa(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadLupa(int, ZCMapObjeto*, ZCEnumList&) {}
+void GetTablaPropiedadLupa(int i, ZCMapObjeto* lupa, ZCIdentificadorRef& ref)
+{
+    if (i == Lupa_FormulaFiltro)
+        ref = GetIdTablaAsociada(lupa);
+}
+
+void GetItemsPropiedadLupa(int i, ZCMapObjeto* lupa, ZCEnumList& items)
+{
+    if (i == Lupa_Formulario)
+        AddObjetosVisibles(lupa, moFormulario, GetIdTablaAsociada(lupa), items, true);
+}

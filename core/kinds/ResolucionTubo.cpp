@@ -1,11 +1,20 @@
 #include "core/kinds/ResolucionTubo.h"
 
+#include "core/kinds/Comun.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
+
+void AddCamposTubo(const ZCIdentificadorRef& tablaDestino, ZCEnumList& items)
+{
+    if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, tablaDestino))
+        for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
+            if (EsCampoValidoTuboLista(campo, nullptr))
+                AddItemID(campo, items);
+}
 
 ZCListaCampoFormula ReparteFormulas(const ZCIdentificadorRef& tablaDestino, const QList<ZCFormula>& formulas)
 {
