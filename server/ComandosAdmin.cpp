@@ -1,6 +1,175 @@
 #include "server/ComandosAdmin.h"
 
+#include "core/protocol/ZCUsuariosDir.h"
+#include "core/protocol/ZTareaDinamica.h"
+#include "server/ComandosDesarrollo.h"
 #include "server/ZCServidor.h"
+
+/// A record by its code, or by its name when a flag says so.
+template<class T, class Almacen>
+static T PorClave(const ZCPeticion& peticion, const Almacen& almacen)
+{
+    T registro;
+    if (!(peticion.SiNo(1) ? almacen.Busca(peticion.Parametro(0), registro) : almacen.Busca(peticion.Numero(0, 10), registro)))
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    return registro;
+}
+
+/// An answer to "modify" and "delete": the record is there.
+static void Exige(bool hecho)
+{
+    if (!hecho)
+        throw Rechazo{ErrorZatp::errorNoExiste};
+}
+
+static void RespondeCodigo(ZCPeticion& peticion, quint32 codigo)
+{
+    if (!codigo)
+        throw Rechazo{ErrorZatp::errorYaExiste};
+    peticion.Responde(codigo);
+}
+
+// Accounts
+
+void UserDir(ZCPeticion& peticion)
+{
+    const auto directorio = std::make_shared<ZCUsuariosDir>();
+    for (const ZUser& usuario : peticion.servidor.usuarios.GetTodos())
+        directorio->AddUsuario(usuario);
+    peticion.RespondeCon([directorio](ZCZatpBlockingSocket& s) { s.AddToEnvio(*directorio); });
+}
+
+void UserAdd(ZCPeticion& peticion, const ZUser& usuario)
+{
+    RespondeCodigo(peticion, peticion.servidor.usuarios.Agrega(usuario));
+}
+
+void UserGet(ZCPeticion& peticion) { peticion.Responde(PorClave<ZUser>(peticion, peticion.servidor.usuarios)); }
+
+void UserDel(ZCPeticion& peticion)
+{
+    const quint32 codigo = peticion.Numero(0, 10);
+    for (const Sesion& sesion : peticion.servidor.sesiones.GetTodas())
+        if (sesion->usuario == codigo) // so the last administrator cannot delete himself
+            throw Rechazo{ErrorZatp::errorUsuarioConEnganches};
+    Exige(peticion.servidor.usuarios.Quita(codigo));
+}
+
+void UserMod(ZCPeticion& peticion, const ZUser& usuario)
+{
+    const bool fuera = usuario.isAccountDisabled() || usuario.isAccountBlocked();
+    if (usuario.m_codigo == peticion.sesion->usuario && (fuera || !usuario.isAdministrator()))
+        throw Rechazo{ErrorZatp::errorOperacion}; // nobody might be left to give it back
+    Exige(peticion.servidor.usuarios.Modifica(usuario));
+    if (!fuera)
+        return;
+    for (const Sesion& sesion : peticion.servidor.sesiones.GetTodas())
+        if (sesion->usuario == usuario.m_codigo)
+            peticion.servidor.sesiones.Cierra(sesion);
+}
+
+void GetUsersByGroup(ZCPeticion& peticion)
+{
+    QList<ZUser> miembros;
+    for (const ZUser& usuario : peticion.servidor.usuarios.GetTodos())
+        if (usuario.PertenecesAlGrupo(peticion.Numero(0, 10)))
+            miembros.append(usuario);
+    peticion.Responde(miembros);
+}
+
+void GetAllUsers(ZCPeticion& peticion) { peticion.Responde(peticion.servidor.usuarios.GetTodos()); }
+
+// Groups
+
+void GrupoDir(ZCPeticion& peticion) { peticion.Responde(peticion.servidor.usuarios.Grupos().GetTodos()); }
+
+void GrupoAdd(ZCPeticion& peticion, const ZUserGroup& grupo)
+{
+    RespondeCodigo(peticion, peticion.servidor.usuarios.Grupos().Agrega(grupo));
+}
+
+void GrupoGet(ZCPeticion& peticion)
+{
+    peticion.Responde(PorClave<ZUserGroup>(peticion, peticion.servidor.usuarios.Grupos()));
+}
+
+void GrupoDel(ZCPeticion& peticion) { Exige(peticion.servidor.usuarios.QuitaGrupo(peticion.Numero(0, 10))); }
+
+void GrupoMod(ZCPeticion& peticion, const ZUserGroup& grupo)
+{
+    Exige(peticion.servidor.usuarios.Grupos().Modifica(grupo));
+}
+
+// Scheduled tasks are kept with their plan. Running them is the matter of the process runner.
+
+void TareaAdd(ZCPeticion& peticion, const ZTarea& pedida)
+{
+    ZTarea tarea(pedida);
+    tarea.CalcularNextStart();
+    RespondeCodigo(peticion, peticion.servidor.tareas.Agrega(tarea));
+}
+
+void TareaGet(ZCPeticion& peticion) { peticion.Responde(PorClave<ZTarea>(peticion, peticion.servidor.tareas)); }
+void TareaDel(ZCPeticion& peticion) { Exige(peticion.servidor.tareas.Quita(peticion.Numero(0, 10))); }
+
+void TareaMod(ZCPeticion& peticion, const ZTarea& pedida)
+{
+    ZTarea tarea;
+    Exige(peticion.servidor.tareas.Busca(pedida.m_codigo, tarea));
+    tarea.CogerDatosModificables(pedida);
+    tarea.CalcularNextStart();
+    Exige(peticion.servidor.tareas.Modifica(tarea));
+}
+
+void GetInfoMisTareasDinamicas(ZCPeticion& peticion)
+{
+    peticion.Responde(0u, QList<ZTareaDinamica>(), QList<ZTareaDinamica>());
+}
+
+// The session's own user
+
+void CambiarContrasena(ZCPeticion& peticion)
+{
+    ZCUsuarios& usuarios = peticion.servidor.usuarios;
+    ZUser usuario;
+    if (!usuarios.EsPassword(peticion.sesion->usuario, peticion.Parametro(0)) || peticion.Parametro(1).isEmpty() ||
+        !usuarios.Busca(peticion.sesion->usuario, usuario))
+        throw Rechazo{ErrorZatp::errorUsuarioPassword};
+    usuario.m_password = peticion.Parametro(1);
+    usuario.m_fechaPassword = QDateTime::currentDateTime();
+    usuario.setChangePasswordNextConnect(false);
+    Exige(usuarios.Modifica(usuario));
+}
+
+void CheckEstadoUser(ZCPeticion& peticion)
+{
+    ZUser usuario;
+    Exige(peticion.servidor.usuarios.Busca(peticion.sesion->usuario, usuario));
+    if (usuario.changePasswordNextConnect())
+        throw Rechazo{ErrorZatp::errorUsuarioPassword};
+}
+
+void CheckPermisoSolucion(ZCPeticion& peticion)
+{
+    const int pedidos = int(peticion.Numero(1));
+    if ((peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, peticion.Parametro(0)) & pedidos) != pedidos)
+        throw Rechazo{ErrorZatp::errorNoAutorizado};
+}
+
+void SendReceiveZMail(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
+{
+    peticion.Responde(peticion.servidor.correo.Intercambia(peticion.sesion->usuario, enviados));
+}
+
+// Solutions
+
+void GetListaSoluciones(ZCPeticion& peticion)
+{
+    QList<QString> nombres;
+    for (const ZCSitio& sitio : GetSitiosVisibles(peticion))
+        nombres.append(sitio.nombre);
+    peticion.Responde(nombres);
+}
 
 void InstalarSolucion(ZCPeticion& peticion)
 {

@@ -1,7 +1,38 @@
 #pragma once
 
+#include "core/protocol/ZCZatpMail.h"
+#include "core/protocol/ZTarea.h"
+#include "core/protocol/ZUser.h"
+#include "core/protocol/ZUserGroup.h"
 #include "server/ZCPeticion.h"
 
 // The administration of the server.
 
+void UserDir(ZCPeticion&);
+void UserAdd(ZCPeticion&, const ZUser&);
+void UserGet(ZCPeticion&);
+void UserDel(ZCPeticion&);
+void UserMod(ZCPeticion&, const ZUser&);
+void GetUsersByGroup(ZCPeticion&);
+void GetAllUsers(ZCPeticion&);
+
+void GrupoDir(ZCPeticion&);
+void GrupoAdd(ZCPeticion&, const ZUserGroup&);
+void GrupoGet(ZCPeticion&);
+void GrupoDel(ZCPeticion&);
+void GrupoMod(ZCPeticion&, const ZUserGroup&);
+
+void TareaAdd(ZCPeticion&, const ZTarea&);
+void TareaGet(ZCPeticion&);
+void TareaDel(ZCPeticion&);
+void TareaMod(ZCPeticion&, const ZTarea&);
+void GetInfoMisTareasDinamicas(ZCPeticion&);
+
+// What concerns the session's own user
+void CambiarContrasena(ZCPeticion&);
+void CheckEstadoUser(ZCPeticion&);
+void CheckPermisoSolucion(ZCPeticion&);
+void SendReceiveZMail(ZCPeticion&, const QList<ZCZatpMail>& enviados);
+
+void GetListaSoluciones(ZCPeticion&);
 void InstalarSolucion(ZCPeticion&);

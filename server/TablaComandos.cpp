@@ -2,6 +2,7 @@
 
 #include "server/ComandosAdmin.h"
 #include "server/ComandosDesarrollo.h"
+#include "server/ComandosDisco.h"
 #include "server/ComandosProcesos.h"
 #include "server/ComandosRunBusca.h"
 #include "server/ComandosRunFichas.h"
@@ -88,11 +89,45 @@ static const ComandoServidor comandos[] = {
 
     {GrupoAdmin, ComAdmin::Conectar, C::Nada, Atiende<ConectarAdmin>::Llama},
     {GrupoAdmin, ComAdmin::Desconectar, C::Sesion, Atiende<Desconectar>::Llama},
-    {GrupoAdmin, ComAdmin::InstalarSolucion, C::Sesion, Atiende<InstalarSolucion>::Llama},
     {GrupoAdmin, ComAdmin::CheckUserPassword, C::Nada, Atiende<CheckUserPassword>::Llama},
+    {GrupoAdmin, ComAdmin::UserDir, C::Sesion, Atiende<UserDir>::Llama},
+    {GrupoAdmin, ComAdmin::CambiarContrasena, C::Sesion, Atiende<CambiarContrasena>::Llama},
+    {GrupoAdmin, ComAdmin::CheckEstadoUser, C::Sesion, Atiende<CheckEstadoUser>::Llama},
+    {GrupoAdmin, ComAdmin::CheckPermisoSolucion, C::Sesion, Atiende<CheckPermisoSolucion>::Llama},
+    {GrupoAdmin, ComAdmin::SendReceiveZMail, C::Sesion, Atiende<SendReceiveZMail>::Llama},
+    {GrupoAdmin, ComAdmin::GetListaSoluciones, C::Sesion, Atiende<GetListaSoluciones>::Llama},
+    {GrupoAdmin, ComAdmin::InstalarSolucion, C::Sesion, Atiende<InstalarSolucion>::Llama},
+    {GrupoAdmin, ComAdmin::GetInfoMisTareasDinamicas, C::Sesion, Atiende<GetInfoMisTareasDinamicas>::Llama},
+    {GrupoAdmin, ComAdmin::UserAdd, C::Administrador, Atiende<UserAdd>::Llama},
+    {GrupoAdmin, ComAdmin::UserGet, C::Administrador, Atiende<UserGet>::Llama},
+    {GrupoAdmin, ComAdmin::UserDel, C::Administrador, Atiende<UserDel>::Llama},
+    {GrupoAdmin, ComAdmin::UserMod, C::Administrador, Atiende<UserMod>::Llama},
+    {GrupoAdmin, ComAdmin::GetUsersByGroup, C::Administrador, Atiende<GetUsersByGroup>::Llama},
+    {GrupoAdmin, ComAdmin::GetAllUsers, C::Administrador, Atiende<GetAllUsers>::Llama},
+    {GrupoAdmin, ComAdmin::GrupoDir, C::Administrador, Atiende<GrupoDir>::Llama},
+    {GrupoAdmin, ComAdmin::GrupoAdd, C::Administrador, Atiende<GrupoAdd>::Llama},
+    {GrupoAdmin, ComAdmin::GrupoGet, C::Administrador, Atiende<GrupoGet>::Llama},
+    {GrupoAdmin, ComAdmin::GrupoDel, C::Administrador, Atiende<GrupoDel>::Llama},
+    {GrupoAdmin, ComAdmin::GrupoMod, C::Administrador, Atiende<GrupoMod>::Llama},
+    {GrupoAdmin, ComAdmin::TareaAdd, C::Administrador, Atiende<TareaAdd>::Llama},
+    {GrupoAdmin, ComAdmin::TareaGet, C::Administrador, Atiende<TareaGet>::Llama},
+    {GrupoAdmin, ComAdmin::TareaDel, C::Administrador, Atiende<TareaDel>::Llama},
+    {GrupoAdmin, ComAdmin::TareaMod, C::Administrador, Atiende<TareaMod>::Llama},
 
     {GrupoDisco, ComDisco::Conectar, C::Nada, Atiende<ConectarDisco>::Llama},
     {GrupoDisco, ComDisco::Desconectar, C::Disco, Atiende<Desconectar>::Llama},
+    {GrupoDisco, ComDisco::GetCarpetas, C::Disco, Atiende<GetCarpetas>::Llama},
+    {GrupoDisco, ComDisco::GetNombresCarpetas, C::Disco, Atiende<GetNombresCarpetas>::Llama},
+    {GrupoDisco, ComDisco::GetDir, C::Disco, Atiende<GetDir>::Llama},
+    {GrupoDisco, ComDisco::ReadFile, C::Disco, Atiende<ReadFile>::Llama},
+    {GrupoDisco, ComDisco::WriteFile, C::Disco, Atiende<WriteFile>::Llama},
+    {GrupoDisco, ComDisco::DelFile, C::Disco, Atiende<DelFile>::Llama},
+    {GrupoDisco, ComDisco::DelFileList, C::Disco, Atiende<DelFileList>::Llama},
+    {GrupoDisco, ComDisco::RenameFile, C::Disco, Atiende<Rename>::Llama},
+    {GrupoDisco, ComDisco::CreaDir, C::Disco, Atiende<CreaDir>::Llama},
+    {GrupoDisco, ComDisco::DelDir, C::Disco, Atiende<DelDir>::Llama},
+    {GrupoDisco, ComDisco::RenameDir, C::Disco, Atiende<Rename>::Llama},
+    {GrupoDisco, ComDisco::GetAtributosFile, C::Disco, Atiende<GetAtributosFile>::Llama},
 
     {GrupoSys, ComSys::MultiOn, C::Sesion, Atiende<MultiOn>::Llama},
 };

@@ -12,7 +12,7 @@ constexpr size_t maximoEnlaces = 2000;
 
 ZCServidor::ZCServidor(const QString& c)
     : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this),
-      transacciones(base), correo(base, usuarios)
+      transacciones(base), correo(base, usuarios), tareas(base, "tareas")
 {
     sesiones.alCerrar = [this](const Sesion& sesion) {
         try {
@@ -33,7 +33,8 @@ ZCServidor::ZCServidor(const QString& c)
 
 void ZCServidor::Carga()
 {
-    const QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
+    const QString fichero = QDir(carpeta).filePath(QStringLiteral("zserver.ini"));
+    const QSettings ajustes(fichero, QSettings::IniFormat);
     const auto ajuste = [&ajustes](const char* nombre, const QString& valor = QString()) {
         return ajustes.value(QLatin1String("base/") + QLatin1String(nombre), valor).toString();
     };
@@ -49,6 +50,8 @@ void ZCServidor::Carga()
     usuarios.Carga();
     cajas.Carga();
     correo.Carga();
+    tareas.Carga();
+    carpetas.Carga(fichero);
     transacciones.Carga(); // before anybody reads what it takes back
     instancias.Carga();
     m_vigila.start(10000);

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "core/protocol/ZTarea.h"
 #include "server/ZCAlmacenCajas.h"
 #include "server/ZCBaseDatos.h"
 #include "server/ZCCambios.h"
+#include "server/ZCCarpetas.h"
 #include "server/ZCCorreo.h"
 #include "server/ZCEnlace.h"
 #include "server/ZCInstancias.h"
@@ -40,6 +42,8 @@ public:
     ZCTransacciones transacciones;
     ZCCambios cambios;
     ZCCorreo correo;
+    AlmacenPorCodigo<ZTarea> tareas;
+    ZCCarpetas carpetas;
 
     /// Null without a certificate.
     QSslConfiguration tls;

@@ -1,0 +1,283 @@
+#include "SolucionDePrueba.h"
+
+#include "core/protocol/EncriptaPassword.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoDisco.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCDosDir.h"
+#include "core/protocol/ZCDosFileInfoMini.h"
+#include "core/protocol/ZCGestorZMailClient.h"
+#include "core/protocol/ZTarea.h"
+#include "core/protocol/ZUserGroupList.h"
+#include "core/protocol/ZUserList.h"
+#include "core/store/ZCInstanciaDatos.h"
+
+#include <QDir>
+#include <QTcpSocket>
+#include <QTest>
+
+#include <random>
+
+using namespace ErrorZatp;
+
+/// Who may do what: administration, solutions, mail and shared folders.
+class tst_servidor_personas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        QVERIFY(QDir().mkpath(servidor.GetPath("datos")));
+        QVERIFY(QDir().mkpath(servidor.GetPath("compartida/dentro")));
+        QFile::link(servidor.GetPath("datos"), servidor.GetPath("compartida/fuga"));
+        QFile ajustes(servidor.GetPath("datos/zserver.ini"));
+        QVERIFY(ajustes.open(QIODevice::WriteOnly));
+        ajustes.write("[carpetas]\n1\\nombre=Facturación\n1\\ruta=" + servidor.GetPath("compartida").toUtf8() +
+                      "\n2\\nombre=Copias\n2\\ruta=" + servidor.GetPath("datos").toUtf8() + "\n2\\copias=true\n");
+        ajustes.close();
+        QVERIFY(servidor.Arranca({"--log-requests", servidor.GetPath("peticiones")}));
+        url = servidor.GetUrl();
+        instancia = s.Instala(url);
+        QVERIFY(instancia);
+        QCOMPARE(g.RemotoAdminConectar(url, "admin", "secreto", admin), OK);
+    }
+    void cleanupTestCase() { QVERIFY(servidor.Para()); }
+
+    void cuentasYGrupos()
+    {
+        unsigned short error = 0;
+        ZUserGroup grupo;
+        grupo.setName("ventas");
+        grupo.setEditPermission("ventas", ZUserGroup::SolutionFlagView);
+        grupo.addAuthorizedSharedFolder(QString::fromUtf8("Facturación"));
+        QVERIFY(RemotoAdminAddGrupoUsuarios(url, admin, grupo, &error));
+        ZUser eva;
+        eva.setName("eva");
+        eva.SetPassword("suya");
+        eva.addGroup(grupo.id());
+        QVERIFY(RemotoAdminAddUsuario(url, admin, eva, &error));
+        QVERIFY(!RemotoAdminAddUsuario(url, admin, eva, &error));
+        QCOMPARE(error, errorYaExiste);
+
+        // The password never comes back, and an empty one changes nothing.
+        ZUser leida;
+        QVERIFY(RemotoAdminGetUsuario(url, admin, "eva", true, leida, &error));
+        QVERIFY(leida.m_password.isEmpty());
+        leida.setFullName("Eva Sanz");
+        QVERIFY(RemotoAdminModUsuario(url, admin, leida, &error));
+        QCOMPARE(g.RemotoRunConectar(url, "eva", "suya", run), OK);
+        QVERIFY(RemotoAdminChangePassword(url, run, "suya", "nueva"));
+        QVERIFY(!RemotoAdminChangePassword(url, run, "suya", "otra"));
+        QVERIFY(RemotoAdminCheckUsuarioPassword(url, "eva", "nueva", &error));
+        QCOMPARE(RemotoAdminCheckEstadoUser(url, run), OK);
+
+        ZUserList usuarios;
+        QVERIFY(!RemotoAdminGetAllUsuarios(url, run, &usuarios, &error));
+        QCOMPARE(error, errorNoAutorizado);
+        QVERIFY(RemotoAdminGetUsuariosDelGrupo(url, admin, grupo.id(), &usuarios, &error));
+        QCOMPARE(usuarios.size(), 1);
+        QVERIFY(!RemotoAdminDelUsuario(url, admin, leida, &error));
+        QCOMPARE(error, errorUsuarioConEnganches);
+
+        QVERIFY(RemotoAdminCheckPermisoSolucion(url, run, "ventas", ZUserGroup::SolutionFlagView));
+        QVERIFY(!RemotoAdminCheckPermisoSolucion(url, run, "ventas", ZUserGroup::SolutionFlagEdit));
+        // Neither may she run what nobody has given her.
+        ZCInstanciaDatos datos;
+        ConexionInstancia conexion;
+        QCOMPARE(RemotoRunReConectarDatos(url, run, instancia, true, 0, QString(), datos, conexion), errorNoAutorizado);
+        grupo.addDataPermission(instancia);
+        QVERIFY(RemotoAdminModGrupoUsuarios(url, admin, grupo, &error));
+        QCOMPARE(RemotoRunReConectarDatos(url, run, instancia, true, 0, QString(), datos, conexion), OK);
+    }
+
+    void tareas()
+    {
+        unsigned short error = 0;
+        ZTarea tarea;
+        tarea.m_nombre = "copia";
+        QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+        ZTarea leida;
+        QVERIFY(RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error));
+        QVERIFY(leida.m_siguiente > QDateTime::currentDateTimeUtc());
+        QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
+        QVERIFY(!RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error));
+    }
+
+    void correo()
+    {
+        ZCZatpMail mensaje;
+        mensaje.m_remitente.m_usuario = "admin"; // says eva
+        mensaje.m_destinatario.m_usuario = "admin";
+        mensaje.m_asunto = "hola";
+        GetGestorZMailClient()->EnviarZMail(mensaje);
+        QCOMPARE(RemotoAdminSendReceiveZMail(url, run), OK);
+        QList<ZCZatpMail*> recibidos;
+        GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+        QVERIFY(recibidos.isEmpty());
+        QCOMPARE(RemotoAdminSendReceiveZMail(url, admin), OK);
+        GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+        QCOMPARE(recibidos.size(), 1);
+        QCOMPARE(recibidos.first()->m_asunto, QString("hola"));
+        QCOMPARE(recibidos.first()->m_remitente.m_usuario, QString("eva"));
+    }
+
+    void solucionesYCajas()
+    {
+        QString a, b;
+        QList<ZCSitio*> sitios;
+        QCOMPARE(g.RemotoDevConectar(url, "admin", "secreto", a, sitios), OK);
+        QCOMPARE(sitios.size(), 1);
+        qDeleteAll(sitios);
+        sitios.clear();
+        QCOMPARE(g.RemotoDevConectar(url, "eva", "nueva", b, sitios), OK);
+        QCOMPARE(sitios.size(), 1);
+        qDeleteAll(sitios);
+
+        ZCSitio sitio;
+        sitio.nombre = "ventas";
+        QCOMPARE(RemotoDevSitiosCrear(url, a, sitio, sitio), errorYaExiste);
+        QCOMPARE(RemotoDevSitiosCrear(url, b, sitio, sitio), errorNoAutorizado);
+        sitio.nombre = "..";
+        QCOMPARE(RemotoDevSitiosCrear(url, a, sitio, sitio), errorCrearSolucion);
+
+        QByteArray datos;
+        bool crea = true;
+        std::vector<std::unique_ptr<ZCMapCaja>> cajas;
+        QCOMPARE(RemotoDevCajaLockAbrir(url, a, "ventas", s.GetIDCaja(), 1, datos), OK);
+        QVERIFY(datos.isEmpty()); // current
+        QCOMPARE(RemotoDevCajaLockAbrir(url, b, "ventas", s.GetIDCaja(), 1, datos), errorNoAutorizado);
+        QCOMPARE(RemotoDevSitioLoadDir(url, b, "ventas", crea, cajas), OK);
+        QVERIFY(!crea);
+        QCOMPARE(cajas.size(), size_t(1));
+        QVERIFY(cajas[0]->EstaBloqueada());
+        QCOMPARE(cajas[0]->GetQuienBloquea(), QString("admin"));
+        QStringList quienes;
+        QList<unsigned int> builds;
+        QCOMPARE(RemotoDevRefresh(url, b, {s.GetIDCaja(), "nada.zcd"}, quienes, builds), OK);
+        QCOMPARE(quienes, (QStringList{"admin", ""}));
+        QCOMPARE(builds, (QList<unsigned int>{1, 0}));
+        QCOMPARE(RemotoDevCajaGuardar(url, a, "ventas", s.GetIDCaja(), false, "basura"), errorOperacion);
+        QCOMPARE(RemotoDevCajaUnlock(url, a, s.GetIDCaja()), OK);
+        QCOMPARE(RemotoDevCajaUnlock(url, a, s.GetIDCaja()), errorCajaSinBloquear);
+        QCOMPARE(RemotoDevCajaDel(url, a, "ventas", s.GetIDCaja()), errorHayCajasConInstancias);
+        QCOMPARE(RemotoDevSitioDel(url, a, "ventas"), errorHayCajasConInstancias);
+
+        // With its attached files to another server.
+        QFile manual(servidor.GetPath("manual.txt"));
+        QVERIFY(manual.open(QIODevice::WriteOnly));
+        manual.write("texto");
+        manual.close();
+        QCOMPARE(RemotoDevSitioAdjuntarFile(url, a, "ventas", "../manual.txt", manual.fileName()), errorNoExiste);
+        QCOMPARE(RemotoDevSitioAdjuntarFile(url, a, "ventas", "manual.txt", manual.fileName()), OK);
+        QTemporaryDir paso;
+        SitioImportado importado;
+        QCOMPARE(RemotoDevSitioImportarPaso1(url, a, "ventas", paso.path(), importado), OK);
+        ServidorReal otro;
+        QVERIFY(otro.Arranca());
+        QString c;
+        sitios.clear();
+        QCOMPARE(g.RemotoDevConectar(otro.GetUrl(), "admin", "secreto", c, sitios), OK);
+        QCOMPARE(RemotoDevSitioImportarPaso2(otro.GetUrl(), c, paso.path(), importado, sitio), OK);
+        QCOMPARE(RemotoDevCajaAbrir(otro.GetUrl(), c, "ventas", s.GetIDCaja(), datos), OK);
+        QCOMPARE(RemotoDevLoadFicheroAdjunto(otro.GetUrl(), c, "ventas", "manual.txt", paso.filePath("vuelta")), OK);
+        QCOMPARE(QFileInfo(paso.filePath("vuelta")).size(), 5);
+        QCOMPARE(RemotoDevSitioDel(otro.GetUrl(), c, "ventas"), OK);
+        QVERIFY(otro.Para());
+    }
+
+    void carpetasCompartidas()
+    {
+        const QString carpeta = QString::fromUtf8("Facturación");
+        QString disco, creado;
+        QCOMPARE(g.RemotoDiscoConectar(url, "eva", "nueva", disco), OK);
+        QStringList nombres;
+        QVERIFY(RemotoDiscoLoadCarpetas(url, disco, 2, nombres));
+        QCOMPARE(nombres, QStringList(carpeta));
+        QVERIFY(RemotoDiscoWriteFile(url, disco, servidor.GetPath("manual.txt"), carpeta + "/dentro/uno.txt", false));
+        QVERIFY(!RemotoDiscoWriteFile(url, disco, servidor.GetPath("manual.txt"), carpeta + "/dentro/uno.txt", false));
+        QVERIFY(RemotoDiscoWriteFile(url, disco, servidor.GetPath("manual.txt"), carpeta + "/dentro/uno.txt", true));
+        QVERIFY(RemotoDiscoRenameFile(url, disco, carpeta + "/dentro/uno.txt", "dos.txt"));
+        ZCDosFileInfoMini info;
+        QVERIFY(RemotoDiscoGetAtributosFile(url, disco, carpeta + "/dentro/dos.txt", info));
+        QCOMPARE(info.m_nSize, 5);
+        QVERIFY(RemotoDiscoReadFile(url, disco, carpeta + "/dentro/dos.txt", servidor.GetPath("leido")));
+        QVERIFY(RemotoDiscoCreateDir(url, disco, carpeta + "/a/b", true, creado));
+        QVERIFY(RemotoDiscoRenameDir(url, disco, carpeta + "/a", "c"));
+        ZCDosDir dir;
+        dir.m_sPath = carpeta;
+        QVERIFY(RemotoDiscoLoadDir(url, disco, dir, QDir::AllEntries | QDir::NoDotAndDotDot, QDir::Name));
+        QStringList entradas;
+        for (const ZCDosFileInfo* entrada : dir.m_listaFileInfo)
+            entradas << entrada->m_sNombre;
+        QCOMPARE(entradas, (QStringList{"c", "dentro", "fuga"}));
+        QVERIFY(RemotoDiscoDeleteFile(url, disco, carpeta + "/dentro/dos.txt"));
+        QVERIFY(RemotoDiscoDeleteDir(url, disco, carpeta + "/c"));
+
+        for (const char* fuera : {"/../datos/zserver.db", "/fuga/zserver.db", "/dentro/../../datos/zserver.db", ""})
+            QVERIFY2(!RemotoDiscoReadFile(url, disco, carpeta + fuera, servidor.GetPath("robado")), fuera);
+        QVERIFY(!RemotoDiscoReadFile(url, disco, "Copias/zserver.db", servidor.GetPath("robado")));
+        QVERIFY(!QFile::exists(servidor.GetPath("robado")));
+    }
+
+    /// Every request of this test again, with damage.
+    void peticionesDanadas()
+    {
+        const QString datos = s.Conecta(url, instancia);
+        unsigned int trn = 0;
+        QCOMPARE(RemotoRunTrnIni(url, datos, "prueba", trn), OK);
+        ZCRegistro cliente = s.Cliente("Ana Gil");
+        cliente.NewCampoObjeto(Id("NOTAS"))->SetTexto("texto");
+        QCOMPARE(RemotoRunFichaAlta(url, datos, trn, cliente), OK);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, datos, trn, cliente), OK);
+        QCOMPARE(RemotoRunFichaModificacion(url, datos, trn, cliente), OK);
+        QCOMPARE(RemotoRunTrnFin(url, datos, trn), OK);
+        ZCTabladir lista;
+        lista.Add(1);
+        QCOMPARE(RemotoRunFichaMultiLee(url, datos, lista, cliente, [] {}), OK);
+        s.Pon(cliente, "NAME", "Ana");
+        QCOMPARE(RemotoRunFichaModificacionNoSegura(url, datos, cliente), OK);
+        QCOMPARE(RemotoRunKeyBuscaPorPalabras(url, datos, Id("CLIENTES"), Id("PALABRAS"), "ana", true, lista), OK);
+        QCOMPARE(RemotoRunBuscaCampoLimites(url, datos, Id("CLIENTES"), Id("ID"), "aaaa", "zzzz", lista), OK);
+
+        QFile registro(servidor.GetPath("peticiones"));
+        QVERIFY(registro.open(QIODevice::ReadOnly));
+        const QByteArray bytes = registro.readAll();
+        QVector<int> lineas;
+        for (int i = bytes.indexOf('Z'); i >= 0; i = bytes.indexOf('Z', i + 1))
+            if (QByteArray("RDAIS").contains(bytes.at(i + 1)) && (!i || !isalnum(uchar(bytes.at(i - 1)))))
+                lineas.append(i);
+        QVERIFY(lineas.size() > 50);
+        std::mt19937 azar(10);
+        for (int vez = 0; vez < 500; ++vez) {
+            const int desde = lineas.at(int(azar() % unsigned(lineas.size())));
+            QByteArray peticion = bytes.mid(desde, 20 + int(azar() % 400));
+            // The identifier of the session stays, or nothing would come through.
+            const int valores = peticion.indexOf('\n') + 1;
+            for (int n = int(azar() % 4); n > 0 && valores < peticion.size(); --n)
+                peticion[valores + int(azar() % unsigned(peticion.size() - valores))] = char(azar());
+            QTcpSocket socket;
+            socket.connectToHost("127.0.0.1", servidor.GetPuerto());
+            QVERIFY(socket.waitForConnected());
+            socket.write(peticion);
+            socket.waitForBytesWritten();
+            if (vez % 4 == 0)
+                socket.waitForReadyRead(20);
+        }
+        QString otra;
+        QCOMPARE(g.RemotoAdminConectar(url, "admin", "secreto", otra), OK);
+    }
+
+private:
+    ServidorReal servidor;
+    SolucionDePrueba s;
+    ZCGestorEnganchesClient g;
+    QString url, admin, run;
+    quint32 instancia = 0;
+};
+
+QTEST_GUILESS_MAIN(tst_servidor_personas)
+#include "tst_servidor_personas.moc"
