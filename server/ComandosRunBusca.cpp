@@ -31,46 +31,30 @@ struct Busqueda
     const ZCIdentificadorPrimario indice;
 };
 
-/// The number found, and its key.
-quint32 Busca(ZCPeticion& peticion, const Busqueda& b, const QByteArray& clave, QByteArray& hallada)
+/// The number found, and its key. The position is the last parameter, if there is one.
+quint32 Busca(ZCPeticion& peticion, int parametro, const ZCBuscadorIndice& indice, const QByteArray& clave,
+              QByteArray& hallada)
 {
-    const quint32 posicion = peticion.parametros.size() > 2 ? peticion.Numero(2, 10) : quint32(clIgual);
-    const quint32 n = posicion <= clUltima ? b.tabla.BusKeyCual(EPosicionClave(posicion), b.indice, clave, &hallada) : 0;
+    const quint32 posicion = peticion.parametros.size() > parametro ? peticion.Numero(parametro, 10) : quint32(clIgual);
+    const quint32 n = posicion <= clUltima ? indice.BusKeyCual(EPosicionClave(posicion), clave, &hallada) : 0;
     if (!n)
         throw Rechazo{ErrorZatp::errorFichaInexistente};
     return n;
 }
 
-} // namespace
-
-void KeyBusca(ZCPeticion& peticion, const QByteArray& clave)
+void RespondeFicha(ZCPeticion& peticion, ZCConexion& conexion, const TablaGuardada& tabla, quint32 n)
 {
-    QByteArray hallada;
-    const quint32 n = Busca(peticion, Busqueda(peticion, 0), clave, hallada);
-    peticion.Responde(n, hallada);
-}
-
-void KeyBuscaLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
-{
-    Busqueda b(peticion, 0);
-    QByteArray hallada;
-    const quint32 n = Busca(peticion, b, clave, hallada);
-    const QByteArray bytes = LeeFicha(b.lectura, b.tabla.GetGuardada().lee, n);
-    if (bytes.isNull()) // deleted between the two
+    const QByteArray bytes = LeeFicha(conexion, tabla.lee, n);
+    if (bytes.isNull()) // deleted since it was found
         throw Rechazo{ErrorZatp::errorFichaInexistente};
     peticion.Responde(ImagenFicha(n, bytes));
 }
 
-void KeyBuscaLockLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
+/// Locks and reads the record that a search finds. While we wait for it, its key may go to another one.
+void RespondeBloqueada(ZCPeticion& peticion, const TablaGuardada& tabla, const std::function<quint32()>& busca)
 {
-    const auto busca = [&] {
-        const Busqueda b(peticion, 1);
-        return b.tabla.BusKeyCual(clIgual, b.indice, clave);
-    };
-    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 1));
-    // While we wait for the record, its key may go to another one.
     for (quint32 n = busca(); n;) {
-        const QByteArray bytes = BloqueaYLee(peticion, peticion.Numero(0), *tabla, n);
+        const QByteArray bytes = BloqueaYLee(peticion, peticion.Numero(0), tabla, n);
         const quint32 ahora = busca();
         if (ahora == n) {
             peticion.Responde(ImagenFicha(n, bytes));
@@ -79,6 +63,57 @@ void KeyBuscaLockLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
         n = ahora;
     }
     throw Rechazo{ErrorZatp::errorFichaInexistente};
+}
+
+/// A search in the complex index that the request names.
+struct BusquedaCompleja
+{
+    BusquedaCompleja(ZCPeticion& peticion, int parametro)
+        : complejo(AlDia(peticion, parametro)), lectura(peticion.servidor.base),
+          acceso(peticion.servidor, lectura, peticion.sesion), entradas(acceso, complejo.guardado),
+          indice(complejo.diseno, &entradas)
+    {
+    }
+    static const ZCIndicesComplejos::Indice& AlDia(ZCPeticion& peticion, int parametro)
+    {
+        ZCIndicesComplejos& complejos = peticion.servidor.complejos;
+        const auto& complejo =
+            complejos.Busca(peticion.sesion->instancia, ZCIdentificadorPrimario(peticion.Parametro(parametro)));
+        complejos.PonAlDia();
+        return complejo;
+    }
+
+    const ZCIndicesComplejos::Indice& complejo;
+    ZCBaseDatos::Lectura lectura;
+    ZCAccesoDatos acceso;
+    ZCServerIndice entradas;
+    const ZCBuscadorIndice indice;
+};
+
+} // namespace
+
+void KeyBusca(ZCPeticion& peticion, const QByteArray& clave)
+{
+    const Busqueda b(peticion, 0);
+    QByteArray hallada;
+    const quint32 n = Busca(peticion, 2, b.tabla.Indice(b.indice), clave, hallada);
+    peticion.Responde(n, hallada);
+}
+
+void KeyBuscaLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
+{
+    Busqueda b(peticion, 0);
+    QByteArray hallada;
+    RespondeFicha(peticion, b.lectura, b.tabla.GetGuardada(),
+                  Busca(peticion, 2, b.tabla.Indice(b.indice), clave, hallada));
+}
+
+void KeyBuscaLockLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
+{
+    RespondeBloqueada(peticion, *peticion.servidor.instancias.GetTabla(TablaDe(peticion, 1)), [&] {
+        const Busqueda b(peticion, 1);
+        return b.tabla.BusKeyCual(clIgual, b.indice, clave);
+    });
 }
 
 void KeyBuscaMultiFicha(ZCPeticion& peticion, const ZCKeyArray& claves)
@@ -162,4 +197,64 @@ void BuscaCampoLimites(ZCPeticion& peticion, const DosLimites& limites)
     const Busqueda b(peticion, 0, false);
     ZCTabladir lista;
     RespondeCampo(peticion, b.tabla.BusCampoLimites(b.indice, limites.desde, limites.hasta, lista), lista);
+}
+
+// Complex indexes
+
+void KeyBuscaIC(ZCPeticion& peticion, const QByteArray& clave)
+{
+    const BusquedaCompleja b(peticion, 0);
+    QByteArray hallada;
+    const quint32 n = Busca(peticion, 1, b.indice, clave, hallada);
+    peticion.Responde(n, hallada);
+}
+
+void KeyBuscaLeeFichaIC(ZCPeticion& peticion, const QByteArray& clave)
+{
+    BusquedaCompleja b(peticion, 0);
+    QByteArray hallada;
+    RespondeFicha(peticion, b.lectura, *peticion.servidor.instancias.GetTabla(b.complejo.buscada),
+                  Busca(peticion, 1, b.indice, clave, hallada));
+}
+
+void KeyBuscaLockLeeFichaIC(ZCPeticion& peticion, const QByteArray& clave)
+{
+    const ZCMapObjeto* buscada = BusquedaCompleja::AlDia(peticion, 1).buscada;
+    RespondeBloqueada(peticion, *peticion.servidor.instancias.GetTabla(buscada),
+                      [&] { return BusquedaCompleja(peticion, 1).indice.BusKeyCual(clIgual, clave); });
+}
+
+void KeyBuscaEntreLimitesIC(ZCPeticion& peticion, const DosLimites& limites)
+{
+    const BusquedaCompleja b(peticion, 0);
+    ZCTabladir lista;
+    b.indice.BusTdLimites(limites.desde, limites.hasta, lista);
+    peticion.Responde(lista);
+}
+
+void KeyBuscaPorPalabrasIC(ZCPeticion& peticion, const QString& texto)
+{
+    const BusquedaCompleja b(peticion, 0);
+    ZCTabladir lista;
+    b.indice.BusTdPalabras(texto, peticion.SiNo(1), lista);
+    peticion.Responde(lista);
+}
+
+void KeyBuscaPorTrozosIC(ZCPeticion& peticion, const QString& texto)
+{
+    const BusquedaCompleja b(peticion, 0);
+    ZCTabladir lista;
+    b.indice.BusTdPalabras(texto, true, lista);
+    peticion.Responde(lista);
+}
+
+void UtilRegenIndiceComplejo(ZCPeticion& peticion)
+{
+    ZCIndicesComplejos& complejos = peticion.servidor.complejos;
+    int dicho = -1;
+    complejos.Regenera(complejos.Busca(peticion.sesion->instancia, ZCIdentificadorPrimario(peticion.Parametro(0))),
+                       [&](int porCiento) {
+                           if (porCiento != dicho)
+                               peticion.Progreso(dicho = porCiento, QStringLiteral("0"));
+                       });
 }

@@ -25,3 +25,12 @@ void KeyBuscaPorTrozos(ZCPeticion&, const QString& texto);
 void BuscaAll(ZCPeticion&);
 void BuscaCampoIgual(ZCPeticion&, const QByteArray& valor);
 void BuscaCampoLimites(ZCPeticion&, const DosLimites&);
+
+// The same in a complex index
+void KeyBuscaIC(ZCPeticion&, const QByteArray& clave);
+void KeyBuscaLeeFichaIC(ZCPeticion&, const QByteArray& clave);
+void KeyBuscaLockLeeFichaIC(ZCPeticion&, const QByteArray& clave);
+void KeyBuscaEntreLimitesIC(ZCPeticion&, const DosLimites&);
+void KeyBuscaPorPalabrasIC(ZCPeticion&, const QString& texto);
+void KeyBuscaPorTrozosIC(ZCPeticion&, const QString& texto);
+void UtilRegenIndiceComplejo(ZCPeticion&);

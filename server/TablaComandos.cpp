@@ -55,6 +55,13 @@ static const ComandoServidor comandos[] = {
     {GrupoRun, ComRun::BuscaAll, C::Datos, Atiende<BuscaAll>::Llama},
     {GrupoRun, ComRun::BuscaCampoIgual, C::Datos, Atiende<BuscaCampoIgual>::Llama},
     {GrupoRun, ComRun::BuscaCampoLimites, C::Datos, Atiende<BuscaCampoLimites>::Llama},
+    {GrupoRun, ComRun::KeyBuscaIC, C::Datos, Atiende<KeyBuscaIC>::Llama},
+    {GrupoRun, ComRun::KeyBuscaLeeFichaIC, C::Datos, Atiende<KeyBuscaLeeFichaIC>::Llama},
+    {GrupoRun, ComRun::KeyBuscaLockLeeFichaIC, C::Datos, Atiende<KeyBuscaLockLeeFichaIC>::Llama},
+    {GrupoRun, ComRun::KeyBuscaEntreLimitesIC, C::Datos, Atiende<KeyBuscaEntreLimitesIC>::Llama},
+    {GrupoRun, ComRun::KeyBuscaPorPalabrasIC, C::Datos, Atiende<KeyBuscaPorPalabrasIC>::Llama},
+    {GrupoRun, ComRun::KeyBuscaPorTrozosIC, C::Datos, Atiende<KeyBuscaPorTrozosIC>::Llama},
+    {GrupoRun, ComRun::UtilRegenIndiceComplejo, C::Datos, Atiende<UtilRegenIndiceComplejo>::Llama},
 
     {GrupoRun, ComRun::RunFuncionRemota, C::Nada, Atiende<RunFuncionRemota>::Llama},
     {GrupoRun, ComRun::RunProcesoSinOrigen, C::Run, Atiende<RunProceso>::Llama},

@@ -1,8 +1,31 @@
 #include "server/TablaGuardada.h"
 
-IndiceGuardado::IndiceGuardado(quint32 i, bool u) : id(i), unico(u)
+#include "core/records/ZCDisenoTabla.h"
+#include "core/values/Flujo.h"
+
+#include <QDataStream>
+
+QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCDisenoTabla* tabla)
 {
-    const auto sql = [i](const char* texto) { return QString::fromLatin1(texto).replace('#', "k" + QString::number(i)); };
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    s << qint32(indice.tipo) << qint32(indice.longitud) << qint32(indice.alternativas) << qint32(indice.lugar)
+      << indice.condicion.GetTexto() << indice.listaNegra << indice.resolucion.GetTexto() << indice.otraTabla;
+    for (const ZCDisenoParte& parte : indice.partes) {
+        const ZCDisenoTabla::Campo* campo = tabla ? tabla->BuscaCampo(parte.campo) : nullptr;
+        s << (campo ? campo->id.GetID() : QByteArray()) << (campo ? campo->formula.GetTexto() : QString()) << parte.ruta
+          << parte.formula.GetTexto() << parte.directa << qint32(parte.tipo) << qint32(parte.longitud)
+          << qint32(parte.decimales) << parte.signo;
+    }
+    return bytes;
+}
+
+IndiceGuardado::IndiceGuardado(quint32 i, bool u, char letra) : id(i), unico(u)
+{
+    const auto sql = [i, letra](const char* texto) {
+        return QString::fromLatin1(texto).replace('#', QLatin1Char(letra) + QString::number(i));
+    };
     busca[clIgual] = sql("SELECT clave, n FROM # WHERE clave=?");
     busca[clMayor] = sql("SELECT clave, n FROM # WHERE clave>? ORDER BY clave LIMIT 1");
     busca[clMenor] = sql("SELECT clave, n FROM # WHERE clave<? ORDER BY clave DESC LIMIT 1");

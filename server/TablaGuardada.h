@@ -6,12 +6,18 @@
 
 #include <vector>
 
+class ZCDisenoTabla;
 class ZCMapObjeto;
+struct ZCDisenoIndice;
+
+/// What the keys of an index depend on, to be compared with what they were made with. `tabla` is that of a simple one.
+QByteArray DisenoGuardado(const ZCDisenoIndice&, const ZCDisenoTabla* tabla);
 
 /// An index as the database keeps it: a table of keys and record numbers, and its statements.
 struct IndiceGuardado
 {
-    explicit IndiceGuardado(quint32 id = 0, bool unico = false);
+    /// `letra` begins the name of its table.
+    explicit IndiceGuardado(quint32 id = 0, bool unico = false, char letra = 'k');
 
     quint32 id;
     bool unico;

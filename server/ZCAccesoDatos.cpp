@@ -44,6 +44,9 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
             ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
             try {
                 f(acceso);
+                for (const CambioDeshacible& cambio : qAsConst(acceso.m_cambios))
+                    if (cambio.que == CambioDeshacible::Ficha)
+                        servidor.complejos.Cambiada(escritura, cambio.id, cambio.n);
                 if (!definitivo && !acceso.m_cambios.isEmpty())
                     transacciones.Anota(escritura, trn, acceso.m_cambios);
                 escritura.Confirma();

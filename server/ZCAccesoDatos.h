@@ -40,6 +40,15 @@ public:
     /// Nothing has to be taken back later.
     bool EsDefinitivo() const { return m_definitivo; }
 
+    // Records that others are computed from: by table and number, 0 for any of the table.
+    using Lecturas = QSet<QPair<quint32, quint32>>;
+    void SetLecturas(Lecturas* lecturas) { m_lecturas = lecturas; }
+    void Leida(quint32 tabla, quint32 n)
+    {
+        if (m_lecturas)
+            m_lecturas->insert({tabla, n});
+    }
+
     // For the tables
     void Bloquea(const Cerradura&);
     void Deshacible(const CambioDeshacible& cambio) { m_cambios.append(cambio); }
@@ -58,4 +67,5 @@ private:
     QVector<CambioDeshacible> m_cambios;
     QVector<Cerradura> m_cerradas; ///< by this request
     QPair<quint32, quint32> m_propia{0, 0};
+    Lecturas* m_lecturas = nullptr;
 };

@@ -23,6 +23,7 @@ void ZCInstancias::CreaTablas(ZCConexion& conexion)
           "CREATE TABLE IF NOT EXISTS variables (variable VARCHAR, indice {numero}, valor {bytes} NOT NULL, "
           "PRIMARY KEY (variable, indice))"})
         conexion.Haz(m_servidor.base.Dialecto(QLatin1String(sql)));
+    m_servidor.complejos.CreaTablas(conexion);
 }
 
 void ZCInstancias::Carga()
@@ -85,6 +86,7 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
         if (i.second.deDatos)
             PreparaTablas(conexion, i.first, i.second.instancia->m_caja);
     RegeneraPendientes(conexion);
+    m_servidor.complejos.Prepara(conexion);
     const Cierre cierre(m_mutex);
     m_instaladas.swap(instaladas);
 }

@@ -11,42 +11,19 @@
 
 namespace {
 
-template<class F>
-QByteArray Imagen(F graba)
+/// What the bytes of a record mean: enough to read them when the table has become another one.
+QByteArray DisenoRegistro(const ZCDisenoTabla& diseno)
 {
     QByteArray bytes;
     QDataStream s(&bytes, QIODevice::WriteOnly);
     s.setVersion(VersionFlujo);
-    graba(s);
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (campo.longitud)
+            s << campo.id.GetID() << qint32(campo.tipo) << qint32(campo.longitud) << qint32(campo.decimales)
+              << campo.signo;
+    }
     return bytes;
-}
-
-/// What the bytes of a record mean: enough to read them when the table has become another one.
-QByteArray DisenoRegistro(const ZCDisenoTabla& diseno)
-{
-    return Imagen([&](QDataStream& s) {
-        for (int i = 0; i < diseno.NumeroCampos(); ++i) {
-            const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-            if (campo.longitud)
-                s << campo.id.GetID() << qint32(campo.tipo) << qint32(campo.longitud) << qint32(campo.decimales)
-                  << campo.signo;
-        }
-    });
-}
-
-/// What the keys of an index depend on.
-QByteArray DisenoIndice(const ZCDisenoTabla& tabla, const ZCDisenoIndice& indice)
-{
-    return Imagen([&](QDataStream& s) {
-        s << qint32(indice.tipo) << qint32(indice.longitud) << qint32(indice.alternativas) << qint32(indice.lugar)
-          << indice.condicion.GetTexto() << indice.listaNegra;
-        for (const ZCDisenoParte& parte : indice.partes) {
-            const ZCDisenoTabla::Campo* campo = tabla.BuscaCampo(parte.campo);
-            s << (campo ? campo->id.GetID() : QByteArray()) << (campo ? campo->formula.GetTexto() : QString())
-              << parte.formula.GetTexto() << parte.directa << qint32(parte.tipo) << qint32(parte.longitud)
-              << qint32(parte.decimales) << parte.signo;
-        }
-    });
 }
 
 /// A table as it was, for reading alone.
@@ -143,7 +120,7 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
     for (int k = 0; k < diseno->NumeroIndices(); ++k) {
         const ZCDisenoIndice& indice = *diseno->BuscaIndice(k);
         const QString suNombre = indice.id.GetTexto();
-        const QByteArray suyo = DisenoIndice(*diseno, indice);
+        const QByteArray suyo = DisenoGuardado(indice, diseno.get());
         quint32 idIndice = 0;
         {
             ZCConsulta fila(conexion, QStringLiteral("SELECT id, diseno FROM indices WHERE tabla=? AND indice=?"), id,

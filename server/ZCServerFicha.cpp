@@ -22,6 +22,7 @@ bool ZCServerFicha::Leer(unsigned int n)
 {
     Init();
     GetRegistro()->SetDir(n);
+    m_acceso.Leida(Tabla().GetGuardada().id, n);
     return n && Tabla().LeerRegistro(*GetRegistro());
 }
 
@@ -50,7 +51,7 @@ QByteArray ZCServerFicha::Clave(const ZCIdentificadorPrimario& indice, const cha
 
 bool ZCServerFicha::BuscaLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, int posicion)
 {
-    return Tabla().BusLeeCual(EPosicionClave(posicion), indice, Clave(indice, clave), *GetRegistro());
+    return Leer(BusKeyCual(posicion, indice, clave));
 }
 
 bool ZCServerFicha::BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn)
@@ -62,10 +63,14 @@ ZCFichaEnlaces* ZCServerFicha::CrearFicha(const ZCIdentificadorRef& tabla) { ret
 
 zdir ZCServerFicha::BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave, QByteArray* hallada)
 {
-    return Tabla().BusKeyCual(EPosicionClave(posicion), indice, Clave(indice, clave), hallada);
+    const zdir n = Tabla().BusKeyCual(EPosicionClave(posicion), indice, Clave(indice, clave), hallada);
+    // Only an equal key is that of one record, whatever happens to the others.
+    m_acceso.Leida(Tabla().GetGuardada().id, posicion == clIgual ? n : 0);
+    return n;
 }
 
 bool ZCServerFicha::BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista)
 {
+    m_acceso.Leida(Tabla().GetGuardada().id, 0);
     return Tabla().BusTdParte(indice, parte, lista);
 }

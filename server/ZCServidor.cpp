@@ -11,7 +11,7 @@
 constexpr size_t maximoEnlaces = 2000;
 
 ZCServidor::ZCServidor(const QString& c)
-    : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this),
+    : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this), complejos(*this),
       transacciones(base), correo(base, usuarios), tareas(base, "tareas")
 {
     sesiones.alCerrar = [this](const Sesion& sesion) {
@@ -22,6 +22,7 @@ ZCServidor::ZCServidor(const QString& c)
         }
         cajas.DesbloqueaTodas(sesion);
     };
+    transacciones.alCambiar = [this](ZCConexion& c, quint32 tabla, quint32 n) { complejos.Cambiada(c, tabla, n); };
     transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
     setMaxPendingConnections(1000);
     connect(&m_vigila, &QTimer::timeout, this, [this] {

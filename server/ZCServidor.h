@@ -7,6 +7,7 @@
 #include "server/ZCCarpetas.h"
 #include "server/ZCCorreo.h"
 #include "server/ZCEnlace.h"
+#include "server/ZCIndicesComplejos.h"
 #include "server/ZCInstancias.h"
 #include "server/ZCSesiones.h"
 #include "server/ZCTransacciones.h"
@@ -39,6 +40,7 @@ public:
     ZCUsuarios usuarios;
     ZCAlmacenCajas cajas;
     ZCInstancias instancias;
+    ZCIndicesComplejos complejos;
     ZCTransacciones transacciones;
     ZCCambios cambios;
     ZCCorreo correo;

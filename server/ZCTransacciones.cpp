@@ -192,8 +192,11 @@ QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, q
             }
         }
     }
-    for (auto it = cambios.crbegin(); it != cambios.crend(); ++it)
+    for (auto it = cambios.crbegin(); it != cambios.crend(); ++it) {
         Deshaz(conexion, *it);
+        if (it->que == CambioDeshacible::Ficha && alCambiar)
+            alCambiar(conexion, it->id, it->n);
+    }
     ZCConsulta(conexion, QStringLiteral("UPDATE contenidos SET muerto=0 WHERE muerto=?"), trn);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
     return cambios;

@@ -38,7 +38,8 @@ class ZCTransacciones
 public:
     explicit ZCTransacciones(ZCBaseDatos& base) : m_base(base) {}
 
-    /// Told of the records that an undone transaction has changed back.
+    /// Told of the records that an undone transaction has changed back: in the same write, and behind it.
+    std::function<void(ZCConexion&, quint32 tabla, quint32 n)> alCambiar;
     std::function<void(quint32 tabla, quint32 n)> alDeshacer;
 
     /// Undoes what was open when the server ended.

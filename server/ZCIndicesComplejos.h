@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/records/ZCDisenoTabla.h"
+#include "server/TablaGuardada.h"
+#include "server/ZCBaseDatos.h"
+#include "server/ZCSesiones.h"
+
+#include <QSet>
+
+#include <map>
+
+class ZCAccesoDatos;
+class ZCServidor;
+
+/// The complex indexes of the data boxes. A key of theirs may read records of many tables, and whoever changes one of
+/// those knows nothing of the index. So a change only notes its record, in the same write; the next search brings the
+/// keys up to date, of all records whose keys had read that one.
+///
+/// Used under the server's lock for boxes.
+class ZCIndicesComplejos
+{
+public:
+    struct Indice
+    {
+        std::shared_ptr<const ZCDisenoIndice> diseno;
+        QString caja;
+        const ZCMapObjeto* primaria;
+        const ZCMapObjeto* buscada;
+        IndiceGuardado guardado;
+    };
+    using Progreso = std::function<void(int porCiento)>;
+
+    explicit ZCIndicesComplejos(ZCServidor& servidor) : m_servidor(servidor) {}
+
+    void CreaTablas(ZCConexion&);
+    /// Makes the indexes of all loaded boxes ready. For who loads them.
+    void Prepara(ZCConexion&);
+
+    /// Refuses an index that the instance does not have.
+    const Indice& Busca(quint32 instancia, const ZCIdentificadorPrimario&) const;
+    /// To be called before a search, without a connection in hand.
+    void PonAlDia(const Progreso& = {});
+    /// Computes all keys of an index anew.
+    void Regenera(const Indice&, const Progreso&);
+
+    /// A record has changed, or has changed back. Any thread, also without the lock for boxes.
+    void Cambiada(ZCConexion&, quint32 tabla, quint32 n);
+
+private:
+    void Vacia(ZCConexion&, const Indice&);
+    void PonClaves(ZCAccesoDatos&, const Indice&, quint32 n);
+
+    ZCServidor& m_servidor;
+    std::map<quint32, Indice> m_indices;
+    std::mutex m_mutex;            ///< for the set
+    QSet<quint32> m_tablas;        ///< that keys may read
+    bool m_preparados = false;     ///< before that any may be
+    std::atomic<bool> m_atrasado{true};
+};
