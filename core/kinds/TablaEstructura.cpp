@@ -48,11 +48,6 @@ bool HayCampo(const ZCMapObjeto* tabla, F acepta)
     return std::any_of(campos.cbegin(), campos.cend(), acepta);
 }
 
-bool EsPunteroATabla(EMITipoCampoPuntero enlace)
-{
-    return enlace == cpMaestro || (enlace >= cpIndirectoReal && enlace <= cpMaestroExtension);
-}
-
 /// The first index, but for those of words, whose first part is made of the field.
 template<class F>
 ZCMapObjeto* BuscaIndiceDelCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo, F acepta)
@@ -185,6 +180,18 @@ ZCMapObjeto* GetCampoPunteroFormula(const ZCFormula& formula, const ZCMapObjeto*
             *subcampo = id;
     }
     return puntero;
+}
+
+ZCMapObjeto* GetCampoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, int* especial)
+{
+    int cual = 0;
+    const ZCFormula::ETipo tipo = tabla ? formula.GetTipo() : ZCFormula::otra;
+    ZCMapObjeto* campo = tipo == ZCFormula::campo || tipo == ZCFormula::ruta
+                             ? GetCampoByIDCompuesto(tabla, formula.GetTextoCompacto().mid(1), cual)
+                             : nullptr;
+    if (especial)
+        *especial = cual;
+    return campo;
 }
 
 int GetCampoDescompuestoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, QList<ZCMapObjeto*>& campos)
