@@ -220,16 +220,20 @@ EMITipoEditorColumna CalculaTipoEditorDefaultCuerpoColumna(const ZCMapObjeto* o)
 
 // Content
 
+static ZCMapObjeto* GetCampoQueMuestra(const ZCFormula& formula, const ZCMapObjeto* o)
+{
+    int especial;
+    return formula.isEmpty() ? nullptr : GetCampoFormula(formula, GetTablaAsociada(o), especial);
+}
+
 ZCMapObjeto* GetMapCampoContenidoColumna(const ZCMapObjeto* o)
 {
-    const ZCFormula& contenido = GetContenidoCuerpoColumna(o);
-    return contenido.isEmpty() ? nullptr : GetCampoFormula(contenido, GetTablaAsociada(o));
+    return GetCampoQueMuestra(GetContenidoCuerpoColumna(o), o);
 }
 
 ZCMapObjeto* GetMapCampoIconoColumna(const ZCMapObjeto* o)
 {
-    const ZCFormula& icono = GetCampoIconoCuerpoColumna(o);
-    return icono.isEmpty() ? nullptr : GetCampoFormula(icono, GetTablaAsociada(o));
+    return GetCampoQueMuestra(GetCampoIconoCuerpoColumna(o), o);
 }
 
 ZCMapObjeto* GetCampoPunteroContenidoColumna(const ZCMapObjeto* o, ZCIdentificadorPrimario* campo)

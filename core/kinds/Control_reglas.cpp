@@ -538,7 +538,7 @@ QString GetNombreCampoControl(const ZCMapObjeto* o)
     if (GetCampoControl(o).isEmpty())
         return {};
     int especial;
-    const ZCMapObjeto* campo = GetCampoFormula(GetCampoControl(o), GetMapTablaDelControl(o), &especial);
+    const ZCMapObjeto* campo = GetCampoFormula(GetCampoControl(o), GetMapTablaDelControl(o), especial);
     if (!campo)
         return {};
     switch (especial) {
@@ -555,7 +555,8 @@ void GetInfoNumericoContenidoControl(const ZCMapObjeto* o, int& decimales, doubl
     switch (contenido.GetTipo()) {
     case ZCFormula::campo:
     case ZCFormula::ruta: {
-        const ZCMapObjeto* campo = GetCampoFormula(contenido, GetMapTablaDelControl(o));
+        int especial;
+        const ZCMapObjeto* campo = GetCampoFormula(contenido, GetMapTablaDelControl(o), especial);
         const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcObjeto;
         if (tipo == tcNumerico || tipo == tcBooleano || tipo == tcFormulaNumerica) {
             decimales = GetDecimalesCampo(campo);

@@ -182,18 +182,6 @@ ZCMapObjeto* GetCampoPunteroFormula(const ZCFormula& formula, const ZCMapObjeto*
     return puntero;
 }
 
-ZCMapObjeto* GetCampoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, int* especial)
-{
-    int cual = 0;
-    const ZCFormula::ETipo tipo = tabla ? formula.GetTipo() : ZCFormula::otra;
-    ZCMapObjeto* campo = tipo == ZCFormula::campo || tipo == ZCFormula::ruta
-                             ? GetCampoByIDCompuesto(tabla, formula.GetTextoCompacto().mid(1), cual)
-                             : nullptr;
-    if (especial)
-        *especial = cual;
-    return campo;
-}
-
 int GetCampoDescompuestoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, QList<ZCMapObjeto*>& campos)
 {
     const ZCFormula::ETipo tipo = tabla ? formula.GetTipo() : ZCFormula::otra;

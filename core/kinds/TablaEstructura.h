@@ -67,8 +67,6 @@ ZCMapObjeto* GetCampoByIDCompuesto(const ZCMapObjeto* tabla, const QString& cami
 ZCMapObjeto* GetCampoFormula(const ZCFormula&, const ZCMapObjeto* tabla, int& especial);
 /// The pointer field that a formula names; the field behind it, if any, goes to `subcampo`.
 ZCMapObjeto* GetCampoPunteroFormula(const ZCFormula&, const ZCMapObjeto* tabla, ZCIdentificadorPrimario* subcampo);
-/// The field that a formula shows, its own or through links; `especial` as above. Null for any other formula.
-ZCMapObjeto* GetCampoFormula(const ZCFormula&, const ZCMapObjeto* tabla, int* especial = nullptr);
 /// Appends the fields that a formula goes through; answers as `especial` does above.
 int GetCampoDescompuestoFormula(const ZCFormula&, const ZCMapObjeto* tabla, QList<ZCMapObjeto*>&);
 /// False when the formula of a field reads the field itself, if only through other fields.
