@@ -490,6 +490,8 @@ void ZCCalculador::LeePalabra(const FormulaCompilada& f, int n, ZCDato& valor)
 {
     const FormulaCompilada::Palabra& palabra = f.palabras.at(n);
     m_bMuestraLeida = true;
+    if (m_pVariables && m_pVariables->LeeDato(palabra.id, valor))
+        return;
     if (ZCRunVariables* variables = VariablesDe(palabra.id)) {
         QList<ZCDato> elementos;
         if (!variables->LeeDato(palabra.id, valor) && variables->LeeArray(palabra.id, elementos))

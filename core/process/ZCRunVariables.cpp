@@ -39,32 +39,49 @@ ZCRunVariables::ZCRunVariables(const ZCContenedorMapObjetos* propietario) : m_pr
 
 ZCRunVariables::~ZCRunVariables()
 {
-    qDeleteAll(m_datos);
-    for (QList<ZCDato*>* array : qAsConst(m_arrays))
-        qDeleteAll(*array);
-    qDeleteAll(m_arrays);
+    for (const Variable& variable : qAsConst(m_variables)) {
+        delete variable.dato;
+        if (variable.array)
+            qDeleteAll(*variable.array);
+        delete variable.array;
+    }
+}
+
+ZCRunVariables::Variable* ZCRunVariables::Busca(const ZCIdentificadorPrimario& id) const
+{
+    const auto variable = m_variables.find(id);
+    return variable != m_variables.end() ? &*variable : nullptr;
+}
+
+ZCRunVariables::Variable* ZCRunVariables::BuscaArray(const ZCIdentificadorPrimario& id) const
+{
+    Variable* variable = Busca(id);
+    return variable && variable->array ? variable : nullptr;
 }
 
 ZCDato* ZCRunVariables::GetDato(const ZCIdentificadorPrimario& id) const
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    return m_datos.value(id);
+    const Variable* variable = Busca(id);
+    return variable ? variable->dato : nullptr;
 }
 
 ZCDato* ZCRunVariables::GetDato(const ZCIdentificadorPrimario& id, int indice)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    QList<ZCDato*>* array = m_arrays.value(id);
-    return array && indice >= 0 && indice < MaximoElementos && Crece(*array, id, indice + 1) ? array->at(indice)
-                                                                                             : nullptr;
+    const Variable* variable = BuscaArray(id);
+    return variable && indice >= 0 && indice < MaximoElementos && Crece(*variable->array, id, indice + 1)
+               ? variable->array->at(indice)
+               : nullptr;
 }
 
 void ZCRunVariables::SetDato(const ZCIdentificadorPrimario& id, const ZCDato& valor)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    if (ZCDato* dato = m_datos.value(id)) {
-        dato->SetValorOnly(valor);
-        Marca(id);
+    Variable* variable = Busca(id);
+    if (variable && variable->dato) {
+        variable->dato->SetValorOnly(valor);
+        Marca(*variable);
     }
 }
 
@@ -75,14 +92,14 @@ bool ZCRunVariables::SetDato(const ZCIdentificadorPrimario& id, int indice, cons
     if (!dato)
         return false;
     dato->SetValorOnly(valor);
-    Marca(id);
+    Marca(*Busca(id));
     return true;
 }
 
 bool ZCRunVariables::EsVariable(const ZCIdentificadorPrimario& id) const
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    return GetDato(id) || m_arrays.contains(id);
+    return GetDato(id) || Busca(id);
 }
 
 bool ZCRunVariables::LeeDato(const ZCIdentificadorPrimario& id, ZCDato& valor) const
@@ -106,32 +123,30 @@ bool ZCRunVariables::LeeDato(const ZCIdentificadorPrimario& id, int indice, ZCDa
 bool ZCRunVariables::LeeArray(const ZCIdentificadorPrimario& id, QList<ZCDato>& valores) const
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    const QList<ZCDato*>* array = m_arrays.value(id);
-    if (!array)
+    const Variable* variable = BuscaArray(id);
+    if (!variable)
         return false;
     valores.clear();
-    valores.reserve(array->size());
-    for (const ZCDato* dato : *array)
+    valores.reserve(variable->array->size());
+    for (const ZCDato* dato : qAsConst(*variable->array))
         valores.append(*dato);
     return true;
 }
 
 ZCDato* ZCRunVariables::GetDato(const ZCMapObjeto* variable)
 {
-    const ZCIdentificadorPrimario& id = variable->GetIdentificador();
+    Variable& propia = m_variables[variable->GetIdentificador()];
     if (!GetArrayVariable(variable)) {
-        ZCDato*& dato = m_datos[id];
-        if (!dato)
-            dato = NewDato(variable);
-        return dato;
+        if (!propia.dato)
+            propia.dato = NewDato(variable);
+        return propia.dato;
     }
-    QList<ZCDato*>*& array = m_arrays[id];
-    if (!array) {
-        array = new QList<ZCDato*>;
+    if (!propia.array) {
+        propia.array = new QList<ZCDato*>;
         for (int i = GetDimensionesVariable(variable); i > 0; --i)
-            array->append(NewDato(variable));
+            propia.array->append(NewDato(variable));
     }
-    return array->isEmpty() ? nullptr : array->first();
+    return propia.array->isEmpty() ? nullptr : propia.array->first();
 }
 
 ZCDato* ZCRunVariables::GetDato(const ZCMapObjeto* variable, int indice)
@@ -168,65 +183,67 @@ bool ZCRunVariables::IncrementaDato(const ZCIdentificadorPrimario& id, int indic
 int ZCRunVariables::GetSizeArray(const ZCIdentificadorPrimario& id) const
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    const QList<ZCDato*>* array = m_arrays.value(id);
-    return array ? array->size() : 0;
+    const Variable* variable = BuscaArray(id);
+    return variable ? variable->array->size() : 0;
 }
 
 bool ZCRunVariables::OrdenarArray(const ZCIdentificadorPrimario& id, EMIOrdenInstruccion orden)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    QList<ZCDato*>* array = m_arrays.value(id);
-    if (!array)
+    const Variable* variable = BuscaArray(id);
+    if (!variable)
         return false;
     // Stable, which also bears values that have no order, such as one that is no number.
     if (orden == oiAscendente)
-        std::stable_sort(array->begin(), array->end(), [](const ZCDato* a, const ZCDato* b) { return *a < *b; });
+        std::stable_sort(variable->array->begin(), variable->array->end(),
+                         [](const ZCDato* a, const ZCDato* b) { return *a < *b; });
     else
-        std::stable_sort(array->begin(), array->end(), [](const ZCDato* a, const ZCDato* b) { return *a > *b; });
+        std::stable_sort(variable->array->begin(), variable->array->end(),
+                         [](const ZCDato* a, const ZCDato* b) { return *a > *b; });
     return true;
 }
 
 bool ZCRunVariables::AppendDatoArray(const ZCIdentificadorPrimario& id, const ZCDato& valor)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    return m_arrays.contains(id) && ZCRunVariables::SetDato(id, GetSizeArray(id), valor);
+    return BuscaArray(id) && ZCRunVariables::SetDato(id, GetSizeArray(id), valor);
 }
 
 bool ZCRunVariables::InsertDatoArray(const ZCIdentificadorPrimario& id, int indice, const ZCDato& valor)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    QList<ZCDato*>* array = m_arrays.value(id);
-    if (!array || indice < 0 || indice >= MaximoElementos || array->size() >= MaximoElementos ||
-        !Crece(*array, id, indice))
+    Variable* variable = BuscaArray(id);
+    if (!variable || indice < 0 || indice >= MaximoElementos || variable->array->size() >= MaximoElementos ||
+        !Crece(*variable->array, id, indice))
         return false;
     ZCDato* dato = NewDato(Declaracion(id));
     dato->SetValorOnly(valor);
-    array->insert(indice, dato);
-    Marca(id);
+    variable->array->insert(indice, dato);
+    Marca(*variable);
     return true;
 }
 
 bool ZCRunVariables::DeleteDatoArray(const ZCIdentificadorPrimario& id, int indice)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    QList<ZCDato*>* array = m_arrays.value(id);
-    if (!array || indice < 0 || indice >= array->size())
+    Variable* variable = BuscaArray(id);
+    if (!variable || indice < 0 || indice >= variable->array->size())
         return false;
-    delete array->takeAt(indice);
-    Marca(id);
+    delete variable->array->takeAt(indice);
+    Marca(*variable);
     return true;
 }
 
 bool ZCRunVariables::DeleteAllArray(const ZCIdentificadorPrimario& id)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    QList<ZCDato*>* array = m_arrays.value(id);
-    if (!array)
+    Variable* variable = BuscaArray(id);
+    if (!variable)
         return false;
-    if (!array->isEmpty()) {
-        qDeleteAll(*array);
-        array->clear();
-        Marca(id);
+    if (!variable->array->isEmpty()) {
+        qDeleteAll(*variable->array);
+        variable->array->clear();
+        Marca(*variable);
     }
     return true;
 }
@@ -236,18 +253,18 @@ void ZCRunVariables::SaveVariablesModificadas(QByteArray& bytes)
     bytes.clear();
     QDataStream salida(&bytes, QIODevice::WriteOnly);
     salida.setVersion(VersionFlujo);
-    for (auto i = m_modificados.cbegin(); i != m_modificados.cend(); ++i) {
-        const ZCIdentificadorPrimario& id = i.key();
-        const ZCMapObjeto* declaracion = Declaracion(id);
-        if (!declaracion)
+    QList<ZCIdentificadorPrimario> ids = m_variables.keys();
+    std::sort(ids.begin(), ids.end());
+    for (const ZCIdentificadorPrimario& id : qAsConst(ids)) {
+        const Variable& variable = *Busca(id);
+        if (!variable.modificada)
             continue;
-        if (!GetArrayVariable(declaracion)) {
-            if (const ZCDato* dato = GetDato(id))
-                salida << qint8(marcaDato) << id << *dato;
-        } else if (const QList<ZCDato*>* array = m_arrays.value(id)) {
-            salida << qint8(marcaArray) << id << qint32(array->size());
-            for (const ZCDato* dato : *array)
+        if (variable.array) {
+            salida << qint8(marcaArray) << id << qint32(variable.array->size());
+            for (const ZCDato* dato : qAsConst(*variable.array))
                 salida << *dato;
+        } else if (const ZCDato* dato = GetDato(id)) {
+            salida << qint8(marcaDato) << id << *dato;
         }
     }
     salida << qint8(marcaFin);
@@ -266,18 +283,19 @@ void ZCRunVariables::LoadVariablesModificadas(const QByteArray& bytes)
             return;
         ZCIdentificadorPrimario id;
         entrada >> id;
+        const Variable* variable = Busca(id);
         ZCDato dato;
         if (marca == marcaDato) {
             if (!dato.LoadBinary(entrada))
                 return;
-            if (ZCDato* propio = m_datos.value(id))
-                *propio = dato;
+            if (variable && variable->dato)
+                *variable->dato = dato;
             continue;
         }
         const qint32 n = LeeCuenta<qint32>(entrada, MinimoDato);
-        QList<ZCDato*>* array = m_arrays.value(id);
         if (entrada.status() != QDataStream::Ok)
             return;
+        QList<ZCDato*>* array = variable ? variable->array : nullptr;
         if (array) {
             qDeleteAll(*array);
             array->clear();
@@ -293,13 +311,14 @@ void ZCRunVariables::LoadVariablesModificadas(const QByteArray& bytes)
 
 void ZCRunVariables::SetDatosFrom(const ZCRunVariables& otras)
 {
-    const Valores valores = otras.GetValores();
-    for (auto i = valores.datos.cbegin(); i != valores.datos.cend(); ++i)
-        SetDato(i.key(), i.value());
-    for (auto i = valores.arrays.cbegin(); i != valores.arrays.cend(); ++i) {
-        DeleteAllArray(i.key());
-        for (const ZCDato& valor : i.value())
-            AppendDatoArray(i.key(), valor);
+    const Valores suyos = otras.GetValores();
+    for (const Valores::Valor& valor : suyos.valores) {
+        if (!valor.esArray) {
+            SetDato(valor.id, valor.dato);
+        } else if (DeleteAllArray(valor.id)) {
+            for (const ZCDato& elemento : valor.array)
+                AppendDatoArray(valor.id, elemento);
+        }
     }
 }
 
@@ -307,28 +326,55 @@ ZCRunVariables::Valores ZCRunVariables::GetValores() const
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     Valores valores;
-    for (auto i = m_datos.cbegin(); i != m_datos.cend(); ++i)
-        valores.datos.insert(valores.datos.cend(), i.key(), *i.value());
-    for (auto i = m_arrays.cbegin(); i != m_arrays.cend(); ++i)
-        LeeArray(i.key(), valores.arrays[i.key()]);
-    valores.modificados = m_modificados;
+    valores.valores.reserve(m_variables.size());
+    for (auto i = m_variables.cbegin(); i != m_variables.cend(); ++i) {
+        Valores::Valor valor{i.key(), bool(i->array), i->modificada, i->dato ? *i->dato : ZCDato(), {}};
+        if (i->array)
+            LeeArray(i.key(), valor.array);
+        valores.valores.append(valor);
+    }
     return valores;
 }
 
 void ZCRunVariables::SetValores(const Valores& valores)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    for (auto i = valores.datos.cbegin(); i != valores.datos.cend(); ++i)
-        *m_datos.value(i.key()) = i.value();
-    for (auto i = valores.arrays.cbegin(); i != valores.arrays.cend(); ++i) {
-        QList<ZCDato*>& array = *m_arrays.value(i.key());
-        qDeleteAll(array);
-        array.clear();
-        for (const ZCDato& valor : i.value())
-            array.append(new ZCDato(valor));
+    m_modificado = false;
+    for (const Valores::Valor& valor : valores.valores) {
+        Variable* variable = Busca(valor.id);
+        if (!variable)
+            continue;
+        if (variable->dato)
+            *variable->dato = valor.dato;
+        if (variable->array) {
+            qDeleteAll(*variable->array);
+            variable->array->clear();
+            for (const ZCDato& elemento : valor.array)
+                variable->array->append(new ZCDato(elemento));
+        }
+        variable->modificada = valor.modificado;
+        m_modificado |= valor.modificado;
     }
-    m_modificados = valores.modificados;
-    m_modificado = !m_modificados.isEmpty();
+}
+
+QMapIterator<ZCIdentificadorPrimario, ZCDato*> ZCRunVariables::GetIteratorDatos() const
+{
+    QMap<ZCIdentificadorPrimario, ZCDato*> datos;
+    for (auto i = m_variables.cbegin(); i != m_variables.cend(); ++i) {
+        if (i->dato)
+            datos[i.key()] = i->dato;
+    }
+    return datos;
+}
+
+QMapIterator<ZCIdentificadorPrimario, QList<ZCDato*>*> ZCRunVariables::GetIteratorArrays() const
+{
+    QMap<ZCIdentificadorPrimario, QList<ZCDato*>*> arrays;
+    for (auto i = m_variables.cbegin(); i != m_variables.cend(); ++i) {
+        if (i->array)
+            arrays[i.key()] = i->array;
+    }
+    return arrays;
 }
 
 const ZCMapObjeto* ZCRunVariables::Declaracion(const ZCIdentificadorPrimario& id) const
@@ -349,8 +395,8 @@ bool ZCRunVariables::Crece(QList<ZCDato*>& array, const ZCIdentificadorPrimario&
     return true;
 }
 
-void ZCRunVariables::Marca(const ZCIdentificadorPrimario& id)
+void ZCRunVariables::Marca(Variable& variable)
 {
     m_modificado = true;
-    m_modificados[id] = true;
+    variable.modificada = true;
 }

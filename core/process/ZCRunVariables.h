@@ -3,8 +3,10 @@
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <QHash>
 #include <QList>
 #include <QMap>
+#include <QVector>
 
 #include <mutex>
 
@@ -73,27 +75,43 @@ public:
     /// All values at one moment, and what had been changed by then.
     struct Valores
     {
-        QMap<ZCIdentificadorPrimario, ZCDato> datos;
-        QMap<ZCIdentificadorPrimario, QList<ZCDato>> arrays;
-        QMap<ZCIdentificadorPrimario, bool> modificados;
+        struct Valor
+        {
+            ZCIdentificadorPrimario id;
+            bool esArray;
+            bool modificado;
+            ZCDato dato;
+            QList<ZCDato> array;
+        };
+        QVector<Valor> valores;
     };
     Valores GetValores() const;
     /// Back to that moment.
     void SetValores(const Valores&);
 
-    QMapIterator<ZCIdentificadorPrimario, ZCDato*> GetIteratorDatos() const { return m_datos; }
-    QMapIterator<ZCIdentificadorPrimario, QList<ZCDato*>*> GetIteratorArrays() const { return m_arrays; }
+    // By identifier; the values are those of the store.
+    QMapIterator<ZCIdentificadorPrimario, ZCDato*> GetIteratorDatos() const;
+    QMapIterator<ZCIdentificadorPrimario, QList<ZCDato*>*> GetIteratorArrays() const;
 
 private:
+    /// Either a value or an array.
+    struct Variable
+    {
+        ZCDato* dato = nullptr;
+        QList<ZCDato*>* array = nullptr;
+        bool modificada = false;
+    };
+
+    /// Null when there is none.
+    Variable* Busca(const ZCIdentificadorPrimario&) const;
+    Variable* BuscaArray(const ZCIdentificadorPrimario&) const;
     const ZCMapObjeto* Declaracion(const ZCIdentificadorPrimario&) const;
     /// Makes the array at least `n` long; false when that is more than an array may hold.
     bool Crece(QList<ZCDato*>&, const ZCIdentificadorPrimario&, int n) const;
-    void Marca(const ZCIdentificadorPrimario&);
+    void Marca(Variable&);
 
     const ZCContenedorMapObjetos* m_propietario;
     bool m_modificado = false;
-    QMap<ZCIdentificadorPrimario, ZCDato*> m_datos;
-    QMap<ZCIdentificadorPrimario, QList<ZCDato*>*> m_arrays;
-    QMap<ZCIdentificadorPrimario, bool> m_modificados;
+    mutable QHash<ZCIdentificadorPrimario, Variable> m_variables;
     mutable std::recursive_mutex m_mutex;
 };
