@@ -23,6 +23,7 @@ struct InstruccionLeida
 
     const ZCMapObjeto* objeto;
     EMIComandoInstruccion comando;
+    bool grafica; ///< it needs the user interface
     std::array<Ejecutor, ejNumero> ejecutores;
     std::array<Parametro, 6> parametros;
 
@@ -56,6 +57,8 @@ public:
     };
 
     const InstruccionLeida& GetInstruccion(const ZCMapObjeto*);
+    /// The one that will be asked for next.
+    void SetUltima(const InstruccionLeida* instruccion) { m_pUltima = instruccion; }
     /// The instructions below an object.
     const Bloque& GetBloque(const ZCMapObjeto*);
     bool EstaAgotado() const { return m_bAgotado; }

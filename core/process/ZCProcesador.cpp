@@ -9,7 +9,7 @@
 #include <QApplication>
 #include <QScriptEngine>
 
-bool ZCProcesador::m_bDebugMode = false;
+std::atomic<bool> ZCProcesador::m_bDebugMode{false};
 QStringList ZCProcesador::m_aszCajasAbiertasDebugger;
 
 ZCProcesador::ZCProcesador(EMIOrigenDeDatos origen)

@@ -20,6 +20,7 @@
 #include <vector>
 
 class ProgramaProceso;
+struct InstruccionLeida;
 class QScriptEngine;
 class QScriptValue;
 class QTextStream;
@@ -98,7 +99,7 @@ public:
     const ZCMapObjeto* m_pMODebugStop = nullptr;
     bool m_bDebugEntrarEnOtroProceso = false;
 
-    static bool m_bDebugMode;
+    static std::atomic<bool> m_bDebugMode;
     static QStringList m_aszCajasAbiertasDebugger;
 
     // Chain and variables
@@ -315,6 +316,10 @@ private:
     /// Whether the run is to be tried again.
     bool TransaccionFallida(const ZCTransaccionException&, int& intentos);
 
+    bool Ejecuta(int quien, const InstruccionLeida&);
+    bool EjecutaBasica(const InstruccionLeida&);
+    bool EjecutaSoloCliente(const InstruccionLeida&);
+    bool SeFinaliza() const;
     void ReponSalida();
     void EnviaProgreso(ZCZatpBlockingSocket&, int porcentaje);
     void AvisaNoEjecutada(const ZCMapObjeto*) const;

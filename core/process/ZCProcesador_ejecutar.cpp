@@ -276,13 +276,19 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     return si;
 }
 
-bool ZCProcesador::HayQueFinalizar() const
+/// Asked of a root.
+bool ZCProcesador::SeFinaliza() const
 {
-    for (const ZCProcesador* p = GetProcesadorPrincipal(); p; p = p->m_pLlamador) {
+    for (const ZCProcesador* p = this; p; p = p->m_pLlamador) {
         if (p->m_bFinalizar.load(std::memory_order_relaxed) || p->m_bClienteIdo)
             return true;
     }
-    return ProgramaProceso::Este().EstaAgotado();
+    return false;
+}
+
+bool ZCProcesador::HayQueFinalizar() const
+{
+    return GetProcesadorPrincipal()->SeFinaliza() || ProgramaProceso::Este().EstaAgotado();
 }
 
 void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
@@ -313,8 +319,9 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
 
     bool abierta = false; // an If or ElseIf stands directly before
     bool cumplida = false; // and its condition held
+    const auto termina = [&] { return principal.SeFinaliza() || programa.EstaAgotado(); };
     for (const InstruccionLeida* instruccion : programa.GetBloque(objeto)) {
-        if (HayQueFinalizar())
+        if (termina())
             return;
         m_pMOInstruccionActual = instruccion->objeto;
         if (GetDesactivadaInstruccion(instruccion->objeto))
@@ -345,7 +352,8 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
                 EjecutarSubProceso(instruccion->objeto);
             break;
         default: {
-            const bool basica = EjecutarInstruccionBasica(instruccion->objeto);
+            programa.SetUltima(instruccion);
+            const bool basica = EjecutaBasica(*instruccion);
             EntretenerZatpSocket();
             if (!basica && !EjecutarInstruccion(instruccion->objeto))
                 AvisaNoEjecutada(instruccion->objeto);
@@ -353,7 +361,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         }
 
         principal.ReponSalida();
-        if (HayQueFinalizar())
+        if (termina())
             return;
         if (m_bDebugMode)
             principal.m_bDebugEntrarEnOtroProceso = false;
@@ -364,37 +372,53 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 {
-    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
-                                .arg(GetDescripcionInstruccion(instruccion));
+    QString descripcion = GetDescripcionInstruccion(instruccion);
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(instruccion); ++n) {
+        if (EsContrasenaParamInstruccion(GetComandoInstruccion(instruccion), n) &&
+            !IsEmptyParamInstruccion(instruccion, n))
+            descripcion.replace(GetParamInstruccion(instruccion, n), QLatin1String("***"));
+    }
+    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1").arg(descripcion);
     if (HayInterfaz())
         GetGestorMensajes()->Send(mensaje);
     else
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, mensaje);
 }
 
-bool ZCProcesador::Ejecuta(int quien, const ZCMapObjeto* instruccion)
+bool ZCProcesador::Ejecuta(int quien, const InstruccionLeida& instruccion)
 {
-    const ProgramaProceso::Nivel nivel(false);
-    const InstruccionLeida& leida = ProgramaProceso::Este().GetInstruccion(instruccion);
-    const Ejecutor ejecutor = leida.ejecutores[std::size_t(quien)];
+    const Ejecutor ejecutor = instruccion.ejecutores[std::size_t(quien)];
     if (ejecutor) {
-        ZCPaso paso(*this, leida);
+        ZCPaso paso(*this, instruccion);
         ejecutor(paso);
     }
     return ejecutor;
 }
 
+bool ZCProcesador::Ejecuta(int quien, const ZCMapObjeto* instruccion)
+{
+    const ProgramaProceso::Nivel nivel(false);
+    return Ejecuta(quien, ProgramaProceso::Este().GetInstruccion(instruccion));
+}
+
+bool ZCProcesador::EjecutaBasica(const InstruccionLeida& instruccion)
+{
+    return Ejecuta(ejBasico, instruccion) ||
+           (m_bServidor ? instruccion.comando == ciLibre : EjecutaSoloCliente(instruccion)) ||
+           (instruccion.ejecutores[ejIntercomunicador] && GetProcesadorPrincipal()->m_pSocketIntercomunicador &&
+            Ejecuta(ejIntercomunicador, instruccion));
+}
+
+bool ZCProcesador::EjecutaSoloCliente(const InstruccionLeida& instruccion)
+{
+    // Off its thread the user interface is not to be had.
+    return (instruccion.grafica && !isGuiThread()) || Ejecuta(ejSoloCliente, instruccion);
+}
+
 bool ZCProcesador::EjecutarInstruccionBasica(const ZCMapObjeto* instruccion)
 {
-    if (Ejecuta(ejBasico, instruccion))
-        return true;
-    if (!m_bServidor) {
-        if (EjecutarInstruccionBasicaClientOnly(instruccion))
-            return true;
-    } else if (EjecutarInstruccionBasicaServerOnly(instruccion)) {
-        return true;
-    }
-    return GetProcesadorPrincipal()->m_pSocketIntercomunicador && EjecutarInstruccionIntercomunicador(instruccion);
+    const ProgramaProceso::Nivel nivel(false);
+    return EjecutaBasica(ProgramaProceso::Este().GetInstruccion(instruccion));
 }
 
 bool ZCProcesador::EjecutarInstruccionBasicaServerOnly(const ZCMapObjeto* instruccion)
@@ -404,9 +428,8 @@ bool ZCProcesador::EjecutarInstruccionBasicaServerOnly(const ZCMapObjeto* instru
 
 bool ZCProcesador::EjecutarInstruccionBasicaClientOnly(const ZCMapObjeto* instruccion)
 {
-    // Off its thread the user interface is not to be had.
-    return (!isGuiThread() && EsInstruccionGUI(GetComandoInstruccion(instruccion))) ||
-           Ejecuta(ejSoloCliente, instruccion);
+    const ProgramaProceso::Nivel nivel(false);
+    return EjecutaSoloCliente(ProgramaProceso::Este().GetInstruccion(instruccion));
 }
 
 bool ZCProcesador::EjecutarInstruccionIntercomunicador(const ZCMapObjeto* instruccion)

@@ -144,24 +144,21 @@ unsigned short RemotoDevCajaDel(const QString& servidor, const QString& enganche
 
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche)
 {
-    LlamadaZatp llamada = Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(false)});
-    llamada.m_avisaSinEnlace = false;
-    return llamada.Pide();
+    return Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(false)}).Pide();
 }
 
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche, const QStringList& cajas,
                                 QStringList& bloqueadores, QList<unsigned int>& builds)
 {
-    LlamadaZatp llamada = Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)});
-    llamada.m_avisaSinEnlace = false;
-    return llamada.Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
-        builds.clear();
-        socket.ReadResponse(bloqueadores);
-        socket.ReadResponse(builds);
-        if (bloqueadores.size() != cajas.size() || builds.size() != cajas.size())
-            ZCZatpBlockingSocket::LanzaDatosDanados();
-        return true;
-    });
+    return Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)})
+        .Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
+            builds.clear();
+            socket.ReadResponse(bloqueadores);
+            socket.ReadResponse(builds);
+            if (bloqueadores.size() != cajas.size() || builds.size() != cajas.size())
+                ZCZatpBlockingSocket::LanzaDatosDanados();
+            return true;
+        });
 }
 
 // Attached files

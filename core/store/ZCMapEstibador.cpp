@@ -1,14 +1,13 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include "core/model/ZCMapObjeto.h"
-#include "core/protocol/ZCSitio.h"
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
-#include <QFile>
+#include <QDataStream>
 
 #include <algorithm>
 #include <cstring>
+#include <memory>
 
 ZCMapEstibador* GetEstibador()
 {
@@ -145,9 +144,6 @@ void ZCMapEstibador::Reindexa()
     porAlias.remove(QString());
     m_porId.Pon(porId);
     m_porAlias.Pon(porAlias);
-    for (ZCSitio* sitio : qAsConst(m_sitios))
-        sitio->cargado = std::any_of(cajas.cbegin(), cajas.cend(),
-                                     [sitio](const ZCMapCaja* caja) { return caja->GetSitio() == sitio; });
 }
 
 void ZCMapEstibador::OnCajaIdentificada(const ZCMapCaja* caja)
@@ -159,36 +155,17 @@ void ZCMapEstibador::OnCajaIdentificada(const ZCMapCaja* caja)
 
 bool ZCMapEstibador::Archiva(ZCMapCaja* caja)
 {
-    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    if (GetCaja(caja->GetIdentificador())) {
-        delete caja;
-        return false;
+    {
+        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+        if (GetCaja(caja->GetIdentificador())) {
+            delete caja;
+            return false;
+        }
+        (caja->GetTipo() == ZCMapCaja::cajaDatos ? m_cajasDatos : m_cajasAplicacion).append(caja);
+        Reindexa();
     }
-    const bool deDatos = caja->GetTipo() == ZCMapCaja::cajaDatos;
-    (deDatos ? m_cajasDatos : m_cajasAplicacion).append(caja);
-    Reindexa();
-    connect(&caja->GetBank(), &ZCBankItem::signalModified, this, &ZCMapEstibador::OlvidaScripts, Qt::DirectConnection);
-    if (deDatos)
-        connect(caja, &ZCMapCaja::signalMapHistoricoAfectado, this, &ZCMapEstibador::OnHistoricoAfectado,
-                Qt::DirectConnection);
-    OlvidaScripts();
+    emit signalCajaAdded(caja);
     return true;
-}
-
-void ZCMapEstibador::Desarchiva(ZCMapCaja* caja)
-{
-    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    caja->disconnect(this);
-    caja->GetBank().disconnect(this);
-    m_cajasDatos.removeOne(caja);
-    m_cajasAplicacion.removeOne(caja);
-    Reindexa();
-    for (ZCMapCaja* otra : GetCajas()) {
-        QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
-        std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
-        otra->SetCajasHeredadas(heredadas);
-    }
-    OlvidaScripts();
 }
 
 template<class T>
@@ -197,8 +174,7 @@ static T* NuevaCaja(const ZCMapEstibador* estibador, const ZCSitio* sitio)
     T* caja = new T;
     caja->SetSitio(sitio);
     caja->SetBloqueada(true);
-    QString ruta;
-    while (estibador->GetCaja(caja->GetIdentificador()) || (caja->GetPathLocal(ruta) && QFile::exists(ruta)))
+    while (estibador->GetCaja(caja->GetIdentificador()))
         caja->GenerarID();
     caja->AddIdiomasDefault();
     return caja;
@@ -207,87 +183,126 @@ static T* NuevaCaja(const ZCMapEstibador* estibador, const ZCSitio* sitio)
 ZCMapCajaDatos* ZCMapEstibador::NewCajaDatos(const ZCSitio* sitio)
 {
     auto* caja = NuevaCaja<ZCMapCajaDatos>(this, sitio);
-    if (!Archiva(caja))
-        return nullptr;
-    emit signalCajaAdded(caja);
-    return caja;
+    return Archiva(caja) ? caja : nullptr;
 }
 
 ZCMapCajaAplicacion* ZCMapEstibador::NewCajaAplicacion(const ZCSitio* sitio)
 {
     auto* caja = NuevaCaja<ZCMapCajaAplicacion>(this, sitio);
-    if (!Archiva(caja))
+    return Archiva(caja) ? caja : nullptr;
+}
+
+ZCMapCaja* ZCMapEstibador::LoadCajaFromData(const QByteArray& datos)
+{
+    QDataStream cabecera(datos);
+    ZCMapCaja quien;
+    if (!quien.LoadBinaryInfoDir(cabecera))
         return nullptr;
-    emit signalCajaAdded(caja);
-    return caja;
+    std::unique_ptr<ZCMapCaja> caja;
+    if (quien.GetTipo() == ZCMapCaja::cajaDatos)
+        caja = std::make_unique<ZCMapCajaDatos>();
+    else
+        caja = std::make_unique<ZCMapCajaAplicacion>();
+    QDataStream s(datos);
+    if (!caja->LoadBinary(s))
+        return nullptr;
+    caja->SetUnModified();
+    ZCMapCaja* leida = caja.release();
+    return Archiva(leida) ? leida : nullptr;
 }
 
 bool ZCMapEstibador::CerrarCaja(ZCMapCaja* caja)
 {
     if (caja->IsModified())
         return false;
-    DesbloquearCaja(caja);
     emit signalCajaDeleted(caja);
-    Desarchiva(caja);
-    const bool deDatos = caja->GetTipo() == ZCMapCaja::cajaDatos;
+    {
+        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+        m_cajasDatos.removeOne(caja);
+        m_cajasAplicacion.removeOne(caja);
+        Reindexa();
+        for (ZCMapCaja* otra : GetCajas()) {
+            QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
+            std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
+            otra->SetCajasHeredadas(heredadas);
+        }
+    }
     delete caja;
-    if (deDatos)
-        ReinitHistoricos();
     return true;
 }
 
 void ZCMapEstibador::CerrarAllCajas()
 {
     const QList<ZCMapCaja*> cajas = GetCajas();
-    for (ZCMapCaja* caja : cajas) {
-        caja->SetUnModified();
-        DesbloquearCaja(caja);
+    for (const ZCMapCaja* caja : cajas)
         emit signalCajaDeleted(caja);
-    }
     {
         const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-        for (ZCMapCaja* caja : cajas) {
-            caja->disconnect(this);
-            caja->GetBank().disconnect(this);
-        }
         m_cajasDatos.clear();
         m_cajasAplicacion.clear();
         Reindexa();
     }
-    OlvidaScripts();
     qDeleteAll(cajas);
 }
 
-void ZCMapEstibador::SetBloqueoAllCajas()
+bool ZCMapEstibador::BloquearCaja(ZCMapCaja* caja, bool, bool& releida)
 {
-    for (ZCMapCaja* caja : GetCajas())
+    releida = false;
+    if (!caja->EstaBloqueada() && !caja->GetSitio())
         caja->SetBloqueada(true);
+    return caja->EstaBloqueada();
 }
 
-void ZCMapEstibador::RefreshNombreAndVersionHerenciasAllCajasModificadas()
+// Renames
+
+bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia)
 {
-    for (ZCMapCaja* caja : GetCajas())
-        if (caja->IsModified())
-            caja->RefreshNombreAndVersionCajasHeredadas();
+    bool cambiado = false;
+    for (ZCMapCaja* caja : GetCajas()) {
+        if (origen && caja != origen && !caja->HeredasDeLaCaja_Recursivo(origen->GetIdentificador()))
+            continue;
+        try {
+            cambiado |= cambia(caja);
+        } catch (const char*) {
+            bool releida = false;
+            if (!BloquearCaja(caja, false, releida))
+                continue;
+            cambia(caja);
+            caja->SetModified();
+            cambiado = true;
+        }
+    }
+    return cambiado;
 }
 
-// Uses
-
-void ZCMapEstibador::GetObjetosQueLoUsan(const ZCIdentificadorTotal& objeto,
-                                         QList<ZCIdentificadorTotalConUsos>& usuarios) const
+bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
+                                         const ZCIdentificadorRef& nuevo)
 {
-    for (const ZCMapCaja* caja : GetCajas())
-        caja->GetObjetosQueLoUsan(objeto, usuarios);
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(kind, viejo, nuevo); });
 }
 
-void ZCMapEstibador::GetObjetosQueLoUsan(const ZCMapObjeto* objeto, QList<ZCIdentificadorTotalConUsos>& usuarios) const
+bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
 {
-    for (const ZCMapCaja* caja : GetCajas())
-        caja->GetObjetosQueLoUsan(objeto, usuarios);
+    const ZCMapCaja* suya = objeto->GetCaja();
+    return suya && Propaga(suya, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(objeto, nuevo); });
 }
 
-void ZCMapEstibador::GetObjetosQueUsanElScript(const QString& senda, QList<ZCIdentificadorTotal>& usuarios) const
+bool ZCMapEstibador::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
 {
-    for (const ZCMapCaja* caja : GetCajas())
-        caja->GetObjetosQueUsanElScript(senda, usuarios);
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDCampo(campo, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDIndice(indice, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDHistorico(historico, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDFuncionDll(funcion, nuevo); });
 }

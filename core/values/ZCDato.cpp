@@ -1,7 +1,6 @@
 #include "core/values/ZCDato.h"
 
-#include "core/values/Flujo.h"
-
+#include <QDataStream>
 #include <QLocale>
 #include <QVariant>
 
@@ -343,7 +342,7 @@ bool ZCDato::LoadBinary(QDataStream& entrada)
     case Texto: entrada >> std::get<Texto>(m_valor); break;
     case Fecha: entrada >> std::get<Fecha>(m_valor); break;
     case Hora: entrada >> std::get<Hora>(m_valor); break;
-    case Tiempo: m_valor = LeeFechaHora(entrada); break;
+    case Tiempo: entrada >> std::get<Tiempo>(m_valor); break;
     }
     return entrada.status() == QDataStream::Ok;
 }

@@ -417,7 +417,7 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
 
 void tst_ejecucion::loQueNadieEjecuta()
 {
-    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciPuntoAborto, {}, {}},
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciEmailIniciarConexionRecibir, {"\"h\"", "\"yo\"", "\"secreto\""}, {}},
                                                     {ciRecorrerListaSoloLectura, {}, {}},
                                                     {ciSetVariableLocal, {"X", "1"}, {}}});
     // Off the GUI thread nothing is shown, and graphical commands do nothing.
@@ -428,6 +428,7 @@ void tst_ejecucion::loQueNadieEjecuta()
     }).join();
     QTRY_COMPARE(m_mensajes.size(), 2);
     QVERIFY(m_mensajes.first().contains("El comando de instrucción no se ejecuta en este contexto: "));
+    QVERIFY(m_mensajes.first().contains("\"yo\"") && !m_mensajes.first().contains("secreto"));
 }
 
 void tst_ejecucion::registroDeProcesadores()
