@@ -140,6 +140,8 @@ inline void GetMimeSourceIcosTipoCampo(EMITipoCampo v, QString& ruta) { ruta = _
 inline void GetMimeSourceIcosTipoCampoPuntero(EMITipoCampoPuntero v, QString& ruta) { ruta = _apszMOCampoTiposPunteros.Icono(v); }
 inline void GetMimeSourceIcosTipoCampoObjeto(EMITipoCampoObjeto v, QString& ruta) { ruta = _apszMOCampoTiposObjetos.Icono(v); }
 void GetMimeSourceIcosCampo(const ZCMapObjeto*, QString& ruta);
+/// The link leads to a record, not to an item of a static table.
+inline bool EsPunteroATabla(EMITipoCampoPuntero v) { return v == cpMaestro || (v >= cpIndirectoReal && v <= cpMaestroExtension); }
 inline bool EsCampoAlfabetico(EMITipoCampo v) { return v >= tcAlfa256 && v <= tcAlfaUtf16; }
 inline bool EsCampoFormula(EMITipoCampo v) { return v >= tcFormulaNumerica && v <= tcFormulaDinamica; }
 inline bool EsCampoIndexable(EMITipoCampo v) { return v >= tcAlfa256 && v <= tcObjeto; }

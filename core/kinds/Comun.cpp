@@ -6,6 +6,7 @@
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
@@ -64,6 +65,75 @@ bool NombraObjeto(const ZCIdentificadorRef& ref)
     ZCIdentificadorPrimario id;
     ref.Partir(caja, id);
     return !id.IsEmpty();
+}
+
+void AddObjetosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos origen, const ZCIdentificadorRef& tabla,
+                          ZCEnumList& items)
+{
+    if (const ZCMapCaja* caja = o->GetCaja())
+        caja->GetAllObjetosAparcablesSegunOrigen(origen, tabla, items, true);
+}
+
+void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items)
+{
+    if (const ZCMapCaja* caja = o->GetCaja())
+        caja->GetAllObjetos(kind, GetIdTablaAsociada(o), items, true);
+    items.Sort();
+}
+
+// Chains of objects
+
+static const ZCIdentificadorTotal& Eslabon(const ZCMapObjeto* o, int i) { return o->Propiedad<ZCIdentificadorTotal>(i); }
+
+const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto* o, int primera, int n)
+{
+    static const ZCIdentificadorTotal vacio;
+    return n >= 0 && n < numeroObjetosCadena ? Eslabon(o, primera + n) : vacio;
+}
+
+bool SetIdObjetoCadena(ZCMapObjeto* o, int primera, int n, const ZCIdentificadorTotal& id)
+{
+    return n >= 0 && n < numeroObjetosCadena && o->SetDataPropiedad(primera + n, id);
+}
+
+void GetIdObjetosCadena(const ZCMapObjeto* o, int primera, QList<ZCIdentificadorTotal>& ids)
+{
+    ids.clear();
+    for (int i = primera; i < primera + numeroObjetosCadena && !Eslabon(o, i).IsEmpty(); ++i)
+        ids.append(Eslabon(o, i));
+}
+
+void SetIdObjetosCadena(ZCMapObjeto* o, int primera, const QList<ZCIdentificadorTotal>& ids)
+{
+    for (int n = 0; n < numeroObjetosCadena; ++n)
+        o->SetDataPropiedad(primera + n, ids.value(n));
+}
+
+ZCMapObjeto* GetVistaCadena(const ZCMapObjeto* o, int primera)
+{
+    for (int i = primera; i < primera + numeroObjetosCadena && !Eslabon(o, i).IsEmpty(); ++i)
+        if (ZCMapObjeto::EsAparcable(Eslabon(o, i).GetTipo()))
+            return Eslabon(o, i).GetMapObjeto();
+    return nullptr;
+}
+
+bool EstaLlenaCadenaHasta(const ZCMapObjeto* o, int primera, int i)
+{
+    while (--i >= primera)
+        if (Eslabon(o, i).IsEmpty())
+            return false;
+    return true;
+}
+
+void AddSiguientesCadena(const ZCMapObjeto* o, int primera, int i, ZCEnumList& items)
+{
+    const ZCMapCaja* caja = o->GetCaja();
+    const ZCMapObjeto* anterior = Eslabon(o, primera).IsEmpty() ? nullptr : Eslabon(o, i - 1).GetMapObjeto();
+    if (!caja || !anterior)
+        return;
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos destino = anterior->GetDestino(tabla);
+    caja->GetAllObjetosDisparablesSegunOrigen(destino, tabla, items, true);
 }
 
 ZCMapObjeto* GetObjetoPropiedad(int i, const ZCMapObjeto* o)

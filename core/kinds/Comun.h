@@ -46,6 +46,26 @@ QList<const ZCMapObjeto*> GetObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObj
 bool EstaEnCajaAplicacion(const ZCMapObjeto*);
 /// Whether a reference names any object; it need not be there.
 bool NombraObjeto(const ZCIdentificadorRef&);
+/// The views that take one record or a list of a table, after the 'none' choice.
+void AddObjetosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos, const ZCIdentificadorRef& tabla, ZCEnumList&);
+/// The objects of a kind that work on the same table as `o`, sorted, after the 'none' choice.
+void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList&);
+
+// Ten properties in a row may name a chain of objects: each is opened from what the one before it delivers. The chain
+// ends at the first empty slot. `primera` is the first of the ten properties.
+constexpr int numeroObjetosCadena = 10;
+/// Slots from 0 on; empty outside the ten.
+const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto*, int primera, int n);
+bool SetIdObjetoCadena(ZCMapObjeto*, int primera, int n, const ZCIdentificadorTotal&);
+void GetIdObjetosCadena(const ZCMapObjeto*, int primera, QList<ZCIdentificadorTotal>&);
+void SetIdObjetosCadena(ZCMapObjeto*, int primera, const QList<ZCIdentificadorTotal>&);
+/// The first view in the chain; null when there is none or it is not loaded.
+ZCMapObjeto* GetVistaCadena(const ZCMapObjeto*, int primera);
+/// All slots before the property `i` are filled.
+bool EstaLlenaCadenaHasta(const ZCMapObjeto*, int primera, int i);
+/// The choices of a slot behind the first.
+void AddSiguientesCadena(const ZCMapObjeto*, int primera, int i, ZCEnumList&);
+
 /// The object that a property of type tdReferenciaTotal or tdReferencia names; null when it is not loaded.
 ZCMapObjeto* GetObjetoPropiedad(int, const ZCMapObjeto*);
 

@@ -1,4 +1,13 @@
 #include "core/kinds/CondicionEstilo.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-void OnInitCondicionEstilo(ZCMapObjeto*) {}
-void GetTablaPropiedadCondicionEstilo(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
+void OnInitCondicionEstilo(ZCMapObjeto* o)
+{
+    SetColorTextoCondicionEstilo(o, ZCColor(QPalette::Text));
+    SetColorFondoCondicionEstilo(o, ZCColor(QPalette::Base));
+}
+
+void GetTablaPropiedadCondicionEstilo(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    tabla = i == CondicionEstilo_FormulaCondicion ? GetIdTablaAsociada(o) : ZCIdentificadorRef();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Formulario.h"
 #include "core/model/ZCMapObjeto.h"
@@ -92,6 +93,10 @@ enum EMIComandosControl : int {
     cmdAltaExtensionControlada
 };
 extern const ZCNombresEnum _apszMOControlComandos;
+/// The kind of the object that a command opens or runs; moNinguno for a command without one.
+EMITipoMapObjeto GetTipoObjetoComando(EMIComandosControl);
+/// The command goes through a pointer field of the control's table.
+bool UsaCampoComando(EMIComandosControl);
 
 enum EMIBarraHerramientasControl : int { brhNinguna = 0, brhTexto, brhIconos, brhTextoEIconos };
 extern const ZCNombresEnum _apszMOControlBarrasHerramientas;
@@ -313,8 +318,8 @@ inline bool EsCalendarioOpcionEditFechaControl(const ZCMapObjeto* o) { return Ge
 bool EsSeleccionableTabControl(const ZCMapObjeto*);
 inline const ZCIdentificadorTotal& GetIdObjetoComandoControl(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorTotal>(Control_ObjetoComando); }
 inline bool SetIdObjetoComandoControl(ZCMapObjeto* o, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(Control_ObjetoComando, v); }
-inline const ZCIdentificadorTotal& GetIdObjetoControl(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorTotal>(Control_Objeto1 + n); }
-inline bool SetIdObjetoControl(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(Control_Objeto1 + n, v); }
+inline const ZCIdentificadorTotal& GetIdObjetoControl(const ZCMapObjeto* o, int n) { return GetIdObjetoCadena(o, Control_Objeto1, n); }
+inline bool SetIdObjetoControl(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return SetIdObjetoCadena(o, Control_Objeto1, n, v); }
 /// The slots up to the first empty one.
 void GetIdObjetosControl(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&);
 void SetIdObjetosControl(ZCMapObjeto*, const QList<ZCIdentificadorTotal>&);

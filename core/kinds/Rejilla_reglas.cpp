@@ -1,10 +1,73 @@
+#include "core/kinds/Columna.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/Rejilla.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-void OnInitRejilla(ZCMapObjeto*) {}
-bool IsVisiblePropiedadRejilla(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadRejilla(int, ZCMapObjeto*) {}
-void GetItemsPropiedadRejilla(int, ZCMapObjeto*, ZCEnumList&) {}
-void AutoCalculaPropiedadRejilla(int, ZCMapObjeto*) {}
+void OnInitRejilla(ZCMapObjeto* o)
+{
+    SetTipoDeMenupopupRejilla(o, mpPorDefecto);
+    SetMultiseleccionRejilla(o, true);
+    SetColorCaraCabeceraRejilla(o, ZCColor(QPalette::Window));
+    SetColorLuzCabeceraRejilla(o, ZCColor(QPalette::Light));
+    SetColorSombraCabeceraRejilla(o, ZCColor(QPalette::Shadow));
+    SetColorFondoCuerpoRejilla(o, ZCColor(QPalette::Base));
+    SetColorFondoParCuerpoRejilla(o, ZCColor(QPalette::AlternateBase));
+    SetMostrarLineasRejilla(o, true);
+    SetColorLineasRejilla(o, ZCColor(QPalette::WindowText));
+    SetColorFondoPieRejilla(o, ZCColor(QPalette::Base));
+}
 
-int GetNumeroColumnaRejilla(const ZCMapObjeto*) { return -1; }
-void CheckMenupopupRejilla(ZCMapObjeto*) {}
+bool IsVisiblePropiedadRejilla(int i, ZCMapObjeto* o)
+{
+    switch (i) {
+    case Rejilla_InformePorDefecto: return false;
+    case Rejilla_MenuContexto: return GetTipoDeMenupopupRejilla(o) == mpPersonalizado;
+    case Rejilla_CabeceraVerticalOnOff: return IsVisibleCabeceraVertical(o) && EsMultiseleccionRejilla(o);
+    case Rejilla_ColorLineasRejilla: return MostrarLineasRejilla(o);
+    case Rejilla_AltoPie:
+    case Rejilla_ColorFondoPie: return EsPieActivoRejilla(o);
+    case Rejilla_PosicionToolbar: return !GetToolbarRejilla(o).IsEmpty();
+    default: return true;
+    }
+}
+
+void PostSetPropiedadRejilla(int i, ZCMapObjeto* o)
+{
+    if (i == Rejilla_TipoMenuContexto)
+        CheckMenupopupRejilla(o);
+}
+
+void GetItemsPropiedadRejilla(int i, ZCMapObjeto* o, ZCEnumList& items)
+{
+    switch (i) {
+    case Rejilla_FormularioAlta:
+    case Rejilla_FormularioModificacion:
+    case Rejilla_FormularioBaja: AddObjetosAparcables(o, odFicha, GetIdTablaAsociada(o), items); break;
+    case Rejilla_InformePorDefecto: AddObjetosDeSuTabla(o, moInforme, items); break;
+    case Rejilla_MenuContexto: AddObjetosVisibles(o, moMenu, items); break;
+    case Rejilla_Toolbar: AddObjetosVisibles(o, moToolbar, items, true); break;
+    default: break;
+    }
+}
+
+void AutoCalculaPropiedadRejilla(int i, ZCMapObjeto* o)
+{
+    if (i != Rejilla_LongitudColumnas)
+        return;
+    unsigned int longitud = 0;
+    for (const ZCMapObjeto* columna : GetSubObjetos(o, moColumna))
+        longitud += GetAnchoColumna(columna);
+    o->SetDataPropiedad(i, longitud);
+}
+
+int GetNumeroColumnaRejilla(const ZCMapObjeto* columna)
+{
+    const ZCMapObjeto* rejilla = columna->GetObjetoPadre();
+    return rejilla ? rejilla->LocalizaObjeto(columna) : -1;
+}
+
+void CheckMenupopupRejilla(ZCMapObjeto* o)
+{
+    if (GetTipoDeMenupopupRejilla(o) != mpPersonalizado)
+        SetMenupopupRejilla(o, ZCIdentificadorRef());
+}

@@ -48,11 +48,6 @@ bool HayCampo(const ZCMapObjeto* tabla, F acepta)
     return std::any_of(campos.cbegin(), campos.cend(), acepta);
 }
 
-bool EsPunteroATabla(EMITipoCampoPuntero enlace)
-{
-    return enlace == cpMaestro || (enlace >= cpIndirectoReal && enlace <= cpMaestroExtension);
-}
-
 /// The first index, but for those of words, whose first part is made of the field.
 template<class F>
 ZCMapObjeto* BuscaIndiceDelCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo, F acepta)

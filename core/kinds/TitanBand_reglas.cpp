@@ -1,9 +1,35 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/TitanBand.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/values/ZCEnumList.h"
 
-void OnInitTitanBand(ZCMapObjeto*) {}
-bool IsVisiblePropiedadTitanBand(int, ZCMapObjeto*) { return true; }
-void GetTablaPropiedadTitanBand(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
-void GetItemsPropiedadTitanBand(int, ZCMapObjeto*, ZCEnumList&) {}
-ZCMapObjeto* GetObjetoPropiedadTitanBand(int, const ZCMapObjeto*) { return nullptr; }
+void OnInitTitanBand(ZCMapObjeto* o) { SetAnchoTitanBand(o, 32); }
 
-ZCMapObjeto* GetMapParentBandTitanBand(const ZCMapObjeto*) { return nullptr; }
+bool IsVisiblePropiedadTitanBand(int i, ZCMapObjeto*) { return i != TitanBand_Ancho; }
+
+void GetTablaPropiedadTitanBand(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    tabla = i == TitanBand_Titulo ? GetIdTablaAsociada(o) : ZCIdentificadorRef();
+}
+
+void GetItemsPropiedadTitanBand(int i, ZCMapObjeto* o, ZCEnumList& items)
+{
+    const ZCMapObjeto* rejilla = o->GetObjetoPadre();
+    if (i != TitanBand_BandaMadre || !rejilla)
+        return;
+    items.addItemNinguna(QVariant::fromValue(ZCIdentificadorPrimario()));
+    for (const ZCMapObjeto* banda : GetSubObjetos(rejilla, moTitanBand))
+        if (banda != o)
+            AddItemID(banda, items);
+}
+
+ZCMapObjeto* GetObjetoPropiedadTitanBand(int i, const ZCMapObjeto* o)
+{
+    return i == TitanBand_BandaMadre ? GetMapParentBandTitanBand(o) : GetObjetoPropiedad(i, o);
+}
+
+ZCMapObjeto* GetMapParentBandTitanBand(const ZCMapObjeto* o)
+{
+    const ZCMapObjeto* rejilla = o->GetObjetoPadre();
+    return rejilla ? rejilla->GetObjeto(moTitanBand, GetParentBandTitanBand(o)) : nullptr;
+}

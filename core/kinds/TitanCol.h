@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/ZCColor.h"
@@ -123,8 +124,8 @@ const ZCImagen* GetImagenHeaderTitanCol(const ZCMapObjeto*);
 ZCMapObjeto* GetCampoPunteroContenidoTitanCol(const ZCMapObjeto*, ZCIdentificadorPrimario* campo);
 inline bool SetParentBandTitanCol(ZCMapObjeto* o, const ZCIdentificadorPrimario& v) { return o->SetDataPropiedad(TitanCol_BandaMadre, v); }
 ZCMapObjeto* GetMapParentBandTitanCol(const ZCMapObjeto*);
-inline const ZCIdentificadorTotal& GetIdObjetoTitanCol(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorTotal>(TitanCol_Objeto1 + n); }
-inline bool SetIdObjetoTitanCol(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(TitanCol_Objeto1 + n, v); }
+inline const ZCIdentificadorTotal& GetIdObjetoTitanCol(const ZCMapObjeto* o, int n) { return GetIdObjetoCadena(o, TitanCol_Objeto1, n); }
+inline bool SetIdObjetoTitanCol(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return SetIdObjetoCadena(o, TitanCol_Objeto1, n, v); }
 /// The slots up to the first empty one.
 void GetIdObjetosTitanCol(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&);
 void SetIdObjetosTitanCol(ZCMapObjeto*, const QList<ZCIdentificadorTotal>&);

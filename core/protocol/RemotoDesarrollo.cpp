@@ -144,21 +144,24 @@ unsigned short RemotoDevCajaDel(const QString& servidor, const QString& enganche
 
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche)
 {
-    return Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(false)}).Pide();
+    LlamadaZatp llamada = Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(false)});
+    llamada.m_avisaSinEnlace = false;
+    return llamada.Pide();
 }
 
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche, const QStringList& cajas,
                                 QStringList& bloqueadores, QList<unsigned int>& builds)
 {
-    return Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)})
-        .Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
-            builds.clear();
-            socket.ReadResponse(bloqueadores);
-            socket.ReadResponse(builds);
-            if (bloqueadores.size() != cajas.size() || builds.size() != cajas.size())
-                ZCZatpBlockingSocket::LanzaDatosDanados();
-            return true;
-        });
+    LlamadaZatp llamada = Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)});
+    llamada.m_avisaSinEnlace = false;
+    return llamada.Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
+        builds.clear();
+        socket.ReadResponse(bloqueadores);
+        socket.ReadResponse(builds);
+        if (bloqueadores.size() != cajas.size() || builds.size() != cajas.size())
+            ZCZatpBlockingSocket::LanzaDatosDanados();
+        return true;
+    });
 }
 
 // Attached files

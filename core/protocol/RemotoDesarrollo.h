@@ -49,7 +49,7 @@ unsigned short RemotoDevCajaGuardar(const QString& servidor, const QString& enga
 unsigned short RemotoDevCajaDel(const QString& servidor, const QString& enganche, const QString& sitio,
                                 const QString& caja);
 
-/// Keeps the session alive.
+/// Keeps the session alive. A timer calls it, so nobody is told when there is no link.
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche);
 /// And tells who holds each of the boxes ("" for this session or nobody) and their builds.
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche, const QStringList& cajas,

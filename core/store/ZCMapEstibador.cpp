@@ -1,13 +1,14 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include "core/model/ZCMapObjeto.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/values/ZCIdentificadorPrimario.h"
+#include "core/values/ZCIdentificadorTotalConUsos.h"
 
-#include <QDataStream>
+#include <QFile>
 
 #include <algorithm>
 #include <cstring>
-#include <memory>
 
 ZCMapEstibador* GetEstibador()
 {
@@ -144,6 +145,9 @@ void ZCMapEstibador::Reindexa()
     porAlias.remove(QString());
     m_porId.Pon(porId);
     m_porAlias.Pon(porAlias);
+    for (ZCSitio* sitio : qAsConst(m_sitios))
+        sitio->cargado = std::any_of(cajas.cbegin(), cajas.cend(),
+                                     [sitio](const ZCMapCaja* caja) { return caja->GetSitio() == sitio; });
 }
 
 void ZCMapEstibador::OnCajaIdentificada(const ZCMapCaja* caja)
@@ -155,17 +159,36 @@ void ZCMapEstibador::OnCajaIdentificada(const ZCMapCaja* caja)
 
 bool ZCMapEstibador::Archiva(ZCMapCaja* caja)
 {
-    {
-        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-        if (GetCaja(caja->GetIdentificador())) {
-            delete caja;
-            return false;
-        }
-        (caja->GetTipo() == ZCMapCaja::cajaDatos ? m_cajasDatos : m_cajasAplicacion).append(caja);
-        Reindexa();
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    if (GetCaja(caja->GetIdentificador())) {
+        delete caja;
+        return false;
     }
-    emit signalCajaAdded(caja);
+    const bool deDatos = caja->GetTipo() == ZCMapCaja::cajaDatos;
+    (deDatos ? m_cajasDatos : m_cajasAplicacion).append(caja);
+    Reindexa();
+    connect(&caja->GetBank(), &ZCBankItem::signalModified, this, &ZCMapEstibador::OlvidaScripts, Qt::DirectConnection);
+    if (deDatos)
+        connect(caja, &ZCMapCaja::signalMapHistoricoAfectado, this, &ZCMapEstibador::OnHistoricoAfectado,
+                Qt::DirectConnection);
+    OlvidaScripts();
     return true;
+}
+
+void ZCMapEstibador::Desarchiva(ZCMapCaja* caja)
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    caja->disconnect(this);
+    caja->GetBank().disconnect(this);
+    m_cajasDatos.removeOne(caja);
+    m_cajasAplicacion.removeOne(caja);
+    Reindexa();
+    for (ZCMapCaja* otra : GetCajas()) {
+        QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
+        std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
+        otra->SetCajasHeredadas(heredadas);
+    }
+    OlvidaScripts();
 }
 
 template<class T>
@@ -174,7 +197,8 @@ static T* NuevaCaja(const ZCMapEstibador* estibador, const ZCSitio* sitio)
     T* caja = new T;
     caja->SetSitio(sitio);
     caja->SetBloqueada(true);
-    while (estibador->GetCaja(caja->GetIdentificador()))
+    QString ruta;
+    while (estibador->GetCaja(caja->GetIdentificador()) || (caja->GetPathLocal(ruta) && QFile::exists(ruta)))
         caja->GenerarID();
     caja->AddIdiomasDefault();
     return caja;
@@ -183,126 +207,87 @@ static T* NuevaCaja(const ZCMapEstibador* estibador, const ZCSitio* sitio)
 ZCMapCajaDatos* ZCMapEstibador::NewCajaDatos(const ZCSitio* sitio)
 {
     auto* caja = NuevaCaja<ZCMapCajaDatos>(this, sitio);
-    return Archiva(caja) ? caja : nullptr;
+    if (!Archiva(caja))
+        return nullptr;
+    emit signalCajaAdded(caja);
+    return caja;
 }
 
 ZCMapCajaAplicacion* ZCMapEstibador::NewCajaAplicacion(const ZCSitio* sitio)
 {
     auto* caja = NuevaCaja<ZCMapCajaAplicacion>(this, sitio);
-    return Archiva(caja) ? caja : nullptr;
-}
-
-ZCMapCaja* ZCMapEstibador::LoadCajaFromData(const QByteArray& datos)
-{
-    QDataStream cabecera(datos);
-    ZCMapCaja quien;
-    if (!quien.LoadBinaryInfoDir(cabecera))
+    if (!Archiva(caja))
         return nullptr;
-    std::unique_ptr<ZCMapCaja> caja;
-    if (quien.GetTipo() == ZCMapCaja::cajaDatos)
-        caja = std::make_unique<ZCMapCajaDatos>();
-    else
-        caja = std::make_unique<ZCMapCajaAplicacion>();
-    QDataStream s(datos);
-    if (!caja->LoadBinary(s))
-        return nullptr;
-    caja->SetUnModified();
-    ZCMapCaja* leida = caja.release();
-    return Archiva(leida) ? leida : nullptr;
+    emit signalCajaAdded(caja);
+    return caja;
 }
 
 bool ZCMapEstibador::CerrarCaja(ZCMapCaja* caja)
 {
     if (caja->IsModified())
         return false;
+    DesbloquearCaja(caja);
     emit signalCajaDeleted(caja);
-    {
-        const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-        m_cajasDatos.removeOne(caja);
-        m_cajasAplicacion.removeOne(caja);
-        Reindexa();
-        for (ZCMapCaja* otra : GetCajas()) {
-            QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
-            std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
-            otra->SetCajasHeredadas(heredadas);
-        }
-    }
+    Desarchiva(caja);
+    const bool deDatos = caja->GetTipo() == ZCMapCaja::cajaDatos;
     delete caja;
+    if (deDatos)
+        ReinitHistoricos();
     return true;
 }
 
 void ZCMapEstibador::CerrarAllCajas()
 {
     const QList<ZCMapCaja*> cajas = GetCajas();
-    for (const ZCMapCaja* caja : cajas)
+    for (ZCMapCaja* caja : cajas) {
+        caja->SetUnModified();
+        DesbloquearCaja(caja);
         emit signalCajaDeleted(caja);
+    }
     {
         const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+        for (ZCMapCaja* caja : cajas) {
+            caja->disconnect(this);
+            caja->GetBank().disconnect(this);
+        }
         m_cajasDatos.clear();
         m_cajasAplicacion.clear();
         Reindexa();
     }
+    OlvidaScripts();
     qDeleteAll(cajas);
 }
 
-bool ZCMapEstibador::BloquearCaja(ZCMapCaja* caja, bool, bool& releida)
+void ZCMapEstibador::SetBloqueoAllCajas()
 {
-    releida = false;
-    if (!caja->EstaBloqueada() && !caja->GetSitio())
+    for (ZCMapCaja* caja : GetCajas())
         caja->SetBloqueada(true);
-    return caja->EstaBloqueada();
 }
 
-// Renames
-
-bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia)
+void ZCMapEstibador::RefreshNombreAndVersionHerenciasAllCajasModificadas()
 {
-    bool cambiado = false;
-    for (ZCMapCaja* caja : GetCajas()) {
-        if (origen && caja != origen && !caja->HeredasDeLaCaja_Recursivo(origen->GetIdentificador()))
-            continue;
-        try {
-            cambiado |= cambia(caja);
-        } catch (const char*) {
-            bool releida = false;
-            if (!BloquearCaja(caja, false, releida))
-                continue;
-            cambia(caja);
-            caja->SetModified();
-            cambiado = true;
-        }
-    }
-    return cambiado;
+    for (ZCMapCaja* caja : GetCajas())
+        if (caja->IsModified())
+            caja->RefreshNombreAndVersionCajasHeredadas();
 }
 
-bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
-                                         const ZCIdentificadorRef& nuevo)
+// Uses
+
+void ZCMapEstibador::GetObjetosQueLoUsan(const ZCIdentificadorTotal& objeto,
+                                         QList<ZCIdentificadorTotalConUsos>& usuarios) const
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(kind, viejo, nuevo); });
+    for (const ZCMapCaja* caja : GetCajas())
+        caja->GetObjetosQueLoUsan(objeto, usuarios);
 }
 
-bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+void ZCMapEstibador::GetObjetosQueLoUsan(const ZCMapObjeto* objeto, QList<ZCIdentificadorTotalConUsos>& usuarios) const
 {
-    const ZCMapCaja* suya = objeto->GetCaja();
-    return suya && Propaga(suya, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(objeto, nuevo); });
+    for (const ZCMapCaja* caja : GetCajas())
+        caja->GetObjetosQueLoUsan(objeto, usuarios);
 }
 
-bool ZCMapEstibador::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
+void ZCMapEstibador::GetObjetosQueUsanElScript(const QString& senda, QList<ZCIdentificadorTotal>& usuarios) const
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDCampo(campo, nuevo); });
-}
-
-bool ZCMapEstibador::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
-{
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDIndice(indice, nuevo); });
-}
-
-bool ZCMapEstibador::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
-{
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDHistorico(historico, nuevo); });
-}
-
-bool ZCMapEstibador::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
-{
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDFuncionDll(funcion, nuevo); });
+    for (const ZCMapCaja* caja : GetCajas())
+        caja->GetObjetosQueUsanElScript(senda, usuarios);
 }

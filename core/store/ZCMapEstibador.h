@@ -5,9 +5,13 @@
 #include "core/store/IndiceCajas.h"
 #include "core/values/ZCIdentificadorRef.h"
 
+#include <QHash>
 #include <QList>
+#include <QMap>
 #include <QObject>
+#include <QStringList>
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 
@@ -45,18 +49,103 @@ public:
     QList<ZCMapCaja*> GetCajasDatos() const;
     QList<ZCMapCaja*> GetCajasAplicacion() const;
     std::recursive_mutex& GetMutex() const { return m_mutex; }
+    /// Whether private objects are offered too. Programs that edit switch it on.
+    bool GetModoEdicion() const { return m_modoEdicion; }
+    void SetModoEdicion(bool b) { m_modoEdicion = b; }
 
-    // Boxes
-    ZCMapCajaDatos* NewCajaDatos(const ZCSitio* sitio = nullptr);
-    ZCMapCajaAplicacion* NewCajaAplicacion(const ZCSitio* sitio = nullptr);
+    // Uses in all loaded boxes, appended
+    void GetObjetosQueLoUsan(const ZCIdentificadorTotal&, QList<ZCIdentificadorTotalConUsos>&) const;
+    void GetObjetosQueLoUsan(const ZCMapObjeto*, QList<ZCIdentificadorTotalConUsos>&) const;
+    void GetObjetosQueUsanElScript(const QString& senda, QList<ZCIdentificadorTotal>&) const;
+
+    // Scripts ready to run: includes and the macro "(CurrentProject)" resolved. The banks keep what people wrote.
+    /// Returned and left in `salida`; empty when the path names no file.
+    QByteArray GetFileScriptConIncludesResueltos(const QString& senda, QByteArray& salida);
+    /// Of a text that is no file; `caja` is what "(CurrentProject)" stands for.
+    QByteArray ResolverIncludesFileScript(const QByteArray& texto, const ZCMapCaja* caja = nullptr);
+    /// For checking a text while it is edited: the macro stays.
+    QByteArray ResolverIncludesFileScript_ModoEdicion(const QByteArray& texto) const;
+
+    // Loading. A loaded box is never read again; null comes after a message. `nombre` is only shown, and `progreso` may
+    // be null.
+    /// With everything that the box inherits. Null also for a box of this identifier that has another type or site.
+    ZCMapCajaDatos* LoadCajaDatos(const ZCSitio*, const QString& id, const QString& nombre,
+                                  ZCProgressModalDialog* progreso);
+    ZCMapCajaAplicacion* LoadCajaAplicacion(const ZCSitio*, const QString& id, const QString& nombre,
+                                            ZCProgressModalDialog* progreso);
+    ZCMapCajaDatos* LoadCajaDatosSinHerencia(const ZCSitio*, const QString& id, const QString& nombre,
+                                             ZCProgressModalDialog* progreso);
+    ZCMapCajaAplicacion* LoadCajaAplicacionSinHerencia(const ZCSitio*, const QString& id, const QString& nombre,
+                                                       ZCProgressModalDialog* progreso);
+    /// From the solution or else from the first shared one that has it. None has it: null without a message.
+    ZCMapCaja* LoadCajaConRastreo(const ZCSitio*, const QString& id, const QString& nombre,
+                                  ZCProgressModalDialog* progreso);
+    /// True when all were found. Those missing are told once for the whole load.
+    bool LoadCajasHeredadas(ZCMapCaja*, ZCProgressModalDialog* progreso);
+    /// Takes over the box that stands next in a reply, with neither solution nor inherited boxes. When it is loaded
+    /// already, that one counts. One that comes without content has no identifier: who fills it calls UnificaCaja.
+    ZCMapCajaDatos* LoadCajaDatosFromZatp(ZCZatpClientSocket&, ZCProgressModalDialog* progreso);
+    ZCMapCajaAplicacion* LoadCajaAplicacionFromZatp(ZCZatpClientSocket&, ZCProgressModalDialog* progreso);
+    /// The one box of this identifier: another that was loaded before, and then this one is deleted, or this one.
+    ZCMapCaja* UnificaCaja(ZCMapCaja*);
     /// Takes over a box from its uncompressed stream; null when that is bad or the box is loaded already.
     ZCMapCaja* LoadCajaFromData(const QByteArray& datos);
+    /// Appends a header for each box of a solution. The caller owns them.
+    bool LoadDirSitio(ZCSitio*, QList<ZCMapCaja*>& cajas);
     /// False for a modified box.
     bool CerrarCaja(ZCMapCaja*);
     /// Closes all boxes, modified or not.
     void CerrarAllCajas();
-    /// Obtains the edit lock. `releida`: the box was read anew, and all its objects are others.
+
+    // Editing
+    ZCMapCajaDatos* NewCajaDatos(const ZCSitio* sitio = nullptr);
+    ZCMapCajaAplicacion* NewCajaAplicacion(const ZCSitio* sitio = nullptr);
+    /// Obtains the edit lock. With `mensaje` a refusal is told here. `releida`: a newer box was read into this one, and
+    /// all its objects are others.
     bool BloquearCaja(ZCMapCaja*, bool mensaje, bool& releida);
+    /// False for a modified box.
+    bool DesbloquearCaja(ZCMapCaja*);
+    void SendMensajeErrorBloqueoCaja(const ZCMapCaja*, const QString& motivo);
+    /// After a lost session: obtains the locks again that this program had on the server's boxes. False when one was
+    /// refused; that box stays as it is, unlocked.
+    bool RepararBloqueosCajas(const QString& servidor);
+    /// For programs that run a solution and change boxes in memory only.
+    void SetBloqueoAllCajas();
+    bool SaveCajaDatos(ZCMapCajaDatos*, bool desbloquear);
+    bool SaveCajaAplicacion(ZCMapCajaAplicacion*, bool desbloquear);
+    void RefreshNombreAndVersionHerenciasAllCajasModificadas();
+    /// Puts a main object into another box and carries its new reference through all boxes. Both boxes are locked.
+    /// Null, and nothing changed, when that cannot be.
+    ZCMapObjeto* MoverMapObjeto(ZCMapObjeto*, ZCMapCaja* destino);
+
+    // Plural links: derived from the tables of all data boxes, never saved
+    void CreaHistoricos(ZCMapCajaDatos*);
+    void HeredarHistoricos_TablasExtension(ZCMapCajaDatos*);
+    void ReinitHistoricos();
+
+    // Solutions. The store owns those that it knows.
+    QStringList GetServidores() const;
+    QList<ZCSitio*> GetSitios() const;
+    void GetSitiosDelServidor(const QString& servidor, QList<ZCSitio*>&) const;
+    void GetSitiosCargados(QList<ZCSitio*>&) const;
+    /// False when there is no readable list. Then each folder with boxes counts as a local solution.
+    bool LoadSitios();
+    bool SaveSitios() const;
+    /// What a server has told: known solutions are brought up to date, vanished ones go unless one of their boxes is
+    /// loaded. The list stays the caller's.
+    void SetSitiosDelServidor(const QString& servidor, const QList<ZCSitio*>&);
+    /// The store takes the solution over when this succeeds.
+    bool CrearSitio(ZCSitio*);
+    bool ModificarSitio(ZCSitio*);
+    /// Deletes the solution with all its boxes. False while one is loaded.
+    bool EliminarSitio(ZCSitio*);
+    bool EliminarCaja(const ZCSitio*, const QString& id);
+    /// Copies a solution from the server `origen`, with a session for imports, to where `nuevo` says.
+    bool ImportarSitio(const QString& origen, const QString& enganche, const ZCSitio& fuente, ZCSitio& nuevo);
+    bool AdjuntarFichero(ZCSitio*, const QString& fichero);
+    bool LoadFicheroAdjunto(const ZCSitio*, const QString& nombre, const QString& destino);
+    /// Keeps the sessions alive and learns who holds the locks. Says nothing.
+    void Refresh();
 
     // Renames, carried through the loaded boxes. A box that has to change is locked first. True when one changed.
     bool OnChangeIDMapObjeto(EMITipoMapObjeto, const ZCIdentificadorRef& viejo, const ZCIdentificadorRef& nuevo);
@@ -86,13 +175,44 @@ private:
     void Reindexa();
     /// False, and the box deleted, when one of its identifier is there.
     bool Archiva(ZCMapCaja*);
+    void Desarchiva(ZCMapCaja*);
+    /// Puts a box in wherever a loaded one misses it. True when one did.
+    bool LlenaHuecos(ZCMapCaja*);
+    /// Reads and files; without a message.
+    ZCMapCaja* LeeCaja(const ZCSitio*, const QString& id, const QString& nombre, ZCProgressModalDialog*,
+                       unsigned short& error);
+    ZCMapCaja* CargaCaja(ZCMapCaja::ECajaTipo, const ZCSitio*, const QString& id, const QString& nombre,
+                         ZCProgressModalDialog*, bool conHerencia);
+    void CompletaCarga(ZCMapCaja*, ZCProgressModalDialog*);
+    ZCMapCaja* AceptaRecibida(ZCMapCaja*);
+
+    /// A code of the protocol. `aparte` is the file with the unsaved version of a box that was read anew.
+    unsigned short Bloquea(ZCMapCaja*, bool& releida, QString& aparte);
+    bool Relee(ZCMapCaja*, const QByteArray& datos, QString& aparte);
+    bool SaveCaja(ZCMapCaja*, bool desbloquear);
     bool Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia);
+
+    void OnHistoricoAfectado();
+    void OlvidaScripts();
 
     mutable std::recursive_mutex m_mutex; ///< for the lists, not for look-ups
     QList<ZCMapCaja*> m_cajasDatos;
     QList<ZCMapCaja*> m_cajasAplicacion;
+    QStringList m_servidores;
+    QList<ZCSitio*> m_sitios;
     IndiceCajas m_porId;
     IndiceCajas m_porAlias;
+    std::atomic<bool> m_modoEdicion{false};
+
+    int m_cargando = 0;                ///< calls of LoadCajasHeredadas within each other
+    QMap<QString, QString> m_ausentes; ///< boxes that this load has not found, with their names
+    int m_renombrando = 0;
+    int m_derivando = 0;            ///< the plural links are being derived
+    bool m_derivaPendiente = false; ///< and will be on return to the event loop
+
+    std::mutex m_mutexScripts;
+    QHash<QString, QByteArray> m_scripts; ///< resolved, by path
+    quint64 m_generacionScripts = 0;      ///< a result begun in an earlier one is out of date
 };
 
 /// Never null, never destroyed: every project object's destructor calls it.

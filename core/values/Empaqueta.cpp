@@ -345,7 +345,8 @@ static ZCDecimal LeeNumero(const char* buffer, int n, int decimales, bool conSig
     int exponente = c ? -decimales : 0;
     for (; exponente < 0 && c % 10 == 0; ++exponente)
         c /= 10;
-    return Partes::Exacto(negativo, c, exponente);
+    return u128(c) < Partes::kLimite ? Partes::Exacto(negativo, c, exponente)
+                                     : Partes::Redondeado(negativo, c, exponente);
 }
 
 void DesempaquetaNumero(ZCDecimal& numero, const char* buffer, int n, int decimales, bool conSigno)

@@ -105,6 +105,7 @@ bool SetPasswordProxy(const QString& szPassword)
 {
     const std::lock_guard cerrojo(g_mutexPassword);
     g_szPassword = szPassword;
+    QSettings().remove(QStringLiteral("proxy/password"));
     return Almacen().Ejecuta<QKeychain::WritePasswordJob>([&](auto& trabajo) { trabajo.setTextData(szPassword); },
                                                           [](auto&) {}) == QKeychain::NoError;
 }

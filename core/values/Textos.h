@@ -2,6 +2,7 @@
 
 #include <QList>
 #include <QString>
+#include <QStringList>
 
 class ZCFoundInFile;
 
@@ -18,6 +19,9 @@ void MakeReverse(QString& texto);
 int PosicionParaCortarPalabrasEnteras(const QString& texto, int posicion);
 /// A to Z and 0 to 9 in either case, ç and ñ; no accented vowel.
 bool IsCharValidoPalabra(QChar c);
+
+/// Splits nothing: the list stays as it is.
+inline void PartirFrase(const QString&, QStringList&) {}
 
 /// Start of every occurrence; occurrences do not overlap, and an empty search text has none.
 bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity);

@@ -1,6 +1,7 @@
 #include "core/values/ZCDato.h"
 
-#include <QDataStream>
+#include "core/values/Flujo.h"
+
 #include <QLocale>
 #include <QVariant>
 
@@ -342,7 +343,7 @@ bool ZCDato::LoadBinary(QDataStream& entrada)
     case Texto: entrada >> std::get<Texto>(m_valor); break;
     case Fecha: entrada >> std::get<Fecha>(m_valor); break;
     case Hora: entrada >> std::get<Hora>(m_valor); break;
-    case Tiempo: entrada >> std::get<Tiempo>(m_valor); break;
+    case Tiempo: m_valor = LeeFechaHora(entrada); break;
     }
     return entrada.status() == QDataStream::Ok;
 }

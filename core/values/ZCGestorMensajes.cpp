@@ -211,7 +211,7 @@ void ZCGestorMensajes::ConnectOutput(int nMascara, QObject* pReceptor, const cha
         if (!(nMascara & senal.nSalida) || !connect(this, senal.pszSenal, pReceptor, pszSlot, nConexion))
             continue;
         const std::lock_guard cerrojo(m_mutex);
-        m_aReceptores.push_back({senal.nSalida, pReceptor, pszSlot});
+        m_aReceptores.push_back({senal.nSalida, pReceptor, QMetaObject::normalizedSignature(pszSlot)});
     }
     if (nMascara & nSalidasConSenal && pReceptor)
         connect(pReceptor, &QObject::destroyed, this, &ZCGestorMensajes::OlvidaReceptor,
@@ -220,6 +220,7 @@ void ZCGestorMensajes::ConnectOutput(int nMascara, QObject* pReceptor, const cha
 
 void ZCGestorMensajes::DisconnectOutput(int nMascara, QObject* pReceptor, const char* pszSlot)
 {
+    const QByteArray szSlot = QMetaObject::normalizedSignature(pszSlot);
     for (const Senal& senal : aSenales) {
         // This undoes every connection to the slot, however often it was made.
         if (!(nMascara & senal.nSalida) || !disconnect(this, senal.pszSenal, pReceptor, pszSlot))
@@ -228,7 +229,7 @@ void ZCGestorMensajes::DisconnectOutput(int nMascara, QObject* pReceptor, const 
         m_aReceptores.erase(std::remove_if(m_aReceptores.begin(), m_aReceptores.end(),
                                            [&](const Receptor& receptor) {
                                                return receptor.nSalida == senal.nSalida &&
-                                                      receptor.pObjeto == pReceptor && receptor.szSlot == pszSlot;
+                                                      receptor.pObjeto == pReceptor && receptor.szSlot == szSlot;
                                            }),
                             m_aReceptores.end());
     }

@@ -2,6 +2,8 @@
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/ParteIndiceComplejo.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -9,17 +11,16 @@
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 
-SolucionDePrueba::SolucionDePrueba()
+SolucionDePrueba::SolucionDePrueba() : m_caja(m_prueba.GetCaja())
 {
-    m_caja = GetEstibador()->GetCajasDatos().constLast();
     m_caja->SetNombre(QStringLiteral("Ventas"));
     clientes = m_prueba.Tabla("CLIENTES");
     ZCMapObjeto* codigo = PonCampo(clientes, {"ID", tcAlfa40, 4});
-    *static_cast<qint8*>(codigo->GetDataPropiedad(Campo_GeneraClave)) = gclSiguiente;
+    PonPropiedad(codigo, Campo_GeneraClave, qint8(gclSiguiente));
     PonCampo(clientes, {"NAME", tcAlfaLatin1, 20});
     PonCampo(clientes, {"SALDO", tcNumerico, 6, 2, true});
     ZCMapObjeto* notas = PonCampo(clientes, {"NOTAS", tcObjeto, 8});
-    *static_cast<qint8*>(notas->GetDataPropiedad(Campo_Objeto)) = coTexto;
+    PonPropiedad(notas, Campo_Objeto, qint8(coTexto));
     PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
     PonIndice(clientes, "NAME", tiAceptaRepetidas, {"NAME"});
     PonIndice(clientes, "PALABRAS", tiPalabras, {"NAME"});
@@ -35,6 +36,14 @@ SolucionDePrueba::SolucionDePrueba()
     ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
     SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
     SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("#IMPORTE")));
+
+    auto complejo = static_cast<ZCMapObjDeTabla*>(m_caja->NewObjeto(moIndiceComplejo));
+    complejo->SetIdentificadorOnly(Id("POR_NOMBRE"), true);
+    complejo->SetIdTabla(pedidos->GetFullID());
+    PonPropiedad(complejo, IndiceComplejo_TablaParaBusquedas, pedidos->GetFullID());
+    PonPropiedad(complejo, IndiceComplejo_TipoIndice, qint8(tiAceptaRepetidas));
+    ZCMapObjeto* parte = complejo->NewObjeto(moParteIndiceComplejo);
+    PonPropiedad(parte, ParteIndiceComplejo_Campo, ZCFormula("#CLIENTE.NAME"));
 }
 
 QByteArray SolucionDePrueba::GetCaja()

@@ -6,6 +6,13 @@
 #include "core/records/ZCRegistro.h"
 #include "tests/core/records/TablasDePrueba.h"
 
+/// As it is said, without what the setters see to.
+template<class T>
+void PonPropiedad(ZCMapObjeto* objeto, int propiedad, const T& valor)
+{
+    *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
+}
+
 /// A small company: customers with a code that counts up, a balance and a photo, and orders that add to the balance of
 /// their customer.
 class SolucionDePrueba

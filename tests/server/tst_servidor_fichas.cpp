@@ -250,11 +250,63 @@ private slots:
         QCOMPARE(cambiados(b), QStringList());
     }
 
+    void losPluralesProtegenYSiguenASuMaestro()
+    {
+        const unsigned int trn = Inicia(a);
+        ZCRegistro cliente(s.clientes);
+        cliente.SetDir(3); // has an order
+        QCOMPARE(RemotoRunFichaBaja(url, a, trn, cliente), errorFichaTieneHistoricos);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+        s.Pon(cliente, "ID", "00ABCD");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, cliente), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        QByteArray valor;
+        cliente.GetCampoBuffer(0, valor);
+        ZCTabladir lista;
+        QCOMPARE(RemotoRunBuscaCampoIgual(url, a, Id("PEDIDOS"), Id("CLIENTE"), valor, lista), OK);
+        QCOMPARE(lista.count(), 1u);
+    }
+
+    void unIndiceComplejoSigueALasFichasQueLee()
+    {
+        const auto busca = [&](const char* nombre) {
+            QByteArray clave = QByteArray(nombre).leftJustified(20, '\0');
+            ZCTabladir lista;
+            if (RemotoRunKeyBuscaEntreLimitesIC(url, b, Id("POR_NOMBRE"), clave + QByteArray(4, '\0'),
+                                                clave + QByteArray(4, '\xff'), lista))
+                return -1;
+            return int(lista.count());
+        };
+        QCOMPARE(busca("Ana Gil"), 1);
+        const unsigned int trn = Inicia(a);
+        ZCRegistro cliente(s.clientes);
+        cliente.SetDir(3);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+        s.Pon(cliente, "NAME", "Ana Soler");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, cliente), OK);
+        ZCRegistro pedido = s.Pedido("31", "00ABCD", 4);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+        QCOMPARE(busca("Ana Soler"), 2);
+        QCOMPARE(busca("Ana Gil"), 0);
+        QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+        QCOMPARE(busca("Ana Gil"), 1);
+        QCOMPARE(busca("Ana Soler"), 0);
+        int pasos = 0;
+        QCOMPARE(RemotoRunUtilRegenIndiceComplejo(url, a, Id("POR_NOMBRE"), [&](int, const QString&) { return ++pasos > 0; }), OK);
+        QVERIFY(pasos > 0);
+        QCOMPARE(busca("Ana Gil"), 1);
+        QCOMPARE(RemotoRunUtilRegenIndicesTabla(url, a, Id("PEDIDOS")), OK);
+        zdir n = 0;
+        QCOMPARE(RemotoRunKeyBuscaIC(url, a, Id("POR_NOMBRE"), QByteArray(), clUltima, n), OK);
+        ZCRegistro leido(s.pedidos);
+        QCOMPARE(RemotoRunKeyBuscaLeeFichaIC(url, a, Id("POR_NOMBRE"), QByteArray(), clUltima, leido), OK);
+        QCOMPARE(leido.GetDir(), n);
+    }
+
     void otraVersionLlevaLosRegistrosConsigo()
     {
         // A wider name, a new field and a new index; nobody may be working with the old version.
-        *static_cast<quint16*>(
-            s.clientes->GetObjeto(moCampo, Id("NAME"))->GetDataPropiedad(Campo_Longitud)) = 30;
+        PonPropiedad(s.clientes->GetObjeto(moCampo, Id("NAME")), Campo_Longitud, quint16(30));
         PonCampo(s.clientes, {"CIUDAD", tcAlfaLatin1, 10});
         PonIndice(s.clientes, "TROZOS", tiTrozosDePalabras, {"NAME"});
         ZCGestorEnganchesClient gestor;

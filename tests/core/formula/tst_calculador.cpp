@@ -92,6 +92,9 @@ void tst_calculador::initTestCase()
     ZCMapCaja* caja = GetEstibador()->NewCajaDatos();
     caja->SetIdentificador(QStringLiteral("DB1"));
     caja->SetNombre(QStringLiteral("mis datos"));
+    ZCMapCaja* copia = GetEstibador()->NewCajaDatos();
+    copia->SetIdentificador(QStringLiteral("DB2"));
+    copia->SetNombre(QStringLiteral("mis datos.dat-2 (copia)"));
     Nuevo(caja, moConstante, "IVA")->SetNombres(ZCStringsMapIdiomas(QStringLiteral("21")));
     SetTipoVariable(Nuevo(caja, moVariable, "EJERCICIO"), tvNumerico);
 
@@ -446,6 +449,8 @@ void tst_calculador::nombresDeCaja_data()
     QTest::newRow("varias")
         << "fun:DB1@F($DB1@EJERCICIO[1], \"~DB1@IVA\")+dll:DB1@LIB.G(1)"
         << "fun:F@mis datos.dat($EJERCICIO@mis datos.dat[1], \"~DB1@IVA\")+dll:LIB.G@mis datos.dat(1)";
+    QTest::newRow("nombre con signos") << "2*~DB2@IVA-1"
+                                       << "2*~IVA@mis datos.dat-2 (copia).dat-1";
     QTest::newRow("sin caja cargada") << "~?@IVA+1"
                                       << "~IVA@?+1";
     QTest::newRow("sin referencias") << "~IVA*#DB1+\"x@mis datos.dat\""

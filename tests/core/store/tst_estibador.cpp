@@ -1,8 +1,19 @@
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Tabla.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 
+#include <QDir>
 #include <QSignalSpy>
+#include <QTemporaryDir>
 #include <QTest>
+
+#include <csignal>
+#include <memory>
+#include <sys/resource.h>
 
 using Id = ZCIdentificadorPrimario;
 
@@ -11,6 +22,7 @@ class TestEstibador : public QObject
     Q_OBJECT
 
 private slots:
+    void initTestCase();
     void init();
     void cleanup() { GetEstibador()->CerrarAllCajas(); }
 
@@ -23,14 +35,52 @@ private slots:
     void boxesComeAndGo();
     void renamesReachTheBoxesThatInherit();
 
+    void aSolutionLoadsTheSameInEveryOrder_data();
+    void aSolutionLoadsTheSameInEveryOrder();
+    void aMissingBoxIsToldOnceAndFoundLater();
+    void boxesThatCannotBeLoaded();
+    void aSaveThatFailsLosesNothing();
+    void oneBoxForEachIdentifier();
+    void includesOfScripts();
+    void movedTablesKeepTheirReferences();
+    void solutionsOfThisDisk();
+    void solutionsOfAServer();
+
+    void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
+
 private:
+    ZCMapCajaDatos* NuevaCaja(const QString& id);
+    static ZCMapObjeto* NuevaTabla(ZCMapCaja* caja, const char* id);
+    static QStringList Plurales(const char* caja, const char* tabla);
+    static ZCMapCajaDatos* Carga(const QString& id);
+    void HazRombo();
+
+    QTemporaryDir casa;
+    QStringList mensajes;
     ZCMapCaja* datos = nullptr;
     ZCMapCaja* aplicacion = nullptr;
     ZCMapObjeto* tabla = nullptr;
 };
 
+namespace {
+
+ZCSitio sitio;
+
+ZCMapCaja* Caja(const char* id) { return GetEstibador()->GetCaja(QLatin1String(id)); }
+
+} // namespace
+
+void TestEstibador::initTestCase()
+{
+    QVERIFY(casa.isValid());
+    qputenv("HOME", casa.path().toLocal8Bit());
+    sitio.nombre = QStringLiteral("pruebas");
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+}
+
 void TestEstibador::init()
 {
+    mensajes.clear();
     datos = GetEstibador()->NewCajaDatos();
     datos->SetIdentificador(QStringLiteral("caja1.zcd"));
     datos->SetAlias(QStringLiteral("ventas"));
@@ -175,6 +225,314 @@ void TestEstibador::renamesReachTheBoxesThatInherit()
     QVERIFY(aplicacion->EstaBloqueada() && aplicacion->IsModified());
     QCOMPARE(GetIdTablaAsociada(ajena->GetObjeto(moRejilla, Id("REJILLA"))), antes);
     QVERIFY(!ajena->EstaBloqueada() && !ajena->IsModified());
+}
+
+ZCMapCajaDatos* TestEstibador::NuevaCaja(const QString& id)
+{
+    ZCMapCajaDatos* caja = GetEstibador()->NewCajaDatos(&sitio);
+    caja->SetIdentificador(id);
+    caja->SetNombre(QStringLiteral("Caja ") + id);
+    return caja;
+}
+
+ZCMapObjeto* TestEstibador::NuevaTabla(ZCMapCaja* caja, const char* id)
+{
+    ZCMapObjeto* tabla = caja->NewObjeto(moTabla);
+    tabla->SetIdentificadorOnly(Id(id), false);
+    CrearCampoCodigo(tabla, gclNo);
+    CrearIndiceCodigo(tabla);
+    return tabla;
+}
+
+QStringList TestEstibador::Plurales(const char* caja, const char* tabla)
+{
+    QStringList ids;
+    if (const ZCSubcaja* plurales = Caja(caja)->GetObjeto(moTabla, Id(tabla))->GetSubcaja(moHistorico))
+        for (const ZCMapObjeto* plural : *plurales)
+            ids.append(plural->GetIdentificador().GetTexto());
+    return ids;
+}
+
+ZCMapCajaDatos* TestEstibador::Carga(const QString& id)
+{
+    return GetEstibador()->LoadCajaDatos(&sitio, id, id, nullptr);
+}
+
+/// a inherits b and c, both inherit d, and d inherits a. Invoices of b belong to clients of d, and banks of c extend them.
+void TestEstibador::HazRombo()
+{
+    QMap<char, ZCMapCajaDatos*> cajas;
+    for (const char id : {'a', 'b', 'c', 'd'})
+        cajas[id] = NuevaCaja(QLatin1Char(id) + QStringLiteral(".zcd"));
+    ZCMapObjeto* clientes = NuevaTabla(cajas['d'], "CLIENTES");
+    CrearEnlace(clientes, NuevaTabla(cajas['b'], "FACTURAS"), true);
+    ZCMapObjeto* bancos = NuevaTabla(cajas['c'], "BANCOS");
+    SetTipoTabla(bancos, ttExtension);
+    SetIDTablaDatosPadre(bancos, clientes->GetFullID());
+    for (const auto& [hija, madre] : {std::pair('a', 'b'), {'a', 'c'}, {'b', 'd'}, {'c', 'd'}, {'d', 'a'}})
+        cajas[hija]->AddCajaHeredada(cajas[madre]);
+    for (ZCMapCajaDatos* caja : qAsConst(cajas))
+        QVERIFY(GetEstibador()->SaveCajaDatos(caja, true));
+    GetEstibador()->CerrarAllCajas();
+}
+
+void TestEstibador::aSolutionLoadsTheSameInEveryOrder_data()
+{
+    QTest::addColumn<QString>("orden");
+    for (const char* orden : {"abcd", "dcba", "bdac", "cadb"})
+        QTest::newRow(orden) << orden;
+}
+
+void TestEstibador::aSolutionLoadsTheSameInEveryOrder()
+{
+    QFETCH(QString, orden);
+    HazRombo();
+    for (const QChar id : orden) {
+        const ZCMapCaja* caja = Carga(id + QStringLiteral(".zcd"));
+        QVERIFY(caja && !caja->IsModified());
+    }
+    QCOMPARE(GetEstibador()->GetCajasDatos().size(), 4);
+    QCOMPARE(Caja("a.zcd")->GetCajasHeredadas(), (QList<ZCMapCaja*>{Caja("b.zcd"), Caja("c.zcd")}));
+    QCOMPARE(Caja("b.zcd")->GetCajasHeredadas(), QList<ZCMapCaja*>{Caja("d.zcd")});
+    QCOMPARE(Caja("d.zcd")->GetCajasHeredadas(), QList<ZCMapCaja*>{Caja("a.zcd")});
+
+    for (int vez = 0; vez < 2; ++vez) {
+        QCOMPARE(Plurales("d.zcd", "CLIENTES"), QStringList{"FACTURAS_CLIENTES"});
+        QCOMPARE(Plurales("c.zcd", "BANCOS"), QStringList{"FACTURAS_CLIENTES"});
+        GetEstibador()->ReinitHistoricos();
+    }
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos())
+        QVERIFY(!caja->IsModified() && !caja->EstaBloqueada());
+
+    bool releida = false;
+    QVERIFY(GetEstibador()->BloquearCaja(Caja("b.zcd"), true, releida) && !releida);
+    QVERIFY(Caja("b.zcd")->GetObjeto(moTabla, Id("FACTURAS"))->DeleteObjeto(moIndice, Id("CLIENTES")));
+    QTRY_COMPARE(Plurales("d.zcd", "CLIENTES"), QStringList());
+    QCOMPARE(Plurales("c.zcd", "BANCOS"), QStringList());
+    QCOMPARE(mensajes, QStringList());
+}
+
+void TestEstibador::aMissingBoxIsToldOnceAndFoundLater()
+{
+    HazRombo();
+    QString carpeta;
+    QVERIFY(sitio.GetPathLocal(carpeta) && QFile::rename(carpeta + "d.zcd", carpeta + "fuera"));
+    QVERIFY(Carga("a.zcd"));
+    QCOMPARE(Caja("b.zcd")->GetCajasHeredadas(), QList<ZCMapCaja*>{nullptr});
+    QCOMPARE(mensajes.size(), 1);
+    QCOMPARE(mensajes.first().count("Caja d.zcd"), 1);
+
+    QVERIFY(QFile::rename(carpeta + "fuera", carpeta + "d.zcd"));
+    ZCMapCaja* d = Carga("d.zcd");
+    QVERIFY(d);
+    QCOMPARE(Caja("b.zcd")->GetCajasHeredadas(), QList<ZCMapCaja*>{d});
+    QCOMPARE(Caja("c.zcd")->GetCajasHeredadas(), QList<ZCMapCaja*>{d});
+    QCOMPARE(Plurales("c.zcd", "BANCOS"), QStringList{"FACTURAS_CLIENTES"});
+    QCOMPARE(mensajes.size(), 1);
+}
+
+void TestEstibador::boxesThatCannotBeLoaded()
+{
+    HazRombo();
+    QString carpeta;
+    QVERIFY(sitio.GetPathLocal(carpeta));
+    QVERIFY(QFile::copy(carpeta + "a.zcd", carpeta + "../x.zcd"));
+    QVERIFY(QFile::copy(carpeta + "a.zcd", carpeta + "otra.zcd")); // says that it is another
+    QVERIFY(QFile::copy(carpeta + "a.zcd", carpeta + "corta.zcd"));
+    QVERIFY(QFile::resize(carpeta + "corta.zcd", 700));
+    int avisos = 0;
+    for (const char* id : {"../x.zcd", "", "otra.zcd", "corta.zcd", "nada.zcd"}) {
+        QVERIFY(!Carga(id));
+        QCOMPARE(mensajes.size(), ++avisos);
+    }
+    QVERIFY(!GetEstibador()->EliminarCaja(&sitio, "../x.zcd") && QFile::exists(carpeta + "../x.zcd"));
+    QVERIFY(GetEstibador()->GetCajasDatos().isEmpty());
+
+    QList<ZCMapCaja*> cabeceras;
+    QVERIFY(GetEstibador()->LoadDirSitio(&sitio, cabeceras));
+    QStringList ids;
+    for (const ZCMapCaja* caja : qAsConst(cabeceras))
+        ids.append(caja->GetIdentificador());
+    qDeleteAll(cabeceras);
+    QCOMPARE(ids, (QStringList{"a.zcd", "b.zcd", "c.zcd", "d.zcd"}));
+
+    QVERIFY(Carga("a.zcd"));
+    ZCSitio ajeno(sitio);
+    ajeno.nombre = "ajeno";
+    QVERIFY(!GetEstibador()->LoadCajaDatos(&ajeno, "a.zcd", "a", nullptr)); // a save would hit the wrong one
+    QVERIFY(!GetEstibador()->LoadCajaAplicacion(&sitio, "a.zcd", "a", nullptr));
+    for (const char* nombre : {"../x.zcd", "otra.zcd", "corta.zcd"})
+        QVERIFY(QFile::remove(carpeta + nombre));
+}
+
+void TestEstibador::aSaveThatFailsLosesNothing()
+{
+    ZCMapCajaDatos* caja = NuevaCaja("llena.zcd");
+    caja->SetComentarios(QString(50000, 'x'));
+    QVERIFY(GetEstibador()->SaveCajaDatos(caja, false));
+    QCOMPARE(caja->GetBuild(), 1u);
+    QVERIFY(!caja->IsModified() && caja->EstaBloqueada());
+    QString ruta;
+    QVERIFY(caja->GetPathLocal(ruta));
+    const auto bytes = [&ruta] {
+        QFile fichero(ruta);
+        return fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray();
+    };
+    const QByteArray antes = bytes();
+    const QDateTime fecha = caja->GetFechaBuild();
+
+    caja->SetNombre("Otro");
+    rlimit limite;
+    getrlimit(RLIMIT_FSIZE, &limite);
+    const rlimit lleno{20000, limite.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &lleno);
+    const bool guardada = GetEstibador()->SaveCajaDatos(caja, true);
+    setrlimit(RLIMIT_FSIZE, &limite);
+    QVERIFY(!guardada);
+    QCOMPARE(mensajes.size(), 1);
+    QVERIFY(caja->IsModified() && caja->EstaBloqueada());
+    QCOMPARE(caja->GetBuild(), 1u);
+    QCOMPARE(caja->GetFechaBuild(), fecha);
+    QVERIFY(!antes.isEmpty() && bytes() == antes);
+
+    QVERIFY(GetEstibador()->SaveCajaDatos(caja, true));
+    QVERIFY(!caja->EstaBloqueada() && bytes() != antes);
+    QVERIFY(!GetEstibador()->SaveCajaDatos(caja, false));
+    QVERIFY(mensajes.last().startsWith("No se ha podido bloquear el proyecto: Otro"));
+}
+
+void TestEstibador::oneBoxForEachIdentifier()
+{
+    // Arrives without content, and is filled from what the client has kept.
+    ZCMapCaja* segunda = GetEstibador()->NewCajaDatos();
+    segunda->SetIdentificador("caja1.zcd");
+    QCOMPARE(GetEstibador()->UnificaCaja(segunda), datos);
+    QCOMPARE(GetEstibador()->UnificaCaja(datos), datos);
+    QCOMPARE(GetEstibador()->GetCajasDatos(), QList<ZCMapCaja*>{datos});
+    QCOMPARE(GetEstibador()->GetObjeto(moTabla, QStringLiteral("ventas/P")), tabla);
+}
+
+void TestEstibador::includesOfScripts()
+{
+    ZCBankDir& bank = datos->GetBank();
+    ZCBankDir* lib = bank.NewItemDir("lib");
+    const auto fichero = [](ZCBankDir* carpeta, const char* nombre, const QByteArray& texto) {
+        ZCBankFile* nuevo = carpeta->NewItemFile(QString(nombre));
+        nuevo->SetContenido(texto);
+        return nuevo;
+    };
+    fichero(lib, "b.js", "b();");
+    ZCBankFile* a = fichero(lib, "a.js", "// a\n#include \"(CurrentProject)/lib/b.js\" x\na();\n");
+    fichero(lib, "c.JS", "c();");
+    fichero(lib->NewItemDir("sub"), "d.js", "d();");
+    const QByteArray texto = " /* m */\r\n#include \"caja1.zcd/lib\"\n#include \"caja1.zcd/m.js\"\n"
+                             "#include \"caja1.zcd/no.js\"\n#include\nm();\n#include \"caja1.zcd/lib/b.js\"";
+    ZCBankFile* m = fichero(&bank, "m.js", texto);
+
+    QByteArray enOrden;
+    for (const ZCBankItem* item : lib->GetItems())
+        enOrden += item->GetNombre() == "a.js" ? "// a\nb();\na();\n" : item->GetNombre() == "b.js" ? "b();\n" : "";
+    const QByteArray resto = "m();\n#include \"caja1.zcd/lib/b.js\""; // no directive after the first statement
+    QByteArray salida;
+    for (int vez = 0; vez < 2; ++vez) {
+        QCOMPARE(GetEstibador()->GetFileScriptConIncludesResueltos("caja1.zcd/m.js", salida),
+                 " /* m */\r\n" + enOrden + resto);
+        QCOMPARE(salida, " /* m */\r\n" + enOrden + resto);
+    }
+    QCOMPARE(m->GetContenido(), texto);
+
+    a->CambiaContenido("nueva();");
+    QVERIFY(GetEstibador()->GetFileScriptConIncludesResueltos("caja1.zcd/m.js", salida).contains("nueva();\n"));
+    QVERIFY(GetEstibador()->GetFileScriptConIncludesResueltos("caja1.zcd/no.js", salida).isEmpty());
+
+    const QByteArray suelto = "#include \"(CurrentProject)/lib/b.js\"\nx";
+    QCOMPARE(GetEstibador()->ResolverIncludesFileScript(suelto, datos), QByteArray("b();\nx"));
+    QCOMPARE(GetEstibador()->ResolverIncludesFileScript_ModoEdicion(suelto), QByteArray("x"));
+}
+
+void TestEstibador::movedTablesKeepTheirReferences()
+{
+    ZCMapCajaDatos* destino = GetEstibador()->NewCajaDatos();
+    NuevaTabla(destino, "P");
+    ZCMapObjeto* rejilla = aplicacion->NewObjeto(moRejilla);
+    static_cast<ZCMapObjDeTabla*>(rejilla)->SetIdTabla(tabla->GetFullID());
+    QVERIFY(!GetEstibador()->MoverMapObjeto(tabla, aplicacion)); // no place for tables
+    destino->SetBloqueada(false);
+    QVERIFY(!GetEstibador()->MoverMapObjeto(tabla, destino));
+    destino->SetBloqueada(true);
+    const ZCMapObjeto* movida = GetEstibador()->MoverMapObjeto(tabla, destino);
+    QVERIFY(movida && movida->GetCaja() == destino && movida->GetObjeto(moCampo, Id("TOTAL")));
+    QVERIFY(movida->GetIdentificador() != Id("P")); // taken
+    QVERIFY(!datos->GetObjeto(moTabla, Id("P")));
+    QCOMPARE(GetTablaAsociada(rejilla), movida);
+}
+
+void TestEstibador::solutionsOfThisDisk()
+{
+    ZCMapEstibador* estibador = GetEstibador();
+    auto nueva = std::make_unique<ZCSitio>();
+    nueva->nombre = "../fuera";
+    QVERIFY(!estibador->CrearSitio(nueva.get()));
+    nueva->nombre = "nueva";
+    QVERIFY(estibador->CrearSitio(nueva.get()));
+    ZCSitio* suya = nueva.release();
+    QVERIFY(estibador->GetSitios().contains(suya));
+    const int cuantas = estibador->GetSitios().size();
+    QVERIFY(estibador->LoadSitios()); // all known
+    QCOMPARE(estibador->GetSitios().size(), cuantas);
+
+    const QString origen = casa.filePath("leeme.txt"), vuelta = casa.filePath("vuelta.txt");
+    QFile fichero(origen);
+    QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write("hola") == 4);
+    fichero.close();
+    QVERIFY(estibador->AdjuntarFichero(suya, origen));
+    QVERIFY(estibador->LoadFicheroAdjunto(suya, "leeme.txt", vuelta));
+    QFile leido(vuelta);
+    QVERIFY(leido.open(QIODevice::ReadOnly));
+    QCOMPARE(leido.readAll(), QByteArray("hola"));
+
+    ZCMapCajaDatos* caja = estibador->NewCajaDatos(suya);
+    const QString id = caja->GetIdentificador();
+    QVERIFY(estibador->SaveCajaDatos(caja, true));
+    QList<ZCSitio*> cargadas;
+    estibador->GetSitiosCargados(cargadas);
+    QCOMPARE(cargadas, QList<ZCSitio*>{suya});
+    QVERIFY(!estibador->EliminarSitio(suya) && !estibador->EliminarCaja(suya, id));
+    QVERIFY(estibador->CerrarCaja(caja));
+
+    // The list is lost, the solutions are not.
+    QString lista;
+    GetPathFileSitios(lista);
+    QVERIFY(QFile::resize(lista, 5));
+    QVERIFY(!estibador->LoadSitios());
+    QStringList nombres;
+    for (const ZCSitio* otra : estibador->GetSitios())
+        nombres.append(otra->nombre);
+    QVERIFY(nombres.contains("pruebas"));
+
+    QVERIFY(estibador->EliminarCaja(suya, id));
+    QString carpeta;
+    QVERIFY(suya->GetPathLocal(carpeta) && QFile::exists(carpeta));
+    QVERIFY(estibador->EliminarSitio(suya) && !QFile::exists(carpeta));
+}
+
+void TestEstibador::solutionsOfAServer()
+{
+    ZCSitio ventas, compras;
+    ventas.nombre = "ventas";
+    compras.nombre = "compras";
+    GetEstibador()->SetSitiosDelServidor("zatp://a", {&ventas, &compras});
+    QList<ZCSitio*> antes, despues;
+    GetEstibador()->GetSitiosDelServidor("zatp://a", antes);
+    QCOMPARE(antes.size(), 2);
+    antes.first()->visible = true;
+    ventas.version = "2";
+    GetEstibador()->SetSitiosDelServidor("zatp://a", {&ventas});
+    GetEstibador()->GetSitiosDelServidor("zatp://a", despues);
+    QCOMPARE(despues, QList<ZCSitio*>{antes.first()});
+    QVERIFY(despues.first()->version == "2" && despues.first()->visible && !despues.first()->EsLocal());
+    QVERIFY(GetEstibador()->GetServidores().contains("zatp://a"));
 }
 
 QTEST_MAIN(TestEstibador)

@@ -192,6 +192,19 @@ private slots:
         QVERIFY(ZCDato(5) > ZCDato(true) && ZCDato(5) <= ZCDato(5u));
     }
 
+    /// Qt cannot write a date-time of such a zone.
+    void una_zona_horaria_desconocida_no_es_un_valor()
+    {
+        QByteArray bytes;
+        QDataStream salida(&bytes, QIODevice::WriteOnly);
+        salida << quint8(ZCDato::Tiempo) << kDia << kHora << qint8(Qt::TimeZone) << QStringLiteral("Nada/Nadie");
+        QDataStream entrada(bytes);
+        ZCDato dato;
+        QVERIFY(!dato.LoadBinary(entrada));
+        QVERIFY(dato.IsEmpty());
+        QCOMPARE(Bytes(dato), Bytes(QDateTime()));
+    }
+
     void se_vacia_y_guarda_su_tipo()
     {
         QVERIFY(ZCDato(ZCDecimal("-0")).IsEmpty() && !ZCDato(QStringLiteral(" ")).IsEmpty());

@@ -106,6 +106,7 @@ private slots:
         QCOMPARE(lee("3034", 2, false), QStringLiteral("123.4"));
         QCOMPARE(lee("7fffffffffffffffffff", 2, true), QStringLiteral("-0.01"));
         QCOMPARE(lee("0000", 2, true), QStringLiteral("0"));
+        QCOMPARE(lee("ffffffffffffffffffffffffffffffff", 2, false), QStringLiteral("3.402823669209384634633746074317682E+36"));
         int corto = 7;
         DesempaquetaNumero(corto, "\0\0", 2);
         QCOMPARE(corto, 0);

@@ -71,8 +71,11 @@ private slots:
         QCOMPARE(uno.m_aOido, QStringList({"a|1", "b|0"}));
         QCOMPARE(otro.m_aOido, QStringList({"quien\n\ta|1", "b|0"}));
 
-        m_gestor.DisconnectOutput(G::SalidaDebug, &uno, SLOT(Oye(QString, int)));
-        m_gestor.Send(G::SalidaDebug, "nadie");
+        // The slot may be written in either form of its arguments.
+        m_gestor.DisconnectOutput(G::Salida1 | G::SalidaDebug, &uno, SLOT(Oye(const QString&, int)));
+        Captura captura(STDOUT_FILENO);
+        m_gestor.Send(G::Salida1 | G::SalidaDebug, "nadie");
+        QCOMPARE(captura.Termina(), QByteArray("nadie"));
         QCOMPARE(uno.m_aOido.size(), 2);
     }
 

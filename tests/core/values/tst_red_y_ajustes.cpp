@@ -116,7 +116,7 @@ private slots:
     /// The tests run without a credential store.
     void laPasswordNoSeEscribeEnClaro()
     {
-        PonProxy({{"enabled", true}, {"hostName", "h"}, {"userName", "u"}});
+        PonProxy({{"enabled", true}, {"hostName", "h"}, {"userName", "u"}, {"password", "v1eja"}});
         QVERIFY(!SetPasswordProxy("s3creta"));
         QCOMPARE(GetProxyAjustes().password(), QString("s3creta"));
         QSettings().sync();
@@ -127,7 +127,7 @@ private slots:
             QVERIFY(fichero.open(QIODevice::ReadOnly));
             const QByteArray contenido = fichero.readAll();
             bAjustes = bAjustes || contenido.contains("userName=u");
-            QVERIFY2(!contenido.contains("s3creta"), qPrintable(fichero.fileName()));
+            QVERIFY2(!contenido.contains("s3creta") && !contenido.contains("v1eja"), qPrintable(fichero.fileName()));
         }
         QVERIFY(bAjustes);
     }

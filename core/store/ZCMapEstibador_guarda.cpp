@@ -1,0 +1,90 @@
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/SesionSitio.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QDataStream>
+#include <QDir>
+#include <QFileInfo>
+#include <QSaveFile>
+
+#include <algorithm>
+
+namespace {
+
+/// The old file stays whole until the new one is.
+unsigned short GuardaLocal(const ZCMapCaja& caja)
+{
+    QString ruta;
+    if (!caja.GetPathLocal(ruta) || !QDir().mkpath(QFileInfo(ruta).path()))
+        return ErrorZatp::errorDiscoEscritura;
+    QSaveFile fichero(ruta);
+    if (!fichero.open(QIODevice::WriteOnly))
+        return ErrorZatp::errorDiscoEscritura;
+    QDataStream s(&fichero);
+    caja.SaveBinary(s);
+    return s.status() == QDataStream::Ok && fichero.commit() ? ErrorZatp::OK : ErrorZatp::errorDiscoEscritura;
+}
+
+/// Whether the server has exactly this build of the box.
+bool HaLlegado(const ZCMapCaja& caja, const ZCSitio& sitio)
+{
+    bool crea = false;
+    std::vector<std::unique_ptr<ZCMapCaja>> cajas;
+    return RemotoDevSitioLoadDir(sitio.servidor, EngancheDe(sitio), sitio.nombre, crea, cajas) == ErrorZatp::OK &&
+           std::any_of(cajas.begin(), cajas.end(), [&](const auto& suya) {
+               return suya->GetIdentificador() == caja.GetIdentificador() && suya->GetBuild() == caja.GetBuild() &&
+                      suya->GetFechaBuild() == caja.GetFechaBuild();
+           });
+}
+
+unsigned short GuardaRemota(const ZCMapCaja& caja, const ZCSitio& sitio, bool desbloquear)
+{
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    caja.SaveBinary(s);
+    if (s.status() != QDataStream::Ok)
+        return ErrorZatp::errorOperacion;
+    const unsigned short error = RemotoDevCajaGuardar(sitio.servidor, EngancheDe(sitio), sitio.nombre,
+                                                      caja.GetIdentificador(), desbloquear, datos);
+    // When the link is lost the server may have stored the box all the same.
+    if (error == ErrorZatp::errorSocket && HaLlegado(caja, sitio))
+        return ErrorZatp::OK;
+    return error;
+}
+
+} // namespace
+
+bool ZCMapEstibador::SaveCajaDatos(ZCMapCajaDatos* caja, bool desbloquear) { return SaveCaja(caja, desbloquear); }
+
+bool ZCMapEstibador::SaveCajaAplicacion(ZCMapCajaAplicacion* caja, bool desbloquear)
+{
+    return SaveCaja(caja, desbloquear);
+}
+
+bool ZCMapEstibador::SaveCaja(ZCMapCaja* caja, bool desbloquear)
+{
+    if (!caja->EstaBloqueada()) {
+        SendMensajeErrorBloqueoCaja(caja, GetDescripcionErrorZatp(ErrorZatp::errorCajaSinBloquear));
+        return false;
+    }
+    const ZCSitio* sitio = caja->GetSitio();
+    if (!sitio)
+        return false;
+    const quint32 build = caja->GetBuild();
+    const QDateTime fecha = caja->GetFechaBuild();
+    caja->SetBuild(build + 1, QDateTime::currentDateTime());
+    const unsigned short error = sitio->EsLocal() ? GuardaLocal(*caja) : GuardaRemota(*caja, *sitio, desbloquear);
+    if (error != ErrorZatp::OK) {
+        caja->SetBuild(build, fecha);
+        SendMensajeError(
+            tr("No se ha podido guardar el proyecto: %1\n\n%2").arg(caja->GetNombre(), GetDescripcionErrorZatp(error)));
+        return false;
+    }
+    caja->SetUnModified();
+    if (desbloquear)
+        caja->CancelBloqueoEdicion();
+    emit signalCajaModified(caja);
+    return true;
+}

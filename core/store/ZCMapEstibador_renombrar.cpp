@@ -1,0 +1,91 @@
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QScopedValueRollback>
+
+#include <cstring>
+
+// Renames and moves, carried through the loaded boxes. One in which nothing refers to the object is never locked.
+
+bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia)
+{
+    const QScopedValueRollback<int> renombrando(m_renombrando, m_renombrando + 1);
+    bool cambiado = false;
+    QList<ZCMapCaja*> cajas = GetCajas();
+    for (int i = 0; i < cajas.size(); ++i) {
+        ZCMapCaja* caja = cajas.at(i);
+        if (origen && caja != origen && !caja->HeredasDeLaCaja_Recursivo(origen->GetIdentificador()))
+            continue;
+        try {
+            cambiado |= cambia(caja);
+            continue;
+        } catch (const char* error) {
+            if (std::strcmp(error, "not locked") != 0)
+                throw;
+        }
+        bool releida = false;
+        if (!BloquearCaja(caja, false, releida)) {
+            SendMensajeErrorBloqueoCaja(caja, tr("Proyecto no modificado"));
+            continue;
+        }
+        caja->SetModified();
+        cambia(caja);
+        cambiado = true;
+        for (ZCMapCaja* nueva : GetCajas()) // what it inherits in its newer form
+            if (!cajas.contains(nueva))
+                cajas.append(nueva);
+    }
+    return cambiado;
+}
+
+bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
+                                         const ZCIdentificadorRef& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(kind, viejo, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+{
+    // Locking the object's own box could read it anew and free the object.
+    const ZCMapCaja* suya = objeto->GetCaja();
+    return suya && suya->EstaBloqueada() &&
+           Propaga(suya, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(objeto, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDCampo(campo, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDIndice(indice, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDHistorico(historico, nuevo); });
+}
+
+bool ZCMapEstibador::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
+{
+    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDFuncionDll(funcion, nuevo); });
+}
+
+ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* destino)
+{
+    ZCMapCaja* origen = objeto->GetCaja();
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    if (!origen || objeto->GetContenedor() != origen || origen == destino || !origen->EstaBloqueada() ||
+        !destino->EstaBloqueada() || !destino->EsTipoValidoParaContenerlo(kind))
+        return nullptr;
+    const ZCIdentificadorRef viejo = objeto->GetFullID();
+    ZCMapObjeto* nuevo = destino->NewObjeto(kind);
+    nuevo->SetIgualA_Especial(*objeto);
+    origen->GetProyecto().DeleteItem(kind, objeto->GetIdentificador()); // or the rename would keep it there
+    OnChangeIDMapObjeto(kind, viejo, nuevo->GetFullID());
+    delete objeto; // without the hook that could refuse: its successor stands
+    if (kind == moTabla)
+        ReinitHistoricos();
+    return nuevo;
+}
