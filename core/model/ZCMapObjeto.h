@@ -268,6 +268,8 @@ public:
                                                   QString& error) const;
     /// The bare walk: for each element the object that it names, null for one that only leads on.
     const ZCMapObjeto* SigueSendaControl(const QStringList& partes, QList<const ZCMapObjeto*>& porParte) const;
+    /// The same for a whole path; one that begins with a dot gives the start frame for its first element.
+    QList<const ZCMapObjeto*> GetObjetosSendaControl(const QString& senda) const;
 
     // Events
     ZCMapObjeto* GetEventoConnect(EMISignalEventoConnect) const;
@@ -345,12 +347,32 @@ private:
     void SaveDatos(QDataStream&) const;
     void LoadBinaryDataPropiedadesFromVersion_Migracion(quint16 version, QDataStream&);
     void OlvidaVistasScript();
+    /// The loaded table whose fields a property names; null without one.
+    const ZCMapObjeto* GetMapTablaPropiedad(int i) const;
+
+    template<class P, class S>
+    bool Renombra(P propiedad, S subobjeto);
+    template<class T>
+    bool Reescribe(int i, const T& valor);
+    template<class F>
+    bool CambiaFormulas(int i, F cambia);
+    bool CambiaSendaControl(int i, const ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
+    bool CambiaIDEnTabla(int i, EMITipoMapObjeto, const ZCIdentificadorRef& vieja, const ZCIdentificadorPrimario& nuevo);
     bool DeboCheckearFormulas(const ZCMapObjeto*) const;
     bool OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCFormula*, ZCFormula&,
                                           const ZCMapObjeto* tabla) const;
     bool OnChangeIDMapObjeto_CheckFormula(EMITipoMapObjeto, const ZCIdentificadorRef&, const ZCIdentificadorRef&,
                                           const ZCFormula*, ZCFormula&) const;
     bool OnUsasMapObjetoEnFormula(const ZCMapObjeto*, const ZCFormula*, const ZCMapObjeto* tabla) const;
+    template<class F>
+    void RecorreFormulas(int i, F formula) const;
+    template<class F>
+    bool RecorreUsos(const ZCMapObjeto* usado, F uso) const;
+    template<class F>
+    void RecorreMenciones(F mencion) const;
+    void GetErroresPropiedad(int i, ZCMapErrorInfo*) const;
+    void GetErroresFormulas(int i, const QList<ZCFormula>&, bool numeradas, ZCMapErrorInfo*) const;
+    void ControlaErrorReferencia(int i, EMITipoMapObjeto, const ZCIdentificadorRef&, ZCMapErrorInfo*) const;
     void GetErroresEspecificos(ZCMapErrorInfo*) const;
     void ControlaErrorObjetoNoVisible(int propiedad, EMITipoMapObjeto, const ZCIdentificadorRef&,
                                       ZCMapErrorInfo*) const;

@@ -127,6 +127,20 @@ const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStri
     return marco->ObtenerObjetosFromIdCompuestoControl(Partes(senda), hallados);
 }
 
+QList<const ZCMapObjeto*> ZCMapObjeto::GetObjetosSendaControl(const QString& senda) const
+{
+    QList<const ZCMapObjeto*> porParte;
+    const ZCMapObjeto* inicio = this;
+    if (DesdeMarco(senda)) {
+        inicio = MarcoInicio(this);
+        if (!inicio)
+            return porParte;
+        porParte.append(inicio);
+    }
+    inicio->SigueSendaControl(Partes(senda), porParte);
+    return porParte;
+}
+
 const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda, QList<const ZCMapObjeto*>& hallados,
                                                            QString& error) const
 {
