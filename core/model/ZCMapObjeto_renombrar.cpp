@@ -36,11 +36,12 @@ QByteArray EnTabla(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimari
 
 }  // namespace
 
-/// The frame of all renames: the properties that are stored, then the sub-objects; marked modified once.
+/// The frame of all renames: the properties that are stored, then the sub-objects; marked modified once. True when
+/// anything changed, here or below.
 template<class P, class S>
 bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
 {
-    bool cambiado = false;
+    bool cambiado = false, debajo = false;
     for (int i = 0; i < m_info->numPropiedades; ++i)
         if (m_info->propiedades[i].editor != teCalculada)
             cambiado |= propiedad(i);
@@ -48,11 +49,11 @@ bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
         if (const ZCSubcaja* subcaja = GetSubcaja(m_info->subobjetos[t])) {
             const ZCSubcaja instantanea = *subcaja;
             for (ZCMapObjeto* sub : instantanea)
-                subobjeto(sub);
+                debajo |= subobjeto(sub);
         }
     if (cambiado)
         SetModified();
-    return cambiado;
+    return cambiado || debajo;
 }
 
 template<class T>
@@ -264,7 +265,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
             default: return cambiaFormulas(i);
             }
         },
-        [&](ZCMapObjeto* sub) { sub->OnChangeIDMapObjeto(renombrado, nuevo); });
+        [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(renombrado, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja, const ZCIdentificadorRef& nueva)
@@ -303,7 +304,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificad
             default: return cambiaFormulas(i);
             }
         },
-        [&](ZCMapObjeto* sub) { sub->OnChangeIDMapObjeto(kind, vieja, nueva); });
+        [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(kind, vieja, nueva); });
 }
 
 bool ZCMapObjeto::OnChangeIDSubObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& viejo, const ZCIdentificadorPrimario& nuevo)
@@ -321,7 +322,7 @@ bool ZCMapObjeto::OnChangeIDSubObjeto(EMITipoMapObjeto kind, const ZCIdentificad
                               && ZCCalculador(GetObjetoPrincipal()).OnChangeIDVariableLocal(&formula, viejo, nuevo, nueva);
                    });
         },
-        [&](ZCMapObjeto* sub) { sub->OnChangeIDSubObjeto(kind, viejo, nuevo); });
+        [&](ZCMapObjeto* sub) { return sub->OnChangeIDSubObjeto(kind, viejo, nuevo); });
 }
 
 /// A property that names a field, an index or a plural link of its table by the bare identifier.
@@ -355,19 +356,19 @@ bool ZCMapObjeto::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdent
                        return tabla && ZCCalculador(GetObjetoPrincipal(), tabla).OnChangeIDCampo(&formula, campo, nuevo, nueva);
                    });
         },
-        [&](ZCMapObjeto* sub) { sub->OnChangeIDCampo(campo, nuevo); });
+        [&](ZCMapObjeto* sub) { return sub->OnChangeIDCampo(campo, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
 {
     return Renombra([&](int i) { return CambiaIDEnTabla(i, moIndice, indice, nuevo); },
-                    [&](ZCMapObjeto* sub) { sub->OnChangeIDIndice(indice, nuevo); });
+                    [&](ZCMapObjeto* sub) { return sub->OnChangeIDIndice(indice, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
 {
     return Renombra([&](int i) { return CambiaIDEnTabla(i, moHistorico, historico, nuevo); },
-                    [&](ZCMapObjeto* sub) { sub->OnChangeIDHistorico(historico, nuevo); });
+                    [&](ZCMapObjeto* sub) { return sub->OnChangeIDHistorico(historico, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
@@ -379,5 +380,5 @@ bool ZCMapObjeto::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const 
                        && ZCCalculador(GetObjetoPrincipal()).OnChangeIDFuncionDll(&formula, funcion, nuevo, nueva);
             });
         },
-        [&](ZCMapObjeto* sub) { sub->OnChangeIDFuncionDll(funcion, nuevo); });
+        [&](ZCMapObjeto* sub) { return sub->OnChangeIDFuncionDll(funcion, nuevo); });
 }
