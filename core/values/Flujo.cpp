@@ -76,10 +76,32 @@ QVariant LeeVariante(QDataStream& s, std::initializer_list<int> tipos)
 
 QDateTime LeeFechaHora(QDataStream& s)
 {
-    QDateTime fechaHora;
-    s >> fechaHora;
-    if (fechaHora.timeSpec() != Qt::TimeZone || fechaHora.timeZone().isValid())
+    if (s.version() < QDataStream::Qt_5_0) {
+        QDateTime fechaHora;
+        s >> fechaHora;
         return fechaHora;
+    }
+    QDate fecha;
+    QTime hora;
+    qint8 referencia = Qt::LocalTime;
+    s >> fecha >> hora >> referencia;
+    // At first Qt 5 wrote every time in UTC.
+    const bool siempreUtc = s.version() < QDataStream::Qt_5_2;
+    if (referencia == Qt::UTC || (referencia == Qt::OffsetFromUTC && siempreUtc))
+        return QDateTime(fecha, hora, Qt::UTC);
+    if (referencia == Qt::LocalTime)
+        return siempreUtc ? QDateTime(fecha, hora, Qt::UTC).toLocalTime() : QDateTime(fecha, hora);
+    if (referencia == Qt::OffsetFromUTC) {
+        qint32 segundos = 0;
+        s >> segundos;
+        return QDateTime(fecha, hora, Qt::OffsetFromUTC, segundos);
+    }
+    if (referencia == Qt::TimeZone && !siempreUtc) {
+        QTimeZone zona;
+        s >> zona;
+        if (zona.isValid())
+            return QDateTime(fecha, hora, zona);
+    }
     s.setStatus(QDataStream::ReadCorruptData);
     return {};
 }

@@ -2,6 +2,7 @@
 #include "core/values/ZCBuffer.h"
 #include "core/values/ZCEnumList.h"
 
+#include <QTimeZone>
 #include <QtTest>
 
 class TestValoresBase : public QObject
@@ -83,6 +84,34 @@ private slots:
         QCOMPARE(malo.status(), QDataStream::ReadCorruptData);
         QCOMPARE(LeeCuenta<qint32>(negativo), 0);
         QCOMPARE(negativo.status(), QDataStream::ReadCorruptData);
+    }
+
+    void datesAndTimesAreRead()
+    {
+        const QDate fecha(2024, 3, 15);
+        const QTime hora(13, 45, 30);
+        for (const int version : {int(QDataStream::Qt_4_0), int(QDataStream::Qt_5_0), VersionFlujo})
+            for (const QDateTime& fechaHora : {QDateTime(), QDateTime(fecha, hora), QDateTime(fecha, hora, Qt::UTC),
+                                               QDateTime(fecha, hora, Qt::OffsetFromUTC, 7200), QDateTime(fecha, hora, QTimeZone("Asia/Tokyo"))}) {
+                if (version < VersionFlujo && fechaHora.timeSpec() > Qt::UTC)
+                    continue;  // older than these
+                QByteArray bytes;
+                QDataStream salida(&bytes, QIODevice::WriteOnly), entrada(&bytes, QIODevice::ReadOnly);
+                salida.setVersion(version);
+                entrada.setVersion(version);
+                salida << fechaHora;
+                const QDateTime leida = LeeFechaHora(entrada);
+                QCOMPARE(leida, fechaHora);
+                QCOMPARE(leida.timeSpec(), fechaHora.timeSpec());
+                QVERIFY(entrada.status() == QDataStream::Ok && entrada.atEnd());
+            }
+        // What the time refers to is none of Qt's.
+        for (const int version : {int(QDataStream::Qt_5_0), VersionFlujo}) {
+            QDataStream entrada(QByteArray::fromHex("0000000000258ed90179826a6a"));
+            entrada.setVersion(version);
+            QVERIFY(LeeFechaHora(entrada).isNull());
+            QCOMPARE(entrada.status(), QDataStream::ReadCorruptData);
+        }
     }
 
     void onlyExpectedVariantsAreRead()
