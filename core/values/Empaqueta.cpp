@@ -357,7 +357,7 @@ void DesempaquetaNumero(ZCDecimal& numero, const char* buffer, int n, int decima
 
 void EmpaquetaFecha(const QDate& fecha, char* buffer)
 {
-    EscribeBytes((fecha.year() * 16 + fecha.month()) * 32 + fecha.day(), buffer, 3);
+    EscribeBytes((uint(fecha.year()) * 16 + uint(fecha.month())) * 32 + uint(fecha.day()), buffer, 3);
 }
 
 void DesempaquetaFecha(QDate& fecha, const char* buffer)

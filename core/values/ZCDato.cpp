@@ -146,7 +146,7 @@ ZCDecimal ZCDato::GetValor() const
     }
     case Fecha: {
         const QDate& fecha = std::get<Fecha>(m_valor);
-        return fecha.year() * 10000 + fecha.month() * 100 + fecha.day();
+        return fecha.year() * 10000LL + fecha.month() * 100 + fecha.day();
     }
     case Hora: {
         const QTime& hora = std::get<Hora>(m_valor);

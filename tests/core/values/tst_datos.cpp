@@ -49,6 +49,7 @@ private slots:
         QTest::newRow("date text") << QVariant("15/3/24") << 1 << "15" << "15/3/24" << kDia << QTime();
         QTest::newRow("ISO text") << QVariant("2024-03-15") << 1 << "2024" << "2024-03-15" << kDia << QTime();
         QTest::newRow("date") << QVariant(kDia) << 2 << "20240315" << "15/3/24" << kDia << QTime(0, 0);
+        QTest::newRow("far date") << QVariant(QDate(11715313, 1, 2)) << 2 << "117153130102" << "2/1/13" << QDate(11715313, 1, 2) << QTime(0, 0);
         QTest::newRow("no date") << QVariant(QDate()) << 2 << "0" << "" << QDate() << QTime(0, 0);
         QTest::newRow("time") << QVariant(kHora) << 3 << "49530" << "13:45" << hoy << kHora;
         QTest::newRow("no time") << QVariant(QTime()) << 3 << "-3661" << "" << hoy << QTime();
