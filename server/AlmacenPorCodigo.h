@@ -43,8 +43,9 @@ public:
     /// Its new code; 0 when the name is empty or there already.
     quint32 Agrega(T registro)
     {
-        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
-        if (registro.m_nombre.isEmpty() || CodigoDe(registro.m_nombre))
+        const std::lock_guard<std::mutex> escribe(m_escribe);
+        T otro;
+        if (registro.m_nombre.isEmpty() || Busca(registro.m_nombre, otro))
             return 0;
         registro.m_codigo = m_registros.isEmpty() ? 1 : m_registros.lastKey() + 1;
         Guarda(registro);
@@ -53,22 +54,25 @@ public:
     /// False when there is no such code, or another record has the name.
     bool Modifica(const T& registro)
     {
-        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
-        const quint32 otro = CodigoDe(registro.m_nombre);
+        const std::lock_guard<std::mutex> escribe(m_escribe);
+        T otro;
         if (!m_registros.contains(registro.m_codigo) || registro.m_nombre.isEmpty() ||
-            (otro && otro != registro.m_codigo))
+            (Busca(registro.m_nombre, otro) && otro.m_codigo != registro.m_codigo))
             return false;
         Guarda(registro);
         return true;
     }
     bool Quita(quint32 codigo)
     {
-        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
+        const std::lock_guard<std::mutex> escribe(m_escribe);
         if (!m_registros.contains(codigo))
             return false;
-        ZCBaseDatos::Escritura escritura(m_base);
-        ZCConsulta(escritura, QStringLiteral("DELETE FROM %1 WHERE codigo=?").arg(m_tabla), codigo);
-        escritura.Confirma();
+        {
+            ZCBaseDatos::Escritura escritura(m_base);
+            ZCConsulta(escritura, QStringLiteral("DELETE FROM %1 WHERE codigo=?").arg(m_tabla), codigo);
+            escritura.Confirma();
+        }
+        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
         m_registros.remove(codigo);
         return true;
     }
@@ -109,18 +113,22 @@ private:
         QDataStream s(&datos, QIODevice::WriteOnly);
         s.setVersion(VersionFlujo);
         registro.SaveBinary(s);
-        ZCBaseDatos::Escritura escritura(m_base);
-        ZCConsulta(escritura,
-                   QStringLiteral("INSERT INTO %1 (codigo, datos) VALUES (?, ?) "
-                                  "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
-                       .arg(m_tabla),
-                   registro.m_codigo, datos);
-        escritura.Confirma();
+        {
+            ZCBaseDatos::Escritura escritura(m_base);
+            ZCConsulta(escritura,
+                       QStringLiteral("INSERT INTO %1 (codigo, datos) VALUES (?, ?) "
+                                      "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
+                           .arg(m_tabla),
+                       registro.m_codigo, datos);
+            escritura.Confirma();
+        }
+        const std::unique_lock<std::shared_mutex> cierre(m_mutex);
         m_registros.insert(registro.m_codigo, registro);
     }
 
     ZCBaseDatos& m_base;
     const QString m_tabla;
-    mutable std::shared_mutex m_mutex;
+    std::mutex m_escribe;              ///< for who changes something, and reads the map without the other one
+    mutable std::shared_mutex m_mutex; ///< for the map; never held while the database is written, whose writers read it
     QMap<quint32, T> m_registros;
 };

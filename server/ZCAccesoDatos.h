@@ -51,7 +51,11 @@ public:
 
     // For the tables
     void Bloquea(const Cerradura&);
-    void Deshacible(const CambioDeshacible& cambio) { m_cambios.append(cambio); }
+    void Deshacible(const CambioDeshacible& cambio)
+    {
+        if (!m_definitivo || cambio.que == CambioDeshacible::Ficha)
+            m_cambios.append(cambio);
+    }
     /// The client receives this record with the answer, and need not be told that it has changed.
     void SetPropia(quint32 tabla, quint32 n) { m_propia = {tabla, n}; }
 

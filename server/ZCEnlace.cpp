@@ -88,8 +88,8 @@ void ZCEnlace::Atiende(const std::function<void()>& alTerminar)
     } catch (const std::exception& e) {
         SendMensajeError(QString::fromLocal8Bit(e.what()), ZCGestorMensajes::Aviso);
     }
-    m_socket->abort();
     alTerminar();
+    m_socket->abort();
 }
 
 /// The first byte tells whether the client wants TLS.

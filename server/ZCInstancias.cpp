@@ -264,6 +264,9 @@ void ZCInstancias::Instala(const QString& solucion)
             cambian.insert(nueva.first);
     RechazaSiEnUso(cambian);
     ZCBaseDatos::Escritura escritura(m_servidor.base);
+    // What an open transaction may have to bring back must still fit its table.
+    if (!cambian.isEmpty() && ZCConsulta(escritura, QStringLiteral("SELECT 1 FROM deshacer LIMIT 1")).Siguiente())
+        throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
     for (const auto& n : nuevas) {
         const ZCMapCaja& cabecera = n.second.cabecera;
         const bool deDatos = ZCMapCaja::GetTipoCajaFromID(n.first) == ZCMapCaja::cajaDatos;

@@ -6,6 +6,7 @@
 #include <QSettings>
 
 #include <sys/socket.h>
+#include <system_error>
 #include <unistd.h>
 
 constexpr size_t maximoEnlaces = 2000;
@@ -24,12 +25,6 @@ ZCServidor::ZCServidor(const QString& c)
     };
     transacciones.alCambiar = [this](ZCConexion& c, quint32 tabla, quint32 n) { complejos.Cambiada(c, tabla, n); };
     transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
-    setMaxPendingConnections(1000);
-    connect(&m_vigila, &QTimer::timeout, this, [this] {
-        sesiones.CierraSilenciosas();
-        cambios.Recorta(sesiones.GetTodas());
-        RecogeHilos(false);
-    });
 }
 
 void ZCServidor::Carga()
@@ -55,12 +50,28 @@ void ZCServidor::Carga()
     carpetas.Carga(fichero);
     transacciones.Carga(); // before anybody reads what it takes back
     instancias.Carga();
-    m_vigila.start(10000);
+    m_vigilante = std::thread([this] { Vigila(); });
+}
+
+void ZCServidor::Vigila()
+{
+    std::unique_lock<std::mutex> cierre(m_mutexVigilante);
+    while (!m_despierta.wait_for(cierre, std::chrono::seconds(10), [this] { return m_termina; })) {
+        sesiones.CierraSilenciosas();
+        cambios.Recorta(sesiones.GetTodas());
+    }
 }
 
 ZCServidor::~ZCServidor()
 {
     close();
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutexVigilante);
+        m_termina = true;
+    }
+    m_despierta.notify_all();
+    if (m_vigilante.joinable())
+        m_vigilante.join();
     for (Hilo& hilo : m_hilos)
         if (!hilo.terminado)
             ::shutdown(int(hilo.descriptor), SHUT_RDWR); // whoever waits for this client waits no longer
@@ -78,9 +89,14 @@ void ZCServidor::incomingConnection(qintptr descriptor)
     m_hilos.emplace_back();
     Hilo& hilo = m_hilos.back();
     hilo.descriptor = descriptor;
-    hilo.hilo = std::thread([this, &hilo] {
-        ZCEnlace(*this, hilo.descriptor).Atiende([&hilo] { hilo.terminado = true; });
-    });
+    try {
+        hilo.hilo = std::thread([this, &hilo] {
+            ZCEnlace(*this, hilo.descriptor).Atiende([&hilo] { hilo.terminado = true; });
+        });
+    } catch (const std::system_error&) { // no thread is to be had
+        m_hilos.pop_back();
+        ::close(int(descriptor));
+    }
 }
 
 void ZCServidor::RecogeHilos(bool todos)

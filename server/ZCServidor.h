@@ -15,7 +15,6 @@
 
 #include <QSslConfiguration>
 #include <QTcpServer>
-#include <QTimer>
 
 #include <list>
 #include <shared_mutex>
@@ -67,9 +66,14 @@ private:
         std::atomic<bool> terminado{false};
     };
     void RecogeHilos(bool todos);
+    void Vigila();
 
     std::mutex m_puertaCajas; ///< closed while somebody waits for the second lock, or readers would never let him in
     std::shared_mutex m_cajas;
     std::list<Hilo> m_hilos;
-    QTimer m_vigila;
+
+    std::thread m_vigilante; ///< looks after the sessions, and may have to wait for the database
+    std::mutex m_mutexVigilante;
+    std::condition_variable m_despierta;
+    bool m_termina = false;
 };

@@ -41,24 +41,13 @@ Sesion ZCSesiones::Busca(const QString& enganche)
 
 void ZCSesiones::Cierra(const Sesion& sesion)
 {
-    QList<Sesion> cerradas;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
-        for (auto it = m_sesiones.begin(); it != m_sesiones.end();) {
-            const ZCSesion* s = it->get();
-            while (s && s != sesion.get())
-                s = s->padre.get();
-            if (s) {
-                cerradas.append(*it);
-                it = m_sesiones.erase(it);
-            } else {
-                ++it;
-            }
-        }
+        if (!m_sesiones.remove(sesion->enganche))
+            return;
     }
-    for (const Sesion& cerrada : qAsConst(cerradas))
-        if (alCerrar)
-            alCerrar(cerrada);
+    if (alCerrar)
+        alCerrar(sesion);
 }
 
 void ZCSesiones::CierraSilenciosas()

@@ -42,7 +42,7 @@ public:
     Sesion Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre = {});
     /// Null when there is none. Counts as a sign of life of the session and of those it belongs to.
     Sesion Busca(const QString& enganche);
-    /// With those opened within it.
+    /// Those opened within it go on: a client closes each of its own, in any order.
     void Cierra(const Sesion&);
     void CierraSilenciosas();
     void CierraTodas();

@@ -14,6 +14,7 @@
 
 #include <csignal>
 #include <iostream>
+#include <sys/resource.h>
 #include <sys/signalfd.h>
 #include <termios.h>
 #include <unistd.h>
@@ -75,6 +76,12 @@ int main(int argc, char* argv[])
     sigaddset(&senales, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &senales, nullptr);
 
+    rlimit ficheros; // each link is one
+    if (!getrlimit(RLIMIT_NOFILE, &ficheros)) {
+        ficheros.rlim_cur = ficheros.rlim_max;
+        setrlimit(RLIMIT_NOFILE, &ficheros);
+    }
+
     QCoreApplication aplicacion(argc, argv);
     QCoreApplication::setApplicationName(QStringLiteral("zserver"));
 
@@ -100,7 +107,9 @@ int main(int argc, char* argv[])
     const QString carpeta = opciones.value(datos);
     if (carpeta.isEmpty())
         return Termina(tr("Falta la carpeta de los datos: --data DIR"));
-    if (!QDir().mkpath(carpeta))
+    if (!QDir(carpeta).exists() &&
+        !(QDir().mkpath(carpeta) &&
+          QFile::setPermissions(carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
         return Termina(tr("No se puede crear la carpeta %1").arg(carpeta));
     QLockFile unico(QDir(carpeta).filePath(QStringLiteral("zserver.lock")));
     unico.setStaleLockTime(0);

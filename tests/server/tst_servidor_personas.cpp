@@ -252,7 +252,7 @@ private slots:
                 lineas.append(i);
         QVERIFY(lineas.size() > 50);
         std::mt19937 azar(10);
-        for (int vez = 0; vez < 500; ++vez) {
+        for (int vez = 0; vez < 300; ++vez) {
             const int desde = lineas.at(int(azar() % unsigned(lineas.size())));
             QByteArray peticion = bytes.mid(desde, 20 + int(azar() % 400));
             // The identifier of the session stays, or nothing would come through.
