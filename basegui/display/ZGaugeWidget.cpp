@@ -6,6 +6,8 @@
 #include <QVector>
 #include <QtMath>
 
+#include <cmath>
+
 namespace {
 const qreal g_dInicio = 220; // degrees, counted as Qt does
 const qreal g_dRecorrido = 260;
@@ -53,7 +55,10 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1.5));
         painter.drawLine(direccion * 80, direccion * 75);
         painter.setPen(ZCTonos::TextoTenue(palette()));
-        painter.drawText(QRectF(direccion * 62 - QPointF(25, 10), QSizeF(50, 20)), Qt::AlignCenter, marca.szTexto);
+        // Wide texts stand further in, clear of their mark.
+        const qreal dAncho = painter.fontMetrics().horizontalAdvance(marca.szTexto);
+        const qreal dRadio = qMin(62.0, 70 - std::hypot(direccion.x() * dAncho, direccion.y() * 10) / 2);
+        painter.drawText(QRectF(direccion * dRadio - QPointF(35, 10), QSizeF(70, 20)), Qt::AlignCenter, marca.szTexto);
     }
 
     painter.save();
@@ -68,6 +73,10 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
 
     fuente.setPixelSize(24);
     fuente.setBold(true);
+    // Long numbers get smaller, so that they fit between the ends of the scale.
+    const qreal dAnchoValor = QFontMetricsF(fuente).horizontalAdvance(TextoValor());
+    if (dAnchoValor > 100)
+        fuente.setPixelSize(qMax(8, int(24 * 100 / dAnchoValor)));
     painter.setFont(fuente);
     painter.setPen(texto);
     painter.drawText(QRectF(-60, 46, 120, 30), Qt::AlignCenter, TextoValor());
