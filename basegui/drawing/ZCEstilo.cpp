@@ -6,11 +6,13 @@
 #include <QAbstractScrollArea>
 #include <QAbstractSpinBox>
 #include <QComboBox>
+#include <QGroupBox>
 #include <QLineEdit>
 #include <QPainter>
 #include <QPushButton>
 #include <QStyleFactory>
 #include <QStyleOption>
+#include <QToolBox>
 
 using ZCTonos::Mezcla;
 
@@ -18,6 +20,7 @@ namespace {
 const qreal g_dRadio = 4;
 const int g_nAnchoFlechas = 20;
 const int g_nSangria = 4; // between the border of a field and its text
+const int g_nSangriaTitulo = 3; // so that column titles stand where the texts of the cells do
 
 QRectF Borde(const QRect& rect) { return QRectF(rect).adjusted(0.5, 0.5, -0.5, -0.5); }
 
@@ -112,6 +115,9 @@ void ZCEstilo::polish(QWidget* pWidget)
     if (qobject_cast<QAbstractSpinBox*>(pWidget) || qobject_cast<QComboBox*>(pWidget) ||
         qobject_cast<QLineEdit*>(pWidget))
         pWidget->setAttribute(Qt::WA_Hover);
+    // Its pages lie on the window, not on a large button.
+    if (qobject_cast<QToolBox*>(pWidget) && pWidget->backgroundRole() == QPalette::Button)
+        pWidget->setBackgroundRole(QPalette::Window);
 }
 
 void ZCEstilo::DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOption* pOpcion, const QWidget* pWidget,
@@ -290,6 +296,22 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
         pPainter->setPen(ZCTonos::Linea(paleta));
         pPainter->drawRect(rect.adjusted(0, 0, -1, -1));
         break;
+    case PE_FrameGroupBox: {
+        // A flat box has only the line below its title.
+        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
+        const auto* pCaja = qobject_cast<const QGroupBox*>(pWidget);
+        const bool bTitulo = !pCaja || pCaja->isCheckable() || !pCaja->title().isEmpty();
+        const int nTitulo = bTitulo ? qMax(pixelMetric(PM_ExclusiveIndicatorHeight, pOpcion, pWidget),
+                                           pOpcion->fontMetrics.height())
+                                    : 0;
+        const QRectF borde = Borde(rect.adjusted(0, nTitulo + 3, 0, 0));
+        conSuavizado(ZCTonos::Linea(paleta), Qt::NoBrush);
+        if (pMarco && (pMarco->features & QStyleOptionFrame::Flat))
+            pPainter->drawLine(borde.topLeft(), borde.topRight());
+        else
+            pPainter->drawRoundedRect(borde, g_dRadio, g_dRadio);
+        break;
+    }
     case PE_FrameStatusBarItem: break;
     default: QProxyStyle::drawPrimitive(ePrimitive, pOpcion, pPainter, pWidget);
     }
@@ -363,6 +385,15 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
         if (pHeader && pHeader->position != QStyleOptionHeader::End &&
             pHeader->position != QStyleOptionHeader::OnlyOneSection)
             pPainter->drawLine(pOpcion->rect.topRight() + QPoint(0, 4), pOpcion->rect.bottomRight() - QPoint(0, 4));
+        break;
+    }
+    case CE_HeaderLabel: {
+        const auto* pHeader = qstyleoption_cast<const QStyleOptionHeader*>(pOpcion);
+        if (!pHeader)
+            break;
+        QStyleOptionHeader titulo = *pHeader;
+        titulo.rect.adjust(g_nSangriaTitulo, 0, -g_nSangriaTitulo, 0);
+        QProxyStyle::drawControl(eControl, &titulo, pPainter, pWidget);
         break;
     }
     case CE_ProgressBarGroove:
@@ -651,7 +682,10 @@ QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* pOpcion
         break;
     }
     case CT_ItemViewItem: resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 6)); break;
-    case CT_HeaderSection: resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 10)); break;
+    case CT_HeaderSection:
+        resultado = QSize(resultado.width() + 2 * g_nSangriaTitulo,
+                          qMax(resultado.height(), pOpcion->fontMetrics.height() + 10));
+        break;
     case CT_ProgressBar: resultado.setHeight(pOpcion->fontMetrics.height() + 6); break;
     case CT_TabBarTab: resultado += QSize(8, 4); break;
     default: break;

@@ -4,6 +4,7 @@
 
 #include <QPaintEvent>
 #include <QPainter>
+#include <QStyle>
 
 ZCFootView::ZCFootView(Qt::Orientation eOrientacion, QWidget* pParent) : QHeaderView(eOrientacion, pParent)
 {
@@ -41,7 +42,7 @@ void ZCFootView::paintSection(QPainter* pPainter, const QRect& rect, int nSeccio
     pPainter->setPen(color.canConvert<QBrush>() ? color.value<QBrush>().color()
                                                 : palette().color(QPalette::ButtonText));
     const QVariant alineacion = dato(Qt::TextAlignmentRole);
-    const int nMargen = 4;
+    const int nMargen = style()->pixelMetric(QStyle::PM_FocusFrameHMargin, nullptr, this) + 1; // that of the cells
     const QRect area = rect.adjusted(nMargen, 0, -nMargen, 0);
     const QString szTexto =
         pPainter->fontMetrics().elidedText(dato(Qt::DisplayRole).toString(), Qt::ElideRight, area.width());

@@ -1,11 +1,16 @@
+#include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCView.h"
+#include "basegui/models/ZCFootView.h"
 #include "basegui/models/ZCModelIndexSource.h"
+#include "basegui/models/ZCTableView.h"
 #include "basegui/models/ZCTreeModel.h"
 #include "basegui/models/ZCTreeView.h"
 
 #include <QAbstractItemModelTester>
+#include <QHeaderView>
 #include <QScrollBar>
 #include <QSortFilterProxyModel>
+#include <QStandardItemModel>
 #include <QtTest>
 
 namespace {
@@ -47,6 +52,19 @@ private:
     int m_nCarpetas;
     int m_nFicheros;
 };
+
+/// The first column in which something dark is drawn.
+int PrimeraTinta(QWidget* pWidget)
+{
+    const QImage imagen = pWidget->grab().toImage();
+    for (int x = 0; x < imagen.width(); ++x) {
+        for (int y = 0; y < imagen.height(); ++y) {
+            if (qGray(imagen.pixel(x, y)) < 110)
+                return x;
+        }
+    }
+    return -1;
+}
 
 class Vista : public ZCView
 {
@@ -174,6 +192,37 @@ private slots:
         const ZCModelIndexSource fuente(b.index(0, 0));
         QCOMPARE(fuente.model(), &arbol);
         QCOMPARE(fuente.row(), 2);
+    }
+
+    void tituloYPieSeAlineanConLasCeldas_data()
+    {
+        QTest::addColumn<int>("alineacion");
+        QTest::newRow("left") << int(Qt::AlignLeft | Qt::AlignVCenter);
+        QTest::newRow("right") << int(Qt::AlignRight | Qt::AlignVCenter);
+    }
+
+    void tituloYPieSeAlineanConLasCeldas()
+    {
+        QFETCH(int, alineacion);
+        const ZCApplication app(QStringLiteral("tst_modelos"));
+        QStandardItemModel modelo(1, 1);
+        modelo.setHorizontalHeaderItem(0, new QStandardItem(QStringLiteral("HH")));
+        modelo.setItem(0, 0, new QStandardItem(QStringLiteral("HH")));
+        modelo.horizontalHeaderItem(0)->setTextAlignment(Qt::Alignment(alineacion));
+        modelo.item(0, 0)->setTextAlignment(Qt::Alignment(alineacion));
+        ZCTableView tabla;
+        tabla.setModel(&modelo);
+        tabla.setShowGrid(false);
+        ZCFootView pie(Qt::Horizontal);
+        pie.setModel(&modelo);
+        for (QHeaderView* pHeader : {tabla.horizontalHeader(), static_cast<QHeaderView*>(&pie)})
+            pHeader->resizeSection(0, 120);
+        tabla.resize(200, 120);
+        pie.resize(200, 30);
+        const int nCelda = PrimeraTinta(tabla.viewport());
+        QVERIFY(nCelda > 0);
+        QCOMPARE(PrimeraTinta(tabla.horizontalHeader()->viewport()), nCelda);
+        QCOMPARE(PrimeraTinta(pie.viewport()), nCelda);
     }
 
     void unAvisoLlegaATodasMenosAQuienLoManda()
