@@ -190,7 +190,7 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
     painter.fillRect(contentsRect(), palette().base());
     if (!m_fondo.isNull()) {
         // The picture steps back behind the numbers.
-        painter.setOpacity(0.4);
+        painter.setOpacity(0.28);
         ZCDrawer::DrawPixmapHdpi(&painter, contentsRect(), m_nAspecto, m_fondo);
         painter.setOpacity(1);
     }
@@ -275,7 +275,7 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
         if (bElegido)
             color = ZCTonos::TextoSobre(acento);
         else if (dia.month() != m_mes.month() || !EsValida(dia))
-            color = ZCTonos::Mezcla(texto, base, 0.65);
+            color = ZCTonos::Mezcla(texto, base, m_fondo.isNull() ? 0.65 : 0.4);
         else if (dia.dayOfWeek() == 7)
             color = ZCTonos::Error(paleta);
         painter.setPen(color);
