@@ -84,8 +84,12 @@ QWidget* PaginaControles()
     pExterior->addLayout(pFila);
 
     auto* pCaja = new QToolBox;
-    for (const char* pszParte : {"Datos generales", "Condiciones", "Notas"})
-        pCaja->addItem(new QLabel(QStringLiteral("El cliente paga a 30 días.")), QString::fromUtf8(pszParte));
+    for (const char* pszParte : {"Datos generales", "Condiciones", "Notas"}) {
+        auto* pTexto = new QLabel(QStringLiteral("El cliente paga a 30 días."));
+        pTexto->setAlignment(Qt::AlignLeft | Qt::AlignTop);
+        pTexto->setMargin(11);
+        pCaja->addItem(pTexto, QString::fromUtf8(pszParte));
+    }
     pExterior->addWidget(pCaja, 1);
     return pPagina;
 }
