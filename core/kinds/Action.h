@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -102,11 +103,11 @@ inline QString GetDescripcionComandoAction(EMIComandoAction v) { return _apszMOA
 inline QString GetDescripcionComandoAction(const ZCMapObjeto* o) { return GetDescripcionComandoAction(GetComandoAction(o)); }
 /// The field that the command works on.
 ZCMapObjeto* GetMapCampoComandoAction(const ZCMapObjeto*);
-inline const ZCIdentificadorTotal& GetIdObjetoAction(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorTotal>(Action_Objeto1 + n); }
-inline bool SetIdObjetoAction(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(Action_Objeto1 + n, v); }
+inline const ZCIdentificadorTotal& GetIdObjetoAction(const ZCMapObjeto* o, int n) { return GetIdObjetoCadena(o, Action_Objeto1, n, 16); }
+inline bool SetIdObjetoAction(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return SetIdObjetoCadena(o, Action_Objeto1, n, v, 16); }
 /// The slots up to the first empty one.
-void GetIdObjetosAction(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&);
-void SetIdObjetosAction(ZCMapObjeto*, const QList<ZCIdentificadorTotal>&);
+inline void GetIdObjetosAction(const ZCMapObjeto* o, QList<ZCIdentificadorTotal>& ids) { GetIdObjetosCadena(o, Action_Objeto1, ids, 16); }
+inline void SetIdObjetosAction(ZCMapObjeto* o, const QList<ZCIdentificadorTotal>& ids) { SetIdObjetosCadena(o, Action_Objeto1, ids, 16); }
 /// The queue of a process in the background.
 inline const ZCIdentificadorTotal& GetIDColaComandoAction(const ZCMapObjeto* o) { return GetIdObjetoAction(o, 0); }
 inline bool SetIDColaComandoAction(ZCMapObjeto* o, const ZCIdentificadorTotal& v) { return SetIdObjetoAction(o, 0, v); }

@@ -1,4 +1,10 @@
 #include "core/kinds/AgrupamientoInforme.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
-bool IsVisiblePropiedadAgrupamientoInforme(int, ZCMapObjeto*) { return true; }
-void GetTablaPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&) {}
+bool IsVisiblePropiedadAgrupamientoInforme(int i, ZCMapObjeto*) { return i != AgrupamientoInforme_Orden; }
+
+void GetTablaPropiedadAgrupamientoInforme(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    if (i == AgrupamientoInforme_Campo)
+        tabla = GetIdTablaAsociada(o);
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -23,8 +24,8 @@ inline bool SetCambioVistaPrivadoAlternadorLista(ZCMapObjeto* o, bool v) { retur
 inline unsigned int GetTimerAlternadorLista(const ZCMapObjeto* o) { return o->Propiedad<unsigned int>(AlternadorLista_TimerMilisegundos); }
 inline bool SetTimerAlternadorLista(ZCMapObjeto* o, unsigned int v) { return o->SetDataPropiedad(AlternadorLista_TimerMilisegundos, v); }
 
-inline const ZCIdentificadorTotal& GetIdObjetoAlternadorLista(const ZCMapObjeto* o, int i) { return o->Propiedad<ZCIdentificadorTotal>(i); }
-inline bool SetIdObjetoAlternadorLista(ZCMapObjeto* o, int i, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(i, v); }
+inline const ZCIdentificadorTotal& GetIdObjetoAlternadorLista(const ZCMapObjeto* o, int i) { return GetIdObjetoCadena(o, AlternadorLista_Objeto1, i); }
+inline bool SetIdObjetoAlternadorLista(ZCMapObjeto* o, int i, const ZCIdentificadorTotal& v) { return SetIdObjetoCadena(o, AlternadorLista_Objeto1, i, v); }
 /// The slots that are set.
 void GetIdObjetosAlternadorLista(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&);
 /// The views for an origin, without the alternator itself.

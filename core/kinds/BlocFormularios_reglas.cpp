@@ -1,8 +1,36 @@
 #include "core/kinds/BlocFormularios.h"
+#include "core/kinds/Comun.h"
 
-void OnInitBlocFormularios(ZCMapObjeto*) {}
-bool IsVisiblePropiedadBlocFormularios(int, ZCMapObjeto*) { return true; }
-void PostSetPropiedadBlocFormularios(int, ZCMapObjeto*) {}
-void GetItemsPropiedadBlocFormularios(int, ZCMapObjeto*, ZCEnumList&) {}
+void OnInitBlocFormularios(ZCMapObjeto* o) { SetTipoDeMenupopupBlocFormularios(o, mpPorDefecto); }
 
-void CheckMenupopupBlocFormularios(ZCMapObjeto*) {}
+bool IsVisiblePropiedadBlocFormularios(int i, ZCMapObjeto* o)
+{
+    switch (i) {
+    case BlocFormularios_TipoMenuContexto:
+    case BlocFormularios_MenuContexto: return false;
+    case BlocFormularios_PosicionToolbar: return !GetToolbarBlocFormularios(o).IsEmpty();
+    default: return true;
+    }
+}
+
+void PostSetPropiedadBlocFormularios(int i, ZCMapObjeto* o)
+{
+    if (i == BlocFormularios_TipoMenuContexto)
+        CheckMenupopupBlocFormularios(o);
+}
+
+void GetItemsPropiedadBlocFormularios(int i, ZCMapObjeto* o, ZCEnumList& items)
+{
+    switch (i) {
+    case BlocFormularios_Formulario: AddObjetosDeSuTabla(o, moFormulario, items, false); break;
+    case BlocFormularios_MenuContexto: AddObjetosVisibles(o, moMenu, items); break;
+    case BlocFormularios_Toolbar: AddObjetosVisibles(o, moToolbar, items, true); break;
+    default: break;
+    }
+}
+
+void CheckMenupopupBlocFormularios(ZCMapObjeto* o)
+{
+    if (GetTipoDeMenupopupBlocFormularios(o) != mpPersonalizado)
+        SetMenupopupBlocFormularios(o, ZCIdentificadorRef());
+}

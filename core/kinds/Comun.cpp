@@ -30,6 +30,13 @@ void AddItemsID(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items)
         AddItemID(sub, items);
 }
 
+void AddItemTotal(const ZCMapObjeto* o, ZCEnumList& items)
+{
+    QString texto;
+    o->GetFullDescriptor(texto);
+    items.addItem(texto, QVariant::fromValue(ZCIdentificadorTotal(o->GetTipo(), o->GetFullID())));
+}
+
 void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items, bool ninguno)
 {
     if (const ZCMapCaja* caja = o->GetCaja())
@@ -68,44 +75,58 @@ bool NombraObjeto(const ZCIdentificadorRef& ref)
 }
 
 void AddObjetosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos origen, const ZCIdentificadorRef& tabla,
-                          ZCEnumList& items)
+                          ZCEnumList& items, bool ninguno)
 {
     if (const ZCMapCaja* caja = o->GetCaja())
-        caja->GetAllObjetosAparcablesSegunOrigen(origen, tabla, items, true);
+        caja->GetAllObjetosAparcablesSegunOrigen(origen, tabla, items, ninguno);
 }
 
-void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items)
+void AddOtrosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos origen, const ZCIdentificadorRef& tabla,
+                        ZCEnumList& items, bool ninguno)
 {
-    if (const ZCMapCaja* caja = o->GetCaja())
-        caja->GetAllObjetos(kind, GetIdTablaAsociada(o), items, true);
-    items.Sort();
+    AddObjetosAparcables(o, origen, tabla, items, ninguno);
+    const ZCIdentificadorTotal yo(o->GetTipo(), o->GetFullID());
+    for (int i = items.valores.size() - 1; i >= 0; --i) {
+        if (items.valores.at(i).value<ZCIdentificadorTotal>() != yo)
+            continue;
+        items.textos.removeAt(i);
+        items.valores.removeAt(i);
+    }
+}
+
+void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items, bool ninguno)
+{
+    AddObjetosVisibles(o, kind, GetIdTablaAsociada(o), items, ninguno);
 }
 
 // Chains of objects
 
-static const ZCIdentificadorTotal& Eslabon(const ZCMapObjeto* o, int i) { return o->Propiedad<ZCIdentificadorTotal>(i); }
+static const ZCIdentificadorTotal& Eslabon(const ZCMapObjeto* o, int i)
+{
+    return o->Propiedad<ZCIdentificadorTotal>(i);
+}
 
-const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto* o, int primera, int n)
+const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto* o, int primera, int n, int total)
 {
     static const ZCIdentificadorTotal vacio;
-    return n >= 0 && n < numeroObjetosCadena ? Eslabon(o, primera + n) : vacio;
+    return n >= 0 && n < total ? Eslabon(o, primera + n) : vacio;
 }
 
-bool SetIdObjetoCadena(ZCMapObjeto* o, int primera, int n, const ZCIdentificadorTotal& id)
+bool SetIdObjetoCadena(ZCMapObjeto* o, int primera, int n, const ZCIdentificadorTotal& id, int total)
 {
-    return n >= 0 && n < numeroObjetosCadena && o->SetDataPropiedad(primera + n, id);
+    return n >= 0 && n < total && o->SetDataPropiedad(primera + n, id);
 }
 
-void GetIdObjetosCadena(const ZCMapObjeto* o, int primera, QList<ZCIdentificadorTotal>& ids)
+void GetIdObjetosCadena(const ZCMapObjeto* o, int primera, QList<ZCIdentificadorTotal>& ids, int total)
 {
     ids.clear();
-    for (int i = primera; i < primera + numeroObjetosCadena && !Eslabon(o, i).IsEmpty(); ++i)
+    for (int i = primera; i < primera + total && !Eslabon(o, i).IsEmpty(); ++i)
         ids.append(Eslabon(o, i));
 }
 
-void SetIdObjetosCadena(ZCMapObjeto* o, int primera, const QList<ZCIdentificadorTotal>& ids)
+void SetIdObjetosCadena(ZCMapObjeto* o, int primera, const QList<ZCIdentificadorTotal>& ids, int total)
 {
-    for (int n = 0; n < numeroObjetosCadena; ++n)
+    for (int n = 0; n < total; ++n)
         o->SetDataPropiedad(primera + n, ids.value(n));
 }
 

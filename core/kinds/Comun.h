@@ -34,6 +34,8 @@ void AddItemID(const ZCMapObjeto*, ZCEnumList&);
 void AddItemRef(const ZCMapObjeto*, ZCEnumList&);
 /// The sub-objects of a kind by identifier, in the user's order. Nothing for a null object.
 void AddItemsID(const ZCMapObjeto*, EMITipoMapObjeto kind, ZCEnumList&);
+/// By full descriptor, with the typed reference as value.
+void AddItemTotal(const ZCMapObjeto*, ZCEnumList&);
 /// The objects of a kind that the box of `o` sees, sorted; `ninguno` adds the 'none' choice.
 void AddObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList&, bool ninguno = false);
 /// Of them those that work on a table.
@@ -46,19 +48,23 @@ QList<const ZCMapObjeto*> GetObjetosVisibles(const ZCMapObjeto* o, EMITipoMapObj
 bool EstaEnCajaAplicacion(const ZCMapObjeto*);
 /// Whether a reference names any object; it need not be there.
 bool NombraObjeto(const ZCIdentificadorRef&);
-/// The views that take one record or a list of a table, after the 'none' choice.
-void AddObjetosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos, const ZCIdentificadorRef& tabla, ZCEnumList&);
-/// The objects of a kind that work on the same table as `o`, sorted, after the 'none' choice.
-void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList&);
+/// The views that take one record or a list of a table.
+void AddObjetosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos, const ZCIdentificadorRef& tabla, ZCEnumList&,
+                          bool ninguno = true);
+/// The same without `o` itself.
+void AddOtrosAparcables(const ZCMapObjeto* o, EMIOrigenDeDatos, const ZCIdentificadorRef& tabla, ZCEnumList&,
+                        bool ninguno);
+/// The objects of a kind that work on the same table as `o`, sorted.
+void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList&, bool ninguno = true);
 
-// Ten properties in a row may name a chain of objects: each is opened from what the one before it delivers. The chain
-// ends at the first empty slot. `primera` is the first of the ten properties.
+// Properties in a row, ten for most kinds, may name a chain of objects: each is opened from what the one before it
+// delivers. The chain ends at the first empty slot. `primera` is the first of these properties.
 constexpr int numeroObjetosCadena = 10;
-/// Slots from 0 on; empty outside the ten.
-const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto*, int primera, int n);
-bool SetIdObjetoCadena(ZCMapObjeto*, int primera, int n, const ZCIdentificadorTotal&);
-void GetIdObjetosCadena(const ZCMapObjeto*, int primera, QList<ZCIdentificadorTotal>&);
-void SetIdObjetosCadena(ZCMapObjeto*, int primera, const QList<ZCIdentificadorTotal>&);
+/// Slots from 0 on; empty outside them.
+const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto*, int primera, int n, int total = numeroObjetosCadena);
+bool SetIdObjetoCadena(ZCMapObjeto*, int primera, int n, const ZCIdentificadorTotal&, int total = numeroObjetosCadena);
+void GetIdObjetosCadena(const ZCMapObjeto*, int primera, QList<ZCIdentificadorTotal>&, int total = numeroObjetosCadena);
+void SetIdObjetosCadena(ZCMapObjeto*, int primera, const QList<ZCIdentificadorTotal>&, int total = numeroObjetosCadena);
 /// The first view in the chain; null when there is none or it is not loaded.
 ZCMapObjeto* GetVistaCadena(const ZCMapObjeto*, int primera);
 /// All slots before the property `i` are filled.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/formula/ZCFormula.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/ZCColor.h"
@@ -135,11 +136,11 @@ inline bool SetTipoBarCodeControlInforme(ZCMapObjeto* o, EMITipoBarCode v) { ret
 inline int GetZoomControlInforme(const ZCMapObjeto* o) { return o->Propiedad<quint16>(ControlInforme_Zoom); }
 inline bool SetZoomControlInforme(ZCMapObjeto* o, int v) { return o->SetDataPropiedad(ControlInforme_Zoom, quint16(v)); }
 
-inline const ZCIdentificadorTotal& GetIdObjetoControlInforme(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorTotal>(ControlInforme_Objeto1 + n); }
-inline bool SetIdObjetoControlInforme(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(ControlInforme_Objeto1 + n, v); }
+inline const ZCIdentificadorTotal& GetIdObjetoControlInforme(const ZCMapObjeto* o, int n) { return GetIdObjetoCadena(o, ControlInforme_Objeto1, n, 5); }
+inline bool SetIdObjetoControlInforme(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return SetIdObjetoCadena(o, ControlInforme_Objeto1, n, v, 5); }
 /// The slots up to the first empty one.
-void GetIdObjetosControlInforme(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&);
-void SetIdObjetosControlInforme(ZCMapObjeto*, const QList<ZCIdentificadorTotal>&);
+inline void GetIdObjetosControlInforme(const ZCMapObjeto* o, QList<ZCIdentificadorTotal>& ids) { GetIdObjetosCadena(o, ControlInforme_Objeto1, ids, 5); }
+inline void SetIdObjetosControlInforme(ZCMapObjeto* o, const QList<ZCIdentificadorTotal>& ids) { SetIdObjetosCadena(o, ControlInforme_Objeto1, ids, 5); }
 /// The report at the end of the chain of objects.
 ZCMapObjeto* GetMapObjetoInformeFinalControlInforme(const ZCMapObjeto*);
 /// In hundredths of an inch.

@@ -1,4 +1,12 @@
+#include "core/kinds/Formulario.h"
 #include "core/kinds/FormularioQML.h"
 
-EMIOrigenDeDatos GetOrigenFormularioQML(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
-EMIOrigenDeDatos GetDestinoFormularioQML(ZCMapObjeto*, ZCIdentificadorRef&) { return {}; }
+EMIOrigenDeDatos GetOrigenFormularioQML(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    return GetOrigenFormulario(o, tabla);
+}
+
+EMIOrigenDeDatos GetDestinoFormularioQML(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    return GetOrigenFormulario(o, tabla);
+}

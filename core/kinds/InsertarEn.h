@@ -34,6 +34,10 @@ inline QString GetDescripcion_InsertarEnFlagsTablasExt(int flag) { return _apszM
 /// The bit of a flag, 0 for a number that is none.
 inline int GetFlag_InsertarEnFlagsTablasExt(int flag) { return flag >= 0 && flag < GetSize_InsertarEnFlagsTablasExt() ? 1 << flag : 0; }
 inline bool estaActivoFlagsTablasExtensionInsertarEn(const ZCMapObjeto* o, int flag) { const int bit = GetFlag_InsertarEnFlagsTablasExt(flag); return bit && (GetFlagsTablasExtensionInsertarEn(o) & bit); }
+/// The choices of a property that holds these flags.
+void AddFlagsTablasExtension(ZCEnumList&);
+/// The choices for the icon of one of the two buttons.
+void AddIconosBoton(const ZCMapObjeto*, ZCEnumList&);
 void GetIconoAltaInsertarEn(const ZCMapObjeto*, QIcon&);
 const ZCImagen* GetImagenIconoAltaInsertarEn(const ZCMapObjeto*);
 void GetIconoBajaInsertarEn(const ZCMapObjeto*, QIcon&);

@@ -1,6 +1,12 @@
+#include "core/kinds/Comun.h"
+#include "core/kinds/Dibujo.h"
 #include "core/kinds/Menu.h"
 
-void GetItemsPropiedadMenu(int, ZCMapObjeto*, ZCEnumList&) {}
+void GetItemsPropiedadMenu(int i, ZCMapObjeto* o, ZCEnumList& items)
+{
+    if (i == Menu_Icono)
+        AddObjetosVisibles(o, moDibujo, items, true);
+}
 
-void GetIconoMenu(const ZCMapObjeto*, QIcon&) {}
-const ZCImagen* GetImagenIconoMenu(const ZCMapObjeto*) { return nullptr; }
+void GetIconoMenu(const ZCMapObjeto* o, QIcon& icono) { GetIconoDibujo(GetIconoMenu(o), icono); }
+const ZCImagen* GetImagenIconoMenu(const ZCMapObjeto* o) { return GetImagenDibujo(GetIconoMenu(o)); }

@@ -24,10 +24,10 @@ inline EMIPosicionGeneric GetPosicionToolbarMultiVista(const ZCMapObjeto* o) { r
 inline bool SetPosicionToolbarMultiVista(ZCMapObjeto* o, EMIPosicionGeneric v) { return o->SetDataPropiedad(MultiVista_PosicionToolbar, qint8(v)); }
 
 // Five objects, and between each two the process that feeds the second from the first.
-inline const ZCIdentificadorTotal& GetIdObjetoMultiVista(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorTotal>(MultiVista_Objeto1 + 2 * n); }
-inline bool SetIdObjetoMultiVista(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return o->SetDataPropiedad(MultiVista_Objeto1 + 2 * n, v); }
-inline const ZCIdentificadorRef& GetIdProcesoMultiVista(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorRef>(MultiVista_Proceso1 + 2 * n); }
-inline bool SetIdProcesoMultiVista(ZCMapObjeto* o, int n, const ZCIdentificadorRef& v) { return o->SetDataPropiedad(MultiVista_Proceso1 + 2 * n, v); }
+inline ZCIdentificadorTotal GetIdObjetoMultiVista(const ZCMapObjeto* o, int n) { return n >= 0 && n < 5 ? o->Propiedad<ZCIdentificadorTotal>(MultiVista_Objeto1 + 2 * n) : ZCIdentificadorTotal(); }
+inline bool SetIdObjetoMultiVista(ZCMapObjeto* o, int n, const ZCIdentificadorTotal& v) { return n >= 0 && n < 5 && o->SetDataPropiedad(MultiVista_Objeto1 + 2 * n, v); }
+inline ZCIdentificadorRef GetIdProcesoMultiVista(const ZCMapObjeto* o, int n) { return n >= 0 && n < 4 ? o->Propiedad<ZCIdentificadorRef>(MultiVista_Proceso1 + 2 * n) : ZCIdentificadorRef(); }
+inline bool SetIdProcesoMultiVista(ZCMapObjeto* o, int n, const ZCIdentificadorRef& v) { return n >= 0 && n < 4 && o->SetDataPropiedad(MultiVista_Proceso1 + 2 * n, v); }
 /// All five, empty ones too.
 void GetIdObjetosMultiVista(const ZCMapObjeto*, QList<ZCIdentificadorTotal>&);
 void GetIdProcesosMultiVista(const ZCMapObjeto*, QList<ZCIdentificadorRef>&);

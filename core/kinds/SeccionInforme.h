@@ -51,6 +51,8 @@ int GetPosAgrupamientoSeccionInforme(const ZCMapObjeto*);
 /// Moves the section to its place in the report.
 void OrdenaSeccionInforme(const ZCMapObjeto*);
 // Sizes are kept in hundredths of an inch.
+int GetPixelsInforme(int centesimas, int dpi);
+int GetCentesimasInforme(int pixels, int dpi);
 int GetAnchoPixelsSeccionInforme(const ZCMapObjeto*, int dpi);
 bool SetAnchoPixelsSeccionInforme(ZCMapObjeto*, int pixels, int dpi);
 int GetAltoPixelsSeccionInforme(const ZCMapObjeto*, int dpi);
