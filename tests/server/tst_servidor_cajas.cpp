@@ -120,6 +120,36 @@ private slots:
         QCOMPARE(guardada.GetComentarios(), QString("mi trabajo"));
     }
 
+    /// The server does what it is asked, and the link is cut before the answer has come.
+    void lostAnswers()
+    {
+        ServidorReal cortado;
+        QVERIFY(cortado.Arranca({"--fail", "D09=antes*1", "--fail", "D05=durante*2"}));
+        const QString url = cortado.GetUrl();
+        QList<ZCSitio*> sitios;
+        QString uno, dos;
+        QCOMPARE(GetGestorEnganchesClient()->RemotoDevConectar(url, "admin", "secreto", uno, sitios), ErrorZatp::OK);
+        QCOMPARE(otro.RemotoDevConectar(url, "admin", "secreto", dos, sitios), ErrorZatp::OK);
+        auto* compras = new ZCSitio(*sitio);
+        compras->nombre = "compras";
+        compras->servidor = url;
+        QVERIFY(estibador->CrearSitio(compras));
+
+        ZCMapCajaDatos* caja = estibador->NewCajaDatos(compras);
+        QVERIFY(estibador->SaveCajaDatos(caja, true));
+        QCOMPARE(caja->GetBuild(), 1u);
+        QVERIFY(!caja->IsModified() && !caja->EstaBloqueada());
+
+        bool releida = false;
+        QVERIFY(!estibador->BloquearCaja(caja, true, releida) && !releida && !caja->EstaBloqueada());
+        QByteArray datos;
+        QCOMPARE(RemotoDevCajaLockAbrir(url, dos, "compras", caja->GetIdentificador(), 0, datos), ErrorZatp::OK);
+        QCOMPARE(RemotoDevCajaUnlock(url, dos, caja->GetIdentificador()), ErrorZatp::OK);
+        QVERIFY(estibador->BloquearCaja(caja, true, releida) && !releida);
+        QVERIFY(estibador->CerrarCaja(caja));
+        QVERIFY(cortado.Para());
+    }
+
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
 
 private:
