@@ -75,9 +75,11 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
     negrita.setBold(true);
     painter.setFont(negrita);
     painter.setPen(texto);
-    painter.drawText(QRectF(0, dAlto, width(), dLinea * 1.4), Qt::AlignCenter, TextoValor());
+    // In the middle below the tube, not of the widget.
+    const qreal dAnchoPie = 2 * dX;
+    painter.drawText(QRectF(0, dAlto, dAnchoPie, dLinea * 1.4), Qt::AlignCenter, TextoValor());
     painter.setFont(font());
     painter.setPen(ZCTonos::TextoTenue(palette()));
-    painter.drawText(QRectF(0, dAlto + dLinea * 1.3, width(), dLinea * 1.1), Qt::AlignCenter,
-                     fontMetrics().elidedText(titulo(), Qt::ElideRight, width()));
+    painter.drawText(QRectF(0, dAlto + dLinea * 1.3, dAnchoPie, dLinea * 1.1), Qt::AlignCenter,
+                     fontMetrics().elidedText(titulo(), Qt::ElideRight, int(dAnchoPie)));
 }

@@ -19,7 +19,7 @@ using ZCTonos::Mezcla;
 namespace {
 const qreal g_dRadio = 4;
 const int g_nAnchoFlechas = 20;
-const int g_nSangria = 4; // between the border of a field and its text
+const int g_nSangria = 4;       // between the border of a field and its text
 const int g_nSangriaTitulo = 3; // so that column titles stand where the texts of the cells do
 
 QRectF Borde(const QRect& rect) { return QRectF(rect).adjusted(0.5, 0.5, -0.5, -0.5); }
@@ -301,9 +301,9 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
         const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
         const auto* pCaja = qobject_cast<const QGroupBox*>(pWidget);
         const bool bTitulo = !pCaja || pCaja->isCheckable() || !pCaja->title().isEmpty();
-        const int nTitulo = bTitulo ? qMax(pixelMetric(PM_ExclusiveIndicatorHeight, pOpcion, pWidget),
-                                           pOpcion->fontMetrics.height())
-                                    : 0;
+        const int nTitulo =
+            bTitulo ? qMax(pixelMetric(PM_ExclusiveIndicatorHeight, pOpcion, pWidget), pOpcion->fontMetrics.height())
+                    : 0;
         const QRectF borde = Borde(rect.adjusted(0, nTitulo + 3, 0, 0));
         conSuavizado(ZCTonos::Linea(paleta), Qt::NoBrush);
         if (pMarco && (pMarco->features & QStyleOptionFrame::Flat))
