@@ -3,6 +3,7 @@
 #include "basegui/app/ZCVentanas.h"
 #include "basegui/drawing/ZCIconos.h"
 
+#include <QKeyEvent>
 #include <QToolBar>
 
 void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto,
@@ -43,12 +44,15 @@ void ZCAction::SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext eC
 void ZCAction::SetWidgetPopup(QWidget* pWidget, QToolBar* pToolBar)
 {
     disconnect(this, &QAction::triggered, this, &ZCAction::MuestraPopup);
+    if (m_pWidgetPopup)
+        m_pWidgetPopup->removeEventFilter(this);
     m_pWidgetPopup = pWidget;
     m_pToolBar = pToolBar;
     if (!pWidget)
         return;
     if (pWidget->windowType() != Qt::Popup)
         pWidget->setWindowFlags(Qt::Popup);
+    pWidget->installEventFilter(this);
     connect(this, &QAction::triggered, this, &ZCAction::MuestraPopup);
 }
 
@@ -60,9 +64,33 @@ void ZCAction::MuestraPopup()
         m_pWidgetPopup->hide();
         return;
     }
-    QWidget* pBoton = m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr;
+    const QWidget* pBoton = m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr;
     if (pBoton)
         ColocaVentanaJuntoA(m_pWidgetPopup, pBoton);
+    const QPoint lugar = m_pWidgetPopup->pos();
     m_pWidgetPopup->show();
+    // A ZCEditorPopup has gone to its own anchor.
+    if (pBoton)
+        m_pWidgetPopup->move(lugar);
     m_pWidgetPopup->setFocus(Qt::PopupFocusReason);
+}
+
+/// Trees and lists do not close by themselves, neither by a click outside nor by Escape.
+bool ZCAction::eventFilter(QObject* pObject, QEvent* pEvent)
+{
+    if (pObject != m_pWidgetPopup || !m_pWidgetPopup->isVisible())
+        return QAction::eventFilter(pObject, pEvent);
+    if (pEvent->type() == QEvent::MouseButtonPress) {
+        const auto* pMouse = static_cast<QMouseEvent*>(pEvent);
+        if (!m_pWidgetPopup->rect().contains(pMouse->pos())) {
+            NoRepitasPulsacionEn(m_pWidgetPopup, m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr,
+                                 pMouse->globalPos());
+            m_pWidgetPopup->hide();
+            return true;
+        }
+    } else if (pEvent->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(pEvent)->matches(QKeySequence::Cancel)) {
+        m_pWidgetPopup->hide();
+        return true;
+    }
+    return QAction::eventFilter(pObject, pEvent);
 }

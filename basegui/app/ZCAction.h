@@ -29,6 +29,9 @@ public:
     void SetWidgetPopup(QWidget* pWidget, QToolBar* pToolBar);
     QWidget* GetWidgetPopup() const { return m_pWidgetPopup; }
 
+protected:
+    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
+
 private:
     void MuestraPopup();
 

@@ -25,3 +25,9 @@ void ColocaVentanaJuntoA(QWidget* pVentana, const QWidget* pAncla)
     y = qMax(pantalla.top(), qMin(y, pantalla.bottom() + 1 - size.height()));
     pVentana->move(x, y);
 }
+
+void NoRepitasPulsacionEn(QWidget* pPopup, const QWidget* pAbridor, const QPoint& puntoGlobal)
+{
+    pPopup->setAttribute(Qt::WA_NoMouseReplay,
+                         pAbridor && pAbridor->rect().contains(pAbridor->mapFromGlobal(puntoGlobal)));
+}

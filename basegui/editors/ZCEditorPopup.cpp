@@ -127,6 +127,12 @@ void ZCEditorPopup::keyPressEvent(QKeyEvent* pEvent)
         pEvent->ignore();
 }
 
+void ZCEditorPopup::mousePressEvent(QMouseEvent* pEvent)
+{
+    NoRepitasPulsacionEn(this, parentWidget(), pEvent->globalPos());
+    QFrame::mousePressEvent(pEvent);
+}
+
 void ZCEditorPopup::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);

@@ -15,6 +15,7 @@
 #include <QPushButton>
 #include <QStyleFactory>
 #include <QToolBar>
+#include <QTreeWidget>
 #include <QVBoxLayout>
 #include <QtTest>
 
@@ -258,6 +259,34 @@ private slots:
         QVERIFY(pPopup->geometry().top() >= pBoton->mapToGlobal(QPoint(0, pBoton->height())).y());
         pAction->trigger();
         QVERIFY(!pPopup->isVisible());
+    }
+
+    void unArbolComoPopupSeCierra()
+    {
+        QMainWindow ventana;
+        ventana.resize(400, 300);
+        QToolBar* pToolBar = ventana.addToolBar(QString());
+        auto* pAction = new ZCAction(QStringLiteral("Añadir"), &ventana);
+        pToolBar->addAction(pAction);
+        auto* pArbol = new QTreeWidget(&ventana);
+        pAction->SetWidgetPopup(pArbol, pToolBar);
+        ventana.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+        pAction->trigger();
+        QVERIFY(pArbol->isVisible());
+        QTest::keyClick(pArbol, Qt::Key_Escape);
+        QVERIFY(!pArbol->isVisible());
+
+        // The window system gives the press to the window; its button must not open the tree again.
+        const QWidget* pBoton = pToolBar->widgetForAction(pAction);
+        const QPoint boton = pBoton->mapTo(&ventana, pBoton->rect().center());
+        for (const bool bAbierto : {true, false, true}) {
+            QTest::mouseClick(ventana.windowHandle(), Qt::LeftButton, Qt::NoModifier, boton);
+            QCoreApplication::processEvents();
+            QCOMPARE(pArbol->isVisible(), bAbierto);
+        }
+        QTest::mouseClick(ventana.windowHandle(), Qt::LeftButton, Qt::NoModifier, QPoint(390, 290));
+        QVERIFY(!pArbol->isVisible());
     }
 };
 
