@@ -137,8 +137,10 @@ void ZCCalendar::keyPressEvent(QKeyEvent* pEvent)
     case Qt::Key_Return:
     case Qt::Key_Enter:
     case Qt::Key_Space:
-        MueveA(fecha);
-        emit fechaSelected(m_fecha);
+        if (EsValida(fecha)) {
+            setFecha(fecha);
+            emit fechaSelected(fecha);
+        }
         break;
     default: QFrame::keyPressEvent(pEvent);
     }

@@ -225,6 +225,10 @@ private slots:
         calendario.setRango(QDate(2024, 2, 20), QDate(2024, 3, 3));
         QTest::keyClick(&calendario, Qt::Key_PageDown);
         QCOMPARE(calendario.getFecha(), QDate(2024, 2, 29));
+        // Without a date Enter means today, which lies outside.
+        calendario.setFecha(QDate());
+        QTest::keyClick(&calendario, Qt::Key_Return);
+        QVERIFY(elegida.isEmpty());
     }
 
     void losInterruptoresSeMuevenConElTeclado()
