@@ -146,10 +146,12 @@ void ZCPaletaWidget::keyPressEvent(QKeyEvent* pEvent)
 
 void ZCPaletaWidget::mousePressEvent(QMouseEvent* pEvent)
 {
-    if (m_bPopup && !rect().contains(pEvent->pos()))
+    if (m_bPopup && !rect().contains(pEvent->pos())) {
+        NoRepitasPulsacionEn(this, parentWidget(), pEvent->globalPos());
         close();
-    else
+    } else {
         SetFoco(ColorEn(pEvent->pos()));
+    }
 }
 
 void ZCPaletaWidget::mouseReleaseEvent(QMouseEvent* pEvent)
