@@ -1,13 +1,14 @@
 #include "basegui/app/ZCView.h"
 
+#include <QHash>
 #include <QList>
-#include <QSet>
 
 namespace {
 struct ZCVistas
 {
     QList<ZCView*> aOrden;
-    QSet<ZCView*> aVivas;
+    QHash<ZCView*, quint64> anNacimientos; ///< an address can come back with another view
+    quint64 nNacidas = 0;
 };
 
 ZCVistas& Vistas()
@@ -20,13 +21,13 @@ ZCVistas& Vistas()
 ZCView::ZCView()
 {
     Vistas().aOrden.append(this);
-    Vistas().aVivas.insert(this);
+    Vistas().anNacimientos.insert(this, Vistas().nNacidas++);
 }
 
 ZCView::~ZCView()
 {
     Vistas().aOrden.removeOne(this);
-    Vistas().aVivas.remove(this);
+    Vistas().anNacimientos.remove(this);
 }
 
 void ZCView::NotificaUpdate(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5,
@@ -38,8 +39,9 @@ void ZCView::NotificaUpdate(ZCView* pSender, int nCode, void* a1, void* a2, void
 void ZCView::NotificaVistas(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6)
 {
     const QList<ZCView*> aDestinos = Vistas().aOrden;
+    const quint64 nNacidas = Vistas().nNacidas;
     for (ZCView* pView : aDestinos) {
-        if (pView != pSender && Vistas().aVivas.contains(pView))
+        if (pView != pSender && Vistas().anNacimientos.value(pView, nNacidas) < nNacidas)
             pView->OnUpdateView(pSender, nCode, a1, a2, a3, a4, a5, a6);
     }
 }

@@ -247,6 +247,25 @@ private slots:
         QCOMPARE(c.m_anCodigos.size(), 1);
         QVERIFY(a.m_pCria->m_anCodigos.isEmpty());
     }
+
+    void unaVistaNuevaEnElSitioDeOtraNoRecibeElAviso()
+    {
+        struct ZCRelevo : Vista
+        {
+            void OnUpdateView(ZCView*, int, void*, void*, void*, void*, void*, void*) override
+            {
+                m_pOtra->~Vista();
+                m_pOtra = new (m_pOtra) Vista;
+            }
+            Vista* m_pOtra = nullptr;
+        };
+        ZCRelevo a;
+        std::aligned_storage_t<sizeof(Vista), alignof(Vista)> sitio;
+        a.m_pOtra = new (&sitio) Vista;
+        ZCView::NotificaVistas(nullptr, NotificacionInsertado, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr);
+        QVERIFY(a.m_pOtra->m_anCodigos.isEmpty());
+        a.m_pOtra->~Vista();
+    }
 };
 
 QTEST_MAIN(tst_modelos)
