@@ -1,5 +1,6 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/Dibujo.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/TablaEstatica.h"
@@ -8,6 +9,7 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+#include "tests/core/kinds/ObjetosDePrueba.h"
 
 #include <QFontMetrics>
 #include <QTest>
@@ -40,6 +42,7 @@ private slots:
     void nameOfAFieldLabel();
     void rangeOfANumericContent();
     void objectsOfProperties();
+    void aControlOfTheExtensionRecord();
 
     void choicesByType();
     void choicesOfACommand();
@@ -50,9 +53,7 @@ private slots:
     void sizes();
 
 private:
-    ZCMapObjeto* Crea(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const QByteArray& id);
     ZCMapObjeto* Control(EMITipoControl tipo, const QByteArray& contenido = {});
-    static QStringList Items(const ZCMapObjeto*, int propiedad);
     static ZCIdentificadorTotal Total(const ZCMapObjeto* o) { return {o->GetTipo(), o->GetFullID()}; }
 
     ZCMapCaja* datos = nullptr;
@@ -70,14 +71,14 @@ void TestControles::init()
     caja->SetNombre(QStringLiteral("Ventas"));
     caja->AddCajaHeredada(datos);
 
-    clientes = Crea(datos, moTabla, "CLIENTES");
+    clientes = Nuevo(datos, moTabla, "CLIENTES");
     CrearCampoCodigo(clientes, gclNo);
     CrearCampoNombre(clientes);
     CrearCampo(clientes, tcAlfa40)->SetIdentificadorOnly(Id("CIUDAD"), false);
-    pedidos = Crea(datos, moTabla, "PEDIDOS");
+    pedidos = Nuevo(datos, moTabla, "PEDIDOS");
     CrearCampoCodigo(pedidos, gclNo);
     CrearCampoPuntero(pedidos, clientes, -1)->SetIdentificadorOnly(Id("CLIENTE"), false);
-    CrearCampoPunteroEstatica(pedidos, Crea(datos, moTablaEstatica, "ESTADOS"))
+    CrearCampoPunteroEstatica(pedidos, Nuevo(datos, moTablaEstatica, "ESTADOS"))
         ->SetIdentificadorOnly(Id("ESTADO"), false);
     ZCMapObjeto* importe = CrearCampo(pedidos, tcNumerico);
     importe->SetIdentificadorOnly(Id("IMPORTE"), false);
@@ -85,15 +86,7 @@ void TestControles::init()
     pedidos->GetObjeto(moCampo, Id("CLIENTE"))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Cliente")));
     clientes->GetObjeto(moCampo, Id("CIUDAD"))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Ciudad")));
 
-    formulario = Crea(caja, moFormulario, "PEDIDO");
-    static_cast<ZCMapObjDeTabla*>(formulario)->SetIdTabla(pedidos->GetFullID());
-}
-
-ZCMapObjeto* TestControles::Crea(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const QByteArray& id)
-{
-    ZCMapObjeto* objeto = contenedor->NewObjeto(kind);
-    objeto->SetIdentificadorOnly(Id(id), false);
-    return objeto;
+    formulario = Nuevo(caja, moFormulario, "PEDIDO", pedidos);
 }
 
 ZCMapObjeto* TestControles::Control(EMITipoControl tipo, const QByteArray& contenido)
@@ -102,13 +95,6 @@ ZCMapObjeto* TestControles::Control(EMITipoControl tipo, const QByteArray& conte
     SetTipoControl(control, tipo);
     SetContenidoControl(control, ZCFormula(QString::fromLatin1(contenido)));
     return control;
-}
-
-QStringList TestControles::Items(const ZCMapObjeto* objeto, int propiedad)
-{
-    ZCEnumList items;
-    objeto->GetItemsPropiedad(propiedad, items);
-    return items.textos;
 }
 
 void TestControles::aNewControl()
@@ -245,7 +231,7 @@ void TestControles::aCommandSettlesWhatAButtonNames()
     SetComandoControl(boton, cmdMenu);
     QVERIFY(muestra(Control_ObjetoComando) && !muestra(Control_FichaExtension));
 
-    const ZCIdentificadorTotal proceso = Total(Crea(caja, moProceso, "P"));
+    const ZCIdentificadorTotal proceso = Total(Nuevo(caja, moProceso, "P"));
     SetComandoControl(boton, cmdEjecutarProceso);
     SetIdObjetoComandoControl(boton, proceso);
     SetComandoControl(boton, cmdMoverseAHermano);
@@ -275,8 +261,8 @@ void TestControles::theTypeSettlesTheSubObjects()
 void TestControles::aChainOfObjectsHasNoGaps()
 {
     ZCMapObjeto* control = Control(ctVistaDeDatos);
-    const ZCIdentificadorTotal busqueda = Total(Crea(caja, moBusqueda, "B"));
-    const ZCIdentificadorTotal rejilla = Total(Crea(caja, moRejilla, "R"));
+    const ZCIdentificadorTotal busqueda = Total(Nuevo(caja, moBusqueda, "B"));
+    const ZCIdentificadorTotal rejilla = Total(Nuevo(caja, moRejilla, "R"));
     SetIdObjetosControl(control, {busqueda, rejilla, busqueda});
     QVERIFY(control->IsVisiblePropiedad(Control_Objeto4) && !control->IsVisiblePropiedad(Control_Objeto5));
     QCOMPARE(GetMapObjetoPVCFinalControl(control), rejilla.GetMapObjeto());
@@ -293,7 +279,7 @@ void TestControles::aChainOfObjectsHasNoGaps()
 void TestControles::menusOfTheirOwn()
 {
     ZCMapObjeto* control = Control(ctEdicionAlfabetica);
-    const ZCIdentificadorRef menu = Crea(caja, moMenu, "M")->GetFullID();
+    const ZCIdentificadorRef menu = Nuevo(caja, moMenu, "M")->GetFullID();
     QVERIFY(!control->IsVisiblePropiedad(Control_MenuContexto) && !control->IsVisiblePropiedad(Control_MenuBoton));
     SetTipoMenuContextoControl(control, mcPersonalizado);
     SetTipoMenuBotonControl(control, btnOculto);
@@ -385,8 +371,8 @@ void TestControles::rangeOfANumericContent()
     QCOMPARE(decimales, 2);
     QVERIFY(maximo > minimo);
 
-    ZCMapObjeto* local = Crea(formulario, moVariable, "N");
-    ZCMapObjeto* global = Crea(datos, moVariable, "CAMBIO");
+    ZCMapObjeto* local = Nuevo(formulario, moVariable, "N");
+    ZCMapObjeto* global = Nuevo(datos, moVariable, "CAMBIO");
     for (ZCMapObjeto* variable : {local, global}) {
         SetTipoVariable(variable, tvNumerico);
         SetMaximoVariable(variable, variable == local ? 10 : 20);
@@ -404,7 +390,7 @@ void TestControles::objectsOfProperties()
     QVERIFY(!boton->GetObjetoPropiedad(Control_CampoComando));
     SetComandoControl(boton, cmdLocalizarMaestro);
     QCOMPARE(boton->GetObjetoPropiedad(Control_CampoComando), pedidos->GetObjeto(moCampo, Id("CLIENTE")));
-    const ZCMapObjeto* manejador = Crea(formulario, moEventoSlot, "E");
+    const ZCMapObjeto* manejador = Nuevo(formulario, moEventoSlot, "E");
     SetIDEventoComandoControl(boton, Id("E"));
     QCOMPARE(boton->GetObjetoPropiedad(Control_Evento), manejador);
 
@@ -422,6 +408,23 @@ void TestControles::objectsOfProperties()
     QCOMPARE(tabla, pedidos->GetFullID());
 }
 
+void TestControles::aControlOfTheExtensionRecord()
+{
+    ZCMapObjeto* extension = Nuevo(formulario, moFichaExtension, "X");
+    SetCampoPunteroFichaExtension(extension, Id("CLIENTE"));
+    ZCMapObjeto* control = Control(ctVistaDeDatos, "#CIUDAD");
+    QCOMPARE(GetMapTablaDelControl(control), pedidos);
+    SetIDFichaExtensionControl(control, extension->GetIdentificador());
+    QCOMPARE(GetMapTablaDelControl(control), clientes);
+    QCOMPARE(TablaDe(control, Control_Contenido), clientes->GetFullID());
+    QCOMPARE(TablaDe(control, Control_CondicionActivo), pedidos->GetFullID());
+    QCOMPARE(control->GetObjetoPropiedad(Control_FichaExtension), extension);
+
+    SetTipoOrigenProceso(Nuevo(caja, moProceso, "DE_CLIENTE", clientes), odFicha);
+    SetTipoOrigenProceso(Nuevo(caja, moProceso, "DE_PEDIDO", pedidos), odFicha);
+    QCOMPARE(Items(control, Control_Objeto1), QStringList{"DE_CLIENTE@Ventas"});
+}
+
 void TestControles::choicesByType()
 {
     ZCMapObjeto* control = Control(ctVisorHtml);
@@ -431,7 +434,7 @@ void TestControles::choicesByType()
     QCOMPARE(Items(control, Control_Opciones), (QStringList{"Contenido=Url", "Contenido=Texto Html"}));
     QCOMPARE(Items(control, Control_TipoLayout).size(), 4);
     QCOMPARE(Items(control, Control_FichaExtension), QStringList{".Ninguna"});
-    Crea(formulario, moFichaExtension, "X");
+    Nuevo(formulario, moFichaExtension, "X");
     QCOMPARE(Items(control, Control_FichaExtension), (QStringList{".Ninguna", "X"}));
     SetTipoControl(control, ctLayout);
     QCOMPARE(Items(control, Control_TipoLayout).size(), 3);
@@ -450,24 +453,22 @@ void TestControles::choicesOfACommand()
     QCOMPARE(Items(boton, Control_ObjetoComando), QStringList());
     SetIDCampoComandoControl(boton, Id("CLIENTE"));
     for (const ZCMapObjeto* tabla : {clientes, pedidos})
-        static_cast<ZCMapObjDeTabla*>(Crea(caja, moLocalizador, "L_" + tabla->GetIdentificador().GetID()))
-            ->SetIdTabla(tabla->GetFullID());
+        Nuevo(caja, moLocalizador, "L_" + tabla->GetIdentificador().GetID(), tabla);
     ZCEnumList items;
     boton->GetItemsPropiedad(Control_ObjetoComando, items);
     QCOMPARE(items.textos, QStringList{"L_CLIENTES@Ventas"});
     QCOMPARE(items.valores.at(0).value<ZCIdentificadorTotal>(),
              Total(caja->GetObjeto(moLocalizador, Id("L_CLIENTES"))));
 
-    Crea(caja, moProceso, "SUELTO");
-    ZCMapObjeto* deFicha = Crea(caja, moProceso, "DE_FICHA");
-    static_cast<ZCMapObjDeTabla*>(deFicha)->SetIdTabla(pedidos->GetFullID());
+    Nuevo(caja, moProceso, "SUELTO");
+    ZCMapObjeto* deFicha = Nuevo(caja, moProceso, "DE_FICHA", pedidos);
     SetTipoOrigenProceso(deFicha, odFicha);
     SetComandoControl(boton, cmdEjecutarProceso);
     QCOMPARE(Items(boton, Control_ObjetoComando), (QStringList{"SUELTO@Ventas", "DE_FICHA@Ventas"}));
     static_cast<ZCMapObjDeTabla*>(formulario)->SetIdTabla(ZCIdentificadorRef());
     QCOMPARE(Items(boton, Control_ObjetoComando), QStringList{"SUELTO@Ventas"});
 
-    Crea(formulario, moEventoSlot, "E");
+    Nuevo(formulario, moEventoSlot, "E");
     QCOMPARE(Items(boton, Control_Evento), QStringList());
     SetComandoControl(boton, cmdEjecutarManejador);
     QCOMPARE(Items(boton, Control_Evento), QStringList{"E"});
@@ -476,10 +477,8 @@ void TestControles::choicesOfACommand()
 void TestControles::choicesOfAChain()
 {
     ZCMapObjeto* control = Control(ctVistaDeDatos);
-    ZCMapObjeto* busqueda = Crea(caja, moBusqueda, "B");
-    ZCMapObjeto* rejilla = Crea(caja, moRejilla, "R");
-    for (ZCMapObjeto* objeto : {busqueda, rejilla})
-        static_cast<ZCMapObjDeTabla*>(objeto)->SetIdTabla(clientes->GetFullID());
+    const ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "B", clientes);
+    Nuevo(caja, moRejilla, "R", clientes);
     QCOMPARE(Items(control, Control_Objeto2), QStringList());
     SetIdObjetoControl(control, 0, Total(busqueda));
     QCOMPARE(Items(control, Control_Objeto2), (QStringList{".Ninguno", "R@Ventas"}));
@@ -488,7 +487,7 @@ void TestControles::choicesOfAChain()
 
 void TestControles::choicesOfAList()
 {
-    static_cast<ZCMapObjDeTabla*>(Crea(caja, moRejilla, "R"))->SetIdTabla(clientes->GetFullID());
+    Nuevo(caja, moRejilla, "R", clientes);
     const QStringList rejillas{".Ninguno", "R@Ventas"};
     QCOMPARE(Items(Control(ctEdicionAlfabetica, "#CLIENTE.NAME"), Control_VistaDatosLista), rejillas);
     QCOMPARE(Items(Control(ctEdicionAlfabetica, "#ESTADO.NAME"), Control_VistaDatosLista), QStringList());
@@ -541,7 +540,7 @@ void TestControles::sizes()
          {ctDibujo, ctTextoEstatico, ctCalendario, ctSeparadorDeFormularios, ctImagenSvg, ctBotonSvg})
         QCOMPARE(size(Control(tipo)), propuesto);
 
-    ZCMapObjeto* dibujo = Crea(datos, moDibujo, "D");
+    ZCMapObjeto* dibujo = Nuevo(datos, moDibujo, "D");
     ZCMapObjeto* control = Control(ctDibujo);
     SetDibujoControl(control, dibujo->GetFullID());
     QCOMPARE(size(control), propuesto);
@@ -554,7 +553,7 @@ void TestControles::sizes()
     QVERIFY(caracteres > 0);
     QCOMPARE(size(ciudad), QSize(caracteres * letra.horizontalAdvance('0') + 2, letra.height() + 6));
 
-    ZCMapObjeto* svg = Crea(caja, moSvg, "S");
+    ZCMapObjeto* svg = Nuevo(caja, moSvg, "S");
     svg->SetDataPropiedad(0, QStringLiteral("<svg xmlns='http://www.w3.org/2000/svg' width='64' height='48'/>"));
     ZCMapObjeto* imagen = Control(ctImagenSvg);
     SetSvgControl(imagen, svg->GetFullID());

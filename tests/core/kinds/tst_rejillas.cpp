@@ -10,6 +10,7 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+#include "tests/core/kinds/ObjetosDePrueba.h"
 
 #include <QFontMetrics>
 #include <QGuiApplication>
@@ -51,9 +52,7 @@ private slots:
     void aGridBecomesAnAdvancedOne();
 
 private:
-    ZCMapObjeto* Crea(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const QByteArray& id);
     ZCMapObjeto* Columna(const QByteArray& contenido);
-    static QStringList Items(const ZCMapObjeto*, int propiedad);
     static ZCIdentificadorTotal Total(const ZCMapObjeto* o) { return {o->GetTipo(), o->GetFullID()}; }
 
     ZCMapCaja* datos = nullptr;
@@ -71,26 +70,18 @@ void TestRejillas::init()
     caja->SetNombre(QStringLiteral("Ventas"));
     caja->AddCajaHeredada(datos);
 
-    clientes = Crea(datos, moTabla, "CLIENTES");
+    clientes = Nuevo(datos, moTabla, "CLIENTES");
     CrearCampoCodigo(clientes, gclNo);
     CrearCampoNombre(clientes);
     CrearCampo(clientes, tcAlfa40)->SetIdentificadorOnly(Id("CIUDAD"), false);
-    pedidos = Crea(datos, moTabla, "PEDIDOS");
+    pedidos = Nuevo(datos, moTabla, "PEDIDOS");
     CrearCampoCodigo(pedidos, gclNo);
     CrearCampoPuntero(pedidos, clientes, -1)->SetIdentificadorOnly(Id("CLIENTE"), false);
-    CrearCampoPunteroEstatica(pedidos, Crea(datos, moTablaEstatica, "ESTADOS"))
+    CrearCampoPunteroEstatica(pedidos, Nuevo(datos, moTablaEstatica, "ESTADOS"))
         ->SetIdentificadorOnly(Id("ESTADO"), false);
     CrearCampo(pedidos, tcNumerico)->SetIdentificadorOnly(Id("IMPORTE"), false);
 
-    rejilla = Crea(caja, moRejilla, "PEDIDOS");
-    static_cast<ZCMapObjDeTabla*>(rejilla)->SetIdTabla(pedidos->GetFullID());
-}
-
-ZCMapObjeto* TestRejillas::Crea(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const QByteArray& id)
-{
-    ZCMapObjeto* objeto = contenedor->NewObjeto(kind);
-    objeto->SetIdentificadorOnly(Id(id), false);
-    return objeto;
+    rejilla = Nuevo(caja, moRejilla, "PEDIDOS", pedidos);
 }
 
 ZCMapObjeto* TestRejillas::Columna(const QByteArray& contenido)
@@ -98,13 +89,6 @@ ZCMapObjeto* TestRejillas::Columna(const QByteArray& contenido)
     ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
     SetContenidoCuerpoColumna(columna, ZCFormula(QString::fromLatin1(contenido)));
     return columna;
-}
-
-QStringList TestRejillas::Items(const ZCMapObjeto* objeto, int propiedad)
-{
-    ZCEnumList items;
-    objeto->GetItemsPropiedad(propiedad, items);
-    return items.textos;
 }
 
 // Grids
@@ -126,7 +110,7 @@ void TestRejillas::propertiesOfAGrid()
     SetPieActivoRejilla(rejilla, true);
     QVERIFY(rejilla->IsVisiblePropiedad(Rejilla_AltoPie));
     QVERIFY(!rejilla->IsVisiblePropiedad(Rejilla_PosicionToolbar));
-    SetToolbarRejilla(rejilla, Crea(caja, moToolbar, "T")->GetFullID());
+    SetToolbarRejilla(rejilla, Nuevo(caja, moToolbar, "T")->GetFullID());
     QVERIFY(rejilla->IsVisiblePropiedad(Rejilla_PosicionToolbar));
 }
 
@@ -149,7 +133,7 @@ void TestRejillas::menuOfAGrid()
     QVERIFY(!vista->IsVisiblePropiedad(menu));
     vista->SetDataPropiedad(tipo, qint8(mpPersonalizado));
     QVERIFY(vista->IsVisiblePropiedad(menu));
-    vista->SetDataPropiedad(menu, Crea(caja, moMenu, "M")->GetFullID());
+    vista->SetDataPropiedad(menu, Nuevo(caja, moMenu, "M")->GetFullID());
     vista->SetDataPropiedad(tipo, qint8(mpPorDefecto));
     QVERIFY(vista->Propiedad<ZCIdentificadorRef>(menu).IsEmpty());
 }
@@ -157,10 +141,10 @@ void TestRejillas::menuOfAGrid()
 void TestRejillas::choicesOfAGrid()
 {
     for (const char* id : {"B", "A"})
-        static_cast<ZCMapObjDeTabla*>(Crea(caja, moInforme, id))->SetIdTabla(pedidos->GetFullID());
-    Crea(caja, moInforme, "C");
-    Crea(caja, moMenu, "M");
-    Crea(caja, moToolbar, "T");
+        Nuevo(caja, moInforme, id, pedidos);
+    Nuevo(caja, moInforme, "C");
+    Nuevo(caja, moMenu, "M");
+    Nuevo(caja, moToolbar, "T");
     QCOMPARE(Items(rejilla, Rejilla_InformePorDefecto), (QStringList{".Ninguno", "A@Ventas", "B@Ventas"}));
     QCOMPARE(Items(rejilla, Rejilla_MenuContexto), QStringList{"M@Ventas"});
     QCOMPARE(Items(rejilla, Rejilla_Toolbar), (QStringList{".Ninguno", "T@Ventas"}));
@@ -280,7 +264,7 @@ void TestRejillas::propertiesOfAnEditableColumn()
     QVERIFY(!columna->IsVisiblePropiedad(Columna_MenuEdicionCuerpo));
     SetTipoMenuEdicionCuerpoColumna(columna, mecDerecha);
     QVERIFY(columna->IsVisiblePropiedad(Columna_MenuEdicionCuerpo));
-    SetMenuEdicionCuerpoColumna(columna, Crea(caja, moMenu, "M")->GetFullID());
+    SetMenuEdicionCuerpoColumna(columna, Nuevo(caja, moMenu, "M")->GetFullID());
     SetTipoMenuEdicionCuerpoColumna(columna, mecNinguno);
     QVERIFY(GetMenuEdicionCuerpoColumna(columna).IsEmpty());
 }
@@ -301,7 +285,7 @@ void TestRejillas::footerOfAColumn()
 
 void TestRejillas::choicesOfAColumn()
 {
-    static_cast<ZCMapObjDeTabla*>(Crea(caja, moRejilla, "CLIENTES"))->SetIdTabla(clientes->GetFullID());
+    Nuevo(caja, moRejilla, "CLIENTES", clientes);
     const QStringList listas{".Ninguno", "CLIENTES@Ventas"};
     QCOMPARE(Items(Columna("#CLIENTE.CIUDAD"), Columna_VistaDatosLista), listas);
     QCOMPARE(Items(Columna("#ESTADO.NAME"), Columna_VistaDatosLista), QStringList());
@@ -367,7 +351,7 @@ void TestRejillas::indexesOfASubindexer()
     indice("PALABRAS", tiPalabras, {"CIUDAD"});
 
     ZCMapObjeto* deColumna = Columna("#CLIENTE.CIUDAD")->NewObjeto(moSubindexador);
-    ZCMapObjeto* control = Crea(caja, moFormulario, "F")->NewObjeto(moControl);
+    ZCMapObjeto* control = Nuevo(caja, moFormulario, "F")->NewObjeto(moControl);
     SetTipoControl(control, ctDataCatcherEdit);
     SetTablaApuntadaControl(control, clientes->GetFullID());
     SetIDCampoDeLaTablaApuntadaControl(control, Id("CIUDAD"));
@@ -420,8 +404,8 @@ void TestRejillas::bandsOfAnAdvancedGrid()
     ZCMapObjeto* avanzada = caja->NewObjeto(moTitanGrid);
     ZCMapObjeto* columna = avanzada->NewObjeto(moTitanCol);
     QVERIFY(!columna->IsVisiblePropiedad(TitanCol_BandaMadre));
-    ZCMapObjeto* a = Crea(avanzada, moTitanBand, "A");
-    ZCMapObjeto* b = Crea(avanzada, moTitanBand, "B");
+    ZCMapObjeto* a = Nuevo(avanzada, moTitanBand, "A");
+    ZCMapObjeto* b = Nuevo(avanzada, moTitanBand, "B");
     QVERIFY(columna->IsVisiblePropiedad(TitanCol_BandaMadre) && !columna->IsVisiblePropiedad(TitanCol_RowSpan));
     QCOMPARE(Items(columna, TitanCol_BandaMadre), (QStringList{".Ninguna", "A", "B"}));
     QCOMPARE(Items(b, TitanBand_BandaMadre), (QStringList{".Ninguna", "A"}));
@@ -438,8 +422,7 @@ void TestRejillas::viewsOfAnAdvancedColumn()
     ZCMapObjeto* avanzada = caja->NewObjeto(moTitanGrid);
     static_cast<ZCMapObjDeTabla*>(avanzada)->SetIdTabla(pedidos->GetFullID());
     ZCMapObjeto* columna = avanzada->NewObjeto(moTitanCol);
-    ZCMapObjeto* busqueda = Crea(caja, moBusqueda, "B");
-    static_cast<ZCMapObjDeTabla*>(busqueda)->SetIdTabla(pedidos->GetFullID());
+    ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "B", pedidos);
     QVERIFY(!columna->IsVisiblePropiedad(TitanCol_Objeto1));
     SetEditorTitanCol(columna, edtVistaDeDatos);
     QVERIFY(columna->IsVisiblePropiedad(TitanCol_Objeto1) && !columna->IsVisiblePropiedad(TitanCol_Objeto2));
@@ -456,8 +439,8 @@ void TestRejillas::aGridBecomesAnAdvancedOne()
         Columna('#' + campo)->SetIdentificadorOnly(Id(campo), false);
     ZCMapObjeto* segunda = GetColumnaRejilla(rejilla, 1);
     SetAlineamientoHorizontalTextoCabecera(segunda, ahCentrado);
-    SetFormulaCondicionEstilo(Crea(segunda, moCondicionEstilo, "ROJO"), ZCFormula("#IMPORTE<0"));
-    Crea(segunda, moCondicionEstilo, "VERDE");
+    SetFormulaCondicionEstilo(Nuevo(segunda, moCondicionEstilo, "ROJO"), ZCFormula("#IMPORTE<0"));
+    Nuevo(segunda, moCondicionEstilo, "VERDE");
     SetAltoCuerpoRejilla(rejilla, 24);
     SetPieActivoRejilla(rejilla, true);
 
