@@ -88,7 +88,11 @@ QString ZCMedidorWidget::TextoValor() const
 {
     QLocale local = locale();
     local.setNumberOptions(QLocale::DefaultNumberOptions);
-    const int nDecimales = m_dValor == qRound64(m_dValor) || qAbs(m_dValor) >= 1000 ? 0 : qAbs(m_dValor) >= 10 ? 1 : 2;
+    int nDecimales = m_dValor == qRound64(m_dValor) || qAbs(m_dValor) >= 1000 ? 0 : qAbs(m_dValor) >= 10 ? 1 : 2;
+    // In a narrow range so many that a hundredth of it can be seen.
+    const double dRango = m_dMaximo - m_dMinimo;
+    if (nDecimales > 0 && dRango > 0 && dRango < 1)
+        nDecimales = qBound(nDecimales, 2 - qFloor(std::log10(dRango)), 12);
     return local.toString(m_dValor, 'f', nDecimales);
 }
 

@@ -71,15 +71,21 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
         painter.drawLine(QPointF(dZona, y(dCritico)), QPointF(dZona, y(1)));
     }
 
+    // Below the middle of the tube as far as the widget has room there.
+    const auto pie = [&](const QString& szTexto, qreal dY) {
+        const qreal dAncho = painter.fontMetrics().horizontalAdvance(szTexto);
+        const qreal dIzquierda = qBound(0.0, dX - dAncho / 2, qMax(0.0, width() - dAncho));
+        painter.drawText(QRectF(dIzquierda, dY, dAncho, dLinea * 1.3), Qt::AlignCenter | Qt::TextDontClip, szTexto);
+    };
     QFont negrita = font();
     negrita.setBold(true);
+    if (QFontMetrics(negrita).horizontalAdvance(TextoValor()) > width())
+        negrita.setPixelSize(
+            qMax(7, QFontInfo(negrita).pixelSize() * width() / QFontMetrics(negrita).horizontalAdvance(TextoValor())));
     painter.setFont(negrita);
     painter.setPen(texto);
-    // In the middle below the tube, not of the widget.
-    const qreal dAnchoPie = 2 * dX;
-    painter.drawText(QRectF(0, dAlto, dAnchoPie, dLinea * 1.4), Qt::AlignCenter, TextoValor());
+    pie(TextoValor(), dAlto);
     painter.setFont(font());
     painter.setPen(ZCTonos::TextoTenue(palette()));
-    painter.drawText(QRectF(0, dAlto + dLinea * 1.3, dAnchoPie, dLinea * 1.1), Qt::AlignCenter,
-                     fontMetrics().elidedText(titulo(), Qt::ElideRight, int(dAnchoPie)));
+    pie(fontMetrics().elidedText(titulo(), Qt::ElideRight, width()), dAlto + dLinea * 1.2);
 }
