@@ -28,6 +28,39 @@ ZCIdentificadorRef ConIdentificador(const ZCIdentificadorRef& vieja, const ZCIde
     return ref;
 }
 
+/// The types of values that name objects.
+constexpr bool NombraObjetos(EMITipoDeDato tipo)
+{
+    constexpr quint32 tipos = 1u << tdIdentificador | 1u << tdReferencia | 1u << tdReferenciaTotal | 1u << tdFormula
+                              | 1u << tdListaFormulas | 1u << tdParametro | 1u << tdControl | 1u << tdListaCampoFormula;
+    return tipo >= 0 && tipos >> tipo & 1;
+}
+
+/// The full references of a renamed object, worked out for the first value that may hold one.
+class Referencias
+{
+public:
+    Referencias(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo) : m_objeto(objeto), m_nuevo(nuevo) {}
+
+    bool EsVieja(const ZCIdentificadorRef& ref)
+    {
+        if (!ref.GetID().endsWith(m_objeto->GetIdentificador().GetID()))
+            return false;
+        if (m_vieja.IsEmpty()) {
+            m_vieja = m_objeto->GetFullID();
+            m_nueva = ConIdentificador(m_vieja, m_nuevo);
+        }
+        return ref == m_vieja;
+    }
+    /// After EsVieja was true.
+    const ZCIdentificadorRef& GetNueva() const { return m_nueva; }
+
+private:
+    const ZCMapObjeto* m_objeto;
+    const ZCIdentificadorPrimario& m_nuevo;
+    ZCIdentificadorRef m_vieja, m_nueva;
+};
+
 /// How a field, an index or a plural link is called from outside: the table's reference, "." and its identifier.
 QByteArray EnTabla(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimario& id)
 {
@@ -43,7 +76,7 @@ bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
 {
     bool cambiado = false, debajo = false;
     for (int i = 0; i < m_info->numPropiedades; ++i)
-        if (m_info->propiedades[i].editor != teCalculada)
+        if (NombraObjetos(m_info->propiedades[i].tipo) && m_info->propiedades[i].editor != teCalculada && m_valores.TieneValor(i))
             cambiado |= propiedad(i);
     for (int t = 0; t < m_info->numSubobjetos; ++t)
         if (const ZCSubcaja* subcaja = GetSubcaja(m_info->subobjetos[t])) {
@@ -194,8 +227,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
 {
     const EMITipoMapObjeto kind = renombrado->GetTipo();
     const bool formulas = DeboCheckearFormulas(renombrado);
-    const ZCIdentificadorRef vieja = renombrado->GetFullID();
-    const ZCIdentificadorRef nuevaRef = ConIdentificador(vieja, nuevo);
+    Referencias refs(renombrado, nuevo);
 
     const auto cambiaFormulas = [&](int i) {
         return formulas && CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
@@ -230,12 +262,13 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
         case tdIdentificador: return GetObjetoPropiedad(i) == renombrado && Reescribe(i, nuevo.GetTexto());
         case tdReferencia:
         case tdTexto:
-            return ResuelveTipoMapObjetoPropiedad(i) == kind && Referencia(texto) == vieja && Reescribe(i, nuevaRef.GetTexto());
+            return ResuelveTipoMapObjetoPropiedad(i) == kind && refs.EsVieja(Referencia(texto))
+                   && Reescribe(i, refs.GetNueva().GetTexto());
         case tdReferenciaTotal: {
             ZCIdentificadorTotal total;
             QString compuesto;
-            return total.SetIDCompuesto(texto) && total == ZCIdentificadorTotal(kind, vieja)
-                   && ZCIdentificadorTotal(kind, nuevaRef).GetIDCompuesto(compuesto) && Reescribe(i, compuesto);
+            return total.SetIDCompuesto(texto) && total.GetTipo() == kind && refs.EsVieja(total)
+                   && ZCIdentificadorTotal(kind, refs.GetNueva()).GetIDCompuesto(compuesto) && Reescribe(i, compuesto);
         }
         case tdControl: return CambiaSendaControl(i, renombrado, nuevo);
         default: return cambiaFormulas(i);
@@ -252,10 +285,12 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
                        && Propiedad<ZCIdentificadorPrimario>(i) == renombrado->GetIdentificador()
                        && GetObjetoPropiedad(i) == renombrado && Reescribe(i, nuevo);
             case tdReferencia:
-                return m_info->propiedades[i].kind == kind && Propiedad<ZCIdentificadorRef>(i) == vieja && Reescribe(i, nuevaRef);
+                return m_info->propiedades[i].kind == kind && refs.EsVieja(Propiedad<ZCIdentificadorRef>(i))
+                       && Reescribe(i, refs.GetNueva());
             case tdReferenciaTotal:
-                return renombrado->EsMainObjeto() && Propiedad<ZCIdentificadorTotal>(i) == ZCIdentificadorTotal(kind, vieja)
-                       && Reescribe(i, ZCIdentificadorTotal(kind, nuevaRef));
+                return renombrado->EsMainObjeto() && Propiedad<ZCIdentificadorTotal>(i).GetTipo() == kind
+                       && refs.EsVieja(Propiedad<ZCIdentificadorTotal>(i))
+                       && Reescribe(i, ZCIdentificadorTotal(kind, refs.GetNueva()));
             case tdControl: return CambiaSendaControl(i, renombrado, nuevo);
             case tdParametro: return cambiaParametro(i);
             case tdListaCampoFormula: {

@@ -223,6 +223,8 @@ const void* ZCValoresPropiedades::Dato(int i) const
     return dato;
 }
 
+bool ZCValoresPropiedades::TieneValor(int i) const { return m_ranuras[i].palabra; }
+
 void* ZCValoresPropiedades::DatoPropio(int i)
 {
     void* dato = nullptr;

@@ -28,6 +28,8 @@ public:
 
     /// Never null but for a type that stores nothing. Reading never makes a value.
     const void* Dato(int i) const;
+    /// False while the value is the shared empty one, or the number 0.
+    bool TieneValor(int i) const;
     /// The row's own value, made when there was none.
     void* DatoPropio(int i);
     template<class T>

@@ -1,7 +1,9 @@
 // A solution of 500 tables with 40 fields and 1,000 forms with 30 controls, and one of double that size: how long it
-// takes to load and save, beside reading the same fields from the same bytes with nothing but a QDataStream.
+// takes to load and save, beside reading the same fields from the same bytes with nothing but a QDataStream; to rename
+// a field that 200 forms show; and to check every object.
 
 #include "core/formula/ZCFormula.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCColor.h"
@@ -29,22 +31,26 @@ void CreaTablas(ZCMapCaja* caja, int n)
             Nombra(campo, QStringLiteral("Campo %1").arg(c));
             campo->SetDataPropiedadOnly(11, ushort(30));
             if (c % 4 == 0)
-                campo->SetDataPropiedadOnly(10, ZCFormula(QStringLiteral("CAMPO_1 + CAMPO_2 * 1.21")));
+                campo->SetDataPropiedadOnly(10, ZCFormula(QStringLiteral("#CAMPO_1 + #CAMPO_2 * 1.21")));
         }
     }
 }
 
-void CreaFormularios(ZCMapCaja* caja, int n)
+/// The first 200 forms work on the first table, the others on the next ones.
+void CreaFormularios(ZCMapCaja* caja, const ZCMapCaja* datos, int n)
 {
+    const ZCSubcaja tablas = *datos->GetSubcaja(moTabla);
     for (int f = 0; f < n; ++f) {
         ZCMapObjeto* formulario = caja->NewObjeto(moFormulario);
         Nombra(formulario, QStringLiteral("Formulario %1").arg(f));
+        const ZCMapObjeto* tabla = (tablas.begin() + (f < 200 ? 0 : f % tablas.size())).value();
+        static_cast<ZCMapObjDeTabla*>(formulario)->SetIdTabla(tabla->GetFullID());
         for (int c = 0; c < 30; ++c) {
             ZCMapObjeto* control = formulario->NewObjeto(moControl);
             Nombra(control, QStringLiteral("Control %1").arg(c));
             for (int i = 1; i <= 4; ++i)
                 control->SetDataPropiedadOnly(i, ushort(c * 20 + i));
-            control->SetDataPropiedadOnly(13, ZCFormula(QStringLiteral("CAMPO_%1").arg(c)));
+            control->SetDataPropiedadOnly(13, ZCFormula(QStringLiteral("#CAMPO_%1").arg(c)));
             control->SetDataPropiedadOnly(15, ZCColor(QColor(10 * c % 255, 20, 30)));
         }
     }
@@ -74,7 +80,8 @@ const QList<QByteArray>& Solucion(int veces)
         CreaTablas(datos, 500 * veces);
         cajas.append(Guarda(datos));
         ZCMapCaja* aplicacion = GetEstibador()->NewCajaAplicacion();
-        CreaFormularios(aplicacion, 1000 * veces);
+        aplicacion->AddCajaHeredada(datos);
+        CreaFormularios(aplicacion, datos, 1000 * veces);
         cajas.append(Guarda(aplicacion));
         GetEstibador()->CerrarAllCajas();
     }
@@ -209,6 +216,48 @@ void Guardar(benchmark::State& estado)
     GetEstibador()->CerrarAllCajas();
 }
 
+/// The loaded solution, ready to be edited.
+QList<ZCMapCaja*> Abre(int veces)
+{
+    QList<ZCMapCaja*> cajas;
+    for (const QByteArray& datos : Solucion(veces))
+        cajas.append(GetEstibador()->LoadCajaFromData(datos));
+    cajas.at(1)->SetCajasHeredadas({cajas.at(0)});
+    for (ZCMapCaja* caja : qAsConst(cajas))
+        caja->SetBloqueada(true);
+    return cajas;
+}
+
+void RenombrarUnCampo(benchmark::State& estado)
+{
+    const QList<ZCMapCaja*> cajas = Abre(int(estado.range(0)));
+    const ZCMapObjeto* tabla = cajas.at(0)->GetSubcaja(moTabla)->first();
+    ZCMapObjeto* campo = tabla->GetObjeto(moCampo, ZCIdentificadorPrimario("CAMPO_5"));
+    bool vuelta = false;
+    for (auto _ : estado)
+        campo->SetIdentificador(ZCIdentificadorPrimario((vuelta = !vuelta) ? "CAMPO_RENOMBRADO" : "CAMPO_5"), false);
+    int usos = 0;
+    for (const ZCMapObjeto* formulario : *cajas.at(1)->GetSubcaja(moFormulario))
+        usos += formulario->UsasElObjeto(campo);
+    estado.counters["forms"] = usos;
+    GetEstibador()->CerrarAllCajas();
+}
+
+void ComprobarTodo(benchmark::State& estado)
+{
+    const QList<ZCMapCaja*> cajas = Abre(int(estado.range(0)));
+    int errores = 0;
+    for (auto _ : estado)
+        for (const ZCMapCaja* caja : cajas) {
+            QList<ZCMapErrorInfo*> nodos;
+            caja->GetObjetosConErrores(nodos);
+            errores = nodos.size();
+            qDeleteAll(nodos);
+        }
+    estado.counters["forms_with_errors"] = errores;
+    GetEstibador()->CerrarAllCajas();
+}
+
 void Cerrar(benchmark::State& estado)
 {
     for (auto _ : estado) {
@@ -225,6 +274,8 @@ void Cerrar(benchmark::State& estado)
 BENCHMARK(LeerSoloLosCampos)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(Cargar)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(Guardar)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
+BENCHMARK(RenombrarUnCampo)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
+BENCHMARK(ComprobarTodo)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(Cerrar)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv)
