@@ -289,8 +289,8 @@ public:
     virtual bool StopThreadLectorFichas() { return true; }
     virtual void ResetThreadLectorFichas() {}
 
-    /// Called from any thread: whether it works on that table. A subclass that answers leaves the registry in its
-    /// destructor.
+    /// Called from any thread: whether it works on that table. So every last subclass leaves the registry first thing in
+    /// its destructor.
     virtual bool EresTu(unsigned int /*instancia*/, const ZCIdentificadorPrimario& /*tabla*/) const { return false; }
     /// Records of its table have changed.
     virtual void NotificacionRefresco(const ZCTabladir&) {}

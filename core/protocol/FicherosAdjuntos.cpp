@@ -22,9 +22,11 @@ bool EnviaFicheroAdjunto(ZCZatpBlockingSocket& socket, const QString& nombre, co
     socket.AddToEnvio(nombre);
     socket.AddToEnvio(queda);
     while (queda > 0) {
-        // The size is on its way: what the file has lost since is sent as zeros.
         const int n = int(qMin<quint64>(queda, bloque));
-        const QByteArray bytes = fichero.read(n).leftJustified(n, '\0');
+        const QByteArray bytes = fichero.read(n);
+        // The size is on its way: only a broken link tells the peer that the file has lost bytes since.
+        if (bytes.size() != n)
+            ZCZatpBlockingSocket::LanzaDatosDanados();
         socket.AddToEnvio(bytes.constData(), n);
         queda -= quint64(n);
     }

@@ -140,6 +140,8 @@ unsigned short ZCGestorEnganchesClient::Conecta(int grupo, int comando, const QS
             e.m_sUsuario = usuario;
             e.m_sEnganche = recibido;
             e.m_bConectado = true;
+        } else if (error == ErrorZatp::OK) {
+            error = ErrorZatp::errorDesconocido; // a refusal has to name its reason
         }
     } catch (const ZCSocketException&) {
         error = ErrorZatp::errorSocket;

@@ -317,13 +317,13 @@ int ZCZatpBlockingSocket::ReadResponseCaja(QByteArray& datos, ZCProgressModalDia
         ZCZatpBlockingSocket& socket;
     };
     quint32 n = 0;
-    const int leidos = ReadResponse(n) + int(n);
+    const int cabeza = ReadResponse(n);
     const Seguimiento seguimiento{*this};
     if (dialogo)
         InitDialogoProgreso(dialogo, int(qMin<quint32>(n, std::numeric_limits<qint32>::max())));
     if (!Descomprime(RecibeBytes(n), datos))
         LanzaDatosDanados();
-    return leidos;
+    return cabeza + int(n);
 }
 
 template<class Caja>

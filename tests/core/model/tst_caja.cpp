@@ -4,6 +4,7 @@
 #include "core/kinds/Campo.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/values/ZCEnumList.h"
@@ -372,8 +373,12 @@ private slots:
         QCOMPARE(items.valores.at(1).value<ZCIdentificadorTotal>().GetTipo(), moFormulario);
         QCOMPARE(items.textos.at(1), QString("FORMULARIO@"));
         QList<ZCMapErrorInfo*> errores;
-        QVERIFY(!caja.GetObjetosConErrores(errores));
-        QVERIFY(errores.isEmpty());
+        QVERIFY(caja.GetObjetosConErrores(errores)); // the basket and the form name a table that is not there
+        QStringList conErrores;
+        for (const ZCMapErrorInfo* error : qAsConst(errores))
+            conErrores.append(error->GetIdentificador().GetTexto());
+        qDeleteAll(errores);
+        QVERIFY(conErrores.contains("FORMULARIO") && !conErrores.contains("CONSTANTE"));
     }
 
     void limpiarHistoricos()
