@@ -34,7 +34,7 @@ void tst_ejecucion_hilos::muchosALaVez()
 
     std::vector<std::unique_ptr<MundoProcesos>> mundos;
     std::vector<std::atomic<ZCProcesador*>> procesadores(Hilos);
-    std::atomic<int> bien{0}, terminados{0};
+    std::atomic<int> bien{0}, avisados{0};
     std::vector<std::thread> hilos;
     for (int h = 0; h < Hilos; ++h) {
         mundos.push_back(std::make_unique<MundoProcesos>());
@@ -51,8 +51,7 @@ void tst_ejecucion_hilos::muchosALaVez()
             procesador->InitObjetoMain(proceso);
             procesadores[std::size_t(h)] = procesador.get();
             bien += procesador->EjecutarProceso(proceso, nullptr, nullptr) && mundo->confirmadas == 2;
-            ++terminados;
-            while (terminados < Hilos)
+            while (avisados < Hilos) // the main thread still looks at the processors
                 std::this_thread::yield();
         });
     }
@@ -61,6 +60,7 @@ void tst_ejecucion_hilos::muchosALaVez()
             std::this_thread::yield();
         GetGestorProcesadores()->HayProcesadoresLista(1, tabla->GetIdentificador());
         procesador.load()->m_bFinalizar = true;
+        ++avisados;
     }
     for (std::thread& hilo : hilos)
         hilo.join();
