@@ -1,5 +1,6 @@
 #include "core/protocol/DuracionTarea.h"
 
+#include <QCoreApplication>
 #include <QStringList>
 
 namespace {
@@ -14,6 +15,7 @@ void Anade(QStringList& partes, qint64 n, const QString& uno, const QString& var
 
 QString DuracionTarea::secsDuracionToString() const
 {
+    const auto tr = [this](const char* texto) { return QCoreApplication::translate(m_contexto, texto); };
     const qint64 s = m_inicio.secsTo(m_fin);
     QStringList partes;
     Anade(partes, s / 86400, tr("día"), tr("días"));
@@ -26,6 +28,7 @@ QString DuracionTarea::secsDuracionToString() const
 QString DuracionTarea::msecsDuracionToString() const
 {
     constexpr qint64 minuto = 60000;
+    const auto tr = [this](const char* texto) { return QCoreApplication::translate(m_contexto, texto); };
     const qint64 ms = m_inicio.msecsTo(m_fin);
     QStringList partes(secsDuracionToString());
     partes.removeAll(QString());

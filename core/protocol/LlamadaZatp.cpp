@@ -1,6 +1,7 @@
 #include "core/protocol/LlamadaZatp.h"
 
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <QUrl>
 
@@ -38,11 +39,18 @@ unsigned short LlamadaZatp::Codigo(int resultado)
 
 int LlamadaZatp::Intercambia(ZCZatpBlockingSocket& socket, const Valores& envia, const Valores& recibe)
 {
+    QList<QByteArray> parametros = m_parametros;
+    if (m_politica != SocketPropio)
+        parametros.prepend(m_enganche.toLatin1());
     try {
-        QList<QByteArray> parametros = m_parametros;
-        if (m_politica != SocketPropio)
-            parametros.prepend(m_enganche.toLatin1());
         socket.EnviaComando(m_grupo, m_comando, parametros);
+    } catch (const ZCSocketException& e) {
+        socket.IniciarEnvio(); // the line is only put together here: the link is as good as before
+        if (m_avisaSinEnlace && m_politica != SocketPropio)
+            SendMensajeError(e.GetTexto(), ZCGestorMensajes::Aviso);
+        return ErrorZatp::errorComando;
+    }
+    try {
         int resultado = Hecha;
         if (envia && !envia(socket))
             resultado = Interrumpida;
@@ -55,8 +63,10 @@ int LlamadaZatp::Intercambia(ZCZatpBlockingSocket& socket, const Valores& envia,
         if (resultado == Interrumpida)
             socket.Cleanup();
         return resultado;
-    } catch (const ZCSocketException&) {
+    } catch (const ZCSocketException& e) {
         socket.Cleanup();
+        if (e.GetError() == QAbstractSocket::UnfinishedSocketOperationError)
+            return Interrumpida; // by the user, in the progress dialog
         m_perdido = true;
         return EnlacePerdido;
     }

@@ -61,7 +61,10 @@ bool Haz(const Sesion& sesion, int comando, const char* nombre, const QList<QByt
         SendMensajeErrorSocket(sesion.servidor, QLatin1String(nombre));
         mensajeBoxErrorDisco(ErrorZatp::errorSocket);
         return false;
-    case LlamadaZatp::Interrumpida: mensajeBoxErrorDisco(*errorLocal); return false;
+    case LlamadaZatp::Interrumpida:
+        if (errorLocal)
+            mensajeBoxErrorDisco(*errorLocal);
+        return false;
     default: mensajeBoxErrorDisco(resultado); return false;
     }
 }

@@ -39,7 +39,8 @@ unsigned short Regenera(int comando, const QString& servidor, const QString& eng
 {
     LlamadaZatp llamada(repite, GrupoRun, comando, servidor, enganche, {objeto.GetID()});
     llamada.m_progreso = progreso ? progreso : LlamadaZatp::SigueSinMirar;
-    return llamada.Pide();
+    const unsigned short error = llamada.Pide();
+    return error == ErrorZatp::OK && llamada.SePerdioEnlace() ? ErrorZatp::errorSocket : error;
 }
 
 } // namespace

@@ -50,7 +50,7 @@ unsigned short RemotoRunContMultiGetObjeto(const QString& servidor, const QStrin
                                            const std::function<void(const QString& clave, const ZCBuffer&)>& leido);
 
 // Tables. A regeneration sends its progress with a text that tells the phase; who stops listening does not stop the
-// server.
+// server. One that lost its link on the way answers 1 even if the server then did it at the second request.
 unsigned short RemotoRunUtilGetInfoTabla(const QString& servidor, const QString& enganche,
                                          const ZCIdentificadorPrimario& tabla, ZCRegFileInfo&);
 unsigned short RemotoRunUtilRegenIndicesTabla(const QString& servidor, const QString& enganche,

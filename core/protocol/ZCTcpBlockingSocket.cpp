@@ -217,5 +217,6 @@ bool ZCTcpBlockingSocket::AvanzaDialogo(qint64 recibidos)
     if (!m_dialogo || !m_dialogo->wasCanceled())
         return true;
     Cierra();
+    setSocketError(UnfinishedSocketOperationError); // no link has it by itself: it tells a cancel from a lost link
     return false;
 }

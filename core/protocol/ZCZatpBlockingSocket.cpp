@@ -13,10 +13,11 @@ constexpr int maximoLinea = 511;         // the line feed included
 constexpr int maximoLecturaLinea = 1024; // what a receiver looks through for the line feed
 constexpr int maximoRecepcion = 64 * 1024;
 
-/// Long transfers may take longer.
+/// Long transfers may take longer. They go in pieces, and the wait is that of one piece: it begins anew with each.
 int SegundosEnvio(int n)
 {
-    return int(qint64(n) * 30 / 5120 + 30);
+    constexpr int pieza = 10240;
+    return qMin(n, pieza) * 30 / 5120 + 30;
 }
 
 }

@@ -7,6 +7,8 @@
 class ZTareaDinamica : public DuracionTarea
 {
 public:
+    ZTareaDinamica() : DuracionTarea("ZTareaDinamica") {}
+
     bool LoadBinary(QDataStream&);
     void SaveBinary(QDataStream&) const;
 

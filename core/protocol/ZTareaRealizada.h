@@ -6,6 +6,8 @@
 class ZTareaRealizada : public DuracionTarea
 {
 public:
+    ZTareaRealizada() : DuracionTarea("ZTareaRealizada") {}
+
     bool LoadBinary(QDataStream&);
     void SaveBinary(QDataStream&) const;
 

@@ -7,6 +7,7 @@
 #include <benchmark/benchmark.h>
 
 #include <QCoreApplication>
+#include <QScopeGuard>
 #include <QTcpSocket>
 #include <QUrl>
 
@@ -42,6 +43,7 @@ public:
     }
     ~Servidor()
     {
+        ::shutdown(m_escucha, SHUT_RDWR); // nobody may have come
         m_hilo.join();
         ::close(m_escucha);
     }
@@ -93,6 +95,7 @@ void EnlaceCompartido(benchmark::State& estado)
     Servidor servidor(linea.size() + carga.size(), 3 + respuesta.size());
     const QUrl url(QString("zatp://127.0.0.1:%1").arg(servidor.Puerto()));
     ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+    const auto corta = qScopeGuard([&url] { ZCZatpClientSocket::SocketEnvolventeOut(url); }); // or the server waits on
     for (auto _ : estado) {
         ZCZatpClientSocket conexion;
         unsigned short error = 0;
@@ -106,7 +109,6 @@ void EnlaceCompartido(benchmark::State& estado)
         conexion.m_pSocket->ReadResponse(respuesta.data(), respuesta.size(), 10);
         conexion.Cierra();
     }
-    ZCZatpClientSocket::SocketEnvolventeOut(url);
 }
 
 void SocketDesnudo(benchmark::State& estado)

@@ -12,6 +12,7 @@
 #include "core/protocol/ZCCarpetaCompartida.h"
 #include "core/protocol/ZCDosDir.h"
 #include "core/protocol/ZCGestorZMailClient.h"
+#include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/protocol/ZTarea.h"
 #include "core/protocol/ZUserGroupList.h"
@@ -173,6 +174,10 @@ private slots:
     void trasPerderElEnlace();
     void cadaFalloSeCuentaUnaVez_data();
     void cadaFalloSeCuentaUnaVez();
+    void unaRegeneracionDiceQuePerdioElEnlace();
+    void unaCancelacionNoSeRepite();
+    void unServidorQueCallaSeCuentaUnaVez();
+    void unaPeticionDemasiadoLargaNoSeEnvia();
     void sinServidor();
     void unaRespuestaDanadaNoSeCree_data();
     void unaRespuestaDanadaNoSeCree();
@@ -255,6 +260,17 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         [](auto& u) {
             const QByteArray variables = "vv";
             return Dice(RemotoRunProcesoFichaAsincrono(u, sid, "raiz", pro, Ficha(5), &variables));
+        },
+        "0");
+    fila(
+        "queued process without origin", "ZR3b sid PRO 0 raiz\n", Ok(59),
+        [](auto& u) { return Dice(RemotoRunProcesoSinOrigenAsincrono(u, sid, "raiz", pro, nullptr)); }, "0");
+    fila(
+        "queued process of a list", "ZR3d sid PRO 0 raiz\n" + lista57, Ok(61),
+        [](auto& u) {
+            ZCTabladir lista;
+            lista.Add(5), lista.Add(7);
+            return Dice(RemotoRunProcesoListaAsincrono(u, sid, "raiz", pro, lista, nullptr));
         },
         "0");
     fila("function without a session", "ZR2e CLI PRO ana " + resumen + '\n' + U32(1) + dato7, progreso + Ok(46) + dato7,
@@ -444,6 +460,21 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         },
         "0 3");
     fila(
+        "directory of users", "ZA03 sid\n",
+        Ok(3) + [] {
+            ZCUsuariosDir dir;
+            ZCUsuariosEntry eva(41);
+            eva.m_nombre = "eva";
+            dir.AddUsuario(eva);
+            return Registro(dir);
+        }(),
+        [](auto& u) {
+            const bool bien = GetGestorZMailClient()->RemotoAdminLoadUsersAndGroups(u, sid);
+            const ZCUsuariosEntry* eva = GetGestorZMailClient()->GetUsuarios().GetUsuario("eva");
+            return Dice(bien, eva ? eva->m_codigo : 0);
+        },
+        "1 41");
+    fila(
         "delete a user", "ZA06 sid 3\n", Ok(6),
         [](auto& u) {
             Error error = 99;
@@ -470,6 +501,15 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
             return Dice(error, lista.GetLista().value(0)->id());
         },
         "0 8");
+    fila(
+        "group by name", "ZA0e sid ventas 1\n", Ok(14) + Registro(ZUserGroup(8)),
+        [](auto& u) {
+            Error error = 99;
+            ZUserGroup grupo;
+            const bool bien = RemotoAdminGetGrupoUsuarios(u, sid, "ventas", true, grupo, &error);
+            return Dice(bien, error, grupo.id());
+        },
+        "1 0 8");
     fila("solutions", "ZA38 sid\n", Ok(56) + U32(2) + Texto("a") + Texto("b"),
          Lee<QStringList>(
              [](auto& u, auto& v) {
@@ -514,6 +554,13 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
             return Dice(error, nueva.m_codigo);
         },
         "0 17");
+    fila(
+        "modify a task", "ZA3d sid\n" + Registro(tarea), Ok(61),
+        [](auto& u) {
+            Error error = 99;
+            return Dice(RemotoAdminModTarea(u, sid, tarea, &error), error);
+        },
+        "1 0");
     fila(
         "tasks in the background", "ZA3f sid raiz\n", Ok(63) + U32(40) + fin + U32(1) + Registro(ZTareaDinamica()),
         [](auto& u) {
@@ -571,6 +618,13 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         [=](auto& u) {
             ZCSitio guardado;
             return Dice(RemotoDevSitiosCrear(u, sid, sitio, guardado), guardado.nombre);
+        },
+        "0 sol");
+    fila(
+        "modify a solution", "ZD0e sid\n" + Registro(sitio), Ok(14) + Registro(sitio),
+        [=](auto& u) {
+            ZCSitio guardado;
+            return Dice(RemotoDevSitioMod(u, sid, sitio, guardado), guardado.nombre);
         },
         "0 sol");
     fila("solutions of a developer", "ZD03 sid\n", Ok(3) + U32(1) + Registro(sitio),
@@ -756,6 +810,30 @@ void TestRemoto::trasPerderElEnlace_data()
     fila("delete", 1, ConFicha([](auto& u, auto& r) { return RemotoRunFichaBaja(u, sid, 1, r); }), "1 5");
     fila(
         "commit", 1, [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 1)); }, "1");
+    const auto proceso = [](auto llama) {
+        return Lee<ZCDato>([=](auto& u, auto& v) { return llama(u, v); }, [](auto& v) { return v.GetTexto(); });
+    };
+    fila("process", 1, proceso([](auto& u, auto& v) {
+             return RemotoRunProcesoSinOrigen(u, sid, 0, pro, nullptr, v, nullptr, nullptr);
+         }),
+         "1 0");
+    fila("process of a record", 1, proceso([](auto& u, auto& v) {
+             return RemotoRunProcesoFicha(u, sid, 0, pro, Ficha(5), nullptr, v, nullptr, nullptr);
+         }),
+         "1 0");
+    fila("process of a list", 1, proceso([](auto& u, auto& v) {
+             return RemotoRunProcesoLista(u, sid, 0, pro, ZCTabladir(), nullptr, v, nullptr, nullptr);
+         }),
+         "1 0");
+    fila(
+        "queued process", 1,
+        [](auto& u) { return Dice(RemotoRunProcesoSinOrigenAsincrono(u, sid, "raiz", pro, nullptr)); }, "1");
+    fila(
+        "queued process of a record", 1,
+        [](auto& u) { return Dice(RemotoRunProcesoFichaAsincrono(u, sid, "raiz", pro, Ficha(5), nullptr)); }, "1");
+    fila(
+        "queued process of a list", 1,
+        [](auto& u) { return Dice(RemotoRunProcesoListaAsincrono(u, sid, "raiz", pro, ZCTabladir(), nullptr)); }, "1");
     fila(
         "save a box", 1, [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "s", "a.zcd", true, "x")); }, "1");
 }
@@ -812,6 +890,57 @@ void TestRemoto::cadaFalloSeCuentaUnaVez()
     QCOMPARE(llamada(servidor.Url()), resultado);
     // What goes to the screen and to the log is heard twice here.
     QCOMPARE(m_mensajes.replaceInStrings(servidor.Url(), "URL"), mensajes);
+}
+
+void TestRemoto::unaRegeneracionDiceQuePerdioElEnlace()
+{
+    ServidorDePrueba servidor({{Recibe("ZR1d sid CLI\n"), Corta()}, {Recibe("ZR1d sid CLI\n"), Envia(Ok(29))}});
+    QCOMPARE(int(RemotoRunUtilRegenAreaDatosTabla(servidor.Url(), sid, cli)), 1);
+    QCOMPARE(servidor.Errores(), QByteArray());
+    QCOMPARE(servidor.Conexiones(), 2);
+}
+
+void TestRemoto::unaCancelacionNoSeRepite()
+{
+    const Guion guion{Recibe("ZD06 sid\n"), Envia(Ok(ComDev::CajaDatosAbrir) + Hex("00100000") + QByteArray(5000, 'x'))};
+    ServidorDePrueba servidor({guion, guion});
+    ZCProgressModalDialog progreso("Leyendo", "Cancelar", 1, nullptr);
+    progreso.presentar();
+    QTimer::singleShot(150, &progreso, &QProgressDialog::cancel);
+    LlamadaZatp llamada(LlamadaZatp::Repite, GrupoDev, ComDev::CajaDatosAbrir, servidor.Url(), sid);
+    QByteArray datos;
+    QCOMPARE(llamada.Haz({}, [&](ZCZatpBlockingSocket& s) { return s.ReadResponseCaja(datos, &progreso) > 0; }),
+             int(LlamadaZatp::Interrumpida));
+    QVERIFY(!llamada.SePerdioEnlace());
+    QCOMPARE(servidor.Conexiones(), 1);
+}
+
+void TestRemoto::unServidorQueCallaSeCuentaUnaVez()
+{
+    ServidorDePrueba servidor({{Recibe("ZA06 sid 3\n")}, {Recibe("Z")}});
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::UserDel, servidor.Url(), sid, {"3"});
+    llamada.m_segundos = 1;
+    unsigned short error = 99;
+    QVERIFY(!HazLlamadaAdmin(llamada, "Borra", &error));
+    QCOMPARE(int(error), int(ErrorZatp::errorSocket));
+    const QString roto = "Error de comunicación con " + servidor.Url() + ". Operación: Borra";
+    QCOMPARE(m_mensajes, QStringList({roto, roto})); // for the screen and for the log
+    QCOMPARE(servidor.Conexiones(), 1);
+}
+
+void TestRemoto::unaPeticionDemasiadoLargaNoSeEnvia()
+{
+    ServidorDePrueba servidor({{}, {}, {}});
+    const QString larga(600, 'x');
+    const QStringList aviso("La petición al servidor es demasiado larga");
+    QByteArray datos;
+    QCOMPARE(int(RemotoDevCajaAbrir(servidor.Url(), sid, larga, "a.zcd", datos)), int(ErrorZatp::errorComando));
+    QCOMPARE(m_mensajes, aviso);
+    unsigned short error = 99;
+    QVERIFY(!RemotoAdminDelUsuario(servidor.Url(), sid, larga, &error));
+    QCOMPARE(m_mensajes, aviso + aviso + QStringList("Función: RemotoAdminDelUsuario. Error 3: errorComando")); // for the log
+    QTRY_COMPARE(servidor.Conexiones(), 2); // one for each: nothing was said on them
+    QCOMPARE(servidor.Errores(), QByteArray());
 }
 
 void TestRemoto::sinServidor()

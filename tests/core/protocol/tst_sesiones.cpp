@@ -214,6 +214,8 @@ private slots:
             entra("ZI00", quien, ok + sid),
             entra("ZR00", quien + " ventas/alta", ok + sid + Hex("00000007") + sid + sid),
             entra("ZR00", quien, Hex("00 0005")),
+            entra("ZR00", quien, Hex("00 0000")),
+            entra("ZR00", quien, Hex("02 0000")),
             entra("ZD00", quien, ok + sid + sitios.left(12)),
         });
         const QString url = servidor.Url(), usuario = "ana m", password = "clave";
@@ -253,6 +255,8 @@ private slots:
 
         // What fails changes nothing.
         QCOMPARE(int(gestor.RemotoRunConectar(url, usuario, password, enganche)), int(ErrorZatp::errorUsuarioPassword));
+        for (int sinMotivo = 0; sinMotivo < 2; ++sinMotivo)
+            QCOMPARE(int(gestor.RemotoRunConectar(url, usuario, password, enganche)), int(ErrorZatp::errorDesconocido));
         servidor.Errores();
         QCOMPARE(int(gestor.RemotoAdminConectar(url, usuario, password, enganche)), int(ErrorZatp::errorSocket));
         QVERIFY(enganche.isEmpty());
@@ -275,7 +279,11 @@ private slots:
         const QString url = servidor.Url();
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
         gestor.NewEnganche(url, "ana", "sid");
+        GetGestorMensajes()->Init(ZCGestorMensajes::Salida2, QString());
         QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", false)), int(ErrorZatp::errorEngancheConTareasEnCurso));
+        GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
+        QCOMPARE(m_mensajes, QStringList("El enganche tiene tareas en curso"));
+        m_mensajes.clear();
         QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", true)), 0);
         QCOMPARE(gestor.GetEnganche(url).m_sEnganche, QString("sid"));
         QVERIFY(m_mensajes.isEmpty());

@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/ComandosZatp.h"
 #include "core/protocol/ErroresZatp.h"
+#include "core/protocol/FicherosAdjuntos.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
@@ -316,6 +317,7 @@ private slots:
         const Uso numeros = [](Socket& s) { QList<unsigned int> v; s.ReadResponse(v); };
         const Uso sistema = [](Socket& s) { ZSysInfo v; s.ReadResponse(v); };
         const Uso caja = [](Socket& s) { ZCMapCajaDatos v; s.ReadResponse(v); };
+        const Uso descarga = [](Socket& s) { QByteArray v; s.ReadResponseCaja(v); };
         fila("4 GiB", Hex("ffffffff"), bytes);
         fila("2 GiB of which some come", Hex("7fffffff 0102"), bytes);
         fila("cut in a length", Hex("0000"), bytes);
@@ -328,6 +330,12 @@ private slots:
         fila("box that claims 4 GiB", ConLongitud(Hex("ffffffff 789c030000000001")), caja);
         fila("box that is none", ConLongitud(qCompress("rubbish")), caja);
         fila("box that is cut", Hex("00001000 00000000"), caja);
+        fila("download of 4 GiB", Hex("ffffffff 0102"), descarga);
+        fila("download of 2 GiB of which some comes", Hex("7ffffffd 0102"), descarga);
+        fila("download that claims 4 GiB", ConLongitud(Hex("ffffffff 789c030000000001")), descarga);
+        fila("download that does not decompress", ConLongitud("rubbish"), descarga);
+        fila("download that holds no box", ConLongitud(qCompress("rubbish")),
+             [](Socket& s) { ZCMapCajaDatos v; s.ReadResponse(v, nullptr); });
         fila("silence", {}, [](Socket& s) { unsigned int v; s.ReadResponse(v, 0); });
     }
 
@@ -358,6 +366,10 @@ private slots:
                                ZCMapCajaDatos leida;
                                return s.ReadResponse(static_cast<ZCMapCaja&>(leida));
                            }});
+        valores.push_back({"download", ConLongitud(qCompress(Imagen(caja))), {}, [](Socket& s) {
+                               ZCMapCajaDatos leida;
+                               return s.ReadResponse(leida, nullptr);
+                           }});
         valores.push_back({"data", Hex("00000001") + ConLongitud(Imagen(ZCDato())), {}, [](Socket& s) {
                                QList<ZCDato> leidos;
                                return s.ReadResponse(leidos);
@@ -381,6 +393,16 @@ private slots:
                 }
             }
         QVERIFY(rechazadas > vueltas);
+    }
+
+    /// The kernel's files claim a page and hold a few letters, as one that shrinks while it is sent.
+    void unAdjuntoQueMenguaCortaElEnvio()
+    {
+        const QString mengua = "/sys/devices/system/cpu/online";
+        if (QFileInfo(mengua).size() < 1024)
+            QSKIP("no such file here");
+        Pareja p;
+        QVERIFY_EXCEPTION_THROWN(EnviaFicheroAdjunto(p.servidor, "a", mengua), ZCSocketException);
     }
 
     void cancelarUnaLecturaLargaCortaElEnlace()
