@@ -236,6 +236,9 @@ void tst_tabla_registros::codigosAMano()
     QCOMPARE(Modifica(ficha, "ID", "A"), 34);
     QCOMPARE(Modifica(ficha, "ID", "B"), 0);
     QVERIFY(!ficha.HaCambiado(0));
+    // A refused add leaves the record the number it had.
+    QVERIFY(!ficha.Agregar(1));
+    QCOMPARE(ficha.GetRegistro()->GetDir(), 2u);
     // Without the unique index the code is looked for all the same.
     tabla->DeleteObjeto(moIndice, Id("ID"));
     PonIndice(tabla, "ID", tiAceptaRepetidas, {"ID"});
@@ -366,7 +369,10 @@ void tst_tabla_registros::contenidosIndexados()
     FichaDePrueba cliente(base, clientes);
     QCOMPARE(Agrega(cliente, {"A"}), 0);
     FichaDePrueba ficha(base, tabla);
-    QCOMPARE(Agrega(ficha, {"1", "", "", "A"}), 0);
+    // Stored without any content.
+    ficha.Pon("ID", "1");
+    ficha.Pon("CLIENTE", "A");
+    QVERIFY(ficha.Agregar(1));
     const auto palabra = [&](const char* texto) {
         ZCTabladir lista;
         base.Tabla(tabla).BusTdPalabras(Id("PALABRAS"), QString::fromLatin1(texto), true, lista);
