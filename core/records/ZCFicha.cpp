@@ -169,13 +169,32 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
                 pendientes.append(d.campo);
         }
     }
+    const auto lectoresDe = [&](int leido) {
+        QVector<int> lectores{leido};
+        for (int n = 0; n < lectores.size(); ++n)
+            for (const auto& d : diseno->GetCampo(lectores.at(n)).dependientes)
+                if (alcanzados.count(d.campo) && !lectores.contains(d.campo) && efectosDe(lectores.at(n), d))
+                    lectores.append(d.campo);
+        return lectores;
+    };
+    // All that are left wait: the first of those that read each other, and nothing else that is left.
+    const auto primeroDeUnCiclo = [&] {
+        std::map<int, QVector<int>> lectores;
+        for (const auto& a : alcanzados)
+            lectores[a.first] = lectoresDe(a.first);
+        return std::find_if(alcanzados.begin(), alcanzados.end(), [&lectores](const auto& a) {
+            return std::all_of(lectores.begin(), lectores.end(), [&](const auto& otro) {
+                return !otro.second.contains(a.first) || lectores[a.first].contains(otro.first);
+            });
+        });
+    };
     // Each once, after the fields that it reads; where they read each other, in the order of the table.
     QScopedValueRollback<bool> propagando(m_propagando, true);
     while (!alcanzados.empty()) {
         auto siguiente =
             std::find_if(alcanzados.begin(), alcanzados.end(), [](const auto& a) { return !a.second.espera; });
         if (siguiente == alcanzados.end())
-            siguiente = alcanzados.begin();
+            siguiente = primeroDeUnCiclo();
         const int i = siguiente->first;
         const int efectos = siguiente->second.efectos;
         alcanzados.erase(siguiente);

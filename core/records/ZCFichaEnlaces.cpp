@@ -204,7 +204,7 @@ bool ZCFichaEnlaces::ExisteEnIndice(int k)
         return false;
     const QByteArray clave = registro->GetKeydirArray(k)->GetClave(0);
     if (indice->tipo == tiClaveUnica)
-        return BusKeyCual(clIgual, indice->id, clave.constData());
+        return registro->CumpleCondicionParaIndexar(k, false) && BusKeyCual(clIgual, indice->id, clave.constData());
     // The number at the end of the key does not count.
     QByteArray hallada;
     return BusKeyCual(clIgualOMayor, indice->id,
@@ -285,7 +285,7 @@ ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, c
     case cpHermanoContiguo: leida = TicaHermano(i, *maestro, trn); break;
     case cpMaestroExtension:
         // What is being filled in stays until it is stored, whatever becomes of the code.
-        if (EsMaestroTecleado(id))
+        if (!trn && EsMaestroTecleado(id))
             return maestro;
         leida = TicaExtension(*maestro, trn);
         break;

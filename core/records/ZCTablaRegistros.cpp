@@ -32,13 +32,30 @@ public:
     void SetAlmacenado(const ZCRegistro& registro) { m_almacenado = registro; }
     bool Guarda(ZCRegistro& registro)
     {
-        m_tabla.PonClavesContenido(registro, &m_almacenado);
+        // Triggers and updates of masters may have written it since.
+        ZCRegistro viejo(m_tabla.GetDiseno());
+        if (!m_tabla.LeeAlmacenado(registro.GetDir(), viejo))
+            return false;
+        // The old contents are gone once the new ones are stored.
+        m_tabla.CargaObjetosIndexados(viejo);
+        m_tabla.PonClavesContenido(registro, &viejo);
         if (!m_tabla.Almacena(registro))
             return false;
-        m_tabla.CambiaClaves(&m_almacenado, &registro);
+        m_tabla.CambiaClaves(&viejo, &registro);
+        for (auto i = registro.GetIteratorCamposObjeto(); i.hasNext();)
+            if (i.next().value()->IsModified())
+                m_contenidos.append(i.key());
         registro.SetUnmodifiedAllCampoObjetos();
         m_almacenado = registro;
         return true;
+    }
+
+    /// Marks the contents that the operation has stored as modified again.
+    void MarcaContenidos(ZCRegistro& registro) const
+    {
+        for (const ZCIdentificadorPrimario& campo : m_contenidos)
+            if (ZCCampoObjeto* contenido = registro.GetCampoObjeto(campo))
+                contenido->SetModified();
     }
 
     /// Runs a trigger that follows the store; what it changes in the record is stored as well.
@@ -53,6 +70,7 @@ private:
     ZCTablaRegistros& m_tabla;
     unsigned int m_trn;
     ZCRegistro m_almacenado;
+    QVector<ZCIdentificadorPrimario> m_contenidos;
     std::unique_ptr<Disparador> m_disparador;
 };
 
@@ -65,18 +83,19 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
     }
     const bool bien = ResuelveCodigoNuevo(*registro);
     // A new record has no key yet that would be its own.
+    const zdir anterior = registro->GetDir();
     registro->SetDir(0);
-    if (HayClaveRepetida(*registro)) {
+    const bool repetida = HayClaveRepetida(*registro, nullptr);
+    if (repetida)
         registro->SetError(errorKeyYaExiste);
-        return false;
+    zdir n = 0;
+    if (bien && !repetida) {
+        PonClavesContenido(*registro, nullptr);
+        n = AlmacenaNuevo(*registro);
     }
-    if (!bien)
-        return false;
-    PonClavesContenido(*registro, nullptr);
-    const zdir n = AlmacenaNuevo(*registro);
+    registro->SetDir(n ? n : anterior);
     if (!n)
         return false;
-    registro->SetDir(n);
     registro->IgualaBuffers();
     registro->SetUnmodifiedAllCampoObjetos();
     CambiaClaves(nullptr, registro);
@@ -116,7 +135,7 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
         if (!bien)
             registro->SetError(correcto ? errorCodigoYaExiste : errorCodigoNoValido);
     }
-    if (HayClaveRepetida(*registro)) {
+    if (HayClaveRepetida(*registro, &antes)) {
         registro->SetError(errorKeyYaExiste);
         return false;
     }
@@ -124,10 +143,16 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
         return false;
     if (otroCodigo && !ActualizaHistoricos(trn, antes, *registro))
         return false;
+    // The masters lose what the old contents gave them, which are gone by then.
+    for (auto i = registro->GetIteratorCamposObjeto(); i.hasNext() && NumeroActualizaciones(GetTabla());)
+        if (i.next().value()->IsModified() && !antes.GetCampoObjeto(i.key()))
+            CargaObjeto(antes, i.key());
     if (!operacion.Guarda(*registro))
         return false;
     operacion.DisparaYGuarda(trgModificacionInterno, registro);
+    operacion.MarcaContenidos(*registro);
     ActualizaMaestros(trn, &antes, registro);
+    registro->SetUnmodifiedAllCampoObjetos();
     operacion.DisparaYGuarda(trgModificacionPosterior, registro);
     registro->IgualaBuffers();
     return true;
@@ -225,8 +250,10 @@ bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
     registro.ClearCampo(codigo);
     if (entradas->Busca(clUltima, {}, &ultima))
         registro.SetCampoFromBuffer(codigo, ultima);
-    if (registro.IncrementaCampo(codigo))
-        return true;
+    // The next one may be taken: a code given by hand need not sort as the automatic ones do.
+    while (registro.IncrementaCampo(codigo))
+        if (!BuscaCodigo(registro))
+            return true;
     AvisaDesbordado(nullptr);
     registro.ClearCampo(codigo);
     return false;
@@ -294,8 +321,9 @@ bool ZCTablaRegistros::ExisteEnIndice(ZCRegistro& registro, int k) const
     if (!entradas || !registro.CalcularClaves(k))
         return false;
     const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
-    return indice->tipo == tiClaveUnica ? entradas->Busca(clIgual, clave) != 0
-                                        : Indice(k).HayParte(clave.left(clave.size() - 4));
+    return indice->tipo == tiClaveUnica
+               ? registro.CumpleCondicionParaIndexar(k, false) && entradas->Busca(clIgual, clave) != 0
+               : Indice(k).HayParte(clave.left(clave.size() - 4));
 }
 
 bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCMapObjeto*>& indices) const
@@ -307,16 +335,22 @@ bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCM
     return indices.size() > antes;
 }
 
-bool ZCTablaRegistros::HayClaveRepetida(ZCRegistro& registro) const
+bool ZCTablaRegistros::HayClaveRepetida(ZCRegistro& registro, ZCRegistro* antes) const
 {
     ZCRegistro completo(registro);
     CargaObjetosIndexados(completo);
+    if (antes)
+        CargaObjetosIndexados(*antes);
     for (int k = 0; k < registro.GetDiseno().NumeroIndices(); ++k) {
         const ZCIndiceOrdenado* entradas =
             registro.GetDiseno().BuscaIndice(k)->tipo == tiClaveUnica ? GetEntradas(k) : nullptr;
-        if (!entradas || !completo.CalcularClaves(k))
+        if (!entradas || !completo.CumpleCondicionParaIndexar(k, false) || !completo.CalcularClaves(k))
             continue;
-        const zdir otro = entradas->Busca(clIgual, completo.GetKeydirArray(k)->GetClave(0));
+        const QByteArray clave = completo.GetKeydirArray(k)->GetClave(0);
+        if (antes && antes->CumpleCondicionParaIndexar(k, false) && antes->CalcularClaves(k) &&
+            antes->GetKeydirArray(k)->GetClave(0) == clave)
+            continue;
+        const zdir otro = entradas->Busca(clIgual, clave);
         if (otro && otro != registro.GetDir())
             return true;
     }

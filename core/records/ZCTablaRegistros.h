@@ -82,7 +82,8 @@ private:
     bool PonCodigoAutomatico(ZCRegistro&);
     bool PonCodigoSubmaestro(ZCRegistro&);
     bool CambiaAscendiente(const ZCRegistro&) const;
-    bool HayClaveRepetida(ZCRegistro&) const;
+    /// Another record holds a unique key that this one has and `antes`, the stored one, has not.
+    bool HayClaveRepetida(ZCRegistro&, ZCRegistro* antes) const;
     void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
     /// Makes the entries of the indexes those of the new record. Either may be missing.
     void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);

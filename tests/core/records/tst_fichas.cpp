@@ -99,6 +99,16 @@ void tst_fichas::contenidosQueSeLeen()
     QCOMPARE(ficha.Texto("C"), QStringLiteral("11"));
     ficha.InitContenidos();
     QVERIFY(!ficha.IsEmpty(0));
+
+    // A field that reads one of a cycle follows the cycle, wherever it stands.
+    ZCMapObjeto* otra = caja.Tabla("T2");
+    PonCampo(otra, {"A", tcNumerico, 2, 0, false, "", "#B"});
+    PonCampo(otra, {"B", tcNumerico, 2, 0, false, "", "#X+#C"});
+    PonCampo(otra, {"C", tcNumerico, 2, 0, false, "", "#X+#B"});
+    PonCampo(otra, {"X", tcNumerico, 2});
+    FichaDePrueba ciclo(base, otra);
+    ciclo.Pon("X", "1");
+    QCOMPARE(ciclo.Texto("A") + ciclo.Texto("B") + ciclo.Texto("C"), QStringLiteral("112"));
 }
 
 void tst_fichas::contenidosIniciales()
@@ -253,6 +263,11 @@ void tst_fichas::extensiones()
     QCOMPARE(persona.AltaFichaExtensionParaTablaExtension(ref, 1), nullptr);
     QVERIFY(persona.BajaFichaExtensionParaTablaExtension(ref, 1));
     QVERIFY(!persona.BajaFichaExtensionParaTablaExtension(ref, 1));
+    // One that is being filled in is not stored: there is nothing to lock or delete, and it stays.
+    ZCFicha* tecleado = persona.TicarMaestroOrInitContenidosMaestro(Id("EXTENSION_SOCIOS"));
+    QVERIFY(tecleado && !persona.GetLockFichaExtensionParaTablaExtension(ref, 1));
+    QVERIFY(!persona.BajaFichaExtensionParaTablaExtension(ref, 1));
+    QCOMPARE(persona.Texto("EXTENSION_SOCIOS.CUOTA"), QStringLiteral("30"));
 }
 
 void tst_fichas::indirectos()

@@ -25,9 +25,12 @@ private slots:
     void codigosDeSubmaestro();
     void clavesUnicas();
     void condicionParaIndexar();
+    void clavesUnicasConCondicion();
+    void contenidosIndexados();
     void disparadores();
     void maestros();
     void codigoCambiado();
+    void codigoCambiadoConActualizaciones();
     void numerosDeBorrados();
 };
 
@@ -210,6 +213,13 @@ void tst_tabla_registros::codigosAutomaticos()
         QCOMPARE(Agrega(ficha, {dados.at(n)}), esperados.at(n).isEmpty() ? 33 : 0);
         QCOMPARE(ficha.Texto("ID"), esperados.at(n));
     }
+    // A short code is the last one for ever, and the one after it is soon taken.
+    FichaDePrueba otra(base, TablaConCodigo(caja, "T2", ttMaestro, gclSiguiente));
+    QCOMPARE(Agrega(otra, {"5"}), 0);
+    for (const char* codigo : {"006", "007", "008"}) {
+        QCOMPARE(Agrega(otra, {""}), 0);
+        QCOMPARE(otra.Texto("ID"), QString::fromLatin1(codigo));
+    }
 }
 
 void tst_tabla_registros::codigosAMano()
@@ -226,6 +236,9 @@ void tst_tabla_registros::codigosAMano()
     QCOMPARE(Modifica(ficha, "ID", "A"), 34);
     QCOMPARE(Modifica(ficha, "ID", "B"), 0);
     QVERIFY(!ficha.HaCambiado(0));
+    // A refused add leaves the record the number it had.
+    QVERIFY(!ficha.Agregar(1));
+    QCOMPARE(ficha.GetRegistro()->GetDir(), 2u);
     // Without the unique index the code is looked for all the same.
     tabla->DeleteObjeto(moIndice, Id("ID"));
     PonIndice(tabla, "ID", tiAceptaRepetidas, {"ID"});
@@ -300,6 +313,87 @@ void tst_tabla_registros::condicionParaIndexar()
     QCOMPARE(Modifica(ficha, "NAME", "z"), 0);
     base.Tabla(tabla).RegeneraIndices();
     QCOMPARE(indexados(), Dirs{1});
+}
+
+void tst_tabla_registros::clavesUnicasConCondicion()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonCampo(tabla, {"ACTIVO", tcAlfa256, 1});
+    PonPropiedad(PonIndice(tabla, "ACTIVOS", tiClaveUnica, {"NAME"}), Indice_CondicionParaIndexar,
+                 ZCFormula("#ACTIVO!\"\""));
+    FichaDePrueba ficha(base, tabla);
+    QCOMPARE(Agrega(ficha, {"A", "x", "1"}), 0);
+    QCOMPARE(Agrega(ficha, {"B", "x", "1"}), 34);
+    QCOMPARE(Agrega(ficha, {"B", "x", ""}), 0);
+    QVERIFY(!ficha.ExisteEnIndice(1) && !base.Tabla(tabla).ExisteEnIndice(*ficha.GetRegistro(), 1));
+    // It clashes once it enters the index, though its key stays.
+    QCOMPARE(Modifica(ficha, "ACTIVO", "1"), 34);
+    QVERIFY(ficha.Leer(2));
+    QCOMPARE(Modifica(ficha, "ID", "C"), 0);
+
+    // Records that share a key all the same can still be changed elsewhere.
+    ZCMapObjeto* otra = TablaConCodigo(caja, "T2");
+    PonCampo(otra, {"NOTA", tcAlfa256, 5});
+    PonIndice(otra, "NAME", tiClaveUnica, {"NAME"});
+    otra->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(trgAltaInterno), false);
+    base.Tabla(otra).alDisparar = [](const ZCMapObjeto*, ZCRegistro* registro) {
+        registro->SetCampo(1, QStringLiteral("x"));
+        return true;
+    };
+    FichaDePrueba repetida(base, otra);
+    QCOMPARE(Agrega(repetida, {"A", "a"}), 0);
+    QCOMPARE(Agrega(repetida, {"B", "b"}), 0);
+    QCOMPARE(Modifica(repetida, "NOTA", "z"), 0);
+}
+
+void tst_tabla_registros::contenidosIndexados()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonCampo(clientes, {"NOTAS", tcNumerico, 2});
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonPropiedad(PonCampo(tabla, {"TEXTO", tcObjeto, 8}), Campo_Objeto, qint8(coTexto));
+    PonEnlace(tabla, "CLIENTE", clientes);
+    PonIndice(tabla, "PALABRAS", tiPalabras, {"TEXTO"});
+    ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
+    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("CLIENTE"));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    PonPropiedad(componente, ComponenteActualizacion_Campo, Id("NOTAS"));
+    PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
+    PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("1"));
+    PonPropiedad(componente, ComponenteActualizacion_CondicionParaModificar, ZCFormula("#TEXTO!\"\""));
+
+    FichaDePrueba cliente(base, clientes);
+    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    FichaDePrueba ficha(base, tabla);
+    // Stored without any content.
+    ficha.Pon("ID", "1");
+    ficha.Pon("CLIENTE", "A");
+    QVERIFY(ficha.Agregar(1));
+    const auto palabra = [&](const char* texto) {
+        ZCTabladir lista;
+        base.Tabla(tabla).BusTdPalabras(Id("PALABRAS"), QString::fromLatin1(texto), true, lista);
+        return lista.count() == 1;
+    };
+    const struct
+    {
+        const char* texto;
+        bool rojo, azul;
+        const char* notas;
+    } casos[] = {{"rojo", true, false, "1"}, {"azul", false, true, "1"}, {"", false, false, "0"}};
+    for (const auto& caso : casos) {
+        // As a client sends it: with the content that changes and no other.
+        QVERIFY(ficha.Leer(1));
+        ficha.GetRegistro()->EliminarCampoObjeto(Id("TEXTO"));
+        QCOMPARE(Modifica(ficha, "TEXTO", caso.texto), 0);
+        QCOMPARE(palabra("rojo"), caso.rojo);
+        QCOMPARE(palabra("azul"), caso.azul);
+        QVERIFY(cliente.Leer(1));
+        QCOMPARE(cliente.Texto("NOTAS"), QString::fromLatin1(caso.notas));
+    }
 }
 
 void tst_tabla_registros::disparadores()
@@ -424,6 +518,41 @@ void tst_tabla_registros::codigoCambiado()
     QCOMPARE(int(cliente.GetRegistro()->GetError()), 21);
     QVERIFY(factura.Leer(1) && factura.Eliminar(1) && factura.Leer(3) && factura.Eliminar(1));
     QVERIFY(cliente.Eliminar(1));
+}
+
+void tst_tabla_registros::codigoCambiadoConActualizaciones()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonCampo(clientes, {"SALDO", tcNumerico, 2});
+    PonIndice(clientes, "SALDO", tiAceptaRepetidas, {"SALDO"});
+    ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
+    PonEnlace(facturas, "CLIENTE", clientes);
+    PonCampo(facturas, {"IMPORTE", tcNumerico, 2});
+    PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+    PonPlural(clientes, facturas, "CLIENTE");
+    ZCMapObjeto* actualizacion = facturas->NewObjeto(moActualizacion);
+    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("CLIENTE"));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    PonPropiedad(componente, ComponenteActualizacion_Campo, Id("SALDO"));
+    PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
+    PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
+
+    FichaDePrueba cliente(base, clientes);
+    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    FichaDePrueba factura(base, facturas);
+    QCOMPARE(Agrega(factura, {"A", "7"}), 0);
+    QVERIFY(cliente.Leer(1));
+    QCOMPARE(Modifica(cliente, "ID", "B"), 0);
+    QVERIFY(cliente.Leer(1));
+    QCOMPARE(cliente.Texto("SALDO"), QStringLiteral("7"));
+    // The index holds the stored value and no other.
+    ZCKeydirArray entradas;
+    QVERIFY(base.Tabla(clientes).Indice(Id("SALDO")).BusTkParte({}, entradas));
+    QCOMPARE(entradas.count(), 1u);
+    QVERIFY(cliente.GetRegistro()->CalcularClaves(1));
+    QCOMPARE(entradas.GetClave(0), cliente.GetRegistro()->GetKeydirArray(1)->GetClave(0));
 }
 
 void tst_tabla_registros::numerosDeBorrados()
