@@ -291,7 +291,11 @@ bool ConvierteArgumento(char letra, ZCDato& dato)
     case 'h': return ConvierteAHora(dato);
     case 'm': return ConvierteATiempo(dato);
     case 'i': return ConvierteAInstante(dato);
-    case 'c': dato.SetValor(dato.GetValor().IsZero() ? 0 : 1); return true;
+    case 'c':
+        if (!EsFinito(dato))
+            return false;
+        dato.SetValor(dato.GetValor().IsZero() ? 0 : 1);
+        return true;
     default: return EsFinito(dato);
     }
 }

@@ -1,5 +1,6 @@
 #include "core/formula/CompiladorFormula.h"
 
+#include "core/formula/ArgumentosFormula.h"
 #include "core/formula/Funciones.h"
 #include "core/formula/OperadoresFormula.h"
 #include "core/formula/ZCCalculador.h"
@@ -104,8 +105,7 @@ void CompiladorFormula::Nombres()
         if (p.clase == L::campo) {
             const QString ruta = lexico.GetTexto(p).toString();
             const ZCIdentificadorPrimario id = LeeIdentificadorFormula(ruta.section(QLatin1Char('.'), 0, 0));
-            if (!id.IsEmpty() && !m_f.campos.contains(id))
-                m_f.campos.append(id);
+            AnadeCampo(id);
         } else if (p.clase == L::variableGlobal) {
             const ZCIdentificadorRef ref = LeeReferenciaFormula(lexico.GetTexto(p).toString());
             if (!ref.IsEmpty())
@@ -250,9 +250,12 @@ void CompiladorFormula::Campo(bool deExtension)
     if (texto.isEmpty())
         NoEncaja();
     const ErrorFormula inexistente{ErrorFormula::campoInexistente, texto};
+    if (texto.endsWith(QLatin1Char('.')))
+        throw inexistente;
     QStringList partes;
     PartirIDCampo(texto, partes);
     F::Ruta ruta;
+    ruta.escrita = texto;
     if (deExtension) {
         ruta.extension = LeeIdentificadorFormula(partes.takeFirst());
         if (ruta.extension.IsEmpty())
@@ -413,7 +416,7 @@ void CompiladorFormula::LlamadaPerezosa(int numero)
     if (m_pieza.clase != L::cierra) {
         for (;; Avanza()) {
             Argumento();
-            ++n;
+            Finito(numero, n++);
             if (m_pieza.clase != L::coma)
                 break;
             // Before the next argument: the value just computed decides, or the way out.
@@ -447,6 +450,20 @@ void CompiladorFormula::LlamadaPerezosa(int numero)
     for (const int salida : qAsConst(salidas))
         Apunta(salida);
     m_altura = altura + 1;
+}
+
+/// No function takes an infinity; what is known to be none needs no step.
+void CompiladorFormula::Finito(int funcion, int parametro)
+{
+    const F::Codigo codigo = m_f.pasos.last().codigo;
+    if (codigo == F::funcion)
+        return;
+    if (codigo == F::literal) {
+        ZCDato valor = m_f.literales.last();
+        if (ConvierteArgumento('v', valor))
+            return;
+    }
+    Paso(F::finito, funcion, parametro, 0);
 }
 
 void CompiladorFormula::Cierra(L::Clase clase, const QString& abierto)
@@ -562,6 +579,14 @@ void CompiladorFormula::Pliega(const FuncionFormula& fila, int n)
     Literal(resultado);
 }
 
+void CompiladorFormula::AnadeCampo(const ZCIdentificadorPrimario& id)
+{
+    if (id.IsEmpty() || m_campos.contains(id))
+        return;
+    m_campos.insert(id);
+    m_f.campos.append(id);
+}
+
 /// The fields that a script reads by a literal name.
 void CompiladorFormula::CamposDeScript(const QString& texto)
 {
@@ -571,7 +596,6 @@ void CompiladorFormula::CamposDeScript(const QString& texto)
     for (auto i = lectura.globalMatch(texto); i.hasNext();) {
         const QRegularExpressionMatch hallado = i.next();
         const ZCIdentificadorPrimario id(hallado.captured(hallado.lastCapturedIndex()));
-        if (!id.IsEmpty() && !m_f.campos.contains(id))
-            m_f.campos.append(id);
+        AnadeCampo(id);
     }
 }

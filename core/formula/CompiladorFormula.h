@@ -3,6 +3,8 @@
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/LexicoFormula.h"
 
+#include <QSet>
+
 struct FuncionFormula;
 
 /// Reads a text from left to right and writes the steps as it goes. Errors are thrown as ErrorFormula.
@@ -31,6 +33,7 @@ private:
     int Argumentos();
     void Argumento();
     void LlamadaPerezosa(int numero);
+    void Finito(int funcion, int parametro);
     void Cierra(L::Clase clase, const QString& abierto);
 
     void Avanza()
@@ -52,10 +55,12 @@ private:
     void Opera(F::Codigo);
     void Niega();
     void Pliega(const FuncionFormula&, int n);
+    void AnadeCampo(const ZCIdentificadorPrimario&);
     void CamposDeScript(const QString& texto);
 
     FormulaCompilada& m_f;
     LexicoFormula m_lexico;
+    QSet<ZCIdentificadorPrimario> m_campos; ///< those of the form, to find them at once
     L::Pieza m_pieza;
     QString m_anterior; ///< the sign or name before the present one
     int m_piezas = 0;

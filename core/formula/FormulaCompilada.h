@@ -77,7 +77,8 @@ public:
         eligeOtro,    ///< unless the top is the number `n`; takes it off when it is
         sinEleccion,  ///< error of function `i`: it has no value at that position
         intenta,      ///< an error from here to `intentado` goes on at step `i`
-        intentado
+        intentado,
+        finito ///< error of function `i`, argument `n`, when the top is an infinity or no number at all
     };
     struct Paso
     {
@@ -93,6 +94,7 @@ public:
     {
         ZCIdentificadorPrimario extension;
         QString texto;
+        QString escrita;               ///< as messages name it
         ZCIdentificadorPrimario campo; ///< of the evaluator's own table; empty when the path goes through a link
     };
     /// A word that is no number: a local variable, else a system variable.

@@ -12,6 +12,7 @@
 #include "core/values/Empaqueta.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QScopeGuard>
 #include <QScopedValueRollback>
 #include <QVarLengthArray>
 
@@ -228,6 +229,8 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
     const F::Paso* const pasos = f.pasos.constData();
     const int total = f.pasos.size();
     int i = 0;
+    // What a hook answers in check mode without a record is made up.
+    const auto lee = [this] { m_bMuestraLeida = m_bMuestraLeida || (m_bComprobacion && !GetRegistro()); };
     for (;;) {
         try {
             while (i < total) {
@@ -250,16 +253,22 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                         enlace->Lee(*registro, campo, *++cima);
                     else if (campo == Enlace::noExiste)
                         throwErrorCampoInexistente(ruta.texto);
-                    else
+                    else {
                         *++cima =
                             ruta.extension.IsEmpty() ? GetCampo(ruta.texto) : GetCampo(ruta.extension, ruta.texto);
+                        lee();
+                    }
                     break;
                 }
                 case F::palabra: LeePalabra(f, paso.i, *++cima); break;
                 case F::elementoLocal: LeeElemento(f, paso.i, *cima); break;
-                case F::variableGlobal: *++cima = GetVariableGlobal(f.referencias.at(paso.i).ref); break;
+                case F::variableGlobal:
+                    *++cima = GetVariableGlobal(f.referencias.at(paso.i).ref);
+                    lee();
+                    break;
                 case F::elementoGlobal:
                     *cima = GetVariableGlobal(f.referencias.at(paso.i).ref, m_bComprobacion ? 0 : LeeIndice(*cima));
+                    lee();
                     break;
                 case F::constante: LeeConstante(f.referencias.at(paso.i).ref, *++cima); break;
 
@@ -282,6 +291,8 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                 case F::funcionCampo: {
                     ZCDato valor;
                     FuncionDeCampo(f, paso.i, paso.funcionCampo, cima, valor);
+                    if (paso.funcionCampo <= fcCalcDynamicFormula)
+                        lee();
                     cima -= int(paso.n) - 1;
                     *cima = std::move(valor);
                     break;
@@ -367,6 +378,10 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                     guardas.removeLast();
                     i = paso.i;
                     break;
+                case F::finito:
+                    if (!ConvierteArgumento('v', *cima))
+                        throw TextoErrorParametro(Funcion(paso.i), paso.n);
+                    break;
                 }
                 // A field or a process may have computed formulas in its turn.
                 if (hilo.agotadas)
@@ -377,7 +392,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
             else
                 resultado = std::move(*cima);
             return;
-        } catch (const QString&) {
+        } catch (const QString& error) {
             if (hilo.agotadas)
                 throw;
             if (!guardas.isEmpty()) {
@@ -389,9 +404,16 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
             }
             // In check mode a made-up value is not to blame the formula: a tax number of "NIF" is none.
             const F::Codigo codigo = pasos[i - 1].codigo;
-            if (m_bComprobacion && m_bMuestraLeida && (codigo == F::funcion || codigo == F::sinEleccion)) {
+            if (m_bComprobacion && m_bMuestraLeida &&
+                (codigo == F::funcion || codigo == F::sinEleccion || codigo == F::finito)) {
                 resultado = ZCDato();
                 return;
+            }
+            // The hooks know only the path in capitals and without its extension.
+            if (codigo == F::campo || codigo == F::funcionCampo) {
+                const F::Ruta& ruta = f.rutas.at(pasos[i - 1].i);
+                if (error == ErrorFormula{ErrorFormula::campoInexistente, ruta.texto}.GetTexto())
+                    throwErrorCampoInexistente(ruta.escrita);
             }
             throw;
         }
@@ -405,6 +427,11 @@ bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
         return true;
     const FormulaCompilada& f = formula.GetCompilada();
     const QScopedValueRollback<bool> comprobacion(m_bComprobacion, true);
+    const auto alFinal = qScopeGuard([] {
+        Hilo& hilo = Hilo::Este();
+        if (hilo.dentro == 0)
+            hilo.agotadas = hilo.avisadas = false;
+    });
     ZCDato resultado;
     try {
         if (f.tipo == ZCFormula::javaScript) {
@@ -430,7 +457,7 @@ void ZCCalculador::Resuelve(const FormulaCompilada& f)
     using F = FormulaCompilada;
     for (const F::Ruta& ruta : f.rutas) {
         if (!ResuelveRuta(GetMapTabla(ruta.extension), ruta.texto).campo)
-            throwErrorCampoInexistente(ruta.texto);
+            throwErrorCampoInexistente(ruta.escrita);
     }
     for (const F::Palabra& palabra : f.palabras) {
         if (!VariablesDe(palabra.id) && palabra.sistema < 0)
@@ -439,8 +466,9 @@ void ZCCalculador::Resuelve(const FormulaCompilada& f)
     ZCDato valor;
     for (int i = 0; i < f.pasos.size(); ++i) {
         switch (f.pasos.at(i).codigo) {
-        case F::variableGlobal:
-        case F::elementoGlobal: GetVariableGlobal(f.referencias.at(f.pasos.at(i).i).ref); break;
+        case F::elementoLocal: LeeElemento(f, f.pasos.at(i).i, valor); break;
+        case F::variableGlobal: GetVariableGlobal(f.referencias.at(f.pasos.at(i).i).ref); break;
+        case F::elementoGlobal: GetVariableGlobal(f.referencias.at(f.pasos.at(i).i).ref, 0); break;
         case F::constante: LeeConstante(f.referencias.at(f.pasos.at(i).i).ref, valor); break;
         case F::funcionProceso:
         case F::funcionDll: LlamaExterna(f, i, nullptr, valor); break;

@@ -126,7 +126,7 @@ int ZCCalculador::GetLastFuncionCarpeta(int carpeta)
 ushort ZCCalculador::GetUnicodeOperador(int n)
 {
     const FilaOperador* fila = FilaDe(Operadores, n);
-    return fila ? ushort(fila->signo) : ushort(0);
+    return fila ? ushort(fila->signo) : ushort(-1);
 }
 
 QString ZCCalculador::GetDescripcionOperador(int n)

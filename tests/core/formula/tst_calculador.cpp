@@ -49,6 +49,10 @@ public:
             throwErrorVariableInexistente(ref.GetTexto());
         return ZCDato(2024);
     }
+    ZCDato GetVariableGlobal(const ZCIdentificadorRef& ref, int indice) override
+    {
+        return ref.GetID() == "DB1@LISTA" ? ZCDato(indice) : ZCCalculador::GetVariableGlobal(ref, indice);
+    }
     ZCDato RunMapFuncion(const ZCMapObjeto*, QList<ZCDato>& argumentos) override
     {
         return ZCDato(argumentos.size() * 100) += argumentos.value(0);
@@ -217,6 +221,8 @@ void tst_calculador::errores_data()
     fila("12,5", "Error. Símbolo desconocido: ,");
     fila("3*", "Error: Falta un operando después de *");
     fila("#PRECIOS+1", "Error: Campo inexistente PRECIOS");
+    fila("#precios+1", "Error: Campo inexistente precios");
+    fila("ifError(#PRECIO/#CERO,#UNIDADES/#CERO)", "Error: Parámetro otro incorrecto en ifError");
     fila("#PRECIOS:id()", "Error: Campo inexistente PRECIOS");
     fila("TOTALES+1", "Error. Símbolo desconocido: TOTALES");
     fila("TOTAL[0]", "Error: Variable inexistente TOTAL[0]");
@@ -254,6 +260,10 @@ void tst_calculador::verifica_data()
     fila("#PRECIO*2+#CLI.SALDO+TOTAL+LISTA[5]+$DB1@EJERCICIO+~DB1@IVA", "");
     fila("1=1|#PRECIOS>1", "Error: Campo inexistente PRECIOS");
     fila("#CLI.NADA", "Error: Campo inexistente CLI.NADA");
+    fila("##NADA.PRECIO", "Error: Campo inexistente NADA.PRECIO");
+    fila("if(1,2,TOTAL[0])", "Error: Variable inexistente TOTAL[0]");
+    fila("if(1,2,sysListPos[0])", "Error. Símbolo desconocido: sysListPos");
+    fila("if(1,2,$DB1@EJERCICIO[0])", "Error: Variable inexistente DB1@EJERCICIO[0]");
     fila("if(1,2,TOTALES)", "Error. Símbolo desconocido: TOTALES");
     fila("if(1,2,~DB1@PVP)", "Error: Constante inexistente DB1@PVP");
     fila("if(1,2,$DB1@NADA)", "Error: Variable inexistente DB1@NADA");
@@ -279,10 +289,11 @@ void tst_calculador::verifica()
     QVERIFY(!calculador.Verificar(ZCFormula(QStringLiteral("/*JAVASCRIPT*/var x = ;")), hallado));
     QVERIFY(hallado.startsWith(QStringLiteral("Error en script: ")));
 
-    calculador.m_bComprobacion = true;
-    QCOMPARE(
-        Entorno(m_funcion, m_articulos).calculador.Calcular(ZCFormula(QStringLiteral("LISTA[1]+TOTAL"))).GetTexto(),
-        QStringLiteral("12"));
+    // An evaluator that answers by itself: its stand-ins do not blame the formula, its arrays need no whole value.
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.valores[QStringLiteral("BAJA")] = ZCDato(QString());
+    QVERIFY(entorno.calculador.Verificar(ZCFormula(QStringLiteral("date(#BAJA,1,1)")), hallado));
+    QVERIFY(entorno.calculador.Verificar(ZCFormula(QStringLiteral("$DB1@LISTA[2]")), hallado));
 }
 
 void tst_calculador::camposQueSeLeenEntreSi()
@@ -299,6 +310,15 @@ void tst_calculador::camposQueSeLeenEntreSi()
     QCOMPARE(entorno.calculador.Calcular(ZCFormula(QStringLiteral("#PRECIO"))).GetTexto(), QStringLiteral("12.50"));
     entorno.calculador.Calcular(ZCFormula(QStringLiteral("4*")));
     QCOMPARE(m_mensajes.size(), 2);
+
+    // A check before does not keep the next one quiet.
+    entorno.calculador.formulas = {{"PRECIO", ZCFormula(QStringLiteral("#CERO+#CERO"))},
+                                   {"CERO", ZCFormula(QStringLiteral("#PRECIO-#PRECIO"))}};
+    QString error;
+    entorno.calculador.Verificar(ZCFormula(QStringLiteral("#PRECIO*3")), error);
+    m_mensajes.clear();
+    entorno.calculador.Calcular(ZCFormula(QStringLiteral("#PRECIO*2")));
+    QCOMPARE(m_mensajes.size(), 1);
 }
 
 /// A grid computes a wrong formula for every cell: one message will do. In the editor every try counts.

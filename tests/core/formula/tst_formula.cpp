@@ -191,6 +191,7 @@ void tst_formula::errores_data()
     fila("~IVA", "Error: Constante inexistente IVA");
     fila("$TOTAL", "Error: Variable inexistente TOTAL");
     fila("#A..B", "Error: Campo inexistente A..B");
+    fila("#A.", "Error: Campo inexistente A.");
 }
 
 void tst_formula::errores()
@@ -429,6 +430,7 @@ void tst_formula::catalogo()
     QString operadores;
     for (int i = 0; i < 11; ++i)
         operadores += QChar(ZCCalculador::GetUnicodeOperador(i));
+    QCOMPARE(ZCCalculador::GetUnicodeOperador(11), ushort(-1));
     QCOMPARE(operadores, QStringLiteral("+-*/%=!><&|"));
     QCOMPARE(ZCCalculador::GetDescripcionOperador(10), QStringLiteral("Operador O"));
     QCOMPARE(ZCCalculador::GetIDVariableSistema(7), QStringLiteral("sysInterchangeDat"));
@@ -452,9 +454,14 @@ void tst_formula::textoAlAzar()
         formula.SetFormula(texto);
         const FormulaCompilada& compilada = formula.GetCompilada();
         QVERIFY2(!compilada.error || !compilada.error.GetTexto().isEmpty(), qPrintable(texto));
+        ZCCalculador calculador(static_cast<const ZCMapObjeto*>(nullptr));
+        if (!compilada.error)
+            calculador.Calcular(formula);
+        QString error;
+        const bool bien = calculador.Verificar(formula, error);
+        QVERIFY2(bien == error.isEmpty(), qPrintable(texto));
         ZCFormula nueva;
-        ZCCalculador(static_cast<const ZCMapObjeto*>(nullptr))
-            .OnChangeIDVariableLocal(&formula, ZCIdentificadorPrimario("A"), ZCIdentificadorPrimario("A"), nueva);
+        calculador.OnChangeIDVariableLocal(&formula, ZCIdentificadorPrimario("A"), ZCIdentificadorPrimario("A"), nueva);
     }
     QString bytes;
     for (int i = 0; i < 100000; ++i)
@@ -467,6 +474,10 @@ void tst_formula::textoAlAzar()
     QCOMPARE(ZCFormula(QStringLiteral("A[").repeated(100000)).GetCompilada().error.GetTexto(), anidada);
     QVERIFY(!ZCFormula(QString(1000001, '-') + "#A").GetCompilada().error);
     QVERIFY(!ZCFormula("#A" + QStringLiteral("+#A*2").repeated(100000)).GetCompilada().error);
+    QString distintos = QStringLiteral("0");
+    for (int i = 0; i < 100000; ++i)
+        distintos += QStringLiteral("+#A%1").arg(i);
+    QCOMPARE(ZCFormula(distintos).GetCompilada().campos.size(), 100000);
 }
 
 QTEST_GUILESS_MAIN(tst_formula)
