@@ -90,17 +90,28 @@ bool ConvierteComo(const ZCDato& primero, ZCDato& otro)
     return tipo <= ZCDato::Tiempo && ConvierteArgumento("ntdhm"[tipo], otro);
 }
 
+/// With each accent in its letter.
+static ZCDato Compone(const ZCDato& dato)
+{
+    return dato.GetTipo() == ZCDato::Texto ? ZCDato(dato.GetTexto().normalized(QString::NormalizationForm_C)) : dato;
+}
+
+static bool IgualesCompuestos(const ZCDato& primero, ZCDato otro)
+{
+    return ConvierteComo(primero, otro) && primero == otro;
+}
+
 bool SonIguales(const ZCDato& primero, const ZCDato& otro)
 {
-    ZCDato convertido = otro;
-    return ConvierteComo(primero, convertido) && primero == convertido;
+    return IgualesCompuestos(Compone(primero), Compone(otro));
 }
 
 int PosicionEnLista(const QList<ZCDato>& lista, const ZCDato& valor)
 {
     const bool blanco = EsBlanco(valor);
+    const ZCDato buscado = Compone(valor);
     const auto hallado = std::find_if(lista.begin(), lista.end(), [&](const ZCDato& elemento) {
-        return EsBlanco(elemento) == blanco && (blanco || SonIguales(elemento, valor));
+        return EsBlanco(elemento) == blanco && (blanco || IgualesCompuestos(Compone(elemento), buscado));
     });
     return hallado == lista.end() ? 0 : int(hallado - lista.begin()) + 1;
 }

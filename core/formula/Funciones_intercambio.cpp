@@ -119,7 +119,7 @@ ZCDato CalcHash(const Argumentos& a)
     if (n < 0 || n >= int(std::size(nombres)))
         throw ErrorParametro{1};
     QByteArray bytes;
-    if (!Codifica(a.Texto(0), a.Texto(2, "ISO-8859-1"), bytes))
+    if (!Codifica(a.Compuesto(0), a.Texto(2, "ISO-8859-1"), bytes))
         throw ErrorParametro{a.Hay(2) ? 2 : 0};
     return QString::fromLatin1(QCryptographicHash::hash(bytes, QCryptographicHash::Algorithm(n)).toHex().toUpper());
 }
@@ -139,7 +139,7 @@ quint32 Crc(const QByteArray& bytes, quint32 inicio, quint32 polinomio)
 ZCDato Checksum(const Argumentos& a)
 {
     QByteArray bytes;
-    if (!Codifica(a.Texto(0), QStringLiteral("ISO-8859-1"), bytes))
+    if (!Codifica(a.Compuesto(0), QStringLiteral("ISO-8859-1"), bytes))
         throw ErrorParametro{0};
     const QString metodo = a.Texto(1).trimmed().toUpper();
     if (metodo == QLatin1String("CRC16"))
@@ -194,12 +194,12 @@ const Alfabeto& AlfabetoDe(const Argumentos& a)
     throw ErrorParametro{1};
 }
 
-ZCDato IsInAlphabet(const Argumentos& a) { return IsCharDelSet(AlfabetoDe(a).caracteres, a.Texto(0)); }
-ZCDato FirstInAlphabet(const Argumentos& a) { return GetFirstCharDelSet(AlfabetoDe(a).caracteres, a.Texto(0)) + 1; }
+ZCDato IsInAlphabet(const Argumentos& a) { return IsCharDelSet(AlfabetoDe(a).caracteres, a.Compuesto(0)); }
+ZCDato FirstInAlphabet(const Argumentos& a) { return GetFirstCharDelSet(AlfabetoDe(a).caracteres, a.Compuesto(0)) + 1; }
 
 ZCDato FitAlphabet(const Argumentos& a)
 {
-    QString texto = a.Texto(0);
+    QString texto = a.Compuesto(0);
     AlfabetoDe(a).ajusta(texto);
     return texto;
 }
@@ -207,7 +207,7 @@ ZCDato FitAlphabet(const Argumentos& a)
 ZCDato AlphabetCode(const Argumentos& a)
 {
     const Alfabeto& alfabeto = AlfabetoDe(a);
-    const QString caracter = a.Texto(0);
+    const QString caracter = a.Compuesto(0);
     if (caracter.size() > 1)
         throw ErrorParametro{0};
     return caracter.isEmpty() ? -1 : alfabeto.codigo(caracter.at(0));

@@ -80,7 +80,7 @@ struct ListaComparable
     ListaComparable(const Argumentos& a, int i) : textos(a.Elementos(i))
     {
         for (const ZCDato& elemento : a.Lista(i))
-            claves.append(TextoPlano(elemento));
+            claves.append(TextoPlano(elemento).normalized(QString::NormalizationForm_C));
     }
     QSet<QString> Conjunto() const { return QSet<QString>(claves.begin(), claves.end()); }
 };
@@ -133,10 +133,10 @@ ZCDato ListJoin(const Argumentos& a)
 
 ZCDato ListSplit(const Argumentos& a)
 {
-    const QString texto = a.Texto(0);
+    const QString texto = a.Compuesto(0), separador = a.Compuesto(1);
     if (texto.isEmpty())
         return texto;
-    QStringList trozos = a.Texto(1).isEmpty() ? QStringList(texto) : texto.split(a.Texto(1));
+    QStringList trozos = separador.isEmpty() ? QStringList(texto) : texto.split(separador);
     for (QString& trozo : trozos)
         trozo = trozo.trimmed();
     return UneTextos(trozos);
@@ -144,10 +144,14 @@ ZCDato ListSplit(const Argumentos& a)
 
 ZCDato Lookup(const Argumentos& a)
 {
-    const int posicion = PosicionEnLista(a.Lista(1), a[0]);
-    if (posicion == 0)
-        return a.Hay(3) ? a[3] : ZCDato(QString());
-    return Elemento(a.Lista(2), posicion);
+    // The value is a text, so the keys are compared as texts: "007" is not 7, but 1.5 and "1.50" are both 1.50.
+    const ListaComparable claves(a, 1);
+    const QString valor = a.Compuesto(0);
+    for (int i = 0; i < claves.textos.size(); ++i) {
+        if (claves.claves.at(i) == valor || claves.textos.at(i) == valor)
+            return Elemento(a.Lista(2), i + 1);
+    }
+    return a.Hay(3) ? a[3] : ZCDato(QString());
 }
 
 ZCDato Tier(const Argumentos& a)
