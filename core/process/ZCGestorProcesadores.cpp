@@ -41,7 +41,7 @@ bool ZCGestorProcesadores::HayProcesadoresLista(unsigned int instancia, const ZC
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     for (const ZCProcesador* procesador : qAsConst(m_mapProcesadores)) {
-        if (procesador->m_eOrigen == odLista && procesador->EresTu(instancia, tabla))
+        if (procesador->m_bEscuchaCambios && procesador->m_eOrigen == odLista && procesador->EresTu(instancia, tabla))
             return true;
     }
     return false;
@@ -51,6 +51,8 @@ void ZCGestorProcesadores::NotificacionRefresco(unsigned int instancia, const ZC
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     for (ZCProcesador* procesador : qAsConst(m_mapProcesadores)) {
+        if (!procesador->m_bEscuchaCambios)
+            continue;
         for (auto i = cambios.GetIterator(); i.hasNext();) {
             i.next();
             if (!procesador->EresTu(instancia, i.key()))

@@ -289,8 +289,10 @@ public:
     virtual bool StopThreadLectorFichas() { return true; }
     virtual void ResetThreadLectorFichas() {}
 
-    /// Called from any thread: whether it works on that table. So every last subclass leaves the registry first thing in
-    /// its destructor.
+    /// Other threads may ask EresTu. A subclass that answers says so at the end of its constructor, and leaves the
+    /// registry first thing in its destructor.
+    std::atomic<bool> m_bEscuchaCambios{false};
+    /// Whether it works on that table.
     virtual bool EresTu(unsigned int /*instancia*/, const ZCIdentificadorPrimario& /*tabla*/) const { return false; }
     /// Records of its table have changed.
     virtual void NotificacionRefresco(const ZCTabladir&) {}

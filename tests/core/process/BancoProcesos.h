@@ -9,7 +9,6 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
-#include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -460,7 +459,6 @@ public:
     {
         m_pCalculador = new CalculadorMundo(m, &m_ficha);
     }
-    ~ProcesadorListaMundo() override { GetGestorProcesadores()->SaleProcesador(this); }
     /// All records of the table.
     static ProcesadorListaMundo* Todos(MundoProcesos& m, const ZCMapObjeto* tabla)
     {

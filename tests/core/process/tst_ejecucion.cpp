@@ -435,7 +435,8 @@ void tst_ejecucion::registroDeProcesadores()
 {
     struct Lista : ProcesadorListaMundo
     {
-        using ProcesadorListaMundo::ProcesadorListaMundo;
+        Lista(MundoProcesos& m, const ZCMapObjeto* tabla) : ProcesadorListaMundo(m, tabla) { m_bEscuchaCambios = true; }
+        ~Lista() override { GetGestorProcesadores()->SaleProcesador(this); }
         bool EresTu(unsigned int instancia, const ZCIdentificadorPrimario& tabla) const override
         {
             return instancia == 3 && tabla == GetTabla()->GetIdentificador();
