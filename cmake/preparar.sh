@@ -4,7 +4,7 @@
 paquetes=(
     cmake ninja-build g++ ccache mold
     qtbase5-dev qtscript5-dev libqt5svg5-dev libqt5xmlpatterns5-dev libqt5serialport5-dev libqt5sql5-sqlite
-    libintelrdfpmath-dev libffi-dev libzint-dev qtkeychain-qt5-dev fonts-dejavu-core
+    openssl libintelrdfpmath-dev libffi-dev libzint-dev qtkeychain-qt5-dev fonts-dejavu-core
 )
 
 di() { printf '\n== %s\n' "$*"; }

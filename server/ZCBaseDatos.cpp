@@ -5,9 +5,7 @@
 #include <QSqlError>
 #include <QThread>
 
-#include <algorithm>
 #include <fcntl.h>
-#include <thread>
 #include <unistd.h>
 
 [[noreturn]] static void Falla(const QSqlError& error) { throw ErrorBase{error.text()}; }
@@ -55,8 +53,9 @@ ZCConsulta::~ZCConsulta()
 
 ZCBaseDatos::~ZCBaseDatos()
 {
-    for (const auto& conexion : m_libres)
-        Coge(*conexion);
+    for (const Puesto& puesto : m_puestos)
+        if (puesto.conexion)
+            Coge(*puesto.conexion);
     if (m_escritora)
         Coge(*m_escritora);
     if (m_diario >= 0)
@@ -67,19 +66,14 @@ void ZCBaseDatos::Abre(const Acceso& acceso)
 {
     m_acceso = acceso;
     m_embebida = acceso.controlador == QLatin1String("QSQLITE");
-    m_porAbrir = int(std::clamp(std::thread::hardware_concurrency(), 2u, 16u));
     m_escritora = Conecta();
     Suelta(*m_escritora);
 }
 
 std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
 {
-    QSqlDatabase base;
-    {
-        const std::lock_guard<std::mutex> cierre(m_mutex);
-        base = QSqlDatabase::addDatabase(m_acceso.controlador,
-                                         QStringLiteral("%1.%2").arg(quintptr(this)).arg(++m_numero));
-    }
+    QSqlDatabase base =
+        QSqlDatabase::addDatabase(m_acceso.controlador, QStringLiteral("%1.%2").arg(quintptr(this)).arg(++m_numero));
     base.setDatabaseName(m_acceso.nombre);
     base.setHostName(m_acceso.servidor);
     base.setPort(m_acceso.puerto);
@@ -90,7 +84,7 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
     if (!base.open())
         Falla(base.lastError());
     if (m_embebida)
-        for (const char* ajuste : {"page_size=8192", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-32768",
+        for (const char* ajuste : {"page_size=8192", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
                                    "mmap_size=1073741824", "temp_store=MEMORY", "busy_timeout=30000"})
             conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
     return conexion;
@@ -108,27 +102,27 @@ QString ZCBaseDatos::Dialecto(QString sql) const
         .replace(QLatin1String("{sinfila}"), QLatin1String(m_embebida ? "WITHOUT ROWID" : ""));
 }
 
-ZCBaseDatos::Lectura::Lectura(ZCBaseDatos& base, bool instantanea) : m_base(base), m_instantanea(instantanea)
+ZCBaseDatos::Lectura::Lectura(ZCBaseDatos& base, bool instantanea) : m_instantanea(instantanea)
 {
-    std::unique_lock<std::mutex> cierre(base.m_mutex);
-    base.m_hayLibre.wait(cierre, [&base] { return !base.m_libres.empty() || base.m_porAbrir > 0; });
-    if (base.m_libres.empty()) {
-        --base.m_porAbrir;
-        cierre.unlock();
-        try {
-            m_conexion = base.Conecta();
-        } catch (const ErrorBase&) {
-            cierre.lock();
-            ++base.m_porAbrir;
-            base.m_hayLibre.notify_one();
-            throw;
-        }
-    } else {
-        m_conexion = std::move(base.m_libres.back()); // the one used last knows most
-        base.m_libres.pop_back();
-        cierre.unlock();
-        Coge(*m_conexion);
+    // Each thread has its place, so that there is nothing at which all of them meet, and takes another while somebody
+    // sits there.
+    static std::atomic<unsigned> hilos{0};
+    thread_local const unsigned mio = hilos++;
+    const auto n = unsigned(base.m_puestos.size());
+    Puesto* puesto = nullptr;
+    for (unsigned i = 0; i < n && !m_cierre.owns_lock(); ++i) {
+        puesto = &base.m_puestos[(mio + i) % n];
+        m_cierre = std::unique_lock<std::mutex>(puesto->mutex, std::try_to_lock);
     }
+    if (!m_cierre.owns_lock()) {
+        puesto = &base.m_puestos[mio % n];
+        m_cierre = std::unique_lock<std::mutex>(puesto->mutex);
+    }
+    if (puesto->conexion)
+        Coge(*puesto->conexion);
+    else
+        puesto->conexion = base.Conecta();
+    m_conexion = puesto->conexion.get();
     if (m_instantanea)
         m_conexion->m_base.transaction();
 }
@@ -138,9 +132,6 @@ ZCBaseDatos::Lectura::~Lectura()
     if (m_instantanea)
         m_conexion->m_base.commit();
     Suelta(*m_conexion);
-    const std::lock_guard<std::mutex> cierre(m_base.m_mutex);
-    m_base.m_libres.push_back(std::move(m_conexion));
-    m_base.m_hayLibre.notify_one();
 }
 
 void ZCBaseDatos::Sincroniza(quint64 confirmada)

@@ -7,11 +7,10 @@
 #include <QString>
 #include <QVariant>
 
+#include <array>
 #include <atomic>
-#include <condition_variable>
 #include <memory>
 #include <mutex>
-#include <vector>
 
 /// A failure of the database. It ends the request, whose changes are undone.
 struct ErrorBase
@@ -95,8 +94,8 @@ public:
         operator ZCConexion&() { return *m_conexion; }
 
     private:
-        ZCBaseDatos& m_base;
-        std::unique_ptr<ZCConexion> m_conexion;
+        std::unique_lock<std::mutex> m_cierre;
+        ZCConexion* m_conexion;
         const bool m_instantanea;
     };
 
@@ -135,7 +134,7 @@ private:
 
     Acceso m_acceso;
     bool m_embebida = true;
-    int m_numero = 0;
+    std::atomic<int> m_numero{0};
 
     std::mutex m_escribe;
     std::unique_ptr<ZCConexion> m_escritora;
@@ -145,8 +144,11 @@ private:
     quint64 m_enDisco = 0; ///< of those confirmed
     int m_diario = -1;     ///< the file to which the embedded database writes first
 
-    std::mutex m_mutex;
-    std::condition_variable m_hayLibre;
-    std::vector<std::unique_ptr<ZCConexion>> m_libres;
-    int m_porAbrir = 0; ///< connections that may still be made
+    /// A connection to read with, opened when it is first needed.
+    struct Puesto
+    {
+        std::mutex mutex;
+        std::unique_ptr<ZCConexion> conexion;
+    };
+    std::array<Puesto, 32> m_puestos;
 };

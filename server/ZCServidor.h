@@ -16,6 +16,7 @@
 #include <QSslConfiguration>
 #include <QTcpServer>
 
+#include <condition_variable>
 #include <list>
 #include <shared_mutex>
 #include <thread>

@@ -6,6 +6,7 @@
 #include <QDateTime>
 #include <QSet>
 
+#include <condition_variable>
 #include <map>
 
 /// What can be held by one transaction at a time: a record, or a unique key that was taken away and may come back.

@@ -12,7 +12,8 @@ bool ServidorReal::Arranca(const QStringList& opciones)
     password.close();
     // Settings that say where the database is, so that the tests can be run on another one. It must be empty.
     QDir().mkpath(GetPath("datos"));
-    QFile::copy(qEnvironmentVariable("ZSERVER_INI"), GetPath("datos/zserver.ini"));
+    if (qEnvironmentVariableIsSet("ZSERVER_INI"))
+        QFile::copy(qEnvironmentVariable("ZSERVER_INI"), GetPath("datos/zserver.ini"));
     m_proceso.setProcessChannelMode(QProcess::MergedChannels);
     m_proceso.start(QCoreApplication::applicationDirPath() + "/zserver",
                     QStringList{"--data", GetPath("datos"), "--port", m_puerto ? QString::number(m_puerto) : "0",
