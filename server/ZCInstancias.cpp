@@ -1,8 +1,5 @@
 #include "server/ZCInstancias.h"
 
-#include "core/kinds/Tabla.h"
-#include "core/kinds/TablaEnlaces.h"
-#include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
@@ -32,21 +29,6 @@ void ZCInstancias::Carga()
     CreaTablas(escritura);
     CargaCajas(escritura);
     escritura.Confirma();
-}
-
-/// Plural links follow from all data boxes together: masters stand before details.
-static void DerivaEnlaces()
-{
-    QList<const ZCMapObjeto*> tablas;
-    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos())
-        caja->GetObjetos(moTabla, tablas);
-    for (const ZCMapObjeto* tabla : qAsConst(tablas))
-        CrearHistoricosEnLosMaestrosDe(tabla);
-    for (const ZCMapObjeto* tabla : qAsConst(tablas))
-        if (GetTipoTabla(tabla) == ttExtension)
-            HeredarHistoricosTablaExtension(const_cast<ZCMapObjeto*>(tabla));
-    for (const ZCMapObjeto* tabla : qAsConst(tablas))
-        ZCDisenoTabla::Olvida(tabla);
 }
 
 void ZCInstancias::CargaCajas(ZCConexion& conexion)
@@ -80,7 +62,8 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
             heredadas.append(GetEstibador()->GetCaja(id));
         i.second.instancia->m_caja->SetCajasHeredadas(heredadas);
     }
-    DerivaEnlaces();
+    // Now, and not when the store comes to it: others read the boxes then.
+    GetEstibador()->ReinitHistoricos();
     m_tablas.clear();
     for (const auto& i : instaladas)
         if (i.second.deDatos)
