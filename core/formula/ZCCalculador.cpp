@@ -1,5 +1,6 @@
 #include "core/formula/ZCCalculador.h"
 
+#include "core/connectors/ZCGestorDllRun.h"
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/Funciones.h"
@@ -582,7 +583,10 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
     if (paso.codigo == FormulaCompilada::funcionProceso) {
         valor = RunMapFuncion(funcion, lista);
     } else if (paso.codigo == FormulaCompilada::funcionDll) {
-        Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
+        ZCDllRun* enlace = GetGestorRunDll()->GetDllRun(referencia.ref);
+        if (!enlace)
+            Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
+        valor = enlace->RunFuncion(referencia.funcion, lista);
     } else {
         // Server, box, user and password come before what the function is given.
         unsigned short error = 0;

@@ -4,6 +4,9 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <array>
+#include <vector>
+
 // What an object says of another one that is renamed or moved. Only the name changes: the values are rewritten where
 // they lie, without the rules that run when a person edits them.
 
@@ -28,12 +31,27 @@ ZCIdentificadorRef ConIdentificador(const ZCIdentificadorRef& vieja, const ZCIde
     return ref;
 }
 
-/// The types of values that name objects.
 constexpr bool NombraObjetos(EMITipoDeDato tipo)
 {
     constexpr quint32 tipos = 1u << tdIdentificador | 1u << tdReferencia | 1u << tdReferenciaTotal | 1u << tdFormula
                               | 1u << tdListaFormulas | 1u << tdParametro | 1u << tdControl | 1u << tdListaCampoFormula;
     return tipo >= 0 && tipos >> tipo & 1;
+}
+
+/// The stored properties of a kind that may name objects.
+const std::vector<int>& PropiedadesQueNombran(EMITipoMapObjeto kind)
+{
+    static const auto porTipo = [] {
+        std::array<std::vector<int>, moNumeroDeTipos> listas;
+        for (int k = 0; k < moNumeroDeTipos; ++k)
+            for (int i = 0; i < _apMapinfoObjetos[k]->numPropiedades; ++i) {
+                const ZCMapPropiedad& propiedad = _apMapinfoObjetos[k]->propiedades[i];
+                if (NombraObjetos(propiedad.tipo) && propiedad.editor != teCalculada)
+                    listas[k].push_back(i);
+            }
+        return listas;
+    }();
+    return porTipo[kind];
 }
 
 /// The full references of a renamed object, worked out for the first value that may hold one.
@@ -61,6 +79,13 @@ private:
     ZCIdentificadorRef m_vieja, m_nueva;
 };
 
+/// What stands behind the last "." or "@" of a reference.
+QByteArray UltimoIdentificador(const ZCIdentificadorRef& ref)
+{
+    const QByteArray& texto = ref.GetID();
+    return texto.mid(qMax(texto.lastIndexOf('.'), texto.lastIndexOf('@')) + 1);
+}
+
 /// How a field, an index or a plural link is called from outside: the table's reference, "." and its identifier.
 QByteArray EnTabla(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimario& id)
 {
@@ -75,8 +100,8 @@ template<class P, class S>
 bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
 {
     bool cambiado = false, debajo = false;
-    for (int i = 0; i < m_info->numPropiedades; ++i)
-        if (NombraObjetos(m_info->propiedades[i].tipo) && m_info->propiedades[i].editor != teCalculada && m_valores.TieneValor(i))
+    for (const int i : PropiedadesQueNombran(GetTipo()))
+        if (m_valores.TieneValor(i))
             cambiado |= propiedad(i);
     for (int t = 0; t < m_info->numSubobjetos; ++t)
         if (const ZCSubcaja* subcaja = GetSubcaja(m_info->subobjetos[t])) {
@@ -190,8 +215,6 @@ bool ZCMapObjeto::DeboCheckearFormulas(const ZCMapObjeto* otro) const
 bool ZCMapObjeto::OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& nuevo,
                                                    const ZCFormula* formula, ZCFormula& nueva, const ZCMapObjeto* tabla) const
 {
-    if (!FormulaNombres::PuedeNombrar(formula->GetTexto(), renombrado->GetIdentificador().GetID()))
-        return false;
     ZCCalculador calculador(GetObjetoPrincipal(), tabla);
     const ZCIdentificadorRef vieja = renombrado->GetFullID();
     switch (renombrado->GetTipo()) {
@@ -211,8 +234,6 @@ bool ZCMapObjeto::OnChangeIDMapObjeto_CheckFormula(EMITipoMapObjeto kind, const 
                                                    const ZCIdentificadorRef& nueva, const ZCFormula* formula,
                                                    ZCFormula& resultado) const
 {
-    if (formula->isEmpty())
-        return false;
     ZCCalculador calculador(GetObjetoPrincipal());
     switch (kind) {
     case moVariable: return calculador.OnChangeIDVariableGlobal(formula, vieja, nueva, resultado);
@@ -305,10 +326,13 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
 
 bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja, const ZCIdentificadorRef& nueva)
 {
+    const bool formulas = kind == moVariable || kind == moFuncion || kind == moDll || kind == moConstante;
+    const QByteArray id = UltimoIdentificador(vieja);
     const auto cambiaFormulas = [&](int i) {
-        return CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& resultado) {
-            return OnChangeIDMapObjeto_CheckFormula(kind, vieja, nueva, &formula, resultado);
-        });
+        return formulas && CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& resultado) {
+                   return FormulaNombres::PuedeNombrar(formula.GetTexto(), id)
+                          && OnChangeIDMapObjeto_CheckFormula(kind, vieja, nueva, &formula, resultado);
+               });
     };
     const auto cambiaParametro = [&](int i) {
         const QString& texto = Propiedad<QString>(i);
@@ -381,7 +405,7 @@ bool ZCMapObjeto::CambiaIDEnTabla(int i, EMITipoMapObjeto kind, const ZCIdentifi
 
 bool ZCMapObjeto::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
 {
-    const QByteArray viejo = campo.GetID().mid(campo.GetID().lastIndexOf('.') + 1);
+    const QByteArray viejo = UltimoIdentificador(campo);
     return Renombra(
         [&](int i) {
             return CambiaIDEnTabla(i, moCampo, campo, nuevo) || CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
@@ -408,10 +432,11 @@ bool ZCMapObjeto::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const
 
 bool ZCMapObjeto::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
 {
+    const QByteArray viejo = UltimoIdentificador(funcion);
     return Renombra(
         [&](int i) {
             return CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
-                return !formula.isEmpty()
+                return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo)
                        && ZCCalculador(GetObjetoPrincipal()).OnChangeIDFuncionDll(&formula, funcion, nuevo, nueva);
             });
         },

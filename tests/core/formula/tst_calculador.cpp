@@ -1,3 +1,4 @@
+#include "core/connectors/ZCGestorDllRun.h"
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/formula/ZCFormula.h"
@@ -71,6 +72,7 @@ private slots:
     void errores();
     void verifica_data();
     void verifica();
+    void libreriasExternas();
     void camposQueSeLeenEntreSi();
     void avisos();
     void campos();
@@ -294,6 +296,26 @@ void tst_calculador::verifica()
     entorno.calculador.valores[QStringLiteral("BAJA")] = ZCDato(QString());
     QVERIFY(entorno.calculador.Verificar(ZCFormula(QStringLiteral("date(#BAJA,1,1)")), hallado));
     QVERIFY(entorno.calculador.Verificar(ZCFormula(QStringLiteral("$DB1@LISTA[2]")), hallado));
+}
+
+void tst_calculador::libreriasExternas()
+{
+    struct Enlace : ZCDllRun
+    {
+        ZCDato RunFuncion(const ZCIdentificadorPrimario& funcion, const QList<ZCDato>& argumentos) override
+        {
+            return ZCDato(funcion.GetTexto() + argumentos.value(0).GetTexto());
+        }
+    };
+    ZCMapObjeto* libreria = Nuevo(GetEstibador()->GetCaja(QStringLiteral("DB1")), moDll, "LIBEXT");
+    Nuevo(Nuevo(libreria, moDllFuncion, "SUMA"), moDllFuncionParam, "P");
+    Entorno entorno(m_funcion, m_articulos);
+    const ZCFormula formula(QStringLiteral("dll:DB1@LIBEXT.SUMA(2+3)"));
+    entorno.calculador.Calcular(formula);
+    QCOMPARE(entorno.calculador.GetUltimoError(), QStringLiteral("Error: Librería externa inexistente DB1@LIBEXT"));
+    GetGestorRunDll()->SetDllRun(libreria->GetFullID(), std::make_unique<Enlace>());
+    QCOMPARE(entorno.calculador.Calcular(formula).GetTexto(), QStringLiteral("SUMA5"));
+    GetGestorRunDll()->SetDllRun(libreria->GetFullID(), nullptr);
 }
 
 void tst_calculador::camposQueSeLeenEntreSi()

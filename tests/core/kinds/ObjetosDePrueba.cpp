@@ -1,7 +1,9 @@
 #include "ObjetosDePrueba.h"
 
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
 ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const QByteArray& id,
@@ -47,4 +49,26 @@ ZCIdentificadorRef TablaDe(const ZCMapObjeto* o, int propiedad)
     ZCIdentificadorRef ref;
     o->GetTablaPropiedad(propiedad, ref);
     return ref;
+}
+
+Ventas NuevasVentas()
+{
+    const auto conNombre = [](ZCMapObjeto* campo, const char* id) {
+        campo->SetIdentificadorOnly(ZCIdentificadorPrimario(id), false);
+    };
+    Ventas v{GetEstibador()->NewCajaDatos(), GetEstibador()->NewCajaAplicacion(), nullptr, nullptr};
+    v.datos->SetNombre(QStringLiteral("Datos"));
+    v.caja->SetNombre(QStringLiteral("Ventas"));
+    v.caja->AddCajaHeredada(v.datos);
+
+    v.clientes = Nuevo(v.datos, moTabla, "CLIENTES");
+    CrearCampoCodigo(v.clientes, gclNo);
+    CrearCampoNombre(v.clientes);
+    conNombre(CrearCampo(v.clientes, tcAlfa40), "CIUDAD");
+    v.pedidos = Nuevo(v.datos, moTabla, "PEDIDOS");
+    CrearCampoCodigo(v.pedidos, gclNo);
+    conNombre(CrearCampoPuntero(v.pedidos, v.clientes, -1), "CLIENTE");
+    conNombre(CrearCampoPunteroEstatica(v.pedidos, Nuevo(v.datos, moTablaEstatica, "ESTADOS")), "ESTADO");
+    conNombre(CrearCampo(v.pedidos, tcNumerico), "IMPORTE");
+    return v;
 }

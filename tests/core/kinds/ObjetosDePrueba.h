@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 
 #include <QStringList>
@@ -13,3 +14,14 @@ QStringList Ids(const ZCMapObjeto*, EMITipoMapObjeto);
 QStringList Items(const ZCMapObjeto*, int propiedad);
 QList<int> Visibles(const ZCMapObjeto*);
 ZCIdentificadorRef TablaDe(const ZCMapObjeto*, int propiedad);
+
+/// Two boxes of the store, the second inheriting the first: clients, and orders that point to their client and to an item
+/// of a static table.
+struct Ventas
+{
+    ZCMapCaja* datos;
+    ZCMapCaja* caja;
+    ZCMapObjeto* clientes;
+    ZCMapObjeto* pedidos;
+};
+Ventas NuevasVentas();

@@ -65,24 +65,12 @@ private:
 
 void TestControles::init()
 {
-    datos = GetEstibador()->NewCajaDatos();
-    datos->SetNombre(QStringLiteral("Datos"));
-    caja = GetEstibador()->NewCajaAplicacion();
-    caja->SetNombre(QStringLiteral("Ventas"));
-    caja->AddCajaHeredada(datos);
-
-    clientes = Nuevo(datos, moTabla, "CLIENTES");
-    CrearCampoCodigo(clientes, gclNo);
-    CrearCampoNombre(clientes);
-    CrearCampo(clientes, tcAlfa40)->SetIdentificadorOnly(Id("CIUDAD"), false);
-    pedidos = Nuevo(datos, moTabla, "PEDIDOS");
-    CrearCampoCodigo(pedidos, gclNo);
-    CrearCampoPuntero(pedidos, clientes, -1)->SetIdentificadorOnly(Id("CLIENTE"), false);
-    CrearCampoPunteroEstatica(pedidos, Nuevo(datos, moTablaEstatica, "ESTADOS"))
-        ->SetIdentificadorOnly(Id("ESTADO"), false);
-    ZCMapObjeto* importe = CrearCampo(pedidos, tcNumerico);
-    importe->SetIdentificadorOnly(Id("IMPORTE"), false);
-    SetDecimalesCampo(importe, 2);
+    const Ventas ventas = NuevasVentas();
+    datos = ventas.datos;
+    caja = ventas.caja;
+    clientes = ventas.clientes;
+    pedidos = ventas.pedidos;
+    SetDecimalesCampo(pedidos->GetObjeto(moCampo, Id("IMPORTE")), 2);
     pedidos->GetObjeto(moCampo, Id("CLIENTE"))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Cliente")));
     clientes->GetObjeto(moCampo, Id("CIUDAD"))->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Ciudad")));
 

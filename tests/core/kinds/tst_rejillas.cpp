@@ -64,22 +64,11 @@ private:
 
 void TestRejillas::init()
 {
-    datos = GetEstibador()->NewCajaDatos();
-    datos->SetNombre(QStringLiteral("Datos"));
-    caja = GetEstibador()->NewCajaAplicacion();
-    caja->SetNombre(QStringLiteral("Ventas"));
-    caja->AddCajaHeredada(datos);
-
-    clientes = Nuevo(datos, moTabla, "CLIENTES");
-    CrearCampoCodigo(clientes, gclNo);
-    CrearCampoNombre(clientes);
-    CrearCampo(clientes, tcAlfa40)->SetIdentificadorOnly(Id("CIUDAD"), false);
-    pedidos = Nuevo(datos, moTabla, "PEDIDOS");
-    CrearCampoCodigo(pedidos, gclNo);
-    CrearCampoPuntero(pedidos, clientes, -1)->SetIdentificadorOnly(Id("CLIENTE"), false);
-    CrearCampoPunteroEstatica(pedidos, Nuevo(datos, moTablaEstatica, "ESTADOS"))
-        ->SetIdentificadorOnly(Id("ESTADO"), false);
-    CrearCampo(pedidos, tcNumerico)->SetIdentificadorOnly(Id("IMPORTE"), false);
+    const Ventas ventas = NuevasVentas();
+    datos = ventas.datos;
+    caja = ventas.caja;
+    clientes = ventas.clientes;
+    pedidos = ventas.pedidos;
 
     rejilla = Nuevo(caja, moRejilla, "PEDIDOS", pedidos);
 }
