@@ -40,7 +40,9 @@ unsigned short Regenera(int comando, const QString& servidor, const QString& eng
     LlamadaZatp llamada(repite, GrupoRun, comando, servidor, enganche, {objeto.GetID()});
     llamada.m_progreso = progreso ? progreso : LlamadaZatp::SigueSinMirar;
     const unsigned short error = llamada.Pide();
-    return error == ErrorZatp::OK && llamada.SePerdioEnlace() ? int(ErrorZatp::errorSocket) : int(error);
+    if (error == ErrorZatp::OK && llamada.SePerdioEnlace())
+        return ErrorZatp::errorSocket;
+    return error;
 }
 
 } // namespace
