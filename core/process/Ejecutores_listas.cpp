@@ -74,16 +74,9 @@ void SeleccionarFichaPorPosicion(ZCPaso& paso)
 
 using Escritura = bool (ZCFicha::*)(unsigned int trn);
 
-/// False when another one holds the record. The end of the transaction passes on.
 bool LockLeer(ZCFicha& ficha, zdir n, unsigned int trn)
 {
-    try {
-        return ficha.LockLeer(n, trn);
-    } catch (const ZCTransaccionException& excepcion) {
-        if (excepcion.EstaDeshecha())
-            throw;
-        return false;
-    }
+    return LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); });
 }
 
 /// Runs the block on every record and then writes it; a null `escribe` only reads. The list may change on the way.

@@ -1,6 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/LlamadaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
@@ -9,43 +10,6 @@
 // Other processes, the transaction of the run, and what it hands over to who started it.
 
 namespace {
-
-/// A run that an instruction starts and waits for. What it leaves comes back however it ends.
-class Llamada
-{
-public:
-    Llamada(ZCPaso& paso, ZCProcesador& llamado)
-        : m_raiz(paso.principal()), m_llamada(*llamado.GetProcesadorPrincipal())
-    {
-        m_llamada.m_nTransaccion = m_raiz.m_nTransaccion;
-        m_llamada.m_pLlamador = &m_raiz;
-    }
-    Llamada(const Llamada&) = delete;
-    Llamada& operator=(const Llamada&) = delete;
-    ~Llamada()
-    {
-        // It may have undone the transaction, and begun another one.
-        m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
-        m_raiz.m_bTransaccionFinalizada |= m_llamada.m_bTransaccionFinalizada;
-        m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
-        m_llamada.m_pLlamador = nullptr;
-    }
-
-    bool Ejecuta(const ZCMapObjeto* proceso)
-    {
-        if (ZCProcesador::m_bDebugMode && m_raiz.m_bDebugEntrarEnOtroProceso)
-            m_llamada.m_bDebugStopNext = true;
-        m_llamada.m_bProcesoLlamado = true;
-        const bool bien = m_llamada.EjecutarProceso(proceso, m_raiz.m_pParentWidget, nullptr);
-        if (ZCProcesador::m_bDebugMode && (m_llamada.m_bDebugStopNext || m_llamada.m_pMODebugStop))
-            m_raiz.m_bDebugStopNext = true;
-        return bien;
-    }
-
-private:
-    ZCProcesador& m_raiz;
-    ZCProcesador& m_llamada;
-};
 
 void EjecutarProceso(ZCPaso& paso)
 {
@@ -63,9 +27,9 @@ void EjecutarProceso(ZCPaso& paso)
     if (llamado) {
         llamado->m_bServidor = paso.procesador.m_bServidor;
         llamado->InitObjetoMain(proceso);
-        Llamada llamada(paso, *llamado);
+        LlamadaProceso llamada(paso.procesador, *llamado);
         switch (modo) {
-        case meLocal: bien = llamada.Ejecuta(proceso); break;
+        case meLocal: bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget); break;
         case meLocalMultitarea: bien = llamado->EjecutarProcesoPlano2(proceso, paso.ref(5)); break;
         case meServidor: bien = llamado->EjecutarProcesoPlano3(proceso, false); break;
         case meServidorAsincrono: bien = llamado->EjecutarProcesoPlano4(proceso, false); break;

@@ -26,3 +26,16 @@ public:
 private:
     quint16 m_error;
 };
+
+/// What a locked read answers; false or null when another one holds the record. The end of the transaction passes on.
+template<class F>
+auto LeeSiEstaLibre(F lee) -> decltype(lee())
+{
+    try {
+        return lee();
+    } catch (const ZCTransaccionException& excepcion) {
+        if (excepcion.EstaDeshecha())
+            throw;
+        return {};
+    }
+}

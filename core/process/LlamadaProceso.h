@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/process/ZCProcesador.h"
+
+/// A run that another one starts and waits for, in the same transaction. What it leaves comes back however it ends.
+class LlamadaProceso
+{
+public:
+    LlamadaProceso(ZCProcesador& llamador, ZCProcesador& llamado)
+        : m_raiz(*llamador.GetProcesadorPrincipal()), m_llamada(*llamado.GetProcesadorPrincipal())
+    {
+        m_llamada.m_nTransaccion = m_raiz.m_nTransaccion;
+        m_llamada.m_pLlamador = &m_raiz;
+    }
+    LlamadaProceso(const LlamadaProceso&) = delete;
+    LlamadaProceso& operator=(const LlamadaProceso&) = delete;
+    ~LlamadaProceso()
+    {
+        // It may have undone the transaction, and begun another one.
+        m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
+        m_raiz.m_bTransaccionFinalizada |= m_llamada.m_bTransaccionFinalizada;
+        m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
+        m_llamada.m_pLlamador = nullptr;
+    }
+
+    bool Ejecuta(const ZCMapObjeto* proceso, QWidget* widget)
+    {
+        if (ZCProcesador::m_bDebugMode && m_raiz.m_bDebugEntrarEnOtroProceso)
+            m_llamada.m_bDebugStopNext = true;
+        m_llamada.m_bProcesoLlamado = true;
+        const bool bien = m_llamada.EjecutarProceso(proceso, widget, nullptr);
+        if (ZCProcesador::m_bDebugMode && (m_llamada.m_bDebugStopNext || m_llamada.m_pMODebugStop))
+            m_raiz.m_bDebugStopNext = true;
+        return bien;
+    }
+
+private:
+    ZCProcesador& m_raiz;
+    ZCProcesador& m_llamada;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QScriptable>
+#include <QString>
+
+#include <exception>
+
+/// Ends the script that has called the object.
+void InterrumpeScript(const QScriptable& objeto);
+
+/// Does what a script has asked of an object. No exception can cross the script engine: it is kept in `aparcada`, the
+/// script ends, and who runs it throws the exception again. Until then nothing more is done for that script. The error
+/// text of a formula only gives the neutral value.
+///
+/// When it is C++ that has asked, exceptions go their way.
+template<class F>
+auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f) -> decltype(f())
+{
+    if (!aparcada || !objeto.engine()) {
+        try {
+            return f();
+        } catch (const QString&) {
+            return decltype(f())();
+        } catch (...) {
+            if (!objeto.engine())
+                throw;
+            aparcada = std::current_exception();
+        }
+    }
+    InterrumpeScript(objeto);
+    return decltype(f())();
+}

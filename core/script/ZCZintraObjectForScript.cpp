@@ -1,0 +1,132 @@
+#include "core/script/ZCZintraObjectForScript.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/script/LlamadaScript.h"
+
+namespace {
+
+bool TieneCampo(const ZCCalculador& calculador, int campo)
+{
+    return calculador.m_pMOTabla && campo >= 0 && campo < NumeroCampos(calculador.m_pMOTabla);
+}
+
+/// By position.
+template<class T>
+T LeeCampo(const ZCCalculador& calculador, int campo)
+{
+    T valor;
+    if (TieneCampo(calculador, campo))
+        calculador.GetCampo(campo, valor);
+    return valor;
+}
+
+QVariant Variante(const ZCDato& dato)
+{
+    QVariant valor;
+    dato.GetVariant(valor);
+    return valor;
+}
+
+} // namespace
+
+/// The neutral value without an evaluator, and when it does not know what is asked.
+template<class T, class F>
+T ZCZintraObjectForScript::Lee(const T& neutro, F f)
+{
+    T valor = neutro;
+    if (ZCCalculador* calculador = GetCalculador())
+        LlamadaScript(*this, Aparcada(), [&] { valor = f(*calculador); });
+    return valor;
+}
+
+ZCDato ZCZintraObjectForScript::Campo(const QString& ruta)
+{
+    return Lee(ZCDato(QString()), [&](ZCCalculador& c) { return c.GetCampo(ruta); });
+}
+
+ZCDato ZCZintraObjectForScript::Viejo(const QString& campo)
+{
+    return Lee(ZCDato(QString()), [&](ZCCalculador& c) { return c.GetOldCampo(campo); });
+}
+
+ZCDato ZCZintraObjectForScript::Viejo(int campo)
+{
+    return Lee(ZCDato(QString()), [&](ZCCalculador& c) {
+        return TieneCampo(c, campo) ? c.GetOldCampo(campo) : ZCDato(QString());
+    });
+}
+
+ZCDato ZCZintraObjectForScript::Variable(const QString& id)
+{
+    return Lee(ZCDato(QString()), [&](ZCCalculador& c) {
+        const ZCDato* dato = c.GetVariableLocal(ZCIdentificadorPrimario(id));
+        return dato ? *dato : ZCDato(QString());
+    });
+}
+
+ZCDato ZCZintraObjectForScript::Sistema(int n)
+{
+    return Lee(ZCDato(QString()), [&](ZCCalculador& c) { return c.GetVariableSistema(n); });
+}
+
+ZCDecimal ZCZintraObjectForScript::Numero(int nCampo)
+{
+    return Lee(ZCDecimal(), [&](ZCCalculador& c) { return LeeCampo<ZCDecimal>(c, nCampo); });
+}
+
+QString ZCZintraObjectForScript::fieldToString(int nCampo)
+{
+    return Lee(QString(), [&](ZCCalculador& c) { return LeeCampo<QString>(c, nCampo); });
+}
+
+QDateTime ZCZintraObjectForScript::fieldToDateTime(int nCampo)
+{
+    return Lee(QDateTime(), [&](ZCCalculador& c) { return LeeCampo<QDateTime>(c, nCampo); });
+}
+
+QDate ZCZintraObjectForScript::fieldToDate(int nCampo)
+{
+    return Lee(QDate(), [&](ZCCalculador& c) { return LeeCampo<QDate>(c, nCampo); });
+}
+
+QTime ZCZintraObjectForScript::fieldToTime(int nCampo)
+{
+    return Lee(QTime(), [&](ZCCalculador& c) { return LeeCampo<QTime>(c, nCampo); });
+}
+
+bool ZCZintraObjectForScript::isFieldEmpty(const QString& szIDCompuestoCampo)
+{
+    return Lee(true, [&](ZCCalculador& c) { return c.IsEmptyCampo(szIDCompuestoCampo); });
+}
+
+bool ZCZintraObjectForScript::isFieldModified(const QString& szIDCompuestoCampo)
+{
+    return Lee(false, [&](ZCCalculador& c) { return c.HaCambiadoCampo(szIDCompuestoCampo); });
+}
+
+bool ZCZintraObjectForScript::isFieldEmpty(int nCampo)
+{
+    return Lee(true, [&](ZCCalculador& c) { return !TieneCampo(c, nCampo) || c.IsEmptyCampo(nCampo); });
+}
+
+bool ZCZintraObjectForScript::isFieldModified(int nCampo)
+{
+    return Lee(false, [&](ZCCalculador& c) { return TieneCampo(c, nCampo) && c.HaCambiadoCampo(nCampo); });
+}
+
+QObject* ZCZintraObjectForScript::tableInfo() { return nullptr; }
+
+QVariant ZCZintraObjectForScript::calcDynamicFormula(const QString& szIDCompuestoCampo)
+{
+    return Lee(QVariant(), [&](ZCCalculador& c) {
+        int especial = 0;
+        const ZCMapObjeto* campo =
+            c.m_pMOTabla ? GetCampoByIDCompuesto(c.m_pMOTabla, szIDCompuestoCampo, especial) : nullptr;
+        if (!campo || GetIDTablaEnlazada(campo) != c.m_pMOTabla->GetFullID())
+            return QVariant();
+        return Variante(c.Calcular(ZCFormula(c.GetCampo(szIDCompuestoCampo).GetTexto())));
+    });
+}
+
+QVariant ZCZintraObjectForScript::interchangeDat() { return Variante(Sistema(7)); }

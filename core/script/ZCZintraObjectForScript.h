@@ -1,0 +1,106 @@
+#pragma once
+
+#include "core/values/ZCDato.h"
+
+#include <QObject>
+#include <QScriptable>
+#include <QVariant>
+
+#include <exception>
+
+class ZCCalculador;
+
+/// What a formula written in JavaScript sees as theRegister: the fields, variables and session of an evaluator. Scripts
+/// get the empty text, 0, false or an invalid date for what does not exist, and never an error.
+///
+/// Fields go by identifier, or path through links, and by position.
+class ZCZintraObjectForScript : public QObject, protected QScriptable
+{
+    Q_OBJECT
+public:
+    explicit ZCZintraObjectForScript(ZCCalculador* calculador) : m_pCalculador(calculador) {}
+
+    /// Not owned; null without one.
+    virtual ZCCalculador* GetCalculador() const { return m_pCalculador; }
+    void SetCalculador(ZCCalculador* calculador) { m_pCalculador = calculador; }
+
+    /// What an evaluator threw inside a script: who runs the script takes it and throws it again.
+    std::exception_ptr m_excepcionScript;
+
+public slots:
+    QObject* tableInfo();
+
+    QString fieldToString(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTexto(); }
+    double fieldToDouble(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toDouble(); }
+    int fieldToInt(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt32(); }
+    bool fieldToBool(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt32(); }
+    QDateTime fieldToDateTime(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTiempo(); }
+    QDate fieldToDate(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetFecha(); }
+    QTime fieldToTime(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetHora(); }
+    bool isFieldEmpty(const QString& szIDCompuestoCampo);
+    bool isFieldModified(const QString& szIDCompuestoCampo);
+
+    QString fieldToString(int nCampo);
+    double fieldToDouble(int nCampo) { return Numero(nCampo).toDouble(); }
+    int fieldToInt(int nCampo) { return Numero(nCampo).toInt32(); }
+    bool fieldToBool(int nCampo) { return Numero(nCampo).toInt32(); }
+    QDateTime fieldToDateTime(int nCampo);
+    QDate fieldToDate(int nCampo);
+    QTime fieldToTime(int nCampo);
+    bool isFieldEmpty(int nCampo);
+    bool isFieldModified(int nCampo);
+
+    /// Computes the formula that a field holds, when the field is made for formulas over this table.
+    QVariant calcDynamicFormula(const QString& szIDCompuestoCampo);
+
+    // As the record was read.
+    QString oldFieldToString(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTexto(); }
+    double oldFieldToDouble(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toDouble(); }
+    int oldFieldToInt(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt32(); }
+    bool oldFieldToBool(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt32(); }
+    QDateTime oldFieldToDateTime(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTiempo(); }
+    QDate oldFieldToDate(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetFecha(); }
+    QTime oldFieldToTime(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetHora(); }
+    QString oldFieldToString(int nCampo) { return Viejo(nCampo).GetTexto(); }
+    double oldFieldToDouble(int nCampo) { return Viejo(nCampo).GetValor().toDouble(); }
+    int oldFieldToInt(int nCampo) { return Viejo(nCampo).GetValor().toInt32(); }
+    bool oldFieldToBool(int nCampo) { return Viejo(nCampo).GetValor().toInt32(); }
+    QDateTime oldFieldToDateTime(int nCampo) { return Viejo(nCampo).GetTiempo(); }
+    QDate oldFieldToDate(int nCampo) { return Viejo(nCampo).GetFecha(); }
+    QTime oldFieldToTime(int nCampo) { return Viejo(nCampo).GetHora(); }
+
+    // Local variables.
+    QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
+    double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
+    int varToInt(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
+    bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
+    QDateTime varToDateTime(const QString& szID) { return Variable(szID).GetTiempo(); }
+    QDate varToDate(const QString& szID) { return Variable(szID).GetFecha(); }
+    QTime varToTime(const QString& szID) { return Variable(szID).GetHora(); }
+
+    int listSize() { return Sistema(0).GetValor().toInt32(); }
+    int listPos() { return Sistema(1).GetValor().toInt32(); }
+    int currentPage() { return Sistema(2).GetValor().toInt32(); }
+    int lastPage() { return Sistema(3).GetValor().toInt32(); }
+    QString userName() { return Sistema(4).GetTexto(); }
+    QString clientCachePath() { return Sistema(5).GetTexto(); }
+    bool isAdministrator() { return Sistema(6).GetValor().toInt32(); }
+    /// The old value of a field whose table is being given another layout.
+    QVariant interchangeDat();
+
+protected:
+    /// Where an exception is kept that must not cross the script engine.
+    virtual std::exception_ptr& Aparcada() { return m_excepcionScript; }
+
+private:
+    template<class T, class F>
+    T Lee(const T& neutro, F f);
+    ZCDato Campo(const QString& ruta);
+    ZCDecimal Numero(int campo);
+    ZCDato Viejo(const QString& campo);
+    ZCDato Viejo(int campo);
+    ZCDato Variable(const QString& id);
+    ZCDato Sistema(int n);
+
+    ZCCalculador* m_pCalculador;
+};

@@ -1,0 +1,367 @@
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Historico.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFicha.h"
+#include "core/script/LlamadaScript.h"
+#include "core/script/ProcesoDeScript.h"
+#include "core/script/RegistraClaseScript.h"
+#include "core/script/ZCZintraRootObjectForScript.h"
+#include "core/script/ZRegister.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+
+#include <QSaveFile>
+
+namespace {
+
+constexpr qint32 Firma = qint32(0x8FB26774);
+
+} // namespace
+
+ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCZintraRootObjectForScript* raiz)
+    : m_pRaiz(raiz), m_bPropietario(true)
+{
+}
+
+ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCProcesadorLista* procesador)
+    : m_pProcesador(procesador), m_bPropietario(false)
+{
+}
+
+ZCZintraRegisterListObjectForScript::~ZCZintraRegisterListObjectForScript()
+{
+    qDeleteAll(children());
+    Suelta();
+}
+
+ZCZintraRegisterListObjectForScript* ZCZintraRegisterListObjectForScript::Hija(ZCProcesadorLista* procesador,
+                                                                               ZCProcesador* padre)
+{
+    if (procesador)
+        procesador->SetProcesadorPadre(padre);
+    auto* lista = new ZCZintraRegisterListObjectForScript(procesador);
+    lista->SetPropietario(true);
+    return lista;
+}
+
+void ZCZintraRegisterListObjectForScript::registra(QScriptEngine* motor)
+{
+    RegistraClaseScript<ZCZintraRegisterListObjectForScript>(motor, "ZRegisterList",
+                                                             NuevoDeRaiz<ZCZintraRegisterListObjectForScript>);
+}
+
+template<class F>
+auto ZCZintraRegisterListObjectForScript::ConLista(F f) -> decltype(f(std::declval<ZCProcesadorLista&>()))
+{
+    if (!m_pProcesador)
+        return decltype(f(*m_pProcesador))();
+    return LlamadaScript(*this, m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript,
+                         [&] { return f(*m_pProcesador); });
+}
+
+const ZCMapObjeto* ZCZintraRegisterListObjectForScript::GetTabla() const
+{
+    return m_pProcesador ? m_pProcesador->GetTabla() : nullptr;
+}
+
+template<class T>
+bool ZCZintraRegisterListObjectForScript::MismaTabla(const T* otro) const
+{
+    return GetTabla() && otro && otro->GetProcesador() && otro->GetProcesador()->GetTabla() == GetTabla();
+}
+
+// The table
+
+void ZCZintraRegisterListObjectForScript::Suelta()
+{
+    LimpiarNavegante();
+    m_pFicha.reset();
+    if (m_bPropietario)
+        delete m_pProcesador;
+    m_pProcesador = nullptr;
+}
+
+void ZCZintraRegisterListObjectForScript::LimpiarNavegante() { m_pNavegante.reset(); }
+
+bool ZCZintraRegisterListObjectForScript::setTable(const ZCIdentificadorRef& tabla)
+{
+    if (m_pRaiz) {
+        Suelta();
+        m_pProcesador = m_pRaiz->CrearProcesadorLista(tabla);
+        if (m_pProcesador)
+            m_pProcesador->SetProcesadorPadre(m_pRaiz->GetProcesador());
+    }
+    return GetTabla();
+}
+
+bool ZCZintraRegisterListObjectForScript::setTable(const QString& szIdRefTable)
+{
+    ZCIdentificadorRef tabla;
+    return GetEstibador()->ConvertStringToIdRef(szIdRefTable, tabla) && setTable(tabla);
+}
+
+QObject* ZCZintraRegisterListObjectForScript::tableInfo() { return nullptr; }
+
+// Storage
+
+bool ZCZintraRegisterListObjectForScript::Lee(QDataStream& s)
+{
+    qint32 firma = 0;
+    QString titulo;
+    ZCIdentificadorRef tabla;
+    s >> firma;
+    if (firma != Firma)
+        return false;
+    s >> titulo >> tabla;
+    QVector<quint32> dirs;
+    dirs.reserve(LeeCuenta<qint32>(s, sizeof(qint32)));
+    for (int i = dirs.capacity(); i > 0; --i) {
+        quint32 n = 0;
+        s >> n;
+        dirs.append(n);
+    }
+    if (s.status() != QDataStream::Ok || !setTable(tabla) || GetTabla()->GetFullID() != tabla)
+        return false;
+    m_szTitulo = titulo;
+    ConLista([&](ZCProcesadorLista& lista) {
+        for (const quint32 n : qAsConst(dirs))
+            lista.AddDir(n);
+    });
+    return true;
+}
+
+void ZCZintraRegisterListObjectForScript::Escribe(QDataStream& s)
+{
+    const QVector<quint32>& dirs = m_pProcesador->GetTabladir().GetDirs();
+    s << Firma << m_szTitulo << GetTabla()->GetFullID() << qint32(dirs.size());
+    for (const quint32 n : dirs)
+        s << n;
+}
+
+bool ZCZintraRegisterListObjectForScript::loadFromFile(const QString& szPathFile)
+{
+    QFile fichero(szPathFile);
+    QDataStream s(&fichero);
+    return fichero.open(QIODevice::ReadOnly) && Lee(s);
+}
+
+bool ZCZintraRegisterListObjectForScript::saveToFile(const QString& szPathFile)
+{
+    QSaveFile fichero(szPathFile);
+    fichero.setDirectWriteFallback(true);
+    if (!GetTabla() || !fichero.open(QIODevice::WriteOnly))
+        return false;
+    QDataStream s(&fichero);
+    Escribe(s);
+    return s.status() == QDataStream::Ok && fichero.commit();
+}
+
+bool ZCZintraRegisterListObjectForScript::loadFromData(const QByteArray& baBuffer)
+{
+    QDataStream s(baBuffer);
+    return Lee(s);
+}
+
+QByteArray ZCZintraRegisterListObjectForScript::saveToData()
+{
+    QByteArray bytes;
+    if (GetTabla()) {
+        QDataStream s(&bytes, QIODevice::WriteOnly);
+        Escribe(s);
+    }
+    return bytes;
+}
+
+bool ZCZintraRegisterListObjectForScript::load(const QString& szIDPrimarioIndice, const QVariantList& avKeyPartsResol)
+{
+    return ConLista([&](ZCProcesadorLista& lista) {
+        lista.ClearTabladir();
+        if (!GetTabla())
+            return false;
+        QList<ZCDato> valores;
+        for (const QVariant& valor : avKeyPartsResol)
+            valores.append(ZCDato(valor));
+        const std::unique_ptr<ZCProcesadorLista> hallada(
+            lista.CargarLista(GetTabla()->GetFullID(), ZCIdentificadorPrimario(szIDPrimarioIndice), valores));
+        if (!hallada || !hallada->GetTabladir().count())
+            return false;
+        lista.SetTabladir(hallada->CapturaTabladir());
+        return true;
+    });
+}
+
+// Contents
+
+int ZCZintraRegisterListObjectForScript::size()
+{
+    return ConLista([](ZCProcesadorLista& lista) { return int(lista.GetTabladir().count()); });
+}
+
+int ZCZintraRegisterListObjectForScript::pos()
+{
+    return ConLista([](ZCProcesadorLista& lista) { return lista.GetPosicion(); });
+}
+
+void ZCZintraRegisterListObjectForScript::clear()
+{
+    ConLista([](ZCProcesadorLista& lista) { lista.ClearTabladir(); });
+}
+
+void ZCZintraRegisterListObjectForScript::invert()
+{
+    ConLista([](ZCProcesadorLista& lista) { lista.InvertirOrden(); });
+}
+
+void ZCZintraRegisterListObjectForScript::sort(const QString& szIdCompuestoCampo)
+{
+    sort(QStringList(szIdCompuestoCampo));
+}
+
+void ZCZintraRegisterListObjectForScript::sort(const QStringList& aszIdCompuestoCampo)
+{
+    ConLista([&](ZCProcesadorLista& lista) { lista.Ordenar(aszIdCompuestoCampo, false, nullptr); });
+}
+
+void ZCZintraRegisterListObjectForScript::append(ZRegister* pZR)
+{
+    if (MismaTabla(pZR))
+        ConLista([&](ZCProcesadorLista& lista) { lista.AddDir(pZR->GetDir()); });
+}
+
+void ZCZintraRegisterListObjectForScript::append(ZCZintraRegisterListObjectForScript* pZRL)
+{
+    if (MismaTabla(pZRL))
+        ConLista([&](ZCProcesadorLista& lista) { lista.Anadir(pZRL->m_pProcesador->GetTabladir(), false); });
+}
+
+void ZCZintraRegisterListObjectForScript::cross(ZCZintraRegisterListObjectForScript* pZRL)
+{
+    if (MismaTabla(pZRL))
+        ConLista([&](ZCProcesadorLista& lista) { lista.Cruzar(pZRL->m_pProcesador->GetTabladir()); });
+}
+
+void ZCZintraRegisterListObjectForScript::remove(ZRegister* pZR)
+{
+    if (MismaTabla(pZR) && pZR->GetDir())
+        removeAt(m_pProcesador->GetTabladir().LocalizarDir(pZR->GetDir()));
+}
+
+void ZCZintraRegisterListObjectForScript::remove(ZCZintraRegisterListObjectForScript* pZRL)
+{
+    if (MismaTabla(pZRL))
+        ConLista([&](ZCProcesadorLista& lista) { lista.Quitar(pZRL->m_pProcesador->GetTabladir()); });
+}
+
+void ZCZintraRegisterListObjectForScript::removeAt(int nIndex)
+{
+    ConLista([&](ZCProcesadorLista& lista) {
+        if (nIndex >= 0 && unsigned(nIndex) < lista.GetTabladir().count())
+            lista.RemoveDirAt(unsigned(nIndex), 1);
+    });
+}
+
+QObject* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
+{
+    return ConLista([&](ZCProcesadorLista& lista) -> QObject* {
+        if (!m_pFicha) {
+            ZCProcesadorFicha* procesador = lista.CrearProcesadorFichaMismaTabla();
+            if (!procesador)
+                return nullptr;
+            procesador->SetProcesadorPadre(&lista);
+            m_pFicha = std::make_unique<ZRegister>(procesador);
+            m_pFicha->SetPropietario(true);
+        }
+        if (pos < 0 || unsigned(pos) >= lista.GetTabladir().count()) {
+            m_pFicha->SetError(ZRegister::ErrorIndexOutOfRange);
+            return m_pFicha.get();
+        }
+        const zdir n = lista.GetTabladir().at(unsigned(pos));
+        m_pFicha->SetError(!n ? ZRegister::ErrorNullDir : bloquea ? ZRegister::ErrorReadLocking : ZRegister::ErrorRead);
+        ZCFicha& ficha = *m_pFicha->GetProcesador()->GetFicha();
+        const unsigned int trn = lista.GetProcesadorPrincipal()->m_nTransaccion;
+        if (n && (bloquea ? LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); }) : ficha.Leer(n)))
+            m_pFicha->SetError(ZRegister::ErrorNone);
+        return m_pFicha.get();
+    });
+}
+
+QObject* ZCZintraRegisterListObjectForScript::readAt(int nIndex) { return LeeFicha(nIndex, false); }
+QObject* ZCZintraRegisterListObjectForScript::readLockingAt(int nIndex) { return LeeFicha(nIndex, true); }
+
+QObjectList ZCZintraRegisterListObjectForScript::multiSplit(const QString& szIdCompuestoCampo)
+{
+    return ConLista([&](ZCProcesadorLista& lista) {
+        QObjectList partes;
+        QList<ZCTabladir> listas;
+        QList<ZCDato> valores;
+        lista.MultiPartir(szIdCompuestoCampo, listas, valores);
+        for (int i = 0; i < listas.size(); ++i) {
+            // They outlive a change of this list's table.
+            ZCZintraRegisterListObjectForScript* parte =
+                Hija(lista.CrearProcesadorLista(GetTabla()->GetFullID()), lista.GetProcesadorPrincipal());
+            parte->m_pProcesador->SetTabladir(listas.at(i));
+            parte->setTitle(valores.at(i).GetTexto());
+            parte->setParent(this);
+            partes.append(parte);
+        }
+        return partes;
+    });
+}
+
+// The run
+
+ZCDato ZCZintraRegisterListObjectForScript::Variable(const QString& id)
+{
+    ZCDato valor{QString()};
+    if (m_pProcesador && m_pProcesador->m_pRunVariables)
+        m_pProcesador->m_pRunVariables->LeeDato(ZCIdentificadorPrimario(id), valor);
+    return valor;
+}
+
+ZCDato ZCZintraRegisterListObjectForScript::Sistema(int n)
+{
+    return m_pProcesador && m_pProcesador->m_pCalculador ? m_pProcesador->m_pCalculador->GetVariableSistema(n)
+                                                         : ZCDato(QString());
+}
+
+/// Keeps a list that has been loaded, or an empty one of the table.
+QObject* ZCZintraRegisterListObjectForScript::Navega(ZCProcesadorLista* lista, const ZCIdentificadorRef& tabla)
+{
+    m_pNavegante.reset(Hija(lista ? lista : m_pProcesador->CrearProcesadorLista(tabla), m_pProcesador));
+    return m_pNavegante.get();
+}
+
+QObject* ZCZintraRegisterListObjectForScript::loadPlurals(const QString& szIDPrimarioHistorico)
+{
+    LimpiarNavegante();
+    return ConLista([&](ZCProcesadorLista& lista) {
+        const ZCIdentificadorPrimario id(szIDPrimarioHistorico);
+        const ZCMapObjeto* plural = GetTabla() ? GetTabla()->GetObjeto(moHistorico, id) : nullptr;
+        return Navega(lista.CargarHistoricoTodos(id, true, false),
+                      plural ? GetIDTablaHistorico(plural) : ZCIdentificadorRef());
+    });
+}
+
+QObject* ZCZintraRegisterListObjectForScript::loadMasters(const QString& szIDPrimarioCampo)
+{
+    LimpiarNavegante();
+    return ConLista([&](ZCProcesadorLista& lista) {
+        const ZCIdentificadorPrimario id(szIDPrimarioCampo);
+        const ZCMapObjeto* campo = GetTabla() ? GetTabla()->GetObjeto(moCampo, id) : nullptr;
+        return Navega(lista.CargarMaestros(id, false), campo ? GetIDTablaEnlazada(campo) : ZCIdentificadorRef());
+    });
+}
+
+bool ZCZintraRegisterListObjectForScript::runProcess(const QString& szIDProceso)
+{
+    std::exception_ptr& aparcada =
+        m_pProcesador ? m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript : m_excepcionScript;
+    return LlamadaScript(*this, aparcada, [&] {
+        return EjecutaProcesoDeScript(m_pProcesador, szIDProceso, "ZCZintraRegisterListObjectForScript");
+    });
+}

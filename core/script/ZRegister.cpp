@@ -1,0 +1,393 @@
+#include "core/script/ZRegister.h"
+
+#include "core/kinds/Historico.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFicha.h"
+#include "core/script/LlamadaScript.h"
+#include "core/script/ProcesoDeScript.h"
+#include "core/script/RegistraClaseScript.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
+#include "core/script/ZCZintraRootObjectForScript.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCImagen.h"
+
+#include <QCoreApplication>
+#include <QScriptEngine>
+
+ZRegister::ZRegister(ZCZintraRootObjectForScript* raiz)
+    : ZCZintraObjectForScript(nullptr), m_pRaiz(raiz), m_bPropietario(true)
+{
+}
+
+ZRegister::ZRegister(ZCProcesadorFicha* procesador)
+    : ZCZintraObjectForScript(nullptr), m_pProcesador(procesador), m_bPropietario(false)
+{
+}
+
+ZRegister::~ZRegister() { Suelta(); }
+
+void ZRegister::registra(QScriptEngine* motor) 
+{
+    RegistraClaseScript<ZRegister>(motor, "ZRegister", NuevoDeRaiz<ZRegister>);
+}
+
+ZCCalculador* ZRegister::GetCalculador() const { return m_pProcesador ? m_pProcesador->m_pCalculador : nullptr; }
+
+std::exception_ptr& ZRegister::Aparcada()
+{
+    return m_pProcesador ? m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript : m_excepcionScript;
+}
+
+template<class F>
+auto ZRegister::ConFicha(F f) -> decltype(f(std::declval<ZCFicha&>()))
+{
+    ZCFicha* ficha = m_pProcesador ? m_pProcesador->GetFicha() : nullptr;
+    if (!ficha || !ficha->GetRegistro())
+        return decltype(f(*ficha))();
+    return LlamadaScript(*this, Aparcada(), [&] { return f(*ficha); });
+}
+
+/// 0 when none is open.
+unsigned int ZRegister::GetTransaccion() const
+{
+    return m_pProcesador ? m_pProcesador->GetProcesadorPrincipal()->m_nTransaccion : 0;
+}
+
+int ZRegister::Posicion(const QString& campo) const
+{
+    const ZCFicha* ficha = m_pProcesador ? m_pProcesador->GetFicha() : nullptr;
+    return ficha && ficha->GetRegistro()
+               ? ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo))
+               : -1;
+}
+
+// The table
+
+void ZRegister::SueltaRelacionadas()
+{
+    LimpiarNavegante();
+    m_mapMaestros.clear();
+}
+
+void ZRegister::Suelta()
+{
+    SueltaRelacionadas();
+    if (m_bPropietario)
+        delete m_pProcesador;
+    m_pProcesador = nullptr;
+}
+
+void ZRegister::LimpiarNavegante() { m_pPlural.reset(); }
+
+bool ZRegister::InitTable(const ZCIdentificadorRef& tabla)
+{
+    if (m_pRaiz) {
+        Suelta();
+        m_pProcesador = m_pRaiz->CrearProcesadorFicha(tabla);
+        if (m_pProcesador)
+            m_pProcesador->SetProcesadorPadre(m_pRaiz->GetProcesador());
+    }
+    return m_pProcesador && m_pProcesador->GetTabla();
+}
+
+bool ZRegister::setTable(const QString& szIdRefTable, bool bInitContenidos)
+{
+    ZCIdentificadorRef tabla;
+    if (!GetEstibador()->ConvertStringToIdRef(szIdRefTable, tabla))
+        tabla = ZCIdentificadorRef();
+    const bool bien = InitTable(tabla);
+    if (bien && m_pRaiz && bInitContenidos)
+        ConFicha([](ZCFicha& ficha) { ficha.InitContenidos(); });
+    return bien;
+}
+
+bool ZRegister::copyFrom(ZRegister* pRegister)
+{
+    const ZCProcesadorFicha* otro = pRegister ? pRegister->m_pProcesador : nullptr;
+    if (!otro || !otro->GetFicha() || !otro->GetTabla())
+        return false;
+    if (!m_pProcesador && !InitTable(otro->GetTabla()->GetFullID()))
+        return false;
+    return ConFicha([&](ZCFicha& ficha) {
+        if (ficha.GetTabla() != otro->GetFicha()->GetTabla())
+            return false;
+        SueltaRelacionadas();
+        ficha.CopyFrom(otro->GetFicha());
+        return true;
+    });
+}
+
+zdir ZRegister::GetDir() const
+{
+    const ZCFicha* ficha = m_pProcesador ? m_pProcesador->GetFicha() : nullptr;
+    return ficha && ficha->GetRegistro() ? ficha->GetRegistro()->GetDir() : 0;
+}
+
+bool ZRegister::isModified()
+{
+    return ConFicha([](ZCFicha& ficha) {
+        const ZCRegistro& registro = *ficha.GetRegistro();
+        return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
+    });
+}
+
+// Fields
+
+void ZRegister::Escribe(int campo, const ZCDato& valor)
+{
+    ConFicha([&](ZCFicha& ficha) { ficha.SetCampo(campo, valor); });
+}
+
+QScriptValue ZRegister::fieldToImage(const QString& szIDPrimarioCampo)
+{
+    return ConFicha([&](ZCFicha& ficha) {
+        ZCIdentificadorPrimario campo;
+        const ZCFicha* cargada = ficha.LoadCampoObjeto(szIDPrimarioCampo, campo);
+        const ZCCampoObjeto* objeto = cargada ? cargada->GetRegistro()->GetCampoObjeto(campo) : nullptr;
+        return objeto && engine()
+                   ? engine()->newQObject(new ZCImagen(objeto->GetImage()), QScriptEngine::ScriptOwnership)
+                   : QScriptValue(QScriptValue::NullValue);
+    });
+}
+
+void ZRegister::setFieldImage(const QString& szIDPrimarioCampo, ZCImagen* pImage)
+{
+    setFieldImage(Posicion(szIDPrimarioCampo), pImage);
+}
+
+void ZRegister::setFieldImage(int nCampo, ZCImagen* pImage)
+{
+    if (pImage)
+        ConFicha([&](ZCFicha& ficha) { ficha.SetCampo(nCampo, pImage->GetImage()); });
+}
+
+QByteArray ZRegister::fieldToByteArray(const QString& szIDPrimarioCampo)
+{
+    return ConFicha([&](ZCFicha& ficha) {
+        const ZCIdentificadorPrimario campo(szIDPrimarioCampo);
+        const ZCCampoObjeto* objeto =
+            ficha.LoadCampoObjeto(campo) ? ficha.GetRegistro()->GetCampoObjeto(campo) : nullptr;
+        return objeto ? objeto->GetContenido().GetBytes() : QByteArray();
+    });
+}
+
+void ZRegister::setFieldByteArray(const QString& szIDPrimarioCampo, const QByteArray& baBuffer)
+{
+    setFieldByteArray(Posicion(szIDPrimarioCampo), baBuffer);
+}
+
+void ZRegister::setFieldByteArray(int nCampo, const QByteArray& baBuffer)
+{
+    ConFicha([&](ZCFicha& ficha) {
+        ZCRegistro& registro = *ficha.GetRegistro();
+        const ZCDisenoTabla::Campo* campo = registro.GetDiseno().BuscaCampo(nCampo);
+        if (!campo || !campo->EsObjeto())
+            return;
+        // What there is says of what format a picture is.
+        ZCCampoObjeto* objeto = ficha.LoadCampoObjeto(campo->id) ? registro.GetCampoObjeto(campo->id) : nullptr;
+        if (!objeto)
+            objeto = registro.NewCampoObjeto(campo->id);
+        objeto->SetContenido(ZCBuffer(baBuffer));
+        ficha.OnChangeCampo(nCampo);
+    });
+}
+
+// Reading
+
+bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cual)
+{
+    m_nError = m_pProcesador ? ErrorRead : ErrorRegNotInit;
+    const bool leida = ConFicha([&](ZCFicha& ficha) {
+        ZCRegistro& registro = *ficha.GetRegistro();
+        const ZCIdentificadorPrimario id(indice);
+        const int k = registro.GetDiseno().PosicionIndice(id);
+        if (k < 0 || cual < SearchThis || cual > SearchLast)
+            return false;
+        if (valores) {
+            ficha.Init();
+            const QVector<ZCDisenoParte>& partes = registro.GetDiseno().BuscaIndice(k)->partes;
+            for (int i = 0; i < qMin(partes.size(), valores->size()); ++i)
+                registro.SetCampo(partes.at(i).campo, valores->at(i));
+        }
+        if (cual == SearchFirst || cual == SearchLast)
+            return ficha.BuscaLeeKey(id, nullptr, cual);
+        return registro.CalcularClaves(k) > 0 &&
+               ficha.BuscaLeeKey(id, registro.GetKeydirArray(k)->GetClave(0).constData(), cual);
+    });
+    if (leida)
+        m_nError = ErrorNone;
+    return leida;
+}
+
+bool ZRegister::readRegister(const QString& szIDPrimarioIndice, const QVariantList& avKeyPartsResol, int nCual)
+{
+    return Busca(szIDPrimarioIndice, &avKeyPartsResol, nCual);
+}
+
+bool ZRegister::readNextRegister(const QString& szIDPrimarioIndice)
+{
+    return Busca(szIDPrimarioIndice, nullptr, SearchNext);
+}
+
+bool ZRegister::readPrevRegister(const QString& szIDPrimarioIndice)
+{
+    return Busca(szIDPrimarioIndice, nullptr, SearchPrev);
+}
+
+bool ZRegister::readFirstRegister(const QString& szIDPrimarioIndice)
+{
+    return Busca(szIDPrimarioIndice, nullptr, SearchFirst);
+}
+
+bool ZRegister::readLastRegister(const QString& szIDPrimarioIndice)
+{
+    return Busca(szIDPrimarioIndice, nullptr, SearchLast);
+}
+
+int ZRegister::errorNumber()
+{
+    if (m_nError < 0 || m_nError >= ErrorCount)
+        m_nError = ErrorUnknown;
+    return m_nError;
+}
+
+QString ZRegister::errorMessage()
+{
+    static const char* const textos[] = {QT_TRANSLATE_NOOP("ZRegister", "OK"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error desconocido"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error: No hay transacción en curso"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error alta"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error baja"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error modificación"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error lectura"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error lectura con bloqueo"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error dirección de ficha nula"),
+                                         QT_TRANSLATE_NOOP("ZRegister", "Error index fuera de rango")};
+    const int error = errorNumber();
+    return error < ErrorRegNotInit ? QCoreApplication::translate("ZRegister", textos[error]) : QString();
+}
+
+// Writing
+
+bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError error)
+{
+    const unsigned int trn = GetTransaccion();
+    m_nError = !m_pProcesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
+    if (trn && ConFicha([&](ZCFicha& ficha) { return (ficha.*operacion)(trn); }))
+        m_nError = ErrorNone;
+    return isOK();
+}
+
+bool ZRegister::addRegister() { return Opera(&ZCFicha::Agregar, ErrorAddReg); }
+bool ZRegister::modifyRegister() { return Opera(&ZCFicha::Modificar, ErrorModifyReg); }
+bool ZRegister::deleteRegister() { return Opera(&ZCFicha::Eliminar, ErrorDeleteReg); }
+bool ZRegister::deleteRegisterWhithoutDeupdating() { return Opera(&ZCFicha::EliminarSinDesactualizar, ErrorDeleteReg); }
+
+// Related records
+
+ZRegister* ZRegister::GetRegisterMaestro(const ZCIdentificadorPrimario& campo)
+{
+    std::unique_ptr<ZRegister>& maestro = m_mapMaestros[campo];
+    if (!maestro) {
+        ZCProcesadorFicha* procesador = ConFicha([&](ZCFicha& ficha) {
+            const ZCFicha* enlazada = ficha.GetFichaMaestro(campo);
+            return enlazada ? m_pProcesador->CrearSubProcesadorFicha(enlazada) : nullptr;
+        });
+        if (procesador) {
+            maestro = std::make_unique<ZRegister>(procesador);
+            maestro->SetPropietario(true);
+        }
+    }
+    return maestro.get();
+}
+
+ZRegister* ZRegister::Entrega(const ZCIdentificadorPrimario& campo, const ZCFicha* leida)
+{
+    ZRegister* maestro = GetRegisterMaestro(campo);
+    if (maestro && leida)
+        maestro->m_pProcesador->GetFicha()->CopyFrom(leida);
+    else if (maestro)
+        maestro->m_pProcesador->GetFicha()->Init();
+    return maestro;
+}
+
+QObject* ZRegister::readMaster(const QString& szIDPrimarioCampo)
+{
+    const ZCIdentificadorPrimario campo(szIDPrimarioCampo);
+    return ConFicha([&](ZCFicha& ficha) { return Entrega(campo, ficha.TicarMaestro(campo)); });
+}
+
+QObject* ZRegister::readLockingMaster(const QString& szIDPrimarioCampo)
+{
+    const ZCIdentificadorPrimario campo(szIDPrimarioCampo);
+    return ConFicha([&](ZCFicha& ficha) {
+        const unsigned int trn = GetTransaccion();
+        return Entrega(campo, trn ? LeeSiEstaLibre([&] { return ficha.LockTicarMaestro(campo, trn); }) : nullptr);
+    });
+}
+
+QObject* ZRegister::loadPlurals(const QString& szIDPrimarioHistorico)
+{
+    LimpiarNavegante();
+    return ConFicha([&](ZCFicha& ficha) -> QObject* {
+        const ZCIdentificadorPrimario plural(szIDPrimarioHistorico);
+        ZCProcesadorLista* lista = m_pProcesador->CargarHistorico(plural, true);
+        if (!lista) {
+            const ZCMapObjeto* objeto = ficha.GetTabla()->GetObjeto(moHistorico, plural);
+            lista = m_pProcesador->CrearProcesadorLista(objeto ? GetIDTablaHistorico(objeto) : ZCIdentificadorRef());
+        }
+        m_pPlural.reset(ZCZintraRegisterListObjectForScript::Hija(lista, m_pProcesador));
+        return m_pPlural.get();
+    });
+}
+
+/// The record that shares this one's code in an extension table, as `lee` gets it.
+template<class F>
+ZRegister* ZRegister::Extension(const QString& tabla, F lee)
+{
+    return ConFicha([&](ZCFicha& ficha) -> ZRegister* {
+        ZCIdentificadorRef ref;
+        const ZCFicha* leida = GetEstibador()->ConvertStringToIdRef(tabla, ref) ? lee(ficha, ref) : nullptr;
+        return leida ? Entrega(ficha.GetIdCampoPunteroParaTablaExtension(ref), leida) : nullptr;
+    });
+}
+
+QObject* ZRegister::addRegisterExtension(const QString& szIdRefExtTable)
+{
+    return Extension(szIdRefExtTable, [trn = GetTransaccion()](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
+        return trn ? ficha.AltaFichaExtensionParaTablaExtension(tabla, trn) : nullptr;
+    });
+}
+
+QObject* ZRegister::readRegisterExtension(const QString& szIdRefExtTable)
+{
+    return Extension(szIdRefExtTable, [](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
+        return ficha.GetFichaExtensionParaTablaExtension(tabla);
+    });
+}
+
+QObject* ZRegister::readLockingRegisterExtension(const QString& szIdRefExtTable)
+{
+    return Extension(szIdRefExtTable, [trn = GetTransaccion()](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
+        return trn ? LeeSiEstaLibre([&] { return ficha.GetLockFichaExtensionParaTablaExtension(tabla, trn); })
+                   : nullptr;
+    });
+}
+
+bool ZRegister::deleteRegisterExtension(const QString& szIdRefExtTable)
+{
+    return ConFicha([&](ZCFicha& ficha) {
+        ZCIdentificadorRef tabla;
+        const unsigned int trn = GetTransaccion();
+        return trn && GetEstibador()->ConvertStringToIdRef(szIdRefExtTable, tabla) &&
+               LeeSiEstaLibre([&] { return ficha.BajaFichaExtensionParaTablaExtension(tabla, trn); });
+    });
+}
+
+bool ZRegister::runProcess(const QString& szIDProceso)
+{
+    return LlamadaScript(*this, Aparcada(),
+                         [&] { return EjecutaProcesoDeScript(m_pProcesador, szIDProceso, "ZRegister"); });
+}

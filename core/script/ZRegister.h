@@ -1,0 +1,162 @@
+#pragma once
+
+#include "core/records/ZCTabladir.h"
+#include "core/script/ZCZintraObjectForScript.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QPointer>
+#include <QScriptValue>
+
+#include <map>
+#include <memory>
+
+class QScriptEngine;
+class ZCFicha;
+class ZCIdentificadorRef;
+class ZCImagen;
+class ZCProcesadorFicha;
+class ZCZintraRegisterListObjectForScript;
+class ZCZintraRootObjectForScript;
+
+/// A record in the hands of a script: its fields, reading and writing it, and the records that belong to it. It works
+/// through a record processor, which a script gets by naming a table, and the run by giving one.
+///
+/// Writing needs the transaction of the run. When the server ends that one, the script ends with it.
+class ZRegister : public ZCZintraObjectForScript
+{
+    Q_OBJECT
+public:
+    enum RegError : int {
+        ErrorNone,
+        ErrorUnknown,
+        ErrorTransUnknown,
+        ErrorAddReg,
+        ErrorDeleteReg,
+        ErrorModifyReg,
+        ErrorRead,
+        ErrorReadLocking,
+        ErrorNullDir,
+        ErrorIndexOutOfRange,
+        ErrorRegNotInit,
+        ErrorCount
+    };
+    Q_ENUM(RegError)
+    /// The positions of a key, as records search them.
+    enum SearchMode : int {
+        SearchThis,
+        SearchNext,
+        SearchPrev,
+        SearchThisOrNext,
+        SearchThisOrPrev,
+        SearchFirst,
+        SearchLast
+    };
+    Q_ENUM(SearchMode)
+
+    /// Without a table.
+    explicit ZRegister(ZCZintraRootObjectForScript* raiz);
+    /// The processor stays the caller's, unless SetPropietario hands it over.
+    explicit ZRegister(ZCProcesadorFicha* procesador);
+    ~ZRegister() override;
+
+    /// The class, to the scripts of an engine.
+    static void registra(QScriptEngine*);
+
+    ZCCalculador* GetCalculador() const override;
+    ZCProcesadorFicha* GetProcesador() const { return m_pProcesador; }
+    void SetPropietario(bool propietario) { m_bPropietario = propietario; }
+    /// The number of the record; 0 when it is not stored.
+    zdir GetDir() const;
+    void SetError(RegError error) { m_nError = error; }
+
+    /// A new record of that table; true when there is one. A record given by the run keeps its table.
+    bool InitTable(const ZCIdentificadorRef& tabla);
+    /// Drops the list of the last loadPlurals.
+    void LimpiarNavegante();
+    /// The master of a link field, as it is kept; null when the field is no link. It belongs to this record.
+    ZRegister* GetRegisterMaestro(const ZCIdentificadorPrimario& campo);
+
+public slots:
+    bool setTable(const QString& szIdRefTable, bool bInitContenidos = true);
+    bool copyFrom(ZRegister* pRegister);
+    bool exist() const { return GetDir() != 0; }
+    bool isModified();
+
+    void setField(const QString& szIDPrimarioCampo, const QString& szValor) { Escribe(szIDPrimarioCampo, szValor); }
+    void setField(const QString& szIDPrimarioCampo, double dValor) { Escribe(szIDPrimarioCampo, ZCDecimal(dValor)); }
+    void setField(const QString& szIDPrimarioCampo, int nValor) { Escribe(szIDPrimarioCampo, nValor); }
+    void setField(const QString& szIDPrimarioCampo, bool bValor) { Escribe(szIDPrimarioCampo, bValor); }
+    void setField(const QString& szIDPrimarioCampo, const QDateTime& dtValor) { Escribe(szIDPrimarioCampo, dtValor); }
+    void setField(const QString& szIDPrimarioCampo, const QDate& dValor) { Escribe(szIDPrimarioCampo, dValor); }
+    void setField(const QString& szIDPrimarioCampo, const QTime& tValor) { Escribe(szIDPrimarioCampo, tValor); }
+    void setField(int nCampo, const QString& szValor) { Escribe(nCampo, szValor); }
+    void setField(int nCampo, double dValor) { Escribe(nCampo, ZCDecimal(dValor)); }
+    void setField(int nCampo, int nValor) { Escribe(nCampo, nValor); }
+    void setField(int nCampo, bool bValor) { Escribe(nCampo, bValor); }
+    void setField(int nCampo, const QDateTime& dtValor) { Escribe(nCampo, dtValor); }
+    void setField(int nCampo, const QDate& dValor) { Escribe(nCampo, dValor); }
+    void setField(int nCampo, const QTime& tValor) { Escribe(nCampo, tValor); }
+
+    // Object fields.
+    /// Also of masters. The picture is a new one, which belongs to the script; null when the field has no value.
+    QScriptValue fieldToImage(const QString& szIDPrimarioCampo);
+    void setFieldImage(const QString& szIDPrimarioCampo, ZCImagen* pImage);
+    void setFieldImage(int nCampo, ZCImagen* pImage);
+    QByteArray fieldToByteArray(const QString& szIDPrimarioCampo);
+    void setFieldByteArray(const QString& szIDPrimarioCampo, const QByteArray& baBuffer);
+    void setFieldByteArray(int nCampo, const QByteArray& baBuffer);
+
+    bool readRegister(const QString& szIDPrimarioIndice, const QVariantList& avKeyPartsResol, int nCual);
+    bool readNextRegister(const QString& szIDPrimarioIndice);
+    bool readPrevRegister(const QString& szIDPrimarioIndice);
+    bool readFirstRegister(const QString& szIDPrimarioIndice);
+    bool readLastRegister(const QString& szIDPrimarioIndice);
+    bool isOK() const { return m_nError == ErrorNone; }
+    int errorNumber();
+    QString errorMessage();
+
+    bool addRegister();
+    bool modifyRegister();
+    bool deleteRegister();
+    /// Leaves what the record has added to its masters.
+    bool deleteRegisterWhithoutDeupdating();
+
+    // What belongs to the record. It owns what it hands over.
+    QObject* readMaster(const QString& szIDPrimarioCampo);
+    QObject* readLockingMaster(const QString& szIDPrimarioCampo);
+    QObject* loadPlurals(const QString& szIDPrimarioHistorico);
+    QObject* addRegisterExtension(const QString& szIdRefExtTable);
+    bool deleteRegisterExtension(const QString& szIdRefExtTable);
+    QObject* readRegisterExtension(const QString& szIdRefExtTable);
+    QObject* readLockingRegisterExtension(const QString& szIdRefExtTable);
+    /// Over this record. What hinders the run is told to the user.
+    bool runProcess(const QString& szIDProceso);
+
+protected:
+    std::exception_ptr& Aparcada() override;
+
+private:
+    /// Does something with the record; the neutral value without one.
+    template<class F>
+    auto ConFicha(F f) -> decltype(f(std::declval<ZCFicha&>()));
+    unsigned int GetTransaccion() const;
+    int Posicion(const QString& campo) const;
+    void Suelta();
+    void SueltaRelacionadas();
+
+    void Escribe(int campo, const ZCDato& valor);
+    void Escribe(const QString& campo, const ZCDato& valor) { Escribe(Posicion(campo), valor); }
+    bool Busca(const QString& indice, const QVariantList* valores, int cual);
+    bool Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError error);
+    template<class F>
+    ZRegister* Extension(const QString& tabla, F lee);
+    /// The master of a link field with what has been read for it.
+    ZRegister* Entrega(const ZCIdentificadorPrimario& campo, const ZCFicha* leida);
+
+    QPointer<ZCZintraRootObjectForScript> m_pRaiz;
+    ZCProcesadorFicha* m_pProcesador = nullptr;
+    bool m_bPropietario;
+    int m_nError = ErrorNone;
+    std::unique_ptr<ZCZintraRegisterListObjectForScript> m_pPlural;
+    std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
+};
