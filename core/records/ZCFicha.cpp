@@ -93,12 +93,14 @@ void ZCFicha::Escribe(int i, const ZCDato& valor)
         GetRegistro()->SetCampo(i, valor);
         return;
     }
-    if (campo->objeto == coDibujo || campo->objeto == coBinario)
+    const QString texto = TextoDeValor(valor);
+    // Pictures and binaries take no text, but an empty one empties them.
+    if ((campo->objeto == coDibujo || campo->objeto == coBinario) && !texto.isEmpty())
         return;
     ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
     if (!objeto)
         objeto = GetRegistro()->NewCampoObjeto(campo->id);
-    objeto->SetTexto(TextoDeValor(valor));
+    objeto->SetTexto(texto);
 }
 
 void ZCFicha::SetCampo(int i, const QString& valor) { SetCampo(i, ZCDato(valor)); }

@@ -259,14 +259,12 @@ ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, c
     const Campo* campo = BuscaCampo(i);
     if (!maestro || !maestro->GetRegistro() || !campo)
         return nullptr;
+    if (((campo->enlace == cpMaestro && posicion == clIgual) || campo->enlace == cpIndirectoReal) && IsEmpty(i)) {
+        InitFichaMaestro(id);
+        return nullptr;
+    }
     if (campo->enlace == cpMaestro && maestro->GetRegistro()->GetDiseno().GetCampoCodigo() < 0)
         return maestro;
-    if ((campo->enlace == cpMaestro && posicion == clIgual) || campo->enlace == cpIndirectoReal) {
-        if (IsEmpty(i)) {
-            InitFichaMaestro(id);
-            return nullptr;
-        }
-    }
     if (!trn && posicion == clIgual && EsFichaMaestroDelCampo(i, maestro))
         return maestro;
 
@@ -284,10 +282,12 @@ ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, c
     case cpSingularPorIndice: leida = maestro->LeePorNumero(BuscaPunteroSingularPluralIndice(i), trn); break;
     case cpHermanoContiguo: leida = TicaHermano(i, *maestro, trn); break;
     case cpMaestroExtension:
-        // What is being filled in stays until it is stored, whatever becomes of the code.
-        if (!trn && EsMaestroTecleado(id))
+        // What is being filled in stays until it is stored, whatever becomes of the code. A record that has been read
+        // since then may have one of its own.
+        if (trn || !EsMaestroTecleado(id) || EsComoSeLeyo())
+            leida = TicaExtension(*maestro, trn);
+        if (!leida && !trn && EsMaestroTecleado(id))
             return maestro;
-        leida = TicaExtension(*maestro, trn);
         break;
     default: return maestro;
     }
@@ -351,6 +351,12 @@ bool ZCFichaEnlaces::TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned 
     const zdir n = maestro.BusKeyCual(campo->siguiente ? clMayor : clMenor, campo->indice, clave, &hallada);
     const int comunes = registro.GetDiseno().BuscaIndice(k)->LongitudPartes(campo->partesComunes);
     return n && hallada.startsWith(QByteArray::fromRawData(clave, comunes)) && maestro.LeePorNumero(n, trn);
+}
+
+bool ZCFichaEnlaces::EsComoSeLeyo() const
+{
+    const ZCRegistro& registro = *GetRegistro();
+    return registro.GetDir() && !registro.HaCambiado(registro.GetDiseno().GetCampoCodigo());
 }
 
 bool ZCFichaEnlaces::TicaExtension(ZCFichaEnlaces& maestro, const unsigned int* trn)

@@ -70,6 +70,8 @@ private:
     bool TicaPlural(int i, ZCFichaEnlaces& maestro, const unsigned int* trn);
     bool TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned int* trn);
     bool TicaExtension(ZCFichaEnlaces& maestro, const unsigned int* trn);
+    /// The record is a stored one, and its code is still the one that was read.
+    bool EsComoSeLeyo() const;
     bool LeePorClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave, const unsigned int* trn);
     bool LeePorNumero(zdir n, const unsigned int* trn);
 

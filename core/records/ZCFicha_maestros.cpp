@@ -148,7 +148,9 @@ bool ZCFicha::EsFichaMaestroDelCampo(int i, ZCFicha* maestro)
     GetCampoBuffer(i, clave);
     const int k = suyo.GetDiseno().PosicionIndice(campo->indice);
     const int n = std::min(clave.size(), suyo.GetKeylenIndice(k));
-    return n && suyo.GetDir() && maestro->GetRegistro()->CalcularClaves(k) &&
+    // An empty key is that of no record but a stored one: a master without values has it too.
+    const bool vacia = std::all_of(clave.cbegin(), clave.cend(), [](char c) { return !c; });
+    return n && (suyo.GetDir() || !vacia) && maestro->GetRegistro()->CalcularClaves(k) &&
            !std::memcmp(clave.constData(), maestro->GetRegistro()->GetKeydirArray(k)->at(0), size_t(n));
 }
 

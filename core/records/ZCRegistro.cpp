@@ -26,7 +26,7 @@ bool EsCalculado(const Campo& campo)
 }
 
 /// How a field of letters and digits counts on: in base 36, over its whole width.
-bool SiguienteCodigo(const Campo& campo, QString& codigo)
+bool SiguienteCodigo(const Campo& campo, QString& codigo, unsigned int pasos)
 {
     const int n = campo.longitud;
     const int ancho = campo.tipo == tcAlfa128     ? n / 7 * 8
@@ -43,13 +43,14 @@ bool SiguienteCodigo(const Campo& campo, QString& codigo)
     if (std::any_of(codigo.cbegin(), codigo.cend(), [&](QChar c) { return valor(c) < 0; }))
         codigo.clear();
     codigo = codigo.rightJustified(ancho, QLatin1Char('0'));
-    for (int i = ancho - 1; i >= 0; --i) {
-        const int siguiente = (valor(codigo.at(i)) + 1) % 36;
-        codigo[i] = QLatin1Char(char(siguiente < 10 ? '0' + siguiente : 'A' + siguiente - 10));
-        if (siguiente)
-            return true;
+    quint64 resto = pasos;
+    for (int i = ancho - 1; i >= 0 && resto; --i) {
+        resto += quint64(valor(codigo.at(i)));
+        const int cifra = int(resto % 36);
+        codigo[i] = QLatin1Char(char(cifra < 10 ? '0' + cifra : 'A' + cifra - 10));
+        resto /= 36;
     }
-    return false;
+    return !resto;
 }
 
 } // namespace
@@ -187,7 +188,7 @@ void ZCRegistro::SetCampoFromBuffer(int i, const QByteArray& bytes)
     }
 }
 
-bool ZCRegistro::IncrementaCampo(int i)
+bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
 {
     const Campo* campo = CampoConBytes(i);
     if (!campo)
@@ -195,25 +196,29 @@ bool ZCRegistro::IncrementaCampo(int i)
     if (EsCampoAlfabetico(campo->tipo)) {
         QString codigo;
         GetCampo(i, codigo);
-        const bool hay = SiguienteCodigo(*campo, codigo);
+        const bool hay = SiguienteCodigo(*campo, codigo, pasos);
         if (hay)
             SetCampo(i, codigo);
         return hay;
     }
     ZCDato valor;
     GetCampo(i, valor);
-    const QByteArray antes = m_buffer;
     switch (campo->tipo) {
-    case tcNumerico: SetCampo(i, valor.GetValor() + 1); break;
-    case tcFecha: SetCampo(i, valor.GetFecha().addDays(1)); break;
-    case tcHora: SetCampo(i, valor.GetHora().addSecs(1)); break;
-    case tcTiempo: SetCampo(i, valor.GetTiempo().addSecs(1)); break;
+    case tcNumerico: valor.SetValor(valor.GetValor() + ZCDecimal(pasos)); break;
+    case tcFecha:
+        valor.SetFecha(valor.GetFecha().isNull() ? QDate(1, 1, 1).addDays(pasos - 1) : valor.GetFecha().addDays(pasos));
+        break;
+    case tcHora: valor.SetHora(valor.GetHora().addSecs(int(pasos))); break;
+    case tcTiempo: valor.SetTiempo(valor.GetTiempo().addSecs(pasos)); break;
     default: return false;
     }
-    // The last value has been cut back to itself, or has come round to an earlier one.
-    if (std::memcmp(m_buffer.constData() + campo->posicion, antes.constData() + campo->posicion,
-                    size_t(campo->longitud)) > 0 &&
-        !IsEmpty(i))
+    const QByteArray antes = m_buffer;
+    SetCampo(i, valor);
+    ZCDato escrito;
+    GetCampo(i, escrito);
+    // Past the last value it has been cut back, or has come round to an earlier one.
+    if (escrito == valor && std::memcmp(m_buffer.constData() + campo->posicion, antes.constData() + campo->posicion,
+                                        size_t(campo->longitud)) > 0)
         return true;
     m_buffer = antes;
     return false;

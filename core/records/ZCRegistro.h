@@ -62,8 +62,8 @@ public:
     bool HaCambiadoValor(int i) const;
     /// An object field whose value is not loaded keeps its content.
     void ClearCampo(int i);
-    /// The next code, number, day or second; false, and nothing changed, when there is none.
-    bool IncrementaCampo(int i);
+    /// The next code, number, day or second, or one further on; false, and nothing changed, when there is none.
+    bool IncrementaCampo(int i, unsigned int pasos = 1);
 
     // Formula fields are computed from this record's own fields. Texts of dates and times are ISO, numbers have the
     // decimals of their field, an object field gives the key of its content.

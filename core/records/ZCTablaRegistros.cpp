@@ -85,9 +85,9 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
     // A new record has no key yet that would be its own.
     const zdir anterior = registro->GetDir();
     registro->SetDir(0);
-    const bool repetida = HayClaveRepetida(*registro, nullptr);
-    if (repetida)
-        registro->SetError(errorKeyYaExiste);
+    const quint16 repetida = ErrorClaveRepetida(*registro, nullptr);
+    if (repetida == errorKeyYaExiste || (repetida && bien))
+        registro->SetError(repetida);
     zdir n = 0;
     if (bien && !repetida) {
         PonClavesContenido(*registro, nullptr);
@@ -135,14 +135,19 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
         if (!bien)
             registro->SetError(correcto ? errorCodigoYaExiste : errorCodigoNoValido);
     }
-    if (HayClaveRepetida(*registro, &antes)) {
-        registro->SetError(errorKeyYaExiste);
-        return false;
-    }
-    if (!bien)
+    const quint16 repetida = ErrorClaveRepetida(*registro, &antes);
+    if (repetida == errorKeyYaExiste || (repetida && bien))
+        registro->SetError(repetida);
+    if (repetida || !bien)
         return false;
     if (otroCodigo && !ActualizaHistoricos(trn, antes, *registro))
         return false;
+    // What the trigger and the plural records have changed in the stored record, its masters know already.
+    if ((otroCodigo || GetTriggerTabla(GetTabla(), trgModificacionAnterior)) &&
+        LeeAlmacenado(registro->GetDir(), antes)) {
+        antes.IgualaBuffers();
+        registro->SetBufferOnlyVie(antes.GetBuffer());
+    }
     // The masters lose what the old contents gave them, which are gone by then.
     for (auto i = registro->GetIteratorCamposObjeto(); i.hasNext() && NumeroActualizaciones(GetTabla());)
         if (i.next().value()->IsModified() && !antes.GetCampoObjeto(i.key()))
@@ -160,13 +165,13 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
 
 bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
 {
-    ZCRegistro antes(*registro);
-    const bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
-    Operacion operacion(*this, trn, antes);
+    Operacion operacion(*this, trn, *registro);
     if (!operacion.Dispara(trgBajaAnterior, registro)) {
         registro->SetError(errorRechazadoPorTrigger);
         return false;
     }
+    ZCRegistro antes(*registro);
+    const bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
     if (TieneFichasEnHistoricos(antes)) {
         registro->SetError(errorTieneHistoricos);
         return false;
@@ -250,10 +255,8 @@ bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
     registro.ClearCampo(codigo);
     if (entradas->Busca(clUltima, {}, &ultima))
         registro.SetCampoFromBuffer(codigo, ultima);
-    // The next one may be taken: a code given by hand need not sort as the automatic ones do.
-    while (registro.IncrementaCampo(codigo))
-        if (!BuscaCodigo(registro))
-            return true;
+    if (PonSiguienteLibre(registro))
+        return true;
     AvisaDesbordado(nullptr);
     registro.ClearCampo(codigo);
     return false;
@@ -279,16 +282,50 @@ bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
     QByteArray ultima;
     entradas->Busca(clIgualOMenor, padre.leftJustified(diseno.BuscaIndice(k)->longitud, '\xFF'), &ultima);
     if (!ultima.startsWith(padre))
-        return registro.IncrementaCampo(codigo);
+        return PonSiguienteLibre(registro);
     QByteArray antes;
     registro.GetCampoBuffer(codigo, antes);
     registro.SetCampoFromBuffer(codigo, ultima.mid(padres));
-    if (registro.IncrementaCampo(codigo))
+    if (PonSiguienteLibre(registro))
         return true;
     registro.SetCampoFromBuffer(codigo, antes);
     QString maestro;
     registro.GetCampo(diseno.GetCampo(codigo).ascendientes.constLast(), maestro);
     AvisaDesbordado(&maestro);
+    return false;
+}
+
+bool ZCTablaRegistros::PonSiguienteLibre(ZCRegistro& registro) const
+{
+    const int codigo = registro.GetDiseno().GetCampoCodigo();
+    QByteArray propio;
+    registro.GetCampoBuffer(codigo, propio);
+    const auto hay = [&](unsigned int pasos) {
+        registro.SetCampoFromBuffer(codigo, propio);
+        return registro.IncrementaCampo(codigo, pasos);
+    };
+    // A code given by hand need not sort as the automatic ones do, so that many of those may follow it: ever longer
+    // steps lead past them, then halves back to their end.
+    unsigned int ocupado = 0;
+    unsigned int tope = 1;
+    bool libre = false;
+    const auto prueba = [&](unsigned int pasos) {
+        const bool existe = hay(pasos);
+        if (existe && BuscaCodigo(registro)) {
+            ocupado = pasos;
+            return false;
+        }
+        tope = pasos;
+        libre = existe;
+        return true;
+    };
+    while (!prueba(tope))
+        tope = ocupado * 2;
+    while (tope - ocupado > 1)
+        prueba(ocupado + (tope - ocupado) / 2);
+    if (libre)
+        return hay(tope);
+    registro.SetCampoFromBuffer(codigo, propio);
     return false;
 }
 
@@ -335,8 +372,9 @@ bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCM
     return indices.size() > antes;
 }
 
-bool ZCTablaRegistros::HayClaveRepetida(ZCRegistro& registro, ZCRegistro* antes) const
+quint16 ZCTablaRegistros::ErrorClaveRepetida(ZCRegistro& registro, ZCRegistro* antes) const
 {
+    quint16 error = 0;
     ZCRegistro completo(registro);
     CargaObjetosIndexados(completo);
     if (antes)
@@ -351,10 +389,13 @@ bool ZCTablaRegistros::HayClaveRepetida(ZCRegistro& registro, ZCRegistro* antes)
             antes->GetKeydirArray(k)->GetClave(0) == clave)
             continue;
         const zdir otro = entradas->Busca(clIgual, clave);
-        if (otro && otro != registro.GetDir())
-            return true;
+        if (!otro || otro == registro.GetDir())
+            continue;
+        if (k != registro.GetDiseno().GetIndiceCodigo())
+            return errorKeyYaExiste;
+        error = errorCodigoYaExiste;
     }
-    return false;
+    return error;
 }
 
 void ZCTablaRegistros::CargaObjetosIndexados(ZCRegistro& registro) const

@@ -14,7 +14,8 @@ enum EMITipoTrigger : int;
 class ZCTablaRegistros : public ZCBuscador
 {
 public:
-    /// The protocol's codes of a refusal.
+    /// The protocol's codes of a refusal. A code that another record has is told from any other unique key; where both
+    /// are taken, and for a wrong code as well, the key is told.
     enum EError : quint16 {
         errorTieneHistoricos = 21,
         errorInexistente = 22,
@@ -81,9 +82,12 @@ private:
     bool ResuelveCodigoNuevo(ZCRegistro&);
     bool PonCodigoAutomatico(ZCRegistro&);
     bool PonCodigoSubmaestro(ZCRegistro&);
+    /// The first code behind a run of taken ones that begins after the record's own; false, and nothing changed, when
+    /// there is none.
+    bool PonSiguienteLibre(ZCRegistro&) const;
     bool CambiaAscendiente(const ZCRegistro&) const;
-    /// Another record holds a unique key that this one has and `antes`, the stored one, has not.
-    bool HayClaveRepetida(ZCRegistro&, ZCRegistro* antes) const;
+    /// The error when another record holds a unique key that this one has and `antes`, the stored one, has not; else 0.
+    quint16 ErrorClaveRepetida(ZCRegistro&, ZCRegistro* antes) const;
     void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
     /// Makes the entries of the indexes those of the new record. Either may be missing.
     void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);

@@ -155,7 +155,7 @@ private slots:
         QCOMPARE(RemotoRunFichaAlta(url, a, trn, nuevo), OK);
         QVERIFY(nuevo.GetDir() > pedido.GetDir());
         ZCRegistro repetido = s.Pedido("1", "000002", 3);
-        QCOMPARE(RemotoRunFichaAlta(url, a, trn, repetido), errorKeyYaExiste);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, repetido), errorCodigoYaExiste);
         QCOMPARE(RemotoRunFichaBaja(url, a, trn, nuevo), OK);
         QCOMPARE(saldo().toDouble(), 0.0);
         QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
@@ -172,7 +172,7 @@ private slots:
         ZCRegistro dos = s.Pedido("7", "", 2);
         QCOMPARE(RemotoRunFichaAlta(url, b, tb, dos), errorFichaOcupada);
         QCOMPARE(RemotoRunTrnAbort(url, a, tc), OK);
-        QCOMPARE(RemotoRunFichaAlta(url, b, tb, dos), errorKeyYaExiste);
+        QCOMPARE(RemotoRunFichaAlta(url, b, tb, dos), errorCodigoYaExiste);
         QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
     }
 
@@ -220,7 +220,8 @@ private slots:
         QCOMPARE(RemotoRunTrnAbort(url, a, otra), OK);
         QStringList hallados;
         QCOMPARE(RemotoRunContMultiGetObjeto(url, b, Id("CLIENTES"), {clave, "TXT00002"},
-                                             [&](const QString& c, const ZCBuffer&) { hallados << c; }), OK);
+                                             [&](const QString& c, const ZCBuffer&) { hallados << c; }),
+                 OK);
         QCOMPARE(hallados, QStringList(clave));
     }
 
@@ -292,7 +293,9 @@ private slots:
         QCOMPARE(busca("Ana Gil"), 1);
         QCOMPARE(busca("Ana Soler"), 0);
         int pasos = 0;
-        QCOMPARE(RemotoRunUtilRegenIndiceComplejo(url, a, Id("POR_NOMBRE"), [&](int, const QString&) { return ++pasos > 0; }), OK);
+        QCOMPARE(RemotoRunUtilRegenIndiceComplejo(url, a, Id("POR_NOMBRE"),
+                                                  [&](int, const QString&) { return ++pasos > 0; }),
+                 OK);
         QVERIFY(pasos > 0);
         QCOMPARE(busca("Ana Gil"), 1);
         QCOMPARE(RemotoRunUtilRegenIndicesTabla(url, a, Id("PEDIDOS")), OK);
@@ -315,7 +318,8 @@ private slots:
         QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
         qDeleteAll(sitios);
         QByteArray datos;
-        QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s.GetIDCaja(), true, s.GetCaja()), errorCajaSinBloquear);
+        QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s.GetIDCaja(), true, s.GetCaja()),
+                 errorCajaSinBloquear);
         QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s.GetIDCaja(), 0, datos), OK);
         QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s.GetIDCaja(), true, s.GetCaja()), OK);
         QList<ZCInstanciaDatos> instancias;

@@ -141,6 +141,9 @@ void tst_fichas::maestros()
     PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
     ZCMapObjeto* pedidos = TablaConCodigo(caja, "PEDIDOS");
     PonEnlace(pedidos, "CLIENTE", clientes);
+    ZCMapObjeto* notas = caja.Tabla("NOTAS");
+    PonCampo(notas, {"TEXTO", tcAlfa256, 5});
+    PonTipoEnlace(PonCampo(pedidos, {"NOTA", tcAlfa40, 2}), cpMaestro, notas);
     for (const char* nombre : {"Ana", "Luis"}) {
         FichaDePrueba cliente(base, clientes);
         cliente.Pon("ID", *nombre == 'A' ? "10" : "20");
@@ -150,6 +153,10 @@ void tst_fichas::maestros()
     FichaDePrueba pedido(base, pedidos);
     QCOMPARE(pedido.TicarMaestro(Id("CLIENTE")), nullptr);
     QCOMPARE(pedido.TicarMaestro(Id("NAME")), nullptr);
+    // Without a code field there is no telling which record is meant, but an empty link means none.
+    QCOMPARE(pedido.TicarMaestro(Id("NOTA")), nullptr);
+    pedido.Pon("NOTA", "1");
+    QVERIFY(pedido.TicarMaestro(Id("NOTA")));
     pedido.Pon("CLIENTE", "20");
     QCOMPARE(pedido.Texto("CLIENTE.NAME"), QStringLiteral("Luis"));
     auto maestro = static_cast<FichaDePrueba*>(pedido.GetFichaMaestro(Id("CLIENTE")));
@@ -268,6 +275,16 @@ void tst_fichas::extensiones()
     QVERIFY(tecleado && !persona.GetLockFichaExtensionParaTablaExtension(ref, 1));
     QVERIFY(!persona.BajaFichaExtensionParaTablaExtension(ref, 1));
     QCOMPARE(persona.Texto("EXTENSION_SOCIOS.CUOTA"), QStringLiteral("30"));
+    QVERIFY(persona.Agregar(1)); // 1, without the extension
+
+    FichaDePrueba otra(base, personas);
+    otra.Pon("ID", "9");
+    QVERIFY(otra.AltaFichaExtensionParaTablaExtension(ref, 1) && otra.Agregar(1));
+    // Nor does what is being filled in hide the stored one of a record that is read over this one.
+    tecleado->SetCampo(1, QStringLiteral("5"));
+    QCOMPARE(persona.Texto("EXTENSION_SOCIOS.CUOTA"), QStringLiteral("5"));
+    QVERIFY(persona.BuscaLeeKey(Id("ID"), otra.GetClaveCodigo(), clIgual));
+    QCOMPARE(persona.Texto("EXTENSION_SOCIOS.CUOTA"), QStringLiteral("30"));
 }
 
 void tst_fichas::indirectos()
@@ -302,6 +319,15 @@ void tst_fichas::indirectos()
     envio.Pon("ID", "9");
     for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"})
         QCOMPARE(envio.Texto(ruta), QString());
+    // A record that is still being filled in is the one meant as soon as its key is; an empty one never is.
+    FichaDePrueba nueva(base, tarifas);
+    nueva.Pon("ZONA", "s");
+    QVERIFY(!envio.EsFichaMaestroDelCampo(3, &nueva) && !envio.EsFichaMaestroDelCampo(4, &nueva));
+    nueva.Pon("ID", "9");
+    QVERIFY(envio.EsFichaMaestroDelCampo(3, &nueva) && envio.EsFichaMaestroDelCampo(4, &nueva));
+    envio.Init();
+    nueva.Init();
+    QVERIFY(!envio.EsFichaMaestroDelCampo(4, &nueva));
 }
 
 void tst_fichas::plurales()
@@ -419,6 +445,10 @@ void tst_fichas::camposObjeto()
     otra.Pon("NOTAS", "");
     QVERIFY(otra.Modificar(0) && otra.Leer(1));
     QVERIFY(otra.IsEmpty(2) && otra.GetRegistro()->IsEmpty(2) && !otra.IsEmpty(3));
+    otra.Pon("FOTO", "x");
+    QVERIFY(!otra.IsEmpty(3));
+    otra.Pon("FOTO", "");
+    QVERIFY(otra.IsEmpty(3) && otra.HaCambiado(3));
 }
 
 void tst_fichas::indicesComplejos()

@@ -270,6 +270,12 @@ void tst_registros::siguienteCodigo_data()
                                   << "1";
     QTest::newRow("last number") << int(tcNumerico) << "65535"
                                  << "";
+    QTest::newRow("first date") << int(tcFecha) << ""
+                                << "0001-01-01";
+    QTest::newRow("date") << int(tcFecha) << "2024-02-28"
+                          << "2024-02-29";
+    QTest::newRow("last second") << int(tcHora) << "23:59:59"
+                                 << "";
 }
 
 void tst_registros::siguienteCodigo()
@@ -279,7 +285,7 @@ void tst_registros::siguienteCodigo()
     QFETCH(QString, despues);
     CajaDePrueba caja;
     ZCMapObjeto* tabla = caja.Tabla("T");
-    PonCampo(tabla, {"ID", EMITipoCampo(tipo), 2});
+    PonCampo(tabla, {"ID", EMITipoCampo(tipo), tipo == tcFecha || tipo == tcHora ? 3 : 2});
     ZCRegistro registro(tabla);
     registro.SetCampo(0, antes);
     const QByteArray bytes = registro.GetBuffer();
@@ -289,6 +295,12 @@ void tst_registros::siguienteCodigo()
         QCOMPARE(codigo, despues);
     else
         QCOMPARE(registro.GetBuffer(), bytes);
+    // Many steps at once are as many single ones.
+    ZCRegistro lejos(registro);
+    const bool hay = lejos.IncrementaCampo(0, 100);
+    for (int n = 0; n < 100 && hay; ++n)
+        QVERIFY(registro.IncrementaCampo(0));
+    QCOMPARE(lejos.GetBuffer(), registro.GetBuffer());
 }
 
 void tst_registros::claves()

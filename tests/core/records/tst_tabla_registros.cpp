@@ -216,10 +216,21 @@ void tst_tabla_registros::codigosAutomaticos()
     // A short code is the last one for ever, and the one after it is soon taken.
     FichaDePrueba otra(base, TablaConCodigo(caja, "T2", ttMaestro, gclSiguiente));
     QCOMPARE(Agrega(otra, {"5"}), 0);
-    for (const char* codigo : {"006", "007", "008"}) {
+    for (int codigo = 6; codigo < 100; ++codigo) {
         QCOMPARE(Agrega(otra, {""}), 0);
-        QCOMPARE(otra.Texto("ID"), QString::fromLatin1(codigo));
+        QCOMPARE(otra.Texto("ID"), QString::number(codigo, 36).toUpper().rightJustified(3, '0'));
     }
+    // A day is a code as well.
+    ZCMapObjeto* dias = caja.Tabla("DIAS");
+    PonPropiedad(PonCampo(dias, {"ID", tcFecha, 3}), Campo_GeneraClave, qint8(gclSiguiente));
+    PonIndice(dias, "ID", tiClaveUnica, {"ID"});
+    FichaDePrueba dia(base, dias);
+    QCOMPARE(Agrega(dia, {""}), 0);
+    QCOMPARE(Agrega(dia, {"2024-02-28"}), 0);
+    QCOMPARE(Agrega(dia, {""}), 0);
+    QDate fecha;
+    dia.GetCampo(0, fecha);
+    QCOMPARE(fecha, QDate(2024, 2, 29));
 }
 
 void tst_tabla_registros::codigosAMano()
@@ -230,20 +241,24 @@ void tst_tabla_registros::codigosAMano()
     FichaDePrueba ficha(base, tabla);
     QCOMPARE(Agrega(ficha, {""}), 33);
     QCOMPARE(Agrega(ficha, {"A"}), 0);
-    QCOMPARE(Agrega(ficha, {"A"}), 34);
+    QCOMPARE(Agrega(ficha, {"A"}), 32);
     QCOMPARE(Agrega(ficha, {"B"}), 0);
     QCOMPARE(Modifica(ficha, "ID", ""), 33);
-    QCOMPARE(Modifica(ficha, "ID", "A"), 34);
+    QCOMPARE(Modifica(ficha, "ID", "A"), 32);
     QCOMPARE(Modifica(ficha, "ID", "B"), 0);
     QVERIFY(!ficha.HaCambiado(0));
     // A refused add leaves the record the number it had.
     QVERIFY(!ficha.Agregar(1));
     QCOMPARE(ficha.GetRegistro()->GetDir(), 2u);
-    // Without the unique index the code is looked for all the same.
-    tabla->DeleteObjeto(moIndice, Id("ID"));
-    PonIndice(tabla, "ID", tiAceptaRepetidas, {"ID"});
     ficha.GetRegistro()->SetDir(9);
     QCOMPARE(Modifica(ficha, "ID", "C"), 22);
+    // An index that takes repeated keys takes repeated codes.
+    ZCMapObjeto* repetidos = caja.Tabla("T2");
+    PonCampo(repetidos, {"ID", tcAlfa40, 2});
+    PonIndice(repetidos, "ID", tiAceptaRepetidas, {"ID"});
+    FichaDePrueba repetida(base, repetidos);
+    QCOMPARE(Agrega(repetida, {"A"}), 0);
+    QCOMPARE(Agrega(repetida, {"A"}), 0);
 }
 
 void tst_tabla_registros::codigosDeSubmaestro()
@@ -267,6 +282,12 @@ void tst_tabla_registros::codigosDeSubmaestro()
     QVERIFY(ciudad.Leer(4));
     QCOMPARE(Modifica(ciudad, "PROV", "B"), 0);
     QCOMPARE(ciudad.Texto("ID"), QStringLiteral("002"));
+    // A code given by hand that sorts behind the automatic ones does not stop them.
+    QCOMPARE(Agrega(ciudad, {"5", "", "C"}), 0);
+    for (const char* codigo : {"006", "007", "008"}) {
+        QCOMPARE(Agrega(ciudad, {"", "", "C"}), 0);
+        QCOMPARE(ciudad.Texto("ID"), QString::fromLatin1(codigo));
+    }
 }
 
 void tst_tabla_registros::clavesUnicas()
@@ -278,6 +299,8 @@ void tst_tabla_registros::clavesUnicas()
     FichaDePrueba ficha(base, tabla);
     QCOMPARE(Agrega(ficha, {"A", "x"}), 0);
     QCOMPARE(Agrega(ficha, {"B", "x"}), 34);
+    QCOMPARE(Agrega(ficha, {"A", "x"}), 34);
+    QCOMPARE(Agrega(ficha, {"A", "y"}), 32);
     QCOMPARE(Agrega(ficha, {"B", "y"}), 0);
     QCOMPARE(Modifica(ficha, "NAME", "x"), 34);
     QList<ZCMapObjeto*> indices;
@@ -524,29 +547,40 @@ void tst_tabla_registros::codigoCambiadoConActualizaciones()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
+    const auto acumula = [](ZCMapObjeto* tabla, const char* enlace, const char* formula) {
+        ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
+        PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id(enlace));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        PonPropiedad(componente, ComponenteActualizacion_Campo, Id("SALDO"));
+        PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
+    };
+    ZCMapObjeto* grupos = TablaConCodigo(caja, "GRUPOS");
+    PonCampo(grupos, {"SALDO", tcNumerico, 2});
     ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
     PonCampo(clientes, {"SALDO", tcNumerico, 2});
+    PonEnlace(clientes, "GRUPO", grupos);
     PonIndice(clientes, "SALDO", tiAceptaRepetidas, {"SALDO"});
+    acumula(clientes, "GRUPO", "#SALDO");
     ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
     PonEnlace(facturas, "CLIENTE", clientes);
     PonCampo(facturas, {"IMPORTE", tcNumerico, 2});
     PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
     PonPlural(clientes, facturas, "CLIENTE");
-    ZCMapObjeto* actualizacion = facturas->NewObjeto(moActualizacion);
-    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("CLIENTE"));
-    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
-    PonPropiedad(componente, ComponenteActualizacion_Campo, Id("SALDO"));
-    PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
-    PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
+    acumula(facturas, "CLIENTE", "#IMPORTE");
 
+    FichaDePrueba grupo(base, grupos);
+    QCOMPARE(Agrega(grupo, {"G"}), 0);
     FichaDePrueba cliente(base, clientes);
-    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    QCOMPARE(Agrega(cliente, {"A", "", "", "G"}), 0);
     FichaDePrueba factura(base, facturas);
     QCOMPARE(Agrega(factura, {"A", "7"}), 0);
     QVERIFY(cliente.Leer(1));
     QCOMPARE(Modifica(cliente, "ID", "B"), 0);
     QVERIFY(cliente.Leer(1));
     QCOMPARE(cliente.Texto("SALDO"), QStringLiteral("7"));
+    QVERIFY(grupo.Leer(1));
+    QCOMPARE(grupo.Texto("SALDO"), QStringLiteral("7"));
     // The index holds the stored value and no other.
     ZCKeydirArray entradas;
     QVERIFY(base.Tabla(clientes).Indice(Id("SALDO")).BusTkParte({}, entradas));
