@@ -140,8 +140,10 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
         const ZCIdentificadorPrimario id(partes.at(n));
         const int i = ficha->GetRegistro() ? ficha->GetRegistro()->GetDiseno().PosicionCampo(id) : -1;
         if (n + 1 == partes.size()) {
-            if (i < 0)
+            if (i < 0) {
+                valor.ResetTo(ZCDato::Texto);
                 return false;
+            }
             QString texto;
             if (formato) {
                 ficha->GetCampo(i, texto, *formato);

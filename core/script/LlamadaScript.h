@@ -1,9 +1,18 @@
 #pragma once
 
+#include "core/values/ZCDecimal.h"
+
 #include <QScriptable>
 #include <QString>
 
+#include <cmath>
 #include <exception>
+
+/// Scripts know one kind of number. Whole ones have no decimals, others six.
+inline ZCDecimal NumeroDeScript(double n)
+{
+    return std::trunc(n) == n && std::fabs(n) < 1e15 ? ZCDecimal(qint64(n)) : ZCDecimal(n);
+}
 
 /// Ends the script that has called the object.
 void InterrumpeScript(const QScriptable& objeto);

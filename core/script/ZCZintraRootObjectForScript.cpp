@@ -7,7 +7,6 @@
 #include "core/process/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
-#include "core/script/LlamadaScript.h"
 #include "core/script/ProcesoDeScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
@@ -15,6 +14,14 @@
 #include <QCoreApplication>
 
 ZCZintraRootObjectForScript::~ZCZintraRootObjectForScript() { SueltaEntrada(); }
+
+void ZCZintraRootObjectForScript::Publica(QScriptEngine* motor)
+{
+    // The property objectName of every QObject would hide the function.
+    motor->globalObject().setProperty(
+        QStringLiteral("theRoot"),
+        motor->newQObject(this, QScriptEngine::QtOwnership, QScriptEngine::ExcludeSuperClassProperties));
+}
 
 // What the run works on
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/script/LlamadaScript.h"
 #include "core/values/ZCDato.h"
 
 #include <QObject>
@@ -33,6 +34,8 @@ public:
     /// Runs an object of a project by its kind. The processor that holds the result, or null.
     virtual ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador, bool& aceptado) = 0;
 
+    /// As theRoot, to the scripts of an engine.
+    void Publica(QScriptEngine*);
     ZCProcesador* GetProcesador() const { return m_pProcesador; }
     /// Whose script runs.
     const ZCMapObjeto* m_pMOScript = nullptr;
@@ -67,7 +70,7 @@ public slots:
     QDate varToDate(const QString& szID) { return Variable(szID).GetFecha(); }
     QTime varToTime(const QString& szID) { return Variable(szID).GetHora(); }
     void setVar(const QString& szID, const QString& szValor) { Escribe(szID, szValor); }
-    void setVar(const QString& szID, double dValor) { Escribe(szID, ZCDecimal(dValor)); }
+    void setVar(const QString& szID, double dValor) { Escribe(szID, NumeroDeScript(dValor)); }
     void setVar(const QString& szID, int nValor) { Escribe(szID, nValor); }
     void setVar(const QString& szID, bool bValor) { Escribe(szID, bValor); }
     void setVar(const QString& szID, const QDateTime& dtValor) { Escribe(szID, dtValor); }
@@ -83,7 +86,7 @@ public slots:
     QDate varToDate(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetFecha(); }
     QTime varToTime(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetHora(); }
     void setVar(const QString& szID, int nIndex, const QString& szValor) { Escribe(szID, nIndex, szValor); }
-    void setVar(const QString& szID, int nIndex, double dValor) { Escribe(szID, nIndex, ZCDecimal(dValor)); }
+    void setVar(const QString& szID, int nIndex, double dValor) { Escribe(szID, nIndex, NumeroDeScript(dValor)); }
     void setVar(const QString& szID, int nIndex, int nValor) { Escribe(szID, nIndex, nValor); }
     void setVar(const QString& szID, int nIndex, bool bValor) { Escribe(szID, nIndex, bValor); }
     void setVar(const QString& szID, int nIndex, const QDateTime& dtValor) { Escribe(szID, nIndex, dtValor); }

@@ -5,7 +5,6 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
-#include "core/script/LlamadaScript.h"
 #include "core/script/ProcesoDeScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
@@ -30,6 +29,7 @@ ZRegister::~ZRegister() { Suelta(); }
 
 void ZRegister::registra(QScriptEngine* motor) 
 {
+    qRegisterMetaType<ZCImagen*>();
     RegistraClaseScript<ZRegister>(motor, "ZRegister", NuevoDeRaiz<ZRegister>);
 }
 
@@ -275,8 +275,11 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
 {
     const unsigned int trn = GetTransaccion();
     m_nError = !m_pProcesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
-    if (trn && ConFicha([&](ZCFicha& ficha) { return (ficha.*operacion)(trn); }))
+    if (trn && ConFicha([&](ZCFicha& ficha) { return (ficha.*operacion)(trn); })) {
         m_nError = ErrorNone;
+        if (m_alEscribir)
+            m_alEscribir();
+    }
     return isOK();
 }
 
@@ -298,6 +301,10 @@ ZRegister* ZRegister::GetRegisterMaestro(const ZCIdentificadorPrimario& campo)
         if (procesador) {
             maestro = std::make_unique<ZRegister>(procesador);
             maestro->SetPropietario(true);
+            // The record that it comes from keeps a copy.
+            maestro->m_alEscribir = [this, campo] {
+                ConFicha([&](ZCFicha& ficha) { ficha.InitFichaMaestro(campo); });
+            };
         }
     }
     return maestro.get();

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "core/records/ZCTabladir.h"
+#include "core/script/LlamadaScript.h"
 #include "core/script/ZCZintraObjectForScript.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QPointer>
 #include <QScriptValue>
 
+#include <functional>
 #include <map>
 #include <memory>
 
@@ -83,14 +85,14 @@ public slots:
     bool isModified();
 
     void setField(const QString& szIDPrimarioCampo, const QString& szValor) { Escribe(szIDPrimarioCampo, szValor); }
-    void setField(const QString& szIDPrimarioCampo, double dValor) { Escribe(szIDPrimarioCampo, ZCDecimal(dValor)); }
+    void setField(const QString& szIDPrimarioCampo, double dValor) { Escribe(szIDPrimarioCampo, NumeroDeScript(dValor)); }
     void setField(const QString& szIDPrimarioCampo, int nValor) { Escribe(szIDPrimarioCampo, nValor); }
     void setField(const QString& szIDPrimarioCampo, bool bValor) { Escribe(szIDPrimarioCampo, bValor); }
     void setField(const QString& szIDPrimarioCampo, const QDateTime& dtValor) { Escribe(szIDPrimarioCampo, dtValor); }
     void setField(const QString& szIDPrimarioCampo, const QDate& dValor) { Escribe(szIDPrimarioCampo, dValor); }
     void setField(const QString& szIDPrimarioCampo, const QTime& tValor) { Escribe(szIDPrimarioCampo, tValor); }
     void setField(int nCampo, const QString& szValor) { Escribe(nCampo, szValor); }
-    void setField(int nCampo, double dValor) { Escribe(nCampo, ZCDecimal(dValor)); }
+    void setField(int nCampo, double dValor) { Escribe(nCampo, NumeroDeScript(dValor)); }
     void setField(int nCampo, int nValor) { Escribe(nCampo, nValor); }
     void setField(int nCampo, bool bValor) { Escribe(nCampo, bValor); }
     void setField(int nCampo, const QDateTime& dtValor) { Escribe(nCampo, dtValor); }
@@ -157,6 +159,7 @@ private:
     ZCProcesadorFicha* m_pProcesador = nullptr;
     bool m_bPropietario;
     int m_nError = ErrorNone;
+    std::function<void()> m_alEscribir; ///< told when the record has been written
     std::unique_ptr<ZCZintraRegisterListObjectForScript> m_pPlural;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
 };

@@ -18,6 +18,7 @@
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCTablaMemoria.h"
+#include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <map>
@@ -374,7 +375,7 @@ public:
     {
         return nullptr;
     }
-    ZCZintraRootObjectForScript* CrearRootForJavaScript() override { return nullptr; }
+    ZCZintraRootObjectForScript* CrearRootForJavaScript() override;
     void ConectarObjetosFromPlanoToJavaScript(QScriptEngine&) override {}
 
 protected:
@@ -490,6 +491,19 @@ public:
     void GetCampo(const QString& ruta, ZCDato& valor) override { m_ficha.GetCampo(ruta, valor); }
     void GetCampoBuffer(int i, QByteArray& bytes) override { m_ficha.GetCampoBuffer(i, bytes); }
     void GetCampoBuffer(const QString& ruta, QByteArray& bytes) override { m_ficha.GetCampoBuffer(ruta, bytes); }
+    ZCProcesadorLista* CargarHistoricoTodos(const ZCIdentificadorPrimario& plural, bool, bool progreso) override
+    {
+        std::unique_ptr<ZCProcesadorLista> todas;
+        for (const quint32 n : GetTabladir().GetDirs()) {
+            ZCTabladir dirs;
+            std::unique_ptr<ZCFicha> ficha(m_ficha.Leer(n) ? m_ficha.CargarHistorico(plural, dirs, progreso) : nullptr);
+            if (!todas && ficha)
+                todas = std::make_unique<ProcesadorListaMundo>(mundo, ficha->GetTabla());
+            if (ficha)
+                todas->Anadir(dirs, false);
+        }
+        return todas.release();
+    }
     ZCProcesadorLista* CargarMaestrosPrivada(const ZCIdentificadorPrimario& campo, const ZCKeyArray& claves) override
     {
         const ZCMapObjeto* maestra = GetMapTablaEnlazada(GetTabla()->GetObjeto(moCampo, campo));
@@ -525,6 +539,31 @@ template<class Base>
 ZCProcesador* EnMundo<Base>::CrearProcesadorSinOrigen(const ZCMapObjeto* principal)
 {
     return new ProcesadorSinOrigenMundo(mundo, principal);
+}
+
+/// theRoot, whatever the processor works on.
+class RaizMundo : public ZCZintraRootObjectForScript
+{
+public:
+    RaizMundo(MundoProcesos& m, ZCProcesador* procesador) : ZCZintraRootObjectForScript(procesador), mundo(m) {}
+
+    MundoProcesos& mundo;
+
+    ZCProcesador* CrearProcesadorSinOrigen() override { return new ProcesadorSinOrigenMundo(mundo); }
+    ZCProcesadorFicha* CrearProcesadorFicha(const ZCIdentificadorRef& tabla) override
+    {
+        return GetProcesador()->CrearProcesadorFicha(tabla);
+    }
+    ZCProcesadorLista* CrearProcesadorLista(const ZCIdentificadorRef& tabla) override
+    {
+        return GetProcesador()->CrearProcesadorLista(tabla);
+    }
+    ZCProcesador* EjecutarObjeto(const ZCMapObjeto*, ZCProcesador*, bool&) override { return nullptr; }
+};
+template<class Base>
+ZCZintraRootObjectForScript* EnMundo<Base>::CrearRootForJavaScript()
+{
+    return new RaizMundo(mundo, this);
 }
 
 inline ZCProcesadorLista* ProcesadorFichaMundo::CargarHistorico(const ZCIdentificadorPrimario& plural, bool progreso)

@@ -1,0 +1,453 @@
+#include "tests/core/process/BancoProcesos.h"
+
+#include "core/kinds/Historico.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/script/RegistraClaseScript.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
+#include "core/script/ZRegister.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "core/values/ZCImagen.h"
+
+#include <QScriptEngine>
+#include <QTemporaryDir>
+#include <QtTest>
+
+/// Records, lists and the run in the hands of scripts. Each case is a script; it runs over a client, over all clients
+/// or over nothing, and its value is what is looked at.
+class tst_guion_fichas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+    void init();
+    void hace_data();
+    void hace();
+    void laTransaccionDeshechaAcabaElGuion_data();
+    void laTransaccionDeshechaAcabaElGuion();
+    void fichaOcupada();
+    void sinEvaluador();
+    void bytes();
+    void ficheros();
+
+public slots:
+    void recibe(const QString& texto, int) { m_mensajes += texto; }
+
+private:
+    ZCMapObjeto* NuevoProceso(const char* id, const ZCMapObjeto* tabla, EMIOrigenDeDatos origen,
+                              const std::vector<Paso>& pasos);
+    /// Runs a script over what the process of that origin wants.
+    QString Evalua(EMIOrigenDeDatos origen, const QString& guion);
+
+    ZCMapCajaDatos* m_caja = nullptr;
+    ZCMapObjeto* m_clientes = nullptr;
+    ZCMapObjeto* m_pedidos = nullptr;
+    std::unique_ptr<MundoProcesos> m_mundo;
+    std::exception_ptr m_excepcion; ///< what the last script has left
+    QStringList m_mensajes;
+};
+
+ZCMapObjeto* tst_guion_fichas::NuevoProceso(const char* id, const ZCMapObjeto* tabla, EMIOrigenDeDatos origen,
+                                            const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* proceso = NuevoObjeto(m_caja, moProceso, id);
+    PonDato(proceso, Proceso_Origen, qint8(origen));
+    if (tabla)
+        static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(tabla->GetFullID());
+    PonVariable(proceso, "T", tvAlfabetico);
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "F", tvFecha);
+    PonVariable(proceso, "A", tvNumerico, 2);
+    PonInstrucciones(proceso, pasos);
+    return proceso;
+}
+
+void tst_guion_fichas::initTestCase()
+{
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, QString());
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
+
+    m_caja = GetEstibador()->NewCajaDatos();
+    m_caja->SetAlias("ventas");
+    m_clientes = NuevoObjeto(m_caja, moTabla, "CLIENTES");
+    PonCampo(m_clientes, "ID", tcNumerico, 2);
+    PonCampo(m_clientes, "NAME", tcAlfa40, 20);
+    PonCampo(m_clientes, "SALDO", tcNumerico, 8, 6);
+    PonCampo(m_clientes, "ALTA", tcFecha, 3);
+    PonDato(PonCampo(m_clientes, "DOBLE", tcFormulaNumerica, 0), Campo_Formula, ZCFormula("#SALDO*2"));
+    ZCMapObjeto* regla = PonCampo(m_clientes, "REGLA", tcObjeto, 8);
+    PonDato(regla, Campo_Objeto, qint8(coFormula));
+    PonDato(regla, Campo_TablaEnlazada, m_clientes->GetFullID());
+    PonDato(PonCampo(m_clientes, "FOTO", tcObjeto, 8), Campo_Objeto, qint8(coDibujo));
+    PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
+    PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
+    PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
+
+    m_pedidos = NuevoObjeto(m_caja, moTabla, "PEDIDOS");
+    PonDato(m_pedidos, Tabla_Tipo, qint8(ttHistorico));
+    ZCMapObjeto* cliente = PonCampo(m_pedidos, "CLIENTE", tcNumerico, 2);
+    PonDato(cliente, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(cliente, Campo_TablaEnlazada, m_clientes->GetFullID());
+    PonCampo(m_pedidos, "IMPORTE", tcNumerico, 4);
+    PonIndice(m_pedidos, "CLI", tiAceptaRepetidas, "CLIENTE");
+    ZCMapObjeto* plural = NuevoObjeto(m_clientes, moHistorico, "PEDIDOS_CLI");
+    PonDato(plural, Historico_TablaEnlazada, m_pedidos->GetFullID());
+    PonDato(plural, Historico_Indice, ZCIdentificadorPrimario("CLI"));
+
+    ZCMapObjeto* socios = NuevoObjeto(m_caja, moTabla, "SOCIOS");
+    PonDato(socios, Tabla_Tipo, qint8(ttExtension));
+    ZCMapObjeto* codigo = PonCampo(socios, "ID", tcNumerico, 2);
+    PonDato(codigo, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(codigo, Campo_TablaEnlazada, m_clientes->GetFullID());
+    PonDato(PonCampo(socios, "CUOTA", tcNumerico, 2), Campo_ContenidoInicial, ZCFormula("30"));
+    PonIndice(socios, "ID", tiClaveUnica, "ID");
+    ZCMapObjeto* extension = PonCampo(m_clientes, "EXTENSION_SOCIOS", tcPunteroVirtual, 0);
+    PonDato(extension, Campo_TipoEnlace, qint8(cpMaestroExtension));
+    PonDato(extension, Campo_TablaEnlazada, socios->GetFullID());
+
+    NuevoProceso("SIN_ORIGEN", nullptr, odNinguno, {{ciSetDatoRetornoProceso, {"1"}, {}}});
+    NuevoProceso("DE_FICHA", m_clientes, odFicha, {{ciModificarVariableGlobal, {"CAJA@G", "#NAME", ""}, {}}});
+    NuevoProceso("DE_LISTA", m_clientes, odLista, {{ciSetRetornoProcesoNo, {}, {}}});
+    NuevoProceso("DE_PEDIDOS", m_pedidos, odFicha, {});
+    NuevoProceso("QUE_ESCRIBE", m_clientes, odLista, {{ciRecorrerListaLecturaEscritura, {}, {}}});
+}
+
+void tst_guion_fichas::init()
+{
+    m_mundo = std::make_unique<MundoProcesos>();
+    m_mensajes.clear();
+    const unsigned int trn = m_mundo->Inicia();
+    const char* const nombres[] = {"EVA", "ANA", "LUIS"};
+    for (int i = 0; i < 3; ++i) {
+        FichaMundo ficha(*m_mundo, m_clientes);
+        ficha.SetCampo(0, i + 1);
+        ficha.SetCampo(1, QString::fromLatin1(nombres[i]));
+        ficha.SetCampo(2, 10 * (3 - i));
+        QVERIFY(ficha.Agregar(trn));
+    }
+    for (int i = 0; i < 5; ++i) {
+        FichaMundo ficha(*m_mundo, m_pedidos);
+        ficha.SetCampo(0, i % 2 + 1);
+        ficha.SetCampo(1, i);
+        QVERIFY(ficha.Agregar(trn));
+    }
+    QVERIFY(m_mundo->Finaliza(trn));
+}
+
+QString tst_guion_fichas::Evalua(EMIOrigenDeDatos origen, const QString& guion)
+{
+    const char* const procesos[] = {"SIN_ORIGEN", "DE_FICHA", "DE_LISTA"};
+    std::unique_ptr<ZCProcesador> procesador;
+    QScriptEngine motor;
+    ZRegister::registra(&motor);
+    ZCZintraRegisterListObjectForScript::registra(&motor);
+    ZCImagen dibujo(QImage(3, 2, QImage::Format_RGB32));
+    motor.globalObject().setProperty("dibujo", motor.newQObject(&dibujo));
+    if (origen == odFicha) {
+        auto* ficha = new ProcesadorFichaMundo(*m_mundo, m_clientes);
+        procesador.reset(ficha);
+        ficha->GetFicha()->Leer(1);
+    } else if (origen == odLista) {
+        procesador.reset(ProcesadorListaMundo::Todos(*m_mundo, m_clientes));
+    } else {
+        procesador = std::make_unique<ProcesadorSinOrigenMundo>(*m_mundo);
+    }
+    procesador->InitObjetoMain(m_caja->GetObjeto(moProceso, QLatin1String(procesos[origen])));
+    const std::unique_ptr<ZCZintraRootObjectForScript> raiz(procesador->CrearRootForJavaScript());
+    raiz->createInputInterno();
+    raiz->Publica(&motor);
+    motor.globalObject().setProperty("entrada", motor.newQObject(raiz->content()));
+    const QScriptValue valor = motor.evaluate(guion);
+    m_excepcion = procesador->m_excepcionScript;
+    return valor.toString();
+}
+
+void tst_guion_fichas::hace_data()
+{
+    QTest::addColumn<int>("origen");
+    QTest::addColumn<QString>("guion");
+    QTest::addColumn<QString>("valor");
+    const auto caso = [](const char* nombre, EMIOrigenDeDatos origen, const char* guion, const char* valor) {
+        QTest::newRow(nombre) << int(origen) << QString::fromUtf8(guion) << QString::fromUtf8(valor);
+    };
+    const char* const nuevo = "var r = new ZRegister(theRoot); r.setTable('ventas/CLIENTES');";
+    const auto conNuevo = [&](const char* nombre, const char* guion, const char* valor) {
+        caso(nombre, odNinguno, QByteArray(nuevo).append(guion).constData(), valor);
+    };
+
+    // Fields
+    caso("por identificador y por posición", odFicha,
+         "[entrada.fieldToString('NAME'), entrada.fieldToString(1), entrada.fieldToInt('SALDO'), entrada.fieldToInt(2),"
+         " entrada.fieldToBool(2), entrada.fieldToDouble('DOBLE')].join()",
+         "EVA,EVA,30,30,true,60");
+    caso("lo que no existe", odFicha,
+         "[entrada.fieldToString('NADA'), entrada.fieldToInt(99), entrada.fieldToString(-1), entrada.isFieldEmpty(-1),"
+         " entrada.isFieldModified(99), entrada.varToString('NADA'), entrada.oldFieldToInt('NADA'),"
+         " isNaN(entrada.fieldToDate('NADA').getTime()), isNaN(entrada.varToDateTime('NADA').getTime())].join()",
+         ",0,,true,false,,0,true,true");
+    caso("cada tipo se escribe como es", odFicha,
+         "entrada.setField('SALDO', 0.1234567); var s = entrada.fieldToDouble('SALDO');"
+         "entrada.setField(2, 7); entrada.setField('NAME', true); var b = entrada.fieldToBool('NAME');"
+         "entrada.setField('NAME', 'IVAN'); entrada.setField('ALTA', new Date(2024, 1, 29));"
+         "[s, b, entrada.fieldToInt(2), entrada.fieldToString(1), entrada.fieldToDate('ALTA').getDate()].join()",
+         "0.123457,true,7,IVAN,29");
+    caso("el valor de antes", odFicha,
+         "var m = entrada.isModified(); entrada.setField('SALDO', 5);"
+         "[m, entrada.isModified(), entrada.oldFieldToInt('SALDO'), entrada.oldFieldToInt(2), entrada.fieldToInt(2),"
+         " entrada.isFieldModified(2), entrada.isFieldModified('NAME')].join()",
+         "false,true,30,30,5,true,false");
+    caso("escribir donde no hay campo", odFicha,
+         "entrada.setField('NADA', 5); entrada.setField(-1, 5); entrada.setField(99, 5); entrada.isModified()", "false");
+    caso("fórmula en un campo", odFicha,
+         "entrada.setField('REGLA', '#SALDO+1'); [entrada.calcDynamicFormula('REGLA'),"
+         " entrada.calcDynamicFormula('NAME'), entrada.calcDynamicFormula('NADA')].join()",
+         "31,,");
+    caso("dibujos", odFicha,
+         "var s = [entrada.fieldToImage('FOTO').isNull(), entrada.fieldToImage('NADA')]; entrada.setFieldImage('NAME', dibujo);"
+         "entrada.setFieldImage('FOTO', null); s.push(entrada.isModified()); entrada.setFieldImage('FOTO', dibujo);"
+         "s.push(entrada.isModified(), entrada.fieldToImage('FOTO').width()); s.join()",
+         "true,,false,true,3");
+
+    // The table
+    conNuevo("sin tabla",
+             "var n = new ZRegister(theRoot); n.setField('NAME', 'X');"
+             "[n.addRegister(), n.errorNumber(), n.errorMessage(), n.readFirstRegister('ID'), n.errorNumber(), n.exist(),"
+             " n.isFieldEmpty('NAME'), n.readMaster('ID'), n.loadPlurals('X'), n.setTable('ventas/NADA'),"
+             " new ZRegister().setTable('ventas/CLIENTES')].join()",
+             "false,10,,false,10,false,true,,,false,false");
+    caso("la ficha recibida conserva su tabla", odFicha,
+         "[entrada.setTable('ventas/PEDIDOS'), entrada.fieldToString('NAME')].join()", "true,EVA");
+    conNuevo("copiar",
+             "r.readFirstRegister('ID'); var c = new ZRegister(theRoot), p = new ZRegister(theRoot);"
+             "p.setTable('ventas/PEDIDOS');"
+             "[c.copyFrom(r), c.fieldToString('NAME'), c.exist(), p.copyFrom(r), p.copyFrom(null),"
+             " c.copyFrom(new ZRegister(theRoot))].join()",
+             "true,EVA,true,false,false,false");
+
+    // Reading
+    conNuevo("leer por índice",
+             "var s = []; r.readRegister('NOMBRE', ['LUIS', 'sobra'], ZRegister.SearchThis); s.push(r.fieldToInt('ID'));"
+             "s.push(r.readNextRegister('NOMBRE'), r.errorNumber(), r.errorMessage());"
+             "r.readFirstRegister('NOMBRE'); do s.push(r.fieldToString('NAME')); while (r.readNextRegister('NOMBRE'));"
+             "r.readLastRegister('ID'); s.push(r.fieldToInt('ID'), r.readPrevRegister('ID'), r.fieldToInt('ID'));"
+             "s.push(r.readRegister('NADA', [1], 0), r.errorNumber(), r.readRegister('ID', [1], 99)); s.join()",
+             "3,false,6,Error lectura,ANA,EVA,LUIS,3,true,2,false,6,false");
+
+    // Writing
+    conNuevo("hace falta una transacción",
+             "r.setField('ID', 9); [r.addRegister(), r.errorNumber(), r.errorMessage(), r.isOK()].join()",
+             "false,2,Error: No hay transacción en curso,false");
+    conNuevo("alta, modificación y baja",
+             "theRoot.beginTrans('prueba'); r.setField('ID', 9); var s = [r.addRegister(), r.exist()];"
+             "r.setField('NAME', 'SARA'); s.push(r.modifyRegister()); r.readRegister('ID', [9], 0);"
+             "s.push(r.fieldToString('NAME'), r.deleteRegister(), r.readRegister('ID', [9], 0)); r.setField('ID', 1);"
+             "s.push(r.addRegister(), r.errorMessage(), theRoot.commitTrans()); s.join()",
+             "true,true,true,SARA,true,false,false,Error alta,true");
+    caso("una transacción a la vez", odNinguno,
+         "[theRoot.commitTrans(), theRoot.rollbackTrans(), theRoot.beginTrans('a'), theRoot.beginTrans('b'),"
+         " theRoot.existTrans(), theRoot.rollbackTrans(), theRoot.existTrans()].join()",
+         "false,false,true,false,true,true,false");
+
+    // Related records
+    caso("maestros", odNinguno,
+         "var p = new ZRegister(theRoot); p.setTable('ventas/PEDIDOS'); p.readRegister('CLI', [2], 3);"
+         "var m = p.readMaster('CLIENTE'), s = [m.fieldToString('NAME'), p.readMaster('IMPORTE'),"
+         " p.readLockingMaster('CLIENTE').exist(), m.exist()]; theRoot.beginTrans('');"
+         "p.readLockingMaster('CLIENTE'); s.push(m.exist()); p.setField('CLIENTE', 8); p.readMaster('CLIENTE');"
+         "s.push(m.exist()); s.join()",
+         "ANA,,false,false,true,false");
+    caso("plurales", odFicha,
+         "var l = entrada.loadPlurals('PEDIDOS_CLI'); [l.size(), l.readAt(1).fieldToInt('IMPORTE'),"
+         " entrada.loadPlurals('NADA').size()].join()",
+         "3,2,0");
+    caso("extensiones", odFicha,
+         "var t = 'ventas/SOCIOS', s = [entrada.addRegisterExtension(t), entrada.readRegisterExtension(t)];"
+         "theRoot.beginTrans(''); var e = entrada.addRegisterExtension(t); s.push(e.fieldToInt('CUOTA'), e.exist());"
+         "e.setField('CUOTA', 40); s.push(e.modifyRegister(), entrada.addRegisterExtension(t),"
+         " entrada.readRegisterExtension(t).fieldToInt('CUOTA'), entrada.readLockingRegisterExtension(t).exist(),"
+         " entrada.deleteRegisterExtension(t), entrada.readRegisterExtension(t), entrada.readRegisterExtension('x'));"
+         "s.join()",
+         ",,30,true,true,,40,true,true,,");
+
+    // Lists
+    const char* const dirs = "function dirs(l) { var s = []; for (var i = 0; i < l.size(); ++i)"
+                             " s.push(l.readAt(i).fieldToInt('ID')); return s.join(' '); }";
+    const auto conLista = [&](const char* nombre, const char* guion, const char* valor) {
+        caso(nombre, odLista, QByteArray(dirs).append(guion).constData(), valor);
+    };
+    conLista("orden",
+             "var s = []; entrada.sort('SALDO'); s.push(dirs(entrada)); entrada.sort(['NAME', 'SALDO']);"
+             "s.push(dirs(entrada)); entrada.invert(); s.push(dirs(entrada)); s.join()",
+             "3 2 1,2 1 3,3 1 2");
+    conLista("juntar, cruzar y quitar",
+             "var o = new ZRegisterList(theRoot), p = new ZRegisterList(theRoot), s = [];"
+             "o.setTable('ventas/CLIENTES'); p.setTable('ventas/PEDIDOS'); p.load('CLI', [1]);"
+             "o.append(entrada.readAt(2)); o.append(entrada.readAt(2)); o.append(p.readAt(0)); o.append(null);"
+             "s.push(dirs(o)); entrada.remove(o); s.push(dirs(entrada)); entrada.append(o); entrada.append(o);"
+             "entrada.append(p); s.push(dirs(entrada)); entrada.removeAt(-1); entrada.removeAt(3); entrada.removeAt(0);"
+             "s.push(dirs(entrada)); entrada.cross(p); entrada.cross(o); s.push(dirs(entrada));"
+             "entrada.remove(entrada.readAt(0)); s.push(entrada.size()); s.join()",
+             "3,1 2,1 2 3,2 3,3,0");
+    conLista("leer una ficha",
+             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) && r.fieldToInt('ID')]; entrada.readAt(-1);"
+             "s.push(r.errorNumber()); entrada.readAt(3); s.push(r.errorMessage());"
+             "entrada.append(new ZRegister(theRoot)); var v = new ZRegister(theRoot); v.setTable('ventas/CLIENTES');"
+             "entrada.append(v); entrada.readAt(3); s.push(r.errorNumber(), r.isOK()); s.join()",
+             "2,1,9,Error index fuera de rango,8,false");
+    conLista("partir",
+             "entrada.readAt(0); theRoot.beginTrans(''); var r = entrada.readLockingAt(1); r.setField('NAME', 'EVA2');"
+             "r.setField('SALDO', 10); r.modifyRegister();"
+             "var s = []; entrada.multiSplit('SALDO').forEach(function(p) { s.push(p.title() + ':' + dirs(p)); });"
+             "entrada.clear(); s.push(entrada.multiSplit('SALDO').length); s.join()",
+             "10:2 3,30:1,0");
+    conLista("plurales y maestros",
+             "var p = entrada.loadPlurals('PEDIDOS_CLI'); [p.size(), dirs(p.loadMasters('CLIENTE')),"
+             " entrada.loadPlurals('NADA').size(), entrada.loadMasters('SALDO').size()].join()",
+             "5,1 2,0,0");
+    conLista("lo que no se encuentra", "[entrada.load('ID', [77]), entrada.size(), entrada.load('NADA', [1])].join()",
+             "false,0,false");
+    conLista("sin tabla",
+             "var l = new ZRegisterList(theRoot); l.append(entrada); l.clear(); l.invert(); l.remove(entrada);"
+             "[l.size(), l.pos(), l.readAt(0), l.load('ID', []), l.multiSplit('ID').length,"
+             " l.loadPlurals('X'), l.userName(), l.varToInt('N'), l.setTable('x'), l.setTable('x/NADA')].join()",
+             "0,0,,false,0,,,0,false,false");
+
+    // The run
+    caso("variables", odNinguno,
+         "theRoot.setVar('T', 7); var t = theRoot.varToString('T'); theRoot.setVar('T', 12.5); theRoot.setVar('N', '7 kg'); theRoot.setVar('F', new Date(2024, 1, 29));"
+         "theRoot.setVar('NADA', 1); theRoot.setVar('A', 1, 9); theRoot.setVar('A', -1, 9); theRoot.setVar('N', 0, 9);"
+         "[t, theRoot.varToDouble('T'), theRoot.varToInt('N'), theRoot.varToDate('F').getDate(), theRoot.varToInt('NADA'),"
+         " theRoot.varToInt('A', 1), theRoot.varToString('A', 5), theRoot.varToString('A', -1),"
+         " theRoot.varToBool('A', 2000000000), theRoot.calcFormulaZintra('A[1]+N')].join()",
+         "7,12.5,7,29,0,9,0,,false,16");
+    caso("el objeto sin origen", odNinguno,
+         "[theRoot.objectName(), theRoot.inputType(), theRoot.outputType(), theRoot.content(), theRoot.dataView(),"
+         " theRoot.listSize(), theRoot.listPos()].join()",
+         "SIN_ORIGEN,0,0,,,0,-1");
+    caso("el objeto de ficha", odFicha,
+         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos()].join()",
+         "1,true,1,0");
+    caso("el objeto de lista", odLista,
+         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos()].join()",
+         "2,true,3,-1");
+
+    // Other processes
+    const auto corre = [&](const char* nombre, EMIOrigenDeDatos origen, const char* quien, const char* proceso,
+                           const char* valor) {
+        caso(nombre, origen, (QByteArray(quien) + ".runProcess('" + proceso + "')").constData(), valor);
+    };
+    corre("sin origen desde una lista", odLista, "entrada", "ventas/SIN_ORIGEN", "true");
+    corre("de ficha desde la ficha", odFicha, "theRoot", "ventas/DE_FICHA", "true EVA");
+    corre("el que dice que no", odLista, "theRoot", "ventas/DE_LISTA", "false");
+    corre("inexistente", odFicha, "theRoot", "ventas/NADA",
+          "false Proceso inexistente.\nProceso ventas/NADA no ejecutado");
+    corre("de lista desde una ficha", odFicha, "entrada", "ventas/DE_LISTA",
+          "false No se puede lanzar un proceso de lista desde una ficha.\nProceso DE_LISTA no ejecutado");
+    corre("de otra tabla", odFicha, "entrada", "ventas/DE_PEDIDOS",
+          "false La tabla origen del proceso no es la actual.\nProceso DE_PEDIDOS no ejecutado");
+    corre("de ficha sin origen", odNinguno, "theRoot", "ventas/DE_FICHA",
+          "false La tabla origen del proceso no es la actual.\nProceso DE_FICHA no ejecutado");
+    corre("de ficha desde una lista sin selección", odLista, "entrada", "ventas/DE_FICHA",
+          "false No hay ficha seleccionada.\nProceso DE_FICHA no ejecutado");
+    corre("sin tabla", odNinguno, "new ZRegisterList(theRoot)", "ventas/DE_LISTA",
+          "false No se ha establecido la tabla.\nProceso DE_LISTA no ejecutado");
+}
+
+void tst_guion_fichas::hace()
+{
+    QFETCH(int, origen);
+    QFETCH(QString, guion);
+    QString valor = Evalua(EMIOrigenDeDatos(origen), guion);
+    for (const ZCDato& global : qAsConst(m_mundo->globales))
+        valor += ' ' + global.GetTexto();
+    for (const QString& mensaje : qAsConst(m_mensajes))
+        valor += ' ' + mensaje;
+    QTEST(valor, "valor");
+    QVERIFY(!m_excepcion);
+}
+
+void tst_guion_fichas::laTransaccionDeshechaAcabaElGuion_data()
+{
+    QTest::addColumn<QString>("guion");
+    QTest::newRow("escribiendo") << "entrada.readAt(0).modifyRegister()";
+    QTest::newRow("bloqueando") << "entrada.readLockingAt(0)";
+    QTest::newRow("en otro proceso") << "entrada.runProcess('ventas/QUE_ESCRIBE')";
+}
+
+void tst_guion_fichas::laTransaccionDeshechaAcabaElGuion()
+{
+    QFETCH(QString, guion);
+    int operaciones = 0;
+    m_mundo->alOperar = [&](const char*, zdir) {
+        ++operaciones;
+        return quint16(ZCTransaccionException::errorFichaOcupada);
+    };
+    // A script that catches everything does nothing more either.
+    Evalua(odLista, "theRoot.beginTrans(''); theRoot.setVar('T', 'antes'); try {" + guion +
+                        "} catch (e) {} entrada.readLockingAt(1); entrada.readAt(2).deleteRegister();"
+                        "for (;;) entrada.readLockingAt(1);");
+    QCOMPARE(operaciones, 1);
+    QVERIFY(m_excepcion);
+    QVERIFY_EXCEPTION_THROWN(std::rethrow_exception(m_excepcion), ZCTransaccionException);
+}
+
+void tst_guion_fichas::fichaOcupada()
+{
+    m_mundo->alOperar = [](const char*, zdir n) { return quint16(n == 2 ? 20 : 0); };
+    QCOMPARE(Evalua(odLista, "theRoot.beginTrans(''); var r = entrada.readLockingAt(1), s = [r.errorNumber()];"
+                             "entrada.readLockingAt(0); s.push(r.errorNumber(), theRoot.commitTrans()); s.join()"),
+             QStringLiteral("7,0,true"));
+    QVERIFY(!m_excepcion);
+}
+
+void tst_guion_fichas::sinEvaluador()
+{
+    ZCCalculador calculador(m_clientes);
+    calculador.SetVariableSistema(7, QStringLiteral("viejo"));
+    ZCZintraObjectForScript objeto(nullptr);
+    QCOMPARE(objeto.fieldToString("NAME"), QString());
+    QVERIFY(objeto.isFieldEmpty(0) && !objeto.isAdministrator() && !objeto.interchangeDat().toInt());
+    objeto.SetCalculador(&calculador);
+    QCOMPARE(objeto.interchangeDat().toString(), QStringLiteral("viejo"));
+}
+
+void tst_guion_fichas::bytes()
+{
+    ProcesadorFichaMundo procesador(*m_mundo, m_clientes);
+    ZRegister ficha(&procesador);
+    ficha.setFieldByteArray("DATOS", "\1\0\2");
+    ficha.setFieldByteArray("NAME", "no");
+    QCOMPARE(ficha.fieldToByteArray("DATOS"), QByteArray("\1\0\2"));
+    QCOMPARE(ficha.fieldToByteArray("NAME") + ficha.fieldToByteArray("NADA"), QByteArray());
+    QVERIFY(ficha.isModified() && ficha.isFieldEmpty("NAME"));
+}
+
+void tst_guion_fichas::ficheros()
+{
+    const QTemporaryDir carpeta;
+    const QString senda = carpeta.filePath("lista");
+    ProcesadorListaMundo clientes(*m_mundo, m_clientes), otros(*m_mundo, m_clientes), pedidos(*m_mundo, m_pedidos);
+    ZCTabladir dirs;
+    dirs.SetDirs({3, 1, 3});
+    clientes.SetTabladir(dirs);
+    ZCZintraRegisterListObjectForScript lista(&clientes), leida(&otros), ajena(&pedidos);
+    lista.setTitle("Los míos");
+    QVERIFY(lista.saveToFile(senda));
+    QVERIFY(!lista.saveToFile(carpeta.filePath("no/existe")));
+    const QByteArray bytes = lista.saveToData();
+    QVERIFY(bytes.startsWith(QByteArray::fromHex("8FB26774")));
+
+    QVERIFY(leida.loadFromFile(senda));
+    QCOMPARE(leida.title(), lista.title());
+    QCOMPARE(otros.GetTabladir().GetDirs(), QVector<quint32>({3, 1}));
+    // What is cut off, of another kind or of another table changes nothing.
+    leida.setTitle("otro");
+    QVERIFY(!leida.loadFromData(bytes.left(bytes.size() - 1)));
+    QVERIFY(!leida.loadFromData("x" + bytes));
+    QVERIFY(!ajena.loadFromData(bytes));
+    QCOMPARE(leida.title() + ajena.title(), QStringLiteral("otro"));
+    QCOMPARE(leida.size() + ajena.size(), 2);
+}
+
+QTEST_GUILESS_MAIN(tst_guion_fichas)
+#include "tst_guion_fichas.moc"
