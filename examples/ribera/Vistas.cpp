@@ -1,0 +1,255 @@
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/Formulario.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/LanzadorAction.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/Rejilla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapObjDeTabla.h"
+
+static bool EsNumero(EMITipoCampo tipo) { return tipo == tcNumerico || tipo == tcFormulaNumerica; }
+
+// Forms
+
+Formulario::Formulario(ZCMapCaja* caja, const char* id, const char* titulo, const char* tabla, const char* icono,
+                       int ancho, int altura)
+    : m_caja(caja), m_formulario(Nuevo(caja, moFormulario, id, titulo, tabla ? Busca(caja, moTabla, tabla) : nullptr))
+{
+    SetAnchoFormulario(m_formulario, ancho);
+    SetAltoFormulario(m_formulario, altura);
+    SetIconoFormulario(m_formulario, Ref(caja, moDibujo, icono));
+}
+
+ZCMapObjeto* Formulario::Pon(EMITipoControl tipo, const QByteArray& id, const char* nombre, const QRect& lugar)
+{
+    ZCMapObjeto* control = m_formulario->NewObjeto(moControl);
+    SetTipoControl(control, tipo);
+    control->SetIdentificadorOnly(ZCIdentificadorPrimario(id), true);
+    control->SetNombres(Textos(nombre));
+    SetRectControl(control, lugar);
+    return control;
+}
+
+void Formulario::Columna(int x, int y, int etiqueta, int ancho)
+{
+    m_lugar = QPoint(x, y);
+    m_etiqueta = etiqueta;
+    m_ancho = ancho;
+}
+
+static EMITipoControl GetEditor(const ZCMapObjeto* campo, bool propio)
+{
+    if (!propio)
+        return ctEdicionAlfabetica; // a linked record goes by its name
+    if (GetTipoCampoPuntero(campo) == cpEstatica)
+        return ctComboBox;
+    switch (GetTipoCampo(campo)) {
+    case tcNumerico:
+    case tcFormulaNumerica: return ctEdicionNumerica;
+    case tcFecha: return ctEdicionFecha;
+    case tcBooleano: return ctBotonDeCheck;
+    default: return ctEdicionAlfabetica;
+    }
+}
+
+ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
+{
+    int especial = 0;
+    const ZCMapObjeto* tabla = GetTablaAsociada(m_formulario);
+    const ZCMapObjeto* campo = GetCampoFormula(Formula(formula), tabla, especial);
+    if (!campo)
+        qFatal("%s: campo inexistente en %s", formula, m_formulario->GetIdentificador().GetID().constData());
+    const QByteArray id = QByteArray(formula + 1).replace('.', '_');
+    const bool propio = !strchr(formula, '.');
+    const EMITipoControl tipo = GetEditor(campo, propio);
+
+    if (tipo != ctBotonDeCheck) {
+        // A linked record is announced by the name of the link.
+        ZCMapObjeto* nombre = Pon(ctNombreDeCampo, "N_" + id, "", QRect(m_lugar, QSize(m_etiqueta, alto)));
+        SetCampoControl(nombre,
+                        propio ? Formula(formula) : Formula(QByteArray(formula).split('.').first().constData()));
+        SetAlineamientoVerticalControl(nombre, avCentrado);
+    }
+    const QRect lugar(m_lugar + QPoint(m_etiqueta, 0), QSize(ancho ? ancho : m_ancho, alto));
+    ZCMapObjeto* control = Pon(tipo, id, "", lugar);
+    control->SetNombres(campo->GetNombres());
+    SetContenidoControl(control, Formula(formula));
+    if (tipo == ctEdicionFecha)
+        control->SetDataPropiedad(Control_Opciones, qint8(1)); // with a calendar
+    if (EsNumero(GetTipoCampo(campo)) && propio)
+        SetAlineamientoHorizontalControl(control, ahDerecha);
+    if (!campo->GetComentarios().isEmpty())
+        control->SetDataPropiedad(Control_ToolTip, Textos(campo->GetComentarios().toUtf8().constData()));
+    m_lugar.ry() += fila;
+    return control;
+}
+
+ZCMapObjeto* Formulario::SoloLectura(const char* formula, int ancho)
+{
+    ZCMapObjeto* control = Campo(formula, ancho);
+    SetSoloLecturaControl(control, Formula("1"));
+    return control;
+}
+
+ZCMapObjeto* Formulario::Contenido(const char* formula, const QRect& lugar)
+{
+    int especial = 0;
+    const ZCMapObjeto* campo = GetCampoFormula(Formula(formula), GetTablaAsociada(m_formulario), especial);
+    const EMITipoCampoObjeto contenido = GetTipoCampoObjeto(campo);
+    ZCMapObjeto* control = Pon(contenido == coDibujo  ? ctObjetoDibujo
+                               : contenido == coTexto ? ctCajaDeTexto
+                                                      : ctCajaDeTextoEnriquecido,
+                               formula + 1, "", lugar);
+    control->SetNombres(campo->GetNombres());
+    if (contenido == coDibujo) {
+        SetCampoObjetoControl(control, Formula(formula));
+        control->SetDataPropiedad(Control_AspectoDibujo, qint8(adProporcionar));
+    } else {
+        SetContenidoControl(control, Formula(formula));
+    }
+    return control;
+}
+
+ZCMapObjeto* Formulario::Titulo(const char* formula, const QRect& lugar, double puntos)
+{
+    ZCMapObjeto* control = Pon(ctTextoEstatico, "TITULO", "", lugar);
+    SetContenidoControl(control, Formula(formula));
+    SetAlineamientoVerticalControl(control, avCentrado);
+    ZCFont fuente;
+    fuente.setSistemaFont(true, false, false, false, puntos);
+    SetFuenteControl(control, fuente);
+    return control;
+}
+
+ZCMapObjeto* Formulario::Dibujo(const char* dibujo, const QRect& lugar)
+{
+    ZCMapObjeto* control = Pon(ctDibujo, "DIBUJO", "", lugar);
+    SetDibujoControl(control, Ref(m_caja, moDibujo, dibujo));
+    control->SetDataPropiedad(Control_AspectoDibujo, qint8(adProporcionar));
+    return control;
+}
+
+ZCMapObjeto* Formulario::Grupo(const char* titulo, const QRect& lugar)
+{
+    ZCMapObjeto* control = Pon(ctCajaDeGrupo, "GRUPO", titulo, lugar);
+    SetContenidoControl(control, Formula(('"' + QByteArray(titulo) + '"').constData()));
+    return control;
+}
+
+ZCMapObjeto* Formulario::Vista(const char* id, const QRect& lugar, const QList<ZCIdentificadorTotal>& cadena)
+{
+    ZCMapObjeto* control = Pon(ctVistaDeDatos, id, "", lugar);
+    SetIdObjetosControl(control, cadena);
+    return control;
+}
+
+ZCMapObjeto* Formulario::Boton(const char* id, const char* texto, const QRect& lugar, EMIComandosControl comando,
+                               const ZCIdentificadorTotal& objeto, const char* icono)
+{
+    ZCMapObjeto* boton = Pon(ctBoton, id, texto, lugar);
+    SetContenidoControl(boton, Formula(('"' + QByteArray(texto) + '"').constData()));
+    SetComandoControl(boton, comando);
+    SetIdObjetoComandoControl(boton, objeto);
+    if (icono)
+        SetIconoControl(boton, Ref(m_caja, moDibujo, icono));
+    return boton;
+}
+
+void Formulario::Botones()
+{
+    const int y = GetAltoFormulario(m_formulario) - 40;
+    const int x = GetAnchoFormulario(m_formulario) - 224;
+    SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
+    Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
+}
+
+// Lists
+
+ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const char* tabla, const char* formulario,
+                     const std::vector<ColumnaRejilla>& columnas)
+{
+    ZCMapObjeto* rejilla = Nuevo(caja, moRejilla, id, titulo, Busca(caja, moTabla, tabla));
+    if (formulario) {
+        const ZCIdentificadorTotal edita = Total(caja, moFormulario, formulario);
+        SetFormularioAltaRejilla(rejilla, edita);
+        SetFormularioModificacionRejilla(rejilla, edita);
+        SetFormularioBajaRejilla(rejilla, edita);
+    }
+    SetModoVerCabecerasRejilla(rejilla, cabHorizontal);
+    for (const ColumnaRejilla& datos : columnas) {
+        ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
+        columna->SetIdentificadorOnly(ZCIdentificadorPrimario(QByteArray(datos.formula).replace('.', '_').mid(1)),
+                                      true);
+        columna->SetNombres(Textos(datos.cabecera));
+        SetContenidoCabeceraColumna(columna, Formula(('"' + QByteArray(datos.cabecera) + '"').constData()));
+        SetContenidoCuerpoColumna(columna, Formula(datos.formula));
+        SetAnchoColumna(columna, datos.ancho);
+        const ZCMapObjeto* campo = GetMapCampoContenidoColumna(columna);
+        if (campo && EsNumero(GetTipoCampo(campo))) {
+            SetAlineamientoHorizontalTextoCabecera(columna, ahDerecha);
+            SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);
+            SetAlineamientoHorizontalTextoPie(columna, ahDerecha);
+        }
+        if (datos.suma) {
+            SetPieActivoRejilla(rejilla, true);
+            SetTipoContenidoPieColumna(columna, pieSuma);
+            SetNumeroDecimalesPieColumna(columna, campo ? GetDecimalesCampo(campo) : 0);
+        }
+    }
+    return rejilla;
+}
+
+static ZCMapObjeto* Entrega(ZCMapCaja* caja, const char* id, const char* nombre, const ZCMapObjeto* tabla,
+                            EMIOrigenDeDatos origen, const ZCIdentificadorRef& destino, const Paso& carga)
+{
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, nombre, tabla);
+    if (tabla)
+        SetTipoOrigenProceso(proceso, origen);
+    SetTablaDestinoProceso(proceso, destino);
+    SetTipoDestinoProceso(proceso, odLista);
+    PonPasos(proceso, {{carga.comando, carga.parametros, {{ciAddListaSalida, {}, {}}}}});
+    return proceso;
+}
+
+ZCMapObjeto* Plurales(ZCMapCaja* caja, const char* id, const char* nombre, const char* tabla, const char* plural,
+                      EMIOrigenDeDatos origen)
+{
+    const ZCMapObjeto* maestra = Busca(caja, moTabla, tabla);
+    const ZCMapObjeto* historico = maestra->GetObjeto(moHistorico, Id(plural));
+    if (!historico)
+        qFatal("%s: plural inexistente en %s", plural, tabla);
+    return Entrega(caja, id, nombre, maestra, origen, GetIDTablaHistorico(historico),
+                   {ciCargarHistorico, {plural}, {}});
+}
+
+ZCMapObjeto* Todos(ZCMapCaja* caja, const char* id, const char* nombre, const char* tabla, const char* indice)
+{
+    return Entrega(caja, id, nombre, nullptr, odNinguno, Ref(caja, moTabla, tabla),
+                   {ciCargarLista, {tabla, indice}, {}});
+}
+
+// Actions
+
+ZCMapObjeto* Accion(ZCMapCaja* caja, const char* id, const char* texto, const char* icono,
+                    const QList<ZCIdentificadorTotal>& cadena, const char* ayuda)
+{
+    ZCMapObjeto* accion = Nuevo(caja, moAction, id, texto);
+    SetIconoAction(accion, Ref(caja, moDibujo, icono));
+    accion->SetDataPropiedad(Action_TextoIcono, Textos(texto));
+    accion->SetDataPropiedad(Action_TextoTooltip, Textos(*ayuda ? ayuda : texto));
+    accion->SetDataPropiedad(Action_TextoEstado, Textos(ayuda));
+    SetComandoAction(accion, accDispararObjetos);
+    SetIdObjetosAction(accion, cadena);
+    return accion;
+}
+
+void Lanzador(ZCMapObjeto* en, const char* accion)
+{
+    ZCMapObjeto* lanzador = en->NewObjeto(moLanzadorAction);
+    if (!accion)
+        return;
+    lanzador->SetIdentificadorOnly(Id(accion), true);
+    SetEstiloLanzadorAction(lanzador, lanAccion);
+    SetActionLanzadorAction(lanzador, Ref(en->GetCaja(), moAction, accion));
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "examples/ribera/Piezas.h"
+
+#include <QRect>
+
+// What people see: forms, grids and reports, and the actions that open them.
+
+/// A form under construction. Its fields stand in columns, from top to bottom, each with its name before it; who walks
+/// through it with the Tab key meets them in the order in which they are made.
+class Formulario
+{
+public:
+    static constexpr int fila = 30; ///< from one row to the next
+    static constexpr int alto = 24; ///< of a control of one line
+
+    Formulario(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* icono, int ancho,
+               int alto);
+    ZCMapObjeto* Objeto() const { return m_formulario; }
+
+    /// The fields that follow stand here. `etiqueta` is the width of their names, `ancho` that of their editors.
+    void Columna(int x, int y, int etiqueta, int ancho);
+    /// The field that a formula leads to, in the editor that suits it: "#NAME", "#CLIENTE.NAME". What a table computes
+    /// or keeps by itself is shown, not edited.
+    ZCMapObjeto* Campo(const char* formula, int ancho = 0);
+    ZCMapObjeto* SoloLectura(const char* formula, int ancho = 0);
+    /// Text, picture or formatted text, at a place of its own.
+    ZCMapObjeto* Contenido(const char* formula, const QRect&);
+    ZCMapObjeto* Titulo(const char* formula, const QRect&, double puntos);
+    ZCMapObjeto* Dibujo(const char* dibujo, const QRect&);
+    ZCMapObjeto* Grupo(const char* titulo, const QRect&);
+    /// Opens the objects one from the other, beginning with the record of the form, and shows the last one.
+    ZCMapObjeto* Vista(const char* id, const QRect&, const QList<ZCIdentificadorTotal>& cadena);
+    ZCMapObjeto* Boton(const char* id, const char* texto, const QRect&, EMIComandosControl,
+                       const ZCIdentificadorTotal& objeto = {}, const char* icono = nullptr);
+    /// "Aceptar" and "Cancelar" in the lower right corner.
+    void Botones();
+
+private:
+    ZCMapObjeto* Pon(EMITipoControl, const QByteArray& id, const char* nombre, const QRect&);
+
+    ZCMapCaja* m_caja;
+    ZCMapObjeto* m_formulario;
+    QPoint m_lugar;
+    int m_etiqueta = 0;
+    int m_ancho = 0;
+};
+
+struct ColumnaRejilla
+{
+    const char* formula;
+    const char* cabecera;
+    int ancho;
+    bool suma = false; ///< in the footer
+};
+/// `formulario` edits a record of the list.
+ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* formulario,
+                     const std::vector<ColumnaRejilla>&);
+
+/// A process that hands over the plural records of a record, or of all records of a list: the lines of an invoice.
+ZCMapObjeto* Plurales(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* plural,
+                      EMIOrigenDeDatos origen = odFicha);
+/// A process that hands over the records of an index, in its order.
+ZCMapObjeto* Todos(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* indice);
+
+/// Opens objects, one from the other.
+ZCMapObjeto* Accion(ZCMapCaja*, const char* id, const char* texto, const char* icono,
+                    const QList<ZCIdentificadorTotal>& cadena, const char* ayuda = "");
+/// An entry of a menu or a toolbar; without an action a line between entries.
+void Lanzador(ZCMapObjeto* en, const char* accion = nullptr);

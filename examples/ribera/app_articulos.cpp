@@ -1,0 +1,66 @@
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/CoverFlow.h"
+
+// The articles: a list, a catalogue of pictures, and the form.
+
+void AplicacionArticulos(ZCMapCaja* caja)
+{
+    const ZCMapObjeto* tabla = Busca(caja, moTabla, "ARTICULOS");
+
+    Rejilla(caja, "MOVIMIENTOS_DEL_ARTICULO", "Movimientos del artículo", "MOVIMIENTOS", nullptr,
+            {{"#FECHA", "Fecha", 90},
+             {"#MOTIVO.NAME", "Motivo", 110},
+             {"#UNIDADES", "Unidades", 80, true},
+             {"#NOTA", "Nota", 260}});
+    const ZCMapObjeto* movimientos = Plurales(caja, "VER_MOVIMIENTOS_DEL_ARTICULO", "Movimientos de un artículo",
+                                              "ARTICULOS", "MOVIMIENTOS_ARTICULO");
+
+    Formulario articulo(caja, "ARTICULO", "Artículo", "ARTICULOS", "ARTICULO", 732, 560);
+    SetTituloOpcionalFormulario(articulo.Objeto(), Formula("ifEmpty(#NAME,\"Artículo nuevo\")"));
+    articulo.Columna(16, 16, 170, 276);
+    articulo.Campo("#ID", 130);
+    articulo.Campo("#NAME");
+    articulo.Campo("#FAMILIA.NAME", 180);
+    articulo.Campo("#EAN", 160);
+    articulo.Campo("#COSTE", 120);
+    articulo.Campo("#PRECIO", 120);
+    articulo.SoloLectura("#MARGEN", 120);
+    articulo.Campo("#IMPUESTO.NAME", 180);
+    articulo.SoloLectura("#EXISTENCIAS", 120);
+    articulo.Campo("#MINIMO", 120);
+    articulo.Contenido("#FOTO", {476, 16, 240, 240});
+    articulo.Contenido("#DESCRIPCION", {16, 324, 700, 70});
+    articulo.Vista("MOVIMIENTOS", {16, 404, 700, 104},
+                   {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS_DEL_ARTICULO")});
+    articulo.Botones();
+
+    Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",
+            {{"#ID", "Código", 80},
+             {"#NAME", "Nombre", 260},
+             {"#FAMILIA.NAME", "Familia", 120},
+             {"#PRECIO", "Precio", 80},
+             {"#MARGEN", "Margen %", 80},
+             {"#EXISTENCIAS", "Existencias", 90},
+             {"#MINIMO", "Mínimo", 70}});
+
+    ZCMapObjeto* catalogo = Nuevo(caja, moCoverFlow, "CATALOGO", "Catálogo", tabla);
+    SetIDCampoObjetoDibujoCoverFlow(catalogo, Id("FOTO"));
+    SetAnchoCoverFlow(catalogo, 240);
+    SetAltoCoverFlow(catalogo, 240);
+    SetFormulaTituloCoverFlow(catalogo, Formula("#NAME+\" · \"+formatNumber(#PRECIO,2)+\" €\""));
+
+    ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "POR_REPONER", "Artículos por reponer", tabla);
+    SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "REPONER", "Por debajo del mínimo"),
+                                Id("REPONER"));
+
+    const ZCMapObjeto* todos = Todos(caja, "TODOS_LOS_ARTICULOS", "Todos los artículos", "ARTICULOS", "FAMILIA");
+    Accion(caja, "ARTICULOS", "Artículos", "ARTICULO", {Total(todos), Total(caja, moRejilla, "ARTICULOS")},
+           "Todos los artículos, por familias");
+    Accion(caja, "CATALOGO", "Catálogo", "ARTICULO", {Total(todos), Total(catalogo)}, "Los artículos en imágenes");
+    Accion(caja, "POR_REPONER", "Por reponer", "AVISO", {Total(busqueda), Total(caja, moRejilla, "ARTICULOS")},
+           "Artículos por debajo de sus existencias mínimas");
+}

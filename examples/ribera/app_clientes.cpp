@@ -1,0 +1,95 @@
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/Localizador.h"
+
+// The customers: their list, their form with what they have bought and paid, and the ways to find them.
+
+static void Ficha(ZCMapCaja* caja)
+{
+    Rejilla(caja, "FACTURAS_DEL_CLIENTE", "Facturas del cliente", "FACTURAS", nullptr,
+            {{"#NUMERO", "Número", 90},
+             {"#FECHA", "Fecha", 90},
+             {"#VENCIMIENTO", "Vencimiento", 90},
+             {"#TOTAL", "Total", 90, true},
+             {"#PENDIENTE", "Pendiente", 90, true},
+             {"#SITUACION", "Situación", 100}});
+    const ZCMapObjeto* facturas =
+        Plurales(caja, "VER_FACTURAS_DEL_CLIENTE", "Facturas de un cliente", "CLIENTES", "FACTURAS_CLIENTE");
+
+    Formulario cliente(caja, "CLIENTE", "Cliente", "CLIENTES", "CLIENTE", 820, 580);
+    SetTituloOpcionalFormulario(cliente.Objeto(), Formula("ifEmpty(#NAME,\"Cliente nuevo\")"));
+    cliente.Columna(16, 16, 140, 240);
+    cliente.SoloLectura("#ID", 90);
+    cliente.Campo("#NAME");
+    cliente.Campo("#TIPO", 160);
+    cliente.Campo("#NIF", 140);
+    cliente.Campo("#DIRECCION");
+    cliente.Campo("#CP", 90);
+    cliente.Campo("#POBLACION");
+    cliente.SoloLectura("#PROVINCIA");
+    cliente.Columna(420, 16, 160, 224);
+    cliente.Campo("#TELEFONO", 140);
+    cliente.Campo("#MOVIL", 140);
+    cliente.Campo("#EMAIL");
+    cliente.Campo("#FORMA_PAGO.NAME");
+    cliente.Campo("#ALTA", 140);
+    cliente.SoloLectura("#CLASE", 40);
+    cliente.SoloLectura("#FACTURADO", 140);
+    cliente.SoloLectura("#SALDO", 140);
+    cliente.Contenido("#NOTAS", {16, 264, 788, 60});
+    cliente.Vista("FACTURAS", {16, 336, 788, 192}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    cliente.Botones();
+}
+
+static void Buscar(ZCMapCaja* caja)
+{
+    const ZCMapObjeto* tabla = Busca(caja, moTabla, "CLIENTES");
+
+    // What is typed into the form is what the search looks for.
+    Formulario pregunta(caja, "BUSCAR_CLIENTES", "Buscar clientes", "CLIENTES", "BUSCAR", 420, 130);
+    pregunta.Columna(16, 16, 90, 290);
+    pregunta.Campo("#NAME");
+    pregunta.Campo("#POBLACION");
+    pregunta.Botones();
+
+    ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "CLIENTES", "Buscar clientes", tabla);
+    SetFormularioBusqueda(busqueda, pregunta.Objeto()->GetFullID());
+    ZCMapObjeto* nombre = Nuevo(busqueda, moComponenteBusqueda, "NOMBRE", "Por palabras del nombre");
+    SetIndiceComponenteBusqueda(nombre, Id("PALABRAS"));
+    SetCondicionActivoComponenteBusqueda(nombre, Formula("not(#NAME:isEmpty())"));
+    SetTodasLasPalabrasComponenteBusqueda(nombre, Formula("1"));
+    ZCMapObjeto* poblacion = Nuevo(busqueda, moComponenteBusqueda, "POBLACION", "Por población");
+    SetIndiceComponenteBusqueda(poblacion, Id("POBLACION"));
+    SetModoComponenteBusqueda(poblacion, busParteIzquierda);
+    SetCondicionActivoComponenteBusqueda(poblacion, Formula("not(#POBLACION:isEmpty())"));
+
+    ZCMapObjeto* localizador = Nuevo(caja, moLocalizador, "CLIENTES", "Localizar un cliente", tabla);
+    SetRejillaLocalizador(localizador, Ref(caja, moRejilla, "CLIENTES"));
+    SetBotonParaAltasLocalizador(localizador, true);
+    for (const char* indice : {"NAME", "TELEFONOS", "NIF"})
+        SetIndiceIndiceLocalizador(Nuevo(localizador, moIndiceLocalizador, indice, ""), Id(indice));
+}
+
+void AplicacionClientes(ZCMapCaja* caja)
+{
+    Ficha(caja);
+    Rejilla(caja, "CLIENTES", "Clientes", "CLIENTES", "CLIENTE",
+            {{"#ID", "Número", 60},
+             {"#NAME", "Nombre", 240},
+             {"#TIPO.NAME", "Tipo", 90},
+             {"#POBLACION", "Población", 140},
+             {"#TELEFONO", "Teléfono", 100},
+             {"#CLASE", "Clase", 50},
+             {"#FACTURADO", "Facturado", 100, true},
+             {"#SALDO", "Saldo", 100, true}});
+    Buscar(caja);
+    const ZCMapObjeto* todos = Todos(caja, "TODOS_LOS_CLIENTES", "Todos los clientes", "CLIENTES", "NAME");
+    Accion(caja, "CLIENTES", "Clientes", "CLIENTE", {Total(todos), Total(caja, moRejilla, "CLIENTES")},
+           "Todos los clientes, por orden alfabético");
+    Accion(caja, "BUSCAR_CLIENTES", "Buscar clientes", "BUSCAR",
+           {Total(caja, moBusqueda, "CLIENTES"), Total(caja, moRejilla, "CLIENTES")}, "Por nombre o población");
+}

@@ -1,0 +1,108 @@
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/Proceso.h"
+
+// Invoices with their lines, and their payments.
+
+static void FichaLinea(ZCMapCaja* caja)
+{
+    Formulario linea(caja, "LINEA", "Línea de factura", "LINEAS", "FACTURA", 460, 330);
+    linea.Columna(16, 16, 120, 308);
+    linea.Campo("#ARTICULO.NAME");
+    linea.Campo("#CONCEPTO");
+    linea.Campo("#CANTIDAD", 120);
+    linea.Campo("#PRECIO", 120);
+    linea.Campo("#DESCUENTO", 120);
+    linea.Campo("#IVA", 120);
+    linea.SoloLectura("#IMPORTE", 120);
+    linea.Botones();
+    Rejilla(caja, "LINEAS", "Líneas", "LINEAS", "LINEA",
+            {{"#ID", "Línea", 50},
+             {"#ARTICULO", "Artículo", 80},
+             {"#CONCEPTO", "Concepto", 250},
+             {"#CANTIDAD", "Cantidad", 70},
+             {"#PRECIO", "Precio", 70},
+             {"#DESCUENTO", "Dto. %", 60},
+             {"#IVA", "IVA %", 60},
+             {"#IMPORTE", "Importe", 90, true}});
+}
+
+static void FichaFactura(ZCMapCaja* caja)
+{
+    Formulario cobro(caja, "COBRO", "Cobro", "COBROS", "COBRO", 420, 240);
+    cobro.Columna(16, 16, 140, 248);
+    cobro.Campo("#FACTURA.NUMERO", 140);
+    cobro.Campo("#FECHA", 140);
+    cobro.Campo("#IMPORTE", 140);
+    cobro.Campo("#MEDIO", 180);
+    cobro.Botones();
+    Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
+            {{"#ID", "Número", 60},
+             {"#FECHA", "Fecha", 90},
+             {"#FACTURA.NUMERO", "Factura", 90},
+             {"#MEDIO.NAME", "Medio", 130},
+             {"#IMPORTE", "Importe", 90, true}});
+
+    const ZCMapObjeto* lineas = Plurales(caja, "VER_LINEAS", "Líneas de una factura", "FACTURAS", "LINEAS_ID");
+    const ZCMapObjeto* cobros = Plurales(caja, "VER_COBROS", "Cobros de una factura", "FACTURAS", "COBROS_FACTURA");
+    Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 820, 600);
+    SetTituloOpcionalFormulario(factura.Objeto(),
+                                Formula("if(#ESTADO=\"E\",\"Factura \"+#NUMERO,\"Factura por emitir\")"));
+    factura.Columna(16, 16, 140, 270);
+    factura.Campo("#CLIENTE.NAME");
+    factura.Campo("#FORMA_PAGO.NAME");
+    factura.Campo("#FECHA", 140);
+    factura.Campo("#VENCIMIENTO", 140);
+    factura.Columna(540, 16, 130, 134);
+    factura.SoloLectura("#NUMERO");
+    factura.SoloLectura("#SITUACION");
+    factura.Vista("LINEAS", {16, 146, 788, 210}, {Total(lineas), Total(caja, moRejilla, "LINEAS")});
+    factura.Contenido("#OBSERVACIONES", {16, 370, 494, 54});
+    factura.Vista("COBROS", {16, 434, 494, 110}, {Total(cobros), Total(caja, moRejilla, "COBROS")});
+    factura.Columna(540, 370, 130, 134);
+    factura.SoloLectura("#BASE");
+    factura.SoloLectura("#CUOTA");
+    factura.SoloLectura("#TOTAL");
+    factura.SoloLectura("#COBRADO");
+    factura.SoloLectura("#PENDIENTE");
+    factura.Botones();
+}
+
+void AplicacionFacturas(ZCMapCaja* caja)
+{
+    FichaLinea(caja);
+    FichaFactura(caja);
+    Rejilla(caja, "FACTURAS", "Facturas", "FACTURAS", "FACTURA",
+            {{"#NUMERO", "Número", 90},
+             {"#FECHA", "Fecha", 90},
+             {"#CLIENTE.NAME", "Cliente", 240},
+             {"#VENCIMIENTO", "Vencimiento", 90},
+             {"#TOTAL", "Total", 100, true},
+             {"#PENDIENTE", "Pendiente", 100, true},
+             {"#SITUACION", "Situación", 100}});
+
+    const ZCMapObjeto* tabla = Busca(caja, moTabla, "FACTURAS");
+    ZCMapObjeto* vencidas = Nuevo(caja, moBusqueda, "VENCIDAS", "Facturas vencidas", tabla);
+    ZCMapObjeto* hastaHoy = Nuevo(vencidas, moComponenteBusqueda, "HASTA_AYER", "Pendientes que vencieron");
+    SetIndiceComponenteBusqueda(hastaHoy, Id("PENDIENTES"));
+    SetModoComponenteBusqueda(hastaHoy, busEntreLimites);
+    SetFormulasLimiteInicialComponenteBusqueda(hastaHoy, {Formula("date(2000,1,1)")});
+    SetFormulasLimiteFinalComponenteBusqueda(hastaHoy, {Formula("today()-1")});
+
+    // From a button: asks the function that the server runs, too.
+    ZCMapObjeto* emitir = Nuevo(caja, moProceso, "EMITIR_FACTURAS", "Emitir facturas");
+    PonVariable(emitir, "CUANTAS", tvNumerico);
+    PonPasos(emitir, {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
+                      {ciMensaje, {"plural(CUANTAS,\"factura emitida\",\"facturas emitidas\")", "0"}, {}}});
+
+    const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA");
+    const ZCIdentificadorTotal rejilla = Total(caja, moRejilla, "FACTURAS");
+    Accion(caja, "FACTURAS", "Facturas", "FACTURA", {Total(todas), rejilla}, "Todas las facturas, por fecha");
+    Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), rejilla}, "Lo que ya se tendría que haber cobrado");
+    Accion(caja, "EMITIR", "Emitir facturas", "EMITIR", {Total(emitir)}, "Numera todas las que están por emitir");
+    const ZCMapObjeto* cobros = Todos(caja, "TODOS_LOS_COBROS", "Todos los cobros", "COBROS", "FECHA");
+    Accion(caja, "COBROS", "Cobros", "COBRO", {Total(cobros), Total(caja, moRejilla, "COBROS")});
+}

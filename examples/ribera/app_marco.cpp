@@ -1,0 +1,79 @@
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/Dock.h"
+#include "core/kinds/Formulario.h"
+#include "core/kinds/LanzadorAction.h"
+#include "core/kinds/Marco.h"
+#include "core/kinds/Menu.h"
+#include "core/kinds/Toolbar.h"
+
+// The main window: its menu, its toolbar and the page with which the day begins.
+
+static ZCMapObjeto* Menu(ZCMapCaja* caja, const char* id, const char* texto, const std::vector<const char*>& acciones)
+{
+    ZCMapObjeto* menu = Nuevo(caja, moMenu, id, texto);
+    for (const char* accion : acciones)
+        Lanzador(menu, accion);
+    return menu;
+}
+
+static ZCMapObjeto* Inicio(ZCMapCaja* caja)
+{
+    Formulario inicio(caja, "INICIO", "Inicio", nullptr, "LOGO", 640, 330);
+    inicio.Dibujo("LOGO", {24, 24, 64, 64});
+    inicio.Titulo("~ribera.zcd@EMPRESA", {104, 24, 512, 64}, 8);
+    const struct
+    {
+        const char* accion;
+        const char* texto;
+        const char* icono;
+    } botones[] = {{"CLIENTES", "Clientes", "CLIENTE"},   {"ARTICULOS", "Artículos", "ARTICULO"},
+                   {"FACTURAS", "Facturas", "FACTURA"},   {"EMITIR", "Emitir facturas", "EMITIR"},
+                   {"VENCIDAS", "Vencidas", "AVISO"},     {"COBROS", "Cobros", "COBRO"},
+                   {"MOVIMIENTOS", "Almacén", "ALMACEN"}, {"AVISOS", "Avisos", "AVISO"},
+                   {"SALDOS", "Saldos", "INFORME"}};
+    int n = 0;
+    for (const auto& boton : botones) {
+        const QRect lugar(24 + n % 3 * 200, 112 + n / 3 * 68, 192, 56);
+        ZCMapObjeto* control =
+            inicio.Boton(boton.accion, boton.texto, lugar, cmdAccion, Total(caja, moAction, boton.accion), boton.icono);
+        SetSizeIconoControl(control, siGrande);
+        ++n;
+    }
+    return inicio.Objeto();
+}
+
+void AplicacionMarco(ZCMapCaja* caja)
+{
+    ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
+    const ZCMapObjeto* const menus[] = {
+        Menu(caja, "VENTAS", "Ventas",
+             {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
+        Menu(caja, "ALMACEN", "Almacén", {"ARTICULOS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
+        Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"})};
+    for (const ZCMapObjeto* menu : menus) {
+        ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
+        SetEstiloLanzadorAction(lanzador, lanMenu);
+        SetMenuLanzadorAction(lanzador, menu->GetFullID());
+    }
+    for (EMIMenuStockLanzadorAction stock : {stkFicha, stkLista, stkVentana}) {
+        ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
+        SetEstiloLanzadorAction(lanzador, lanMenuEnStock);
+        SetMenuEnStockLanzadorAction(lanzador, stock);
+    }
+
+    ZCMapObjeto* toolbar = Nuevo(caja, moToolbar, "PRINCIPAL", "Barra principal");
+    SetEstiloToolbar(toolbar, tbrIconoYTextoDebajo);
+    SetSizeIconoToolbar(toolbar, tbiGrande);
+    for (const char* accion : {"CLIENTES", "ARTICULOS", "FACTURAS", "COBROS", "MOVIMIENTOS"})
+        Lanzador(toolbar, accion);
+
+    // The client opens the frame of this name.
+    ZCMapObjeto* marco = Nuevo(caja, moMarco, "AUTOEXEC", "Tostadero La Ribera");
+    SetTituloMarco(marco, Formula("~ribera.zcd@EMPRESA"));
+    SetIconoMarco(marco, Ref(caja, moDibujo, "LOGO"));
+    SetMenuMarco(marco, principal->GetFullID());
+    SetFormularioMarco(marco, Inicio(caja)->GetFullID());
+    SetIdObjetoDock(Nuevo(marco, moDock, "PRINCIPAL", "Barra principal"), Total(toolbar));
+}

@@ -1,0 +1,147 @@
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+#include "core/kinds/Funcion.h"
+#include "core/kinds/Proceso.h"
+#include "core/model/ZCBankDir.h"
+
+// The work of a day. The functions can be run on the server by whoever has an account: a web shop, a till, a script.
+
+static ZCMapObjeto* Funcion(ZCMapCaja* caja, const char* id, const char* nombre, const char* ayuda,
+                            const std::vector<std::pair<const char*, EMITipoVariable>>& parametros)
+{
+    ZCMapObjeto* funcion = Nuevo(caja, moFuncion, id, nombre);
+    funcion->SetComentarios(QString::fromUtf8(ayuda));
+    funcion->SetEstilos(eoEjecutableEnRemoto);
+    QList<ZCIdentificadorPrimario> ids;
+    for (const auto& parametro : parametros) {
+        PonVariable(funcion, parametro.first, parametro.second, parametro.second == tvNumerico ? 2 : 0);
+        ids.append(Id(parametro.first));
+    }
+    SetIdVariablesFuncion(funcion, ids);
+    return funcion;
+}
+
+static void EmitirFacturas(ZCMapCaja* caja)
+{
+    ZCMapObjeto* emitir =
+        Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
+                "Numera las facturas por emitir, por orden de fecha. Devuelve cuántas eran.", {{"FECHA", tvFecha}});
+    PonVariable(emitir, "NUMERO", tvNumerico);
+    PonVariable(emitir, "CUANTAS", tvNumerico);
+    PonPasos(emitir, {{ciCargarLista,
+                       {"FACTURAS", "POR_EMITIR"},
+                       {{ciRecorrerListaLecturaEscritura,
+                         {},
+                         {{ciSetVariableLocal, {"NUMERO", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
+                          {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "NUMERO"}, {}},
+                          {ciModificarCampo, {"NUMERO", "toText(year(FECHA))+\"-\"+padLeft(NUMERO,4,\"0\")"}, {}},
+                          {ciModificarCampo, {"FECHA", "FECHA"}, {}},
+                          {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
+                          {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
+                          {ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}}}}}},
+                      {ciSetDatoRetornoProceso, {"CUANTAS"}, {}}});
+}
+
+static void Cobrar(ZCMapCaja* caja)
+{
+    ZCMapObjeto* cobrar = Funcion(caja, "COBRAR", "Cobrar una factura",
+                                  "Anota un cobro de la factura con ese número. Devuelve el número del cobro; nada "
+                                  "cuando la factura no existe o se cobraría de más.",
+                                  {{"NUMERO", tvAlfabetico}, {"IMPORTE", tvNumerico}, {"MEDIO", tvAlfabetico}});
+    PonPasos(cobrar, {{ciCargarLista,
+                       {"FACTURAS", "NUMERO", "NUMERO"},
+                       {{ciRecorrerListaSoloLectura,
+                         {},
+                         {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
+                          {ciCrearNuevaFichaMemoria,
+                           {"cobro", "COBROS"},
+                           {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+                            {ciModificarCampo, {"IMPORTE", "IMPORTE"}, {}},
+                            {ciModificarCampo, {"MEDIO", "MEDIO"}, {}}}},
+                          {ciAltaFicha, {"cobro"}, {{ciSetDatoRetornoProceso, {"#ID"}, {}}}}}}}}});
+}
+
+static void Recontar(ZCMapCaja* caja)
+{
+    ZCMapObjeto* recontar =
+        Funcion(caja, "RECONTAR", "Recontar un artículo",
+                "Pone las existencias en lo que hay de verdad en la estantería, con un movimiento de "
+                "almacén. Devuelve la diferencia.",
+                {{"ARTICULO", tvAlfabetico}, {"UNIDADES", tvNumerico}});
+    PonVariable(recontar, "DIFERENCIA", tvNumerico);
+    PonPasos(recontar,
+             {{ciCargarLista,
+               {"ARTICULOS", "ID", "ARTICULO"},
+               {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"DIFERENCIA", "UNIDADES-#EXISTENCIAS"}, {}}}}}},
+              {ciIf,
+               {"DIFERENCIA!0"},
+               {{ciCrearNuevaFichaMemoria,
+                 {"movimiento", "MOVIMIENTOS"},
+                 {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+                  {ciModificarCampo, {"MOTIVO", "\"R\""}, {}},
+                  {ciModificarCampo, {"UNIDADES", "DIFERENCIA"}, {}}}},
+                {ciAltaFicha, {"movimiento"}, {}}}},
+              {ciSetDatoRetornoProceso, {"DIFERENCIA"}, {}}});
+}
+
+/// What follows from sorting and adding up is told in JavaScript.
+static const char* const clasifica = R"js(// Who makes the sales? The customers that together stand for 80 % of them are
+// of class A, the next 15 % of class B, all others of class C.
+var clientes = [];
+var total = 0;
+for (var i = 0; i < theRegisterListIn.size(); ++i) {
+    var ficha = theRegisterListIn.readAt(i);
+    var facturado = ficha.fieldToDouble("FACTURADO");
+    clientes.push({ lugar: i, facturado: facturado, clase: ficha.fieldToString("CLASE") });
+    total += facturado;
+}
+clientes.sort(function (a, b) { return b.facturado - a.facturado || a.lugar - b.lugar; });
+
+if (!theRoot.existTrans())
+    theRoot.beginTrans("Clasificar clientes");
+var suma = 0;
+var cambiados = 0;
+clientes.forEach(function (cliente) {
+    var clase = suma < 0.8 * total ? "A" : suma < 0.95 * total ? "B" : "C";
+    suma += cliente.facturado;
+    if (clase === cliente.clase)
+        return;
+    var ficha = theRegisterListIn.readLockingAt(cliente.lugar);
+    ficha.setField("CLASE", clase);
+    if (ficha.modifyRegister())
+        ++cambiados;
+});
+cambiados;
+)js";
+
+static void CerrarDia(ZCMapCaja* caja)
+{
+    caja->GetBank()
+        .NewItemDir(QStringLiteral("scripts"))
+        ->NewItemFile(QStringLiteral("clasifica.js"))
+        ->SetContenido(clasifica);
+    ZCMapObjeto* clasificar =
+        Nuevo(caja, moProceso, "CLASIFICAR_CLIENTES", "Clasificar clientes", Busca(caja, moTabla, "CLIENTES"));
+    SetTipoOrigenProceso(clasificar, odLista);
+    SetLenguajeProceso(clasificar, 1);
+    SetPathFileScriptProceso(clasificar, caja->GetIdentificador() + QStringLiteral("/scripts/clasifica.js"));
+
+    ZCMapObjeto* cerrar = Funcion(caja, "CERRAR_DIA", "Cerrar el día",
+                                  "Clasifica los clientes y devuelve lo que está pendiente de cobro.", {});
+    PonVariable(cerrar, "PENDIENTE", tvNumerico, 2);
+    PonPasos(cerrar,
+             {{ciCargarLista, {"CLIENTES", "ID"}, {{ciEjecutarProceso, {"CLASIFICAR_CLIENTES", "0"}, {}}}},
+              {ciCargarLista,
+               {"FACTURAS", "PENDIENTES"},
+               {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"PENDIENTE", "PENDIENTE+#PENDIENTE"}, {}}}}}},
+              {ciSetDatoRetornoProceso, {"PENDIENTE"}, {}}});
+}
+
+void AplicacionProcesos(ZCMapCaja* caja)
+{
+    EmitirFacturas(caja);
+    Cobrar(caja);
+    Recontar(caja);
+    CerrarDia(caja);
+}

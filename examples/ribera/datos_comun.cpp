@@ -1,0 +1,67 @@
+#include "examples/ribera/Dibujos.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+#include "core/kinds/TablaEstaticaItem.h"
+
+// What all areas share: fixed lists, texts, counters, taxes and terms of payment.
+
+static void TablaEstatica(ZCMapCaja* caja, const char* id, const char* nombre,
+                          const std::vector<std::pair<const char*, const char*>>& items)
+{
+    ZCMapObjeto* tabla = Nuevo(caja, moTablaEstatica, id, nombre);
+    for (const auto& item : items)
+        Nuevo(tabla, moTablaEstaticaItem, item.first, item.second);
+}
+
+static void Constante(ZCMapCaja* caja, const char* id, const char* espanol, const char* ingles)
+{
+    Nuevo(caja, moConstante, id, "")->SetNombres(Textos(espanol, ingles));
+}
+
+static void Contador(ZCMapCaja* caja, const char* id, const char* nombre)
+{
+    ZCMapObjeto* variable = Nuevo(caja, moVariable, id, nombre);
+    SetTipoVariable(variable, tvNumerico);
+    SetPersistenciaVariable(variable, perDisco);
+}
+
+void DatosComunes(ZCMapCaja* caja)
+{
+    PonDibujos(caja);
+
+    TablaEstatica(caja, "TIPOS_CLIENTE", "Tipos de cliente",
+                  {{"C", "Cafetería"}, {"R", "Restaurante"}, {"H", "Hotel"}, {"T", "Tienda"}, {"P", "Particular"}});
+    TablaEstatica(caja, "ESTADOS_FACTURA", "Estados de una factura", {{"P", "Por emitir"}, {"E", "Emitida"}});
+    TablaEstatica(caja, "MEDIOS_COBRO", "Medios de cobro",
+                  {{"E", "Efectivo"}, {"D", "Tarjeta"}, {"T", "Transferencia"}, {"R", "Recibo domiciliado"}});
+    TablaEstatica(caja, "MOTIVOS_ALMACEN", "Motivos de un movimiento",
+                  {{"C", "Compra"}, {"D", "Devolución"}, {"M", "Merma"}, {"R", "Recuento"}});
+
+    // An invoice is printed in the language of who prints it.
+    Constante(caja, "EMPRESA", "Tostadero La Ribera, S.L.", "Tostadero La Ribera, S.L.");
+    Constante(caja, "DOMICILIO", "Paseo de la Ribera, 14 · 26001 Logroño",
+              "Paseo de la Ribera, 14 · 26001 Logroño, Spain");
+    Constante(caja, "NIF", "NIF B26000018", "VAT number ESB26000018");
+    Constante(caja, "TEXTO_FACTURA", "Factura", "Invoice");
+    Constante(caja, "TEXTO_VENCE", "Vence el", "Due on");
+    Constante(caja, "TEXTO_BASE", "Base imponible", "Taxable amount");
+    Constante(caja, "TEXTO_IVA", "IVA", "VAT");
+    Constante(caja, "TEXTO_TOTAL", "Total", "Total");
+    Constante(caja, "TEXTO_GRACIAS", "Gracias por su confianza.", "Thank you for your business.");
+
+    Contador(caja, "ULTIMA_FACTURA", "Número de la última factura emitida");
+    Contador(caja, "ULTIMO_COBRO", "Número del último cobro");
+
+    Tabla impuestos(caja, "IMPUESTOS", "Tipos de IVA", "Tipo de IVA");
+    impuestos.CodigoAlfabetico("Código", 3);
+    impuestos.Texto("NAME", "Nombre", 24);
+    impuestos.Numero("TIPO", "Porcentaje", 4, 2);
+    impuestos.Indice("ID", "Código", tiClaveUnica, {"ID"});
+
+    Tabla formas(caja, "FORMAS_PAGO", "Formas de pago", "Forma de pago");
+    formas.CodigoAlfabetico("Código", 3);
+    formas.Texto("NAME", "Nombre", 32);
+    formas.Numero("DIAS", "Días hasta el vencimiento", 3);
+    formas.Indice("ID", "Código", tiClaveUnica, {"ID"});
+}

@@ -1,0 +1,64 @@
+#include "core/kinds/Control.h"
+#include "core/kinds/Formulario.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QtTest>
+
+class tst_solucion : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase() { m_solucion = CreaSolucion(); }
+    void esValida();
+    void seGuardaYSeLee();
+    void formularios_data();
+    void formularios();
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+
+private:
+    Solucion m_solucion{};
+};
+
+void tst_solucion::esValida() { QCOMPARE(ErroresSolucion(m_solucion).join('\n'), QString()); }
+
+void tst_solucion::formularios_data()
+{
+    QTest::addColumn<ZCIdentificadorPrimario>("id");
+    QList<ZCIdentificadorPrimario> ids;
+    m_solucion.aplicacion->GetIDObjetos(moFormulario, ids);
+    for (const ZCIdentificadorPrimario& id : qAsConst(ids))
+        QTest::newRow(id.GetID().constData()) << id;
+}
+
+/// Every control lies on the form, and none on another.
+void tst_solucion::formularios()
+{
+    QFETCH(ZCIdentificadorPrimario, id);
+    const ZCMapObjeto* formulario = m_solucion.aplicacion->GetObjeto(moFormulario, id);
+    const QRect todo(0, 0, GetAnchoFormulario(formulario), GetAltoFormulario(formulario));
+    for (int i = 0; i < NumeroControles(formulario); ++i) {
+        const ZCMapObjeto* control = GetControl(formulario, i);
+        const QByteArray cual = control->GetIdentificador().GetID();
+        QVERIFY2(todo.contains(GetRectControl(control)), cual.constData());
+        for (int j = 0; j < i; ++j)
+            QVERIFY2(!GetRectControl(control).intersects(GetRectControl(GetControl(formulario, j))), cual.constData());
+    }
+}
+
+/// What comes back from the streams is the same solution, without an error.
+void tst_solucion::seGuardaYSeLee()
+{
+    const QByteArray datos = DatosDeCaja(m_solucion.datos);
+    const QByteArray aplicacion = DatosDeCaja(m_solucion.aplicacion);
+    GetEstibador()->CerrarAllCajas();
+    m_solucion.datos = GetEstibador()->LoadCajaFromData(datos);
+    m_solucion.aplicacion = GetEstibador()->LoadCajaFromData(aplicacion);
+    QVERIFY(m_solucion.datos && m_solucion.aplicacion);
+    GetEstibador()->ReinitHistoricos();
+    QCOMPARE(ErroresSolucion(m_solucion).join('\n'), QString());
+}
+
+QTEST_GUILESS_MAIN(tst_solucion)
+#include "tst_solucion.moc"
