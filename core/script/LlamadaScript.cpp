@@ -2,6 +2,14 @@
 
 #include <QScriptContext>
 #include <QScriptEngine>
+#include <QVariant>
+
+ZCDato DatoDeScript(const QVariant& valor)
+{
+    if (valor.userType() == QMetaType::Double)
+        return NumeroDeScript(valor.toDouble());
+    return valor.isValid() ? ZCDato(valor) : ZCDato(QString());
+}
 
 void InterrumpeScript(const QScriptable& objeto)
 {

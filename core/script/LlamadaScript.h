@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/values/ZCDecimal.h"
+#include "core/values/ZCDato.h"
 
 #include <QScriptable>
 #include <QString>
@@ -13,6 +13,8 @@ inline ZCDecimal NumeroDeScript(double n)
 {
     return std::trunc(n) == n && std::fabs(n) < 1e15 ? ZCDecimal(qint64(n)) : ZCDecimal(n);
 }
+/// Nothing gives the empty text.
+ZCDato DatoDeScript(const QVariant&);
 
 /// Ends the script that has called the object.
 void InterrumpeScript(const QScriptable& objeto);

@@ -17,11 +17,7 @@
 
 #include <QSaveFile>
 
-namespace {
-
-constexpr qint32 Firma = qint32(0x8FB26774);
-
-} // namespace
+static constexpr qint32 Firma = qint32(0x8FB26774);
 
 ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCZintraRootObjectForScript* raiz)
     : m_pRaiz(raiz), m_bPropietario(true)
@@ -185,7 +181,7 @@ bool ZCZintraRegisterListObjectForScript::load(const QString& szIDPrimarioIndice
             return false;
         QList<ZCDato> valores;
         for (const QVariant& valor : avKeyPartsResol)
-            valores.append(ZCDato(valor));
+            valores.append(DatoDeScript(valor));
         const std::unique_ptr<ZCProcesadorLista> hallada(
             lista.CargarLista(GetTabla()->GetFullID(), ZCIdentificadorPrimario(szIDPrimarioIndice), valores));
         if (!hallada || !hallada->GetTabladir().count())
@@ -302,9 +298,11 @@ QObjectList ZCZintraRegisterListObjectForScript::multiSplit(const QString& szIdC
         lista.MultiPartir(szIdCompuestoCampo, listas, valores);
         for (int i = 0; i < listas.size(); ++i) {
             // They outlive a change of this list's table.
-            ZCZintraRegisterListObjectForScript* parte =
-                Hija(lista.CrearProcesadorLista(GetTabla()->GetFullID()), lista.GetProcesadorPrincipal());
-            parte->m_pProcesador->SetTabladir(listas.at(i));
+            ZCProcesadorLista* procesador = lista.CrearProcesadorLista(GetTabla()->GetFullID());
+            if (!procesador)
+                break;
+            procesador->SetTabladir(listas.at(i));
+            ZCZintraRegisterListObjectForScript* parte = Hija(procesador, lista.GetProcesadorPrincipal());
             parte->setTitle(valores.at(i).GetTexto());
             parte->setParent(this);
             partes.append(parte);

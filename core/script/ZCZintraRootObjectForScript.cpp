@@ -15,6 +15,8 @@
 
 ZCZintraRootObjectForScript::~ZCZintraRootObjectForScript() { SueltaEntrada(); }
 
+const ZCMapObjeto* ZCZintraRootObjectForScript::Objeto() const { return m_pProcesador->m_pMOMain; }
+
 void ZCZintraRootObjectForScript::Publica(QScriptEngine* motor)
 {
     // The property objectName of every QObject would hide the function.
@@ -67,19 +69,19 @@ QObject* ZCZintraRootObjectForScript::content()
     return m_pListaEntrada;
 }
 
-int ZCZintraRootObjectForScript::objectType() { return m_pProcesador->m_pMOMain->GetTipo(); }
-QString ZCZintraRootObjectForScript::objectName() { return m_pProcesador->m_pMOMain->GetNombre(); }
+int ZCZintraRootObjectForScript::objectType() { return Objeto() ? Objeto()->GetTipo() : 0; }
+QString ZCZintraRootObjectForScript::objectName() { return Objeto() ? Objeto()->GetNombre() : QString(); }
 
 int ZCZintraRootObjectForScript::inputType()
 {
     ZCIdentificadorRef tabla;
-    return m_pProcesador->m_pMOMain->GetOrigen(tabla);
+    return Objeto() ? Objeto()->GetOrigen(tabla) : odNinguno;
 }
 
 int ZCZintraRootObjectForScript::outputType()
 {
     ZCIdentificadorRef tabla;
-    return m_pProcesador->m_pMOMain->GetDestino(tabla);
+    return Objeto() ? Objeto()->GetDestino(tabla) : odNinguno;
 }
 
 QObject* ZCZintraRootObjectForScript::objectInfo() { return nullptr; }
@@ -215,9 +217,9 @@ ZCProcesador* ZCZintraRootObjectForScript::EjecutarProceso(EMIModoEjecucionInstr
         case meServidorAsincrono: bien = procesador->EjecutarProcesoPlano4(proceso, true); break;
         }
     }
+    resultado = bien && principal.m_bRetorno;
     if (!bien)
         return nullptr;
-    resultado = principal.m_bRetorno;
     ZCProcesador* salida = principal.m_pProcesadorSalida;
     principal.m_pProcesadorSalida = nullptr;
     if (salida)

@@ -122,6 +122,7 @@ public slots:
 private:
     template<class F>
     auto Llama(F f) -> decltype(f());
+    const ZCMapObjeto* Objeto() const;
     void SueltaEntrada();
     void AtiendeVentana();
     ZCDato Variable(const QString& id);

@@ -113,8 +113,8 @@ bool ZRegister::copyFrom(ZRegister* pRegister)
     return ConFicha([&](ZCFicha& ficha) {
         if (ficha.GetTabla() != otro->GetFicha()->GetTabla())
             return false;
-        SueltaRelacionadas();
         ficha.CopyFrom(otro->GetFicha());
+        SueltaRelacionadas(); // the other may be one of them
         return true;
     });
 }
@@ -209,7 +209,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
             ficha.Init();
             const QVector<ZCDisenoParte>& partes = registro.GetDiseno().BuscaIndice(k)->partes;
             for (int i = 0; i < qMin(partes.size(), valores->size()); ++i)
-                registro.SetCampo(partes.at(i).campo, valores->at(i));
+                registro.SetCampo(partes.at(i).campo, DatoDeScript(valores->at(i)));
         }
         if (cual == SearchFirst || cual == SearchLast)
             return ficha.BuscaLeeKey(id, nullptr, cual);

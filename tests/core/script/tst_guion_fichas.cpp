@@ -82,6 +82,10 @@ void tst_guion_fichas::initTestCase()
     PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
     PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
+    PonCampo(m_clientes, "HORA", tcHora, 3);
+    ZCMapObjeto* padre = PonCampo(m_clientes, "PADRE", tcNumerico, 2);
+    PonDato(padre, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(padre, Campo_TablaEnlazada, m_clientes->GetFullID());
 
     m_pedidos = NuevoObjeto(m_caja, moTabla, "PEDIDOS");
     PonDato(m_pedidos, Tabla_Tipo, qint8(ttHistorico));
@@ -188,9 +192,11 @@ void tst_guion_fichas::hace_data()
     caso("cada tipo se escribe como es", odFicha,
          "entrada.setField('SALDO', 0.1234567); var s = entrada.fieldToDouble('SALDO');"
          "entrada.setField(2, 7); entrada.setField('NAME', true); var b = entrada.fieldToBool('NAME');"
-         "entrada.setField('NAME', 'IVAN'); entrada.setField('ALTA', new Date(2024, 1, 29));"
-         "[s, b, entrada.fieldToInt(2), entrada.fieldToString(1), entrada.fieldToDate('ALTA').getDate()].join()",
-         "0.123457,true,7,IVAN,29");
+         "entrada.setField('NAME', 7); entrada.setField('ALTA', new Date(2024, 1, 29, 8, 5));"
+         "entrada.setField('HORA', new Date(2024, 1, 29, 8, 5)); entrada.setField('HORA', entrada.fieldToTime('HORA'));"
+         "[s, b, entrada.fieldToInt(2), entrada.fieldToString(1), entrada.fieldToDate('ALTA').getDate(),"
+         " entrada.fieldToInt('HORA')].join()",
+         "0.123457,true,7,7,29,29100");
     caso("el valor de antes", odFicha,
          "var m = entrada.isModified(); entrada.setField('SALDO', 5);"
          "[m, entrada.isModified(), entrada.oldFieldToInt('SALDO'), entrada.oldFieldToInt(2), entrada.fieldToInt(2),"
@@ -221,8 +227,12 @@ void tst_guion_fichas::hace_data()
              "r.readFirstRegister('ID'); var c = new ZRegister(theRoot), p = new ZRegister(theRoot);"
              "p.setTable('ventas/PEDIDOS');"
              "[c.copyFrom(r), c.fieldToString('NAME'), c.exist(), p.copyFrom(r), p.copyFrom(null),"
-             " c.copyFrom(new ZRegister(theRoot))].join()",
-             "true,EVA,true,false,false,false");
+             " c.copyFrom(new ZRegister(theRoot)), c.copyFrom(c)].join()",
+             "true,EVA,true,false,false,false,true");
+
+    caso("copiar el maestro propio", odFicha,
+         "entrada.setField('PADRE', 2); entrada.copyFrom(entrada.readMaster('PADRE')) + entrada.fieldToString('NAME')",
+         "trueANA");
 
     // Reading
     conNuevo("leer por índice",
