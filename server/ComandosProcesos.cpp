@@ -1,22 +1,180 @@
 #include "server/ComandosProcesos.h"
 
+#include "core/kinds/Proceso.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/process/ZCTransaccionException.h"
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCEjecucion.h"
+#include "server/ZCProcesadorFichaServer.h"
+#include "server/ZCProcesadorListaServer.h"
+#include "server/ZCProcesadorSinOrigenServer.h"
+#include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
+
+static bool Espera(int comando) { return comando <= ComRun::RunProcesoLista; }
+
+static EMIOrigenDeDatos OrigenDe(int comando)
+{
+    switch (comando) {
+    case ComRun::RunProcesoFicha:
+    case ComRun::RunProcesoFichaAsincrono: return odFicha;
+    case ComRun::RunProcesoLista:
+    case ComRun::RunProcesoListaAsincrono: return odLista;
+    default: return odNinguno;
+    }
+}
+
+static bool ConVariables(const ZCPeticion& peticion)
+{
+    return peticion.Parametro(Espera(peticion.comando) ? 2 : 1) == QLatin1String("v");
+}
 
 void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
 {
-    const bool espera = peticion.comando <= ComRun::RunProcesoLista;
-    if (peticion.Parametro(espera ? 2 : 1) == QLatin1String("v"))
+    if (ConVariables(peticion))
         peticion.enlace.ReadResponse(origen.variables);
-    if (peticion.comando != ComRun::RunProcesoSinOrigen && peticion.comando != ComRun::RunProcesoSinOrigenAsincrono)
+    if (OrigenDe(peticion.comando) != odNinguno)
         peticion.enlace.ReadResponse(origen.origen);
 }
 
-void RunProceso(ZCPeticion&, const OrigenProceso&) { throw Rechazo{ErrorZatp::errorProceso}; }
+namespace {
 
-void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>&)
+template<class T>
+void Carga(T& objeto, const QByteArray& bytes)
 {
+    QDataStream s(bytes);
+    s.setVersion(VersionFlujo);
+    if (!objeto.LoadBinary(s))
+        throw Rechazo{ErrorZatp::errorOperacion};
+}
+
+/// On the record as the client has it, which may differ from the stored one.
+std::unique_ptr<ZCProcesador> EnFicha(ZCDatosServidor& datos, const ZCIdentificadorRef& tabla, const QByteArray& bytes)
+{
+    std::unique_ptr<ZCServerFicha> ficha(datos.NuevaFicha(tabla));
+    if (!ficha)
+        return nullptr;
+    Carga(*ficha->GetRegistro(), bytes);
+    datos.Lee([&](ZCAccesoDatos& acceso) {
+        ZCRegistro guardado(ficha->GetTabla());
+        if (acceso.Tabla(ficha->GetTabla()).LeeAlmacenado(ficha->GetRegistro()->GetDir(), guardado))
+            ficha->GetRegistro()->SetBufferOnlyVie(guardado.GetBuffer());
+    });
+    return std::make_unique<ZCProcesadorFichaServer>(ficha.release());
+}
+
+std::unique_ptr<ZCProcesador> EnLista(ZCDatosServidor& datos, const ZCIdentificadorRef& tabla, const QByteArray& bytes)
+{
+    std::unique_ptr<ZCServerFicha> ficha(datos.NuevaFicha(tabla));
+    if (!ficha)
+        return nullptr;
+    ZCTabladir dirs;
+    Carga(dirs, bytes);
+    auto lista = std::make_unique<ZCProcesadorListaServer>(std::move(ficha));
+    lista->SetTabladir(dirs);
+    return lista;
+}
+
+/// A process of the session's box, ready to run.
+std::unique_ptr<ZCProcesador> Prepara(ZCDatosServidor& datos, quint32 instancia, const ZCIdentificadorPrimario& id,
+                                      EMIOrigenDeDatos origen, const OrigenProceso& recibido)
+{
+    const ZCMapCaja* caja = datos.GetServidor().instancias.GetCajaCargada(instancia);
+    const ZCMapObjeto* proceso = caja ? caja->GetObjeto(moProceso, id) : nullptr;
+    if (!proceso)
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    ZCIdentificadorRef tabla;
+    if (proceso->GetOrigen(tabla) != origen)
+        throw Rechazo{ErrorZatp::errorNoCoincideOrigen};
+    std::unique_ptr<ZCProcesador> procesador;
+    switch (origen) {
+    case odFicha: procesador = EnFicha(datos, tabla, recibido.origen); break;
+    case odLista: procesador = EnLista(datos, tabla, recibido.origen); break;
+    case odNinguno: procesador = std::make_unique<ZCProcesadorSinOrigenServer>(datos, proceso); break;
+    }
+    if (!procesador)
+        throw Rechazo{ErrorZatp::errorTablaDesconocida};
+    procesador->InitObjetoMain(proceso);
+    if (!recibido.variables.isEmpty())
+        procesador->m_pRunVariables->LoadVariablesModificadas(recibido.variables);
+    return procesador;
+}
+
+/// Runs it in the client's transaction, if he has one, or refuses the request.
+void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
+{
+    if (trn)
+        ejecucion.GetServidor().transacciones.Comprueba(trn, ejecucion.GetSesion());
+    procesador.m_nTransaccion = trn;
+    bool bien = false;
+    try {
+        bien = procesador.EjecutarProceso(procesador.m_pMOMain, nullptr, nullptr);
+    } catch (const ZCTransaccionException& excepcion) {
+        throw Rechazo{excepcion.GetError()};
+    }
+    // He cannot go on in the one that the process may have begun instead.
+    if (procesador.m_nTransaccion != trn)
+        throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
+    if (!bien || ejecucion.EstaParada())
+        throw Rechazo{ErrorZatp::errorProceso};
+}
+
+} // namespace
+
+void RunProceso(ZCPeticion& peticion, const OrigenProceso& recibido)
+{
+    enum { sinSalida, conFicha, conLista };
+    ZCEjecucion ejecucion(peticion.servidor, peticion.sesion, &peticion.enlace);
+    const std::unique_ptr<ZCProcesador> procesador =
+        Prepara(ejecucion, peticion.sesion->instancia, ZCIdentificadorPrimario(peticion.Parametro(1)),
+                OrigenDe(peticion.comando), recibido);
+    Ejecuta(ejecucion, *procesador, peticion.Numero(0));
+
+    ZCDato valor = procesador->m_datoRetorno;
+    QByteArray variables;
+    if (ConVariables(peticion))
+        procesador->m_pRunVariables->SaveVariablesModificadas(variables);
+    QByteArray salida;
+    int que = sinSalida;
+    QDataStream s(&salida, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    if (const auto ficha = qobject_cast<ZCProcesadorFicha*>(procesador->m_pProcesadorSalida)) {
+        que = conFicha;
+        ficha->GetFicha()->GetRegistro()->SaveBinary(s);
+    } else if (const auto lista = qobject_cast<ZCProcesadorLista*>(procesador->m_pProcesadorSalida)) {
+        que = conLista;
+        lista->GetTabladir().SaveBinary(s);
+    }
+    peticion.RespondeCon([valor, conVariables = ConVariables(peticion), variables, que, salida](ZCZatpBlockingSocket& e) {
+        e.AddToEnvio(valor);
+        if (conVariables)
+            e.AddToEnvio(variables);
+        e.AddToEnvio(que, 1);
+        if (que != sinSalida)
+            e.AddToEnvio(salida);
+    });
+}
+
+void RunProcesoAsincrono(ZCPeticion&, const OrigenProceso&) { throw Rechazo{ErrorZatp::errorProceso}; }
+
+void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
+{
+    ZCServidor& servidor = peticion.servidor;
     quint32 usuario = 0;
-    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3), usuario))
+    if (const quint16 error = servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3), usuario))
         throw Rechazo{error};
-    throw Rechazo{ErrorZatp::errorProceso};
+    ZCEjecucion ejecucion(servidor, usuario, peticion.enlace.GetIPRemota(), &peticion.enlace);
+    quint32 instancia = 0;
+    const ZCMapCaja* caja = servidor.instancias.GetAplicacion(ZCIdentificadorPrimario(peticion.Parametro(0)), instancia);
+    if (!caja)
+        throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+    if (!servidor.usuarios.PuedeInstancia(usuario, instancia, false))
+        throw Rechazo{ErrorZatp::errorNoAutorizado};
+    const ZCMapObjeto* funcion = caja->GetObjeto(moFuncion, ZCIdentificadorPrimario(peticion.Parametro(1)));
+    if (!funcion || !funcion->TieneEstilo(eoEjecutableEnRemoto))
+        throw Rechazo{ErrorZatp::errorNoExiste};
+    ZCDato valor;
+    if (!ZCProcesadorSinOrigenServer(ejecucion, funcion).EjecutaFuncion(parametros, valor) || ejecucion.EstaParada())
+        throw Rechazo{ErrorZatp::errorProceso};
+    peticion.Responde(valor);
 }

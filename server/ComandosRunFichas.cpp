@@ -97,19 +97,7 @@ void FichaMultiLee(ZCPeticion& peticion, const ZCTabladir& lista)
 
 QByteArray BloqueaYLee(ZCPeticion& peticion, quint32 trn, const TablaGuardada& tabla, quint32 n)
 {
-    ZCTransacciones& transacciones = peticion.servidor.transacciones;
-    transacciones.Comprueba(trn, peticion.sesion);
-    const auto llegada = ZCTransacciones::Reloj::now();
-    for (;;) {
-        try {
-            transacciones.Cierra(trn, CerraduraFicha(tabla.id, n));
-            break;
-        } catch (const FichaOcupada& ocupada) {
-            if (!transacciones.Espera(trn, ocupada.cerradura, llegada))
-                throw Rechazo{transacciones.Ocupada(trn)};
-        }
-    }
-    transacciones.SueltaSiCerrada(trn);
+    peticion.servidor.transacciones.CierraConEspera(trn, peticion.sesion, CerraduraFicha(tabla.id, n));
     ZCBaseDatos::Lectura lectura(peticion.servidor.base);
     const QByteArray bytes = LeeFicha(lectura, tabla.lee, n);
     if (bytes.isNull())

@@ -67,9 +67,9 @@ static const ComandoServidor comandos[] = {
     {GrupoRun, ComRun::RunProcesoSinOrigen, C::Run, Atiende<RunProceso>::Llama},
     {GrupoRun, ComRun::RunProcesoFicha, C::Run, Atiende<RunProceso>::Llama},
     {GrupoRun, ComRun::RunProcesoLista, C::Run, Atiende<RunProceso>::Llama},
-    {GrupoRun, ComRun::RunProcesoSinOrigenAsincrono, C::Run, Atiende<RunProceso>::Llama},
-    {GrupoRun, ComRun::RunProcesoFichaAsincrono, C::Run, Atiende<RunProceso>::Llama},
-    {GrupoRun, ComRun::RunProcesoListaAsincrono, C::Run, Atiende<RunProceso>::Llama},
+    {GrupoRun, ComRun::RunProcesoSinOrigenAsincrono, C::Run, Atiende<RunProcesoAsincrono>::Llama},
+    {GrupoRun, ComRun::RunProcesoFichaAsincrono, C::Run, Atiende<RunProcesoAsincrono>::Llama},
+    {GrupoRun, ComRun::RunProcesoListaAsincrono, C::Run, Atiende<RunProcesoAsincrono>::Llama},
 
     {GrupoDev, ComDev::Conectar, C::Nada, Atiende<ConectarDesarrollo>::Llama},
     {GrupoDev, ComDev::ConectarForImport, C::Nada, Atiende<ConectarDesarrollo>::Llama},

@@ -8,13 +8,22 @@
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
+namespace {
+
+/// Thrown by a process that undoes the transaction in which it has been set off.
+struct TransaccionPorDeshacer
+{
+};
+
+} // namespace
+
 ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const Sesion& sesion)
-    : m_servidor(servidor), m_conexion(conexion), m_sesion(sesion)
+    : ZCDatosServidor(servidor, sesion), m_conexion(conexion)
 {
 }
 
 ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const Sesion& sesion, quint32 trn, bool definitivo)
-    : m_servidor(servidor), m_conexion(conexion), m_sesion(sesion), m_trn(trn), m_definitivo(definitivo)
+    : ZCDatosServidor(servidor, sesion), m_conexion(conexion), m_trn(trn), m_definitivo(definitivo)
 {
 }
 
@@ -39,14 +48,13 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
     const auto llegada = ZCTransacciones::Reloj::now();
     for (;;) {
         FichaOcupada ocupada;
+        bool deshaz = false;
         {
             ZCBaseDatos::Escritura escritura(servidor.base, definitivo);
             ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
             try {
                 f(acceso);
-                for (const CambioDeshacible& cambio : qAsConst(acceso.m_cambios))
-                    if (cambio.que == CambioDeshacible::Ficha)
-                        servidor.complejos.Cambiada(escritura, cambio.id, cambio.n);
+                acceso.AnotaCambiadas();
                 if (!definitivo && !acceso.m_cambios.isEmpty())
                     transacciones.Anota(escritura, trn, acceso.m_cambios);
                 escritura.Confirma();
@@ -61,10 +69,18 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
             } catch (const FichaOcupada& o) {
                 ocupada = o;
                 transacciones.Suelta(numero, acceso.m_cerradas);
+            } catch (const TransaccionPorDeshacer&) {
+                transacciones.Suelta(numero, acceso.m_cerradas);
+                deshaz = true;
             } catch (...) {
                 transacciones.Suelta(numero, acceso.m_cerradas); // what is not done needs no lock
                 throw;
             }
+        }
+        if (deshaz) {
+            if (!definitivo)
+                transacciones.Aborta(trn, sesion);
+            throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
         }
         if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
             throw Rechazo{transacciones.Ocupada(numero)};
@@ -75,7 +91,7 @@ ZCServerTabla& ZCAccesoDatos::Tabla(const ZCMapObjeto* tabla)
 {
     std::unique_ptr<ZCServerTabla>& t = m_tablas[tabla];
     if (!t) {
-        TablaGuardada* guardada = m_servidor.instancias.GetTabla(tabla);
+        TablaGuardada* guardada = GetServidor().instancias.GetTabla(tabla);
         if (!guardada)
             throw Rechazo{ErrorZatp::errorTablaDesconocida};
         t = std::make_unique<ZCServerTabla>(*this, *guardada);
@@ -83,16 +99,47 @@ ZCServerTabla& ZCAccesoDatos::Tabla(const ZCMapObjeto* tabla)
     return *t;
 }
 
-ZCServerFicha* ZCAccesoDatos::NuevaFicha(const ZCIdentificadorRef& ref)
-{
-    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, ref);
-    return tabla && m_servidor.instancias.GetTabla(tabla) ? new ZCServerFicha(*this, tabla) : nullptr;
-}
-
 void ZCAccesoDatos::Bloquea(const Cerradura& cerradura)
 {
-    if (m_trn && m_servidor.transacciones.Cierra(m_trn, cerradura))
+    if (m_trn && GetServidor().transacciones.Cierra(m_trn, cerradura))
         m_cerradas.append(cerradura);
+}
+
+void ZCAccesoDatos::AnotaCambiadas()
+{
+    for (; m_anotadas < m_cambios.size(); ++m_anotadas)
+        if (m_cambios.at(m_anotadas).que == CambioDeshacible::Ficha)
+            GetServidor().complejos.Cambiada(m_conexion, m_cambios.at(m_anotadas).id, m_cambios.at(m_anotadas).n);
+}
+
+void ZCAccesoDatos::PonComplejosAlDia()
+{
+    if (!m_trn) // nothing can be written here
+        return;
+    AnotaCambiadas();
+    GetServidor().complejos.PonAlDia(*this);
+}
+
+// Processes that a change sets off
+
+bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::function<bool(ZCAccesoDatos&)>& f)
+{
+    if (m_trn)
+        return f(*this);
+    registro.SetError(ErrorZatp::errorOperacion); // a formula that only reads
+    return false;
+}
+
+bool ZCAccesoDatos::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+{
+    return m_trn && SetVariable(variable, indice, valor);
+}
+
+bool ZCAccesoDatos::AbortaTransaccion(unsigned int)
+{
+    if (!m_trn)
+        return false;
+    throw TransaccionPorDeshacer{};
 }
 
 // Variables

@@ -1,41 +1,45 @@
 #pragma once
 
-#include "server/ZCTransacciones.h"
+#include "server/ZCDatosServidor.h"
 
 #include <map>
 
-class ZCDato;
 class ZCMapObjeto;
-class ZCServerFicha;
 class ZCServerTabla;
-class ZCServidor;
-class ZCIdentificadorRef;
 struct TablaGuardada;
 
 /// One request at the records: the connection through which it works, the transaction in which it writes, and the
 /// tables that it has touched. The records at work and the rules of the tables find each other here.
-class ZCAccesoDatos
+class ZCAccesoDatos : public ZCDatosServidor
 {
 public:
     /// To read.
     ZCAccesoDatos(ZCServidor&, ZCConexion&, const Sesion&);
-    ~ZCAccesoDatos();
+    ~ZCAccesoDatos() override;
 
     /// Runs `f`, which writes, until nobody is in its way, or refuses the request. All that it does is done together or
     /// not at all; it may be called again with nothing done. Without a transaction (0) its changes are there for good.
     static void Escribe(ZCServidor&, const Sesion&, quint32 trn, const std::function<void(ZCAccesoDatos&)>& f);
 
     ZCServerTabla& Tabla(const ZCMapObjeto* tabla);
-    /// The caller's; null when the table cannot be reached.
-    ZCServerFicha* NuevaFicha(const ZCIdentificadorRef& tabla);
 
     // Variables that the server keeps; -1 is a plain one. False when the box has none of that name.
     bool GetVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor) const;
     bool SetVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor);
 
-    ZCServidor& GetServidor() const { return m_servidor; }
+    // For what works on the records: all of it belongs to the request.
+    void Lee(const Trabajo& f) override { f(*this); }
+    bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) override;
+    void Bloquea(unsigned int, const Cerradura& cerradura) override { Bloquea(cerradura); }
+    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    void PonComplejosAlDia() override;
+    unsigned int GetTransaccionFija() const override { return m_trn; }
+    unsigned int IniciaTransaccion(const QString&) override { return m_trn; }
+    bool FinalizaTransaccion(unsigned int) override { return true; }
+    /// Ends the request, and undoes its transaction.
+    bool AbortaTransaccion(unsigned int trn) override;
+
     ZCConexion& GetConexion() const { return m_conexion; }
-    const Sesion& GetSesion() const { return m_sesion; }
     quint32 GetTransaccion() const { return m_trn; }
     /// Nothing has to be taken back later.
     bool EsDefinitivo() const { return m_definitivo; }
@@ -61,15 +65,15 @@ public:
 
 private:
     ZCAccesoDatos(ZCServidor&, ZCConexion&, const Sesion&, quint32 trn, bool definitivo);
+    void AnotaCambiadas();
 
-    ZCServidor& m_servidor;
     ZCConexion& m_conexion;
-    const Sesion m_sesion;
     const quint32 m_trn = 0;
     const bool m_definitivo = true;
     std::map<const ZCMapObjeto*, std::unique_ptr<ZCServerTabla>> m_tablas;
     QVector<CambioDeshacible> m_cambios;
     QVector<Cerradura> m_cerradas; ///< by this request
+    int m_anotadas = 0;            ///< of the changes, those that the complex indexes know of
     QPair<quint32, quint32> m_propia{0, 0};
     Lecturas* m_lecturas = nullptr;
 };

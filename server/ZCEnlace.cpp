@@ -6,6 +6,8 @@
 
 #include <QFile>
 
+#include <optional>
+
 constexpr int msPrimerByte = 16000;
 constexpr int msEntrePeticiones = 16000;
 constexpr int msEntrePeticionesMulti = 30 * 60000;
@@ -71,6 +73,7 @@ bool FalloDePrueba::Lee(const QString& texto, FalloDePrueba& fallo)
 
 void ZCEnlace::Atiende(const std::function<void()>& alTerminar)
 {
+    ZCMarchas::SetCliente(m_descriptor);
     if (m_servidor.registroPeticiones.isEmpty())
         m_socket = std::make_unique<ZCZatpBlockingSocket>();
     else
@@ -151,12 +154,14 @@ bool ZCEnlace::AtiendePeticion()
 void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando)
 {
     std::shared_lock<std::shared_mutex> cajas;
+    std::optional<SesionEnUso> enUso;
     comando.atiende(peticion, [&] {
         if (comando.necesita == ComandoServidor::Nada)
             return;
         peticion.sesion = m_servidor.sesiones.Busca(peticion.enganche);
         if (!peticion.sesion || !(peticion.sesion->tipo & comando.necesita))
             throw Rechazo{ErrorZatp::errorTestigoEnganche};
+        enUso.emplace(peticion.sesion);
         if (comando.necesita == ComandoServidor::Administrador &&
             !m_servidor.usuarios.EsAdministrador(peticion.sesion->usuario))
             throw Rechazo{ErrorZatp::errorNoAutorizado};

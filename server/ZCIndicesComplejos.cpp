@@ -9,6 +9,8 @@
 #include "server/ZCServerFicha.h"
 #include "server/ZCServidor.h"
 
+constexpr int deUnaVez = 500;
+
 void ZCIndicesComplejos::CreaTablas(ZCConexion& conexion)
 {
     for (const char* sql :
@@ -105,6 +107,15 @@ const ZCIndicesComplejos::Indice& ZCIndicesComplejos::Busca(quint32 instancia, c
     throw Rechazo{ErrorZatp::errorIndiceDesconocido};
 }
 
+const ZCIndicesComplejos::Indice* ZCIndicesComplejos::Busca(const ZCMapObjeto* indice) const
+{
+    const QString caja = indice->GetCaja()->GetIdentificador();
+    for (const auto& i : m_indices)
+        if (i.second.diseno->id == indice->GetIdentificador() && i.second.caja == caja)
+            return &i.second;
+    return nullptr;
+}
+
 void ZCIndicesComplejos::Cambiada(ZCConexion& conexion, quint32 tabla, quint32 n)
 {
     {
@@ -117,51 +128,66 @@ void ZCIndicesComplejos::Cambiada(ZCConexion& conexion, quint32 tabla, quint32 n
     m_atrasado = true;
 }
 
+static int CuentaCambiadas(ZCConexion& conexion)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM cambiadas"));
+    return fila.Siguiente() ? int(fila.Numero(0)) : 0;
+}
+
 void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
 {
-    constexpr int deUnaVez = 500;
-    quint32 total = 0, hechas = 0;
+    int total = 0, hechas = 0;
     // The mark goes before the look: a change that comes meanwhile sets it again.
     while (m_atrasado.exchange(false)) {
         for (int n = deUnaVez; n == deUnaVez;) {
             ZCBaseDatos::Escritura escritura(m_servidor.base, false); // what is lost is done again
             ZCAccesoDatos acceso(m_servidor, escritura, {});
-            QVector<QPair<quint32, quint32>> cambiadas;
-            {
-                ZCConsulta filas(escritura, QStringLiteral("SELECT tabla, n FROM cambiadas LIMIT %1").arg(deUnaVez));
-                while (filas.Siguiente())
-                    cambiadas.append({filas.Numero(0), filas.Numero(1)});
-            }
-            n = cambiadas.size();
-            if (progreso && n && !total) {
-                ZCConsulta fila(escritura, QStringLiteral("SELECT COUNT(*) FROM cambiadas"));
-                fila.Siguiente();
-                total = fila.Numero(0);
-            }
-            QSet<QPair<quint32, quint32>> afectadas;
-            for (const auto& cambiada : qAsConst(cambiadas)) {
-                for (const auto& i : m_indices)
-                    if (m_servidor.instancias.GetTabla(i.second.primaria)->id == cambiada.first)
-                        afectadas.insert({i.first, cambiada.second});
-                ZCConsulta filas(escritura, QStringLiteral("SELECT indice, primario FROM leidas WHERE tabla=? AND (n=? OR n=0)"),
-                                 cambiada.first, cambiada.second);
-                while (filas.Siguiente())
-                    afectadas.insert({filas.Numero(0), filas.Numero(1)});
-            }
-            for (const auto& afectada : qAsConst(afectadas)) {
-                const auto indice = m_indices.find(afectada.first);
-                if (indice != m_indices.end())
-                    PonClaves(acceso, indice->second, afectada.second);
-            }
-            for (const auto& cambiada : qAsConst(cambiadas))
-                ZCConsulta(escritura, QStringLiteral("DELETE FROM cambiadas WHERE tabla=? AND n=?"), cambiada.first,
-                           cambiada.second);
+            if (progreso && !total)
+                total = CuentaCambiadas(escritura);
+            n = PonAlgunas(acceso);
             escritura.Confirma();
-            hechas += quint32(n);
+            hechas += n;
             if (progreso && total)
-                progreso(int(std::min(99u, 100 * hechas / total)));
+                progreso(std::min(99, int(100 * qint64(hechas) / total)));
         }
     }
+}
+
+void ZCIndicesComplejos::PonAlDia(ZCAccesoDatos& acceso)
+{
+    // The mark stays: this write may yet be undone.
+    while (PonAlgunas(acceso) == deUnaVez) {
+    }
+}
+
+int ZCIndicesComplejos::PonAlgunas(ZCAccesoDatos& acceso)
+{
+    ZCConexion& conexion = acceso.GetConexion();
+    QVector<QPair<quint32, quint32>> cambiadas;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT tabla, n FROM cambiadas LIMIT %1").arg(deUnaVez));
+        while (filas.Siguiente())
+            cambiadas.append({filas.Numero(0), filas.Numero(1)});
+    }
+    QSet<QPair<quint32, quint32>> afectadas;
+    for (const auto& cambiada : qAsConst(cambiadas)) {
+        for (const auto& i : m_indices)
+            if (m_servidor.instancias.GetTabla(i.second.primaria)->id == cambiada.first)
+                afectadas.insert({i.first, cambiada.second});
+        ZCConsulta filas(conexion, QStringLiteral("SELECT indice, primario FROM leidas WHERE tabla=? AND (n=? OR n=0)"),
+                         cambiada.first, cambiada.second);
+        while (filas.Siguiente())
+            afectadas.insert({filas.Numero(0), filas.Numero(1)});
+    }
+    for (const auto& afectada : qAsConst(afectadas)) {
+        const auto indice = m_indices.find(afectada.first);
+        if (indice != m_indices.end())
+            PonClaves(acceso, indice->second, afectada.second);
+    }
+    for (const auto& cambiada : qAsConst(cambiadas))
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM cambiadas WHERE tabla=? AND n=?"), cambiada.first,
+                   cambiada.second);
+    return cambiadas.size();
 }
 
 void ZCIndicesComplejos::PonClaves(ZCAccesoDatos& acceso, const Indice& indice, quint32 n)

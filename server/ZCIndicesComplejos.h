@@ -38,8 +38,12 @@ public:
 
     /// Refuses an index that the instance does not have.
     const Indice& Busca(quint32 instancia, const ZCIdentificadorPrimario&) const;
+    /// Null when the server does not keep it.
+    const Indice* Busca(const ZCMapObjeto* indice) const;
     /// To be called before a search, without a connection in hand.
     void PonAlDia(const Progreso& = {});
+    /// The same inside a write.
+    void PonAlDia(ZCAccesoDatos&);
     /// Computes all keys of an index anew.
     void Regenera(const Indice&, const Progreso&);
 
@@ -47,6 +51,8 @@ public:
     void Cambiada(ZCConexion&, quint32 tabla, quint32 n);
 
 private:
+    /// Brings the keys of some changed records up to date, and answers how many.
+    int PonAlgunas(ZCAccesoDatos&);
     void Vacia(ZCConexion&, const Indice&);
     void PonClaves(ZCAccesoDatos&, const Indice&, quint32 n);
 

@@ -150,6 +150,26 @@ void ZCInstancias::RechazaSiInstalada(const QString& solucion, const QString& ca
             throw Rechazo{ErrorZatp::errorHayCajasConInstancias};
 }
 
+const ZCMapCaja* ZCInstancias::GetCajaCargada(quint32 numero) const
+{
+    const Cierre cierre(m_mutex);
+    const auto it = m_instaladas.find(numero);
+    return it == m_instaladas.end() ? nullptr : it->second.instancia->m_caja;
+}
+
+const ZCMapCaja* ZCInstancias::GetAplicacion(const ZCIdentificadorPrimario& alias, quint32& numero) const
+{
+    const Cierre cierre(m_mutex);
+    for (const auto& i : m_instaladas) {
+        const ZCMapCaja* caja = i.second.instancia->m_caja;
+        if (!i.second.deDatos && !alias.IsEmpty() && ZCIdentificadorPrimario(caja->GetAlias()) == alias) {
+            numero = i.first;
+            return caja;
+        }
+    }
+    return nullptr;
+}
+
 TablaGuardada* ZCInstancias::GetTabla(const ZCMapObjeto* tabla) const
 {
     const auto it = m_tablas.find(tabla);

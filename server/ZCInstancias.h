@@ -39,6 +39,10 @@ public:
     void RechazaSiInstalada(const QString& solucion, const QString& caja) const;
 
     // For who holds the lock of the boxes
+    /// Null when there is no such instance.
+    const ZCMapCaja* GetCajaCargada(quint32 numero) const;
+    /// The application with that alias, read as an identifier; null when there is none.
+    const ZCMapCaja* GetAplicacion(const ZCIdentificadorPrimario& alias, quint32& numero) const;
     /// Null when the table is none of a running box.
     TablaGuardada* GetTabla(const ZCMapObjeto* tabla) const;
     /// Refuses a table that the instance does not have.

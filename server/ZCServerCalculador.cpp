@@ -1,38 +1,60 @@
 #include "server/ZCServerCalculador.h"
 
 #include "server/ZCAccesoDatos.h"
+#include "server/ZCProcesadorSinOrigenServer.h"
 #include "server/ZCServerFicha.h"
 #include "server/ZCServidor.h"
 
-ZCServerCalculador::ZCServerCalculador(ZCServerFicha* ficha) : ZCCalculador(ficha->GetRegistro()), m_ficha(ficha)
+ZCServerCalculador::ZCServerCalculador(ZCServerFicha* ficha)
+    : ZCCalculador(ficha->GetRegistro()), m_datos(ficha->GetDatos()), m_ficha(ficha)
+{
+    PonSesion();
+}
+
+ZCServerCalculador::ZCServerCalculador(ZCDatosServidor& datos, const ZCMapObjeto* principal)
+    : ZCCalculador(principal), m_datos(datos)
+{
+    PonSesion();
+}
+
+void ZCServerCalculador::PonSesion()
 {
     enum { sysUserName = 4, sysIsAdministrator = 6 };
-    const Sesion& sesion = ficha->GetAcceso().GetSesion();
+    const Sesion& sesion = m_datos.GetSesion();
     ZUser usuario;
-    if (sesion && ficha->GetAcceso().GetServidor().usuarios.Busca(sesion->usuario, usuario)) {
+    if (sesion && m_datos.GetServidor().usuarios.Busca(sesion->usuario, usuario)) {
         SetVariableSistema(sysUserName, usuario.m_nombre);
         SetVariableSistema(sysIsAdministrator, unsigned(usuario.isAdministrator()));
     }
 }
 
-const ZCRegistro* ZCServerCalculador::GetRegistro() const { return m_ficha->GetRegistro(); }
+ZCDato ZCServerCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
+{
+    ZCDato valor;
+    ZCProcesadorSinOrigenServer(m_datos, funcion).EjecutaFuncion(argumentos, valor);
+    return valor;
+}
+
+const ZCRegistro* ZCServerCalculador::GetRegistro() const { return m_ficha ? m_ficha->GetRegistro() : nullptr; }
 
 QString ZCServerCalculador::GetIPCliente() const
 {
-    return m_ficha->GetAcceso().GetSesion() ? m_ficha->GetAcceso().GetSesion()->ip : QString();
+    return m_datos.GetSesion() ? m_datos.GetSesion()->ip : QString();
 }
 
 ZCDato ZCServerCalculador::GetCampo(const QString& ruta)
 {
     ZCDato valor;
-    m_ficha->GetCampo(ruta, valor);
+    if (m_ficha)
+        m_ficha->GetCampo(ruta, valor);
     return valor;
 }
 
 ZCDato ZCServerCalculador::GetCampo(const QString& ruta, const QString& formato)
 {
     ZCDato valor;
-    m_ficha->GetCampo(ruta, valor, formato);
+    if (m_ficha)
+        m_ficha->GetCampo(ruta, valor, formato);
     return valor;
 }
 
@@ -40,7 +62,7 @@ ZCServerFicha* ZCServerCalculador::Sigue(const QString& ruta, int& campo)
 {
     const QStringList partes = ruta.split(QLatin1Char('.'));
     ZCServerFicha* ficha = m_ficha;
-    for (int i = 0; i < partes.size(); ++i) {
+    for (int i = 0; ficha && i < partes.size(); ++i) {
         const ZCIdentificadorPrimario id(partes.at(i));
         campo = ficha->GetRegistro()->GetDiseno().PosicionCampo(id);
         if (campo < 0)
@@ -71,7 +93,7 @@ bool ZCServerCalculador::HaCambiadoCampo(const QString& ruta)
 ZCDato ZCServerCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref)
 {
     ZCDato valor;
-    if (!m_ficha->GetAcceso().GetVariable(ref, -1, valor))
+    if (!m_datos.LeeVariable(ref, -1, valor))
         throwErrorVariableInexistente(ref.GetTexto());
     return valor;
 }
@@ -79,7 +101,7 @@ ZCDato ZCServerCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref)
 ZCDato ZCServerCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref, int indice)
 {
     ZCDato valor;
-    if (indice < 0 || !m_ficha->GetAcceso().GetVariable(ref, indice, valor))
+    if (indice < 0 || !m_datos.LeeVariable(ref, indice, valor))
         throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(ref.GetTexto()).arg(indice));
     return valor;
 }

@@ -2,15 +2,19 @@
 
 #include "core/formula/ZCCalculador.h"
 
+class ZCDatosServidor;
 class ZCServerFicha;
 
-/// Computes the formulas of a record on the server: fields through links, and the variables that the server keeps.
+/// Computes formulas on the server, over a record or without one: fields through links, the variables that the server
+/// keeps, and the functions of the projects.
 class ZCServerCalculador : public ZCCalculador
 {
     Q_OBJECT
 public:
     explicit ZCServerCalculador(ZCServerFicha* ficha);
+    ZCServerCalculador(ZCDatosServidor&, const ZCMapObjeto* principal);
 
+    ZCDato RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos) override;
     QString GetIPCliente() const override;
     using ZCCalculador::GetCampo;
     ZCDato GetCampo(const QString& ruta) override;
@@ -27,5 +31,8 @@ private:
     /// The record behind all links of a path, and the field there; null when a link leads nowhere.
     ZCServerFicha* Sigue(const QString& ruta, int& campo);
 
-    ZCServerFicha* m_ficha;
+    void PonSesion();
+
+    ZCDatosServidor& m_datos;
+    ZCServerFicha* m_ficha = nullptr;
 };

@@ -1,47 +1,81 @@
 #include "server/ZCServerFicha.h"
 
+#include "core/process/ZCTransaccionException.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerCalculador.h"
 #include "server/ZCServerTabla.h"
+#include "server/ZCServidor.h"
 
-ZCServerFicha::ZCServerFicha(ZCAccesoDatos& acceso, const ZCMapObjeto* tabla) : m_acceso(acceso) { CrearRegistro(tabla); }
-
-ZCServerTabla& ZCServerFicha::Tabla() const { return m_acceso.Tabla(GetTabla()); }
+ZCServerFicha::ZCServerFicha(ZCDatosServidor& datos, const ZCMapObjeto* tabla) : m_datos(datos) { CrearRegistro(tabla); }
 
 void ZCServerFicha::CrearCalculador() { SetCalculador(new ZCServerCalculador(this)); }
 
-bool ZCServerFicha::Agregar(unsigned int trn) { return Tabla().AgregarRegistro(trn, GetRegistro()); }
-bool ZCServerFicha::Modificar(unsigned int trn) { return Tabla().ModificarRegistro(trn, GetRegistro()); }
-bool ZCServerFicha::Eliminar(unsigned int trn) { return Tabla().BorrarRegistro(trn, GetRegistro()); }
+template<class F>
+auto ZCServerFicha::Lee(F f) const
+{
+    decltype(f(std::declval<ZCAccesoDatos&>(), std::declval<ZCServerTabla&>())) valor{};
+    m_datos.Lee([&](ZCAccesoDatos& acceso) { valor = f(acceso, acceso.Tabla(GetTabla())); });
+    return valor;
+}
+
+bool ZCServerFicha::Escribe(unsigned int trn, const std::function<bool(ZCServerTabla&, unsigned int trn)>& f)
+{
+    return m_datos.Escribe(trn, *GetRegistro(), [&](ZCAccesoDatos& acceso) {
+        return f(acceso.Tabla(GetTabla()), acceso.GetTransaccion());
+    });
+}
+
+bool ZCServerFicha::Agregar(unsigned int trn)
+{
+    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.AgregarRegistro(t, GetRegistro()); });
+}
+
+bool ZCServerFicha::Modificar(unsigned int trn)
+{
+    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.ModificarRegistro(t, GetRegistro()); });
+}
+
+bool ZCServerFicha::Eliminar(unsigned int trn)
+{
+    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.BorrarRegistro(t, GetRegistro()); });
+}
+
 bool ZCServerFicha::EliminarSinDesactualizar(unsigned int trn)
 {
-    return Tabla().BorrarRegistro(trn, GetRegistro(), false);
+    return Escribe(
+        trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.BorrarRegistro(t, GetRegistro(), false); });
 }
 
 bool ZCServerFicha::Leer(unsigned int n)
 {
     Init();
     GetRegistro()->SetDir(n);
-    m_acceso.Leida(Tabla().GetGuardada().id, n);
-    return n && Tabla().LeerRegistro(*GetRegistro());
+    return n && Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
+               acceso.Leida(tabla.GetGuardada().id, n);
+               return tabla.LeerRegistro(*GetRegistro());
+           });
 }
 
-bool ZCServerFicha::LockLeer(unsigned int n, unsigned int)
+bool ZCServerFicha::LockLeer(unsigned int n, unsigned int trn)
 {
     if (!n)
         return false;
-    Tabla().Bloquea(n);
+    m_datos.Bloquea(trn, CerraduraFicha(m_datos.GetServidor().instancias.GetTabla(GetTabla())->id, n));
     return Leer(n);
 }
 
 bool ZCServerFicha::LoadCampoObjeto(const ZCIdentificadorPrimario& campo)
 {
-    return GetRegistro()->GetCampoObjeto(campo) || Tabla().CargaObjeto(*GetRegistro(), campo);
+    return GetRegistro()->GetCampoObjeto(campo) || Lee([&](ZCAccesoDatos&, ZCServerTabla& tabla) {
+               return tabla.CargaObjeto(*GetRegistro(), campo);
+           });
 }
 
 bool ZCServerFicha::ExisteEnIndicesClaveUnica(QList<ZCMapObjeto*>& indices)
 {
-    return Tabla().ExisteEnIndicesClaveUnica(*GetRegistro(), indices);
+    return Lee([&](ZCAccesoDatos&, ZCServerTabla& tabla) {
+        return tabla.ExisteEnIndicesClaveUnica(*GetRegistro(), indices);
+    });
 }
 
 QByteArray ZCServerFicha::Clave(const ZCIdentificadorPrimario& indice, const char* clave) const
@@ -56,21 +90,31 @@ bool ZCServerFicha::BuscaLeeKey(const ZCIdentificadorPrimario& indice, const cha
 
 bool ZCServerFicha::BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn)
 {
-    return LockLeer(BusKeyCual(clIgual, indice, clave), trn);
+    try {
+        return LockLeer(BusKeyCual(clIgual, indice, clave), trn);
+    } catch (const ZCTransaccionException& excepcion) {
+        if (excepcion.EstaDeshecha())
+            throw;
+        return false;
+    }
 }
 
-ZCFichaEnlaces* ZCServerFicha::CrearFicha(const ZCIdentificadorRef& tabla) { return m_acceso.NuevaFicha(tabla); }
+ZCFichaEnlaces* ZCServerFicha::CrearFicha(const ZCIdentificadorRef& tabla) { return m_datos.NuevaFicha(tabla); }
 
 zdir ZCServerFicha::BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave, QByteArray* hallada)
 {
-    const zdir n = Tabla().BusKeyCual(EPosicionClave(posicion), indice, Clave(indice, clave), hallada);
-    // Only an equal key is that of one record, whatever happens to the others.
-    m_acceso.Leida(Tabla().GetGuardada().id, posicion == clIgual ? n : 0);
-    return n;
+    return Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
+        const zdir n = tabla.BusKeyCual(EPosicionClave(posicion), indice, Clave(indice, clave), hallada);
+        // Only an equal key is that of one record, whatever happens to the others.
+        acceso.Leida(tabla.GetGuardada().id, posicion == clIgual ? n : 0);
+        return n;
+    });
 }
 
 bool ZCServerFicha::BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista)
 {
-    m_acceso.Leida(Tabla().GetGuardada().id, 0);
-    return Tabla().BusTdParte(indice, parte, lista);
+    return Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
+        acceso.Leida(tabla.GetGuardada().id, 0);
+        return tabla.BusTdParte(indice, parte, lista);
+    });
 }

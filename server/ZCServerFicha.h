@@ -2,18 +2,18 @@
 
 #include "core/records/ZCFichaEnlaces.h"
 
-class ZCAccesoDatos;
+class ZCDatosServidor;
 class ZCServerTabla;
 
-/// A record at work on the server, for as long as one request. Its transaction is that of the request, whatever number
-/// it is given; a record that somebody else holds ends the attempt (FichaOcupada).
+/// A record at work on the server. In a request its transaction is that of the request, whatever number it is given,
+/// and a record that somebody else holds ends the attempt (FichaOcupada). In a process it behaves as on a client.
 class ZCServerFicha : public ZCFichaEnlaces
 {
     Q_OBJECT
 public:
-    ZCServerFicha(ZCAccesoDatos&, const ZCMapObjeto* tabla);
+    ZCServerFicha(ZCDatosServidor&, const ZCMapObjeto* tabla);
 
-    ZCAccesoDatos& GetAcceso() const { return m_acceso; }
+    ZCDatosServidor& GetDatos() const { return m_datos; }
 
     void CrearCalculador() override;
     bool Agregar(unsigned int trn) override;
@@ -33,8 +33,11 @@ public:
     bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) override;
 
 private:
-    ZCServerTabla& Tabla() const;
+    /// The value that the function gives for the record's table.
+    template<class F>
+    auto Lee(F f) const;
+    bool Escribe(unsigned int trn, const std::function<bool(ZCServerTabla&, unsigned int trn)>&);
     QByteArray Clave(const ZCIdentificadorPrimario& indice, const char* clave) const;
 
-    ZCAccesoDatos& m_acceso;
+    ZCDatosServidor& m_datos;
 };

@@ -1,6 +1,7 @@
 #include "server/ZCServidor.h"
 
 #include "core/values/ZCGestorMensajes.h"
+#include "server/Rechazo.h"
 
 #include <QDir>
 #include <QSettings>
@@ -56,7 +57,11 @@ void ZCServidor::Carga()
 void ZCServidor::Vigila()
 {
     std::unique_lock<std::mutex> cierre(m_mutexVigilante);
-    while (!m_despierta.wait_for(cierre, std::chrono::seconds(10), [this] { return m_termina; })) {
+    for (int segundos = 1; !m_despierta.wait_for(cierre, std::chrono::seconds(1), [this] { return m_termina; });
+         ++segundos) {
+        marchas.ParaHuerfanas();
+        if (segundos % 10)
+            continue;
         sesiones.CierraSilenciosas();
         cambios.Recorta(sesiones.GetTodas());
     }
@@ -65,6 +70,7 @@ void ZCServidor::Vigila()
 ZCServidor::~ZCServidor()
 {
     close();
+    marchas.ParaTodas();
     {
         const std::lock_guard<std::mutex> cierre(m_mutexVigilante);
         m_termina = true;
@@ -111,14 +117,17 @@ void ZCServidor::RecogeHilos(bool todos)
     }
 }
 
-std::shared_lock<std::shared_mutex> ZCServidor::LeeCajas()
+std::shared_lock<std::shared_mutex> ZCServidor::LeeCajas(ELector lector)
 {
     const std::lock_guard<std::mutex> puerta(m_puertaCajas);
+    m_procesos += lector == Proceso;
     return std::shared_lock<std::shared_mutex>(m_cajas);
 }
 
 std::unique_lock<std::shared_mutex> ZCServidor::CambiaCajas()
 {
     const std::lock_guard<std::mutex> puerta(m_puertaCajas);
+    if (m_procesos)
+        throw Rechazo{ErrorZatp::errorInstanciaConTareasEjecutandose};
     return std::unique_lock<std::shared_mutex>(m_cajas);
 }

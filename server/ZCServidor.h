@@ -9,6 +9,7 @@
 #include "server/ZCEnlace.h"
 #include "server/ZCIndicesComplejos.h"
 #include "server/ZCInstancias.h"
+#include "server/ZCMarchas.h"
 #include "server/ZCSesiones.h"
 #include "server/ZCTransacciones.h"
 #include "server/ZCUsuarios.h"
@@ -46,14 +47,19 @@ public:
     ZCCorreo correo;
     AlmacenPorCodigo<ZTarea> tareas;
     ZCCarpetas carpetas;
+    ZCMarchas marchas;
 
     /// Null without a certificate.
     QSslConfiguration tls;
     QList<FalloDePrueba> fallos;
     QString registroPeticiones; ///< a file that receives the bytes of all requests
 
-    // The loaded boxes: whoever reads them holds the first, whoever loads or closes one the second.
-    std::shared_lock<std::shared_mutex> LeeCajas();
+    // The loaded boxes: whoever reads them holds the first, whoever loads or closes one the second. That one is refused
+    // while a process runs, which may take its time.
+    enum ELector { Peticion, Proceso };
+    std::shared_lock<std::shared_mutex> LeeCajas(ELector lector = Peticion);
+    /// Before a process lets go of its lock.
+    void AcabaProceso() { --m_procesos; }
     std::unique_lock<std::shared_mutex> CambiaCajas();
 
 protected:
@@ -71,6 +77,7 @@ private:
 
     std::mutex m_puertaCajas; ///< closed while somebody waits for the second lock, or readers would never let him in
     std::shared_mutex m_cajas;
+    std::atomic<int> m_procesos{0}; ///< that hold the first lock
     std::list<Hilo> m_hilos;
 
     std::thread m_vigilante; ///< looks after the sessions, and may have to wait for the database

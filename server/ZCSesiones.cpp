@@ -10,6 +10,25 @@ static Reloj::duration SilencioMaximo(const ZCSesion& sesion)
     return sesion.instancia ? std::chrono::minutes(5) : std::chrono::minutes(60);
 }
 
+static void SuenaAhora(ZCSesion* sesion)
+{
+    for (; sesion; sesion = sesion->padre.get())
+        sesion->ultima = Reloj::now().time_since_epoch().count();
+}
+
+SesionEnUso::SesionEnUso(const Sesion& sesion) : m_sesion(sesion)
+{
+    for (ZCSesion* s = sesion.get(); s; s = s->padre.get())
+        ++s->enUso;
+}
+
+SesionEnUso::~SesionEnUso()
+{
+    SuenaAhora(m_sesion.get());
+    for (ZCSesion* s = m_sesion.get(); s; s = s->padre.get())
+        --s->enUso;
+}
+
 Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre)
 {
     quint32 azar[4];
@@ -34,8 +53,7 @@ Sesion ZCSesiones::Busca(const QString& enganche)
         const std::lock_guard<std::mutex> cierre(m_mutex);
         sesion = m_sesiones.value(enganche);
     }
-    for (ZCSesion* s = sesion.get(); s; s = s->padre.get())
-        s->ultima = Reloj::now().time_since_epoch().count();
+    SuenaAhora(sesion.get());
     return sesion;
 }
 
@@ -54,7 +72,7 @@ void ZCSesiones::CierraSilenciosas()
 {
     const auto ahora = Reloj::now().time_since_epoch();
     for (const Sesion& sesion : GetTodas())
-        if (ahora - Reloj::duration(sesion->ultima) > SilencioMaximo(*sesion))
+        if (!sesion->enUso && ahora - Reloj::duration(sesion->ultima) > SilencioMaximo(*sesion))
             Cierra(sesion);
 }
 

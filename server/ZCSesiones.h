@@ -1,5 +1,7 @@
 #pragma once
 
+#include "server/ZCCestas.h"
+
 #include <QHash>
 #include <QString>
 
@@ -26,10 +28,25 @@ struct ZCSesion
     std::atomic<bool> deDatos{false};         ///< the instance is one of data
     std::atomic<quint64> refresco{0};         ///< the changes that it has been told of
     std::atomic<std::chrono::steady_clock::rep> ultima{0}; ///< when it was last heard of
+    std::atomic<int> enUso{0};                ///< requests and processes that work in it
+    mutable ZCCestas cestas;                  ///< of a root, for all that is opened within it
 
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
 };
 using Sesion = std::shared_ptr<ZCSesion>;
+
+/// A session is not silent while it lives, nor are those it belongs to.
+class SesionEnUso
+{
+public:
+    explicit SesionEnUso(const Sesion&);
+    SesionEnUso(const SesionEnUso&) = delete;
+    SesionEnUso& operator=(const SesionEnUso&) = delete;
+    ~SesionEnUso();
+
+private:
+    const Sesion m_sesion;
+};
 
 /// The open sessions by their identifiers. One that falls silent is closed, so that its locks do not outlive a client
 /// that has gone. Any thread.

@@ -115,6 +115,22 @@ void ZCTransacciones::AbortaDe(const Sesion& sesion)
         Deshace(trn);
 }
 
+void ZCTransacciones::CierraConEspera(quint32 trn, const Sesion& sesion, const Cerradura& cerradura)
+{
+    Comprueba(trn, sesion);
+    const auto llegada = Reloj::now();
+    for (;;) {
+        try {
+            Cierra(trn, cerradura);
+            break;
+        } catch (const FichaOcupada& ocupada) {
+            if (!Espera(trn, ocupada.cerradura, llegada))
+                throw Rechazo{Ocupada(trn)};
+        }
+    }
+    SueltaSiCerrada(trn);
+}
+
 void ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<CambioDeshacible>& cambios)
 {
     quint32 paso = 0;

@@ -57,6 +57,8 @@ public:
 
     /// Locks; throws FichaOcupada. False when it was locked already.
     bool Cierra(quint32 trn, const Cerradura&);
+    /// Locks for a transaction of the session, or refuses after a wait in vain.
+    void CierraConEspera(quint32 trn, const Sesion&, const Cerradura&);
     /// Throws when somebody else holds it.
     void Libre(quint32 trn, const Cerradura&) const;
     using Reloj = std::chrono::steady_clock;

@@ -6,6 +6,7 @@
 #include <QCoreApplication>
 
 #include <pthread.h>
+#include <utility>
 
 namespace {
 
@@ -61,6 +62,11 @@ ProgramaProceso::Nivel::~Nivel()
         m_programa.m_bloques.clear();
         m_programa.m_instrucciones.clear();
     }
+}
+
+const std::atomic<bool>* ProgramaProceso::SetParada(const std::atomic<bool>* parada)
+{
+    return std::exchange(m_pParada, parada);
 }
 
 bool ProgramaProceso::QuedaPila() const { return quintptr(__builtin_frame_address(0)) > LimitePila(); }

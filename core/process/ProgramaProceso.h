@@ -6,6 +6,7 @@
 #include <QElapsedTimer>
 
 #include <array>
+#include <atomic>
 #include <memory>
 #include <unordered_map>
 #include <vector>
@@ -61,7 +62,11 @@ public:
     void SetUltima(const InstruccionLeida* instruccion) { m_pUltima = instruccion; }
     /// The instructions below an object.
     const Bloque& GetBloque(const ZCMapObjeto*);
-    bool EstaAgotado() const { return m_bAgotado; }
+    /// All runs of this thread have to end: there is no room for another, or somebody wants it so.
+    bool EstaAgotado() const { return m_bAgotado || (m_pParada && m_pParada->load(std::memory_order_relaxed)); }
+    /// While the flag is set, every run of this thread ends, also those that formulas begin. Null for none; answers
+    /// the one before.
+    const std::atomic<bool>* SetParada(const std::atomic<bool>*);
     int GetProcesos() const { return m_nProcesos; }
     /// Lets the window of a run live, but not after every instruction.
     void AtiendeVentana();
@@ -76,5 +81,6 @@ private:
     int m_nNiveles = 0;
     int m_nProcesos = 0;
     bool m_bAgotado = false;
+    const std::atomic<bool>* m_pParada = nullptr;
     QElapsedTimer m_ultimaVez;
 };

@@ -46,12 +46,12 @@ SolucionDePrueba::SolucionDePrueba() : m_caja(m_prueba.GetCaja())
     PonPropiedad(parte, ParteIndiceComplejo_Campo, ZCFormula("#CLIENTE.NAME"));
 }
 
-QByteArray SolucionDePrueba::GetCaja()
+QByteArray SolucionDePrueba::Imagen(ZCMapCaja* caja)
 {
-    m_caja->SetBuild(m_caja->GetBuild() + 1, QDateTime::currentDateTime());
+    caja->SetBuild(caja->GetBuild() + 1, QDateTime::currentDateTime());
     QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
-    m_caja->SaveBinary(s);
+    caja->SaveBinary(s);
     return datos;
 }
 
@@ -65,6 +65,9 @@ quint32 SolucionDePrueba::Instala(const QString& url)
         RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) ||
         RemotoDevCajaGuardar(url, desarrollo, "ventas", GetIDCaja(), true, GetCaja()))
         return 0;
+    for (ZCMapCaja* caja : qAsConst(aplicaciones))
+        if (RemotoDevCajaGuardar(url, desarrollo, "ventas", caja->GetIdentificador(), true, Imagen(caja)))
+            return 0;
     QList<ZCInstanciaDatos> datos;
     QList<ZCInstanciaApp> apps;
     unsigned short error = 0;

@@ -21,7 +21,7 @@ public:
     SolucionDePrueba();
 
     /// The stream of the data box, one build further each time.
-    QByteArray GetCaja();
+    QByteArray GetCaja() { return Imagen(m_caja); }
     QString GetIDCaja() const { return m_caja->GetIdentificador(); }
 
     /// Makes the solution "ventas" on a new server and installs it; the number of the data instance, 0 for a failure.
@@ -35,10 +35,16 @@ public:
     static QString Campo(const ZCRegistro&, const char* id);
     static void Pon(ZCRegistro&, const char* id, const QString& valor);
 
+    ZCMapCaja* GetCajaDatos() const { return m_caja; }
+
+    /// Of a test that adds some; installed with the data box.
+    QList<ZCMapCaja*> aplicaciones;
     ZCMapObjeto* clientes;
     ZCMapObjeto* pedidos;
 
 private:
+    static QByteArray Imagen(ZCMapCaja*);
+
     CajaDePrueba m_prueba;
     ZCMapCaja* m_caja;
     ZCGestorEnganchesClient m_gestor;

@@ -1,0 +1,106 @@
+#include "server/ZCEjecucion.h"
+
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCRegistro.h"
+#include "server/Rechazo.h"
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCServidor.h"
+
+// Its session is its own, so that its end finds what it has left open. Transactions of those above it are open to it.
+
+ZCEjecucion::ZCEjecucion(ZCServidor& servidor, const Sesion& padre, ZCZatpBlockingSocket* espera)
+    : ZCDatosServidor(servidor, servidor.sesiones.Abre(ZCSesion::Run, padre->usuario, padre->ip, padre)),
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas), m_espera(espera)
+{
+}
+
+ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera)
+    : ZCDatosServidor(servidor, servidor.sesiones.Abre(ZCSesion::Run, usuario, ip)),
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas), m_espera(espera)
+{
+}
+
+ZCEjecucion::~ZCEjecucion()
+{
+    GetServidor().sesiones.Cierra(GetSesion());
+    GetServidor().AcabaProceso();
+}
+
+void ZCEjecucion::Lee(const Trabajo& f)
+{
+    ZCBaseDatos::Lectura lectura(GetServidor().base);
+    ZCAccesoDatos acceso(GetServidor(), lectura, GetSesion());
+    f(acceso);
+}
+
+bool ZCEjecucion::Escribe(unsigned int trn, ZCRegistro& registro, const std::function<bool(ZCAccesoDatos&)>& f)
+{
+    const ZCRegistro pedido(registro);
+    quint16 error = ErrorZatp::OK;
+    try {
+        ZCAccesoDatos::Escribe(GetServidor(), GetSesion(), trn, [&](ZCAccesoDatos& acceso) {
+            registro = pedido;
+            if (!f(acceso))
+                throw Rechazo{registro.GetError() ? registro.GetError() : quint16(ErrorZatp::errorOperacion)};
+        });
+        return true;
+    } catch (const Rechazo& rechazo) {
+        error = rechazo.error;
+    }
+    registro = pedido;
+    registro.SetError(error);
+    if (trn && error == ErrorZatp::errorFichaOcupada) {
+        // Nothing has been done in the transaction yet, and a process must not go on without what it meant to write.
+        AbortaTransaccion(trn);
+        error = ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
+    }
+    const ZCTransaccionException excepcion(error);
+    if (excepcion.EstaDeshecha())
+        throw excepcion;
+    return false;
+}
+
+void ZCEjecucion::Bloquea(unsigned int trn, const Cerradura& cerradura)
+{
+    try {
+        GetServidor().transacciones.CierraConEspera(trn, GetSesion(), cerradura);
+    } catch (const Rechazo& rechazo) {
+        throw ZCTransaccionException(rechazo.error);
+    }
+}
+
+bool ZCEjecucion::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+{
+    ZCBaseDatos::Escritura escritura(GetServidor().base);
+    if (!ZCAccesoDatos(GetServidor(), escritura, GetSesion()).SetVariable(variable, indice, valor))
+        return false;
+    escritura.Confirma();
+    return true;
+}
+
+void ZCEjecucion::PonComplejosAlDia() { GetServidor().complejos.PonAlDia(); }
+
+unsigned int ZCEjecucion::IniciaTransaccion(const QString& titulo)
+{
+    return GetServidor().transacciones.Inicia(GetSesion(), titulo);
+}
+
+bool ZCEjecucion::FinalizaTransaccion(unsigned int trn)
+{
+    try {
+        GetServidor().transacciones.Finaliza(trn, GetSesion());
+        return true;
+    } catch (const Rechazo&) {
+        return false;
+    }
+}
+
+bool ZCEjecucion::AbortaTransaccion(unsigned int trn)
+{
+    try {
+        GetServidor().transacciones.Aborta(trn, GetSesion());
+        return true;
+    } catch (const Rechazo&) {
+        return false;
+    }
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "server/ZCDatosServidor.h"
+#include "server/ZCMarchas.h"
+
+#include <shared_mutex>
+
+/// A process that runs on the server, with all that it starts. It reads and writes request by request, as a client
+/// would, so that a long one holds up nobody. The loaded boxes stay as they are meanwhile, and what it has left open is
+/// undone at the end.
+class ZCEjecucion : public ZCDatosServidor
+{
+public:
+    /// Whoever asks for it, and the link where he waits, if he does.
+    ZCEjecucion(ZCServidor&, const Sesion& padre, ZCZatpBlockingSocket* espera);
+    /// For an account that has no session.
+    ZCEjecucion(ZCServidor&, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera);
+    ~ZCEjecucion() override;
+
+    /// It has been told to end.
+    bool EstaParada() const { return m_marcha.EstaParada(); }
+
+    void Lee(const Trabajo&) override;
+    bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) override;
+    void Bloquea(unsigned int trn, const Cerradura&) override;
+    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    void PonComplejosAlDia() override;
+    unsigned int IniciaTransaccion(const QString& titulo) override;
+    bool FinalizaTransaccion(unsigned int trn) override;
+    bool AbortaTransaccion(unsigned int trn) override;
+    ZCZatpBlockingSocket* GetEspera() const override { return m_espera; }
+
+private:
+    const std::shared_lock<std::shared_mutex> m_cajas;
+    const SesionEnUso m_enUso;
+    ZCMarchas::Marcha m_marcha;
+    ZCZatpBlockingSocket* const m_espera;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <QtGlobal>
+
+#include <atomic>
+#include <list>
+#include <mutex>
+
+/// The processes that are under way on the server, each on its thread. They end when the client who waits for them has
+/// gone, and when the server does. Any thread.
+class ZCMarchas
+{
+public:
+    /// The processes of this thread can be ended while it lives.
+    class Marcha
+    {
+    public:
+        explicit Marcha(ZCMarchas&);
+        Marcha(const Marcha&) = delete;
+        Marcha& operator=(const Marcha&) = delete;
+        ~Marcha();
+
+        bool EstaParada() const { return m_parada; }
+
+    private:
+        friend class ZCMarchas;
+        ZCMarchas& m_marchas;
+        const qintptr m_cliente;
+        std::atomic<bool> m_parada{false};
+        const std::atomic<bool>* m_anterior;
+    };
+
+    /// The link that this thread serves.
+    static void SetCliente(qintptr descriptor);
+
+    /// Ends those whose client has gone.
+    void ParaHuerfanas();
+    /// Ends all, and those to come.
+    void ParaTodas();
+
+private:
+    std::mutex m_mutex;
+    std::list<Marcha*> m_todas;
+    bool m_cerradas = false;
+};
