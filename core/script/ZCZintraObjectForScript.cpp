@@ -52,9 +52,8 @@ ZCDato ZCZintraObjectForScript::Viejo(const QString& campo)
 
 ZCDato ZCZintraObjectForScript::Viejo(int campo)
 {
-    return Lee(ZCDato(QString()), [&](ZCCalculador& c) {
-        return TieneCampo(c, campo) ? c.GetOldCampo(campo) : ZCDato(QString());
-    });
+    return Lee(ZCDato(QString()),
+               [&](ZCCalculador& c) { return TieneCampo(c, campo) ? c.GetOldCampo(campo) : ZCDato(QString()); });
 }
 
 ZCDato ZCZintraObjectForScript::Variable(const QString& id)

@@ -1,6 +1,7 @@
 #include "core/script/ZRegister.h"
 
 #include "core/kinds/Historico.h"
+#include "core/kinds/Indice.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -27,7 +28,7 @@ ZRegister::ZRegister(ZCProcesadorFicha* procesador)
 
 ZRegister::~ZRegister() { Suelta(); }
 
-void ZRegister::registra(QScriptEngine* motor) 
+void ZRegister::registra(QScriptEngine* motor)
 {
     qRegisterMetaType<ZCImagen*>();
     RegistraClaseScript<ZRegister>(motor, "ZRegister", NuevoDeRaiz<ZRegister>);
@@ -213,8 +214,19 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         }
         if (cual == SearchFirst || cual == SearchLast)
             return ficha.BuscaLeeKey(id, nullptr, cual);
-        return registro.CalcularClaves(k) > 0 &&
-               ficha.BuscaLeeKey(id, registro.GetKeydirArray(k)->GetClave(0).constData(), cual);
+        if (!registro.CalcularClaves(k))
+            return false;
+        const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
+        if (cual != SearchThis || registro.GetKeydirArray(k)->GetTipo() == tiClaveUnica)
+            return ficha.BuscaLeeKey(id, clave.constData(), cual);
+        // Keys that may be repeated end with the number of their record: the first of these values is meant.
+        if (ficha.BuscaLeeKey(id, clave.constData(), SearchThisOrNext)) {
+            for (int i = registro.CalcularClaves(k) - 1; i >= 0; --i)
+                if (registro.GetKeydirArray(k)->GetClave(unsigned(i)).startsWith(clave.left(clave.size() - 4)))
+                    return true;
+        }
+        ficha.Init();
+        return false;
     });
     if (leida)
         m_nError = ErrorNone;
@@ -275,11 +287,14 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
 {
     const unsigned int trn = GetTransaccion();
     m_nError = !m_pProcesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
-    if (trn && ConFicha([&](ZCFicha& ficha) { return (ficha.*operacion)(trn); })) {
-        m_nError = ErrorNone;
-        if (m_alEscribir)
-            m_alEscribir();
-    }
+    if (trn)
+        ConFicha([&](ZCFicha& ficha) {
+            if (!(ficha.*operacion)(trn))
+                return;
+            m_nError = ErrorNone;
+            if (m_alEscribir)
+                m_alEscribir();
+        });
     return isOK();
 }
 
@@ -302,9 +317,7 @@ ZRegister* ZRegister::GetRegisterMaestro(const ZCIdentificadorPrimario& campo)
             maestro = std::make_unique<ZRegister>(procesador);
             maestro->SetPropietario(true);
             // The record that it comes from keeps a copy.
-            maestro->m_alEscribir = [this, campo] {
-                ConFicha([&](ZCFicha& ficha) { ficha.InitFichaMaestro(campo); });
-            };
+            maestro->m_alEscribir = [this, campo] { ConFicha([&](ZCFicha& ficha) { ficha.InitFichaMaestro(campo); }); };
         }
     }
     return maestro.get();

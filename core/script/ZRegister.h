@@ -85,7 +85,10 @@ public slots:
     bool isModified();
 
     void setField(const QString& szIDPrimarioCampo, const QString& szValor) { Escribe(szIDPrimarioCampo, szValor); }
-    void setField(const QString& szIDPrimarioCampo, double dValor) { Escribe(szIDPrimarioCampo, NumeroDeScript(dValor)); }
+    void setField(const QString& szIDPrimarioCampo, double dValor)
+    {
+        Escribe(szIDPrimarioCampo, NumeroDeScript(dValor));
+    }
     void setField(const QString& szIDPrimarioCampo, int nValor) { Escribe(szIDPrimarioCampo, nValor); }
     void setField(const QString& szIDPrimarioCampo, bool bValor) { Escribe(szIDPrimarioCampo, bValor); }
     void setField(const QString& szIDPrimarioCampo, const QDateTime& dtValor) { Escribe(szIDPrimarioCampo, dtValor); }

@@ -203,24 +203,27 @@ void tst_guion_fichas::hace_data()
          " entrada.isFieldModified(2), entrada.isFieldModified('NAME')].join()",
          "false,true,30,30,5,true,false");
     caso("escribir donde no hay campo", odFicha,
-         "entrada.setField('NADA', 5); entrada.setField(-1, 5); entrada.setField(99, 5); entrada.isModified()", "false");
+         "entrada.setField('NADA', 5); entrada.setField(-1, 5); entrada.setField(99, 5); entrada.isModified()",
+         "false");
     caso("fórmula en un campo", odFicha,
          "entrada.setField('REGLA', '#SALDO+1'); [entrada.calcDynamicFormula('REGLA'),"
          " entrada.calcDynamicFormula('NAME'), entrada.calcDynamicFormula('NADA')].join()",
          "31,,");
     caso("dibujos", odFicha,
-         "var s = [entrada.fieldToImage('FOTO').isNull(), entrada.fieldToImage('NADA')]; entrada.setFieldImage('NAME', dibujo);"
+         "var s = [entrada.fieldToImage('FOTO').isNull(), entrada.fieldToImage('NADA')]; entrada.setFieldImage('NAME', "
+         "dibujo);"
          "entrada.setFieldImage('FOTO', null); s.push(entrada.isModified()); entrada.setFieldImage('FOTO', dibujo);"
          "s.push(entrada.isModified(), entrada.fieldToImage('FOTO').width()); s.join()",
          "true,,false,true,3");
 
     // The table
-    conNuevo("sin tabla",
-             "var n = new ZRegister(theRoot); n.setField('NAME', 'X');"
-             "[n.addRegister(), n.errorNumber(), n.errorMessage(), n.readFirstRegister('ID'), n.errorNumber(), n.exist(),"
-             " n.isFieldEmpty('NAME'), n.readMaster('ID'), n.loadPlurals('X'), n.setTable('ventas/NADA'),"
-             " new ZRegister().setTable('ventas/CLIENTES')].join()",
-             "false,10,,false,10,false,true,,,false,false");
+    conNuevo(
+        "sin tabla",
+        "var n = new ZRegister(theRoot); n.setField('NAME', 'X');"
+        "[n.addRegister(), n.errorNumber(), n.errorMessage(), n.readFirstRegister('ID'), n.errorNumber(), n.exist(),"
+        " n.isFieldEmpty('NAME'), n.readMaster('ID'), n.loadPlurals('X'), n.setTable('ventas/NADA'),"
+        " new ZRegister().setTable('ventas/CLIENTES')].join()",
+        "false,10,,false,10,false,true,,,false,false");
     caso("la ficha recibida conserva su tabla", odFicha,
          "[entrada.setTable('ventas/PEDIDOS'), entrada.fieldToString('NAME')].join()", "true,EVA");
     conNuevo("copiar",
@@ -235,13 +238,20 @@ void tst_guion_fichas::hace_data()
          "trueANA");
 
     // Reading
-    conNuevo("leer por índice",
-             "var s = []; r.readRegister('NOMBRE', ['LUIS', 'sobra'], ZRegister.SearchThis); s.push(r.fieldToInt('ID'));"
-             "s.push(r.readNextRegister('NOMBRE'), r.errorNumber(), r.errorMessage());"
-             "r.readFirstRegister('NOMBRE'); do s.push(r.fieldToString('NAME')); while (r.readNextRegister('NOMBRE'));"
-             "r.readLastRegister('ID'); s.push(r.fieldToInt('ID'), r.readPrevRegister('ID'), r.fieldToInt('ID'));"
-             "s.push(r.readRegister('NADA', [1], 0), r.errorNumber(), r.readRegister('ID', [1], 99)); s.join()",
-             "3,false,6,Error lectura,ANA,EVA,LUIS,3,true,2,false,6,false");
+    conNuevo(
+        "leer por índice",
+        "var s = []; r.readRegister('NOMBRE', ['LUIS', 'sobra'], ZRegister.SearchThis); s.push(r.fieldToInt('ID'));"
+        "s.push(r.readNextRegister('NOMBRE'), r.errorNumber(), r.errorMessage());"
+        "r.readFirstRegister('NOMBRE'); do s.push(r.fieldToString('NAME')); while (r.readNextRegister('NOMBRE'));"
+        "r.readLastRegister('ID'); s.push(r.fieldToInt('ID'), r.readPrevRegister('ID'), r.fieldToInt('ID'));"
+        "s.push(r.readRegister('NADA', [1], 0), r.errorNumber(), r.readRegister('ID', [1], 99)); s.join()",
+        "3,false,6,Error lectura,ANA,EVA,LUIS,3,true,2,false,6,false");
+
+    caso("claves repetidas", odNinguno,
+         "var p = new ZRegister(theRoot), s = []; p.setTable('ventas/PEDIDOS');"
+         "s.push(p.readRegister('CLI', [2], 0), p.fieldToInt('IMPORTE'), p.readNextRegister('CLI'),"
+         " p.fieldToInt('IMPORTE'), p.readRegister('CLI', [0], 0), p.exist(), p.readRegister('CLI', [9], 0)); s.join()",
+         "true,1,true,3,false,false,false");
 
     // Writing
     conNuevo("hace falta una transacción",
@@ -299,7 +309,8 @@ void tst_guion_fichas::hace_data()
              "entrada.remove(entrada.readAt(0)); s.push(entrada.size()); s.join()",
              "3,1 2,1 2 3,2 3,3,0");
     conLista("leer una ficha",
-             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) && r.fieldToInt('ID')]; entrada.readAt(-1);"
+             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) && r.fieldToInt('ID')]; "
+             "entrada.readAt(-1);"
              "s.push(r.errorNumber()); entrada.readAt(3); s.push(r.errorMessage());"
              "entrada.append(new ZRegister(theRoot)); var v = new ZRegister(theRoot); v.setTable('ventas/CLIENTES');"
              "entrada.append(v); entrada.readAt(3); s.push(r.errorNumber(), r.isOK()); s.join()",
@@ -324,9 +335,11 @@ void tst_guion_fichas::hace_data()
 
     // The run
     caso("variables", odNinguno,
-         "theRoot.setVar('T', 7); var t = theRoot.varToString('T'); theRoot.setVar('T', 12.5); theRoot.setVar('N', '7 kg'); theRoot.setVar('F', new Date(2024, 1, 29));"
+         "theRoot.setVar('T', 7); var t = theRoot.varToString('T'); theRoot.setVar('T', 12.5); theRoot.setVar('N', '7 "
+         "kg'); theRoot.setVar('F', new Date(2024, 1, 29));"
          "theRoot.setVar('NADA', 1); theRoot.setVar('A', 1, 9); theRoot.setVar('A', -1, 9); theRoot.setVar('N', 0, 9);"
-         "[t, theRoot.varToDouble('T'), theRoot.varToInt('N'), theRoot.varToDate('F').getDate(), theRoot.varToInt('NADA'),"
+         "[t, theRoot.varToDouble('T'), theRoot.varToInt('N'), theRoot.varToDate('F').getDate(), "
+         "theRoot.varToInt('NADA'),"
          " theRoot.varToInt('A', 1), theRoot.varToString('A', 5), theRoot.varToString('A', -1),"
          " theRoot.varToBool('A', 2000000000), theRoot.calcFormulaZintra('A[1]+N')].join()",
          "7,12.5,7,29,0,9,0,,false,16");
