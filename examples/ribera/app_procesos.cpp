@@ -22,6 +22,31 @@ static ZCMapObjeto* Funcion(ZCMapCaja* caja, const char* id, const char* nombre,
     return funcion;
 }
 
+static void Vender(ZCMapCaja* caja)
+{
+    ZCMapObjeto* vender =
+        Funcion(caja, "VENDER", "Servir un artículo",
+                "Añade una línea a la factura por emitir de un cliente; si no tiene ninguna, la abre. "
+                "Devuelve el documento.",
+                {{"CLIENTE", tvAlfabetico}, {"ARTICULO", tvAlfabetico}, {"CANTIDAD", tvNumerico}});
+    PonPasos(vender,
+             {{ciCargarLista,
+               {"FACTURAS", "POR_EMITIR"},
+               {{ciFiltrarLista, {"#CLIENTE=CLIENTE"}, {}},
+                {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}},
+              {ciIf,
+               {"DOCUMENTO=\"\""},
+               {{ciCrearNuevaFichaMemoria, {"factura", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
+                {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}},
+              {ciCrearNuevaFichaMemoria,
+               {"linea", "LINEAS"},
+               {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+                {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+                {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
+              {ciAltaFicha, {"linea"}, {}},
+              {ciSetDatoRetornoProceso, {"DOCUMENTO"}, {}}});
+}
+
 static void EmitirFacturas(ZCMapCaja* caja)
 {
     ZCMapObjeto* emitir =
@@ -140,6 +165,7 @@ static void CerrarDia(ZCMapCaja* caja)
 
 void AplicacionProcesos(ZCMapCaja* caja)
 {
+    Vender(caja);
     EmitirFacturas(caja);
     Cobrar(caja);
     Recontar(caja);

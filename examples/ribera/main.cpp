@@ -1,5 +1,9 @@
-// ribera --boxes DIR: writes the two boxes of the sample solution as files.
+// ribera --data DIR: a server of one's own with the sample solution, and a day of work with it.
+// ribera --boxes DIR: writes the two boxes of the solution as files.
 #include "core/model/ZCMapCaja.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/Jornada.h"
+#include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QCommandLineParser>
@@ -8,31 +12,69 @@
 #include <QSaveFile>
 #include <QTextStream>
 
-static bool Escribe(const QString& carpeta, const ZCMapCaja* caja)
+#include <unistd.h>
+
+static void Escribe(const QString& carpeta, const ZCMapCaja* caja)
 {
     QSaveFile fichero(QDir(carpeta).filePath(caja->GetIdentificador()));
     const QByteArray datos = DatosDeCaja(caja);
-    if (fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() && fichero.commit())
-        return true;
-    QTextStream(stderr) << fichero.fileName() << ": " << fichero.errorString() << '\n';
-    return false;
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(datos) != datos.size() || !fichero.commit())
+        throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+}
+
+/// On a terminal the server stays up for whoever wants to look around.
+static void Atiende(ServidorLocal& servidor, QTextStream& salida)
+{
+    const Acceso& acceso = servidor.GetAcceso();
+    salida << QStringLiteral("\nEl servidor sigue en marcha en %1\n  usuario     %2\n  contraseña  la que guarda %3\n")
+                  .arg(acceso.url, acceso.usuario, servidor.GetFicheroPassword());
+    if (!servidor.EsPropio()) {
+        salida << QStringLiteral("Lo ha puesto en marcha otra ventana, que también lo para.\n");
+        return;
+    }
+    salida << QStringLiteral("Ctrl+C lo para. Para otro día de trabajo, repita la orden en otra ventana.\n")
+           << Qt::flush;
+    if (!servidor.EsperaOrden())
+        throw Aviso{QStringLiteral("El servidor ha terminado por su cuenta.")};
+    salida << '\n';
 }
 
 int main(int argc, char* argv[])
 {
     const QCoreApplication aplicacion(argc, argv);
+    const auto opcion = [](const char* nombre, const char* valor, const char* descripcion, const char* omision = "") {
+        return QCommandLineOption(QLatin1String(nombre), QString::fromUtf8(descripcion), QLatin1String(valor),
+                                  QLatin1String(omision));
+    };
+    const auto datos = opcion("data", "DIR", "Carpeta en la que vive la muestra; se crea la primera vez.", "ribera");
+    const auto puerto = opcion("port", "N", "Puerto del servidor; con 0 uno libre.", "0");
+    const auto cajas = opcion("boxes", "DIR", "Sólo escribe en esa carpeta las dos cajas de la solución.");
     QCommandLineParser opciones;
+    opciones.setApplicationDescription(QStringLiteral("Una solución de muestra y un día de trabajo con ella."));
     opciones.addHelpOption();
-    opciones.addOption(
-        {QStringLiteral("boxes"), QStringLiteral("Escribe las cajas en esa carpeta."), QStringLiteral("DIR")});
+    opciones.addOptions({datos, puerto, cajas});
     opciones.process(aplicacion);
 
-    const Solucion solucion = CreaSolucion();
-    const QStringList errores = ErroresSolucion(solucion);
-    for (const QString& error : errores)
-        QTextStream(stderr) << error << '\n';
-    const QString carpeta = opciones.value(QStringLiteral("boxes"));
-    const bool escritas =
-        carpeta.isEmpty() || (Escribe(carpeta, solucion.datos) && Escribe(carpeta, solucion.aplicacion));
-    return errores.isEmpty() && escritas ? 0 : 1;
+    QTextStream salida(stdout);
+    try {
+        if (opciones.isSet(cajas)) {
+            const Solucion solucion = CreaSolucion();
+            Escribe(opciones.value(cajas), solucion.datos);
+            Escribe(opciones.value(cajas), solucion.aplicacion);
+            return 0;
+        }
+        ServidorLocal servidor(QDir(opciones.value(datos)).absolutePath(), opciones.value(puerto));
+        if (servidor.EsPropio()) {
+            Instala(servidor.GetAcceso());
+            servidor.Abre();
+        }
+        Trabaja(servidor.GetAcceso(), salida);
+        if (isatty(STDOUT_FILENO))
+            Atiende(servidor, salida);
+        return 0;
+    } catch (const Aviso& aviso) {
+        salida.flush();
+        QTextStream(stderr) << aviso.texto << '\n';
+        return 1;
+    }
 }

@@ -1,0 +1,7 @@
+#pragma once
+
+struct Acceso;
+
+/// Brings a server to the point where people can work with the sample solution: makes and installs what is not there
+/// yet. Any step can have been the last one of an earlier try.
+void Instala(const Acceso&);

@@ -1,0 +1,119 @@
+#include "examples/ribera/Jornada.h"
+
+#include "core/protocol/RemotoRun.h"
+#include "examples/ribera/Sesion.h"
+
+#include <QLocale>
+
+static const QLocale espanol(QLocale::Spanish, QLocale::Spain);
+
+static QString Euros(const ZCDecimal& importe)
+{
+    return espanol.toString(importe.toDouble(), 'f', 2) + QStringLiteral(" €");
+}
+
+static QString Dia(const QDate& fecha) { return fecha.toString(QStringLiteral("dd/MM/yyyy")); }
+
+/// Has the server run a function of the solution.
+static ZCDato Ejecuta(const Acceso& acceso, const char* funcion, const QList<ZCDato>& parametros)
+{
+    ZCDato resultado;
+    unsigned short error = 0;
+    if (!RemotoRunFuncionRemota(acceso.url, ZCIdentificadorPrimario("RIBERA"), ZCIdentificadorPrimario(funcion),
+                                acceso.usuario, acceso.password, parametros, resultado, error))
+        Exige(error ? error : static_cast<unsigned short>(ErrorZatp::errorConexionConServer),
+              QStringLiteral("El servidor no ha podido ejecutar %1").arg(QLatin1String(funcion)));
+    return resultado;
+}
+
+/// What is asked for in the morning: other customers and articles each day.
+static void Sirve(const Acceso& acceso, const Sesion& sesion)
+{
+    const QList<Ficha> clientes = sesion.Lee("CLIENTES", "ID");
+    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "ID");
+    const int dia = sesion.Lee("FACTURAS", "FECHA").size();
+    for (int i = 0; i < 4; ++i)
+        for (int j = 0; j <= i % 3; ++j)
+            Ejecuta(acceso, "VENDER",
+                    {ZCDato(clientes.at((dia + 7 * i) % clientes.size()).Texto("ID")),
+                     ZCDato(articulos.at((dia + 5 * i + 3 * j) % articulos.size()).Texto("ID")), ZCDato(2 + i + j)});
+}
+
+static QStringList Emite(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+{
+    const QList<Ficha> porEmitir = sesion.Lee("FACTURAS", "POR_EMITIR");
+    const int cuantas = Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
+    salida << QStringLiteral("\nFacturas emitidas: %1\n").arg(cuantas);
+    QStringList numeros;
+    for (const Ficha& antes : porEmitir)
+        for (const Ficha& factura : sesion.Lee("FACTURAS", "ID", antes.Texto("ID"))) {
+            const QString cliente =
+                sesion.Lee("CLIENTES", "ID", factura.Texto("CLIENTE")).value(0, factura).Texto("NAME");
+            numeros.append(factura.Texto("NUMERO"));
+            salida << QStringLiteral("  %1  %2 %3   vence el %4\n")
+                          .arg(numeros.last(), cliente.leftJustified(32),
+                               Euros(factura.Numero("TOTAL")).rightJustified(12), Dia(factura.Fecha("VENCIMIENTO")));
+        }
+    return numeros;
+}
+
+/// The invoice that has been due for longest is paid at last.
+static QString Cobra(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+{
+    const QList<Ficha> pendientes = sesion.Lee("FACTURAS", "PENDIENTES");
+    if (pendientes.isEmpty())
+        return {};
+    const Ficha& factura = pendientes.first();
+    const ZCDecimal importe = factura.Numero("PENDIENTE");
+    Ejecuta(acceso, "COBRAR", {ZCDato(factura.Texto("NUMERO")), ZCDato(importe), ZCDato(QStringLiteral("T"))});
+    const Ficha cliente = sesion.Lee("CLIENTES", "ID", factura.Texto("CLIENTE")).first();
+    salida << QStringLiteral("\nCobro\n  %1 paga la factura %2: %3. Le queda un saldo de %4.\n")
+                  .arg(cliente.Texto("NAME"), factura.Texto("NUMERO"), Euros(importe), Euros(cliente.Numero("SALDO")));
+    return factura.Texto("NUMERO");
+}
+
+/// Two packets are missing on the shelf.
+static QString Recuenta(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+{
+    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "NAME");
+    const Ficha& articulo = articulos.at(sesion.Lee("MOVIMIENTOS", "ID").size() % articulos.size());
+    const ZCDecimal libros = articulo.Numero("EXISTENCIAS");
+    const ZCDecimal hay = libros - ZCDecimal(2);
+    const ZCDato diferencia = Ejecuta(acceso, "RECONTAR", {ZCDato(articulo.Texto("ID")), ZCDato(hay)});
+    salida << QStringLiteral(
+                  "\nAlmacén\n  %1: en los libros hay %2 y en la estantería %3. Se anota la diferencia, %4.\n")
+                  .arg(articulo.Texto("NAME"), libros.toString(), hay.toString(), diferencia.GetTexto());
+    for (const Ficha& aviso : sesion.Lee("AVISOS", "POR_ATENDER")) {
+        const Ficha agotado = sesion.Lee("ARTICULOS", "ID", aviso.Texto("ARTICULO")).first();
+        salida << QStringLiteral("  Hay que reponer %1: quedan %2 y el mínimo es %3.\n")
+                      .arg(agotado.Texto("NAME"), agotado.Texto("EXISTENCIAS"), agotado.Texto("MINIMO"));
+    }
+    return articulo.Texto("ID");
+}
+
+static ZCDecimal Cierra(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+{
+    const ZCDecimal pendiente = Ejecuta(acceso, "CERRAR_DIA", {}).GetValor();
+    int mejores = 0;
+    for (const Ficha& cliente : sesion.Lee("CLIENTES", "ID"))
+        mejores += cliente.Texto("CLASE") == QLatin1String("A");
+    salida << QStringLiteral("\nCierre del día\n  Quedan por cobrar %1. El 80 % de las ventas lo hacen %2 clientes.\n")
+                  .arg(Euros(pendiente))
+                  .arg(mejores);
+    return pendiente;
+}
+
+Resumen Trabaja(const Acceso& acceso, QTextStream& salida)
+{
+    const Sesion sesion(acceso);
+    salida << QStringLiteral("Tostadero La Ribera, %1\n")
+                  .arg(espanol.toString(QDate::currentDate(), QStringLiteral("dddd, d 'de' MMMM 'de' yyyy")));
+    Resumen resumen;
+    Sirve(acceso, sesion);
+    resumen.facturas = Emite(acceso, sesion, salida);
+    resumen.cobrada = Cobra(acceso, sesion, salida);
+    resumen.recontado = Recuenta(acceso, sesion, salida);
+    resumen.pendiente = Cierra(acceso, sesion, salida);
+    salida.flush();
+    return resumen;
+}

@@ -1,0 +1,148 @@
+#include "examples/ribera/ServidorLocal.h"
+
+#include <QCoreApplication>
+#include <QDeadlineTimer>
+#include <QRandomGenerator>
+#include <QSaveFile>
+#include <QSocketNotifier>
+#include <QStorageInfo>
+#include <QThread>
+
+#include <csignal>
+#include <sys/prctl.h>
+#include <sys/signalfd.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+static const auto ficheroUrl = QStringLiteral("servidor.url");
+
+static sigset_t Senales()
+{
+    sigset_t senales;
+    sigemptyset(&senales);
+    sigaddset(&senales, SIGINT);
+    sigaddset(&senales, SIGTERM);
+    return senales;
+}
+
+ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
+    : m_carpeta(carpeta), m_anfitrion(m_carpeta.filePath(QStringLiteral("muestra.lock")))
+{
+    umask(077); // what lies in the folder is nobody else's business
+    const QString otra = QStringLiteral(" Elija otra con --data DIR.");
+    if (!QDir().mkpath(carpeta) || !QFileInfo(carpeta).isWritable())
+        throw Aviso{QStringLiteral("No se puede escribir en la carpeta %1.").arg(carpeta) + otra};
+    constexpr int megas = 100;
+    if (QStorageInfo(carpeta).bytesAvailable() < qint64(megas) << 20)
+        throw Aviso{QStringLiteral("En el disco de %1 quedan menos de %2 MB. Haga sitio.").arg(carpeta).arg(megas) +
+                    otra};
+
+    m_anfitrion.setStaleLockTime(0);
+    // Who is first may still be making the solution.
+    for (QDeadlineTimer plazo(180000); !m_anfitrion.tryLock(0); QThread::msleep(100)) {
+        if (Entra())
+            return;
+        if (plazo.hasExpired())
+            throw Aviso{QStringLiteral("Otra muestra prepara la carpeta %1 y no acaba. Espere a que termine, o párela.")
+                            .arg(carpeta) +
+                        otra};
+    }
+    QFile::remove(m_carpeta.filePath(ficheroUrl)); // of one that could not say goodbye
+    LeePassword();
+    Arranca(puerto);
+}
+
+ServidorLocal::~ServidorLocal()
+{
+    if (!m_anfitrion.isLocked())
+        return;
+    // Nobody comes in any more; who is there may finish.
+    QFile::remove(m_carpeta.filePath(ficheroUrl));
+    for (const QString& invitado : m_carpeta.entryList({QStringLiteral("invitado-*.lock")}, QDir::Files)) {
+        QLockFile cierre(m_carpeta.filePath(invitado));
+        cierre.setStaleLockTime(0);
+        cierre.lock();
+    }
+    m_proceso.terminate();
+    if (!m_proceso.waitForFinished(60000))
+        m_proceso.kill();
+}
+
+void ServidorLocal::LeePassword()
+{
+    m_acceso.usuario = QStringLiteral("admin");
+    QFile fichero(GetFicheroPassword());
+    if (!fichero.exists()) {
+        static const char letras[] = "abcdefghijkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+        QByteArray nueva;
+        for (int i = 0; i < 24; ++i)
+            nueva += letras[QRandomGenerator::system()->bounded(int(sizeof letras) - 1)];
+        QSaveFile guarda(fichero.fileName());
+        if (!guarda.open(QIODevice::WriteOnly) || guarda.write(nueva + '\n') < 0 ||
+            !guarda.setPermissions(QFile::ReadOwner | QFile::WriteOwner) || !guarda.commit())
+            throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), guarda.errorString())};
+    }
+    if (!fichero.open(QIODevice::ReadOnly))
+        throw Aviso{QStringLiteral("No se puede leer %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+    m_acceso.password = QString::fromLatin1(fichero.readLine()).trimmed();
+}
+
+/// As a guest. The lock comes first: who wants to stop the server sees it, or we do not see the server.
+bool ServidorLocal::Entra()
+{
+    auto cierre = std::make_unique<QLockFile>(
+        m_carpeta.filePath(QStringLiteral("invitado-%1.lock").arg(QCoreApplication::applicationPid())));
+    QFile url(m_carpeta.filePath(ficheroUrl));
+    if (!cierre->tryLock(0) || !url.open(QIODevice::ReadOnly))
+        return false;
+    LeePassword();
+    m_acceso.url = QString::fromLatin1(url.readLine()).trimmed();
+    m_invitado = std::move(cierre);
+    return true;
+}
+
+void ServidorLocal::Proceso::setupChildProcess()
+{
+    setpgid(0, 0);                    // Ctrl+C is for us: others may still work with the server
+    prctl(PR_SET_PDEATHSIG, SIGTERM); // but it goes when we do, however that happens
+}
+
+void ServidorLocal::Arranca(const QString& puerto)
+{
+    // Whoever ends us with a signal has the server stopped in order.
+    const sigset_t senales = Senales();
+    pthread_sigmask(SIG_BLOCK, &senales, nullptr);
+
+    m_proceso.setProcessChannelMode(QProcess::MergedChannels);
+    m_proceso.start(QCoreApplication::applicationDirPath() + QStringLiteral("/zserver"),
+                    {QStringLiteral("--data"), m_carpeta.filePath(QStringLiteral("servidor")), QStringLiteral("--port"),
+                     puerto, QStringLiteral("--password-file"), GetFicheroPassword()});
+    QByteArray dicho;
+    while (!dicho.contains("puerto ") || !dicho.endsWith('\n')) {
+        if (!m_proceso.waitForReadyRead(60000))
+            throw Aviso{QStringLiteral("El servidor no arranca.\n%1")
+                            .arg(dicho.isEmpty() ? m_proceso.errorString() : QString::fromLocal8Bit(dicho))};
+        dicho += m_proceso.readAll();
+    }
+    const QByteArray numero = dicho.mid(dicho.lastIndexOf(' ') + 1).trimmed();
+    m_acceso.url = QStringLiteral("zatp://127.0.0.1:%1").arg(QString::fromLatin1(numero));
+}
+
+void ServidorLocal::Abre()
+{
+    if (!m_anfitrion.isLocked())
+        return;
+    QSaveFile fichero(m_carpeta.filePath(ficheroUrl));
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(m_acceso.url.toLatin1() + '\n') < 0 || !fichero.commit())
+        throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+}
+
+bool ServidorLocal::EsperaOrden()
+{
+    const sigset_t senales = Senales();
+    QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
+    QObject::connect(&orden, &QSocketNotifier::activated, qApp, [] { QCoreApplication::exit(0); });
+    QObject::connect(&m_proceso, QOverload<int, QProcess::ExitStatus>::of(&QProcess::finished), qApp,
+                     [] { QCoreApplication::exit(1); });
+    return m_proceso.state() == QProcess::Running && QCoreApplication::exec() == 0;
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "examples/ribera/Sesion.h"
+
+#include <QDir>
+#include <QLockFile>
+#include <QProcess>
+
+#include <memory>
+
+/// A server of one's own on this computer, with all that it keeps in one folder. Whoever comes first starts it; others
+/// that come while it runs work with the same one, and it does not stop before they have left.
+class ServidorLocal
+{
+public:
+    /// Starts the server, or finds the one that runs. Throws an Aviso.
+    ServidorLocal(const QString& carpeta, const QString& puerto);
+    /// Stops the server when it is ours and nobody else works with it any more.
+    ~ServidorLocal();
+    ServidorLocal(const ServidorLocal&) = delete;
+    ServidorLocal& operator=(const ServidorLocal&) = delete;
+
+    bool EsPropio() const { return m_proceso.state() != QProcess::NotRunning; }
+    const Acceso& GetAcceso() const { return m_acceso; }
+    QString GetFicheroPassword() const { return m_carpeta.filePath(QStringLiteral("clave")); }
+    /// The solution is there: others may come in.
+    void Abre();
+    /// Until Ctrl+C, or until the server ends by itself: false then.
+    bool EsperaOrden();
+
+private:
+    class Proceso : public QProcess
+    {
+        void setupChildProcess() override;
+    };
+
+    void LeePassword();
+    bool Entra();
+    void Arranca(const QString& puerto);
+
+    QDir m_carpeta;
+    Acceso m_acceso;
+    QLockFile m_anfitrion;
+    std::unique_ptr<QLockFile> m_invitado;
+    Proceso m_proceso;
+};

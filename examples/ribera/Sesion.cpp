@@ -1,0 +1,175 @@
+#include "examples/ribera/Sesion.h"
+
+#include "core/model/ZCMapCaja.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/records/Claves.h"
+#include "core/records/ZCTabladir.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "core/store/ZCMapEstibador.h"
+
+void Exige(unsigned short error, const QString& que)
+{
+    if (error == ErrorZatp::OK)
+        return;
+    QString remedio;
+    switch (error) {
+    case ErrorZatp::errorSocket:
+    case ErrorZatp::errorConexionConServer:
+        remedio = QStringLiteral("El servidor ya no contesta. Vuelva a empezar: lo que no se confirmó no cuenta.");
+        break;
+    case ErrorZatp::errorDiscoEscritura:
+    case ErrorZatp::errorDiscoLectura:
+        remedio = QStringLiteral("Mire si queda sitio en el disco y si la carpeta se puede escribir.");
+        break;
+    case ErrorZatp::errorUsuarioPassword:
+        remedio = QStringLiteral("La contraseña no es la de esta carpeta. Borre la carpeta y vuelva a empezar.");
+        break;
+    default: break;
+    }
+    throw Aviso{QStringLiteral("%1: %2. %3").arg(que, GetDescripcionErrorZatp(error), remedio).trimmed()};
+}
+
+// Records
+
+int Ficha::Posicion(const char* campo) const
+{
+    const int i = m_registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
+    if (i < 0)
+        throw Aviso{QStringLiteral("%1 no tiene el campo %2. La carpeta es de otra versión de la muestra: bórrela y "
+                                   "vuelva a empezar.")
+                        .arg(m_registro.GetTabla()->GetNombre(), QLatin1String(campo))};
+    return i;
+}
+
+QString Ficha::Texto(const char* campo) const
+{
+    QString valor;
+    m_registro.GetCampo(Posicion(campo), valor);
+    return valor;
+}
+
+ZCDecimal Ficha::Numero(const char* campo) const
+{
+    ZCDecimal valor;
+    m_registro.GetCampo(Posicion(campo), valor);
+    return valor;
+}
+
+QDate Ficha::Fecha(const char* campo) const
+{
+    QDate valor;
+    m_registro.GetCampo(Posicion(campo), valor);
+    return valor;
+}
+
+void Ficha::PonImagen(const char* campo, const QImage& imagen)
+{
+    m_registro.NewCampoObjeto(ZCIdentificadorPrimario(campo))->SetImage(imagen, "PNG");
+}
+
+void Ficha::PonTexto(const char* campo, const QString& texto)
+{
+    m_registro.NewCampoObjeto(ZCIdentificadorPrimario(campo))->SetTexto(texto);
+}
+
+// The session
+
+Sesion::Sesion(const Acceso& acceso) : m_url(acceso.url)
+{
+    const QString que = QStringLiteral("No se puede entrar en la solución");
+    Exige(GetGestorEnganchesClient()->RemotoRunConectar(m_url, acceso.usuario, acceso.password, m_raiz), que);
+    QList<ZCInstanciaDatos> instancias;
+    if (!RemotoRunGetInstanciasDatos(m_url, m_raiz, instancias, false) || instancias.isEmpty())
+        throw Aviso{que + QStringLiteral(": no está instalada.")};
+    ZCInstanciaDatos instancia;
+    ConexionInstancia conexion;
+    Exige(RemotoRunReConectarDatos(m_url, m_raiz, instancias.first().m_numero, true, 0, QString(), instancia, conexion),
+          que);
+    m_enganche = conexion.enganche;
+    // The server's own box says what its records look like.
+    m_caja = GetEstibador()->GetCaja(instancia.m_idCaja);
+    if (!m_caja)
+        m_caja = GetEstibador()->LoadCajaFromData(conexion.caja);
+    if (!m_caja)
+        throw Aviso{que + QStringLiteral(": su caja de datos está dañada.")};
+    GetEstibador()->ReinitHistoricos();
+}
+
+Sesion::~Sesion()
+{
+    if (m_transaccion)
+        RemotoRunTrnAbort(m_url, m_enganche, m_transaccion);
+    GetGestorEnganchesClient()->RemotoRunDesconectar(m_url, m_raiz, false);
+}
+
+const ZCMapObjeto* Sesion::GetTabla(const char* tabla) const
+{
+    if (const ZCMapObjeto* objeto = m_caja->GetObjeto(moTabla, ZCIdentificadorPrimario(tabla)))
+        return objeto;
+    throw Aviso{QStringLiteral("La solución no tiene la tabla %1.").arg(QLatin1String(tabla))};
+}
+
+unsigned int Sesion::Transaccion()
+{
+    if (!m_transaccion)
+        Exige(RemotoRunTrnIni(m_url, m_enganche, QStringLiteral("Muestra"), m_transaccion),
+              QStringLiteral("No se puede empezar una transacción"));
+    return m_transaccion;
+}
+
+void Sesion::Agrega(Ficha& ficha)
+{
+    const unsigned int transaccion = Transaccion();
+    Exige(RemotoRunFichaAlta(m_url, m_enganche, transaccion, ficha.GetRegistro()),
+          QStringLiteral("No se puede dar de alta en %1").arg(ficha.GetRegistro().GetTabla()->GetNombre()));
+}
+
+void Sesion::Bloquea(Ficha& ficha)
+{
+    const unsigned int transaccion = Transaccion();
+    Exige(RemotoRunFichaBloqueaLee(m_url, m_enganche, transaccion, ficha.GetRegistro()),
+          QStringLiteral("No se puede bloquear una ficha de %1").arg(ficha.GetRegistro().GetTabla()->GetNombre()));
+}
+
+void Sesion::Modifica(Ficha& ficha)
+{
+    const unsigned int transaccion = Transaccion();
+    Exige(RemotoRunFichaModificacion(m_url, m_enganche, transaccion, ficha.GetRegistro()),
+          QStringLiteral("No se puede modificar una ficha de %1").arg(ficha.GetRegistro().GetTabla()->GetNombre()));
+}
+
+void Sesion::Confirma()
+{
+    const unsigned int transaccion = std::exchange(m_transaccion, 0);
+    if (transaccion)
+        Exige(RemotoRunTrnFin(m_url, m_enganche, transaccion), QStringLiteral("No se puede confirmar lo escrito"));
+}
+
+QList<Ficha> Sesion::Lee(const char* tabla, const char* indice, const QString& valor) const
+{
+    const ZCMapObjeto* objeto = GetTabla(tabla);
+    const ZCIdentificadorPrimario idIndice(indice);
+    const QList<ZCDato> valores = valor.isEmpty() ? QList<ZCDato>() : QList<ZCDato>{ZCDato(valor)};
+    QByteArray desde;
+    QByteArray hasta;
+    CalcularBufferClave(objeto, idIndice, valores, desde, modoBusDesde);
+    CalcularBufferClave(objeto, idIndice, valores, hasta, modoBusHasta);
+    const QString que = QStringLiteral("No se puede leer %1").arg(objeto->GetNombre());
+    ZCTabladir lista;
+    Exige(RemotoRunKeyBuscaEntreLimites(m_url, m_enganche, objeto->GetIdentificador(), idIndice, desde, hasta, lista),
+          que);
+    QList<Ficha> fichas;
+    Ficha leida(objeto);
+    Exige(RemotoRunFichaMultiLee(m_url, m_enganche, lista, leida.GetRegistro(), [&] { fichas.append(leida); }), que);
+    return fichas;
+}
+
+void Sesion::PonVariable(const char* variable, int valor)
+{
+    Exige(RemotoRunVariableSet(m_url, m_enganche, ZCIdentificadorPrimario(variable), -1, ZCDato(valor)),
+          QStringLiteral("No se puede cambiar %1").arg(QLatin1String(variable)));
+}
