@@ -119,7 +119,10 @@ void CamposHash(benchmark::State& estado)
 {
     QHash<QString, QVariant> registro;
     int n = 0;
-    const auto id = [](int i) { return QString::fromLatin1(kCampos[i].id); };
+    QVector<QString> ids;
+    for (const DatosCampo& campo : kCampos)
+        ids.append(QString::fromLatin1(campo.id));
+    const auto id = [&ids](int i) -> const QString& { return ids.at(i); };
     for (auto _ : estado) {
         ++n;
         registro[id(1)] = kRef;

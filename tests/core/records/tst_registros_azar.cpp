@@ -8,6 +8,7 @@
 #include <QTest>
 
 #include <algorithm>
+#include <set>
 
 /// Tables, records and searches at random, beside a model that knows values and
 /// nothing of bytes.
@@ -65,6 +66,16 @@ struct Modelo
         default: break;
         }
         return campo;
+    }
+
+    /// A formula field that reads another one.
+    static DatosCampo Formula(const char* id, const DatosCampo& leido, const char* formula)
+    {
+        const EMITipoCampo tipo = EsCampoAlfabetico(leido.tipo)                    ? tcFormulaAlfabetica
+                                  : leido.tipo == tcFecha                          ? tcFormulaFecha
+                                  : leido.tipo == tcHora || leido.tipo == tcTiempo ? tcFormulaTiempo
+                                                                                   : tcFormulaNumerica;
+        return {id, tipo, 0, leido.decimales, leido.signo, formula};
     }
 
     Valor Texto(const DatosCampo& campo, QString& escrito)
@@ -178,6 +189,17 @@ Orden DeCampos(const Fila& fila, const QList<int>& campos)
     return orden;
 }
 
+/// The words whose bits are set.
+QString Palabras(int cuales)
+{
+    static const char* const palabras[] = {"rojo", "verde", "azul", "gris"};
+    QStringList texto;
+    for (int c = 0; c < 4; ++c)
+        if (cuales & 1 << c)
+            texto.append(palabras[c]);
+    return texto.join(QStringLiteral(", "));
+}
+
 } // namespace
 
 void tst_registros_azar::tablas_data()
@@ -210,10 +232,25 @@ void tst_registros_azar::tablas()
     ZCMapObjeto* tabla = caja.Tabla("T");
     for (const char* id : ids)
         modelo.campos.append(modelo.Campo(id));
+    // Three that an index holds as alternatives of each other.
+    DatosCampo alternativa = modelo.Campo("M1");
+    while (!EsCampoAlfabetico(alternativa.tipo))
+        alternativa = modelo.Campo("M1");
+    modelo.campos.append(alternativa);
+    for (const char* id : {"M2", "M3"}) {
+        alternativa.id = id;
+        alternativa.longitud *= 2;
+        modelo.campos.append(alternativa);
+    }
+    const int nCampos = modelo.campos.size();
     for (const DatosCampo& campo : qAsConst(modelo.campos))
         PonCampo(tabla, campo);
     PonEnlace(tabla, "ENLACE", maestra);
     PonCampo(tabla, {"PALABRAS", tcAlfa256, 30});
+    *static_cast<qint8*>(PonCampo(tabla, {"NOTAS", tcObjeto, 8})->GetDataPropiedad(Campo_Objeto)) = qint8(coTexto);
+    static const char* const formulas[] = {"#A", "#B", "#C", "#D", "#E", "#F", "#G", "#H"};
+    for (int i = 0; i < 8; ++i)
+        PonCampo(tabla, modelo.Formula(formulas[i], modelo.campos.at(i), formulas[i]));
 
     // The fields of an index that takes each key once, and of one that repeats
     // them and holds a part of the records.
@@ -232,15 +269,26 @@ void tst_registros_azar::tablas()
     const QList<int> unicos = partes(), repetidos = partes();
     indice("UNICO", tiClaveUnica, unicos);
     ZCMapObjeto* condicionado = indice("REPE", tiAceptaRepetidas, repetidos);
-    *static_cast<ZCFormula*>(condicionado->GetDataPropiedad(Indice_CondicionParaIndexar)) = ZCFormula("#ENLACE>6");
-    PonIndice(tabla, "WORDS", tiPalabras, {"PALABRAS"});
+    const int minimo = azar.bounded(16);
+    const bool menores = azar.bounded(2);
+    *static_cast<ZCFormula*>(condicionado->GetDataPropiedad(Indice_CondicionParaIndexar)) =
+        ZCFormula(QStringLiteral("#ENLACE%1%2").arg(menores ? '<' : '>').arg(minimo));
+    ZCMapObjeto* multiple = PonIndice(tabla, "MULTI", tiMultiplesClaves, {"M1", "M2", "M3", ids[unicos.first()]});
+    *static_cast<quint8*>(multiple->GetDataPropiedad(Indice_NumeroClaves)) = 3;
+    PonParte(PonIndice(tabla, "AL_REVES", tiAceptaRepetidas, {}), mpiFormula, cpiNumero, 2, "", "0-#ENLACE", 0, true);
+    PonIndice(tabla, "WORDS", tiPalabras, {"PALABRAS", "NOTAS"});
+    PonIndice(tabla, "PARTS", tiTrozosDePalabras, {"PALABRAS", "NOTAS"});
 
-    static const char* const palabras[] = {"rojo", "verde", "azul", "gris"};
+    struct Resto
+    {
+        int enlace = 0;
+        int palabras = 0; ///< as bits, in the field of that name
+        int notas = 0;    ///< and in the object field
+        int Todas() const { return palabras | notas; }
+    };
     QMap<zdir, Fila> filas;
-    QMap<zdir, int> enlaces;
-    QMap<zdir, int> colores;
+    QMap<zdir, Resto> restos;
     std::map<Orden, zdir> porUnico;
-    std::map<std::pair<Orden, zdir>, int> porRepetido;
     FichaDePrueba ficha(base, tabla);
     for (int vuelta = 0; vuelta < 60; ++vuelta) {
         // A new record, or a change of one that is there.
@@ -249,18 +297,22 @@ void tst_registros_azar::tablas()
             QVERIFY(ficha.Leer(n));
         else
             ficha.Init();
-        Fila fila = filas.value(n, Fila(8));
-        for (int i = 0; i < 8; ++i)
+        Fila fila = filas.value(n, Fila(nCampos));
+        for (int i = 0; i < nCampos; ++i)
             if (!n || azar.bounded(2))
                 fila[i] = modelo.Escribe(*ficha.GetRegistro(), i);
-        const int enlace = 3 * (1 + azar.bounded(5));
-        const int color = azar.bounded(16);
-        QStringList texto;
-        for (int c = 0; c < 4; ++c)
-            if (color & 1 << c)
-                texto.append(palabras[c]);
-        ficha.Pon("ENLACE", QString::number(enlace));
-        ficha.Pon("PALABRAS", texto.join(", "));
+        Resto resto = restos.value(n);
+        resto.enlace = 3 * (1 + azar.bounded(5));
+        resto.palabras = azar.bounded(16);
+        ficha.Pon("ENLACE", QString::number(resto.enlace));
+        ficha.Pon("PALABRAS", Palabras(resto.palabras));
+        // A content that was never asked for stays.
+        if (n && azar.bounded(2)) {
+            ficha.GetRegistro()->EliminarCampoObjeto(Id("NOTAS"));
+        } else {
+            resto.notas = azar.bounded(16);
+            ficha.Pon("NOTAS", Palabras(resto.notas));
+        }
 
         const Orden clave = DeCampos(fila, unicos);
         const auto otra = porUnico.find(clave);
@@ -268,17 +320,12 @@ void tst_registros_azar::tablas()
         QCOMPARE(n ? ficha.Modificar(0) : ficha.Agregar(0), cabe);
         if (!cabe)
             continue;
-        if (n) {
+        if (n)
             porUnico.erase(DeCampos(filas.value(n), unicos));
-            porRepetido.erase({DeCampos(filas.value(n), repetidos), n});
-        }
         n = ficha.GetRegistro()->GetDir();
         filas.insert(n, fila);
-        enlaces.insert(n, enlace);
-        colores.insert(n, color);
+        restos.insert(n, resto);
         porUnico[clave] = n;
-        if (enlace > 6)
-            porRepetido[{DeCampos(fila, repetidos), n}] = 1;
     }
 
     // Values, also after a journey.
@@ -289,16 +336,22 @@ void tst_registros_azar::tablas()
         ficha.GetRegistro()->SaveBinary(salida);
         QDataStream entrada(bytes);
         QVERIFY(ficha.GetRegistro()->LoadBinary(entrada));
-        for (int i = 0; i < 8; ++i) {
+        const int primeraFormula = nCampos + 3;
+        for (int i = 0; i < primeraFormula + 8; ++i) {
+            if (i >= nCampos && i < primeraFormula)
+                continue;
+            const Valor& esperado = fila->at(i < nCampos ? i : i - primeraFormula);
             ZCDato valor;
             ficha.GetRegistro()->GetCampo(i, valor);
-            QVERIFY2(valor.GetTipo() == fila->at(i).dato.GetTipo() && valor == fila->at(i).dato,
+            QVERIFY2(valor.GetTipo() == esperado.dato.GetTipo() && valor == esperado.dato,
                      qPrintable(QStringLiteral("%1 type %2: %3, not %4")
                                     .arg(i)
-                                    .arg(modelo.campos.at(i).tipo)
-                                    .arg(valor.GetTexto(), fila->at(i).dato.GetTexto())));
+                                    .arg(modelo.campos.value(i).tipo)
+                                    .arg(valor.GetTexto(), esperado.dato.GetTexto())));
         }
-        QCOMPARE(ficha.Texto("ENLACE.NAME"), QStringLiteral("n%1").arg(enlaces.value(fila.key())));
+        const Resto resto = restos.value(fila.key());
+        QCOMPARE(ficha.Texto("ENLACE.NAME"), QStringLiteral("n%1").arg(resto.enlace));
+        QCOMPARE(ficha.Texto("NOTAS"), Palabras(resto.notas));
     }
 
     // Keys in the order of the values.
@@ -309,16 +362,35 @@ void tst_registros_azar::tablas()
     for (const auto& entrada : porUnico)
         esperado.append(entrada.second);
     QCOMPARE(lista.GetDirs(), esperado);
-    esperado.clear();
-    QVERIFY(t.BusTdParte(Id("REPE"), {}, lista));
-    for (const auto& entrada : porRepetido)
-        esperado.append(entrada.first.second);
-    QCOMPARE(lista.GetDirs(), esperado);
+    // An index that repeats keys tells equal ones by the number.
+    const auto comprueba = [&](const char* id, const auto& clavesDe) {
+        std::set<std::pair<Orden, zdir>> claves;
+        for (auto fila = filas.cbegin(); fila != filas.cend(); ++fila)
+            for (const Orden& clave : clavesDe(*fila, restos.value(fila.key())))
+                claves.insert({clave, fila.key()});
+        esperado.clear();
+        for (const auto& clave : claves)
+            esperado.append(clave.second);
+        QVERIFY(t.BusTdParte(Id(id), {}, lista));
+        QCOMPARE(lista.GetDirs(), esperado);
+    };
+    comprueba("REPE", [&](const Fila& fila, const Resto& resto) {
+        const bool entra = menores ? resto.enlace < minimo : resto.enlace > minimo;
+        return entra ? QVector<Orden>{DeCampos(fila, repetidos)} : QVector<Orden>();
+    });
+    comprueba("AL_REVES", [&](const Fila&, const Resto& resto) { return QVector<Orden>{{{-resto.enlace}}}; });
+    comprueba("MULTI", [&](const Fila& fila, const Resto&) {
+        QVector<Orden> claves;
+        for (int i = 8; i < 11; ++i)
+            if (!fila.at(i).orden.isEmpty())
+                claves.append(DeCampos(fila, {i, unicos.first()}));
+        return claves.isEmpty() ? QVector<Orden>{DeCampos(fila, {8, unicos.first()})} : claves;
+    });
 
     // All positions, seen from values that are there and from others.
     ZCRegistro buscado(tabla);
     for (int vuelta = 0; vuelta < 30; ++vuelta) {
-        Fila fila(8);
+        Fila fila(nCampos);
         const zdir n = vuelta % 2 ? filas.keys().at(azar.bounded(filas.size())) : 0;
         if (n && t.LeeAlmacenado(n, buscado))
             fila = filas.value(n);
@@ -342,22 +414,31 @@ void tst_registros_azar::tablas()
             QCOMPARE(t.BusKeyCual(EPosicionClave(posicion), Id("UNICO"), clave), resultados[posicion]);
     }
 
-    // Words, all of them and any.
-    for (int buscados = 1; buscados < 16; ++buscados) {
-        QStringList texto;
-        for (int c = 0; c < 4; ++c)
-            if (buscados & 1 << c)
-                texto.append(QString(palabras[c]).toUpper());
+    // Words, all of them and any, and pieces of words.
+    const auto conPalabras = [&](int buscadas, bool todas) {
+        QVector<quint32> dirs;
+        for (auto resto = restos.cbegin(); resto != restos.cend(); ++resto)
+            if (todas ? (resto->Todas() & buscadas) == buscadas : (resto->Todas() & buscadas) != 0)
+                dirs.append(resto.key());
+        return dirs;
+    };
+    const auto halladas = [&lista] {
+        lista.SetOrdenado(true);
+        const QVector<quint32> dirs = lista.GetDirs();
+        lista.SetOrdenado(false);
+        return dirs;
+    };
+    for (int buscadas = 1; buscadas < 16; ++buscadas) {
+        const QString texto = Palabras(buscadas).toUpper();
         for (const bool todas : {false, true}) {
-            esperado.clear();
-            for (auto color = colores.cbegin(); color != colores.cend(); ++color)
-                if (todas ? (*color & buscados) == buscados : (*color & buscados) != 0)
-                    esperado.append(color.key());
-            t.BusTdPalabras(Id("WORDS"), texto.join(' '), todas, lista);
-            lista.SetOrdenado(true);
-            QCOMPARE(lista.GetDirs(), esperado);
-            lista.SetOrdenado(false);
+            t.BusTdPalabras(Id("WORDS"), texto, todas, lista);
+            QCOMPARE(halladas(), conPalabras(buscadas, todas));
         }
+        QString trozos;
+        for (const QString& palabra : texto.split(QStringLiteral(", ")))
+            trozos += palabra.mid(azar.bounded(palabra.size() - 2), 3) + ' ';
+        t.BusTdTrozosPalabras(Id("PARTS"), trozos, lista);
+        QCOMPARE(halladas(), conPalabras(buscadas, true));
     }
 }
 
