@@ -116,8 +116,11 @@ unsigned short RemotoDevCajaLockAbrir(const QString& servidor, const QString& en
             char sigue = 0;
             datos.clear();
             socket.ReadResponse(&sigue, 1, segundosByte);
-            if (sigue != 0)
+            if (sigue != 0) {
                 socket.ReadResponseCaja(datos, progreso);
+                if (datos.isEmpty()) // it would say that the box here is current
+                    ZCZatpBlockingSocket::LanzaDatosDanados();
+            }
             return true;
         });
 }

@@ -337,7 +337,8 @@ bool ZCMapEstibador::ImportarSitio(const QString& origen, const QString& enganch
     if (!Hecho(error, tr("No se ha podido importar la solución: %1"), fuente.nombre))
         return false;
     nuevo.servidor = importado.sitio.servidor;
-    nuevo.estilo = importado.sitio.estilo;
+    if (!importado.sitio.EsLocal())
+        nuevo.estilo &= ~ZCSitio::esLocal;
     {
         const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
         m_sitios.append(new ZCSitio(nuevo));

@@ -150,9 +150,125 @@ private slots:
         QVERIFY(cortado.Para());
     }
 
+    void filesAndDetailsOfASolution()
+    {
+        const QString origen = casa.filePath("tarifa.txt"), vuelta = casa.filePath("vuelta.txt");
+        const QByteArray texto(300000, 't');
+        Escribe(origen, texto);
+        QVERIFY(estibador->AdjuntarFichero(sitio, origen));
+        QVERIFY(estibador->LoadFicheroAdjunto(sitio, "tarifa.txt", vuelta));
+        QCOMPARE(Lee(vuelta), texto);
+        mensajes.clear();
+        QVERIFY(!estibador->LoadFicheroAdjunto(sitio, "../zserver.ini", vuelta));
+        QVERIFY(!estibador->LoadFicheroAdjunto(sitio, "nada.txt", vuelta));
+        QVERIFY(!estibador->AdjuntarFichero(sitio, casa.filePath("nada.txt")));
+        QCOMPARE(mensajes.size(), 3);
+        QCOMPARE(Lee(vuelta), texto);
+
+        sitio->build = 0;
+        sitio->version = "2.1";
+        QVERIFY(estibador->ModificarSitio(sitio));
+        QVERIFY(sitio->build); // the server counts them
+        QList<ZCSitio*> suyos;
+        QCOMPARE(RemotoDevSitiosCargar(servidor.GetUrl(), suyo, suyos), ErrorZatp::OK);
+        QCOMPARE(suyos.size(), 1);
+        QCOMPARE(suyos.first()->version, QString("2.1"));
+        qDeleteAll(suyos);
+    }
+
+    void aSolutionIsImported_data()
+    {
+        QTest::addColumn<bool>("enDisco");
+        QTest::newRow("to this disk") << true;
+        QTest::newRow("to another server") << false;
+    }
+
+    void aSolutionIsImported()
+    {
+        QFETCH(bool, enDisco);
+        ServidorReal otroServidor;
+        ZCSitio nuevo;
+        nuevo.nombre = "copia";
+        QList<ZCSitio*> sitios;
+        QString sesion, lectura;
+        if (!enDisco) {
+            QVERIFY(otroServidor.Arranca());
+            nuevo.estilo = 0;
+            nuevo.servidor = otroServidor.GetUrl();
+            QCOMPARE(GetGestorEnganchesClient()->RemotoDevConectar(nuevo.servidor, "admin", "secreto", sesion, sitios),
+                     ErrorZatp::OK);
+        }
+        QCOMPARE(otro.RemotoDevConectarForImport(servidor.GetUrl(), "admin", "secreto", lectura, sitios),
+                 ErrorZatp::OK);
+        qDeleteAll(sitios);
+        mensajes.clear();
+        QVERIFY(estibador->ImportarSitio(servidor.GetUrl(), lectura, *sitio, nuevo));
+        QVERIFY(nuevo.estilo & ZCSitio::esImportado && nuevo.EsLocal() == enDisco);
+        QCOMPARE(nuevo.importadoDe, servidor.GetUrl());
+        QCOMPARE(mensajes, QStringList());
+
+        ZCSitio* copia = estibador->GetSitios().constLast();
+        QVERIFY(copia->nombre == "copia" && copia->servidor == nuevo.servidor);
+        QStringList ids[2];
+        const ZCSitio* const dos[] = {sitio, copia};
+        for (int i = 0; i < 2; ++i) {
+            QList<ZCMapCaja*> cabeceras;
+            QVERIFY(estibador->LoadDirSitio(const_cast<ZCSitio*>(dos[i]), cabeceras));
+            for (const ZCMapCaja* caja : qAsConst(cabeceras))
+                ids[i].append(caja->GetIdentificador());
+            qDeleteAll(cabeceras);
+        }
+        QCOMPARE(ids[0].size(), 5);
+        QCOMPARE(ids[1], ids[0]);
+        const QString vuelta = casa.filePath("importado.txt");
+        QVERIFY(estibador->LoadFicheroAdjunto(copia, "tarifa.txt", vuelta));
+        QCOMPARE(Lee(vuelta), QByteArray(300000, 't'));
+
+        // The name is taken now, and what is there stays.
+        ZCSitio repetido(nuevo);
+        QVERIFY(!estibador->ImportarSitio(servidor.GetUrl(), lectura, *sitio, repetido));
+        QVERIFY(!estibador->ImportarSitio(servidor.GetUrl(), "no session", *sitio, repetido));
+        QVERIFY(estibador->LoadFicheroAdjunto(copia, "tarifa.txt", vuelta));
+        // A loaded box has this identifier, but it is of the other solution.
+        QVERIFY(!estibador->EliminarCaja(copia, cajas["mia"]->GetIdentificador()));
+        QVERIFY(estibador->EliminarSitio(copia));
+        QVERIFY(enDisco || otroServidor.Para());
+    }
+
+    void whatIsNotLoadedCanBeDeleted()
+    {
+        const QString id = cajas["sola"]->GetIdentificador();
+        QVERIFY(!estibador->EliminarCaja(sitio, id) && !estibador->EliminarSitio(sitio));
+        QVERIFY(estibador->CerrarCaja(cajas.take("sola")));
+        QVERIFY(estibador->EliminarCaja(sitio, id));
+        mensajes.clear();
+        QVERIFY(!estibador->EliminarCaja(sitio, id));
+        QVERIFY(!estibador->LoadCajaAplicacion(sitio, id, "sola", nullptr));
+        QCOMPARE(mensajes.size(), 2);
+
+        estibador->CerrarAllCajas();
+        cajas.clear();
+        QVERIFY(!estibador->EliminarSitio(sitio)); // somebody else still works on a box
+        QCOMPARE(otro.RemotoDevDesconectar(servidor.GetUrl(), suyo, false), ErrorZatp::OK);
+        QVERIFY(estibador->EliminarSitio(sitio));
+        QList<ZCSitio*> sitios;
+        QCOMPARE(RemotoDevSitiosCargar(servidor.GetUrl(), mio, sitios), ErrorZatp::OK);
+        QVERIFY(sitios.isEmpty());
+    }
+
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
 
 private:
+    static void Escribe(const QString& path, const QByteArray& bytes)
+    {
+        QFile fichero(path);
+        QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size());
+    }
+    static QByteArray Lee(const QString& path)
+    {
+        QFile fichero(path);
+        return fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray();
+    }
     ZCIdentificadorRef TablaDe(const char* nombre)
     {
         return GetIdTablaAsociada(cajas[nombre]->GetObjeto(moRejilla, Id("REJILLA")));

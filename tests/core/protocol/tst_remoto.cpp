@@ -1012,6 +1012,10 @@ void TestRemoto::unaRespuestaDanadaNoSeCree_data()
         QByteArray datos;
         return Dice(RemotoDevCajaAbrir(u, sid, "s", "a.zcd", datos) == 0);
     });
+    fila("newer box that holds nothing", Ok(5) + '\1' + Bloque(""), [](auto& u) {
+        QByteArray datos;
+        return Dice(RemotoDevCajaLockAbrir(u, sid, "s", "a.zcd", 1, datos) == 0);
+    });
 }
 
 void TestRemoto::unaRespuestaDanadaNoSeCree()
