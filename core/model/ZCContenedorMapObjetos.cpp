@@ -461,6 +461,14 @@ int ZCContenedorMapObjetos::GetNumeroObjetos(EMITipoMapObjeto kind) const
     return tipo ? tipo->subcaja.size() : 0;
 }
 
+ZCMapObjeto* ZCContenedorMapObjetos::GetObjetoEn(EMITipoMapObjeto kind, int posicion) const
+{
+    const Tipo* tipo = BuscaTipo(kind);
+    if (!tipo || posicion < 0 || posicion >= tipo->subcaja.size())
+        return nullptr;
+    return tipo->hayLista ? tipo->sublista.value(posicion) : *std::next(tipo->subcaja.begin(), posicion);
+}
+
 int ZCContenedorMapObjetos::LocalizaIdObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const
 {
     const Tipo* tipo = BuscaTipo(kind);

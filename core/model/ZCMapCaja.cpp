@@ -2,6 +2,8 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/script/VistaScript.h"
+#include "core/script/ZCInfoProjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/RutaSegura.h"
 
@@ -115,7 +117,11 @@ void ZCMapCaja::CopiaDe(const ZCMapCaja& otra)
     GetEstibador()->OnCajaIdentificada(this);
 }
 
-ZCMapCaja::~ZCMapCaja() { delete m_info.exchange(nullptr); }
+ZCMapCaja::~ZCMapCaja()
+{
+    delete m_info.exchange(nullptr);
+    OlvidaDerivado();
+}
 
 void ZCMapCaja::SetCompleta(ECajaTipo tipo)
 {
@@ -204,7 +210,16 @@ bool ZCMapCaja::GetPathLocal(QString& ruta) const
     return m_sitio && m_sitio->EsLocal() && m_sitio->GetPathLocal(carpeta) && RutaSegura(carpeta, m_id, ruta);
 }
 
-ZCInfoProjectForScript* ZCMapCaja::GetProjectInfo() const { return nullptr; }
+ZCInfoProjectForScript* ZCMapCaja::GetProjectInfo() const
+{
+    return VistaScript<ZCInfoProjectForScript>(m_info, this);
+}
+
+// Of all boxes together, since a box shows the objects of those that it inherits.
+static std::atomic<quint64> versionObjetos{1};
+
+quint64 ZCMapCaja::GetVersionObjetos() { return versionObjetos.load(std::memory_order_acquire); }
+void ZCMapCaja::OlvidaDerivado() const { versionObjetos.fetch_add(1, std::memory_order_acq_rel); }
 
 // Texts and icons of the two box types
 
@@ -279,6 +294,7 @@ void ZCMapCaja::AseguraEditable() const
 void ZCMapCaja::SetModified() const
 {
     AseguraEditable();
+    OlvidaDerivado();
     ZCContenedorMapObjetos::SetModified();
 }
 

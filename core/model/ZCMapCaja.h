@@ -140,7 +140,7 @@ public:
     const QStringList& GetVersionesCajasHeredadas() const { return m_versionHeredadas; }
     /// One entry for each inherited identifier, null while that box is not loaded. Written by the box store.
     const QList<ZCMapCaja*>& GetCajasHeredadas() const { return m_heredadas; }
-    void SetCajasHeredadas(const QList<ZCMapCaja*>& cajas) { m_heredadas = cajas; }
+    void SetCajasHeredadas(const QList<ZCMapCaja*>& cajas);
     /// False when the box inherits from it already.
     bool AddCajaHeredada(ZCMapCaja*);
     /// Marks nothing: the solution diagram tries out inheritance on boxes of its own.
@@ -211,6 +211,9 @@ public:
     void GetAllIDObjetosManejadorCreable(QList<ZCIdentificadorTotal>&) const;
     void GetAllIDObjetosAparcables(QList<ZCIdentificadorTotal>&) const;
 
+    /// Another number whenever a box has changed: lists of objects kept from before are old.
+    static quint64 GetVersionObjetos();
+
     // The same as choice lists; `ninguno` puts the 'none' choice first.
     void GetAllObjetos(EMITipoMapObjeto, ZCEnumList&, bool ninguno) const;
     void GetAllObjetos(EMITipoMapObjeto, const ZCIdentificadorRef& tabla, ZCEnumList&, bool ninguno) const;
@@ -270,6 +273,7 @@ signals:
     void signalMapHistoricoAfectado();
 
 protected:
+    void OlvidaDerivado() const override;
     void SetCompleta(ECajaTipo);
 
 private:

@@ -27,6 +27,12 @@ QList<const ZCMapCaja*> ZCMapCaja::Familia() const
     return familia;
 }
 
+void ZCMapCaja::SetCajasHeredadas(const QList<ZCMapCaja*>& cajas)
+{
+    m_heredadas = cajas;
+    OlvidaDerivado();
+}
+
 bool ZCMapCaja::AddCajaHeredada(ZCMapCaja* caja)
 {
     if (HeredasDeLaCaja(caja->m_id))
@@ -52,6 +58,7 @@ bool ZCMapCaja::RemoveCajaHeredada(int i)
             textos->removeAt(i);
     if (i < m_heredadas.count())
         m_heredadas.removeAt(i);
+    OlvidaDerivado();
     return true;
 }
 

@@ -1,7 +1,17 @@
 #include "core/model/ZCMapObjeto.h"
+#include "core/script/VistaScript.h"
+#include "core/script/ZCInfoObjectForScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
 
-ZCInfoObjectForScript* ZCMapObjeto::GetObjectInfo() const { return nullptr; }
-ZCInfoTableObjectForScript* ZCMapObjeto::GetTableInfo() const { return nullptr; }
+ZCInfoObjectForScript* ZCMapObjeto::GetObjectInfo() const
+{
+    return VistaScript<ZCInfoObjectForScript>(m_infoObjeto, this);
+}
+
+ZCInfoTableObjectForScript* ZCMapObjeto::GetTableInfo() const
+{
+    return VistaScript<ZCInfoTableObjectForScript>(m_infoTabla, this);
+}
 
 void ZCMapObjeto::OlvidaVistasScript()
 {

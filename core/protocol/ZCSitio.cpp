@@ -1,5 +1,7 @@
 #include "core/protocol/ZCSitio.h"
 
+#include "core/script/VistaScript.h"
+#include "core/script/ZCInfoSolutionForScript.h"
 #include "core/values/Flujo.h"
 #include "core/values/NombrePath.h"
 #include "core/values/RutaSegura.h"
@@ -16,6 +18,8 @@ const QString separadorZRL = QStringLiteral("///");
 } // namespace
 
 ZCSitio::ZCSitio(const ZCSitio& otro) : ZCObjeto(otro) { *this = otro; }
+
+ZCSitio::~ZCSitio() { delete m_info.exchange(nullptr); }
 
 ZCSitio& ZCSitio::operator=(const ZCSitio& otro)
 {
@@ -73,8 +77,14 @@ void ZCSitio::GetMimeSourceIcos(uchar estilo, QString& recurso)
 
 QString ZCSitio::GetServerMimeSourceIcos() { return QStringLiteral(":/Resources/ms_server.png"); }
 
+ZCInfoSolutionForScript* ZCSitio::GetSolutionInfo() const
+{
+    return VistaScript<ZCInfoSolutionForScript>(m_info, this);
+}
+
 bool ZCSitio::LoadBinary(QDataStream& s)
 {
+    delete m_info.exchange(nullptr);
     if (!ZCObjeto::LoadBinary(s))
         return false;
     qint16 magic = 0, formato = 0;

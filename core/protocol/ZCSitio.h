@@ -5,6 +5,10 @@
 #include <QDateTime>
 #include <QString>
 
+#include <atomic>
+
+class ZCInfoSolutionForScript;
+
 /// A solution: one installed on a server, or one kept on the local disk.
 class ZCSitio : public ZCObjeto
 {
@@ -15,6 +19,7 @@ public:
     ZCSitio() = default;
     /// Copies what is streamed, not the marks of this run.
     ZCSitio(const ZCSitio&);
+    ~ZCSitio() override;
     using ZCObjeto::operator=;
     ZCSitio& operator=(const ZCSitio&);
 
@@ -33,6 +38,9 @@ public:
     static void GetMimeSourceIcos(uchar estilo, QString&);
     static QString GetServerMimeSourceIcos();
 
+    /// What scripts see of it, made on first use and kept until the site is read again.
+    ZCInfoSolutionForScript* GetSolutionInfo() const;
+
     bool LoadBinary(QDataStream&) override;
     void SaveBinary(QDataStream&) const override;
 
@@ -48,6 +56,9 @@ public:
     bool cargado = false;
     bool visible = false;
     bool puedeCrearCajas = false;
+
+private:
+    mutable std::atomic<QObject*> m_info{nullptr}; ///< a ZCInfoSolutionForScript
 };
 
 QDataStream& operator<<(QDataStream&, const ZCSitio&);

@@ -12,6 +12,13 @@ QString ZCStringsMapIdiomas::GetCurrentString(bool alternativa) const
     return textos.value(alternativa ? BuscaKeyLocale(m_localeCurrent) : GetKeyLocale(m_localeCurrent));
 }
 
+QString ZCStringsMapIdiomas::GetString(int lenguaje, int pais) const
+{
+    if (lenguaje < 0 || lenguaje > QLocale::LastLanguage || pais < 0 || pais > QLocale::LastCountry)
+        return {};
+    return GetString(QLocale(QLocale::Language(lenguaje), QLocale::Country(pais)));
+}
+
 qint32 ZCStringsMapIdiomas::BuscaKeyLocale(const QLocale& locale) const
 {
     const qint32 propia = GetKeyLocale(locale);

@@ -25,6 +25,8 @@ public:
     QString GetCurrentString(bool alternativa) const;
     /// The text of exactly that language and country.
     QString GetString(const QLocale& locale) const { return textos.value(GetKeyLocale(locale)); }
+    /// The same by the numbers of QLocale; empty for numbers that it does not know.
+    QString GetString(int lenguaje, int pais) const;
     /// The key that serves a locale best: its own, that of its language in the main country, the first of its
     /// language, the first of all. On an empty map its own.
     qint32 BuscaKeyLocale(const QLocale& locale) const;

@@ -1,0 +1,130 @@
+#include "core/script/FuncionesScript.h"
+
+#include "core/protocol/ZUser.h"
+#include "core/protocol/ZUserGroup.h"
+#include "core/protocol/ZUserGroupList.h"
+#include "core/protocol/ZUserList.h"
+#include "core/script/ZCInfoObjectForScript.h"
+#include "core/script/ZCInfoProjectForScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
+#include "core/script/ZSysInfo.h"
+#include "core/values/Hilos.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+#include "core/values/ZCImagen.h"
+
+#include <QApplication>
+#include <QInputDialog>
+#include <QMessageBox>
+#include <QScriptContext>
+#include <QScriptEngine>
+
+namespace {
+
+struct Importable
+{
+    const char* nombre;
+    bool ofrecida; ///< by a script editor
+    void (*registra)(QScriptEngine*);
+};
+
+void RegistraAdminApi(QScriptEngine* motor)
+{
+    registerZUserClass(motor);
+    registerZUserListClass(motor);
+    registerZUserGroupClass(motor);
+    registerZUserGroupListClass(motor);
+}
+
+const Importable clases[] = {
+    {"ZImage", true, registerZCImagenClass},
+    {"ZProjectInfo", false, registerZProjectInfoClass}, // every process script has it already
+};
+
+const Importable apis[] = {
+    {"AdminApi", true, RegistraAdminApi},
+};
+
+template<int n>
+QScriptValue Importa(const Importable (&tabla)[n], QScriptContext* contexto, QScriptEngine* motor)
+{
+    const QString nombre = contexto->argument(0).toString();
+    for (const Importable& fila : tabla)
+        if (nombre == QLatin1String(fila.nombre))
+            fila.registra(motor);
+    return true;
+}
+
+template<int n>
+QStringList Ofrecidas(const Importable (&tabla)[n])
+{
+    QStringList nombres;
+    for (const Importable& fila : tabla)
+        if (fila.ofrecida)
+            nombres.append(QLatin1String(fila.nombre));
+    return nombres;
+}
+
+QString Texto(const QScriptContext* contexto, int i)
+{
+    return i < contexto->argumentCount() ? contexto->argument(i).toString() : QString();
+}
+
+QWidget* VentanaPadre(const QScriptEngine* motor)
+{
+    return qobject_cast<QWidget*>(motor->globalObject().property(QStringLiteral("theParentWidget")).toQObject());
+}
+
+/// A dialog can only be shown by the GUI thread of a program that has windows. Waiting for that thread from another one
+/// would block both when it waits for the script.
+bool PuedePreguntar(const QString& pregunta)
+{
+    if (isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance()))
+        return true;
+    GetGestorMensajes()->Send(
+        QCoreApplication::translate("FuncionesScript", "Aquí no se puede preguntar al usuario: %1").arg(pregunta),
+        ZCGestorMensajes::Aviso);
+    return false;
+}
+
+} // namespace
+
+QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
+{
+    const QString mensaje = Texto(contexto, 0), titulo = Texto(contexto, 1);
+    if (QWidget* padre = isGuiThread() ? VentanaPadre(motor) : nullptr)
+        QMessageBox::information(padre, titulo, mensaje);
+    else
+        GetGestorMensajes()->Send(mensaje, titulo);
+    return true;
+}
+
+QScriptValue confirmJS(QScriptContext* contexto, QScriptEngine* motor)
+{
+    const QString pregunta = Texto(contexto, 0), titulo = Texto(contexto, 1);
+    return PuedePreguntar(pregunta) && QMessageBox::question(VentanaPadre(motor), titulo, pregunta) == QMessageBox::Yes;
+}
+
+QScriptValue promptJS(QScriptContext* contexto, QScriptEngine* motor)
+{
+    const QString etiqueta = Texto(contexto, 0), inicial = Texto(contexto, 1), titulo = Texto(contexto, 2);
+    return PuedePreguntar(etiqueta)
+               ? QInputDialog::getText(VentanaPadre(motor), titulo, etiqueta, QLineEdit::Normal, inicial)
+               : QString();
+}
+
+QScriptValue importClass(QScriptContext* contexto, QScriptEngine* motor) { return Importa(clases, contexto, motor); }
+QScriptValue importApi(QScriptContext* contexto, QScriptEngine* motor) { return Importa(apis, contexto, motor); }
+
+QStringList getClasesImportables() { return Ofrecidas(clases); }
+QStringList getApisImportables() { return Ofrecidas(apis); }
+
+void RegisterMetaTypes_BasicaLib()
+{
+    qRegisterMetaType<ZCIdentificadorPrimario>();
+    qRegisterMetaType<ZCImagen*>();
+    qRegisterMetaType<ZCInfoTableObjectForScript*>();
+    qRegisterMetaType<ZCInfoObjectForScript*>();
+    qRegisterMetaType<ZCInfoProjectForScript*>();
+    qRegisterMetaType<ZSysInfo*>();
+}

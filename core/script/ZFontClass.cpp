@@ -1,0 +1,66 @@
+#include "core/script/ZFontClass.h"
+
+#include "core/script/ZFontPrototype.h"
+
+#include <QScriptContext>
+#include <QScriptEngine>
+
+Q_DECLARE_METATYPE(QFont*)
+
+namespace {
+
+const QString nombreClase = QStringLiteral("ZFont");
+
+ZFontClass* ClaseDe(const QScriptValue& constructor)
+{
+    return qobject_cast<ZFontClass*>(constructor.data().toQObject());
+}
+
+} // namespace
+
+ZFontClass::ZFontClass(QScriptEngine* motor) : QObject(motor), QScriptClass(motor)
+{
+    qScriptRegisterMetaType<QFont>(motor, toScriptValue, fromScriptValue);
+    m_prototype = motor->newQObject(new ZFontPrototype(this), QScriptEngine::QtOwnership,
+                                    QScriptEngine::SkipMethodsInEnumeration | QScriptEngine::ExcludeSuperClassContents);
+    m_prototype.setPrototype(
+        motor->globalObject().property(QStringLiteral("Object")).property(QStringLiteral("prototype")));
+    m_constructor = motor->newFunction(construct, m_prototype);
+    m_constructor.setData(motor->newQObject(this));
+}
+
+QFont* ZFontClass::Fuente(const QScriptValue& instancia) { return qscriptvalue_cast<QFont*>(instancia.data()); }
+
+QString ZFontClass::name() const { return nombreClase; }
+
+QScriptValue ZFontClass::newInstance(const QFont& fuente)
+{
+    return engine()->newObject(this, engine()->newVariant(fuente));
+}
+
+QScriptValue ZFontClass::construct(QScriptContext* contexto, QScriptEngine*)
+{
+    ZFontClass* clase = ClaseDe(contexto->callee());
+    if (!clase)
+        return {};
+    const QScriptValue argumento = contexto->argument(0);
+    const QFont* fuente = Fuente(argumento);
+    return fuente ? clase->newInstance(*fuente) : clase->newInstance(argumento.toString());
+}
+
+QScriptValue ZFontClass::toScriptValue(QScriptEngine* motor, const QFont& fuente)
+{
+    ZFontClass* clase = ClaseDe(motor->globalObject().property(nombreClase));
+    return clase ? clase->newInstance(fuente) : motor->newVariant(fuente);
+}
+
+void ZFontClass::fromScriptValue(const QScriptValue& valor, QFont& fuente)
+{
+    const QFont* propia = Fuente(valor);
+    fuente = propia ? *propia : QFont();
+}
+
+void registerZFontClass(QScriptEngine* motor)
+{
+    motor->globalObject().setProperty(nombreClase, (new ZFontClass(motor))->constructor());
+}
