@@ -167,6 +167,8 @@ int GetLongitudVisualIdealCampo(const ZCMapObjeto*);
 /// Makes type, length and linked table of a link field follow its link.
 void AjustaInfoCampoPuntero(ZCMapObjeto*);
 bool IsOKInfoCampoPuntero(const ZCMapObjeto*);
+/// An index of the table has changed: the links that store its keys take their length.
+void AjustaEnlacesIndirectos(const ZCMapObjeto* tabla);
 /// A pointer to a sub-master table needs one to the parent of that record: both together name the record.
 bool AdmiteCampoPadre(const ZCMapObjeto*);
 ZCMapObjeto* GetMapCampoPadre(const ZCMapObjeto*);

@@ -132,7 +132,7 @@ void TrasCambiarEnlace(ZCMapObjeto* campo)
         campo->ClearDataPropiedad(Campo_TablaEstaticaEnlazada);
     if (enlace == cpNinguno || enlace == cpEstatica || enlace == cpHermanoContiguo)
         campo->ClearDataPropiedad(Campo_TablaEnlazada);
-    if (enlace >= cpEstatica && enlace <= cpHermanoContiguo) // a master link waits for its table
+    if (enlace >= cpMaestro && enlace <= cpHermanoContiguo) // a master link without a table waits for it
         SigueAlEnlace(campo);
     if (enlace == cpSingularPorPosicion || enlace == cpSingularPorIndice)
         SetIDHistoricoDeSingularCampo(campo, {});
@@ -229,6 +229,18 @@ bool IsOKInfoCampoPuntero(const ZCMapObjeto* campo)
     }
     default: return true;
     }
+}
+
+void AjustaEnlacesIndirectos(const ZCMapObjeto* tabla)
+{
+    const ZCMapCaja* caja = tabla->GetCaja();
+    const ZCSubcaja* tablas = caja ? caja->GetSubcaja(moTabla) : nullptr;
+    if (!tablas)
+        return;
+    for (const ZCMapObjeto* otra : *tablas)
+        for (ZCMapObjeto* campo : GetSubObjetos(otra, moCampo))
+            if (GetTipoCampoPuntero(campo) == cpIndirectoReal && !IsOKInfoCampoPuntero(campo))
+                AjustaInfoCampoPuntero(campo);
 }
 
 // Where a link leads

@@ -61,7 +61,9 @@ int GetLongitudMinimaCampo(EMITipoCampo tipo)
 
 void AjustaLongitudCampo(ZCMapObjeto* campo)
 {
-    SetLongitudCampo(campo, CalculaLongitudCampoAjustada(GetTipoCampo(campo), GetLongitudCampo(campo)));
+    const EMITipoCampo tipo = GetTipoCampo(campo);
+    const int ajustada = CalculaLongitudCampoAjustada(tipo, GetLongitudCampo(campo));
+    SetLongitudCampo(campo, std::max(ajustada, GetLongitudMinimaCampo(tipo)));
 }
 
 int GetLongitudCampoEnMemoria(const ZCMapObjeto* campo)

@@ -25,6 +25,9 @@ void PostSetPropiedadIndice(int i, ZCMapObjeto* indice)
     if (i == Indice_TipoIndice && EsDePalabrasIndice(indice))
         for (ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice))
             SetModoParteIndice(parte, mpiCampoCompleto);
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
+    if (tabla && NumeroPartesIndice(indice) && (i == Indice_TipoIndice || i == Indice_NumeroClaves))
+        AjustaEnlacesIndirectos(tabla);
 }
 
 void GetTablaPropiedadIndice(int i, ZCMapObjeto* indice, ZCIdentificadorRef& ref)

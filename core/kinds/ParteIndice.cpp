@@ -38,6 +38,7 @@ constexpr ZCMapInfo _MapinfoParteIndice = [] {
     i.magic = 0x13AD;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesParteIndice);
+    i.OnDelete = OnDeleteParteIndice;
     i.IsEnable = IsEnablePropiedadParteIndice;
     i.IsVisible = IsVisiblePropiedadParteIndice;
     i.PostSet = PostSetPropiedadParteIndice;

@@ -66,6 +66,7 @@ int GetLongitudMaxParte(const ZCMapObjeto*);
 // clang-format on
 
 // Called by the object itself.
+bool OnDeleteParteIndice(ZCMapObjeto*);
 bool IsEnablePropiedadParteIndice(int, ZCMapObjeto*);
 bool IsVisiblePropiedadParteIndice(int, ZCMapObjeto*);
 void PostSetPropiedadParteIndice(int, ZCMapObjeto*);

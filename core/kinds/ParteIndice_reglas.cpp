@@ -60,9 +60,27 @@ void TrasCambiarLongitud(ZCMapObjeto* parte)
     }
 }
 
+/// What the part takes in the key may have changed.
+void AvisaAEnlaces(const ZCMapObjeto* parte)
+{
+    const ZCMapObjeto* tabla = GetTablaDeParte(parte);
+    if (tabla && tabla->GetTipo() == moTabla)
+        AjustaEnlacesIndirectos(tabla);
+}
+
 } // namespace
 
 // Hooks
+
+/// The key is made without it from now on.
+bool OnDeleteParteIndice(ZCMapObjeto* parte)
+{
+    parte->SetDataPropiedadOnly(ParteIndice_Modo, qint8(mpiCampoCompleto));
+    parte->SetDataPropiedadOnly(ParteIndice_Campo, ZCIdentificadorPrimario());
+    parte->SetDataPropiedadOnly(ParteIndice_Longitud, quint16(0));
+    AvisaAEnlaces(parte);
+    return true;
+}
 
 bool IsEnablePropiedadParteIndice(int i, ZCMapObjeto* parte)
 {
@@ -108,6 +126,8 @@ void PostSetPropiedadParteIndice(int i, ZCMapObjeto* parte)
             SetLongitudPorcionParte(parte, GetPorcionFijaDeFormulaParte(parte));
         break;
     }
+    if (i == ParteIndice_Modo || i == ParteIndice_Campo || i == ParteIndice_Longitud)
+        AvisaAEnlaces(parte);
 }
 
 void GetTablaPropiedadParteIndice(int i, ZCMapObjeto* parte, ZCIdentificadorRef& ref)

@@ -21,6 +21,7 @@ private slots:
 
     void lengthsFitTheAlphabet_data();
     void lengthsFitTheAlphabet();
+    void aFieldThatHadNoBytesGetsThem();
     void widthOnAScreen_data();
     void widthOnAScreen();
     void rangesFitTheBytes();
@@ -145,6 +146,17 @@ void TestTablas::lengthsFitTheAlphabet()
     SetTipoCampo(campo, tcFecha);
     QCOMPARE(GetLongitudCampo(campo), 3);
     QCOMPARE(GetTipoCampoObjeto(campo), coNinguno);
+}
+
+void TestTablas::aFieldThatHadNoBytesGetsThem()
+{
+    for (int tipo = tcAlfa256; tipo <= tcObjeto; ++tipo) {
+        ZCMapObjeto* campo = CrearCampo(tabla, tcFormulaAlfabetica);
+        QCOMPARE(GetLongitudCampo(campo), 0);
+        SetTipoCampo(campo, EMITipoCampo(tipo));
+        QCOMPARE(GetLongitudCampo(campo), GetLongitudMinimaCampo(EMITipoCampo(tipo)));
+        QVERIFY(GetLongitudCampo(campo) > 0);
+    }
 }
 
 void TestTablas::widthOnAScreen_data()
@@ -290,6 +302,11 @@ void TestTablas::linksFollowTheCodeOfTheirMaster()
     QCOMPARE(GetTipoCampo(enlace), tcAlfa128);
     QCOMPARE(GetLongitudCampo(enlace), GetLongitudCampo(codigo));
 
+    SetTipoCampoPuntero(enlace, cpIndirectoVirtual);
+    QCOMPARE(GetLongitudCampo(enlace), 0);
+    SetTipoCampoPuntero(enlace, cpMaestro); // its table is still there
+    QVERIFY(IsOKInfoCampoPuntero(enlace));
+
     SetTipoCampoPuntero(enlace, cpNinguno);
     QVERIFY(GetIDTablaEnlazada(enlace).IsEmpty());
 }
@@ -343,6 +360,19 @@ void TestTablas::indirectLinksStoreAKey()
     QCOMPARE(Items(campo, Campo_Resolucion), QStringList{"REFERENCIA"});
     SetLongitudCampo(referencia, 20);
     QCOMPARE(GetLongitudCampo(campo), 20);
+
+    // Whatever changes the key changes what is stored.
+    ZCMapObjeto* parte = CrearParteIndiceCampoCompleto(indice, CrearCampo(articulos, tcNumerico, "Talla"));
+    QCOMPARE(GetLongitudCampo(campo), 23);
+    SetTipoIndice(indice, tiAceptaRepetidas);
+    QCOMPARE(GetLongitudCampo(campo), 27);
+    SetTipoIndice(indice, tiClaveUnica);
+    SetModoParteIndice(parte, mpiFormula);
+    SetLongitudPorcionParte(parte, 5);
+    QCOMPARE(GetLongitudCampo(campo), 25);
+    QVERIFY(indice->DeleteObjeto(parte));
+    QCOMPARE(GetLongitudCampo(campo), 20);
+    QVERIFY(!caja->ArreglaInfoTablas(true));
 
     SetTipoCampoPuntero(campo, cpIndirectoVirtual);
     QCOMPARE(GetTipoCampo(campo), tcPunteroVirtual);
