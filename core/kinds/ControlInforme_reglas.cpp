@@ -64,12 +64,14 @@ ZCIdentificadorPrimario GetIdSegunTipo(const ZCMapObjeto* o)
     return ZCIdentificadorPrimario(GetDescripcionTipoControlInforme(GetTipoControlInforme(o)));
 }
 
-/// Leaves what may lead to a sub-report, and the reports; no other view.
-void QuitaVistas(ZCEnumList& items)
+/// Leaves what may lead to a sub-report, and the other reports; no other view.
+void QuitaVistas(const ZCMapObjeto* o, ZCEnumList& items)
 {
+    const ZCIdentificadorTotal propio(moInforme, o->GetObjetoPrincipal()->GetFullID());
     for (int i = items.valores.size() - 1; i >= 0; --i) {
         const auto id = items.valores.at(i).value<ZCIdentificadorTotal>();
-        if (id.IsEmpty() || id.GetTipo() == moInforme || !ZCMapObjeto::EsAparcable(id.GetTipo()))
+        const bool esVista = ZCMapObjeto::EsAparcable(id.GetTipo()) && id.GetTipo() != moInforme;
+        if (id.IsEmpty() || (!esVista && id != propio))
             continue;
         items.textos.removeAt(i);
         items.valores.removeAt(i);
@@ -134,10 +136,10 @@ void GetItemsPropiedadControlInforme(int i, ZCMapObjeto* o, ZCEnumList& items)
         if (!caja || !seccion || !GetInformeSeccionInforme(seccion))
             return;
         caja->GetAllObjetosDisparablesSegunOrigen(odLista, GetIdTablaAsociada(o), items, false);
-        QuitaVistas(items);
+        QuitaVistas(o, items);
     } else if (i > ControlInforme_Objeto1 && i <= ControlInforme_Objeto5) {
         AddSiguientesCadena(o, ControlInforme_Objeto1, i, items);
-        QuitaVistas(items);
+        QuitaVistas(o, items);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/VariablesParametro.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Instructions with parameters: up to ten of its own local variables.
@@ -12,8 +13,8 @@ enum : int {
 };
 
 // Ten parameters; the first empty one ends them.
-inline const ZCIdentificadorPrimario& GetIdVariableFuncion(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorPrimario>(Funcion_Parametro1 + n); }
-inline bool SetIdVariableFuncion(ZCMapObjeto* o, int n, const ZCIdentificadorPrimario& v) { return o->SetDataPropiedad(Funcion_Parametro1 + n, v); }
+inline const ZCIdentificadorPrimario& GetIdVariableFuncion(const ZCMapObjeto* o, int n) { return GetVariableParametro(o, Funcion_Parametro1, n); }
+inline bool SetIdVariableFuncion(ZCMapObjeto* o, int n, const ZCIdentificadorPrimario& v) { return SetVariableParametro(o, Funcion_Parametro1, n, v); }
 int NumeroParametrosFuncion(const ZCMapObjeto*);
 void GetIdVariablesFuncion(const ZCMapObjeto*, QList<ZCIdentificadorPrimario>&);
 void SetIdVariablesFuncion(ZCMapObjeto*, const QList<ZCIdentificadorPrimario>&);

@@ -48,7 +48,8 @@ inline EMIComandoInstruccion GetComandoInstruccion(const ZCMapObjeto* o) { retur
 inline bool SetComandoInstruccion(ZCMapObjeto* o, EMIComandoInstruccion v) { return o->SetDataPropiedad(Instruccion_Comando, qint16(v)); }
 inline bool GetDesactivadaInstruccion(const ZCMapObjeto* o) { return o->Propiedad<bool>(Instruccion_Desactivada); }
 
-inline const QString& GetParamInstruccion(const ZCMapObjeto* o, int n) { return o->Propiedad<QString>(n); }
+/// Empty for n outside 1 to 6.
+const QString& GetParamInstruccion(const ZCMapObjeto*, int n);
 /// False for n outside 1 to 6.
 bool SetParamInstruccion(ZCMapObjeto*, int n, const QString&);
 inline bool IsEmptyParamInstruccion(const ZCMapObjeto* o, int n) { return GetParamInstruccion(o, n).isEmpty(); }

@@ -189,6 +189,15 @@ void AddFichasMemoria(const ZCMapObjeto* o, const ZCIdentificadorRef* tabla, ZCE
     AddNombresDeclarados(o, ciCrearCopiaFichaMemoria, 1, items, vale);
 }
 
+/// The record that a process was dropped on, for one that hands over records.
+constexpr QLatin1String fichaDrop("drop");
+QString GetTextoFichaDrop() { return QCoreApplication::translate("ZCMapInfoInstruccion", "Ficha drop"); }
+bool HayFichaDrop(const ZCMapObjeto* o)
+{
+    ZCIdentificadorRef tabla;
+    return GetComandoInstruccion(o) == ciProcesarFichaMemoria && GetDestinoProcesoInstruccion(o, tabla) != odNinguno;
+}
+
 void AddCestas(const ZCMapObjeto* o, const ZCIdentificadorRef* tabla, ZCEnumList& items)
 {
     for (const ZCMapObjeto* cesta : GetObjetosVisibles(o, moCesta)) {
@@ -479,8 +488,8 @@ void AddItemsParametro(ZCMapObjeto* o, int n, ZCEnumList& items)
         if (n != 1)
             break;
         AddFichasMemoria(o, nullptr, items);
-        if (comando == ciProcesarFichaMemoria && Lugar(o).destino != odNinguno)
-            items.addItem(QCoreApplication::translate("ZCMapInfoInstruccion", "Ficha drop"), QStringLiteral("drop"));
+        if (HayFichaDrop(o))
+            items.addItem(GetTextoFichaDrop(), QString(fichaDrop));
         break;
     case ciFicheroAbrir:
         if (n == 5)
@@ -607,6 +616,8 @@ QString GetTextoNombre(const ZCMapObjeto* o, int n, const QString& texto)
     const EMIComandoInstruccion comando = GetComandoInstruccion(o);
     if (comando == ciBDCrearManejador)
         return ZCSqlDataBaseRun::GetDescriptionDriverSql(texto);
+    if (texto == fichaDrop && HayFichaDrop(o))
+        return GetTextoFichaDrop();
     if (GetTipoMapObjetoParamInstruccion(comando, n) == moCesta) {
         ZCIdentificadorRef ref;
         ref.SetID(texto);

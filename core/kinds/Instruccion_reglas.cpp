@@ -114,6 +114,12 @@ EMITipoDeDato ResuelvePropiedadVariable_Instruccion(int i, const ZCMapObjeto* o,
     return GetTipoDeDatoParamInstruccion(comando, i);
 }
 
+const QString& GetParamInstruccion(const ZCMapObjeto* o, int n)
+{
+    static const QString ninguno;
+    return EsParametro(n) ? o->Propiedad<QString>(n) : ninguno;
+}
+
 bool SetParamInstruccion(ZCMapObjeto* o, int n, const QString& texto)
 {
     return EsParametro(n) && o->SetDataPropiedad(n, texto);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/VariablesParametro.h"
 #include "core/kinds/ZCNombresEnum.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -24,8 +25,8 @@ void SetIDIntercomunicador(ZCMapObjeto*, EMITipoIntercomunicador);
 QString GetDescripcionTipoIntercomunicador(EMITipoIntercomunicador);
 inline QString GetDescripcionTipoIntercomunicador(const ZCMapObjeto* o) { return GetDescripcionTipoIntercomunicador(GetTipoIntercomunicador(o)); }
 // Ten parameters, n from 0; the first empty one ends them.
-inline const ZCIdentificadorPrimario& GetIdVariableIntercomunicador(const ZCMapObjeto* o, int n) { return o->Propiedad<ZCIdentificadorPrimario>(Intercomunicador_Parametro1 + n); }
-inline bool SetIdVariableIntercomunicador(ZCMapObjeto* o, int n, const ZCIdentificadorPrimario& v) { return o->SetDataPropiedad(Intercomunicador_Parametro1 + n, v); }
+inline const ZCIdentificadorPrimario& GetIdVariableIntercomunicador(const ZCMapObjeto* o, int n) { return GetVariableParametro(o, Intercomunicador_Parametro1, n); }
+inline bool SetIdVariableIntercomunicador(ZCMapObjeto* o, int n, const ZCIdentificadorPrimario& v) { return SetVariableParametro(o, Intercomunicador_Parametro1, n, v); }
 int NumeroParametrosIntercomunicador(const ZCMapObjeto*);
 void GetIdVariablesIntercomunicador(const ZCMapObjeto*, QList<ZCIdentificadorPrimario>&);
 void SetIdVariablesIntercomunicador(ZCMapObjeto*, const QList<ZCIdentificadorPrimario>&);

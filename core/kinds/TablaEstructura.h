@@ -14,16 +14,19 @@
 inline int NumeroCampos(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moCampo); }
 inline ZCMapObjeto* GetCampo(const ZCMapObjeto* tabla, int i) { return GetSubObjeto(tabla, moCampo, i); }
 inline ZCMapObjeto* GetCampoByIDPrimario(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& id) { return tabla->GetObjeto(moCampo, id); }
-inline EMITipoCampo GetTipoCampo(const ZCMapObjeto* tabla, int i) { return GetTipoCampo(GetCampo(tabla, i)); }
-inline EMITipoCampoPuntero GetTipoCampoPuntero(const ZCMapObjeto* tabla, int i) { return GetTipoCampoPuntero(GetCampo(tabla, i)); }
-inline int GetLongitudCampo(const ZCMapObjeto* tabla, int i) { return GetLongitudCampo(GetCampo(tabla, i)); }
-inline int GetDecimalesCampo(const ZCMapObjeto* tabla, int i) { return GetDecimalesCampo(GetCampo(tabla, i)); }
-inline bool GetSignoCampo(const ZCMapObjeto* tabla, int i) { return GetSignoCampo(GetCampo(tabla, i)); }
+/// What `get` answers of a sub-object; nothing for null.
+template<class T>
+T GetDe(const ZCMapObjeto* sub, T (*get)(const ZCMapObjeto*)) { return sub ? get(sub) : T(); }
+inline EMITipoCampo GetTipoCampo(const ZCMapObjeto* tabla, int i) { return GetDe<EMITipoCampo>(GetCampo(tabla, i), GetTipoCampo); }
+inline EMITipoCampoPuntero GetTipoCampoPuntero(const ZCMapObjeto* tabla, int i) { return GetDe<EMITipoCampoPuntero>(GetCampo(tabla, i), GetTipoCampoPuntero); }
+inline int GetLongitudCampo(const ZCMapObjeto* tabla, int i) { return GetDe<int>(GetCampo(tabla, i), GetLongitudCampo); }
+inline int GetDecimalesCampo(const ZCMapObjeto* tabla, int i) { return GetDe<int>(GetCampo(tabla, i), GetDecimalesCampo); }
+inline bool GetSignoCampo(const ZCMapObjeto* tabla, int i) { return GetDe<bool>(GetCampo(tabla, i), GetSignoCampo); }
 /// The table of a field or an index.
 inline ZCMapObjeto* GetTablaDelSubObjeto(const ZCMapObjeto* sub) { return sub->GetObjetoPadre(); }
 inline int NumeroIndices(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moIndice); }
 inline ZCMapObjeto* GetIndice(const ZCMapObjeto* tabla, int i) { return GetSubObjeto(tabla, moIndice, i); }
-inline EMITipoIndice GetTipoIndice(const ZCMapObjeto* tabla, int i) { return GetTipoIndice(GetIndice(tabla, i)); }
+inline EMITipoIndice GetTipoIndice(const ZCMapObjeto* tabla, int i) { return GetDe<EMITipoIndice>(GetIndice(tabla, i), GetTipoIndice); }
 // clang-format on
 
 /// Where a field begins in the record; -1 outside the table.

@@ -3,6 +3,17 @@
 #include "core/kinds/Comun.h"
 #include "core/values/ZCEnumList.h"
 
+const ZCIdentificadorPrimario& GetVariableParametro(const ZCMapObjeto* o, int primera, int n)
+{
+    static const ZCIdentificadorPrimario ninguna;
+    return n >= 0 && n < MaximoVariablesParametro ? o->Propiedad<ZCIdentificadorPrimario>(primera + n) : ninguna;
+}
+
+bool SetVariableParametro(ZCMapObjeto* o, int primera, int n, const ZCIdentificadorPrimario& variable)
+{
+    return n >= 0 && n < MaximoVariablesParametro && o->SetDataPropiedad(primera + n, variable);
+}
+
 void GetVariablesParametro(const ZCMapObjeto* o, int primera, QList<ZCIdentificadorPrimario>& variables)
 {
     variables.clear();

@@ -7,6 +7,9 @@
 
 constexpr int MaximoVariablesParametro = 10;
 
+/// The n-th, from 0 on; empty outside the ten.
+const ZCIdentificadorPrimario& GetVariableParametro(const ZCMapObjeto*, int primera, int n);
+bool SetVariableParametro(ZCMapObjeto*, int primera, int n, const ZCIdentificadorPrimario&);
 int NumeroVariablesParametro(const ZCMapObjeto*, int primera);
 void GetVariablesParametro(const ZCMapObjeto*, int primera, QList<ZCIdentificadorPrimario>&);
 /// Empties those that the list does not reach.

@@ -269,6 +269,7 @@ void TestInformes::aChainToASubReport()
     QVERIFY(!control->IsVisiblePropiedad(ControlInforme_Objeto2));
     const QStringList ofrecidos = Items(control, ControlInforme_Objeto1);
     QVERIFY(ofrecidos.contains("RESUMEN@") && ofrecidos.contains("TUBO@") && !ofrecidos.contains("REJILLA@"));
+    QVERIFY(!ofrecidos.contains(informe->GetIdentificador().GetTexto() + '@')); // it would never end
 
     SetIdObjetosControlInforme(control, {Total(tubo), Total(otro)});
     QVERIFY(control->IsVisiblePropiedad(ControlInforme_Objeto2));

@@ -183,7 +183,8 @@ void TestInstrucciones::anotherCommandKeepsWhatMeansTheSame()
     SetComandoInstruccion(linea, ciGetCampo);
     QVERIFY(IsEmptyParamInstruccion(linea, 1));
     QVERIFY(!SetParamInstruccion(linea, 7, QStringLiteral("x")) && !SetParamInstruccion(linea, 0, QStringLiteral("x")));
-    QVERIFY(IsEmptyParamInstruccion(linea, 1));
+    QVERIFY(IsEmptyParamInstruccion(linea, 0) && IsEmptyParamInstruccion(linea, 1) &&
+            IsEmptyParamInstruccion(linea, 7));
 }
 
 void TestInstrucciones::aBlockIsNeverEmpty()
@@ -303,7 +304,10 @@ void TestInstrucciones::recordsAndObjectsOfEarlierLines()
              bloque->GetSublista(moInstruccion)->first());
 
     SetTablaDestinoProceso(proceso, pedidos);
-    QCOMPARE(tabla(Linea(proceso, ciProcesarFichaMemoria, {"drop"})), pedidos);
+    ZCMapObjeto* drop = Linea(proceso, ciProcesarFichaMemoria, {"drop"});
+    QCOMPARE(tabla(drop), pedidos);
+    SetTipoDestinoProceso(proceso, odFicha);
+    QCOMPARE(GetDescripcionInstruccion(drop), QStringLiteral("Procesar ficha en memoria ( Ficha drop )"));
     QCOMPARE(tabla(Linea(proceso, ciProcesarFichaMemoria, {"Drop"})), ZCIdentificadorRef());
 
     Linea(proceso, ciCestaCrearLocal, {Texto(pedidos), "C"});

@@ -167,6 +167,7 @@ void TestProcesos::parametersOfAFunction()
     SetIdVariableFuncion(funcion, 1, Id());
     QVERIFY(GetIdVariableFuncion(funcion, 2).IsEmpty());
     QCOMPARE(NumeroParametrosFuncion(funcion), 1);
+    QVERIFY(GetIdVariableFuncion(funcion, 10).IsEmpty() && !SetIdVariableFuncion(funcion, -1, Id("A")));
 }
 
 void TestProcesos::endsOfAProtocol()

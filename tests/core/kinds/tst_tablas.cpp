@@ -481,6 +481,7 @@ void TestTablas::lengthOfARecord()
     tabla->MoverObjeto(objeto, 0);
     QCOMPARE(GetPosBufCampo(tabla, 2), 19);
     QVERIFY(!GetCampo(tabla, 3) && !GetCampo(tabla, -1));
+    QVERIFY(!GetLongitudCampo(tabla, 3) && !GetTipoIndice(tabla, 0));
 }
 
 void TestTablas::structureBlock()
