@@ -272,15 +272,17 @@ QObject* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
             m_pFicha = std::make_unique<ZRegister>(procesador);
             m_pFicha->SetPropietario(true);
         }
-        if (pos < 0 || unsigned(pos) >= lista.GetTabladir().count()) {
-            m_pFicha->SetError(ZRegister::ErrorIndexOutOfRange);
-            return m_pFicha.get();
-        }
-        const zdir n = lista.GetTabladir().at(unsigned(pos));
-        m_pFicha->SetError(!n ? ZRegister::ErrorNullDir : bloquea ? ZRegister::ErrorReadLocking : ZRegister::ErrorRead);
+        // What cannot be read leaves the record empty, so that nobody writes the one before it.
         ZCFicha& ficha = *m_pFicha->GetProcesador()->GetFicha();
+        ficha.Init();
+        const bool dentro = pos >= 0 && unsigned(pos) < lista.GetTabladir().count();
+        const zdir n = dentro ? lista.GetTabladir().at(unsigned(pos)) : 0;
+        m_pFicha->SetError(!dentro   ? ZRegister::ErrorIndexOutOfRange
+                           : !n      ? ZRegister::ErrorNullDir
+                           : bloquea ? ZRegister::ErrorReadLocking
+                                     : ZRegister::ErrorRead);
         const unsigned int trn = lista.GetProcesadorPrincipal()->m_nTransaccion;
-        if (n && (bloquea ? LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); }) : ficha.Leer(n)))
+        if (n && (bloquea ? trn && LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); }) : ficha.Leer(n)))
             m_pFicha->SetError(ZRegister::ErrorNone);
         return m_pFicha.get();
     });

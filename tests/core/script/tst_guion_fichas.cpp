@@ -311,10 +311,10 @@ void tst_guion_fichas::hace_data()
     conLista("leer una ficha",
              "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) && r.fieldToInt('ID')]; "
              "entrada.readAt(-1);"
-             "s.push(r.errorNumber()); entrada.readAt(3); s.push(r.errorMessage());"
+             "s.push(r.errorNumber(), r.exist()); entrada.readAt(3); s.push(r.errorMessage());"
              "entrada.append(new ZRegister(theRoot)); var v = new ZRegister(theRoot); v.setTable('ventas/CLIENTES');"
              "entrada.append(v); entrada.readAt(3); s.push(r.errorNumber(), r.isOK()); s.join()",
-             "2,1,9,Error index fuera de rango,8,false");
+             "2,1,9,false,Error index fuera de rango,8,false");
     conLista("partir",
              "entrada.readAt(0); theRoot.beginTrans(''); var r = entrada.readLockingAt(1); r.setField('NAME', 'EVA2');"
              "r.setField('SALDO', 10); r.modifyRegister();"
