@@ -3,6 +3,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/script/LlamadaScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
 
 namespace {
 
@@ -114,7 +115,11 @@ bool ZCZintraObjectForScript::isFieldModified(int nCampo)
     return Lee(false, [&](ZCCalculador& c) { return TieneCampo(c, nCampo) && c.HaCambiadoCampo(nCampo); });
 }
 
-QObject* ZCZintraObjectForScript::tableInfo() { return nullptr; }
+QObject* ZCZintraObjectForScript::tableInfo()
+{
+    const ZCMapObjeto* tabla = GetCalculador() ? GetCalculador()->m_pMOTabla : nullptr;
+    return tabla ? tabla->GetTableInfo() : ZCInfoTableObjectForScript::Nulo();
+}
 
 QVariant ZCZintraObjectForScript::calcDynamicFormula(const QString& szIDCompuestoCampo)
 {

@@ -10,6 +10,7 @@
 #include "core/script/LlamadaScript.h"
 #include "core/script/ProcesoDeScript.h"
 #include "core/script/RegistraClaseScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
@@ -101,7 +102,10 @@ bool ZCZintraRegisterListObjectForScript::setTable(const QString& szIdRefTable)
     return GetEstibador()->ConvertStringToIdRef(szIdRefTable, tabla) && setTable(tabla);
 }
 
-QObject* ZCZintraRegisterListObjectForScript::tableInfo() { return nullptr; }
+QObject* ZCZintraRegisterListObjectForScript::tableInfo()
+{
+    return GetTabla() ? GetTabla()->GetTableInfo() : ZCInfoTableObjectForScript::Nulo();
+}
 
 // Storage
 

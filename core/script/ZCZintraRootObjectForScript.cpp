@@ -8,6 +8,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/ProcesoDeScript.h"
+#include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 
@@ -84,7 +85,11 @@ int ZCZintraRootObjectForScript::outputType()
     return Objeto() ? Objeto()->GetDestino(tabla) : odNinguno;
 }
 
-QObject* ZCZintraRootObjectForScript::objectInfo() { return nullptr; }
+QObject* ZCZintraRootObjectForScript::objectInfo()
+{
+    return Objeto() ? Objeto()->GetObjectInfo() : ZCInfoObjectForScript::Nulo();
+}
+
 QObject* ZCZintraRootObjectForScript::dataView() { return m_pProcesador->GetProcesadorPrincipal()->m_pParentWidget; }
 
 // Variables

@@ -348,11 +348,13 @@ void tst_guion_fichas::hace_data()
          " theRoot.listSize(), theRoot.listPos()].join()",
          "SIN_ORIGEN,0,0,,,0,-1");
     caso("el objeto de ficha", odFicha,
-         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos()].join()",
-         "1,true,1,0");
+         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos(),"
+         " theRoot.objectInfo().id(), entrada.tableInfo().id()].join()",
+         "1,true,1,0,DE_FICHA,CLIENTES");
     caso("el objeto de lista", odLista,
-         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos()].join()",
-         "2,true,3,-1");
+         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos(),"
+         " entrada.tableInfo().id(), new ZRegisterList(theRoot).tableInfo().id(), new ZRegister().tableInfo().id()].join()",
+         "2,true,3,-1,CLIENTES,,");
 
     // Other processes
     const auto corre = [&](const char* nombre, EMIOrigenDeDatos origen, const char* quien, const char* proceso,
