@@ -20,19 +20,21 @@ void RegistraClaseScript(QScriptEngine* motor, const char* nombre,
                                       QScriptValue::KeepExistingFlags);
 }
 
-/// An object for scripts that others own: scripts see what its class declares, cannot delete it, and get the same value
-/// for the same object.
-inline QScriptValue ObjetoAjenoScript(QScriptEngine* motor, const QObject* objeto)
+/// An object for scripts that others own: scripts cannot delete it, and get the same value for the same object. They
+/// see only what its own class declares, unless something else is to be hidden.
+inline QScriptValue
+ObjetoAjenoScript(QScriptEngine* motor, const QObject* objeto,
+                  QScriptEngine::QObjectWrapOption oculta = QScriptEngine::ExcludeSuperClassContents)
 {
     return motor->newQObject(const_cast<QObject*>(objeto), QScriptEngine::QtOwnership,
-                             QScriptEngine::PreferExistingWrapperObject | QScriptEngine::ExcludeSuperClassContents);
+                             QScriptEngine::PreferExistingWrapperObject | QScriptEngine::ExcludeDeleteLater | oculta);
 }
 
 /// From now on the slots of an engine's objects return a `T*` in that way. Without this they cannot return one at all.
-template<class T>
+template<class T, QScriptEngine::QObjectWrapOption oculta = QScriptEngine::ExcludeSuperClassContents>
 void RegistraObjetoAjenoScript(QScriptEngine* motor)
 {
+    // The engine's own way back to the pointer tells classes apart, which overloaded slots need.
     qScriptRegisterMetaType<T*>(
-        motor, [](QScriptEngine* m, T* const& objeto) { return ObjetoAjenoScript(m, objeto); },
-        [](const QScriptValue& valor, T*& objeto) { objeto = qobject_cast<T*>(valor.toQObject()); });
+        motor, [](QScriptEngine* m, T* const& objeto) { return ObjetoAjenoScript(m, objeto, oculta); }, nullptr);
 }

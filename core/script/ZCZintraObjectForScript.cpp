@@ -115,7 +115,7 @@ bool ZCZintraObjectForScript::isFieldModified(int nCampo)
     return Lee(false, [&](ZCCalculador& c) { return TieneCampo(c, nCampo) && c.HaCambiadoCampo(nCampo); });
 }
 
-QObject* ZCZintraObjectForScript::tableInfo()
+ZCInfoTableObjectForScript* ZCZintraObjectForScript::tableInfo()
 {
     const ZCMapObjeto* tabla = GetCalculador() ? GetCalculador()->m_pMOTabla : nullptr;
     return tabla ? tabla->GetTableInfo() : ZCInfoTableObjectForScript::Nulo();

@@ -9,6 +9,7 @@
 #include <exception>
 
 class ZCCalculador;
+class ZCInfoTableObjectForScript;
 
 /// What a formula written in JavaScript sees as theRegister: the fields, variables and session of an evaluator. Scripts
 /// get the empty text, 0, false or an invalid date for what does not exist, and never an error.
@@ -28,7 +29,7 @@ public:
     std::exception_ptr m_excepcionScript;
 
 public slots:
-    QObject* tableInfo();
+    ZCInfoTableObjectForScript* tableInfo();
 
     QString fieldToString(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTexto(); }
     double fieldToDouble(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toDouble(); }

@@ -50,6 +50,7 @@ void ZCZintraRegisterListObjectForScript::registra(QScriptEngine* motor)
 {
     RegistraClaseScript<ZCZintraRegisterListObjectForScript>(motor, "ZRegisterList",
                                                              NuevoDeRaiz<ZCZintraRegisterListObjectForScript>);
+    RegistraObjetoAjenoScript<ZCZintraRegisterListObjectForScript>(motor);
 }
 
 template<class F>
@@ -102,7 +103,7 @@ bool ZCZintraRegisterListObjectForScript::setTable(const QString& szIdRefTable)
     return GetEstibador()->ConvertStringToIdRef(szIdRefTable, tabla) && setTable(tabla);
 }
 
-QObject* ZCZintraRegisterListObjectForScript::tableInfo()
+ZCInfoTableObjectForScript* ZCZintraRegisterListObjectForScript::tableInfo()
 {
     return GetTabla() ? GetTabla()->GetTableInfo() : ZCInfoTableObjectForScript::Nulo();
 }
@@ -265,9 +266,9 @@ void ZCZintraRegisterListObjectForScript::removeAt(int nIndex)
     });
 }
 
-QObject* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
+ZRegister* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
 {
-    return ConLista([&](ZCProcesadorLista& lista) -> QObject* {
+    return ConLista([&](ZCProcesadorLista& lista) -> ZRegister* {
         if (!m_pFicha) {
             ZCProcesadorFicha* procesador = lista.CrearProcesadorFichaMismaTabla();
             if (!procesador)
@@ -292,8 +293,8 @@ QObject* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
     });
 }
 
-QObject* ZCZintraRegisterListObjectForScript::readAt(int nIndex) { return LeeFicha(nIndex, false); }
-QObject* ZCZintraRegisterListObjectForScript::readLockingAt(int nIndex) { return LeeFicha(nIndex, true); }
+ZRegister* ZCZintraRegisterListObjectForScript::readAt(int nIndex) { return LeeFicha(nIndex, false); }
+ZRegister* ZCZintraRegisterListObjectForScript::readLockingAt(int nIndex) { return LeeFicha(nIndex, true); }
 
 QObjectList ZCZintraRegisterListObjectForScript::multiSplit(const QString& szIdCompuestoCampo)
 {
@@ -334,13 +335,15 @@ ZCDato ZCZintraRegisterListObjectForScript::Sistema(int n)
 }
 
 /// Keeps a list that has been loaded, or an empty one of the table.
-QObject* ZCZintraRegisterListObjectForScript::Navega(ZCProcesadorLista* lista, const ZCIdentificadorRef& tabla)
+ZCZintraRegisterListObjectForScript* ZCZintraRegisterListObjectForScript::Navega(ZCProcesadorLista* lista,
+                                                                                 const ZCIdentificadorRef& tabla)
 {
     m_pNavegante.reset(Hija(lista ? lista : m_pProcesador->CrearProcesadorLista(tabla), m_pProcesador));
     return m_pNavegante.get();
 }
 
-QObject* ZCZintraRegisterListObjectForScript::loadPlurals(const QString& szIDPrimarioHistorico)
+ZCZintraRegisterListObjectForScript*
+ZCZintraRegisterListObjectForScript::loadPlurals(const QString& szIDPrimarioHistorico)
 {
     LimpiarNavegante();
     return ConLista([&](ZCProcesadorLista& lista) {
@@ -351,7 +354,7 @@ QObject* ZCZintraRegisterListObjectForScript::loadPlurals(const QString& szIDPri
     });
 }
 
-QObject* ZCZintraRegisterListObjectForScript::loadMasters(const QString& szIDPrimarioCampo)
+ZCZintraRegisterListObjectForScript* ZCZintraRegisterListObjectForScript::loadMasters(const QString& szIDPrimarioCampo)
 {
     LimpiarNavegante();
     return ConLista([&](ZCProcesadorLista& lista) {

@@ -15,6 +15,7 @@
 class QDataStream;
 class QScriptEngine;
 class ZCIdentificadorRef;
+class ZCInfoTableObjectForScript;
 class ZCMapObjeto;
 class ZCProcesador;
 class ZCProcesadorLista;
@@ -50,7 +51,7 @@ public slots:
     QString title() const { return m_szTitulo; }
     void setTitle(const QString& szTitulo) { m_szTitulo = szTitulo; }
     bool setTable(const QString& szIdRefTable);
-    QObject* tableInfo();
+    ZCInfoTableObjectForScript* tableInfo();
 
     // The list with its title and its table.
     bool loadFromFile(const QString& szPathFile);
@@ -80,8 +81,8 @@ public slots:
     void removeAt(int nIndex);
 
     // Always the same record, which says whether it could be read.
-    QObject* readAt(int nIndex);
-    QObject* readLockingAt(int nIndex);
+    ZRegister* readAt(int nIndex);
+    ZRegister* readLockingAt(int nIndex);
     /// A list for each value of the field, titled with it. They belong to this list.
     QObjectList multiSplit(const QString& szIdCompuestoCampo);
 
@@ -97,8 +98,8 @@ public slots:
     bool isAdministrator() { return Sistema(6).GetValor().toInt32(); }
 
     // Of all records of the list. It owns what it hands over, until the next one.
-    QObject* loadPlurals(const QString& szIDPrimarioHistorico);
-    QObject* loadMasters(const QString& szIDPrimarioCampo);
+    ZCZintraRegisterListObjectForScript* loadPlurals(const QString& szIDPrimarioHistorico);
+    ZCZintraRegisterListObjectForScript* loadMasters(const QString& szIDPrimarioCampo);
     /// Over the selected record or the whole list, as the process wants. What hinders the run is told to the user.
     bool runProcess(const QString& szIDProceso);
 
@@ -114,8 +115,8 @@ private:
 
     bool Lee(QDataStream&);
     void Escribe(QDataStream&);
-    QObject* LeeFicha(int pos, bool bloquea);
-    QObject* Navega(ZCProcesadorLista* lista, const ZCIdentificadorRef& tabla);
+    ZRegister* LeeFicha(int pos, bool bloquea);
+    ZCZintraRegisterListObjectForScript* Navega(ZCProcesadorLista* lista, const ZCIdentificadorRef& tabla);
     ZCDato Variable(const QString& id);
     ZCDato Sistema(int n);
 

@@ -8,6 +8,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/ProcesoDeScript.h"
+#include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
@@ -21,9 +22,8 @@ const ZCMapObjeto* ZCZintraRootObjectForScript::Objeto() const { return m_pProce
 void ZCZintraRootObjectForScript::Publica(QScriptEngine* motor)
 {
     // The property objectName of every QObject would hide the function.
-    motor->globalObject().setProperty(
-        QStringLiteral("theRoot"),
-        motor->newQObject(this, QScriptEngine::QtOwnership, QScriptEngine::ExcludeSuperClassProperties));
+    motor->globalObject().setProperty(QStringLiteral("theRoot"),
+                                      ObjetoAjenoScript(motor, this, QScriptEngine::ExcludeSuperClassProperties));
 }
 
 // What the run works on
@@ -85,7 +85,7 @@ int ZCZintraRootObjectForScript::outputType()
     return Objeto() ? Objeto()->GetDestino(tabla) : odNinguno;
 }
 
-QObject* ZCZintraRootObjectForScript::objectInfo()
+ZCInfoObjectForScript* ZCZintraRootObjectForScript::objectInfo()
 {
     return Objeto() ? Objeto()->GetObjectInfo() : ZCInfoObjectForScript::Nulo();
 }

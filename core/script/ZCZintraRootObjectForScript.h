@@ -10,6 +10,7 @@
 
 enum EMIModoEjecucionInstruccion : int;
 class ZCIdentificadorRef;
+class ZCInfoObjectForScript;
 class ZCMapObjeto;
 class ZCProcesador;
 class ZCProcesadorFicha;
@@ -56,7 +57,7 @@ public slots:
     QString objectName();
     int inputType();
     int outputType();
-    QObject* objectInfo();
+    ZCInfoObjectForScript* objectInfo();
     /// The record or list that the run works on.
     QObject* content();
     QObject* dataView();

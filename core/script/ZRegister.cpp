@@ -32,6 +32,8 @@ void ZRegister::registra(QScriptEngine* motor)
 {
     qRegisterMetaType<ZCImagen*>();
     RegistraClaseScript<ZRegister>(motor, "ZRegister", NuevoDeRaiz<ZRegister>);
+    // Its readers are those of the class above.
+    RegistraObjetoAjenoScript<ZRegister, QScriptEngine::ExcludeDeleteLater>(motor);
 }
 
 ZCCalculador* ZRegister::GetCalculador() const { return m_pProcesador ? m_pProcesador->m_pCalculador : nullptr; }
@@ -333,13 +335,13 @@ ZRegister* ZRegister::Entrega(const ZCIdentificadorPrimario& campo, const ZCFich
     return maestro;
 }
 
-QObject* ZRegister::readMaster(const QString& szIDPrimarioCampo)
+ZRegister* ZRegister::readMaster(const QString& szIDPrimarioCampo)
 {
     const ZCIdentificadorPrimario campo(szIDPrimarioCampo);
     return ConFicha([&](ZCFicha& ficha) { return Entrega(campo, ficha.TicarMaestro(campo)); });
 }
 
-QObject* ZRegister::readLockingMaster(const QString& szIDPrimarioCampo)
+ZRegister* ZRegister::readLockingMaster(const QString& szIDPrimarioCampo)
 {
     const ZCIdentificadorPrimario campo(szIDPrimarioCampo);
     return ConFicha([&](ZCFicha& ficha) {
@@ -348,10 +350,10 @@ QObject* ZRegister::readLockingMaster(const QString& szIDPrimarioCampo)
     });
 }
 
-QObject* ZRegister::loadPlurals(const QString& szIDPrimarioHistorico)
+ZCZintraRegisterListObjectForScript* ZRegister::loadPlurals(const QString& szIDPrimarioHistorico)
 {
     LimpiarNavegante();
-    return ConFicha([&](ZCFicha& ficha) -> QObject* {
+    return ConFicha([&](ZCFicha& ficha) {
         const ZCIdentificadorPrimario plural(szIDPrimarioHistorico);
         ZCProcesadorLista* lista = m_pProcesador->CargarHistorico(plural, true);
         if (!lista) {
@@ -374,21 +376,21 @@ ZRegister* ZRegister::Extension(const QString& tabla, F lee)
     });
 }
 
-QObject* ZRegister::addRegisterExtension(const QString& szIdRefExtTable)
+ZRegister* ZRegister::addRegisterExtension(const QString& szIdRefExtTable)
 {
     return Extension(szIdRefExtTable, [trn = GetTransaccion()](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
         return trn ? ficha.AltaFichaExtensionParaTablaExtension(tabla, trn) : nullptr;
     });
 }
 
-QObject* ZRegister::readRegisterExtension(const QString& szIdRefExtTable)
+ZRegister* ZRegister::readRegisterExtension(const QString& szIdRefExtTable)
 {
     return Extension(szIdRefExtTable, [](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
         return ficha.GetFichaExtensionParaTablaExtension(tabla);
     });
 }
 
-QObject* ZRegister::readLockingRegisterExtension(const QString& szIdRefExtTable)
+ZRegister* ZRegister::readLockingRegisterExtension(const QString& szIdRefExtTable)
 {
     return Extension(szIdRefExtTable, [trn = GetTransaccion()](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
         return trn ? LeeSiEstaLibre([&] { return ficha.GetLockFichaExtensionParaTablaExtension(tabla, trn); })

@@ -127,13 +127,13 @@ public slots:
     bool deleteRegisterWhithoutDeupdating();
 
     // What belongs to the record. It owns what it hands over.
-    QObject* readMaster(const QString& szIDPrimarioCampo);
-    QObject* readLockingMaster(const QString& szIDPrimarioCampo);
-    QObject* loadPlurals(const QString& szIDPrimarioHistorico);
-    QObject* addRegisterExtension(const QString& szIdRefExtTable);
+    ZRegister* readMaster(const QString& szIDPrimarioCampo);
+    ZRegister* readLockingMaster(const QString& szIDPrimarioCampo);
+    ZCZintraRegisterListObjectForScript* loadPlurals(const QString& szIDPrimarioHistorico);
+    ZRegister* addRegisterExtension(const QString& szIdRefExtTable);
     bool deleteRegisterExtension(const QString& szIdRefExtTable);
-    QObject* readRegisterExtension(const QString& szIdRefExtTable);
-    QObject* readLockingRegisterExtension(const QString& szIdRefExtTable);
+    ZRegister* readRegisterExtension(const QString& szIdRefExtTable);
+    ZRegister* readLockingRegisterExtension(const QString& szIdRefExtTable);
     /// Over this record. What hinders the run is told to the user.
     bool runProcess(const QString& szIDProceso);
 

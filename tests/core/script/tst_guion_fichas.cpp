@@ -3,6 +3,8 @@
 #include "core/kinds/Historico.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/script/RegistraClaseScript.h"
+#include "core/script/ZCInfoObjectForScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -145,6 +147,8 @@ QString tst_guion_fichas::Evalua(EMIOrigenDeDatos origen, const QString& guion)
     QScriptEngine motor;
     ZRegister::registra(&motor);
     ZCZintraRegisterListObjectForScript::registra(&motor);
+    registerZObjectInfoClass(&motor);
+    registerZTableInfoClass(&motor);
     ZCImagen dibujo(QImage(3, 2, QImage::Format_RGB32));
     motor.globalObject().setProperty("dibujo", motor.newQObject(&dibujo));
     if (origen == odFicha) {
@@ -309,12 +313,12 @@ void tst_guion_fichas::hace_data()
              "entrada.remove(entrada.readAt(0)); s.push(entrada.size()); s.join()",
              "3,1 2,1 2 3,2 3,3,0");
     conLista("leer una ficha",
-             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) && r.fieldToInt('ID')]; "
+             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) === r, r.fieldToInt('ID')]; "
              "entrada.readAt(-1);"
              "s.push(r.errorNumber(), r.exist()); entrada.readAt(3); s.push(r.errorMessage());"
              "entrada.append(new ZRegister(theRoot)); var v = new ZRegister(theRoot); v.setTable('ventas/CLIENTES');"
              "entrada.append(v); entrada.readAt(3); s.push(r.errorNumber(), r.isOK()); s.join()",
-             "2,1,9,false,Error index fuera de rango,8,false");
+             "2,true,1,9,false,Error index fuera de rango,8,false");
     conLista("partir",
              "entrada.readAt(0); theRoot.beginTrans(''); var r = entrada.readLockingAt(1); r.setField('NAME', 'EVA2');"
              "r.setField('SALDO', 10); r.modifyRegister();"
@@ -353,7 +357,8 @@ void tst_guion_fichas::hace_data()
          "1,true,1,0,DE_FICHA,CLIENTES");
     caso("el objeto de lista", odLista,
          "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos(),"
-         " entrada.tableInfo().id(), new ZRegisterList(theRoot).tableInfo().id(), new ZRegister().tableInfo().id()].join()",
+         " entrada.tableInfo().id(), new ZRegisterList(theRoot).tableInfo().id(), new "
+         "ZRegister().tableInfo().id()].join()",
          "2,true,3,-1,CLIENTES,,");
 
     // Other processes
