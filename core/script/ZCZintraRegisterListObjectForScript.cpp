@@ -120,12 +120,7 @@ bool ZCZintraRegisterListObjectForScript::Lee(QDataStream& s)
         return false;
     s >> titulo >> tabla;
     QVector<quint32> dirs;
-    dirs.reserve(LeeCuenta<qint32>(s, sizeof(qint32)));
-    for (int i = dirs.capacity(); i > 0; --i) {
-        quint32 n = 0;
-        s >> n;
-        dirs.append(n);
-    }
+    LeeLista(s, dirs);
     if (s.status() != QDataStream::Ok || !setTable(tabla) || GetTabla()->GetFullID() != tabla)
         return false;
     m_szTitulo = titulo;
@@ -138,10 +133,7 @@ bool ZCZintraRegisterListObjectForScript::Lee(QDataStream& s)
 
 void ZCZintraRegisterListObjectForScript::Escribe(QDataStream& s)
 {
-    const QVector<quint32>& dirs = m_pProcesador->GetTabladir().GetDirs();
-    s << Firma << m_szTitulo << GetTabla()->GetFullID() << qint32(dirs.size());
-    for (const quint32 n : dirs)
-        s << n;
+    s << Firma << m_szTitulo << GetTabla()->GetFullID() << m_pProcesador->GetTabladir().GetDirs();
 }
 
 bool ZCZintraRegisterListObjectForScript::loadFromFile(const QString& szPathFile)

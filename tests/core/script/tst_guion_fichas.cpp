@@ -466,6 +466,7 @@ void tst_guion_fichas::ficheros()
     QVERIFY(!lista.saveToFile(carpeta.filePath("no/existe")));
     const QByteArray bytes = lista.saveToData();
     QVERIFY(bytes.startsWith(QByteArray::fromHex("8FB26774")));
+    QVERIFY(bytes.endsWith(QByteArray::fromHex("00000003000000030000000100000003")));
 
     QVERIFY(leida.loadFromFile(senda));
     QCOMPARE(leida.title(), lista.title());
