@@ -12,6 +12,8 @@
 namespace {
 
 constexpr int bloqueRecepcion = 1 << 20;
+/// An array of Qt has its own head, and what has been read is told together with the length before it.
+constexpr quint32 maximoBytes = std::numeric_limits<qint32>::max() - 64;
 
 template<class T>
 int LeidoConLongitud(const T& bytes)
@@ -96,7 +98,7 @@ int ZCZatpBlockingSocket::ReadResponse(double& valor)
 
 QByteArray ZCZatpBlockingSocket::RecibeBytes(quint32 n, int segundos)
 {
-    if (n > quint32(std::numeric_limits<qint32>::max()))
+    if (n > maximoBytes)
         LanzaDatosDanados();
     QByteArray bytes;
     while (bytes.size() < int(n)) {

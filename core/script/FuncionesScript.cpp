@@ -7,6 +7,10 @@
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
+#include "core/script/ZCZintraObjectForScript.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
+#include "core/script/ZCZintraRootObjectForScript.h"
+#include "core/script/ZRegister.h"
 #include "core/script/ZSysInfo.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -126,5 +130,9 @@ void RegisterMetaTypes_BasicaLib()
     qRegisterMetaType<ZCInfoTableObjectForScript*>();
     qRegisterMetaType<ZCInfoObjectForScript*>();
     qRegisterMetaType<ZCInfoProjectForScript*>();
+    qRegisterMetaType<ZCZintraObjectForScript*>();
+    qRegisterMetaType<ZRegister*>();
+    qRegisterMetaType<ZCZintraRegisterListObjectForScript*>();
+    qRegisterMetaType<ZCZintraRootObjectForScript*>();
     qRegisterMetaType<ZSysInfo*>();
 }

@@ -1,6 +1,9 @@
 #include "Relleno.h"
 
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/script/ZCInfoObjectForScript.h"
+#include "core/script/ZCInfoProjectForScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QTest>
@@ -24,6 +27,7 @@ static int LeeTodo(const ZCMapObjeto* objeto)
     QString texto;
     objeto->GetFullDescriptor(texto);
     leido += texto.size() + objeto->ManejaProgressBar() + objeto->GetContenedor()->LocalizaObjeto(objeto);
+    leido += objeto->GetObjectInfo()->id().size();
     for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i)
         leido += objeto->variantDataPropiedad(i).toString().size() +
                  objeto->EsIgualDataPropiedad(i, objeto->GetDataPropiedad(i));
@@ -56,8 +60,10 @@ void TestObjetosHilos::eightThreadsReadOneBox()
     std::vector<std::thread> hilos;
     for (int h = 0; h < 8; ++h) {
         hilos.emplace_back([&, h] {
-            for (int i = 0; i < 8; ++i)
+            for (int i = 0; i < 8; ++i) {
                 leido[size_t(h)] += LeeTodo(tablas->at((h + i) % 8)); // each begins elsewhere
+                leido[size_t(h)] += comun->GetProjectInfo()->allTableInfo(i)->fieldCount();
+            }
             --quedan;
         });
     }

@@ -175,6 +175,7 @@ private slots:
     void cadaFalloSeCuentaUnaVez_data();
     void cadaFalloSeCuentaUnaVez();
     void unaRegeneracionDiceQuePerdioElEnlace();
+    void unaCancelacionNoSeRepite_data();
     void unaCancelacionNoSeRepite();
     void unServidorQueCallaSeCuentaUnaVez();
     void unaPeticionDemasiadoLargaNoSeEnvia();
@@ -900,10 +901,23 @@ void TestRemoto::unaRegeneracionDiceQuePerdioElEnlace()
     QCOMPARE(servidor.Conexiones(), 2);
 }
 
+void TestRemoto::unaCancelacionNoSeRepite_data()
+{
+    QTest::addColumn<bool>("compartido");
+    QTest::newRow("link of the call") << false;
+    QTest::newRow("shared link") << true;
+}
+
 void TestRemoto::unaCancelacionNoSeRepite()
 {
-    const Guion guion{Recibe("ZD06 sid\n"), Envia(Ok(ComDev::CajaDatosAbrir) + Hex("00100000") + QByteArray(5000, 'x'))};
-    ServidorDePrueba servidor({guion, guion});
+    QFETCH(bool, compartido);
+    Guion caja{Recibe("ZD06 sid\n"), Envia(Ok(ComDev::CajaDatosAbrir) + Hex("00100000") + QByteArray(5000, 'x'))};
+    Guion siguiente{Recibe("ZR2d sid\n"), Envia(Ok(ComRun::IsEngancheActivo))};
+    if (compartido)
+        for (Guion* guion : {&caja, &siguiente})
+            guion->insert(guion->begin(), {Recibe("ZS00 sid\n"), Envia(Ok(ComSys::MultiOn))});
+    ServidorDePrueba servidor({caja, siguiente});
+    ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = compartido;
     ZCProgressModalDialog progreso("Leyendo", "Cancelar", 1, nullptr);
     progreso.presentar();
     QTimer::singleShot(150, &progreso, &QProgressDialog::cancel);
@@ -913,6 +927,13 @@ void TestRemoto::unaCancelacionNoSeRepite()
              int(LlamadaZatp::Interrumpida));
     QVERIFY(!llamada.SePerdioEnlace());
     QCOMPARE(servidor.Conexiones(), 1);
+
+    // The rest of the reply is nobody's: the next call has a link of its own.
+    QCOMPARE(int(RemotoRunIsEngancheActivo(servidor.Url(), sid)), int(ErrorZatp::OK));
+    QCOMPARE(servidor.Conexiones(), 2);
+    QCOMPARE(servidor.Errores(), QByteArray());
+    ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = false;
+    ZCZatpClientSocket::SocketEnvolventeOut(QUrl(servidor.Url()));
 }
 
 void TestRemoto::unServidorQueCallaSeCuentaUnaVez()
