@@ -1,5 +1,6 @@
 // zserver --data DIR: keeps a company's boxes and records, and answers the clients.
 #include "core/protocol/EncriptaPassword.h"
+#include "core/script/FuncionesScript.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/ZCServidor.h"
 
@@ -84,6 +85,7 @@ int main(int argc, char* argv[])
 
     QCoreApplication aplicacion(argc, argv);
     QCoreApplication::setApplicationName(QStringLiteral("zserver"));
+    RegisterMetaTypes_BasicaLib();
 
     QCommandLineParser opciones;
     opciones.setApplicationDescription(tr("El servidor de aplicaciones."));

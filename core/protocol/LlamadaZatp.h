@@ -18,7 +18,8 @@ public:
         Repite,      ///< for what may be done twice: a lost link is made anew once, and nobody is told
         SocketPropio ///< once, without a session, on a link of its own; who cannot connect is told nothing
     };
-    /// What `Haz` answers. Numbers above 0 are codes of the protocol (ErrorZatp) that the server has given.
+    /// What `Haz` answers. Numbers above 0 are codes of the protocol (ErrorZatp) that the server has given. A call that
+    /// the user cancels is interrupted: it is never repeated, and the next one gets a fresh link.
     enum EResultado { Hecha = 0, SinEnlace = -1, EnlacePerdido = -2, Interrumpida = -3 };
 
     /// Writes the values of the request or reads those of the reply. False interrupts the call, which then drops the

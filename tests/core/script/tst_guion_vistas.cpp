@@ -285,7 +285,8 @@ void tst_guion_vistas::responde_data()
         {"[texto('ab').truncate(1), texto('ab').resize(9), texto('ab').setText('x')]", ",,"},
         // beyond what an array may hold, and on objects that are none
         {"b[4294967294] = 1; b[2147483647] = 1; b.length = 2147483647; b.resize(2147483647); b.fill(1, 2147483647);"
-         "b.insert(2147483647, texto('a')); b.replace(-5, 1, texto('a')); b.replace(2147483647, 1, texto('a'));"
+         "b.insert(2147483647, texto('a')); b.replace(-5, 1, texto('a')); b.insert(-5, texto('a')); b.remove(-5, 1); "
+         "b.chop(-1); b.replace(2147483647, 1, texto('a'));"
          "[b.length, b.repeated(2147483647).length, b[0]]",
          "3,0,0"},
         {"var p = ZByteArray.prototype; [p.toHex.call({}).length, p.append.call(5, b) == 5, p.isEmpty.call(null)]",
