@@ -62,6 +62,18 @@ public:
         Guarda(registro);
         return true;
     }
+    /// Changes what is there at the moment; false when there is none. The name stays.
+    template<class F>
+    bool Cambia(quint32 codigo, F cambia)
+    {
+        const std::lock_guard<std::mutex> escribe(m_escribe);
+        T registro;
+        if (!Busca(codigo, registro))
+            return false;
+        cambia(registro);
+        Guarda(registro);
+        return true;
+    }
     bool Quita(quint32 codigo)
     {
         const std::lock_guard<std::mutex> escribe(m_escribe);

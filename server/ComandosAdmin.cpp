@@ -100,30 +100,54 @@ void GrupoMod(ZCPeticion& peticion, const ZUserGroup& grupo)
     Exige(peticion.servidor.usuarios.Grupos().Modifica(grupo));
 }
 
-// Scheduled tasks are kept with their plan. Running them is the matter of the process runner.
+// Scheduled tasks. Who plans one without naming an account runs it himself.
+
+static bool MismoPlan(const ZTarea& a, const ZTarea& b)
+{
+    const auto plan = [](const ZTarea& t) {
+        return std::tie(t.m_plan, t.m_hora, t.m_fecha, t.m_diasSemana, t.m_ultimoDiaMes, t.m_diasMes);
+    };
+    return plan(a) == plan(b);
+}
 
 void TareaAdd(ZCPeticion& peticion, const ZTarea& pedida)
 {
     ZTarea tarea(pedida);
+    tarea.m_numeroServidor = 0;
+    if (!tarea.m_numero1)
+        tarea.m_numero1 = qint32(peticion.sesion->usuario);
     tarea.CalcularNextStart();
     RespondeCodigo(peticion, peticion.servidor.tareas.Agrega(tarea));
 }
 
 void TareaGet(ZCPeticion& peticion) { peticion.Responde(PorClave<ZTarea>(peticion, peticion.servidor.tareas)); }
-void TareaDel(ZCPeticion& peticion) { Exige(peticion.servidor.tareas.Quita(peticion.Numero(0, 10))); }
+void TareaDel(ZCPeticion& peticion)
+{
+    Exige(peticion.servidor.tareas.Quita(peticion.Numero(0, 10)));
+    peticion.servidor.programador.Olvida(peticion.Numero(0, 10));
+}
 
 void TareaMod(ZCPeticion& peticion, const ZTarea& pedida)
 {
     ZTarea tarea;
     Exige(peticion.servidor.tareas.Busca(pedida.m_codigo, tarea));
+    const ZTarea antes(tarea);
     tarea.CogerDatosModificables(pedida);
-    tarea.CalcularNextStart();
+    if (!tarea.m_numero1)
+        tarea.m_numero1 = antes.m_numero1;
+    // What has been done once is not done again because its name changes.
+    tarea.m_siguiente = antes.m_siguiente;
+    if (!MismoPlan(tarea, antes)) {
+        tarea.CalcularNextStart();
+        peticion.servidor.programador.Olvida(tarea.m_codigo);
+    }
     Exige(peticion.servidor.tareas.Modifica(tarea));
 }
 
 void GetInfoMisTareasDinamicas(ZCPeticion& peticion)
 {
-    peticion.Responde(0u, QList<ZTareaDinamica>(), QList<ZTareaDinamica>());
+    const ZCEncargos::Estado estado = peticion.servidor.encargos.GetEstado(peticion.sesion->Raiz()->enganche);
+    peticion.Responde(estado.porCiento, estado.enEspera, estado.empezadas);
 }
 
 // The session's own user

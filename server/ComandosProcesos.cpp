@@ -3,6 +3,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/protocol/ZTareaDinamica.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCEjecucion.h"
 #include "server/ZCProcesadorFichaServer.h"
@@ -155,7 +156,36 @@ void RunProceso(ZCPeticion& peticion, const OrigenProceso& recibido)
     });
 }
 
-void RunProcesoAsincrono(ZCPeticion&, const OrigenProceso&) { throw Rechazo{ErrorZatp::errorProceso}; }
+void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
+{
+    ZCServidor& servidor = peticion.servidor;
+    const quint32 instancia = peticion.sesion->instancia;
+    const ZCIdentificadorPrimario id(peticion.Parametro(0));
+    const EMIOrigenDeDatos origen = OrigenDe(peticion.comando);
+    ZTareaDinamica tarea;
+    {
+        // Refused at once, if it is to be.
+        ZCEjecucion ejecucion(servidor, peticion.sesion, nullptr);
+        const std::unique_ptr<ZCProcesador> procesador = Prepara(ejecucion, instancia, id, origen, recibido);
+        tarea.m_nombre = procesador->m_pMOMain->GetNombre();
+        tarea.m_objeto = ZCIdentificadorTotal(moProceso, procesador->m_pMOMain->GetFullID());
+    }
+    servidor.encargos.Encarga(
+        peticion.sesion->Raiz()->enganche, tarea,
+        [&servidor, sesion = peticion.sesion, instancia, id, origen, recibido](std::atomic<int>& porCiento) {
+            try {
+                ZCEjecucion ejecucion(servidor, sesion, nullptr);
+                const std::unique_ptr<ZCProcesador> procesador = Prepara(ejecucion, instancia, id, origen, recibido);
+                QObject::connect(
+                    procesador.get(), &ZCProcesador::progressChanged, procesador.get(),
+                    [&porCiento](int n) { porCiento = n; }, Qt::DirectConnection);
+                Ejecuta(ejecucion, *procesador, 0);
+                return quint16(ErrorZatp::OK);
+            } catch (const Rechazo& rechazo) {
+                return rechazo.error;
+            }
+        });
+}
 
 void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
 {

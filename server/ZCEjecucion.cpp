@@ -88,7 +88,7 @@ unsigned int ZCEjecucion::IniciaTransaccion(const QString& titulo)
 bool ZCEjecucion::FinalizaTransaccion(unsigned int trn)
 {
     try {
-        GetServidor().transacciones.Finaliza(trn, GetSesion());
+        GetServidor().transacciones.Finaliza(trn, GetSesion(), alConfirmar);
         return true;
     } catch (const Rechazo&) {
         return false;

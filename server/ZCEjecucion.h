@@ -19,6 +19,8 @@ public:
 
     /// It has been told to end.
     bool EstaParada() const { return m_marcha.EstaParada(); }
+    /// Written together with whatever its transactions have done.
+    std::function<void(ZCConexion&)> alConfirmar;
 
     void Lee(const Trabajo&) override;
     bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) override;

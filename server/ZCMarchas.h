@@ -37,9 +37,10 @@ public:
     void ParaHuerfanas();
     /// Ends all, and those to come.
     void ParaTodas();
+    bool EstanCerradas() const { return m_cerradas; }
 
 private:
     std::mutex m_mutex;
     std::list<Marcha*> m_todas;
-    bool m_cerradas = false;
+    std::atomic<bool> m_cerradas{false};
 };

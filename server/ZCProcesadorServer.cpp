@@ -12,6 +12,7 @@
 #include "server/ZCServerFicha.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
+#include "server/ZCZintraRootServerObjectForScript.h"
 
 namespace {
 
@@ -301,7 +302,7 @@ ZCProcesadorLista* ZCProcesadorServer<Base>::CargarListaIndiceComplejo(const ZCI
 template<class Base>
 ZCZintraRootObjectForScript* ZCProcesadorServer<Base>::CrearRootForJavaScript()
 {
-    return nullptr;
+    return new ZCZintraRootServerObjectForScript(this);
 }
 
 template class ZCProcesadorServer<ZCProcesadorFicha>;

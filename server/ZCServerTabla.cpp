@@ -1,7 +1,9 @@
 #include "server/ZCServerTabla.h"
 
+#include "core/process/ProgramaProceso.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
+#include "server/ZCProcesadorFichaServer.h"
 #include "server/ZCServerFicha.h"
 #include "server/ZCServidor.h"
 
@@ -220,10 +222,36 @@ bool ZCServerTabla::CargaObjeto(ZCRegistro& registro, const ZCIdentificadorPrima
 
 // Other tables
 
+/// The triggers run inside the write that sets them off, and are undone with it.
+class ZCServerTabla::Triggers : public Disparador
+{
+public:
+    Triggers(ZCAccesoDatos& acceso, const ZCMapObjeto* tabla)
+        : m_marcha(acceso.GetServidor().marchas), m_procesador(new ZCServerFicha(acceso, tabla))
+    {
+        m_procesador.InitObjetoMain(tabla); // whose variables are theirs
+    }
+
+    bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro* registro) override
+    {
+        const ProgramaProceso::Nivel nivel(false);
+        m_procesador.GetFicha()->SetRegistroExterno(registro);
+        m_procesador.GetFicha()->CheckAllFichasMaestros();
+        const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
+        // One that has been cut off, or sets itself off without end, has done half of its work.
+        if (ProgramaProceso::Este().EstaAgotado())
+            throw Rechazo{ErrorZatp::errorProceso};
+        return bien;
+    }
+
+private:
+    const ZCMarchas::Marcha m_marcha;
+    ZCProcesadorFichaServer m_procesador;
+};
+
 std::unique_ptr<ZCTablaRegistros::Disparador> ZCServerTabla::CreaDisparador(unsigned int)
 {
-    // Triggers are processes. Until the server runs them, a table that has one refuses what would set it off.
-    throw Rechazo{ErrorZatp::errorProceso};
+    return std::make_unique<Triggers>(m_acceso, GetTabla());
 }
 
 std::unique_ptr<ZCFicha> ZCServerTabla::CreaFicha(const ZCIdentificadorRef& tabla)

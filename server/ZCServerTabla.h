@@ -54,6 +54,8 @@ protected:
     bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor) override;
 
 private:
+    class Triggers;
+
     QByteArray LeeBytes(zdir n) const;
     /// Stores the object values of the new record, and gives up those that the old one had in their place.
     void GuardaContenidos(const QByteArray& viejo, const ZCRegistro* nuevo);

@@ -14,7 +14,8 @@ constexpr size_t maximoEnlaces = 2000;
 
 ZCServidor::ZCServidor(const QString& c)
     : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this), complejos(*this),
-      transacciones(base), correo(base, usuarios), tareas(base, "tareas")
+      transacciones(base), correo(base, usuarios), tareas(base, "tareas"),
+      encargos(*this), programador(*this)
 {
     sesiones.alCerrar = [this](const Sesion& sesion) {
         try {
@@ -23,6 +24,8 @@ ZCServidor::ZCServidor(const QString& c)
             SendMensajeError(error.texto, ZCGestorMensajes::Critico);
         }
         cajas.DesbloqueaTodas(sesion);
+        if (!sesion->padre)
+            encargos.Olvida(sesion->enganche);
     };
     transacciones.alCambiar = [this](ZCConexion& c, quint32 tabla, quint32 n) { complejos.Cambiada(c, tabla, n); };
     transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
@@ -51,6 +54,7 @@ void ZCServidor::Carga()
     carpetas.Carga(fichero);
     transacciones.Carga(); // before anybody reads what it takes back
     instancias.Carga();
+    programador.Carga();
     m_vigilante = std::thread([this] { Vigila(); });
 }
 
@@ -60,6 +64,8 @@ void ZCServidor::Vigila()
     for (int segundos = 1; !m_despierta.wait_for(cierre, std::chrono::seconds(1), [this] { return m_termina; });
          ++segundos) {
         marchas.ParaHuerfanas();
+        hilos.Recoge(false);
+        programador.Mira();
         if (segundos % 10)
             continue;
         sesiones.CierraSilenciosas();
@@ -82,6 +88,7 @@ ZCServidor::~ZCServidor()
         if (!hilo.terminado)
             ::shutdown(int(hilo.descriptor), SHUT_RDWR); // whoever waits for this client waits no longer
     RecogeHilos(true);
+    hilos.Recoge(true);
     sesiones.CierraTodas();
 }
 

@@ -6,10 +6,13 @@
 #include "server/ZCCambios.h"
 #include "server/ZCCarpetas.h"
 #include "server/ZCCorreo.h"
+#include "server/ZCEncargos.h"
 #include "server/ZCEnlace.h"
+#include "server/ZCHilos.h"
 #include "server/ZCIndicesComplejos.h"
 #include "server/ZCInstancias.h"
 #include "server/ZCMarchas.h"
+#include "server/ZCProgramador.h"
 #include "server/ZCSesiones.h"
 #include "server/ZCTransacciones.h"
 #include "server/ZCUsuarios.h"
@@ -48,6 +51,9 @@ public:
     AlmacenPorCodigo<ZTarea> tareas;
     ZCCarpetas carpetas;
     ZCMarchas marchas;
+    ZCHilos hilos;
+    ZCEncargos encargos;
+    ZCProgramador programador;
 
     /// Null without a certificate.
     QSslConfiguration tls;

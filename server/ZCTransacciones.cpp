@@ -81,7 +81,7 @@ quint32 ZCTransacciones::GetOperaciones(quint32 trn, const Sesion& sesion) const
     return De(trn, sesion).operaciones;
 }
 
-void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion)
+void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto)
 {
     if (!GetOperaciones(trn, sesion)) {
         Olvida(trn);
@@ -92,6 +92,8 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion)
     Comprueba(trn, sesion);
     ZCConsulta(escritura, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
     ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE muerto=?"), trn);
+    if (junto)
+        junto(escritura);
     escritura.Confirma();
     Olvida(trn);
 }

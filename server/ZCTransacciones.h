@@ -48,7 +48,8 @@ public:
 
     quint32 Inicia(const Sesion&, const QString& nombre);
     // These refuse a number that is not open, or belongs to somebody else.
-    void Finaliza(quint32 trn, const Sesion&);
+    /// `junto` writes something more, which is there if the transaction is.
+    void Finaliza(quint32 trn, const Sesion&, const std::function<void(ZCConexion&)>& junto = {});
     void Aborta(quint32 trn, const Sesion&);
     quint32 GetOperaciones(quint32 trn, const Sesion&) const;
     void Comprueba(quint32 trn, const Sesion&) const;

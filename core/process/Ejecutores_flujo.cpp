@@ -39,7 +39,15 @@ void RecorrerBuffer(ZCPaso& paso)
     }
 }
 
-void EsperaMilisegundos(ZCPaso& paso) { Esperar(static_cast<unsigned long>(std::max(0, paso.entero(1)))); }
+void EsperaMilisegundos(ZCPaso& paso)
+{
+    // In pieces, or a run that is told to finish would sleep on.
+    constexpr int deUnaVez = 100;
+    for (int quedan = std::max(0, paso.entero(1)); quedan > 0 && !paso.hayQueFinalizar(); quedan -= deUnaVez) {
+        Esperar(static_cast<unsigned long>(std::min(quedan, deUnaVez)));
+        paso.procesador.EntretenerZatpSocket();
+    }
+}
 
 void FinalizarProceso(ZCPaso& paso) { paso.principal().m_bFinalizar = true; }
 

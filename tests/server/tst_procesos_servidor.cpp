@@ -2,16 +2,30 @@
 
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCInstruInfo.h"
+#include "core/process/ZCRunVariables.h"
 #include "core/protocol/ErroresZatp.h"
+#include "core/protocol/LlamadaZatp.h"
+#include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZTarea.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QTcpSocket>
 #include <QTest>
+
+#include <thread>
 
 using namespace ErrorZatp;
 
@@ -35,11 +49,9 @@ void PonInstrucciones(ZCMapObjeto* objeto, const std::vector<Paso>& pasos)
     }
 }
 
-/// With the variables N, a number, and T, a text.
-ZCMapObjeto* Nuevo(ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id, const std::vector<Paso>& pasos)
+/// N, a number, and T, a text.
+void PonVariables(ZCMapObjeto* objeto)
 {
-    ZCMapObjeto* objeto = caja->NewObjeto(kind);
-    objeto->SetIdentificadorOnly(Id(id), true);
     const struct
     {
         const char* id;
@@ -50,6 +62,14 @@ ZCMapObjeto* Nuevo(ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id, const
         variable->SetIdentificadorOnly(Id(v.id), true);
         PonPropiedad(variable, Variable_Tipo, qint8(v.tipo));
     }
+}
+
+ZCMapObjeto* Nuevo(ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id, const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* objeto = caja->NewObjeto(kind);
+    objeto->SetIdentificadorOnly(Id(id), true);
+    objeto->SetNombres(ZCStringsMapIdiomas(QString::fromLatin1(id)));
+    PonVariables(objeto);
     PonInstrucciones(objeto, pasos);
     return objeto;
 }
@@ -65,13 +85,40 @@ private slots:
     void cleanupTestCase() { QVERIFY(servidor.Para()); }
     void funcionesDesdeFuera_data();
     void funcionesDesdeFuera();
+    void procesosDeCadaOrigen();
+    void transaccionDelCliente();
+    void sinClienteSeAcaba_data();
+    void sinClienteSeAcaba();
+    void sinEsperar();
+    void triggersDeCadaMomento();
+    void triggersQueSeNiegan_data();
+    void triggersQueSeNiegan();
+    void contadorEntreVarios();
+    void tareas();
 
 private:
     ZCMapObjeto* Funcion(const char* id, const std::vector<Paso>& pasos, bool remota = true);
+    void PonTriggers();
+    /// The names in a table, in the order of the records.
+    QStringList Nombres(const ZCMapObjeto* tabla);
+    ZCRegistro Nueva(const ZCMapObjeto* tabla, const QString& nombre)
+    {
+        ZCRegistro registro(tabla);
+        s.Pon(registro, "NAME", nombre);
+        return registro;
+    }
+    /// Notes a name in the diary.
+    std::vector<Paso> Apunta(const QString& formula)
+    {
+        return {{ciCrearNuevaFichaMemoria, {"D", diario->GetFullID().GetTexto()}, {{ciModificarCampo, {"NAME", formula}, {}}}},
+                {ciAltaFicha, {"D"}, {}}};
+    }
 
     SolucionDePrueba s;
     ServidorReal servidor;
     ZCMapCajaAplicacion* tienda = nullptr;
+    ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr;
+    quint32 instancia = 0;
     QString url, a;
 };
 
@@ -106,9 +153,62 @@ void tst_procesos_servidor::initTestCase()
                        {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"N", "N+#SALDO"}, {}}}}}},
                       {ciSetDatoRetornoProceso, {"N"}, {}}});
 
+    const auto tabla = [this](const char* id) {
+        ZCMapObjeto* nueva = s.GetCajaDatos()->NewObjeto(moTabla);
+        nueva->SetIdentificadorOnly(Id(id), true);
+        PonPropiedad(nueva, Tabla_Tipo, qint8(ttMaestro));
+        PonPropiedad(PonCampo(nueva, {"ID", tcNumerico, 4}), Campo_GeneraClave, qint8(gclSiguiente));
+        PonCampo(nueva, {"NAME", tcAlfaLatin1, 20});
+        PonIndice(nueva, "ID", tiClaveUnica, {"ID"});
+        return nueva;
+    };
+    diario = tabla("DIARIO");
+    articulos = tabla("ARTICULOS");
+    numerados = tabla("NUMERADOS");
+    PonTriggers();
+
+    ZCMapObjeto* contador = s.GetCajaDatos()->NewObjeto(moVariable);
+    contador->SetIdentificadorOnly(Id("CONTADOR"), true);
+    PonPropiedad(contador, Variable_Tipo, qint8(tvNumerico));
+    ZCMapObjeto* codigo = numerados->GetObjeto(moCampo, Id("ID"));
+    PonPropiedad(codigo, Campo_GeneraClave, qint8(gclContador));
+    PonPropiedad(codigo, Campo_VariableContador, contador->GetFullID());
+
+    const auto proceso = [this](const char* id, const ZCMapObjeto* origen, EMIOrigenDeDatos tipo, const std::vector<Paso>& pasos) {
+        auto nuevo = static_cast<ZCMapObjDeTabla*>(Nuevo(s.GetCajaDatos(), moProceso, id, pasos));
+        if (origen)
+            nuevo->SetIdTabla(origen->GetFullID());
+        PonPropiedad(nuevo, Proceso_Origen, qint8(tipo));
+        return nuevo;
+    };
+    proceso("APUNTA", nullptr, odNinguno, Apunta("T+N"));
+    // Adds to the balance in memory, and hands the record over.
+    ZCMapObjeto* ficha = proceso("SUBE", s.clientes, odFicha,
+                                 {{ciModificarCampo, {"SALDO", "#SALDO+N"}, {}},
+                                  {ciSetVariableLocal, {"T", "#NAME"}, {}},
+                                  {ciAddFichaSalida, {}, {}},
+                                  {ciSetDatoRetornoProceso, {"#SALDO"}, {}}});
+    PonPropiedad(ficha, Proceso_TablaDestino, s.clientes->GetFullID());
+    PonPropiedad(ficha, Proceso_Destino, qint8(odFicha));
+    // Adds to the stored balances, and hands over the records with more than 15.
+    ZCMapObjeto* lista = proceso("SUBEN", s.clientes, odLista,
+                                 {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+N"}, {}}}},
+                                  {ciFiltrarLista, {"#SALDO>15"}, {}},
+                                  {ciAddListaSalida, {}, {}}});
+    PonPropiedad(lista, Proceso_TablaDestino, s.clientes->GetFullID());
+    PonPropiedad(lista, Proceso_Destino, qint8(odLista));
+    std::vector<Paso> sinFin = Apunta("\"sin fin\"");
+    sinFin.push_back({ciFor, {"N", "0", "1", "0"}, {}});
+    proceso("SINFIN", nullptr, odNinguno, sinFin);
+    sinFin.back() = {ciEsperar, {"600000"}, {}};
+    proceso("ESPERA", nullptr, odNinguno, sinFin);
+    std::vector<Paso> deshace = Apunta("\"no\"");
+    deshace.push_back({ciDeshacerTransaccion, {}, {}});
+    proceso("DESHACE", nullptr, odNinguno, deshace);
+
     QVERIFY(servidor.Arranca());
     url = servidor.GetUrl();
-    const quint32 instancia = s.Instala(url);
+    instancia = s.Instala(url);
     QVERIFY(instancia);
     a = s.Conecta(url, instancia);
     QVERIFY(!a.isEmpty());
@@ -143,6 +243,256 @@ void tst_procesos_servidor::funcionesDesdeFuera()
              error == OK);
     QCOMPARE(int(codigo), error);
     QTEST(valor.GetTexto(), "valor");
+}
+
+QStringList tst_procesos_servidor::Nombres(const ZCMapObjeto* tabla)
+{
+    ZCTabladir todas;
+    QStringList nombres;
+    ZCRegistro leido(tabla);
+    if (RemotoRunBuscaAll(url, a, tabla->GetIdentificador(), todas) ||
+        RemotoRunFichaMultiLee(url, a, todas, leido, [&] { nombres << s.Campo(leido, "NAME"); }))
+        return {"?"};
+    return nombres;
+}
+
+void tst_procesos_servidor::procesosDeCadaOrigen()
+{
+    ZCRegistro cliente = s.Cliente("Berta");
+    s.Pon(cliente, "SALDO", "10");
+    ZCRegistro otro = s.Cliente("Carlos");
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "altas", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, otro), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+
+    // Variables go there and come back; only the changed ones.
+    ZCRunVariables variables(s.GetCajaDatos()->GetObjeto(moProceso, Id("SUBE")));
+    variables.SetDato(Id("N"), ZCDato(5));
+    QByteArray bloque;
+    variables.SaveVariablesModificadas(bloque);
+    ZCDato valor;
+    ZCRegistro salida(s.clientes);
+    QCOMPARE(RemotoRunProcesoFicha(url, a, 0, Id("SUBE"), cliente, &bloque, valor, &salida, nullptr), OK);
+    QCOMPARE(valor.GetTexto(), QString("15"));
+    QCOMPARE(s.Campo(salida, "SALDO"), QString("15.00"));
+    QCOMPARE(salida.GetDir(), cliente.GetDir());
+    variables.LoadVariablesModificadas(bloque);
+    QCOMPARE(variables.GetDato(Id("T"))->GetTexto(), QString("Berta"));
+
+    variables.SetDato(Id("N"), ZCDato(7));
+    variables.SaveVariablesModificadas(bloque);
+    ZCTabladir lista, quedan;
+    lista.Add(cliente.GetDir());
+    lista.Add(otro.GetDir());
+    QCOMPARE(RemotoRunProcesoLista(url, a, 0, Id("SUBEN"), lista, &bloque, valor, nullptr, &quedan), OK);
+    QCOMPARE(quedan.GetDirs(), (QVector<quint32>{cliente.GetDir()}));
+    QCOMPARE(RemotoRunFichaLee(url, a, otro), OK);
+    QCOMPARE(s.Campo(otro, "SALDO"), QString("7.00"));
+
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("SUBE"), nullptr, valor, nullptr, nullptr), errorNoCoincideOrigen);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("NADIE"), nullptr, valor, nullptr, nullptr), errorNoExiste);
+}
+
+void tst_procesos_servidor::transaccionDelCliente()
+{
+    ZCDato valor;
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "suya", trn), OK);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, trn, Id("APUNTA"), nullptr, valor, nullptr, nullptr), OK);
+    QCOMPARE(Nombres(diario), QStringList("0"));
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+    QCOMPARE(Nombres(diario), QStringList());
+
+    QCOMPARE(RemotoRunTrnIni(url, a, "otra", trn), OK);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, trn, Id("DESHACE"), nullptr, valor, nullptr, nullptr),
+             errorTransaccionDeshechaPorOrdenExpresa);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), errorTransaccionDesconocida);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, trn, Id("APUNTA"), nullptr, valor, nullptr, nullptr),
+             errorTransaccionDesconocida);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("DESHACE"), nullptr, valor, nullptr, nullptr), OK);
+    QCOMPARE(Nombres(diario), QStringList());
+}
+
+void tst_procesos_servidor::sinClienteSeAcaba_data()
+{
+    QTest::addColumn<QByteArray>("proceso");
+    QTest::newRow("cancels an endless loop") << QByteArray("SINFIN");
+    QTest::newRow("leaves one that waits") << QByteArray("ESPERA");
+}
+
+void tst_procesos_servidor::sinClienteSeAcaba()
+{
+    QFETCH(QByteArray, proceso);
+    if (proceso == "SINFIN") {
+        LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, ComRun::RunProcesoSinOrigen, url, a, {"0", proceso, "0"});
+        int avisos = 0;
+        llamada.m_progreso = [&](int, const QString&) { return ++avisos < 5; };
+        QCOMPARE(llamada.Haz(), int(LlamadaZatp::Interrumpida));
+    } else {
+        QTcpSocket cliente;
+        cliente.connectToHost("127.0.0.1", servidor.GetPuerto());
+        QVERIFY(cliente.waitForConnected());
+        cliente.write("ZR2f " + a.toLatin1() + " 0 " + proceso + " 0\n");
+        QVERIFY(cliente.waitForBytesWritten());
+        QTRY_COMPARE(Nombres(diario), QStringList("sin fin"));
+        // Nobody changes the boxes under it.
+        ZCGestorEnganchesClient gestor;
+        QString admin;
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        unsigned short error = 0;
+        QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+        QVERIFY(!RemotoAdminInstalarSolucion(url, admin, "ventas", datos, apps, &error));
+        QCOMPARE(error, errorInstanciaConTareasEjecutandose);
+    }
+    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), QStringList(), 10000);
+}
+
+void tst_procesos_servidor::sinEsperar()
+{
+    QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id("APUNTA"), nullptr), OK);
+    QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id("NADIE"), nullptr), errorNoExiste);
+    QTRY_COMPARE(Nombres(diario), QStringList("0"));
+    QList<ZTareaDinamica*> espera, empezadas;
+    unsigned int porCiento = 0;
+    const auto ultima = [&] {
+        qDeleteAll(empezadas);
+        empezadas.clear();
+        RemotoRunLoadInfoTareasDinamicas(url, a, a, espera, empezadas, &porCiento);
+        return empezadas.isEmpty() || empezadas.last()->m_fin.isNull() ? QString() : empezadas.last()->m_nombre;
+    };
+    QTRY_COMPARE(ultima(), QString("APUNTA"));
+    QCOMPARE(int(empezadas.last()->m_error), int(OK));
+    QVERIFY(espera.isEmpty());
+    qDeleteAll(empezadas);
+}
+
+void tst_procesos_servidor::PonTriggers()
+{
+    PonVariables(articulos);
+    for (int tipo = trgAltaAnterior; tipo <= trgBajaPosterior; ++tipo) {
+        std::vector<Paso> pasos = Apunta("T");
+        pasos.insert(pasos.begin(), {ciSetVariableLocal, {"T", QStringLiteral("\"%1 \"+#NAME").arg(tipo)}, {}});
+        if (tipo == trgAltaAnterior) {
+            pasos.push_back({ciIf, {"#NAME=\"no\""}, {{ciSetRetornoProcesoNo, {}, {}}}});
+            pasos.push_back({ciIf, {"#NAME=\"deshace\""}, {{ciDeshacerTransaccion, {}, {}}}});
+        } else if (tipo == trgAltaInterno) {
+            pasos.push_back({ciModificarCampo, {"NAME", "#NAME+\"!\""}, {}});
+        } else if (tipo == trgAltaPosterior) {
+            pasos.push_back({ciIf,
+                             {"#NAME=\"eco!\""},
+                             {{ciCrearNuevaFichaMemoria,
+                               {"E", articulos->GetFullID().GetTexto()},
+                               {{ciModificarCampo, {"NAME", "\"eco\""}, {}}}},
+                              {ciAltaFicha, {"E"}, {}}}});
+        }
+        PonInstrucciones(CrearTriggerTabla(articulos, EMITipoTrigger(tipo)), pasos);
+    }
+}
+
+void tst_procesos_servidor::triggersDeCadaMomento()
+{
+    const QStringList antes = Nombres(diario);
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "triggers", trn), OK);
+    ZCRegistro articulo = Nueva(articulos, "a");
+    QCOMPARE(int(RemotoRunFichaAlta(url, a, trn, articulo)), int(OK));
+    QCOMPARE(s.Campo(articulo, "NAME"), QString("a!"));
+    s.Pon(articulo, "NAME", "b");
+    QCOMPARE(int(RemotoRunFichaModificacion(url, a, trn, articulo)), int(OK));
+    QCOMPARE(int(RemotoRunFichaBaja(url, a, trn, articulo, true)), int(OK));
+    QCOMPARE(Nombres(diario).mid(antes.size()).join(','), QString("0 a,1 a,2 a!,3 b,4 b,5 b,6 b,7 b,8 b"));
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+    QCOMPARE(Nombres(diario), antes);
+}
+
+void tst_procesos_servidor::triggersQueSeNiegan_data()
+{
+    QTest::addColumn<QString>("nombre");
+    QTest::addColumn<int>("error");
+    QTest::newRow("refuses") << "no" << int(errorFichaRechazadoPorTrigger);
+    QTest::newRow("undoes the transaction") << "deshace" << int(errorTransaccionDeshechaPorOrdenExpresa);
+    QTest::newRow("sets itself off") << "eco" << int(errorProceso);
+}
+
+void tst_procesos_servidor::triggersQueSeNiegan()
+{
+    QFETCH(QString, nombre);
+    QFETCH(int, error);
+    const QStringList antes = Nombres(diario);
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "triggers", trn), OK);
+    ZCRegistro bueno = Nueva(articulos, "bueno"), malo = Nueva(articulos, nombre);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, bueno), OK);
+    QCOMPARE(int(RemotoRunFichaAlta(url, a, trn, malo)), error);
+    // What came before it stands, unless all is undone.
+    const bool deshecha = error == errorTransaccionDeshechaPorOrdenExpresa;
+    QCOMPARE(Nombres(articulos), deshecha ? QStringList() : QStringList("bueno!"));
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), deshecha ? errorTransaccionDesconocida : OK);
+    QCOMPARE(Nombres(diario), antes);
+}
+
+void tst_procesos_servidor::contadorEntreVarios()
+{
+    constexpr int clientes = 6, altas = 25;
+    std::vector<std::thread> hilos;
+    std::mutex mutex;
+    QSet<QString> codigos;
+    for (int i = 0; i < clientes; ++i)
+        hilos.emplace_back([&] {
+            const QString enganche = s.Conecta(url, instancia);
+            for (int n = 0; n < altas; ++n) {
+                ZCRegistro registro = Nueva(numerados, "n");
+                unsigned int trn = 0;
+                if (RemotoRunTrnIni(url, enganche, "n", trn) || RemotoRunFichaAlta(url, enganche, trn, registro) ||
+                    RemotoRunTrnFin(url, enganche, trn))
+                    continue;
+                const std::lock_guard<std::mutex> cierre(mutex);
+                codigos.insert(s.Campo(registro, "ID"));
+            }
+        });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QCOMPARE(codigos.size(), clientes * altas);
+    ZCDato valor;
+    QCOMPARE(RemotoRunVariableGet(url, a, Id("CONTADOR"), -1, valor), OK);
+    QCOMPARE(valor.GetTexto(), QString::number(clientes * altas));
+}
+
+void tst_procesos_servidor::tareas()
+{
+    const QStringList antes = Nombres(diario);
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    const QDateTime pronto = QDateTime::currentDateTimeUtc().addSecs(2);
+    ZTarea tarea;
+    tarea.m_nombre = "apunta";
+    tarea.m_tipo = ZTarea::EjecutarProceso;
+    tarea.m_objeto = ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id("APUNTA"))->GetFullID());
+    tarea.m_plan = ZTarea::UnaSolaVez;
+    tarea.m_fecha = pronto.date();
+    tarea.m_hora = pronto.time();
+    QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+    // The server is not there when it is due.
+    QVERIFY(servidor.Para());
+    QTest::qWait(2500);
+    QVERIFY(servidor.Arranca());
+    a = s.Conecta(url, instancia);
+    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), antes + QStringList("0"), 10000);
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    const auto veces = [&] {
+        ZTarea leida;
+        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) && leida.m_siguiente.isNull()
+                   ? leida.m_numeroServidor
+                   : 0;
+    };
+    QTRY_COMPARE(veces(), 1);
+    QTest::qWait(2500);
+    QCOMPARE(Nombres(diario), antes + QStringList("0"));
 }
 
 QTEST_GUILESS_MAIN(tst_procesos_servidor)

@@ -1,0 +1,128 @@
+#include "server/ZCProgramador.h"
+
+#include "core/values/ZCGestorMensajes.h"
+#include "server/Rechazo.h"
+#include "server/ZCEjecucion.h"
+#include "server/ZCProcesadorSinOrigenServer.h"
+#include "server/ZCServidor.h"
+
+constexpr int recordadas = 100;
+
+void ZCProgramador::Carga()
+{
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    ZCConexion& conexion = escritura;
+    conexion.Haz(m_servidor.base.Dialecto(QStringLiteral(
+        "CREATE TABLE IF NOT EXISTS realizadas (tarea {numero}, debida {numero}, datos {bytes} NOT NULL, PRIMARY KEY (tarea, debida))")));
+    escritura.Confirma();
+}
+
+void ZCProgramador::Mira()
+{
+    const QDateTime ahora = QDateTime::currentDateTimeUtc();
+    for (const ZTarea& tarea : m_servidor.tareas.GetTodos()) {
+        if (!tarea.m_siguiente.isValid() || tarea.m_siguiente > ahora)
+            continue;
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        if (m_enMarcha.contains(tarea.m_codigo))
+            continue;
+        m_enMarcha.insert(tarea.m_codigo);
+        m_servidor.hilos.Lanza([this, tarea] {
+            struct Fin
+            {
+                ~Fin()
+                {
+                    const std::lock_guard<std::mutex> cierre(p.m_mutex);
+                    p.m_enMarcha.remove(codigo);
+                }
+                ZCProgramador& p;
+                const quint32 codigo;
+            } const fin{*this, tarea.m_codigo};
+            Ejecuta(tarea);
+        });
+    }
+}
+
+void ZCProgramador::Olvida(quint32 tarea)
+{
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM realizadas WHERE tarea=?"), tarea);
+    escritura.Confirma();
+}
+
+void ZCProgramador::Ejecuta(const ZTarea& tarea)
+{
+    ZTareaRealizada realizada;
+    realizada.m_codigo = tarea.m_codigo;
+    realizada.m_inicio = QDateTime::currentDateTimeUtc();
+    if (!EstaHecha(tarea)) { // or the server ended between the work and the plan
+        try {
+            realizada.m_resultado = qint16(EjecutaProceso(tarea, realizada));
+        } catch (const Rechazo& rechazo) {
+            realizada.m_resultado = qint16(rechazo.error);
+        }
+        if (realizada.m_resultado && m_servidor.marchas.EstanCerradas()) // it has been cut off, and stays due
+            return;
+        if (realizada.m_resultado)
+            SendMensajeError(QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
+                                 .arg(tarea.m_nombre, GetDescripcionErrorZatp(realizada.m_resultado)));
+        realizada.m_fin = QDateTime::currentDateTimeUtc();
+        ZCBaseDatos::Escritura escritura(m_servidor.base);
+        Anota(escritura, tarea, realizada);
+        escritura.Confirma();
+    }
+    m_servidor.tareas.Cambia(tarea.m_codigo, [&](ZTarea& guardada) {
+        ++guardada.m_numeroServidor;
+        if (guardada.m_siguiente != tarea.m_siguiente) // somebody has planned it anew meanwhile
+            return;
+        if (guardada.m_plan == ZTarea::UnaSolaVez)
+            guardada.m_siguiente = QDateTime();
+        else
+            guardada.CalcularNextStart();
+    });
+}
+
+quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada)
+{
+    ZUser usuario;
+    if (tarea.m_tipo != ZTarea::EjecutarProceso)
+        return ErrorZatp::errorOperacion;
+    if (!m_servidor.usuarios.Busca(quint32(tarea.m_numero1), usuario))
+        return ErrorZatp::errorNoAutorizado;
+    ZCEjecucion ejecucion(m_servidor, usuario.m_codigo, QString(), nullptr);
+    ejecucion.alConfirmar = [&](ZCConexion& conexion) { Anota(conexion, tarea, realizada); };
+    const ZCMapObjeto* proceso = tarea.m_objeto.GetMapObjeto();
+    ZCIdentificadorRef tabla;
+    if (!proceso || proceso->GetTipo() != moProceso)
+        return ErrorZatp::errorNoExiste;
+    if (proceso->GetOrigen(tabla) != odNinguno)
+        return ErrorZatp::errorNoCoincideOrigen;
+    return ZCProcesadorSinOrigenServer(ejecucion, proceso).EjecutarProceso(proceso, nullptr, nullptr)
+               ? ErrorZatp::OK
+               : ErrorZatp::errorProceso;
+}
+
+void ZCProgramador::Anota(ZCConexion& conexion, const ZTarea& tarea, const ZTareaRealizada& realizada)
+{
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    realizada.SaveBinary(s);
+    ZCConsulta(conexion,
+               QStringLiteral("INSERT INTO realizadas (tarea, debida, datos) VALUES (?, ?, ?) "
+                              "ON CONFLICT (tarea, debida) DO UPDATE SET datos=excluded.datos"),
+               tarea.m_codigo, tarea.m_siguiente.toMSecsSinceEpoch(), datos);
+    ZCConsulta(conexion,
+               QStringLiteral("DELETE FROM realizadas WHERE tarea=? AND debida IN (SELECT debida FROM realizadas "
+                              "WHERE tarea=? ORDER BY debida DESC LIMIT 10 OFFSET %1)")
+                   .arg(recordadas),
+               tarea.m_codigo, tarea.m_codigo);
+}
+
+bool ZCProgramador::EstaHecha(const ZTarea& tarea) const
+{
+    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    return ZCConsulta(lectura, QStringLiteral("SELECT 1 FROM realizadas WHERE tarea=? AND debida=?"), tarea.m_codigo,
+                      tarea.m_siguiente.toMSecsSinceEpoch())
+        .Siguiente();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/protocol/ZTareaRealizada.h"
+#include "server/AlmacenPorCodigo.h"
+
+#include <QSet>
+
+class ZCServidor;
+class ZTarea;
+
+/// Runs the scheduled tasks of the server at their times, and notes each run. What was due while the server was not
+/// there, or did not come to its end, is done when it is there again; two runs of one task never meet. Any thread.
+///
+/// Of a task, the first number is the account for which it runs, and the server's number tells how often it has run.
+class ZCProgramador
+{
+public:
+    explicit ZCProgramador(ZCServidor& servidor) : m_servidor(servidor) {}
+
+    void Carga();
+    /// Starts what is due.
+    void Mira();
+    /// Its former runs do not count any more.
+    void Olvida(quint32 tarea);
+
+private:
+    void Ejecuta(const ZTarea&);
+    quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&);
+    /// By the time at which it was due.
+    static void Anota(ZCConexion&, const ZTarea&, const ZTareaRealizada&);
+    bool EstaHecha(const ZTarea&) const;
+
+    ZCServidor& m_servidor;
+    std::mutex m_mutex;
+    QSet<quint32> m_enMarcha;
+};
