@@ -64,12 +64,17 @@ static QString Cobra(const Acceso& acceso, const Sesion& sesion, QTextStream& sa
     if (pendientes.isEmpty())
         return {};
     const Ficha& factura = pendientes.first();
+    const QString numero = factura.Texto("NUMERO");
     const ZCDecimal importe = factura.Numero("PENDIENTE");
-    Ejecuta(acceso, "COBRAR", {ZCDato(factura.Texto("NUMERO")), ZCDato(importe), ZCDato(QStringLiteral("T"))});
+    if (Ejecuta(acceso, "COBRAR", {ZCDato(numero), ZCDato(importe), ZCDato(QStringLiteral("T"))}).IsEmpty())
+        throw Aviso{QStringLiteral("El servidor no acepta el cobro de la factura %1.").arg(numero)};
     const Ficha cliente = sesion.Lee("CLIENTES", "ID", factura.Texto("CLIENTE")).first();
-    salida << QStringLiteral("\nCobro\n  %1 paga la factura %2: %3. Le queda un saldo de %4.\n")
-                  .arg(cliente.Texto("NAME"), factura.Texto("NUMERO"), Euros(importe), Euros(cliente.Numero("SALDO")));
-    return factura.Texto("NUMERO");
+    const ZCDecimal saldo = cliente.Numero("SALDO");
+    salida << QStringLiteral("\nCobro\n  %1 paga la factura %2: %3. %4\n")
+                  .arg(cliente.Texto("NAME"), numero, Euros(importe),
+                       saldo.IsZero() ? QStringLiteral("No debe nada más.")
+                                      : QStringLiteral("Le quedan por pagar %1.").arg(Euros(saldo)));
+    return numero;
 }
 
 /// Two packets are missing on the shelf.

@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QRandomGenerator>
+#include <QRegularExpression>
 #include <QSaveFile>
 #include <QSocketNotifier>
 #include <QStorageInfo>
@@ -26,7 +27,8 @@ static sigset_t Senales()
 }
 
 ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
-    : m_carpeta(carpeta), m_anfitrion(m_carpeta.filePath(QStringLiteral("muestra.lock")))
+    : m_carpeta(carpeta), m_anfitrion(m_carpeta.filePath(QStringLiteral("muestra.lock"))),
+      m_turno(m_carpeta.filePath(QStringLiteral("turno.lock")))
 {
     umask(077); // what lies in the folder is nobody else's business
     const QString otra = QStringLiteral(" Elija otra con --data DIR.");
@@ -38,6 +40,7 @@ ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
                     otra};
 
     m_anfitrion.setStaleLockTime(0);
+    m_turno.setStaleLockTime(0);
     // Who is first may still be making the solution.
     for (QDeadlineTimer plazo(180000); !m_anfitrion.tryLock(0); QThread::msleep(100)) {
         if (Entra())
@@ -117,15 +120,16 @@ void ServidorLocal::Arranca(const QString& puerto)
     m_proceso.start(QCoreApplication::applicationDirPath() + QStringLiteral("/zserver"),
                     {QStringLiteral("--data"), m_carpeta.filePath(QStringLiteral("servidor")), QStringLiteral("--port"),
                      puerto, QStringLiteral("--password-file"), GetFicheroPassword()});
-    QByteArray dicho;
-    while (!dicho.contains("puerto ") || !dicho.endsWith('\n')) {
+    static const QRegularExpression escucha(QStringLiteral(", puerto (\\d+)\n"));
+    QString dicho;
+    QRegularExpressionMatch puesto;
+    while (!(puesto = escucha.match(dicho)).hasMatch()) {
         if (!m_proceso.waitForReadyRead(60000))
-            throw Aviso{QStringLiteral("El servidor no arranca.\n%1")
-                            .arg(dicho.isEmpty() ? m_proceso.errorString() : QString::fromLocal8Bit(dicho))};
-        dicho += m_proceso.readAll();
+            throw Aviso{
+                QStringLiteral("El servidor no arranca. %1").arg(dicho.isEmpty() ? m_proceso.errorString() : dicho)};
+        dicho += QString::fromLocal8Bit(m_proceso.readAll());
     }
-    const QByteArray numero = dicho.mid(dicho.lastIndexOf(' ') + 1).trimmed();
-    m_acceso.url = QStringLiteral("zatp://127.0.0.1:%1").arg(QString::fromLatin1(numero));
+    m_acceso.url = QStringLiteral("zatp://127.0.0.1:%1").arg(puesto.captured(1));
 }
 
 void ServidorLocal::Abre()
@@ -135,6 +139,12 @@ void ServidorLocal::Abre()
     QSaveFile fichero(m_carpeta.filePath(ficheroUrl));
     if (!fichero.open(QIODevice::WriteOnly) || fichero.write(m_acceso.url.toLatin1() + '\n') < 0 || !fichero.commit())
         throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+}
+
+QLockFile& ServidorLocal::EsperaTurno()
+{
+    m_turno.lock();
+    return m_turno;
 }
 
 bool ServidorLocal::EsperaOrden()

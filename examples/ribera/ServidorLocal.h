@@ -25,6 +25,8 @@ public:
     QString GetFicheroPassword() const { return m_carpeta.filePath(QStringLiteral("clave")); }
     /// The solution is there: others may come in.
     void Abre();
+    /// The days of work follow one another. Free again when this object goes, or by `unlock`.
+    QLockFile& EsperaTurno();
     /// Until Ctrl+C, or until the server ends by itself: false then.
     bool EsperaOrden();
 
@@ -41,6 +43,7 @@ private:
     QDir m_carpeta;
     Acceso m_acceso;
     QLockFile m_anfitrion;
+    QLockFile m_turno;
     std::unique_ptr<QLockFile> m_invitado;
     Proceso m_proceso;
 };

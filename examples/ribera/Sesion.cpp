@@ -13,24 +13,27 @@
 
 void Exige(unsigned short error, const QString& que)
 {
-    if (error == ErrorZatp::OK)
-        return;
-    QString remedio;
+    QString porque;
     switch (error) {
+    case ErrorZatp::OK: return;
     case ErrorZatp::errorSocket:
     case ErrorZatp::errorConexionConServer:
-        remedio = QStringLiteral("El servidor ya no contesta. Vuelva a empezar: lo que no se confirmó no cuenta.");
+        porque = QStringLiteral("el servidor no contesta. Repita la orden: lo que no se confirmó no cuenta.");
         break;
     case ErrorZatp::errorDiscoEscritura:
     case ErrorZatp::errorDiscoLectura:
-        remedio = QStringLiteral("Mire si queda sitio en el disco y si la carpeta se puede escribir.");
+        porque =
+            QStringLiteral("el servidor no puede usar su disco. Mire si está lleno, haga sitio y repita la orden.");
         break;
     case ErrorZatp::errorUsuarioPassword:
-        remedio = QStringLiteral("La contraseña no es la de esta carpeta. Borre la carpeta y vuelva a empezar.");
+        porque = QStringLiteral("la contraseña no es la de esta carpeta. Bórrela y repita la orden.");
         break;
-    default: break;
+    case ErrorZatp::errorFichaRechazadoPorTrigger:
+        porque = QStringLiteral("lo impide una regla de la solución.");
+        break;
+    default: porque = QStringLiteral("el servidor responde «%1».").arg(GetDescripcionErrorZatp(error)); break;
     }
-    throw Aviso{QStringLiteral("%1: %2. %3").arg(que, GetDescripcionErrorZatp(error), remedio).trimmed()};
+    throw Aviso{que + QStringLiteral(": ") + porque, error};
 }
 
 // Records

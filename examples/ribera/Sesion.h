@@ -12,6 +12,7 @@ class ZCMapCaja;
 struct Aviso
 {
     QString texto;
+    unsigned short error = 0; ///< the server's answer, if it was that
 };
 
 /// Throws an Aviso for any answer of the server but 0. `que` says what was being done.

@@ -68,7 +68,9 @@ int main(int argc, char* argv[])
             Instala(servidor.GetAcceso());
             servidor.Abre();
         }
+        QLockFile& turno = servidor.EsperaTurno();
         Trabaja(servidor.GetAcceso(), salida);
+        turno.unlock();
         if (isatty(STDOUT_FILENO))
             Atiende(servidor, salida);
         return 0;
