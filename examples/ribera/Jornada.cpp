@@ -45,15 +45,17 @@ static QStringList Emite(const Acceso& acceso, const Sesion& sesion, QTextStream
     const int cuantas = Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
     salida << QStringLiteral("\nFacturas emitidas: %1\n").arg(cuantas);
     QStringList numeros;
-    for (const Ficha& antes : porEmitir)
-        for (const Ficha& factura : sesion.Lee("FACTURAS", "ID", antes.Texto("ID"))) {
-            const QString cliente =
-                sesion.Lee("CLIENTES", "ID", factura.Texto("CLIENTE")).value(0, factura).Texto("NAME");
-            numeros.append(factura.Texto("NUMERO"));
-            salida << QStringLiteral("  %1  %2 %3   vence el %4\n")
-                          .arg(numeros.last(), cliente.leftJustified(32),
-                               Euros(factura.Numero("TOTAL")).rightJustified(12), Dia(factura.Fecha("VENCIMIENTO")));
-        }
+    for (const Ficha& antes : porEmitir) {
+        const Ficha factura = sesion.LeeUna("FACTURAS", "ID", antes.Texto("ID"));
+        const Ficha cliente = sesion.LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
+        const QDate vence = factura.Fecha("VENCIMIENTO");
+        numeros.append(factura.Texto("NUMERO"));
+        salida << QStringLiteral("  %1  %2 %3   %4\n")
+                      .arg(numeros.last(), cliente.Texto("NAME").leftJustified(32),
+                           Euros(factura.Numero("TOTAL")).rightJustified(12),
+                           vence == factura.Fecha("FECHA") ? QStringLiteral("al contado")
+                                                           : QStringLiteral("vence el %1").arg(Dia(vence)));
+    }
     return numeros;
 }
 
@@ -68,7 +70,7 @@ static QString Cobra(const Acceso& acceso, const Sesion& sesion, QTextStream& sa
     const ZCDecimal importe = factura.Numero("PENDIENTE");
     if (Ejecuta(acceso, "COBRAR", {ZCDato(numero), ZCDato(importe), ZCDato(QStringLiteral("T"))}).IsEmpty())
         throw Aviso{QStringLiteral("El servidor no acepta el cobro de la factura %1.").arg(numero)};
-    const Ficha cliente = sesion.Lee("CLIENTES", "ID", factura.Texto("CLIENTE")).first();
+    const Ficha cliente = sesion.LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
     const ZCDecimal saldo = cliente.Numero("SALDO");
     salida << QStringLiteral("\nCobro\n  %1 paga la factura %2: %3. %4\n")
                   .arg(cliente.Texto("NAME"), numero, Euros(importe),
@@ -89,7 +91,7 @@ static QString Recuenta(const Acceso& acceso, const Sesion& sesion, QTextStream&
                   "\nAlmacén\n  %1: en los libros hay %2 y en la estantería %3. Se anota la diferencia, %4.\n")
                   .arg(articulo.Texto("NAME"), libros.toString(), hay.toString(), diferencia.GetTexto());
     for (const Ficha& aviso : sesion.Lee("AVISOS", "POR_ATENDER")) {
-        const Ficha agotado = sesion.Lee("ARTICULOS", "ID", aviso.Texto("ARTICULO")).first();
+        const Ficha agotado = sesion.LeeUna("ARTICULOS", "ID", aviso.Texto("ARTICULO"));
         salida << QStringLiteral("  Hay que reponer %1: quedan %2 y el mínimo es %3.\n")
                       .arg(agotado.Texto("NAME"), agotado.Texto("EXISTENCIAS"), agotado.Texto("MINIMO"));
     }

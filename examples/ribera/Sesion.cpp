@@ -171,6 +171,14 @@ QList<Ficha> Sesion::Lee(const char* tabla, const char* indice, const QString& v
     return fichas;
 }
 
+Ficha Sesion::LeeUna(const char* tabla, const char* indice, const QString& valor) const
+{
+    const QList<Ficha> fichas = Lee(tabla, indice, valor);
+    if (fichas.isEmpty())
+        throw Aviso{QStringLiteral("%1 no tiene la ficha %2.").arg(GetTabla(tabla)->GetNombre(), valor)};
+    return fichas.first();
+}
+
 void Sesion::PonVariable(const char* variable, int valor)
 {
     Exige(RemotoRunVariableSet(m_url, m_enganche, ZCIdentificadorPrimario(variable), -1, ZCDato(valor)),

@@ -73,6 +73,8 @@ public:
 
     /// The records of an index, in its order: all, or those whose key begins with a value.
     QList<Ficha> Lee(const char* tabla, const char* indice, const QString& valor = {}) const;
+    /// The first of them; there must be one.
+    Ficha LeeUna(const char* tabla, const char* indice, const QString& valor) const;
     void PonVariable(const char* variable, int valor);
 
 private:
