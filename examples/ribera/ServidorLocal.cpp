@@ -116,18 +116,23 @@ void ServidorLocal::Arranca(const QString& puerto)
     const sigset_t senales = Senales();
     pthread_sigmask(SIG_BLOCK, &senales, nullptr);
 
+    QFile registro(m_carpeta.filePath(QStringLiteral("servidor.log")));
     m_proceso.setProcessChannelMode(QProcess::MergedChannels);
+    m_proceso.setStandardOutputFile(registro.fileName());
     m_proceso.start(QCoreApplication::applicationDirPath() + QStringLiteral("/zserver"),
                     {QStringLiteral("--data"), m_carpeta.filePath(QStringLiteral("servidor")), QStringLiteral("--port"),
                      puerto, QStringLiteral("--password-file"), GetFicheroPassword()});
+    // It tells its port when it is ready.
     static const QRegularExpression escucha(QStringLiteral(", puerto (\\d+)\n"));
     QString dicho;
     QRegularExpressionMatch puesto;
     while (!(puesto = escucha.match(dicho)).hasMatch()) {
-        if (!m_proceso.waitForReadyRead(60000))
+        const bool acabado = m_proceso.waitForFinished(20) || m_proceso.state() == QProcess::NotRunning;
+        if (registro.isOpen() || registro.open(QIODevice::ReadOnly))
+            dicho += QString::fromLocal8Bit(registro.readAll());
+        if (acabado)
             throw Aviso{
                 QStringLiteral("El servidor no arranca. %1").arg(dicho.isEmpty() ? m_proceso.errorString() : dicho)};
-        dicho += QString::fromLocal8Bit(m_proceso.readAll());
     }
     m_acceso.url = QStringLiteral("zatp://127.0.0.1:%1").arg(puesto.captured(1));
 }
