@@ -58,8 +58,6 @@ static const struct
     {"INFORME", "Informes",
      "<path d='M3 21.5h18' stroke='#74808f' stroke-width='1.8'/><path d='M5 12h3.5v8H5zM10.2 7h3.5v13h-3.5zM15.5 "
      "3.5H19V20h-3.5z' fill='#8c58c6'/>"},
-    {"NUEVO", "Nuevo",
-     "<circle cx='12' cy='12' r='9.5' fill='#35964a'/><path d='M12 7v10M7 12h10' stroke='#fff' stroke-width='2.4'/>"},
     {"BUSCAR", "Buscar",
      "<circle cx='10' cy='10' r='6.5' fill='#eaf2fb' stroke='#2f78c8' stroke-width='2.2'/><path d='M15 15l6 6' "
      "stroke='#2f78c8' stroke-width='3'/>"},

@@ -43,8 +43,8 @@ struct Paso
     std::vector<const char*> parametros;
     std::vector<Paso> bloque;
 };
-/// Instructions for a process, a function or a trigger. "datos/X" in a parameter that names an object of the project is
-/// X of the box that `en` sees. Local variables that are no texts are declared first.
+/// Instructions for a process, a function or a trigger. Objects of the project go by their identifier alone. Local
+/// variables that are no texts are declared first.
 void PonPasos(ZCMapObjeto* en, const std::vector<Paso>&);
 ZCMapObjeto* PonVariable(ZCMapObjeto* en, const char* id, EMITipoVariable, int decimales = 0);
 

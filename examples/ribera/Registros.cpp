@@ -3,6 +3,7 @@
 #include "examples/ribera/Dibujos.h"
 #include "examples/ribera/Sesion.h"
 
+#include <algorithm>
 #include <random>
 
 namespace {
@@ -50,6 +51,21 @@ constexpr Articulo articulos[] = {
     {"ACC007", "Tetera de porcelana, 1 l", "ACC", "GEN", 13.9, 27.5, 6, Envase::Taza, "#7d9c6a"},
     {"LIB001", "El libro del café de especialidad", "LIB", "SUP", 11.2, 18.75, 5, Envase::Libro, "#2f5f8a"},
     {"LIB002", "Recetas con té", "LIB", "SUP", 8.9, 14.9, 5, Envase::Libro, "#3f7d4e"},
+};
+
+struct Familia
+{
+    const char* codigo;
+    const char* nombre;
+    const char* descripcion; ///< of its articles
+};
+
+constexpr Familia familias[] = {
+    {"GRA", "Café en grano", "Tostado cada semana en nuestro tambor. Se conserva seis meses sin abrir."},
+    {"MOL", "Café molido", "Molido el día del envío, para cafetera italiana. Otras moliendas, por encargo."},
+    {"TES", "Tés e infusiones", "En hoja entera. La lata se puede rellenar en la tienda."},
+    {"ACC", "Accesorios", "Con dos años de garantía y piezas de recambio."},
+    {"LIB", "Libros", "Edición en rústica."},
 };
 
 struct Cliente
@@ -152,13 +168,8 @@ void PonMaestros(Sesion& sesion)
         sesion.Agrega(
             sesion.Nueva("FORMAS_PAGO").Pon("ID", forma.id).Pon("NAME", forma.nombre).Pon("DIAS", forma.dias));
 
-    const std::pair<const char*, const char*> familias[] = {{"GRA", "Café en grano"},
-                                                            {"MOL", "Café molido"},
-                                                            {"TES", "Tés e infusiones"},
-                                                            {"ACC", "Accesorios"},
-                                                            {"LIB", "Libros"}};
-    for (const auto& familia : familias)
-        sesion.Agrega(sesion.Nueva("FAMILIAS").Pon("ID", familia.first).Pon("NAME", familia.second));
+    for (const Familia& familia : familias)
+        sesion.Agrega(sesion.Nueva("FAMILIAS").Pon("ID", familia.codigo).Pon("NAME", familia.nombre));
 }
 
 void PonArticulos(Sesion& sesion, const QDate& fecha)
@@ -169,6 +180,9 @@ void PonArticulos(Sesion& sesion, const QDate& fecha)
         ficha.Pon("ID", a.codigo).Pon("NAME", a.nombre).Pon("FAMILIA", a.familia).Pon("IMPUESTO", a.impuesto);
         ficha.Pon("EAN", Ean13(++n)).Pon("COSTE", QVariant(a.coste)).Pon("PRECIO", QVariant(a.precio));
         ficha.Pon("MINIMO", a.minimo);
+        const auto suya = std::find_if(std::begin(familias), std::end(familias),
+                                       [&a](const Familia& f) { return !qstrcmp(f.codigo, a.familia); });
+        ficha.PonTexto("DESCRIPCION", QString::fromUtf8(suya->descripcion));
         ficha.PonImagen("FOTO", PintaArticulo(a.envase, QColor(QLatin1String(a.color))));
         sesion.Agrega(ficha);
         // What ten weeks take, and a little more than the minimum.

@@ -57,7 +57,7 @@ ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
 
 ServidorLocal::~ServidorLocal()
 {
-    if (!m_anfitrion.isLocked())
+    if (!EsPropio())
         return;
     // Nobody comes in any more; who is there may finish.
     QFile::remove(m_carpeta.filePath(ficheroUrl));
@@ -139,7 +139,7 @@ void ServidorLocal::Arranca(const QString& puerto)
 
 void ServidorLocal::Abre()
 {
-    if (!m_anfitrion.isLocked())
+    if (!EsPropio())
         return;
     QSaveFile fichero(m_carpeta.filePath(ficheroUrl));
     if (!fichero.open(QIODevice::WriteOnly) || fichero.write(m_acceso.url.toLatin1() + '\n') < 0 || !fichero.commit())

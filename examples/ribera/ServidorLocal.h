@@ -20,7 +20,7 @@ public:
     ServidorLocal(const ServidorLocal&) = delete;
     ServidorLocal& operator=(const ServidorLocal&) = delete;
 
-    bool EsPropio() const { return m_proceso.state() != QProcess::NotRunning; }
+    bool EsPropio() const { return m_anfitrion.isLocked(); }
     const Acceso& GetAcceso() const { return m_acceso; }
     QString GetFicheroPassword() const { return m_carpeta.filePath(QStringLiteral("clave")); }
     /// The solution is there: others may come in.

@@ -71,11 +71,13 @@ QDate Ficha::Fecha(const char* campo) const
 
 void Ficha::PonImagen(const char* campo, const QImage& imagen)
 {
+    Posicion(campo);
     m_registro.NewCampoObjeto(ZCIdentificadorPrimario(campo))->SetImage(imagen, "PNG");
 }
 
 void Ficha::PonTexto(const char* campo, const QString& texto)
 {
+    Posicion(campo);
     m_registro.NewCampoObjeto(ZCIdentificadorPrimario(campo))->SetTexto(texto);
 }
 

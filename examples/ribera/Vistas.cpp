@@ -130,13 +130,6 @@ ZCMapObjeto* Formulario::Dibujo(const char* dibujo, const QRect& lugar)
     return control;
 }
 
-ZCMapObjeto* Formulario::Grupo(const char* titulo, const QRect& lugar)
-{
-    ZCMapObjeto* control = Pon(ctCajaDeGrupo, "GRUPO", titulo, lugar);
-    SetContenidoControl(control, Formula(('"' + QByteArray(titulo) + '"').constData()));
-    return control;
-}
-
 ZCMapObjeto* Formulario::Vista(const char* id, const QRect& lugar, const QList<ZCIdentificadorTotal>& cadena)
 {
     ZCMapObjeto* control = Pon(ctVistaDeDatos, id, "", lugar);

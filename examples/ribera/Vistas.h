@@ -28,7 +28,6 @@ public:
     ZCMapObjeto* Contenido(const char* formula, const QRect&);
     ZCMapObjeto* Titulo(const char* formula, const QRect&, double puntos);
     ZCMapObjeto* Dibujo(const char* dibujo, const QRect&);
-    ZCMapObjeto* Grupo(const char* titulo, const QRect&);
     /// Opens the objects one from the other, beginning with the record of the form, and shows the last one.
     ZCMapObjeto* Vista(const char* id, const QRect&, const QList<ZCIdentificadorTotal>& cadena);
     ZCMapObjeto* Boton(const char* id, const char* texto, const QRect&, EMIComandosControl,
