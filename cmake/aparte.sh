@@ -3,6 +3,7 @@
 # so that neither the user's settings and stored passwords nor the machine's locale take part.
 casa=$(mktemp -d) || exit 1
 trap 'rm -rf "$casa"' EXIT
+trap : INT # Ctrl+C is for the program, which may have something to finish
 export HOME="$casa" XDG_CONFIG_HOME="$casa/config" XDG_DATA_HOME="$casa/data" XDG_CACHE_HOME="$casa/cache"
 export XDG_RUNTIME_DIR="$casa" DBUS_SESSION_BUS_ADDRESS=disabled: LANG=C.UTF-8 LC_ALL=C.UTF-8 TZ=Europe/Madrid
 export QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" QT_LOGGING_RULES="${QT_LOGGING_RULES:-qt.qpa.*=false}"
