@@ -1,11 +1,45 @@
 #pragma once
 
-#include <QString>
+#include "core/script/ZCZintraObjectForScript.h"
 
-/// Formulas written in JavaScript.
+#include <QCache>
+#include <QPointer>
+#include <QScriptEngine>
+#include <QScriptProgram>
+
+class VigiaScript;
+class ZCMapCaja;
+
+/// Computes the formulas written in JavaScript, with one engine for each thread: to make one takes far longer than a
+/// formula. What a formula declares or sets is gone with it.
 class MotorJavaScript
 {
 public:
+    /// That of the calling thread.
+    static MotorJavaScript& Este();
+    /// What formulas include has changed. Any thread.
+    static void OlvidaScripts();
+
+    /// False when no other script has room inside those that are running.
+    bool Cabe() const;
+    /// The value over what the evaluator knows. After an error the empty value, and its text in `error`.
+    ZCDato Calcula(ZCCalculador&, const QString& cuerpo, QString& error);
     /// Empty when the script can be read. It is not run.
-    static QString ErrorDeSintaxis(const QString& cuerpo);
+    QString ErrorDeSintaxis(const QString& cuerpo);
+
+private:
+    class Ambito;
+
+    MotorJavaScript();
+    void PublicaAplicacion(QObject*);
+    QScriptProgram GetPrograma(const QString& cuerpo, const ZCMapCaja*);
+
+    ZCZintraObjectForScript m_registro{nullptr}; ///< theRegister
+    QScriptEngine m_motor;
+    VigiaScript* m_pVigia;
+    QScriptValue m_publicado;
+    QPointer<QObject> m_pAplicacion;
+    QCache<QString, QScriptProgram> m_programas;
+    int m_nGeneracion = 0;
+    int m_nDentro = 0; ///< scripts inside each other
 };

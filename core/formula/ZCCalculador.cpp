@@ -10,6 +10,7 @@
 #include "core/process/ZCRunVariables.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/records/ZCRegistro.h"
+#include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/Empaqueta.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -40,6 +41,15 @@ struct ZCCalculador::Hilo
     {
         static thread_local Hilo hilo;
         return hilo;
+    }
+    /// Whether one more evaluation has its place inside the others.
+    bool Cabe()
+    {
+        if (dentro == 0)
+            agotadas = avisadas = false;
+        else if (dentro >= MaximasAnidadas)
+            agotadas = true;
+        return !agotadas;
     }
 };
 
@@ -100,8 +110,11 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
         const FormulaCompilada& f = formula.GetCompilada();
         bool bien = true;
         if (f.tipo == ZCFormula::javaScript) {
-            resultado = CalcularJavaScript(formula, &m_szError);
-            bien = m_szError.isEmpty();
+            QString error;
+            resultado = CalcularJavaScript(formula, &error);
+            bien = error.isEmpty();
+            // A name that a script did not find is no error.
+            m_szError = error;
         } else {
             bien = Evalua(f, resultado);
         }
@@ -129,11 +142,7 @@ bool ZCCalculador::Evalua(const FormulaCompilada& f, ZCDato& resultado)
     if (f.pasos.isEmpty())
         return true;
     Hilo& hilo = Hilo::Este();
-    if (hilo.dentro == 0)
-        hilo.agotadas = false;
-    else if (hilo.dentro >= MaximasAnidadas)
-        hilo.agotadas = true;
-    if (hilo.agotadas) {
+    if (!hilo.Cabe()) {
         m_szError = ErrorAnidadas();
         return false;
     }
@@ -148,6 +157,31 @@ bool ZCCalculador::Evalua(const FormulaCompilada& f, ZCDato& resultado)
     }
     return true;
 }
+
+ZCDato ZCCalculador::CalcularJavaScript(const ZCFormula& formula, QString* error)
+{
+    Hilo& hilo = Hilo::Este();
+    QString texto;
+    ZCDato resultado;
+    MotorJavaScript& motor = MotorJavaScript::Este();
+    if (hilo.Cabe() && !motor.Cabe())
+        hilo.agotadas = true;
+    if (!hilo.agotadas) {
+        const Nivel enHilo(hilo.dentro), aqui(m_nEvaluaciones);
+        resultado = motor.Calcula(*this, formula.GetFormulaJavaScript(), texto);
+    }
+    if (hilo.agotadas) {
+        resultado = ZCDato();
+        texto = ErrorAnidadas();
+    }
+    if (error)
+        *error = texto;
+    return resultado;
+}
+
+void ZCCalculador::OlvidaScripts() { MotorJavaScript::OlvidaScripts(); }
+
+QObject* ZCCalculador::GetAppForJavaScript() { return GetAppGlobalForJavaScript(); }
 
 /// Where the fields of a formula lie in the records of a layout.
 struct ZCCalculador::Enlace
@@ -436,7 +470,7 @@ bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
     ZCDato resultado;
     try {
         if (f.tipo == ZCFormula::javaScript) {
-            m_szError = MotorJavaScript::ErrorDeSintaxis(formula.GetFormulaJavaScript());
+            m_szError = MotorJavaScript::Este().ErrorDeSintaxis(formula.GetFormulaJavaScript());
             if (m_szError.isEmpty())
                 return true;
         } else {

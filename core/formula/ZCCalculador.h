@@ -51,7 +51,10 @@ public:
     ZCDato Calcular(const ZCFormula&);
     /// Empty when the last formula had no error.
     const QString& GetUltimoError() const { return m_szError; }
+    /// The same for a formula in JavaScript, whose error is only handed over.
     ZCDato CalcularJavaScript(const ZCFormula&, QString* error);
+    /// What scripts include has changed. Any thread.
+    static void OlvidaScripts();
     /// Whether the formula names only what exists and can be computed. A script is only read, never run.
     bool Verificar(const ZCFormula&, QString& error);
 

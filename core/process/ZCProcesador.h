@@ -128,6 +128,8 @@ public:
     void EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget);
     /// Whether the run, or one that waits for it, has been told to finish.
     bool HayQueFinalizar() const;
+    /// What this thread is running, the innermost; null when nothing.
+    static const ZCProcesador* GetEnMarcha();
     bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_nEjecuciones > 0; }
 
     // Executors: whether the command is one of theirs.

@@ -24,6 +24,7 @@ namespace {
 constexpr int Intentos = 3;
 constexpr int MilisegundosEntreIntentos = 15;
 constexpr int InstruccionesEntreAvisos = 101;
+thread_local const ZCProcesador* enMarcha = nullptr;
 
 } // namespace
 
@@ -232,8 +233,11 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     }
 }
 
+const ZCProcesador* ZCProcesador::GetEnMarcha() { return enMarcha; }
+
 void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
+    const QScopedValueRollback<const ZCProcesador*> este(enMarcha, this);
     switch (GetLenguajeScript(objeto)) {
     case 0: EjecutarSubProceso(objeto); break;
     case 1: EjecutarJavaScript(objeto, emisor, widget); break;

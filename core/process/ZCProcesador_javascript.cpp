@@ -1,10 +1,74 @@
 #include "core/process/ZCProcesador.h"
 
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/process/ProgramaProceso.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
 #include "core/script/AppGlobalForJavaScript.h"
+#include "core/script/FuncionesScript.h"
+#include "core/script/LlamadaScript.h"
+#include "core/script/VigiaScript.h"
+#include "core/script/ZByteArrayClass.h"
+#include "core/script/ZCInfoObjectForScript.h"
+#include "core/script/ZCInfoProjectForScript.h"
+#include "core/script/ZCInfoTableObjectForScript.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
+#include "core/script/ZCZintraRootObjectForScript.h"
+#include "core/script/ZFontClass.h"
+#include "core/script/ZRegister.h"
+#include "core/script/ZSysInfo.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScriptEngine>
+
+#include <utility>
+
+namespace {
+
+/// With what it includes. The object keeps what people wrote.
+QString TextoDelScript(const ZCMapObjeto* objeto, const QString& senda)
+{
+    QByteArray texto;
+    if (objeto->GetTipo() == moEventoSlot)
+        texto = GetEstibador()->ResolverIncludesFileScript(GetFileScriptEventoSlot(objeto).toUtf8(), objeto->GetCaja());
+    else
+        GetEstibador()->GetFileScriptConIncludesResueltos(senda, texto);
+    return QString::fromUtf8(texto);
+}
+
+void PublicaClases(QScriptEngine& motor)
+{
+    registerZByteArrayClass(&motor);
+    registerZFontClass(&motor);
+    ZRegister::registra(&motor);
+    ZCZintraRegisterListObjectForScript::registra(&motor);
+    registerZProjectInfoClass(&motor);
+    registerZObjectInfoClass(&motor);
+    registerZTableInfoClass(&motor);
+    registerZSysInfoClass(&motor);
+}
+
+/// What a run works on or hands over, as its script sees it.
+struct ObjetoScript
+{
+    std::unique_ptr<ZRegister> ficha;
+    std::unique_ptr<ZCZintraRegisterListObjectForScript> lista;
+
+    void Publica(QScriptEngine& motor, ZCProcesador* procesador, int origen, const QString& sufijo)
+    {
+        if (auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador); deFicha && origen == odFicha) {
+            ficha = std::make_unique<ZRegister>(deFicha);
+            motor.globalObject().setProperty(QLatin1String("theRegister") + sufijo, motor.newQObject(ficha.get()));
+        } else if (auto* deLista = qobject_cast<ZCProcesadorLista*>(procesador); deLista && origen == odLista) {
+            lista = std::make_unique<ZCZintraRegisterListObjectForScript>(deLista);
+            motor.globalObject().setProperty(QLatin1String("theRegisterList") + sufijo, motor.newQObject(lista.get()));
+        }
+    }
+};
+
+} // namespace
 
 QObject* ZCProcesador::GetAppForJavaScript() { return GetAppGlobalForJavaScript(); }
 
@@ -13,8 +77,100 @@ QScriptValue ZCProcesador::EjecutaScript(QScriptEngine& motor, const QString& te
     return motor.evaluate(texto, fichero, 1);
 }
 
-void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject*, QWidget*)
+void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget)
 {
-    SendMensajeError(tr("No se puede ejecutar el script de %1").arg(objeto->GetNombre()));
-    GetProcesadorPrincipal()->m_bRetorno = false;
+    const ProgramaProceso::Nivel nivel(false);
+    QString senda;
+    GetPathFileScript(objeto, senda);
+    if (senda.isEmpty() || !nivel.Cabe())
+        return;
+    ZCProcesador& principal = *GetProcesadorPrincipal();
+
+    // The script may ask something. The user then finds the normal cursor, and the run its own when it goes on.
+    struct CursorNormal
+    {
+        explicit CursorNormal(ZCProcesador& procesador) : p(procesador), espera(p.CursorWaitOFF()) {}
+        CursorNormal(const CursorNormal&) = delete;
+        CursorNormal& operator=(const CursorNormal&) = delete;
+        ~CursorNormal()
+        {
+            if (espera)
+                p.CursorWaitON();
+        }
+        ZCProcesador& p;
+        const bool espera;
+    };
+    // The output shares the variables of the run while the script has it.
+    struct SalidaHija
+    {
+        SalidaHija(ZCProcesador* procesador, ZCProcesador* padre) : salida(procesador)
+        {
+            if (salida)
+                salida->SetProcesadorPadre(padre);
+        }
+        SalidaHija(const SalidaHija&) = delete;
+        SalidaHija& operator=(const SalidaHija&) = delete;
+        ~SalidaHija()
+        {
+            if (salida)
+                salida->QuitaProcesadorPadre();
+        }
+        QPointer<ZCProcesador> salida;
+    };
+
+    const CursorNormal cursor(*this);
+    const SalidaHija salida(principal.m_pProcesadorSalida, this);
+    // The engine goes first, and with it what the script has made.
+    const std::unique_ptr<ZCZintraRootObjectForScript> raiz(CrearRootForJavaScript());
+    ObjetoScript entrante, saliente;
+    QScriptEngine motor;
+    QScriptValue global = motor.globalObject();
+    const auto publica = [&](const char* nombre, const QScriptValue& valor) {
+        global.setProperty(QLatin1String(nombre), valor);
+    };
+
+    PublicaClases(motor);
+    publica("importClass", motor.newFunction(importClass));
+    publica("importApi", motor.newFunction(importApi));
+    publica("alert", motor.newFunction(alertJS));
+    if (HayInterfaz()) {
+        publica("confirm", motor.newFunction(confirmJS));
+        publica("prompt", motor.newFunction(promptJS));
+    }
+    if (emisor)
+        publica("theSender", motor.newQObject(emisor));
+    publica("theParentWidget", widget ? motor.newQObject(widget) : motor.nullValue());
+    if (QObject* aplicacion = GetAppForJavaScript()) {
+        publica("theApp", motor.newQObject(aplicacion));
+        publica("ZApp", motor.newQMetaObject(aplicacion->metaObject()));
+    }
+    ZCIdentificadorRef tabla;
+    entrante.Publica(motor, this, objeto->GetOrigen(tabla), QStringLiteral("In"));
+    if (raiz) {
+        raiz->m_pMOScript = objeto;
+        if (entrante.ficha)
+            raiz->SetEntrada(entrante.ficha.get());
+        else
+            raiz->SetEntrada(entrante.lista.get());
+        raiz->Publica(&motor);
+    }
+    if (salida.salida)
+        saliente.Publica(motor, salida.salida, salida.salida->m_eOrigen, QStringLiteral("Out"));
+    ConectarObjetosFromPlanoToJavaScript(motor);
+
+    const auto* vigia = new VigiaScript(
+        motor,
+        [this] {
+            EntretenerZatpSocket();
+            return HayQueFinalizar();
+        },
+        principal.m_excepcionScript);
+    const QScriptValue resultado = EjecutaScript(motor, TextoDelScript(objeto, senda), senda);
+    if (std::exception_ptr excepcion = std::exchange(principal.m_excepcionScript, nullptr))
+        std::rethrow_exception(excepcion);
+    const QString error = vigia->GetError(senda);
+    if (!error.isEmpty())
+        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
+                                  ZCGestorMensajes::Aviso);
+    principal.m_datoRetorno = ResultadoDeScript(resultado);
 }

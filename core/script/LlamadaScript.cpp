@@ -1,5 +1,6 @@
 #include "core/script/LlamadaScript.h"
 
+#include <QDateTime>
 #include <QScriptContext>
 #include <QScriptEngine>
 #include <QVariant>
@@ -9,6 +10,19 @@ ZCDato DatoDeScript(const QVariant& valor)
     if (valor.userType() == QMetaType::Double)
         return NumeroDeScript(valor.toDouble());
     return valor.isValid() ? ZCDato(valor) : ZCDato(QString());
+}
+
+ZCDato ResultadoDeScript(const QScriptValue& valor)
+{
+    if (valor.isBool())
+        return ZCDato(valor.toBool());
+    if (valor.isNumber())
+        return ZCDato(NumeroDeScript(valor.toNumber()));
+    if (valor.isDate())
+        return ZCDato(valor.toDateTime());
+    if (valor.isString())
+        return ZCDato(valor.toString());
+    return ZCDato();
 }
 
 void InterrumpeScript(const QScriptable& objeto)

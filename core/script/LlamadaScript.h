@@ -8,6 +8,8 @@
 #include <cmath>
 #include <exception>
 
+class QScriptValue;
+
 /// Scripts know one kind of number. Whole ones have no decimals, others six.
 inline ZCDecimal NumeroDeScript(double n)
 {
@@ -15,6 +17,10 @@ inline ZCDecimal NumeroDeScript(double n)
 }
 /// Nothing gives the empty text.
 ZCDato DatoDeScript(const QVariant&);
+
+/// What a script has come to: a boolean is 1 or 0, a date a date-time; the empty value for what is neither of these, a
+/// number or a text.
+ZCDato ResultadoDeScript(const QScriptValue&);
 
 /// Ends the script that has called the object.
 void InterrumpeScript(const QScriptable& objeto);

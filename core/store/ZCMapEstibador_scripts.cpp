@@ -1,5 +1,7 @@
 #include "core/store/ZCMapEstibador.h"
 
+#include "core/formula/ZCCalculador.h"
+
 #include <algorithm>
 
 // Includes of scripts. What they bring lies in a cache; the files of the banks are never rewritten.
@@ -151,7 +153,10 @@ QByteArray ZCMapEstibador::ResolverIncludesFileScript_ModoEdicion(const QByteArr
 
 void ZCMapEstibador::OlvidaScripts()
 {
-    const std::lock_guard<std::mutex> cierre(m_mutexScripts);
-    m_scripts.clear();
-    ++m_generacionScripts;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutexScripts);
+        m_scripts.clear();
+        ++m_generacionScripts;
+    }
+    ZCCalculador::OlvidaScripts();
 }

@@ -12,6 +12,9 @@
 
 #include <QtTest>
 
+#include <functional>
+#include <stdexcept>
+
 static ZCIdentificadorPrimario Id(const char* texto) { return ZCIdentificadorPrimario(texto); }
 
 static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* id)
@@ -30,11 +33,16 @@ public:
     QMap<QString, ZCDato> valores;
     QMap<QString, ZCFormula> formulas;
     int lecturas = 0;
+    std::function<void()> alLeer;
+    QObject* aplicacion = nullptr;
 
+    QObject* GetAppForJavaScript() override { return aplicacion; }
     using ZCCalculador::GetCampo;
     ZCDato GetCampo(const QString& ruta) override
     {
         ++lecturas;
+        if (alLeer)
+            alLeer();
         if (formulas.contains(ruta))
             return Calcular(formulas.value(ruta));
         if (!valores.contains(ruta))
@@ -73,7 +81,13 @@ private slots:
     void verifica_data();
     void verifica();
     void libreriasExternas();
+    void javaScript_data();
+    void javaScript();
+    void ambitoDeJavaScript();
+    void loQueIncluyeJavaScript();
+    void excepcionEnJavaScript();
     void camposQueSeLeenEntreSi();
+    void camposEnJavaScriptQueSeLeenEntreSi();
     void avisos();
     void campos();
     void registro();
@@ -238,6 +252,8 @@ void tst_calculador::errores_data()
     fila("choose(3,\"a\",\"b\")", "Error: Parámetro posición incorrecto en choose");
     fila("round(\"12a\")", "Error: Parámetro x incorrecto en round");
     fila("readText(\"/etc/passwd\")", "Error: readText no puede leer ficheros aquí");
+    fila("/*JAVASCRIPT*/1;\nnada", "Error en script: ReferenceError: Can't find variable: nada\n<global>() at 2");
+    fila("/*JAVASCRIPT*/1;\n\nvar x = ;", "Error en script: SyntaxError: Parse error\n<global>() at 3");
 }
 
 void tst_calculador::errores()
@@ -316,6 +332,117 @@ void tst_calculador::libreriasExternas()
     GetGestorRunDll()->SetDllRun(libreria->GetFullID(), std::make_unique<Enlace>());
     QCOMPARE(entorno.calculador.Calcular(formula).GetTexto(), QStringLiteral("SUMA5"));
     GetGestorRunDll()->SetDllRun(libreria->GetFullID(), nullptr);
+}
+
+void tst_calculador::javaScript_data()
+{
+    QTest::addColumn<QString>("resultado");
+    const auto fila = [](const char* cuerpo, const char* resultado) {
+        QTest::newRow(cuerpo) << QString::fromUtf8(resultado);
+    };
+    fila("theRegister.fieldToDouble('PRECIO') * theRegister.fieldToInt('UNIDADES')", "37.500000");
+    fila("theRegister.varToInt('TOTAL') + theRegister.listPos()", "12");
+    fila("'a' + theRegister.fieldToString('REF')", "a12");
+    fila("theRegister.fieldToDate('ALTA')", "2024-03-15T00:00:00.000");
+    fila("1 > 0", "1");
+    fila("({a: 1})", "0");
+    fila("theRegister.fieldToString('NADA') + theRegister.fieldToInt('NADA')", "0");
+    fila("theRegister.isFieldEmpty('VACIA') && !theRegister.isFieldEmpty('SERIE')", "1");
+    // A field that is a formula in its turn, and one inside a function.
+    fila("var x = 1; function f() { return theRegister.fieldToInt('SERIE'); } f() + f() + x", "15");
+    fila("typeof ZRegister + typeof ZTableInfo + typeof ZSysInfo + typeof ZByteArray + typeof theApp",
+         "functionfunctionfunctionundefinedundefined");
+}
+
+void tst_calculador::javaScript()
+{
+    QFETCH(QString, resultado);
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.formulas = {{"SERIE", ZCFormula(QStringLiteral("/*JAVASCRIPT*/var x = 7; x"))}};
+    ZCFormula formula;
+    formula.SetFormulaJavaScript(QString::fromUtf8(QTest::currentDataTag()));
+    const ZCDato valor = entorno.calculador.Calcular(formula);
+    QCOMPARE(entorno.calculador.GetUltimoError(), QString());
+    QCOMPARE(valor.GetTipo() == ZCDato::Tiempo ? valor.GetTiempo().toString(Qt::ISODateWithMs) : valor.GetTexto(),
+             resultado);
+    QVERIFY(m_mensajes.isEmpty());
+}
+
+/// What a script declares or sets is gone with it; what the program is may change.
+void tst_calculador::ambitoDeJavaScript()
+{
+    Entorno entorno(m_funcion, m_articulos);
+    const auto calcula = [&](const char* cuerpo) {
+        return entorno.calculador.Calcular(ZCFormula(QLatin1String("/*JAVASCRIPT*/") + QLatin1String(cuerpo)))
+            .GetTexto();
+    };
+    for (int i = 0; i < 2; ++i) {
+        QCOMPARE(calcula("z=(typeof z==\"undefined\"?0:z)+1; z"), QStringLiteral("1"));
+        QCOMPARE(calcula("var t = typeof theRegister + typeof f; function f() {} theRegister = 1; t"),
+                 QStringLiteral("objectfunction"));
+    }
+    QCOMPARE(calcula("typeof f"), QStringLiteral("undefined"));
+
+    QObject uno, otro;
+    uno.setObjectName(QStringLiteral("uno"));
+    otro.setObjectName(QStringLiteral("otro"));
+    for (QObject* aplicacion : {&uno, &otro}) {
+        entorno.calculador.aplicacion = aplicacion;
+        QCOMPARE(calcula("theApp.objectName + typeof ZApp"), aplicacion->objectName() + QStringLiteral("function"));
+    }
+    entorno.calculador.aplicacion = nullptr;
+    QCOMPARE(calcula("typeof theApp"), QStringLiteral("undefined"));
+
+    // Deep nesting is read, or refused, but never too much.
+    const QString hondo = QStringLiteral("/*JAVASCRIPT*/") + QStringLiteral("(function(){").repeated(400) +
+                          QStringLiteral("})").repeated(400);
+    QString error;
+    QVERIFY(entorno.calculador.Verificar(ZCFormula(hondo), error));
+    entorno.calculador.Verificar(ZCFormula(QStringLiteral("/*JAVASCRIPT*/") + QString(100000, QLatin1Char('('))),
+                                 error);
+    QVERIFY(error.startsWith(QStringLiteral("Error en script: ")));
+}
+
+void tst_calculador::loQueIncluyeJavaScript()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("DB1"));
+    ZCBankFile* fichero = caja->GetBank().NewItemFile(QStringLiteral("iva.js"));
+    Entorno entorno(m_funcion, m_articulos);
+    const ZCFormula formula(QStringLiteral("/*JAVASCRIPT*/#include \"(CurrentProject)/iva.js\"\niva(100)"));
+    for (const char* tipo : {"21", "10"}) {
+        fichero->SetContenido(QByteArray("function iva(x) { return x * ") + tipo + " / 100; }");
+        fichero->SetModified();
+        QCOMPARE(entorno.calculador.Calcular(formula).GetTexto(), QString::fromLatin1(tipo));
+    }
+}
+
+/// It reaches who asked for the formula, and the script does no more.
+void tst_calculador::excepcionEnJavaScript()
+{
+    Entorno entorno(m_funcion, m_articulos);
+    CalculadorConValores& calculador = entorno.calculador;
+    calculador.alLeer = [] { throw std::runtime_error("fuera"); };
+    const ZCFormula formula(QStringLiteral(
+        "/*JAVASCRIPT*/function f() { return theRegister.fieldToInt('PRECIO'); } try { f(); } catch (e) { f(); } f()"));
+    QVERIFY_EXCEPTION_THROWN(calculador.Calcular(formula), std::runtime_error);
+    QCOMPARE(calculador.lecturas, 1);
+    calculador.alLeer = nullptr;
+    QCOMPARE(calculador.Calcular(formula).GetTexto(), QStringLiteral("12"));
+}
+
+void tst_calculador::camposEnJavaScriptQueSeLeenEntreSi()
+{
+    const QString guion = QStringLiteral("/*JAVASCRIPT*/function f() { return theRegister.fieldToInt('%1'); }"
+                                         "var x = f(); try { x += f(); } catch (e) {} x");
+    for (const QString& b : {guion.arg("A"), QStringLiteral("#A+#A")}) {
+        m_mensajes.clear();
+        Entorno entorno(m_funcion, m_articulos);
+        entorno.calculador.formulas = {{"A", ZCFormula(guion.arg("B"))}, {"B", ZCFormula(b)}};
+        QVERIFY(entorno.calculador.Calcular(ZCFormula(QStringLiteral("#A"))).IsEmpty());
+        QCOMPARE(entorno.calculador.GetUltimoError(), QStringLiteral("Error: Fórmulas demasiado anidadas"));
+        QVERIFY(m_mensajes.size() <= 1);
+        QVERIFY(entorno.calculador.lecturas < 1000);
+    }
 }
 
 void tst_calculador::camposQueSeLeenEntreSi()

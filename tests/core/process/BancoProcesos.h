@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/ParteIndice.h"
@@ -194,7 +195,8 @@ public:
         return Tabla().BusLeeCual(EPosicionClave(posicion), indice, Clave(indice, clave), *GetRegistro());
     }
     ZCFichaEnlaces* CrearFicha(const ZCIdentificadorRef& tabla) override { return Nueva(mundo, tabla); }
-    zdir BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave, QByteArray* hallada) override
+    zdir BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave,
+                    QByteArray* hallada) override
     {
         return Tabla().BusKeyCual(EPosicionClave(posicion), indice, Clave(indice, clave), hallada);
     }
@@ -645,4 +647,19 @@ inline void PonInstrucciones(ZCMapObjeto* objeto, const std::vector<Paso>& pasos
             PonDato(instruccion, Instruccion_Parametro1 + n, paso.parametros.at(n));
         PonInstrucciones(instruccion, paso.bloque);
     }
+}
+
+/// A process gets its script in a file of its box, an event handler in itself.
+inline void PonScript(ZCMapObjeto* objeto, const QString& texto)
+{
+    if (objeto->GetTipo() == moEventoSlot) {
+        PonDato(objeto, EventoSlot_Lenguaje, qint8(1));
+        PonDato(objeto, EventoSlot_Script, texto);
+        return;
+    }
+    ZCMapCaja* caja = objeto->GetCaja();
+    const QString nombre = objeto->GetIdentificador().GetTexto() + QLatin1String(".js");
+    caja->GetBank().NewItemFile(nombre)->SetContenido(texto.toUtf8());
+    PonDato(objeto, Proceso_Lenguaje, qint8(1));
+    PonDato(objeto, Proceso_FicheroScript, caja->GetIdentificador() + QLatin1Char('/') + nombre);
 }

@@ -1,6 +1,7 @@
 #include "BancoProcesos.h"
 
 #include "core/kinds/EventoSlot.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/records/ZCMultiTabladir.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
@@ -112,16 +113,71 @@ void tst_ejecucion::trabajoEntero_data()
     QTest::addColumn<int>("veces");
     QTest::addColumn<bool>("confirma");
     QTest::addColumn<bool>("bien");
-    QTest::newRow("sin tropiezos") << QByteArray() << 0 << 0 << true << true;
-    QTest::newRow("ocupada una vez") << QByteArray("Modificar3") << 30 << 1 << true << true;
-    QTest::newRow("ocupada dos veces") << QByteArray("Agregar0") << 30 << 2 << true << true;
-    QTest::newRow("ocupada siempre") << QByteArray("Modificar3") << 30 << 3 << true << false;
-    QTest::newRow("deshecha por orden") << QByteArray("Eliminar6") << 51 << 1 << true << false;
-    QTest::newRow("no se confirma") << QByteArray() << 0 << 0 << false << false;
+    QTest::addColumn<bool>("javaScript");
+    for (const bool js : {false, true}) {
+        const auto fila = [js](const char* nombre) -> QTestData& {
+            return QTest::addRow("%s%s", nombre, js ? ", en JavaScript" : "");
+        };
+        fila("sin tropiezos") << QByteArray() << 0 << 0 << true << true << js;
+        fila("ocupada una vez") << QByteArray("Modificar3") << 30 << 1 << true << true << js;
+        fila("ocupada dos veces") << QByteArray("Agregar0") << 30 << 2 << true << true << js;
+        fila("ocupada siempre") << QByteArray("Modificar3") << 30 << 3 << true << false << js;
+        fila("deshecha por orden") << QByteArray("Eliminar6") << 51 << 1 << true << false << js;
+        fila("no se confirma") << QByteArray() << 0 << 0 << false << false << js;
+    }
 }
 
+/// What the instructions below do, but for the called processes that hand over records.
+static const char* const trabajoEnJavaScript = R"(
+function nueva() { var l = new ZRegisterList(theRoot); l.setTable(tabla); return l; }
+theRoot.setTitle('Trabajo');
+var lista = theRegisterListIn, x = theRoot.varToInt('X') + 1, t = theRoot.varToString('T') + 'a', i;
+theRoot.setVar('X', x);
+theRoot.setVar('A', 2, x);
+for (i = 1; i <= 3; i++) {
+    t += i == 2 ? 'dos' : i == 3 ? 'tres' : 'uno';
+    theRoot.setProgress(i * 10);
+}
+var todas = nueva(), ricas = nueva();
+todas.append(lista);
+for (i = 0; i < lista.size(); i++)
+    if (lista.readAt(i).fieldToInt('SALDO') >= 40)
+        ricas.append(lista.readAt(i));
+ricas.invert();
+for (i = 0; i < ricas.size(); i++)
+    t += ricas.readAt(i).fieldToInt('ID');
+todas.remove(ricas);
+t += ricas.size() > 0 ? 1 : 0;
+t += theRoot.runProcess(caja + '/NIEGA') ? 1 : 0;
+
+theRoot.beginTrans('Trabajo');
+todas.sort('SALDO');
+for (i = 0; i < todas.size(); i++) {
+    var r = todas.readLockingAt(i), saldo = r.fieldToInt('SALDO') + x;
+    r.setField('SALDO', r.fieldToInt('ID') == 2 ? saldo * 2 : saldo);
+    r.modifyRegister();
+}
+r = lista.readLockingAt(5);
+t += ' borra ' + r.fieldToInt('ID');
+r.deleteRegister();
+r = new ZRegister(theRoot);
+r.setTable(tabla);
+r.setField('ID', 7);
+r.setField('SALDO', theRoot.varToInt('A', 2) + 70);
+r.addRegister();
+t += ' alta ' + r.fieldToInt('ID');
+var hallada = nueva();
+hallada.load('ID', [7]);
+t += ':' + hallada.readAt(0).fieldToInt('SALDO');
+while (lista.size() > 2)
+    lista.removeAt(2);
+theRoot.setVar('T', t);
+x
+)";
+
 /// Loops, conditions, a called process with an output, baskets, lists, records in memory and transactions, fifty
-/// instructions in all. Whatever the server does on the way, all of it happens once or not at all.
+/// instructions in all, and the same as a script. Whatever the server does on the way, all of it happens once or not at
+/// all.
 void tst_ejecucion::trabajoEntero()
 {
     QFETCH(QByteArray, cuando);
@@ -129,6 +185,7 @@ void tst_ejecucion::trabajoEntero()
     QFETCH(int, veces);
     QFETCH(bool, confirma);
     QFETCH(bool, bien);
+    QFETCH(bool, javaScript);
     const QString tabla = m_cuentas->GetFullID().GetTexto();
 
     // Hands over the accounts whose balance is at least 40.
@@ -145,7 +202,7 @@ void tst_ejecucion::trabajoEntero()
     NuevoProceso("DOBLA", {{ciModificarCampo, {"SALDO", "#SALDO*2"}, {}}, {ciForzarTransaccion, {}, {}}});
     NuevoProceso("NIEGA", {{ciSetRetornoProcesoNo, {}, {}}, {ciSetVariableLocal, {"N", "99"}, {}}});
 
-    const ZCMapObjeto* proceso = NuevoProceso("TRABAJO", {
+    ZCMapObjeto* proceso = NuevoProceso("TRABAJO", {
         {ciRem, {"El trabajo"}, {}},
         {ciTitularTransaccion, {"\"Trabajo\""}, {}},
         {ciSetVariableLocal, {"X", "X+1"}, {}},
@@ -184,6 +241,12 @@ void tst_ejecucion::trabajoEntero()
         {ciFor, {"N", "0", "1", "1"}, {{ciIf, {"N>5"}, {{ciFinalizarProceso, {}, {}}}}}},
         {ciSetVariableLocal, {"T", "\"no llega\""}, {}},
     });
+    if (javaScript) {
+        const QString caja = m_caja->GetIdentificador();
+        PonScript(proceso, QStringLiteral("var caja = '%1', tabla = '%1/CUENTAS';").arg(caja) + trabajoEnJavaScript);
+        PonDato(proceso, Proceso_Origen, qint8(odLista));
+        static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(m_cuentas->GetFullID());
+    }
 
     m_mundo->confirma = confirma;
     m_mundo->alOperar = [&](const char* operacion, zdir n) {

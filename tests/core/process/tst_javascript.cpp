@@ -1,0 +1,335 @@
+#include "BancoProcesos.h"
+
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QScriptEngine>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QtTest>
+
+#include <pthread.h>
+
+#include <thread>
+
+/// Processes and event handlers written in JavaScript: what they find, what they leave, and how they end.
+class tst_javascript : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
+    }
+    void init();
+    void cleanup() { GetEstibador()->CerrarAllCajas(); }
+    void valores_data();
+    void valores();
+    void errores_data();
+    void errores();
+    void salida();
+    void manejadorDeEventos();
+    void nadaQueda();
+    void cursorDeEspera();
+    void terminaSiSeLeDice_data();
+    void terminaSiSeLeDice();
+    void terminaSiElClienteSeHaIdo();
+    void sinFin();
+
+public slots:
+    void recibe(const QString& texto, int) { m_mensajes += texto; }
+
+private:
+    ZCMapObjeto* NuevoProceso(const char* id, const QString& guion, EMIOrigenDeDatos origen = odNinguno);
+    std::unique_ptr<ZCProcesador> NuevoProcesador(const ZCMapObjeto* proceso);
+
+    ZCMapCajaDatos* m_caja = nullptr;
+    ZCMapObjeto* m_cuentas = nullptr;
+    std::unique_ptr<MundoProcesos> m_mundo;
+    QStringList m_mensajes;
+};
+
+ZCMapObjeto* tst_javascript::NuevoProceso(const char* id, const QString& guion, EMIOrigenDeDatos origen)
+{
+    ZCMapObjeto* proceso = NuevoObjeto(m_caja, moProceso, id);
+    PonVariable(proceso, "X", tvNumerico);
+    PonScript(proceso, guion);
+    if (origen != odNinguno) {
+        PonDato(proceso, Proceso_Origen, qint8(origen));
+        static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(m_cuentas->GetFullID());
+    }
+    return proceso;
+}
+
+/// On what the process wants, for a server.
+std::unique_ptr<ZCProcesador> tst_javascript::NuevoProcesador(const ZCMapObjeto* proceso)
+{
+    std::unique_ptr<ZCProcesador> procesador;
+    ZCIdentificadorRef tabla;
+    switch (proceso->GetOrigen(tabla)) {
+    case odFicha: procesador = std::make_unique<ProcesadorFichaMundo>(*m_mundo, m_cuentas); break;
+    case odLista: procesador.reset(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas)); break;
+    default: procesador = std::make_unique<ProcesadorSinOrigenMundo>(*m_mundo); break;
+    }
+    procesador->m_bServidor = true;
+    procesador->InitObjetoMain(proceso);
+    return procesador;
+}
+
+void tst_javascript::init()
+{
+    m_caja = GetEstibador()->NewCajaDatos();
+    m_cuentas = NuevoObjeto(m_caja, moTabla, "CUENTAS");
+    PonCampo(m_cuentas, "ID", tcNumerico, 2);
+    PonIndice(m_cuentas, "ID", tiClaveUnica, "ID");
+    m_mundo = std::make_unique<MundoProcesos>();
+    const unsigned int trn = m_mundo->Inicia();
+    for (int i = 1; i <= 3; ++i) {
+        FichaMundo ficha(*m_mundo, m_cuentas);
+        ficha.SetCampo(0, i);
+        QVERIFY(ficha.Agregar(trn));
+    }
+    QVERIFY(m_mundo->Finaliza(trn));
+    m_mensajes.clear();
+}
+
+void tst_javascript::valores_data()
+{
+    QTest::addColumn<QString>("valor");
+    QTest::addColumn<int>("origen");
+    const auto fila = [](const char* guion, const char* valor, EMIOrigenDeDatos origen = odNinguno) {
+        QTest::newRow(guion) << QString::fromUtf8(valor) << int(origen);
+    };
+    fila("1 < 2", "1");
+    fila("6 * 7", "42");
+    fila("0.1 + 0.2", "0.300000");
+    fila("'así'", "así");
+    fila("({})", "0");
+    fila("theRoot", "0");
+    // What is there
+    fila("typeof confirm + typeof prompt + typeof theSender", "undefinedundefinedundefined");
+    fila("'' + theParentWidget + (theRoot.dataView() === null)", "nulltrue");
+    fila("[ZRegister, ZRegisterList, ZProjectInfo, ZObjectInfo, ZTableInfo, ZSysInfo, ZByteArray, ZFont, importClass,"
+         " importApi, alert].length",
+         "11");
+    fila("typeof theRegisterIn + typeof theRegisterListIn", "undefinedundefined");
+    fila("typeof theRegisterListIn + theRegisterIn.isFieldEmpty('ID') + theRoot.content().isFieldEmpty('ID')",
+         "undefinedtruetrue", odFicha);
+    fila("typeof theRegisterIn + theRegisterListIn.size() + theRoot.content().size()", "undefined33", odLista);
+}
+
+void tst_javascript::valores()
+{
+    QFETCH(QString, valor);
+    QFETCH(int, origen);
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", QString::fromUtf8(QTest::currentDataTag()), EMIOrigenDeDatos(origen));
+    const auto procesador = NuevoProcesador(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE(procesador->m_datoRetorno.GetTexto(), valor);
+}
+
+void tst_javascript::errores_data()
+{
+    QTest::addColumn<QString>("mensaje");
+    QTest::newRow("theRoot.setVar('X', 1);\nfunction f() {\n  nada.x;\n}\nf();")
+        << "Error en script: ReferenceError: Can't find variable: nada\nf() at %1:3\n<global>() at %1:5";
+    QTest::newRow("theRoot.setVar('X', 1);\n\nvar x = ;")
+        << "Error en script: SyntaxError: Parse error\n<global>() at %1:3";
+}
+
+/// The run goes on after it.
+void tst_javascript::errores()
+{
+    QFETCH(QString, mensaje);
+    const ZCMapObjeto* proceso = NuevoProceso("P", QString::fromUtf8(QTest::currentDataTag()));
+    const auto procesador = NuevoProcesador(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes, QStringList(mensaje.replace("%1", GetPathFileScriptProceso(proceso))));
+
+    PonDato(NuevoProceso("SIN_GUION", QString()), Proceso_FicheroScript, QString());
+    const ZCMapObjeto* sinGuion = m_caja->GetObjeto(moProceso, QLatin1String("SIN_GUION"));
+    QVERIFY(NuevoProcesador(sinGuion)->EjecutarProceso(sinGuion, nullptr, nullptr));
+    QCOMPARE(m_mensajes.size(), 1);
+}
+
+void tst_javascript::salida()
+{
+    ZCMapObjeto* proceso = NuevoProceso("P",
+                                        "theRegisterListOut.append(theRegisterListIn); theRegisterListOut.removeAt(0); "
+                                        "theRegisterListOut.varToInt('X')",
+                                        odLista);
+    PonDato(proceso, Proceso_TablaDestino, m_cuentas->GetFullID());
+    PonDato(proceso, Proceso_Destino, qint8(odLista));
+    const auto procesador = NuevoProcesador(proceso);
+    procesador->m_pRunVariables->SetDato(ZCIdentificadorPrimario("X"), 5);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("5"));
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(procesador->m_pProcesadorSalida);
+    QVERIFY(lista && !lista->m_pProcesadorPadre);
+    QCOMPARE(lista->GetTabladir().count(), 2u);
+}
+
+/// It sees what it includes as it is now, and keeps the text that people wrote.
+void tst_javascript::manejadorDeEventos()
+{
+    ZCMapObjeto* proceso = NuevoProceso("P", QString());
+    ZCMapObjeto* evento = NuevoObjeto(proceso, moEventoSlot, "PULSADO");
+    const QString guion =
+        QStringLiteral("#include \"(CurrentProject)/f.js\"\ntheRoot.setVar('X', f(theSender.objectName))");
+    PonScript(evento, guion);
+    ZCBankFile* fichero = m_caja->GetBank().NewItemFile("f.js");
+    QObject boton;
+    boton.setObjectName("12");
+    const auto procesador = NuevoProcesador(proceso);
+    for (const char* valor : {"24", "36"}) {
+        fichero->SetContenido(QByteArray("function f(x) { return x * ") + valor + " / 12; }");
+        QVERIFY(procesador->EjecutarEventoSlot(ZCIdentificadorPrimario("PULSADO"), &boton, true));
+        QCOMPARE(m_mensajes, QStringList());
+        QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QLatin1String(valor));
+    }
+    QCOMPARE(GetFileScriptEventoSlot(evento), guion);
+}
+
+/// Neither after an error nor after the end of a transaction, which no script can hold up.
+void tst_javascript::nadaQueda()
+{
+    struct Procesador : ProcesadorListaMundo
+    {
+        using ProcesadorListaMundo::ProcesadorListaMundo;
+        mutable QList<QPointer<QObject>> hechos;
+        QScriptValue EjecutaScript(QScriptEngine& motor, const QString& texto, const QString& senda) const override
+        {
+            const QScriptValue valor = ProcesadorListaMundo::EjecutaScript(motor, texto, senda);
+            hechos += &motor;
+            for (const char* nombre : {"theRoot", "theRegisterListIn", "nuevo"})
+                hechos += motor.globalObject().property(nombre).toQObject();
+            return valor;
+        }
+    };
+    const ZCMapObjeto* proceso = NuevoProceso(
+        "P",
+        "theRoot.beginTrans('t'); var nuevo = new ZRegister(theRoot); nuevo.setTable('" + m_caja->GetIdentificador() +
+            "/CUENTAS'); nuevo.setField('ID', 9); try { nuevo.addRegister(); } catch (e) {}"
+            "theRoot.setVar('X', theRoot.varToInt('X') + 1); nada",
+        odLista);
+    int operaciones = 0;
+    m_mundo->alOperar = [&operaciones](const char*, zdir) { return quint16(++operaciones == 1 ? 30 : 0); };
+    Procesador procesador(*m_mundo, m_cuentas);
+    procesador.m_bServidor = true;
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(operaciones, 2);
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("1"));
+    QCOMPARE(m_mundo->GetTabla(m_cuentas).GetNumeroRegistros(), 4u);
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(procesador.hechos.size(), 8);
+    for (const QPointer<QObject>& hecho : procesador.hechos)
+        QVERIFY(!hecho);
+}
+
+void tst_javascript::cursorDeEspera()
+{
+    struct Procesador : ProcesadorSinOrigenMundo
+    {
+        using ProcesadorSinOrigenMundo::ProcesadorSinOrigenMundo;
+        mutable bool conCursor = true;
+        QScriptValue EjecutaScript(QScriptEngine& motor, const QString& texto, const QString& senda) const override
+        {
+            conCursor = QGuiApplication::overrideCursor();
+            return ProcesadorSinOrigenMundo::EjecutaScript(motor, texto, senda);
+        }
+    };
+    const ZCMapObjeto* proceso = NuevoProceso("P", "typeof confirm + typeof prompt + nada");
+    Procesador procesador(*m_mundo, proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(!procesador.conCursor);
+    QVERIFY(!QGuiApplication::overrideCursor());
+    QCOMPARE(m_mensajes.size(), 1);
+}
+
+void tst_javascript::terminaSiSeLeDice_data()
+{
+    QTest::addColumn<QString>("guion");
+    QTest::addColumn<bool>("gui");
+    const char* const noSeDeja = "while (true) try { while (true); } catch (e) {} finally { while (true); }";
+    QTest::newRow("en la interfaz") << noSeDeja << true;
+    QTest::newRow("en otro hilo") << noSeDeja << false;
+    QTest::newRow("sin sentencias") << "while (true) {}" << false;
+    QTest::newRow("en una fórmula") << "theRoot.calcFormulaZintra('/*JAVASCRIPT*/while (true) {}')" << false;
+    QTest::newRow("en otro proceso") << "theRoot.runProcess('%1/SINFIN'); theRoot.setVar('X', 1)" << false;
+}
+
+void tst_javascript::terminaSiSeLeDice()
+{
+    QFETCH(QString, guion);
+    QFETCH(bool, gui);
+    NuevoProceso("SINFIN", "for (;;) {}");
+    const ZCMapObjeto* proceso = NuevoProceso("P", guion.replace("%1", m_caja->GetIdentificador()));
+    const auto procesador = NuevoProcesador(proceso);
+    std::atomic<bool> corre{false};
+    connect(
+        procesador.get(), &ZCProcesador::titleChanged, this, [&corre] { corre = true; }, Qt::DirectConnection);
+    const auto ejecuta = [&] { QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr)); };
+    const auto termina = [&] {
+        while (!corre)
+            std::this_thread::yield();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        procesador->m_bFinalizar = true;
+    };
+    std::thread otro(gui ? std::function<void()>(termina) : ejecuta);
+    gui ? ejecuta() : termina();
+    otro.join();
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("0"));
+}
+
+void tst_javascript::terminaSiElClienteSeHaIdo()
+{
+    QTcpServer servidor;
+    QVERIFY(servidor.listen(QHostAddress::LocalHost));
+    ZCZatpBlockingSocket socket;
+    socket.connectToHost(servidor.serverAddress(), servidor.serverPort());
+    QVERIFY(socket.waitForConnected(1000) && servidor.waitForNewConnection(1000));
+    delete servidor.nextPendingConnection();
+    const ZCMapObjeto* proceso = NuevoProceso("P", "theRoot.beginTrans(''); while (true);");
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    procesador.entretenido = &socket;
+    QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mundo->abortadas, 1);
+}
+
+/// Neither recursion of a script nor processes that run themselves bring the program down, not even in a small stack.
+void tst_javascript::sinFin()
+{
+    const QString yo =
+        QStringLiteral("theRoot.runProcess('%1/P'); theRoot.runProcess('%1/P');").arg(m_caja->GetIdentificador());
+    NuevoProceso("P", yo);
+    NuevoProceso("F", "function f() { f(); } f()");
+    NuevoProceso("G",
+                 "var g = { toString: function () { return [2, 1].sort(function () { return '' + g; }); } }; '' + g");
+    const auto ejecuta = [](void* test) -> void* {
+        auto* t = static_cast<tst_javascript*>(test);
+        for (const char* id : {"F", "G", "P"}) {
+            const ZCMapObjeto* proceso = t->m_caja->GetObjeto(moProceso, QLatin1String(id));
+            t->NuevoProcesador(proceso)->EjecutarProceso(proceso, nullptr, nullptr);
+        }
+        return nullptr;
+    };
+    pthread_attr_t atributos;
+    pthread_t hilo;
+    pthread_attr_init(&atributos);
+    pthread_attr_setstacksize(&atributos, 1 << 20);
+    QCOMPARE(pthread_create(&hilo, &atributos, ejecuta, this), 0);
+    pthread_join(hilo, nullptr);
+    pthread_attr_destroy(&atributos);
+    QTRY_COMPARE(m_mensajes.size(), 3);
+    m_mensajes.sort();
+    QVERIFY(m_mensajes.first().startsWith("Demasiados procesos uno dentro de otro"));
+    QVERIFY(m_mensajes.last().startsWith("Error en script: RangeError: "));
+}
+
+QTEST_MAIN(tst_javascript)
+#include "tst_javascript.moc"
