@@ -60,10 +60,12 @@ struct ObjetoScript
     {
         if (auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador); deFicha && origen == odFicha) {
             ficha = std::make_unique<ZRegister>(deFicha);
-            motor.globalObject().setProperty(QLatin1String("theRegister") + sufijo, motor.newQObject(ficha.get()));
+            motor.globalObject().setProperty(QLatin1String("theRegister") + sufijo,
+                                             qScriptValueFromValue(&motor, ficha.get()));
         } else if (auto* deLista = qobject_cast<ZCProcesadorLista*>(procesador); deLista && origen == odLista) {
             lista = std::make_unique<ZCZintraRegisterListObjectForScript>(deLista);
-            motor.globalObject().setProperty(QLatin1String("theRegisterList") + sufijo, motor.newQObject(lista.get()));
+            motor.globalObject().setProperty(QLatin1String("theRegisterList") + sufijo,
+                                             qScriptValueFromValue(&motor, lista.get()));
         }
     }
 };

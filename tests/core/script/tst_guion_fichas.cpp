@@ -313,12 +313,13 @@ void tst_guion_fichas::hace_data()
              "entrada.remove(entrada.readAt(0)); s.push(entrada.size()); s.join()",
              "3,1 2,1 2 3,2 3,3,0");
     conLista("leer una ficha",
-             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) === r, r.fieldToInt('ID')]; "
+             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) === r, r.fieldToInt('ID'), "
+             "r.deleteLater]; "
              "entrada.readAt(-1);"
              "s.push(r.errorNumber(), r.exist()); entrada.readAt(3); s.push(r.errorMessage());"
              "entrada.append(new ZRegister(theRoot)); var v = new ZRegister(theRoot); v.setTable('ventas/CLIENTES');"
              "entrada.append(v); entrada.readAt(3); s.push(r.errorNumber(), r.isOK()); s.join()",
-             "2,true,1,9,false,Error index fuera de rango,8,false");
+             "2,true,1,,9,false,Error index fuera de rango,8,false");
     conLista("partir",
              "entrada.readAt(0); theRoot.beginTrans(''); var r = entrada.readLockingAt(1); r.setField('NAME', 'EVA2');"
              "r.setField('SALDO', 10); r.modifyRegister();"
