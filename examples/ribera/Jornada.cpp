@@ -14,8 +14,7 @@ static QString Euros(const ZCDecimal& importe)
 
 static QString Dia(const QDate& fecha) { return fecha.toString(QStringLiteral("dd/MM/yyyy")); }
 
-/// Has the server run a function of the solution.
-static ZCDato Ejecuta(const Acceso& acceso, const char* funcion, const QList<ZCDato>& parametros)
+ZCDato Ejecuta(const Acceso& acceso, const char* funcion, const QList<ZCDato>& parametros)
 {
     ZCDato resultado;
     unsigned short error = 0;

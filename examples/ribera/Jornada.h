@@ -15,5 +15,8 @@ struct Resumen
     ZCDecimal pendiente;
 };
 
+/// Has the server run a function of the solution.
+ZCDato Ejecuta(const Acceso&, const char* funcion, const QList<ZCDato>& parametros);
+
 /// A day of the company: the server runs the functions of the solution, and what happened is told.
 Resumen Trabaja(const Acceso&, QTextStream& salida);

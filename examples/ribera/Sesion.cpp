@@ -1,5 +1,6 @@
 #include "examples/ribera/Sesion.h"
 
+#include "core/kinds/Indice.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunBusca.h"
@@ -157,16 +158,23 @@ void Sesion::Confirma()
 QList<Ficha> Sesion::Lee(const char* tabla, const char* indice, const QString& valor) const
 {
     const ZCMapObjeto* objeto = GetTabla(tabla);
+    const ZCIdentificadorPrimario idTabla = objeto->GetIdentificador();
     const ZCIdentificadorPrimario idIndice(indice);
-    const QList<ZCDato> valores = valor.isEmpty() ? QList<ZCDato>() : QList<ZCDato>{ZCDato(valor)};
-    QByteArray desde;
-    QByteArray hasta;
-    CalcularBufferClave(objeto, idIndice, valores, desde, modoBusDesde);
-    CalcularBufferClave(objeto, idIndice, valores, hasta, modoBusHasta);
     const QString que = QStringLiteral("No se puede leer %1").arg(objeto->GetNombre());
+    const ZCMapObjeto* usado = objeto->GetObjeto(moIndice, idIndice);
     ZCTabladir lista;
-    Exige(RemotoRunKeyBuscaEntreLimites(m_url, m_enganche, objeto->GetIdentificador(), idIndice, desde, hasta, lista),
-          que);
+    if (usado && GetTipoIndice(usado) == tiPalabras) {
+        Exige(RemotoRunKeyBuscaPorPalabras(m_url, m_enganche, idTabla, idIndice, valor, true, lista), que);
+    } else if (usado && GetTipoIndice(usado) == tiTrozosDePalabras) {
+        Exige(RemotoRunKeyBuscaPorTrozos(m_url, m_enganche, idTabla, idIndice, valor, lista), que);
+    } else {
+        const QList<ZCDato> valores = valor.isEmpty() ? QList<ZCDato>() : QList<ZCDato>{ZCDato(valor)};
+        QByteArray desde;
+        QByteArray hasta;
+        CalcularBufferClave(objeto, idIndice, valores, desde, modoBusDesde);
+        CalcularBufferClave(objeto, idIndice, valores, hasta, modoBusHasta);
+        Exige(RemotoRunKeyBuscaEntreLimites(m_url, m_enganche, idTabla, idIndice, desde, hasta, lista), que);
+    }
     QList<Ficha> fichas;
     Ficha leida(objeto);
     Exige(RemotoRunFichaMultiLee(m_url, m_enganche, lista, leida.GetRegistro(), [&] { fichas.append(leida); }), que);

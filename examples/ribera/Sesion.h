@@ -71,7 +71,8 @@ public:
     void Modifica(Ficha&);
     void Confirma();
 
-    /// The records of an index, in its order: all, or those whose key begins with a value.
+    /// The records of an index, in its order: all, or those whose key begins with a value. An index of words is asked
+    /// for words.
     QList<Ficha> Lee(const char* tabla, const char* indice, const QString& valor = {}) const;
     /// The first of them; there must be one.
     Ficha LeeUna(const char* tabla, const char* indice, const QString& valor) const;

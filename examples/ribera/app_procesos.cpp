@@ -110,6 +110,28 @@ static void Recontar(ZCMapCaja* caja)
               {ciSetDatoRetornoProceso, {"DIFERENCIA"}, {}}});
 }
 
+/// What a web shop asks before it greets a customer.
+static void Preguntas(ZCMapCaja* caja)
+{
+    ZCMapObjeto* ultima = Funcion(caja, "ULTIMA_COMPRA", "Última compra",
+                                  "La fecha de la última factura de un cliente.", {{"CLIENTE", tvAlfabetico}});
+    PonPasos(ultima,
+             {{ciCargarLista,
+               {"CLIENTES", "ID", "CLIENTE"},
+               {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#ULTIMA_FACTURA.FECHA"}, {}}}}}}});
+
+    ZCMapObjeto* comprado =
+        Funcion(caja, "COMPRADO", "Unidades compradas", "Cuántas unidades de un artículo ha comprado un cliente.",
+                {{"CLIENTE", tvAlfabetico}, {"ARTICULO", tvAlfabetico}});
+    PonVariable(comprado, "UNIDADES", tvNumerico);
+    PonPasos(comprado,
+             {{ciCargarListaIndiceComplejo,
+               {"COMPRAS", "CLIENTE"},
+               {{ciFiltrarLista, {"#ARTICULO=ARTICULO"}, {}},
+                {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}}}}}},
+              {ciSetDatoRetornoProceso, {"UNIDADES"}, {}}});
+}
+
 /// What follows from sorting and adding up is told in JavaScript.
 static const char* const clasifica = R"js(// Who makes the sales? The customers that together stand for 80 % of them are
 // of class A, the next 15 % of class B, all others of class C.
@@ -169,5 +191,6 @@ void AplicacionProcesos(ZCMapCaja* caja)
     EmitirFacturas(caja);
     Cobrar(caja);
     Recontar(caja);
+    Preguntas(caja);
     CerrarDia(caja);
 }
