@@ -1,0 +1,230 @@
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/Jornada.h"
+#include "examples/ribera/ServidorLocal.h"
+
+#include <QtTest>
+
+#include <map>
+
+/// The sample solution on a real server: what a day of work leaves behind, against sums that are made here from the
+/// lines, payments and movements alone, in whole cents.
+class tst_jornada : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void dia();
+    void facturas();
+    void clientes();
+    void articulos();
+    void busca_data();
+    void busca();
+    void preguntas();
+    void reglas_data();
+    void reglas();
+    void dosALaVez();
+    void cleanupTestCase();
+
+private:
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ServidorLocal> m_servidor;
+    std::unique_ptr<Sesion> m_sesion;
+    Resumen m_resumen;
+};
+
+static qint64 Centimos(const Ficha& ficha, const char* campo) { return qRound64(ficha.Numero(campo).toDouble() * 100); }
+/// Half a cent goes up.
+static qint64 PorCiento(qint64 importe, qint64 centesimas) { return (importe * centesimas + 5000) / 10000; }
+
+using Sumas = std::map<QString, qint64>;
+
+void tst_jornada::initTestCase()
+{
+    QTextStream salida(stdout);
+    try {
+        m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath("muestra"), "0");
+        Instala(m_servidor->GetAcceso());
+        m_resumen = Trabaja(m_servidor->GetAcceso(), salida);
+        m_sesion = std::make_unique<Sesion>(m_servidor->GetAcceso());
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    const QFile clave(m_servidor->GetFicheroPassword());
+    QCOMPARE(clave.permissions() & (QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther | QFile::WriteOther), 0);
+}
+
+void tst_jornada::dia()
+{
+    // Four customers were served, each got one invoice, and the numbers go on where they had stopped.
+    QCOMPARE(m_resumen.facturas.size(), 4);
+    const int emitidas = m_sesion->Lee("FACTURAS", "NUMERO").size();
+    for (int i = 0; i < 4; ++i)
+        QCOMPARE(m_resumen.facturas.at(i).section('-', 1).toInt(), emitidas - 3 + i);
+    QVERIFY(m_sesion->Lee("FACTURAS", "POR_EMITIR").isEmpty());
+    QCOMPARE(Centimos(m_sesion->LeeUna("FACTURAS", "NUMERO", m_resumen.cobrada), "PENDIENTE"), 0);
+    const Ficha ultimo = m_sesion->Lee("MOVIMIENTOS", "ID").last();
+    QCOMPARE(ultimo.Texto("ARTICULO"), m_resumen.recontado);
+    QCOMPARE(ultimo.Texto("UNIDADES"), QStringLiteral("-2"));
+}
+
+void tst_jornada::facturas()
+{
+    Sumas bases, cuotas, cobros;
+    for (const Ficha& linea : m_sesion->Lee("LINEAS", "ID")) {
+        const qint64 bruto = Centimos(linea, "PRECIO") * linea.Texto("CANTIDAD").toInt();
+        const qint64 importe = PorCiento(bruto, 10000 - Centimos(linea, "DESCUENTO"));
+        bases[linea.Texto("FACTURA")] += importe;
+        cuotas[linea.Texto("FACTURA")] += PorCiento(importe, Centimos(linea, "IVA"));
+    }
+    for (const Ficha& cobro : m_sesion->Lee("COBROS", "ID"))
+        cobros[cobro.Texto("FACTURA")] += Centimos(cobro, "IMPORTE");
+    const QList<Ficha> todas = m_sesion->Lee("FACTURAS", "ID");
+    QVERIFY(todas.size() > 40);
+    qint64 pendiente = 0;
+    for (const Ficha& factura : todas) {
+        const QString id = factura.Texto("ID");
+        QCOMPARE(Centimos(factura, "BASE"), bases[id]);
+        QCOMPARE(Centimos(factura, "CUOTA"), cuotas[id]);
+        QCOMPARE(Centimos(factura, "COBRADO"), cobros[id]);
+        pendiente += bases[id] + cuotas[id] - cobros[id];
+    }
+    QCOMPARE(qRound64(m_resumen.pendiente.toDouble() * 100), pendiente);
+}
+
+void tst_jornada::clientes()
+{
+    Sumas facturado, cobrado;
+    for (const Ficha& factura : m_sesion->Lee("FACTURAS", "NUMERO")) {
+        facturado[factura.Texto("CLIENTE")] += Centimos(factura, "TOTAL");
+        cobrado[factura.Texto("CLIENTE")] += Centimos(factura, "COBRADO");
+    }
+    qint64 total = 0, deClaseA = 0;
+    for (const Ficha& cliente : m_sesion->Lee("CLIENTES", "ID")) {
+        QCOMPARE(Centimos(cliente, "FACTURADO"), facturado[cliente.Texto("ID")]);
+        QCOMPARE(Centimos(cliente, "COBRADO"), cobrado[cliente.Texto("ID")]);
+        total += Centimos(cliente, "FACTURADO");
+        deClaseA += cliente.Texto("CLASE") == "A" ? Centimos(cliente, "FACTURADO") : 0;
+    }
+    QVERIFY(deClaseA * 10 >= total * 8 && deClaseA < total);
+}
+
+void tst_jornada::articulos()
+{
+    Sumas unidades, avisos;
+    for (const Ficha& movimiento : m_sesion->Lee("MOVIMIENTOS", "ID"))
+        unidades[movimiento.Texto("ARTICULO")] += movimiento.Texto("UNIDADES").toInt();
+    for (const Ficha& linea : m_sesion->Lee("LINEAS", "ID"))
+        unidades[linea.Texto("ARTICULO")] -= linea.Texto("CANTIDAD").toInt();
+    for (const Ficha& aviso : m_sesion->Lee("AVISOS", "ID"))
+        ++avisos[aviso.Texto("ARTICULO")];
+    for (const Ficha& articulo : m_sesion->Lee("ARTICULOS", "ID")) {
+        const qint64 quedan = unidades[articulo.Texto("ID")];
+        QCOMPARE(articulo.Texto("EXISTENCIAS").toLongLong(), quedan);
+        // One notice for each time that an article fell below its minimum; none has been restocked.
+        QCOMPARE(avisos[articulo.Texto("ID")], qint64(quedan < articulo.Texto("MINIMO").toInt()));
+    }
+}
+
+void tst_jornada::busca_data()
+{
+    QTest::addColumn<QString>("tabla");
+    QTest::addColumn<QString>("indice");
+    QTest::addColumn<QString>("valor");
+    QTest::addColumn<QStringList>("hallados");
+    const auto fila = [](const char* que, const char* tabla, const char* indice, const char* valor,
+                         const QStringList& hallados) {
+        QTest::newRow(que) << tabla << indice << QString::fromUtf8(valor) << hallados;
+    };
+    fila("clave única", "CLIENTES", "NIF", "16507919Z", {"1"});
+    fila("repetidas", "CLIENTES", "POBLACION", "Haro", {"4", "5", "34", "21"});
+    fila("palabras", "CLIENTES", "PALABRAS", "moderno café", {"4"});
+    fila("trozos", "ARTICULOS", "TROZOS", "irgach", {"GRA002", "MOL002"});
+    fila("teléfono", "CLIENTES", "TELEFONOS", "941555007", {"7"});
+    fila("móvil", "CLIENTES", "TELEFONOS", "600555007", {"7"});
+}
+
+/// Every type of index, by the names that people know.
+void tst_jornada::busca()
+{
+    QFETCH(QString, tabla);
+    QFETCH(QString, indice);
+    QFETCH(QString, valor);
+    QFETCH(QStringList, hallados);
+    QStringList ids;
+    for (const Ficha& ficha : m_sesion->Lee(tabla.toLatin1().constData(), indice.toLatin1().constData(), valor))
+        ids.append(ficha.Texto("ID"));
+    QCOMPARE(ids, hallados);
+}
+
+/// Through links from a customer to the last invoice, and from a line to the customer of its invoice.
+void tst_jornada::preguntas()
+{
+    const Ficha factura = m_sesion->Lee("FACTURAS", "NUMERO").last();
+    const QString cliente = factura.Texto("CLIENTE");
+    QCOMPARE(Ejecuta(m_servidor->GetAcceso(), "ULTIMA_COMPRA", {ZCDato(cliente)}).GetFecha(), factura.Fecha("FECHA"));
+
+    const QString articulo = m_sesion->Lee("LINEAS", "ID", factura.Texto("ID")).first().Texto("ARTICULO");
+    int unidades = 0;
+    for (const Ficha& suya : m_sesion->Lee("FACTURAS", "CLIENTE", cliente))
+        for (const Ficha& linea : m_sesion->Lee("LINEAS", "ID", suya.Texto("ID")))
+            unidades += linea.Texto("ARTICULO") == articulo ? linea.Texto("CANTIDAD").toInt() : 0;
+    QCOMPARE(Ejecuta(m_servidor->GetAcceso(), "COMPRADO", {ZCDato(cliente), ZCDato(articulo)}).GetTexto(),
+             QString::number(unidades));
+}
+
+void tst_jornada::reglas_data()
+{
+    QTest::addColumn<QString>("tabla");
+    QTest::addColumn<QString>("campo");
+    QTest::addColumn<QString>("valor");
+    QTest::newRow("una factura emitida no cambia") << "LINEAS"
+                                                   << "ARTICULO"
+                                                   << "GRA001";
+    QTest::newRow("nadie paga de más") << "COBROS"
+                                       << "IMPORTE"
+                                       << "1000000";
+    QTest::newRow("ni nada") << "COBROS"
+                             << "IMPORTE"
+                             << "0";
+}
+
+/// What the triggers refuse.
+void tst_jornada::reglas()
+{
+    QFETCH(QString, tabla);
+    QFETCH(QString, campo);
+    QFETCH(QString, valor);
+    const QString factura = m_sesion->Lee("FACTURAS", "NUMERO").last().Texto("ID");
+    Ficha nueva = m_sesion->Nueva(tabla.toLatin1().constData());
+    nueva.Pon("FACTURA", factura).Pon(campo.toLatin1().constData(), valor);
+    try {
+        m_sesion->Agrega(nueva);
+        QFAIL("aceptada");
+    } catch (const Aviso& aviso) {
+        QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+    }
+}
+
+/// Whoever finds the folder in use works with the server that is there.
+void tst_jornada::dosALaVez()
+{
+    m_servidor->Abre();
+    const int antes = m_sesion->Lee("FACTURAS", "ID").size();
+    QProcess otra;
+    otra.setProcessChannelMode(QProcess::MergedChannels);
+    otra.start(QCoreApplication::applicationDirPath() + "/ribera", {"--data", m_carpeta.filePath("muestra")});
+    QVERIFY(otra.waitForFinished(60000));
+    QVERIFY2(otra.exitCode() == 0, otra.readAll().constData());
+    QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), antes + 4);
+}
+
+void tst_jornada::cleanupTestCase()
+{
+    m_sesion.reset();
+    m_servidor.reset();
+    GetEstibador()->CerrarAllCajas();
+}
+
+QTEST_GUILESS_MAIN(tst_jornada)
+#include "tst_jornada.moc"
