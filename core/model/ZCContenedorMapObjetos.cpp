@@ -1,24 +1,17 @@
 #include "core/model/ZCContenedorMapObjetos.h"
 
+#include "core/model/ZCContenedorMapObjetos_tipo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
-#include <QHash>
 #include <QScopedValueRollback>
 
 #include <algorithm>
-#include <atomic>
 #include <limits>
-#include <mutex>
 
 namespace {
 
 /// How deep objects may lie in each other on a stream.
 constexpr int ProfundidadMaxima = 256;
-
-QLatin1String Bytes(const ZCIdentificadorPrimario& id)
-{
-    return QLatin1String(id.GetID().constData(), id.GetID().size());
-}
 
 ZCMapObjeto* Construye(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
 {
@@ -35,154 +28,6 @@ ZCMapObjeto* Duplica(const ZCMapObjeto* objeto)
 }
 
 } // namespace
-
-/// The objects of one kind. It owns none of them: the container makes and deletes them.
-struct ZCContenedorMapObjetos::Tipo
-{
-    explicit Tipo(EMITipoMapObjeto k) : kind(k) {}
-
-    ZCMapObjeto* Busca(QLatin1String id) const { return indice.value(id); }
-
-    /// In the user's order where the kind has one, else by identifier.
-    QList<ZCMapObjeto*> EnOrden() const { return ZCMapObjeto::EsOrdenFisico(kind) ? sublista : subcaja.values(); }
-
-    void Anade(ZCMapObjeto* objeto, int posicion)
-    {
-        Archiva(objeto, objeto->m_id);
-        if (!objeto->EsOrdenFisico())
-            return;
-        hayLista = true;
-        const int n = sublista.size();
-        if (posicion < 0 || posicion >= n) {
-            objeto->m_posicion = n;
-            sublista.append(objeto);
-            if (colocados == n)
-                colocados = n + 1;
-        } else {
-            sublista.insert(posicion, objeto);
-            Descoloca(posicion);
-        }
-    }
-
-    /// False for an object that is not held.
-    bool Quita(ZCMapObjeto* objeto)
-    {
-        if (!Desarchiva(objeto))
-            return false;
-        int posicion = objeto->m_posicion; // it is only a guess when others have moved
-        if (posicion >= sublista.size() || sublista.at(posicion) != objeto)
-            posicion = sublista.indexOf(objeto);
-        if (posicion >= 0) {
-            sublista.removeAt(posicion);
-            Descoloca(posicion);
-        }
-        return true;
-    }
-
-    bool Renombra(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
-    {
-        if (Busca(Bytes(nuevo)) || !Desarchiva(objeto))
-            return false;
-        Archiva(objeto, nuevo);
-        return true;
-    }
-
-    void Mueve(int desde, int hasta)
-    {
-        sublista.move(desde, hasta);
-        Descoloca(std::min(desde, hasta));
-    }
-
-    int Posicion(const ZCMapObjeto* objeto) const
-    {
-        if (!hayLista)
-            return -1;
-        if (colocados.load(std::memory_order_acquire) < sublista.size()) {
-            static std::mutex mutex;
-            const std::lock_guard<std::mutex> cierre(mutex);
-            for (int i = colocados; i < sublista.size(); ++i)
-                sublista.at(i)->m_posicion = i;
-            colocados.store(sublista.size(), std::memory_order_release);
-        }
-        return objeto->m_posicion;
-    }
-
-    /// Numbers an identifier that is taken until it is free.
-    void Numera(ZCIdentificadorPrimario& id)
-    {
-        if (!Busca(Bytes(id)))
-            return;
-        if (kind == moTrigger && !id.GetID().contains('_'))
-            id.SetID(id.GetID() + "_1"); // its own number is the moment at which it runs
-        else
-            id.AddNumerador();
-        if (!Busca(Bytes(id)))
-            return;
-
-        const Numerado pedido(id);
-        Ocupados& serie = ocupados[pedido.raiz];
-        if (pedido.numero < serie.desde || pedido.numero > serie.hasta)
-            serie = {pedido.numero, pedido.numero};
-        id.SetID(pedido.raiz + QByteArray::number(serie.hasta));
-        while (Busca(Bytes(id)))
-            id.AddNumerador();
-        serie.hasta = Numerado(id).numero - 1;
-    }
-
-    const EMITipoMapObjeto kind;
-    ZCSubcaja subcaja;
-    ZCSublista sublista;
-    bool hayLista = false;
-
-private:
-    struct Numerado
-    {
-        explicit Numerado(const ZCIdentificadorPrimario& id)
-        {
-            const QByteArray& texto = id.GetID();
-            int n = texto.size();
-            while (n && texto.at(n - 1) >= '0' && texto.at(n - 1) <= '9')
-                --n;
-            raiz = texto.left(n);
-            numero = texto.mid(n).toInt();
-        }
-        QByteArray raiz;
-        int numero;
-    };
-    struct Ocupados
-    {
-        int desde = 0;
-        int hasta = -1;
-    };
-
-    void Archiva(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
-    {
-        const auto it = subcaja.insert(subcaja.constEnd(), id, objeto);
-        indice.insert(Bytes(it.key()), objeto);
-    }
-
-    bool Desarchiva(ZCMapObjeto* objeto)
-    {
-        const auto it = subcaja.find(objeto->m_id);
-        if (it == subcaja.end() || it.value() != objeto)
-            return false;
-        indice.remove(Bytes(it.key()));
-        subcaja.erase(it);
-        if (!ocupados.isEmpty()) {
-            const Numerado libre(objeto->m_id);
-            const auto serie = ocupados.find(libre.raiz);
-            if (serie != ocupados.end() && libre.numero >= serie->desde && libre.numero <= serie->hasta)
-                serie->hasta = libre.numero - 1;
-        }
-        return true;
-    }
-
-    void Descoloca(int posicion) { colocados = std::min(int(colocados), posicion); }
-
-    QHash<QLatin1String, ZCMapObjeto*> indice; ///< the sub-box again, by the bytes of its keys
-    mutable std::atomic<int> colocados{0};     ///< how many objects at the front of the list know their position
-    QHash<QByteArray, Ocupados> ocupados;      ///< by name without number: a run of numbers known to be taken
-};
 
 ZCContenedorMapObjetos::ZCContenedorMapObjetos(ETipo tipo) : m_tipo(tipo) {}
 

@@ -1,5 +1,6 @@
 #include "core/model/ZCContenedorMapObjetos.h"
 
+#include "core/model/ZCContenedorMapObjetos_tipo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
@@ -40,13 +41,11 @@ void AnadeIdentificadores(const Objetos& objetos, QList<ZCIdentificadorPrimario>
 
 using Extremo = EMIOrigenDeDatos (ZCMapObjeto::*)(ZCIdentificadorRef&) const;
 
-/// The objects whose origin, or destination, is the given one.
-void AnadeSegun(Extremo extremo, const ZCSubcaja* subcaja, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
+/// The sub-objects whose origin, or destination, is the given one. It can depend on their neighbours, so all are asked.
+void AnadeSegun(Extremo extremo, const ZCSubcaja& subcaja, EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
                 Objetos& objetos)
 {
-    if (!subcaja)
-        return;
-    for (const ZCMapObjeto* objeto : *subcaja) {
+    for (const ZCMapObjeto* objeto : subcaja) {
         ZCIdentificadorRef suya;
         if ((objeto->*extremo)(suya) == datos && suya == tabla)
             objetos.append(objeto);
@@ -71,6 +70,11 @@ void ZCContenedorMapObjetos::GetObjetos(EMITipoMapObjeto kind, const ZCIdentific
 {
     if (!ZCMapObjeto::EsObjetoAsociadoTabla(kind))
         return;
+    if (m_tipo == tipoCaja) {
+        if (const Tipo* tipo = BuscaTipo(kind))
+            objetos += tipo->Origenes()->Busca(IndiceOrigenes::porTabla, odNinguno, tabla);
+        return;
+    }
     Objetos todos;
     GetObjetos(kind, todos);
     for (const ZCMapObjeto* objeto : qAsConst(todos))
@@ -126,7 +130,13 @@ void ZCContenedorMapObjetos::GetIDObjetos(EMITipoMapObjeto kind, const ZCIdentif
 void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMITipoMapObjeto kind, EMIOrigenDeDatos datos,
                                                    const ZCIdentificadorRef& tabla, Objetos& objetos) const
 {
-    AnadeSegun(&ZCMapObjeto::GetOrigen, GetSubcaja(kind), datos, tabla, objetos);
+    const Tipo* tipo = BuscaTipo(kind);
+    if (!tipo)
+        return;
+    if (m_tipo == tipoCaja)
+        objetos += tipo->Origenes()->Busca(IndiceOrigenes::porOrigen, datos, tabla);
+    else
+        AnadeSegun(&ZCMapObjeto::GetOrigen, tipo->subcaja, datos, tabla, objetos);
 }
 
 void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,
@@ -156,7 +166,13 @@ void ZCContenedorMapObjetos::GetObjetosSegunOrigen(EMIOrigenDeDatos datos, const
 void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMITipoMapObjeto kind, EMIOrigenDeDatos datos,
                                                     const ZCIdentificadorRef& tabla, Objetos& objetos) const
 {
-    AnadeSegun(&ZCMapObjeto::GetDestino, GetSubcaja(kind), datos, tabla, objetos);
+    const Tipo* tipo = BuscaTipo(kind);
+    if (!tipo)
+        return;
+    if (m_tipo == tipoCaja)
+        objetos += tipo->Origenes()->Busca(IndiceOrigenes::porDestino, datos, tabla);
+    else
+        AnadeSegun(&ZCMapObjeto::GetDestino, tipo->subcaja, datos, tabla, objetos);
 }
 
 void ZCContenedorMapObjetos::GetObjetosSegunDestino(EMIOrigenDeDatos datos, const ZCIdentificadorRef& tabla,

@@ -151,12 +151,20 @@ void ZCMapCaja::GetAllObjetosAparcables(ListaObjetos& objetos) const
 void ZCMapCaja::GetAllObjetosDisparablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref,
                                                     ListaObjetos& objetos) const
 {
-    CadaTipo(Disparable, [&](EMITipoMapObjeto kind) { GetAllObjetosSegunOrigen(kind, origen, ref, objetos); });
+    const QList<const ZCMapCaja*> familia = Familia();
+    CadaTipo(Disparable, [&](EMITipoMapObjeto kind) {
+        for (const ZCMapCaja* caja : familia)
+            caja->GetObjetosSegunOrigen(kind, origen, ref, objetos);
+    });
 }
 
 void ZCMapCaja::GetAllObjetosAparcablesSegunOrigen(EMIOrigenDeDatos origen, const Ref& ref, ListaObjetos& objetos) const
 {
-    CadaTipo(Aparcable, [&](EMITipoMapObjeto kind) { GetAllObjetosSegunOrigen(kind, origen, ref, objetos); });
+    const QList<const ZCMapCaja*> familia = Familia();
+    CadaTipo(Aparcable, [&](EMITipoMapObjeto kind) {
+        for (const ZCMapCaja* caja : familia)
+            caja->GetObjetosSegunOrigen(kind, origen, ref, objetos);
+    });
 }
 
 // The same as references

@@ -1,5 +1,6 @@
 #include "core/model/ZCMapObjeto.h"
 
+#include "core/model/IndiceOrigenes.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
@@ -266,6 +267,8 @@ void ZCMapObjeto::AseguraEditable() const
 
 void ZCMapObjeto::OlvidaDerivado() const
 {
+    if (m_contenedor && m_contenedor->GetTipoContenedor() == tipoCaja)
+        IndiceOrigenes::Olvida(GetTipo());
     for (const ZCMapObjeto* objeto = this; objeto; objeto = objeto->GetObjetoPadre()) {
         if (objeto->m_estadoRun & progresoVisto)
             objeto->m_estadoRun &= estadoPropio;

@@ -1,3 +1,4 @@
+#include "core/kinds/Proceso.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
@@ -34,6 +35,7 @@ private slots:
     void breakPoints();
     void namesAndPlaces();
     void queriesAppend();
+    void listsByOriginFollowChanges();
     void sorting();
 
 private:
@@ -427,6 +429,43 @@ void TestContenedor::queriesAppend()
     QCOMPARE(items.valores.at(1).value<Id>(), Id("CLIENTES"));
     aplicacion->GetObjetosSegunOrigen(moRejilla, odLista, ZCIdentificadorRef(), items, false);
     QCOMPARE(items.valores.last().value<ZCIdentificadorRef>(), aplicacion->GetObjeto(moRejilla, Id("R1"))->GetFullID());
+}
+
+void TestContenedor::listsByOriginFollowChanges()
+{
+    aplicacion->AddCajaHeredada(datos);
+    const ZCIdentificadorRef clientes = tabla->GetFullID();
+    const auto enLista = [&](EMITipoMapObjeto kind, EMIOrigenDeDatos origen, const ZCIdentificadorRef& ref) {
+        QList<const ZCMapObjeto*> objetos;
+        aplicacion->GetObjetosSegunOrigen(kind, origen, ref, objetos);
+        QByteArrayList ids;
+        for (const ZCMapObjeto* objeto : qAsConst(objetos))
+            ids.append(objeto->GetIdentificador().GetID());
+        return ids.join(' ');
+    };
+    auto* b = static_cast<ZCMapObjDeTabla*>(Crea(aplicacion, moProceso, "B"));
+    QCOMPARE(enLista(moProceso, odNinguno, {}), QByteArray("B"));
+    Crea(aplicacion, moProceso, "A");
+    QCOMPARE(enLista(moProceso, odNinguno, {}), QByteArray("A B"));
+    b->SetIdTabla(clientes);
+    SetTipoOrigenProceso(b, odFicha);
+    QCOMPARE(enLista(moProceso, odFicha, clientes), QByteArray("B"));
+    QCOMPARE(enLista(moProceso, odNinguno, {}), QByteArray("A"));
+    SetTipoOrigenProceso(b, odLista);
+    QCOMPARE(enLista(moProceso, odFicha, clientes), QByteArray());
+    QCOMPARE(enLista(moProceso, odLista, clientes), QByteArray("B"));
+
+    tabla->SetIdentificador(Id("SOCIOS"), false);
+    QCOMPARE(enLista(moProceso, odLista, clientes), QByteArray());
+    QCOMPARE(enLista(moProceso, odLista, tabla->GetFullID()), QByteArray("B"));
+    aplicacion->GetObjeto(moProceso, Id("A"))->SetIgualA_Especial(*b);
+    QCOMPARE(enLista(moProceso, odLista, tabla->GetFullID()), QByteArray("B B1"));
+    b->SetIdentificador(Id("C"), false);
+    QCOMPARE(enLista(moProceso, odLista, tabla->GetFullID()), QByteArray("B1 C"));
+    aplicacion->DeleteObjeto(b);
+    QCOMPARE(enLista(moProceso, odLista, tabla->GetFullID()), QByteArray("B1"));
+    aplicacion->DeleteAllObjetos(moProceso);
+    QCOMPARE(enLista(moProceso, odLista, tabla->GetFullID()), QByteArray());
 }
 
 void TestContenedor::sorting()

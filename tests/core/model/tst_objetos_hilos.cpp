@@ -28,6 +28,9 @@ static int LeeTodo(const ZCMapObjeto* objeto)
     objeto->GetFullDescriptor(texto);
     leido += texto.size() + objeto->ManejaProgressBar() + objeto->GetContenedor()->LocalizaObjeto(objeto);
     leido += objeto->GetObjectInfo()->id().size();
+    QList<const ZCMapObjeto*> hermanos;
+    objeto->GetContenedor()->GetObjetosSegunOrigen(objeto->GetTipo(), odNinguno, ZCIdentificadorRef(), hermanos);
+    leido += hermanos.size();
     for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i)
         leido += objeto->variantDataPropiedad(i).toString().size() +
                  objeto->EsIgualDataPropiedad(i, objeto->GetDataPropiedad(i));
