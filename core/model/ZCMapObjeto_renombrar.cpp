@@ -4,7 +4,9 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <algorithm>
 #include <array>
+#include <iterator>
 #include <vector>
 
 // What an object says of another one that is renamed or moved. Only the name changes: the values are rewritten where
@@ -31,27 +33,86 @@ ZCIdentificadorRef ConIdentificador(const ZCIdentificadorRef& vieja, const ZCIde
     return ref;
 }
 
-constexpr bool NombraObjetos(EMITipoDeDato tipo)
+/// Whether formulas name objects of the kind.
+bool EstaEnFormulas(EMITipoMapObjeto kind)
 {
-    constexpr quint32 tipos = 1u << tdIdentificador | 1u << tdReferencia | 1u << tdReferenciaTotal | 1u << tdFormula
-                              | 1u << tdListaFormulas | 1u << tdParametro | 1u << tdControl | 1u << tdListaCampoFormula;
-    return tipo >= 0 && tipos >> tipo & 1;
+    switch (kind) {
+    case moCampo:
+    case moVariable:
+    case moFuncion:
+    case moDll:
+    case moDllFuncion:
+    case moConstante:
+    case moFichaExtension: return true;
+    default: return false;
+    }
 }
 
-/// The stored properties of a kind that may name objects.
-const std::vector<int>& PropiedadesQueNombran(EMITipoMapObjeto kind)
+bool PuedeNombrar(const ZCMapPropiedad& propiedad, EMITipoMapObjeto kind)
 {
-    static const auto porTipo = [] {
-        std::array<std::vector<int>, moNumeroDeTipos> listas;
+    if (propiedad.editor == teCalculada)
+        return false;
+    switch (propiedad.tipo) {
+    case tdIdentificador:
+    case tdReferencia: return propiedad.kind == kind;
+    case tdReferenciaTotal: return ZCMapObjeto::EsMainObjeto(kind);
+    case tdFormula:
+    case tdListaFormulas:
+    case tdListaCampoFormula: return EstaEnFormulas(kind);
+    case tdParametro:
+    case tdControl: return true;
+    default: return false;
+    }
+}
+
+/// Where an object can name one of a given kind: its stored properties, and its sub-objects when they can or theirs.
+struct Menciones
+{
+    std::vector<int> propiedades;
+    std::vector<EMITipoMapObjeto> subobjetos;
+};
+
+using MencionesPorTipo = std::array<Menciones, moNumeroDeTipos>;
+
+MencionesPorTipo HallaMenciones(EMITipoMapObjeto nombrado)
+{
+    MencionesPorTipo menciones;
+    std::array<bool, moNumeroDeTipos> puede{};
+    for (int k = 0; k < moNumeroDeTipos; ++k) {
+        const ZCMapInfo& info = *_apMapinfoObjetos[k];
+        for (int i = 0; i < info.numPropiedades; ++i)
+            if (PuedeNombrar(info.propiedades[i], nombrado))
+                menciones[k].propiedades.push_back(i);
+        puede[k] = !menciones[k].propiedades.empty();
+    }
+    for (bool cambia = true; cambia;) { // kinds lie within each other
+        cambia = false;
+        for (int k = 0; k < moNumeroDeTipos; ++k) {
+            const ZCMapInfo& info = *_apMapinfoObjetos[k];
+            const bool debajo = std::any_of(info.subobjetos, info.subobjetos + info.numSubobjetos,
+                                            [&puede](EMITipoMapObjeto sub) { return puede[sub]; });
+            cambia |= debajo && !puede[k];
+            puede[k] |= debajo;
+        }
+    }
+    for (int k = 0; k < moNumeroDeTipos; ++k) {
+        const ZCMapInfo& info = *_apMapinfoObjetos[k];
+        std::copy_if(info.subobjetos, info.subobjetos + info.numSubobjetos, std::back_inserter(menciones[k].subobjetos),
+                     [&puede](EMITipoMapObjeto sub) { return puede[sub]; });
+    }
+    return menciones;
+}
+
+/// What an object of kind `quien` can say of one of kind `nombrado`.
+const Menciones& GetMenciones(EMITipoMapObjeto quien, EMITipoMapObjeto nombrado)
+{
+    static const auto todas = [] {
+        std::vector<MencionesPorTipo> listas;
         for (int k = 0; k < moNumeroDeTipos; ++k)
-            for (int i = 0; i < _apMapinfoObjetos[k]->numPropiedades; ++i) {
-                const ZCMapPropiedad& propiedad = _apMapinfoObjetos[k]->propiedades[i];
-                if (NombraObjetos(propiedad.tipo) && propiedad.editor != teCalculada)
-                    listas[k].push_back(i);
-            }
+            listas.push_back(HallaMenciones(EMITipoMapObjeto(k)));
         return listas;
     }();
-    return porTipo[kind];
+    return todas[nombrado][quien];
 }
 
 /// The full references of a renamed object, worked out for the first value that may hold one.
@@ -79,6 +140,16 @@ private:
     ZCIdentificadorRef m_vieja, m_nueva;
 };
 
+/// What a rename does with each property that can name an object of the kind. True when it changed the value.
+template<class F>
+struct EnPropiedad
+{
+    EMITipoMapObjeto renombrado;
+    F cambia;
+};
+template<class F>
+EnPropiedad(EMITipoMapObjeto, F) -> EnPropiedad<F>;
+
 /// What stands behind the last "." or "@" of a reference.
 QByteArray UltimoIdentificador(const ZCIdentificadorRef& ref)
 {
@@ -99,16 +170,22 @@ QByteArray EnTabla(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimari
 template<class P, class S>
 bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
 {
+    const Menciones& menciones = GetMenciones(GetTipo(), propiedad.renombrado);
     bool cambiado = false, debajo = false;
-    for (const int i : PropiedadesQueNombran(GetTipo()))
+    for (const int i : menciones.propiedades)
         if (m_valores.TieneValor(i))
-            cambiado |= propiedad(i);
-    for (int t = 0; t < m_info->numSubobjetos; ++t)
-        if (const ZCSubcaja* subcaja = GetSubcaja(m_info->subobjetos[t])) {
+            cambiado |= propiedad.cambia(i);
+    for (const EMITipoMapObjeto tipo : menciones.subobjetos) {
+        if (const ZCSublista* sublista = GetSublista(tipo)) { // a list is walked faster than the map
+            const ZCSublista instantanea = *sublista;
+            for (ZCMapObjeto* sub : instantanea)
+                debajo |= subobjeto(sub);
+        } else if (const ZCSubcaja* subcaja = GetSubcaja(tipo)) {
             const ZCSubcaja instantanea = *subcaja;
             for (ZCMapObjeto* sub : instantanea)
                 debajo |= subobjeto(sub);
         }
+    }
     if (cambiado)
         SetModified();
     return cambiado || debajo;
@@ -297,7 +374,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
     };
 
     return Renombra(
-        [&](int i) {
+        EnPropiedad{kind, [&](int i) {
             if (renombrado == this)
                 return false;
             switch (m_info->propiedades[i].tipo) {
@@ -320,7 +397,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
             }
             default: return cambiaFormulas(i);
             }
-        },
+        }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(renombrado, nuevo); });
 }
 
@@ -352,7 +429,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificad
         }
     };
     return Renombra(
-        [&](int i) {
+        EnPropiedad{kind, [&](int i) {
             switch (m_info->propiedades[i].tipo) {
             case tdReferencia:
                 return m_info->propiedades[i].kind == kind && Propiedad<ZCIdentificadorRef>(i) == vieja && Reescribe(i, nueva);
@@ -362,14 +439,14 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificad
             case tdParametro: return cambiaParametro(i);
             default: return cambiaFormulas(i);
             }
-        },
+        }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(kind, vieja, nueva); });
 }
 
 bool ZCMapObjeto::OnChangeIDSubObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& viejo, const ZCIdentificadorPrimario& nuevo)
 {
     return Renombra(
-        [&](int i) {
+        EnPropiedad{kind, [&](int i) {
             const ZCMapPropiedad& propiedad = m_info->propiedades[i];
             if (propiedad.tipo == tdIdentificador)
                 return propiedad.kind == kind && Propiedad<ZCIdentificadorPrimario>(i) == viejo && Reescribe(i, nuevo);
@@ -380,7 +457,7 @@ bool ZCMapObjeto::OnChangeIDSubObjeto(EMITipoMapObjeto kind, const ZCIdentificad
                        return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo.GetID())
                               && ZCCalculador(GetObjetoPrincipal()).OnChangeIDVariableLocal(&formula, viejo, nuevo, nueva);
                    });
-        },
+        }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDSubObjeto(kind, viejo, nuevo); });
 }
 
@@ -407,26 +484,26 @@ bool ZCMapObjeto::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdent
 {
     const QByteArray viejo = UltimoIdentificador(campo);
     return Renombra(
-        [&](int i) {
+        EnPropiedad{moCampo, [&](int i) {
             return CambiaIDEnTabla(i, moCampo, campo, nuevo) || CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
                        if (!FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo))
                            return false;
                        const ZCMapObjeto* tabla = GetMapTablaPropiedad(i);
                        return tabla && ZCCalculador(GetObjetoPrincipal(), tabla).OnChangeIDCampo(&formula, campo, nuevo, nueva);
                    });
-        },
+        }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDCampo(campo, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
 {
-    return Renombra([&](int i) { return CambiaIDEnTabla(i, moIndice, indice, nuevo); },
+    return Renombra(EnPropiedad{moIndice, [&](int i) { return CambiaIDEnTabla(i, moIndice, indice, nuevo); }},
                     [&](ZCMapObjeto* sub) { return sub->OnChangeIDIndice(indice, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
 {
-    return Renombra([&](int i) { return CambiaIDEnTabla(i, moHistorico, historico, nuevo); },
+    return Renombra(EnPropiedad{moHistorico, [&](int i) { return CambiaIDEnTabla(i, moHistorico, historico, nuevo); }},
                     [&](ZCMapObjeto* sub) { return sub->OnChangeIDHistorico(historico, nuevo); });
 }
 
@@ -434,11 +511,11 @@ bool ZCMapObjeto::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const 
 {
     const QByteArray viejo = UltimoIdentificador(funcion);
     return Renombra(
-        [&](int i) {
+        EnPropiedad{moDllFuncion, [&](int i) {
             return CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
                 return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo)
                        && ZCCalculador(GetObjetoPrincipal()).OnChangeIDFuncionDll(&formula, funcion, nuevo, nueva);
             });
-        },
+        }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDFuncionDll(funcion, nuevo); });
 }

@@ -1,9 +1,12 @@
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Lupa.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TuboLista.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCFoundMapObjetos.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -12,6 +15,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorTotalConUsos.h"
 
+#include <QRandomGenerator>
 #include <QTest>
 
 using Id = ZCIdentificadorPrimario;
@@ -27,6 +31,7 @@ private slots:
 
     void aRenameIsFollowedEverywhere();
     void aRenameChangesNothingElse();
+    void aRenameChangesNoMeaning();
     void fieldFormsFollowTheTable();
     void aBoxWithoutLockKeepsItsTexts();
     void usesAreFoundWithTheirPlaces();
@@ -121,6 +126,198 @@ void TestAnalisis::aRenameChangesNothingElse()
     QVERIFY(nombre->SetIdentificador(Id("TITULO"), false));
     QVERIFY(control->SetIdentificador(Id("CAJA"), false));
     QCOMPARE(Bytes(ajeno), antes);
+}
+
+namespace {
+
+using Significados = QMap<QPair<const ZCMapObjeto*, int>, QList<const ZCMapObjeto*>>;
+
+/// What each property names, read by the formula engine and the kinds' rules alone.
+void Lee(const ZCContenedorMapObjetos* contenedor, Significados& significados)
+{
+    for (EMITipoMapObjeto kind : contenedor->GetTiposSubcajas())
+        for (const ZCMapObjeto* o : *contenedor->GetSubcaja(kind)) {
+            for (int i = 0; i < o->GetNumeroPropiedades(); ++i) {
+                QList<const ZCMapObjeto*>& nombrados = significados[{o, i}];
+                nombrados.append(o->GetObjetoPropiedad(i));
+                const EMITipoDeDato tipo = o->ResuelveTipoDeDatoPropiedad(i);
+                if (tipo == tdControl)
+                    nombrados += o->GetObjetoPrincipal()->GetObjetosSendaControl(o->Propiedad<QString>(i));
+                QList<ZCFormula> formulas;
+                if (tipo == tdFormula)
+                    formulas.append(ZCFormula(o->variantDataPropiedad(i).toString()));
+                if (tipo == tdListaCampoFormula) {
+                    ZCIdentificadorRef destino;
+                    o->GetDestino(destino);
+                    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, destino);
+                    for (const auto& par : o->Propiedad<ZCListaCampoFormula>(i)) {
+                        formulas.append(par.second);
+                        nombrados.append(tabla ? tabla->GetObjeto(moCampo, par.first) : nullptr);
+                    }
+                }
+                ZCIdentificadorRef tabla;
+                o->GetTablaPropiedad(i, tabla);
+                for (const ZCFormula& formula : qAsConst(formulas)) {
+                    ZCCalculador calculador(o->GetObjetoPrincipal(), GetEstibador()->GetObjeto(moTabla, tabla));
+                    QList<const ZCMapObjeto*> principales;
+                    calculador.GetMainObjetosFormula(formula, principales);
+                    nombrados += principales;
+                    calculador.GetCamposFormula(formula, nombrados);
+                    calculador.GetVariablesLocalesFormula(formula, nombrados);
+                }
+            }
+            Lee(o, significados);
+        }
+}
+
+/// A solution in which much has nearly the same name, and the formulas write it as people do.
+class SolucionAlAzar
+{
+public:
+    SolucionAlAzar(uint semilla, ZCMapCaja* datos, ZCMapCaja* aplicacion) : m_azar(semilla)
+    {
+        QList<ZCMapObjeto*> tablas;
+        for (int t = 0; t < 3; ++t) {
+            tablas.append(Nuevo(datos, moTabla));
+            for (int c = 0; c < 4; ++c)
+                Nuevo(tablas.last(), moCampo);
+            Nuevo(datos, t == 1 ? moVariable : moConstante);
+        }
+        for (ZCMapObjeto* tabla : qAsConst(tablas)) {
+            ZCMapObjeto* puntero = tabla->GetSublista(moCampo)->first();
+            puntero->SetDataPropiedadOnly(Campo_TipoEnlace, qint8(cpMaestro));
+            puntero->SetDataPropiedadOnly(Campo_TablaEnlazada, Uno(tablas)->GetFullID());
+        }
+        for (int f = 0; f < 4; ++f) {
+            const bool esFormulario = f < 2;
+            auto* o = static_cast<ZCMapObjDeTabla*>(Nuevo(aplicacion, esFormulario ? moFormulario : moTuboLista));
+            o->SetIdTabla(Uno(tablas)->GetFullID());
+            for (int v = 0; v < 3; ++v)
+                Nuevo(o, moVariable);
+            if (!esFormulario) {
+                const ZCMapObjeto* destino = Uno(tablas);
+                o->SetDataPropiedadOnly(TuboLista_TablaDestino, destino->GetFullID());
+                o->SetDataPropiedadOnly(TuboLista_ResolucionCamposEnDestino,
+                                        ZCListaCampoFormula{{Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)},
+                                                            {Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)}});
+                continue;
+            }
+            for (int c = 0; c < 4; ++c)
+                Nuevo(o, moControl)->SetDataPropiedadOnly(Control_Contenido, Formula(o));
+            const ZCMapObjeto* observado = Uno(*o->GetSublista(moControl));
+            Nuevo(o, moEventoConnect)->SetDataPropiedadOnly(EventoConnect_Control, observado->GetIdentificador().GetTexto());
+        }
+        auto* proceso = static_cast<ZCMapObjDeTabla*>(Nuevo(aplicacion, moProceso));
+        proceso->SetIdTabla(Uno(tablas)->GetFullID());
+        proceso->SetDataPropiedadOnly(Proceso_Origen, qint8(odFicha));
+        Nuevo(proceso, moVariable);
+        for (EMIComandoInstruccion comando : {ciSetVariableLocal, ciModificarCampo, ciModificarVariableGlobal}) {
+            ZCMapObjeto* instruccion = proceso->NewObjeto(moInstruccion);
+            SetComandoInstruccion(instruccion, comando);
+            const ZCMapObjeto* tabla = GetTablaAsociada(proceso);
+            SetParamInstruccion(instruccion, 1,
+                                comando == ciSetVariableLocal ? Uno(proceso->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto()
+                                : comando == ciModificarCampo ? Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto()
+                                                              : Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto());
+            SetParamInstruccion(instruccion, 2, Formula(proceso).GetTexto());
+        }
+    }
+
+    void RenombraUno()
+    {
+        ZCMapObjeto* o = Uno(m_objetos);
+        o->SetIdentificador(Nombre(), true);
+    }
+
+private:
+    template<class Lista>
+    typename Lista::value_type Uno(const Lista& lista)
+    {
+        return lista.at(m_azar.bounded(lista.size()));
+    }
+
+    Id Nombre()
+    {
+        return Id(Uno(QStringList{"DATO", "DATO_1", "DATO1", "DATO_12", "DA_TO", u8"AÑO", "ANO", u8"CAÑA_1", "TOTAL_DATO"}));
+    }
+
+    ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind)
+    {
+        ZCMapObjeto* o = en->NewObjeto(kind);
+        o->SetIdentificadorOnly(Nombre(), true);
+        m_objetos.append(o);
+        return o;
+    }
+
+    /// With blanks and small letters; names without a box may have accents as well.
+    QString Escribe(QString nombre, bool acentos)
+    {
+        for (int i = nombre.size() - 1; i > nombre.indexOf(QLatin1Char('@')); --i) {
+            if (m_azar.bounded(3) == 0)
+                nombre[i] = nombre.at(i).toLower();
+            if (acentos && nombre.at(i) == QLatin1Char('A') && m_azar.bounded(4) == 0)
+                nombre[i] = QChar(0xC1);
+            if (m_azar.bounded(8) == 0)
+                nombre.insert(i, QLatin1Char(' '));
+        }
+        return nombre;
+    }
+
+    ZCFormula Formula(const ZCMapObjeto* principal)
+    {
+        const ZCMapObjeto* tabla = GetTablaAsociada(principal);
+        const ZCMapCaja* datos = tabla->GetCaja();
+        QStringList sumandos;
+        for (int n = m_azar.bounded(1, 4); n; --n) {
+            QString nombre;
+            switch (m_azar.bounded(5)) {
+            case 0: nombre = QLatin1Char('$') + Escribe(Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto(), false); break;
+            case 1: nombre = QLatin1Char('~') + Escribe(Uno(datos->GetSubcaja(moConstante)->values())->GetFullID().GetTexto(), false); break;
+            case 2: nombre = Escribe(Uno(principal->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto(), true); break;
+            case 3: {
+                const ZCMapObjeto* puntero = tabla->GetSublista(moCampo)->first();
+                const ZCMapObjeto* otra = GetMapTablaEnlazada(puntero);
+                nombre = QLatin1Char('#') + Escribe(puntero->GetIdentificador().GetTexto(), true) + QLatin1Char('.') +
+                         Escribe(Uno(*otra->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
+                break;
+            }
+            default: nombre = QLatin1Char('#') + Escribe(Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
+            }
+            sumandos.append(nombre);
+        }
+        return ZCFormula(sumandos.join(QStringLiteral(" + ")));
+    }
+
+    QRandomGenerator m_azar;
+    QList<ZCMapObjeto*> m_objetos;
+};
+
+} // namespace
+
+void TestAnalisis::aRenameChangesNoMeaning()
+{
+    for (uint semilla = 1; semilla <= 40; ++semilla) {
+        ZCMapCaja* suyos = GetEstibador()->NewCajaDatos();
+        ZCMapCaja* suya = GetEstibador()->NewCajaAplicacion();
+        suya->AddCajaHeredada(suyos);
+        SolucionAlAzar solucion(semilla, suyos, suya);
+        Significados antes;
+        Lee(suyos, antes);
+        Lee(suya, antes);
+        for (int n = 0; n < 12; ++n) {
+            solucion.RenombraUno();
+            Significados despues;
+            Lee(suyos, despues);
+            Lee(suya, despues);
+            for (auto it = antes.cbegin(); it != antes.cend(); ++it)
+                if (despues.value(it.key()) != it.value())
+                    QFAIL(qPrintable(QStringLiteral("seed %1, rename %2: %3 %4 is now %5").arg(semilla).arg(n).arg(it.key().first->GetFullID().GetTexto()).arg(it.key().second).arg(it.key().first->variantDataPropiedad(it.key().second).toString())));
+        }
+        for (ZCMapCaja* caja : {suya, suyos}) {
+            caja->SetUnModified();
+            GetEstibador()->CerrarCaja(caja);
+        }
+    }
 }
 
 void TestAnalisis::fieldFormsFollowTheTable()
