@@ -93,6 +93,11 @@ void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla)
             CrearHistoricosAlIndice(indice);
 }
 
+ZCIdentificadorPrimario ComponerIDCampoExtension(const ZCMapObjeto* extension)
+{
+    return ZCIdentificadorPrimario("EXTENSION_" + extension->GetIdentificador().GetID());
+}
+
 void HeredarHistoricosTablaExtension(ZCMapObjeto* extension)
 {
     for (const ZCMapObjeto* suyo : GetHistoricos(GetMapTablaDatosPadre(extension))) {
@@ -103,6 +108,58 @@ void HeredarHistoricosTablaExtension(ZCMapObjeto* extension)
         AseguraHistorico(extension, detalle, indice, true);
         if (ZCMapObjeto* parte = GetParteIndice(indice, 0))
             parte->SetEnlaceHistorico(true);
+    }
+}
+
+void RenombrarDerivados(const ZCMapObjeto* renombrado, const ZCIdentificadorRef& viejo)
+{
+    struct Cambio
+    {
+        EMITipoMapObjeto kind;
+        ZCIdentificadorRef viejo;
+        ZCIdentificadorPrimario nuevo;
+    };
+    const bool esTabla = renombrado->GetTipo() == moTabla;
+    const ZCMapObjeto* tabla = esTabla ? renombrado : renombrado->GetObjetoPadre();
+    if (!tabla)
+        return;
+    const ZCIdentificadorRef ref = tabla->GetFullID();
+    const QByteArray indiceViejo = esTabla ? QByteArray() : viejo.GetID().mid(ref.GetID().size() + 1);
+    QList<Cambio> cambios;
+    const auto anota = [&cambios](ZCMapObjeto* derivado, ZCIdentificadorPrimario id) {
+        if (id != derivado->GetIdentificador() && derivado->GetContenedor()->onAseguraNewID(derivado, id, true))
+            cambios.append({derivado->GetTipo(), derivado->GetFullID(), id});
+    };
+
+    // The masters may lie in boxes that know nothing of this one, so nobody has told their derived objects yet.
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
+        const ZCSubcaja* maestras = caja->GetSubcaja(moTabla);
+        for (const ZCMapObjeto* maestra : maestras ? *maestras : ZCSubcaja()) {
+            for (ZCMapObjeto* historico : GetHistoricos(maestra)) {
+                if (GetIDTablaHistorico(historico) != ref && GetIDTablaHistorico(historico) != viejo)
+                    continue;
+                historico->SetDataPropiedadOnly(Historico_TablaEnlazada, ref);
+                if (!esTabla && GetIndiceHistorico(historico).GetID() == indiceViejo)
+                    historico->SetDataPropiedadOnly(Historico_Indice, renombrado->GetIdentificador());
+                anota(historico, ComponerIDHistorico(tabla->GetIdentificador(), GetIndiceHistorico(historico)));
+            }
+            for (ZCMapObjeto* campo : esTabla ? GetSubObjetos(maestra, moCampo) : ZCSublista()) {
+                if (GetTipoCampoPuntero(campo) != cpMaestroExtension ||
+                    (GetIDTablaEnlazada(campo) != ref && GetIDTablaEnlazada(campo) != viejo))
+                    continue;
+                campo->SetDataPropiedadOnly(Campo_TablaEnlazada, ref);
+                anota(campo, ComponerIDCampoExtension(tabla));
+            }
+        }
+    }
+    // A box that has to be locked for this may be read anew, and then its derived objects are others.
+    for (const Cambio& cambio : qAsConst(cambios)) {
+        if (cambio.kind == moHistorico)
+            GetEstibador()->OnChangeIDHistorico(cambio.viejo, cambio.nuevo);
+        else
+            GetEstibador()->OnChangeIDCampo(cambio.viejo, cambio.nuevo);
+        if (ZCMapObjeto* derivado = GetEstibador()->GetObjeto(cambio.kind, cambio.viejo))
+            derivado->SetIdentificadorOnly(cambio.nuevo, true);
     }
 }
 

@@ -12,8 +12,13 @@ ZCMapObjeto* CrearEnlace(ZCMapObjeto* maestra, ZCMapObjeto* detalle, bool plural
 /// Makes the plural links that an index calls for in the tables that its parts point to.
 void CrearHistoricosAlIndice(const ZCMapObjeto* indice);
 void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla);
+/// How the automatic field is called that leads from a table to its extension.
+ZCIdentificadorPrimario ComponerIDCampoExtension(const ZCMapObjeto* tablaExtension);
 /// An extension table takes over the plural links of its parent.
 void HeredarHistoricosTablaExtension(ZCMapObjeto* tablaExtension);
+/// What the system derives is called after the tables and indexes that it follows. One of these has got another name:
+/// so do the derived objects, and everything that names them. `viejo` is its former reference.
+void RenombrarDerivados(const ZCMapObjeto* tablaOIndice, const ZCIdentificadorRef& viejo);
 /// Removes what the system derived for a table: its plural links and the fields that lead to its extensions.
 void LimpiarHistoricos(ZCMapObjeto* tabla);
 /// A change of the part of an index can change the plural links.

@@ -1,4 +1,5 @@
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 
 // New objects are named without a search for references to them: there are none yet.
@@ -132,7 +133,7 @@ ZCMapObjeto* CrearCampoPunteroEstatica(ZCMapObjeto* tabla, const ZCMapObjeto* es
 
 ZCMapObjeto* CrearCampoAutoPunteroTablaExtension(ZCMapObjeto* extension)
 {
-    const ZCIdentificadorPrimario id("EXTENSION_" + extension->GetIdentificador().GetID());
+    const ZCIdentificadorPrimario id = ComponerIDCampoExtension(extension);
     ZCMapObjeto* padre = GetMapTablaDatosPadre(extension);
     if (!padre || GetCampoByIDPrimario(padre, id))
         return nullptr;

@@ -1,5 +1,6 @@
 #include "core/model/ZCMapObjeto.h"
 
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/IndiceOrigenes.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/records/ZCDisenoTabla.h"
@@ -113,8 +114,13 @@ bool ZCMapObjeto::SetIdentificador(const ZCIdentificadorPrimario& id, bool renum
     ZCIdentificadorPrimario nuevo = id;
     if (!m_contenedor->onAseguraNewID(this, nuevo, renumerar))
         return false;
+    const ZCIdentificadorRef viejo = GetFullID();
     GetEstibador()->OnChangeIDMapObjeto(this, nuevo);
-    return SetIdentificadorOnly(nuevo, false);
+    if (!SetIdentificadorOnly(nuevo, false))
+        return false;
+    if (GetTipo() == moTabla || GetTipo() == moIndice)
+        RenombrarDerivados(this, viejo);
+    return true;
 }
 
 bool ZCMapObjeto::SetIdentificadorOnly(const ZCIdentificadorPrimario& id, bool renumerar)

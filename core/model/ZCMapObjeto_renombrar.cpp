@@ -475,7 +475,8 @@ bool ZCMapObjeto::CambiaIDEnTabla(int i, EMITipoMapObjeto kind, const ZCIdentifi
         return false;
     ZCIdentificadorRef tabla;
     GetTablaPropiedad(i, tabla);
-    if (EnTabla(tabla, id) != vieja.GetID())
+    const ZCMapObjeto* nombrado = GetObjetoPropiedad(i);
+    if (EnTabla(tabla, id) != vieja.GetID() && (!nombrado || nombrado->GetFullID() != vieja))
         return false;
     return parametro ? Reescribe(i, nuevo.GetTexto()) : Reescribe(i, nuevo);
 }

@@ -1,3 +1,4 @@
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -84,6 +85,8 @@ ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* dest
     nuevo->SetIgualA_Especial(*objeto);
     origen->GetProyecto().DeleteItem(kind, objeto->GetIdentificador()); // or the rename would keep it there
     OnChangeIDMapObjeto(kind, viejo, nuevo->GetFullID());
+    if (kind == moTabla)
+        RenombrarDerivados(nuevo, viejo); // it may have got a number
     delete objeto; // without the hook that could refuse: its successor stands
     if (kind == moTabla)
         ReinitHistoricos();

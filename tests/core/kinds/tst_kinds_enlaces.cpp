@@ -30,6 +30,7 @@ private slots:
     void theChainOfPointersEndsAtTheFirstOtherPart();
     void extensionsTakeOverThePlurals();
     void aPluralIsNamedAfterItsTableAndIndex();
+    void derivedNamesFollowARename();
     void changesThatTouchThePlurals();
 
     void updatesFollowALink();
@@ -189,6 +190,40 @@ void TestEnlaces::aPluralIsNamedAfterItsTableAndIndex()
     SetIDTablaHistorico(plural, otra);
     QCOMPARE(plural->GetIdentificador(), Id("T_FECHA"));
     QVERIFY(!plural->GetObjetoPropiedad(Historico_Indice) && Items(plural, Historico_Indice).isEmpty());
+}
+
+void TestEnlaces::derivedNamesFollowARename()
+{
+    // The details lie in another box, of which the masters know nothing.
+    ZCMapCajaDatos* otra = GetEstibador()->NewCajaDatos();
+    otra->AddCajaHeredada(caja);
+    ZCMapObjeto* pedidos = Nuevo(otra, moTabla, "PEDIDOS");
+    CrearCampoCodigo(pedidos, gclNo);
+    CrearEnlace(clientes, pedidos, true);
+    ZCMapObjeto* bancos = Nuevo(otra, moTabla, "BANCOS");
+    SetTipoTabla(bancos, ttExtension);
+    SetIDTablaDatosPadre(bancos, clientes->GetFullID());
+    CrearCampoNombre(bancos);
+    CrearCampoAutoPunteroTablaExtension(bancos);
+
+    ZCMapObjeto* ultimo = Puntero(clientes, cpSingularPorPosicion, "ULTIMO");
+    ultimo->SetDataPropiedadOnly(Campo_Plural, Id("PEDIDOS_CLIENTES"));
+    ZCMapObjeto* banco = CrearCampo(clientes, tcFormulaAlfabetica, "BANCO");
+    banco->SetDataPropiedadOnly(Campo_Formula, ZCFormula("#EXTENSION_BANCOS.NAME"));
+    QCOMPARE(ultimo->GetObjetoPropiedad(Campo_Plural), clientes->GetObjeto(moHistorico, Id("PEDIDOS_CLIENTES")));
+
+    QVERIFY(pedidos->SetIdentificador(Id("ENCARGOS"), false));
+    QCOMPARE(GetIDHistoricoDeSingularCampo(ultimo), Id("ENCARGOS_CLIENTES"));
+    QVERIFY(GetIndice(pedidos, 0)->SetIdentificador(Id("DUENO"), false));
+    QCOMPARE(GetIDHistoricoDeSingularCampo(ultimo), Id("ENCARGOS_DUENO"));
+    QVERIFY(bancos->SetIdentificador(Id("ENTIDADES"), false));
+    QCOMPARE(banco->Propiedad<ZCFormula>(Campo_Formula).GetTexto(), QStringLiteral("#EXTENSION_ENTIDADES.NAME"));
+
+    for (int vez = 0; vez < 2; ++vez) { // derived anew, they have the same names
+        QCOMPARE(Ids(clientes, moHistorico), QStringList{"ENCARGOS_DUENO"});
+        QVERIFY(ultimo->GetObjetoPropiedad(Campo_Plural));
+        GetEstibador()->ReinitHistoricos();
+    }
 }
 
 void TestEnlaces::changesThatTouchThePlurals()
