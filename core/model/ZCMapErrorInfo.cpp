@@ -22,8 +22,8 @@ ZCMapErrorInfo* ZCMapErrorInfo::AddSubObjeto(EMITipoMapObjeto kind, const ZCIden
 
 void ZCMapErrorInfo::DelSubObjeto(ZCMapErrorInfo* subobjeto)
 {
-    if (m_subobjetos.removeOne(subobjeto))
-        delete subobjeto;
+    m_subobjetos.removeOne(subobjeto);
+    delete subobjeto;
 }
 
 bool ZCMapErrorInfo::TieneErrores() const
