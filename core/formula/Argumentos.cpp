@@ -90,8 +90,7 @@ bool ConvierteComo(const ZCDato& primero, ZCDato& otro)
     return tipo <= ZCDato::Tiempo && ConvierteArgumento("ntdhm"[tipo], otro);
 }
 
-/// With each accent in its letter.
-static ZCDato Compone(const ZCDato& dato)
+ZCDato Compone(const ZCDato& dato)
 {
     return dato.GetTipo() == ZCDato::Texto ? ZCDato(dato.GetTexto().normalized(QString::NormalizationForm_C)) : dato;
 }

@@ -67,6 +67,8 @@ ZCDato FechaResultado(const QDate&);
 ZCDato TiempoResultado(const QDateTime&);
 
 // Where values are compared the first one's type decides.
+/// A text with each accent in its letter; any other value as it is.
+ZCDato Compone(const ZCDato&);
 /// False when the other is no value of that type.
 bool ConvierteComo(const ZCDato& primero, ZCDato& otro);
 bool SonIguales(const ZCDato& primero, const ZCDato& otro);

@@ -16,12 +16,13 @@ ZCDato IsOneOf(const Argumentos& a)
 
 ZCDato Between(const Argumentos& a)
 {
-    ZCDato minimo = a[1], maximo = a[2];
-    if (!ConvierteComo(a[0], minimo))
+    const ZCDato valor = Compone(a[0]);
+    ZCDato minimo = Compone(a[1]), maximo = Compone(a[2]);
+    if (!ConvierteComo(valor, minimo))
         throw ErrorParametro{1};
-    if (!ConvierteComo(a[0], maximo))
+    if (!ConvierteComo(valor, maximo))
         throw ErrorParametro{2};
-    return minimo <= a[0] && a[0] <= maximo;
+    return minimo <= valor && valor <= maximo;
 }
 
 ZCDato Error(const Argumentos& a)

@@ -35,7 +35,7 @@ ZCDato List(const Argumentos& a)
 ZCDato ListCount(const Argumentos& a) { return a.Elementos(0).size(); }
 ZCDato ListItem(const Argumentos& a) { return Elemento(a.Lista(0), a.Cuenta(1)); }
 ZCDato ListFind(const Argumentos& a) { return PosicionEnLista(a.Lista(0), a[1]); }
-ZCDato ListAdd(const Argumentos& a) { return UneTextos(a.Elementos(0) << TextoPlano(a[1])); }
+ZCDato ListAdd(const Argumentos& a) { return Compone(UneTextos(a.Elementos(0) << TextoPlano(a[1]))); }
 
 ZCDato ListSort(const Argumentos& a)
 {

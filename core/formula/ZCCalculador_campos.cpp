@@ -323,13 +323,7 @@ void ZCCalculador::FuncionDeCampo(const FormulaCompilada& f, int n, int funcion,
         valor.SetValor(numero);
         return;
     case fcBindType: valor.SetValor(int(GetTipoCampoPuntero(campo))); return;
-    case fcBoundedTableId: {
-        QString caja;
-        ZCIdentificadorPrimario id;
-        GetIDTablaEnlazada(campo).Partir(caja, id);
-        valor.SetTexto(id.GetTexto());
-        return;
-    }
+    case fcBoundedTableId: valor.SetTexto(GetIDTablaEnlazada(campo).GetTexto()); return;
     default: valor.SetTexto(GetIDCampoPadre(campo).GetTexto()); return;
     }
 }

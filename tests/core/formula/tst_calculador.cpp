@@ -3,8 +3,10 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
@@ -90,6 +92,9 @@ private slots:
     void camposEnJavaScriptQueSeLeenEntreSi();
     void avisos();
     void campos();
+    void funcionesDeCampo_data();
+    void funcionesDeCampo();
+    void fichasDeExtension();
     void registro();
     void renombraCampo_data();
     void renombraCampo();
@@ -131,6 +136,22 @@ void tst_calculador::initTestCase()
     SetTipoCampoPuntero(cli, cpMaestro);
     SetIDTablaEnlazada(cli, clientes->GetFullID());
 
+    ZCMapObjeto* peso = Nuevo(m_articulos, moCampo, "PESO");
+    SetTipoCampoOnly(peso, tcNumerico);
+    SetLongitudCampo(peso, 3);
+    SetDecimalesCampo(peso, 2);
+    SetSignoCampo(peso, true);
+    SetMinimoCampo(peso, -20);
+    SetMaximoCampo(peso, 99.5);
+    peso->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Peso")));
+    peso->SetComentarios(QStringLiteral("En kilos"));
+    for (const char* id : {"REGLA", "FICHA"}) {
+        ZCMapObjeto* campo = Nuevo(m_articulos, moCampo, id);
+        SetTipoCampoOnly(campo, tcObjeto);
+        SetIDTablaEnlazada(campo, m_articulos->GetFullID());
+    }
+    SetIDCampoPadre(cli, Id("PESO"));
+
     m_funcion = Nuevo(caja, moFuncion, "F");
     SetTipoVariable(Nuevo(m_funcion, moVariable, "TOTAL"), tvNumerico);
     ZCMapObjeto* lista = Nuevo(m_funcion, moVariable, "LISTA");
@@ -151,11 +172,17 @@ struct Entorno
     {
         ZCDecimal precio;
         precio.setFromString(QStringLiteral("12.50"));
-        calculador.valores = {{"PRECIO", precio},          {"UNIDADES", 3},
-                              {"DESCUENTO", 10},           {"CERO", 0},
-                              {"REF", QString("12")},      {"ALTA", QDate(2024, 3, 15)},
-                              {"BAJA", QDate(2024, 4, 1)}, {"CLI.SALDO", -5},
-                              {"VACIA", QDate()}};
+        calculador.valores = {{"PRECIO", precio},
+                              {"UNIDADES", 3},
+                              {"DESCUENTO", 10},
+                              {"CERO", 0},
+                              {"REF", QString("12")},
+                              {"ALTA", QDate(2024, 3, 15)},
+                              {"BAJA", QDate(2024, 4, 1)},
+                              {"CLI.SALDO", -5},
+                              {"VACIA", QDate()},
+                              {"HORA", QTime(23, 59, 50)},
+                              {"TIEMPO", QDateTime(QDate(2024, 3, 15), QTime(10, 0))}};
         variables.SetDato(Id("TOTAL"), 7);
         for (int i = 0; i < 3; ++i)
             variables.SetDato(Id("LISTA"), i, 4 + i);
@@ -192,6 +219,16 @@ void tst_calculador::casos_data()
     fila("#BAJA-#ALTA", "17");
     fila("#BAJA-17", "2024-03-15");
     fila("#BAJA-#VACIA", "0");
+    fila("#HORA+20", "00:00:10");
+    fila("#HORA-3600", "22:59:50");
+    fila("#HORA-#TIEMPO", "50390");
+    fila("#TIEMPO+90", "2024-03-15T10:01:30");
+    fila("#TIEMPO-2", "2024-03-13T10:00:00");
+    fila("#TIEMPO-#ALTA", "36000");
+    fila("#ALTA*2", "2024-03-15");
+    fila("#HORA/0", "23:59:50");
+    fila("#TIEMPO%7", "2024-03-15T10:00:00");
+    fila("(#ALTA<#BAJA)+(#TIEMPO>#ALTA)+(#HORA>=\"23:59\")", "3");
     fila("#CERO=0|#PRECIO/#CERO>4", "1");
     fila("1/0", "Infinity");
     fila("LISTA[1]+TOTAL", "12");
@@ -224,7 +261,7 @@ void tst_calculador::casos()
     Entorno entorno(m_funcion, m_articulos);
     const ZCDato valor = entorno.calculador.Calcular(ZCFormula(QString::fromUtf8(QTest::currentDataTag())));
     QCOMPARE(entorno.calculador.GetUltimoError(), QString());
-    QCOMPARE(valor.GetTipo() == ZCDato::Fecha ? TextoPlano(valor) : valor.GetTexto(), resultado);
+    QCOMPARE(valor.GetTipo() > ZCDato::Texto ? TextoPlano(valor) : valor.GetTexto(), resultado);
     QVERIFY(m_mensajes.isEmpty());
 }
 
@@ -505,6 +542,66 @@ void tst_calculador::campos()
     QVERIFY(!calculador.GetVariableLocal(Id("NADA")));
     QVERIFY(ZCFormula(QStringLiteral("#REF")).GetLenResultado(m_articulos) != 15);
     QCOMPARE(ZCFormula(QStringLiteral("#REF+1")).GetLenResultado(m_articulos), 15);
+}
+
+void tst_calculador::funcionesDeCampo_data()
+{
+    QTest::addColumn<QString>("resultado");
+    const auto fila = [](const char* formula, const char* resultado) {
+        QTest::newRow(formula) << QString::fromUtf8(resultado);
+    };
+    fila("#PESO:id()+#PESO:name()+#PESO:comments()", "PESOPesoEn kilos");
+    fila("#PESO:type()", "6");
+    fila("#PESO:objectType()", "-1");
+    fila("#FICHA:objectType()", "0");
+    fila("#PESO:bufferLen()", "3");
+    fila("#PESO:decimals()", "2");
+    fila("#PESO:isSigned()", "1");
+    fila("#PESO:minimumValue()", "-20.00");
+    fila("#PESO:maximumValue()", "99.50");
+    fila("#CLI:bindType()", "1");
+    fila("#CLI:boundedTableId()", "DB1@CLIENTES");
+    fila("#CLI:parentFieldId()", "PESO");
+    // Its text is a formula only when it is written for records of this table.
+    fila("#REGLA:calcDynamicFormula()", "25.00");
+    fila("#REF:calcDynamicFormula()", "0");
+}
+
+void tst_calculador::funcionesDeCampo()
+{
+    QFETCH(QString, resultado);
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.valores[QStringLiteral("REGLA")] = ZCDato(QStringLiteral("#PRECIO*2"));
+    const ZCDato valor = entorno.calculador.Calcular(ZCFormula(QString::fromUtf8(QTest::currentDataTag())));
+    QCOMPARE(entorno.calculador.GetUltimoError(), QString());
+    QCOMPARE(valor.GetTexto(), resultado);
+}
+
+/// The other records of a form, by their names there.
+void tst_calculador::fichasDeExtension()
+{
+    ZCMapObjeto* formulario = Nuevo(GetEstibador()->GetCaja(QStringLiteral("DB1")), moFormulario, "FORM");
+    static_cast<ZCMapObjDeTabla*>(formulario)->SetIdTabla(m_articulos->GetFullID());
+    ZCMapObjeto* extension = Nuevo(formulario, moFichaExtension, "OTRA");
+    SetCampoPunteroFichaExtension(extension, Id("CLI"));
+    extension->SetIdentificador(Id("OTRA"), false);
+    ZCCalculador calculador(formulario, m_articulos);
+    const auto calcula = [&calculador](const char* formula) {
+        return TextoPlano(calculador.Calcular(ZCFormula(QLatin1String(formula))));
+    };
+    QCOMPARE(calcula("##OTRA.SALDO*5"), QStringLiteral("5"));
+    QCOMPARE(calcula("##OTRA.SALDO:formatValue(\"\")+##otra.saldo:id()"), QStringLiteral("1SALDO"));
+    QCOMPARE(calcula("##OTRA.SALDO:isEmpty()+##OTRA.SALDO:isModified()"), QStringLiteral("0"));
+    QCOMPARE(calculador.GetUltimoError(), QString());
+    calcula("##OTRA.PRECIO");
+    QCOMPARE(calculador.GetUltimoError(), QStringLiteral("Error: Campo inexistente OTRA.PRECIO"));
+
+    const ZCFormula formula(QStringLiteral("#SALDO+##OTRA . SALDO+##OTRA.SALDO:id()"));
+    ZCFormula nueva;
+    ZCIdentificadorRef saldo;
+    QVERIFY(saldo.SetID(QStringLiteral("DB1@CLIENTES.SALDO")));
+    QVERIFY(calculador.OnChangeIDCampo(&formula, saldo, Id("DEBE"), nueva));
+    QCOMPARE(nueva.GetTexto(), QStringLiteral("#SALDO+##OTRA . DEBE+##OTRA.DEBE:id()"));
 }
 
 /// Over a record: its own fields, those of before, the names of static items, and nothing that lies behind a link.

@@ -22,6 +22,7 @@ private slots:
     void diasLaborables();
     void repartosExactos();
     void azarYReloj();
+    void direcciones();
     void ficheros();
     void valoresHostiles_data();
     void valoresHostiles();
@@ -136,6 +137,9 @@ void tst_funciones::casos_data()
     fila("isInAlphabet(\"e\u0301\",256)=isInAlphabet(\"\u00e9\",256)", "1");
     fila("isOneOf(\"e\u0301\",\"\u00e9\")", "1");
     fila("lookup(\"e\u0301\",\"\u00e9\",\"a\")", "a");
+    fila("between(\"e\u0301\",\"\u00e9\",\"\u00e9\")", "1");
+    fila("length(listAdd(\"a\",\"e\u0301\"))", "3");
+    fila("listAdd(\"a\",\"e\u0301\")=\"a;\u00e9\"", "1");
     fila("listUnion(\"\u00e9\",\"e\u0301;a\")", "\u00e9;a");
     fila("listSplit(\"a\u00e9b\",\"e\u0301\")", "a;b");
     fila("lookup(\"X\",\"A;B\",\"1;2\",\"?\")", "?");
@@ -613,6 +617,18 @@ void tst_funciones::azarYReloj()
     QCOMPARE(texto("languageCode()"), QString("es"));
     QCOMPARE(texto("hasValue(machineName())"), QString("1"));
     QCOMPARE(texto("systemPath(\"inicio\")"), QDir::homePath());
+}
+
+void tst_funciones::direcciones()
+{
+    struct Calculador : ZCCalculador
+    {
+        using ZCCalculador::ZCCalculador;
+        QString GetIPServidor() const override { return QStringLiteral("10.0.0.1"); }
+        QString GetIPCliente() const override { return QStringLiteral("::1"); }
+    };
+    Calculador calculador(static_cast<const ZCMapObjeto*>(nullptr));
+    QCOMPARE(calculador.Calcular(ZCFormula("serverIp()+\" \"+clientIp()")).GetTexto(), QStringLiteral("10.0.0.1 ::1"));
 }
 
 void tst_funciones::ficheros()
