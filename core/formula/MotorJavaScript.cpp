@@ -5,6 +5,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/LlamadaScript.h"
+#include "core/script/RegistraClaseScript.h"
 #include "core/script/VigiaScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
@@ -25,6 +26,11 @@ constexpr int MaximosProgramas = 256;
 /// An engine carries 14.
 constexpr int MaximosDentro = 10;
 std::atomic<int> generacionScripts{0};
+
+QScriptValue Ajeno(QScriptEngine& motor, const QObject* objeto)
+{
+    return ObjetoAjenoScript(&motor, objeto, QScriptEngine::ExcludeDeleteLater);
+}
 
 } // namespace
 
@@ -76,7 +82,7 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     registerZObjectInfoClass(&m_motor);
     registerZTableInfoClass(&m_motor);
     registerZSysInfoClass(&m_motor);
-    m_publicado.setProperty(QStringLiteral("theRegister"), m_motor.newQObject(&m_registro));
+    m_publicado.setProperty(QStringLiteral("theRegister"), Ajeno(m_motor, &m_registro));
     m_pVigia = new VigiaScript(
         m_motor,
         [] {
@@ -94,7 +100,7 @@ void MotorJavaScript::PublicaAplicacion(QObject* aplicacion)
         return;
     m_pAplicacion = aplicacion;
     const QScriptValue ninguna; // takes the property away
-    m_publicado.setProperty(QStringLiteral("theApp"), aplicacion ? m_motor.newQObject(aplicacion) : ninguna);
+    m_publicado.setProperty(QStringLiteral("theApp"), aplicacion ? Ajeno(m_motor, aplicacion) : ninguna);
     m_publicado.setProperty(QStringLiteral("ZApp"),
                             aplicacion ? m_motor.newQMetaObject(aplicacion->metaObject()) : ninguna);
 }

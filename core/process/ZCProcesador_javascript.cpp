@@ -8,6 +8,7 @@
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/script/FuncionesScript.h"
 #include "core/script/LlamadaScript.h"
+#include "core/script/RegistraClaseScript.h"
 #include "core/script/VigiaScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -130,6 +131,9 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     const auto publica = [&](const char* nombre, const QScriptValue& valor) {
         global.setProperty(QLatin1String(nombre), valor);
     };
+    const auto publicaAjeno = [&](const char* nombre, const QObject* objeto) {
+        publica(nombre, ObjetoAjenoScript(&motor, objeto, QScriptEngine::ExcludeDeleteLater));
+    };
 
     PublicaClases(motor);
     publica("importClass", motor.newFunction(importClass));
@@ -140,10 +144,10 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         publica("prompt", motor.newFunction(promptJS));
     }
     if (emisor)
-        publica("theSender", motor.newQObject(emisor));
-    publica("theParentWidget", widget ? motor.newQObject(widget) : motor.nullValue());
+        publicaAjeno("theSender", emisor);
+    publicaAjeno("theParentWidget", widget);
     if (QObject* aplicacion = GetAppForJavaScript()) {
-        publica("theApp", motor.newQObject(aplicacion));
+        publicaAjeno("theApp", aplicacion);
         publica("ZApp", motor.newQMetaObject(aplicacion->metaObject()));
     }
     ZCIdentificadorRef tabla;
