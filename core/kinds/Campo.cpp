@@ -120,6 +120,7 @@ constexpr ZCMapInfo _MapinfoCampo = [] {
     i.magic = 0x139C;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades(_aMapPropiedadesCampo);
+    i.OnDelete = OnDeleteCampo;
     i.IsEnable = IsEnablePropiedadCampo;
     i.IsVisible = IsVisiblePropiedadCampo;
     i.PreSet = PreSetPropiedadCampo;

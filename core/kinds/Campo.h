@@ -181,6 +181,7 @@ bool CampoPunteroSingularDePluralDependeDelCampo(const ZCMapObjeto* puntero, con
 // clang-format on
 
 // Called by the object itself.
+bool OnDeleteCampo(ZCMapObjeto*);
 bool IsEnablePropiedadCampo(int, ZCMapObjeto*);
 bool IsVisiblePropiedadCampo(int, ZCMapObjeto*);
 bool PreSetPropiedadCampo(int, ZCMapObjeto*, void*);

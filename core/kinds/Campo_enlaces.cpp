@@ -33,20 +33,31 @@ void Cambia(ZCMapObjeto* campo, F cambios)
         caja->ArreglaInfoTablas(false);
 }
 
+/// A part of an index of its table names the field.
+bool EntraEnAlgunIndice(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    const auto entra = [campo](const ZCMapObjeto* parte) { return GetCampoParte(parte) == campo->GetIdentificador(); };
+    const ZCSublista indices = tabla ? GetSubObjetos(tabla, moIndice) : ZCSublista();
+    return std::any_of(indices.cbegin(), indices.cend(), [&entra](const ZCMapObjeto* indice) {
+        const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
+        return std::any_of(partes.cbegin(), partes.cend(), entra);
+    });
+}
+
 /// Links take their form from the code field, or from the key of an index, which has that of its whole fields.
 void AvisaAEnlaces(const ZCMapObjeto* campo)
 {
     const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
-    if (!tabla || hayQueArreglar)
-        return;
-    const auto entra = [campo](const ZCMapObjeto* parte) {
-        return GetModoParteIndice(parte) == mpiCampoCompleto && GetCampoParte(parte) == campo->GetIdentificador();
-    };
-    hayQueArreglar = GetCampoCodigo(tabla) == campo;
-    for (const ZCMapObjeto* indice : GetSubObjetos(tabla, moIndice)) {
-        const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
-        hayQueArreglar = hayQueArreglar || std::any_of(partes.cbegin(), partes.cend(), entra);
-    }
+    hayQueArreglar = hayQueArreglar || (tabla && GetCampoCodigo(tabla) == campo) || EntraEnAlgunIndice(campo);
+}
+
+/// The plural links of the masters follow from the links that begin an index.
+void AvisaAPlurales(const ZCMapObjeto* campo)
+{
+    ZCMapCaja* caja = EntraEnAlgunIndice(campo) ? campo->GetCaja() : nullptr;
+    if (caja)
+        emit caja->signalMapHistoricoAfectado();
 }
 
 /// Links whose form follows from what they point to.
@@ -147,12 +158,17 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
     switch (i) {
-    case Campo_TipoEnlace: TrasCambiarEnlace(campo); break;
+    case Campo_TipoEnlace:
+        TrasCambiarEnlace(campo);
+        AvisaAPlurales(campo);
+        break;
     case Campo_TablaEnlazada:
         if (SigueAOtro(campo))
             SigueAlEnlace(campo);
         ArreglaCampoPadre(campo);
+        AvisaAPlurales(campo);
         break;
+    case Campo_CampoPadre: AvisaAPlurales(campo); break;
     case Campo_Tipo:
         AjustaLongitudCampo(campo);
         if (tipo != tcObjeto)
@@ -200,6 +216,12 @@ void PostSetPropiedadCampo(int i, ZCMapObjeto* campo)
 {
     if (i != Campo_Informacion) // computed while others read
         Cambia(campo, [=] { TrasCambiar(i, campo); });
+}
+
+bool OnDeleteCampo(ZCMapObjeto* campo)
+{
+    AvisaAPlurales(campo);
+    return true;
 }
 
 bool SetTipoCampo(ZCMapObjeto* campo, EMITipoCampo tipo)

@@ -72,9 +72,11 @@ void AvisaAEnlaces(const ZCMapObjeto* parte)
 
 // Hooks
 
-/// The key is made without it from now on.
+/// The key is made without it from now on, and may begin with a link that it stood before.
 bool OnDeleteParteIndice(ZCMapObjeto* parte)
 {
+    if (ZCMapCaja* caja = parte->GetCaja())
+        emit caja->signalMapHistoricoAfectado();
     parte->SetDataPropiedadOnly(ParteIndice_Modo, qint8(mpiCampoCompleto));
     parte->SetDataPropiedadOnly(ParteIndice_Campo, ZCIdentificadorPrimario());
     parte->SetDataPropiedadOnly(ParteIndice_Longitud, quint16(0));
@@ -118,13 +120,13 @@ void PostSetPropiedadParteIndice(int i, ZCMapObjeto* parte)
     case ParteIndice_Modo:
         if (EsMultiClaveParteIndice(parte))
             SetModoParteIndice(parte, mpiCampoCompleto);
-        break;
-    case ParteIndice_Campo: TrasCambiarCampo(parte); break;
-    case ParteIndice_Longitud: TrasCambiarLongitud(parte); break;
+        Q_FALLTHROUGH();
     case ParteIndice_Conversion:
         if (IsModoFormulaParteIndice(parte) && IsPorcionFijaDeFormulaParte(parte))
             SetLongitudPorcionParte(parte, GetPorcionFijaDeFormulaParte(parte));
         break;
+    case ParteIndice_Campo: TrasCambiarCampo(parte); break;
+    case ParteIndice_Longitud: TrasCambiarLongitud(parte); break;
     }
     if (i == ParteIndice_Modo || i == ParteIndice_Campo || i == ParteIndice_Longitud)
         AvisaAEnlaces(parte);

@@ -26,6 +26,10 @@ void PostSetPropiedadTabla(int i, ZCMapObjeto* tabla)
     // Also for an extension: who makes one sets the type before the parent.
     if (i == Tabla_Tipo && GetTipoTabla(tabla) != ttSubMaestro)
         tabla->ClearDataPropiedad(Tabla_TablaDatosPadre);
+    // An extension has the plural links of its parent, and the parent a link to it.
+    ZCMapCaja* caja = tabla->GetNumeroObjetos(moIndice) > 0 ? tabla->GetCaja() : nullptr;
+    if (caja && (i == Tabla_Tipo || i == Tabla_TablaDatosPadre))
+        emit caja->signalMapHistoricoAfectado();
 }
 
 void GetItemsPropiedadTabla(int i, ZCMapObjeto* tabla, ZCEnumList& items)

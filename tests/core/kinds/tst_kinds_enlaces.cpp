@@ -235,8 +235,10 @@ void TestEnlaces::changesThatTouchThePlurals()
     QCOMPARE(espia.size(), 1);
     SetCampoParte(parte, Id("CLIENTES"));
     QCOMPARE(espia.size(), 2);
-    delete parte;
+    SetIDTablaEnlazada(GetCampoByIDPrimario(facturas, Id("CLIENTES")), facturas->GetFullID());
     QCOMPARE(espia.size(), 3);
+    delete parte;
+    QCOMPARE(espia.size(), 4);
 }
 
 // Updates and triggers

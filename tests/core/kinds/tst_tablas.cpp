@@ -701,6 +701,11 @@ void TestTablas::partsOfAFormula()
     SetConversionParteIndice(parte, cpiTiempo);
     QCOMPARE(GetLongitudRealParte(parte), 4);
     QVERIFY(!parte->IsEnablePropiedad(ParteIndice_Longitud));
+
+    SetModoParteIndice(parte, mpiCampoPorcion);
+    SetLongitudPorcionParte(parte, 8);
+    SetModoParteIndice(parte, mpiFormula);
+    QCOMPARE(GetLongitudRealParte(parte), 4);
 }
 
 void TestTablas::partsOfAnIndexOfWords()
