@@ -224,6 +224,11 @@ void tst_jornada::cleanupTestCase()
     m_sesion.reset();
     m_servidor.reset();
     GetEstibador()->CerrarAllCajas();
+    // The server had nothing to complain of, to its end.
+    QFile registro(m_carpeta.filePath("muestra/servidor.log"));
+    QVERIFY(registro.open(QIODevice::ReadOnly));
+    const QByteArray dicho = registro.readAll();
+    QVERIFY2(dicho.count('\n') == 1, dicho.constData());
 }
 
 QTEST_GUILESS_MAIN(tst_jornada)
