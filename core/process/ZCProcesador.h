@@ -90,7 +90,7 @@ public:
     /// An instruction of another run waits for this one.
     bool m_bProcesoLlamado = false;
     /// The run that waits. When it is told to finish, so is this one.
-    const ZCProcesador* m_pLlamador = nullptr;
+    ZCProcesador* m_pLlamador = nullptr;
     /// Of a conversation with a client of a protocol; not owned.
     ZCTcpBlockingSocket* m_pSocketIntercomunicador = nullptr;
     /// What a record operation threw inside a script. Qt Script cannot carry it: who runs the script throws it again.

@@ -96,8 +96,6 @@ struct ZCProcesador::Intento
         delete p.m_pProcesadorSalida;
         p.m_pProcesadorSalida = nullptr;
         p.m_bFinalizar = false;
-        if (objeto->GetTipo() == moProceso)
-            p.CrearProcesadorSalidaProceso(objeto);
         p.SetTitulo(objeto->GetNombre());
     }
     Intento(const Intento&) = delete;
@@ -201,6 +199,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         {
             const Intento intento(*this, objeto);
             try {
+                if (objeto->GetTipo() == moProceso)
+                    CrearProcesadorSalidaProceso(objeto);
                 EjecutaCuerpo(objeto, widget, emisor);
                 if (m_bClienteIdo || ProgramaProceso::Este().EstaAgotado()) {
                     // It has been cut off in the middle of its work.
@@ -549,7 +549,8 @@ void ZCProcesador::EnviaProgreso(ZCZatpBlockingSocket& socket, int porcentaje)
         socket.AddToEnvio(QString());
         socket.FinalizarEnvio();
     } catch (const ZCSocketException&) {
-        GetProcesadorPrincipal()->m_bClienteIdo = true;
+        for (ZCProcesador* p = GetProcesadorPrincipal(); p; p = p->m_pLlamador)
+            p->m_bClienteIdo = true;
     }
 }
 

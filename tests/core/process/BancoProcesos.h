@@ -83,6 +83,8 @@ public:
     /// Asked before each operation that locks or writes: the code with which the server refuses it, or 0.
     std::function<quint16(const char* operacion, zdir n)> alOperar;
     bool confirma = true;
+    /// Where somebody waits for the runs.
+    ZCZatpBlockingSocket* entretenido = nullptr;
 
     // What has happened.
     int iniciadas = 0, confirmadas = 0, abortadas = 0;
@@ -262,10 +264,8 @@ public:
     explicit EnMundo(MundoProcesos& m) : mundo(m) {}
 
     MundoProcesos& mundo;
-    /// Where somebody waits for the run.
-    ZCZatpBlockingSocket* entretenido = nullptr;
 
-    ZCZatpBlockingSocket* GetZatpSocketEntretenedor() override { return entretenido; }
+    ZCZatpBlockingSocket* GetZatpSocketEntretenedor() override { return mundo.entretenido; }
     bool IniciarTransaccion(const QString&) override
     {
         unsigned int& trn = this->GetProcesadorPrincipal()->m_nTransaccion;

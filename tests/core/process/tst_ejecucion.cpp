@@ -467,7 +467,7 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
                                                     {ciSetPorcentajeHecho, {"7"}, {}},
                                                     {ciFor, {"N", "1", "N<200|X", "1"}, {}}});
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
-    procesador.entretenido = &socket;
+    m_mundo->entretenido = &socket;
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QVERIFY(cliente->waitForReadyRead(1000));
     QCOMPARE(cliente->readAll().left(3), QByteArray("\x02\x00\x07", 3));
@@ -476,6 +476,14 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
     procesador.m_pRunVariables->SetDato(ZCIdentificadorPrimario("X"), 1);
     QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(m_mundo->abortadas, 1);
+
+    // A called process notices it first.
+    NuevoProceso("SINFIN", {{ciFor, {"N", "0", "1", "0"}, {}}});
+    const ZCMapObjeto* otro = NuevoProceso("OTRO", {{ciEjecutarProceso, {Ref("SINFIN"), "0", "OK"}, {}},
+                                                    {ciSetVariableLocal, {"X", "1"}, {}}});
+    ProcesadorSinOrigenMundo llamador(*m_mundo, otro);
+    QVERIFY(!llamador.EjecutarProceso(otro, nullptr, nullptr));
+    QCOMPARE(Texto(llamador, "X"), QStringLiteral("0"));
 }
 
 void tst_ejecucion::loQueNadieEjecuta()

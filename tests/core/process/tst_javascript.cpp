@@ -296,7 +296,7 @@ void tst_javascript::terminaSiElClienteSeHaIdo()
     delete servidor.nextPendingConnection();
     const ZCMapObjeto* proceso = NuevoProceso("P", "theRoot.beginTrans(''); while (true);");
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
-    procesador.entretenido = &socket;
+    m_mundo->entretenido = &socket;
     QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(m_mundo->abortadas, 1);
 }
