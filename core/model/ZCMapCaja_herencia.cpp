@@ -29,6 +29,8 @@ QList<const ZCMapCaja*> ZCMapCaja::Familia() const
 
 void ZCMapCaja::SetCajasHeredadas(const QList<ZCMapCaja*>& cajas)
 {
+    if (m_heredadas == cajas)
+        return; // threads read boxes while others come and go
     m_heredadas = cajas;
     OlvidaDerivado();
 }
