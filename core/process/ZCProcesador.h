@@ -312,6 +312,7 @@ protected:
 
 private:
     struct Estado;
+    struct EnMarcha;
     struct Intento;
 
     void SetVariables(ZCRunVariables*);

@@ -75,6 +75,20 @@ struct ZCProcesador::Estado
     ZCProcesador* salida = nullptr;
 };
 
+/// A root at work. What has been replaced on the way is deleted when the outermost run ends.
+struct ZCProcesador::EnMarcha
+{
+    explicit EnMarcha(ZCProcesador& procesador) : p(procesador) { ++p.m_nEjecuciones; }
+    EnMarcha(const EnMarcha&) = delete;
+    EnMarcha& operator=(const EnMarcha&) = delete;
+    ~EnMarcha()
+    {
+        if (--p.m_nEjecuciones == 0)
+            p.m_aAparcados.clear();
+    }
+    ZCProcesador& p;
+};
+
 /// One attempt to run an object: what it shows, and what it leaves when it ends, however it does.
 struct ZCProcesador::Intento
 {
@@ -93,6 +107,7 @@ struct ZCProcesador::Intento
             if (barra)
                 p.InitProgressBar(objeto);
         }
+        p.ReponSalida();
         delete p.m_pProcesadorSalida;
         p.m_pProcesadorSalida = nullptr;
         p.m_bFinalizar = false;
@@ -153,19 +168,6 @@ bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, Q
 
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
-    struct EnMarcha
-    {
-        explicit EnMarcha(ZCProcesador& procesador) : p(procesador) { ++p.m_nEjecuciones; }
-        EnMarcha(const EnMarcha&) = delete;
-        EnMarcha& operator=(const EnMarcha&) = delete;
-        ~EnMarcha()
-        {
-            if (--p.m_nEjecuciones == 0)
-                p.m_aAparcados.clear();
-        }
-        ZCProcesador& p;
-    };
-
     const EnMarcha enMarcha(*this);
     const bool previa = HayTransaccionPrevia();
     m_pParentWidget = widget;
@@ -473,8 +475,9 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     if (comoProceso)
         return EjecutarProceso(evento, widget, emisor);
     // What an earlier run was told does not concern this one.
-    if (principal->m_nEjecuciones == 0 && principal->m_aBloques.empty())
+    if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
+    const EnMarcha enMarcha(*principal);
     EjecutaCuerpo(evento, widget, emisor);
     return true;
 }

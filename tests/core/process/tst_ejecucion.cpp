@@ -30,6 +30,7 @@ private slots:
     void cleanup() { GetEstibador()->CerrarAllCajas(); }
     void trabajoEntero_data();
     void trabajoEntero();
+    void preguntaSiReintentar_data();
     void preguntaSiReintentar();
     void transaccionDelQueLlama();
     void otraEjecucionEnMedio();
@@ -280,26 +281,39 @@ void tst_ejecucion::trabajoEntero()
     QVERIFY(m_mensajes.isEmpty());
 }
 
+void tst_ejecucion::preguntaSiReintentar_data()
+{
+    QTest::addColumn<int>("error");
+    QTest::addColumn<int>("fallos"); ///< the attempts that fail before one goes well
+    QTest::addColumn<QString>("pregunta");
+    QTest::newRow("deshecha por orden") << 51 << 2
+                                        << QStringLiteral("La transacción P ha sido deshecha\n\n¿Reintentar?");
+    QTest::newRow("ocupada") << 30 << 4
+                             << QStringLiteral("La transacción P ha sido deshecha\n\nMotivo: fichas ocupadas por otra "
+                                               "transacción\n\n¿Reintentar?");
+}
+
 void tst_ejecucion::preguntaSiReintentar()
 {
+    QFETCH(int, error);
+    QFETCH(int, fallos);
+    QFETCH(QString, pregunta);
     const ZCMapObjeto* proceso = NuevoProceso("P", {{ciSetVariableLocal, {"X", "X+1"}, {}},
                                                     {ciRecorrerListaLecturaEscritura, {}, {}}});
-    int fallos = 2;
-    m_mundo->alOperar = [&fallos](const char*, zdir) { return fallos-- > 0 ? quint16(51) : quint16(0); };
+    m_mundo->alOperar = [&](const char*, zdir) { return fallos-- > 0 ? quint16(error) : quint16(0); };
     QStringList preguntas;
     QTimer contesta;
     connect(&contesta, &QTimer::timeout, this, [&preguntas] {
-        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
-            preguntas += pregunta->text();
-            pregunta->button(QMessageBox::Yes)->click();
+        if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            preguntas += caja->text();
+            caja->button(QMessageBox::Yes)->click();
         }
     });
     contesta.start(5);
     const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
     procesador->InitObjetoMain(proceso);
     QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
-    QCOMPARE(preguntas.size(), 2);
-    QCOMPARE(preguntas.first(), QStringLiteral("La transacción P ha sido deshecha\n\n¿Reintentar?"));
+    QCOMPARE(preguntas, QStringList() << pregunta << pregunta);
     QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
     QVERIFY(!QGuiApplication::overrideCursor());
 }
@@ -409,6 +423,17 @@ void tst_ejecucion::loQueEstaEnUsoNoSeBorra()
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(Texto(procesador, "N") + Texto(procesador, "X"), QStringLiteral("56"));
+
+    // Nor does a whole run in the middle of an event handler take away what the handler works on.
+    PonInstrucciones(NuevoObjeto(m_caja->GetObjeto(moProceso, QLatin1String("P")), moEventoSlot, "E"),
+                     {{ciCrearNuevaFichaMemoria, {"f", tabla},
+                       {{ciModificarCampo, {"ID", "7"}, {}},
+                        {ciSetPorcentajeHecho, {"1"}, {}},
+                        {ciSetVariableLocal, {"N", "#ID"}, {}}}}});
+    connect(&procesador, &ZCProcesador::progressChanged, this,
+            [&] { QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr)); });
+    QVERIFY(procesador.EjecutarEventoSlot(ZCIdentificadorPrimario("E"), nullptr, false));
+    QCOMPARE(Texto(procesador, "N") + Texto(procesador, "X"), QStringLiteral("76"));
 }
 
 void tst_ejecucion::procesosSinFin()
