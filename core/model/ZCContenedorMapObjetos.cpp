@@ -2,6 +2,7 @@
 
 #include "core/model/ZCContenedorMapObjetos_tipo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/store/IndiceObjetos.h"
 
 #include <QScopedValueRollback>
 
@@ -25,6 +26,13 @@ ZCMapObjeto* Duplica(const ZCMapObjeto* objeto)
     if (objeto->EsObjetoAsociadoTabla())
         return new ZCMapObjDeTabla(*static_cast<const ZCMapObjDeTabla*>(objeto));
     return new ZCMapObjeto(*objeto);
+}
+
+/// One of the objects has gone, or has another identifier.
+void OlvidaReferencias(const ZCContenedorMapObjetos* contenedor)
+{
+    if (contenedor->GetTipoContenedor() == ZCContenedorMapObjetos::tipoCaja)
+        GetIndiceObjetos().Olvida();
 }
 
 } // namespace
@@ -51,6 +59,7 @@ ZCContenedorMapObjetos& ZCContenedorMapObjetos::operator=(const ZCContenedorMapO
     AseguraEditable();
     Tipos viejos;
     viejos.swap(m_tipos); // `otro` may lie in there
+    OlvidaReferencias(this);
     m_tipo = otro.m_tipo;
     m_modificado = false;
     CopiaObjetos(otro);
@@ -163,6 +172,7 @@ void ZCContenedorMapObjetos::BorraObjetos()
 {
     Tipos viejos;
     viejos.swap(m_tipos);
+    OlvidaReferencias(this);
     Borra(std::move(viejos));
 }
 
@@ -190,6 +200,7 @@ void ZCContenedorMapObjetos::onPreDestroyObjeto(ZCMapObjeto* objeto)
     Tipo* tipo = BuscaTipo(objeto->GetTipo());
     if (!tipo || !tipo->Quita(objeto))
         return;
+    OlvidaReferencias(this);
     OlvidaDerivado();
     if (objeto->EsObjetoAuto())
         return;
@@ -211,6 +222,7 @@ void ZCContenedorMapObjetos::DeleteAllObjetos()
     }
     Tipos viejos;
     viejos.swap(m_tipos);
+    OlvidaReferencias(this);
     const bool modifica = Borra(std::move(viejos));
     OlvidaDerivado();
     if (modifica)
@@ -229,6 +241,7 @@ void ZCContenedorMapObjetos::DeleteAllObjetos(EMITipoMapObjeto kind)
     Tipos viejos;
     viejos.push_back(std::move(*it));
     m_tipos.erase(it);
+    OlvidaReferencias(this);
     Borra(std::move(viejos));
     OlvidaDerivado();
     if (modifica)
@@ -250,7 +263,10 @@ bool ZCContenedorMapObjetos::onAseguraNewID(ZCMapObjeto* objeto, ZCIdentificador
 bool ZCContenedorMapObjetos::onPreChangeID(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
 {
     Tipo* tipo = BuscaTipo(objeto->GetTipo());
-    return tipo && tipo->Renombra(objeto, nuevo);
+    if (!tipo || !tipo->Renombra(objeto, nuevo))
+        return false;
+    OlvidaReferencias(this);
+    return true;
 }
 
 void ZCContenedorMapObjetos::MoverObjeto(EMITipoMapObjeto kind, int desde, int hasta)

@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/store/IndiceObjetos.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCIdentificadorTotalConUsos.h"
 
@@ -17,6 +18,9 @@ ZCMapEstibador* GetEstibador()
 }
 
 // Look-up
+
+static IndiceObjetos objetos;
+IndiceObjetos& GetIndiceObjetos() { return objetos; }
 
 ZCMapCaja* ZCMapEstibador::GetCaja(const QString& id) const { return m_porId.Busca(id); }
 ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const { return m_porAlias.Busca(alias); }
@@ -45,12 +49,16 @@ static ZCMapObjeto* SigueSenda(const ZCContenedorMapObjetos* contenedor, EMITipo
 
 ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) const
 {
+    const auto busqueda = objetos.Empieza(kind, ref.GetID());
+    if (ZCMapObjeto* conocido = objetos.Busca(busqueda))
+        return conocido;
     const QLatin1String texto(ref.GetID().constData(), ref.GetID().size());
     const int arroba = Donde('@', texto);
-    if (arroba <= 0)
-        return nullptr;
-    const ZCMapCaja* caja = m_porId.Busca(texto.left(arroba));
-    return caja ? SigueSenda(caja, kind, texto.mid(arroba + 1)) : nullptr;
+    const ZCMapCaja* caja = arroba > 0 ? m_porId.Busca(texto.left(arroba)) : nullptr;
+    ZCMapObjeto* objeto = caja ? SigueSenda(caja, kind, texto.mid(arroba + 1)) : nullptr;
+    if (objeto && objeto->GetContenedor() == caja)
+        objetos.Recuerda(busqueda, objeto);
+    return objeto;
 }
 
 ZCMapObjeto* ZCMapEstibador::GetObjeto(EMITipoMapObjeto kind, const QString& senda) const
@@ -145,6 +153,7 @@ void ZCMapEstibador::Reindexa()
     porAlias.remove(QString());
     m_porId.Pon(porId);
     m_porAlias.Pon(porAlias);
+    objetos.Olvida();
     for (ZCSitio* sitio : qAsConst(m_sitios))
         sitio->cargado = std::any_of(cajas.cbegin(), cajas.cend(),
                                      [sitio](const ZCMapCaja* caja) { return caja->GetSitio() == sitio; });

@@ -291,7 +291,7 @@ ZCMapCaja* ZCMapEstibador::LoadCajaFromData(const QByteArray& datos)
 {
     QDataStream cabecera(datos);
     ZCMapCaja quien;
-    if (!quien.LoadBinaryInfoDir(cabecera))
+    if (!quien.LoadBinaryInfoDir(cabecera) || !EsIdentificadorSeguro(quien.GetIdentificador()))
         return nullptr;
     std::unique_ptr<ZCMapCaja> caja = CajaDelTipo(quien.GetTipo());
     QDataStream s(datos);

@@ -213,7 +213,7 @@ struct Grupos
         int grupos = std::max(0, n / kBytes);
         while (grupos && !LeeBytes<quint64>(buffer + (grupos - 1) * kBytes, kBytes))
             --grupos;
-        texto.resize(grupos * kCaracteres);
+        texto = QString(grupos * kCaracteres, Qt::Uninitialized); // `resize` would leave room to grow
         QChar* p = texto.data();
         int largo = 0;
         for (int g = 0; g < grupos; ++g, buffer += kBytes) {
@@ -259,7 +259,7 @@ void Desempaqueta256(QString& texto, const char* buffer, int n)
 {
     while (n > 0 && !buffer[n - 1])
         --n;
-    texto.resize(std::max(0, n));
+    texto = QString(std::max(0, n), Qt::Uninitialized);
     const Alfabeto& alfabeto = Alfa256();
     std::transform(buffer, buffer + texto.size(), texto.begin(), [&](char c) { return alfabeto.Caracter(uchar(c)); });
 }

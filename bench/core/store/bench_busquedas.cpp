@@ -1,6 +1,7 @@
 // Objects by reference, 500 tables in ten boxes, against a bare QHash of the same references; also while boxes load.
 
 #include "core/model/ZCMapObjeto.h"
+#include "core/store/IndiceObjetos.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QGuiApplication>
@@ -44,16 +45,33 @@ void GetObjeto(benchmark::State& estado)
         benchmark::DoNotOptimize(estibador->GetObjeto(moTabla, refs.at(i = (i + 7) % 500)));
 }
 
+/// What a reference costs that nobody has looked up before.
+void GetObjetoPorPrimeraVez(benchmark::State& estado)
+{
+    const ZCMapEstibador* estibador = GetEstibador();
+    int i = 0;
+    for (auto _ : estado) {
+        GetIndiceObjetos().Olvida();
+        benchmark::DoNotOptimize(estibador->GetObjeto(moTabla, refs.at(i = (i + 7) % 500)));
+    }
+}
+
 void GetObjetoMientrasSeCarga(benchmark::State& estado)
 {
+    QByteArray datos;
+    {
+        ZCMapCajaDatos caja;
+        caja.SetBloqueada(true);
+        for (int t = 0; t < 50; ++t)
+            caja.NewObjeto(moTabla)->NewObjeto(moCampo);
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        caja.SaveBinary(s);
+    }
     std::atomic<bool> fin{false};
     std::thread carga([&] {
-        while (!fin) {
-            ZCMapCaja* caja = GetEstibador()->NewCajaDatos();
-            caja->NewObjeto(moTabla);
-            caja->SetUnModified();
-            GetEstibador()->CerrarCaja(caja);
-        }
+        while (!fin)
+            if (ZCMapCaja* caja = GetEstibador()->LoadCajaFromData(datos))
+                GetEstibador()->CerrarCaja(caja);
     });
     GetObjeto(estado);
     fin = true;
@@ -64,6 +82,7 @@ void GetObjetoMientrasSeCarga(benchmark::State& estado)
 
 BENCHMARK(Hash);
 BENCHMARK(GetObjeto);
+BENCHMARK(GetObjetoPorPrimeraVez);
 BENCHMARK(GetObjetoMientrasSeCarga);
 
 int main(int argc, char** argv)

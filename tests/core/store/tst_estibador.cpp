@@ -1,6 +1,6 @@
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/kinds/Tabla.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -28,6 +28,7 @@ private slots:
 
     void objectsByReference_data();
     void objectsByReference();
+    void foundObjectsGoWithTheirNames();
     void boxesByTheirNames();
     void scriptReferences();
     void readableForms();
@@ -124,6 +125,35 @@ void TestEstibador::objectsByReference()
     QTEST(hallado, "hallado");
 }
 
+void TestEstibador::foundObjectsGoWithTheirNames()
+{
+    const auto hallado = [](const char* ref) {
+        ZCIdentificadorRef id;
+        id.SetID(ref);
+        const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, id);
+        return objeto == GetEstibador()->GetObjeto(moTabla, id) ? objeto : nullptr; // the second time at once
+    };
+    QCOMPARE(hallado("caja1.zcd@P"), tabla);
+    QVERIFY(tabla->SetIdentificadorOnly(Id("Q"), false));
+    QVERIFY(!hallado("caja1.zcd@P"));
+    QCOMPARE(hallado("caja1.zcd@Q"), tabla);
+    const ZCMapObjeto* otra = datos->NewObjeto(moTabla);
+    QCOMPARE(hallado(otra->GetFullID().GetID().constData()), otra);
+    datos->SetIdentificador("caja2.zcd");
+    QVERIFY(!hallado("caja1.zcd@Q"));
+    QCOMPARE(hallado("caja2.zcd@Q"), tabla);
+    QVERIFY(datos->DeleteObjeto(tabla));
+    QVERIFY(!hallado("caja2.zcd@Q"));
+    QVERIFY(hallado("caja2.zcd@P_TOTAL"));
+    datos->DeleteAllObjetos();
+    QVERIFY(!hallado("caja2.zcd@P_TOTAL"));
+    datos->NewObjeto(moTabla)->SetIdentificadorOnly(Id("P"), false);
+    QVERIFY(hallado("caja2.zcd@P"));
+    datos->SetUnModified();
+    QVERIFY(GetEstibador()->CerrarCaja(datos));
+    QVERIFY(!hallado("caja2.zcd@P"));
+}
+
 void TestEstibador::boxesByTheirNames()
 {
     const ZCMapEstibador* estibador = GetEstibador();
@@ -131,6 +161,8 @@ void TestEstibador::boxesByTheirNames()
     QCOMPARE(estibador->GetCajaByAlias(QStringLiteral("ventas")), datos);
     QVERIFY(!estibador->GetCaja(QStringLiteral("ventas")));
     QVERIFY(!estibador->GetCaja(QString()) && !estibador->GetCajaByAlias(QString()));
+    QCOMPARE(estibador->GetControl(tabla, QString()), tabla);
+    QVERIFY(!estibador->GetControl(nullptr, QString()));
 
     aplicacion->SetAlias(QStringLiteral("ventas")); // data boxes go first
     QCOMPARE(estibador->GetCajaByAlias(QStringLiteral("ventas")), datos);
@@ -258,7 +290,8 @@ ZCMapCajaDatos* TestEstibador::Carga(const QString& id)
     return GetEstibador()->LoadCajaDatos(&sitio, id, id, nullptr);
 }
 
-/// a inherits b and c, both inherit d, and d inherits a. Invoices of b belong to clients of d, and banks of c extend them.
+/// a inherits b and c, both inherit d, and d inherits a. Invoices of b belong to clients of d, and banks of c extend
+/// them.
 void TestEstibador::HazRombo()
 {
     QMap<char, ZCMapCajaDatos*> cajas;
