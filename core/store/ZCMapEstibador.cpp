@@ -194,6 +194,8 @@ void ZCMapEstibador::Desarchiva(ZCMapCaja* caja)
     Reindexa();
     for (ZCMapCaja* otra : GetCajas()) {
         QList<ZCMapCaja*> heredadas = otra->GetCajasHeredadas();
+        if (!heredadas.contains(caja))
+            continue; // others may be reading it
         std::replace(heredadas.begin(), heredadas.end(), caja, static_cast<ZCMapCaja*>(nullptr));
         otra->SetCajasHeredadas(heredadas);
     }
