@@ -253,6 +253,8 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     if (!excepcion.EstaDeshecha())
         AbortarTransaccion();
     m_nTransaccion = 0;
+    if (HayQueFinalizar())
+        return false;
 
     QString motivo;
     if (excepcion.GetError() == ZCTransaccionException::errorFichaOcupada) {

@@ -388,7 +388,6 @@ bool ZCRunVariables::Crece(QList<ZCDato*>& array, const ZCIdentificadorPrimario&
         return false;
     if (array.size() < n) {
         const ZCMapObjeto* declaracion = Declaracion(id);
-        array.reserve(n);
         while (array.size() < n)
             array.append(NewDato(declaracion));
     }

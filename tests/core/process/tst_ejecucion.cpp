@@ -477,6 +477,17 @@ void tst_ejecucion::terminaSiSeLeDice()
     procesador.EjecutarProceso(proceso, nullptr, nullptr);
     otro.join();
     QCOMPARE(Texto(procesador, "X"), QStringLiteral("0"));
+
+    // Nor is an undone transaction tried again then.
+    const ZCMapObjeto* escribe = NuevoProceso("ESCRIBE", {{ciRecorrerListaLecturaEscritura, {}, {}}});
+    const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    lista->InitObjetoMain(escribe);
+    m_mundo->alOperar = [&lista](const char*, zdir) {
+        lista->m_bFinalizar = true;
+        return quint16(30);
+    };
+    QVERIFY(!lista->EjecutarProceso(escribe, nullptr, nullptr));
+    QCOMPARE(m_mundo->iniciadas, 1);
 }
 
 void tst_ejecucion::terminaSiElClienteSeHaIdo()
