@@ -128,6 +128,7 @@ inline bool SetLongitudCampoOnly(ZCMapObjeto* o, int v) { return o->SetDataPropi
 ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto*);
 /// Null when it is not loaded.
 ZCMapObjeto* GetMapTablaEnlazada(const ZCMapObjeto*);
+ZCMapObjeto* GetMapIndicePunteroIndirectoCampo(const ZCMapObjeto*);
 QString GetIDLegibleTablaEnlazada(const ZCMapObjeto*);
 QString GetIDLegibleTablaEstaticaEnlazada(const ZCMapObjeto*);
 inline QString GetDescripcionTipoCampo(const ZCMapObjeto* o) { return _apszMOCampoTipos.Texto(GetTipoCampo(o)); }
@@ -167,8 +168,10 @@ int GetLongitudVisualIdealCampo(const ZCMapObjeto*);
 /// Makes type, length and linked table of a link field follow its link.
 void AjustaInfoCampoPuntero(ZCMapObjeto*);
 bool IsOKInfoCampoPuntero(const ZCMapObjeto*);
-/// An index of the table has changed: the links that store its keys take their length.
-void AjustaEnlacesIndirectos(const ZCMapObjeto* tabla);
+/// Marks the index whose keys a link stores, if it does: such an index looks after its links when it changes.
+void MarcaIndiceEnlazado(const ZCMapObjeto* campo);
+/// The links of the box that store keys of a marked index take their length.
+void AjustaEnlacesIndirectos(const ZCMapObjeto* indice);
 /// A pointer to a sub-master table needs one to the parent of that record: both together name the record.
 bool AdmiteCampoPadre(const ZCMapObjeto*);
 ZCMapObjeto* GetMapCampoPadre(const ZCMapObjeto*);

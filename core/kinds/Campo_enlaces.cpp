@@ -76,8 +76,7 @@ const ZCMapObjeto* GetCodigoEnlazado(const ZCMapObjeto* campo)
 /// What an "Indirecto real" link stores: a key of an index of the linked table.
 int GetLongitudIndirectoReal(const ZCMapObjeto* campo)
 {
-    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
-    const ZCMapObjeto* indice = tabla ? tabla->GetObjeto(moIndice, GetIDIndicePunteroIndirectoCampo(campo)) : nullptr;
+    const ZCMapObjeto* indice = GetMapIndicePunteroIndirectoCampo(campo);
     return CalculaLongitudCampoAjustada(tcAlfaLatin1, indice ? GetLongitudClaveIndice(indice) : 0);
 }
 
@@ -106,6 +105,7 @@ void SigueAlEnlace(ZCMapObjeto* campo)
     case cpIndirectoReal:
         SetTipoCampo(campo, tcAlfaLatin1);
         SetLongitudCampo(campo, GetLongitudIndirectoReal(campo));
+        MarcaIndiceEnlazado(campo);
         break;
     case cpIndirectoVirtual: SetTipoCampo(campo, tcPunteroVirtual); break;
     case cpSingularPorPosicion:
@@ -253,9 +253,17 @@ bool IsOKInfoCampoPuntero(const ZCMapObjeto* campo)
     }
 }
 
-void AjustaEnlacesIndirectos(const ZCMapObjeto* tabla)
+void MarcaIndiceEnlazado(const ZCMapObjeto* campo)
 {
-    const ZCMapCaja* caja = tabla->GetCaja();
+    ZCMapObjeto* indice =
+        GetTipoCampoPuntero(campo) == cpIndirectoReal ? GetMapIndicePunteroIndirectoCampo(campo) : nullptr;
+    if (indice)
+        indice->SetEnlaceHistorico(true);
+}
+
+void AjustaEnlacesIndirectos(const ZCMapObjeto* indice)
+{
+    const ZCMapCaja* caja = indice->GetEnlaceHistorico() ? indice->GetCaja() : nullptr;
     const ZCSubcaja* tablas = caja ? caja->GetSubcaja(moTabla) : nullptr;
     if (!tablas)
         return;
@@ -282,6 +290,12 @@ ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto* campo)
 ZCMapObjeto* GetMapTablaEnlazada(const ZCMapObjeto* campo)
 {
     return GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(campo));
+}
+
+ZCMapObjeto* GetMapIndicePunteroIndirectoCampo(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
+    return tabla ? tabla->GetObjeto(moIndice, GetIDIndicePunteroIndirectoCampo(campo)) : nullptr;
 }
 
 QString GetIDLegibleTablaEnlazada(const ZCMapObjeto* campo) { return GetIDTablaEnlazada(campo).ObtenerIDLegible(); }

@@ -12,12 +12,6 @@
 
 namespace {
 
-ZCMapObjeto* GetIndiceEnlazado(const ZCMapObjeto* campo, const ZCIdentificadorPrimario& indice)
-{
-    const ZCMapObjeto* enlazada = GetMapTablaEnlazada(campo);
-    return enlazada ? enlazada->GetObjeto(moIndice, indice) : nullptr;
-}
-
 /// The choices of the resolution: the key parts of the link that formulas must fill.
 void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
 {
@@ -25,7 +19,7 @@ void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
     int primera = 0;
     switch (GetTipoCampoPuntero(campo)) {
     case cpIndirectoReal:
-    case cpIndirectoVirtual: indice = GetIndiceEnlazado(campo, GetIDIndicePunteroIndirectoCampo(campo)); break;
+    case cpIndirectoVirtual: indice = GetMapIndicePunteroIndirectoCampo(campo); break;
     case cpSingularPorPosicion:
     case cpSingularPorIndice: {
         // The code of the own record fills the first ones.
@@ -36,7 +30,8 @@ void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
         if (!codigo || !plural)
             return;
         primera = NumeroPartesIndice(codigo);
-        indice = GetIndiceEnlazado(campo, GetIndiceHistorico(plural));
+        const ZCMapObjeto* detalle = GetMapTablaEnlazada(campo);
+        indice = detalle ? detalle->GetObjeto(moIndice, GetIndiceHistorico(plural)) : nullptr;
         break;
     }
     default: break;

@@ -25,9 +25,8 @@ void PostSetPropiedadIndice(int i, ZCMapObjeto* indice)
     if (i == Indice_TipoIndice && EsDePalabrasIndice(indice))
         for (ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice))
             SetModoParteIndice(parte, mpiCampoCompleto);
-    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
-    if (tabla && NumeroPartesIndice(indice) && (i == Indice_TipoIndice || i == Indice_NumeroClaves))
-        AjustaEnlacesIndirectos(tabla);
+    if (i == Indice_TipoIndice || i == Indice_NumeroClaves)
+        AjustaEnlacesIndirectos(indice);
 }
 
 void GetTablaPropiedadIndice(int i, ZCMapObjeto* indice, ZCIdentificadorRef& ref)

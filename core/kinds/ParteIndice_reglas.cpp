@@ -63,9 +63,8 @@ void TrasCambiarLongitud(ZCMapObjeto* parte)
 /// What the part takes in the key may have changed.
 void AvisaAEnlaces(const ZCMapObjeto* parte)
 {
-    const ZCMapObjeto* tabla = GetTablaDeParte(parte);
-    if (tabla && tabla->GetTipo() == moTabla)
-        AjustaEnlacesIndirectos(tabla);
+    if (const ZCMapObjeto* indice = parte->GetObjetoPadre())
+        AjustaEnlacesIndirectos(indice);
 }
 
 } // namespace

@@ -91,6 +91,8 @@ void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla)
     if (const ZCSubcaja* indices = tabla->GetSubcaja(moIndice))
         for (const ZCMapObjeto* indice : *indices)
             CrearHistoricosAlIndice(indice);
+    for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
+        MarcaIndiceEnlazado(campo);
 }
 
 ZCIdentificadorPrimario ComponerIDCampoExtension(const ZCMapObjeto* extension)
