@@ -124,10 +124,25 @@ void ZCAccesoDatos::PonComplejosAlDia()
 
 bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::function<bool(ZCAccesoDatos&)>& f)
 {
-    if (m_trn)
+    if (!m_trn) { // a formula that only reads
+        registro.SetError(ErrorZatp::errorOperacion);
+        return false;
+    }
+    if (!registro.GetTabla()->GetNumeroObjetos(moTrigger))
         return f(*this);
-    registro.SetError(ErrorZatp::errorOperacion); // a formula that only reads
-    return false;
+    // The first triggers may have written already when the change is refused, and the rest of the request goes on.
+    const int cambios = m_cambios.size();
+    m_conexion.Haz(QStringLiteral("SAVEPOINT cambio"));
+    const bool bien = f(*this);
+    if (!bien) {
+        m_conexion.Haz(QStringLiteral("ROLLBACK TO SAVEPOINT cambio"));
+        m_cambios.resize(cambios);
+        m_anotadas = std::min(m_anotadas, cambios);
+        for (const auto& tabla : m_tablas)
+            tabla.second->OlvidaLeido();
+    }
+    m_conexion.Haz(QStringLiteral("RELEASE SAVEPOINT cambio"));
+    return bien;
 }
 
 bool ZCAccesoDatos::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)

@@ -49,12 +49,7 @@ bool ZCEjecucion::Escribe(unsigned int trn, ZCRegistro& registro, const std::fun
     }
     registro = pedido;
     registro.SetError(error);
-    if (trn && error == ErrorZatp::errorFichaOcupada) {
-        // Nothing has been done in the transaction yet, and a process must not go on without what it meant to write.
-        AbortaTransaccion(trn);
-        error = ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
-    }
-    const ZCTransaccionException excepcion(error);
+    const ZCTransaccionException excepcion(Ocupada(trn, error));
     if (excepcion.EstaDeshecha())
         throw excepcion;
     return false;
@@ -65,8 +60,16 @@ void ZCEjecucion::Bloquea(unsigned int trn, const Cerradura& cerradura)
     try {
         GetServidor().transacciones.CierraConEspera(trn, GetSesion(), cerradura);
     } catch (const Rechazo& rechazo) {
-        throw ZCTransaccionException(rechazo.error);
+        throw ZCTransaccionException(Ocupada(trn, rechazo.error));
     }
+}
+
+quint16 ZCEjecucion::Ocupada(unsigned int trn, quint16 error)
+{
+    if (!trn || error != ErrorZatp::errorFichaOcupada)
+        return error;
+    AbortaTransaccion(trn);
+    return ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
 }
 
 bool ZCEjecucion::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)

@@ -33,6 +33,10 @@ public:
     ZCZatpBlockingSocket* GetEspera() const override { return m_espera; }
 
 private:
+    /// The transaction cannot go on without a record that somebody else holds. One that holds nothing itself is still
+    /// open then, and is undone as well: a process never passes over what it meant to change.
+    quint16 Ocupada(unsigned int trn, quint16 error);
+
     const std::shared_lock<std::shared_mutex> m_cajas;
     const SesionEnUso m_enUso;
     ZCMarchas::Marcha m_marcha;

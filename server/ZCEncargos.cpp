@@ -14,9 +14,10 @@ void ZCEncargos::Encarga(const QString& raiz, const ZTareaDinamica& tarea, const
     std::shared_ptr<Cola>& cola = m_colas[raiz];
     if (!cola)
         cola = std::make_shared<Cola>();
-    cola->enEspera.emplace_back(tarea, trabajo);
-    if (!std::exchange(cola->enMarcha, true))
-        m_servidor.hilos.Lanza([this, suya = cola] { Atiende(suya); });
+    if (!cola->enMarcha && !m_servidor.hilos.Lanza([this, suya = cola] { Atiende(suya); }))
+        throw Rechazo{ErrorZatp::errorOperacion};
+    cola->enMarcha = true;
+    cola->enEspera.emplace_back(tarea, trabajo); // which waits until we let go
 }
 
 void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)

@@ -4,6 +4,8 @@
 #include "server/Rechazo.h"
 #include "server/ZCBaseDatos.h"
 
+#include <system_error>
+
 static void Trabaja(const std::function<void()>& trabajo)
 {
     try {
@@ -17,14 +19,20 @@ static void Trabaja(const std::function<void()>& trabajo)
     }
 }
 
-void ZCHilos::Lanza(const std::function<void()>& trabajo)
+bool ZCHilos::Lanza(const std::function<void()>& trabajo)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
     Hilo& hilo = m_hilos.emplace_back();
-    hilo.hilo = std::thread([&hilo, trabajo] {
-        Trabaja(trabajo);
-        hilo.terminado = true;
-    });
+    try {
+        hilo.hilo = std::thread([&hilo, trabajo] {
+            Trabaja(trabajo);
+            hilo.terminado = true;
+        });
+    } catch (const std::system_error&) {
+        m_hilos.pop_back();
+        return false;
+    }
+    return true;
 }
 
 void ZCHilos::Recoge(bool todos)

@@ -12,7 +12,8 @@ class ZCHilos
 public:
     ~ZCHilos() { Recoge(true); }
 
-    void Lanza(const std::function<void()>& trabajo);
+    /// False when no thread is to be had.
+    bool Lanza(const std::function<void()>& trabajo);
     /// Frees those that are done, or waits for all.
     void Recoge(bool todos);
 

@@ -26,8 +26,7 @@ void ZCProgramador::Mira()
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (m_enMarcha.contains(tarea.m_codigo))
             continue;
-        m_enMarcha.insert(tarea.m_codigo);
-        m_servidor.hilos.Lanza([this, tarea] {
+        const bool empieza = m_servidor.hilos.Lanza([this, tarea] {
             struct Fin
             {
                 ~Fin()
@@ -40,6 +39,8 @@ void ZCProgramador::Mira()
             } const fin{*this, tarea.m_codigo};
             Ejecuta(tarea);
         });
+        if (empieza)
+            m_enMarcha.insert(tarea.m_codigo);
     }
 }
 

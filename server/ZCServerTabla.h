@@ -36,6 +36,8 @@ public:
     void Bloquea(zdir n);
     /// What has been written is there now.
     void Confirma();
+    /// Some of it has been undone.
+    void OlvidaLeido() { m_leido = {0, {}}; }
 
     ZCIndiceOrdenado* GetEntradas(int k) const override;
     bool LeeAlmacenado(zdir n, ZCRegistro&) const override;

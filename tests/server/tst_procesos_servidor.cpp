@@ -1,14 +1,11 @@
 #include "SolucionDePrueba.h"
 
 #include "core/kinds/Funcion.h"
-#include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/Trigger.h"
-#include "core/kinds/Variable.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/protocol/ErroresZatp.h"
 #include "core/protocol/LlamadaZatp.h"
@@ -21,6 +18,7 @@
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
+#include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QTcpSocket>
 #include <QTest>
@@ -31,44 +29,16 @@ using namespace ErrorZatp;
 
 namespace {
 
-struct Paso
-{
-    EMIComandoInstruccion comando;
-    QStringList parametros;
-    std::vector<Paso> bloque;
-};
-
-void PonInstrucciones(ZCMapObjeto* objeto, const std::vector<Paso>& pasos)
-{
-    for (const Paso& paso : pasos) {
-        ZCMapObjeto* instruccion = objeto->NewObjeto(moInstruccion);
-        PonPropiedad(instruccion, Instruccion_Comando, qint16(paso.comando));
-        for (int n = 0; n < paso.parametros.size(); ++n)
-            PonPropiedad(instruccion, Instruccion_Parametro1 + n, paso.parametros.at(n));
-        PonInstrucciones(instruccion, paso.bloque);
-    }
-}
-
 /// N, a number, and T, a text.
 void PonVariables(ZCMapObjeto* objeto)
 {
-    const struct
-    {
-        const char* id;
-        EMITipoVariable tipo;
-    } variables[] = {{"N", tvNumerico}, {"T", tvAlfabetico}};
-    for (const auto& v : variables) {
-        ZCMapObjeto* variable = objeto->NewObjeto(moVariable);
-        variable->SetIdentificadorOnly(Id(v.id), true);
-        PonPropiedad(variable, Variable_Tipo, qint8(v.tipo));
-    }
+    PonVariable(objeto, "N", tvNumerico);
+    PonVariable(objeto, "T", tvAlfabetico);
 }
 
 ZCMapObjeto* Nuevo(ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id, const std::vector<Paso>& pasos)
 {
-    ZCMapObjeto* objeto = caja->NewObjeto(kind);
-    objeto->SetIdentificadorOnly(Id(id), true);
-    objeto->SetNombres(ZCStringsMapIdiomas(QString::fromLatin1(id)));
+    ZCMapObjeto* objeto = NuevoObjeto(caja, kind, id);
     PonVariables(objeto);
     PonInstrucciones(objeto, pasos);
     return objeto;
@@ -381,12 +351,13 @@ void tst_procesos_servidor::PonTriggers()
         } else if (tipo == trgAltaInterno) {
             pasos.push_back({ciModificarCampo, {"NAME", "#NAME+\"!\""}, {}});
         } else if (tipo == trgAltaPosterior) {
-            pasos.push_back({ciIf,
-                             {"#NAME=\"eco!\""},
-                             {{ciCrearNuevaFichaMemoria,
-                               {"E", articulos->GetFullID().GetTexto()},
-                               {{ciModificarCampo, {"NAME", "\"eco\""}, {}}}},
-                              {ciAltaFicha, {"E"}, {}}}});
+            for (const char* otro : {"eco", "no"})
+                pasos.push_back({ciIf,
+                                 {*otro == 'e' ? "#NAME=\"eco!\"" : "#NAME=\"bueno!\""},
+                                 {{ciCrearNuevaFichaMemoria,
+                                   {"E", articulos->GetFullID().GetTexto()},
+                                   {{ciModificarCampo, {"NAME", QStringLiteral("\"%1\"").arg(otro)}, {}}}},
+                                  {ciAltaFicha, {"E"}, {}}}});
         }
         PonInstrucciones(CrearTriggerTabla(articulos, EMITipoTrigger(tipo)), pasos);
     }
@@ -426,6 +397,8 @@ void tst_procesos_servidor::triggersQueSeNiegan()
     QCOMPARE(RemotoRunTrnIni(url, a, "triggers", trn), OK);
     ZCRegistro bueno = Nueva(articulos, "bueno"), malo = Nueva(articulos, nombre);
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, bueno), OK);
+    // One of its triggers has tried to add one that is refused: nothing of that one is left.
+    QCOMPARE(Nombres(diario).mid(antes.size()), (QStringList{"0 bueno", "1 bueno", "2 bueno!"}));
     QCOMPARE(int(RemotoRunFichaAlta(url, a, trn, malo)), error);
     // What came before it stands, unless all is undone.
     const bool deshecha = error == errorTransaccionDeshechaPorOrdenExpresa;

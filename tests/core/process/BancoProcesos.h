@@ -2,15 +2,11 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
-#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Indice.h"
-#include "core/kinds/Instruccion.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/kinds/Variable.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCProcesadorSinOrigen.h"
@@ -21,6 +17,7 @@
 #include "core/records/ZCTablaMemoria.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
+#include "tests/core/process/ProcesosDePrueba.h"
 
 #include <map>
 
@@ -588,20 +585,6 @@ inline ZCDato CalculadorMundo::RunMapFuncion(const ZCMapObjeto* funcion, QList<Z
 
 // Objects, exactly as they are told
 
-template<class T>
-void PonDato(ZCMapObjeto* objeto, int propiedad, const T& valor)
-{
-    *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
-}
-
-inline ZCMapObjeto* NuevoObjeto(ZCContenedorMapObjetos* donde, EMITipoMapObjeto kind, const char* id)
-{
-    ZCMapObjeto* objeto = donde->NewObjeto(kind);
-    objeto->SetIdentificadorOnly(ZCIdentificadorPrimario(id), true);
-    objeto->SetNombres(ZCStringsMapIdiomas(QString::fromLatin1(id)));
-    return objeto;
-}
-
 inline ZCMapObjeto* PonCampo(ZCMapObjeto* tabla, const char* id, EMITipoCampo tipo, int longitud, int decimales = 0)
 {
     ZCMapObjeto* campo = NuevoObjeto(tabla, moCampo, id);
@@ -620,46 +603,4 @@ inline ZCMapObjeto* PonIndice(ZCMapObjeto* tabla, const char* id, EMITipoIndice 
     PonDato(indice->NewObjeto(moParteIndice), ParteIndice_Campo, ZCIdentificadorPrimario(campo));
     indice->SetModified();
     return indice;
-}
-
-/// A local variable; an array when it has a number of elements.
-inline void PonVariable(ZCMapObjeto* objeto, const char* id, EMITipoVariable tipo, int elementos = -1)
-{
-    ZCMapObjeto* variable = NuevoObjeto(objeto, moVariable, id);
-    PonDato(variable, Variable_Tipo, qint8(tipo));
-    PonDato(variable, Variable_Array, elementos >= 0);
-    PonDato(variable, Variable_Dimensiones, quint16(qMax(0, elementos)));
-}
-
-struct Paso
-{
-    EMIComandoInstruccion comando;
-    QStringList parametros;
-    std::vector<Paso> bloque;
-};
-
-inline void PonInstrucciones(ZCMapObjeto* objeto, const std::vector<Paso>& pasos)
-{
-    for (const Paso& paso : pasos) {
-        ZCMapObjeto* instruccion = objeto->NewObjeto(moInstruccion);
-        PonDato(instruccion, Instruccion_Comando, qint16(paso.comando));
-        for (int n = 0; n < paso.parametros.size(); ++n)
-            PonDato(instruccion, Instruccion_Parametro1 + n, paso.parametros.at(n));
-        PonInstrucciones(instruccion, paso.bloque);
-    }
-}
-
-/// A process gets its script in a file of its box, an event handler in itself.
-inline void PonScript(ZCMapObjeto* objeto, const QString& texto)
-{
-    if (objeto->GetTipo() == moEventoSlot) {
-        PonDato(objeto, EventoSlot_Lenguaje, qint8(1));
-        PonDato(objeto, EventoSlot_Script, texto);
-        return;
-    }
-    ZCMapCaja* caja = objeto->GetCaja();
-    const QString nombre = objeto->GetIdentificador().GetTexto() + QLatin1String(".js");
-    caja->GetBank().NewItemFile(nombre)->SetContenido(texto.toUtf8());
-    PonDato(objeto, Proceso_Lenguaje, qint8(1));
-    PonDato(objeto, Proceso_FicheroScript, caja->GetIdentificador() + QLatin1Char('/') + nombre);
 }

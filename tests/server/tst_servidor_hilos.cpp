@@ -1,0 +1,122 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/Funcion.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZTarea.h"
+#include "core/records/ZCMultiTabladir.h"
+#include "core/store/ZCMapEstibador.h"
+#include "tests/core/process/ProcesosDePrueba.h"
+
+#include <QTest>
+
+#include <thread>
+
+using namespace ErrorZatp;
+
+/// Clients that read, write, search and run processes at the same time, while a task does so too. Nothing is lost, and
+/// the server ends in good order, which it does not when its threads meet where they should not.
+class tst_servidor_hilos : public QObject
+{
+    Q_OBJECT
+private slots:
+    void todosALaVez();
+};
+
+void tst_servidor_hilos::todosALaVez()
+{
+    constexpr int clientes = 4, vueltas = 12;
+    SolucionDePrueba s;
+    const QString ref = s.clientes->GetFullID().GetTexto();
+    const std::vector<Paso> alta = {
+        {ciCrearNuevaFichaMemoria, {"F", ref}, {{ciModificarCampo, {"NAME", "\"Proceso\""}, {}}}}, {ciAltaFicha, {"F"}, {}}};
+    // All of them change the first customer.
+    const std::vector<Paso> suma = {{ciCargarLista,
+                                     {ref, "ID", "\"000001\""},
+                                     {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}}}};
+    PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "ALTA"), alta);
+    PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "SUMA"), suma);
+    ZCMapCajaAplicacion* tienda = GetEstibador()->NewCajaAplicacion();
+    tienda->SetAlias("tienda");
+    tienda->AddCajaHeredada(s.GetCajaDatos());
+    s.aplicaciones.append(tienda);
+    ZCMapObjeto* cuenta = NuevoObjeto(tienda, moFuncion, "CUENTA");
+    PonVariable(cuenta, "N", tvNumerico);
+    PonInstrucciones(cuenta, {{ciCargarLista,
+                               {ref, "NAME", "\"Proceso\""},
+                               {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"N", "N+1"}, {}}}}}},
+                              {ciSetDatoRetornoProceso, {"N"}, {}}});
+    cuenta->SetEstilos(eoEjecutableEnRemoto);
+    PonInstrucciones(CrearTriggerTabla(s.pedidos, trgAltaPosterior), alta);
+
+    ServidorReal servidor;
+    QVERIFY(servidor.Arranca());
+    const QString url = servidor.GetUrl();
+    const quint32 instancia = s.Instala(url);
+    QVERIFY(instancia);
+    const QString a = s.Conecta(url, instancia);
+    ZCRegistro primero = s.Cliente("Ana");
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, primero), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    unsigned short error = 0;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    ZTarea tarea;
+    tarea.m_nombre = "suma";
+    tarea.m_tipo = ZTarea::EjecutarProceso;
+    tarea.m_objeto = ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id("SUMA"))->GetFullID());
+    tarea.m_plan = ZTarea::Periodico;
+    tarea.m_hora = QTime(0, 0, 1);
+    QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+
+    std::atomic<int> altas{0}, sumas{0}, fallos{0};
+    std::vector<std::thread> hilos;
+    for (int i = 0; i < clientes; ++i)
+        hilos.emplace_back([&, i] {
+            const QString enganche = s.Conecta(url, instancia);
+            for (int n = 0; n < vueltas; ++n) {
+                ZCDato valor;
+                ZCTabladir lista;
+                ZCMultiTabladir cambios;
+                unsigned int suya = 0;
+                unsigned short codigo = 0;
+                ZCRegistro pedido = s.Pedido(QStringLiteral("%1").arg(i * vueltas + n, 6, 10, QLatin1Char('0')), "000001", 0);
+                fallos += RemotoRunTrnIni(url, enganche, "pedido", suya) != OK;
+                fallos += RemotoRunFichaAlta(url, enganche, suya, pedido) != OK;
+                fallos += RemotoRunTrnFin(url, enganche, suya) != OK;
+                ++altas; // by the trigger
+                altas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("ALTA"), nullptr, valor, nullptr, nullptr) == OK;
+                sumas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("SUMA"), nullptr, valor, nullptr, nullptr) == OK;
+                fallos += RemotoRunKeyBuscaPorPalabras(url, enganche, Id("CLIENTES"), Id("PALABRAS"), "proceso", true, lista) != OK;
+                fallos += RemotoRunControlRefrescoDatos(url, enganche, false, cambios) != OK;
+                fallos += !RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, codigo);
+            }
+        });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QCOMPARE(int(fallos), 0);
+    QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
+
+    ZCDato valor;
+    QVERIFY(RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, error));
+    QCOMPARE(valor.GetTexto(), QString::number(altas));
+    QCOMPARE(RemotoRunFichaLee(url, a, primero), OK);
+    QVERIFY(s.Campo(primero, "SALDO").toDouble() >= sumas); // and what the task has added
+    QVERIFY(servidor.Para());
+}
+
+QTEST_GUILESS_MAIN(tst_servidor_hilos)
+#include "tst_servidor_hilos.moc"
