@@ -172,6 +172,11 @@ void tst_procesos_servidor::initTestCase()
     proceso("SINFIN", nullptr, odNinguno, sinFin);
     sinFin.back() = {ciEsperar, {"600000"}, {}};
     proceso("ESPERA", nullptr, odNinguno, sinFin);
+    const QString guion = QStringLiteral("theRoot.beginTrans('guion'); var d = new ZRegister(theRoot);"
+                                         "d.setTable('%1'); d.setField('NAME', 'sin fin'); d.addRegister();")
+                              .arg(s.GetIDCaja() + "/DIARIO");
+    PonScript(proceso("GUION", nullptr, odNinguno, {}), guion + "theRoot.rollbackTrans(); d.fieldToString('NAME')");
+    PonScript(proceso("GUIONSINFIN", nullptr, odNinguno, {}), guion + "while (true) {}");
     std::vector<Paso> deshace = Apunta("\"no\"");
     deshace.push_back({ciDeshacerTransaccion, {}, {}});
     proceso("DESHACE", nullptr, odNinguno, deshace);
@@ -261,6 +266,8 @@ void tst_procesos_servidor::procesosDeCadaOrigen()
     QCOMPARE(RemotoRunFichaLee(url, a, otro), OK);
     QCOMPARE(s.Campo(otro, "SALDO"), QString("7.00"));
 
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("GUION"), nullptr, valor, nullptr, nullptr), OK);
+    QCOMPARE(valor.GetTexto(), QString("sin fin"));
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("SUBE"), nullptr, valor, nullptr, nullptr), errorNoCoincideOrigen);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("NADIE"), nullptr, valor, nullptr, nullptr), errorNoExiste);
 }
@@ -290,6 +297,7 @@ void tst_procesos_servidor::sinClienteSeAcaba_data()
     QTest::addColumn<QByteArray>("proceso");
     QTest::newRow("cancels an endless loop") << QByteArray("SINFIN");
     QTest::newRow("leaves one that waits") << QByteArray("ESPERA");
+    QTest::newRow("leaves an endless script") << QByteArray("GUIONSINFIN");
 }
 
 void tst_procesos_servidor::sinClienteSeAcaba()
