@@ -83,13 +83,7 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     registerZTableInfoClass(&m_motor);
     registerZSysInfoClass(&m_motor);
     m_publicado.setProperty(QStringLiteral("theRegister"), Ajeno(m_motor, &m_registro));
-    m_pVigia = new VigiaScript(
-        m_motor,
-        [] {
-            const ZCProcesador* proceso = ZCProcesador::GetEnMarcha();
-            return proceso && proceso->HayQueFinalizar();
-        },
-        m_registro.m_excepcionScript);
+    m_pVigia = new VigiaScript(m_motor, ZCProcesador::HayQueFinalizarHilo, m_registro.m_excepcionScript);
 }
 
 bool MotorJavaScript::Cabe() const { return m_nDentro < MaximosDentro; }

@@ -128,8 +128,8 @@ public:
     void EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget);
     /// Whether the run, or one that waits for it, has been told to finish.
     bool HayQueFinalizar() const;
-    /// What this thread is running, the innermost; null when nothing.
-    static const ZCProcesador* GetEnMarcha();
+    /// Whether what this thread is doing has to end, be it a run or a formula outside of any.
+    static bool HayQueFinalizarHilo();
     bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_nEjecuciones > 0; }
 
     // Executors: whether the command is one of theirs.

@@ -24,6 +24,7 @@ namespace {
 constexpr int Intentos = 3;
 constexpr int MilisegundosEntreIntentos = 15;
 constexpr int InstruccionesEntreAvisos = 101;
+/// The innermost run of the thread.
 thread_local const ZCProcesador* enMarcha = nullptr;
 
 } // namespace
@@ -235,7 +236,10 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     }
 }
 
-const ZCProcesador* ZCProcesador::GetEnMarcha() { return enMarcha; }
+bool ZCProcesador::HayQueFinalizarHilo()
+{
+    return enMarcha ? enMarcha->HayQueFinalizar() : ProgramaProceso::Este().EstaAgotado();
+}
 
 void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {

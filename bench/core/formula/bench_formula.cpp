@@ -128,9 +128,21 @@ void Script(benchmark::State& estado)
     estado.SetItemsProcessed(estado.iterations() * Registros);
 }
 
+/// One formula written in JavaScript, over one record.
+void EnJavaScript(benchmark::State& estado)
+{
+    const ZCFormula formula(QStringLiteral(
+        "/*JAVASCRIPT*/theRegister.fieldToDouble('PRICE')*theRegister.fieldToDouble('QUANTITY')"));
+    CalculadorDeLista calculador;
+    calculador.m_registro = &Fichas().front();
+    for (auto _ : estado)
+        benchmark::DoNotOptimize(calculador.Calcular(formula));
+}
+
 BENCHMARK(Formula)->Unit(benchmark::kMillisecond);
 BENCHMARK(SQLite)->Unit(benchmark::kMillisecond);
 BENCHMARK(Script)->Unit(benchmark::kMillisecond);
+BENCHMARK(EnJavaScript)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 

@@ -3,6 +3,8 @@
 
 #include "tests/core/process/BancoProcesos.h"
 
+#include "core/model/ZCMapObjDeTabla.h"
+
 #include <QApplication>
 #include <QScriptEngine>
 
@@ -159,6 +161,32 @@ static void BM_LlamaProceso(benchmark::State& estado)
     estado.SetItemsProcessed(estado.iterations() * 1000);
 }
 BENCHMARK(BM_LlamaProceso)->Unit(benchmark::kMicrosecond);
+
+/// A script that does next to nothing: what an event handler costs each time.
+static void BM_EjecutaJavaScript(benchmark::State& estado)
+{
+    Mundo& m = GetMundo();
+    ZCMapObjeto* proceso = m.NuevoProceso("SCRIPT", {});
+    PonScript(proceso, QStringLiteral("theRegisterIn.fieldToInt('ID') + 1"));
+    PonDato(proceso, Proceso_Origen, qint8(odFicha));
+    static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(m.tabla->GetFullID());
+    ProcesadorFichaMundo procesador(m.mundo, m.tabla);
+    procesador.InitObjetoMain(proceso);
+    for (auto _ : estado)
+        procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    if (procesador.m_datoRetorno.GetTexto() != QLatin1String("1"))
+        estado.SkipWithError("not run");
+}
+BENCHMARK(BM_EjecutaJavaScript)->Unit(benchmark::kMicrosecond);
+
+static void BM_MotorQtScript(benchmark::State& estado)
+{
+    for (auto _ : estado) {
+        QScriptEngine motor;
+        benchmark::DoNotOptimize(motor.evaluate(QStringLiteral("0 + 1")).toInt32());
+    }
+}
+BENCHMARK(BM_MotorQtScript)->Unit(benchmark::kMicrosecond);
 
 int main(int argc, char** argv)
 {
