@@ -1,6 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
 
 // The record of the run, its masters, and records in memory.
@@ -59,13 +60,17 @@ void LeerFichaMaestro(ZCPaso& paso)
 void ModificarFichaMaestro(ZCPaso& paso)
 {
     const unsigned int trn = paso.procesador.ControlTransaccion();
-    ZCProcesadorFicha* hijo = paso.ficha().CrearSubProcesadorFichaMaestroLockLee(trn, paso.id(1));
+    ZCProcesadorFicha* hijo =
+        LeeSiEstaLibre([&] { return paso.ficha().CrearSubProcesadorFichaMaestroLockLee(trn, paso.id(1)); });
     const ZCProcesadorDestroyer destructor(hijo);
     if (!hijo)
         return;
     paso.ejecutaBloque(*hijo);
-    if (!paso.hayQueFinalizar())
-        hijo->GetFicha()->Modificar(trn);
+    if (paso.hayQueFinalizar())
+        return;
+    hijo->GetFicha()->Modificar(trn);
+    // The record of the run keeps a copy.
+    paso.ficha().GetFicha()->InitFichaMaestro(paso.id(1));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "BancoProcesos.h"
 
 #include "core/kinds/Historico.h"
+#include "core/model/ZCMapObjDeTabla.h"
 
 #include <QImage>
 #include <QTemporaryDir>
@@ -15,6 +16,8 @@ private slots:
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
     void hace_data();
     void hace();
+    void maestroOcupado();
+    void otrosRecibenFichas();
     void camposYFicheros();
     void exportarNoEstropeaLoQueHabia();
 
@@ -54,6 +57,9 @@ void tst_ejecutores::initTestCase()
     PonDato(PonCampo(m_clientes, "TOPE", tcNumerico, 4), Campo_ContenidoInicial, ZCFormula("#SALDO+1"));
     PonDato(PonCampo(m_clientes, "NOTA", tcObjeto, 8), Campo_Objeto, qint8(coTexto));
     PonDato(PonCampo(m_clientes, "FOTO", tcObjeto, 8), Campo_Objeto, qint8(coDibujo));
+    ZCMapObjeto* regla = PonCampo(m_clientes, "REGLA", tcObjeto, 8);
+    PonDato(regla, Campo_Objeto, qint8(coFormula));
+    PonDato(regla, Campo_TablaEnlazada, m_clientes->GetFullID());
     PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
     PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
@@ -101,6 +107,7 @@ struct Caso
     std::vector<Paso> pasos;
     const char* texto; ///< T at the end
     const char* lista = ""; ///< and the list, for a process on one
+    int transacciones = 0;
 };
 
 } // namespace
@@ -271,6 +278,38 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
           {ciExisteEnIndicesClaveUnica, {"OK", "C"}, {}}, Di("OK"), Di("C")},
          "1 0 0 1 ID\nNOMBRE "},
 
+        // Writing. Nothing of it stays.
+        {"ModificarFichaMaestro", odNinguno,
+         {{ciCargarLista, {refPedidos, "CLI", "3"},
+           {{ciRecorrerListaSoloLectura, {},
+             {{ciModificarFichaMaestro, {"CLIENTE"}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}},
+              Di("#CLIENTE.SALDO"),
+              {ciLeerFichaMaestro, {"CLIENTE"}, {Di("#SALDO")}}}}}},
+          {ciDeshacerTransaccion, {}, {}}},
+         "31 31 32 32 ", "", 1},
+        {"RecorrerListaEliminandoFichas", odLista,
+         {{ciRecorrerListaEliminandoFichas, {}, {Di("#ID")}},
+          {ciCargarLista, {refClientes, "ID"}, {{ciRecorrerListaSoloLectura, {}, {Di("#ID")}}}},
+          {ciDeshacerTransaccion, {}, {}}},
+         "1 2 3 4 5 1 2 3 ", "1 2 3 4 5", 1}, // who has orders stays
+        {"ficha seleccionada que se escribe", odLista,
+         {{ciSeleccionarFichaPorPosicion, {"5"}, {}},
+          {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "5"}, {}}}},
+          {ciLeerFichaSeleccionada, {}, {Di("#SALDO")}},
+          {ciEliminarFichaSeleccionadaSinDesactualizar, {}, {Di("#ID")}},
+          {ciLeerFichaSeleccionada, {}, {noes}},
+          {ciDeshacerTransaccion, {}, {}}},
+         "5 5 ", "1 2 3 4 5", 1},
+        {"ComprobarFormulaDinamica", odFicha,
+         {{ciComprobarFormulaDinamica, {"REGLA", "OK", "C"}, {}}, Di("OK+C"),
+          {ciModificarCampo, {"REGLA", "\"#SALDO+1\""}, {}},
+          {ciComprobarFormulaDinamica, {"REGLA", "OK", "C"}, {}}, Di("OK+C"),
+          {ciModificarCampo, {"REGLA", "\"#NADA+1\""}, {}},
+          {ciComprobarFormulaDinamica, {"REGLA", "OK", "C"}, {}}, Di("OK+C")},
+         "1 1 0 "},
+        {"CargarHistorico de una lista", odLista,
+         {{ciCargarHistorico, {"PEDIDOS_CLI"}, {{ciRecorrerListaSoloLectura, {}, {Di("#IMPORTE")}}}}}, "0 3 1 4 2 5 ", "1 2 3 4 5"},
+
         // Handlers of other objects
         {"manejadores", odNinguno,
          {{ciCrearManejadorObjeto, {"m", otro}, {}},
@@ -304,6 +343,7 @@ void tst_ejecutores::hace()
     QFETCH(int, caso);
     const Caso c = Casos(m_clientes, m_pedidos, m_otro)[std::size_t(caso)];
     const ZCMapObjeto* proceso = NuevoProceso(c.pasos);
+    const int iniciadas = m_mundo.iniciadas;
 
     std::unique_ptr<ZCProcesador> procesador;
     switch (c.origen) {
@@ -323,7 +363,69 @@ void tst_ejecutores::hace()
             dirs += QString::number(n);
         QCOMPARE(dirs.join(' '), QString::fromUtf8(c.lista));
     }
-    QCOMPARE(m_mundo.iniciadas, 1);
+    QCOMPARE(m_mundo.iniciadas - iniciadas, c.transacciones);
+}
+
+/// The run goes on without it.
+void tst_ejecutores::maestroOcupado()
+{
+    const ZCMapObjeto* proceso = NuevoProceso({
+        {ciModificarFichaMaestro, {"CLIENTE"}, {Di("\"no\"")}},
+        Di("#IMPORTE"),
+    });
+    m_mundo.alOperar = [](const char*, zdir) { return quint16(20); };
+    ProcesadorFichaMundo procesador(m_mundo, m_pedidos);
+    QVERIFY(procesador.m_pFicha->Leer(3));
+    procesador.InitObjetoMain(proceso);
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    m_mundo.alOperar = nullptr;
+    QVERIFY(bien);
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QStringLiteral("2 "));
+}
+
+/// Handlers of other objects and the output of the run, each of its own table only.
+void tst_ejecutores::otrosRecibenFichas()
+{
+    const auto nuevo = [this](const char* id, const ZCMapObjeto* tabla, EMIOrigenDeDatos origen) {
+        ZCMapObjeto* proceso = NuevoObjeto(m_caja, moProceso, id);
+        PonDato(proceso, Proceso_Origen, qint8(origen));
+        static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(tabla->GetFullID());
+        QString ref;
+        ZCIdentificadorTotal(moProceso, proceso->GetFullID()).GetIDCompuesto(ref);
+        return ref;
+    };
+    std::vector<Paso> enFicha;
+    std::vector<Paso> pasos;
+    for (const char* id : {"CLIENTE", "PEDIDO", "SUS_CLIENTES", "SUS_PEDIDOS"}) {
+        const QString nombre = QString::fromLatin1(id);
+        pasos.push_back({ciCrearManejadorObjeto,
+                         {nombre, nuevo(id, nombre.contains("CLI") ? m_clientes : m_pedidos,
+                                        nombre.startsWith("SUS") ? odLista : odFicha)},
+                         {}});
+        enFicha.push_back({ciAddFichaObjeto, {nombre}, {}});
+    }
+    enFicha.push_back({ciAddFichaSalida, {}, {}});
+    pasos.push_back({ciSeleccionarFichaPorPosicion, {"4"}, {}});
+    pasos.push_back({ciLeerFichaSeleccionada, {}, enFicha});
+    pasos.push_back({ciCortarLista, {"2", "3"}, {}});
+    pasos.push_back({ciAddListaObjeto, {"SUS_CLIENTES"}, {}});
+    pasos.push_back({ciAddListaObjeto, {"SUS_PEDIDOS"}, {}});
+    pasos.push_back({ciAddListaObjeto, {"CLIENTE"}, {}});
+    ZCMapObjeto* proceso = NuevoProceso(pasos);
+    PonDato(proceso, Proceso_TablaDestino, m_clientes->GetFullID());
+    PonDato(proceso, Proceso_Destino, qint8(odFicha));
+
+    const std::unique_ptr<ZCProcesador> procesador(ProcesadorListaMundo::Todos(m_mundo, m_clientes));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    const auto lista = [&](const char* nombre) {
+        return qobject_cast<ZCProcesadorLista*>(procesador->GetObjetoMemoria(nombre))->GetTabladir().GetDirs();
+    };
+    QCOMPARE(procesador->GetObjetoMemoria("CLIENTE")->GetFicha()->GetRegistro()->GetDir(), 4u);
+    QCOMPARE(procesador->GetObjetoMemoria("PEDIDO")->GetFicha()->GetRegistro()->GetDir(), 0u);
+    QCOMPARE(lista("SUS_CLIENTES"), QVector<quint32>({4, 3}));
+    QCOMPARE(lista("SUS_PEDIDOS"), QVector<quint32>());
+    QCOMPARE(procesador->m_pProcesadorSalida->GetFicha()->GetRegistro()->GetDir(), 4u);
 }
 
 void tst_ejecutores::camposYFicheros()
