@@ -60,11 +60,15 @@ static bool EstaInstalada(const Acceso& acceso)
     return instalada;
 }
 
-void Instala(const Acceso& acceso)
+void Instala(const Acceso& acceso, QTextStream& salida)
 {
-    if (!EstaInstalada(acceso))
+    if (!EstaInstalada(acceso)) {
+        salida << QStringLiteral("Es la primera vez: se instala la solución.\n") << Qt::flush;
         InstalaCajas(acceso);
+    }
     Sesion sesion(acceso);
-    if (!TieneRegistros(sesion))
+    if (!TieneRegistros(sesion)) {
+        salida << QStringLiteral("Se escriben los registros de las últimas diez semanas.\n\n") << Qt::flush;
         PonRegistros(sesion);
+    }
 }

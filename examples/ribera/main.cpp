@@ -65,7 +65,7 @@ int main(int argc, char* argv[])
         }
         ServidorLocal servidor(QDir(opciones.value(datos)).absolutePath(), opciones.value(puerto));
         if (servidor.EsPropio()) {
-            Instala(servidor.GetAcceso());
+            Instala(servidor.GetAcceso(), salida);
             servidor.Abre();
         }
         QLockFile& turno = servidor.EsperaTurno();

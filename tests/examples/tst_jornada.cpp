@@ -44,7 +44,7 @@ void tst_jornada::initTestCase()
     QTextStream salida(stdout);
     try {
         m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath("muestra"), "0");
-        Instala(m_servidor->GetAcceso());
+        Instala(m_servidor->GetAcceso(), salida);
         m_resumen = Trabaja(m_servidor->GetAcceso(), salida);
         m_sesion = std::make_unique<Sesion>(m_servidor->GetAcceso());
     } catch (const Aviso& aviso) {
