@@ -204,6 +204,7 @@ void TestEdiciones::Cambia(ZCMapObjeto* o, int i)
         else
             o->SetDataPropiedad(i, elegido.isValid() ? elegido.toString() : QStringLiteral("V%1").arg(Hasta(4)));
         break;
+    case tdControl: o->SetDataPropiedad(i, elegido.value<ZCIdentificadorPrimario>().GetTexto()); break;
     case tdTexto: o->SetDataPropiedad(i, elegido.toString()); break;
     case tdFormula: o->SetDataPropiedad(i, Uno(formulas)); break;
     case tdListaFormulas: o->SetDataPropiedad(i, QList<ZCFormula>{Uno(formulas), Uno(formulas)}); break;

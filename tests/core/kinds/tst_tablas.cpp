@@ -273,6 +273,9 @@ void TestTablas::choicesOfAField()
     QCOMPARE(Items(campo, Campo_TablaEnlazada), QStringList{"CLIENTES@"});
     SetTipoCampoPuntero(campo, cpIndirectoReal);
     QCOMPARE(Items(campo, Campo_TablaEnlazada), (QStringList{"APUNTES@", "CLIENTES@"}));
+    ZCEnumList tablas;
+    campo->GetItemsPropiedad(Campo_TablaEnlazada, tablas);
+    QCOMPARE(tablas.valores.indexOf(QVariant::fromValue(tabla->GetFullID())), 1); // as an editor finds the current one
 
     QCOMPARE(Items(campo, Campo_GeneraClave).size(), 3);
     SetTipoTabla(tabla, ttSubMaestro);
