@@ -36,6 +36,9 @@ private:
         return lista.value(Hasta(lista.size()));
     }
     ZCMapObjeto* Elige();
+    /// What each property of each object names.
+    using Mapa = QHash<QPair<const ZCMapObjeto*, int>, const ZCMapObjeto*>;
+    Mapa Nombrados() const;
     void Edita(ZCMapObjeto*);
     void Cambia(ZCMapObjeto*, int propiedad);
 
@@ -139,6 +142,19 @@ void Comprueba(const ZCMapObjeto* o)
 
 } // namespace
 
+TestEdiciones::Mapa TestEdiciones::Nombrados() const
+{
+    Mapa nombrados;
+    QList<ZCMapObjeto*> objetos;
+    for (const ZCMapCaja* caja : cajas)
+        Recorre(caja, objetos);
+    for (const ZCMapObjeto* o : qAsConst(objetos))
+        for (int i = 0; i < o->GetNumeroPropiedades(); ++i)
+            if (const ZCMapObjeto* nombrado = o->GetObjetoPropiedad(i))
+                nombrados.insert({o, i}, nombrado);
+    return nombrados;
+}
+
 /// Half of the time something of the tables.
 ZCMapObjeto* TestEdiciones::Elige()
 {
@@ -164,8 +180,13 @@ void TestEdiciones::Edita(ZCMapObjeto* o)
             contenedor->MoverObjeto(o, Hasta(contenedor->GetNumeroObjetos(kind)));
         return;
     case 2:
-        if (!o->EsIdentificadorDisabled() && kind != moTabla && kind != moIndice)
+        if (!o->EsIdentificadorDisabled()) {
+            const Mapa nombrados = Nombrados();
             o->SetIdentificador(ZCIdentificadorPrimario(QStringLiteral("N%1").arg(Hasta(20))), true);
+            const Mapa despues = Nombrados();
+            for (auto it = nombrados.begin(); it != nombrados.end(); ++it)
+                QCOMPARE(despues.value(it.key()), it.value());
+        }
         return;
     case 3:
     case 4:
