@@ -12,16 +12,6 @@ bool TieneCampo(const ZCCalculador& calculador, int campo)
     return calculador.m_pMOTabla && campo >= 0 && campo < NumeroCampos(calculador.m_pMOTabla);
 }
 
-/// By position.
-template<class T>
-T LeeCampo(const ZCCalculador& calculador, int campo)
-{
-    T valor;
-    if (TieneCampo(calculador, campo))
-        calculador.GetCampo(campo, valor);
-    return valor;
-}
-
 QVariant Variante(const ZCDato& dato)
 {
     QVariant valor;
@@ -43,7 +33,8 @@ T ZCZintraObjectForScript::Lee(const T& neutro, F f)
 
 ZCDato ZCZintraObjectForScript::Campo(const QString& ruta)
 {
-    return Lee(ZCDato(QString()), [&](ZCCalculador& c) { return c.GetCampo(ruta); });
+    return Lee(ZCDato(QString()),
+               [&](ZCCalculador& c) { return ruta.isEmpty() ? ZCDato(QString()) : c.GetCampo(ruta); });
 }
 
 ZCDato ZCZintraObjectForScript::Viejo(const QString& campo)
@@ -70,29 +61,12 @@ ZCDato ZCZintraObjectForScript::Sistema(int n)
     return Lee(ZCDato(QString()), [&](ZCCalculador& c) { return c.GetVariableSistema(n); });
 }
 
-ZCDecimal ZCZintraObjectForScript::Numero(int nCampo)
+QString ZCZintraObjectForScript::Identificador(int campo) const
 {
-    return Lee(ZCDecimal(), [&](ZCCalculador& c) { return LeeCampo<ZCDecimal>(c, nCampo); });
-}
-
-QString ZCZintraObjectForScript::fieldToString(int nCampo)
-{
-    return Lee(QString(), [&](ZCCalculador& c) { return LeeCampo<QString>(c, nCampo); });
-}
-
-QDateTime ZCZintraObjectForScript::fieldToDateTime(int nCampo)
-{
-    return Lee(QDateTime(), [&](ZCCalculador& c) { return LeeCampo<QDateTime>(c, nCampo); });
-}
-
-QDate ZCZintraObjectForScript::fieldToDate(int nCampo)
-{
-    return Lee(QDate(), [&](ZCCalculador& c) { return LeeCampo<QDate>(c, nCampo); });
-}
-
-QTime ZCZintraObjectForScript::fieldToTime(int nCampo)
-{
-    return Lee(QTime(), [&](ZCCalculador& c) { return LeeCampo<QTime>(c, nCampo); });
+    const ZCCalculador* calculador = GetCalculador();
+    return calculador && TieneCampo(*calculador, campo)
+               ? ::GetCampo(calculador->m_pMOTabla, campo)->GetIdentificador().GetTexto()
+               : QString();
 }
 
 bool ZCZintraObjectForScript::isFieldEmpty(const QString& szIDCompuestoCampo)
@@ -103,16 +77,6 @@ bool ZCZintraObjectForScript::isFieldEmpty(const QString& szIDCompuestoCampo)
 bool ZCZintraObjectForScript::isFieldModified(const QString& szIDCompuestoCampo)
 {
     return Lee(false, [&](ZCCalculador& c) { return c.HaCambiadoCampo(szIDCompuestoCampo); });
-}
-
-bool ZCZintraObjectForScript::isFieldEmpty(int nCampo)
-{
-    return Lee(true, [&](ZCCalculador& c) { return !TieneCampo(c, nCampo) || c.IsEmptyCampo(nCampo); });
-}
-
-bool ZCZintraObjectForScript::isFieldModified(int nCampo)
-{
-    return Lee(false, [&](ZCCalculador& c) { return TieneCampo(c, nCampo) && c.HaCambiadoCampo(nCampo); });
 }
 
 ZCInfoTableObjectForScript* ZCZintraObjectForScript::tableInfo()

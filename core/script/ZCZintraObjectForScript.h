@@ -41,15 +41,15 @@ public slots:
     bool isFieldEmpty(const QString& szIDCompuestoCampo);
     bool isFieldModified(const QString& szIDCompuestoCampo);
 
-    QString fieldToString(int nCampo);
-    double fieldToDouble(int nCampo) { return Numero(nCampo).toDouble(); }
-    int fieldToInt(int nCampo) { return Numero(nCampo).toInt32(); }
-    bool fieldToBool(int nCampo) { return Numero(nCampo).toInt32(); }
-    QDateTime fieldToDateTime(int nCampo);
-    QDate fieldToDate(int nCampo);
-    QTime fieldToTime(int nCampo);
-    bool isFieldEmpty(int nCampo);
-    bool isFieldModified(int nCampo);
+    QString fieldToString(int nCampo) { return fieldToString(Identificador(nCampo)); }
+    double fieldToDouble(int nCampo) { return fieldToDouble(Identificador(nCampo)); }
+    int fieldToInt(int nCampo) { return fieldToInt(Identificador(nCampo)); }
+    bool fieldToBool(int nCampo) { return fieldToBool(Identificador(nCampo)); }
+    QDateTime fieldToDateTime(int nCampo) { return fieldToDateTime(Identificador(nCampo)); }
+    QDate fieldToDate(int nCampo) { return fieldToDate(Identificador(nCampo)); }
+    QTime fieldToTime(int nCampo) { return fieldToTime(Identificador(nCampo)); }
+    bool isFieldEmpty(int nCampo) { return isFieldEmpty(Identificador(nCampo)); }
+    bool isFieldModified(int nCampo) { return isFieldModified(Identificador(nCampo)); }
 
     /// Computes the formula that a field holds, when the field is made for formulas over this table.
     QVariant calcDynamicFormula(const QString& szIDCompuestoCampo);
@@ -96,8 +96,9 @@ protected:
 private:
     template<class T, class F>
     T Lee(const T& neutro, F f);
+    /// Of a field by its position; empty when there is none.
+    QString Identificador(int campo) const;
     ZCDato Campo(const QString& ruta);
-    ZCDecimal Numero(int campo);
     ZCDato Viejo(const QString& campo);
     ZCDato Viejo(int campo);
     ZCDato Variable(const QString& id);

@@ -21,6 +21,7 @@ const ZCMapObjeto* ZCZintraRootObjectForScript::Objeto() const { return m_pProce
 
 void ZCZintraRootObjectForScript::Publica(QScriptEngine* motor)
 {
+    RegistraObjetoAjenoScript<QObject, QScriptEngine::ExcludeDeleteLater>(motor);
     // The property objectName of every QObject would hide the function.
     motor->globalObject().setProperty(QStringLiteral("theRoot"),
                                       ObjetoAjenoScript(motor, this, QScriptEngine::ExcludeSuperClassProperties));

@@ -308,7 +308,8 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
           {ciComprobarFormulaDinamica, {"REGLA", "OK", "C"}, {}}, Di("OK+C")},
          "1 1 0 "},
         {"CargarHistorico de una lista", odLista,
-         {{ciCargarHistorico, {"PEDIDOS_CLI"}, {{ciRecorrerListaSoloLectura, {}, {Di("#IMPORTE")}}}}}, "0 3 1 4 2 5 ", "1 2 3 4 5"},
+         {{ciCargarHistorico, {"PEDIDOS_CLI"}, {{ciRecorrerListaSoloLectura, {}, {Di("#IMPORTE")}}}}},
+         "0 3 1 4 2 5 ", "1 2 3 4 5"},
 
         // Handlers of other objects
         {"manejadores", odNinguno,

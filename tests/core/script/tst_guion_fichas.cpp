@@ -188,6 +188,11 @@ void tst_guion_fichas::hace_data()
          "[entrada.fieldToString('NAME'), entrada.fieldToString(1), entrada.fieldToInt('SALDO'), entrada.fieldToInt(2),"
          " entrada.fieldToBool(2), entrada.fieldToDouble('DOBLE')].join()",
          "EVA,EVA,30,30,true,60");
+    caso("por posición como por identificador", odFicha,
+         "entrada.setField('REGLA', '#SALDO'); var s = [entrada.fieldToString(5), entrada.isFieldEmpty(4)];"
+         "entrada.setField('SALDO', 5); s.push(entrada.isFieldModified(4), entrada.isFieldModified(5),"
+         " entrada.isFieldModified(1), entrada.fieldToInt(4)); s.join()",
+         "#SALDO,false,true,true,false,10");
     caso("lo que no existe", odFicha,
          "[entrada.fieldToString('NADA'), entrada.fieldToInt(99), entrada.fieldToString(-1), entrada.isFieldEmpty(-1),"
          " entrada.isFieldModified(99), entrada.varToString('NADA'), entrada.oldFieldToInt('NADA'),"
@@ -353,9 +358,9 @@ void tst_guion_fichas::hace_data()
          " theRoot.listSize(), theRoot.listPos()].join()",
          "SIN_ORIGEN,0,0,,,0,-1");
     caso("el objeto de ficha", odFicha,
-         "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos(),"
-         " theRoot.objectInfo().id(), entrada.tableInfo().id()].join()",
-         "1,true,1,0,DE_FICHA,CLIENTES");
+         "[theRoot.inputType(), theRoot.content().exist(), theRoot.listSize(), theRoot.listPos(),"
+         " theRoot.objectInfo().id(), entrada.tableInfo().id(), theRoot.content().deleteLater].join()",
+         "1,true,1,0,DE_FICHA,CLIENTES,");
     caso("el objeto de lista", odLista,
          "[theRoot.inputType(), theRoot.content() != null, theRoot.listSize(), theRoot.listPos(),"
          " entrada.tableInfo().id(), new ZRegisterList(theRoot).tableInfo().id(), new "
