@@ -1,0 +1,104 @@
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QDataStream>
+#include <QtTest>
+
+/// A whole solution, whose objects name each other in every way there is, keeps working whatever they are called and
+/// wherever they lie.
+class tst_nombres_solucion : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase() { m_solucion = CreaSolucion(); }
+    void otrosNombres_data() { Tipos(); }
+    void otrosNombres();
+    void otraCaja_data() { Tipos(); }
+    void otraCaja();
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+
+private:
+    static void Tipos();
+    QString Errores() const { return ErroresSolucion(m_solucion).join('\n'); }
+    QByteArray Objetos() const;
+
+    Solucion m_solucion{};
+};
+
+void tst_nombres_solucion::Tipos()
+{
+    QTest::addColumn<EMITipoMapObjeto>("kind");
+    for (int k = 0; k < moNumeroDeTipos; ++k) {
+        QString nombre;
+        ZCMapObjeto::GetMapInfoNombreSingular(EMITipoMapObjeto(k), nombre);
+        QTest::addRow("%d %s", k, qPrintable(nombre)) << EMITipoMapObjeto(k);
+    }
+}
+
+QByteArray tst_nombres_solucion::Objetos() const
+{
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        caja->ZCContenedorMapObjetos::SaveBinary(s);
+    return bytes;
+}
+
+static void Reune(const ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, QList<ZCMapObjeto*>& objetos)
+{
+    for (EMITipoMapObjeto suyo : en->GetTiposSubcajas())
+        for (ZCMapObjeto* o : *en->GetSubcaja(suyo)) {
+            if (suyo == kind && !o->EsObjetoAuto())
+                objetos.append(o);
+            Reune(o, kind, objetos);
+        }
+}
+
+void tst_nombres_solucion::otrosNombres()
+{
+    QFETCH(EMITipoMapObjeto, kind);
+    QList<ZCMapObjeto*> objetos;
+    Reune(m_solucion.datos, kind, objetos);
+    Reune(m_solucion.aplicacion, kind, objetos);
+    const QByteArray antes = Objetos();
+    QList<ZCIdentificadorPrimario> ids;
+    for (ZCMapObjeto* o : qAsConst(objetos)) {
+        ids.append(o->GetIdentificador());
+        QVERIFY(o->SetIdentificador(ZCIdentificadorPrimario("Z9_" + ids.last().GetID()), false));
+    }
+    const QString errores = Errores();
+    for (int i = 0; i < objetos.size(); ++i)
+        QVERIFY(objetos.at(i)->SetIdentificador(ids.at(i), false));
+    QCOMPARE(errores, QString());
+    QVERIFY(Objetos() == antes);
+}
+
+void tst_nombres_solucion::otraCaja()
+{
+    QFETCH(EMITipoMapObjeto, kind);
+    for (ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion}) {
+        if (!caja->GetNumeroObjetos(kind))
+            continue;
+        ZCMapCaja* otra = caja == m_solucion.datos ? static_cast<ZCMapCaja*>(GetEstibador()->NewCajaDatos())
+                                                   : GetEstibador()->NewCajaAplicacion();
+        for (ZCMapCaja* suya : {m_solucion.datos, m_solucion.aplicacion}) { // all see each other
+            otra->AddCajaHeredada(suya);
+            suya->AddCajaHeredada(otra);
+        }
+        const ZCSubcaja objetos = *caja->GetSubcaja(kind);
+        for (ZCMapObjeto* o : objetos)
+            QVERIFY(GetEstibador()->MoverMapObjeto(o, otra));
+        QCOMPARE(Errores(), QString());
+        QCOMPARE(ErroresSolucion({otra, otra}).join('\n'), QString());
+        const ZCSubcaja movidos = *otra->GetSubcaja(kind);
+        for (ZCMapObjeto* o : movidos)
+            QVERIFY(GetEstibador()->MoverMapObjeto(o, caja));
+        QCOMPARE(Errores(), QString());
+        for (ZCMapCaja* suya : {m_solucion.datos, m_solucion.aplicacion})
+            suya->RemoveCajaHeredada(suya->GetIndexCajaHeredada(otra->GetIdentificador()));
+    }
+}
+
+QTEST_GUILESS_MAIN(tst_nombres_solucion)
+#include "tst_nombres_solucion.moc"
