@@ -218,10 +218,13 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
             return ficha.BuscaLeeKey(id, nullptr, cual);
         if (!registro.CalcularClaves(k))
             return false;
-        const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
-        if (cual != SearchThis || registro.GetKeydirArray(k)->GetTipo() == tiClaveUnica)
+        // Keys that may be repeated end with the number of their record. Those of given values have none.
+        QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
+        const bool repetida = registro.GetKeydirArray(k)->GetTipo() != tiClaveUnica;
+        if (valores && repetida && (cual == SearchNext || cual == SearchThisOrPrev))
+            clave.replace(clave.size() - 4, 4, "\xFF\xFF\xFF\xFF"); // behind all records with these values
+        if (cual != SearchThis || !repetida)
             return ficha.BuscaLeeKey(id, clave.constData(), cual);
-        // Keys that may be repeated end with the number of their record: the first of these values is meant.
         if (ficha.BuscaLeeKey(id, clave.constData(), SearchThisOrNext)) {
             for (int i = registro.CalcularClaves(k) - 1; i >= 0; --i)
                 if (registro.GetKeydirArray(k)->GetClave(unsigned(i)).startsWith(clave.left(clave.size() - 4)))

@@ -259,8 +259,10 @@ void tst_guion_fichas::hace_data()
     caso("claves repetidas", odNinguno,
          "var p = new ZRegister(theRoot), s = []; p.setTable('ventas/PEDIDOS');"
          "s.push(p.readRegister('CLI', [2], 0), p.fieldToInt('IMPORTE'), p.readNextRegister('CLI'),"
-         " p.fieldToInt('IMPORTE'), p.readRegister('CLI', [0], 0), p.exist(), p.readRegister('CLI', [9], 0)); s.join()",
-         "true,1,true,3,false,false,false");
+         " p.fieldToInt('IMPORTE'), p.readRegister('CLI', [0], 0), p.exist(), p.readRegister('CLI', [9], 0));"
+         "for (var cual = 1; cual <= 4; cual++) s.push(p.readRegister('CLI', [cual == 2 ? 2 : 1], cual) &&"
+         " p.fieldToInt('IMPORTE')); s.join()",
+         "true,1,true,3,false,false,false,1,4,0,4");
 
     // Writing
     conNuevo("hace falta una transacción",
