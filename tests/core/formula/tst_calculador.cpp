@@ -16,8 +16,6 @@
 
 #include <functional>
 #include <stdexcept>
-#include <thread>
-#include <vector>
 
 static ZCIdentificadorPrimario Id(const char* texto) { return ZCIdentificadorPrimario(texto); }
 
@@ -87,7 +85,6 @@ private slots:
     void libreriasExternas();
     void javaScript_data();
     void javaScript();
-    void javaScriptEnVariosHilos();
     void ambitoDeJavaScript();
     void loQueIncluyeJavaScript();
     void excepcionEnJavaScript();
@@ -407,27 +404,6 @@ void tst_calculador::javaScript()
     QCOMPARE(valor.GetTipo() == ZCDato::Tiempo ? valor.GetTiempo().toString(Qt::ISODateWithMs) : valor.GetTexto(),
              resultado);
     QVERIFY(m_mensajes.isEmpty());
-}
-
-/// Each has an engine of its own. Under the thread sanitizer it could not run, which does not see into Qt Script.
-void tst_calculador::javaScriptEnVariosHilos()
-{
-    const ZCFormula formula(QStringLiteral("/*JAVASCRIPT*/var n = theRegister.listPos(); n * 2"));
-    std::atomic<int> bien{0};
-    std::vector<std::thread> hilos;
-    for (int i = 0; i < 4; ++i) {
-        hilos.emplace_back([&, i] {
-            ZCCalculador calculador(static_cast<const ZCMapObjeto*>(nullptr));
-            calculador.SetVariableSistema(1, unsigned(i));
-            for (int vuelta = 0; vuelta < 50; ++vuelta)
-                bien += calculador.Calcular(formula).GetValor() == i * 2;
-        });
-    }
-    for (int vuelta = 0; vuelta < 50; ++vuelta)
-        ZCCalculador::OlvidaScripts();
-    for (std::thread& hilo : hilos)
-        hilo.join();
-    QCOMPARE(bien.load(), 200);
 }
 
 /// What a script declares or sets is gone with it; what the program is may change.

@@ -12,6 +12,7 @@ class tst_formula_hilos : public QObject
     Q_OBJECT
 private slots:
     void unaFormulaEnOchoHilos();
+    void enJavaScript();
 };
 
 void tst_formula_hilos::unaFormulaEnOchoHilos()
@@ -38,6 +39,27 @@ void tst_formula_hilos::unaFormulaEnOchoHilos()
             hilo.join();
         QCOMPARE(bien.load(), Hilos);
     }
+}
+
+/// Each thread has an engine, and the same formula for all.
+void tst_formula_hilos::enJavaScript()
+{
+    const ZCFormula formula(QStringLiteral("/*JAVASCRIPT*/var n = theRegister.listPos(); n * 2"));
+    std::atomic<int> bien{0};
+    std::vector<std::thread> hilos;
+    for (int i = 0; i < 4; ++i) {
+        hilos.emplace_back([&, i] {
+            ZCCalculador calculador(static_cast<const ZCMapObjeto*>(nullptr));
+            calculador.SetVariableSistema(1, unsigned(i));
+            for (int vuelta = 0; vuelta < 50; ++vuelta)
+                bien += calculador.Calcular(formula).GetValor() == i * 2;
+        });
+    }
+    for (int vuelta = 0; vuelta < 50; ++vuelta)
+        ZCCalculador::OlvidaScripts();
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QCOMPARE(bien.load(), 200);
 }
 
 QTEST_GUILESS_MAIN(tst_formula_hilos)
