@@ -165,16 +165,13 @@ QByteArray EnTabla(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimari
 
 }  // namespace
 
-/// The frame of all renames: the properties that are stored, then the sub-objects; marked modified once. True when
-/// anything changed, here or below.
+/// The frame of all renames: the sub-objects, whose names may be sought where a property of this object leads; then the
+/// properties that are stored. Marked modified once. True when anything changed, here or below.
 template<class P, class S>
 bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
 {
     const Menciones& menciones = GetMenciones(GetTipo(), propiedad.renombrado);
     bool cambiado = false, debajo = false;
-    for (const int i : menciones.propiedades)
-        if (m_valores.TieneValor(i))
-            cambiado |= propiedad.cambia(i);
     for (const EMITipoMapObjeto tipo : menciones.subobjetos) {
         if (const ZCSublista* sublista = GetSublista(tipo)) { // a list is walked faster than the map
             const ZCSublista instantanea = *sublista;
@@ -186,6 +183,9 @@ bool ZCMapObjeto::Renombra(P propiedad, S subobjeto)
                 debajo |= subobjeto(sub);
         }
     }
+    for (const int i : menciones.propiedades)
+        if (m_valores.TieneValor(i))
+            cambiado |= propiedad.cambia(i);
     if (cambiado)
         SetModified();
     return cambiado || debajo;
