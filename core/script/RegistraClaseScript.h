@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QScriptContext>
 #include <QScriptEngine>
 
 /// What `new` does for a class that needs nothing.
@@ -31,10 +32,17 @@ ObjetoAjenoScript(QScriptEngine* motor, const QObject* objeto,
 }
 
 /// From now on the slots of an engine's objects return a `T*` in that way. Without this they cannot return one at all.
+/// While a script keeps it, the object that has returned it lives too: it may be the owner.
 template<class T, QScriptEngine::QObjectWrapOption oculta = QScriptEngine::ExcludeSuperClassContents>
 void RegistraObjetoAjenoScript(QScriptEngine* motor)
 {
     // The engine's own way back to the pointer tells classes apart, which overloaded slots need.
     qScriptRegisterMetaType<T*>(
-        motor, [](QScriptEngine* m, T* const& objeto) { return ObjetoAjenoScript(m, objeto, oculta); }, nullptr);
+        motor,
+        [](QScriptEngine* m, T* const& objeto) {
+            QScriptValue valor = ObjetoAjenoScript(m, objeto, oculta);
+            valor.setData(m->currentContext()->thisObject());
+            return valor;
+        },
+        nullptr);
 }

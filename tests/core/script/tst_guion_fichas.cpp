@@ -345,6 +345,15 @@ void tst_guion_fichas::hace_data()
              " l.loadPlurals('X'), l.userName(), l.varToInt('N'), l.setTable('x'), l.setTable('x/NADA')].join()",
              "0,0,,false,0,,,0,false,false");
 
+    caso("lo entregado vive mientras se usa", odNinguno,
+         "function nueva(clase, tabla) { var o = new clase(theRoot); o.setTable('ventas/' + tabla); return o; }"
+         "function ficha() { var r = nueva(ZRegister, 'CLIENTES'); r.readFirstRegister('ID'); return r; }"
+         "function lista() { var l = nueva(ZRegisterList, 'CLIENTES'); l.load('ID', []); return l; }"
+         "var todo = [], n = 0; for (var i = 0; i < 50; i++)"
+         " todo.push(ficha().loadPlurals('PEDIDOS_CLI'), lista().loadMasters('PADRE'), lista().multiSplit('ID')[1]);"
+         "gc(); todo.forEach(function(l) { n += l.size(); }); n",
+         "200");
+
     // The run
     caso("variables", odNinguno,
          "theRoot.setVar('T', 7); var t = theRoot.varToString('T'); theRoot.setVar('T', 12.5); theRoot.setVar('N', '7 "
