@@ -306,7 +306,7 @@ void UtilRegenIndicesTabla(ZCPeticion& peticion)
     const TablaGuardada& guardada = acceso.Tabla(tabla).GetGuardada();
     int dicho = -1;
     acceso.Tabla(tabla).RegeneraIndices([&](zdir n) {
-        const int porCiento = int(99 * quint64(n) / std::max(guardada.ultimo, 1u));
+        const int porCiento = int(99 * quint64(n) / std::max(guardada.ultimo.load(), 1u));
         if (porCiento != dicho)
             peticion.Progreso(dicho = porCiento, QStringLiteral("2 ") + tabla->GetIdentificador().GetTexto());
         return true;

@@ -4,6 +4,7 @@
 
 #include <QString>
 
+#include <atomic>
 #include <vector>
 
 class ZCDisenoTabla;
@@ -37,6 +38,6 @@ struct TablaGuardada
     std::vector<IndiceGuardado> indices;
     QString lee, recorre, agrega, guarda, borra;
 
-    zdir ultimo = 0;          ///< the highest number that a record has ever had
-    quint64 contenido = 0;    ///< the same for the contents of object fields
+    std::atomic<zdir> ultimo{0};       ///< the highest number that a record has ever had
+    std::atomic<quint64> contenido{0}; ///< the same for the contents of object fields
 };

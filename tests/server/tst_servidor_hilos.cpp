@@ -13,6 +13,7 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZTarea.h"
+#include "core/records/Claves.h"
 #include "core/records/ZCMultiTabladir.h"
 #include "core/store/ZCMapEstibador.h"
 #include "tests/core/process/ProcesosDePrueba.h"
@@ -45,6 +46,10 @@ void tst_servidor_hilos::todosALaVez()
                                      {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}}}};
     PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "ALTA"), alta);
     PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "SUMA"), suma);
+    PonScript(NuevoObjeto(s.GetCajaDatos(), moProceso, "GUION"),
+              QStringLiteral("theRoot.beginTrans('guion'); var c = new ZRegister(theRoot); c.setTable('%1/CLIENTES');"
+                             "c.setField('NAME', 'Proceso'); c.addRegister()")
+                  .arg(s.GetIDCaja()));
     ZCMapCajaAplicacion* tienda = GetEstibador()->NewCajaAplicacion();
     tienda->SetAlias("tienda");
     tienda->AddCajaHeredada(s.GetCajaDatos());
@@ -82,6 +87,10 @@ void tst_servidor_hilos::todosALaVez()
     tarea.m_hora = QTime(0, 0, 1);
     QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
 
+    const ZCMapObjeto* complejo = s.GetCajaDatos()->GetObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+    QByteArray desde, hasta;
+    CalcularBufferClaveIC(complejo, {ZCDato(QString("A"))}, desde, modoBusDesde);
+    CalcularBufferClaveIC(complejo, {ZCDato(QString("Z"))}, hasta, modoBusHasta);
     std::atomic<int> altas{0}, sumas{0}, fallos{0};
     std::vector<std::thread> hilos;
     for (int i = 0; i < clientes; ++i)
@@ -99,8 +108,11 @@ void tst_servidor_hilos::todosALaVez()
                 fallos += RemotoRunTrnFin(url, enganche, suya) != OK;
                 ++altas; // by the trigger
                 altas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("ALTA"), nullptr, valor, nullptr, nullptr) == OK;
+                altas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("GUION"), nullptr, valor, nullptr, nullptr) == OK;
+                altas += RemotoRunProcesoSinOrigenAsincrono(url, enganche, enganche, Id("ALTA"), nullptr) == OK;
                 sumas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("SUMA"), nullptr, valor, nullptr, nullptr) == OK;
                 fallos += RemotoRunKeyBuscaPorPalabras(url, enganche, Id("CLIENTES"), Id("PALABRAS"), "proceso", true, lista) != OK;
+                fallos += RemotoRunKeyBuscaEntreLimitesIC(url, enganche, Id("POR_NOMBRE"), desde, hasta, lista) != OK;
                 fallos += RemotoRunControlRefrescoDatos(url, enganche, false, cambios) != OK;
                 fallos += !RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, codigo);
             }
@@ -110,9 +122,13 @@ void tst_servidor_hilos::todosALaVez()
     QCOMPARE(int(fallos), 0);
     QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
 
-    ZCDato valor;
-    QVERIFY(RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, error));
-    QCOMPARE(valor.GetTexto(), QString::number(altas));
+    // Some are still being added.
+    const auto hay = [&] {
+        ZCDato valor;
+        RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, error);
+        return valor.GetValor().toInt32();
+    };
+    QTRY_COMPARE_WITH_TIMEOUT(hay(), int(altas), 60000);
     QCOMPARE(RemotoRunFichaLee(url, a, primero), OK);
     QVERIFY(s.Campo(primero, "SALDO").toDouble() >= sumas); // and what the task has added
     QVERIFY(servidor.Para());
