@@ -336,6 +336,7 @@ bool ZCMapCaja::onPreChangeID(ZCMapObjeto* objeto, const ZCIdentificadorPrimario
     if (!ZCContenedorMapObjetos::onPreChangeID(objeto, nuevo))
         return false;
     m_proyecto.OnChangeIDMapObjeto(objeto->GetTipo(), viejo, nuevo);
+    OlvidaDerivado(); // lists are in the order of the identifiers
     return true;
 }
 

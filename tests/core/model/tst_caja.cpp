@@ -379,6 +379,11 @@ private slots:
             conErrores.append(error->GetIdentificador().GetTexto());
         qDeleteAll(errores);
         QVERIFY(conErrores.contains("FORMULARIO") && !conErrores.contains("CONSTANTE"));
+
+        // A rename changes the order of the lists, of modified objects too.
+        const quint64 version = ZCMapCaja::GetVersionObjetos();
+        QVERIFY(formulario->IsModified() && formulario->SetIdentificadorOnly(ZCIdentificadorPrimario("A"), false));
+        QVERIFY(ZCMapCaja::GetVersionObjetos() != version);
     }
 
     void limpiarHistoricos()
