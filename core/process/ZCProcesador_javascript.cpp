@@ -106,7 +106,8 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     // The output shares the variables of the run while the script has it.
     struct SalidaHija
     {
-        SalidaHija(ZCProcesador* procesador, ZCProcesador* padre) : salida(procesador)
+        SalidaHija(ZCProcesador* procesador, ZCProcesador* padre)
+            : salida(procesador), anterior(procesador ? procesador->m_pProcesadorPadre : nullptr)
         {
             if (salida)
                 salida->SetProcesadorPadre(padre);
@@ -116,9 +117,10 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         ~SalidaHija()
         {
             if (salida)
-                salida->QuitaProcesadorPadre();
+                salida->SetProcesadorPadre(anterior);
         }
         QPointer<ZCProcesador> salida;
+        ZCProcesador* const anterior; ///< of the script in whose middle this one runs
     };
 
     const CursorNormal cursor(*this);

@@ -159,12 +159,16 @@ void tst_javascript::salida()
 {
     ZCMapObjeto* proceso = NuevoProceso("P",
                                         "theRegisterListOut.append(theRegisterListIn); theRegisterListOut.removeAt(0); "
-                                        "theRegisterListOut.varToInt('X')",
+                                        "theRoot.setProgress(50); theRegisterListOut.varToInt('X')",
                                         odLista);
     PonDato(proceso, Proceso_TablaDestino, m_cuentas->GetFullID());
     PonDato(proceso, Proceso_Destino, qint8(odLista));
+    PonScript(NuevoObjeto(proceso, moEventoSlot, "E"), "theRegisterListOut.size()");
     const auto procesador = NuevoProcesador(proceso);
     procesador->m_pRunVariables->SetDato(ZCIdentificadorPrimario("X"), 5);
+    // An event handler that runs in its middle gives the output back.
+    connect(procesador.get(), &ZCProcesador::progressChanged, this,
+            [&] { procesador->EjecutarEventoSlot(ZCIdentificadorPrimario("E"), nullptr, false); });
     QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("5"));
     const auto* lista = qobject_cast<ZCProcesadorLista*>(procesador->m_pProcesadorSalida);
