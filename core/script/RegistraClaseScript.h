@@ -32,15 +32,24 @@ ObjetoAjenoScript(QScriptEngine* motor, const QObject* objeto,
 }
 
 /// From now on the slots of an engine's objects return a `T*` in that way. Without this they cannot return one at all.
-/// While a script keeps it, the object that has returned it lives too: it may be the owner.
 template<class T, QScriptEngine::QObjectWrapOption oculta = QScriptEngine::ExcludeSuperClassContents>
 void RegistraObjetoAjenoScript(QScriptEngine* motor)
 {
     // The engine's own way back to the pointer tells classes apart, which overloaded slots need.
     qScriptRegisterMetaType<T*>(
+        motor, [](QScriptEngine* m, T* const& objeto) { return ObjetoAjenoScript(m, objeto, oculta); }, nullptr);
+}
+
+/// The same for objects that belong to the one that returns them: the owner lives as long as a script uses them. Their
+/// values are equal (==) and not identical, since the engine would keep a shared one, and with it the owner, for good.
+template<class T, QScriptEngine::QObjectWrapOption oculta = QScriptEngine::ExcludeSuperClassContents>
+void RegistraObjetoConDuenoScript(QScriptEngine* motor)
+{
+    qScriptRegisterMetaType<T*>(
         motor,
         [](QScriptEngine* m, T* const& objeto) {
-            QScriptValue valor = ObjetoAjenoScript(m, objeto, oculta);
+            QScriptValue valor =
+                m->newQObject(objeto, QScriptEngine::QtOwnership, QScriptEngine::ExcludeDeleteLater | oculta);
             valor.setData(m->currentContext()->thisObject());
             return valor;
         },

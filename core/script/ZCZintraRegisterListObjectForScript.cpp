@@ -50,7 +50,8 @@ void ZCZintraRegisterListObjectForScript::registra(QScriptEngine* motor)
 {
     RegistraClaseScript<ZCZintraRegisterListObjectForScript>(motor, "ZRegisterList",
                                                              NuevoDeRaiz<ZCZintraRegisterListObjectForScript>);
-    RegistraObjetoAjenoScript<ZCZintraRegisterListObjectForScript>(motor);
+    RegistraObjetoConDuenoScript<ZCZintraRegisterListObjectForScript>(motor);
+    qScriptRegisterSequenceMetaType<QList<ZCZintraRegisterListObjectForScript*>>(motor);
 }
 
 template<class F>
@@ -288,10 +289,11 @@ ZRegister* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
 ZRegister* ZCZintraRegisterListObjectForScript::readAt(int nIndex) { return LeeFicha(nIndex, false); }
 ZRegister* ZCZintraRegisterListObjectForScript::readLockingAt(int nIndex) { return LeeFicha(nIndex, true); }
 
-QObjectList ZCZintraRegisterListObjectForScript::multiSplit(const QString& szIdCompuestoCampo)
+QList<ZCZintraRegisterListObjectForScript*>
+ZCZintraRegisterListObjectForScript::multiSplit(const QString& szIdCompuestoCampo)
 {
     return ConLista([&](ZCProcesadorLista& lista) {
-        QObjectList partes;
+        QList<ZCZintraRegisterListObjectForScript*> partes;
         QList<ZCTabladir> listas;
         QList<ZCDato> valores;
         lista.MultiPartir(szIdCompuestoCampo, listas, valores);

@@ -84,7 +84,7 @@ public slots:
     ZRegister* readAt(int nIndex);
     ZRegister* readLockingAt(int nIndex);
     /// A list for each value of the field, titled with it. They belong to this list.
-    QObjectList multiSplit(const QString& szIdCompuestoCampo);
+    QList<ZCZintraRegisterListObjectForScript*> multiSplit(const QString& szIdCompuestoCampo);
 
     // Local variables and session of the run.
     QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }

@@ -33,7 +33,7 @@ void ZRegister::registra(QScriptEngine* motor)
     qRegisterMetaType<ZCImagen*>();
     RegistraClaseScript<ZRegister>(motor, "ZRegister", NuevoDeRaiz<ZRegister>);
     // Its readers are those of the class above.
-    RegistraObjetoAjenoScript<ZRegister, QScriptEngine::ExcludeDeleteLater>(motor);
+    RegistraObjetoConDuenoScript<ZRegister, QScriptEngine::ExcludeDeleteLater>(motor);
 }
 
 ZCCalculador* ZRegister::GetCalculador() const { return m_pProcesador ? m_pProcesador->m_pCalculador : nullptr; }

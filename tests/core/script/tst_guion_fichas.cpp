@@ -320,7 +320,7 @@ void tst_guion_fichas::hace_data()
              "entrada.remove(entrada.readAt(0)); s.push(entrada.size()); s.join()",
              "3,1 2,1 2 3,2 3,3,0");
     conLista("leer una ficha",
-             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) === r, r.fieldToInt('ID'), "
+             "var r = entrada.readAt(1), s = [r.fieldToInt('ID'), entrada.readAt(0) == r, r.fieldToInt('ID'), "
              "r.deleteLater]; "
              "entrada.readAt(-1);"
              "s.push(r.errorNumber(), r.exist()); entrada.readAt(3); s.push(r.errorMessage());"
