@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <iterator>
+#include <memory>
 #include <vector>
 
 // What an object says of another one that is renamed or moved. Only the name changes: the values are rewritten where
@@ -103,16 +104,15 @@ MencionesPorTipo HallaMenciones(EMITipoMapObjeto nombrado)
     return menciones;
 }
 
-/// What an object of kind `quien` can say of one of kind `nombrado`.
+/// What an object of kind `quien` can say of one of kind `nombrado`. Found once for each renamed kind; renames all come
+/// from the thread that edits.
 const Menciones& GetMenciones(EMITipoMapObjeto quien, EMITipoMapObjeto nombrado)
 {
-    static const auto todas = [] {
-        std::vector<MencionesPorTipo> listas;
-        for (int k = 0; k < moNumeroDeTipos; ++k)
-            listas.push_back(HallaMenciones(EMITipoMapObjeto(k)));
-        return listas;
-    }();
-    return todas[nombrado][quien];
+    static std::array<std::unique_ptr<const MencionesPorTipo>, moNumeroDeTipos> halladas;
+    std::unique_ptr<const MencionesPorTipo>& suyas = halladas[nombrado];
+    if (!suyas)
+        suyas = std::make_unique<const MencionesPorTipo>(HallaMenciones(nombrado));
+    return (*suyas)[quien];
 }
 
 /// The full references of a renamed object, worked out for the first value that may hold one.
