@@ -13,7 +13,20 @@ namespace {
 /// Shorter lists are searched in place.
 constexpr int kConIndice = 1000;
 
-bool EnOrden(const QVector<quint32>& dirs) { return std::is_sorted(dirs.cbegin(), dirs.cend()); }
+bool EnOrden(const QVector<quint32>& dirs)
+{
+    // In blocks without a way out in their middle, so that the compiler compares several numbers at a time.
+    constexpr int kBloque = 1024;
+    const quint32* const dir = dirs.constData();
+    for (int i = 1; i < dirs.size();) {
+        quint32 fuera = 0;
+        for (const int fin = std::min(i + kBloque, dirs.size()); i < fin; ++i)
+            fuera += dir[i - 1] > dir[i];
+        if (fuera)
+            return false;
+    }
+    return true;
+}
 
 /// Answers for ascending questions whether an ascending list holds a number.
 class Cursor
@@ -216,9 +229,10 @@ unsigned int ZCTabladir::Cruzar(const ZCTabladir& otra)
 unsigned int ZCTabladir::Anadir(const ZCTabladir& otra, bool comunesDelante)
 {
     QVector<quint32> nuevos = Filtra(otra.m_dirs, m_dirs, false);
-    if (!m_dirs.isEmpty() || m_ordenado)
+    const bool ordena = !m_dirs.isEmpty() || m_ordenado;
+    if (ordena)
         Ordena(nuevos);
-    if (EnOrden(nuevos)) {
+    if (ordena || EnOrden(nuevos)) {
         nuevos.erase(std::unique(nuevos.begin(), nuevos.end()), nuevos.end());
     } else {
         ZCConjuntoDirs vistos(nuevos.size());

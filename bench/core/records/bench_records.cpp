@@ -190,6 +190,7 @@ void ConVectores(benchmark::State& estado, F operacion)
     const Vector a(da.cbegin(), da.cend()), b(db.cbegin(), db.cend());
     for (auto _ : estado) {
         Vector x = a, resultado;
+        resultado.reserve(a.size() + b.size());
         if (estado.range(0)) {
             operacion(x, b, resultado);
         } else {
