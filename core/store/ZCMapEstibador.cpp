@@ -271,8 +271,12 @@ void ZCMapEstibador::CerrarAllCajas()
 
 void ZCMapEstibador::SetBloqueoAllCajas()
 {
-    for (ZCMapCaja* caja : GetCajas())
+    for (ZCMapCaja* caja : GetCajas()) {
+        if (caja->EstaBloqueada())
+            continue;
         caja->SetBloqueada(true);
+        emit signalCajaModified(caja);
+    }
 }
 
 void ZCMapEstibador::RefreshNombreAndVersionHerenciasAllCajasModificadas()

@@ -86,9 +86,12 @@ ZCMapCaja* ZCMapEstibador::LeeCaja(const ZCSitio* sitio, const QString& id, cons
     }
     caja->SetSitio(sitio);
     caja->SetUnModified();
-    // A progress dialog lets events run: somebody may have loaded the box meanwhile.
     ZCMapCaja* leida = caja.release();
-    return Archiva(leida) ? leida : GetCaja(id);
+    if (Archiva(leida))
+        return leida;
+    // A progress dialog lets events run: somebody has loaded the box meanwhile, and told of it.
+    error = ErrorZatp::errorYaExiste;
+    return GetCaja(id);
 }
 
 ZCMapCaja* ZCMapEstibador::CargaCaja(ZCMapCaja::ECajaTipo tipo, const ZCSitio* sitio, const QString& id,
@@ -109,7 +112,7 @@ ZCMapCaja* ZCMapEstibador::CargaCaja(ZCMapCaja::ECajaTipo tipo, const ZCSitio* s
     ZCMapCaja* caja = LeeCaja(sitio, id, nombre, progreso, error);
     if (!caja)
         AvisaNoCargada(nombre, GetDescripcionErrorZatp(error));
-    else if (conHerencia)
+    else if (conHerencia && error == ErrorZatp::OK)
         CompletaCarga(caja, progreso);
     return caja;
 }
@@ -191,7 +194,8 @@ ZCMapCaja* ZCMapEstibador::LoadCajaConRastreo(const ZCSitio* sitio, const QStrin
             continue;
         unsigned short error = ErrorZatp::OK;
         if (ZCMapCaja* caja = LeeCaja(donde, id, nombre, progreso, error)) {
-            CompletaCarga(caja, progreso);
+            if (error == ErrorZatp::OK)
+                CompletaCarga(caja, progreso);
             return caja;
         }
         if (!FaltaCaja(error)) {

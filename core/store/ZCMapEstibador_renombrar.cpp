@@ -87,7 +87,7 @@ ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* dest
     OnChangeIDMapObjeto(kind, viejo, nuevo->GetFullID());
     if (kind == moTabla)
         RenombrarDerivados(nuevo, viejo); // it may have got a number
-    delete objeto; // without the hook that could refuse: its successor stands
+    delete objeto;                        // without the hook that could refuse: its successor stands
     if (kind == moTabla)
         ReinitHistoricos();
     return nuevo;
