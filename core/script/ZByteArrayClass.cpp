@@ -74,13 +74,12 @@ QString ZByteArrayClass::name() const { return nombreClase; }
 
 QScriptValue ZByteArrayClass::newInstance(int size)
 {
-    QByteArray bytes;
-    resize(bytes, size);
-    return newInstance(bytes);
+    return newInstance(QByteArray(size > tamanoMaximo ? 0 : qMax(0, size), '\0'));
 }
 
 QScriptValue ZByteArrayClass::newInstance(const QByteArray& bytes)
 {
+    engine()->reportAdditionalMemoryCost(bytes.size()); // so that large arrays are collected in time
     return engine()->newObject(this, engine()->newVariant(bytes));
 }
 

@@ -3,6 +3,8 @@
 #include "core/script/ZByteArrayClass.h"
 #include "core/values/Flujo.h"
 
+#include <QScriptEngine>
+
 QByteArray* ZByteArrayPrototype::Propios() const { return ZByteArrayClass::Bytes(thisObject()); }
 
 QByteArray ZByteArrayPrototype::Bytes() const
@@ -16,8 +18,11 @@ template<class F>
 QScriptValue ZByteArrayPrototype::Cambia(qint64 tamano, F cambia)
 {
     QByteArray* bytes = Propios();
-    if (bytes && tamano <= ZByteArrayClass::tamanoMaximo)
+    if (bytes && tamano <= ZByteArrayClass::tamanoMaximo) {
+        const int antes = bytes->size();
         cambia(*bytes);
+        engine()->reportAdditionalMemoryCost(qMax(0, bytes->size() - antes));
+    }
     return thisObject();
 }
 

@@ -149,9 +149,11 @@ QScriptValue ZRegister::fieldToImage(const QString& szIDPrimarioCampo)
         ZCIdentificadorPrimario campo;
         const ZCFicha* cargada = ficha.LoadCampoObjeto(szIDPrimarioCampo, campo);
         const ZCCampoObjeto* objeto = cargada ? cargada->GetRegistro()->GetCampoObjeto(campo) : nullptr;
-        return objeto && engine()
-                   ? engine()->newQObject(new ZCImagen(objeto->GetImage()), QScriptEngine::ScriptOwnership)
-                   : QScriptValue(QScriptValue::NullValue);
+        if (!objeto || !engine())
+            return QScriptValue(QScriptValue::NullValue);
+        const QImage imagen = objeto->GetImage();
+        engine()->reportAdditionalMemoryCost(int(imagen.sizeInBytes())); // so that large images are collected in time
+        return engine()->newQObject(new ZCImagen(imagen), QScriptEngine::ScriptOwnership);
     });
 }
 

@@ -60,6 +60,8 @@ void ZCImagen::InicializaAtributos()
     m_paleta = m_imagen.colorTable();
     m_transparente = m_imagen.hasAlphaChannel();
     m_formato = m_imagen.format();
+    if (engine()) // a script has put the image here
+        engine()->reportAdditionalMemoryCost(int(m_imagen.sizeInBytes()));
 }
 
 bool ZCImagen::LoadBinary(QDataStream& s)

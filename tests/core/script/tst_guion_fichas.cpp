@@ -30,6 +30,7 @@ private slots:
     void fichaOcupada();
     void sinEvaluador();
     void bytes();
+    void dibujosGrandes();
     void ficheros();
 
 public slots:
@@ -467,6 +468,22 @@ void tst_guion_fichas::bytes()
     QCOMPARE(ficha.fieldToByteArray("DATOS"), QByteArray("\1\0\2"));
     QCOMPARE(ficha.fieldToByteArray("NAME") + ficha.fieldToByteArray("NADA"), QByteArray());
     QVERIFY(ficha.isModified() && ficha.isFieldEmpty("NAME"));
+}
+
+/// A script that goes through many of them does not fill the memory.
+void tst_guion_fichas::dibujosGrandes()
+{
+    ProcesadorFichaMundo procesador(*m_mundo, m_clientes);
+    ZRegister ficha(&procesador);
+    ZCImagen dibujo(QImage(1000, 1000, QImage::Format_RGB32));
+    ficha.setFieldImage("FOTO", &dibujo);
+    QScriptEngine motor;
+    motor.globalObject().setProperty("ficha", motor.newQObject(&ficha));
+    QList<QPointer<QObject>> leidos;
+    for (int i = 0; i < 50; ++i)
+        leidos += motor.evaluate("ficha.fieldToImage('FOTO')").toQObject();
+    QVERIFY(leidos.last());
+    QVERIFY(!leidos.first());
 }
 
 void tst_guion_fichas::ficheros()
