@@ -42,6 +42,9 @@ public:
     void ejecutaBloque(ZCProcesador&) const;
     /// Makes a new processor the child of this one, runs the block on it and deletes it. Null runs nothing.
     void ejecutaBloqueEnHijo(ZCProcesador*) const;
+    /// Whether the transaction is still the one in which a record was locked. A block may undo it, and its records then
+    /// stay as they were.
+    bool sigueEn(unsigned int trn) const { return principal().m_nTransaccion == trn; }
     bool hayQueFinalizar() const { return procesador.HayQueFinalizar(); }
 
 private:

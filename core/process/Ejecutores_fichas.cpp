@@ -66,7 +66,7 @@ void ModificarFichaMaestro(ZCPaso& paso)
     if (!hijo)
         return;
     paso.ejecutaBloque(*hijo);
-    if (paso.hayQueFinalizar())
+    if (paso.hayQueFinalizar() || !paso.sigueEn(trn))
         return;
     hijo->GetFicha()->Modificar(trn);
     // The record of the run keeps a copy.

@@ -84,19 +84,21 @@ void Recorre(ZCPaso& paso, Escritura escribe)
 {
     ZCProcesadorFicha* hijo = paso.lista().CrearSubProcesadorFichaMismaTabla();
     const ZCProcesadorDestroyer destructor(hijo);
-    const unsigned int trn = escribe ? paso.procesador.ControlTransaccion() : 0;
+    unsigned int trn = escribe ? paso.procesador.ControlTransaccion() : 0;
     unsigned int preparadas = 0;
     for (unsigned int i = 0; i < paso.lista().GetTabladir().count(); ++i) {
         if (i >= preparadas)
             preparadas = paso.lista().OptimizaLecturas(i);
         const zdir n = paso.lista().GetTabladir().at(i);
         ZCFicha& ficha = *hijo->GetFicha();
+        if (escribe && !paso.sigueEn(trn))
+            trn = paso.procesador.ControlTransaccion();
         if (!(escribe ? LockLeer(ficha, n, trn) : ficha.Leer(n)))
             continue;
         paso.ejecutaBloque(*hijo);
         if (paso.hayQueFinalizar())
             return;
-        if (escribe)
+        if (escribe && paso.sigueEn(trn))
             (ficha.*escribe)(trn);
     }
 }
@@ -118,7 +120,7 @@ void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
     if (!(bloquea ? LockLeer(ficha, n, trn) : ficha.Leer(n)))
         return;
     paso.ejecutaBloque(*hijo);
-    if (escribe && !paso.hayQueFinalizar())
+    if (escribe && !paso.hayQueFinalizar() && paso.sigueEn(trn))
         (ficha.*escribe)(trn);
 }
 

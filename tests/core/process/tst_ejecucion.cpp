@@ -33,6 +33,7 @@ private slots:
     void preguntaSiReintentar_data();
     void preguntaSiReintentar();
     void transaccionDelQueLlama();
+    void deshacerEnUnRecorrido();
     void otraEjecucionEnMedio();
     void cadenaYRecursos();
     void loQueEstaEnUsoNoSeBorra();
@@ -344,6 +345,21 @@ void tst_ejecucion::transaccionDelQueLlama()
     QCOMPARE(m_mundo->confirmadas, 1);
     QCOMPARE(Saldos(), QString());
     QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+}
+
+/// What has been done so far is undone, the record in hand with it. The walk goes on in another transaction.
+void tst_ejecucion::deshacerEnUnRecorrido()
+{
+    const ZCMapObjeto* proceso = NuevoProceso("P", {
+        {ciSeleccionarFichaPorPosicion, {"6"}, {}},
+        {ciEliminarFichaSeleccionada, {}, {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}}},
+        {ciRecorrerListaLecturaEscritura, {},
+         {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}, {ciIf, {"#ID=3"}, {{ciDeshacerTransaccion, {}, {}}}}}}});
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(Saldos(), QStringLiteral("1=10 2=20 3=30 4=41 5=51 6=61"));
+    QCOMPARE(m_mundo->perdidas, 0);
 }
 
 /// What a script of a view does while the process of that view runs.
