@@ -83,9 +83,10 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
     auto conexion = std::make_unique<ZCConexion>(base);
     if (!base.open())
         Falla(base.lastError());
+    // A file in memory would be mapped anew after each change that somebody else has made.
     if (m_embebida)
         for (const char* ajuste : {"page_size=8192", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
-                                   "mmap_size=1073741824", "temp_store=MEMORY", "busy_timeout=30000"})
+                                   "mmap_size=0", "temp_store=MEMORY", "busy_timeout=30000"})
             conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
     return conexion;
 }

@@ -5,6 +5,7 @@
 class ZCAccesoDatos;
 class ZCDato;
 class ZCIdentificadorRef;
+class ZCMapObjeto;
 class ZCRegistro;
 class ZCServerFicha;
 class ZCServidor;
@@ -31,6 +32,10 @@ public:
     bool LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor);
 
     virtual void Lee(const Trabajo&) = 0;
+    /// Fetches records that will be read soon.
+    virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}
+    /// The bytes of one that has just been fetched; null when it has to be read.
+    virtual QByteArray TomaPreparada(const ZCMapObjeto* /*tabla*/, quint32 /*n*/) { return {}; }
     /// Changes a record, with all that this sets off: together or not at all. False, with the code in the record, when
     /// it is refused; the end of the transaction is an exception.
     virtual bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) = 0;

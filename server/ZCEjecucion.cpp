@@ -33,8 +33,30 @@ void ZCEjecucion::Lee(const Trabajo& f)
     f(acceso);
 }
 
+void ZCEjecucion::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros)
+{
+    const TablaGuardada* guardada = GetServidor().instancias.GetTabla(tabla);
+    m_preparadas = {tabla, {}, std::chrono::steady_clock::now() + std::chrono::seconds(1)};
+    // Within one state of the data a row costs a fraction of what it does alone.
+    ZCBaseDatos::Lectura lectura(GetServidor().base, true);
+    for (quint32 n : numeros) {
+        ZCConsulta fila(lectura, guardada->lee, n);
+        if (fila.Siguiente())
+            m_preparadas.fichas.insert(n, fila.Bytes(0));
+    }
+}
+
+QByteArray ZCEjecucion::TomaPreparada(const ZCMapObjeto* tabla, quint32 n)
+{
+    if (m_preparadas.fichas.isEmpty() || m_preparadas.tabla != tabla ||
+        std::chrono::steady_clock::now() > m_preparadas.hasta)
+        return {};
+    return m_preparadas.fichas.take(n);
+}
+
 bool ZCEjecucion::Escribe(unsigned int trn, ZCRegistro& registro, const std::function<bool(ZCAccesoDatos&)>& f)
 {
+    m_preparadas.fichas.clear();
     const ZCRegistro pedido(registro);
     quint16 error = ErrorZatp::OK;
     try {
@@ -57,6 +79,7 @@ bool ZCEjecucion::Escribe(unsigned int trn, ZCRegistro& registro, const std::fun
 
 void ZCEjecucion::Bloquea(unsigned int trn, const Cerradura& cerradura)
 {
+    m_preparadas.fichas.clear();
     try {
         GetServidor().transacciones.CierraConEspera(trn, GetSesion(), cerradura);
     } catch (const Rechazo& rechazo) {

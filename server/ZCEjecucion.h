@@ -23,6 +23,8 @@ public:
     std::function<void(ZCConexion&)> alConfirmar;
 
     void Lee(const Trabajo&) override;
+    void Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
+    QByteArray TomaPreparada(const ZCMapObjeto* tabla, quint32 n) override;
     bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) override;
     void Bloquea(unsigned int trn, const Cerradura&) override;
     bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
@@ -41,4 +43,12 @@ private:
     const SesionEnUso m_enUso;
     ZCMarchas::Marcha m_marcha;
     ZCZatpBlockingSocket* const m_espera;
+
+    /// Good for a moment, and only as long as the process itself changes or locks nothing.
+    struct Preparadas
+    {
+        const ZCMapObjeto* tabla = nullptr;
+        QHash<quint32, QByteArray> fichas;
+        std::chrono::steady_clock::time_point hasta;
+    } m_preparadas;
 };

@@ -89,6 +89,18 @@ void ZCProcesadorListaServer::ModificaTodas(const ZCFormula* condicion, const ZC
         FinalizarTransaccion();
 }
 
+unsigned int ZCProcesadorListaServer::OptimizaLecturas(unsigned int desde)
+{
+    constexpr unsigned int deUnaVez = 200;
+    const ZCTabladir& dirs = GetTabladir();
+    const unsigned int hasta = std::min(dirs.count(), desde + deUnaVez);
+    QVector<quint32> numeros;
+    for (unsigned int pos = desde; pos < hasta; ++pos)
+        numeros.append(dirs.at(pos));
+    GetDatos().Prepara(GetTabla(), numeros);
+    return hasta;
+}
+
 // Other processors
 
 ZCProcesadorFicha* ZCProcesadorListaServer::CrearProcesadorFichaMismaTabla()

@@ -23,6 +23,7 @@ public:
     ZCProcesadorFicha* CrearSubProcesadorFichaMismaTabla() override;
     ZCProcesadorLista* CrearSubProcesadorListaMismaTabla() override;
 
+    unsigned int OptimizaLecturas(unsigned int desde) override;
     bool LeerFicha(zdir n) override { return m_ficha->Leer(n); }
     bool IsEmptyCampo(int i) override { return m_ficha->IsEmpty(i); }
     void GetCampo(int i, ZCDato& valor) override { m_ficha->GetCampo(i, valor); }

@@ -50,6 +50,11 @@ bool ZCServerFicha::Leer(unsigned int n)
 {
     Init();
     GetRegistro()->SetDir(n);
+    const QByteArray bytes = m_datos.TomaPreparada(GetTabla(), n);
+    if (!bytes.isNull()) {
+        GetRegistro()->SetBuffer(bytes);
+        return true;
+    }
     return n && Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
                acceso.Leida(tabla.GetGuardada().id, n);
                return tabla.LeerRegistro(*GetRegistro());
