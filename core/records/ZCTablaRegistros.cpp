@@ -465,6 +465,9 @@ void ZCTablaRegistros::PonClavesContenido(ZCRegistro& registro, const ZCRegistro
         if (campo.tipo != tcObjeto)
             continue;
         const ZCCampoObjeto* objeto = registro.GetCampoObjeto(campo.id);
+        // A copy of another record takes along what nobody has looked at.
+        if (!almacenado && !objeto && !registro.IsEmpty(i) && CargaObjeto(registro, campo.id))
+            objeto = registro.GetCampoObjeto(campo.id);
         QString clave;
         if (almacenado && (!objeto || !objeto->IsModified())) {
             almacenado->GetCampo(i, clave);

@@ -122,6 +122,18 @@ void tst_procesos_servidor::initTestCase()
                        {clientes, "NAME", "T"},
                        {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"N", "N+#SALDO"}, {}}}}}},
                       {ciSetDatoRetornoProceso, {"N"}, {}}});
+    // The notes of a customer in a copy of him that has never looked at them.
+    const std::vector<Paso> copia = {{ciCrearCopiaFichaMemoria, {"C"}, {}}};
+    Funcion("COPIA", {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"NAME", "\"Copiado\""}, {}},
+                                                                   {ciModificarCampo, {"NOTAS", "\"notas\""}, {}}}},
+                      {ciAltaFicha, {"F"}, {}},
+                      {ciCargarLista, {clientes, "NAME", "\"Copiado\""}, {{ciRecorrerListaSoloLectura, {}, copia}}},
+                      {ciProcesarFichaMemoria, {"C"}, {{ciModificarCampo, {"ID", "\"\""}, {}},
+                                                       {ciModificarCampo, {"NAME", "\"Copia\""}, {}}}},
+                      {ciAltaFicha, {"C"}, {}},
+                      {ciCargarLista,
+                       {clientes, "NAME", "\"Copia\""},
+                       {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NOTAS"}, {}}}}}}});
 
     const auto tabla = [this](const char* id) {
         ZCMapObjeto* nueva = s.GetCajaDatos()->NewObjeto(moTabla);
@@ -198,6 +210,7 @@ void tst_procesos_servidor::funcionesDesdeFuera_data()
     QTest::addColumn<QString>("valor");
     QTest::newRow("runs") << "mi tienda" << "DOBLE" << "secreto" << int(OK) << "42";
     QTest::newRow("works on records") << "mi tienda" << "ALTAS" << "secreto" << int(OK) << "2310";
+    QTest::newRow("copies what a record holds") << "mi tienda" << "COPIA" << "secreto" << int(OK) << "notas";
     QTest::newRow("not from outside") << "mi tienda" << "SECRETA" << "secreto" << int(errorNoExiste) << "";
     QTest::newRow("no such function") << "mi tienda" << "OTRA" << "secreto" << int(errorNoExiste) << "";
     QTest::newRow("no such box") << "tienda" << "DOBLE" << "secreto" << int(errorInstanciaDesconocida) << "";
