@@ -55,6 +55,8 @@ private slots:
     void cleanupTestCase() { QVERIFY(servidor.Para()); }
     void funcionesDesdeFuera_data();
     void funcionesDesdeFuera();
+    void loQueUnProcesoAlcanza_data();
+    void loQueUnProcesoAlcanza();
     void procesosDeCadaOrigen();
     void transaccionDelCliente();
     void sinClienteSeAcaba_data();
@@ -69,6 +71,12 @@ private slots:
 private:
     ZCMapObjeto* Funcion(const char* id, const std::vector<Paso>& pasos, bool remota = true);
     void PonTriggers();
+    ZCMapObjeto* NuevoGlobal(const char* id)
+    {
+        ZCMapObjeto* variable = NuevoObjeto(s.GetCajaDatos(), moVariable, id);
+        PonPropiedad(variable, Variable_Tipo, qint8(tvNumerico));
+        return variable;
+    }
     /// The names in a table, in the order of the records.
     QStringList Nombres(const ZCMapObjeto* tabla);
     ZCRegistro Nueva(const ZCMapObjeto* tabla, const QString& nombre)
@@ -89,6 +97,13 @@ private:
     ZCMapCajaAplicacion* tienda = nullptr;
     ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr;
     quint32 instancia = 0;
+    struct Alcance
+    {
+        const char* id;
+        std::vector<Paso> pasos;
+        const char* valor;
+    };
+    std::vector<Alcance> alcances;
     QString url, a;
 };
 
@@ -135,6 +150,39 @@ void tst_procesos_servidor::initTestCase()
                        {clientes, "NAME", "\"Copia\""},
                        {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NOTAS"}, {}}}}}}});
 
+    // What they find, one after the other, goes into T. Zoe Mar has the orders Z1 and Z2 of 5 and 6.
+    GetEstibador()->ReinitHistoricos();
+    const QString pedidos = s.pedidos->GetFullID().GetTexto(), porNombre = s.GetIDCaja() + "@POR_NOMBRE",
+                  total = s.GetIDCaja() + "@TOTAL", cesta = tienda->GetIdentificador() + "@CESTA",
+                  plural = s.clientes->GetSubcaja(moHistorico)->first()->GetIdentificador().GetTexto();
+    const auto junta = [](const char* campo) {
+        return Paso{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", QStringLiteral("T+%1+\" \"").arg(campo)}, {}}}};
+    };
+    const auto zoes = [&](const Paso& paso) { return Paso{ciCargarLista, {clientes, "PALABRAS", "\"zoe\""}, {paso}}; };
+    const auto suyos = [&](const Paso& paso) { return Paso{ciCargarListaIndiceComplejo, {porNombre, "\"Zoe Mar\""}, {paso}}; };
+    alcances = {
+        {"PALABRAS", {zoes(junta("#NAME"))}, "Zoe Mar Zoe Sol "},
+        {"COMPLEJO", {suyos(junta("#ID"))}, "Z1 Z2 "},
+        {"MAESTROS", {suyos({ciCargarMaestros, {"CLIENTE"}, {junta("#NAME")}})}, "Zoe Mar "},
+        {"MAESTRO",
+         {suyos({ciRecorrerListaSoloLectura,
+                 {},
+                 {{ciLeerFichaMaestro, {"CLIENTE"}, {{ciSetVariableLocal, {"T", "#SALDO"}, {}}}}}})},
+         "11"},
+        {"PLURALES", {zoes({ciCargarHistorico, {plural}, {junta("#ID")}})}, "Z1 Z2 "},
+        {"GLOBAL", {{ciModificarVariableGlobal, {total, "7"}, {}}, {ciSetVariableLocal, {"T", "$" + total + "+1"}, {}}}, "8"},
+        {"ENCESTA",
+         {zoes({ciCestaAddLista, {cesta}, {}}), {ciCestaProcesar, {cesta}, {junta("#NAME")}}, {ciCestaLimpiar, {cesta}, {}}},
+         "Zoe Mar Zoe Sol "},
+        {"LLAMA", {{ciSetVariableLocal, {"T", "fun:" + tienda->GetIdentificador() + "@DOBLE(4)"}, {}}}, "8"}};
+    for (const Alcance& alcance : alcances) {
+        std::vector<Paso> pasos = alcance.pasos;
+        pasos.push_back({ciSetDatoRetornoProceso, {"T"}, {}});
+        Funcion(alcance.id, pasos);
+    }
+    static_cast<ZCMapObjDeTabla*>(NuevoObjeto(tienda, moCesta, "CESTA"))->SetIdTabla(s.clientes->GetFullID());
+    NuevoGlobal("TOTAL");
+
     const auto tabla = [this](const char* id) {
         ZCMapObjeto* nueva = s.GetCajaDatos()->NewObjeto(moTabla);
         nueva->SetIdentificadorOnly(Id(id), true);
@@ -149,9 +197,7 @@ void tst_procesos_servidor::initTestCase()
     numerados = tabla("NUMERADOS");
     PonTriggers();
 
-    ZCMapObjeto* contador = s.GetCajaDatos()->NewObjeto(moVariable);
-    contador->SetIdentificadorOnly(Id("CONTADOR"), true);
-    PonPropiedad(contador, Variable_Tipo, qint8(tvNumerico));
+    const ZCMapObjeto* contador = NuevoGlobal("CONTADOR");
     ZCMapObjeto* codigo = numerados->GetObjeto(moCampo, Id("ID"));
     PonPropiedad(codigo, Campo_GeneraClave, qint8(gclContador));
     PonPropiedad(codigo, Campo_VariableContador, contador->GetFullID());
@@ -242,6 +288,32 @@ QStringList tst_procesos_servidor::Nombres(const ZCMapObjeto* tabla)
         RemotoRunFichaMultiLee(url, a, todas, leido, [&] { nombres << s.Campo(leido, "NAME"); }))
         return {"?"};
     return nombres;
+}
+
+void tst_procesos_servidor::loQueUnProcesoAlcanza_data()
+{
+    QTest::addColumn<QByteArray>("funcion");
+    QTest::addColumn<QString>("valor");
+    for (const Alcance& alcance : alcances)
+        QTest::newRow(alcance.id) << QByteArray(alcance.id) << QString(alcance.valor);
+    unsigned int trn = 0;
+    RemotoRunTrnIni(url, a, "zoes", trn);
+    ZCRegistro mar = s.Cliente("Zoe Mar"), sol = s.Cliente("Zoe Sol");
+    RemotoRunFichaAlta(url, a, trn, mar);
+    RemotoRunFichaAlta(url, a, trn, sol);
+    ZCRegistro uno = s.Pedido("Z1", s.Campo(mar, "ID"), 5), dos = s.Pedido("Z2", s.Campo(mar, "ID"), 6);
+    RemotoRunFichaAlta(url, a, trn, uno);
+    RemotoRunFichaAlta(url, a, trn, dos);
+    RemotoRunTrnFin(url, a, trn);
+}
+
+void tst_procesos_servidor::loQueUnProcesoAlcanza()
+{
+    QFETCH(QByteArray, funcion);
+    ZCDato valor{QString()};
+    unsigned short error = 0;
+    QVERIFY(RemotoRunFuncionRemota(url, Id("MI TIENDA"), ZCIdentificadorPrimario(funcion), "admin", "secreto", {}, valor, error));
+    QTEST(valor.GetTexto(), "valor");
 }
 
 void tst_procesos_servidor::procesosDeCadaOrigen()
