@@ -14,6 +14,8 @@
 #include <csignal>
 #include <memory>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using Id = ZCIdentificadorPrimario;
 
@@ -41,6 +43,7 @@ private slots:
     void aMissingBoxIsToldOnceAndFoundLater();
     void boxesThatCannotBeLoaded();
     void aSaveThatFailsLosesNothing();
+    void aSaveThatIsKilledLeavesTheOldBox();
     void oneBoxForEachIdentifier();
     void includesOfScripts();
     void movedTablesKeepTheirReferences();
@@ -433,6 +436,37 @@ void TestEstibador::aSaveThatFailsLosesNothing()
     QVERIFY(!caja->EstaBloqueada() && bytes() != antes);
     QVERIFY(!GetEstibador()->SaveCajaDatos(caja, false));
     QVERIFY(mensajes.last().startsWith("No se ha podido bloquear el proyecto: Otro"));
+}
+
+void TestEstibador::aSaveThatIsKilledLeavesTheOldBox()
+{
+    ZCMapCajaDatos* caja = NuevaCaja("viva.zcd");
+    caja->SetComentarios(QString(50000, 'x'));
+    QVERIFY(GetEstibador()->SaveCajaDatos(caja, false));
+    caja->SetNombre("Otro");
+
+    const pid_t hijo = fork();
+    if (hijo == 0) {
+        std::signal(SIGXFSZ, SIG_DFL); // the 20,001st byte ends the process
+        const rlimit lleno{20000, 20000};
+        setrlimit(RLIMIT_FSIZE, &lleno);
+        GetEstibador()->SaveCajaDatos(caja, true);
+        _exit(0);
+    }
+    int fin = 0;
+    QCOMPARE(waitpid(hijo, &fin, 0), hijo);
+    QVERIFY(WIFSIGNALED(fin) && WTERMSIG(fin) == SIGXFSZ);
+
+    QString ruta;
+    QVERIFY(caja->GetPathLocal(ruta));
+    QFile fichero(ruta);
+    QVERIFY(fichero.open(QIODevice::ReadOnly));
+    QDataStream s(&fichero);
+    ZCMapCajaDatos leida;
+    QVERIFY(leida.LoadBinary(s) && s.atEnd());
+    QCOMPARE(leida.GetComentarios().size(), 50000);
+    QVERIFY(leida.GetNombre() != "Otro");
+    QVERIFY(GetEstibador()->SaveCajaDatos(caja, true));
 }
 
 void TestEstibador::oneBoxForEachIdentifier()
