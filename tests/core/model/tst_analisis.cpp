@@ -1,3 +1,5 @@
+#include "Relleno.h"
+
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
@@ -35,7 +37,9 @@ private slots:
     void fieldFormsFollowTheTable();
     void aBoxWithoutLockKeepsItsTexts();
     void usesAreFoundWithTheirPlaces();
+    void everyUseIsFoundAndMissed();
     void searchFindsPlaces();
+    void searchFindsEveryText();
     void validationNamesWhatIsMissing();
 
 private:
@@ -202,8 +206,11 @@ public:
                                                             {Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)}});
                 continue;
             }
-            for (int c = 0; c < 4; ++c)
-                Nuevo(o, moControl)->SetDataPropiedadOnly(Control_Contenido, Formula(o));
+            for (int c = 0; c < 4; ++c) {
+                ZCMapObjeto* control = Nuevo(o, moControl);
+                SetTipoControl(control, ctCajaDeTexto);
+                control->SetDataPropiedadOnly(Control_Contenido, Formula(o));
+            }
             const ZCMapObjeto* observado = Uno(*o->GetSublista(moControl));
             Nuevo(o, moEventoConnect)->SetDataPropiedadOnly(EventoConnect_Control, observado->GetIdentificador().GetTexto());
         }
@@ -228,6 +235,8 @@ public:
         ZCMapObjeto* o = Uno(m_objetos);
         o->SetIdentificador(Nombre(), true);
     }
+
+    const QList<ZCMapObjeto*>& GetObjetos() const { return m_objetos; }
 
 private:
     template<class Lista>
@@ -367,6 +376,76 @@ void TestAnalisis::usesAreFoundWithTheirPlaces()
     QCOMPARE(usuarios, QList<ZCIdentificadorTotal>{ZCIdentificadorTotal(moFormulario, formulario->GetFullID())});
 }
 
+/// The places that name an object are those at which it is missed when it is gone, however often one asks.
+void TestAnalisis::everyUseIsFoundAndMissed()
+{
+    using Sitios = QMap<QString, bool>; // and whether the place is checked
+    const auto apunta = [](Sitios& sitios, const ZCMapObjeto* o, int propiedad) {
+        sitios[QStringLiteral("%1 %2").arg(o->GetFullID().GetTexto()).arg(propiedad)] = o->IsEnablePropiedad(propiedad);
+    };
+    int echadosEnFalta = 0;
+    for (uint semilla = 1; semilla <= 40; ++semilla) {
+        ZCMapCaja* suyos = GetEstibador()->NewCajaDatos();
+        ZCMapCaja* suya = GetEstibador()->NewCajaAplicacion();
+        suya->AddCajaHeredada(suyos);
+        const SolucionAlAzar solucion(semilla, suyos, suya);
+        Significados significados;
+        Lee(suyos, significados);
+        Lee(suya, significados);
+        const auto enTodos = [&](auto hace) {
+            for (const ZCMapCaja* caja : {suyos, suya})
+                for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+                    for (ZCMapObjeto* o : *caja->GetSubcaja(kind))
+                        hace(o);
+        };
+        Sitios usos;
+        ZCMapObjeto* usado = nullptr;
+        for (ZCMapObjeto* objeto : solucion.GetObjetos()) {
+            Sitios leidos, hallados, otraVez;
+            for (auto it = significados.cbegin(); it != significados.cend(); ++it)
+                if (it.value().contains(objeto))
+                    apunta(leidos, it.key().first, it.key().second);
+            for (Sitios* busqueda : {&hallados, &otraVez})
+                enTodos([&](ZCMapObjeto* o) {
+                    ZCIdentificadorTotalConUsos suyos;
+                    o->UsasElObjeto(objeto, suyos);
+                    for (const ZCInspectorUsoItem& uso : qAsConst(suyos.usos))
+                        apunta(*busqueda, uso.objeto, uso.propiedad);
+                });
+            QVERIFY2(hallados == leidos, qPrintable(QStringLiteral("seed %1, %2: found %3, read %4").arg(semilla).arg(objeto->GetFullID().GetTexto(), QStringList(hallados.keys()).join(", "), QStringList(leidos.keys()).join(", "))));
+            QVERIFY(otraVez == hallados);
+            if (hallados.size() >= usos.size()) {
+                usos = hallados;
+                usado = objeto;
+            }
+        }
+        const QString suID = usado->GetFullID().GetTexto();
+        QVERIFY(usado->GetContenedor()->DeleteObjeto(usado));
+        Sitios errores[2];
+        for (Sitios& vez : errores)
+            enTodos([&](ZCMapObjeto* o) {
+                ZCMapErrorInfo info(o->GetTipo(), o->GetIdentificador(), nullptr);
+                o->GetErrores(&info);
+                std::function<void(const ZCMapErrorInfo&, const QString&)> recorre = [&](const ZCMapErrorInfo& nodo, const QString& id) {
+                    for (const auto& error : nodo.GetErroresPropiedades())
+                        vez[QStringLiteral("%1 %2").arg(id).arg(error.first)] = true;
+                    for (const ZCMapErrorInfo* sub : nodo.GetSubObjetos())
+                        recorre(*sub, id + QLatin1Char('.') + sub->GetIdentificador().GetTexto());
+                };
+                recorre(info, o->GetFullID().GetTexto());
+            });
+        for (const QString& uso : usos.keys(true))
+            QVERIFY2(uso.startsWith(suID) || errores[0].contains(uso), qPrintable(QStringLiteral("seed %1: %2 does not miss %3").arg(semilla).arg(uso, suID)));
+        QVERIFY(errores[0] == errores[1]);
+        echadosEnFalta += usos.keys(true).size();
+        for (ZCMapCaja* caja : {suya, suyos}) {
+            caja->SetUnModified();
+            GetEstibador()->CerrarCaja(caja);
+        }
+    }
+    QVERIFY(echadosEnFalta > 40);
+}
+
 void TestAnalisis::searchFindsPlaces()
 {
     ZCFoundMapObjetos hallados;
@@ -379,6 +458,24 @@ void TestAnalisis::searchFindsPlaces()
     formulario->GetObjetosByContent(QStringLiteral("TEXTO"), hallados, Qt::CaseSensitive);
     QCOMPARE(hallados.find(control)->sitios, QList<int>{ZCFoundMOItem::sitioIdentificador});
     QCOMPARE(hallados.find(conexion)->sitios, QList<int>{0});
+}
+
+void TestAnalisis::searchFindsEveryText()
+{
+    for (const ZCMapInfo* kind : _apMapinfoObjetos) {
+        ZCMapObjDeTabla objeto(nullptr, kind->kind); // also where none is needed
+        Rellena(&objeto);
+        for (int i = 0; i < kind->numPropiedades; ++i) {
+            const EMITipoDeDato tipo = kind->propiedades[i].tipo;
+            const bool esTexto = tipo <= tdListaFormulas || (tipo >= tdParametro && tipo <= tdListaCampoFormula);
+            if (!esTexto || kind->propiedades[i].editor == teCalculada)
+                continue;
+            ZCFoundMapObjetos hallados;
+            objeto.GetObjetosByContent(QStringLiteral("valor_%1").arg(101 + i), hallados, Qt::CaseInsensitive);
+            QVERIFY2(hallados.GetItems().size() == 1, kind->propiedades[i].nombre);
+            QCOMPARE(hallados.GetItems().first()->sitios, QList<int>{i});
+        }
+    }
 }
 
 void TestAnalisis::validationNamesWhatIsMissing()
