@@ -17,6 +17,10 @@
 #include <functional>
 #include <stdexcept>
 
+/// Of the address sanitizer: calls back for everything that is allocated and freed.
+extern "C" __attribute__((weak)) int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                                               void (*)(const volatile void*));
+
 static ZCIdentificadorPrimario Id(const char* texto) { return ZCIdentificadorPrimario(texto); }
 
 static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* id)
@@ -96,6 +100,7 @@ private slots:
     void funcionesDeCampo();
     void fichasDeExtension();
     void registro();
+    void numerosSinMemoria();
     void renombraCampo_data();
     void renombraCampo();
     void objetosNombrados();
@@ -650,6 +655,36 @@ void tst_calculador::registro()
     otro.SetCampo(0, ZCDecimal("0.5"));
     registro = otro;
     QCOMPARE(calcula("#PRECIO"), QStringLiteral("0.5"));
+}
+
+/// Once a formula has been linked to a layout, numbers take nothing from the heap, and the text is not looked at again.
+void tst_calculador::numerosSinMemoria()
+{
+    static int reservas;
+    if (!__sanitizer_install_malloc_and_free_hooks ||
+        !__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++reservas; },
+                                                   [](const volatile void*) {}))
+        QSKIP("needs the address sanitizer");
+    ZCMapObjeto* tabla = Nuevo(GetEstibador()->GetCaja(QStringLiteral("DB1")), moTabla, "LINEAS");
+    for (const char* id : {"PRICE", "QUANTITY", "DISCOUNT"})
+        SetDecimalesCampo(CrearCampo(tabla, tcNumerico, QLatin1String(id)), 2);
+    ZCRegistro registro(tabla);
+    for (int i = 0; i < 3; ++i)
+        registro.SetCampo(i, ZCDecimal("12.50"));
+    ZCCalculador calculador(&registro);
+    for (const char* texto : {"#PRICE*#QUANTITY*(1-#DISCOUNT/100)", "-#PRICE%7+#QUANTITY/3>=4&#DISCOUNT!0|sysListPos=2",
+                              "if(#PRICE>100,#PRICE,ifError(#QUANTITY,0))", "round(#PRICE*1.21,2)+abs(#DISCOUNT)"}) {
+        const ZCFormula formula{QLatin1String(texto)};
+        const ZCDecimal primero = calculador.Calcular(formula).GetValor();
+        const int antes = reservas;
+        bool iguales = true;
+        for (int i = 0; i < 100; ++i)
+            iguales &= *calculador.Calcular(formula).GetNumero() == primero;
+        const int suyas = reservas - antes;
+        QVERIFY(iguales);
+        QVERIFY2(suyas == 0, qPrintable(QStringLiteral("%1: %2").arg(QLatin1String(texto)).arg(suyas)));
+    }
+    QVERIFY(reservas > 0);
 }
 
 void tst_calculador::renombraCampo_data()
