@@ -124,13 +124,10 @@ bool ZCProcesadorLista::Filtrar(const ZCFormula& formula, bool dialogo, QWidget*
     const Cambio cambio(*this);
     const auto progreso = CreaDialogo(dialogo, tr("Filtrando %1 %2..."), padre);
     QVector<quint32> quedan;
-    bool primera = true;
     const bool completo = Recorre(progreso.get(), [&](unsigned int, zdir n) {
         ZCDato valor;
-        // What is wrong from the start is wrong for all of them.
-        if (!Calcula(formula, valor) && primera)
+        if (!Calcula(formula, valor))
             return false;
-        primera = false;
         if (!valor.GetValor().IsZero())
             quedan.append(n);
         return true;
@@ -258,10 +255,9 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
     ZCKeydirArray claves;
     if (!Recorre(progreso.get(), [&](unsigned int, zdir n) {
             ZCDato valor;
-            const bool bien = Calcula(formula, valor);
+            if (!Calcula(formula, valor))
+                return false;
             if (!parte.longitud) {
-                if (!bien)
-                    return false;
                 parte = ParteDeTipo(valor.GetTipo());
                 claves = ZCKeydirArray(tiClaveUnica, parte.longitud);
             }
