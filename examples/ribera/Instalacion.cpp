@@ -1,6 +1,7 @@
 #include "examples/ribera/Instalacion.h"
 
-#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRun.h"
@@ -13,18 +14,75 @@
 #include "examples/ribera/Solucion.h"
 
 #include <algorithm>
+#include <memory>
 
-/// Makes the two boxes and installs them, as a developer would.
-static void InstalaCajas(const Acceso& acceso)
+static const auto nombre = QStringLiteral("ribera");
+static const auto que = QStringLiteral("No se puede instalar la solución");
+
+/// What the version of a box says as long as nobody but this program has saved it.
+static QString VersionPropia(quint32 build) { return QStringLiteral("1.%1").arg(build - 1); }
+
+static void QuitaFechas(ZCBankItem* item)
 {
-    const QString nombre = QStringLiteral("ribera");
-    const QString que = QStringLiteral("No se puede instalar la solución");
+    item->SetFechaHora(QDateTime());
+    if (const auto* carpeta = qobject_cast<ZCBankDir*>(item))
+        for (ZCBankItem* dentro : carpeta->GetItems())
+            QuitaFechas(dentro);
+}
+
+/// What a stored box says, without what each saving changes.
+static QByteArray Contenido(const QByteArray& datos, bool deDatos)
+{
+    const std::unique_ptr<ZCMapCaja> caja(deDatos ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
+                                                  : new ZCMapCajaAplicacion);
+    QDataStream lee(datos);
+    caja->LoadBinary(lee);
+    QuitaFechas(&caja->GetBank());
+    QByteArray contenido;
+    QDataStream s(&contenido, QIODevice::WriteOnly);
+    s << caja->GetAlias() << caja->GetNombre() << caja->GetComentarios() << caja->GetIDCajasHeredadas();
+    caja->ZCContenedorMapObjetos::SaveBinary(s);
+    caja->GetProyecto().SaveBinary(s);
+    caja->GetBank().SaveBinary(s);
+    return contenido;
+}
+
+enum ECaja { cajaIgual, cajaNueva, cajaAjena };
+
+/// Compares a box with the one that the server has, and gives it the next version when it is another one. A box that
+/// people have changed is theirs.
+static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja* caja)
+{
+    QByteArray guardada;
+    const unsigned short error =
+        RemotoDevCajaLockAbrir(acceso.url, desarrollo, nombre, caja->GetIdentificador(), 0, guardada);
+    ZCMapCaja cabecera;
+    if (error != ErrorZatp::errorCajaDesconocida) {
+        Exige(error, que);
+        QDataStream s(guardada);
+        cabecera.LoadBinaryInfoDir(s);
+        if (cabecera.GetVersion() != VersionPropia(cabecera.GetBuild()))
+            return cajaAjena;
+        caja->SetVersion(cabecera.GetVersion());
+        const bool deDatos = caja->GetTipo() == ZCMapCaja::cajaDatos;
+        if (Contenido(guardada, deDatos) == Contenido(DatosDeCaja(caja), deDatos))
+            return cajaIgual;
+    }
+    const quint32 build = cabecera.GetBuild() + 1;
+    caja->SetVersion(VersionPropia(build));
+    caja->SetBuild(build, QDateTime::currentDateTime());
+    return cajaNueva;
+}
+
+/// Makes the two boxes, and installs those that the server does not have yet, as a developer would.
+static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida)
+{
     QString desarrollo;
     QList<ZCSitio*> sitios;
     Exige(
         GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
         que);
-    const bool hay = std::any_of(sitios.cbegin(), sitios.cend(), [&](const ZCSitio* s) { return s->nombre == nombre; });
+    const bool hay = std::any_of(sitios.cbegin(), sitios.cend(), [](const ZCSitio* s) { return s->nombre == nombre; });
     qDeleteAll(sitios);
     if (!hay) {
         ZCSitio sitio;
@@ -34,18 +92,29 @@ static void InstalaCajas(const Acceso& acceso)
     }
 
     const Solucion solucion = CreaSolucion();
-    for (ZCMapCaja* caja : {solucion.datos, solucion.aplicacion}) {
-        caja->SetBuild(1, QDateTime::currentDateTime());
-        Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, caja->GetIdentificador(), true, DatosDeCaja(caja)),
-              que);
+    const ECaja datos = Compara(acceso, desarrollo, solucion.datos);
+    solucion.aplicacion->RefreshNombreAndVersionCajasHeredadas();
+    const ECaja aplicacion = Compara(acceso, desarrollo, solucion.aplicacion);
+    if (datos != cajaAjena && aplicacion != cajaAjena) {
+        if (!instalada)
+            salida << QStringLiteral("Es la primera vez: se instala la solución.\n") << Qt::flush;
+        else if (datos == cajaNueva || aplicacion == cajaNueva)
+            salida << QStringLiteral("La solución ha cambiado: se instala la nueva y se conservan los registros.\n\n")
+                   << Qt::flush;
+        for (const auto& caja :
+             {std::make_pair(solucion.datos, datos), std::make_pair(solucion.aplicacion, aplicacion)})
+            if (caja.second == cajaNueva)
+                Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, caja.first->GetIdentificador(), true,
+                                           DatosDeCaja(caja.first)),
+                      que);
+        // Also when nothing is new: the last try may have ended here.
+        QList<ZCInstanciaDatos> instanciasDatos;
+        QList<ZCInstanciaApp> instanciasApp;
+        unsigned short error = ErrorZatp::errorSocket;
+        if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, instanciasDatos, instanciasApp, &error))
+            Exige(qMax<unsigned short>(error, ErrorZatp::errorSocket), que);
     }
     GetEstibador()->CerrarAllCajas(); // from here on the server's own are used
-
-    QList<ZCInstanciaDatos> datos;
-    QList<ZCInstanciaApp> aplicaciones;
-    unsigned short error = ErrorZatp::errorSocket;
-    if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, datos, aplicaciones, &error))
-        Exige(qMax<unsigned short>(error, ErrorZatp::errorSocket), que);
     GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
 }
 
@@ -62,10 +131,7 @@ static bool EstaInstalada(const Acceso& acceso)
 
 void Instala(const Acceso& acceso, QTextStream& salida)
 {
-    if (!EstaInstalada(acceso)) {
-        salida << QStringLiteral("Es la primera vez: se instala la solución.\n") << Qt::flush;
-        InstalaCajas(acceso);
-    }
+    InstalaCajas(acceso, EstaInstalada(acceso), salida);
     Sesion sesion(acceso);
     if (!TieneRegistros(sesion)) {
         salida << QStringLiteral("Se escriben los registros de las últimas diez semanas.\n\n") << Qt::flush;

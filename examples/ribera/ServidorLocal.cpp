@@ -1,5 +1,7 @@
 #include "examples/ribera/ServidorLocal.h"
 
+#include "core/protocol/ZCZatpClientSocket.h"
+
 #include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QRandomGenerator>
@@ -30,6 +32,7 @@ ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
     : m_carpeta(carpeta), m_anfitrion(m_carpeta.filePath(QStringLiteral("muestra.lock"))),
       m_turno(m_carpeta.filePath(QStringLiteral("turno.lock")))
 {
+    ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
     umask(077); // what lies in the folder is nobody else's business
     const QString otra = QStringLiteral(" Elija otra con --data DIR.");
     if (!QDir().mkpath(carpeta) || !QFileInfo(carpeta).isWritable())

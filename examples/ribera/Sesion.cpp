@@ -43,8 +43,8 @@ int Ficha::Posicion(const char* campo) const
 {
     const int i = m_registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
     if (i < 0)
-        throw Aviso{QStringLiteral("%1 no tiene el campo %2. La carpeta es de otra versión de la muestra: bórrela y "
-                                   "vuelva a empezar.")
+        throw Aviso{QStringLiteral("%1 no tiene el campo %2. Se lo ha quitado alguien; pruebe con otra "
+                                   "carpeta: --data DIR.")
                         .arg(m_registro.GetTabla()->GetNombre(), QLatin1String(campo))};
     return i;
 }
@@ -109,7 +109,8 @@ Sesion::~Sesion()
 {
     if (m_transaccion)
         RemotoRunTrnAbort(m_url, m_enganche, m_transaccion);
-    GetGestorEnganchesClient()->RemotoRunDesconectar(m_url, m_raiz, false);
+    for (const QString& enganche : {m_enganche, m_raiz})
+        GetGestorEnganchesClient()->RemotoRunDesconectar(m_url, enganche, false);
 }
 
 const ZCMapObjeto* Sesion::GetTabla(const char* tabla) const

@@ -1,7 +1,14 @@
+#include "core/model/ZCMapCaja.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "examples/ribera/Solucion.h"
 
 #include <QtTest>
 
@@ -24,6 +31,8 @@ private slots:
     void reglas_data();
     void reglas();
     void dosALaVez();
+    void version_data();
+    void version();
     void cleanupTestCase();
 
 private:
@@ -217,6 +226,65 @@ void tst_jornada::dosALaVez()
     QVERIFY(otra.waitForFinished(60000));
     QVERIFY2(otra.exitCode() == 0, otra.readAll().constData());
     QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), antes + 4);
+}
+
+void tst_jornada::version_data()
+{
+    QTest::addColumn<QString>("version");
+    QTest::addColumn<bool>("cambia");
+    QTest::newRow("de la muestra") << "1.1" << true;
+    QTest::newRow("con cambios de otros") << "1.1 de Marta" << false;
+}
+
+/// A solution that is older than the program is brought up to date, with its records; what people have made of it
+/// stays.
+void tst_jornada::version()
+{
+    QFETCH(QString, version);
+    QFETCH(bool, cambia);
+    const Acceso& acceso = m_servidor->GetAcceso();
+    const int movimientos = m_sesion->Lee("MOVIMIENTOS", "ID").size();
+    const QString existencias = m_sesion->LeeUna("ARTICULOS", "ID", "GRA001").Texto("EXISTENCIAS");
+    m_sesion.reset();
+    GetEstibador()->CerrarAllCajas();
+
+    const QString nombre = "ribera";
+    QString desarrollo;
+    QList<ZCSitio*> sitios;
+    QByteArray datos;
+    QCOMPARE(
+        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
+        ErrorZatp::OK);
+    qDeleteAll(sitios);
+    QCOMPARE(RemotoDevCajaLockAbrir(acceso.url, desarrollo, nombre, "ribera.zcd", 0, datos), ErrorZatp::OK);
+    ZCMapCaja* otra = GetEstibador()->LoadCajaFromData(datos);
+    otra->SetBloqueada(true);
+    QVERIFY(otra->GetObjeto(moTabla, ZCIdentificadorPrimario("MOVIMIENTOS"))
+                ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("NOTA")));
+    otra->SetVersion(version);
+    otra->SetBuild(otra->GetBuild() + 1, QDateTime::currentDateTime());
+    QCOMPARE(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, "ribera.zcd", true, DatosDeCaja(otra)),
+             ErrorZatp::OK);
+    GetEstibador()->CerrarAllCajas();
+    QList<ZCInstanciaDatos> instanciasDatos;
+    QList<ZCInstanciaApp> instanciasApp;
+    unsigned short error = 0;
+    QVERIFY2(RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, instanciasDatos, instanciasApp, &error),
+             qPrintable(GetDescripcionErrorZatp(error)));
+    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+
+    for (const bool instala : {cambia, false}) { // once is enough
+        QString dicho;
+        QTextStream salida(&dicho);
+        Instala(acceso, salida);
+        GetEstibador()->CerrarAllCajas();
+        QCOMPARE(dicho.contains("ha cambiado"), instala);
+    }
+    m_sesion = std::make_unique<Sesion>(acceso);
+    Ficha nueva = m_sesion->Nueva("MOVIMIENTOS");
+    QCOMPARE(nueva.GetRegistro().GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NOTA")) >= 0, cambia);
+    QCOMPARE(m_sesion->Lee("MOVIMIENTOS", "ID").size(), movimientos);
+    QCOMPARE(m_sesion->LeeUna("ARTICULOS", "ID", "GRA001").Texto("EXISTENCIAS"), existencias);
 }
 
 void tst_jornada::cleanupTestCase()
