@@ -18,7 +18,7 @@ falla()
 # Installs the packages that are missing; a moment's work when none is.
 prepara()
 {
-    local faltan=() como=() paquete
+    local faltan=() como=(flock .) paquete
     command -v dpkg-query >/dev/null || falla "this needs a Debian 12 machine; there is no dpkg here."
     local puestos
     puestos=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "${paquetes[@]}" 2>/dev/null)" || true
@@ -30,19 +30,30 @@ prepara()
     di "Installing what is missing: ${faltan[*]}"
     if ((EUID != 0)); then
         command -v sudo >/dev/null || falla "there is no sudo; run this as root once, or install the packages above."
-        como=(sudo)
+        como+=(sudo)
     fi
     como+=(env DEBIAN_FRONTEND=noninteractive apt-get -y -q -o Acquire::Retries=3)
     "${como[@]}" update || falla "apt cannot read its package lists; is the network reachable?"
     "${como[@]}" install --no-install-recommends "${faltan[@]}" || falla "apt could not install the packages above."
 }
 
-# construye PRESET: configures when that is due, and builds.
+# construye PRESET: configures when that is due, and builds. Whoever comes meanwhile waits.
 construye()
 {
     di "Building '$1' in build/$1"
+    mkdir -p "build/$1" && [[ -w build/$1 ]] ||
+        falla "this user may not write in $PWD/build/$1; work in a copy of the repository that is yours."
     if [[ ! build/$1/build.ninja -nt CMakePresets.json ]]; then
-        cmake --preset "$1" || falla "the build '$1' cannot be configured; the reason stands above."
+        flock "build/$1" cmake --preset "$1" ||
+            falla_obra "the build '$1' cannot be configured; the reason stands above."
     fi
-    cmake --build --preset "$1" -j "$(nproc)" || falla "the build '$1' has failed; the first error stands above."
+    flock "build/$1" cmake --build --preset "$1" -j "$(nproc)" ||
+        falla_obra "the build '$1' has failed; the first error stands above."
+}
+
+falla_obra()
+{
+    local megas=$(($(df --output=avail -k build | tail -n 1) / 1024))
+    ((megas >= 100)) || falla "the disk is full; make room, 1 GB is enough, and repeat the command."
+    falla "$1"
 }
