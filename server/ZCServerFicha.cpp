@@ -20,9 +20,12 @@ auto ZCServerFicha::Lee(F f) const
 
 bool ZCServerFicha::Escribe(unsigned int trn, const std::function<bool(ZCServerTabla&, unsigned int trn)>& f)
 {
-    return m_datos.Escribe(trn, *GetRegistro(), [&](ZCAccesoDatos& acceso) {
+    const bool bien = m_datos.Escribe(trn, *GetRegistro(), [&](ZCAccesoDatos& acceso) {
         return f(acceso.Tabla(GetTabla()), acceso.GetTransaccion());
     });
+    if (bien)
+        InitAllFichasMaestros();
+    return bien;
 }
 
 bool ZCServerFicha::Agregar(unsigned int trn)

@@ -86,6 +86,8 @@ public:
     void InitFichaMaestroExterna(const ZCIdentificadorPrimario& campo, ZCFicha* ficha);
     /// Clears the masters that are no longer those of their fields.
     void CheckAllFichasMaestros();
+    /// Clears them all, to be read anew: a record that is written changes them.
+    void InitAllFichasMaestros();
     bool EsFichaMaestroDelCampo(int i, ZCFicha* maestro);
     /// Writes into the master what the field says of its code.
     void CampoToFichaMaestro(int i);

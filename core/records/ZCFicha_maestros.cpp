@@ -110,6 +110,12 @@ void ZCFicha::CheckAllFichasMaestros()
             InitFichaMaestro(campo);
 }
 
+void ZCFicha::InitAllFichasMaestros()
+{
+    for (const auto& maestro : m_maestros)
+        InitFichaMaestro(maestro.first);
+}
+
 QVector<QPair<int, int>> ZCFicha::CamposDelCodigo(int i, const ZCDisenoTabla& maestro) const
 {
     const ZCDisenoTabla& diseno = GetRegistro()->GetDiseno();

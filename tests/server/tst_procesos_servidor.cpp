@@ -149,6 +149,14 @@ void tst_procesos_servidor::initTestCase()
                       {ciCargarLista,
                        {clientes, "NAME", "\"Copia\""},
                        {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NOTAS"}, {}}}}}}});
+    // An order adds to the balance of its customer, which has been looked at before.
+    const QString pedidos = s.pedidos->GetFullID().GetTexto();
+    Funcion("PIDE", {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"ID", "\"PIDE\""}, {}}}},
+                     {ciAltaFicha, {"F"}, {}},
+                     {ciCrearNuevaFichaMemoria, {"P", pedidos}, {{ciModificarCampo, {"ID", "\"PIDE\""}, {}},
+                                                                 {ciModificarCampo, {"CLIENTE", "\"PIDE\""}, {}},
+                                                                 {ciModificarCampo, {"IMPORTE", "#CLIENTE.SALDO+5"}, {}}}},
+                     {ciAltaFicha, {"P"}, {{ciSetDatoRetornoProceso, {"#CLIENTE.SALDO"}, {}}}}});
 
     // What they find, one after the other, goes into T. Zoe Mar has the orders Z1 and Z2 of 5 and 6.
     GetEstibador()->ReinitHistoricos();
@@ -257,6 +265,7 @@ void tst_procesos_servidor::funcionesDesdeFuera_data()
     QTest::newRow("runs") << "mi tienda" << "DOBLE" << "secreto" << int(OK) << "42";
     QTest::newRow("works on records") << "mi tienda" << "ALTAS" << "secreto" << int(OK) << "2310";
     QTest::newRow("copies what a record holds") << "mi tienda" << "COPIA" << "secreto" << int(OK) << "notas";
+    QTest::newRow("sees what a record does to its master") << "mi tienda" << "PIDE" << "secreto" << int(OK) << "5";
     QTest::newRow("not from outside") << "mi tienda" << "SECRETA" << "secreto" << int(errorNoExiste) << "";
     QTest::newRow("no such function") << "mi tienda" << "OTRA" << "secreto" << int(errorNoExiste) << "";
     QTest::newRow("no such box") << "tienda" << "DOBLE" << "secreto" << int(errorInstanciaDesconocida) << "";
