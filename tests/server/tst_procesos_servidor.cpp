@@ -65,6 +65,7 @@ private slots:
     void triggersDeCadaMomento();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
+    void triggerSinFin();
     void contadorEntreVarios();
     void tareas();
 
@@ -449,6 +450,7 @@ void tst_procesos_servidor::PonTriggers()
         pasos.insert(pasos.begin(), {ciSetVariableLocal, {"T", QStringLiteral("\"%1 \"+#NAME").arg(tipo)}, {}});
         if (tipo == trgAltaAnterior) {
             pasos.push_back({ciIf, {"#NAME=\"no\""}, {{ciSetRetornoProcesoNo, {}, {}}}});
+            pasos.push_back({ciIf, {"#NAME=\"gira\""}, {{ciFor, {"N", "0", "1", "0"}, {}}}});
             pasos.push_back({ciIf, {"#NAME=\"deshace\""}, {{ciDeshacerTransaccion, {}, {}}}});
         } else if (tipo == trgAltaInterno) {
             pasos.push_back({ciModificarCampo, {"NAME", "#NAME+\"!\""}, {}});
@@ -507,6 +509,26 @@ void tst_procesos_servidor::triggersQueSeNiegan()
     QCOMPARE(Nombres(articulos), deshecha ? QStringList() : QStringList("bueno!"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), deshecha ? errorTransaccionDesconocida : OK);
     QCOMPARE(Nombres(diario), antes);
+}
+
+void tst_procesos_servidor::triggerSinFin()
+{
+    // Nobody can write meanwhile, but only until the client has gone.
+    const QStringList antes = Nombres(articulos);
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "gira", trn), OK);
+    ZCZatpBlockingSocket cliente;
+    cliente.connectToHost("127.0.0.1", servidor.GetPuerto());
+    QVERIFY(cliente.waitForConnected());
+    cliente.EnviaComando(GrupoRun, ComRun::FichaAlta, {a.toLatin1(), ParametroHex(trn), "ARTICULOS"});
+    cliente.AddToEnvio(Nueva(articulos, "gira"));
+    cliente.FinalizarEnvio();
+    QVERIFY(!cliente.waitForReadyRead(1000));
+    cliente.abort();
+    ZCRegistro otro = Nueva(articulos, "otro");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, otro), OK);
+    QCOMPARE(Nombres(articulos), antes + QStringList("otro!"));
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 
 void tst_procesos_servidor::contadorEntreVarios()
