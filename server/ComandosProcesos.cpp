@@ -146,14 +146,15 @@ void RunProceso(ZCPeticion& peticion, const OrigenProceso& recibido)
         que = conLista;
         lista->GetTabladir().SaveBinary(s);
     }
-    peticion.RespondeCon([valor, conVariables = ConVariables(peticion), variables, que, salida](ZCZatpBlockingSocket& e) {
-        e.AddToEnvio(valor);
-        if (conVariables)
-            e.AddToEnvio(variables);
-        e.AddToEnvio(que, 1);
-        if (que != sinSalida)
-            e.AddToEnvio(salida);
-    });
+    peticion.RespondeCon(
+        [valor, conVariables = ConVariables(peticion), variables, que, salida](ZCZatpBlockingSocket& e) {
+            e.AddToEnvio(valor);
+            if (conVariables)
+                e.AddToEnvio(variables);
+            e.AddToEnvio(que, 1);
+            if (que != sinSalida)
+                e.AddToEnvio(salida);
+        });
 }
 
 void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
@@ -195,7 +196,8 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
         throw Rechazo{error};
     ZCEjecucion ejecucion(servidor, usuario, peticion.enlace.GetIPRemota(), &peticion.enlace);
     quint32 instancia = 0;
-    const ZCMapCaja* caja = servidor.instancias.GetAplicacion(ZCIdentificadorPrimario(peticion.Parametro(0)), instancia);
+    const ZCMapCaja* caja =
+        servidor.instancias.GetAplicacion(ZCIdentificadorPrimario(peticion.Parametro(0)), instancia);
     if (!caja)
         throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
     if (!servidor.usuarios.PuedeInstancia(usuario, instancia, false))

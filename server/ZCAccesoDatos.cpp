@@ -131,13 +131,13 @@ bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::funct
     if (!registro.GetTabla()->GetNumeroObjetos(moTrigger))
         return f(*this);
     // The first triggers may have written already when the change is refused, and the rest of the request goes on.
-    const int cambios = m_cambios.size();
+    const int cambios = m_cambios.size(), anotadas = m_anotadas;
     m_conexion.Haz(QStringLiteral("SAVEPOINT cambio"));
     const bool bien = f(*this);
     if (!bien) {
         m_conexion.Haz(QStringLiteral("ROLLBACK TO SAVEPOINT cambio"));
         m_cambios.resize(cambios);
-        m_anotadas = std::min(m_anotadas, cambios);
+        m_anotadas = anotadas;
         for (const auto& tabla : m_tablas)
             tabla.second->OlvidaLeido();
     }

@@ -10,13 +10,15 @@
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, const Sesion& padre, ZCZatpBlockingSocket* espera)
     : ZCDatosServidor(servidor, servidor.sesiones.Abre(ZCSesion::Run, padre->usuario, padre->ip, padre)),
-      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas), m_espera(espera)
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas),
+      m_espera(espera)
 {
 }
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera)
     : ZCDatosServidor(servidor, servidor.sesiones.Abre(ZCSesion::Run, usuario, ip)),
-      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas), m_espera(espera)
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas),
+      m_espera(espera)
 {
 }
 

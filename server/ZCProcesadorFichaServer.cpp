@@ -53,8 +53,8 @@ ZCProcesadorFicha* ZCProcesadorFichaServer::CrearSubProcesadorFichaMaestroLee(co
     return CreaHijoEn(m_pFicha->TicarMaestro(campo));
 }
 
-ZCProcesadorFicha*
-ZCProcesadorFichaServer::CrearSubProcesadorFichaMaestroLockLee(unsigned int trn, const ZCIdentificadorPrimario& campo)
+ZCProcesadorFicha* ZCProcesadorFichaServer::CrearSubProcesadorFichaMaestroLockLee(unsigned int trn,
+                                                                                  const ZCIdentificadorPrimario& campo)
 {
     return CreaHijoEn(m_pFicha->LockTicarMaestro(campo, trn));
 }

@@ -161,7 +161,8 @@ ZCProcesadorLista* ZCProcesadorListaServer::CargarMaestrosPrivada(const ZCIdenti
     return lista.release();
 }
 
-ZCProcesadorLista* ZCProcesadorListaServer::CargarHistoricoFichaActual(const ZCIdentificadorPrimario& plural, bool progreso)
+ZCProcesadorLista* ZCProcesadorListaServer::CargarHistoricoFichaActual(const ZCIdentificadorPrimario& plural,
+                                                                       bool progreso)
 {
     return DeHistorico(*m_ficha, plural, progreso);
 }

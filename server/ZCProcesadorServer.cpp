@@ -278,7 +278,8 @@ ZCProcesadorLista* ZCProcesadorServer<Base>::CargarListaIndiceComplejo(const ZCI
 {
     const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moIndiceComplejo, id);
     const ZCIndicesComplejos::Indice* indice = objeto ? m_datos.GetServidor().complejos.Busca(objeto) : nullptr;
-    std::unique_ptr<ZCProcesadorListaServer> lista(indice ? NuevaLista(m_datos, indice->buscada->GetFullID()) : nullptr);
+    std::unique_ptr<ZCProcesadorListaServer> lista(indice ? NuevaLista(m_datos, indice->buscada->GetFullID())
+                                                          : nullptr);
     if (!lista)
         return nullptr;
     QByteArray clave;

@@ -10,6 +10,7 @@ public:
 
     ZCProcesador* DuplicarProcesador() override;
 
-    /// Runs its object, a function, with these values for its parameters. False, and the value untouched, when it fails.
+    /// Runs its object, a function, with these values for its parameters. False, and the value untouched, when it
+    /// fails.
     bool EjecutaFuncion(const QList<ZCDato>& argumentos, ZCDato& valor);
 };

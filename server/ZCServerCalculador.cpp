@@ -37,10 +37,7 @@ ZCDato ZCServerCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDat
 
 const ZCRegistro* ZCServerCalculador::GetRegistro() const { return m_ficha ? m_ficha->GetRegistro() : nullptr; }
 
-QString ZCServerCalculador::GetIPCliente() const
-{
-    return m_datos.GetSesion() ? m_datos.GetSesion()->ip : QString();
-}
+QString ZCServerCalculador::GetIPCliente() const { return m_datos.GetSesion() ? m_datos.GetSesion()->ip : QString(); }
 
 ZCDato ZCServerCalculador::GetCampo(const QString& ruta)
 {

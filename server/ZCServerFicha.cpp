@@ -6,7 +6,10 @@
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
-ZCServerFicha::ZCServerFicha(ZCDatosServidor& datos, const ZCMapObjeto* tabla) : m_datos(datos) { CrearRegistro(tabla); }
+ZCServerFicha::ZCServerFicha(ZCDatosServidor& datos, const ZCMapObjeto* tabla) : m_datos(datos)
+{
+    CrearRegistro(tabla);
+}
 
 void ZCServerFicha::CrearCalculador() { SetCalculador(new ZCServerCalculador(this)); }
 
@@ -30,17 +33,20 @@ bool ZCServerFicha::Escribe(unsigned int trn, const std::function<bool(ZCServerT
 
 bool ZCServerFicha::Agregar(unsigned int trn)
 {
-    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.AgregarRegistro(t, GetRegistro()); });
+    return Escribe(trn,
+                   [this](ZCServerTabla& tabla, unsigned int t) { return tabla.AgregarRegistro(t, GetRegistro()); });
 }
 
 bool ZCServerFicha::Modificar(unsigned int trn)
 {
-    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.ModificarRegistro(t, GetRegistro()); });
+    return Escribe(trn,
+                   [this](ZCServerTabla& tabla, unsigned int t) { return tabla.ModificarRegistro(t, GetRegistro()); });
 }
 
 bool ZCServerFicha::Eliminar(unsigned int trn)
 {
-    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.BorrarRegistro(t, GetRegistro()); });
+    return Escribe(trn,
+                   [this](ZCServerTabla& tabla, unsigned int t) { return tabla.BorrarRegistro(t, GetRegistro()); });
 }
 
 bool ZCServerFicha::EliminarSinDesactualizar(unsigned int trn)
@@ -74,16 +80,14 @@ bool ZCServerFicha::LockLeer(unsigned int n, unsigned int trn)
 
 bool ZCServerFicha::LoadCampoObjeto(const ZCIdentificadorPrimario& campo)
 {
-    return GetRegistro()->GetCampoObjeto(campo) || Lee([&](ZCAccesoDatos&, ZCServerTabla& tabla) {
-               return tabla.CargaObjeto(*GetRegistro(), campo);
-           });
+    return GetRegistro()->GetCampoObjeto(campo) ||
+           Lee([&](ZCAccesoDatos&, ZCServerTabla& tabla) { return tabla.CargaObjeto(*GetRegistro(), campo); });
 }
 
 bool ZCServerFicha::ExisteEnIndicesClaveUnica(QList<ZCMapObjeto*>& indices)
 {
-    return Lee([&](ZCAccesoDatos&, ZCServerTabla& tabla) {
-        return tabla.ExisteEnIndicesClaveUnica(*GetRegistro(), indices);
-    });
+    return Lee(
+        [&](ZCAccesoDatos&, ZCServerTabla& tabla) { return tabla.ExisteEnIndicesClaveUnica(*GetRegistro(), indices); });
 }
 
 QByteArray ZCServerFicha::Clave(const ZCIdentificadorPrimario& indice, const char* clave) const
@@ -109,7 +113,8 @@ bool ZCServerFicha::BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const
 
 ZCFichaEnlaces* ZCServerFicha::CrearFicha(const ZCIdentificadorRef& tabla) { return m_datos.NuevaFicha(tabla); }
 
-zdir ZCServerFicha::BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave, QByteArray* hallada)
+zdir ZCServerFicha::BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave,
+                               QByteArray* hallada)
 {
     return Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
         const zdir n = tabla.BusKeyCual(EPosicionClave(posicion), indice, Clave(indice, clave), hallada);

@@ -1,5 +1,5 @@
-// What a process costs on the server: a walk over 10,000 records, reading them and changing them, against the client who
-// does the same from afar.
+// What a process costs on the server: a walk over 10,000 records, reading them and changing them, against the client
+// who does the same from afar.
 
 #include "tests/core/process/ProcesosDePrueba.h"
 #include "tests/core/records/TablasDePrueba.cpp"

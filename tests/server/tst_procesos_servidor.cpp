@@ -89,7 +89,9 @@ private:
     /// Notes a name in the diary.
     std::vector<Paso> Apunta(const QString& formula)
     {
-        return {{ciCrearNuevaFichaMemoria, {"D", diario->GetFullID().GetTexto()}, {{ciModificarCampo, {"NAME", formula}, {}}}},
+        return {{ciCrearNuevaFichaMemoria,
+                 {"D", diario->GetFullID().GetTexto()},
+                 {{ciModificarCampo, {"NAME", formula}, {}}}},
                 {ciAltaFicha, {"D"}, {}}};
     }
 
@@ -131,8 +133,9 @@ void tst_procesos_servidor::initTestCase()
     // Adds N customers with that name and gives the balance of those there are then.
     Funcion("ALTAS", {{ciFor,
                        {"N", "N", "N>0", "0-1"},
-                       {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"NAME", "T"}, {}},
-                                                                     {ciModificarCampo, {"SALDO", "N*10"}, {}}}},
+                       {{ciCrearNuevaFichaMemoria,
+                         {"F", clientes},
+                         {{ciModificarCampo, {"NAME", "T"}, {}}, {ciModificarCampo, {"SALDO", "N*10"}, {}}}},
                         {ciAltaFicha, {"F"}, {}}}},
                       {ciCargarLista,
                        {clientes, "NAME", "T"},
@@ -140,50 +143,61 @@ void tst_procesos_servidor::initTestCase()
                       {ciSetDatoRetornoProceso, {"N"}, {}}});
     // The notes of a customer in a copy of him that has never looked at them.
     const std::vector<Paso> copia = {{ciCrearCopiaFichaMemoria, {"C"}, {}}};
-    Funcion("COPIA", {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"NAME", "\"Copiado\""}, {}},
-                                                                   {ciModificarCampo, {"NOTAS", "\"notas\""}, {}}}},
-                      {ciAltaFicha, {"F"}, {}},
-                      {ciCargarLista, {clientes, "NAME", "\"Copiado\""}, {{ciRecorrerListaSoloLectura, {}, copia}}},
-                      {ciProcesarFichaMemoria, {"C"}, {{ciModificarCampo, {"ID", "\"\""}, {}},
-                                                       {ciModificarCampo, {"NAME", "\"Copia\""}, {}}}},
-                      {ciAltaFicha, {"C"}, {}},
-                      {ciCargarLista,
-                       {clientes, "NAME", "\"Copia\""},
-                       {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NOTAS"}, {}}}}}}});
+    Funcion("COPIA",
+            {{ciCrearNuevaFichaMemoria,
+              {"F", clientes},
+              {{ciModificarCampo, {"NAME", "\"Copiado\""}, {}}, {ciModificarCampo, {"NOTAS", "\"notas\""}, {}}}},
+             {ciAltaFicha, {"F"}, {}},
+             {ciCargarLista, {clientes, "NAME", "\"Copiado\""}, {{ciRecorrerListaSoloLectura, {}, copia}}},
+             {ciProcesarFichaMemoria,
+              {"C"},
+              {{ciModificarCampo, {"ID", "\"\""}, {}}, {ciModificarCampo, {"NAME", "\"Copia\""}, {}}}},
+             {ciAltaFicha, {"C"}, {}},
+             {ciCargarLista,
+              {clientes, "NAME", "\"Copia\""},
+              {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NOTAS"}, {}}}}}}});
     // An order adds to the balance of its customer, which has been looked at before.
     const QString pedidos = s.pedidos->GetFullID().GetTexto();
     Funcion("PIDE", {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"ID", "\"PIDE\""}, {}}}},
                      {ciAltaFicha, {"F"}, {}},
-                     {ciCrearNuevaFichaMemoria, {"P", pedidos}, {{ciModificarCampo, {"ID", "\"PIDE\""}, {}},
-                                                                 {ciModificarCampo, {"CLIENTE", "\"PIDE\""}, {}},
-                                                                 {ciModificarCampo, {"IMPORTE", "#CLIENTE.SALDO+5"}, {}}}},
+                     {ciCrearNuevaFichaMemoria,
+                      {"P", pedidos},
+                      {{ciModificarCampo, {"ID", "\"PIDE\""}, {}},
+                       {ciModificarCampo, {"CLIENTE", "\"PIDE\""}, {}},
+                       {ciModificarCampo, {"IMPORTE", "#CLIENTE.SALDO+5"}, {}}}},
                      {ciAltaFicha, {"P"}, {{ciSetDatoRetornoProceso, {"#CLIENTE.SALDO"}, {}}}}});
 
     // What they find, one after the other, goes into T. Zoe Mar has the orders Z1 and Z2 of 5 and 6.
     GetEstibador()->ReinitHistoricos();
-    const QString pedidos = s.pedidos->GetFullID().GetTexto(), porNombre = s.GetIDCaja() + "@POR_NOMBRE",
-                  total = s.GetIDCaja() + "@TOTAL", cesta = tienda->GetIdentificador() + "@CESTA",
+    const QString porNombre = s.GetIDCaja() + "@POR_NOMBRE", total = s.GetIDCaja() + "@TOTAL",
+                  cesta = tienda->GetIdentificador() + "@CESTA",
                   plural = s.clientes->GetSubcaja(moHistorico)->first()->GetIdentificador().GetTexto();
     const auto junta = [](const char* campo) {
-        return Paso{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", QStringLiteral("T+%1+\" \"").arg(campo)}, {}}}};
+        return Paso{
+            ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", QStringLiteral("T+%1+\" \"").arg(campo)}, {}}}};
     };
     const auto zoes = [&](const Paso& paso) { return Paso{ciCargarLista, {clientes, "PALABRAS", "\"zoe\""}, {paso}}; };
-    const auto suyos = [&](const Paso& paso) { return Paso{ciCargarListaIndiceComplejo, {porNombre, "\"Zoe Mar\""}, {paso}}; };
-    alcances = {
-        {"PALABRAS", {zoes(junta("#NAME"))}, "Zoe Mar Zoe Sol "},
-        {"COMPLEJO", {suyos(junta("#ID"))}, "Z1 Z2 "},
-        {"MAESTROS", {suyos({ciCargarMaestros, {"CLIENTE"}, {junta("#NAME")}})}, "Zoe Mar "},
-        {"MAESTRO",
-         {suyos({ciRecorrerListaSoloLectura,
-                 {},
-                 {{ciLeerFichaMaestro, {"CLIENTE"}, {{ciSetVariableLocal, {"T", "#SALDO"}, {}}}}}})},
-         "11"},
-        {"PLURALES", {zoes({ciCargarHistorico, {plural}, {junta("#ID")}})}, "Z1 Z2 "},
-        {"GLOBAL", {{ciModificarVariableGlobal, {total, "7"}, {}}, {ciSetVariableLocal, {"T", "$" + total + "+1"}, {}}}, "8"},
-        {"ENCESTA",
-         {zoes({ciCestaAddLista, {cesta}, {}}), {ciCestaProcesar, {cesta}, {junta("#NAME")}}, {ciCestaLimpiar, {cesta}, {}}},
-         "Zoe Mar Zoe Sol "},
-        {"LLAMA", {{ciSetVariableLocal, {"T", "fun:" + tienda->GetIdentificador() + "@DOBLE(4)"}, {}}}, "8"}};
+    const auto suyos = [&](const Paso& paso) {
+        return Paso{ciCargarListaIndiceComplejo, {porNombre, "\"Zoe Mar\""}, {paso}};
+    };
+    alcances = {{"PALABRAS", {zoes(junta("#NAME"))}, "Zoe Mar Zoe Sol "},
+                {"COMPLEJO", {suyos(junta("#ID"))}, "Z1 Z2 "},
+                {"MAESTROS", {suyos({ciCargarMaestros, {"CLIENTE"}, {junta("#NAME")}})}, "Zoe Mar "},
+                {"MAESTRO",
+                 {suyos({ciRecorrerListaSoloLectura,
+                         {},
+                         {{ciLeerFichaMaestro, {"CLIENTE"}, {{ciSetVariableLocal, {"T", "#SALDO"}, {}}}}}})},
+                 "11"},
+                {"PLURALES", {zoes({ciCargarHistorico, {plural}, {junta("#ID")}})}, "Z1 Z2 "},
+                {"GLOBAL",
+                 {{ciModificarVariableGlobal, {total, "7"}, {}}, {ciSetVariableLocal, {"T", "$" + total + "+1"}, {}}},
+                 "8"},
+                {"ENCESTA",
+                 {zoes({ciCestaAddLista, {cesta}, {}}),
+                  {ciCestaProcesar, {cesta}, {junta("#NAME")}},
+                  {ciCestaLimpiar, {cesta}, {}}},
+                 "Zoe Mar Zoe Sol "},
+                {"LLAMA", {{ciSetVariableLocal, {"T", "fun:" + tienda->GetIdentificador() + "@DOBLE(4)"}, {}}}, "8"}};
     for (const Alcance& alcance : alcances) {
         std::vector<Paso> pasos = alcance.pasos;
         pasos.push_back({ciSetDatoRetornoProceso, {"T"}, {}});
@@ -211,7 +225,8 @@ void tst_procesos_servidor::initTestCase()
     PonPropiedad(codigo, Campo_GeneraClave, qint8(gclContador));
     PonPropiedad(codigo, Campo_VariableContador, contador->GetFullID());
 
-    const auto proceso = [this](const char* id, const ZCMapObjeto* origen, EMIOrigenDeDatos tipo, const std::vector<Paso>& pasos) {
+    const auto proceso = [this](const char* id, const ZCMapObjeto* origen, EMIOrigenDeDatos tipo,
+                                const std::vector<Paso>& pasos) {
         auto nuevo = static_cast<ZCMapObjDeTabla*>(Nuevo(s.GetCajaDatos(), moProceso, id, pasos));
         if (origen)
             nuevo->SetIdTabla(origen->GetFullID());
@@ -228,10 +243,11 @@ void tst_procesos_servidor::initTestCase()
     PonPropiedad(ficha, Proceso_TablaDestino, s.clientes->GetFullID());
     PonPropiedad(ficha, Proceso_Destino, qint8(odFicha));
     // Adds to the stored balances, and hands over the records with more than 15.
-    ZCMapObjeto* lista = proceso("SUBEN", s.clientes, odLista,
-                                 {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+N"}, {}}}},
-                                  {ciFiltrarLista, {"#SALDO>15"}, {}},
-                                  {ciAddListaSalida, {}, {}}});
+    ZCMapObjeto* lista =
+        proceso("SUBEN", s.clientes, odLista,
+                {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+N"}, {}}}},
+                 {ciFiltrarLista, {"#SALDO>15"}, {}},
+                 {ciAddListaSalida, {}, {}}});
     PonPropiedad(lista, Proceso_TablaDestino, s.clientes->GetFullID());
     PonPropiedad(lista, Proceso_Destino, qint8(odLista));
     std::vector<Paso> sinFin = Apunta("\"sin fin\"");
@@ -263,15 +279,33 @@ void tst_procesos_servidor::funcionesDesdeFuera_data()
     QTest::addColumn<QString>("password");
     QTest::addColumn<int>("error");
     QTest::addColumn<QString>("valor");
-    QTest::newRow("runs") << "mi tienda" << "DOBLE" << "secreto" << int(OK) << "42";
-    QTest::newRow("works on records") << "mi tienda" << "ALTAS" << "secreto" << int(OK) << "2310";
-    QTest::newRow("copies what a record holds") << "mi tienda" << "COPIA" << "secreto" << int(OK) << "notas";
-    QTest::newRow("sees what a record does to its master") << "mi tienda" << "PIDE" << "secreto" << int(OK) << "5";
-    QTest::newRow("not from outside") << "mi tienda" << "SECRETA" << "secreto" << int(errorNoExiste) << "";
-    QTest::newRow("no such function") << "mi tienda" << "OTRA" << "secreto" << int(errorNoExiste) << "";
-    QTest::newRow("no such box") << "tienda" << "DOBLE" << "secreto" << int(errorInstanciaDesconocida) << "";
-    QTest::newRow("password") << "mi tienda" << "DOBLE" << "otro" << int(errorUsuarioPassword) << "";
-    QTest::newRow("says no") << "mi tienda" << "NIEGA" << "secreto" << int(errorProceso) << "";
+    QTest::newRow("runs") << "mi tienda"
+                          << "DOBLE"
+                          << "secreto" << int(OK) << "42";
+    QTest::newRow("works on records") << "mi tienda"
+                                      << "ALTAS"
+                                      << "secreto" << int(OK) << "2310";
+    QTest::newRow("copies what a record holds") << "mi tienda"
+                                                << "COPIA"
+                                                << "secreto" << int(OK) << "notas";
+    QTest::newRow("sees what a record does to its master") << "mi tienda"
+                                                           << "PIDE"
+                                                           << "secreto" << int(OK) << "5";
+    QTest::newRow("not from outside") << "mi tienda"
+                                      << "SECRETA"
+                                      << "secreto" << int(errorNoExiste) << "";
+    QTest::newRow("no such function") << "mi tienda"
+                                      << "OTRA"
+                                      << "secreto" << int(errorNoExiste) << "";
+    QTest::newRow("no such box") << "tienda"
+                                 << "DOBLE"
+                                 << "secreto" << int(errorInstanciaDesconocida) << "";
+    QTest::newRow("password") << "mi tienda"
+                              << "DOBLE"
+                              << "otro" << int(errorUsuarioPassword) << "";
+    QTest::newRow("says no") << "mi tienda"
+                             << "NIEGA"
+                             << "secreto" << int(errorProceso) << "";
 }
 
 void tst_procesos_servidor::funcionesDesdeFuera()
@@ -322,7 +356,8 @@ void tst_procesos_servidor::loQueUnProcesoAlcanza()
     QFETCH(QByteArray, funcion);
     ZCDato valor{QString()};
     unsigned short error = 0;
-    QVERIFY(RemotoRunFuncionRemota(url, Id("MI TIENDA"), ZCIdentificadorPrimario(funcion), "admin", "secreto", {}, valor, error));
+    QVERIFY(RemotoRunFuncionRemota(url, Id("MI TIENDA"), ZCIdentificadorPrimario(funcion), "admin", "secreto", {},
+                                   valor, error));
     QTEST(valor.GetTexto(), "valor");
 }
 
@@ -583,7 +618,8 @@ void tst_procesos_servidor::tareas()
     QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
     const auto veces = [&] {
         ZTarea leida;
-        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) && leida.m_siguiente.isNull()
+        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) &&
+                       leida.m_siguiente.isNull()
                    ? leida.m_numeroServidor
                    : 0;
     };

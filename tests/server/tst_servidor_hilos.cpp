@@ -39,11 +39,13 @@ void tst_servidor_hilos::todosALaVez()
     SolucionDePrueba s;
     const QString ref = s.clientes->GetFullID().GetTexto();
     const std::vector<Paso> alta = {
-        {ciCrearNuevaFichaMemoria, {"F", ref}, {{ciModificarCampo, {"NAME", "\"Proceso\""}, {}}}}, {ciAltaFicha, {"F"}, {}}};
+        {ciCrearNuevaFichaMemoria, {"F", ref}, {{ciModificarCampo, {"NAME", "\"Proceso\""}, {}}}},
+        {ciAltaFicha, {"F"}, {}}};
     // All of them change the first customer.
-    const std::vector<Paso> suma = {{ciCargarLista,
-                                     {ref, "ID", "\"000001\""},
-                                     {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}}}};
+    const std::vector<Paso> suma = {
+        {ciCargarLista,
+         {ref, "ID", "\"000001\""},
+         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}}}};
     PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "ALTA"), alta);
     PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "SUMA"), suma);
     PonScript(NuevoObjeto(s.GetCajaDatos(), moProceso, "GUION"),
@@ -102,19 +104,25 @@ void tst_servidor_hilos::todosALaVez()
                 ZCMultiTabladir cambios;
                 unsigned int suya = 0;
                 unsigned short codigo = 0;
-                ZCRegistro pedido = s.Pedido(QStringLiteral("%1").arg(i * vueltas + n, 6, 10, QLatin1Char('0')), "000001", 0);
+                ZCRegistro pedido =
+                    s.Pedido(QStringLiteral("%1").arg(i * vueltas + n, 6, 10, QLatin1Char('0')), "000001", 0);
                 fallos += RemotoRunTrnIni(url, enganche, "pedido", suya) != OK;
                 fallos += RemotoRunFichaAlta(url, enganche, suya, pedido) != OK;
                 fallos += RemotoRunTrnFin(url, enganche, suya) != OK;
                 ++altas; // by the trigger
-                altas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("ALTA"), nullptr, valor, nullptr, nullptr) == OK;
-                altas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("GUION"), nullptr, valor, nullptr, nullptr) == OK;
+                altas +=
+                    RemotoRunProcesoSinOrigen(url, enganche, 0, Id("ALTA"), nullptr, valor, nullptr, nullptr) == OK;
+                altas +=
+                    RemotoRunProcesoSinOrigen(url, enganche, 0, Id("GUION"), nullptr, valor, nullptr, nullptr) == OK;
                 altas += RemotoRunProcesoSinOrigenAsincrono(url, enganche, enganche, Id("ALTA"), nullptr) == OK;
-                sumas += RemotoRunProcesoSinOrigen(url, enganche, 0, Id("SUMA"), nullptr, valor, nullptr, nullptr) == OK;
-                fallos += RemotoRunKeyBuscaPorPalabras(url, enganche, Id("CLIENTES"), Id("PALABRAS"), "proceso", true, lista) != OK;
+                sumas +=
+                    RemotoRunProcesoSinOrigen(url, enganche, 0, Id("SUMA"), nullptr, valor, nullptr, nullptr) == OK;
+                fallos += RemotoRunKeyBuscaPorPalabras(url, enganche, Id("CLIENTES"), Id("PALABRAS"), "proceso", true,
+                                                       lista) != OK;
                 fallos += RemotoRunKeyBuscaEntreLimitesIC(url, enganche, Id("POR_NOMBRE"), desde, hasta, lista) != OK;
                 fallos += RemotoRunControlRefrescoDatos(url, enganche, false, cambios) != OK;
-                fallos += !RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, codigo);
+                fallos +=
+                    !RemotoRunFuncionRemota(url, Id("TIENDA"), Id("CUENTA"), "admin", "secreto", {}, valor, codigo);
             }
         });
     for (std::thread& hilo : hilos)
