@@ -1,11 +1,6 @@
 #include "core/records/ValorCampo.h"
 
-#include "core/values/Empaqueta.h"
-#include "core/values/ZCDecimalPartes.h"
-
 #include <QLocale>
-
-#include <algorithm>
 
 QString TextoDeValor(const ZCDato& valor)
 {
@@ -39,9 +34,10 @@ bool EsCierto(const ZCDato& valor)
 
 void EmpaquetaTextoCampo(EMITipoCampo tipo, const QString& texto, char* destino, int n)
 {
-    const int grupo = tipo == tcAlfa128 ? 7 : tipo == tcAlfa64 ? 3 : tipo == tcAlfa40 ? 2 : 1;
-    if (n % grupo) {
-        QByteArray entero((n / grupo + 1) * grupo, '\0');
+    const int sobran = tipo == tcAlfa128 ? n % 7 : tipo == tcAlfa64 ? n % 3 : tipo == tcAlfa40 ? n % 2 : 0;
+    if (sobran) {
+        const int grupo = tipo == tcAlfa128 ? 7 : tipo == tcAlfa64 ? 3 : 2;
+        QByteArray entero(n - sobran + grupo, '\0');
         EmpaquetaTextoCampo(tipo, texto, entero.data(), entero.size());
         std::copy_n(entero.constData(), n, destino);
         return;
@@ -56,9 +52,8 @@ void EmpaquetaTextoCampo(EMITipoCampo tipo, const QString& texto, char* destino,
     }
 }
 
-QString DesempaquetaTextoCampo(EMITipoCampo tipo, const char* bytes, int n)
+void DesempaquetaTextoCampo(EMITipoCampo tipo, const char* bytes, int n, QString& texto)
 {
-    QString texto;
     switch (tipo) {
     case tcAlfa256: Desempaqueta256(texto, bytes, n); break;
     case tcAlfa128: Desempaqueta128(texto, bytes, n); break;
@@ -68,21 +63,13 @@ QString DesempaquetaTextoCampo(EMITipoCampo tipo, const char* bytes, int n)
     case tcObjeto: texto = QString::fromLatin1(bytes, int(qstrnlen(bytes, uint(n)))); break;
     default: DesempaquetaLatin1(texto, bytes, n); break;
     }
-    return texto;
 }
 
-bool EnteroDeNumero(const ZCDecimal& numero, int decimales, i128 minimo, i128 maximo, i128& entero)
+bool EnteroDeNumeroLargo(const ZCDecimal& numero, int decimales, i128 minimo, i128 maximo, i128& entero)
 {
     if (!ZCDecimalPartes::EsFinito(numero))
         return false;
     const bool negativo = ZCDecimalPartes::Negativo(numero);
-    const int exponente = ZCDecimalPartes::Exponente(numero) + decimales;
-    if (exponente >= 0 && exponente <= 9 && ZCDecimalPartes::EsCorto(numero) &&
-        ZCDecimalPartes::Corto(numero) < 1000000000) {
-        const auto n = qint64(ZCDecimalPartes::Corto(numero) * quint64(ZCDecimalPartes::Potencia(exponente)));
-        entero = std::min(std::max<i128>(negativo ? -n : n, minimo), maximo);
-        return true;
-    }
     u128 c;
     // What has more digits than any field is beyond its limit.
     if (!ZCDecimalPartes::Entera(numero, decimales, c))
@@ -92,44 +79,9 @@ bool EnteroDeNumero(const ZCDecimal& numero, int decimales, i128 minimo, i128 ma
     return true;
 }
 
-ZCDecimal DesempaquetaNumeroCampo(const char* bytes, int n, int decimales, bool signo)
-{
-    if (n > 7) {
-        ZCDecimal numero;
-        DesempaquetaNumero(numero, bytes, n, decimales, signo);
-        return numero;
-    }
-    qint64 entero = 0;
-    for (int i = 0; i < n; ++i)
-        entero = entero << 8 | uchar(bytes[i]);
-    if (signo && entero)
-        entero -= qint64(1) << (8 * n - 1);
-    if (!decimales || !entero)
-        return entero;
-    // Only the decimals that the number needs.
-    while (decimales && entero % 10 == 0) {
-        entero /= 10;
-        --decimales;
-    }
-    return ZCDecimalPartes::Exacto(entero < 0, quint64(qAbs(entero)), -decimales);
-}
-
 i128 MaximoEntero(int bytes, bool signo)
 {
     return bytes >= 16 ? i128(~u128(0) >> 1) : i128((u128(1) << (8 * bytes - (signo ? 1 : 0))) - 1);
-}
-
-void EmpaquetaEntero(i128 entero, bool signo, char* destino, int n)
-{
-    if (n <= 8) {
-        for (quint64 bajo = quint64(entero); n--; bajo >>= 8)
-            destino[n] = char(bajo);
-    } else {
-        for (; n--; entero >>= 8)
-            destino[n] = char(entero);
-    }
-    if (signo)
-        destino[0] = char(destino[0] ^ 0x80);
 }
 
 void EmpaquetaFechaCampo(const QDate& fecha, char* destino)

@@ -2,7 +2,6 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/records/ValorCampo.h"
-#include "core/values/Empaqueta.h"
 #include "core/values/Flujo.h"
 
 #include <QVariant>
@@ -23,6 +22,15 @@ bool SonCeros(const char* bytes, int n)
 bool EsCalculado(const Campo& campo)
 {
     return campo.tipo >= tcFormulaNumerica && campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty();
+}
+
+void EscribeNumero(const Campo& campo, const ZCDecimal& valor, char* destino)
+{
+    i128 entero;
+    if (EnteroDeNumero(valor, campo.decimales, campo.minimo, campo.maximo, entero))
+        EmpaquetaEntero(entero, campo.signo, destino, campo.longitud);
+    else
+        std::fill_n(destino, campo.longitud, '\0');
 }
 
 /// How a field of letters and digits counts on: in base 36, over its whole width.
@@ -261,7 +269,12 @@ void ZCRegistro::LeeCampo(const Campo& campo, const char* buffer, ZCDato& valor)
         break;
     }
     case tcBooleano: valor.SetValor(*bytes ? 1 : 0); break;
-    default: valor.SetTexto(DesempaquetaTextoCampo(campo.tipo, bytes, campo.longitud)); break;
+    default: {
+        QString texto;
+        DesempaquetaTextoCampo(campo.tipo, bytes, campo.longitud, texto);
+        valor.SetTexto(texto);
+        break;
+    }
     }
 }
 
@@ -279,7 +292,7 @@ void ZCRegistro::GetCampo(int i, QString& valor) const
 {
     const Campo* campo = m_diseno->BuscaCampo(i);
     if (campo && campo->legible && (EsCampoAlfabetico(campo->tipo) || campo->tipo == tcObjeto)) {
-        valor = DesempaquetaTextoCampo(campo->tipo, m_buffer.constData() + campo->posicion, campo->longitud);
+        DesempaquetaTextoCampo(campo->tipo, m_buffer.constData() + campo->posicion, campo->longitud, valor);
         return;
     }
     valor.clear();
@@ -409,19 +422,9 @@ void ZCRegistro::SetCampo(int i, const ZCDecimal& valor)
 {
     const Campo* campo = CampoConBytes(i);
     if (campo && campo->tipo == tcNumerico)
-        EscribeNumero(*campo, valor);
+        EscribeNumero(*campo, valor, Bytes(*campo));
     else if (campo)
         SetCampo(i, ZCDato(valor));
-}
-
-void ZCRegistro::EscribeNumero(const Campo& campo, const ZCDecimal& valor)
-{
-    char* destino = Bytes(campo);
-    i128 entero;
-    if (EnteroDeNumero(valor, campo.decimales, campo.minimo, campo.maximo, entero))
-        EmpaquetaEntero(entero, campo.signo, destino, campo.longitud);
-    else
-        std::fill_n(destino, campo.longitud, '\0');
 }
 
 void ZCRegistro::SetCampo(int i, const QDate& valor)
@@ -476,7 +479,7 @@ void ZCRegistro::SetCampo(int i, const ZCDato& valor)
     }
     char* destino = Bytes(*campo);
     switch (campo->tipo) {
-    case tcNumerico: EscribeNumero(*campo, valor.GetValor()); break;
+    case tcNumerico: EscribeNumero(*campo, valor.GetValor(), destino); break;
     case tcFecha: EmpaquetaFechaCampo(valor.GetFecha(), destino); break;
     case tcHora: EmpaquetaHora(valor.GetHora(), destino); break;
     case tcTiempo: EmpaquetaTiempoCampo(valor.GetTiempo(), destino); break;

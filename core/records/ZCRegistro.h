@@ -146,7 +146,6 @@ private:
         return campo && campo->tipo == tipo ? campo : nullptr;
     }
     void LeeCampo(const ZCDisenoTabla::Campo&, const char* buffer, ZCDato&) const;
-    void EscribeNumero(const ZCDisenoTabla::Campo&, const ZCDecimal&);
     char* Bytes(const ZCDisenoTabla::Campo& campo) { return m_buffer.data() + campo.posicion; }
     ZCDato Calcula(const ZCFormula&) const;
     int Computa(int k, bool viejas);

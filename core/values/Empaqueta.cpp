@@ -190,6 +190,17 @@ T LeeConSigno(const char* buffer, int n)
     return numero ? numero - (T(1) << (8 * n - 1)) : 0;
 }
 
+/// Room for a text that is about to be written, in the memory that it has when nobody shares that: who reads record
+/// after record into one variable allocates nothing.
+QChar* Sitio(QString& texto, int n)
+{
+    if (texto.isDetached() && texto.capacity() >= n)
+        texto.resize(n);
+    else
+        texto = QString(n, Qt::Uninitialized); // `resize` would leave room to grow
+    return texto.data();
+}
+
 /// Groups of characters as the digits of one number of a few bytes.
 template<int kBase, int kCaracteres, int kBytes>
 struct Grupos
@@ -208,22 +219,21 @@ struct Grupos
         }
     }
 
-    static void Desempaqueta(const Alfabeto& alfabeto, QString& texto, const char* buffer, int n)
+    static void Desempaqueta(const ushort (&caracteres)[kBase], QString& texto, const char* buffer, int n)
     {
+        using Grupo = std::conditional_t<kBytes <= 4, quint32, quint64>;
         int grupos = std::max(0, n / kBytes);
-        while (grupos && !LeeBytes<quint64>(buffer + (grupos - 1) * kBytes, kBytes))
+        while (grupos && !LeeBytes<Grupo>(buffer + (grupos - 1) * kBytes, kBytes))
             --grupos;
-        texto = QString(grupos * kCaracteres, Qt::Uninitialized); // `resize` would leave room to grow
-        QChar* p = texto.data();
-        int largo = 0;
-        for (int g = 0; g < grupos; ++g, buffer += kBytes) {
-            quint64 grupo = LeeBytes<quint64>(buffer, kBytes);
-            for (int i = (g + 1) * kCaracteres - 1; i >= g * kCaracteres; --i, grupo /= kBase) {
-                p[i] = alfabeto.Caracter(int(grupo % kBase));
-                if (grupo % kBase)
-                    largo = std::max(largo, i + 1);
-            }
+        int largo = grupos * kCaracteres;
+        QChar* p = Sitio(texto, largo);
+        for (int g = 0; g < grupos; ++g, buffer += kBytes, p += kCaracteres) {
+            Grupo grupo = LeeBytes<Grupo>(buffer, kBytes);
+            for (int i = kCaracteres - 1; i >= 0; --i, grupo /= kBase)
+                p[i] = caracteres[grupo % kBase];
         }
+        while (largo && *--p == QLatin1Char(' '))
+            --largo;
         texto.truncate(largo);
     }
 };
@@ -241,27 +251,30 @@ void Empaqueta128(const QString& texto, char* buffer, int n)
     std::fill_n(buffer, n, '\0');
     Grupos128::Empaqueta(Alfa128(), texto, buffer, n);
 }
-void Desempaqueta40(QString& texto, const char* buffer, int n) { Grupos40::Desempaqueta(Alfa40(), texto, buffer, n); }
-void Desempaqueta64(QString& texto, const char* buffer, int n) { Grupos64::Desempaqueta(Alfa64(), texto, buffer, n); }
+void Desempaqueta40(QString& texto, const char* buffer, int n) { Grupos40::Desempaqueta(g_usSet40, texto, buffer, n); }
+void Desempaqueta64(QString& texto, const char* buffer, int n) { Grupos64::Desempaqueta(g_usSet64, texto, buffer, n); }
 void Desempaqueta128(QString& texto, const char* buffer, int n)
 {
-    Grupos128::Desempaqueta(Alfa128(), texto, buffer, n);
+    Grupos128::Desempaqueta(g_usSet128, texto, buffer, n);
 }
 
 void Empaqueta256(const QString& texto, char* buffer, int n)
 {
     const Alfabeto& alfabeto = Alfa256();
-    for (int i = 0; i < n; ++i)
-        buffer[i] = i < texto.size() ? char(alfabeto.Codigo(texto[i])) : '\0';
+    const int largo = std::min(n, texto.size());
+    const QChar* p = texto.constData();
+    for (int i = 0; i < largo; ++i)
+        buffer[i] = char(alfabeto.Codigo(p[i]));
+    std::fill_n(buffer + largo, std::max(0, n - largo), '\0');
 }
 
 void Desempaqueta256(QString& texto, const char* buffer, int n)
 {
     while (n > 0 && !buffer[n - 1])
         --n;
-    texto = QString(std::max(0, n), Qt::Uninitialized);
-    const Alfabeto& alfabeto = Alfa256();
-    std::transform(buffer, buffer + texto.size(), texto.begin(), [&](char c) { return alfabeto.Caracter(uchar(c)); });
+    QChar* p = Sitio(texto, std::max(0, n));
+    for (int i = 0; i < n; ++i)
+        p[i] = g_usSet256[uchar(buffer[i])];
 }
 
 void EmpaquetaLatin1(const QString& texto, char* buffer, int n)

@@ -1,4 +1,10 @@
 // Records beside a hash of variants, lists of record numbers beside vectors with the standard algorithms, in one run.
+//
+// Both records get ten fields of the same values and give them back, numbers as ZCDecimal. What is no work of a record
+// is done before: the hash has its names ready as the record its positions, the texts to be written are there, and both
+// read into the same variables again and again, like somebody who goes through a table. The hash shares the texts that
+// it is given and hands out; the record makes the stored bytes of each value and the value of the bytes, which is what
+// its time goes into.
 
 #include "core/kinds/Campo.h"
 #include "core/kinds/Indice.h"
@@ -91,13 +97,13 @@ void CamposRegistro(benchmark::State& estado)
 {
     ZCRegistro registro(Tabla());
     int n = 0;
+    QString ref, nombre;
+    ZCDecimal numero;
+    QDate fecha;
+    QTime hora;
+    bool servido;
     for (auto _ : estado) {
         EscribeRegistro(registro, ++n & 0xFF);
-        QString ref, nombre;
-        ZCDecimal numero, suma;
-        QDate fecha;
-        QTime hora;
-        bool servido;
         registro.GetCampo(1, ref);
         registro.GetCampo(2, nombre);
         for (int i : {0, 3, 4, 5, 6}) {
@@ -123,6 +129,7 @@ void CamposHash(benchmark::State& estado)
     for (const DatosCampo& campo : kCampos)
         ids.append(QString::fromLatin1(campo.id));
     const auto id = [&ids](int i) -> const QString& { return ids.at(i); };
+    QString ref, nombre;
     for (auto _ : estado) {
         ++n;
         registro[id(1)] = kRef;
@@ -132,8 +139,8 @@ void CamposHash(benchmark::State& estado)
         registro[id(7)] = kFecha;
         registro[id(8)] = kHora;
         registro[id(9)] = true;
-        benchmark::DoNotOptimize(registro.value(id(1)).toString());
-        benchmark::DoNotOptimize(registro.value(id(2)).toString());
+        benchmark::DoNotOptimize(ref = registro.value(id(1)).toString());
+        benchmark::DoNotOptimize(nombre = registro.value(id(2)).toString());
         for (int i : {0, 3, 4, 5, 6})
             benchmark::DoNotOptimize(registro.value(id(i)).value<ZCDecimal>());
         benchmark::DoNotOptimize(registro.value(id(7)).toDate());
