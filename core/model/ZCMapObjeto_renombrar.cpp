@@ -283,7 +283,8 @@ bool ZCMapObjeto::DeboCheckearFormulas(const ZCMapObjeto* otro) const
     case moFuncion:
     case moDll:
     case moConstante: return !otro->GetObjetoPadre();
-    case moCampo: return otro->GetObjetoPadre();
+    case moCampo:
+    case moDllFuncion: return otro->GetObjetoPadre();
     case moFichaExtension: return otro->GetObjetoPrincipal() == GetObjetoPrincipal();
     default: return false;
     }
@@ -298,6 +299,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto* renombrado, cons
     case moCampo: return tabla && calculador.OnChangeIDCampo(formula, vieja, nuevo, nueva);
     case moFichaExtension:
         return calculador.OnChangeIDFichaExtension(formula, renombrado->GetIdentificador(), nuevo, nueva);
+    case moDllFuncion: return calculador.OnChangeIDFuncionDll(formula, vieja, nuevo, nueva);
     case moVariable:
         if (renombrado->GetObjetoPadre())
             return calculador.OnChangeIDVariableLocal(formula, renombrado->GetIdentificador(), nuevo, nueva);

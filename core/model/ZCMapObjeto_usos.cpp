@@ -46,6 +46,13 @@ bool ZCMapObjeto::OnUsasMapObjetoEnFormula(const ZCMapObjeto* usado, const ZCFor
     if (!FormulaNombres::PuedeNombrar(formula->GetTexto(), usado->GetIdentificador().GetID()))
         return false;
     ZCCalculador calculador(GetObjetoPrincipal(), tabla);
+    // These two no list holds: a formula names them when their rename would change it.
+    ZCFormula nueva;
+    if (usado->GetTipo() == moFichaExtension)
+        return usado->GetObjetoPrincipal() == GetObjetoPrincipal()
+               && calculador.OnChangeIDFichaExtension(formula, usado->GetIdentificador(), usado->GetIdentificador(), nueva);
+    if (usado->GetTipo() == moDllFuncion)
+        return calculador.OnChangeIDFuncionDll(formula, usado->GetFullID(), usado->GetIdentificador(), nueva);
     QList<const ZCMapObjeto*> objetos;
     if (!usado->GetObjetoPadre())
         calculador.GetMainObjetosFormula(*formula, objetos);

@@ -1,9 +1,11 @@
 #include "Relleno.h"
 
+#include "core/formula/FormulaCompilada.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoConnect.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Lupa.h"
 #include "core/kinds/Proceso.h"
@@ -168,6 +170,12 @@ void Lee(const ZCContenedorMapObjetos* contenedor, Significados& significados)
                     nombrados += principales;
                     calculador.GetCamposFormula(formula, nombrados);
                     calculador.GetVariablesLocalesFormula(formula, nombrados);
+                    for (const FormulaCompilada::Ruta& ruta : formula.GetCompilada().rutas)
+                        if (!ruta.extension.IsEmpty())
+                            nombrados.append(o->GetObjetoPrincipal()->GetObjeto(moFichaExtension, ruta.extension));
+                    for (const FormulaCompilada::Referencia& referencia : formula.GetCompilada().referencias)
+                        if (!referencia.funcion.IsEmpty())
+                            nombrados.append(GetEstibador()->GetObjeto(moDll, referencia.ref)->GetObjeto(moDllFuncion, referencia.funcion));
                 }
             }
             Lee(o, significados);
@@ -187,6 +195,7 @@ public:
                 Nuevo(tablas.last(), moCampo);
             Nuevo(datos, t == 1 ? moVariable : moConstante);
         }
+        Nuevo(Nuevo(aplicacion, moDll), moDllFuncion);
         for (ZCMapObjeto* tabla : qAsConst(tablas)) {
             ZCMapObjeto* puntero = tabla->GetSublista(moCampo)->first();
             puntero->SetDataPropiedadOnly(Campo_TipoEnlace, qint8(cpMaestro));
@@ -206,6 +215,7 @@ public:
                                                             {Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)}});
                 continue;
             }
+            Nuevo(o, moFichaExtension)->SetDataPropiedadOnly(FichaExtension_CampoPuntero, GetTablaAsociada(o)->GetSublista(moCampo)->first()->GetIdentificador());
             for (int c = 0; c < 4; ++c) {
                 ZCMapObjeto* control = Nuevo(o, moControl);
                 SetTipoControl(control, ctCajaDeTexto);
@@ -279,7 +289,7 @@ private:
         QStringList sumandos;
         for (int n = m_azar.bounded(1, 4); n; --n) {
             QString nombre;
-            switch (m_azar.bounded(5)) {
+            switch (m_azar.bounded(7)) {
             case 0: nombre = QLatin1Char('$') + Escribe(Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto(), false); break;
             case 1: nombre = QLatin1Char('~') + Escribe(Uno(datos->GetSubcaja(moConstante)->values())->GetFullID().GetTexto(), false); break;
             case 2: nombre = Escribe(Uno(principal->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto(), true); break;
@@ -290,6 +300,19 @@ private:
                          Escribe(Uno(*otra->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
                 break;
             }
+            case 4: {
+                const ZCMapObjeto* funcion = principal->GetCaja()->GetSubcaja(moDll)->first()->GetSubcaja(moDllFuncion)->first();
+                nombre = QStringLiteral("dll:") + funcion->GetFullID().GetTexto() + QStringLiteral("()");
+                break;
+            }
+            case 5:
+                if (const ZCSubcaja* extensiones = principal->GetSubcaja(moFichaExtension)) {
+                    const ZCMapObjeto* extension = extensiones->first();
+                    nombre = QStringLiteral("##") + Escribe(extension->GetIdentificador().GetTexto(), true) + QLatin1Char('.') +
+                             Escribe(Uno(*GetTablaFichaExtension(extension)->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
+                    break;
+                }
+                Q_FALLTHROUGH();
             default: nombre = QLatin1Char('#') + Escribe(Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
             }
             sumandos.append(nombre);
