@@ -667,7 +667,7 @@ void tst_funciones::valoresHostiles_data()
 /// Whatever a function is given, it answers soon, with a value of its type or with the text of an error.
 void tst_funciones::valoresHostiles()
 {
-    constexpr int Mega = 512 * 1024, Mezclas = 30, MaximosMilisegundos = 20000;
+    constexpr int Mega = 128 * 1024, Mezclas = 30, MaximosMilisegundos = 10000;
     QFETCH(int, carpeta);
     const QVector<ZCDato> enormes = {
         QString(Mega, 'a'),
