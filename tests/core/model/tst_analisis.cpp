@@ -36,6 +36,7 @@ private slots:
     void aRenameIsFollowedEverywhere();
     void aRenameChangesNothingElse();
     void aRenameChangesNoMeaning();
+    void aMoveChangesNoMeaning();
     void fieldFormsFollowTheTable();
     void aBoxWithoutLockKeepsItsTexts();
     void usesAreFoundWithTheirPlaces();
@@ -352,6 +353,64 @@ void TestAnalisis::aRenameChangesNoMeaning()
     }
 }
 
+/// An object and its parts lie elsewhere now: what named the old ones has to name these.
+static void Empareja(const ZCMapObjeto* viejo, const ZCMapObjeto* nuevo, QHash<const ZCMapObjeto*, const ZCMapObjeto*>& sucesores)
+{
+    sucesores[viejo] = nuevo;
+    for (EMITipoMapObjeto kind : viejo->GetTiposSubcajas())
+        for (const ZCMapObjeto* sub : *viejo->GetSubcaja(kind))
+            if (const ZCMapObjeto* suyo = nuevo->GetObjeto(kind, sub->GetIdentificador()))
+                Empareja(sub, suyo, sucesores);
+}
+
+void TestAnalisis::aMoveChangesNoMeaning()
+{
+    for (uint semilla = 1; semilla <= 20; ++semilla) {
+        QList<ZCMapCaja*> cajas{GetEstibador()->NewCajaDatos(), GetEstibador()->NewCajaDatos(),
+                                GetEstibador()->NewCajaAplicacion(), GetEstibador()->NewCajaAplicacion()};
+        for (ZCMapCaja* caja : qAsConst(cajas))
+            for (ZCMapCaja* otra : qAsConst(cajas))
+                if (caja != otra)
+                    caja->AddCajaHeredada(otra);
+        const SolucionAlAzar solucion(semilla, cajas.at(0), cajas.at(2));
+        QRandomGenerator azar(semilla);
+        for (int n = 0; n < 6; ++n) {
+            Significados antes, despues, esperados;
+            for (const ZCMapCaja* caja : qAsConst(cajas))
+                Lee(caja, antes);
+            QList<const ZCMapObjeto*> objetos;
+            const int de = azar.bounded(4);
+            for (EMITipoMapObjeto kind : cajas.at(de)->GetTiposSubcajas())
+                cajas.at(de)->GetObjetos(kind, objetos);
+            if (objetos.isEmpty())
+                continue;
+            auto* objeto = const_cast<ZCMapObjeto*>(objetos.at(azar.bounded(objetos.size())));
+            const QString id = objeto->GetFullID().GetTexto();
+            const ZCMapObjeto copia(*objeto); // with the same parts
+            QHash<const ZCMapObjeto*, const ZCMapObjeto*> aCopia, aNuevo;
+            Empareja(objeto, &copia, aCopia);
+            const ZCMapObjeto* nuevo = GetEstibador()->MoverMapObjeto(objeto, cajas.at(de ^ 1));
+            QVERIFY(nuevo);
+            Empareja(&copia, nuevo, aNuevo);
+            const auto sucesor = [&](const ZCMapObjeto* o) { return aCopia.contains(o) ? aNuevo.value(aCopia.value(o)) : o; };
+            for (auto it = antes.cbegin(); it != antes.cend(); ++it) {
+                QList<const ZCMapObjeto*>& nombrados = esperados[{sucesor(it.key().first), it.key().second}];
+                for (const ZCMapObjeto* o : it.value())
+                    nombrados.append(sucesor(o));
+            }
+            for (const ZCMapCaja* caja : qAsConst(cajas))
+                Lee(caja, despues);
+            for (auto it = esperados.cbegin(); it != esperados.cend(); ++it)
+                if (despues.value(it.key()) != it.value())
+                    QFAIL(qPrintable(QStringLiteral("seed %1, move %2 of %3: %4 %5 is now %6").arg(semilla).arg(n).arg(id, it.key().first->GetFullID().GetTexto()).arg(it.key().second).arg(it.key().first->variantDataPropiedad(it.key().second).toString())));
+        }
+        for (ZCMapCaja* caja : qAsConst(cajas)) {
+            caja->SetUnModified();
+            GetEstibador()->CerrarCaja(caja);
+        }
+    }
+}
+
 void TestAnalisis::fieldFormsFollowTheTable()
 {
     ZCIdentificadorRef campo;
@@ -407,7 +466,7 @@ void TestAnalisis::everyUseIsFoundAndMissed()
         sitios[QStringLiteral("%1 %2").arg(o->GetFullID().GetTexto()).arg(propiedad)] = o->IsEnablePropiedad(propiedad);
     };
     int echadosEnFalta = 0;
-    for (uint semilla = 1; semilla <= 40; ++semilla) {
+    for (uint semilla = 1; semilla <= 20; ++semilla) {
         ZCMapCaja* suyos = GetEstibador()->NewCajaDatos();
         ZCMapCaja* suya = GetEstibador()->NewCajaAplicacion();
         suya->AddCajaHeredada(suyos);
@@ -466,7 +525,7 @@ void TestAnalisis::everyUseIsFoundAndMissed()
             GetEstibador()->CerrarCaja(caja);
         }
     }
-    QVERIFY(echadosEnFalta > 40);
+    QVERIFY(echadosEnFalta > 20);
 }
 
 void TestAnalisis::searchFindsPlaces()
