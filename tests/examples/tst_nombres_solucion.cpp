@@ -14,6 +14,7 @@ private slots:
     void initTestCase() { m_solucion = CreaSolucion(); }
     void otrosNombres_data() { Tipos(); }
     void otrosNombres();
+    void quienLosNombra();
     void otraCaja_data() { Tipos(); }
     void otraCaja();
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
@@ -72,6 +73,47 @@ void tst_nombres_solucion::otrosNombres()
         QVERIFY(objetos.at(i)->SetIdentificador(ids.at(i), false));
     QCOMPARE(errores, QString());
     QVERIFY(Objetos() == antes);
+}
+
+/// What changes with a name is what uses the object, and nothing else.
+void tst_nombres_solucion::quienLosNombra()
+{
+    constexpr int UnoDeCada = 3;
+    QList<const ZCMapObjeto*> principales;
+    QList<ZCMapObjeto*> objetos;
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        for (int k = 0; k < moNumeroDeTipos; ++k) {
+            caja->GetObjetos(EMITipoMapObjeto(k), principales);
+            if (k != moTabla && k != moIndice) // whose plural links are called after them
+                Reune(caja, EMITipoMapObjeto(k), objetos);
+        }
+    const auto bytes = [](const ZCMapObjeto* o) {
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        o->SaveBinary(s);
+        return datos;
+    };
+    QList<QByteArray> antes;
+    for (const ZCMapObjeto* o : qAsConst(principales))
+        antes.append(bytes(o));
+    int usos = 0;
+    for (int n = 0; n < objetos.size(); n += UnoDeCada) {
+        ZCMapObjeto* objeto = objetos.at(n);
+        QList<bool> usan;
+        for (const ZCMapObjeto* o : qAsConst(principales))
+            usan.append(o->UsasElObjeto(objeto));
+        const ZCIdentificadorPrimario id = objeto->GetIdentificador();
+        QVERIFY(objeto->SetIdentificador(ZCIdentificadorPrimario("Z9_" + id.GetID()), false));
+        for (int i = 0; i < principales.size(); ++i) {
+            if (principales.at(i) == objeto->GetObjetoPrincipal())
+                continue;
+            QVERIFY2(usan.at(i) == (bytes(principales.at(i)) != antes.at(i)),
+                     qPrintable(id.GetTexto() + " in " + principales.at(i)->GetFullID().GetTexto()));
+            usos += usan.at(i);
+        }
+        QVERIFY(objeto->SetIdentificador(id, false));
+    }
+    QVERIFY(usos > 50);
 }
 
 void tst_nombres_solucion::otraCaja()
