@@ -12,6 +12,8 @@ namespace {
 
 constexpr unsigned int SentenciasEntrePreguntas = 64;
 constexpr int MilisegundosEntrePreguntas = 50;
+/// Of a script that calls itself without end the innermost calls say enough.
+constexpr int MaximasLineasTraza = 50;
 
 } // namespace
 
@@ -49,8 +51,11 @@ void VigiaScript::exceptionThrow(qint64, const QScriptValue&, bool capturada)
 {
     // Watched engines do not keep it themselves.
     const QScriptContext* contexto = engine()->currentContext();
-    if (!capturada && QScriptContextInfo(contexto).scriptId() >= 0)
-        m_aTraza = contexto->backtrace();
+    if (capturada || QScriptContextInfo(contexto).scriptId() < 0)
+        return;
+    m_aTraza.clear();
+    for (; contexto && m_aTraza.size() < MaximasLineasTraza; contexto = contexto->parentContext())
+        m_aTraza += contexto->toString();
 }
 
 QString VigiaScript::GetError(const QString& fichero) const

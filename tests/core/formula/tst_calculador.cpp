@@ -444,6 +444,10 @@ void tst_calculador::ambitoDeJavaScript()
     entorno.calculador.Verificar(ZCFormula(QStringLiteral("/*JAVASCRIPT*/") + QString(100000, QLatin1Char('('))),
                                  error);
     QVERIFY(error.startsWith(QStringLiteral("Error en script: ")));
+    calcula("function f() { return f(); } f()");
+    error = entorno.calculador.GetUltimoError();
+    QVERIFY(error.startsWith(QStringLiteral("Error en script: RangeError: Maximum call stack size exceeded.\nf() at 1")));
+    QVERIFY(error.size() < 1000); // for people to read
 }
 
 void tst_calculador::loQueIncluyeJavaScript()
