@@ -7,8 +7,10 @@
 
 QString ErrorFormula::GetTexto() const
 {
+    constexpr int MaximoNombre = 200; // what was pasted by mistake may go on without end
     const auto texto = [this](const char* plantilla) {
-        return QCoreApplication::translate("ZCCalculador", plantilla).arg(nombre);
+        const QString visto = nombre.size() > MaximoNombre ? nombre.left(MaximoNombre) + QChar(0x2026) : nombre;
+        return QCoreApplication::translate("ZCCalculador", plantilla).arg(visto);
     };
     switch (clase) {
     case ninguno: return QString();

@@ -469,6 +469,7 @@ void tst_formula::textoAlAzar()
     ZCFormula(bytes).Parse();
 
     QVERIFY(!ZCFormula(QString(200, '(') + '1' + QString(200, ')')).GetCompilada().error);
+    QVERIFY(ZCFormula(QString(100000, 'a') + '(').GetCompilada().error.GetTexto().size() < 300); // fits a message
     const QString anidada = QStringLiteral("Error: Fórmulas demasiado anidadas");
     QCOMPARE(ZCFormula(QString(1000000, '(')).GetCompilada().error.GetTexto(), anidada);
     QCOMPARE(ZCFormula(QStringLiteral("A[").repeated(100000)).GetCompilada().error.GetTexto(), anidada);
