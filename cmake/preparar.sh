@@ -34,7 +34,8 @@ prepara()
     fi
     como+=(env DEBIAN_FRONTEND=noninteractive apt-get -y -q -o Acquire::Retries=3)
     "${como[@]}" update || falla "apt cannot read its package lists; is the network reachable?"
-    "${como[@]}" install --no-install-recommends "${faltan[@]}" || falla "apt could not install the packages above."
+    "${como[@]}" install --no-install-recommends "${faltan[@]}" ||
+        falla "apt could not install the packages above; is the network reachable, and is there room on the disk?"
 }
 
 # construye PRESET: configures when that is due, and builds. Whoever comes meanwhile waits.
