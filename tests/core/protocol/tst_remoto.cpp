@@ -574,6 +574,43 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         },
         "1 0 1 40");
 
+    fila(
+        "add a group", "ZA0d sid\n" + Registro(ZUserGroup(0)), Ok(13) + U32(17),
+        [](auto& u) {
+            Error error = 99;
+            ZUserGroup grupo(0);
+            RemotoAdminAddGrupoUsuarios(u, sid, grupo, &error);
+            return Dice(error, grupo.id());
+        },
+        "0 17");
+    fila(
+        "task", "ZA3b sid 4\n", Ok(59) + Registro(ZTarea(4)),
+        [](auto& u) {
+            Error error = 99;
+            ZTarea leida;
+            RemotoAdminGetTarea(u, sid, "4", leida, &error);
+            return Dice(error, leida.m_codigo);
+        },
+        "0 4");
+    // What is answered by its status alone
+    const auto orden = [&](const char* nombre, const QByteArray& peticion, int comando,
+                           const std::function<bool(const QString&, Error*)>& llama) {
+        const Llamada llamada = [llama](auto& u) {
+            Error error = 99;
+            const bool bien = llama(u, &error);
+            return Dice(bien, error);
+        };
+        fila(nombre, peticion, Ok(comando), llamada, "1 0");
+    };
+    orden("modify a user", "ZA07 sid\n" + Registro(ana), 7,
+          [](auto& u, auto* error) { return RemotoAdminModUsuario(u, sid, ana, error); });
+    orden("modify a group", "ZA10 sid\n" + Registro(ZUserGroup(8)), 16,
+          [](auto& u, auto* error) { return RemotoAdminModGrupoUsuarios(u, sid, ZUserGroup(8), error); });
+    orden("delete a group", "ZA0f sid 8\n", 15,
+          [](auto& u, auto* error) { return RemotoAdminDelGrupoUsuarios(u, sid, ZUserGroup(8), error); });
+    orden("delete a task", "ZA3c sid 4\n", 60,
+          [](auto& u, auto* error) { return RemotoAdminDelTarea(u, sid, "4", error); });
+
     // Files
     fila("shared folders", "ZI02 sid 10\n", Ok(2) + U32(1) + Con(Qs("c") + Qs("/c") + U32(0x10000000)),
          Lee<QList<ZCCarpetaCompartida*>>([](auto& u, auto& v) { return RemotoDiscoLoadCarpetas(u, sid, 16, v); },
@@ -604,6 +641,15 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     fila(
         "rename a file", "ZI09 sid\n" + Texto("a") + Texto("b"), Ok(9),
         [](auto& u) { return Dice(RemotoDiscoRenameFile(u, sid, "a", "b")); }, "1");
+    fila(
+        "delete a file", "ZI07 sid\n" + Texto("a"), Ok(7),
+        [](auto& u) { return Dice(RemotoDiscoDeleteFile(u, sid, "a")); }, "1");
+    fila(
+        "delete a directory", "ZI0b sid\n" + Texto("a"), Ok(11),
+        [](auto& u) { return Dice(RemotoDiscoDeleteDir(u, sid, "a")); }, "1");
+    fila(
+        "rename a directory", "ZI0c sid\n" + Texto("a") + Texto("b"), Ok(12),
+        [](auto& u) { return Dice(RemotoDiscoRenameDir(u, sid, "a", "b")); }, "1");
     fila("make a directory", "ZI0a sid 1\n" + Texto("a"), Ok(10) + Texto("b"),
          Lee<QString>([](auto& u, auto& v) { return RemotoDiscoCreateDir(u, sid, "a", true, v); }, tal), "1 b");
     fila("attributes", "ZI0e sid\n" + Texto("a"), Ok(14) + Registro(ZCDosFileInfoMini(QFileInfo("/"))),
@@ -666,6 +712,15 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         "save a box", "ZD0a sid sol a.zca 1\n" + Bloque("caja"), Ok(10),
         [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "sol", "a.zca", true, "caja")); }, "0");
     fila(
+        "give a box back", "ZD0b sid a.zcd\n", Ok(11), [](auto& u) { return Dice(RemotoDevCajaUnlock(u, sid, "a.zcd")); },
+        "0");
+    fila(
+        "delete a box", "ZD11 sid sol a.zcd\n", Ok(17),
+        [](auto& u) { return Dice(RemotoDevCajaDel(u, sid, "sol", "a.zcd")); }, "0");
+    fila(
+        "delete a solution", "ZD0d sid sol\n", Ok(13), [](auto& u) { return Dice(RemotoDevSitioDel(u, sid, "sol")); },
+        "0");
+    fila(
         "who locks", "ZD13 sid 1\n" + Con(U32(1) + Qs("a.zcd")), Ok(19) + Con(U32(1) + Qs("ana")) + U32(1) + U32(31),
         [](auto& u) {
             QStringList quienes;
@@ -716,7 +771,8 @@ void TestRemoto::conexionConUnaInstancia()
     ServidorDePrueba servidor(
         {{Recibe("ZR04 sid ff 1 1f\n"),
           Envia(Ok(4) + Texto("otro") + Registro(instancia) + Bloque("caja") + adjunto("f", "xyz") +
-                adjunto("../fuera", "mal") + adjunto("vacio", "") + '\0')}});
+                adjunto("../fuera", "mal") + adjunto("vacio", "") + '\0')},
+         {Recibe("ZR03 sid 3 0 0\n"), Envia(Ok(3) + Registro(ZCInstanciaDatos()) + Bloque("datos") + '\0')}});
     ZCInstanciaApp leida;
     ConexionInstancia conexion;
     QCOMPARE(RemotoRunReConectarApp(servidor.Url(), sid, 255, true, 31, Local("adjuntos"), leida, conexion), ushort(0));
@@ -728,6 +784,9 @@ void TestRemoto::conexionConUnaInstancia()
     QCOMPARE(Contenido("adjuntos/f"), QByteArray("xyz"));
     QCOMPARE(Contenido("adjuntos/vacio"), QByteArray());
     QVERIFY(!QFile::exists(Local("fuera")));
+    ZCInstanciaDatos datos;
+    QCOMPARE(RemotoRunReConectarDatos(servidor.Url(), sid, 3, false, 0, Local("adjuntos"), datos, conexion), ushort(0));
+    QCOMPARE(conexion.caja, QByteArray("datos"));
     QCOMPARE(servidor.Errores(), QByteArray());
 }
 
