@@ -6,6 +6,7 @@
 #include <QDataStream>
 #include <QMap>
 
+#include <functional>
 #include <mutex>
 #include <shared_mutex>
 
@@ -15,6 +16,9 @@ template<class T>
 class AlmacenPorCodigo
 {
 public:
+    /// Writes what else belongs to a record: both are there, or nothing.
+    using Junto = std::function<void(ZCConexion&, quint32 codigo)>;
+
     AlmacenPorCodigo(ZCBaseDatos& base, const char* tabla) : m_base(base), m_tabla(QString::fromLatin1(tabla)) {}
 
     void Carga()
@@ -41,25 +45,25 @@ public:
     }
 
     /// Its new code; 0 when the name is empty or there already.
-    quint32 Agrega(T registro)
+    quint32 Agrega(T registro, const Junto& junto = {})
     {
         const std::lock_guard<std::mutex> escribe(m_escribe);
         T otro;
         if (registro.m_nombre.isEmpty() || Busca(registro.m_nombre, otro))
             return 0;
         registro.m_codigo = m_registros.isEmpty() ? 1 : m_registros.lastKey() + 1;
-        Guarda(registro);
+        Guarda(registro, junto);
         return registro.m_codigo;
     }
     /// False when there is no such code, or another record has the name.
-    bool Modifica(const T& registro)
+    bool Modifica(const T& registro, const Junto& junto = {})
     {
         const std::lock_guard<std::mutex> escribe(m_escribe);
         T otro;
         if (!m_registros.contains(registro.m_codigo) || registro.m_nombre.isEmpty() ||
             (Busca(registro.m_nombre, otro) && otro.m_codigo != registro.m_codigo))
             return false;
-        Guarda(registro);
+        Guarda(registro, junto);
         return true;
     }
     /// Changes what is there at the moment; false when there is none. The name stays.
@@ -74,7 +78,7 @@ public:
         Guarda(registro);
         return true;
     }
-    bool Quita(quint32 codigo)
+    bool Quita(quint32 codigo, const Junto& junto = {})
     {
         const std::lock_guard<std::mutex> escribe(m_escribe);
         if (!m_registros.contains(codigo))
@@ -82,6 +86,8 @@ public:
         {
             ZCBaseDatos::Escritura escritura(m_base);
             ZCConsulta(escritura, QStringLiteral("DELETE FROM %1 WHERE codigo=?").arg(m_tabla), codigo);
+            if (junto)
+                junto(escritura, codigo);
             escritura.Confirma();
         }
         const std::unique_lock<std::shared_mutex> cierre(m_mutex);
@@ -119,7 +125,7 @@ private:
                 return it.key();
         return 0;
     }
-    void Guarda(const T& registro)
+    void Guarda(const T& registro, const Junto& junto = {})
     {
         QByteArray datos;
         QDataStream s(&datos, QIODevice::WriteOnly);
@@ -132,6 +138,8 @@ private:
                                       "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
                            .arg(m_tabla),
                        registro.m_codigo, datos);
+            if (junto)
+                junto(escritura, registro.m_codigo);
             escritura.Confirma();
         }
         const std::unique_lock<std::shared_mutex> cierre(m_mutex);

@@ -54,10 +54,12 @@ bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const
 {
     const QByteArray rapido =
         QMessageAuthenticationCode::hash(resumen.toUtf8(), m_secreto, QCryptographicHash::Sha256);
+    quint64 cambios = 0;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (Iguales(m_comprobadas.value(codigo), rapido))
             return true;
+        cambios = m_cambios;
     }
     QByteArray sal = m_secreto;
     QByteArray guardado;
@@ -76,23 +78,22 @@ bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const
     if (!Iguales(Resumen(resumen, sal, n), guardado))
         return false;
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    m_comprobadas.insert(codigo, rapido);
+    if (cambios == m_cambios)
+        m_comprobadas.insert(codigo, rapido);
     return true;
 }
 
-void ZCUsuarios::SetPassword(quint32 codigo, const QString& resumen)
+/// Writes a password beside its account. The slow part is done by now.
+static AlmacenPorCodigo<ZUser>::Junto ConPassword(const QString& password)
 {
     const QByteArray sal = Azar(16);
-    const QByteArray guardado = Resumen(resumen, sal, vueltas);
-    ZCBaseDatos::Escritura escritura(m_base);
-    ZCConsulta(escritura,
-               QStringLiteral("INSERT INTO claves_usuarios (codigo, sal, vueltas, resumen) VALUES (?, ?, ?, ?) "
-                              "ON CONFLICT (codigo) DO UPDATE SET sal=excluded.sal, vueltas=excluded.vueltas, "
-                              "resumen=excluded.resumen"),
-               codigo, sal, vueltas, guardado);
-    escritura.Confirma();
-    const std::lock_guard<std::mutex> cierre(m_mutex);
-    m_comprobadas.remove(codigo);
+    return [sal, resumen = Resumen(password, sal, vueltas)](ZCConexion& conexion, quint32 codigo) {
+        ZCConsulta(conexion,
+                   QStringLiteral("INSERT INTO claves_usuarios (codigo, sal, vueltas, resumen) VALUES (?, ?, ?, ?) "
+                                  "ON CONFLICT (codigo) DO UPDATE SET sal=excluded.sal, vueltas=excluded.vueltas, "
+                                  "resumen=excluded.resumen"),
+                   codigo, sal, vueltas, resumen);
+    };
 }
 
 quint16 ZCUsuarios::Entra(const QString& nombre, const QString& resumen, quint32& codigo)
@@ -123,35 +124,35 @@ quint16 ZCUsuarios::Entra(const QString& nombre, const QString& resumen, quint32
 
 quint32 ZCUsuarios::Agrega(ZUser usuario)
 {
-    const QString password = usuario.m_password;
+    const auto junto = ConPassword(usuario.m_password);
     usuario.m_password.clear();
-    const quint32 codigo = m_usuarios.Agrega(usuario);
-    if (codigo)
-        SetPassword(codigo, password);
-    return codigo;
+    return m_usuarios.Agrega(usuario, junto);
 }
 
 bool ZCUsuarios::Modifica(ZUser usuario)
 {
-    const QString password = usuario.m_password;
+    const auto junto = usuario.m_password.isEmpty() ? nullptr : ConPassword(usuario.m_password);
     usuario.m_password.clear();
-    if (!m_usuarios.Modifica(usuario))
+    if (!m_usuarios.Modifica(usuario, junto))
         return false;
-    if (!password.isEmpty())
-        SetPassword(usuario.m_codigo, password);
     const std::lock_guard<std::mutex> cierre(m_mutex);
+    if (junto) {
+        ++m_cambios;
+        m_comprobadas.remove(usuario.m_codigo);
+    }
     m_intentos.erase(usuario.m_codigo); // an administrator has looked after the account
     return true;
 }
 
 bool ZCUsuarios::Quita(quint32 codigo)
 {
-    if (!m_usuarios.Quita(codigo))
+    const auto junto = [](ZCConexion& conexion, quint32 suyo) {
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM claves_usuarios WHERE codigo=?"), suyo);
+    };
+    if (!m_usuarios.Quita(codigo, junto))
         return false;
-    ZCBaseDatos::Escritura escritura(m_base);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM claves_usuarios WHERE codigo=?"), codigo);
-    escritura.Confirma();
     const std::lock_guard<std::mutex> cierre(m_mutex);
+    ++m_cambios;
     m_comprobadas.remove(codigo);
     m_intentos.erase(codigo);
     return true;

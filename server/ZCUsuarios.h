@@ -19,7 +19,6 @@ public:
     quint16 Entra(const QString& nombre, const QString& resumen, quint32& codigo);
     /// As a client would send it.
     bool EsPassword(quint32 codigo, const QString& resumen) const;
-    void SetPassword(quint32 codigo, const QString& resumen);
 
     // The records carry a password only when they come from outside; an empty one keeps the stored one.
     quint32 Agrega(ZUser usuario);
@@ -58,4 +57,5 @@ private:
     std::map<quint32, Intentos> m_intentos;
     QByteArray m_secreto;                              ///< of this run
     mutable QHash<quint32, QByteArray> m_comprobadas;  ///< passwords that were right, hashed with it
+    quint64 m_cambios = 0;                             ///< of passwords: what was right before one is not kept
 };

@@ -5,8 +5,10 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "server/ZCUsuarios.h"
 
 #include <QRandomGenerator>
+#include <QTemporaryDir>
 #include <QTest>
 
 #include <atomic>
@@ -22,6 +24,29 @@ class tst_servidor_caidas : public QObject
     Q_OBJECT
 private slots:
     void initTestCase() { ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true; }
+
+    /// Or a new server that ran out of disk would have an administrator who can never enter.
+    void noHayCuentaSinSuPassword()
+    {
+        const QTemporaryDir carpeta;
+        ZCBaseDatos base;
+        base.Abre({"QSQLITE", {}, carpeta.filePath("datos.db"), {}, {}, {}});
+        ZCUsuarios usuarios(base);
+        usuarios.Carga();
+        {
+            ZCBaseDatos::Escritura escritura(base);
+            static_cast<ZCConexion&>(escritura).Haz("DROP TABLE claves_usuarios");
+            escritura.Confirma();
+        }
+        ZUser ana;
+        ana.m_nombre = "ana";
+        QVERIFY_EXCEPTION_THROWN(usuarios.Agrega(ana), ErrorBase);
+        QVERIFY(!usuarios.HayAlguno());
+        ZCUsuarios despues(base);
+        despues.Carga();
+        QVERIFY(!despues.HayAlguno());
+        QVERIFY(despues.Agrega(ana));
+    }
 
     void loConfirmadoSigueYNadaQuedaAMedias()
     {
