@@ -134,8 +134,11 @@ void ServidorLocal::Arranca(const QString& puerto)
         if (registro.isOpen() || registro.open(QIODevice::ReadOnly))
             dicho += QString::fromLocal8Bit(registro.readAll());
         if (acabado)
-            throw Aviso{
-                QStringLiteral("El servidor no arranca. %1").arg(dicho.isEmpty() ? m_proceso.errorString() : dicho)};
+            throw Aviso{QStringLiteral("El servidor no arranca. %1")
+                            .arg(!dicho.isEmpty() ? dicho
+                                 : m_proceso.error() == QProcess::FailedToStart
+                                     ? m_proceso.errorString()
+                                     : QStringLiteral("No ha podido escribir por qué: mire si el disco está lleno."))};
     }
     m_acceso.url = QStringLiteral("zatp://127.0.0.1:%1").arg(puesto.captured(1));
 }
