@@ -172,6 +172,8 @@ bool IsOKInfoCampoPuntero(const ZCMapObjeto*);
 void MarcaIndiceEnlazado(const ZCMapObjeto* campo);
 /// The links of the box that store keys of a marked index take their length.
 void AjustaEnlacesIndirectos(const ZCMapObjeto* indice);
+/// A table or field has got a name that links or indexes may have said already: from now on they mean it.
+void DespiertaEnlaces(const ZCMapObjeto* tablaOCampo);
 /// A pointer to a sub-master table needs one to the parent of that record: both together name the record.
 bool AdmiteCampoPadre(const ZCMapObjeto*);
 ZCMapObjeto* GetMapCampoPadre(const ZCMapObjeto*);

@@ -273,6 +273,16 @@ void AjustaEnlacesIndirectos(const ZCMapObjeto* indice)
                 AjustaInfoCampoPuntero(campo);
 }
 
+void DespiertaEnlaces(const ZCMapObjeto* tablaOCampo)
+{
+    auto* caja = qobject_cast<ZCMapCajaDatos*>(tablaOCampo->GetCaja());
+    const bool esCampo = tablaOCampo->GetTipo() == moCampo;
+    if (!caja || (esCampo && !EsCampoCodigo(tablaOCampo) && !EntraEnAlgunIndice(tablaOCampo)))
+        return;
+    caja->ArreglaInfoTablas(false);
+    emit caja->signalMapHistoricoAfectado();
+}
+
 // Where a link leads
 
 ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto* campo)

@@ -1,5 +1,6 @@
 #include "core/model/ZCMapObjeto.h"
 
+#include "core/kinds/Campo.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/IndiceOrigenes.h"
 #include "core/model/ZCMapCaja.h"
@@ -120,6 +121,8 @@ bool ZCMapObjeto::SetIdentificador(const ZCIdentificadorPrimario& id, bool renum
         return false;
     if (GetTipo() == moTabla || GetTipo() == moIndice)
         RenombrarDerivados(this, viejo);
+    if (GetTipo() == moTabla || GetTipo() == moCampo)
+        DespiertaEnlaces(this);
     return true;
 }
 

@@ -32,6 +32,7 @@ private slots:
     void aPluralIsNamedAfterItsTableAndIndex();
     void derivedNamesFollowARename();
     void changesThatTouchThePlurals();
+    void whatIsMadeAnewTakesItsPlace();
 
     void updatesFollowALink();
     void componentsChangeFieldsOfTheLinkedTable();
@@ -239,6 +240,28 @@ void TestEnlaces::changesThatTouchThePlurals()
     QCOMPARE(espia.size(), 3);
     delete parte;
     QCOMPARE(espia.size(), 4);
+}
+
+void TestEnlaces::whatIsMadeAnewTakesItsPlace()
+{
+    ZCMapObjeto* puntero = CrearEnlace(clientes, facturas, true);
+    delete clientes;
+    ZCMapObjeto* nueva = caja->NewObjeto(moTabla);
+    SetLongitudCampo(CrearCampoCodigo(nueva, gclNo), 5);
+    QVERIFY(nueva->SetIdentificador(Id("CLIENTES"), false));
+    QCOMPARE(GetMapTablaEnlazada(puntero), nueva);
+    QVERIFY(IsOKInfoCampoPuntero(puntero));
+    QCoreApplication::processEvents();
+    QCOMPARE(Ids(nueva, moHistorico), QStringList{"FACTURAS_CLIENTES"});
+
+    facturas->DeleteObjeto(puntero);
+    QCoreApplication::processEvents();
+    QCOMPARE(NumeroHistoricos(nueva), 0);
+    puntero = Puntero(facturas, cpMaestro, "OTRO");
+    SetIDTablaEnlazada(puntero, nueva->GetFullID());
+    QVERIFY(puntero->SetIdentificador(Id("CLIENTES"), false));
+    QCoreApplication::processEvents();
+    QCOMPARE(Ids(nueva, moHistorico), QStringList{"FACTURAS_CLIENTES"});
 }
 
 // Updates and triggers
