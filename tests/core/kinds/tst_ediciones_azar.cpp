@@ -1,3 +1,4 @@
+#include "core/kinds/Control.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/Tabla.h"
@@ -39,8 +40,10 @@ private:
     /// What each property of each object names.
     using Mapa = QHash<QPair<const ZCMapObjeto*, int>, const ZCMapObjeto*>;
     Mapa Nombrados() const;
+    void PonTabla(ZCMapObjeto*);
     void Edita(ZCMapObjeto*);
     void Cambia(ZCMapObjeto*, int propiedad);
+    ZCFormula UnCampo(const ZCMapObjeto* tabla);
 
     QRandomGenerator azar;
     QList<ZCMapCaja*> cajas;
@@ -94,6 +97,25 @@ void Pregunta(const ZCMapObjeto* o)
     o->GetDestino(tabla);
 }
 
+const ZCMapObjeto* TablaDe(const ZCMapObjeto* o, int i)
+{
+    ZCIdentificadorRef tabla;
+    o->GetTablaPropiedad(i, tabla);
+    return GetEstibador()->GetObjeto(moTabla, tabla);
+}
+
+/// What gives a link its form is all there.
+bool HayQueSeguir(const ZCMapObjeto* enlace)
+{
+    if (GetTipoCampoPuntero(enlace) == cpMaestro) {
+        const ZCMapObjeto* enlazada = GetMapTablaEnlazada(enlace);
+        return enlazada && GetCampoCodigo(enlazada);
+    }
+    const ZCMapObjeto* indice = GetMapIndicePunteroIndirectoCampo(enlace);
+    const ZCSublista partes = indice ? GetSubObjetos(indice, moParteIndice) : ZCSublista();
+    return indice && std::all_of(partes.begin(), partes.end(), GetMapCampoParte);
+}
+
 void CompruebaTabla(const ZCMapObjeto* tabla)
 {
     int posicion = 1;
@@ -106,8 +128,7 @@ void CompruebaTabla(const ZCMapObjeto* tabla)
         const bool sinForma = tipo == tcAlfa256 && longitud == 0; // nobody has given it one yet
         QVERIFY(sinForma || longitud >= GetLongitudMinimaCampo(tipo));
         QVERIFY(sinForma || longitud == CalculaLongitudCampoAjustada(tipo, longitud));
-        const ZCMapObjeto* enlazada = GetMapTablaEnlazada(campo);
-        if (GetTipoCampoPuntero(campo) != cpMaestro || (enlazada && GetCampoCodigo(enlazada)))
+        if (HayQueSeguir(campo))
             QVERIFY(IsOKInfoCampoPuntero(campo));
     }
     QCOMPARE(int(GetLongitudRegistro(tabla)), posicion);
@@ -123,9 +144,29 @@ void CompruebaTabla(const ZCMapObjeto* tabla)
     }
 }
 
+/// Only a menu of one's own is named; objects in a row have no gap.
+void CompruebaCadenas(const ZCMapObjeto* o)
+{
+    const EMITipoMapObjeto kind = o->GetTipo();
+    for (int i = 1; i < o->GetNumeroPropiedades(); ++i) {
+        QString nombre, anterior;
+        ZCMapObjeto::GetNombrePropiedad(kind, i, nombre);
+        ZCMapObjeto::GetNombrePropiedad(kind, i - 1, anterior);
+        if (nombre == "Menú de contexto" && anterior == "Tipo de menú de contexto")
+            QVERIFY(o->Propiedad<qint8>(i - 1) == 2 || o->Propiedad<ZCIdentificadorRef>(i).IsEmpty());
+        if (nombre.startsWith("Objeto ") && anterior.startsWith("Objeto ") && kind != moControlInforme)
+            QVERIFY(!o->Propiedad<ZCIdentificadorTotal>(i - 1).IsEmpty() ||
+                    o->Propiedad<ZCIdentificadorTotal>(i).IsEmpty());
+    }
+}
+
 void Comprueba(const ZCMapObjeto* o)
 {
+    CompruebaCadenas(o);
     switch (o->GetTipo()) {
+    case moControl:
+        QVERIFY(!o->GetNumeroObjetos(moSubcontrol) || ContieneSubformulariosControl(o));
+        break;
     case moTabla: CompruebaTabla(o); break;
     case moInstruccion:
         QVERIFY(!GetDescripcionInstruccion(o).isEmpty());
@@ -148,22 +189,48 @@ TestEdiciones::Mapa TestEdiciones::Nombrados() const
     QList<ZCMapObjeto*> objetos;
     for (const ZCMapCaja* caja : cajas)
         Recorre(caja, objetos);
-    for (const ZCMapObjeto* o : qAsConst(objetos))
-        for (int i = 0; i < o->GetNumeroPropiedades(); ++i)
-            if (const ZCMapObjeto* nombrado = o->GetObjetoPropiedad(i))
+    for (const ZCMapObjeto* o : qAsConst(objetos)) {
+        for (int i = 0; i < o->GetNumeroPropiedades(); ++i) {
+            const ZCMapObjeto* nombrado = o->GetObjetoPropiedad(i);
+            if (!nombrado && o->GetTipoDeDatoPropiedad(i) == tdFormula) {
+                const ZCFormula& formula = o->Propiedad<ZCFormula>(i);
+                QList<ZCMapObjeto*> campos;
+                GetCampoDescompuestoFormula(formula, TablaDe(o, i), campos);
+                if (campos.size() == formula.GetTexto().count('.') + 1)
+                    nombrado = campos.last();
+            }
+            if (nombrado)
                 nombrados.insert({o, i}, nombrado);
+        }
+    }
     return nombrados;
 }
 
-/// Half of the time something of the tables.
+/// Half of the time something of the tables, often of the views that have much in them.
 ZCMapObjeto* TestEdiciones::Elige()
 {
+    const EMITipoMapObjeto kind = Uno(QList<EMITipoMapObjeto>{moTabla, moTabla, moTabla, moFormulario, moRejilla,
+                                                              EMITipoMapObjeto(Hasta(moNumeroDeTipos))});
     QList<ZCMapObjeto*> objetos;
-    if (Hasta(2))
-        Recorre(Uno(cajas), objetos);
-    else
-        Recorre(Uno(cajas[0]->GetSubcaja(moTabla)->values()), objetos);
-    return Uno(objetos);
+    for (const ZCMapCaja* caja : qAsConst(cajas))
+        if (const ZCSubcaja* subcaja = caja->GetSubcaja(kind))
+            objetos += subcaja->values();
+    ZCMapObjeto* o = nullptr;
+    while (!objetos.isEmpty() && (!o || Hasta(4))) {
+        o = Uno(objetos);
+        objetos.clear();
+        if (const QList<EMITipoMapObjeto> kinds = o->GetTiposSubcajas(); !kinds.isEmpty())
+            for (ZCMapObjeto* sub : *o->GetSubcaja(Uno(kinds)))
+                if (!sub->EsObjetoAuto())
+                    objetos.append(sub);
+    }
+    return o;
+}
+
+void TestEdiciones::PonTabla(ZCMapObjeto* o)
+{
+    if (o->EsObjetoAsociadoTabla())
+        static_cast<ZCMapObjDeTabla*>(o)->SetIdTabla(Uno(cajas[0]->GetSubcaja(moTabla)->values())->GetFullID());
 }
 
 void TestEdiciones::Edita(ZCMapObjeto* o)
@@ -185,25 +252,44 @@ void TestEdiciones::Edita(ZCMapObjeto* o)
             o->SetIdentificador(ZCIdentificadorPrimario(QStringLiteral("N%1").arg(Hasta(20))), true);
             const Mapa despues = Nombrados();
             for (auto it = nombrados.begin(); it != nombrados.end(); ++it)
-                QCOMPARE(despues.value(it.key()), it.value());
+                if (it.key().first != o) // a field may not read itself
+                    QCOMPARE(despues.value(it.key()), it.value());
         }
         return;
     case 3:
+        PonTabla(o);
+        Q_FALLTHROUGH();
     case 4:
     case 5: {
         const EMITipoMapObjeto sub = o->GetTipoSubObjeto(Hasta(o->GetNumeroTiposSubObjetos()));
         const bool cabe = sub == moInstruccion
                               ? kind != moInstruccion || HayDestinoInstruccion(GetComandoInstruccion(o))
-                              : o->IsEnableAltaTipoSubObjeto(sub);
+                              : o->IsEnableAltaTipoSubObjeto(sub) || sub == moControl || sub == moLanzadorAction;
         if (cabe && o->GetNumeroObjetos(sub) < 6)
             o->NewObjeto(sub);
         return;
     }
     default:
-        const int i = Hasta(o->GetNumeroPropiedades());
-        if (o->IsEnablePropiedad(i))
-            Cambia(o, i);
+        for (int veces = 0; veces < 10; ++veces) {
+            const int i = Hasta(o->GetNumeroPropiedades());
+            // more often what names something
+            if (o->IsEnablePropiedad(i) && (veces == 0 || o->GetTipoDeDatoPropiedad(i) <= tdListaFormulas))
+                Cambia(o, i);
+        }
     }
+}
+
+/// A field of the table, or one that it links to.
+ZCFormula TestEdiciones::UnCampo(const ZCMapObjeto* tabla)
+{
+    const ZCMapObjeto* campo = tabla ? Uno(GetSubObjetos(tabla, moCampo)) : nullptr;
+    if (!campo)
+        return {};
+    QString texto = '#' + campo->GetIdentificador().GetTexto();
+    if (const ZCMapObjeto* enlazada = Hasta(3) ? GetMapTablaEnlazada(campo) : nullptr)
+        if (const ZCMapObjeto* suyo = Uno(GetSubObjetos(enlazada, moCampo)))
+            texto += '.' + suyo->GetIdentificador().GetTexto();
+    return ZCFormula(texto);
 }
 
 void TestEdiciones::Cambia(ZCMapObjeto* o, int i)
@@ -227,7 +313,7 @@ void TestEdiciones::Cambia(ZCMapObjeto* o, int i)
         break;
     case tdControl: o->SetDataPropiedad(i, elegido.value<ZCIdentificadorPrimario>().GetTexto()); break;
     case tdTexto: o->SetDataPropiedad(i, elegido.toString()); break;
-    case tdFormula: o->SetDataPropiedad(i, Uno(formulas)); break;
+    case tdFormula: o->SetDataPropiedad(i, Hasta(3) ? UnCampo(TablaDe(o, i)) : Uno(formulas)); break;
     case tdListaFormulas: o->SetDataPropiedad(i, QList<ZCFormula>{Uno(formulas), Uno(formulas)}); break;
     case tdBool: o->SetDataPropiedad(i, Hasta(2) == 1); break;
     case tdDouble: o->SetDataPropiedad(i, double(Hasta(2000) - 1000)); break;
@@ -265,7 +351,7 @@ void TestEdiciones::theModelStaysSound()
     for (int kind = 0; kind < moNumeroDeTipos; ++kind)
         for (ZCMapCaja* caja : qAsConst(cajas))
             if (caja->EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
-                caja->NewObjeto(EMITipoMapObjeto(kind));
+                PonTabla(caja->NewObjeto(EMITipoMapObjeto(kind)));
 
     QList<ZCMapObjeto*> objetos;
     for (int vuelta = 0; vuelta < 40; ++vuelta) {
