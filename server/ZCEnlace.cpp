@@ -6,37 +6,54 @@
 
 #include <QFile>
 
+#include <limits>
 #include <optional>
+#include <poll.h>
+#include <sys/socket.h>
 
 constexpr int msPrimerByte = 16000;
 constexpr int msEntrePeticiones = 16000;
 constexpr int msEntrePeticionesMulti = 30 * 60000;
 
-namespace {
+/// Of the values of a request: what somebody may send who will be refused, and who has yet to say who he is.
+constexpr qint64 maximoNegado = 64 << 10, maximoDesconocido = 4 << 20;
 
-/// Notes what it receives.
-class SocketConRegistro : public ZCZatpBlockingSocket
+/// Its own end of the link: it bounds a request, and notes what it receives if a file is named.
+class ZCEnlace::Socket : public ZCZatpBlockingSocket
 {
 public:
-    explicit SocketConRegistro(const QString& path) : m_fichero(path)
+    explicit Socket(const QString& registro) : m_fichero(registro)
     {
-        m_fichero.open(QIODevice::Append | QIODevice::Unbuffered);
+        if (!registro.isEmpty())
+            m_fichero.open(QIODevice::Append | QIODevice::Unbuffered);
     }
+    /// For what is read from now on.
+    void SetMaximo(qint64 bytes = std::numeric_limits<qint64>::max()) { m_quedan = bytes; }
 
 protected:
+    void OnReceiveFin(int n) override
+    {
+        if ((m_quedan -= n) < 0)
+            LanzaDatosDanados();
+    }
     qint64 readData(char* datos, qint64 maximo) override
     {
         const qint64 n = ZCZatpBlockingSocket::readData(datos, maximo);
-        if (n > 0)
+        if (n > 0 && m_fichero.isOpen())
             m_fichero.write(datos, n);
         return n;
     }
 
 private:
     QFile m_fichero;
+    qint64 m_quedan = std::numeric_limits<qint64>::max();
 };
 
-} // namespace
+ZCEnlace::ZCEnlace(ZCServidor& servidor, qintptr descriptor, std::atomic<bool>& conocido)
+    : m_servidor(servidor), m_descriptor(descriptor), m_conocido(conocido)
+{
+}
+ZCEnlace::~ZCEnlace() = default;
 
 quint32 ZCPeticion::Numero(int i, int base) const
 {
@@ -49,6 +66,9 @@ quint32 ZCPeticion::Numero(int i, int base) const
 
 void ZCPeticion::Progreso(int porCiento, const QString& texto)
 {
+    pollfd salida{int(enlace.socketDescriptor()), POLLOUT, 0};
+    if (::poll(&salida, 1, 0) <= 0 || !(salida.revents & POLLOUT))
+        return;
     enlace.IniciarEnvio();
     enlace.AddToEnvio(ZCZatpBlockingSocket::EstadoProgreso, 1);
     enlace.AddToEnvio(quint16(porCiento));
@@ -74,10 +94,7 @@ bool FalloDePrueba::Lee(const QString& texto, FalloDePrueba& fallo)
 void ZCEnlace::Atiende(const std::function<void()>& alTerminar)
 {
     ZCMarchas::SetCliente(m_descriptor);
-    if (m_servidor.registroPeticiones.isEmpty())
-        m_socket = std::make_unique<ZCZatpBlockingSocket>();
-    else
-        m_socket = std::make_unique<SocketConRegistro>(m_servidor.registroPeticiones);
+    m_socket = std::make_unique<Socket>(m_servidor.registroPeticiones);
     try {
         if (m_socket->setSocketDescriptor(m_descriptor) && Saluda())
             while (AtiendePeticion()) {
@@ -129,9 +146,17 @@ bool ZCEnlace::AtiendePeticion()
         peticion.enganche = peticion.parametros.takeFirst();
 
     quint16 error = ErrorZatp::OK;
+    bool sigue = true;
     const FalloDePrueba* fallo = BuscaFallo(peticion);
+    const quint16 negado = Identifica(peticion, *comando);
+    if (negado)
+        m_socket->SetMaximo(maximoNegado);
+    else if (comando->necesita == ComandoServidor::Nada)
+        m_socket->SetMaximo(maximoDesconocido);
+    else
+        m_socket->SetMaximo();
     try {
-        Ejecuta(peticion, *comando);
+        Ejecuta(peticion, *comando, negado);
         if (fallo && fallo->momento == FalloDePrueba::Rechaza)
             error = fallo->error;
     } catch (const Rechazo& rechazo) {
@@ -139,6 +164,11 @@ bool ZCEnlace::AtiendePeticion()
     } catch (const ErrorBase& falloBase) {
         SendMensajeError(falloBase.texto, ZCGestorMensajes::Critico);
         error = ErrorZatp::errorDiscoEscritura;
+    } catch (const ZCSocketException&) {
+        if (!negado)
+            throw;
+        error = negado; // whatever he is sending: he learns why nobody reads it
+        sigue = false;
     }
     if (fallo && fallo->momento == FalloDePrueba::Antes)
         return false;
@@ -147,29 +177,44 @@ bool ZCEnlace::AtiendePeticion()
         return false;
     }
     Responde(peticion, error);
+    if (!sigue) {
+        Despide();
+        return false;
+    }
     m_multi |= peticion.grupo == GrupoSys && !error;
     return !fallo || fallo->momento != FalloDePrueba::Despues;
 }
 
-void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando)
+quint16 ZCEnlace::Identifica(ZCPeticion& peticion, const ComandoServidor& comando)
+{
+    if (comando.necesita == ComandoServidor::Nada)
+        return ErrorZatp::OK;
+    peticion.sesion = m_servidor.sesiones.Busca(peticion.enganche);
+    if (!peticion.sesion || !(peticion.sesion->tipo & comando.necesita))
+        return ErrorZatp::errorTestigoEnganche;
+    m_conocido = true;
+    if (comando.necesita == ComandoServidor::Administrador &&
+        !m_servidor.usuarios.EsAdministrador(peticion.sesion->usuario))
+        return ErrorZatp::errorNoAutorizado;
+    if (comando.necesita == ComandoServidor::Datos && !peticion.sesion->deDatos)
+        return ErrorZatp::errorInstanciaDesconocida;
+    return ErrorZatp::OK;
+}
+
+void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando, quint16 negado)
 {
     std::shared_lock<std::shared_mutex> cajas;
     std::optional<SesionEnUso> enUso;
     comando.atiende(peticion, [&] {
-        if (comando.necesita == ComandoServidor::Nada)
+        if (negado)
+            throw Rechazo{negado};
+        if (!peticion.sesion)
             return;
-        peticion.sesion = m_servidor.sesiones.Busca(peticion.enganche);
-        if (!peticion.sesion || !(peticion.sesion->tipo & comando.necesita))
+        if (peticion.sesion->cerrada) // while the values came
             throw Rechazo{ErrorZatp::errorTestigoEnganche};
         enUso.emplace(peticion.sesion);
-        if (comando.necesita == ComandoServidor::Administrador &&
-            !m_servidor.usuarios.EsAdministrador(peticion.sesion->usuario))
-            throw Rechazo{ErrorZatp::errorNoAutorizado};
-        if (comando.necesita == ComandoServidor::Datos) {
-            if (!peticion.sesion->deDatos)
-                throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+        if (comando.necesita == ComandoServidor::Datos)
             cajas = m_servidor.LeeCajas();
-        }
     });
 }
 
@@ -190,12 +235,15 @@ void ZCEnlace::Responde(ZCPeticion& peticion, quint16 error)
 
 void ZCEnlace::Despide()
 {
-    constexpr int maximo = 1 << 20;
-    m_socket->disconnectFromHost();
-    for (int leidos = 0; leidos < maximo && m_socket->state() != QAbstractSocket::UnconnectedState;) {
-        leidos += m_socket->readAll().size();
-        if (!m_socket->waitForReadyRead(1000))
-            break;
+    constexpr int msSilencio = 2000, msTotal = 60000;
+    const int descriptor = int(m_descriptor);
+    ::shutdown(descriptor, SHUT_WR);
+    QElapsedTimer reloj;
+    reloj.start();
+    char sobra[16384];
+    pollfd entrada{descriptor, POLLIN, 0};
+    while (reloj.elapsed() < msTotal && ::poll(&entrada, 1, msSilencio) > 0 &&
+           ::recv(descriptor, sobra, sizeof sobra, 0) > 0) {
     }
 }
 

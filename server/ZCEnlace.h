@@ -2,6 +2,7 @@
 
 #include "core/protocol/ZCZatpBlockingSocket.h"
 
+#include <atomic>
 #include <functional>
 
 class ZCPeticion;
@@ -28,16 +29,22 @@ struct FalloDePrueba
 class ZCEnlace
 {
 public:
-    ZCEnlace(ZCServidor& servidor, qintptr descriptor) : m_servidor(servidor), m_descriptor(descriptor) {}
+    /// `conocido` becomes true when somebody with a session asks through it.
+    ZCEnlace(ZCServidor& servidor, qintptr descriptor, std::atomic<bool>& conocido);
+    ~ZCEnlace();
 
     /// `alTerminar` is called before the descriptor is given back.
     void Atiende(const std::function<void()>& alTerminar);
 
 private:
+    class Socket;
+
     bool Saluda();
     /// False when the link has to end.
     bool AtiendePeticion();
-    void Ejecuta(ZCPeticion&, const ComandoServidor&);
+    /// Finds the session of the request. The code with which it will be refused, whatever its values are, or 0.
+    quint16 Identifica(ZCPeticion&, const ComandoServidor&);
+    void Ejecuta(ZCPeticion&, const ComandoServidor&, quint16 negado);
     void Responde(ZCPeticion&, quint16 error);
     /// Ends the link so that the answer still reaches the client, who may be sending.
     void Despide();
@@ -45,6 +52,7 @@ private:
 
     ZCServidor& m_servidor;
     const qintptr m_descriptor;
-    std::unique_ptr<ZCZatpBlockingSocket> m_socket;
+    std::atomic<bool>& m_conocido;
+    std::unique_ptr<Socket> m_socket;
     bool m_multi = false;
 };

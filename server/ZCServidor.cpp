@@ -5,12 +5,24 @@
 
 #include <QDir>
 #include <QSettings>
+#include <QTimer>
 
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <system_error>
 #include <unistd.h>
 
-constexpr size_t maximoEnlaces = 2000;
+/// Files that are there for the database and for what people send.
+constexpr rlim_t ficherosPropios = 250;
+
+static size_t MaximoEnlaces()
+{
+    constexpr rlim_t maximo = 2000;
+    rlimit ficheros{maximo, maximo};
+    getrlimit(RLIMIT_NOFILE, &ficheros);
+    return size_t(std::min(maximo, ficheros.rlim_cur > 2 * ficherosPropios ? ficheros.rlim_cur - ficherosPropios
+                                                                           : ficheros.rlim_cur / 2));
+}
 
 ZCServidor::ZCServidor(const QString& c)
     : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this), complejos(*this),
@@ -27,6 +39,9 @@ ZCServidor::ZCServidor(const QString& c)
         if (!sesion->padre)
             encargos.Olvida(sesion->enganche);
     };
+    // It stops when there is no file left for a link; links end, and files are free again.
+    connect(this, &QTcpServer::acceptError, this,
+            [this] { QTimer::singleShot(1000, this, &QTcpServer::resumeAccepting); });
     transacciones.alCambiar = [this](ZCConexion& c, quint32 tabla, quint32 n) { complejos.Cambiada(c, tabla, n); };
     transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
 }
@@ -47,6 +62,7 @@ void ZCServidor::Carga()
     acceso.password = ajuste("password");
     acceso.opciones = ajuste("opciones");
     base.Abre(acceso);
+    CompruebaVersion();
     usuarios.Carga();
     cajas.Carga();
     correo.Carga();
@@ -56,6 +72,26 @@ void ZCServidor::Carga()
     instancias.Carga();
     programador.Carga();
     m_vigilante = std::thread([this] { Vigila(); });
+}
+
+void ZCServidor::CompruebaVersion()
+{
+    constexpr quint32 version = 1; // of the tables; one more with each change that an older server would not understand
+    ZCBaseDatos::Escritura escritura(base);
+    ZCConexion& conexion = escritura;
+    conexion.Haz(base.Dialecto(QStringLiteral("CREATE TABLE IF NOT EXISTS esquema (version {numero} NOT NULL)")));
+    quint32 suya = 0;
+    {
+        ZCConsulta fila(conexion, QStringLiteral("SELECT version FROM esquema"));
+        if (fila.Siguiente())
+            suya = fila.Numero(0);
+    }
+    if (suya > version)
+        throw ErrorBase{QCoreApplication::translate("zserver", "la ha escrito un servidor más nuevo que este. Instale esa "
+                                                               "versión, o una posterior")};
+    if (!suya)
+        ZCConsulta(conexion, QStringLiteral("INSERT INTO esquema (version) VALUES (?)"), version);
+    escritura.Confirma();
 }
 
 void ZCServidor::Vigila()
@@ -94,8 +130,9 @@ ZCServidor::~ZCServidor()
 
 void ZCServidor::incomingConnection(qintptr descriptor)
 {
+    static const size_t maximoEnlaces = MaximoEnlaces();
     RecogeHilos(false);
-    if (m_hilos.size() >= maximoEnlaces) {
+    if (m_hilos.size() >= maximoEnlaces && !HazSitio()) {
         ::close(int(descriptor));
         return;
     }
@@ -104,12 +141,23 @@ void ZCServidor::incomingConnection(qintptr descriptor)
     hilo.descriptor = descriptor;
     try {
         hilo.hilo = std::thread([this, &hilo] {
-            ZCEnlace(*this, hilo.descriptor).Atiende([&hilo] { hilo.terminado = true; });
+            ZCEnlace(*this, hilo.descriptor, hilo.conocido).Atiende([&hilo] { hilo.terminado = true; });
         });
     } catch (const std::system_error&) { // no thread is to be had
         m_hilos.pop_back();
         ::close(int(descriptor));
     }
+}
+
+bool ZCServidor::HazSitio()
+{
+    for (Hilo& hilo : m_hilos) {
+        if (hilo.terminado || hilo.conocido.exchange(true)) // once
+            continue;
+        ::shutdown(int(hilo.descriptor), SHUT_RDWR);
+        return true;
+    }
+    return false;
 }
 
 void ZCServidor::RecogeHilos(bool todos)

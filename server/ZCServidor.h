@@ -77,8 +77,13 @@ private:
         std::thread hilo;
         qintptr descriptor;
         std::atomic<bool> terminado{false};
+        std::atomic<bool> conocido{false}; ///< somebody with a session is at its other end
     };
+    /// Refuses the database of a newer server.
+    void CompruebaVersion();
     void RecogeHilos(bool todos);
+    /// Ends the oldest link of those through which nobody has shown a session. False when there is none.
+    bool HazSitio();
     void Vigila();
 
     std::mutex m_puertaCajas; ///< closed while somebody waits for the second lock, or readers would never let him in

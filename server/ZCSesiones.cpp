@@ -64,6 +64,7 @@ void ZCSesiones::Cierra(const Sesion& sesion)
         if (!m_sesiones.remove(sesion->enganche))
             return;
     }
+    sesion->cerrada = true;
     if (alCerrar)
         alCerrar(sesion);
 }

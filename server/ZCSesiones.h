@@ -29,6 +29,7 @@ struct ZCSesion
     std::atomic<quint64> refresco{0};         ///< the changes that it has been told of
     std::atomic<std::chrono::steady_clock::rep> ultima{0}; ///< when it was last heard of
     std::atomic<int> enUso{0};                ///< requests and processes that work in it
+    std::atomic<bool> cerrada{false};
     mutable ZCCestas cestas;                  ///< of a root, for all that is opened within it
 
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }

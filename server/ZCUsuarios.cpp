@@ -52,6 +52,8 @@ void ZCUsuarios::Carga()
 
 bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const
 {
+    if (resumen.isEmpty()) // an account can be without, but that of an empty password has its own digest
+        return false;
     const QByteArray rapido =
         QMessageAuthenticationCode::hash(resumen.toUtf8(), m_secreto, QCryptographicHash::Sha256);
     quint64 cambios = 0;

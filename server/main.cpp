@@ -47,25 +47,60 @@ static QString PidePassword(const QString& pregunta)
     return QString::fromLocal8Bit(linea.data(), int(linea.size()));
 }
 
-/// The first account. There is no server without one, and none with a password that everybody knows.
-static bool CreaAdministrador(ZCServidor& servidor, const QString& ficheroPassword)
+/// The first account. There is no server without one, and none with a password that everybody knows. What was wrong, or
+/// nothing.
+static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPassword)
 {
     QString password;
     if (!ficheroPassword.isEmpty()) {
         QFile fichero(ficheroPassword);
         if (!fichero.open(QIODevice::ReadOnly))
-            return false;
+            return tr("No se puede leer la contraseña del administrador en %1: %2").arg(ficheroPassword, fichero.errorString());
         password = QString::fromUtf8(fichero.readLine()).remove('\n').remove('\r');
     } else {
         password = PidePassword(tr("Contraseña del administrador: "));
-        if (password != PidePassword(tr("Repita la contraseña: ")))
-            return false;
+        if (!password.isEmpty() && password != PidePassword(tr("Repita la contraseña: ")))
+            return tr("Las dos contraseñas no son iguales. Empiece de nuevo");
     }
+    if (password.isEmpty())
+        return tr("Un servidor nuevo necesita la contraseña de su administrador: de la terminal o con "
+                  "--password-file FILE, en la primera línea");
     ZUser administrador;
     administrador.m_nombre = QStringLiteral("admin");
     administrador.m_password = QString::fromLatin1(EncriptaPassword(password));
     administrador.setAdministrator(true);
-    return !password.isEmpty() && servidor.usuarios.Agrega(administrador);
+    servidor.usuarios.Agrega(administrador);
+    return {};
+}
+
+/// Why the folder cannot be had.
+static QString MotivoCarpeta(const QLockFile& unico, const QString& carpeta)
+{
+    if (unico.error() == QLockFile::PermissionError)
+        return tr("No se puede escribir en la carpeta %1. Dé permiso al usuario que ejecuta el servidor, o elija otra con "
+                  "--data DIR").arg(carpeta);
+    qint64 proceso = 0;
+    QString equipo, programa;
+    if (unico.error() == QLockFile::LockFailedError && unico.getLockInfo(&proceso, &equipo, &programa))
+        return tr("Otro servidor usa ya la carpeta %1 (proceso %2). Deténgalo, o elija otra con --data DIR")
+            .arg(carpeta).arg(proceso);
+    return tr("No se puede escribir en la carpeta %1. Compruebe que su disco funciona y tiene espacio").arg(carpeta);
+}
+
+/// Why the port cannot be had.
+static QString MotivoPuerto(const QTcpServer& servidor, const QString& direccion, quint16 puerto)
+{
+    switch (servidor.serverError()) {
+    case QAbstractSocket::AddressInUseError:
+        return tr("Otro programa usa ya el puerto %1. Elija otro con --port N").arg(puerto);
+    case QAbstractSocket::SocketAccessError:
+        return tr("Este usuario no puede abrir el puerto %1. Elija uno mayor que 1023 con --port N").arg(puerto);
+    case QAbstractSocket::SocketAddressNotAvailableError:
+        return tr("Este equipo no tiene la dirección %1. Elija otra con --listen ADDRESS; 0.0.0.0 son todas").arg(direccion);
+    default:
+        return tr("No se puede escuchar en %1, puerto %2: %3. Elija otros con --listen ADDRESS y --port N")
+            .arg(direccion).arg(puerto).arg(servidor.errorString());
+    }
 }
 
 int main(int argc, char* argv[])
@@ -109,23 +144,33 @@ int main(int argc, char* argv[])
     const QString carpeta = opciones.value(datos);
     if (carpeta.isEmpty())
         return Termina(tr("Falta la carpeta de los datos: --data DIR"));
+    bool esPuerto = false;
+    const quint16 numeroPuerto = opciones.value(puerto).toUShort(&esPuerto);
+    if (!esPuerto)
+        return Termina(tr("%1 no es un puerto. Elija uno de 1 a 65535 con --port N, o 0 para uno libre")
+                           .arg(opciones.value(puerto)));
+    const QHostAddress direccion(opciones.value(escucha));
+    if (direccion.isNull())
+        return Termina(tr("%1 no es la dirección de un equipo. Elija una con --listen ADDRESS; 0.0.0.0 son todas")
+                           .arg(opciones.value(escucha)));
     if (!QDir(carpeta).exists() &&
         !(QDir().mkpath(carpeta) &&
           QFile::setPermissions(carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
-        return Termina(tr("No se puede crear la carpeta %1").arg(carpeta));
+        return Termina(tr("No se puede crear la carpeta %1. Créela, o elija otra con --data DIR").arg(carpeta));
     QLockFile unico(QDir(carpeta).filePath(QStringLiteral("zserver.lock")));
     unico.setStaleLockTime(0);
     if (!unico.tryLock(1000))
-        return Termina(tr("Otro servidor usa ya la carpeta %1").arg(carpeta));
+        return Termina(MotivoCarpeta(unico, carpeta));
 
     ZCServidor servidor(carpeta);
     try {
         servidor.Carga();
-        if (!servidor.usuarios.HayAlguno() && !CreaAdministrador(servidor, opciones.value(password)))
-            return Termina(tr("Un servidor nuevo necesita la contraseña de su administrador: de la terminal o con "
-                              "--password-file FILE"));
+        const QString falta =
+            servidor.usuarios.HayAlguno() ? QString() : CreaAdministrador(servidor, opciones.value(password));
+        if (!falta.isEmpty())
+            return Termina(falta);
     } catch (const ErrorBase& error) {
-        return Termina(tr("No se puede abrir la base de datos: %1").arg(error.texto));
+        return Termina(tr("No se puede abrir la base de datos de %1: %2").arg(carpeta, error.texto));
     }
 
     if (opciones.isSet(certificado)) {
@@ -150,9 +195,8 @@ int main(int argc, char* argv[])
         servidor.fallos.append(pedido);
     }
 
-    if (!servidor.listen(QHostAddress(opciones.value(escucha)), opciones.value(puerto).toUShort()))
-        return Termina(tr("No se puede escuchar en el puerto %1: %2. Elija otro con --port N")
-                           .arg(opciones.value(puerto), servidor.errorString()));
+    if (!servidor.listen(direccion, numeroPuerto))
+        return Termina(MotivoPuerto(servidor, opciones.value(escucha), numeroPuerto));
     QTextStream(stdout) << tr("Escuchando en %1, puerto %2")
                                .arg(servidor.serverAddress().toString())
                                .arg(servidor.serverPort())

@@ -4,6 +4,8 @@
 #include <QDir>
 #include <QFile>
 
+#include <sys/resource.h>
+
 bool ServidorReal::Arranca(const QStringList& opciones)
 {
     QFile password(GetPath("password"));
@@ -45,4 +47,10 @@ void ServidorReal::Mata()
 {
     m_proceso.kill();
     m_proceso.waitForFinished();
+}
+
+void ServidorReal::LimitaFicheros(int cuantos)
+{
+    const rlimit limite{rlim_t(cuantos), rlim_t(cuantos)};
+    prlimit(pid_t(m_proceso.processId()), RLIMIT_NOFILE, &limite, nullptr);
 }

@@ -17,6 +17,10 @@ public:
     /// Without a chance to do anything more.
     void Mata();
 
+    /// Before anybody has connected.
+    void LimitaFicheros(int cuantos);
+
+    qint64 GetProceso() const { return m_proceso.processId(); }
     QString GetUrl() const { return QStringLiteral("zatp://127.0.0.1:%1").arg(m_puerto); }
     quint16 GetPuerto() const { return m_puerto; }
     QString GetPath(const QString& nombre) const { return m_carpeta.filePath(nombre); }

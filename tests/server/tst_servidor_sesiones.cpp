@@ -1,11 +1,13 @@
 #include "ServidorReal.h"
 
+#include "core/protocol/ComandosZatp.h"
 #include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZUser.h"
+#include "core/script/ZSysInfo.h"
 
 #include <QRandomGenerator>
 #include <QSslSocket>
@@ -70,6 +72,70 @@ private slots:
         QVERIFY(s.state() == QTcpSocket::UnconnectedState || s.waitForDisconnected(10000));
     }
 
+    /// Every command, asked with every kind of session that must not do it.
+    void nadieHaceLoQueNoDebe()
+    {
+        const QString url = servidor.GetUrl();
+        unsigned short error = 0;
+        QString admin;
+        QCOMPARE(g.RemotoAdminConectar(url, "admin", "secreto", admin), ErrorZatp::OK);
+        ZUser eva; // without any rights
+        eva.setName("eva");
+        eva.SetPassword("suya");
+        QVERIFY(RemotoAdminAddUsuario(url, admin, eva, &error));
+        enum { Nadie, Run, Dev, Admin, Disco, Tipos };
+        QString sesiones[Tipos] = {"nadie"};
+        QList<ZCSitio*> sitios;
+        QCOMPARE(g.RemotoRunConectar(url, "eva", "suya", sesiones[Run]), ErrorZatp::OK);
+        QCOMPARE(g.RemotoDevConectar(url, "eva", "suya", sesiones[Dev], sitios), ErrorZatp::OK);
+        QCOMPARE(g.RemotoAdminConectar(url, "eva", "suya", sesiones[Admin]), ErrorZatp::OK);
+        QCOMPARE(g.RemotoDiscoConectar(url, "eva", "suya", sesiones[Disco]), ErrorZatp::OK);
+
+        const QSet<int> deAdministrador = {4, 5, 6, 7, 12, 13, 14, 15, 16, 53, 54, 58, 59, 60, 61};
+        const QSet<int> sinInstancia = {3, 4, 5, 6, 7, 25, 26, 27, 37, 45, 47, 48, 49, 50, 58, 59, 60, 61};
+        const QByteArray ceros(200, '\0');
+        QByteArray equipo; // what a login tells of the client's machine
+        QDataStream flujo(&equipo, QIODevice::WriteOnly);
+        flujo.setVersion(VersionFlujo);
+        flujo << quint32(0);
+        ZSysInfo().SaveBinary(flujo);
+        equipo[3] = char(equipo.size() - 4);
+        int pedidas = 0;
+        for (int grupo : {GrupoRun, GrupoDev, GrupoAdmin, GrupoDisco, GrupoSys})
+            for (int comando = 0; GetComandoZatp(grupo, comando); ++comando)
+                for (int tipo = Nadie; tipo < Tipos; ++tipo) {
+                    const bool conSesion = GetComandoZatp(grupo, comando)->enganche;
+                    const int suya = grupo == GrupoRun ? Run : grupo == GrupoDev ? Dev : grupo == GrupoDisco ? Disco : tipo;
+                    int esperado = ErrorZatp::errorTestigoEnganche;
+                    if (!conSesion && tipo != Nadie)
+                        continue;
+                    if (!conSesion)
+                        esperado = ErrorZatp::errorUsuarioPassword;
+                    else if (tipo != Nadie && grupo == GrupoAdmin && deAdministrador.contains(comando))
+                        esperado = ErrorZatp::errorNoAutorizado;
+                    else if (tipo == Run && grupo == GrupoRun && !sinInstancia.contains(comando))
+                        esperado = ErrorZatp::errorInstanciaDesconocida;
+                    else if (tipo != Nadie && tipo == suya)
+                        continue; // he may
+                    const QByteArray linea = QByteArray("Z") + GetLetraGrupoZatp(grupo) +
+                                             QByteArray::number(comando, 16).rightJustified(2, '0') + ' ' +
+                                             sesiones[tipo].toLatin1() + " 1 1 1 1 1\n";
+                    QTcpSocket s;
+                    s.connectToHost("127.0.0.1", servidor.GetPuerto());
+                    QVERIFY(s.waitForConnected());
+                    s.write(linea + (conSesion || (grupo == GrupoRun && comando == ComRun::RunFuncionRemota) ? ceros : equipo));
+                    while (s.bytesAvailable() < 3 && s.waitForReadyRead(10000)) {
+                    }
+                    const QByteArray respuesta = s.read(3);
+                    if (respuesta == QByteArray("\0\0\4", 3)) // no command of this server
+                        continue;
+                    QVERIFY2(respuesta == QByteArray("\0\0", 2) + char(esperado),
+                             (linea + respuesta.toHex()).constData());
+                    ++pedidas;
+                }
+        QVERIFY(pedidas > 400);
+    }
+
     void llanoYTlsPorElMismoPuerto()
     {
         QSslSocket s;
@@ -105,6 +171,42 @@ private slots:
         QString enganche;
         QCOMPARE(g.RemotoRunConectar(servidor.GetUrl(), "admin", "secreto", enganche), ErrorZatp::OK);
         qDeleteAll(mudos);
+    }
+
+    /// More links than the server has room for, of people who say nothing, or ask and never read.
+    void quienNoDiceNadaHaceSitio()
+    {
+        ServidorReal otro;
+        QVERIFY(otro.Arranca());
+        otro.LimitaFicheros(200);
+        QString enganche;
+        QCOMPARE(g.RemotoRunConectar(otro.GetUrl(), "admin", "secreto", enganche), ErrorZatp::OK);
+        QTcpSocket sordo, conocido;
+        for (QTcpSocket* s : {&sordo, &conocido}) {
+            s->connectToHost("127.0.0.1", otro.GetPuerto());
+            QVERIFY(s->waitForConnected());
+            s->write("ZS00 " + enganche.toLatin1() + '\n');
+            QVERIFY(s->waitForReadyRead(10000));
+            s->readAll();
+        }
+        sordo.setReadBufferSize(1);
+        sordo.write(QByteArray("ZR32 " + enganche.toLatin1() + '\n').repeated(50000));
+        sordo.flush();
+        std::vector<std::unique_ptr<QTcpSocket>> mudos;
+        for (int i = 0; i < 400; ++i) {
+            mudos.push_back(std::make_unique<QTcpSocket>());
+            mudos.back()->connectToHost("127.0.0.1", otro.GetPuerto());
+            QVERIFY(mudos.back()->waitForConnected());
+            if (i % 2)
+                mudos.back()->write("Z");
+            mudos.back()->flush();
+        }
+        QCOMPARE(g.RemotoRunConectar(otro.GetUrl(), "admin", "secreto", enganche), ErrorZatp::OK);
+        conocido.write("ZR2d " + enganche.toLatin1() + '\n');
+        while (conocido.bytesAvailable() < 3 && conocido.waitForReadyRead(10000)) {
+        }
+        QCOMPARE(conocido.readAll().toHex(), QByteArray("01002d"));
+        QVERIFY(otro.Para());
     }
 
     void cincoPasswordsMalasBloqueanLaCuenta()
