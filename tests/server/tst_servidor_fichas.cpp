@@ -1,17 +1,26 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/ParteIndiceComplejo.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/records/ZCKeyArray.h"
+#include "core/records/ZCKeydirArray.h"
 #include "core/records/ZCMultiTabladir.h"
+#include "core/records/ZCRegFileInfo.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
+#include "core/store/ZCMapEstibador.h"
+#include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QTest>
 
@@ -24,6 +33,20 @@ class tst_servidor_fichas : public QObject
 private slots:
     void initTestCase()
     {
+        PonDato(NuevoObjeto(s.GetCajaDatos(), moVariable, "CUENTA"), Variable_Tipo, qint8(tvNumerico));
+        ZCMapObjeto* nombres = NuevoObjeto(s.GetCajaDatos(), moVariable, "NOMBRES");
+        PonDato(nombres, Variable_Array, true);
+        PonDato(nombres, Variable_Dimensiones, quint16(5));
+        auto palabras = static_cast<ZCMapObjDeTabla*>(s.GetCajaDatos()->NewObjeto(moIndiceComplejo));
+        palabras->SetIdentificadorOnly(Id("POR_PALABRAS"), true);
+        palabras->SetIdTabla(s.pedidos->GetFullID());
+        PonPropiedad(palabras, IndiceComplejo_TablaParaBusquedas, s.pedidos->GetFullID());
+        PonPropiedad(palabras, IndiceComplejo_TipoIndice, qint8(tiPalabras));
+        PonPropiedad(palabras->NewObjeto(moParteIndiceComplejo), ParteIndiceComplejo_Campo, ZCFormula("#CLIENTE.NAME"));
+        ZCMapCajaAplicacion* tienda = GetEstibador()->NewCajaAplicacion();
+        tienda->SetAlias("tienda");
+        tienda->AddCajaHeredada(s.GetCajaDatos());
+        s.aplicaciones.append(tienda);
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
         instancia = s.Instala(url);
@@ -304,6 +327,113 @@ private slots:
         ZCRegistro leido(s.pedidos);
         QCOMPARE(RemotoRunKeyBuscaLeeFichaIC(url, a, Id("POR_NOMBRE"), QByteArray(), clUltima, leido), OK);
         QCOMPARE(leido.GetDir(), n);
+    }
+
+    void listasDeClaves()
+    {
+        const unsigned int trn = Inicia(a);
+        ZCTabladir numeros, lista;
+        ZCKeyArray claves, ausentes;
+        for (const char* codigo : {"0ZZZZ1", "0ZZZZ2", "0ZZZZ3"}) {
+            QByteArray clave;
+            CalcularBufferClave(s.clientes, Id("ID"), {ZCDato(QString(codigo))}, clave, modoBusParte);
+            if (!claves.count())
+                claves = ausentes = ZCKeyArray(clave.size());
+            claves.Add(clave);
+            if (claves.count() == 3)
+                break;
+            ZCRegistro cliente = s.Cliente("Zoe", codigo);
+            QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+            numeros.Add(cliente.GetDir());
+        }
+        ZCRegistro pedido = s.Pedido("40", "0ZZZZ2", 4);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+
+        QList<ZCIdentificadorPrimario> indices;
+        ZCRegistro leido = s.Cliente("Otra", "0ZZZZ1");
+        QCOMPARE(RemotoRunExisteEnIndicesClaveUnica(url, b, leido, indices), OK);
+        QCOMPARE(indices, QList<ZCIdentificadorPrimario>{Id("ID")});
+        QCOMPARE(RemotoRunKeyBuscaMultiFicha(url, b, Id("CLIENTES"), Id("ID"), claves, lista), OK);
+        QCOMPARE(lista.GetDirs(), numeros.GetDirs());
+        QStringList codigos;
+        QCOMPARE(RemotoRunKeyBuscaMultiLeeFicha(url, b, Id("ID"), claves, leido, [&] { codigos << s.Campo(leido, "ID"); },
+                                                lista, ausentes), OK);
+        QCOMPARE(codigos, (QStringList{"0ZZZZ1", "0ZZZZ2"}));
+        QCOMPARE(ausentes.count(), 1u);
+        QCOMPARE(ausentes.at(0), claves.at(2));
+        ZCKeydirArray entradas;
+        QCOMPARE(RemotoRunKeyBuscaTkEntreLimites(url, b, Id("CLIENTES"), Id("ID"), claves.at(0), claves.at(2), entradas), OK);
+        QCOMPARE(entradas.count(), 2u);
+        QCOMPARE(entradas.GetClave(1), claves.at(1));
+        QCOMPARE(entradas.GetDir(1), numeros.at(1));
+
+        // Found and locked in one step.
+        const unsigned int otra = Inicia(b);
+        QCOMPARE(RemotoRunKeyBuscaLockLeeFicha(url, a, trn, Id("ID"), claves.at(2), leido), errorFichaInexistente);
+        QCOMPARE(RemotoRunKeyBuscaLockLeeFicha(url, a, trn, Id("ID"), claves.at(1), leido), OK);
+        QCOMPARE(leido.GetDir(), numeros.at(1));
+        QCOMPARE(RemotoRunKeyBuscaLockLeeFicha(url, b, otra, Id("ID"), claves.at(1), leido), errorFichaOcupada);
+        QByteArray clave;
+        zdir n = 0;
+        ZCRegistro suyo(s.pedidos);
+        QCOMPARE(RemotoRunKeyBuscaIC(url, a, Id("POR_NOMBRE"), QByteArray(), clUltima, n, &clave), OK);
+        QCOMPARE(n, pedido.GetDir());
+        QCOMPARE(RemotoRunKeyBuscaLockLeeFichaIC(url, a, trn, Id("POR_NOMBRE"), clave, suyo), OK);
+        QCOMPARE(s.Campo(suyo, "ID"), s.Campo(pedido, "ID"));
+        QCOMPARE(RemotoRunKeyBuscaLockLeeFichaIC(url, b, otra, Id("POR_NOMBRE"), clave, suyo), errorFichaOcupada);
+
+        QCOMPARE(RemotoRunKeyBuscaPorPalabrasIC(url, b, Id("POR_PALABRAS"), "zoe nadie", false, lista), OK);
+        QCOMPARE(lista.GetDirs(), (QVector<quint32>{pedido.GetDir()}));
+        QCOMPARE(RemotoRunKeyBuscaPorPalabrasIC(url, b, Id("POR_PALABRAS"), "zoe nadie", true, lista), OK);
+        QCOMPARE(lista.count(), 0u);
+        QCOMPARE(RemotoRunKeyBuscaPorTrozosIC(url, b, Id("POR_PALABRAS"), "zoe", lista), OK);
+        QCOMPARE(lista.count(), 1u);
+        QCOMPARE(RemotoRunTrnAbort(url, b, otra), OK);
+        QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+    }
+
+    void variablesInstanciasYFicheros()
+    {
+        ZCDato valor;
+        QCOMPARE(RemotoRunVariableGet(url, a, Id("CUENTA"), -1, valor), OK);
+        QCOMPARE(valor.GetValor(), ZCDecimal(0));
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("CUENTA"), -1, ZCDato(ZCDecimal(7))), OK);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, ZCDato(QString("tres"))), OK);
+        QCOMPARE(RemotoRunVariableGet(url, b, Id("CUENTA"), -1, valor), OK);
+        QCOMPARE(valor.GetValor(), ZCDecimal(7));
+        QCOMPARE(RemotoRunVariableGet(url, b, Id("NOMBRES"), 3, valor), OK);
+        QCOMPARE(valor.GetTexto(), QString("tres"));
+        QCOMPARE(RemotoRunVariableGet(url, b, Id("NOMBRES"), 2, valor), OK);
+        QCOMPARE(valor.GetTexto(), QString());
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), -1, valor), errorNoExiste);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NADIE"), -1, valor), errorNoExiste);
+
+        ZCTabladir todos;
+        QCOMPARE(RemotoRunBuscaAll(url, a, Id("CLIENTES"), todos), OK);
+        ZCRegFileInfo info;
+        QCOMPARE(RemotoRunUtilGetInfoTabla(url, a, Id("CLIENTES"), info), OK);
+        QVERIFY(info.m_siguiente > int(todos.GetDirs().last()));
+        QCOMPARE(RemotoRunUtilRegenAreaDatosTabla(url, a, Id("CLIENTES")), OK);
+
+        ZCGestorEnganchesClient gestor;
+        QString raiz;
+        QCOMPARE(gestor.RemotoRunConectar(url, "admin", "secreto", raiz), OK);
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        QVERIFY(RemotoRunGetInstanciasDatos(url, raiz, datos, false));
+        QVERIFY(RemotoRunGetInstanciasApp(url, raiz, apps));
+        QCOMPARE(datos.size(), 1);
+        QCOMPARE(apps.size(), 1);
+        QCOMPARE(apps.first().m_herencias.value(s.GetIDCaja()), instancia);
+        ZCInstanciaApp tienda;
+        ConexionInstancia conexion;
+        QCOMPARE(RemotoRunReConectarApp(url, raiz, apps.first().m_numero, true, 0, QString(), tienda, conexion), OK);
+        QVERIFY(conexion.caja.size() > 100);
+        QCOMPARE(tienda.m_idCaja, s.aplicaciones.first()->GetIdentificador());
+        QCOMPARE(RemotoRunControlRefrescoApp(url, conexion.enganche, false), OK);
+        QCOMPARE(RemotoRunBuscaAll(url, conexion.enganche, Id("CLIENTES"), todos), errorInstanciaDesconocida);
+        QCOMPARE(gestor.RemotoRunDesconectar(url, conexion.enganche, false), OK);
+        QCOMPARE(gestor.RemotoRunDesconectar(url, raiz, false), OK);
     }
 
     void otraVersionLlevaLosRegistrosConsigo()

@@ -83,6 +83,20 @@ private slots:
         QVERIFY(!RemotoAdminDelUsuario(url, admin, leida, &error));
         QCOMPARE(error, errorUsuarioConEnganches);
 
+        ZUserGroup otro;
+        otro.setName("otro");
+        ZUserGroupList grupos;
+        QVERIFY(RemotoAdminAddGrupoUsuarios(url, admin, otro, &error));
+        QVERIFY(RemotoAdminLoadGruposUsuarios(url, admin, grupos, &error));
+        QCOMPARE(grupos.size(), 2);
+        QVERIFY(RemotoAdminGetGrupoUsuarios(url, admin, "otro", true, otro, &error));
+        QVERIFY(RemotoAdminDelGrupoUsuarios(url, admin, QString::number(otro.id()), &error));
+        QVERIFY(!RemotoAdminGetGrupoUsuarios(url, admin, "otro", true, otro, &error));
+        QCOMPARE(error, errorNoExiste);
+        QStringList soluciones;
+        QVERIFY(RemotoAdminGetAllSolutions(url, run, soluciones, &error));
+        QCOMPARE(soluciones, QStringList("ventas"));
+
         QVERIFY(RemotoAdminCheckPermisoSolucion(url, run, "ventas", ZUserGroup::SolutionFlagView));
         QVERIFY(!RemotoAdminCheckPermisoSolucion(url, run, "ventas", ZUserGroup::SolutionFlagEdit));
         // Neither may she run what nobody has given her.
@@ -103,6 +117,10 @@ private slots:
         ZTarea leida;
         QVERIFY(RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error));
         QVERIFY(leida.m_siguiente > QDateTime::currentDateTimeUtc());
+        leida.m_nombre = "copia diaria";
+        QVERIFY(RemotoAdminModTarea(url, admin, leida, &error));
+        QVERIFY(RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error));
+        QCOMPARE(leida.m_nombre, QString("copia diaria"));
         QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
         QVERIFY(!RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error));
     }
@@ -141,6 +159,12 @@ private slots:
         sitio.nombre = "ventas";
         QCOMPARE(RemotoDevSitiosCrear(url, a, sitio, sitio), errorYaExiste);
         QCOMPARE(RemotoDevSitiosCrear(url, b, sitio, sitio), errorNoAutorizado);
+        QVERIFY(g.RemotoDevEsValidoEnganche(url, "eva", b));
+        QVERIFY(!g.RemotoDevEsValidoEnganche(url, "admin", b));
+        ZCSitio guardado;
+        QCOMPARE(RemotoDevSitioMod(url, b, sitio, guardado), errorNoAutorizado);
+        QCOMPARE(RemotoDevSitioMod(url, a, sitio, guardado), OK);
+        QCOMPARE(guardado.nombre, QString("ventas"));
         sitio.nombre = "..";
         QCOMPARE(RemotoDevSitiosCrear(url, a, sitio, sitio), errorCrearSolucion);
 
@@ -215,6 +239,9 @@ private slots:
             entradas << entrada->m_sNombre;
         QCOMPARE(entradas, (QStringList{"c", "dentro", "fuga"}));
         QVERIFY(RemotoDiscoDeleteFile(url, disco, carpeta + "/dentro/dos.txt"));
+        QVERIFY(RemotoDiscoWriteFile(url, disco, servidor.GetPath("manual.txt"), carpeta + "/tres.txt", false));
+        QVERIFY(RemotoDiscoDeleteFileList(url, disco, {carpeta + "/tres.txt"}));
+        QVERIFY(!RemotoDiscoGetAtributosFile(url, disco, carpeta + "/tres.txt", info));
         QVERIFY(RemotoDiscoDeleteDir(url, disco, carpeta + "/c"));
 
         for (const char* fuera : {"/../datos/zserver.db", "/fuga/zserver.db", "/dentro/../../datos/zserver.db", ""})
