@@ -113,6 +113,25 @@ void FichaBloqueaLee(ZCPeticion& peticion, quint32 n)
 
 // Writing
 
+/// Writes on any thread. Whatever the change sets off ends with the client who has asked for it, and not with that of the
+/// thread.
+static void Escribe(ZCPeticion& peticion, quint32 trn, const std::function<void(ZCAccesoDatos&)>& f)
+{
+    const qintptr cliente = peticion.enlace.socketDescriptor();
+    struct Vuelve
+    {
+        ~Vuelve() { ZCMarchas::SetCliente(cliente); }
+        const qintptr cliente;
+    } const vuelve{cliente};
+    ZCAccesoDatos::Escribe(
+        peticion.servidor, peticion.sesion, trn,
+        [&](ZCAccesoDatos& acceso) {
+            ZCMarchas::SetCliente(cliente);
+            f(acceso);
+        },
+        ZCAccesoDatos::CualquierHilo);
+}
+
 /// The rules of the table tell what was wrong.
 [[noreturn]] static void Rechaza(const ZCRegistro& registro)
 {
@@ -135,7 +154,7 @@ void FichaAlta(ZCPeticion& peticion, const RegistroRecibido& recibido)
     const ZCMapObjeto* tabla = TablaDe(peticion, 1);
     const ZCRegistro pedido = Registro(tabla, recibido.bytes);
     ZCRegistro guardado(pedido);
-    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+    Escribe(peticion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
         guardado = pedido;
         ZCServerTabla& suya = acceso.Tabla(tabla);
         if (!suya.AgregarRegistro(acceso.GetTransaccion(), &guardado))
@@ -149,7 +168,7 @@ void FichaBaja(ZCPeticion& peticion, quint32 n)
 {
     const ZCMapObjeto* tabla = TablaDe(peticion, 1);
     const bool actualiza = peticion.Parametro(2) != QLatin1String("0");
-    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+    Escribe(peticion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
         ZCServerTabla& suya = acceso.Tabla(tabla);
         suya.Bloquea(n);
         ZCRegistro registro(tabla);
@@ -173,7 +192,7 @@ void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
     const ZCMapObjeto* tabla = TablaDe(peticion, 1);
     const ZCRegistro pedido = Registro(tabla, recibido.bytes);
     ZCRegistro guardado(pedido);
-    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+    Escribe(peticion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
         guardado = pedido;
         ZCServerTabla& suya = acceso.Tabla(tabla);
         suya.Bloquea(guardado.GetDir());
@@ -214,7 +233,7 @@ void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& rec
     const ZCMapObjeto* tabla = TablaDe(peticion, 0);
     const ZCRegistro pedido = Registro(tabla, recibido.bytes);
     ZCRegistro guardado(pedido);
-    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, 0, [&](ZCAccesoDatos& acceso) {
+    Escribe(peticion, 0, [&](ZCAccesoDatos& acceso) {
         ZCServerTabla& suya = acceso.Tabla(tabla);
         suya.Bloquea(pedido.GetDir());
         guardado = ZCRegistro(tabla);

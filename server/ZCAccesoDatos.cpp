@@ -30,7 +30,7 @@ ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const S
 ZCAccesoDatos::~ZCAccesoDatos() = default;
 
 void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 trn,
-                            const std::function<void(ZCAccesoDatos&)>& f)
+                            const std::function<void(ZCAccesoDatos&)>& f, EHilo hilo)
 {
     ZCTransacciones& transacciones = servidor.transacciones;
     const bool definitivo = trn == 0;
@@ -46,44 +46,56 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
     } const fin{transacciones, numero, definitivo};
 
     const auto llegada = ZCTransacciones::Reloj::now();
-    for (;;) {
-        FichaOcupada ocupada;
-        bool deshaz = false;
-        {
-            ZCBaseDatos::Escritura escritura(servidor.base, definitivo);
-            ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
-            try {
-                f(acceso);
-                acceso.AnotaCambiadas();
-                if (!definitivo && !acceso.m_cambios.isEmpty())
-                    transacciones.Anota(escritura, trn, acceso.m_cambios);
-                escritura.Confirma();
-                for (const auto& tabla : acceso.m_tablas)
-                    tabla.second->Confirma();
-                for (const CambioDeshacible& cambio : qAsConst(acceso.m_cambios))
-                    if (cambio.que == CambioDeshacible::Ficha)
-                        servidor.cambios.Anota(cambio.id, cambio.n,
-                                               acceso.m_propia == qMakePair(cambio.id, cambio.n) ? sesion.get() : nullptr);
-                transacciones.Cuenta(trn);
-                return;
-            } catch (const FichaOcupada& o) {
-                ocupada = o;
-                transacciones.Suelta(numero, acceso.m_cerradas);
-            } catch (const TransaccionPorDeshacer&) {
-                transacciones.Suelta(numero, acceso.m_cerradas);
-                deshaz = true;
-            } catch (...) {
-                transacciones.Suelta(numero, acceso.m_cerradas); // what is not done needs no lock
-                throw;
-            }
+    enum { Hecho, Ocupado, PorDeshacer } resultado = Hecho;
+    FichaOcupada ocupada;
+    const std::function<void()> intenta = [&] {
+        using Escritura = ZCBaseDatos::Escritura;
+        Escritura escritura(servidor.base, definitivo ? Escritura::Asegurada : Escritura::SinEsperar);
+        ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
+        try {
+            f(acceso);
+            acceso.AnotaCambiadas();
+            if (!definitivo && !acceso.m_cambios.isEmpty())
+                transacciones.Anota(escritura, trn, acceso.m_cambios);
+            escritura.Confirma();
+            for (const auto& tabla : acceso.m_tablas)
+                tabla.second->Confirma();
+            for (const CambioDeshacible& cambio : qAsConst(acceso.m_cambios))
+                if (cambio.que == CambioDeshacible::Ficha)
+                    servidor.cambios.Anota(cambio.id, cambio.n,
+                                           acceso.m_propia == qMakePair(cambio.id, cambio.n) ? sesion.get() : nullptr);
+            transacciones.Cuenta(trn);
+            resultado = Hecho;
+        } catch (const FichaOcupada& o) {
+            ocupada = o;
+            resultado = Ocupado;
+            transacciones.Suelta(numero, acceso.m_cerradas);
+        } catch (const TransaccionPorDeshacer&) {
+            resultado = PorDeshacer;
+            transacciones.Suelta(numero, acceso.m_cerradas);
+        } catch (...) {
+            transacciones.Suelta(numero, acceso.m_cerradas); // what is not done needs no lock
+            throw;
         }
-        if (deshaz) {
+    };
+    for (;;) {
+        if (hilo == CualquierHilo)
+            servidor.base.EnTanda(intenta);
+        else
+            intenta();
+        switch (resultado) {
+        case Hecho:
+            if (definitivo)
+                servidor.base.Asegura();
+            return;
+        case PorDeshacer:
             if (!definitivo)
                 transacciones.Aborta(trn, sesion);
             throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
+        case Ocupado:
+            if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
+                throw Rechazo{transacciones.Ocupada(numero)};
         }
-        if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
-            throw Rechazo{transacciones.Ocupada(numero)};
     }
 }
 

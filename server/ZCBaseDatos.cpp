@@ -5,6 +5,8 @@
 #include <QSqlError>
 #include <QThread>
 
+#include <chrono>
+#include <exception>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -67,6 +69,8 @@ void ZCBaseDatos::Abre(const Acceso& acceso)
     m_acceso = acceso;
     m_embebida = acceso.controlador == QLatin1String("QSQLITE");
     m_escritora = Conecta();
+    if (m_embebida) // should `VaciaDiario` not keep up
+        m_escritora->Haz(QStringLiteral("PRAGMA wal_autocheckpoint=16384"));
     Suelta(*m_escritora);
 }
 
@@ -137,26 +141,96 @@ ZCBaseDatos::Lectura::~Lectura()
 
 void ZCBaseDatos::Sincroniza(quint64 confirmada)
 {
-    const std::lock_guard<std::mutex> cierre(m_sincroniza);
-    if (m_enDisco >= confirmada)
+    if (!m_embebida)
         return;
-    const quint64 todas = m_confirmadas;
-    if (m_diario < 0)
-        m_diario = ::open(QFile::encodeName(m_acceso.nombre + QStringLiteral("-wal")).constData(), O_RDWR | O_CLOEXEC);
-    // Nobody can know what the disk holds after a failure, and clients have been promised more.
-    if (::fdatasync(m_diario) != 0)
-        qFatal("zserver: the disk does not take the database any more");
-    m_enDisco = todas;
+    std::unique_lock<std::mutex> cierre(m_sincroniza);
+    while (m_enDisco < confirmada) {
+        if (m_sincronizando) {
+            m_sincronizada.wait(cierre);
+            continue;
+        }
+        m_sincronizando = true;
+        const quint64 todas = m_confirmadas;
+        if (m_diario < 0)
+            m_diario = ::open(QFile::encodeName(m_acceso.nombre + QStringLiteral("-wal")).constData(), O_RDWR | O_CLOEXEC);
+        cierre.unlock();
+        // Nobody can know what the disk holds after a failure, and clients have been promised more.
+        if (::fdatasync(m_diario) != 0)
+            qFatal("zserver: the disk does not take the database any more");
+        cierre.lock();
+        m_enDisco = todas;
+        m_sincronizando = false;
+        m_sincronizada.notify_all();
+    }
 }
 
-ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, bool duradera)
-    : m_base(base), m_cierre(base.m_escribe), m_duradera(duradera)
+void ZCBaseDatos::VaciaDiario()
 {
+    if (m_embebida)
+        static_cast<ZCConexion&>(Lectura(*this)).Haz(QStringLiteral("PRAGMA wal_checkpoint(PASSIVE)"));
+}
+
+struct ZCBaseDatos::Encargo
+{
+    enum EEstado { Espera, Hecho, Sigue };
+
+    explicit Encargo(const std::function<void()>& f) : f(f) {}
+
+    const std::function<void()>& f;
+    EEstado estado = Espera; ///< `Sigue`: its thread does this one and the next
+    std::exception_ptr error;
+    std::condition_variable despierta;
+};
+
+void ZCBaseDatos::EnTanda(const std::function<void()>& f)
+{
+    constexpr std::chrono::milliseconds maximo(10); // or the client of this thread would wait too long for his answer
+    Encargo mio(f);
+    std::unique_lock<std::mutex> cierre(m_tanda);
+    m_encargos.push_back(&mio);
+    if (m_hayTanda)
+        mio.despierta.wait(cierre, [&mio] { return mio.estado != Encargo::Espera; });
+    if (mio.estado != Encargo::Hecho) {
+        m_hayTanda = true;
+        const auto fin = std::chrono::steady_clock::now() + maximo;
+        do { // the first one is mine
+            Encargo& encargo = *m_encargos.front();
+            m_encargos.pop_front();
+            cierre.unlock();
+            try {
+                encargo.f();
+            } catch (...) {
+                encargo.error = std::current_exception();
+            }
+            cierre.lock();
+            encargo.estado = Encargo::Hecho;
+            if (&encargo != &mio)
+                encargo.despierta.notify_one();
+        } while (!m_encargos.empty() && !m_esperan && std::chrono::steady_clock::now() < fin);
+        m_hayTanda = !m_encargos.empty();
+        if (m_hayTanda) {
+            m_encargos.front()->estado = Encargo::Sigue;
+            m_encargos.front()->despierta.notify_one();
+        }
+    }
+    cierre.unlock();
+    if (mio.error)
+        std::rethrow_exception(mio.error);
+}
+
+ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, EDisco disco)
+    : m_base(base), m_cierre(base.m_escribe, std::defer_lock), m_disco(disco)
+{
+    if (!m_cierre.try_lock()) {
+        ++base.m_esperan;
+        m_cierre.lock();
+        --base.m_esperan;
+    }
     ZCConexion& conexion = *base.m_escritora;
     Coge(conexion);
     try {
         conexion.Haz(QLatin1String(base.m_embebida ? "BEGIN IMMEDIATE" : "BEGIN"));
-        if (!base.m_embebida && !duradera)
+        if (!base.m_embebida && disco == SinEsperar)
             conexion.Haz(QStringLiteral("SET LOCAL synchronous_commit=off"));
     } catch (const ErrorBase&) {
         Suelta(conexion);
@@ -183,6 +257,6 @@ ZCBaseDatos::Escritura::~Escritura()
     Deshaz();
     Suelta(*m_base.m_escritora);
     m_cierre.unlock();
-    if (m_duradera && m_confirmada && m_base.m_embebida)
+    if (m_disco == EnDisco && m_confirmada)
         m_base.Sincroniza(m_confirmada);
 }

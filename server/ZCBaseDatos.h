@@ -9,6 +9,9 @@
 
 #include <array>
 #include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <functional>
 #include <memory>
 #include <mutex>
 
@@ -103,10 +106,13 @@ public:
     class Escritura
     {
     public:
-        /// `duradera`: what is confirmed is on the disk when the object has gone, with all that was confirmed before.
-        /// Otherwise it outlives the process, but perhaps not the machine. Others write while this one waits for the
-        /// disk, and whoever waits at the same time waits for one write of it.
-        explicit Escritura(ZCBaseDatos&, bool duradera = true);
+        /// What is confirmed outlives the process, but perhaps not the machine, until it is on the disk.
+        enum EDisco {
+            EnDisco,    ///< when the object has gone, with all that was confirmed before
+            SinEsperar, ///< some time
+            Asegurada   ///< when `Asegura` has returned
+        };
+        explicit Escritura(ZCBaseDatos&, EDisco disco = EnDisco);
         ~Escritura();
         operator ZCConexion&() { return *m_base.m_escritora; }
         void Confirma();
@@ -116,10 +122,22 @@ public:
     private:
         ZCBaseDatos& m_base;
         std::unique_lock<std::mutex> m_cierre;
-        const bool m_duradera;
+        const EDisco m_disco;
         bool m_abierta = true;
         quint64 m_confirmada = 0;
     };
+
+    /// Returns when all that has been confirmed is on the disk. Others write meanwhile, and whoever waits at the same time
+    /// waits for one write of it.
+    void Asegura() { Sincroniza(m_confirmadas); }
+
+    /// The embedded database writes first to its journal. This takes what is there to its place while others read and
+    /// write, and is to be called now and then.
+    void VaciaDiario();
+
+    /// Runs `f`, which writes, or throws what it throws. When many want to write, one thread does the work of several,
+    /// and the database does not lie idle while the next one wakes up. So it must not matter on which thread `f` runs.
+    void EnTanda(const std::function<void()>& f);
 
     /// Statements of tables, with {entero}, {numero}, {bytes} and {sinfila} in place of what databases spell each in
     /// their way: a key number, any other number, raw bytes, and a table that is its own index.
@@ -137,10 +155,18 @@ private:
     std::atomic<int> m_numero{0};
 
     std::mutex m_escribe;
+    std::atomic<int> m_esperan{0}; ///< for that
     std::unique_ptr<ZCConexion> m_escritora;
+
+    struct Encargo;
+    std::mutex m_tanda;
+    std::deque<Encargo*> m_encargos; ///< not begun
+    bool m_hayTanda = false;         ///< a thread is at it
     std::atomic<quint64> m_confirmadas{0};
 
     std::mutex m_sincroniza;
+    std::condition_variable m_sincronizada;
+    bool m_sincronizando = false; ///< somebody waits for the disk
     quint64 m_enDisco = 0; ///< of those confirmed
     int m_diario = -1;     ///< the file to which the embedded database writes first
 

@@ -140,7 +140,8 @@ void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
     // The mark goes before the look: a change that comes meanwhile sets it again.
     while (m_atrasado.exchange(false)) {
         for (int n = deUnaVez; n == deUnaVez;) {
-            ZCBaseDatos::Escritura escritura(m_servidor.base, false); // what is lost is done again
+            // What is lost is done again.
+            ZCBaseDatos::Escritura escritura(m_servidor.base, ZCBaseDatos::Escritura::SinEsperar);
             ZCAccesoDatos acceso(m_servidor, escritura, {});
             if (progreso && !total)
                 total = CuentaCambiadas(escritura);

@@ -102,6 +102,11 @@ void ZCServidor::Vigila()
         marchas.ParaHuerfanas();
         hilos.Recoge(false);
         programador.Mira();
+        try {
+            base.VaciaDiario();
+        } catch (const ErrorBase& error) { // whoever writes will meet it, too
+            SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+        }
         if (segundos % 10)
             continue;
         sesiones.CierraSilenciosas();

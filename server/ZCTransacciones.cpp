@@ -87,15 +87,18 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
         Olvida(trn);
         return;
     }
-    // Whoever writes in it at the same time comes before this, or finds it closed.
-    ZCBaseDatos::Escritura escritura(m_base);
-    Comprueba(trn, sesion);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE muerto=?"), trn);
-    if (junto)
-        junto(escritura);
-    escritura.Confirma();
-    Olvida(trn);
+    m_base.EnTanda([&] {
+        // Whoever writes in it at the same time comes before this, or finds it closed.
+        ZCBaseDatos::Escritura escritura(m_base, ZCBaseDatos::Escritura::Asegurada);
+        Comprueba(trn, sesion);
+        ZCConsulta(escritura, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
+        ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE muerto=?"), trn);
+        if (junto)
+            junto(escritura);
+        escritura.Confirma();
+        Olvida(trn);
+    });
+    m_base.Asegura();
 }
 
 void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion)
@@ -224,7 +227,7 @@ bool ZCTransacciones::Deshace(quint32 trn)
 {
     QVector<CambioDeshacible> cambios;
     {
-        ZCBaseDatos::Escritura escritura(m_base, false); // what is lost of it is done at the next start
+        ZCBaseDatos::Escritura escritura(m_base, ZCBaseDatos::Escritura::SinEsperar); // what is lost of it is done at the next start
         {
             const std::lock_guard<std::mutex> cierre(m_mutex);
             if (!m_abiertas.count(trn))
