@@ -2,6 +2,7 @@
 
 #include "core/kinds/Historico.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <QImage>
 #include <QTemporaryDir>
@@ -20,6 +21,10 @@ private slots:
     void otrosRecibenFichas();
     void camposYFicheros();
     void exportarNoEstropeaLoQueHabia();
+    void unaFormulaEquivocadaAvisaUnaVez();
+
+public slots:
+    void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
 
 private:
     ZCMapObjeto* NuevoProceso(const std::vector<Paso>& pasos);
@@ -29,6 +34,7 @@ private:
     ZCMapObjeto* m_pedidos = nullptr;
     QString m_otro; ///< the reference of a process with variables
     MundoProcesos m_mundo;
+    QStringList m_mensajes;
 };
 
 static Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
@@ -491,6 +497,19 @@ void tst_ejecutores::exportarNoEstropeaLoQueHabia()
     QVERIFY(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("OK"))->IsEmpty());
     QVERIFY(fichero.open(QIODevice::ReadOnly));
     QCOMPARE(fichero.readAll(), QByteArray("antes"));
+}
+
+void tst_ejecutores::unaFormulaEquivocadaAvisaUnaVez()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
+    const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m_mundo, m_clientes));
+    const QVector<quint32> antes = lista->GetTabladir().GetDirs();
+    QVERIFY(!lista->Filtrar(ZCFormula("#SALDOS>1"), false, nullptr));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY(m_mensajes.first().startsWith("Error: Campo inexistente SALDOS"));
+    QVERIFY(!lista->Ordenar(ZCFormula("1/#SALDOS"), false, nullptr));
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(lista->GetTabladir().GetDirs(), antes);
 }
 
 QTEST_MAIN(tst_ejecutores)
