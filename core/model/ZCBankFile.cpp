@@ -2,6 +2,7 @@
 
 #include "core/model/ZCFoundInFile.h"
 #include "core/values/Flujo.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/Textos.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -65,7 +66,8 @@ bool ZCBankFile::ExportToDisco(const QString& ruta) const
 {
     QByteArray datos;
     QSaveFile fichero(ruta);
-    return Lee(datos) && fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() && fichero.commit();
+    return Lee(datos) && fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() &&
+           Reemplaza(fichero);
 }
 
 bool ZCBankFile::ContienesElTexto(const QString& texto) const { return GetContenido().contains(texto.toUtf8()); }

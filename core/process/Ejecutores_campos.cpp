@@ -5,6 +5,7 @@
 #include "core/kinds/Campo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/Reemplaza.h"
 
 #include <QBuffer>
 #include <QFile>
@@ -53,7 +54,7 @@ bool Guarda(const QString& senda, const QByteArray& bytes)
 {
     QSaveFile fichero(senda);
     fichero.setDirectWriteFallback(true);
-    return fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size() && fichero.commit();
+    return fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size() && Reemplaza(fichero);
 }
 
 void ModificarCampo(ZCPaso& paso)

@@ -1,6 +1,7 @@
 #include "core/protocol/FicherosAdjuntos.h"
 
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/RutaSegura.h"
 
 #include <QDir>
@@ -58,6 +59,6 @@ void RecibeFicherosAdjuntos(ZCZatpBlockingSocket& socket, const QString& carpeta
             queda -= unsigned(n);
         }
         if (bien)
-            fichero.commit();
+            Reemplaza(fichero);
     }
 }

@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/BloquesFichero.h"
 #include "core/protocol/LlamadaZatp.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/RutaSegura.h"
 
 #include <QSaveFile>
@@ -32,7 +33,7 @@ bool EnviaFichero(ZCZatpBlockingSocket& socket, const QString& path)
 bool RecibeFichero(ZCZatpBlockingSocket& socket, const QString& path)
 {
     QSaveFile fichero(path);
-    return fichero.open(QIODevice::WriteOnly) && RecibeBloques(socket, &fichero) && fichero.commit();
+    return fichero.open(QIODevice::WriteOnly) && RecibeBloques(socket, &fichero) && Reemplaza(fichero);
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ZCCarpetaCompartida.h"
 #include "core/protocol/ZCDosDir.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QFileInfo>
@@ -123,7 +124,7 @@ bool RemotoDiscoReadFile(const QString& servidor, const QString& enganche, const
             if (!fichero.open(QIODevice::WriteOnly))
                 return false;
             error = localNoSeEscribe;
-            return RecibeBloques(socket, &fichero) && fichero.commit();
+            return RecibeBloques(socket, &fichero) && Reemplaza(fichero);
         },
         &error);
 }

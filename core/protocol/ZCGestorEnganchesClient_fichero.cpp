@@ -1,6 +1,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/values/Flujo.h"
+#include "core/values/Reemplaza.h"
 
 #include <QDataStream>
 #include <QDir>
@@ -74,5 +75,5 @@ bool ZCGestorEnganchesClient::SaveFile() const
     s << magicEnganches << qint32(s.version()) << formatoEnganches << quint16(m_enganches.size());
     for (const ZCEngancheClient& e : m_enganches)
         e.SaveBinary(s);
-    return s.status() == QDataStream::Ok && fichero.commit();
+    return s.status() == QDataStream::Ok && Reemplaza(fichero);
 }

@@ -15,6 +15,7 @@
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
+#include "core/values/Reemplaza.h"
 
 #include <QSaveFile>
 
@@ -152,7 +153,7 @@ bool ZCZintraRegisterListObjectForScript::saveToFile(const QString& szPathFile)
         return false;
     QDataStream s(&fichero);
     Escribe(s);
-    return s.status() == QDataStream::Ok && fichero.commit();
+    return s.status() == QDataStream::Ok && Reemplaza(fichero);
 }
 
 bool ZCZintraRegisterListObjectForScript::loadFromData(const QByteArray& baBuffer)

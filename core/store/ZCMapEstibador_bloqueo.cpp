@@ -2,6 +2,7 @@
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/RutaSegura.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -44,7 +45,7 @@ bool GuardaAparte(const ZCMapCaja& caja, QString& ruta)
         return false;
     QDataStream s(&fichero);
     caja.SaveBinary(s);
-    return s.status() == QDataStream::Ok && fichero.commit();
+    return s.status() == QDataStream::Ok && Reemplaza(fichero);
 }
 
 void AvisaReleida(const ZCMapCaja* caja, const QString& aparte)

@@ -2,6 +2,7 @@
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QDataStream>
@@ -24,7 +25,7 @@ unsigned short GuardaLocal(const ZCMapCaja& caja)
         return ErrorZatp::errorDiscoEscritura;
     QDataStream s(&fichero);
     caja.SaveBinary(s);
-    return s.status() == QDataStream::Ok && fichero.commit() ? ErrorZatp::OK : ErrorZatp::errorDiscoEscritura;
+    return s.status() == QDataStream::Ok && Reemplaza(fichero) ? ErrorZatp::OK : ErrorZatp::errorDiscoEscritura;
 }
 
 /// Whether the server has exactly this build of the box.

@@ -4,6 +4,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/NombrePath.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/RutaSegura.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -71,7 +72,7 @@ void BuscaSitiosLocales(QList<ZCSitio*>& sitios)
 bool EscribeEntero(const QString& ruta, const QByteArray& datos)
 {
     QSaveFile fichero(ruta);
-    return fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() && fichero.commit();
+    return fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() && Reemplaza(fichero);
 }
 
 bool CopiaFichero(const QString& origen, const QString& destino)
@@ -85,7 +86,7 @@ bool CopiaFichero(const QString& origen, const QString& destino)
         if (trozo.isEmpty() || nuevo.write(trozo) != trozo.size())
             return false;
     }
-    return nuevo.commit();
+    return Reemplaza(nuevo);
 }
 
 /// Attached files lie beside the boxes and must not take the place of one.

@@ -1,6 +1,7 @@
 #include "examples/ribera/ServidorLocal.h"
 
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/Reemplaza.h"
 
 #include <QCoreApplication>
 #include <QDeadlineTimer>
@@ -85,7 +86,7 @@ void ServidorLocal::LeePassword()
             nueva += letras[QRandomGenerator::system()->bounded(int(sizeof letras) - 1)];
         QSaveFile guarda(fichero.fileName());
         if (!guarda.open(QIODevice::WriteOnly) || guarda.write(nueva + '\n') < 0 ||
-            !guarda.setPermissions(QFile::ReadOwner | QFile::WriteOwner) || !guarda.commit())
+            !guarda.setPermissions(QFile::ReadOwner | QFile::WriteOwner) || !Reemplaza(guarda))
             throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), guarda.errorString())};
     }
     if (!fichero.open(QIODevice::ReadOnly))
@@ -148,7 +149,7 @@ void ServidorLocal::Abre()
     if (!EsPropio())
         return;
     QSaveFile fichero(m_carpeta.filePath(ficheroUrl));
-    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(m_acceso.url.toLatin1() + '\n') < 0 || !fichero.commit())
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(m_acceso.url.toLatin1() + '\n') < 0 || !Reemplaza(fichero))
         throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
 }
 

@@ -1,6 +1,7 @@
 // ribera --data DIR: a server of one's own with the sample solution, and a day of work with it.
 // ribera --boxes DIR: writes the two boxes of the solution as files.
 #include "core/model/ZCMapCaja.h"
+#include "core/values/Reemplaza.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/ServidorLocal.h"
@@ -18,7 +19,7 @@ static void Escribe(const QString& carpeta, const ZCMapCaja* caja)
 {
     QSaveFile fichero(QDir(carpeta).filePath(caja->GetIdentificador()));
     const QByteArray datos = DatosDeCaja(caja);
-    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(datos) != datos.size() || !fichero.commit())
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(datos) != datos.size() || !Reemplaza(fichero))
         throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
 }
 
