@@ -119,6 +119,8 @@ public:
     ZCMapObjeto* MoverMapObjeto(ZCMapObjeto*, ZCMapCaja* destino);
 
     // Plural links: derived from the tables of all data boxes, never saved
+    /// Those that a new box calls for. Boxes can use the same names, so that all links are derived anew: what they are
+    /// called does not depend on which box came first.
     void CreaHistoricos(ZCMapCajaDatos*);
     void HeredarHistoricos_TablasExtension(ZCMapCajaDatos*);
     void ReinitHistoricos();
@@ -176,14 +178,16 @@ private:
     /// False, and the box deleted, when one of its identifier is there.
     bool Archiva(ZCMapCaja*);
     void Desarchiva(ZCMapCaja*);
-    /// Puts a box in wherever a loaded one misses it. True when one did.
-    bool LlenaHuecos(ZCMapCaja*);
+    /// Puts a box in wherever a loaded one misses it.
+    void LlenaHuecos(ZCMapCaja*);
     /// Reads and files; without a message.
     ZCMapCaja* LeeCaja(const ZCSitio*, const QString& id, const QString& nombre, ZCProgressModalDialog*,
                        unsigned short& error);
     ZCMapCaja* CargaCaja(ZCMapCaja::ECajaTipo, const ZCSitio*, const QString& id, const QString& nombre,
                          ZCProgressModalDialog*, bool conHerencia);
     void CompletaCarga(ZCMapCaja*, ZCProgressModalDialog*);
+    /// At the end of the outermost load: derives the plural links, and tells what is missing.
+    void TerminaCarga();
     ZCMapCaja* AceptaRecibida(ZCMapCaja*);
 
     /// A code of the protocol. `aparte` is the file with the unsaved version of a box that was read anew.
@@ -204,7 +208,7 @@ private:
     IndiceCajas m_porAlias;
     std::atomic<bool> m_modoEdicion{false};
 
-    int m_cargando = 0;                ///< calls of LoadCajasHeredadas within each other
+    int m_cargando = 0;                ///< loads within each other
     QMap<QString, QString> m_ausentes; ///< boxes that this load has not found, with their names
     int m_renombrando = 0;
     int m_derivando = 0;            ///< the plural links are being derived

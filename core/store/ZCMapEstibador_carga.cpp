@@ -119,21 +119,30 @@ ZCMapCaja* ZCMapEstibador::CargaCaja(ZCMapCaja::ECajaTipo tipo, const ZCSitio* s
 
 void ZCMapEstibador::CompletaCarga(ZCMapCaja* caja, ZCProgressModalDialog* progreso)
 {
+    ++m_cargando;
     LoadCajasHeredadas(caja, progreso);
-    const bool faltaba = LlenaHuecos(caja);
-    if (caja->GetTipo() == ZCMapCaja::cajaDatos) {
-        if (faltaba) {
-            ReinitHistoricos();
-        } else {
-            auto* datos = static_cast<ZCMapCajaDatos*>(caja);
-            CreaHistoricos(datos);
-            HeredarHistoricos_TablasExtension(datos);
-        }
-    }
+    LlenaHuecos(caja);
+    if (caja->GetTipo() == ZCMapCaja::cajaDatos)
+        OnHistoricoAfectado();
+    TerminaCarga();
     emit signalCajaAdded(caja);
 }
 
-bool ZCMapEstibador::LlenaHuecos(ZCMapCaja* caja)
+void ZCMapEstibador::TerminaCarga()
+{
+    if (--m_cargando)
+        return;
+    if (m_derivaPendiente && !m_renombrando)
+        ReinitHistoricos();
+    if (m_ausentes.isEmpty())
+        return;
+    const QStringList ausentes = m_ausentes.values();
+    m_ausentes.clear();
+    SendMensajeError(
+        tr("No se han podido cargar los proyectos heredados:\n\n%1").arg(ausentes.join(QLatin1Char('\n'))));
+}
+
+void ZCMapEstibador::LlenaHuecos(ZCMapCaja* caja)
 {
     QList<ZCMapCaja*> completadas;
     {
@@ -150,7 +159,6 @@ bool ZCMapEstibador::LlenaHuecos(ZCMapCaja* caja)
     }
     for (ZCMapCaja* otra : qAsConst(completadas))
         CompletaTubosCaja(otra);
-    return !completadas.isEmpty();
 }
 
 ZCMapCajaDatos* ZCMapEstibador::LoadCajaDatos(const ZCSitio* sitio, const QString& id, const QString& nombre,
@@ -224,12 +232,7 @@ bool ZCMapEstibador::LoadCajasHeredadas(ZCMapCaja* caja, ZCProgressModalDialog* 
     }
     caja->SetCajasHeredadas(heredadas);
     CompletaTubosCaja(caja);
-    if (--m_cargando == 0 && !m_ausentes.isEmpty()) {
-        const QStringList ausentes = m_ausentes.values();
-        m_ausentes.clear();
-        SendMensajeError(
-            tr("No se han podido cargar los proyectos heredados:\n\n%1").arg(ausentes.join(QLatin1Char('\n'))));
-    }
+    TerminaCarga();
     return !heredadas.contains(nullptr);
 }
 

@@ -37,15 +37,7 @@ void Hereda(ZCMapObjeto* tabla, QSet<const ZCMapObjeto*>& hechas)
 
 } // namespace
 
-void ZCMapEstibador::CreaHistoricos(ZCMapCajaDatos* caja)
-{
-    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    const QScopedValueRollback<int> derivando(m_derivando, m_derivando + 1);
-    CreaLosDe(caja);
-    for (const ZCMapCaja* otra : qAsConst(m_cajasDatos)) // masters lie in any of them
-        for (const ZCMapObjeto* tabla : GetTablas(otra))
-            ZCDisenoTabla::Olvida(tabla);
-}
+void ZCMapEstibador::CreaHistoricos(ZCMapCajaDatos*) { ReinitHistoricos(); }
 
 void ZCMapEstibador::HeredarHistoricos_TablasExtension(ZCMapCajaDatos* caja)
 {

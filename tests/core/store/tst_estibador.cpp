@@ -1,3 +1,4 @@
+#include "core/kinds/Historico.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -40,6 +41,7 @@ private slots:
 
     void aSolutionLoadsTheSameInEveryOrder_data();
     void aSolutionLoadsTheSameInEveryOrder();
+    void tenBoxesLoadTheSameInEveryOrder();
     void aMissingBoxIsToldOnceAndFoundLater();
     void boxesThatCannotBeLoaded();
     void aSaveThatFailsLosesNothing();
@@ -348,6 +350,62 @@ void TestEstibador::aSolutionLoadsTheSameInEveryOrder()
     QCOMPARE(mensajes, QStringList());
 }
 
+void TestEstibador::tenBoxesLoadTheSameInEveryOrder()
+{
+    // Two diamonds, 0 to 3 and 4 to 7, in a circle that 8 and 9 close.
+    static const char* const herencias[] = {"12", "3", "3", "4", "56", "7", "7", "8", "9", "0"};
+    const auto id = [](QChar caja) { return caja + QStringLiteral(".zcd"); };
+    QList<ZCMapCajaDatos*> cajas;
+    for (int i = 0; i < 10; ++i)
+        cajas.append(NuevaCaja(id(QChar('0' + i))));
+    // Clients and two extensions, with details in four boxes, two of which give theirs the same name.
+    ZCMapObjeto* clientes = NuevaTabla(cajas.at(7), "CLIENTES");
+    for (const auto& [caja, extension] : {std::pair(3, "BANCOS"), {2, "SOCIOS"}}) {
+        ZCMapObjeto* tabla = NuevaTabla(cajas.at(caja), extension);
+        SetTipoTabla(tabla, ttExtension);
+        SetIDTablaDatosPadre(tabla, clientes->GetFullID());
+    }
+    for (const auto& [caja, detalle] : {std::pair(9, "LINEAS"), {1, "LINEAS"}, {5, "FACTURAS"}, {7, "AVISOS"}})
+        CrearEnlace(clientes, NuevaTabla(cajas.at(caja), detalle), true);
+    for (int i = 0; i < 10; ++i) {
+        for (const char* madre = herencias[i]; *madre; ++madre)
+            cajas.at(i)->AddCajaHeredada(cajas.at(*madre - '0'));
+        QVERIFY(GetEstibador()->SaveCajaDatos(cajas.at(i), true));
+    }
+
+    QString orden = QStringLiteral("0123456789");
+    QStringList primera;
+    for (int vez = 0; vez < 20; ++vez) {
+        GetEstibador()->CerrarAllCajas();
+        for (const QChar caja : qAsConst(orden))
+            QVERIFY(Carga(id(caja)));
+        QStringList cargado;
+        for (int i = 0; i < 10; ++i) {
+            const ZCMapCaja* caja = GetEstibador()->GetCaja(id(QChar('0' + i)));
+            QVERIFY(caja && !caja->IsModified() && !caja->EstaBloqueada());
+            for (const ZCMapCaja* heredada : caja->GetCajasHeredadas())
+                cargado.append(heredada ? heredada->GetIdentificador() : QString());
+        }
+        for (const char* senda : {"7.zcd/CLIENTES", "3.zcd/BANCOS", "2.zcd/SOCIOS"}) {
+            const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, senda);
+            for (const ZCMapObjeto* plural : *tabla->GetSubcaja(moHistorico))
+                cargado.append(plural->GetIdentificador().GetTexto() + ' ' + GetIDTablaHistorico(plural).GetTexto());
+            for (const ZCMapObjeto* campo : *tabla->GetSublista(moCampo))
+                cargado.append(campo->GetIdentificador().GetTexto());
+        }
+        if (!vez)
+            primera = cargado;
+        QCOMPARE(cargado, primera);
+        // Each box comes first once, then the other way round.
+        orden = vez == 9 ? QStringLiteral("9876543210") : orden.mid(1) + orden.left(1);
+    }
+    QCOMPARE(primera.filter(QStringLiteral("LINEAS")).size(), 3 * 2);
+    GetEstibador()->CerrarAllCajas();
+    for (const QChar caja : qAsConst(orden))
+        QVERIFY(GetEstibador()->EliminarCaja(&sitio, id(caja)));
+    QCOMPARE(mensajes, QStringList());
+}
+
 void TestEstibador::aMissingBoxIsToldOnceAndFoundLater()
 {
     HazRombo();
@@ -420,17 +478,20 @@ void TestEstibador::aSaveThatFailsLosesNothing()
     caja->SetNombre("Otro");
     rlimit limite;
     getrlimit(RLIMIT_FSIZE, &limite);
-    const rlimit lleno{20000, limite.rlim_max};
     std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &lleno);
-    const bool guardada = GetEstibador()->SaveCajaDatos(caja, true);
-    setrlimit(RLIMIT_FSIZE, &limite);
-    QVERIFY(!guardada);
-    QCOMPARE(mensajes.size(), 1);
-    QVERIFY(caja->IsModified() && caja->EstaBloqueada());
-    QCOMPARE(caja->GetBuild(), 1u);
-    QCOMPARE(caja->GetFechaBuild(), fecha);
-    QVERIFY(!antes.isEmpty() && bytes() == antes);
+    int avisos = 0;
+    for (const int cabe : {0, 20000, antes.size() - 100}) { // the disk is full at the start, in between, at the end
+        const rlimit lleno{rlim_t(cabe), limite.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &lleno);
+        const bool guardada = GetEstibador()->SaveCajaDatos(caja, true);
+        setrlimit(RLIMIT_FSIZE, &limite);
+        QVERIFY(!guardada);
+        QCOMPARE(mensajes.size(), ++avisos);
+        QVERIFY(caja->IsModified() && caja->EstaBloqueada());
+        QCOMPARE(caja->GetBuild(), 1u);
+        QCOMPARE(caja->GetFechaBuild(), fecha);
+        QVERIFY(!antes.isEmpty() && bytes() == antes);
+    }
 
     QVERIFY(GetEstibador()->SaveCajaDatos(caja, true));
     QVERIFY(!caja->EstaBloqueada() && bytes() != antes);
