@@ -23,6 +23,7 @@ private slots:
     void indirectos();
     void plurales();
     void hermanos();
+    void textosParaPersonas();
     void camposObjeto();
     void indicesComplejos();
 };
@@ -409,6 +410,33 @@ void tst_fichas::hermanos()
     QCOMPARE(ficha.TicarMaestro(Id("ANTERIOR")), nullptr);
     QVERIFY(ficha.Leer(1));
     QCOMPARE(ficha.TicarMaestro(Id("SIGUIENTE")), nullptr);
+}
+
+void tst_fichas::textosParaPersonas()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"FECHA", tcFecha, 3});
+    PonCampo(tabla, {"TIEMPO", tcTiempo, 4});
+    PonCampo(tabla, {"N", tcNumerico, 2, 1});
+    FichaDePrueba ficha(base, tabla);
+    const auto textos = [&ficha] {
+        QStringList textos;
+        for (int i = 0; i < 3; ++i) {
+            textos.append(QString());
+            ficha.GetCampo_DefaultLocaleFormat(i, textos.last());
+        }
+        return textos;
+    };
+    QCOMPARE(textos(), (QStringList{"", "", "0.0"}));
+    const QDateTime momento(QDate(2024, 3, 15), QTime(13, 45));
+    ficha.SetCampo(0, ZCDato(momento.date()));
+    ficha.SetCampo(1, momento);
+    ficha.SetCampo(2, ZCDato(ZCDecimal("2.5")));
+    const QLocale aqui;
+    QCOMPARE(textos(), (QStringList{aqui.toString(momento.date(), QLocale::ShortFormat),
+                                    aqui.toString(momento, QLocale::ShortFormat), "2.5"}));
 }
 
 void tst_fichas::camposObjeto()

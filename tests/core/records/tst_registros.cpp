@@ -395,6 +395,20 @@ void tst_registros::partesConvertidas()
     QCOMPARE(Claves(registro, 0), QStringList{"65A8A300"
                                               "3132"
                                               "8078"});
+    // The value of a part is that of its field, or of its formula.
+    PonParte(indice, mpiFormula, cpiNumero, 2, "", "#PRECIO*2", 1, true);
+    ZCRegistro otro(tabla);
+    QString texto;
+    otro.GetCampoParte(0, 0, texto);
+    QVERIFY(texto.isEmpty() && otro.IsEmptyCampoParte(0, 0) && otro.IsEmptyCampoParte(0, 3));
+    otro.SetCampo(1, QStringLiteral("12ab"));
+    otro.SetCampo(2, 4);
+    otro.GetCampoParte(0, 0, texto);
+    QCOMPARE(texto, QStringLiteral("12ab"));
+    ZCDato valor;
+    otro.GetCampoParte(0, 3, valor);
+    QCOMPARE(valor, ZCDato(8));
+    QVERIFY(!otro.IsEmptyCampoParte(0, 0) && !otro.IsEmptyCampoParte(0, 3) && otro.IsEmptyCampoParte(0, 4));
 }
 
 void tst_registros::diferencia()

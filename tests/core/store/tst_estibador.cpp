@@ -43,6 +43,7 @@ private slots:
     void aSolutionLoadsTheSameInEveryOrder();
     void tenBoxesLoadTheSameInEveryOrder();
     void aMissingBoxIsToldOnceAndFoundLater();
+    void inheritedBoxesOfOtherSolutions();
     void boxesThatCannotBeLoaded();
     void aSaveThatFailsLosesNothing();
     void aSaveThatIsKilledLeavesTheOldBox();
@@ -423,6 +424,39 @@ void TestEstibador::aMissingBoxIsToldOnceAndFoundLater()
     QCOMPARE(Caja("c.zcd")->GetCajasHeredadas(), QList<ZCMapCaja*>{d});
     QCOMPARE(Plurales("c.zcd", "BANCOS"), QStringList{"FACTURAS_CLIENTES"});
     QCOMPARE(mensajes.size(), 1);
+}
+
+void TestEstibador::inheritedBoxesOfOtherSolutions()
+{
+    ZCMapEstibador* const estibador = GetEstibador();
+    ZCMapCajaDatos* hija = NuevaCaja("hija.zcd");
+    for (const char* nombre : {"comun", "privada"}) { // one of the two lends its boxes
+        auto* otra = new ZCSitio;
+        otra->nombre = nombre;
+        if (*nombre == 'c')
+            otra->estilo |= ZCSitio::esCompartido;
+        QVERIFY(estibador->CrearSitio(otra));
+        ZCMapCajaDatos* caja = estibador->NewCajaDatos(otra);
+        caja->SetIdentificador(nombre + QStringLiteral(".zcd"));
+        caja->SetNombre(nombre);
+        hija->AddCajaHeredada(caja);
+        QVERIFY(estibador->SaveCajaDatos(caja, true));
+    }
+    QVERIFY(estibador->SaveCajaDatos(hija, true));
+    estibador->CerrarAllCajas();
+
+    QVERIFY(estibador->LoadCajaDatosSinHerencia(&sitio, "hija.zcd", "hija", nullptr));
+    QCOMPARE(estibador->GetCajasDatos().size(), 1);
+    estibador->CerrarAllCajas();
+
+    hija = Carga("hija.zcd");
+    QVERIFY(hija && Caja("comun.zcd"));
+    QCOMPARE(hija->GetCajasHeredadas(), (QList<ZCMapCaja*>{Caja("comun.zcd"), nullptr}));
+    QCOMPARE(Caja("comun.zcd")->GetSitio()->nombre, QString("comun"));
+    QCOMPARE(mensajes.size(), 1);
+    QVERIFY(mensajes.first().endsWith("\n\nprivada"));
+    estibador->CerrarAllCajas();
+    QVERIFY(estibador->EliminarCaja(&sitio, "hija.zcd"));
 }
 
 void TestEstibador::boxesThatCannotBeLoaded()
