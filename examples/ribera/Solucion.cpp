@@ -47,6 +47,7 @@ Solucion CreaSolucion()
 
     solucion.aplicacion->AddCajaHeredada(solucion.datos);
     Area(solucion.aplicacion, "Trabajo del día", AplicacionProcesos);
+    Area(solucion.aplicacion, "Común", AplicacionComun);
     Area(solucion.aplicacion, "Clientes", AplicacionClientes);
     Area(solucion.aplicacion, "Artículos", AplicacionArticulos);
     Area(solucion.aplicacion, "Facturas", AplicacionFacturas);

@@ -30,6 +30,7 @@ void DatosFacturas(ZCMapCaja*);
 void DatosAlmacen(ZCMapCaja*);
 
 void AplicacionProcesos(ZCMapCaja*);
+void AplicacionComun(ZCMapCaja*);
 void AplicacionClientes(ZCMapCaja*);
 void AplicacionArticulos(ZCMapCaja*);
 void AplicacionFacturas(ZCMapCaja*);

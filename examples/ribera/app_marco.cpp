@@ -51,7 +51,8 @@ void AplicacionMarco(ZCMapCaja* caja)
         Menu(caja, "VENTAS", "Ventas",
              {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén", {"ARTICULOS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
-        Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"})};
+        Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
+        Menu(caja, "AJUSTES", "Ajustes", {"FAMILIAS", "IMPUESTOS", "FORMAS_PAGO"})};
     for (const ZCMapObjeto* menu : menus) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);
