@@ -41,6 +41,7 @@ private slots:
     void aBoxWithoutLockKeepsItsTexts();
     void usesAreFoundWithTheirPlaces();
     void everyUseIsFoundAndMissed();
+    void everyPropertyFollowsAndIsFound();
     void searchFindsPlaces();
     void searchFindsEveryText();
     void validationNamesWhatIsMissing();
@@ -526,6 +527,50 @@ void TestAnalisis::everyUseIsFoundAndMissed()
         }
     }
     QVERIFY(echadosEnFalta > 20);
+}
+
+/// An object of the kind where one may lie, in the first of the boxes that takes it.
+static ZCMapObjeto* NuevoEnSuSitio(EMITipoMapObjeto kind, ZCMapCaja* una, ZCMapCaja* otra)
+{
+    if (ZCMapObjeto::EsMainObjeto(kind))
+        return (una->EsTipoValidoParaContenerlo(kind) ? una : otra)->NewObjeto(kind);
+    for (const ZCMapInfo* padre : _apMapinfoObjetos)
+        if (padre->kind != kind && ZCMapObjeto::EsSubObjetoDelObjeto(padre->kind, kind))
+            return NuevoEnSuSitio(padre->kind, una, otra)->NewObjeto(kind);
+    return nullptr;
+}
+
+/// Each property of each kind that can name a main object, or hold a formula.
+void TestAnalisis::everyPropertyFollowsAndIsFound()
+{
+    int vistas = 0;
+    for (const ZCMapInfo* kind : _apMapinfoObjetos)
+        for (int i = 0; i < kind->numPropiedades; ++i) {
+            const ZCMapPropiedad& propiedad = kind->propiedades[i];
+            const bool esReferencia = propiedad.tipo == tdReferencia || propiedad.tipo == tdReferenciaTotal;
+            if (propiedad.editor == teCalculada || (!esReferencia && propiedad.tipo != tdFormula && propiedad.tipo != tdListaFormulas && propiedad.tipo != tdListaCampoFormula))
+                continue;
+            ZCMapObjeto* objeto = NuevoEnSuSitio(kind->kind, aplicacion, datos);
+            const EMITipoMapObjeto suyo = !esReferencia ? moConstante : propiedad.tipo == tdReferencia ? propiedad.kind : moFormulario;
+            ZCMapObjeto* nombrado = NuevoEnSuSitio(suyo, objeto->GetCaja(), datos);
+            const ZCFormula formula("1+~" + nombrado->GetFullID().GetTexto());
+            void* dato = objeto->GetDataPropiedad(i);
+            switch (propiedad.tipo) {
+            case tdReferencia: *static_cast<ZCIdentificadorRef*>(dato) = nombrado->GetFullID(); break;
+            case tdReferenciaTotal: *static_cast<ZCIdentificadorTotal*>(dato) = ZCIdentificadorTotal(suyo, nombrado->GetFullID()); break;
+            case tdFormula: *static_cast<ZCFormula*>(dato) = formula; break;
+            case tdListaFormulas: *static_cast<QList<ZCFormula>*>(dato) = {formula}; break;
+            default: *static_cast<ZCListaCampoFormula*>(dato) = {{Id("X"), formula}}; break;
+            }
+            for (const char* id : {"UNO", "OTRO"}) {
+                ZCIdentificadorTotalConUsos usos;
+                objeto->UsasElObjeto(nombrado, usos);
+                QVERIFY2(usos.usos.size() == 1 && usos.usos.first().propiedad == i, qPrintable(QStringLiteral("%1, %2").arg(kind->singular, propiedad.nombre)));
+                QVERIFY(nombrado->SetIdentificador(Id(id), true));
+            }
+            ++vistas;
+        }
+    QVERIFY(vistas > 250);
 }
 
 void TestAnalisis::searchFindsPlaces()
