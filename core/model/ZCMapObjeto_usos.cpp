@@ -84,6 +84,12 @@ bool ZCMapObjeto::RecorreUsos(const ZCMapObjeto* usado, F uso) const
         const QList<const ZCMapObjeto*> cadena = GetObjetoPrincipal()->GetObjetosSendaControl(Propiedad<QString>(i));
         return std::any_of(cadena.begin(), cadena.end(), [&](const ZCMapObjeto* o) { return o == usado && uso(i); });
     };
+    // A text that may name an object: a basket is global, or the process's own.
+    const auto enTexto = [&](int i) {
+        ZCIdentificadorRef ref;
+        return ResuelveTipoDeDatoPropiedad(i) == tdTexto && ResuelveTipoMapObjetoPropiedad(i) == usado->GetTipo()
+               && ref.SetID(Propiedad<QString>(i)) && ref == usado->GetFullID();
+    };
     const auto enTubo = [&](int i) {
         ZCIdentificadorRef destino;
         if (usado->GetTipo() != moCampo || (GetTipo() != moTuboLista && GetTipo() != moTuboFicha)
@@ -113,7 +119,7 @@ bool ZCMapObjeto::RecorreUsos(const ZCMapObjeto* usado, F uso) const
         case tdParametro:
             if (!FormulaNombres::PuedeNombrar(Propiedad<QString>(i), id))
                 break;
-            if (GetObjetoPropiedad(i) == usado)
+            if (GetObjetoPropiedad(i) == usado || enTexto(i))
                 basta = uso(i);
             else
                 basta = ResuelveTipoDeDatoPropiedad(i) == tdControl ? enSenda(i) : enFormulas(i);

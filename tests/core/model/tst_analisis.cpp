@@ -42,6 +42,7 @@ private slots:
     void usesAreFoundWithTheirPlaces();
     void everyUseIsFoundAndMissed();
     void everyPropertyFollowsAndIsFound();
+    void everyParameterFollowsAndIsFound();
     void searchFindsPlaces();
     void searchFindsEveryText();
     void validationNamesWhatIsMissing();
@@ -571,6 +572,43 @@ void TestAnalisis::everyPropertyFollowsAndIsFound()
             ++vistas;
         }
     QVERIFY(vistas > 250);
+}
+
+/// The same for what each command takes.
+void TestAnalisis::everyParameterFollowsAndIsFound()
+{
+    int vistos = 0;
+    for (int comando = 0; comando < ciNumeroDeComandos; ++comando) {
+        ZCMapObjeto* proceso = aplicacion->NewObjeto(moProceso);
+        ZCMapObjeto* instruccion = proceso->NewObjeto(moInstruccion);
+        SetComandoInstruccion(instruccion, EMIComandoInstruccion(comando));
+        for (int i = 1; i <= GetNumeroParametrosComandoInstruccion(instruccion); ++i) {
+            const EMITipoDeDato tipo = instruccion->ResuelveTipoDeDatoPropiedad(i);
+            const bool enFormula = tipo == tdFormula || tipo == tdListaFormulas;
+            const EMITipoMapObjeto suyo = enFormula ? moConstante : tipo == tdReferenciaTotal ? moFormulario : instruccion->ResuelveTipoMapObjetoPropiedad(i);
+            if (suyo == moNinguno || tipo > tdListaFormulas || (tipo == tdIdentificador && suyo != moVariable))
+                continue;
+            ZCMapObjeto* nombrado = tipo == tdIdentificador ? proceso->NewObjeto(suyo) : NuevoEnSuSitio(suyo, aplicacion, datos);
+            QString texto = nombrado->GetFullID().GetTexto();
+            if (enFormula)
+                texto.prepend(tipo == tdFormula ? "1+~" : "1,2+~");
+            else if (tipo == tdIdentificador)
+                texto = nombrado->GetIdentificador().GetTexto();
+            else if (tipo == tdReferenciaTotal)
+                ZCIdentificadorTotal(suyo, nombrado->GetFullID()).GetIDCompuesto(texto);
+            *static_cast<QString*>(instruccion->GetDataPropiedad(i)) = texto;
+            if (tipo == tdIdentificador && instruccion->GetObjetoPropiedad(i) != nombrado)
+                continue; // a variable of another object
+            for (const char* id : {"UNO", "OTRO"}) {
+                ZCIdentificadorTotalConUsos usos;
+                proceso->UsasElObjeto(nombrado, usos);
+                QVERIFY2(usos.usos.size() == 1 && usos.usos.first().propiedad == i, qPrintable(QStringLiteral("%1, %2").arg(comando).arg(i)));
+                QVERIFY(nombrado->SetIdentificador(Id(id), true));
+            }
+            ++vistos;
+        }
+    }
+    QVERIFY(vistos > 400);
 }
 
 void TestAnalisis::searchFindsPlaces()
