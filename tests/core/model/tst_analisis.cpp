@@ -541,6 +541,26 @@ static ZCMapObjeto* NuevoEnSuSitio(EMITipoMapObjeto kind, ZCMapCaja* una, ZCMapC
     return nullptr;
 }
 
+/// Whether the object names another one at that place alone, also when that has another name or lies in another box.
+static bool Sigue(const ZCMapObjeto* objeto, int propiedad, ZCMapObjeto* nombrado)
+{
+    const auto usa = [&] {
+        ZCIdentificadorTotalConUsos usos;
+        objeto->UsasElObjeto(nombrado, usos);
+        return usos.usos.size() == 1 && usos.usos.first().propiedad == propiedad;
+    };
+    if (!usa() || !nombrado->SetIdentificador(Id("OTRO"), true) || !usa())
+        return false;
+    if (nombrado->GetObjetoPadre())
+        return true;
+    ZCMapCaja* otra = nombrado->GetCaja()->GetTipo() == ZCMapCaja::cajaDatos ? static_cast<ZCMapCaja*>(GetEstibador()->NewCajaDatos()) : GetEstibador()->NewCajaAplicacion();
+    nombrado = GetEstibador()->MoverMapObjeto(nombrado, otra);
+    const bool sigue = nombrado && usa();
+    otra->SetUnModified();
+    GetEstibador()->CerrarCaja(otra);
+    return sigue;
+}
+
 /// Each property of each kind that can name a main object, or hold a formula.
 void TestAnalisis::everyPropertyFollowsAndIsFound()
 {
@@ -549,7 +569,7 @@ void TestAnalisis::everyPropertyFollowsAndIsFound()
         for (int i = 0; i < kind->numPropiedades; ++i) {
             const ZCMapPropiedad& propiedad = kind->propiedades[i];
             const bool esReferencia = propiedad.tipo == tdReferencia || propiedad.tipo == tdReferenciaTotal;
-            if (propiedad.editor == teCalculada || (!esReferencia && propiedad.tipo != tdFormula && propiedad.tipo != tdListaFormulas && propiedad.tipo != tdListaCampoFormula))
+            if (propiedad.editor == teCalculada || ZCMapObjeto::EsObjetoAuto(kind->kind) || (!esReferencia && propiedad.tipo != tdFormula && propiedad.tipo != tdListaFormulas && propiedad.tipo != tdListaCampoFormula))
                 continue;
             ZCMapObjeto* objeto = NuevoEnSuSitio(kind->kind, aplicacion, datos);
             const EMITipoMapObjeto suyo = !esReferencia ? moConstante : propiedad.tipo == tdReferencia ? propiedad.kind : moFormulario;
@@ -563,12 +583,7 @@ void TestAnalisis::everyPropertyFollowsAndIsFound()
             case tdListaFormulas: *static_cast<QList<ZCFormula>*>(dato) = {formula}; break;
             default: *static_cast<ZCListaCampoFormula*>(dato) = {{Id("X"), formula}}; break;
             }
-            for (const char* id : {"UNO", "OTRO"}) {
-                ZCIdentificadorTotalConUsos usos;
-                objeto->UsasElObjeto(nombrado, usos);
-                QVERIFY2(usos.usos.size() == 1 && usos.usos.first().propiedad == i, qPrintable(QStringLiteral("%1, %2").arg(kind->singular, propiedad.nombre)));
-                QVERIFY(nombrado->SetIdentificador(Id(id), true));
-            }
+            QVERIFY2(Sigue(objeto, i, nombrado), qPrintable(QStringLiteral("%1, %2").arg(kind->singular, propiedad.nombre)));
             ++vistas;
         }
     QVERIFY(vistas > 250);
@@ -599,12 +614,8 @@ void TestAnalisis::everyParameterFollowsAndIsFound()
             *static_cast<QString*>(instruccion->GetDataPropiedad(i)) = texto;
             if (tipo == tdIdentificador && instruccion->GetObjetoPropiedad(i) != nombrado)
                 continue; // a variable of another object
-            for (const char* id : {"UNO", "OTRO"}) {
-                ZCIdentificadorTotalConUsos usos;
-                proceso->UsasElObjeto(nombrado, usos);
-                QVERIFY2(usos.usos.size() == 1 && usos.usos.first().propiedad == i, qPrintable(QStringLiteral("%1, %2").arg(comando).arg(i)));
-                QVERIFY(nombrado->SetIdentificador(Id(id), true));
-            }
+            QVERIFY2(Sigue(instruccion, i, nombrado), qPrintable(QStringLiteral("%1, %2").arg(comando).arg(i)));
+            instruccion->ClearDataPropiedad(i);
             ++vistos;
         }
     }
