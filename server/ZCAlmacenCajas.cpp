@@ -298,6 +298,7 @@ QString ZCAlmacenCajas::GetPathAdjunto(const QString& sitio, const QString& nomb
 
 void ZCAlmacenCajas::Adjunta(const QString& sitio, const QString& nombre, const QString& origen)
 {
+    const Cierre cierre(m_mutex);
     GetSitio(sitio);
     const QString ruta = GetPathAdjunto(sitio, nombre);
     // In one step, so that nobody meets half a file. QFile does not replace one that is there.

@@ -58,6 +58,11 @@ public:
     void Adjunta(const QString& sitio, const QString& nombre, const QString& origen);
     QStringList GetAdjuntos(const QString& sitio) const;
     QString GetPathAdjunto(const QString& sitio, const QString& nombre) const;
+    /// Below it lie all of them, each in the folder of its solution. A file is replaced, and never written again.
+    const QString& GetCarpetaAdjuntos() const { return m_carpeta; }
+
+    /// Nobody changes a box or a file while the lock lives.
+    std::unique_lock<std::recursive_mutex> Detiene() const { return std::unique_lock<std::recursive_mutex>(m_mutex); }
 
 private:
     /// The header of a box that reads well; refuses any other.

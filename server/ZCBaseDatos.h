@@ -139,12 +139,18 @@ public:
     /// and the database does not lie idle while the next one wakes up. So it must not matter on which thread `f` runs.
     void EnTanda(const std::function<void()>& f);
 
+    /// The settings that it has been opened with.
+    const Acceso& GetAcceso() const { return m_acceso; }
+    /// Whether it is a file of the server.
+    bool EsEmbebida() const { return m_embebida; }
+    /// One more connection, for work that takes long. It lives and ends in the thread that has asked for it.
+    std::unique_ptr<ZCConexion> Conecta();
+
     /// Statements of tables, with {entero}, {numero}, {bytes} and {sinfila} in place of what databases spell each in
     /// their way: a key number, any other number, raw bytes, and a table that is its own index.
     QString Dialecto(QString sql) const;
 
 private:
-    std::unique_ptr<ZCConexion> Conecta();
     static void Coge(ZCConexion&);
     static void Suelta(ZCConexion&);
     /// Returns when everything up to that write is on the disk.

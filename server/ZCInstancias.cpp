@@ -27,8 +27,26 @@ void ZCInstancias::Carga()
 {
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     CreaTablas(escritura);
+    CompruebaHerencias(escritura);
     CargaCajas(escritura);
     escritura.Confirma();
+}
+
+void ZCInstancias::CompruebaHerencias(ZCConexion& conexion)
+{
+    ZCConsulta filas(conexion, QStringLiteral("SELECT instancia FROM instancias"));
+    while (filas.Siguiente()) {
+        const QByteArray registro = filas.Bytes(0);
+        QDataStream s(registro);
+        s.setVersion(VersionFlujo);
+        ZCInstancia instancia;
+        instancia.LoadBinary(s);
+        for (auto it = instancia.m_herencias.begin(); it != instancia.m_herencias.end(); ++it)
+            if (!ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM instancias WHERE numero=? AND caja=?"), *it, it.key())
+                     .Siguiente())
+                throw ErrorBase{
+                    QCoreApplication::translate("zserver", "falta una caja que %1 hereda").arg(instancia.m_nombre)};
+    }
 }
 
 void ZCInstancias::CargaCajas(ZCConexion& conexion)

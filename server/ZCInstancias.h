@@ -22,6 +22,8 @@ public:
 
     /// Loads all installed boxes. Throws ErrorBase.
     void Carga();
+    /// Throws ErrorBase when an installed box has lost one that it inherits: its records could not be read without.
+    static void CompruebaHerencias(ZCConexion&);
 
     QList<ZCInstanciaDatos> GetDatos() const;
     QList<ZCInstanciaApp> GetApps() const;

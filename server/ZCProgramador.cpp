@@ -58,8 +58,10 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
     realizada.m_codigo = tarea.m_codigo;
     realizada.m_inicio = QDateTime::currentDateTimeUtc();
     if (!EstaHecha(tarea)) { // or the server ended between the work and the plan
+        QString motivo;
         try {
-            realizada.m_resultado = qint16(EjecutaProceso(tarea, realizada));
+            realizada.m_resultado = qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada)
+                                                                                   : HazCopia(tarea, realizada, motivo));
         } catch (const Rechazo& rechazo) {
             realizada.m_resultado = qint16(rechazo.error);
         }
@@ -67,7 +69,8 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
             return;
         if (realizada.m_resultado)
             SendMensajeError(QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
-                                 .arg(tarea.m_nombre, GetDescripcionErrorZatp(realizada.m_resultado)));
+                                 .arg(tarea.m_nombre,
+                                      motivo.isEmpty() ? GetDescripcionErrorZatp(realizada.m_resultado) : motivo));
         realizada.m_fin = QDateTime::currentDateTimeUtc();
         ZCBaseDatos::Escritura escritura(m_servidor.base);
         Anota(escritura, tarea, realizada);
@@ -87,8 +90,6 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
 quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada)
 {
     ZUser usuario;
-    if (tarea.m_tipo != ZTarea::EjecutarProceso)
-        return ErrorZatp::errorOperacion;
     if (!m_servidor.usuarios.Busca(quint32(tarea.m_numero1), usuario))
         return ErrorZatp::errorNoAutorizado;
     ZCEjecucion ejecucion(m_servidor, usuario.m_codigo, QString(), nullptr);
@@ -102,6 +103,20 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     return ZCProcesadorSinOrigenServer(ejecucion, proceso).EjecutarProceso(proceso, nullptr, nullptr)
                ? ErrorZatp::OK
                : ErrorZatp::errorProceso;
+}
+
+quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)
+{
+    if (tarea.m_tipo < ZTarea::CopiaCompleta || tarea.m_tipo > ZTarea::CopiaDelSistema)
+        return ErrorZatp::errorOperacion;
+    try {
+        // Whoever starts the copy need not make it again.
+        m_servidor.copias.Haz(tarea, [&](ZCConexion& copia) { Anota(copia, tarea, realizada); });
+    } catch (const ZCCopias::Fallo& fallo) {
+        motivo = fallo.motivo;
+        return fallo.error;
+    }
+    return ErrorZatp::OK;
 }
 
 void ZCProgramador::Anota(ZCConexion& conexion, const ZTarea& tarea, const ZTareaRealizada& realizada)

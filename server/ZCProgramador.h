@@ -25,7 +25,9 @@ public:
 
 private:
     void Ejecuta(const ZTarea&);
+    // What has come of it, as a code of the protocol
     quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&);
+    quint16 HazCopia(const ZTarea&, const ZTareaRealizada&, QString& motivo);
     /// By the time at which it was due.
     static void Anota(ZCConexion&, const ZTarea&, const ZTareaRealizada&);
     bool EstaHecha(const ZTarea&) const;

@@ -27,7 +27,7 @@ static size_t MaximoEnlaces()
 ZCServidor::ZCServidor(const QString& c)
     : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this), complejos(*this),
       transacciones(base), correo(base, usuarios), tareas(base, "tareas"),
-      encargos(*this), programador(*this)
+      encargos(*this), copias(*this), programador(*this)
 {
     sesiones.alCerrar = [this](const Sesion& sesion) {
         try {

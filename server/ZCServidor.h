@@ -5,6 +5,7 @@
 #include "server/ZCBaseDatos.h"
 #include "server/ZCCambios.h"
 #include "server/ZCCarpetas.h"
+#include "server/ZCCopias.h"
 #include "server/ZCCorreo.h"
 #include "server/ZCEncargos.h"
 #include "server/ZCEnlace.h"
@@ -53,6 +54,7 @@ public:
     ZCMarchas marchas;
     ZCHilos hilos;
     ZCEncargos encargos;
+    ZCCopias copias;
     ZCProgramador programador;
 
     /// Null without a certificate.

@@ -22,7 +22,12 @@ Cerradura CerraduraClave(quint32 indice, const QByteArray& clave)
 void ZCTransacciones::Carga()
 {
     ZCBaseDatos::Escritura escritura(m_base);
-    ZCConexion& conexion = escritura;
+    Carga(escritura);
+    escritura.Confirma();
+}
+
+void ZCTransacciones::Carga(ZCConexion& conexion)
+{
     for (const char* sql :
          {"CREATE TABLE IF NOT EXISTS deshacer (trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, paso)) "
           "{sinfila}",
@@ -40,7 +45,6 @@ void ZCTransacciones::Carga()
     for (quint32 trn : qAsConst(abiertas))
         DeshaceEnBase(conexion, trn);
     conexion.Haz(QStringLiteral("UPDATE contenidos SET muerto=0 WHERE muerto<>0"));
-    escritura.Confirma();
 }
 
 quint32 ZCTransacciones::NuevoNumero()

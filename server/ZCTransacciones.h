@@ -45,6 +45,8 @@ public:
 
     /// Undoes what was open when the server ended.
     void Carga();
+    /// The same in a copy of the database.
+    void Carga(ZCConexion&);
 
     quint32 Inicia(const Sesion&, const QString& nombre);
     // These refuse a number that is not open, or belongs to somebody else.

@@ -137,6 +137,7 @@ int main(int argc, char* argv[])
     const auto certificado = opcion("certificate", "FILE", "Certificado para TLS, con los de sus emisores.");
     const auto clave = opcion("key", "FILE", "Clave privada del certificado.");
     const auto password = opcion("password-file", "FILE", "Contraseña del administrador de un servidor nuevo.");
+    const auto restaura = opcion("restore", "COPY", "Devuelve a su sitio la copia de una solución, y termina.");
     const auto registro = opcion("log-requests", "FILE", "Para pruebas: anota los bytes de las peticiones.");
     const auto fallo = opcion("fail", "R0d=20", "Para pruebas: rechaza una orden, o corta antes, durante o despues.");
     opciones.process(aplicacion);
@@ -164,11 +165,20 @@ int main(int argc, char* argv[])
 
     ZCServidor servidor(carpeta);
     try {
+        if (opciones.isSet(restaura)) {
+            servidor.marchas.ParaTodas(); // no task begins
+            servidor.Carga();
+            servidor.copias.Restaura(QDir(opciones.value(restaura)).absolutePath());
+            QTextStream(stdout) << tr("La solución está como en la copia. Ya se puede arrancar el servidor.") << '\n';
+            return 0;
+        }
         servidor.Carga();
         const QString falta =
             servidor.usuarios.HayAlguno() ? QString() : CreaAdministrador(servidor, opciones.value(password));
         if (!falta.isEmpty())
             return Termina(falta);
+    } catch (const ZCCopias::Fallo& fallo) {
+        return Termina(fallo.motivo);
     } catch (const ErrorBase& error) {
         return Termina(tr("No se puede abrir la base de datos de %1: %2").arg(carpeta, error.texto));
     }

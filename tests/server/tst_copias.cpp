@@ -1,0 +1,357 @@
+#include "SolucionDePrueba.h"
+
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCZatpClientSocket.h"
+#include "core/protocol/ZTarea.h"
+#include "core/protocol/ZTareaRealizada.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "core/values/Flujo.h"
+
+#include <QRandomGenerator>
+#include <QSqlDatabase>
+#include <QSqlQuery>
+#include <QTest>
+
+#include <atomic>
+#include <csignal>
+#include <sys/resource.h>
+#include <thread>
+
+using namespace ErrorZatp;
+
+/// The copies that the server makes by itself, and what can be done with them afterwards. Two solutions run on it:
+/// "ventas" inherits the box of "comun".
+class tst_copias : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init();
+    void cleanup() { QVERIFY(servidor->Para()); }
+    void completaMientrasTodosTrabajan();
+    void deUnaSolucionYVuelta();
+    void delSistema();
+    void sinCopiaQuedaDicho_data();
+    void sinCopiaQuedaDicho();
+
+private:
+    quint32 Instala(const QString& desarrollo, const char* sitio, ZCMapCaja* caja, const QByteArray& datos);
+    QStringList Copias() const
+    {
+        return QDir(carpeta).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot);
+    }
+    /// Plans a task for a time that has passed, and waits for its end.
+    void Ejecuta(ZTarea tarea);
+    /// The folder of a new copy; empty without.
+    QString Copia(int tipo);
+    double Saldo(const ServidorReal& donde, const QString& enganche, zdir cliente) const;
+    void PonSaldo(const QString& enganche, zdir cliente, double saldo) const;
+
+    CajaDePrueba comun;
+    SolucionDePrueba s;
+    std::unique_ptr<ServidorReal> servidor;
+    QString carpeta, url, admin, a;
+    quint32 instancia = 0;
+    static constexpr int clientes = 10;
+    static constexpr double saldo = 100;
+};
+
+void tst_copias::initTestCase()
+{
+    if (qEnvironmentVariableIsSet("ZSERVER_INI"))
+        QSKIP("Only the embedded database is copied by the server");
+    ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+    std::signal(SIGXFSZ, SIG_IGN); // the server inherits it
+    comun.GetCaja()->SetNombre("Comun");
+    PonCampo(comun.Tabla("AVISOS"), {"NAME", tcAlfaLatin1, 20});
+    QVERIFY(s.GetCajaDatos()->AddCajaHeredada(comun.GetCaja()));
+}
+
+quint32 tst_copias::Instala(const QString& desarrollo, const char* nombre, ZCMapCaja* caja, const QByteArray& imagen)
+{
+    ZCSitio sitio;
+    sitio.nombre = nombre;
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+    unsigned short error = 0;
+    if (RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) ||
+        RemotoDevCajaGuardar(url, desarrollo, nombre, caja->GetIdentificador(), true, imagen) ||
+        !RemotoAdminInstalarSolucion(url, desarrollo, nombre, datos, apps, &error))
+        return 0;
+    return datos.last().m_numero;
+}
+
+void tst_copias::init()
+{
+    servidor = std::make_unique<ServidorReal>();
+    carpeta = servidor->GetPath("copias");
+    QVERIFY(QDir().mkpath(carpeta) && QDir().mkpath(servidor->GetPath("datos")));
+    QFile ajustes(servidor->GetPath("datos/zserver.ini"));
+    QVERIFY(ajustes.open(QIODevice::WriteOnly));
+    ajustes.write("[base]\nnombre=" + servidor->GetPath("datos/otra.db").toUtf8() + "\n[carpetas]\n1\\nombre=Otras\n1\\ruta=" +
+                  servidor->GetPath("falta").toUtf8() + "\n2\\nombre=Copias\n2\\copias=true\n2\\ruta=" + carpeta.toUtf8() + '\n');
+    ajustes.close();
+    QVERIFY(servidor->Arranca());
+    url = servidor->GetUrl();
+
+    ZCGestorEnganchesClient gestor;
+    QString desarrollo;
+    QList<ZCSitio*> sitios;
+    QCOMPARE(int(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios)), 0);
+    QByteArray imagen;
+    QDataStream flujo(&imagen, QIODevice::WriteOnly);
+    comun.GetCaja()->SaveBinary(flujo);
+    QVERIFY(Instala(desarrollo, "comun", comun.GetCaja(), imagen));
+    instancia = Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja());
+    QVERIFY(instancia);
+    QFile adjunto(servidor->GetPath("adjunto"));
+    QVERIFY(adjunto.open(QIODevice::WriteOnly) && adjunto.write("logo") == 4);
+    adjunto.close();
+    QCOMPARE(int(RemotoDevSitioAdjuntarFile(url, desarrollo, "ventas", "logo.png", adjunto.fileName())), 0);
+
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    a = s.Conecta(url, instancia);
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "altas", trn), OK);
+    for (int i = 0; i < clientes; ++i) {
+        ZCRegistro cliente = s.Cliente(QString::number(i));
+        s.Pon(cliente, "SALDO", QString::number(saldo));
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    }
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+}
+
+void tst_copias::Ejecuta(ZTarea tarea)
+{
+    static int numero = 0;
+    tarea.m_nombre = QString("copia %1").arg(++numero);
+    tarea.m_plan = ZTarea::UnaSolaVez;
+    tarea.m_fecha = QDate(2020, 1, 1);
+    unsigned short error = 0;
+    QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+    const auto veces = [&] {
+        ZTarea leida;
+        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) ? leida.m_numeroServidor : -1;
+    };
+    QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
+}
+
+QString tst_copias::Copia(int tipo)
+{
+    const QStringList antes = Copias();
+    ZTarea tarea;
+    tarea.m_tipo = tipo;
+    tarea.m_objeto = ZCIdentificadorTotal(moTabla, s.clientes->GetFullID());
+    Ejecuta(tarea);
+    QStringList nuevas = Copias();
+    for (const QString& vieja : antes)
+        nuevas.removeAll(vieja);
+    return nuevas.size() == 1 && !nuevas.first().startsWith('.') ? carpeta + '/' + nuevas.first() : QString();
+}
+
+double tst_copias::Saldo(const ServidorReal& donde, const QString& enganche, zdir n) const
+{
+    ZCRegistro cliente(s.clientes);
+    cliente.SetDir(n);
+    return RemotoRunFichaLee(donde.GetUrl(), enganche, cliente) == OK ? s.Campo(cliente, "SALDO").toDouble() : -1e9;
+}
+
+void tst_copias::PonSaldo(const QString& enganche, zdir n, double valor) const
+{
+    unsigned int trn = 0;
+    ZCRegistro cliente(s.clientes);
+    cliente.SetDir(n);
+    QCOMPARE(RemotoRunTrnIni(url, enganche, "saldo", trn), OK);
+    QCOMPARE(RemotoRunFichaBloqueaLee(url, enganche, trn, cliente), OK);
+    s.Pon(cliente, "SALDO", QString::number(valor));
+    QCOMPARE(RemotoRunFichaModificacion(url, enganche, trn, cliente), OK);
+    QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+}
+
+void tst_copias::completaMientrasTodosTrabajan()
+{
+    // Everybody moves money from one customer to another, and adds an order.
+    std::atomic<bool> sigue{true};
+    std::atomic<int> movidos{0}, pedidos{0};
+    std::vector<std::thread> hilos;
+    for (int h = 0; h < 6; ++h)
+        hilos.emplace_back([&, h] {
+            const QString suyo = s.Conecta(url, instancia);
+            QRandomGenerator azar(quint32(h + 1));
+            while (sigue) {
+                unsigned int t = 0;
+                quint16 error = RemotoRunTrnIni(url, suyo, "mueve", t);
+                const zdir uno = 1 + azar.bounded(quint32(clientes));
+                const zdir otro = 1 + (uno + azar.bounded(quint32(clientes - 1))) % clientes;
+                for (const auto& parte : {std::make_pair(uno, -1), std::make_pair(otro, 1)}) {
+                    ZCRegistro cliente(s.clientes);
+                    cliente.SetDir(parte.first);
+                    if (!error)
+                        error = RemotoRunFichaBloqueaLee(url, suyo, t, cliente);
+                    s.Pon(cliente, "SALDO", QString::number(s.Campo(cliente, "SALDO").toDouble() + parte.second));
+                    if (!error)
+                        error = RemotoRunFichaModificacion(url, suyo, t, cliente);
+                }
+                ZCRegistro pedido = s.Pedido(QString::number(++pedidos, 36), "", 1);
+                if (!error)
+                    error = RemotoRunFichaAlta(url, suyo, t, pedido);
+                if (!error)
+                    movidos += RemotoRunTrnFin(url, suyo, t) == OK;
+                else if (error == errorFichaOcupada)
+                    RemotoRunTrnAbort(url, suyo, t);
+            }
+        });
+    QStringList copias;
+    QVector<int> antes;
+    for (int i = 0; i < 4; ++i) {
+        antes.append(movidos);
+        copias.append(Copia(ZTarea::CopiaCompleta));
+    }
+    sigue = false;
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    qInfo("%d movements, %d before the last copy", int(movidos), antes.last());
+    QVERIFY(antes.last() > antes.first());
+
+    for (int i = 0; i < copias.size(); ++i) {
+        QVERIFY(!copias.at(i).isEmpty());
+        QCOMPARE(QFile::permissions(copias.at(i)), QFile::permissions(servidor->GetPath("datos")));
+        ServidorReal otro;
+        QVERIFY(QDir().rename(copias.at(i), otro.GetPath("datos")));
+        const QStringList quedan = Copias();
+        QVERIFY(otro.Arranca());
+        const QString suyo = s.Conecta(otro.GetUrl(), instancia);
+        double suma = 0;
+        for (zdir n = 1; n <= clientes; ++n)
+            suma += Saldo(otro, suyo, n);
+        QCOMPARE(suma, clientes * saldo);
+        ZCTabladir todos, porClave;
+        QCOMPARE(RemotoRunBuscaAll(otro.GetUrl(), suyo, Id("PEDIDOS"), todos), OK);
+        QCOMPARE(RemotoRunKeyBuscaEntreLimites(otro.GetUrl(), suyo, Id("PEDIDOS"), Id("ID"), QByteArray(4, '\0'),
+                                               QByteArray(4, '\xff'), porClave), OK);
+        QCOMPARE(porClave.count(), todos.count());
+        QVERIFY(int(todos.count()) >= antes.at(i) && int(todos.count()) <= int(movidos));
+        QVERIFY(QFile::exists(otro.GetPath("datos/adjuntos/ventas/logo.png")));
+        if (i == 0)
+            QTest::qWait(2500); // the task that has made it is done there, too
+        QCOMPARE(Copias(), quedan);
+        QVERIFY(otro.Para());
+    }
+}
+
+void tst_copias::deUnaSolucionYVuelta()
+{
+    // Somebody is in the middle of a change.
+    unsigned int trn = 0;
+    ZCRegistro cliente(s.clientes);
+    cliente.SetDir(2);
+    const QString b = s.Conecta(url, instancia);
+    QCOMPARE(RemotoRunTrnIni(url, b, "a medias", trn), OK);
+    QCOMPARE(RemotoRunFichaBloqueaLee(url, b, trn, cliente), OK);
+    s.Pon(cliente, "SALDO", "5");
+    QCOMPARE(RemotoRunFichaModificacion(url, b, trn, cliente), OK);
+    const QString copia = Copia(ZTarea::CopiaSinHerencia);
+    QVERIFY(QFileInfo(copia).fileName().startsWith("ventas 20"));
+    QCOMPARE(RemotoRunTrnFin(url, b, trn), OK);
+    PonSaldo(a, 1, 7);
+    ZCRegistro nuevo = s.Cliente("Posterior");
+    QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, nuevo), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    QVERIFY(servidor->Para());
+    QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
+
+    const QString programa = QCoreApplication::applicationDirPath() + "/zserver";
+    // Without what it inherits it is no server.
+    QCOMPARE(QProcess::execute(programa, {"--data", copia, "--port", "0"}), 1);
+    QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", carpeta}), 1);
+    QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 0);
+    QVERIFY(servidor->Arranca());
+    a = s.Conecta(url, instancia);
+    for (zdir n = 1; n <= clientes; ++n)
+        QCOMPARE(Saldo(*servidor, a, n), saldo);
+    ZCTabladir todos;
+    QCOMPARE(RemotoRunBuscaAll(url, a, Id("CLIENTES"), todos), OK);
+    QCOMPARE(int(todos.count()), clientes);
+    QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
+}
+
+void tst_copias::delSistema()
+{
+    const QString copia = Copia(ZTarea::CopiaDelSistema);
+    QVERIFY(!copia.isEmpty());
+    ServidorReal otro;
+    QVERIFY(QDir().rename(copia, otro.GetPath("datos")));
+    QVERIFY(otro.Arranca());
+    ZCGestorEnganchesClient gestor;
+    QString desarrollo;
+    QList<ZCSitio*> sitios;
+    QCOMPARE(int(gestor.RemotoDevConectar(otro.GetUrl(), "admin", "secreto", desarrollo, sitios)), 0);
+    QVERIFY(sitios.isEmpty());
+    QVERIFY(otro.Para());
+}
+
+void tst_copias::sinCopiaQuedaDicho_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QString>("destino");
+    QTest::addColumn<bool>("discoLleno");
+    QTest::addColumn<int>("resultado");
+    QTest::addColumn<QString>("motivo");
+    QTest::newRow("missing folder") << int(ZTarea::CopiaCompleta) << "Otras" << false << int(errorNoExiste)
+                                    << "No se encuentra la carpeta Otras";
+    QTest::newRow("way out") << int(ZTarea::CopiaCompleta) << "Copias/../datos" << false << int(errorNoExiste)
+                             << "No se encuentra la carpeta";
+    QTest::newRow("no solution") << int(ZTarea::CopiaSinHerencia) << "" << false << int(errorSitioDesconocido)
+                                 << "Elija en la tarea";
+    QTest::newRow("full disk") << int(ZTarea::CopiaCompleta) << "Copias" << true << int(errorDiscoEscritura)
+                               << "Compruebe que el disco tiene sitio";
+}
+
+void tst_copias::sinCopiaQuedaDicho()
+{
+    QFETCH(int, tipo);
+    QFETCH(QString, destino);
+    QFETCH(bool, discoLleno);
+    QFETCH(int, resultado);
+    QFETCH(QString, motivo);
+    if (discoLleno) { // for a file of this size
+        QFile grande(servidor->GetPath("datos/adjuntos/ventas/grande"));
+        QVERIFY(grande.open(QIODevice::WriteOnly) && grande.resize(40 << 20));
+        const rlimit limite{32 << 20, RLIM_INFINITY};
+        QCOMPARE(::prlimit(pid_t(servidor->GetProceso()), RLIMIT_FSIZE, &limite, nullptr), 0);
+    }
+    ZTarea tarea;
+    tarea.m_tipo = tipo;
+    tarea.m_texto2 = destino;
+    Ejecuta(tarea);
+    QCOMPARE(Copias(), QStringList());
+    PonSaldo(a, 1, 3); // work goes on
+    QVERIFY(servidor->Para());
+    QVERIFY(servidor->GetSalida().contains(motivo));
+    QVERIFY(!QFile::exists(servidor->GetPath("datos/copiando")));
+    {
+        QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "realizadas");
+        base.setDatabaseName(servidor->GetPath("datos/otra.db"));
+        QVERIFY(base.open());
+        QSqlQuery fila("SELECT datos FROM realizadas", base);
+        QVERIFY(fila.next());
+        const QByteArray datos = fila.value(0).toByteArray();
+        QDataStream flujo(datos);
+        flujo.setVersion(VersionFlujo);
+        ZTareaRealizada realizada;
+        QVERIFY(realizada.LoadBinary(flujo));
+        QCOMPARE(int(realizada.m_resultado), resultado);
+        QVERIFY(realizada.m_fin >= realizada.m_inicio);
+    }
+    QSqlDatabase::removeDatabase("realizadas");
+}
+
+QTEST_GUILESS_MAIN(tst_copias)
+#include "tst_copias.moc"
