@@ -32,6 +32,8 @@ private slots:
 
     void paths_data();
     void paths();
+    void aRenameChangesItsElementOfAPath_data() { paths_data(); }
+    void aRenameChangesItsElementOfAPath();
     void withoutAStartFrame();
     void theWalkTellsWhatEachElementNames();
     void eventConnections();
@@ -130,6 +132,27 @@ void TestControl::paths()
     QCOMPARE(formulario->AnalizarIdCompuestoControl(senda, hallados, error), objeto);
     QTEST(Ids(hallados), "hallados");
     QTEST(error, "error");
+}
+
+void TestControl::aRenameChangesItsElementOfAPath()
+{
+    QFETCH(QString, senda);
+    ZCMapObjeto* conexion = Crea(formulario, moEventoConnect, "CONEXION");
+    SetIDCompuestoControlEventoConnect(conexion, senda);
+    QList<const ZCMapObjeto*> hallados, otros;
+    const ZCMapObjeto* objeto = formulario->ObtenerObjetosFromIdCompuestoControl(senda, hallados);
+    for (const ZCMapObjeto* nombrado : qAsConst(hallados)) {
+        const ZCIdentificadorPrimario id = nombrado->GetIdentificador();
+        if (id == Id("AUTOEXEC"))
+            continue; // with another name it is not the start frame
+        QVERIFY(const_cast<ZCMapObjeto*>(nombrado)->SetIdentificador(Id("NUEVO"), false));
+        const QString nueva = GetIDCompuestoControlEventoConnect(conexion);
+        QCOMPARE(formulario->ObtenerObjetosFromIdCompuestoControl(nueva, otros), objeto);
+        QCOMPARE(otros, hallados);
+        QCOMPARE(QString(nueva).replace("NUEVO", id.GetTexto()), senda);
+        QVERIFY(const_cast<ZCMapObjeto*>(nombrado)->SetIdentificador(id, false));
+        QCOMPARE(GetIDCompuestoControlEventoConnect(conexion), senda);
+    }
 }
 
 void TestControl::withoutAStartFrame()
