@@ -5,6 +5,8 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/records/ZCRegistro.h"
+#include "core/values/ZCDato.h"
 
 #include <QElapsedTimer>
 #include <QRandomGenerator>
@@ -96,6 +98,18 @@ void LeeTodo(const ZCMapObjeto* objeto)
             LeeTodo(sub);
 }
 
+void LeeFicha(const ZCMapObjeto* tabla)
+{
+    ZCRegistro registro(tabla);
+    for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
+        ZCDato valor;
+        registro.GetCampo(i, valor);
+        registro.SetCampo(i, valor);
+    }
+    for (int i = 0; i < registro.GetDiseno().NumeroIndices(); ++i)
+        registro.CalcularClaves(i);
+}
+
 /// What people do with a box that they have loaded.
 void Usa(ZCMapCaja& caja)
 {
@@ -111,6 +125,16 @@ void Usa(ZCMapCaja& caja)
     caja.AseguraAllObjetosEnProyecto();
     caja.ResolverMacrosJavaScript();
     const ZCMapCaja copia(caja);
+    for (EMITipoMapObjeto kind : caja.GetTiposSubcajas()) {
+        const ZCSubcaja objetos = *caja.GetSubcaja(kind);
+        for (ZCMapObjeto* objeto : objetos) {
+            if (kind == moTabla)
+                LeeFicha(objeto);
+            caja.OnChangeIDMapObjeto(objeto, ZCIdentificadorPrimario("OTRO"));
+            objeto->SetIdentificador(ZCIdentificadorPrimario("OTRO"), true);
+            caja.DeleteObjeto(objeto);
+        }
+    }
 }
 
 } // namespace
