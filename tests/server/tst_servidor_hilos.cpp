@@ -104,10 +104,17 @@ void tst_servidor_hilos::todosALaVez()
                 ZCMultiTabladir cambios;
                 unsigned int suya = 0;
                 unsigned short codigo = 0;
-                ZCRegistro pedido =
-                    s.Pedido(QStringLiteral("%1").arg(i * vueltas + n, 6, 10, QLatin1Char('0')), "000001", 0);
-                fallos += RemotoRunTrnIni(url, enganche, "pedido", suya) != OK;
-                fallos += RemotoRunFichaAlta(url, enganche, suya, pedido) != OK;
+                // Whoever waits in vain for the customer, whom all change, begins again.
+                quint16 alta = errorFichaOcupada;
+                while (alta == errorFichaOcupada || alta == errorTransaccionDeshechaPorFichaOcupada) {
+                    ZCRegistro pedido =
+                        s.Pedido(QStringLiteral("%1").arg(i * vueltas + n, 6, 10, QLatin1Char('0')), "000001", 0);
+                    fallos += RemotoRunTrnIni(url, enganche, "pedido", suya) != OK;
+                    alta = RemotoRunFichaAlta(url, enganche, suya, pedido);
+                    if (alta == errorFichaOcupada)
+                        fallos += RemotoRunTrnAbort(url, enganche, suya) != OK;
+                }
+                fallos += alta != OK;
                 fallos += RemotoRunTrnFin(url, enganche, suya) != OK;
                 ++altas; // by the trigger
                 altas +=
