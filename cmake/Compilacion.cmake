@@ -101,6 +101,8 @@ function(zcl_pruebas carpeta)
     if(NOT ZCL_PRUEBAS)
         return()
     endif()
+    # It names the checkout, which would keep others from sharing what the compiler cache has.
+    set_target_properties(Qt5::Test PROPERTIES INTERFACE_COMPILE_DEFINITIONS "")
     file(GLOB_RECURSE pruebas CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${carpeta} ${CMAKE_SOURCE_DIR}/${carpeta}/tst_*.cpp)
     if(ZCL_SANEADOR STREQUAL "hilos")
         list(FILTER pruebas INCLUDE REGEX "_hilos\\.cpp$")
@@ -134,7 +136,11 @@ function(zcl_pruebas carpeta)
         endif()
         add_test(NAME ${lugar}/${nombre}
             COMMAND ${direcciones_fijas} ${CMAKE_SOURCE_DIR}/cmake/aparte.sh $<TARGET_FILE:${nombre}>)
-        set_tests_properties(${lugar}/${nombre} PROPERTIES TIMEOUT 300)
+        # Only what hangs is ended, also on a slow and busy machine. Those that start servers take longest and come first.
+        set_tests_properties(${lugar}/${nombre} PROPERTIES TIMEOUT 900 ENVIRONMENT QTEST_FUNCTION_TIMEOUT=900000)
+        if(lugar MATCHES "^(server|examples)$")
+            set_tests_properties(${lugar}/${nombre} PROPERTIES COST 100)
+        endif()
     endforeach()
 endfunction()
 

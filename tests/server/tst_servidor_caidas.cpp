@@ -7,6 +7,7 @@
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "server/ZCUsuarios.h"
 
+#include <QDeadlineTimer>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
 #include <QTest>
@@ -87,10 +88,19 @@ private slots:
                         }
                     }
                 });
-            QTest::qSleep(200 + QRandomGenerator::global()->bounded(600));
+            // In the midst of their work, however long they take to begin.
+            const auto cuantas = [&] {
+                const std::lock_guard<std::mutex> cierre(mutex);
+                return int(confirmadas.size());
+            };
+            const int hasta = cuantas() + 3 + QRandomGenerator::global()->bounded(40);
+            for (QDeadlineTimer plazo(120000); cuantas() < hasta && !plazo.hasExpired();)
+                QTest::qSleep(1);
+            QTest::qSleep(QRandomGenerator::global()->bounded(20));
             servidor.Mata();
             for (std::thread& cliente : clientes)
                 cliente.join();
+            QVERIFY(cuantas() >= hasta);
             QVERIFY(servidor.Arranca());
 
             // Each transaction is there with all its orders or with none, and the balances are those of the orders.
@@ -120,7 +130,6 @@ private slots:
             }
         }
         qInfo("%zu transactions confirmed, %d begun", confirmadas.size(), int(siguiente));
-        QVERIFY(confirmadas.size() > 20);
         QVERIFY(servidor.Para());
     }
 
