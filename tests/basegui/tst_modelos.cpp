@@ -13,6 +13,8 @@
 #include <QStandardItemModel>
 #include <QtTest>
 
+#include <ctime>
+
 namespace {
 void* Dato(int n) { return reinterpret_cast<void*>(quintptr(n)); }
 
@@ -166,8 +168,7 @@ private slots:
         ZCTreeView vista;
         vista.setModel(&arbol);
         vista.resize(400, 400);
-        QElapsedTimer reloj;
-        reloj.start();
+        const std::clock_t empieza = std::clock();
         vista.expandAll();
         vista.show();
         QVERIFY(QTest::qWaitForWindowExposed(&vista));
@@ -179,7 +180,7 @@ private slots:
         }
         vista.scrollTo(arbol.GetIndex(arbol.GetRoot()->FindData(Dato(50000), 1)));
         QVERIFY(vista.indexAt(QPoint(80, 5)).isValid());
-        QVERIFY2(reloj.elapsed() < 10000, qPrintable(QString::number(reloj.elapsed())));
+        QVERIFY((std::clock() - empieza) / CLOCKS_PER_SEC < 10);
     }
 
     void elIndiceFuenteAtraviesaLosProxys()

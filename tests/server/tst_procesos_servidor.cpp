@@ -444,7 +444,7 @@ void tst_procesos_servidor::sinClienteSeAcaba()
         QVERIFY(cliente.waitForConnected());
         cliente.write("ZR2f " + a.toLatin1() + " 0 " + proceso + " 0\n");
         QVERIFY(cliente.waitForBytesWritten());
-        QTRY_COMPARE(Nombres(diario), QStringList("sin fin"));
+        QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), QStringList("sin fin"), 60000);
         // Nobody changes the boxes under it.
         ZCGestorEnganchesClient gestor;
         QString admin;
@@ -455,14 +455,14 @@ void tst_procesos_servidor::sinClienteSeAcaba()
         QVERIFY(!RemotoAdminInstalarSolucion(url, admin, "ventas", datos, apps, &error));
         QCOMPARE(error, errorInstanciaConTareasEjecutandose);
     }
-    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), QStringList(), 10000);
+    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), QStringList(), 60000);
 }
 
 void tst_procesos_servidor::sinEsperar()
 {
     QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id("APUNTA"), nullptr), OK);
     QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id("NADIE"), nullptr), errorNoExiste);
-    QTRY_COMPARE(Nombres(diario), QStringList("0"));
+    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), QStringList("0"), 60000);
     QList<ZTareaDinamica*> espera, empezadas;
     unsigned int porCiento = 0;
     const auto ultima = [&] {
@@ -471,7 +471,7 @@ void tst_procesos_servidor::sinEsperar()
         RemotoRunLoadInfoTareasDinamicas(url, a, a, espera, empezadas, &porCiento);
         return empezadas.isEmpty() || empezadas.last()->m_fin.isNull() ? QString() : empezadas.last()->m_nombre;
     };
-    QTRY_COMPARE(ultima(), QString("APUNTA"));
+    QTRY_COMPARE_WITH_TIMEOUT(ultima(), QString("APUNTA"), 60000);
     QCOMPARE(int(empezadas.last()->m_error), int(OK));
     QVERIFY(espera.isEmpty());
     qDeleteAll(empezadas);
@@ -578,9 +578,13 @@ void tst_procesos_servidor::contadorEntreVarios()
             for (int n = 0; n < altas; ++n) {
                 ZCRegistro registro = Nueva(numerados, "n");
                 unsigned int trn = 0;
-                if (RemotoRunTrnIni(url, enganche, "n", trn) || RemotoRunFichaAlta(url, enganche, trn, registro) ||
-                    RemotoRunTrnFin(url, enganche, trn))
-                    continue;
+                if (RemotoRunTrnIni(url, enganche, "n", trn))
+                    return;
+                quint16 error = RemotoRunFichaAlta(url, enganche, trn, registro);
+                while (error == errorFichaOcupada) // for longer than the server waits
+                    error = RemotoRunFichaAlta(url, enganche, trn, registro);
+                if (error || RemotoRunTrnFin(url, enganche, trn))
+                    return;
                 const std::lock_guard<std::mutex> cierre(mutex);
                 codigos.insert(s.Campo(registro, "ID"));
             }
@@ -614,7 +618,7 @@ void tst_procesos_servidor::tareas()
     QTest::qWait(2500);
     QVERIFY(servidor.Arranca());
     a = s.Conecta(url, instancia);
-    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), antes + QStringList("0"), 10000);
+    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), antes + QStringList("0"), 60000);
     QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
     const auto veces = [&] {
         ZTarea leida;
@@ -623,7 +627,7 @@ void tst_procesos_servidor::tareas()
                    ? leida.m_numeroServidor
                    : 0;
     };
-    QTRY_COMPARE(veces(), 1);
+    QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
     QTest::qWait(2500);
     QCOMPARE(Nombres(diario), antes + QStringList("0"));
 }

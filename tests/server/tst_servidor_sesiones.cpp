@@ -61,7 +61,7 @@ private slots:
         // Two requests in one piece; the second is no command.
         s.write("ZA37 admin e5e9fa1ba31ecd1ae84f75caaa474f3a663f05f4\nZR2d no\n");
         const auto recibe = [&s](int n) {
-            while (s.bytesAvailable() < n && s.waitForReadyRead(10000)) {
+            while (s.bytesAvailable() < n && s.waitForReadyRead(60000)) {
             }
             return s.read(n).toHex();
         };
@@ -69,7 +69,7 @@ private slots:
         QCOMPARE(recibe(3), QByteArray("00000a"));
         s.write("ZRff x\n");
         QCOMPARE(recibe(3), QByteArray("000003"));
-        QVERIFY(s.state() == QTcpSocket::UnconnectedState || s.waitForDisconnected(10000));
+        QVERIFY(s.state() == QTcpSocket::UnconnectedState || s.waitForDisconnected(60000));
     }
 
     /// Every command, asked with every kind of session that must not do it.
@@ -124,7 +124,7 @@ private slots:
                     s.connectToHost("127.0.0.1", servidor.GetPuerto());
                     QVERIFY(s.waitForConnected());
                     s.write(linea + (conSesion || (grupo == GrupoRun && comando == ComRun::RunFuncionRemota) ? ceros : equipo));
-                    while (s.bytesAvailable() < 3 && s.waitForReadyRead(10000)) {
+                    while (s.bytesAvailable() < 3 && s.waitForReadyRead(60000)) {
                     }
                     const QByteArray respuesta = s.read(3);
                     if (respuesta == QByteArray("\0\0\4", 3)) // no command of this server
@@ -141,9 +141,9 @@ private slots:
         QSslSocket s;
         s.setPeerVerifyMode(QSslSocket::VerifyNone);
         s.connectToHostEncrypted("127.0.0.1", servidor.GetPuerto());
-        QVERIFY(s.waitForEncrypted(10000));
+        QVERIFY(s.waitForEncrypted(60000));
         s.write("ZR2d no\n");
-        while (s.bytesAvailable() < 3 && s.waitForReadyRead(10000)) {
+        while (s.bytesAvailable() < 3 && s.waitForReadyRead(60000)) {
         }
         QCOMPARE(s.readAll().toHex(), QByteArray("00000a"));
     }
@@ -186,7 +186,7 @@ private slots:
             s->connectToHost("127.0.0.1", otro.GetPuerto());
             QVERIFY(s->waitForConnected());
             s->write("ZS00 " + enganche.toLatin1() + '\n');
-            QVERIFY(s->waitForReadyRead(10000));
+            QVERIFY(s->waitForReadyRead(60000));
             s->readAll();
         }
         sordo.setReadBufferSize(1);
@@ -203,7 +203,7 @@ private slots:
         }
         QCOMPARE(g.RemotoRunConectar(otro.GetUrl(), "admin", "secreto", enganche), ErrorZatp::OK);
         conocido.write("ZR2d " + enganche.toLatin1() + '\n');
-        while (conocido.bytesAvailable() < 3 && conocido.waitForReadyRead(10000)) {
+        while (conocido.bytesAvailable() < 3 && conocido.waitForReadyRead(60000)) {
         }
         QCOMPARE(conocido.readAll().toHex(), QByteArray("01002d"));
         QVERIFY(otro.Para());

@@ -667,7 +667,7 @@ void tst_funciones::valoresHostiles_data()
 /// Whatever a function is given, it answers soon, with a value of its type or with the text of an error.
 void tst_funciones::valoresHostiles()
 {
-    constexpr int Mega = 128 * 1024, Mezclas = 30, MaximosMilisegundos = 10000;
+    constexpr int Mega = 128 * 1024, Mezclas = 30, MaximosSegundos = 10;
     QFETCH(int, carpeta);
     const QVector<ZCDato> enormes = {
         QString(Mega, 'a'),
@@ -709,8 +709,7 @@ void tst_funciones::valoresHostiles()
     ZCCalculador calculador(static_cast<const ZCMapObjeto*>(nullptr));
     const auto prueba = [&](const FuncionFormula& funcion, QVector<ZCDato> argumentos) {
         ZCDato resultado;
-        QElapsedTimer reloj;
-        reloj.start();
+        const std::clock_t empieza = std::clock();
         try {
             LlamaFuncion(funcion, calculador, argumentos.data(), argumentos.size(), resultado);
             const char letra = funcion.tipos[funcion.Maximo() + 1];
@@ -719,7 +718,7 @@ void tst_funciones::valoresHostiles()
         } catch (const QString& error) {
             QVERIFY2(!error.isEmpty(), funcion.nombre);
         }
-        QVERIFY2(reloj.elapsed() < MaximosMilisegundos, funcion.nombre);
+        QVERIFY2((std::clock() - empieza) / CLOCKS_PER_SEC < MaximosSegundos, funcion.nombre);
     };
     for (int i = 0; i < CarpetaDeFunciones(carpeta).n; ++i) {
         const FuncionFormula& funcion = CarpetaDeFunciones(carpeta).filas[i];

@@ -14,6 +14,7 @@
 #include <QtTest>
 
 #include <cstdio>
+#include <ctime>
 
 #include <dlfcn.h>
 
@@ -169,11 +170,11 @@ private slots:
         reloj.start();
         int cargadas = 0;
         int casos = 0;
-        QPair<qint64, quint32> masLento{0, 0};
+        QPair<qint64, quint32> masLento{0, 0}; // of the processor's time, whatever else runs
         for (; milisegundos ? reloj.elapsed() < milisegundos : casos < casosNormales; ++casos, ++semilla) {
-            const qint64 empieza = reloj.elapsed();
+            const std::clock_t empieza = std::clock();
             const auto apunta = qScopeGuard([&] {
-                masLento = std::max(masLento, {reloj.elapsed() - empieza, semilla});
+                masLento = std::max(masLento, {(std::clock() - empieza) * 1000 / CLOCKS_PER_SEC, semilla});
             });
             QRandomGenerator azar(semilla);
             const auto& [tipo, sana] = sanas.at(azar.bounded(sanas.size()));

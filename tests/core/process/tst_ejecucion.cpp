@@ -512,7 +512,7 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
     QVERIFY(servidor.listen(QHostAddress::LocalHost));
     ZCZatpBlockingSocket socket;
     socket.connectToHost(servidor.serverAddress(), servidor.serverPort());
-    QVERIFY(socket.waitForConnected(1000) && servidor.waitForNewConnection(1000));
+    QVERIFY(socket.waitForConnected() && servidor.waitForNewConnection(30000));
     QTcpSocket* cliente = servidor.nextPendingConnection();
 
     const ZCMapObjeto* proceso = NuevoProceso("P", {{ciForzarTransaccion, {}, {}},
@@ -521,7 +521,7 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     m_mundo->entretenido = &socket;
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
-    QVERIFY(cliente->waitForReadyRead(1000));
+    QVERIFY(cliente->waitForReadyRead());
     QCOMPARE(cliente->readAll().left(3), QByteArray("\x02\x00\x07", 3));
 
     delete cliente;

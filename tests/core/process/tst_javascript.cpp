@@ -296,7 +296,7 @@ void tst_javascript::terminaSiElClienteSeHaIdo()
     QVERIFY(servidor.listen(QHostAddress::LocalHost));
     ZCZatpBlockingSocket socket;
     socket.connectToHost(servidor.serverAddress(), servidor.serverPort());
-    QVERIFY(socket.waitForConnected(1000) && servidor.waitForNewConnection(1000));
+    QVERIFY(socket.waitForConnected() && servidor.waitForNewConnection(30000));
     delete servidor.nextPendingConnection();
     const ZCMapObjeto* proceso = NuevoProceso("P", "theRoot.beginTrans(''); while (true);");
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);

@@ -1,5 +1,6 @@
 #include "ServidorDePrueba.h"
 
+#include <QDeadlineTimer>
 #include <QSslCertificate>
 #include <QSslKey>
 #include <QSslSocket>
@@ -100,6 +101,12 @@ void ServidorDePrueba::Para()
     m_hilos.clear();
 }
 
+void ServidorDePrueba::Espera(int acabados) const
+{
+    for (QDeadlineTimer plazo(msPaciencia); m_acabados < acabados && !plazo.hasExpired();)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
 QByteArray ServidorDePrueba::Errores()
 {
     Para();
@@ -121,6 +128,7 @@ void ServidorDePrueba::Atiende(int descriptor, const Guion& guion)
 {
     QSslSocket socket;
     socket.setSocketDescriptor(descriptor);
+    socket.setSocketOption(QAbstractSocket::LowDelayOption, 1); // what a step sends is there behind it
     if (m_certificado) {
         const Identidad& yo = identidades[m_certificado - 1];
         socket.setPrivateKey(QSslKey(yo.clave, QSsl::Ec));
@@ -157,9 +165,13 @@ void ServidorDePrueba::Atiende(int descriptor, const Guion& guion)
             break;
         case Paso::Corta:
             socket.disconnectFromHost();
+            if (socket.state() != QAbstractSocket::UnconnectedState)
+                socket.waitForDisconnected(msPaciencia);
+            ++m_acabados;
             return;
         }
     }
+    ++m_acabados;
     const QByteArray sobra = Lee(socket, 1);
     if (!sobra.isEmpty())
         falla("not in the script: " + (sobra + socket.readAll()).toHex(' '));

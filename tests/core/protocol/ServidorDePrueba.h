@@ -28,6 +28,8 @@ public:
 
     QString Url() const { return m_url; }
     int Conexiones() const { return m_conexiones; }
+    /// Until so many links have done all that their scripts say, and what they have sent is there.
+    void Espera(int acabados) const;
     /// What did not come as its script says. Waits until the links are closed; nobody can connect after it.
     QByteArray Errores();
 
@@ -41,6 +43,7 @@ private:
     int m_escucha = -1;
     QString m_url;
     std::atomic<int> m_conexiones = 0;
+    std::atomic<int> m_acabados = 0;
     std::thread m_hilo;
     std::vector<std::thread> m_hilos;  ///< of the listening thread until it ends
     std::mutex m_mutex;

@@ -150,7 +150,7 @@ private slots:
         ZCZatpClientSocket conexion;
         QVERIFY(Llama(conexion, servidor.Url()));
         QVERIFY(conexion.Cierra());
-        QThread::msleep(100);  // for what comes after the reply; no events run
+        servidor.Espera(1);  // for what comes after the reply; no events run
         QVERIFY(Llama(conexion, servidor.Url()));
         QVERIFY(conexion.Cierra());
         ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
@@ -173,7 +173,7 @@ private slots:
             QVERIFY(Llama(conexion, servidor.Url()));
             QVERIFY(conexion.Cierra());
         }
-        QThread::msleep(100);
+        servidor.Espera(3);
         QVERIFY(!Llama(conexion, servidor.Url()));
         QCOMPARE(m_mensajes.size(), 1);
         QVERIFY(Llama(conexion, servidor.Url()));
@@ -413,7 +413,8 @@ private slots:
             QVERIFY(Llama(conexion, url));
             QVERIFY(conexion.Cierra());
             QCOMPARE(servidor.Conexiones(), i < 3 ? 1 : 2);
-            QThread::msleep(100);
+            if (i == 2)
+                servidor.Espera(1);
         }
         ZCZatpClientSocket::SocketEnvolventeOut(url);
         QCOMPARE(servidor.Errores(), QByteArray());

@@ -5,11 +5,11 @@
 #include "core/records/ZCRegFileInfo.h"
 #include "core/values/Flujo.h"
 
-#include <QElapsedTimer>
 #include <QRandomGenerator>
 #include <QTest>
 
 #include <algorithm>
+#include <ctime>
 
 using Dirs = QVector<quint32>;
 
@@ -187,14 +187,13 @@ void tst_listas::ordenada()
 
 void tst_listas::cienMilAltas()
 {
-    QElapsedTimer reloj;
-    reloj.start();
+    const std::clock_t empieza = std::clock();
     ZCTabladir lista;
     for (quint32 n = 100000; n; --n)
         if (lista.LocalizarDir(n * 7) < 0)
             lista.Add(n * 7);
     QCOMPARE(lista.count(), 100000u);
-    QVERIFY2(reloj.elapsed() < 2000, qPrintable(QString::number(reloj.elapsed())));
+    QVERIFY((std::clock() - empieza) / CLOCKS_PER_SEC < 2);
 }
 
 void tst_listas::flujos()

@@ -231,7 +231,7 @@ private slots:
             }
         });
         usuario.start(20);
-        QTest::qWait(300);
+        QTRY_COMPARE(aCajas.size(), 4);
         QCOMPARE(aCajas, QStringList({"titulo:una", "titulo:dos", "titulo:tres", "pregunta:¿sí?"}));
     }
 

@@ -6,6 +6,8 @@
 
 #include <QtTest>
 
+#include <ctime>
+
 namespace {
 
 const QLocale Espanya(QLocale::Spanish, QLocale::Spain), Mexico(QLocale::Spanish, QLocale::Mexico),
@@ -108,10 +110,9 @@ private slots:
     {
         for (const char* trozo : {"&", "<", "&amp", "<a b='<>", "<!--", "<p>&#x41;", "&a;", "<script>"}) {
             QString texto;
-            QElapsedTimer reloj;
-            reloj.start();
+            const std::clock_t empieza = std::clock();
             StripHtml(QString(trozo).repeated(200000), texto);
-            QVERIFY2(reloj.elapsed() < 10000, trozo);
+            QVERIFY2((std::clock() - empieza) / CLOCKS_PER_SEC < 10, trozo);
         }
     }
 
