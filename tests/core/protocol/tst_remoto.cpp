@@ -990,9 +990,9 @@ void TestRemoto::unaCancelacionNoSeRepite()
     // The rest of the reply is nobody's: the next call has a link of its own.
     QCOMPARE(int(RemotoRunIsEngancheActivo(servidor.Url(), sid)), int(ErrorZatp::OK));
     QCOMPARE(servidor.Conexiones(), 2);
-    QCOMPARE(servidor.Errores(), QByteArray());
     ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = false;
     ZCZatpClientSocket::SocketEnvolventeOut(QUrl(servidor.Url()));
+    QCOMPARE(servidor.Errores(), QByteArray()); // waits until the links are closed
 }
 
 void TestRemoto::unServidorQueCallaSeCuentaUnaVez()
