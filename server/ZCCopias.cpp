@@ -6,6 +6,7 @@
 #include <QCryptographicHash>
 #include <QDirIterator>
 #include <QSettings>
+#include <QStorageInfo>
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -89,6 +90,33 @@ QString ZCCopias::GetDestino(const QString& pedido) const
     throw Fallo{ErrorZatp::errorNoExiste, tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
                                              "zserver.ini y que su disco está montado, o elija otra")
                                               .arg(carpeta)};
+}
+
+void ZCCopias::CompruebaSitio(const QString& destino) const
+{
+    const QString base = m_servidor.base.GetAcceso().nombre;
+    const QStorageInfo disco(destino);
+    if (disco != QStorageInfo(QFileInfo(base).path()))
+        return;
+    qint64 falta = QFileInfo(base).size();
+    QDirIterator ficheros(m_servidor.cajas.GetCarpetaAdjuntos(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
+    while (ficheros.hasNext()) {
+        ficheros.next();
+        falta += ficheros.fileInfo().size();
+    }
+    if (disco.bytesAvailable() < falta)
+        throw Fallo{ErrorZatp::errorDiscoEscritura,
+                    tr("En el disco de %1 quedan %2 MB, y con la copia podría llenarse (%3 MB) y parar el trabajo de todos. "
+                       "Libere sitio o elija una carpeta de otro disco")
+                        .arg(destino)
+                        .arg(disco.bytesAvailable() >> 20)
+                        .arg(falta >> 20)};
+}
+
+void ZCCopias::CompruebaMarcha() const
+{
+    if (m_servidor.marchas.EstanCerradas())
+        throw Fallo{ErrorZatp::errorOperacion, tr("El servidor termina")};
 }
 
 QString ZCCopias::GetSolucion(const ZTarea& tarea) const
@@ -188,8 +216,7 @@ void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QSt
     if (tarea.m_tipo == ZTarea::CopiaSinHerencia)
         partes.append({QStringLiteral("deshacer"), QString()});
     for (const auto& parte : qAsConst(partes)) {
-        if (m_servidor.marchas.EstanCerradas())
-            throw Fallo{ErrorZatp::errorOperacion, tr("El servidor termina")};
+        CompruebaMarcha();
         Pasa(*conexion, parte, QStringLiteral("main"), QStringLiteral("copia"));
     }
     QStringList ajenas;
@@ -243,6 +270,8 @@ void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& 
                        "base de datos, y copie también la carpeta %2")
                         .arg(m_servidor.base.GetAcceso().controlador, m_servidor.carpeta)};
     const QString destino = GetDestino(tarea.m_texto2);
+    if (tarea.m_tipo != ZTarea::CopiaDelSistema)
+        CompruebaSitio(destino);
     const bool deSolucion = tarea.m_tipo == ZTarea::CopiaSinHerencia;
     const QString solucion = deSolucion ? GetSolucion(tarea) : QString();
     const QString nombre =
@@ -264,7 +293,10 @@ void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& 
     } catch (const ErrorBase& error) {
         NoEscrita(destino, error.texto);
     }
-    CadaFichero(enlaces.path, parcial.path + '/' + adjuntos, Copia);
+    CadaFichero(enlaces.path, parcial.path + '/' + adjuntos, [this](const QString& de, const QString& a) {
+        CompruebaMarcha();
+        return Copia(de, a);
+    });
     if (!deSolucion)
         CopiaAjustes(parcial.path);
     QFile::setPermissions(parcial.path + '/' + fichero, QFile::permissions(m_servidor.base.GetAcceso().nombre));

@@ -43,6 +43,10 @@ private:
 
     QString GetDestino(const QString& pedido) const;
     QString GetSolucion(const ZTarea&) const;
+    /// On the disk where the server works, a copy must not take the last room.
+    void CompruebaSitio(const QString& destino) const;
+    /// A server that ends makes no copies.
+    void CompruebaMarcha() const;
     static Partes GetPartes(ZCConexion&, int tipo, const QString& solucion, const QString& esquema);
     void CopiaBase(const ZTarea&, const QString& solucion, const QString& carpeta, const QString& enlaces) const;
     void CopiaAjustes(const QString& carpeta) const;

@@ -301,29 +301,31 @@ void tst_copias::sinCopiaQuedaDicho_data()
 {
     QTest::addColumn<int>("tipo");
     QTest::addColumn<QString>("destino");
-    QTest::addColumn<bool>("discoLleno");
+    QTest::addColumn<qint64>("grande"); // an attached file
     QTest::addColumn<int>("resultado");
     QTest::addColumn<QString>("motivo");
-    QTest::newRow("missing folder") << int(ZTarea::CopiaCompleta) << "Otras" << false << int(errorNoExiste)
+    QTest::newRow("missing folder") << int(ZTarea::CopiaCompleta) << "Otras" << qint64(0) << int(errorNoExiste)
                                     << "No se encuentra la carpeta Otras";
-    QTest::newRow("way out") << int(ZTarea::CopiaCompleta) << "Copias/../datos" << false << int(errorNoExiste)
+    QTest::newRow("way out") << int(ZTarea::CopiaCompleta) << "Copias/../datos" << qint64(0) << int(errorNoExiste)
                              << "No se encuentra la carpeta";
-    QTest::newRow("no solution") << int(ZTarea::CopiaSinHerencia) << "" << false << int(errorSitioDesconocido)
+    QTest::newRow("no solution") << int(ZTarea::CopiaSinHerencia) << "" << qint64(0) << int(errorSitioDesconocido)
                                  << "Elija en la tarea";
-    QTest::newRow("full disk") << int(ZTarea::CopiaCompleta) << "Copias" << true << int(errorDiscoEscritura)
-                               << "Compruebe que el disco tiene sitio";
+    QTest::newRow("full disk") << int(ZTarea::CopiaCompleta) << "Copias" << qint64(40 << 20)
+                               << int(errorDiscoEscritura) << "Compruebe que el disco tiene sitio";
+    QTest::newRow("no room beside the data") << int(ZTarea::CopiaCompleta) << "" << (qint64(8) << 40)
+                                             << int(errorDiscoEscritura) << "elija una carpeta de otro disco";
 }
 
 void tst_copias::sinCopiaQuedaDicho()
 {
     QFETCH(int, tipo);
     QFETCH(QString, destino);
-    QFETCH(bool, discoLleno);
+    QFETCH(qint64, grande);
     QFETCH(int, resultado);
     QFETCH(QString, motivo);
-    if (discoLleno) { // for a file of this size
-        QFile grande(servidor->GetPath("datos/adjuntos/ventas/grande"));
-        QVERIFY(grande.open(QIODevice::WriteOnly) && grande.resize(40 << 20));
+    if (grande) { // and for files of this size the disk is full
+        QFile adjunto(servidor->GetPath("datos/adjuntos/ventas/grande"));
+        QVERIFY(adjunto.open(QIODevice::WriteOnly) && adjunto.resize(grande));
         const rlimit limite{32 << 20, RLIM_INFINITY};
         QCOMPARE(::prlimit(pid_t(servidor->GetProceso()), RLIMIT_FSIZE, &limite, nullptr), 0);
     }
