@@ -76,15 +76,15 @@ void ZCBaseDatos::Abre(const Acceso& acceso)
 
 std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
 {
-    QSqlDatabase base =
-        QSqlDatabase::addDatabase(m_acceso.controlador, QStringLiteral("%1.%2").arg(quintptr(this)).arg(++m_numero));
+    auto conexion = std::make_unique<ZCConexion>(
+        QSqlDatabase::addDatabase(m_acceso.controlador, QStringLiteral("%1.%2").arg(quintptr(this)).arg(++m_numero)));
+    QSqlDatabase& base = conexion->m_base;
     base.setDatabaseName(m_acceso.nombre);
     base.setHostName(m_acceso.servidor);
     base.setPort(m_acceso.puerto);
     base.setUserName(m_acceso.usuario);
     base.setPassword(m_acceso.password);
     base.setConnectOptions(m_acceso.opciones);
-    auto conexion = std::make_unique<ZCConexion>(base);
     if (!base.open())
         Falla(base.lastError());
     // A file in memory would be mapped anew after each change that somebody else has made.

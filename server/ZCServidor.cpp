@@ -87,8 +87,7 @@ void ZCServidor::CompruebaVersion()
             suya = fila.Numero(0);
     }
     if (suya > version)
-        throw ErrorBase{QCoreApplication::translate("zserver", "la ha escrito un servidor más nuevo que este. Instale esa "
-                                                               "versión, o una posterior")};
+        throw BaseMasNueva{};
     if (!suya)
         ZCConsulta(conexion, QStringLiteral("INSERT INTO esquema (version) VALUES (?)"), version);
     escritura.Confirma();

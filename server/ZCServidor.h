@@ -26,6 +26,11 @@
 #include <shared_mutex>
 #include <thread>
 
+/// The database has been written by a newer server.
+struct BaseMasNueva
+{
+};
+
 /// The application server: what its parts share, and the port at which it listens. It is made and closed by the thread
 /// of the program; each link has a thread of its own, so that a client holds up nobody but himself.
 class ZCServidor : public QTcpServer
@@ -36,7 +41,7 @@ public:
     /// Ends all links and sessions.
     ~ZCServidor() override;
 
-    /// Opens the database, makes what is missing, and undoes what was left half done. Throws ErrorBase.
+    /// Opens the database, makes what is missing, and undoes what was left half done. Throws ErrorBase and BaseMasNueva.
     void Carga();
 
     const QString carpeta;

@@ -87,6 +87,31 @@ static QString MotivoCarpeta(const QLockFile& unico, const QString& carpeta)
     return tr("No se puede escribir en la carpeta %1. Compruebe que su disco funciona y tiene espacio").arg(carpeta);
 }
 
+/// What was wrong, or nothing.
+static QString PonCertificado(QSslConfiguration& tls, const QString& certificado, const QString& clave)
+{
+    if (certificado.isEmpty() || clave.isEmpty())
+        return tr("TLS necesita las dos cosas: --certificate FILE y --key FILE");
+    const QList<QSslCertificate> cadena = QSslCertificate::fromPath(certificado);
+    if (cadena.isEmpty())
+        return tr("No hay un certificado en %1. Tiene que ser un fichero PEM").arg(certificado);
+    QFile fichero(clave);
+    const QByteArray pem = fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray();
+    QSslKey privada(pem, QSsl::Rsa);
+    if (privada.isNull())
+        privada = QSslKey(pem, QSsl::Ec);
+    if (privada.isNull())
+        return tr("No hay una clave privada en %1. Tiene que ser un fichero PEM, y sin contraseña").arg(clave);
+    // A private key has the numbers of the public one in it.
+    const QByteArray publica = cadena.first().publicKey().toDer();
+    if (!privada.toDer().contains(publica.mid(publica.size() / 2 - 16, 32)))
+        return tr("La clave de %1 no es la del certificado de %2").arg(clave, certificado);
+    tls.setLocalCertificateChain(cadena);
+    tls.setPrivateKey(privada);
+    tls.setPeerVerifyMode(QSslSocket::VerifyNone);
+    return {};
+}
+
 /// Why the port cannot be had.
 static QString MotivoPuerto(const QTcpServer& servidor, const QString& direccion, quint16 puerto)
 {
@@ -179,23 +204,18 @@ int main(int argc, char* argv[])
             return Termina(falta);
     } catch (const ZCCopias::Fallo& fallo) {
         return Termina(fallo.motivo);
+    } catch (const BaseMasNueva&) {
+        return Termina(tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
+                          "posterior").arg(carpeta));
     } catch (const ErrorBase& error) {
-        return Termina(tr("No se puede abrir la base de datos de %1: %2").arg(carpeta, error.texto));
+        return Termina(tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "
+                          "los ajustes de zserver.ini").arg(carpeta, error.texto.simplified()));
     }
 
-    if (opciones.isSet(certificado)) {
-        const QList<QSslCertificate> cadena = QSslCertificate::fromPath(opciones.value(certificado));
-        QFile fichero(opciones.value(clave));
-        fichero.open(QIODevice::ReadOnly);
-        const QByteArray pem = fichero.readAll();
-        QSslKey privada(pem, QSsl::Rsa);
-        if (privada.isNull())
-            privada = QSslKey(pem, QSsl::Ec);
-        if (cadena.isEmpty() || privada.isNull())
-            return Termina(tr("No se puede leer el certificado o su clave"));
-        servidor.tls.setLocalCertificateChain(cadena);
-        servidor.tls.setPrivateKey(privada);
-        servidor.tls.setPeerVerifyMode(QSslSocket::VerifyNone);
+    if (opciones.isSet(certificado) || opciones.isSet(clave)) {
+        const QString falta = PonCertificado(servidor.tls, opciones.value(certificado), opciones.value(clave));
+        if (!falta.isEmpty())
+            return Termina(falta);
     }
     servidor.registroPeticiones = opciones.value(registro);
     for (const QString& texto : opciones.values(fallo)) {

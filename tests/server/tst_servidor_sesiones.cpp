@@ -10,6 +10,8 @@
 #include "core/script/ZSysInfo.h"
 
 #include <QRandomGenerator>
+#include <QSqlDatabase>
+#include <QSqlQuery>
 #include <QSslSocket>
 #include <QTest>
 
@@ -207,6 +209,45 @@ private slots:
         }
         QCOMPARE(conocido.readAll().toHex(), QByteArray("01002d"));
         QVERIFY(otro.Para());
+    }
+
+    void siNoArrancaDiceQueHacer_data()
+    {
+        QTest::addColumn<QStringList>("opciones");
+        QTest::addColumn<QString>("consejo");
+        const QString nueva = servidor.GetPath("nueva"), otra = servidor.GetPath("otra.pem");
+        const QStringList puerto{"--port", "0"}, clave{"--password-file", servidor.GetPath("password")};
+        QTest::newRow("no password") << QStringList{"--data", nueva} + puerto << "--password-file";
+        QTest::newRow("a folder in use") << QStringList{"--data", servidor.GetPath("datos")} + puerto << "Deténgalo";
+        QTest::newRow("a port in use")
+            << QStringList{"--data", nueva, "--port", QString::number(servidor.GetPuerto())} + clave << "--port N";
+        QTest::newRow("no port") << QStringList{"--data", nueva, "--port", "abc"} + clave << "--port N";
+        QTest::newRow("the key of another certificate")
+            << QStringList{"--data", nueva, "--certificate", servidor.GetPath("certificado.pem"), "--key", otra} + puerto + clave
+            << "no es la del certificado";
+        QTest::newRow("a newer database") << QStringList{"--data", nueva} + puerto << "Instale esa versión";
+    }
+    void siNoArrancaDiceQueHacer()
+    {
+        QFETCH(QStringList, opciones);
+        QFETCH(QString, consejo);
+        if (opciones.contains("--key"))
+            QCOMPARE(QProcess::execute("openssl", {"genrsa", "-out", servidor.GetPath("otra.pem"), "2048"}), 0);
+        if (consejo.startsWith("Instale")) { // the folder is there since the rows before
+            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE");
+            base.setDatabaseName(servidor.GetPath("nueva/zserver.db"));
+            QVERIFY(base.open());
+            QVERIFY(QSqlQuery(base).exec("UPDATE esquema SET version=999"));
+            base.close();
+        }
+        QProcess otro;
+        otro.setProcessChannelMode(QProcess::MergedChannels);
+        otro.start(QCoreApplication::applicationDirPath() + "/zserver", opciones);
+        otro.closeWriteChannel();
+        QVERIFY(otro.waitForFinished(60000));
+        QCOMPARE(otro.exitCode(), 1);
+        const QString dicho = QString::fromLocal8Bit(otro.readAll());
+        QVERIFY2(dicho.contains(consejo), qPrintable(dicho));
     }
 
     void cincoPasswordsMalasBloqueanLaCuenta()
