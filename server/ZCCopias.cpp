@@ -1,5 +1,6 @@
 #include "server/ZCCopias.h"
 
+#include "core/values/RutaSegura.h"
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
@@ -304,13 +305,11 @@ void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& 
 
     const int carpeta = ::open(QFile::encodeName(destino).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     bool bien = carpeta >= 0 && ::syncfs(carpeta) == 0;
-    // Another copy may have been begun in the same second.
-    for (int i = 1; bien; ++i) {
-        const QString entera = i == 1 ? nombre : QStringLiteral("%1 (%2)").arg(nombre).arg(i);
-        bien = ::rename(QFile::encodeName(parcial.path).constData(), QFile::encodeName(entera).constData()) == 0;
-        if (bien)
-            break;
-        bien = errno == ENOTEMPTY || errno == EEXIST;
+    QString entera = nombre;
+    for (int i = 2; bien && ::rename(QFile::encodeName(parcial.path).constData(),
+                                     QFile::encodeName(entera).constData()) != 0; ++i) {
+        bien = errno == ENOTEMPTY || errno == EEXIST; // by another copy that was begun in the same second
+        entera = QStringLiteral("%1 (%2)").arg(nombre).arg(i);
     }
     bien = bien && ::fsync(carpeta) == 0;
     const QString motivo = ErrorSistema();
@@ -327,7 +326,7 @@ void ZCCopias::Restaura(const QString& copia)
         throw Fallo{ErrorZatp::errorNoExiste, tr("En %1 no hay ninguna copia que este servidor pueda leer").arg(copia)};
     const CarpetaDePaso nuevos(m_servidor.carpeta + QStringLiteral("/copiando"));
     CadaFichero(copia + '/' + adjuntos, nuevos.path, Copia);
-    QString solucion;
+    QString solucion, suyos;
     try {
         const std::unique_ptr<ZCConexion> conexion = m_servidor.base.Conecta();
         conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', path)));
@@ -339,9 +338,11 @@ void ZCCopias::Restaura(const QString& copia)
                         tr("%1 no es la copia de una solución, sino la de un servidor: arránquelo con --data").arg(copia)};
         {
             ZCConsulta sitio(*conexion, QStringLiteral("SELECT nombre FROM copia.sitios"));
-            sitio.Siguiente();
-            solucion = sitio.Texto(0);
+            if (sitio.Siguiente())
+                solucion = sitio.Texto(0);
         }
+        if (!RutaSegura(m_servidor.cajas.GetCarpetaAdjuntos(), solucion, suyos))
+            throw Fallo{ErrorZatp::errorSitioDesconocido, tr("En %1 no hay ninguna solución").arg(copia)};
         for (const auto& parte : GetPartes(*conexion, ZTarea::CopiaSinHerencia, solucion, QStringLiteral("main")))
             conexion->Haz(parte.second.isEmpty()
                               ? QStringLiteral("DROP TABLE main.") + parte.first
@@ -358,7 +359,6 @@ void ZCCopias::Restaura(const QString& copia)
                                                   "es la copia, y este tiene que tener las que ella hereda")
                                                    .arg(error.texto)};
     }
-    const QString suyos = m_servidor.cajas.GetCarpetaAdjuntos() + '/' + solucion;
     QDir(suyos).removeRecursively();
     const QString ahora = nuevos.path + '/' + solucion;
     if (QFile::exists(ahora) && !(QDir().mkpath(m_servidor.cajas.GetCarpetaAdjuntos()) && QDir().rename(ahora, suyos)))

@@ -265,12 +265,17 @@ void tst_copias::deUnaSolucionYVuelta()
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, nuevo), OK);
     QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
     QVERIFY(servidor->Para());
-    QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
 
     const QString programa = QCoreApplication::applicationDirPath() + "/zserver";
     // Without what it inherits it is no server.
     QCOMPARE(QProcess::execute(programa, {"--data", copia, "--port", "0"}), 1);
-    QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", carpeta}), 1);
+    // Nor are a folder with something else and an empty server copies of a solution.
+    const QString vacio = servidor->GetPath("vacio");
+    QCOMPARE(QProcess::execute(programa, {"--data", vacio, "--port", "0"}), 1);
+    for (const QString& otra : {carpeta, vacio})
+        QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", otra}), 1);
+    QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
+    QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 0);
     QVERIFY(servidor->Arranca());
     a = s.Conecta(url, instancia);
