@@ -141,7 +141,7 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
             partes.append({filas.Texto(0), QString()});
     };
     if (tipo == ZTarea::CopiaDelSistema) {
-        for (const char* tabla : {"usuarios", "grupos", "claves_usuarios", "tareas", "realizadas"})
+        for (const char* tabla : {"esquema", "usuarios", "grupos", "claves_usuarios", "tareas", "realizadas"})
             partes.append({QLatin1String(tabla), QString()});
     } else if (tipo == ZTarea::CopiaSinHerencia) {
         const QString sitio = Entre('\'', solucion);
