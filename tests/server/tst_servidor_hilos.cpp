@@ -66,6 +66,11 @@ void tst_servidor_hilos::todosALaVez()
     PonInstrucciones(CrearTriggerTabla(s.pedidos, trgAltaPosterior), alta);
 
     ServidorReal servidor;
+    QVERIFY(QDir().mkpath(servidor.GetPath("datos")) && QDir().mkpath(servidor.GetPath("copias")));
+    QFile ajustes(servidor.GetPath("datos/zserver.ini"));
+    QVERIFY(ajustes.open(QIODevice::WriteOnly));
+    ajustes.write("[carpetas]\n1\\nombre=Copias\n1\\copias=true\n1\\ruta=" + servidor.GetPath("copias").toUtf8());
+    ajustes.close();
     QVERIFY(servidor.Arranca());
     const QString url = servidor.GetUrl();
     const quint32 instancia = s.Instala(url);
@@ -88,6 +93,10 @@ void tst_servidor_hilos::todosALaVez()
     tarea.m_plan = ZTarea::Periodico;
     tarea.m_hora = QTime(0, 0, 1);
     QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+    ZTarea copia(tarea);
+    copia.m_nombre = "copia";
+    copia.m_tipo = ZTarea::CopiaCompleta;
+    QVERIFY(RemotoAdminAddTarea(url, admin, copia, &error));
 
     const ZCMapObjeto* complejo = s.GetCajaDatos()->GetObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
     QByteArray desde, hasta;
@@ -135,7 +144,9 @@ void tst_servidor_hilos::todosALaVez()
     for (std::thread& hilo : hilos)
         hilo.join();
     QCOMPARE(int(fallos), 0);
-    QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
+    for (const ZTarea& t : {tarea, copia})
+        QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(t.m_codigo), &error));
+    QVERIFY(!QDir(servidor.GetPath("copias")).isEmpty());
 
     // Some are still being added.
     const auto hay = [&] {
