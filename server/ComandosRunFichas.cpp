@@ -113,23 +113,9 @@ void FichaBloqueaLee(ZCPeticion& peticion, quint32 n)
 
 // Writing
 
-/// Writes on any thread. Whatever the change sets off ends with the client who has asked for it, and not with that of the
-/// thread.
 static void Escribe(ZCPeticion& peticion, quint32 trn, const std::function<void(ZCAccesoDatos&)>& f)
 {
-    const qintptr cliente = peticion.enlace.socketDescriptor();
-    struct Vuelve
-    {
-        ~Vuelve() { ZCMarchas::SetCliente(cliente); }
-        const qintptr cliente;
-    } const vuelve{cliente};
-    ZCAccesoDatos::Escribe(
-        peticion.servidor, peticion.sesion, trn,
-        [&](ZCAccesoDatos& acceso) {
-            ZCMarchas::SetCliente(cliente);
-            f(acceso);
-        },
-        ZCAccesoDatos::CualquierHilo);
+    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, trn, f, ZCAccesoDatos::CualquierHilo);
 }
 
 /// The rules of the table tell what was wrong.

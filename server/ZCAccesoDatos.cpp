@@ -48,12 +48,16 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
     const auto llegada = ZCTransacciones::Reloj::now();
     enum { Hecho, Ocupado, PorDeshacer } resultado = Hecho;
     FichaOcupada ocupada;
+    const qintptr cliente = ZCMarchas::GetCliente(); // on whatever thread it runs
     const std::function<void()> intenta = [&] {
         using Escritura = ZCBaseDatos::Escritura;
         Escritura escritura(servidor.base, definitivo ? Escritura::Asegurada : Escritura::SinEsperar);
         ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
         try {
+            const ZCMarchas::Marcha marcha(servidor.marchas, cliente);
             f(acceso);
+            if (marcha.EstaParada()) // something may have been computed by half
+                throw Rechazo{ErrorZatp::errorProceso};
             acceso.AnotaCambiadas();
             if (!definitivo && !acceso.m_cambios.isEmpty())
                 transacciones.Anota(escritura, trn, acceso.m_cambios);

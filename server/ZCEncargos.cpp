@@ -37,6 +37,8 @@ void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)
             error = trabajo(cola->porCiento);
         } catch (const ErrorBase& e) {
             SendMensajeError(e.texto, ZCGestorMensajes::Critico);
+        } catch (const std::exception& e) { // the others in the queue have their turn
+            SendMensajeError(QString::fromLocal8Bit(e.what()), ZCGestorMensajes::Critico);
         }
         cierre.lock();
         cola->empezadas.last().m_fin = QDateTime::currentDateTimeUtc();

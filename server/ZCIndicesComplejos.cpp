@@ -136,9 +136,20 @@ static int CuentaCambiadas(ZCConexion& conexion)
 
 void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
 {
+    const ZCMarchas::Marcha marcha(m_servidor.marchas);
     int total = 0, hechas = 0;
-    // The mark goes before the look: a change that comes meanwhile sets it again.
+    // The mark goes before the look: a change that comes meanwhile sets it again, and so does whoever gives up.
     while (m_atrasado.exchange(false)) {
+        struct Pendiente
+        {
+            ~Pendiente()
+            {
+                if (!hecho)
+                    atrasado = true;
+            }
+            std::atomic<bool>& atrasado;
+            bool hecho;
+        } pendiente{m_atrasado, false};
         for (int n = deUnaVez; n == deUnaVez;) {
             // What is lost is done again.
             ZCBaseDatos::Escritura escritura(m_servidor.base, ZCBaseDatos::Escritura::SinEsperar);
@@ -146,11 +157,14 @@ void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
             if (progreso && !total)
                 total = CuentaCambiadas(escritura);
             n = PonAlgunas(acceso);
+            if (marcha.EstaParada()) // some key may have been computed by half
+                throw Rechazo{ErrorZatp::errorProceso};
             escritura.Confirma();
             hechas += n;
             if (progreso && total)
                 progreso(std::min(99, int(100 * qint64(hechas) / total)));
         }
+        pendiente.hecho = true;
     }
 }
 

@@ -4,17 +4,18 @@
 
 #include <poll.h>
 
-static thread_local qintptr cliente = -1;
+static thread_local qintptr esteCliente = -1;
 
-void ZCMarchas::SetCliente(qintptr descriptor) { cliente = descriptor; }
+void ZCMarchas::SetCliente(qintptr descriptor) { esteCliente = descriptor; }
+qintptr ZCMarchas::GetCliente() { return esteCliente; }
 
-ZCMarchas::Marcha::Marcha(ZCMarchas& marchas) : m_marchas(marchas), m_cliente(cliente)
+ZCMarchas::Marcha::Marcha(ZCMarchas& marchas, qintptr cliente) : m_marchas(marchas), m_cliente(cliente)
 {
     m_anterior = ProgramaProceso::Este().SetParada(&m_parada);
     const std::lock_guard<std::mutex> cierre(marchas.m_mutex);
     marchas.m_todas.push_back(this);
-    // One inside another ends with it.
-    m_parada = marchas.m_cerradas || (m_anterior && *m_anterior);
+    // One inside another ends with it, unless it is somebody else's.
+    m_parada = marchas.m_cerradas || (m_anterior && *m_anterior && m_cliente == esteCliente);
 }
 
 ZCMarchas::Marcha::~Marcha()

@@ -6,16 +6,16 @@
 #include <list>
 #include <mutex>
 
-/// The processes that are under way on the server, each on its thread. They end when the client who waits for them has
-/// gone, and when the server does. Any thread.
+/// The processes, and whatever else solutions compute, that are under way on the server, each on its thread. They end
+/// when the client who waits for them has gone, and when the server does. Any thread.
 class ZCMarchas
 {
 public:
-    /// The processes of this thread can be ended while it lives.
+    /// What this thread computes can be ended while it lives. It may do it for the client of another thread.
     class Marcha
     {
     public:
-        explicit Marcha(ZCMarchas&);
+        explicit Marcha(ZCMarchas&, qintptr cliente = GetCliente());
         Marcha(const Marcha&) = delete;
         Marcha& operator=(const Marcha&) = delete;
         ~Marcha();
@@ -32,6 +32,8 @@ public:
 
     /// The link that this thread serves.
     static void SetCliente(qintptr descriptor);
+    /// -1 when it serves none.
+    static qintptr GetCliente();
 
     /// Ends those whose client has gone.
     void ParaHuerfanas();

@@ -226,8 +226,7 @@ bool ZCServerTabla::CargaObjeto(ZCRegistro& registro, const ZCIdentificadorPrima
 class ZCServerTabla::Triggers : public Disparador
 {
 public:
-    Triggers(ZCAccesoDatos& acceso, const ZCMapObjeto* tabla)
-        : m_marcha(acceso.GetServidor().marchas), m_procesador(new ZCServerFicha(acceso, tabla))
+    Triggers(ZCAccesoDatos& acceso, const ZCMapObjeto* tabla) : m_procesador(new ZCServerFicha(acceso, tabla))
     {
         m_procesador.InitObjetoMain(tabla); // whose variables are theirs
     }
@@ -245,7 +244,6 @@ public:
     }
 
 private:
-    const ZCMarchas::Marcha m_marcha;
     ZCProcesadorFichaServer m_procesador;
 };
 

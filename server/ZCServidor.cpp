@@ -116,6 +116,9 @@ void ZCServidor::Vigila()
 ZCServidor::~ZCServidor()
 {
     close();
+    for (Hilo& hilo : m_hilos)
+        if (!hilo.terminado)
+            ::shutdown(int(hilo.descriptor), SHUT_RDWR); // whoever waits for this client waits no longer
     marchas.ParaTodas();
     {
         const std::lock_guard<std::mutex> cierre(m_mutexVigilante);
@@ -124,9 +127,6 @@ ZCServidor::~ZCServidor()
     m_despierta.notify_all();
     if (m_vigilante.joinable())
         m_vigilante.join();
-    for (Hilo& hilo : m_hilos)
-        if (!hilo.terminado)
-            ::shutdown(int(hilo.descriptor), SHUT_RDWR); // whoever waits for this client waits no longer
     RecogeHilos(true);
     hilos.Recoge(true);
     sesiones.CierraTodas();
