@@ -1,5 +1,7 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
@@ -65,7 +67,9 @@ private slots:
     void triggersDeCadaMomento();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
-    void triggerSinFin();
+    void escrituraSinFin_data();
+    void escrituraSinFin();
+    void cadaUnoConSuCliente();
     void contadorEntreVarios();
     void tareas();
 
@@ -98,7 +102,7 @@ private:
     SolucionDePrueba s;
     ServidorReal servidor;
     ZCMapCajaAplicacion* tienda = nullptr;
-    ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr;
+    ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr, *cargos = nullptr;
     quint32 instancia = 0;
     struct Alcance
     {
@@ -220,6 +224,17 @@ void tst_procesos_servidor::initTestCase()
     numerados = tabla("NUMERADOS");
     PonTriggers();
 
+    // What it adds to its customer is computed by a function.
+    cargos = tabla("CARGOS");
+    PonEnlace(cargos, "CLIENTE", s.clientes);
+    Funcion("GIRA", {{ciIf, {"T=\"gira\""}, {{ciFor, {"N", "0", "1", "0"}, {}}}}}, false);
+    ZCMapObjeto* actualizacion = cargos->NewObjeto(moActualizacion);
+    SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
+    SetFormulaValorComponenteActualizacion(componente,
+                                           ZCFormula("fun:" + tienda->GetIdentificador() + "@GIRA(0,#NAME)"));
+
     const ZCMapObjeto* contador = NuevoGlobal("CONTADOR");
     ZCMapObjeto* codigo = numerados->GetObjeto(moCampo, Id("ID"));
     PonPropiedad(codigo, Campo_GeneraClave, qint8(gclContador));
@@ -255,6 +270,7 @@ void tst_procesos_servidor::initTestCase()
     proceso("SINFIN", nullptr, odNinguno, sinFin);
     sinFin.back() = {ciEsperar, {"600000"}, {}};
     proceso("ESPERA", nullptr, odNinguno, sinFin);
+    proceso("RATO", nullptr, odNinguno, {{ciEsperar, {"2500"}, {}}});
     const QString guion = QStringLiteral("theRoot.beginTrans('guion'); var d = new ZRegister(theRoot);"
                                          "d.setTable('%1'); d.setField('NAME', 'sin fin'); d.addRegister();")
                               .arg(s.GetIDCaja() + "/DIARIO");
@@ -546,24 +562,87 @@ void tst_procesos_servidor::triggersQueSeNiegan()
     QCOMPARE(Nombres(diario), antes);
 }
 
-void tst_procesos_servidor::triggerSinFin()
+void tst_procesos_servidor::escrituraSinFin_data()
+{
+    QTest::addColumn<ZCMapObjeto*>("tabla");
+    QTest::newRow("in a trigger") << articulos;
+    QTest::newRow("in a formula") << cargos;
+}
+
+void tst_procesos_servidor::escrituraSinFin()
 {
     // Nobody can write meanwhile, but only until the client has gone.
+    QFETCH(ZCMapObjeto*, tabla);
     const QStringList antes = Nombres(articulos);
     unsigned int trn = 0;
     QCOMPARE(RemotoRunTrnIni(url, a, "gira", trn), OK);
+    ZCRegistro gira = Nueva(tabla, "gira");
+    if (tabla == cargos) {
+        ZCRegistro ana = s.Cliente("Ana");
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, ana), OK);
+        s.Pon(gira, "CLIENTE", s.Campo(ana, "ID"));
+    }
     ZCZatpBlockingSocket cliente;
     cliente.connectToHost("127.0.0.1", servidor.GetPuerto());
     QVERIFY(cliente.waitForConnected());
-    cliente.EnviaComando(GrupoRun, ComRun::FichaAlta, {a.toLatin1(), ParametroHex(trn), "ARTICULOS"});
-    cliente.AddToEnvio(Nueva(articulos, "gira"));
+    cliente.EnviaComando(GrupoRun, ComRun::FichaAlta,
+                         {a.toLatin1(), ParametroHex(trn), tabla->GetIdentificador().GetTexto().toLatin1()});
+    cliente.AddToEnvio(gira);
     cliente.FinalizarEnvio();
     QVERIFY(!cliente.waitForReadyRead(1000));
     cliente.abort();
     ZCRegistro otro = Nueva(articulos, "otro");
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, otro), OK);
     QCOMPARE(Nombres(articulos), antes + QStringList("otro!"));
+    QCOMPARE(Nombres(cargos), QStringList());
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+}
+
+void tst_procesos_servidor::cadaUnoConSuCliente()
+{
+    // Whoever commits may write for others as well, and their links end while he goes on.
+    constexpr int otros = 8, colas = 12, procesos = 1;
+    std::atomic<bool> basta{false};
+    std::vector<std::thread> hilos;
+    for (int i = 0; i < otros; ++i)
+        hilos.emplace_back([&] {
+            const QString enganche = s.Conecta(url, instancia);
+            while (!basta) {
+                ZCRegistro registro = Nueva(diario, "otro");
+                unsigned int trn = 0;
+                RemotoRunTrnIni(url, enganche, "otro", trn);
+                RemotoRunFichaAlta(url, enganche, trn, registro);
+                RemotoRunTrnAbort(url, enganche, trn);
+            }
+        });
+    QStringList raices;
+    for (int i = 0; i < colas; ++i) {
+        raices << s.Conecta(url, instancia);
+        for (int n = 0; n < procesos; ++n)
+            RemotoRunProcesoSinOrigenAsincrono(url, raices.last(), raices.last(), Id("APUNTA"), nullptr);
+        RemotoRunProcesoSinOrigenAsincrono(url, raices.last(), raices.last(), Id("RATO"), nullptr);
+    }
+    const auto errores = [&](bool acabados) {
+        QVector<int> codigos;
+        for (const QString& raiz : qAsConst(raices)) {
+            QList<ZTareaDinamica*> espera, empezadas;
+            unsigned int porCiento = 0;
+            RemotoRunLoadInfoTareasDinamicas(url, raiz, raiz, espera, empezadas, &porCiento);
+            for (const ZTareaDinamica* tarea : qAsConst(empezadas))
+                if (!acabados || !tarea->m_fin.isNull())
+                    codigos << tarea->m_error;
+            qDeleteAll(espera);
+            qDeleteAll(empezadas);
+        }
+        return codigos;
+    };
+    constexpr int todos = colas * (procesos + 1);
+    QTRY_COMPARE_WITH_TIMEOUT(errores(false).size(), todos, 60000);
+    basta = true;
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QTRY_COMPARE_WITH_TIMEOUT(errores(true).size(), todos, 60000);
+    QCOMPARE(errores(true), QVector<int>(todos, OK));
 }
 
 void tst_procesos_servidor::contadorEntreVarios()
