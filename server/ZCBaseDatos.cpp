@@ -89,7 +89,7 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
         Falla(base.lastError());
     // A file in memory would be mapped anew after each change that somebody else has made.
     if (m_embebida)
-        for (const char* ajuste : {"page_size=8192", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
+        for (const char* ajuste : {"page_size=4096", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
                                    "mmap_size=0", "temp_store=MEMORY", "busy_timeout=30000"})
             conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
     return conexion;

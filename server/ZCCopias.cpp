@@ -203,7 +203,7 @@ void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QSt
     const std::unique_ptr<ZCConexion> conexion = m_servidor.base.Conecta();
     conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', carpeta + '/' + fichero)));
     // Nobody sees it before it is whole, and it is brought to the disk at the end.
-    for (const char* ajuste : {"page_size=8192", "journal_mode=OFF", "synchronous=OFF"})
+    for (const char* ajuste : {"page_size=4096", "journal_mode=OFF", "synchronous=OFF"})
         conexion->Haz(QLatin1String("PRAGMA copia.") + QLatin1String(ajuste));
     {
         const auto quietas = m_servidor.cajas.Detiene();

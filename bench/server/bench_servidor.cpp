@@ -160,7 +160,7 @@ public:
         m_base = QSqlDatabase::addDatabase("QSQLITE", "directo");
         m_base.setDatabaseName(path);
         m_base.open();
-        for (const char* ajuste : {"page_size=8192", "journal_mode=WAL", "synchronous=NORMAL", "mmap_size=1073741824"})
+        for (const char* ajuste : {"page_size=4096", "journal_mode=WAL", "synchronous=NORMAL", "mmap_size=1073741824"})
             QSqlQuery(m_base).exec(QString("PRAGMA ") + ajuste);
     }
     ~Directo()
