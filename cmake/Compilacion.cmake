@@ -137,7 +137,7 @@ function(zcl_pruebas carpeta)
         add_test(NAME ${lugar}/${nombre}
             COMMAND ${direcciones_fijas} ${CMAKE_SOURCE_DIR}/cmake/aparte.sh $<TARGET_FILE:${nombre}>)
         # Only what hangs is ended, also on a slow and busy machine. Those that start servers take longest and come first.
-        set_tests_properties(${lugar}/${nombre} PROPERTIES TIMEOUT 900 ENVIRONMENT QTEST_FUNCTION_TIMEOUT=900000)
+        set_tests_properties(${lugar}/${nombre} PROPERTIES TIMEOUT 900)
         if(lugar MATCHES "^(server|examples)$")
             set_tests_properties(${lugar}/${nombre} PROPERTIES COST 100)
         endif()

@@ -7,6 +7,8 @@ trap : INT # Ctrl+C is for the program, which may have something to finish
 export HOME="$casa" XDG_CONFIG_HOME="$casa/config" XDG_DATA_HOME="$casa/data" XDG_CACHE_HOME="$casa/cache"
 export XDG_RUNTIME_DIR="$casa" DBUS_SESSION_BUS_ADDRESS=disabled: LANG=C.UTF-8 LC_ALL=C.UTF-8 TZ=Europe/Madrid
 export QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" QT_LOGGING_RULES="${QT_LOGGING_RULES:-qt.qpa.*=false}"
+# Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it.
+export QTEST_FUNCTION_TIMEOUT="${QTEST_FUNCTION_TIMEOUT:-840000}"
 raiz=$(dirname "$0")
 export ASAN_OPTIONS="${ASAN_OPTIONS:-detect_leaks=1:abort_on_error=0:allocator_may_return_null=1}"
 export UBSAN_OPTIONS="${UBSAN_OPTIONS:-print_stacktrace=1}"
