@@ -96,7 +96,7 @@ private slots:
             const int hasta = cuantas() + 3 + QRandomGenerator::global()->bounded(40);
             for (QDeadlineTimer plazo(120000); cuantas() < hasta && !plazo.hasExpired();)
                 QTest::qSleep(1);
-            QTest::qSleep(QRandomGenerator::global()->bounded(20));
+            QTest::qSleep(1 + QRandomGenerator::global()->bounded(20)); // it takes no 0
             servidor.Mata();
             for (std::thread& cliente : clientes)
                 cliente.join();
