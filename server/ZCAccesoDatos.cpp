@@ -54,7 +54,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
         Escritura escritura(servidor.base, definitivo ? Escritura::Asegurada : Escritura::SinEsperar);
         ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
         try {
-            const ZCMarchas::Marcha marcha(servidor.marchas, cliente);
+            const ZCMarchas::Marcha marcha(servidor.marchas, cliente, sesion.get());
             f(acceso);
             if (marcha.EstaParada()) // something may have been computed by half
                 throw Rechazo{ErrorZatp::errorProceso};

@@ -6,19 +6,29 @@
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServidor.h"
 
-// Its session is its own, so that its end finds what it has left open. Transactions of those above it are open to it.
+/// Its session is its own, so that its end finds what it has left open. Transactions of those above it are open to it.
+static Sesion AbreSesion(ZCServidor& servidor, quint32 usuario, const QString& ip, const Sesion& padre)
+{
+    const Sesion sesion = servidor.sesiones.Abre(ZCSesion::Run, usuario, ip, padre);
+    // Whoever disables the account from now on finds the session, and closes it.
+    if (const quint16 error = servidor.usuarios.GetImpedimento(usuario)) {
+        servidor.sesiones.Cierra(sesion);
+        throw Rechazo{error};
+    }
+    return sesion;
+}
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, const Sesion& padre, ZCZatpBlockingSocket* espera)
-    : ZCDatosServidor(servidor, servidor.sesiones.Abre(ZCSesion::Run, padre->usuario, padre->ip, padre)),
-      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas),
-      m_espera(espera)
+    : ZCDatosServidor(servidor, AbreSesion(servidor, padre->usuario, padre->ip, padre)),
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()),
+      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera)
 {
 }
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera)
-    : ZCDatosServidor(servidor, servidor.sesiones.Abre(ZCSesion::Run, usuario, ip)),
-      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()), m_marcha(servidor.marchas),
-      m_espera(espera)
+    : ZCDatosServidor(servidor, AbreSesion(servidor, usuario, ip, {})),
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()),
+      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera)
 {
 }
 
@@ -110,7 +120,11 @@ void ZCEjecucion::PonComplejosAlDia() { GetServidor().complejos.PonAlDia(); }
 
 unsigned int ZCEjecucion::IniciaTransaccion(const QString& titulo)
 {
-    return GetServidor().transacciones.Inicia(GetSesion(), titulo);
+    try {
+        return GetServidor().transacciones.Inicia(GetSesion(), titulo);
+    } catch (const Rechazo& rechazo) { // without a transaction it would write at once
+        throw ZCTransaccionException(rechazo.error);
+    }
 }
 
 bool ZCEjecucion::FinalizaTransaccion(unsigned int trn)

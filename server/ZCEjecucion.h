@@ -11,6 +11,7 @@
 class ZCEjecucion : public ZCDatosServidor
 {
 public:
+    // These refuse an account that has been disabled or deleted.
     /// Whoever asks for it, and the link where he waits, if he does.
     ZCEjecucion(ZCServidor&, const Sesion& padre, ZCZatpBlockingSocket* espera);
     /// For an account that has no session.

@@ -1,6 +1,7 @@
 #include "server/ZCMarchas.h"
 
 #include "core/process/ProgramaProceso.h"
+#include "server/ZCSesiones.h"
 
 #include <poll.h>
 
@@ -9,7 +10,8 @@ static thread_local qintptr esteCliente = -1;
 void ZCMarchas::SetCliente(qintptr descriptor) { esteCliente = descriptor; }
 qintptr ZCMarchas::GetCliente() { return esteCliente; }
 
-ZCMarchas::Marcha::Marcha(ZCMarchas& marchas, qintptr cliente) : m_marchas(marchas), m_cliente(cliente)
+ZCMarchas::Marcha::Marcha(ZCMarchas& marchas, qintptr cliente, const ZCSesion* sesion)
+    : m_marchas(marchas), m_cliente(cliente), m_sesion(sesion)
 {
     m_anterior = ProgramaProceso::Este().SetParada(&m_parada);
     const std::lock_guard<std::mutex> cierre(marchas.m_mutex);
@@ -30,7 +32,7 @@ void ZCMarchas::ParaHuerfanas()
     const std::lock_guard<std::mutex> cierre(m_mutex);
     for (Marcha* marcha : m_todas) {
         pollfd enlace{int(marcha->m_cliente), POLLRDHUP, 0};
-        if (marcha->m_cliente >= 0 && ::poll(&enlace, 1, 0) > 0)
+        if ((marcha->m_cliente >= 0 && ::poll(&enlace, 1, 0) > 0) || (marcha->m_sesion && marcha->m_sesion->cerrada))
             marcha->m_parada = true;
     }
 }

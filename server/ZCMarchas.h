@@ -6,8 +6,10 @@
 #include <list>
 #include <mutex>
 
+struct ZCSesion;
+
 /// The processes, and whatever else solutions compute, that are under way on the server, each on its thread. They end
-/// when the client who waits for them has gone, and when the server does. Any thread.
+/// when the client who waits for them has gone, when their session is closed, and when the server ends. Any thread.
 class ZCMarchas
 {
 public:
@@ -15,7 +17,7 @@ public:
     class Marcha
     {
     public:
-        explicit Marcha(ZCMarchas&, qintptr cliente = GetCliente());
+        explicit Marcha(ZCMarchas&, qintptr cliente = GetCliente(), const ZCSesion* sesion = nullptr);
         Marcha(const Marcha&) = delete;
         Marcha& operator=(const Marcha&) = delete;
         ~Marcha();
@@ -26,6 +28,7 @@ public:
         friend class ZCMarchas;
         ZCMarchas& m_marchas;
         const qintptr m_cliente;
+        const ZCSesion* const m_sesion;
         std::atomic<bool> m_parada{false};
         const std::atomic<bool>* m_anterior;
     };
@@ -35,7 +38,7 @@ public:
     /// -1 when it serves none.
     static qintptr GetCliente();
 
-    /// Ends those whose client has gone.
+    /// Ends those whose client has gone, or whose session is closed.
     void ParaHuerfanas();
     /// Ends all, and those to come.
     void ParaTodas();

@@ -89,10 +89,7 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
 
 quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada)
 {
-    ZUser usuario;
-    if (!m_servidor.usuarios.Busca(quint32(tarea.m_numero1), usuario))
-        return ErrorZatp::errorNoAutorizado;
-    ZCEjecucion ejecucion(m_servidor, usuario.m_codigo, QString(), nullptr);
+    ZCEjecucion ejecucion(m_servidor, quint32(tarea.m_numero1), QString(), nullptr);
     ejecucion.alConfirmar = [&](ZCConexion& conexion) { Anota(conexion, tarea, realizada); };
     const ZCMapObjeto* proceso = tarea.m_objeto.GetMapObjeto();
     ZCIdentificadorRef tabla;

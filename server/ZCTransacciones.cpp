@@ -60,6 +60,8 @@ quint32 ZCTransacciones::Inicia(const Sesion& sesion, const QString& nombre)
 {
     const quint32 trn = NuevoNumero();
     const std::lock_guard<std::mutex> cierre(m_mutex);
+    if (sesion->cerrada) // or else AbortaDe comes later, and finds it
+        throw Rechazo{ErrorZatp::errorTestigoEnganche};
     m_abiertas[trn] = {sesion, nombre};
     return trn;
 }

@@ -48,6 +48,7 @@ public:
     /// The same in a copy of the database.
     void Carga(ZCConexion&);
 
+    /// Refuses a session that has been closed: nobody would undo it.
     quint32 Inicia(const Sesion&, const QString& nombre);
     // These refuse a number that is not open, or belongs to somebody else.
     /// `junto` writes something more, which is there if the transaction is.

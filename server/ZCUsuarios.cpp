@@ -185,6 +185,14 @@ QList<ZUserGroup> ZCUsuarios::GruposDe(quint32 codigo) const
     return grupos;
 }
 
+quint16 ZCUsuarios::GetImpedimento(quint32 codigo) const
+{
+    ZUser usuario;
+    if (!m_usuarios.Busca(codigo, usuario))
+        return ErrorZatp::errorNoAutorizado;
+    return usuario.isAccountDisabled() || usuario.isAccountBlocked() ? ErrorZatp::errorUsuarioBloqueado : ErrorZatp::OK;
+}
+
 bool ZCUsuarios::EsAdministrador(quint32 codigo) const
 {
     ZUser usuario;

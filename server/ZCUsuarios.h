@@ -32,6 +32,9 @@ public:
     /// Its members leave it.
     bool QuitaGrupo(quint32 codigo);
 
+    /// Why nothing may run for an account, as a code of the protocol; OK when it may.
+    quint16 GetImpedimento(quint32 usuario) const;
+
     // What an account may do: an administrator everything, others what one of their groups may.
     bool EsAdministrador(quint32 usuario) const;
     /// SolutionFlags.

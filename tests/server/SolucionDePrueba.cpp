@@ -76,13 +76,14 @@ quint32 SolucionDePrueba::Instala(const QString& url)
                : 0;
 }
 
-QString SolucionDePrueba::Conecta(const QString& url, quint32 instancia)
+QString SolucionDePrueba::Conecta(const QString& url, quint32 instancia, const QString& usuario,
+                                  const QString& password)
 {
     ZCGestorEnganchesClient gestor;
     QString enganche;
     ZCInstanciaDatos datos;
     ConexionInstancia conexion;
-    return gestor.RemotoRunConectar(url, "admin", "secreto", enganche) ||
+    return gestor.RemotoRunConectar(url, usuario, password, enganche) ||
                    RemotoRunReConectarDatos(url, enganche, instancia, true, 0, QString(), datos, conexion)
                ? QString()
                : conexion.enganche;

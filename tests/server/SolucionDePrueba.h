@@ -27,7 +27,8 @@ public:
     /// Makes the solution "ventas" on a new server and installs it; the number of the data instance, 0 for a failure.
     quint32 Instala(const QString& url);
     /// A session with that instance; empty for a failure.
-    static QString Conecta(const QString& url, quint32 instancia);
+    static QString Conecta(const QString& url, quint32 instancia, const QString& usuario = QStringLiteral("admin"),
+                           const QString& password = QStringLiteral("secreto"));
 
     ZCRegistro Cliente(const QString& nombre, const QString& codigo = {}) const;
     ZCRegistro Pedido(const QString& codigo, const QString& cliente, double importe) const;

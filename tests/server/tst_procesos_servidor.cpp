@@ -17,6 +17,7 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZTarea.h"
+#include "core/protocol/ZUser.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
@@ -72,9 +73,12 @@ private slots:
     void cadaUnoConSuCliente();
     void contadorEntreVarios();
     void tareas();
+    void cuentaDeshabilitada();
 
 private:
     ZCMapObjeto* Funcion(const char* id, const std::vector<Paso>& pasos, bool remota = true);
+    /// Runs APUNTA once, in two seconds.
+    ZTarea TareaPronto() const;
     void PonTriggers();
     ZCMapObjeto* NuevoGlobal(const char* id)
     {
@@ -276,6 +280,10 @@ void tst_procesos_servidor::initTestCase()
                               .arg(s.GetIDCaja() + "/DIARIO");
     PonScript(proceso("GUION", nullptr, odNinguno, {}), guion + "theRoot.rollbackTrans(); d.fieldToString('NAME')");
     PonScript(proceso("GUIONSINFIN", nullptr, odNinguno, {}), guion + "while (true) {}");
+    PonScript(proceso("INSISTE", nullptr, odNinguno, {}),
+              QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
+                             "d.setTable('%1'); d.setField('NAME', 'insiste'); d.addRegister(); theRoot.commitTrans(); }")
+                  .arg(s.GetIDCaja() + "/DIARIO"));
     std::vector<Paso> deshace = Apunta("\"no\"");
     deshace.push_back({ciDeshacerTransaccion, {}, {}});
     proceso("DESHACE", nullptr, odNinguno, deshace);
@@ -676,13 +684,8 @@ void tst_procesos_servidor::contadorEntreVarios()
     QCOMPARE(valor.GetTexto(), QString::number(clientes * altas));
 }
 
-void tst_procesos_servidor::tareas()
+ZTarea tst_procesos_servidor::TareaPronto() const
 {
-    const QStringList antes = Nombres(diario);
-    ZCGestorEnganchesClient gestor;
-    QString admin;
-    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
-    unsigned short error = 0;
     const QDateTime pronto = QDateTime::currentDateTimeUtc().addSecs(2);
     ZTarea tarea;
     tarea.m_nombre = "apunta";
@@ -691,6 +694,17 @@ void tst_procesos_servidor::tareas()
     tarea.m_plan = ZTarea::UnaSolaVez;
     tarea.m_fecha = pronto.date();
     tarea.m_hora = pronto.time();
+    return tarea;
+}
+
+void tst_procesos_servidor::tareas()
+{
+    const QStringList antes = Nombres(diario);
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    ZTarea tarea = TareaPronto();
     QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
     // The server is not there when it is due.
     QVERIFY(servidor.Para());
@@ -709,6 +723,43 @@ void tst_procesos_servidor::tareas()
     QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
     QTest::qWait(2500);
     QCOMPARE(Nombres(diario), antes + QStringList("0"));
+}
+
+void tst_procesos_servidor::cuentaDeshabilitada()
+{
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    ZUser eva;
+    eva.setName("eva");
+    eva.SetPassword("suya");
+    eva.setAdministrator(true);
+    QVERIFY(RemotoAdminAddUsuario(url, admin, eva, &error));
+    const QString suya = s.Conecta(url, instancia, "eva", "suya");
+    QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, suya, suya, Id("INSISTE"), nullptr), OK);
+    QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, suya, suya, Id("APUNTA"), nullptr), OK);
+    QTRY_VERIFY_WITH_TIMEOUT(Nombres(diario).contains("insiste"), 60000);
+
+    // The process under way begins no other transaction, and ends; the next one and a task do not begin.
+    eva.setAccountDisabled(true);
+    QVERIFY(RemotoAdminModUsuario(url, admin, eva, &error));
+    const QStringList antes = Nombres(diario);
+    const auto enMarcha = [&] {
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        return !RemotoAdminInstalarSolucion(url, admin, "ventas", datos, apps, &error) &&
+               error == errorInstanciaConTareasEjecutandose;
+    };
+    QTRY_VERIFY_WITH_TIMEOUT(!enMarcha(), 60000);
+    servidor.GetSalida();
+    ZTarea tarea = TareaPronto();
+    tarea.m_nombre = "de eva";
+    tarea.m_numero1 = qint32(eva.m_codigo);
+    QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+    QString salida;
+    QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("de eva ha fallado: errorUsuarioBloqueado"), 60000);
+    QCOMPARE(Nombres(diario), antes);
 }
 
 QTEST_GUILESS_MAIN(tst_procesos_servidor)
