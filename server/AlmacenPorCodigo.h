@@ -11,7 +11,8 @@
 #include <shared_mutex>
 
 /// Records that administrators keep, such as accounts and groups: by a code that the server gives, and a name that is
-/// there once. All are held in memory, and in a table of the database. Any thread.
+/// there once. All are held in memory, and in a table of the database. A code is never given twice, since others name
+/// records by it. Any thread.
 template<class T>
 class AlmacenPorCodigo
 {
@@ -34,7 +35,10 @@ public:
         ZCBaseDatos::Lectura lectura(m_base);
         ZCConsulta filas(lectura, QStringLiteral("SELECT codigo, datos FROM %1").arg(m_tabla));
         while (filas.Siguiente()) {
+            m_ultimo = qMax(m_ultimo, quint32(filas.Numero(0)));
             const QByteArray datos = filas.Bytes(1);
+            if (datos.isEmpty()) // deleted
+                continue;
             QDataStream s(datos);
             s.setVersion(VersionFlujo);
             T registro;
@@ -51,8 +55,9 @@ public:
         T otro;
         if (registro.m_nombre.isEmpty() || Busca(registro.m_nombre, otro))
             return 0;
-        registro.m_codigo = m_registros.isEmpty() ? 1 : m_registros.lastKey() + 1;
+        registro.m_codigo = m_ultimo + 1;
         Guarda(registro, junto);
+        m_ultimo = registro.m_codigo;
         return registro.m_codigo;
     }
     /// False when there is no such code, or another record has the name.
@@ -85,7 +90,7 @@ public:
             return false;
         {
             ZCBaseDatos::Escritura escritura(m_base);
-            ZCConsulta(escritura, QStringLiteral("DELETE FROM %1 WHERE codigo=?").arg(m_tabla), codigo);
+            ZCConsulta(escritura, QStringLiteral("UPDATE %1 SET datos='' WHERE codigo=?").arg(m_tabla), codigo);
             if (junto)
                 junto(escritura, codigo);
             escritura.Confirma();
@@ -151,4 +156,5 @@ private:
     std::mutex m_escribe;              ///< for who changes something, and reads the map without the other one
     mutable std::shared_mutex m_mutex; ///< for the map; never held while the database is written, whose writers read it
     QMap<quint32, T> m_registros;
+    quint32 m_ultimo = 0; ///< the highest code that was ever given; for who changes something
 };

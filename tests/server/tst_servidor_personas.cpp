@@ -91,6 +91,11 @@ private slots:
         QCOMPARE(grupos.size(), 2);
         QVERIFY(RemotoAdminGetGrupoUsuarios(url, admin, "otro", true, otro, &error));
         QVERIFY(RemotoAdminDelGrupoUsuarios(url, admin, QString::number(otro.id()), &error));
+        // Who comes later is not taken for him.
+        const auto borrado = otro.id();
+        QVERIFY(RemotoAdminAddGrupoUsuarios(url, admin, otro, &error));
+        QVERIFY(otro.id() != borrado);
+        QVERIFY(RemotoAdminDelGrupoUsuarios(url, admin, QString::number(otro.id()), &error));
         QVERIFY(!RemotoAdminGetGrupoUsuarios(url, admin, "otro", true, otro, &error));
         QCOMPARE(error, errorNoExiste);
         QStringList soluciones;
@@ -294,8 +299,11 @@ private slots:
             if (vez % 4 == 0)
                 socket.waitForReadyRead(20);
         }
+        // It answers. What was sent in the administrator's name may have locked or changed the account.
         QString otra;
-        QCOMPARE(g.RemotoAdminConectar(url, "admin", "secreto", otra), OK);
+        const int respuesta = g.RemotoAdminConectar(url, "admin", "secreto", otra);
+        QVERIFY2(respuesta == OK || respuesta == errorUsuarioPassword || respuesta == errorUsuarioBloqueado,
+                 qPrintable(QString::number(respuesta)));
     }
 
 private:
