@@ -144,9 +144,9 @@ void tst_servidor_hilos::todosALaVez()
     for (std::thread& hilo : hilos)
         hilo.join();
     QCOMPARE(int(fallos), 0);
+    QTRY_VERIFY_WITH_TIMEOUT(!QDir(servidor.GetPath("copias")).isEmpty(), 60000);
     for (const ZTarea& t : {tarea, copia})
         QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(t.m_codigo), &error));
-    QVERIFY(!QDir(servidor.GetPath("copias")).isEmpty());
 
     // Some are still being added.
     const auto hay = [&] {
