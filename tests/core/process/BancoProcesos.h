@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/Proceso.h"
@@ -603,4 +604,20 @@ inline ZCMapObjeto* PonIndice(ZCMapObjeto* tabla, const char* id, EMITipoIndice 
     PonDato(indice->NewObjeto(moParteIndice), ParteIndice_Campo, ZCIdentificadorPrimario(campo));
     indice->SetModified();
     return indice;
+}
+
+/// A table of orders with the link "CLIENTE", and their plural link "PEDIDOS_CLI" in the table of customers.
+inline ZCMapObjeto* NuevosPedidos(ZCContenedorMapObjetos* caja, ZCMapObjeto* clientes)
+{
+    ZCMapObjeto* pedidos = NuevoObjeto(caja, moTabla, "PEDIDOS");
+    PonDato(pedidos, Tabla_Tipo, qint8(ttHistorico));
+    ZCMapObjeto* cliente = PonCampo(pedidos, "CLIENTE", tcNumerico, 2);
+    PonDato(cliente, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(cliente, Campo_TablaEnlazada, clientes->GetFullID());
+    PonCampo(pedidos, "IMPORTE", tcNumerico, 4);
+    PonIndice(pedidos, "CLI", tiAceptaRepetidas, "CLIENTE");
+    ZCMapObjeto* plural = NuevoObjeto(clientes, moHistorico, "PEDIDOS_CLI");
+    PonDato(plural, Historico_TablaEnlazada, pedidos->GetFullID());
+    PonDato(plural, Historico_Indice, ZCIdentificadorPrimario("CLI"));
+    return pedidos;
 }

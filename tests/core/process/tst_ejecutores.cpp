@@ -1,6 +1,5 @@
 #include "BancoProcesos.h"
 
-#include "core/kinds/Historico.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -70,16 +69,7 @@ void tst_ejecutores::initTestCase()
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
     PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
 
-    m_pedidos = NuevoObjeto(m_caja, moTabla, "PEDIDOS");
-    PonDato(m_pedidos, Tabla_Tipo, qint8(ttHistorico));
-    ZCMapObjeto* cliente = PonCampo(m_pedidos, "CLIENTE", tcNumerico, 2);
-    PonDato(cliente, Campo_TipoEnlace, qint8(cpMaestro));
-    PonDato(cliente, Campo_TablaEnlazada, m_clientes->GetFullID());
-    PonCampo(m_pedidos, "IMPORTE", tcNumerico, 4);
-    PonIndice(m_pedidos, "CLI", tiAceptaRepetidas, "CLIENTE");
-    ZCMapObjeto* plural = NuevoObjeto(m_clientes, moHistorico, "PEDIDOS_CLI");
-    PonDato(plural, Historico_TablaEnlazada, m_pedidos->GetFullID());
-    PonDato(plural, Historico_Indice, ZCIdentificadorPrimario("CLI"));
+    m_pedidos = NuevosPedidos(m_caja, m_clientes);
 
     const unsigned int trn = m_mundo.Inicia();
     const char* const nombres[] = {"Eva", "Ana", "Luis", "Ana Belén de la Torre y Sanz", "Ana Belén de la Torre y Ruiz"};

@@ -1,6 +1,5 @@
 #include "tests/core/process/BancoProcesos.h"
 
-#include "core/kinds/Historico.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -90,16 +89,7 @@ void tst_guion_fichas::initTestCase()
     PonDato(padre, Campo_TipoEnlace, qint8(cpMaestro));
     PonDato(padre, Campo_TablaEnlazada, m_clientes->GetFullID());
 
-    m_pedidos = NuevoObjeto(m_caja, moTabla, "PEDIDOS");
-    PonDato(m_pedidos, Tabla_Tipo, qint8(ttHistorico));
-    ZCMapObjeto* cliente = PonCampo(m_pedidos, "CLIENTE", tcNumerico, 2);
-    PonDato(cliente, Campo_TipoEnlace, qint8(cpMaestro));
-    PonDato(cliente, Campo_TablaEnlazada, m_clientes->GetFullID());
-    PonCampo(m_pedidos, "IMPORTE", tcNumerico, 4);
-    PonIndice(m_pedidos, "CLI", tiAceptaRepetidas, "CLIENTE");
-    ZCMapObjeto* plural = NuevoObjeto(m_clientes, moHistorico, "PEDIDOS_CLI");
-    PonDato(plural, Historico_TablaEnlazada, m_pedidos->GetFullID());
-    PonDato(plural, Historico_Indice, ZCIdentificadorPrimario("CLI"));
+    m_pedidos = NuevosPedidos(m_caja, m_clientes);
 
     ZCMapObjeto* socios = NuevoObjeto(m_caja, moTabla, "SOCIOS");
     PonDato(socios, Tabla_Tipo, qint8(ttExtension));
