@@ -10,7 +10,8 @@ template<class T, class Almacen>
 static T PorClave(const ZCPeticion& peticion, const Almacen& almacen)
 {
     T registro;
-    if (!(peticion.SiNo(1) ? almacen.Busca(peticion.Parametro(0), registro) : almacen.Busca(peticion.Numero(0, 10), registro)))
+    if (!(peticion.SiNo(1) ? almacen.Busca(peticion.Parametro(0), registro)
+                           : almacen.Busca(peticion.Numero(0, 10), registro)))
         throw Rechazo{ErrorZatp::errorNoExiste};
     return registro;
 }
@@ -176,7 +177,8 @@ void CheckEstadoUser(ZCPeticion& peticion)
 void CheckPermisoSolucion(ZCPeticion& peticion)
 {
     const int pedidos = int(peticion.Numero(1));
-    if ((peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, peticion.Parametro(0)) & pedidos) != pedidos)
+    if ((peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, peticion.Parametro(0)) & pedidos) !=
+        pedidos)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
 }
 

@@ -9,7 +9,8 @@ namespace {
 
 void Exige(ZCPeticion& peticion, const QString& sitio, ZUserGroup::SolutionFlag permiso)
 {
-    if (peticion.sesion->soloLee && permiso != ZUserGroup::SolutionFlagView && permiso != ZUserGroup::SolutionFlagExport)
+    if (peticion.sesion->soloLee && permiso != ZUserGroup::SolutionFlagView &&
+        permiso != ZUserGroup::SolutionFlagExport)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
     peticion.servidor.cajas.GetSitio(sitio);
     if (!(peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, sitio) & permiso))
@@ -110,8 +111,8 @@ void SitioLoadDir(ZCPeticion& peticion)
     const QString sitio = peticion.Parametro(0);
     Exige(peticion, sitio, ZUserGroup::SolutionFlagView);
     const ZCAlmacenCajas& almacen = peticion.servidor.cajas;
-    const bool crea = peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, sitio) &
-                      ZUserGroup::SolutionFlagCreate;
+    const bool crea =
+        peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, sitio) & ZUserGroup::SolutionFlagCreate;
     struct Fila
     {
         QByteArray cabecera;
@@ -201,10 +202,7 @@ void CajaGuardar(ZCPeticion& peticion, const QByteArray& comprimida)
         almacen.Desbloquea(id, peticion.sesion);
 }
 
-void CajaUnlock(ZCPeticion& peticion)
-{
-    peticion.servidor.cajas.Desbloquea(peticion.Parametro(0), peticion.sesion);
-}
+void CajaUnlock(ZCPeticion& peticion) { peticion.servidor.cajas.Desbloquea(peticion.Parametro(0), peticion.sesion); }
 
 void CajaDel(ZCPeticion& peticion)
 {

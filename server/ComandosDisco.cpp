@@ -104,8 +104,8 @@ void WriteFile(ZCPeticion& peticion, const QString& path, const FicheroRecibido&
         Escrito(!bloque.isEmpty() && nuevo.write(bloque) == bloque.size());
     }
     nuevo.setPermissions(QFile::ReadOwner | QFile::WriteOwner | QFile::ReadGroup | QFile::ReadOther);
-    Escrito(nuevo.flush() && std::rename(QFile::encodeName(nuevo.fileName()).constData(),
-                                         QFile::encodeName(ruta).constData()) == 0);
+    Escrito(nuevo.flush() &&
+            std::rename(QFile::encodeName(nuevo.fileName()).constData(), QFile::encodeName(ruta).constData()) == 0);
     nuevo.setAutoRemove(false);
 }
 
@@ -128,8 +128,8 @@ void Rename(ZCPeticion& peticion, const QString& path, const QString& nuevo)
 {
     const QString ruta = RutaDentro(peticion, path);
     // A bare name stays in its directory.
-    const QString destino =
-        RutaDentro(peticion, nuevo.contains(QLatin1Char('/')) ? nuevo : path.section(QLatin1Char('/'), 0, -2) + '/' + nuevo);
+    const QString destino = RutaDentro(
+        peticion, nuevo.contains(QLatin1Char('/')) ? nuevo : path.section(QLatin1Char('/'), 0, -2) + '/' + nuevo);
     if (!QFileInfo::exists(ruta))
         throw Rechazo{ErrorZatp::errorNoExiste};
     if (QFileInfo::exists(destino))

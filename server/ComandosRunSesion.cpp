@@ -74,23 +74,23 @@ static void Conecta(ZCPeticion& peticion, const Instancia& instancia)
         adjuntos = servidor.cajas.GetAdjuntos(instancia.m_solucion);
     }
     const bool propia = peticion.SiNo(1);
-    const Sesion sesion = propia ? servidor.sesiones.Abre(ZCSesion::Run, peticion.sesion->usuario, peticion.sesion->ip,
-                                                          peticion.sesion)
-                                 : peticion.sesion;
+    const Sesion sesion =
+        propia ? servidor.sesiones.Abre(ZCSesion::Run, peticion.sesion->usuario, peticion.sesion->ip, peticion.sesion)
+               : peticion.sesion;
     sesion->refresco = servidor.cambios.GetUltimo();
     sesion->deDatos = deDatos;
     sesion->instancia = instancia.m_numero;
 
-    peticion.RespondeCon([&servidor, propia, enganche = sesion->enganche, instancia, datos,
-                          adjuntos](ZCZatpBlockingSocket& s) {
-        if (propia)
-            s.AddToEnvio(enganche);
-        s.AddToEnvio(instancia);
-        s.AddToEnvio(datos);
-        for (const QString& nombre : adjuntos)
-            EnviaFicheroAdjunto(s, nombre, servidor.cajas.GetPathAdjunto(instancia.m_solucion, nombre));
-        EnviaFinFicherosAdjuntos(s);
-    });
+    peticion.RespondeCon(
+        [&servidor, propia, enganche = sesion->enganche, instancia, datos, adjuntos](ZCZatpBlockingSocket& s) {
+            if (propia)
+                s.AddToEnvio(enganche);
+            s.AddToEnvio(instancia);
+            s.AddToEnvio(datos);
+            for (const QString& nombre : adjuntos)
+                EnviaFicheroAdjunto(s, nombre, servidor.cajas.GetPathAdjunto(instancia.m_solucion, nombre));
+            EnviaFinFicherosAdjuntos(s);
+        });
 }
 
 void ReConectar(ZCPeticion& peticion)
@@ -161,7 +161,8 @@ void VariableGet(ZCPeticion& peticion)
 {
     ZCDato valor;
     ZCBaseDatos::Lectura lectura(peticion.servidor.base);
-    if (!ZCAccesoDatos(peticion.servidor, lectura, peticion.sesion).GetVariable(Variable(peticion), Elemento(peticion), valor))
+    if (!ZCAccesoDatos(peticion.servidor, lectura, peticion.sesion)
+             .GetVariable(Variable(peticion), Elemento(peticion), valor))
         throw Rechazo{ErrorZatp::errorNoExiste};
     peticion.Responde(valor);
 }
@@ -169,7 +170,8 @@ void VariableGet(ZCPeticion& peticion)
 void VariableSet(ZCPeticion& peticion, const ZCDato& valor)
 {
     ZCBaseDatos::Escritura escritura(peticion.servidor.base);
-    if (!ZCAccesoDatos(peticion.servidor, escritura, peticion.sesion).SetVariable(Variable(peticion), Elemento(peticion), valor))
+    if (!ZCAccesoDatos(peticion.servidor, escritura, peticion.sesion)
+             .SetVariable(Variable(peticion), Elemento(peticion), valor))
         throw Rechazo{ErrorZatp::errorNoExiste};
     escritura.Confirma();
 }

@@ -8,8 +8,7 @@
 static Sesion Entra(ZCPeticion& peticion, ZCSesion::ETipo tipo)
 {
     quint32 usuario = 0;
-    if (const quint16 error =
-            peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
+    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
         throw Rechazo{error};
     return peticion.servidor.sesiones.Abre(tipo, usuario, peticion.enlace.GetIPRemota());
 }
@@ -70,7 +69,6 @@ void GetCurrentUser(ZCPeticion& peticion)
 void CheckUserPassword(ZCPeticion& peticion)
 {
     quint32 usuario = 0;
-    if (const quint16 error =
-            peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
+    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
         throw Rechazo{error};
 }

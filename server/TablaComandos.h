@@ -6,13 +6,13 @@
 struct ComandoServidor
 {
     enum ENecesita {
-        Nada = 0,                         ///< checks user and digest itself
-        Sesion = ZCSesion::Todas,         ///< any session
+        Nada = 0,                 ///< checks user and digest itself
+        Sesion = ZCSesion::Todas, ///< any session
         Run = ZCSesion::Run,
         Desarrollo = ZCSesion::Desarrollo,
         Disco = ZCSesion::Disco,
-        Administrador = 0x100 | Sesion,   ///< any session of an administrator
-        Datos = 0x200 | Run               ///< a session with a data instance, whose boxes stay as they are meanwhile
+        Administrador = 0x100 | Sesion, ///< any session of an administrator
+        Datos = 0x200 | Run             ///< a session with a data instance, whose boxes stay as they are meanwhile
     };
 
     int grupo;

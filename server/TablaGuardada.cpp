@@ -39,9 +39,12 @@ IndiceGuardado::IndiceGuardado(quint32 i, bool u, char letra) : id(i), unico(u)
     vacia = sql("DELETE FROM #");
 }
 
-TablaGuardada::TablaGuardada(quint32 i, quint32 deInstancia, const ZCMapObjeto* t) : id(i), instancia(deInstancia), tabla(t)
+TablaGuardada::TablaGuardada(quint32 i, quint32 deInstancia, const ZCMapObjeto* t)
+    : id(i), instancia(deInstancia), tabla(t)
 {
-    const auto sql = [i](const char* texto) { return QString::fromLatin1(texto).replace('#', "r" + QString::number(i)); };
+    const auto sql = [i](const char* texto) {
+        return QString::fromLatin1(texto).replace('#', "r" + QString::number(i));
+    };
     lee = sql("SELECT datos FROM # WHERE n=?");
     recorre = sql("SELECT n, datos FROM # ORDER BY n");
     agrega = sql("INSERT INTO # (n, datos) VALUES (?, ?)");

@@ -22,7 +22,8 @@ ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const S
 {
 }
 
-ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const Sesion& sesion, quint32 trn, bool definitivo)
+ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const Sesion& sesion, quint32 trn,
+                             bool definitivo)
     : ZCDatosServidor(servidor, sesion), m_conexion(conexion), m_trn(trn), m_definitivo(definitivo)
 {
 }

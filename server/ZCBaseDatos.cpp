@@ -152,7 +152,8 @@ void ZCBaseDatos::Sincroniza(quint64 confirmada)
         m_sincronizando = true;
         const quint64 todas = m_confirmadas;
         if (m_diario < 0)
-            m_diario = ::open(QFile::encodeName(m_acceso.nombre + QStringLiteral("-wal")).constData(), O_RDWR | O_CLOEXEC);
+            m_diario =
+                ::open(QFile::encodeName(m_acceso.nombre + QStringLiteral("-wal")).constData(), O_RDWR | O_CLOEXEC);
         cierre.unlock();
         // Nobody can know what the disk holds after a failure, and clients have been promised more.
         if (::fdatasync(m_diario) != 0)

@@ -127,8 +127,8 @@ public:
         quint64 m_confirmada = 0;
     };
 
-    /// Returns when all that has been confirmed is on the disk. Others write meanwhile, and whoever waits at the same time
-    /// waits for one write of it.
+    /// Returns when all that has been confirmed is on the disk. Others write meanwhile, and whoever waits at the same
+    /// time waits for one write of it.
     void Asegura() { Sincroniza(m_confirmadas); }
 
     /// The embedded database writes first to its journal. This takes what is there to its place while others read and
@@ -173,8 +173,8 @@ private:
     std::mutex m_sincroniza;
     std::condition_variable m_sincronizada;
     bool m_sincronizando = false; ///< somebody waits for the disk
-    quint64 m_enDisco = 0; ///< of those confirmed
-    int m_diario = -1;     ///< the file to which the embedded database writes first
+    quint64 m_enDisco = 0;        ///< of those confirmed
+    int m_diario = -1;            ///< the file to which the embedded database writes first
 
     /// A connection to read with, opened when it is first needed.
     struct Puesto

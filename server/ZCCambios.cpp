@@ -17,9 +17,8 @@ quint64 ZCCambios::GetUltimo() const
 QMap<quint32, ZCTabladir> ZCCambios::Recoge(ZCSesion& sesion, const QSet<quint32>& tablas)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    const auto desde =
-        std::upper_bound(m_cambios.begin(), m_cambios.end(), quint64(sesion.refresco),
-                         [](quint64 orden, const Cambio& cambio) { return orden < cambio.orden; });
+    const auto desde = std::upper_bound(m_cambios.begin(), m_cambios.end(), quint64(sesion.refresco),
+                                        [](quint64 orden, const Cambio& cambio) { return orden < cambio.orden; });
     QMap<quint32, QSet<quint32>> numeros;
     for (auto it = desde; it != m_cambios.end(); ++it)
         if (it->autor != &sesion && tablas.contains(it->tabla))
@@ -42,10 +41,9 @@ void ZCCambios::Recorta(const QList<Sesion>& sesiones)
     for (const Sesion& sesion : sesiones)
         if (sesion->deDatos)
             sabido = std::min<quint64>(sabido, sesion->refresco);
-    m_cambios.erase(m_cambios.begin(), std::upper_bound(m_cambios.begin(), m_cambios.end(), sabido,
-                                                        [](quint64 orden, const Cambio& cambio) {
-                                                            return orden < cambio.orden;
-                                                        }));
+    m_cambios.erase(m_cambios.begin(),
+                    std::upper_bound(m_cambios.begin(), m_cambios.end(), sabido,
+                                     [](quint64 orden, const Cambio& cambio) { return orden < cambio.orden; }));
     if (m_cambios.size() < muchos)
         return;
     QSet<QPair<quint32, quint32>> vistos;

@@ -52,7 +52,8 @@ struct CarpetaDePaso
 } // namespace
 
 /// Does something with each file below a folder and its place below another one.
-static void CadaFichero(const QString& de, const QString& a, const std::function<bool(const QString&, const QString&)>& haz)
+static void CadaFichero(const QString& de, const QString& a,
+                        const std::function<bool(const QString&, const QString&)>& haz)
 {
     QDirIterator ficheros(de, QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
     while (ficheros.hasNext()) {
@@ -78,9 +79,10 @@ QString ZCCopias::GetDestino(const QString& pedido) const
         if (carpeta.isEmpty() && compartida.m_nAtributos & ZCCarpetaCompartida::AtributoCopias)
             carpeta = compartida.m_sNombre;
     if (carpeta.isEmpty())
-        throw Fallo{ErrorZatp::errorNoExiste,
-                    tr("No hay ninguna carpeta para las copias. Ponga una en zserver.ini, con copias=true, o diga en la "
-                       "tarea cuál es")};
+        throw Fallo{
+            ErrorZatp::errorNoExiste,
+            tr("No hay ninguna carpeta para las copias. Ponga una en zserver.ini, con copias=true, o diga en la "
+               "tarea cuál es")};
     try {
         QString nombre;
         const QString ruta = m_servidor.carpetas.GetRuta(carpeta, nombre);
@@ -88,9 +90,10 @@ QString ZCCopias::GetDestino(const QString& pedido) const
             return ruta;
     } catch (const Rechazo&) {
     }
-    throw Fallo{ErrorZatp::errorNoExiste, tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
-                                             "zserver.ini y que su disco está montado, o elija otra")
-                                              .arg(carpeta)};
+    throw Fallo{ErrorZatp::errorNoExiste,
+                tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
+                   "zserver.ini y que su disco está montado, o elija otra")
+                    .arg(carpeta)};
 }
 
 void ZCCopias::CompruebaSitio(const QString& destino) const
@@ -100,18 +103,20 @@ void ZCCopias::CompruebaSitio(const QString& destino) const
     if (disco != QStorageInfo(QFileInfo(base).path()))
         return;
     qint64 falta = QFileInfo(base).size();
-    QDirIterator ficheros(m_servidor.cajas.GetCarpetaAdjuntos(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
+    QDirIterator ficheros(m_servidor.cajas.GetCarpetaAdjuntos(), QDir::Files | QDir::Hidden,
+                          QDirIterator::Subdirectories);
     while (ficheros.hasNext()) {
         ficheros.next();
         falta += ficheros.fileInfo().size();
     }
     if (disco.bytesAvailable() < falta)
-        throw Fallo{ErrorZatp::errorDiscoEscritura,
-                    tr("En el disco de %1 quedan %2 MB, y con la copia podría llenarse (%3 MB) y parar el trabajo de todos. "
-                       "Libere sitio o elija una carpeta de otro disco")
-                        .arg(destino)
-                        .arg(disco.bytesAvailable() >> 20)
-                        .arg(falta >> 20)};
+        throw Fallo{
+            ErrorZatp::errorDiscoEscritura,
+            tr("En el disco de %1 quedan %2 MB, y con la copia podría llenarse (%3 MB) y parar el trabajo de todos. "
+               "Libere sitio o elija una carpeta de otro disco")
+                .arg(destino)
+                .arg(disco.bytesAvailable() >> 20)
+                .arg(falta >> 20)};
 }
 
 void ZCCopias::CompruebaMarcha() const
@@ -127,8 +132,9 @@ QString ZCCopias::GetSolucion(const ZTarea& tarea) const
     tarea.m_objeto.Partir(id, objeto);
     const std::optional<ZCAlmacenCajas::Caja> caja = m_servidor.cajas.BuscaCaja(id);
     if (!caja)
-        throw Fallo{ErrorZatp::errorSitioDesconocido, tr("El servidor no tiene la solución que hay que copiar. Elija en la "
-                                                         "tarea un objeto de una que tenga")};
+        throw Fallo{ErrorZatp::errorSitioDesconocido,
+                    tr("El servidor no tiene la solución que hay que copiar. Elija en la "
+                       "tarea un objeto de una que tenga")};
     return caja->sitio;
 }
 
@@ -148,7 +154,8 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
         const QString cajas = QStringLiteral("(SELECT id FROM %1.cajas WHERE sitio=%2)").arg(esquema, sitio);
         const QString instancias =
             QStringLiteral("(SELECT numero FROM %1.instancias WHERE caja IN %2)").arg(esquema, cajas);
-        const QString tablas = QStringLiteral("(SELECT id FROM %1.tablas WHERE instancia IN %2)").arg(esquema, instancias);
+        const QString tablas =
+            QStringLiteral("(SELECT id FROM %1.tablas WHERE instancia IN %2)").arg(esquema, instancias);
         anade(QStringLiteral("SELECT 'r' || id FROM %1.tablas WHERE id IN ") + tablas);
         anade(QStringLiteral("SELECT 'k' || id FROM %1.indices WHERE tabla IN ") + tablas);
         // Those that others are found by come last.
@@ -198,7 +205,8 @@ static void Completa(const QString& carpeta, const std::function<void(ZCBaseDato
 }
 
 /// The database as it is at one moment, and links to the files of that moment.
-void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QString& carpeta, const QString& enlaces) const
+void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QString& carpeta,
+                         const QString& enlaces) const
 {
     const std::unique_ptr<ZCConexion> conexion = m_servidor.base.Conecta();
     conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', carpeta + '/' + fichero)));
@@ -223,8 +231,9 @@ void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QSt
     QStringList ajenas;
     if (tarea.m_tipo == ZTarea::CopiaSinHerencia) {
         // What is open is undone there, and may have touched the tables of others as well.
-        ZCConsulta filas(*conexion, QStringLiteral("SELECT name, sql FROM main.sqlite_master WHERE type='table' AND name "
-                                                   "GLOB '[rk][0-9]*' AND name NOT IN (SELECT name FROM copia.sqlite_master)"));
+        ZCConsulta filas(*conexion,
+                         QStringLiteral("SELECT name, sql FROM main.sqlite_master WHERE type='table' AND name "
+                                        "GLOB '[rk][0-9]*' AND name NOT IN (SELECT name FROM copia.sqlite_master)"));
         QStringList sentencias;
         while (filas.Siguiente()) {
             ajenas.append(filas.Texto(0));
@@ -275,17 +284,16 @@ void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& 
         CompruebaSitio(destino);
     const bool deSolucion = tarea.m_tipo == ZTarea::CopiaSinHerencia;
     const QString solucion = deSolucion ? GetSolucion(tarea) : QString();
-    const QString nombre =
-        QStringLiteral("%1/%2 %3")
-            .arg(destino,
-                 deSolucion                               ? solucion
-                 : tarea.m_tipo == ZTarea::CopiaCompleta ? QStringLiteral("completa")
-                                                          : QStringLiteral("sistema"),
-                 QDateTime::currentDateTime().toString(QStringLiteral("yyyy-MM-dd HH.mm.ss")));
+    const QString nombre = QStringLiteral("%1/%2 %3")
+                               .arg(destino,
+                                    deSolucion                              ? solucion
+                                    : tarea.m_tipo == ZTarea::CopiaCompleta ? QStringLiteral("completa")
+                                                                            : QStringLiteral("sistema"),
+                                    QDateTime::currentDateTime().toString(QStringLiteral("yyyy-MM-dd HH.mm.ss")));
     // Other servers may use the same folder.
     const QByteArray quien = QSysInfo::machineUniqueId() + QFileInfo(m_servidor.carpeta).canonicalFilePath().toUtf8();
-    const CarpetaDePaso parcial(
-        destino + "/.copia-" + QCryptographicHash::hash(quien, QCryptographicHash::Sha256).toHex().left(12));
+    const CarpetaDePaso parcial(destino + "/.copia-" +
+                                QCryptographicHash::hash(quien, QCryptographicHash::Sha256).toHex().left(12));
     const CarpetaDePaso enlaces(m_servidor.carpeta + QStringLiteral("/copiando"));
     try {
         CopiaBase(tarea, solucion, parcial.path, enlaces.path);
@@ -306,8 +314,9 @@ void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& 
     const int carpeta = ::open(QFile::encodeName(destino).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     bool bien = carpeta >= 0 && ::syncfs(carpeta) == 0;
     QString entera = nombre;
-    for (int i = 2; bien && ::rename(QFile::encodeName(parcial.path).constData(),
-                                     QFile::encodeName(entera).constData()) != 0; ++i) {
+    for (int i = 2;
+         bien && ::rename(QFile::encodeName(parcial.path).constData(), QFile::encodeName(entera).constData()) != 0;
+         ++i) {
         bien = errno == ENOTEMPTY || errno == EEXIST; // by another copy that was begun in the same second
         entera = QStringLiteral("%1 (%2)").arg(nombre).arg(i);
     }
@@ -332,10 +341,12 @@ void ZCCopias::Restaura(const QString& copia)
         conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', path)));
         conexion->Haz(QStringLiteral("BEGIN IMMEDIATE"));
         // One that somebody has tried to start has the table, and nobody in it.
-        if (ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='usuarios'")).Siguiente() &&
+        if (ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='usuarios'"))
+                .Siguiente() &&
             ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.usuarios")).Siguiente())
-            throw Fallo{ErrorZatp::errorOperacion,
-                        tr("%1 no es la copia de una solución, sino la de un servidor: arránquelo con --data").arg(copia)};
+            throw Fallo{
+                ErrorZatp::errorOperacion,
+                tr("%1 no es la copia de una solución, sino la de un servidor: arránquelo con --data").arg(copia)};
         {
             ZCConsulta sitio(*conexion, QStringLiteral("SELECT nombre FROM copia.sitios"));
             if (sitio.Siguiente())
@@ -355,9 +366,10 @@ void ZCCopias::Restaura(const QString& copia)
         conexion->Haz(QStringLiteral("UPDATE main.complejos SET diseno=NULL"));
         conexion->Haz(QStringLiteral("COMMIT"));
     } catch (const ErrorBase& error) {
-        throw Fallo{ErrorZatp::errorOperacion, tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "
-                                                  "es la copia, y este tiene que tener las que ella hereda")
-                                                   .arg(error.texto)};
+        throw Fallo{ErrorZatp::errorOperacion,
+                    tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "
+                       "es la copia, y este tiene que tener las que ella hereda")
+                        .arg(error.texto)};
     }
     QDir(suyos).removeRecursively();
     const QString ahora = nuevos.path + '/' + solucion;

@@ -4,16 +4,17 @@ void ZCCorreo::Carga()
 {
     ZCBaseDatos::Escritura escritura(m_base);
     ZCConexion& conexion = escritura;
-    conexion.Haz(m_base.Dialecto(QStringLiteral(
-        "CREATE TABLE IF NOT EXISTS correo (usuario {numero}, orden {numero}, datos {bytes} NOT NULL, "
-        "PRIMARY KEY (usuario, orden))")));
+    conexion.Haz(m_base.Dialecto(
+        QStringLiteral("CREATE TABLE IF NOT EXISTS correo (usuario {numero}, orden {numero}, datos {bytes} NOT NULL, "
+                       "PRIMARY KEY (usuario, orden))")));
     escritura.Confirma();
 }
 
 QList<ZCZatpMail> ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
 {
     const auto hay = [usuario](ZCConexion& conexion) {
-        return ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM correo WHERE usuario=? LIMIT 1"), usuario).Siguiente();
+        return ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM correo WHERE usuario=? LIMIT 1"), usuario)
+            .Siguiente();
     };
     // Every client asks every few seconds, and mostly for nothing.
     if (enviados.isEmpty() && !hay(ZCBaseDatos::Lectura(m_base)))

@@ -26,9 +26,8 @@ ZCEjecucion::ZCEjecucion(ZCServidor& servidor, const Sesion& padre, ZCZatpBlocki
 }
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera)
-    : ZCDatosServidor(servidor, AbreSesion(servidor, usuario, ip, {})),
-      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()),
-      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera)
+    : ZCDatosServidor(servidor, AbreSesion(servidor, usuario, ip, {})), m_cajas(servidor.LeeCajas(ZCServidor::Proceso)),
+      m_enUso(GetSesion()), m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera)
 {
 }
 

@@ -14,7 +14,8 @@ constexpr int deUnaVez = 500;
 void ZCIndicesComplejos::CreaTablas(ZCConexion& conexion)
 {
     for (const char* sql :
-         {"CREATE TABLE IF NOT EXISTS complejos (id {entero} PRIMARY KEY, indice VARCHAR NOT NULL UNIQUE, diseno {bytes})",
+         {"CREATE TABLE IF NOT EXISTS complejos (id {entero} PRIMARY KEY, indice VARCHAR NOT NULL UNIQUE, diseno "
+          "{bytes})",
           "CREATE TABLE IF NOT EXISTS cambiadas (tabla {numero}, n {numero}, PRIMARY KEY (tabla, n)) {sinfila}",
           // The records that the keys of a primary one have read; number 0 stands for any of the table.
           "CREATE TABLE IF NOT EXISTS leidas (indice {numero}, tabla {numero}, n {numero}, primario {numero}, "
@@ -91,10 +92,9 @@ void ZCIndicesComplejos::Vacia(ZCConexion& conexion, const Indice& indice)
     ZCConsulta(conexion, indice.guardado.vacia);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM leidas WHERE indice=?"), indice.guardado.id);
     const quint32 tabla = m_servidor.instancias.GetTabla(indice.primaria)->id;
-    ZCConsulta(conexion,
-               QStringLiteral("INSERT INTO cambiadas (tabla, n) SELECT %1, n FROM r%1 WHERE true "
-                              "ON CONFLICT (tabla, n) DO NOTHING")
-                   .arg(tabla));
+    ZCConsulta(conexion, QStringLiteral("INSERT INTO cambiadas (tabla, n) SELECT %1, n FROM r%1 WHERE true "
+                                        "ON CONFLICT (tabla, n) DO NOTHING")
+                             .arg(tabla));
 }
 
 const ZCIndicesComplejos::Indice& ZCIndicesComplejos::Busca(quint32 instancia, const ZCIdentificadorPrimario& id) const
@@ -123,7 +123,8 @@ void ZCIndicesComplejos::Cambiada(ZCConexion& conexion, quint32 tabla, quint32 n
         if (m_preparados && !m_tablas.contains(tabla))
             return;
     }
-    ZCConsulta(conexion, QStringLiteral("INSERT INTO cambiadas (tabla, n) VALUES (?, ?) ON CONFLICT (tabla, n) DO NOTHING"),
+    ZCConsulta(conexion,
+               QStringLiteral("INSERT INTO cambiadas (tabla, n) VALUES (?, ?) ON CONFLICT (tabla, n) DO NOTHING"),
                tabla, n);
     m_atrasado = true;
 }
@@ -221,7 +222,8 @@ void ZCIndicesComplejos::PonClaves(ZCAccesoDatos& acceso, const Indice& indice, 
     acceso.SetLecturas(nullptr);
     for (unsigned int i = 0; i < claves.count(); ++i)
         ZCConsulta(conexion,
-                   QStringLiteral("INSERT INTO c%1 (clave, n, primario) VALUES (?, ?, ?) ON CONFLICT (clave, primario) DO NOTHING")
+                   QStringLiteral(
+                       "INSERT INTO c%1 (clave, n, primario) VALUES (?, ?, ?) ON CONFLICT (clave, primario) DO NOTHING")
                        .arg(id),
                    claves.GetClave(i), claves.GetDir(i), n);
     const quint32 propia = m_servidor.instancias.GetTabla(indice.primaria)->id;

@@ -58,8 +58,8 @@ private:
 
     ZCServidor& m_servidor;
     std::map<quint32, Indice> m_indices;
-    std::mutex m_mutex;            ///< for the set
-    QSet<quint32> m_tablas;        ///< that keys may read
-    bool m_preparados = false;     ///< before that any may be
+    std::mutex m_mutex;        ///< for the set
+    QSet<quint32> m_tablas;    ///< that keys may read
+    bool m_preparados = false; ///< before that any may be
     std::atomic<bool> m_atrasado{true};
 };

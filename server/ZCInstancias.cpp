@@ -12,10 +12,12 @@ void ZCInstancias::CreaTablas(ZCConexion& conexion)
     for (const char* sql :
          {"CREATE TABLE IF NOT EXISTS instancias (numero {entero} PRIMARY KEY, caja VARCHAR NOT NULL UNIQUE, "
           "build {numero} NOT NULL, instancia {bytes} NOT NULL, datos {bytes} NOT NULL)",
-          "CREATE TABLE IF NOT EXISTS tablas (id {entero} PRIMARY KEY, instancia {numero} NOT NULL, tabla VARCHAR NOT NULL, "
+          "CREATE TABLE IF NOT EXISTS tablas (id {entero} PRIMARY KEY, instancia {numero} NOT NULL, tabla VARCHAR NOT "
+          "NULL, "
           "ultimo {numero} NOT NULL DEFAULT 0, contenido {numero} NOT NULL DEFAULT 0, diseno {bytes}, "
           "UNIQUE (instancia, tabla))",
-          "CREATE TABLE IF NOT EXISTS indices (id {entero} PRIMARY KEY, tabla {numero} NOT NULL, indice VARCHAR NOT NULL, "
+          "CREATE TABLE IF NOT EXISTS indices (id {entero} PRIMARY KEY, tabla {numero} NOT NULL, indice VARCHAR NOT "
+          "NULL, "
           "diseno {bytes}, UNIQUE (tabla, indice))",
           "CREATE TABLE IF NOT EXISTS variables (variable VARCHAR, indice {numero}, valor {bytes} NOT NULL, "
           "PRIMARY KEY (variable, indice))"})
@@ -42,7 +44,8 @@ void ZCInstancias::CompruebaHerencias(ZCConexion& conexion)
         ZCInstancia instancia;
         instancia.LoadBinary(s);
         for (auto it = instancia.m_herencias.begin(); it != instancia.m_herencias.end(); ++it)
-            if (!ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM instancias WHERE numero=? AND caja=?"), *it, it.key())
+            if (!ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM instancias WHERE numero=? AND caja=?"), *it,
+                            it.key())
                      .Siguiente())
                 throw ErrorBase{
                     QCoreApplication::translate("zserver", "falta una caja que %1 hereda").arg(instancia.m_nombre)};
@@ -291,8 +294,8 @@ void ZCInstancias::Instala(const QString& solucion)
     for (const auto& n : nuevas) {
         const ZCMapCaja& cabecera = n.second.cabecera;
         const bool deDatos = ZCMapCaja::GetTipoCajaFromID(n.first) == ZCMapCaja::cajaDatos;
-        const std::unique_ptr<ZCInstancia> instancia(
-            deDatos ? static_cast<ZCInstancia*>(new ZCInstanciaDatos) : new ZCInstanciaApp);
+        const std::unique_ptr<ZCInstancia> instancia(deDatos ? static_cast<ZCInstancia*>(new ZCInstanciaDatos)
+                                                             : new ZCInstanciaApp);
         instancia->m_numero = numeros[n.first];
         instancia->m_idCaja = n.first;
         instancia->m_nombre = cabecera.GetNombre();
@@ -306,11 +309,12 @@ void ZCInstancias::Instala(const QString& solucion)
         QDataStream s(&registro, QIODevice::WriteOnly);
         s.setVersion(VersionFlujo);
         instancia->SaveBinary(s);
-        ZCConsulta(escritura,
-                   QStringLiteral("INSERT INTO instancias (numero, caja, build, instancia, datos) VALUES (?, ?, ?, ?, ?) "
-                                  "ON CONFLICT (numero) DO UPDATE SET build=excluded.build, "
-                                  "instancia=excluded.instancia, datos=excluded.datos"),
-                   instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
+        ZCConsulta(
+            escritura,
+            QStringLiteral("INSERT INTO instancias (numero, caja, build, instancia, datos) VALUES (?, ?, ?, ?, ?) "
+                           "ON CONFLICT (numero) DO UPDATE SET build=excluded.build, "
+                           "instancia=excluded.instancia, datos=excluded.datos"),
+            instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
     }
     try {
         CargaCajas(escritura);

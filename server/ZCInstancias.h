@@ -34,8 +34,8 @@ public:
     /// The installed box of an instance, compressed, and its build.
     QByteArray GetCaja(quint32 numero, quint32& build) const;
 
-    /// Installs the stored version of each box of a solution and of what it inherits and is not there yet. Refuses while
-    /// somebody uses what would change. Records are carried over to tables that have changed.
+    /// Installs the stored version of each box of a solution and of what it inherits and is not there yet. Refuses
+    /// while somebody uses what would change. Records are carried over to tables that have changed.
     void Instala(const QString& solucion);
     /// The boxes of a solution, or one of them, that cannot be deleted because they run.
     void RechazaSiInstalada(const QString& solucion, const QString& caja) const;

@@ -85,9 +85,9 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
     quint64 contenido = 0;
     QByteArray antes;
     {
-        ZCConsulta fila(conexion,
-                        QStringLiteral("SELECT id, ultimo, contenido, diseno FROM tablas WHERE instancia=? AND tabla=?"),
-                        numero, nombre);
+        ZCConsulta fila(
+            conexion, QStringLiteral("SELECT id, ultimo, contenido, diseno FROM tablas WHERE instancia=? AND tabla=?"),
+            numero, nombre);
         if (fila.Siguiente()) {
             id = fila.Numero(0);
             ultimo = fila.Numero(1);
@@ -98,10 +98,10 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
     const bool nueva = !id;
     if (nueva) {
         id = SiguienteId(conexion, "tablas");
-        conexion.Haz(base.Dialecto(
-            QStringLiteral("CREATE TABLE r%1 (n {entero} PRIMARY KEY, datos {bytes} NOT NULL)").arg(id)));
-        ZCConsulta(conexion, QStringLiteral("INSERT INTO tablas (id, instancia, tabla, diseno) VALUES (?, ?, ?, ?)"), id,
-                   numero, nombre, registro);
+        conexion.Haz(
+            base.Dialecto(QStringLiteral("CREATE TABLE r%1 (n {entero} PRIMARY KEY, datos {bytes} NOT NULL)").arg(id)));
+        ZCConsulta(conexion, QStringLiteral("INSERT INTO tablas (id, instancia, tabla, diseno) VALUES (?, ?, ?, ?)"),
+                   id, numero, nombre, registro);
     }
     auto guardada = std::make_unique<TablaGuardada>(id, numero, tabla);
     {
@@ -134,7 +134,8 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
             idIndice = SiguienteId(conexion, "indices");
             regenera = true;
             conexion.Haz(base.Dialecto(
-                QStringLiteral("CREATE TABLE k%1 (clave {bytes} PRIMARY KEY, n {numero} NOT NULL) {sinfila}").arg(idIndice)));
+                QStringLiteral("CREATE TABLE k%1 (clave {bytes} PRIMARY KEY, n {numero} NOT NULL) {sinfila}")
+                    .arg(idIndice)));
         }
         ZCConsulta(conexion,
                    QStringLiteral("INSERT INTO indices (id, tabla, indice, diseno) VALUES (?, ?, ?, ?) "
@@ -148,7 +149,8 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
         m_porRegenerar.append(&t);
 }
 
-void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada& guardada, const QByteArray& disenoViejo)
+void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada& guardada,
+                                      const QByteArray& disenoViejo)
 {
     const TablaVieja vieja(disenoViejo);
     ZCRegistro antes(vieja.GetDiseno());

@@ -47,8 +47,8 @@ public:
     /// Writes them itself, one after the other if they are many. It holds no lock of the command any more.
     void RespondeCon(Respuesta respuesta) { m_respuesta = std::move(respuesta); }
 
-    /// Only the commands that may send it do. It is left out for a client who does not read, since others may be waiting
-    /// for the end of the command.
+    /// Only the commands that may send it do. It is left out for a client who does not read, since others may be
+    /// waiting for the end of the command.
     void Progreso(int porCiento, const QString& texto);
 
 private:

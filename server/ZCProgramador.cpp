@@ -60,17 +60,18 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
     if (!EstaHecha(tarea)) { // or the server ended between the work and the plan
         QString motivo;
         try {
-            realizada.m_resultado = qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada)
-                                                                                   : HazCopia(tarea, realizada, motivo));
+            realizada.m_resultado =
+                qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada)
+                                                               : HazCopia(tarea, realizada, motivo));
         } catch (const Rechazo& rechazo) {
             realizada.m_resultado = qint16(rechazo.error);
         }
         if (realizada.m_resultado && m_servidor.marchas.EstanCerradas()) // it has been cut off, and stays due
             return;
         if (realizada.m_resultado)
-            SendMensajeError(QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
-                                 .arg(tarea.m_nombre,
-                                      motivo.isEmpty() ? GetDescripcionErrorZatp(realizada.m_resultado) : motivo));
+            SendMensajeError(
+                QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
+                    .arg(tarea.m_nombre, motivo.isEmpty() ? GetDescripcionErrorZatp(realizada.m_resultado) : motivo));
         realizada.m_fin = QDateTime::currentDateTimeUtc();
         ZCBaseDatos::Escritura escritura(m_servidor.base);
         Anota(escritura, tarea, realizada);

@@ -186,7 +186,8 @@ void ZCServerTabla::GuardaContenidos(const QByteArray& viejo, const ZCRegistro* 
             ZCConsulta(conexion, QStringLiteral("INSERT INTO contenidos (tabla, clave, datos) VALUES (?, ?, ?)"),
                        m_guardada.id, clave,
                        QByteArray(objeto->GetContenido().data(), int(objeto->GetContenido().size())));
-            ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET contenido=? WHERE id=?"), m_contenido, m_guardada.id);
+            ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET contenido=? WHERE id=?"), m_contenido,
+                       m_guardada.id);
             m_acceso.Deshacible({CambioDeshacible::ContenidoPuesto, m_guardada.id, 0, clave.toLatin1()});
         }
         if (anterior.isEmpty())

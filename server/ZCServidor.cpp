@@ -25,9 +25,9 @@ static size_t MaximoEnlaces()
 }
 
 ZCServidor::ZCServidor(const QString& c)
-    : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this), complejos(*this),
-      transacciones(base), correo(base, usuarios), tareas(base, "tareas"),
-      encargos(*this), copias(*this), programador(*this)
+    : carpeta(c), usuarios(base), cajas(base, QDir(c).filePath(QStringLiteral("adjuntos"))), instancias(*this),
+      complejos(*this), transacciones(base), correo(base, usuarios), tareas(base, "tareas"), encargos(*this),
+      copias(*this), programador(*this)
 {
     sesiones.alCerrar = [this](const Sesion& sesion) {
         try {

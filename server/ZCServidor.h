@@ -41,7 +41,8 @@ public:
     /// Ends all links and sessions.
     ~ZCServidor() override;
 
-    /// Opens the database, makes what is missing, and undoes what was left half done. Throws ErrorBase and BaseMasNueva.
+    /// Opens the database, makes what is missing, and undoes what was left half done. Throws ErrorBase and
+    /// BaseMasNueva.
     void Carga();
 
     const QString carpeta;

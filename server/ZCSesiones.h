@@ -21,16 +21,16 @@ struct ZCSesion
     ETipo tipo = Run;
     quint32 usuario = 0; ///< code of the account
     QString ip;
-    bool soloLee = false; ///< a development session that takes solutions to another server
+    bool soloLee = false;            ///< a development session that takes solutions to another server
     std::shared_ptr<ZCSesion> padre; ///< the session that asked for this one
 
     std::atomic<quint32> instancia{0};
-    std::atomic<bool> deDatos{false};         ///< the instance is one of data
-    std::atomic<quint64> refresco{0};         ///< the changes that it has been told of
+    std::atomic<bool> deDatos{false};                      ///< the instance is one of data
+    std::atomic<quint64> refresco{0};                      ///< the changes that it has been told of
     std::atomic<std::chrono::steady_clock::rep> ultima{0}; ///< when it was last heard of
-    std::atomic<int> enUso{0};                ///< requests and processes that work in it
+    std::atomic<int> enUso{0};                             ///< requests and processes that work in it
     std::atomic<bool> cerrada{false};
-    mutable ZCCestas cestas;                  ///< of a root, for all that is opened within it
+    mutable ZCCestas cestas; ///< of a root, for all that is opened within it
 
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
 };

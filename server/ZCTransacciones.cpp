@@ -29,7 +29,8 @@ void ZCTransacciones::Carga()
 void ZCTransacciones::Carga(ZCConexion& conexion)
 {
     for (const char* sql :
-         {"CREATE TABLE IF NOT EXISTS deshacer (trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, paso)) "
+         {"CREATE TABLE IF NOT EXISTS deshacer (trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, "
+          "paso)) "
           "{sinfila}",
           // A content that a transaction has replaced dies with the transaction, and lives on when that is undone.
           "CREATE TABLE IF NOT EXISTS contenidos (tabla {numero}, clave VARCHAR, datos {bytes} NOT NULL, "
@@ -187,7 +188,8 @@ static void Deshaz(ZCConexion& conexion, const CambioDeshacible& cambio)
         }
         break;
     case CambioDeshacible::ClavePuesta:
-        ZCConsulta(conexion, QStringLiteral("DELETE FROM k%1 WHERE clave=? AND n=?").arg(tabla), cambio.bytes, cambio.n);
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM k%1 WHERE clave=? AND n=?").arg(tabla), cambio.bytes,
+                   cambio.n);
         break;
     case CambioDeshacible::ClaveQuitada:
         ZCConsulta(conexion,
@@ -233,7 +235,8 @@ bool ZCTransacciones::Deshace(quint32 trn)
 {
     QVector<CambioDeshacible> cambios;
     {
-        ZCBaseDatos::Escritura escritura(m_base, ZCBaseDatos::Escritura::SinEsperar); // what is lost of it is done at the next start
+        ZCBaseDatos::Escritura escritura(
+            m_base, ZCBaseDatos::Escritura::SinEsperar); // what is lost of it is done at the next start
         {
             const std::lock_guard<std::mutex> cierre(m_mutex);
             if (!m_abiertas.count(trn))

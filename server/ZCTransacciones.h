@@ -26,9 +26,9 @@ struct CambioDeshacible
     enum EQue : quint8 { Ficha, ClavePuesta, ClaveQuitada, ContenidoPuesto };
 
     EQue que;
-    quint32 id;        ///< of the table or index
+    quint32 id; ///< of the table or index
     quint32 n;
-    QByteArray bytes;  ///< the record as it was, null when there was none, or the key
+    QByteArray bytes; ///< the record as it was, null when there was none, or the key
 };
 
 /// The transactions that people and processes hold open, and what they have locked. Each change is in the database at

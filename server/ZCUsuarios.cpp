@@ -54,8 +54,7 @@ bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const
 {
     if (resumen.isEmpty()) // an account can be without, but that of an empty password has its own digest
         return false;
-    const QByteArray rapido =
-        QMessageAuthenticationCode::hash(resumen.toUtf8(), m_secreto, QCryptographicHash::Sha256);
+    const QByteArray rapido = QMessageAuthenticationCode::hash(resumen.toUtf8(), m_secreto, QCryptographicHash::Sha256);
     quint64 cambios = 0;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);

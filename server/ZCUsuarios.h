@@ -14,8 +14,8 @@ public:
     void Carga();
     bool HayAlguno() const { return !m_usuarios.GetTodos().isEmpty(); }
 
-    /// Checks what somebody logs in with; `codigo` receives that of the account. A code of the protocol. Wrong passwords
-    /// one after the other lock the account for some time.
+    /// Checks what somebody logs in with; `codigo` receives that of the account. A code of the protocol. Wrong
+    /// passwords one after the other lock the account for some time.
     quint16 Entra(const QString& nombre, const QString& resumen, quint32& codigo);
     /// As a client would send it.
     bool EsPassword(quint32 codigo, const QString& resumen) const;
@@ -58,7 +58,7 @@ private:
     AlmacenPorCodigo<ZUserGroup> m_grupos;
     mutable std::mutex m_mutex;
     std::map<quint32, Intentos> m_intentos;
-    QByteArray m_secreto;                              ///< of this run
-    mutable QHash<quint32, QByteArray> m_comprobadas;  ///< passwords that were right, hashed with it
-    quint64 m_cambios = 0;                             ///< of passwords: what was right before one is not kept
+    QByteArray m_secreto;                             ///< of this run
+    mutable QHash<quint32, QByteArray> m_comprobadas; ///< passwords that were right, hashed with it
+    quint64 m_cambios = 0;                            ///< of passwords: what was right before one is not kept
 };

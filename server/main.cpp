@@ -55,7 +55,8 @@ static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPas
     if (!ficheroPassword.isEmpty()) {
         QFile fichero(ficheroPassword);
         if (!fichero.open(QIODevice::ReadOnly))
-            return tr("No se puede leer la contraseña del administrador en %1: %2").arg(ficheroPassword, fichero.errorString());
+            return tr("No se puede leer la contraseña del administrador en %1: %2")
+                .arg(ficheroPassword, fichero.errorString());
         password = QString::fromUtf8(fichero.readLine()).remove('\n').remove('\r');
     } else {
         password = PidePassword(tr("Contraseña del administrador: "));
@@ -77,13 +78,16 @@ static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPas
 static QString MotivoCarpeta(const QLockFile& unico, const QString& carpeta)
 {
     if (unico.error() == QLockFile::PermissionError)
-        return tr("No se puede escribir en la carpeta %1. Dé permiso al usuario que ejecuta el servidor, o elija otra con "
-                  "--data DIR").arg(carpeta);
+        return tr("No se puede escribir en la carpeta %1. Dé permiso al usuario que ejecuta el servidor, o elija otra "
+                  "con "
+                  "--data DIR")
+            .arg(carpeta);
     qint64 proceso = 0;
     QString equipo, programa;
     if (unico.error() == QLockFile::LockFailedError && unico.getLockInfo(&proceso, &equipo, &programa))
         return tr("Otro servidor usa ya la carpeta %1 (proceso %2). Deténgalo, o elija otra con --data DIR")
-            .arg(carpeta).arg(proceso);
+            .arg(carpeta)
+            .arg(proceso);
     return tr("No se puede escribir en la carpeta %1. Compruebe que su disco funciona y tiene espacio").arg(carpeta);
 }
 
@@ -121,10 +125,13 @@ static QString MotivoPuerto(const QTcpServer& servidor, const QString& direccion
     case QAbstractSocket::SocketAccessError:
         return tr("Este usuario no puede abrir el puerto %1. Elija uno mayor que 1023 con --port N").arg(puerto);
     case QAbstractSocket::SocketAddressNotAvailableError:
-        return tr("Este equipo no tiene la dirección %1. Elija otra con --listen ADDRESS; 0.0.0.0 son todas").arg(direccion);
+        return tr("Este equipo no tiene la dirección %1. Elija otra con --listen ADDRESS; 0.0.0.0 son todas")
+            .arg(direccion);
     default:
         return tr("No se puede escuchar en %1, puerto %2: %3. Elija otros con --listen ADDRESS y --port N")
-            .arg(direccion).arg(puerto).arg(servidor.errorString());
+            .arg(direccion)
+            .arg(puerto)
+            .arg(servidor.errorString());
     }
 }
 
@@ -205,11 +212,15 @@ int main(int argc, char* argv[])
     } catch (const ZCCopias::Fallo& fallo) {
         return Termina(fallo.motivo);
     } catch (const BaseMasNueva&) {
-        return Termina(tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
-                          "posterior").arg(carpeta));
+        return Termina(
+            tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
+               "posterior")
+                .arg(carpeta));
     } catch (const ErrorBase& error) {
-        return Termina(tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "
-                          "los ajustes de zserver.ini").arg(carpeta, error.texto.simplified()));
+        return Termina(
+            tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "
+               "los ajustes de zserver.ini")
+                .arg(carpeta, error.texto.simplified()));
     }
 
     if (opciones.isSet(certificado) || opciones.isSet(clave)) {
@@ -227,10 +238,9 @@ int main(int argc, char* argv[])
 
     if (!servidor.listen(direccion, numeroPuerto))
         return Termina(MotivoPuerto(servidor, opciones.value(escucha), numeroPuerto));
-    QTextStream(stdout) << tr("Escuchando en %1, puerto %2")
-                               .arg(servidor.serverAddress().toString())
-                               .arg(servidor.serverPort())
-                        << Qt::endl;
+    QTextStream(stdout)
+        << tr("Escuchando en %1, puerto %2").arg(servidor.serverAddress().toString()).arg(servidor.serverPort())
+        << Qt::endl;
 
     QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
     QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, &QCoreApplication::quit);

@@ -1,11 +1,11 @@
-// Two hundred clients at once for a minute: they read, lock, modify and add, each in transactions of its own. At the end
-// everything that was confirmed must be there, and the server must not have grown in the second half of the minute.
+// Two hundred clients at once for a minute: they read, lock, modify and add, each in transactions of its own. At the
+// end everything that was confirmed must be there, and the server must not have grown in the second half of the minute.
 //
 // ZCL_SEGUNDOS=600 bench_doscientos runs for ten minutes.
 
+#include "tests/core/records/TablasDePrueba.cpp"
 #include "tests/server/ServidorReal.cpp"
 #include "tests/server/SolucionDePrueba.cpp"
-#include "tests/core/records/TablasDePrueba.cpp"
 
 #include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoRunBusca.h"
@@ -38,9 +38,10 @@ double MemoriaMB(qint64 proceso)
     return estado.readAll().split(' ').value(1).toDouble() * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-/// What one client does until the time is over: in each transaction it adds 1 to two customers, in any order, and now and
-/// then an order.
-void Trabaja(const SolucionDePrueba& s, const QString& url, const QString& enganche, quint32 semilla, int segundos, Cuentas& c)
+/// What one client does until the time is over: in each transaction it adds 1 to two customers, in any order, and now
+/// and then an order.
+void Trabaja(const SolucionDePrueba& s, const QString& url, const QString& enganche, quint32 semilla, int segundos,
+             Cuentas& c)
 {
     QRandomGenerator azar(semilla);
     QElapsedTimer reloj, respuesta;
@@ -133,8 +134,8 @@ void DoscientosClientes(benchmark::State& estado)
     if (!servidor.Para())
         estado.SkipWithError("the server did not end in good order");
     const double n = segundos;
-    estado.counters = {{"altas_s", c.altas / n},           {"sumas_s", c.sumas / n},    {"lecturas_s", c.lecturas / n},
-                       {"deshechas_s", c.deshechas / n},   {"ms_peor", double(c.msPeor)}, {"MB_mitad", memoria[0]},
+    estado.counters = {{"altas_s", c.altas / n},         {"sumas_s", c.sumas / n},      {"lecturas_s", c.lecturas / n},
+                       {"deshechas_s", c.deshechas / n}, {"ms_peor", double(c.msPeor)}, {"MB_mitad", memoria[0]},
                        {"MB_final", memoria[1]}};
 }
 BENCHMARK(DoscientosClientes)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);

@@ -1,11 +1,11 @@
-// What clients ask of the server most, from 1, 8 and 64 of them at once, against the same statements sent to the database
-// from this program, each with a bare round trip over a loopback socket.
+// What clients ask of the server most, from 1, 8 and 64 of them at once, against the same statements sent to the
+// database from this program, each with a bare round trip over a loopback socket.
 //
 // The server is the real one, with 20,000 customers.
 
+#include "tests/core/records/TablasDePrueba.cpp"
 #include "tests/server/ServidorReal.cpp"
 #include "tests/server/SolucionDePrueba.cpp"
-#include "tests/core/records/TablasDePrueba.cpp"
 
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
@@ -126,7 +126,8 @@ public:
             for (QByteArray bytes; ::recv(descriptor, tamanos, sizeof tamanos, MSG_WAITALL) == sizeof tamanos;) {
                 bytes.resize(tamanos[1]);
                 for (int enviados = 0; enviados < bytes.size();)
-                    enviados += int(::send(descriptor, bytes.constData() + enviados, size_t(bytes.size() - enviados), 0));
+                    enviados +=
+                        int(::send(descriptor, bytes.constData() + enviados, size_t(bytes.size() - enviados), 0));
             }
             ::close(descriptor);
         });
@@ -226,10 +227,11 @@ void DirectoAltas(benchmark::State& estado)
     // hundred the end of the transaction, on the disk.
     Directo base(servidor->GetPath("directo.db"));
     IdaYVuelta red;
-    for (const char* sql : {"CREATE TABLE IF NOT EXISTS r (n INTEGER PRIMARY KEY, datos BLOB)",
-                            "CREATE TABLE IF NOT EXISTS k (clave BLOB PRIMARY KEY, n INTEGER) WITHOUT ROWID",
-                            "CREATE TABLE IF NOT EXISTS d (trn INTEGER, paso INTEGER, datos BLOB, PRIMARY KEY (trn, paso)) "
-                            "WITHOUT ROWID"})
+    for (const char* sql :
+         {"CREATE TABLE IF NOT EXISTS r (n INTEGER PRIMARY KEY, datos BLOB)",
+          "CREATE TABLE IF NOT EXISTS k (clave BLOB PRIMARY KEY, n INTEGER) WITHOUT ROWID",
+          "CREATE TABLE IF NOT EXISTS d (trn INTEGER, paso INTEGER, datos BLOB, PRIMARY KEY (trn, paso)) "
+          "WITHOUT ROWID"})
         base.Haz(sql);
     QSqlQuery registro = base.Prepara("INSERT INTO r (datos) VALUES (?)");
     QSqlQuery clave = base.Prepara("INSERT INTO k (clave, n) VALUES (?, ?)");
@@ -299,7 +301,8 @@ bool Llena()
     unsigned int trn = 0;
     bool bien = !RemotoRunTrnIni(url, enganche, "llena", trn);
     for (int i = 1; bien && i <= clientes; ++i) {
-        ZCRegistro cliente = solucion->Cliente("Cliente " + QString::number(i), QString::number(i, 36).rightJustified(6, '0'));
+        ZCRegistro cliente =
+            solucion->Cliente("Cliente " + QString::number(i), QString::number(i, 36).rightJustified(6, '0'));
         bien = !RemotoRunFichaAlta(url, enganche, trn, cliente);
     }
     return bien && !RemotoRunTrnFin(url, enganche, trn);

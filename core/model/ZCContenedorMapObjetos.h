@@ -75,7 +75,8 @@ public:
     ZCMapObjeto* GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const;
     ZCMapObjeto* GetObjeto(EMITipoMapObjeto kind, QLatin1String id) const;
     int GetNumeroObjetos(EMITipoMapObjeto kind) const;
-    /// By position: in the user's order where the kind has one, else by identifier, which counts up to it. Null outside.
+    /// By position: in the user's order where the kind has one, else by identifier, which counts up to it. Null
+    /// outside.
     ZCMapObjeto* GetObjetoEn(EMITipoMapObjeto kind, int posicion) const;
     /// Position in the user's order; -1 for a kind without one and for an absent object. No search.
     int LocalizaIdObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) const;

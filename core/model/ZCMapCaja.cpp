@@ -210,10 +210,7 @@ bool ZCMapCaja::GetPathLocal(QString& ruta) const
     return m_sitio && m_sitio->EsLocal() && m_sitio->GetPathLocal(carpeta) && RutaSegura(carpeta, m_id, ruta);
 }
 
-ZCInfoProjectForScript* ZCMapCaja::GetProjectInfo() const
-{
-    return VistaScript<ZCInfoProjectForScript>(m_info, this);
-}
+ZCInfoProjectForScript* ZCMapCaja::GetProjectInfo() const { return VistaScript<ZCInfoProjectForScript>(m_info, this); }
 
 // Of all boxes together, since a box shows the objects of those that it inherits.
 static std::atomic<quint64> versionObjetos{1};

@@ -12,7 +12,7 @@ class ZCMapErrorInfo : public ZCObjeto
 {
     Q_OBJECT
 public:
-    enum EPropiedad { origen = -1, destino = -2 };  ///< besides the property indexes
+    enum EPropiedad { origen = -1, destino = -2 }; ///< besides the property indexes
 
     ZCMapErrorInfo(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id, ZCMapErrorInfo* padre);
     ~ZCMapErrorInfo() override;

@@ -357,7 +357,8 @@ private:
     template<class F>
     bool CambiaFormulas(int i, F cambia);
     bool CambiaSendaControl(int i, const ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
-    bool CambiaIDEnTabla(int i, EMITipoMapObjeto, const ZCIdentificadorRef& vieja, const ZCIdentificadorPrimario& nuevo);
+    bool CambiaIDEnTabla(int i, EMITipoMapObjeto, const ZCIdentificadorRef& vieja,
+                         const ZCIdentificadorPrimario& nuevo);
     bool DeboCheckearFormulas(const ZCMapObjeto*) const;
     bool OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCFormula*, ZCFormula&,
                                           const ZCMapObjeto* tabla) const;

@@ -7,7 +7,8 @@
 
 // Search in the texts of an object and its sub-objects.
 
-void ZCMapObjeto::GetObjetosByContent(const QString& texto, ZCFoundMapObjetos& hallados, Qt::CaseSensitivity mayusculas) const
+void ZCMapObjeto::GetObjetosByContent(const QString& texto, ZCFoundMapObjetos& hallados,
+                                      Qt::CaseSensitivity mayusculas) const
 {
     const auto contiene = [&](const QString& donde) { return donde.contains(texto, mayusculas); };
     const auto alguno = [&](const auto& lista) { return std::any_of(lista.begin(), lista.end(), contiene); };
@@ -32,8 +33,9 @@ void ZCMapObjeto::GetObjetosByContent(const QString& texto, ZCFoundMapObjetos& h
         }
         case tdListaCampoFormula: {
             const auto& pares = Propiedad<ZCListaCampoFormula>(i);
-            return std::any_of(pares.begin(), pares.end(),
-                               [&](const auto& par) { return contiene(par.first.GetTexto()) || enFormula(par.second); });
+            return std::any_of(pares.begin(), pares.end(), [&](const auto& par) {
+                return contiene(par.first.GetTexto()) || enFormula(par.second);
+            });
         }
         default:
             // An instruction is found by the name of its command.

@@ -55,7 +55,7 @@ bool PuedeFaltar(const ZCMapObjeto* o, int i)
     const int ultima = o->GetNumeroPropiedades() - 1;
     switch (o->GetTipo()) {
     case moFuncion:
-    case moIntercomunicador:  // parameters: only the last that is shown is open
+    case moIntercomunicador: // parameters: only the last that is shown is open
         return o->GetTipoMapObjetoPropiedad(i) == moVariable && (i == ultima || !o->IsVisiblePropiedad(i + 1));
     case moCalculoInforme: return i == CalculoInforme_ReiniciarEn;
     case moSubcontrol: return i == Subcontrol_FichaExtension;
@@ -68,17 +68,17 @@ bool PuedeFaltar(const ZCMapObjeto* o, int i)
 /// Commands of the interface that act on the view itself when they name no control.
 bool ComandoSobreLaVista(int comando)
 {
-    return (comando >= 192 && comando <= 202) || comando == 221 || (comando >= 223 && comando <= 225)
-           || (comando >= 227 && comando <= 230) || comando == 266;
+    return (comando >= 192 && comando <= 202) || comando == 221 || (comando >= 223 && comando <= 225) ||
+           (comando >= 227 && comando <= 230) || comando == 266;
 }
 
 bool ParametroPuedeFaltar(const ZCMapObjeto* instruccion, int i)
 {
-    return i > GetNumeroMinimoParametrosComandoInstruccion(instruccion)
-           || (i == 1 && ComandoSobreLaVista(GetComandoInstruccion(instruccion)));
+    return i > GetNumeroMinimoParametrosComandoInstruccion(instruccion) ||
+           (i == 1 && ComandoSobreLaVista(GetComandoInstruccion(instruccion)));
 }
 
-}  // namespace
+} // namespace
 
 bool ZCMapObjeto::IsObjetoVisible(EMITipoMapObjeto, const ZCIdentificadorRef& ref) const
 {
@@ -89,13 +89,16 @@ bool ZCMapObjeto::IsObjetoVisible(EMITipoMapObjeto, const ZCIdentificadorRef& re
     return caja && !otra.isEmpty() && (otra == caja->GetIdentificador() || caja->HeredasDeLaCaja_Recursivo(otra));
 }
 
-void ZCMapObjeto::ControlaErrorObjetoNoVisible(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref, ZCMapErrorInfo* info) const
+void ZCMapObjeto::ControlaErrorObjetoNoVisible(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
+                                               ZCMapErrorInfo* info) const
 {
     if (!EsObjetoAuto() && !IsObjetoVisible(kind, ref))
-        info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 %2 no heredado")).arg(Singular(kind), ref.GetTexto()));
+        info->AddErrorPropiedad(
+            i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 %2 no heredado")).arg(Singular(kind), ref.GetTexto()));
 }
 
-void ZCMapObjeto::ControlaErrorReferencia(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref, ZCMapErrorInfo* info) const
+void ZCMapObjeto::ControlaErrorReferencia(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
+                                          ZCMapErrorInfo* info) const
 {
     if (ref.IsEmpty())
         return;
@@ -105,7 +108,8 @@ void ZCMapObjeto::ControlaErrorReferencia(int i, EMITipoMapObjeto kind, const ZC
         info->AddErrorPropiedad(i, Inexistente(kind, ref.ObtenerIDLegible()));
 }
 
-void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bool numeradas, ZCMapErrorInfo* info) const
+void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bool numeradas,
+                                     ZCMapErrorInfo* info) const
 {
     const ZCMapCaja* caja = GetCaja();
     std::unique_ptr<ZCCalculador> calculador;
@@ -121,7 +125,9 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
         const bool macro = caja && caja->ResolverMacrosJavaScript_Formula(formulas.at(n), resuelta);
         if (!calculador->Verificar(macro ? resuelta : formulas.at(n), error))
             info->AddErrorPropiedad(
-                i, numeradas ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error) : error);
+                i, numeradas
+                       ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error)
+                       : error);
     }
 }
 
@@ -219,7 +225,8 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
     };
     const auto existeTabla = [&](int i, const ZCIdentificadorRef& ref) {
         if (!GetEstibador()->GetObjeto(moTabla, ref))
-            info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente %1")).arg(ref.GetTexto()));
+            info->AddErrorPropiedad(
+                i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente %1")).arg(ref.GetTexto()));
     };
 
     switch (GetTipo()) {
@@ -231,8 +238,9 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
         const bool inicial = !Propiedad<ZCFormula>(Campo_ContenidoInicial).isEmpty();
         if ((inicial || !Propiedad<ZCFormula>(Campo_Formula).isEmpty()) && !EsOK_ControlRedundanciaFormulasCampo(this))
             error(inicial ? Campo_ContenidoInicial : Campo_Formula,
-                  QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                    "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
+                  QT_TRANSLATE_NOOP(
+                      "ZCMapObjeto",
+                      "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
         const int enlace = GetTipoCampoPuntero(this);
         if (enlace == 2 && Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())
             error(Campo_TablaEstaticaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
@@ -251,7 +259,8 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
             if (GetLongitudRealParte(GetParteIndice(this, j)) != primera)
                 info->AddErrorPropiedad(
                     Indice_NumeroClaves,
-                    Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud")).arg(claves));
+                    Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud"))
+                        .arg(claves));
         break;
     }
     case moIndiceComplejo: {
@@ -267,12 +276,24 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
     }
     case moRejilla: sinMenu(Rejilla_MenuContexto, GetTipoDeMenupopupRejilla(this), GetMenupopupRejilla(this)); break;
     case moArbol: sinMenu(Arbol_MenuContexto, GetTipoDeMenupopupArbol(this), GetMenupopupArbol(this)); break;
-    case moCasillero: sinMenu(Casillero_MenuContexto, GetTipoDeMenupopupCasillero(this), GetMenupopupCasillero(this)); break;
-    case moCoverFlow: sinMenu(CoverFlow_MenuContexto, GetTipoDeMenupopupCoverFlow(this), GetMenupopupCoverFlow(this)); break;
-    case moComboBox: sinMenu(ComboBox_MenuContexto, GetTipoDeMenupopupComboBox(this), GetMenupopupComboBox(this)); break;
-    case moListView: sinMenu(ListView_MenuContexto, GetTipoDeMenupopupListView(this), GetMenupopupListView(this)); break;
-    case moPVCListaQML: sinMenu(PVCListaQML_MenuContexto, GetTipoDeMenupopupPVCListaQML(this), GetMenupopupPVCListaQML(this)); break;
-    case moTitanGrid: sinMenu(TitanGrid_MenuContexto, GetTipoDeMenupopupTitanGrid(this), GetMenupopupTitanGrid(this)); break;
+    case moCasillero:
+        sinMenu(Casillero_MenuContexto, GetTipoDeMenupopupCasillero(this), GetMenupopupCasillero(this));
+        break;
+    case moCoverFlow:
+        sinMenu(CoverFlow_MenuContexto, GetTipoDeMenupopupCoverFlow(this), GetMenupopupCoverFlow(this));
+        break;
+    case moComboBox:
+        sinMenu(ComboBox_MenuContexto, GetTipoDeMenupopupComboBox(this), GetMenupopupComboBox(this));
+        break;
+    case moListView:
+        sinMenu(ListView_MenuContexto, GetTipoDeMenupopupListView(this), GetMenupopupListView(this));
+        break;
+    case moPVCListaQML:
+        sinMenu(PVCListaQML_MenuContexto, GetTipoDeMenupopupPVCListaQML(this), GetMenupopupPVCListaQML(this));
+        break;
+    case moTitanGrid:
+        sinMenu(TitanGrid_MenuContexto, GetTipoDeMenupopupTitanGrid(this), GetMenupopupTitanGrid(this));
+        break;
     case moSubcontrol: {
         const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(this);
         ZCIdentificadorRef origen, suya;
@@ -280,7 +301,8 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
             break;
         GetIDTablaDelSubcontrol(this, suya);
         if (suya != origen)
-            error(Subcontrol_Formulario, QT_TRANSLATE_NOOP("ZCMapObjeto", "la tabla del subformulario no es la adecuada"));
+            error(Subcontrol_Formulario,
+                  QT_TRANSLATE_NOOP("ZCMapObjeto", "la tabla del subformulario no es la adecuada"));
         break;
     }
     case moBusqueda:
@@ -303,10 +325,12 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
         const EINGruposInstrucciones grupo = GetGrupoInstrucciones(GetComandoInstruccion(this));
         if (grupo == giAPI)
             error(Instruccion_Comando,
-                  QT_TRANSLATE_NOOP("ZCMapObjeto", "El grupo de comandos APIZIN está obsoleto aunque todavía operativo."));
+                  QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                    "El grupo de comandos APIZIN está obsoleto aunque todavía operativo."));
         else if (grupo == giScripts)
             error(Instruccion_Comando,
-                  QT_TRANSLATE_NOOP("ZCMapObjeto", "El grupo de comandos Scripts está obsoleto aunque todavía operativo."));
+                  QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                    "El grupo de comandos Scripts está obsoleto aunque todavía operativo."));
         break;
     }
     default: break;
@@ -324,8 +348,8 @@ bool ZCMapObjeto::GetErrores(ZCMapErrorInfo* info) const
         if (tabla.IsEmpty())
             info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "sin tabla")));
         else if (!GetEstibador()->GetObjeto(moTabla, tabla))
-            info->AddErrorPropiedad(
-                i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente: %2")).replace(QLatin1String("%2"), tabla.ObtenerIDLegible()));
+            info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente: %2"))
+                                           .replace(QLatin1String("%2"), tabla.ObtenerIDLegible()));
         else if (GetTipo() != moInstruccion)
             ControlaErrorObjetoNoVisible(i, moTabla, tabla, info);
     };

@@ -62,16 +62,11 @@ EMITipoEditor ZCMapObjeto::GetTipoEditorPropiedad(EMITipoMapObjeto kind, int i)
 QString ZCMapObjeto::GetNombrePropiedadComun(EPropiedadComun propiedad)
 {
     switch (propiedad) {
-    case pcIdentificador:
-        return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Identificador"));
-    case pcNombre:
-        return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nombre"));
-    case pcEstilos:
-        return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilos"));
-    case pcComentarios:
-        return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Comentarios"));
-    case pcTablaAsociada:
-        return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla asociada"));
+    case pcIdentificador: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Identificador"));
+    case pcNombre: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nombre"));
+    case pcEstilos: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilos"));
+    case pcComentarios: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Comentarios"));
+    case pcTablaAsociada: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla asociada"));
     }
     return {};
 }

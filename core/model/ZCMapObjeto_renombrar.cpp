@@ -163,7 +163,7 @@ QByteArray EnTabla(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimari
     return tabla.GetID() + '.' + id.GetID();
 }
 
-}  // namespace
+} // namespace
 
 /// The frame of all renames: the sub-objects, whose names may be sought where a property of this object leads; then the
 /// properties that are stored. Marked modified once. True when anything changed, here or below.
@@ -291,7 +291,8 @@ bool ZCMapObjeto::DeboCheckearFormulas(const ZCMapObjeto* otro) const
 }
 
 bool ZCMapObjeto::OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& nuevo,
-                                                   const ZCFormula* formula, ZCFormula& nueva, const ZCMapObjeto* tabla) const
+                                                   const ZCFormula* formula, ZCFormula& nueva,
+                                                   const ZCMapObjeto* tabla) const
 {
     ZCCalculador calculador(GetObjetoPrincipal(), tabla);
     const ZCIdentificadorRef vieja = renombrado->GetFullID();
@@ -306,7 +307,8 @@ bool ZCMapObjeto::OnChangeIDMapObjeto_CheckFormula(ZCMapObjeto* renombrado, cons
         break;
     default: break;
     }
-    return OnChangeIDMapObjeto_CheckFormula(renombrado->GetTipo(), vieja, ConIdentificador(vieja, nuevo), formula, nueva);
+    return OnChangeIDMapObjeto_CheckFormula(renombrado->GetTipo(), vieja, ConIdentificador(vieja, nuevo), formula,
+                                            nueva);
 }
 
 bool ZCMapObjeto::OnChangeIDMapObjeto_CheckFormula(EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja,
@@ -345,9 +347,8 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
         bool cambiada = false;
         for (auto& par : pares)
             if (par.first == renombrado->GetIdentificador()) {
-                if (!cambiada
-                    && (GetDestino(destino) == odNinguno
-                        || GetEstibador()->GetObjeto(moTabla, destino) != renombrado->GetObjetoPadre()))
+                if (!cambiada && (GetDestino(destino) == odNinguno ||
+                                  GetEstibador()->GetObjeto(moTabla, destino) != renombrado->GetObjetoPadre()))
                     return false;
                 par.first = nuevo;
                 cambiada = true;
@@ -362,13 +363,13 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
         case tdIdentificador: return GetObjetoPropiedad(i) == renombrado && Reescribe(i, nuevo.GetTexto());
         case tdReferencia:
         case tdTexto:
-            return ResuelveTipoMapObjetoPropiedad(i) == kind && refs.EsVieja(Referencia(texto))
-                   && Reescribe(i, refs.GetNueva().GetTexto());
+            return ResuelveTipoMapObjetoPropiedad(i) == kind && refs.EsVieja(Referencia(texto)) &&
+                   Reescribe(i, refs.GetNueva().GetTexto());
         case tdReferenciaTotal: {
             ZCIdentificadorTotal total;
             QString compuesto;
-            return total.SetIDCompuesto(texto) && total.GetTipo() == kind && refs.EsVieja(total)
-                   && ZCIdentificadorTotal(kind, refs.GetNueva()).GetIDCompuesto(compuesto) && Reescribe(i, compuesto);
+            return total.SetIDCompuesto(texto) && total.GetTipo() == kind && refs.EsVieja(total) &&
+                   ZCIdentificadorTotal(kind, refs.GetNueva()).GetIDCompuesto(compuesto) && Reescribe(i, compuesto);
         }
         case tdControl: return CambiaSendaControl(i, renombrado, nuevo);
         default: return cambiaFormulas(i);
@@ -376,41 +377,43 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
     };
 
     return Renombra(
-        EnPropiedad{kind, [&](int i) {
-            if (renombrado == this)
-                return false;
-            switch (m_info->propiedades[i].tipo) {
-            case tdIdentificador:
-                return m_info->propiedades[i].kind == kind
-                       && Propiedad<ZCIdentificadorPrimario>(i) == renombrado->GetIdentificador()
-                       && GetObjetoPropiedad(i) == renombrado && Reescribe(i, nuevo);
-            case tdReferencia:
-                return m_info->propiedades[i].kind == kind && refs.EsVieja(Propiedad<ZCIdentificadorRef>(i))
-                       && Reescribe(i, refs.GetNueva());
-            case tdReferenciaTotal:
-                return renombrado->EsMainObjeto() && Propiedad<ZCIdentificadorTotal>(i).GetTipo() == kind
-                       && refs.EsVieja(Propiedad<ZCIdentificadorTotal>(i))
-                       && Reescribe(i, ZCIdentificadorTotal(kind, refs.GetNueva()));
-            case tdControl: return CambiaSendaControl(i, renombrado, nuevo);
-            case tdParametro: return cambiaParametro(i);
-            case tdListaCampoFormula: {
-                const bool enFormulas = cambiaFormulas(i);
-                return cambiaCamposTubo(i) || enFormulas;
-            }
-            default: return cambiaFormulas(i);
-            }
-        }},
+        EnPropiedad{kind,
+                    [&](int i) {
+                        if (renombrado == this)
+                            return false;
+                        switch (m_info->propiedades[i].tipo) {
+                        case tdIdentificador:
+                            return m_info->propiedades[i].kind == kind &&
+                                   Propiedad<ZCIdentificadorPrimario>(i) == renombrado->GetIdentificador() &&
+                                   GetObjetoPropiedad(i) == renombrado && Reescribe(i, nuevo);
+                        case tdReferencia:
+                            return m_info->propiedades[i].kind == kind &&
+                                   refs.EsVieja(Propiedad<ZCIdentificadorRef>(i)) && Reescribe(i, refs.GetNueva());
+                        case tdReferenciaTotal:
+                            return renombrado->EsMainObjeto() && Propiedad<ZCIdentificadorTotal>(i).GetTipo() == kind &&
+                                   refs.EsVieja(Propiedad<ZCIdentificadorTotal>(i)) &&
+                                   Reescribe(i, ZCIdentificadorTotal(kind, refs.GetNueva()));
+                        case tdControl: return CambiaSendaControl(i, renombrado, nuevo);
+                        case tdParametro: return cambiaParametro(i);
+                        case tdListaCampoFormula: {
+                            const bool enFormulas = cambiaFormulas(i);
+                            return cambiaCamposTubo(i) || enFormulas;
+                        }
+                        default: return cambiaFormulas(i);
+                        }
+                    }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(renombrado, nuevo); });
 }
 
-bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja, const ZCIdentificadorRef& nueva)
+bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja,
+                                      const ZCIdentificadorRef& nueva)
 {
     const bool formulas = kind == moVariable || kind == moFuncion || kind == moDll || kind == moConstante;
     const QByteArray id = UltimoIdentificador(vieja);
     const auto cambiaFormulas = [&](int i) {
         return formulas && CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& resultado) {
-                   return FormulaNombres::PuedeNombrar(formula.GetTexto(), id)
-                          && OnChangeIDMapObjeto_CheckFormula(kind, vieja, nueva, &formula, resultado);
+                   return FormulaNombres::PuedeNombrar(formula.GetTexto(), id) &&
+                          OnChangeIDMapObjeto_CheckFormula(kind, vieja, nueva, &formula, resultado);
                });
     };
     const auto cambiaParametro = [&](int i) {
@@ -420,57 +423,67 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificad
         switch (ResuelveTipoDeDatoPropiedad(i)) {
         case tdReferencia:
         case tdTexto:
-            return ResuelveTipoMapObjetoPropiedad(i) == kind && Referencia(texto) == vieja && Reescribe(i, nueva.GetTexto());
+            return ResuelveTipoMapObjetoPropiedad(i) == kind && Referencia(texto) == vieja &&
+                   Reescribe(i, nueva.GetTexto());
         case tdReferenciaTotal: {
             ZCIdentificadorTotal total;
             QString compuesto;
-            return total.SetIDCompuesto(texto) && total == ZCIdentificadorTotal(kind, vieja)
-                   && ZCIdentificadorTotal(kind, nueva).GetIDCompuesto(compuesto) && Reescribe(i, compuesto);
+            return total.SetIDCompuesto(texto) && total == ZCIdentificadorTotal(kind, vieja) &&
+                   ZCIdentificadorTotal(kind, nueva).GetIDCompuesto(compuesto) && Reescribe(i, compuesto);
         }
         default: return cambiaFormulas(i);
         }
     };
-    return Renombra(
-        EnPropiedad{kind, [&](int i) {
-            switch (m_info->propiedades[i].tipo) {
-            case tdReferencia:
-                return m_info->propiedades[i].kind == kind && Propiedad<ZCIdentificadorRef>(i) == vieja && Reescribe(i, nueva);
-            case tdReferenciaTotal:
-                return Propiedad<ZCIdentificadorTotal>(i) == ZCIdentificadorTotal(kind, vieja)
-                       && Reescribe(i, ZCIdentificadorTotal(kind, nueva));
-            case tdParametro: return cambiaParametro(i);
-            default: return cambiaFormulas(i);
-            }
-        }},
-        [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(kind, vieja, nueva); });
+    return Renombra(EnPropiedad{kind,
+                                [&](int i) {
+                                    switch (m_info->propiedades[i].tipo) {
+                                    case tdReferencia:
+                                        return m_info->propiedades[i].kind == kind &&
+                                               Propiedad<ZCIdentificadorRef>(i) == vieja && Reescribe(i, nueva);
+                                    case tdReferenciaTotal:
+                                        return Propiedad<ZCIdentificadorTotal>(i) ==
+                                                   ZCIdentificadorTotal(kind, vieja) &&
+                                               Reescribe(i, ZCIdentificadorTotal(kind, nueva));
+                                    case tdParametro: return cambiaParametro(i);
+                                    default: return cambiaFormulas(i);
+                                    }
+                                }},
+                    [&](ZCMapObjeto* sub) { return sub->OnChangeIDMapObjeto(kind, vieja, nueva); });
 }
 
-bool ZCMapObjeto::OnChangeIDSubObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& viejo, const ZCIdentificadorPrimario& nuevo)
+bool ZCMapObjeto::OnChangeIDSubObjeto(EMITipoMapObjeto kind, const ZCIdentificadorPrimario& viejo,
+                                      const ZCIdentificadorPrimario& nuevo)
 {
     return Renombra(
-        EnPropiedad{kind, [&](int i) {
-            const ZCMapPropiedad& propiedad = m_info->propiedades[i];
-            if (propiedad.tipo == tdIdentificador)
-                return propiedad.kind == kind && Propiedad<ZCIdentificadorPrimario>(i) == viejo && Reescribe(i, nuevo);
-            if (propiedad.tipo == tdParametro && ResuelveTipoDeDatoPropiedad(i) == tdIdentificador)
-                return ResuelveTipoMapObjetoPropiedad(i) == kind && ZCIdentificadorPrimario(Propiedad<QString>(i)) == viejo
-                       && Reescribe(i, nuevo.GetTexto());
-            return kind == moVariable && CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
-                       return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo.GetID())
-                              && ZCCalculador(GetObjetoPrincipal()).OnChangeIDVariableLocal(&formula, viejo, nuevo, nueva);
-                   });
-        }},
+        EnPropiedad{kind,
+                    [&](int i) {
+                        const ZCMapPropiedad& propiedad = m_info->propiedades[i];
+                        if (propiedad.tipo == tdIdentificador)
+                            return propiedad.kind == kind && Propiedad<ZCIdentificadorPrimario>(i) == viejo &&
+                                   Reescribe(i, nuevo);
+                        if (propiedad.tipo == tdParametro && ResuelveTipoDeDatoPropiedad(i) == tdIdentificador)
+                            return ResuelveTipoMapObjetoPropiedad(i) == kind &&
+                                   ZCIdentificadorPrimario(Propiedad<QString>(i)) == viejo &&
+                                   Reescribe(i, nuevo.GetTexto());
+                        return kind == moVariable && CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
+                                   return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo.GetID()) &&
+                                          ZCCalculador(GetObjetoPrincipal())
+                                              .OnChangeIDVariableLocal(&formula, viejo, nuevo, nueva);
+                               });
+                    }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDSubObjeto(kind, viejo, nuevo); });
 }
 
 /// A property that names a field, an index or a plural link of its table by the bare identifier.
-bool ZCMapObjeto::CambiaIDEnTabla(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja, const ZCIdentificadorPrimario& nuevo)
+bool ZCMapObjeto::CambiaIDEnTabla(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja,
+                                  const ZCIdentificadorPrimario& nuevo)
 {
     const ZCMapPropiedad& propiedad = m_info->propiedades[i];
     const bool parametro = propiedad.tipo == tdParametro;
     if (!parametro && (propiedad.tipo != tdIdentificador || propiedad.kind != kind))
         return false;
-    const ZCIdentificadorPrimario id = parametro ? ZCIdentificadorPrimario(Propiedad<QString>(i)) : Propiedad<ZCIdentificadorPrimario>(i);
+    const ZCIdentificadorPrimario id =
+        parametro ? ZCIdentificadorPrimario(Propiedad<QString>(i)) : Propiedad<ZCIdentificadorPrimario>(i);
     if (id.IsEmpty() || !vieja.GetID().endsWith('.' + id.GetID()))
         return false;
     if (parametro && (ResuelveTipoDeDatoPropiedad(i) != tdIdentificador || ResuelveTipoMapObjetoPropiedad(i) != kind))
@@ -486,16 +499,18 @@ bool ZCMapObjeto::CambiaIDEnTabla(int i, EMITipoMapObjeto kind, const ZCIdentifi
 bool ZCMapObjeto::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
 {
     const QByteArray viejo = UltimoIdentificador(campo);
-    return Renombra(
-        EnPropiedad{moCampo, [&](int i) {
-            return CambiaIDEnTabla(i, moCampo, campo, nuevo) || CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
-                       if (!FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo))
-                           return false;
-                       const ZCMapObjeto* tabla = GetMapTablaPropiedad(i);
-                       return tabla && ZCCalculador(GetObjetoPrincipal(), tabla).OnChangeIDCampo(&formula, campo, nuevo, nueva);
-                   });
-        }},
-        [&](ZCMapObjeto* sub) { return sub->OnChangeIDCampo(campo, nuevo); });
+    return Renombra(EnPropiedad{moCampo,
+                                [&](int i) {
+                                    return CambiaIDEnTabla(i, moCampo, campo, nuevo) ||
+                                           CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
+                                               if (!FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo))
+                                                   return false;
+                                               const ZCMapObjeto* tabla = GetMapTablaPropiedad(i);
+                                               return tabla && ZCCalculador(GetObjetoPrincipal(), tabla)
+                                                                   .OnChangeIDCampo(&formula, campo, nuevo, nueva);
+                                           });
+                                }},
+                    [&](ZCMapObjeto* sub) { return sub->OnChangeIDCampo(campo, nuevo); });
 }
 
 bool ZCMapObjeto::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
@@ -514,11 +529,13 @@ bool ZCMapObjeto::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const 
 {
     const QByteArray viejo = UltimoIdentificador(funcion);
     return Renombra(
-        EnPropiedad{moDllFuncion, [&](int i) {
-            return CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
-                return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo)
-                       && ZCCalculador(GetObjetoPrincipal()).OnChangeIDFuncionDll(&formula, funcion, nuevo, nueva);
-            });
-        }},
+        EnPropiedad{
+            moDllFuncion,
+            [&](int i) {
+                return CambiaFormulas(i, [&](const ZCFormula& formula, ZCFormula& nueva) {
+                    return FormulaNombres::PuedeNombrar(formula.GetTexto(), viejo) &&
+                           ZCCalculador(GetObjetoPrincipal()).OnChangeIDFuncionDll(&formula, funcion, nuevo, nueva);
+                });
+            }},
         [&](ZCMapObjeto* sub) { return sub->OnChangeIDFuncionDll(funcion, nuevo); });
 }

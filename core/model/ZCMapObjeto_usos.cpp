@@ -41,7 +41,8 @@ void ZCMapObjeto::RecorreFormulas(int i, F formula) const
     }
 }
 
-bool ZCMapObjeto::OnUsasMapObjetoEnFormula(const ZCMapObjeto* usado, const ZCFormula* formula, const ZCMapObjeto* tabla) const
+bool ZCMapObjeto::OnUsasMapObjetoEnFormula(const ZCMapObjeto* usado, const ZCFormula* formula,
+                                           const ZCMapObjeto* tabla) const
 {
     if (!FormulaNombres::PuedeNombrar(formula->GetTexto(), usado->GetIdentificador().GetID()))
         return false;
@@ -49,8 +50,9 @@ bool ZCMapObjeto::OnUsasMapObjetoEnFormula(const ZCMapObjeto* usado, const ZCFor
     // These two no list holds: a formula names them when their rename would change it.
     ZCFormula nueva;
     if (usado->GetTipo() == moFichaExtension)
-        return usado->GetObjetoPrincipal() == GetObjetoPrincipal()
-               && calculador.OnChangeIDFichaExtension(formula, usado->GetIdentificador(), usado->GetIdentificador(), nueva);
+        return usado->GetObjetoPrincipal() == GetObjetoPrincipal() &&
+               calculador.OnChangeIDFichaExtension(formula, usado->GetIdentificador(), usado->GetIdentificador(),
+                                                   nueva);
     if (usado->GetTipo() == moDllFuncion)
         return calculador.OnChangeIDFuncionDll(formula, usado->GetFullID(), usado->GetIdentificador(), nueva);
     QList<const ZCMapObjeto*> objetos;
@@ -72,8 +74,8 @@ bool ZCMapObjeto::RecorreUsos(const ZCMapObjeto* usado, F uso) const
     const auto enFormulas = [&](int i) {
         bool basta = false;
         RecorreFormulas(i, [&](const ZCFormula& formula) {
-            if (!basta && FormulaNombres::PuedeNombrar(formula.GetTexto(), id)
-                && OnUsasMapObjetoEnFormula(usado, &formula, GetMapTablaPropiedad(i)))
+            if (!basta && FormulaNombres::PuedeNombrar(formula.GetTexto(), id) &&
+                OnUsasMapObjetoEnFormula(usado, &formula, GetMapTablaPropiedad(i)))
                 basta = uso(i);
         });
         return basta;
@@ -87,13 +89,13 @@ bool ZCMapObjeto::RecorreUsos(const ZCMapObjeto* usado, F uso) const
     // A text that may name an object: a basket is global, or the process's own.
     const auto enTexto = [&](int i) {
         ZCIdentificadorRef ref;
-        return ResuelveTipoDeDatoPropiedad(i) == tdTexto && ResuelveTipoMapObjetoPropiedad(i) == usado->GetTipo()
-               && ref.SetID(Propiedad<QString>(i)) && ref == usado->GetFullID();
+        return ResuelveTipoDeDatoPropiedad(i) == tdTexto && ResuelveTipoMapObjetoPropiedad(i) == usado->GetTipo() &&
+               ref.SetID(Propiedad<QString>(i)) && ref == usado->GetFullID();
     };
     const auto enTubo = [&](int i) {
         ZCIdentificadorRef destino;
-        if (usado->GetTipo() != moCampo || (GetTipo() != moTuboLista && GetTipo() != moTuboFicha)
-            || GetDestino(destino) == odNinguno || GetEstibador()->GetObjeto(moTabla, destino) != usado->GetObjetoPadre())
+        if (usado->GetTipo() != moCampo || (GetTipo() != moTuboLista && GetTipo() != moTuboFicha) ||
+            GetDestino(destino) == odNinguno || GetEstibador()->GetObjeto(moTabla, destino) != usado->GetObjetoPadre())
             return false;
         const auto& pares = Propiedad<ZCListaCampoFormula>(i);
         return std::any_of(pares.begin(), pares.end(),
@@ -195,7 +197,7 @@ void ZCMapObjeto::RecorreMenciones(F mencion) const
             if (total.SetIDCompuesto(texto))
                 menciona(i, total.GetTipo(), total);
             break;
-        case tdTexto: {  // a text that may name an object
+        case tdTexto: { // a text that may name an object
             const EMITipoMapObjeto kind = ResuelveTipoMapObjetoPropiedad(i);
             if (kind != moNinguno && ref.SetID(texto) && GetEstibador()->GetObjeto(kind, ref))
                 menciona(i, kind, ref);
@@ -232,7 +234,8 @@ void ZCMapObjeto::GetObjetosQueUsas(QList<ZCIdentificadorTotal>& usados) const
 void ZCMapObjeto::GetObjetosQueUsas(QList<ZCIdentificadorTotalConUsos>& usados) const
 {
     RecorreMenciones([&](int i, const ZCIdentificadorTotal& total) {
-        auto entrada = std::find_if(usados.begin(), usados.end(), [&](const ZCIdentificadorTotal& otro) { return otro == total; });
+        auto entrada =
+            std::find_if(usados.begin(), usados.end(), [&](const ZCIdentificadorTotal& otro) { return otro == total; });
         if (entrada == usados.end())
             entrada = usados.insert(usados.end(), ZCIdentificadorTotalConUsos(total));
         entrada->usos.append(ZCInspectorUsoItem(this, i));
@@ -289,7 +292,8 @@ bool ZCMapObjeto::UsasElScript(const QString& senda) const
 {
     for (int i = 0; i < m_info->numPropiedades; ++i) {
         const EMITipoDeDato tipo = m_info->propiedades[i].tipo;
-        if (tipo != tdScript && (tipo != tdParametro || Propiedad<QString>(i).isEmpty() || ResuelveTipoDeDatoPropiedad(i) != tdScript))
+        if (tipo != tdScript &&
+            (tipo != tdParametro || Propiedad<QString>(i).isEmpty() || ResuelveTipoDeDatoPropiedad(i) != tdScript))
             continue;
         QString texto = Propiedad<QString>(i);
         if (const ZCMapCaja* caja = GetCaja())

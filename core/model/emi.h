@@ -97,64 +97,58 @@ constexpr bool EsTipoMapObjeto(int kind) { return kind >= 0 && kind < moNumeroDe
 /// How the value of a property is stored, compared and streamed.
 enum EMITipoDeDato : int {
     tdNinguno = -1,
-    tdIdentificador = 0,       ///< ZCIdentificadorPrimario
-    tdReferencia = 1,          ///< ZCIdentificadorRef
-    tdReferenciaTotal = 2,     ///< ZCIdentificadorTotal
-    tdTextosIdiomas = 3,       ///< ZCStringsMapIdiomas
-    tdTexto = 4,               ///< QString
-    tdListaTextos = 5,         ///< QStringList
-    tdFormula = 6,             ///< ZCFormula
-    tdListaFormulas = 7,       ///< QList<ZCFormula>
-    tdBool = 8,                ///< bool
-    tdDouble = 9,              ///< double
-    tdInt8 = 10,               ///< signed char
-    tdUInt8 = 11,              ///< unsigned char
-    tdInt16 = 12,              ///< short
-    tdUInt16 = 13,             ///< unsigned short
-    tdInt32 = 14,              ///< int
-    tdUInt32 = 15,             ///< unsigned int
-    tdVacio16 = 16,            ///< nothing
-    tdVacio17 = 17,            ///< nothing
-    tdColor = 18,              ///< ZCColor
-    tdFont = 19,               ///< ZCFont
-    tdImagen = 20,             ///< ZCImagen
-    tdRegion = 21,             ///< QRegion
-    tdParametro = 22,          ///< QString whose real type depends on other properties of the object
-    tdControl = 23,            ///< QString, composite identifier of a control
-    tdScript = 24,             ///< QString, path of a script in a file bank
-    tdListaCampoFormula = 25,  ///< QList<QPair<ZCIdentificadorPrimario, ZCFormula>>
+    tdIdentificador = 0,      ///< ZCIdentificadorPrimario
+    tdReferencia = 1,         ///< ZCIdentificadorRef
+    tdReferenciaTotal = 2,    ///< ZCIdentificadorTotal
+    tdTextosIdiomas = 3,      ///< ZCStringsMapIdiomas
+    tdTexto = 4,              ///< QString
+    tdListaTextos = 5,        ///< QStringList
+    tdFormula = 6,            ///< ZCFormula
+    tdListaFormulas = 7,      ///< QList<ZCFormula>
+    tdBool = 8,               ///< bool
+    tdDouble = 9,             ///< double
+    tdInt8 = 10,              ///< signed char
+    tdUInt8 = 11,             ///< unsigned char
+    tdInt16 = 12,             ///< short
+    tdUInt16 = 13,            ///< unsigned short
+    tdInt32 = 14,             ///< int
+    tdUInt32 = 15,            ///< unsigned int
+    tdVacio16 = 16,           ///< nothing
+    tdVacio17 = 17,           ///< nothing
+    tdColor = 18,             ///< ZCColor
+    tdFont = 19,              ///< ZCFont
+    tdImagen = 20,            ///< ZCImagen
+    tdRegion = 21,            ///< QRegion
+    tdParametro = 22,         ///< QString whose real type depends on other properties of the object
+    tdControl = 23,           ///< QString, composite identifier of a control
+    tdScript = 24,            ///< QString, path of a script in a file bank
+    tdListaCampoFormula = 25, ///< QList<QPair<ZCIdentificadorPrimario, ZCFormula>>
     tdNumeroDeTipos = 26
 };
 
 /// How a property is edited.
 enum EMITipoEditor : int {
-    teNormal = 0,              ///< by its data type
-    teCalculada = 1,           ///< read-only: computed each time it is read, never stored
-    teLista = 2,               ///< one value of a choice list
+    teNormal = 0,    ///< by its data type
+    teCalculada = 1, ///< read-only: computed each time it is read, never stored
+    teLista = 2,     ///< one value of a choice list
     teListaEditable = 3,
-    teCampo = 4,               ///< a field of the property's table, kept as a formula
-    teCampoObjeto = 5,         ///< an object field of that table
+    teCampo = 4,       ///< a field of the property's table, kept as a formula
+    teCampoObjeto = 5, ///< an object field of that table
     teListaTextos = 6,
     teSerieWindows = 7,
     teSeriePosix = 8,
     tePlataformas = 9,
     teFichero = 10,
     teDirectorio = 11,
-    teBits = 12,               ///< a set of flags
-    teFormulaFicha = 13        ///< a formula without the fields of record extensions
+    teBits = 12,        ///< a set of flags
+    teFormulaFicha = 13 ///< a formula without the fields of record extensions
 };
 
 /// What an object works on, and what it produces.
 enum EMIOrigenDeDatos : int { odNinguno = 0, odFicha = 1, odLista = 2 };
 
 /// The properties that every object has outside its kind's list.
-enum EPropiedadComun : int {
-    pcIdentificador = 0,
-    pcNombre = 1,
-    pcEstilos = 2,
-    pcComentarios = 3,
-    pcTablaAsociada = 4
-};
+enum EPropiedadComun : int { pcIdentificador = 0, pcNombre = 1, pcEstilos = 2, pcComentarios = 3, pcTablaAsociada = 4 };
 
 /// Bits of a kind.
 enum EMIEstiloTipo : quint16 {
@@ -193,7 +187,7 @@ enum EMIEstiloObjeto : quint32 {
     eoSinMinimizar = 0x4000,
     eoSinMaximizar = 0x8000,
     eoSinCerrar = 0x10000,
-    eoVentana = 0x1F000,  ///< the five of a window
+    eoVentana = 0x1F000, ///< the five of a window
     eoRetardoValueChanged = 0x20000,
     eoAuto = 0x80000000
 };

@@ -51,9 +51,9 @@ Ejecutor BuscaEjecutor(EEjecutor quien, EMIComandoInstruccion comando)
     using Tabla = std::array<std::array<Ejecutor, ciNumeroDeComandos>, ejNumero>;
     static const Tabla tabla = [] {
         Tabla t{};
-        for (const auto& filas : {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(),
-                                  EjecutoresFlujo(), EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(),
-                                  EjecutoresVariables()}) {
+        for (const auto& filas :
+             {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(), EjecutoresFlujo(),
+              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresVariables()}) {
             for (const FilaEjecutor& fila : filas)
                 t[std::size_t(fila.quien)][std::size_t(fila.comando)] = fila.funcion;
         }

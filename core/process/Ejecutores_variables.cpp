@@ -23,7 +23,8 @@ void ArrayInsertarItem(ZCPaso& paso)
 
 void ArrayOrdenar(ZCPaso& paso)
 {
-    paso.escribe(3, Variables(paso) && Variables(paso)->OrdenarArray(paso.id(1), EMIOrdenInstruccion(paso.eleccion(2))));
+    paso.escribe(3,
+                 Variables(paso) && Variables(paso)->OrdenarArray(paso.id(1), EMIOrdenInstruccion(paso.eleccion(2))));
 }
 
 void ArrayEliminarItem(ZCPaso& paso)
@@ -38,10 +39,7 @@ void ArrayEliminarAll(ZCPaso& paso)
         Variables(paso)->DeleteAllArray(paso.id(1));
 }
 
-void ArrayGetSize(ZCPaso& paso)
-{
-    paso.escribe(2, Variables(paso) ? Variables(paso)->GetSizeArray(paso.id(1)) : 0);
-}
+void ArrayGetSize(ZCPaso& paso) { paso.escribe(2, Variables(paso) ? Variables(paso)->GetSizeArray(paso.id(1)) : 0); }
 
 void SetVariableLocal(ZCPaso& paso) { paso.escribe(1, paso.valor(2)); }
 

@@ -70,4 +70,7 @@ void ZCGestorProcesadores::Debug_PrevInstruccion(ZCProcesador* procesador, const
     emit signalStopDebug(procesador, instruccion);
 }
 
-void ZCGestorProcesadores::Debug_FinEjecutarProceso(ZCProcesador* procesador) { emit signalEndProcesoDebug(procesador); }
+void ZCGestorProcesadores::Debug_FinEjecutarProceso(ZCProcesador* procesador)
+{
+    emit signalEndProcesoDebug(procesador);
+}

@@ -343,8 +343,8 @@ private:
     QMap<QString, std::shared_ptr<ZCSqlDataBaseRun>> m_mapBasesDatosExternas;
     QMap<QString, QScriptEngine*> m_mapScriptEngines;
 
-    int m_nEjecuciones = 0;                  ///< runs of this root inside each other
-    std::vector<const ZCProcesador*> m_aBloques; ///< whose blocks are running, the innermost last
+    int m_nEjecuciones = 0;                             ///< runs of this root inside each other
+    std::vector<const ZCProcesador*> m_aBloques;        ///< whose blocks are running, the innermost last
     std::vector<std::unique_ptr<QObject>> m_aAparcados; ///< replaced while in use; deleted when the run ends
     /// The output of the run that another one of this root has interrupted; put back when that one's has been taken.
     ZCProcesador* m_pSalidaPendiente = nullptr;

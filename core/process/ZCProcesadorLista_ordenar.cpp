@@ -390,9 +390,8 @@ ZCProcesadorLista* ZCProcesadorLista::CargarHistorico(unsigned int pos, const ZC
     return LeerFicha(GetTabladir().at(pos)) ? CargarHistoricoFichaActual(plural, progreso) : nullptr;
 }
 
-std::unique_ptr<ZCTabladir> ZCProcesadorLista::CargarHistoricoTabladirOnly(unsigned int pos,
-                                                                           const ZCIdentificadorPrimario& plural,
-                                                                           bool progreso)
+std::unique_ptr<ZCTabladir>
+ZCProcesadorLista::CargarHistoricoTabladirOnly(unsigned int pos, const ZCIdentificadorPrimario& plural, bool progreso)
 {
     return LeerFicha(GetTabladir().at(pos)) ? CargarHistoricoFichaActualTabladirOnly(plural, progreso) : nullptr;
 }

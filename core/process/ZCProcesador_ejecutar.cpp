@@ -329,7 +329,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
     ZCProcesador& principal = *GetProcesadorPrincipal();
     const EnBloque enBloque(*this, principal);
 
-    bool abierta = false; // an If or ElseIf stands directly before
+    bool abierta = false;  // an If or ElseIf stands directly before
     bool cumplida = false; // and its condition held
     const auto termina = [&] { return principal.SeFinaliza() || programa.EstaAgotado(); };
     for (const InstruccionLeida* instruccion : programa.GetBloque(objeto)) {

@@ -12,7 +12,7 @@
 
 ZCGestorEnganchesClient* GetGestorEnganchesClient()
 {
-    static auto* const gestor = new ZCGestorEnganchesClient;  // sessions are still closed while the program ends
+    static auto* const gestor = new ZCGestorEnganchesClient; // sessions are still closed while the program ends
     return gestor;
 }
 
@@ -85,7 +85,7 @@ ZCSslInfo* ZCGestorEnganchesClient::NewSSlInfo(const QString& servidor, const ZC
     const std::lock_guard cerrojo(m_mutex);
     ZCSslInfo*& guardado = m_sslInfos[servidor];
     if (guardado)
-        guardado->deleteLater();  // a script may be looking at it
+        guardado->deleteLater(); // a script may be looking at it
     return guardado = info;
 }
 
@@ -233,8 +233,7 @@ bool ZCGestorEnganchesClient::RemotoDevEsValidoEnganche(const QString& servidor,
 {
     return LlamadaZatp(LlamadaZatp::SocketPropio, GrupoDev, ComDev::ValidarEnganche, servidor, {},
                        {enganche.toLatin1(), usuario.toLatin1()})
-               .Haz()
-        == LlamadaZatp::Hecha;
+               .Haz() == LlamadaZatp::Hecha;
 }
 
 // Logouts

@@ -64,7 +64,8 @@ public:
     unsigned short RemotoDevConectar(const QString& servidor, const QString& usuario, const QString& password,
                                      QString& enganche, QList<ZCSitio*>& sitios, QProgressBar* barra = nullptr);
     unsigned short RemotoDevConectarForImport(const QString& servidor, const QString& usuario, const QString& password,
-                                              QString& enganche, QList<ZCSitio*>& sitios, QProgressBar* barra = nullptr);
+                                              QString& enganche, QList<ZCSitio*>& sitios,
+                                              QProgressBar* barra = nullptr);
     unsigned short RemotoAdminConectar(const QString& servidor, const QString& usuario, const QString& password,
                                        QString& enganche, QProgressBar* barra = nullptr);
     unsigned short RemotoDiscoConectar(const QString& servidor, const QString& usuario, const QString& password,
@@ -99,7 +100,7 @@ private:
                               const char* operacion);
     void OlvidaSesion(const QString& servidor, bool mantener);
 
-    mutable std::mutex m_mutex;  ///< guards the two maps, and is never held while the network is used
+    mutable std::mutex m_mutex; ///< guards the two maps, and is never held while the network is used
     QMap<QString, ZCEngancheClient> m_enganches;
     QMap<QString, ZCSslInfo*> m_sslInfos;
 };

@@ -14,7 +14,7 @@ constexpr qint32 magicEnganches = 0x11A08412;
 constexpr qint32 versionFlujoMinima = 7;
 constexpr qint8 formatoEnganches = 0;
 
-}
+} // namespace
 
 bool ZCEngancheClient::LoadBinary(QDataStream& s)
 {
@@ -22,10 +22,7 @@ bool ZCEngancheClient::LoadBinary(QDataStream& s)
     return s.status() == QDataStream::Ok;
 }
 
-void ZCEngancheClient::SaveBinary(QDataStream& s) const
-{
-    s << m_sServidor << m_sUsuario << m_sEnganche;
-}
+void ZCEngancheClient::SaveBinary(QDataStream& s) const { s << m_sServidor << m_sUsuario << m_sEnganche; }
 
 void GetPathFileEnganchesClient(QString& path)
 {
@@ -68,7 +65,7 @@ bool ZCGestorEnganchesClient::SaveFile() const
     QSaveFile fichero(path);
     if (!fichero.open(QIODevice::WriteOnly))
         return false;
-    fichero.setPermissions(QFile::ReadOwner | QFile::WriteOwner);  // a session's identifier opens the session
+    fichero.setPermissions(QFile::ReadOwner | QFile::WriteOwner); // a session's identifier opens the session
     QDataStream s(&fichero);
     s.setVersion(VersionFlujo);
     const std::lock_guard cerrojo(m_mutex);

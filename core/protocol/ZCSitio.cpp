@@ -77,10 +77,7 @@ void ZCSitio::GetMimeSourceIcos(uchar estilo, QString& recurso)
 
 QString ZCSitio::GetServerMimeSourceIcos() { return QStringLiteral(":/Resources/ms_server.png"); }
 
-ZCInfoSolutionForScript* ZCSitio::GetSolutionInfo() const
-{
-    return VistaScript<ZCInfoSolutionForScript>(m_info, this);
-}
+ZCInfoSolutionForScript* ZCSitio::GetSolutionInfo() const { return VistaScript<ZCInfoSolutionForScript>(m_info, this); }
 
 bool ZCSitio::LoadBinary(QDataStream& s)
 {

@@ -40,7 +40,9 @@ class ZSslCertificate : public QObject
     Q_OBJECT
 public:
     explicit ZSslCertificate(const QSslCertificate& certificado, QObject* padre = nullptr)
-        : QObject(padre), m_certificado(certificado) {}
+        : QObject(padre), m_certificado(certificado)
+    {
+    }
 
 public slots:
     /// Hexadecimal pairs joined by ":". The number is a QCryptographicHash::Algorithm, MD5 by default.
@@ -60,8 +62,8 @@ private:
     const QSslCertificate m_certificado;
 };
 
-/// What the TLS handshake with a server brought: its errors, the cipher, the server's certificates. Nothing changes after
-/// `Init`, so that scripts of any thread can read it. What the slots return lives as long as this object.
+/// What the TLS handshake with a server brought: its errors, the cipher, the server's certificates. Nothing changes
+/// after `Init`, so that scripts of any thread can read it. What the slots return lives as long as this object.
 class ZCSslInfo : public QObject
 {
     Q_OBJECT

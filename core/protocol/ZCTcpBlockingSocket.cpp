@@ -14,17 +14,14 @@ constexpr int msConexion = 30000;
 constexpr int msDesconexion = 30000;
 constexpr int maximoEscritura = 10240;
 
-int Margen(int n)
-{
-    return n / 100 + 1;
-}
+int Margen(int n) { return n / 100 + 1; }
 
 int Plazo(int segundos, qint64 margen)
 {
     return int(qBound<qint64>(0, segundos * qint64(1000) + margen, std::numeric_limits<int>::max()));
 }
 
-}
+} // namespace
 
 bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QProgressBar* barra, bool tls,
                                   bool ignoraErroresTls)
@@ -34,15 +31,15 @@ bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QP
     if (tls) {
         connectToHostEncrypted(host, puerto, ReadWrite, AnyIPProtocol);
         if (ignoraErroresTls)
-            ignoreSslErrors();  // the call above forgets what was ignored before it
+            ignoreSslErrors(); // the call above forgets what was ignored before it
     } else {
         connectToHost(host, puerto, ReadWrite, AnyIPProtocol);
     }
     const bool conectado = barra ? EsperaConBarra(barra, tls)
-                         : tls   ? waitForEncrypted_CorrigeBugQt(msConexion)
+                           : tls ? waitForEncrypted_CorrigeBugQt(msConexion)
                                  : waitForConnected(msConexion);
     if (conectado)
-        setSocketOption(LowDelayOption, 1);  // a request of several writes would wait for acknowledgements
+        setSocketOption(LowDelayOption, 1); // a request of several writes would wait for acknowledgements
     return conectado;
 }
 
@@ -212,7 +209,7 @@ bool ZCTcpBlockingSocket::AvanzaDialogo(qint64 recibidos)
     m_recibidoDialogo += recibidos;
     if (m_relojDialogo.elapsed() >= msEntreCambios || m_recibidoDialogo >= m_dialogo->maximum()) {
         m_relojDialogo.start();
-        m_dialogo->setValue(int(m_recibidoDialogo));  // runs events, which may cancel it or do away with it
+        m_dialogo->setValue(int(m_recibidoDialogo)); // runs events, which may cancel it or do away with it
     }
     if (!m_dialogo || !m_dialogo->wasCanceled())
         return true;

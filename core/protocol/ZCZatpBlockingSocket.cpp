@@ -20,7 +20,7 @@ int SegundosEnvio(int n)
     return qMin(n, pieza) * 30 / 5120 + 30;
 }
 
-}
+} // namespace
 
 void ZCZatpBlockingSocket::LanzaDatosDanados()
 {
@@ -145,7 +145,7 @@ bool ZCZatpBlockingSocket::IsOKRespuesta(int comando, unsigned short* error, int
     if (estado != EstadoOK) {
         *error = codigo;
         if (estado == EstadoProgreso)
-            Cleanup();  // nobody asked for progress: what follows must not be taken for the next reply
+            Cleanup(); // nobody asked for progress: what follows must not be taken for the next reply
         return false;
     }
     if (codigo != quint16(comando)) {
@@ -178,9 +178,7 @@ int ZCZatpBlockingSocket::EsperarEntretenedor(int comando, unsigned short* error
         }
         *error = ErrorZatp::OK;
         return 2;
-    default:
-        *error = codigo;
-        return 0;
+    default: *error = codigo; return 0;
     }
 }
 
@@ -224,8 +222,8 @@ bool ZCZatpBlockingSocket::RecibeComando(int& grupo, int& comando, QStringList& 
         parametros << QString::fromLatin1(texto.mid(inicio, i - inicio).replace('\t', ' '));
         inicio = i + 1;
     }
-    return bien && GetComandoZatp(grupo, comando)
-        && parametros.size() >= GetNumeroMinimoParametrosComando(grupo, comando);
+    return bien && GetComandoZatp(grupo, comando) &&
+           parametros.size() >= GetNumeroMinimoParametrosComando(grupo, comando);
 }
 
 int ZCZatpBlockingSocket::GetNumeroMinimoParametrosComando(int grupo, int comando)
@@ -252,7 +250,4 @@ QString ZCZatpBlockingSocket::GetDescripcionComando(int grupo, int comando)
     return c ? tr(c->descripcion) : QStringLiteral("?");
 }
 
-QString ZCZatpBlockingSocket::GetMensajeError(int codigo)
-{
-    return GetDescripcionErrorZatp(codigo);
-}
+QString ZCZatpBlockingSocket::GetMensajeError(int codigo) { return GetDescripcionErrorZatp(codigo); }

@@ -31,7 +31,8 @@ class ZSysInfo;
 /// (`ReadResponse`). A server reads a line (`RecibeComando`) and its values, and answers after `IniciarEnvio`.
 ///
 /// Whatever goes wrong with the link, and every value that is not what it should be, throws ZCSocketException: call
-/// `Cleanup` then. A refusal is no exception. No length or count of the other end is believed before its bytes are here.
+/// `Cleanup` then. A refusal is no exception. No length or count of the other end is believed before its bytes are
+/// here.
 class ZCZatpBlockingSocket : public ZCTcpBlockingSocket
 {
     Q_OBJECT
@@ -102,8 +103,8 @@ public:
     /// One step of a long operation: 0 failure, 1 progress, 2 done.
     int EsperarEntretenedor(int comando, unsigned short* error, unsigned short* progreso, QString& texto);
 
-    // Values in. Each answers the number of bytes that it took from the link. Lists are appended to, and the caller owns
-    // what a list of pointers receives.
+    // Values in. Each answers the number of bytes that it took from the link. Lists are appended to, and the caller
+    // owns what a list of pointers receives.
     int ReadResponse(char* datos, int n, int segundos);
     int ReadResponse(unsigned short&);
     int ReadResponse(unsigned int&, int segundos = segundosLectura);
@@ -156,7 +157,7 @@ public:
     [[noreturn]] static void LanzaDatosDanados();
 
 private:
-    static constexpr int tamanoSalida = 10240;  // what one write takes
+    static constexpr int tamanoSalida = 10240; // what one write takes
     static constexpr int segundosLectura = 60;
 
     /// What a function writes to a stream of the protocol.
@@ -182,7 +183,7 @@ private:
     /// A length and so many bytes. `lento`: the other end may have to fetch them from afar.
     QByteArray RecibeObjeto(quint32 maximo = std::numeric_limits<qint32>::max(), bool lento = false);
 
-    QByteArray m_salida;  ///< written and not yet sent
+    QByteArray m_salida; ///< written and not yet sent
 };
 
 template<class Graba>
@@ -228,7 +229,7 @@ template<class T, class>
 int ZCZatpBlockingSocket::ReadResponse(T& objeto)
 {
     constexpr quint32 maximo = std::is_same_v<T, ZSysInfo> ? 256 : std::numeric_limits<qint32>::max();
-    constexpr bool lento = std::is_same_v<T, ZCCampoObjeto>;  // the server may have to fetch it from afar
+    constexpr bool lento = std::is_same_v<T, ZCCampoObjeto>; // the server may have to fetch it from afar
     const QByteArray bytes = RecibeObjeto(maximo, lento);
     LeeDe(bytes, [&](QDataStream& s) { return objeto.LoadBinary(s); });
     return int(sizeof(quint32)) + bytes.size();

@@ -18,10 +18,7 @@ struct ExcepcionesSsl : QSettings
     ExcepcionesSsl() : QSettings(QStringLiteral("Zintra"), QStringLiteral("SslExceptions")) {}
 };
 
-QString ClaveExcepcion(const QUrl& url)
-{
-    return GetServidorSinProtocolo(url.toString(QUrl::RemovePassword));
-}
+QString ClaveExcepcion(const QUrl& url) { return GetServidorSinProtocolo(url.toString(QUrl::RemovePassword)); }
 
 /// Whether the certificate is the one that the user has accepted. If not, the exception is over.
 bool EsCertificadoAceptado(const QUrl& url, const QSslSocket& socket)
@@ -35,15 +32,16 @@ bool EsCertificadoAceptado(const QUrl& url, const QSslSocket& socket)
     if (aceptada.isEmpty() || aceptada == huella)
         return true;
     excepciones.remove(clave);
-    return socket.sslHandshakeErrors().isEmpty();  // the new one needs no exception
+    return socket.sslHandshakeErrors().isEmpty(); // the new one needs no exception
 }
 
-}
+} // namespace
 
 bool ZCZatpBlockingSocket::Conecta(const QUrl& url, QProgressBar* barra)
 {
     const bool excepcion = EsExcepcionSsl(url);
-    if (!Conecta(url.host(QUrl::FullyDecoded), quint16(url.port(puertoPorDefecto)), barra, EsProtocoloSsl(url), excepcion))
+    if (!Conecta(url.host(QUrl::FullyDecoded), quint16(url.port(puertoPorDefecto)), barra, EsProtocoloSsl(url),
+                 excepcion))
         return false;
     if (!excepcion || EsCertificadoAceptado(url, *this))
         return true;
@@ -51,10 +49,7 @@ bool ZCZatpBlockingSocket::Conecta(const QUrl& url, QProgressBar* barra)
     return false;
 }
 
-bool ZCZatpBlockingSocket::EsProtocoloSsl(const QUrl& url)
-{
-    return url.scheme() == QLatin1String("zatps");
-}
+bool ZCZatpBlockingSocket::EsProtocoloSsl(const QUrl& url) { return url.scheme() == QLatin1String("zatps"); }
 
 void ZCZatpBlockingSocket::GetServerSinProtocolo(const QString& url, QString& servidor)
 {

@@ -21,7 +21,7 @@ int LeidoConLongitud(const T& bytes)
     return int(sizeof(quint32)) + bytes.size();
 }
 
-}
+} // namespace
 
 // Numbers
 
@@ -49,20 +49,11 @@ void ZCZatpBlockingSocket::AddToEnvio(int byte, int veces)
     }
 }
 
-void ZCZatpBlockingSocket::AddToEnvio(unsigned short valor)
-{
-    AddNumero(valor);
-}
+void ZCZatpBlockingSocket::AddToEnvio(unsigned short valor) { AddNumero(valor); }
 
-void ZCZatpBlockingSocket::AddToEnvio(unsigned int valor)
-{
-    AddNumero(valor);
-}
+void ZCZatpBlockingSocket::AddToEnvio(unsigned int valor) { AddNumero(valor); }
 
-void ZCZatpBlockingSocket::AddToEnvio(unsigned long long valor)
-{
-    AddNumero(valor);
-}
+void ZCZatpBlockingSocket::AddToEnvio(unsigned long long valor) { AddNumero(valor); }
 
 void ZCZatpBlockingSocket::AddToEnvio(double valor)
 {
@@ -71,20 +62,11 @@ void ZCZatpBlockingSocket::AddToEnvio(double valor)
     AddNumero(bits);
 }
 
-int ZCZatpBlockingSocket::ReadResponse(unsigned short& valor)
-{
-    return LeeNumero(valor);
-}
+int ZCZatpBlockingSocket::ReadResponse(unsigned short& valor) { return LeeNumero(valor); }
 
-int ZCZatpBlockingSocket::ReadResponse(unsigned int& valor, int segundos)
-{
-    return LeeNumero(valor, segundos);
-}
+int ZCZatpBlockingSocket::ReadResponse(unsigned int& valor, int segundos) { return LeeNumero(valor, segundos); }
 
-int ZCZatpBlockingSocket::ReadResponse(unsigned long long& valor)
-{
-    return LeeNumero(valor);
-}
+int ZCZatpBlockingSocket::ReadResponse(unsigned long long& valor) { return LeeNumero(valor); }
 
 int ZCZatpBlockingSocket::ReadResponse(double& valor)
 {
@@ -125,10 +107,7 @@ void ZCZatpBlockingSocket::AddToEnvio(const QByteArray& bytes)
     AddToEnvio(bytes.constData(), bytes.size());
 }
 
-void ZCZatpBlockingSocket::AddToEnvio(const ZCBuffer& buffer)
-{
-    AddToEnvio(buffer.GetBytes());
-}
+void ZCZatpBlockingSocket::AddToEnvio(const ZCBuffer& buffer) { AddToEnvio(buffer.GetBytes()); }
 
 void ZCZatpBlockingSocket::AddToEnvio(const QString& texto)
 {
@@ -155,7 +134,10 @@ int ZCZatpBlockingSocket::ReadResponse(ZCBuffer& buffer)
 int ZCZatpBlockingSocket::ReadResponse(QString& texto)
 {
     const QByteArray bytes = RecibeObjeto();
-    LeeDe(bytes, [&](QDataStream& s) { s >> texto; return true; });
+    LeeDe(bytes, [&](QDataStream& s) {
+        s >> texto;
+        return true;
+    });
     return LeidoConLongitud(bytes);
 }
 
@@ -176,20 +158,11 @@ int ZCZatpBlockingSocket::ReadResponse(QStringList& textos)
 
 // Dates and times: one byte of length
 
-void ZCZatpBlockingSocket::AddToEnvio(const QDate& fecha)
-{
-    AddFecha(fecha);
-}
+void ZCZatpBlockingSocket::AddToEnvio(const QDate& fecha) { AddFecha(fecha); }
 
-void ZCZatpBlockingSocket::AddToEnvio(const QTime& hora)
-{
-    AddFecha(hora);
-}
+void ZCZatpBlockingSocket::AddToEnvio(const QTime& hora) { AddFecha(hora); }
 
-void ZCZatpBlockingSocket::AddToEnvio(const QDateTime& momento)
-{
-    AddFecha(momento);
-}
+void ZCZatpBlockingSocket::AddToEnvio(const QDateTime& momento) { AddFecha(momento); }
 
 template<class T>
 void ZCZatpBlockingSocket::AddFecha(const T& valor)
@@ -215,20 +188,11 @@ int ZCZatpBlockingSocket::LeeFecha(T& valor)
     return 1 + bytes.size();
 }
 
-int ZCZatpBlockingSocket::ReadResponse(QDate& fecha)
-{
-    return LeeFecha(fecha);
-}
+int ZCZatpBlockingSocket::ReadResponse(QDate& fecha) { return LeeFecha(fecha); }
 
-int ZCZatpBlockingSocket::ReadResponse(QTime& hora)
-{
-    return LeeFecha(hora);
-}
+int ZCZatpBlockingSocket::ReadResponse(QTime& hora) { return LeeFecha(hora); }
 
-int ZCZatpBlockingSocket::ReadResponse(QDateTime& momento)
-{
-    return LeeFecha(momento);
-}
+int ZCZatpBlockingSocket::ReadResponse(QDateTime& momento) { return LeeFecha(momento); }
 
 // Identifiers: two bytes of length
 
@@ -238,15 +202,9 @@ void ZCZatpBlockingSocket::AddID(const QByteArray& id)
     AddToEnvio(id.constData(), quint16(id.size()));
 }
 
-void ZCZatpBlockingSocket::AddToEnvio(const ZCIdentificadorPrimario& id)
-{
-    AddID(id.GetID());
-}
+void ZCZatpBlockingSocket::AddToEnvio(const ZCIdentificadorPrimario& id) { AddID(id.GetID()); }
 
-void ZCZatpBlockingSocket::AddToEnvio(const ZCIdentificadorRef& ref)
-{
-    AddID(ref.GetID());
-}
+void ZCZatpBlockingSocket::AddToEnvio(const ZCIdentificadorRef& ref) { AddID(ref.GetID()); }
 
 void ZCZatpBlockingSocket::AddToEnvio(const ZCIdentificadorTotal& total)
 {

@@ -25,8 +25,8 @@ QHash<QString, Socket>& SocketsEnvolventes()
 /// Whether the link still stands and brings nothing that an earlier call has left.
 bool EstaListo(ZCZatpBlockingSocket& socket)
 {
-    return socket.state() == QAbstractSocket::ConnectedState && socket.bytesAvailable() == 0
-        && !socket.waitForReadyRead(0) && socket.state() == QAbstractSocket::ConnectedState;
+    return socket.state() == QAbstractSocket::ConnectedState && socket.bytesAvailable() == 0 &&
+           !socket.waitForReadyRead(0) && socket.state() == QAbstractSocket::ConnectedState;
 }
 
 /// Connects a shared socket and binds it to a session. After a failure the socket is closed.
@@ -48,7 +48,7 @@ bool Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& enganc
     return false;
 }
 
-}
+} // namespace
 
 void ZCZatpClientSocket::Toma(Socket socket)
 {
@@ -83,9 +83,9 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     if (conectado)
         return true;
 
-    const QString texto = QCoreApplication::translate("ZCZatpClientSocket",
-                                                      "¡Atención! No se ha podido conectar al servidor %1")
-                              .arg(url.toString(QUrl::RemovePassword));
+    const QString texto =
+        QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")
+            .arg(url.toString(QUrl::RemovePassword));
     if (mensajeError)
         SendMensajeError(texto, ZCGestorMensajes::Aviso);
     else
@@ -122,11 +122,8 @@ bool ZCZatpClientSocket::CierraIfConnectado(const QUrl& url, const QString&)
 {
     const Socket socket = SocketsEnvolventes().value(url.toString());
     constexpr int enElMapaYAqui = 2;
-    return socket && socket.use_count() == enElMapaYAqui && socket->state() == QAbstractSocket::ConnectedState
-        && socket->Cierra();
+    return socket && socket.use_count() == enElMapaYAqui && socket->state() == QAbstractSocket::ConnectedState &&
+           socket->Cierra();
 }
 
-void ZCZatpClientSocket::SocketEnvolventeOut(const QUrl& url)
-{
-    SocketsEnvolventes().remove(url.toString());
-}
+void ZCZatpClientSocket::SocketEnvolventeOut(const QUrl& url) { SocketsEnvolventes().remove(url.toString()); }

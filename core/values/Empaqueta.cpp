@@ -364,8 +364,8 @@ static ZCDecimal LeeNumero(const char* buffer, int n, int decimales, bool conSig
 
 void DesempaquetaNumero(ZCDecimal& numero, const char* buffer, int n, int decimales, bool conSigno)
 {
-    numero = n <= 8 ? LeeNumero<quint64>(buffer, n, decimales, conSigno)
-                    : LeeNumero<u128>(buffer, n, decimales, conSigno);
+    numero =
+        n <= 8 ? LeeNumero<quint64>(buffer, n, decimales, conSigno) : LeeNumero<u128>(buffer, n, decimales, conSigno);
 }
 
 void EmpaquetaFecha(const QDate& fecha, char* buffer)

@@ -50,7 +50,7 @@ const char* Motivo(const QString& nombre)
     return nullptr;
 }
 
-}  // namespace
+} // namespace
 
 bool EsNombrePathValido(const QString& nombre, QString* mensaje)
 {

@@ -7,6 +7,7 @@ bool RutaSegura(const QString& carpeta, const QString& nombre, QString& ruta)
     for (const QChar c : nombre)
         if (c == QLatin1Char('/') || c == QLatin1Char('\\') || c.isNull())
             return false;
-    ruta = carpeta.endsWith(QLatin1Char('/')) || carpeta.isEmpty() ? carpeta + nombre : carpeta + QLatin1Char('/') + nombre;
+    ruta = carpeta.endsWith(QLatin1Char('/')) || carpeta.isEmpty() ? carpeta + nombre
+                                                                   : carpeta + QLatin1Char('/') + nombre;
     return true;
 }

@@ -6,7 +6,7 @@
 
 QChar QuitarAcentos(QChar c)
 {
-    static const char16_t vocales[64 + 1] =  // codes 192 to 255; a blank stands for itself
+    static const char16_t vocales[64 + 1] = // codes 192 to 255; a blank stands for itself
         u"AAAAAA  EEEEIIII  OOOOO  UUUU   aaaaaa  eeeeiiii  ooooo  uuuu   ";
     if (c.unicode() < 192 || c.unicode() > 255 || vocales[c.unicode() - 192] == u' ')
         return c;
@@ -16,7 +16,12 @@ QChar QuitarAcentos(QChar c)
 char QuitarAcentos(char c)
 {
     switch (const uchar codigo = uchar(c); codigo) {
-    case 195: case 197: case 213: case 227: case 229: case 245: return c;  // Ã Å Õ ã å õ
+    case 195:
+    case 197:
+    case 213:
+    case 227:
+    case 229:
+    case 245: return c; // Ã Å Õ ã å õ
     default: return char(QuitarAcentos(QChar(codigo)).unicode());
     }
 }
@@ -51,8 +56,8 @@ int PosicionParaCortarPalabrasEnteras(const QString& texto, int posicion)
 bool IsCharValidoPalabra(QChar c)
 {
     const ushort u = c.unicode();
-    return (u >= 'A' && u <= 'Z') || (u >= 'a' && u <= 'z') || (u >= '0' && u <= '9') || u == 199 || u == 209 || u == 231
-           || u == 241;
+    return (u >= 'A' && u <= 'Z') || (u >= 'a' && u <= 'z') || (u >= '0' && u <= '9') || u == 199 || u == 209 ||
+           u == 231 || u == 241;
 }
 
 namespace {
@@ -72,19 +77,22 @@ void AnotaLugares(const QString& texto, const QList<int>& posiciones, ZCFoundInF
     }
 }
 
-}  // namespace
+} // namespace
 
-bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity mayusculas)
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones,
+                        Qt::CaseSensitivity mayusculas)
 {
     posiciones.clear();
     if (buscado.isEmpty())
         return false;
-    for (int i = texto.indexOf(buscado, 0, mayusculas); i != -1; i = texto.indexOf(buscado, i + buscado.size(), mayusculas))
+    for (int i = texto.indexOf(buscado, 0, mayusculas); i != -1;
+         i = texto.indexOf(buscado, i + buscado.size(), mayusculas))
         posiciones.append(i);
     return !posiciones.isEmpty();
 }
 
-bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas, ZCFoundInFile* hallado)
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas,
+                        ZCFoundInFile* hallado)
 {
     QList<int> posiciones;
     BuscarEnScriptText(texto, buscado, posiciones, mayusculas);
@@ -92,8 +100,8 @@ bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSe
     return !posiciones.isEmpty();
 }
 
-bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity mayusculas,
-                            const QString& nuevo)
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& posiciones,
+                            Qt::CaseSensitivity mayusculas, const QString& nuevo)
 {
     if (!BuscarEnScriptText(texto, buscado, posiciones, mayusculas))
         return false;
@@ -103,8 +111,8 @@ bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& 
     return true;
 }
 
-bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas, const QString& nuevo,
-                            ZCFoundInFile* hallado)
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas,
+                            const QString& nuevo, ZCFoundInFile* hallado)
 {
     QList<int> posiciones;
     ReemplazarEnScriptText(texto, buscado, posiciones, mayusculas, nuevo);

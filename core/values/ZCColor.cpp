@@ -15,11 +15,11 @@ QColor ColorDePaleta(const QPalette& paleta, int grupo, int rol)
     return paleta.color(hayGrupo ? QPalette::ColorGroup(grupo) : QPalette::Active, QPalette::ColorRole(rol));
 }
 
-}  // namespace
+} // namespace
 
 ZCColor::ZCColor()
 {
-    static const QVariant negro = QColor(Qt::black);  // shared by all
+    static const QVariant negro = QColor(Qt::black); // shared by all
     valor = negro;
 }
 
@@ -45,7 +45,8 @@ QString ZCColor::GetDescripcion() const
     QString nombreRol = ZCGestorPaletas::getDescripcionColorRole(QPalette::ColorRole(rol));
     switch (modo) {
     case colorSistema: return nombreRol;
-    case colorDefine: return QStringLiteral("%1: %2").arg(ZCGestorPaletas::GetDescripcionPaleta(valor.toString()), nombreRol);
+    case colorDefine:
+        return QStringLiteral("%1: %2").arg(ZCGestorPaletas::GetDescripcionPaleta(valor.toString()), nombreRol);
     default: return getColor().name();
     }
 }

@@ -15,16 +15,18 @@ public:
     enum EModo { colorExplicito = 0, colorSistema = 1, colorDefine = 2 };
 
     quint8 modo = colorExplicito;
-    quint8 grupo = QPalette::Active;  ///< QPalette::ColorGroup, of colorSistema alone
-    quint8 rol = QPalette::Window;    ///< QPalette::ColorRole
-    QVariant valor;                   ///< the QColor, or the define as "box:palette"
+    quint8 grupo = QPalette::Active; ///< QPalette::ColorGroup, of colorSistema alone
+    quint8 rol = QPalette::Window;   ///< QPalette::ColorRole
+    QVariant valor;                  ///< the QColor, or the define as "box:palette"
 
     /// Opaque black.
     ZCColor();
     ZCColor(const QColor& color) : valor(color) {}
     /// A role of the desktop's palette.
     ZCColor(QPalette::ColorRole r, QPalette::ColorGroup g = QPalette::Active)
-        : modo(colorSistema), grupo(quint8(g)), rol(quint8(r)) {}
+        : modo(colorSistema), grupo(quint8(g)), rol(quint8(r))
+    {
+    }
     /// A role of the palette `define`, "box:palette".
     ZCColor(const QString& define, QPalette::ColorRole r) : modo(colorDefine), rol(quint8(r)), valor(define) {}
 

@@ -18,7 +18,7 @@ void ZCEnumList::addItem(const QString& texto, const QVariant& valor)
 
 void ZCEnumList::Sort()
 {
-    QMultiMap<QString, QVariant> orden;  // puts a new entry before those of the same key
+    QMultiMap<QString, QVariant> orden; // puts a new entry before those of the same key
     for (int i = 0; i < textos.size(); ++i)
         orden.insert(textos.at(i), valores.at(i));
     textos = orden.keys();

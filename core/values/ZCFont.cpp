@@ -21,14 +21,15 @@ void ZCFont::setDefineFont(const QString& define)
 void ZCFont::setSistemaFont()
 {
     if (modo != fontSistema)
-        valor.clear();  // a font or a define would be read as changes
+        valor.clear(); // a font or a define would be read as changes
     modo = fontSistema;
 }
 
 void ZCFont::setSistemaFont(bool negrita, bool cursiva, bool tachado, bool subrayado, double cambio)
 {
     modo = fontSistema;
-    valor = QStringLiteral("%1,%2,%3,%4,%5").arg(negrita).arg(cursiva).arg(tachado).arg(subrayado).arg(cambio, 0, 'g', 6);
+    valor =
+        QStringLiteral("%1,%2,%3,%4,%5").arg(negrita).arg(cursiva).arg(tachado).arg(subrayado).arg(cambio, 0, 'g', 6);
 }
 
 void ZCFont::getSistemaFont(bool& negrita, bool& cursiva, bool& tachado, bool& subrayado, double& cambio) const

@@ -15,7 +15,7 @@ public:
     enum EModo { fontExplicito = 0, fontDefine = 1, fontSistema = 2 };
 
     quint8 modo = fontSistema;
-    QVariant valor;  ///< the QFont; the define as "box:name"; nothing, or the changes as "bold,italic,strike,under,size"
+    QVariant valor; ///< the QFont; the define as "box:name"; nothing, or the changes as "bold,italic,strike,under,size"
 
     ZCFont() = default;
     ZCFont(const QFont& font) { setFont(font); }

@@ -16,7 +16,13 @@ constexpr char Cedilla = char(0xE7), Enye = char(0xF1);
 char Normaliza(char c)
 {
     switch (c) {
-    case ' ': case ',': case '-': case '.': case '/': case ':': case ';': return '_';
+    case ' ':
+    case ',':
+    case '-':
+    case '.':
+    case '/':
+    case ':':
+    case ';': return '_';
     case Cedilla: return CedillaMayuscula;
     case Enye: return EnyeMayuscula;
     default: break;
@@ -27,7 +33,7 @@ char Normaliza(char c)
     return ZCIdentificadorPrimario::IsCharValido(c) ? c : '\0';
 }
 
-}  // namespace
+} // namespace
 
 bool ZCIdentificadorPrimario::IsCharValido(char c)
 {
@@ -62,7 +68,7 @@ void ZCIdentificadorPrimario::AddNumerador()
     int inicio = m_id.size();
     while (inicio > 0 && m_id.at(inicio - 1) >= '0' && m_id.at(inicio - 1) <= '9')
         --inicio;
-    const int n = m_id.mid(inicio).toInt();  // 0 when there is no number or one that is too long
+    const int n = m_id.mid(inicio).toInt(); // 0 when there is no number or one that is too long
     m_id = m_id.left(inicio) + QByteArray::number(n == std::numeric_limits<int>::max() ? 1 : n + 1);
 }
 

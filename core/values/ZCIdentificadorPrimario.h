@@ -42,12 +42,30 @@ private:
 Q_DECLARE_TYPEINFO(ZCIdentificadorPrimario, Q_MOVABLE_TYPE);
 Q_DECLARE_METATYPE(ZCIdentificadorPrimario)
 
-inline bool operator==(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b) { return a.GetID() == b.GetID(); }
-inline bool operator!=(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b) { return a.GetID() != b.GetID(); }
-inline bool operator<(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b) { return a.GetID() < b.GetID(); }
-inline bool operator<=(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b) { return a.GetID() <= b.GetID(); }
-inline bool operator>(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b) { return a.GetID() > b.GetID(); }
-inline bool operator>=(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b) { return a.GetID() >= b.GetID(); }
+inline bool operator==(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b)
+{
+    return a.GetID() == b.GetID();
+}
+inline bool operator!=(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b)
+{
+    return a.GetID() != b.GetID();
+}
+inline bool operator<(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b)
+{
+    return a.GetID() < b.GetID();
+}
+inline bool operator<=(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b)
+{
+    return a.GetID() <= b.GetID();
+}
+inline bool operator>(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b)
+{
+    return a.GetID() > b.GetID();
+}
+inline bool operator>=(const ZCIdentificadorPrimario& a, const ZCIdentificadorPrimario& b)
+{
+    return a.GetID() >= b.GetID();
+}
 inline uint qHash(const ZCIdentificadorPrimario& id, uint semilla = 0) { return qHash(id.GetID(), semilla); }
 
 QDataStream& operator<<(QDataStream&, const ZCIdentificadorPrimario&);

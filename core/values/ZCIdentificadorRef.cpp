@@ -17,7 +17,7 @@ void AppendPartes(const QString& camino, QStringList& partes)
         partes.removeLast();
 }
 
-}  // namespace
+} // namespace
 
 bool ZCIdentificadorRef::IsOK(const char* texto) { return IsOK(QByteArray(texto).simplified()); }
 

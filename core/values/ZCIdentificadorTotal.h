@@ -10,7 +10,9 @@ class ZCIdentificadorTotal : public ZCIdentificadorRef
 {
 public:
     ZCIdentificadorTotal() = default;
-    ZCIdentificadorTotal(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) : ZCIdentificadorRef(ref), m_kind(kind) {}
+    ZCIdentificadorTotal(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) : ZCIdentificadorRef(ref), m_kind(kind)
+    {
+    }
 
     EMITipoMapObjeto GetTipo() const { return m_kind; }
     void SetTipo(EMITipoMapObjeto kind) { m_kind = kind; }
@@ -41,4 +43,7 @@ inline bool operator!=(const ZCIdentificadorTotal& a, const ZCIdentificadorTotal
 inline bool operator<=(const ZCIdentificadorTotal& a, const ZCIdentificadorTotal& b) { return !(b < a); }
 inline bool operator>(const ZCIdentificadorTotal& a, const ZCIdentificadorTotal& b) { return b < a; }
 inline bool operator>=(const ZCIdentificadorTotal& a, const ZCIdentificadorTotal& b) { return !(a < b); }
-inline uint qHash(const ZCIdentificadorTotal& t, uint semilla = 0) { return qHash(t.GetID(), semilla) ^ uint(t.GetTipo()); }
+inline uint qHash(const ZCIdentificadorTotal& t, uint semilla = 0)
+{
+    return qHash(t.GetID(), semilla) ^ uint(t.GetTipo());
+}

@@ -9,7 +9,7 @@ struct ZCInspectorUsoItem
 {
     ZCInspectorUsoItem(const ZCMapObjeto* o, int p) : objeto(o), propiedad(p) {}
 
-    const ZCMapObjeto* objeto;  ///< not owned
+    const ZCMapObjeto* objeto; ///< not owned
     int propiedad;
 };
 
@@ -18,7 +18,9 @@ class ZCIdentificadorTotalConUsos : public ZCIdentificadorTotal
 {
 public:
     ZCIdentificadorTotalConUsos() = default;
-    ZCIdentificadorTotalConUsos(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) : ZCIdentificadorTotal(kind, ref) {}
+    ZCIdentificadorTotalConUsos(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) : ZCIdentificadorTotal(kind, ref)
+    {
+    }
     explicit ZCIdentificadorTotalConUsos(const ZCIdentificadorTotal& total) : ZCIdentificadorTotal(total) {}
 
     QList<ZCInspectorUsoItem> usos;

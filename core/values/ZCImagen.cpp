@@ -32,7 +32,7 @@ bool EsFormato(int formato) { return formato >= 0 && formato < int(std::size(for
 /// What Qt takes for "find out yourself" is a null pointer.
 const char* Nombre(const QByteArray& formato) { return formato.isEmpty() ? nullptr : formato.constData(); }
 
-}  // namespace
+} // namespace
 
 ZCImagen::ZCImagen(const QImage& imagen, QObject* padre) : m_imagen(imagen)
 {
@@ -169,17 +169,24 @@ QScriptValue ZCImagen::Nueva(const QImage& imagen) const
 {
     if (!engine())
         return {};
-    engine()->reportAdditionalMemoryCost(int(imagen.sizeInBytes()));  // so that large images are collected in time
+    engine()->reportAdditionalMemoryCost(int(imagen.sizeInBytes())); // so that large images are collected in time
     return engine()->newQObject(new ZCImagen(imagen), QScriptEngine::ScriptOwnership);
 }
 
 QScriptValue ZCImagen::copy() { return Nueva(m_imagen.copy()); }
-QScriptValue ZCImagen::copy(int x, int y, int nWidth, int nHeight) { return Nueva(m_imagen.copy(x, y, nWidth, nHeight)); }
-QScriptValue ZCImagen::mirrored(bool bHorizontal, bool bVertical) { return Nueva(m_imagen.mirrored(bHorizontal, bVertical)); }
+QScriptValue ZCImagen::copy(int x, int y, int nWidth, int nHeight)
+{
+    return Nueva(m_imagen.copy(x, y, nWidth, nHeight));
+}
+QScriptValue ZCImagen::mirrored(bool bHorizontal, bool bVertical)
+{
+    return Nueva(m_imagen.mirrored(bHorizontal, bVertical));
+}
 
 QScriptValue ZCImagen::scaled(int nWidth, int nHeight, int nAspectRatioMode, int nTransformMode)
 {
-    return Nueva(m_imagen.scaled(nWidth, nHeight, Qt::AspectRatioMode(nAspectRatioMode), Qt::TransformationMode(nTransformMode)));
+    return Nueva(m_imagen.scaled(nWidth, nHeight, Qt::AspectRatioMode(nAspectRatioMode),
+                                 Qt::TransformationMode(nTransformMode)));
 }
 
 QScriptValue ZCImagen::scaledToHeight(int nHeight, int nTransformMode)
@@ -212,7 +219,8 @@ QScriptValue mySpecialZCImagenConstructor(QScriptContext*, QScriptEngine* motor)
 void registerZCImagenClass(QScriptEngine* motor)
 {
     const QScriptValue constructor = motor->newFunction(mySpecialZCImagenConstructor);
-    motor->globalObject().setProperty(QStringLiteral("ZImage"), motor->newQMetaObject(&ZCImagen::staticMetaObject, constructor));
+    motor->globalObject().setProperty(QStringLiteral("ZImage"),
+                                      motor->newQMetaObject(&ZCImagen::staticMetaObject, constructor));
 }
 
 QString GetFilterStringForImageFiles()

@@ -2,10 +2,7 @@
 
 QLocale ZCStringsMapIdiomas::m_localeCurrent;
 
-ZCStringsMapIdiomas::ZCStringsMapIdiomas(const QString& texto)
-{
-    textos.insert(GetKeyLocale(m_localeCurrent), texto);
-}
+ZCStringsMapIdiomas::ZCStringsMapIdiomas(const QString& texto) { textos.insert(GetKeyLocale(m_localeCurrent), texto); }
 
 QString ZCStringsMapIdiomas::GetCurrentString(bool alternativa) const
 {
@@ -44,7 +41,7 @@ QString ZCStringsMapIdiomas::GetLongestString() const
 
 ZCStringsMapIdiomas& ZCStringsMapIdiomas::operator+=(const ZCStringsMapIdiomas& otro)
 {
-    const QMap<qint32, QString> sumandos = otro.textos;  // `otro` may be this object
+    const QMap<qint32, QString> sumandos = otro.textos; // `otro` may be this object
     for (auto it = sumandos.begin(); it != sumandos.end(); ++it)
         textos[it.key()] += it.value();
     return *this;

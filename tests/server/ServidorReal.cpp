@@ -36,8 +36,8 @@ bool ServidorReal::Para()
     if (m_proceso.state() == QProcess::NotRunning)
         return true;
     m_proceso.terminate();
-    const bool bien = m_proceso.waitForFinished(60000) && m_proceso.exitStatus() == QProcess::NormalExit &&
-                      m_proceso.exitCode() == 0;
+    const bool bien =
+        m_proceso.waitForFinished(60000) && m_proceso.exitStatus() == QProcess::NormalExit && m_proceso.exitCode() == 0;
     if (!bien)
         qWarning("%s", m_proceso.readAll().constData());
     return bien;

@@ -94,8 +94,9 @@ void tst_copias::init()
     QVERIFY(QDir().mkpath(carpeta) && QDir().mkpath(servidor->GetPath("datos")));
     QFile ajustes(servidor->GetPath("datos/zserver.ini"));
     QVERIFY(ajustes.open(QIODevice::WriteOnly));
-    ajustes.write("[base]\nnombre=" + servidor->GetPath("datos/otra.db").toUtf8() + "\n[carpetas]\n1\\nombre=Otras\n1\\ruta=" +
-                  servidor->GetPath("falta").toUtf8() + "\n2\\nombre=Copias\n2\\copias=true\n2\\ruta=" + carpeta.toUtf8() + '\n');
+    ajustes.write("[base]\nnombre=" + servidor->GetPath("datos/otra.db").toUtf8() +
+                  "\n[carpetas]\n1\\nombre=Otras\n1\\ruta=" + servidor->GetPath("falta").toUtf8() +
+                  "\n2\\nombre=Copias\n2\\copias=true\n2\\ruta=" + carpeta.toUtf8() + '\n');
     ajustes.close();
     QVERIFY(servidor->Arranca());
     url = servidor->GetUrl();
@@ -137,7 +138,8 @@ void tst_copias::Ejecuta(ZTarea tarea)
     QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
     const auto veces = [&] {
         ZTarea leida;
-        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) ? leida.m_numeroServidor : -1;
+        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) ? leida.m_numeroServidor
+                                                                                               : -1;
     };
     QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
 }
@@ -234,7 +236,8 @@ void tst_copias::completaMientrasTodosTrabajan()
         ZCTabladir todos, porClave;
         QCOMPARE(RemotoRunBuscaAll(otro.GetUrl(), suyo, Id("PEDIDOS"), todos), OK);
         QCOMPARE(RemotoRunKeyBuscaEntreLimites(otro.GetUrl(), suyo, Id("PEDIDOS"), Id("ID"), QByteArray(4, '\0'),
-                                               QByteArray(4, '\xff'), porClave), OK);
+                                               QByteArray(4, '\xff'), porClave),
+                 OK);
         QCOMPARE(porClave.count(), todos.count());
         QVERIFY(int(todos.count()) >= antes.at(i) && int(todos.count()) <= int(movidos));
         QVERIFY(QFile::exists(otro.GetPath("datos/adjuntos/ventas/logo.png")));
@@ -315,8 +318,8 @@ void tst_copias::sinCopiaQuedaDicho_data()
                              << "No se encuentra la carpeta";
     QTest::newRow("no solution") << int(ZTarea::CopiaSinHerencia) << "" << qint64(0) << int(errorSitioDesconocido)
                                  << "Elija en la tarea";
-    QTest::newRow("full disk") << int(ZTarea::CopiaCompleta) << "Copias" << qint64(40 << 20)
-                               << int(errorDiscoEscritura) << "Compruebe que el disco tiene sitio";
+    QTest::newRow("full disk") << int(ZTarea::CopiaCompleta) << "Copias" << qint64(40 << 20) << int(errorDiscoEscritura)
+                               << "Compruebe que el disco tiene sitio";
     QTest::newRow("no room beside the data") << int(ZTarea::CopiaCompleta) << "" << (qint64(8) << 40)
                                              << int(errorDiscoEscritura) << "elija una carpeta de otro disco";
 }

@@ -280,10 +280,11 @@ void tst_procesos_servidor::initTestCase()
                               .arg(s.GetIDCaja() + "/DIARIO");
     PonScript(proceso("GUION", nullptr, odNinguno, {}), guion + "theRoot.rollbackTrans(); d.fieldToString('NAME')");
     PonScript(proceso("GUIONSINFIN", nullptr, odNinguno, {}), guion + "while (true) {}");
-    PonScript(proceso("INSISTE", nullptr, odNinguno, {}),
-              QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
-                             "d.setTable('%1'); d.setField('NAME', 'insiste'); d.addRegister(); theRoot.commitTrans(); }")
-                  .arg(s.GetIDCaja() + "/DIARIO"));
+    PonScript(
+        proceso("INSISTE", nullptr, odNinguno, {}),
+        QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
+                       "d.setTable('%1'); d.setField('NAME', 'insiste'); d.addRegister(); theRoot.commitTrans(); }")
+            .arg(s.GetIDCaja() + "/DIARIO"));
     std::vector<Paso> deshace = Apunta("\"no\"");
     deshace.push_back({ciDeshacerTransaccion, {}, {}});
     proceso("DESHACE", nullptr, odNinguno, deshace);
@@ -758,7 +759,8 @@ void tst_procesos_servidor::cuentaDeshabilitada()
     tarea.m_numero1 = qint32(eva.m_codigo);
     QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
     QString salida;
-    QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("de eva ha fallado: errorUsuarioBloqueado"), 60000);
+    QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("de eva ha fallado: errorUsuarioBloqueado"),
+                             60000);
     QCOMPARE(Nombres(diario), antes);
 }
 

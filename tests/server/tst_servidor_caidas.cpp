@@ -78,8 +78,8 @@ private slots:
                         const int numero = ++siguiente;
                         bool bien = true;
                         for (int i = 0; bien && i < porTransaccion; ++i) {
-                            ZCRegistro pedido =
-                                s.Pedido(QString::number(numero * porTransaccion + i, 36), QString("00000%1").arg(h + 1), 1);
+                            ZCRegistro pedido = s.Pedido(QString::number(numero * porTransaccion + i, 36),
+                                                         QString("00000%1").arg(h + 1), 1);
                             bien = RemotoRunFichaAlta(url, suyo, t, pedido) == OK;
                         }
                         if (bien && RemotoRunTrnFin(url, suyo, t) == OK) {
@@ -109,15 +109,18 @@ private slots:
             ZCTabladir todos, porClave;
             QCOMPARE(RemotoRunBuscaAll(url, enganche, Id("PEDIDOS"), todos), OK);
             QCOMPARE(RemotoRunKeyBuscaEntreLimites(url, enganche, Id("PEDIDOS"), Id("ID"), QByteArray(4, '\0'),
-                                                   QByteArray(4, '\xff'), porClave), OK);
+                                                   QByteArray(4, '\xff'), porClave),
+                     OK);
             QCOMPARE(porClave.count(), todos.count());
             std::map<int, int> pedidos;
             std::map<QString, int> saldos;
             ZCRegistro registro(s.pedidos);
-            QCOMPARE(RemotoRunFichaMultiLee(url, enganche, todos, registro, [&] {
-                ++pedidos[s.Campo(registro, "ID").toInt(nullptr, 36) / porTransaccion];
-                ++saldos[s.Campo(registro, "CLIENTE")];
-            }), OK);
+            QCOMPARE(RemotoRunFichaMultiLee(url, enganche, todos, registro,
+                                            [&] {
+                                                ++pedidos[s.Campo(registro, "ID").toInt(nullptr, 36) / porTransaccion];
+                                                ++saldos[s.Campo(registro, "CLIENTE")];
+                                            }),
+                     OK);
             for (const auto& p : pedidos)
                 QCOMPARE(p.second, porTransaccion);
             for (int numero : confirmadas)
@@ -157,7 +160,13 @@ private slots:
             clientes.emplace_back([&, c] {
                 const QString suyo = s.Conecta(url, instancia);
                 QRandomGenerator azar(quint32(c + 1));
-                for (QElapsedTimer reloj = [] { QElapsedTimer r; r.start(); return r; }(); reloj.elapsed() < segundos * 1000;) {
+                for (QElapsedTimer reloj =
+                         [] {
+                             QElapsedTimer r;
+                             r.start();
+                             return r;
+                         }();
+                     reloj.elapsed() < segundos * 1000;) {
                     unsigned int t = 0;
                     quint16 error = RemotoRunTrnIni(url, suyo, "sumas", t);
                     int hechas = 0;

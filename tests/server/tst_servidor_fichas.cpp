@@ -356,13 +356,16 @@ private slots:
         QCOMPARE(RemotoRunKeyBuscaMultiFicha(url, b, Id("CLIENTES"), Id("ID"), claves, lista), OK);
         QCOMPARE(lista.GetDirs(), numeros.GetDirs());
         QStringList codigos;
-        QCOMPARE(RemotoRunKeyBuscaMultiLeeFicha(url, b, Id("ID"), claves, leido, [&] { codigos << s.Campo(leido, "ID"); },
-                                                lista, ausentes), OK);
+        QCOMPARE(RemotoRunKeyBuscaMultiLeeFicha(
+                     url, b, Id("ID"), claves, leido, [&] { codigos << s.Campo(leido, "ID"); }, lista, ausentes),
+                 OK);
         QCOMPARE(codigos, (QStringList{"0ZZZZ1", "0ZZZZ2"}));
         QCOMPARE(ausentes.count(), 1u);
         QCOMPARE(ausentes.at(0), claves.at(2));
         ZCKeydirArray entradas;
-        QCOMPARE(RemotoRunKeyBuscaTkEntreLimites(url, b, Id("CLIENTES"), Id("ID"), claves.at(0), claves.at(2), entradas), OK);
+        QCOMPARE(
+            RemotoRunKeyBuscaTkEntreLimites(url, b, Id("CLIENTES"), Id("ID"), claves.at(0), claves.at(2), entradas),
+            OK);
         QCOMPARE(entradas.count(), 2u);
         QCOMPARE(entradas.GetClave(1), claves.at(1));
         QCOMPARE(entradas.GetDir(1), numeros.at(1));

@@ -25,7 +25,8 @@ private slots:
         const QString certificado = servidor.GetPath("certificado.pem");
         const QString clave = servidor.GetPath("clave.pem");
         QCOMPARE(QProcess::execute("openssl", {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj",
-                                               "/CN=localhost", "-keyout", clave, "-out", certificado}), 0);
+                                               "/CN=localhost", "-keyout", clave, "-out", certificado}),
+                 0);
         QVERIFY(servidor.Arranca({"--certificate", certificado, "--key", clave}));
     }
     void cleanupTestCase() { QVERIFY(servidor.Para()); }
@@ -107,7 +108,10 @@ private slots:
             for (int comando = 0; GetComandoZatp(grupo, comando); ++comando)
                 for (int tipo = Nadie; tipo < Tipos; ++tipo) {
                     const bool conSesion = GetComandoZatp(grupo, comando)->enganche;
-                    const int suya = grupo == GrupoRun ? Run : grupo == GrupoDev ? Dev : grupo == GrupoDisco ? Disco : tipo;
+                    const int suya = grupo == GrupoRun     ? Run
+                                     : grupo == GrupoDev   ? Dev
+                                     : grupo == GrupoDisco ? Disco
+                                                           : tipo;
                     int esperado = ErrorZatp::errorTestigoEnganche;
                     if (!conSesion && tipo != Nadie)
                         continue;
@@ -125,7 +129,8 @@ private slots:
                     QTcpSocket s;
                     s.connectToHost("127.0.0.1", servidor.GetPuerto());
                     QVERIFY(s.waitForConnected());
-                    s.write(linea + (conSesion || (grupo == GrupoRun && comando == ComRun::RunFuncionRemota) ? ceros : equipo));
+                    s.write(linea +
+                            (conSesion || (grupo == GrupoRun && comando == ComRun::RunFuncionRemota) ? ceros : equipo));
                     while (s.bytesAvailable() < 3 && s.waitForReadyRead(60000)) {
                     }
                     const QByteArray respuesta = s.read(3);
@@ -219,11 +224,14 @@ private slots:
         const QStringList puerto{"--port", "0"}, clave{"--password-file", servidor.GetPath("password")};
         QTest::newRow("no password") << QStringList{"--data", nueva} + puerto << "--password-file";
         QTest::newRow("a folder in use") << QStringList{"--data", servidor.GetPath("datos")} + puerto << "Deténgalo";
-        QTest::newRow("a port in use")
-            << QStringList{"--data", nueva, "--port", QString::number(servidor.GetPuerto())} + clave << "--port N";
+        QTest::newRow("a port in use") << QStringList{"--data", nueva, "--port",
+                                                      QString::number(servidor.GetPuerto())} +
+                                              clave
+                                       << "--port N";
         QTest::newRow("no port") << QStringList{"--data", nueva, "--port", "abc"} + clave << "--port N";
         QTest::newRow("the key of another certificate")
-            << QStringList{"--data", nueva, "--certificate", servidor.GetPath("certificado.pem"), "--key", otra} + puerto + clave
+            << QStringList{"--data", nueva, "--certificate", servidor.GetPath("certificado.pem"), "--key", otra} +
+                   puerto + clave
             << "no es la del certificado";
         QTest::newRow("a newer database") << QStringList{"--data", nueva} + puerto << "Instale esa versión";
     }
@@ -254,8 +262,10 @@ private slots:
     {
         QString enganche;
         for (int i = 0; i < 5; ++i)
-            QCOMPARE(g.RemotoRunConectar(servidor.GetUrl(), "admin", "mala", enganche), ErrorZatp::errorUsuarioPassword);
-        QCOMPARE(g.RemotoRunConectar(servidor.GetUrl(), "admin", "secreto", enganche), ErrorZatp::errorUsuarioBloqueado);
+            QCOMPARE(g.RemotoRunConectar(servidor.GetUrl(), "admin", "mala", enganche),
+                     ErrorZatp::errorUsuarioPassword);
+        QCOMPARE(g.RemotoRunConectar(servidor.GetUrl(), "admin", "secreto", enganche),
+                 ErrorZatp::errorUsuarioBloqueado);
     }
 
 private:

@@ -131,8 +131,8 @@ void Script(benchmark::State& estado)
 /// One formula written in JavaScript, over one record.
 void EnJavaScript(benchmark::State& estado)
 {
-    const ZCFormula formula(QStringLiteral(
-        "/*JAVASCRIPT*/theRegister.fieldToDouble('PRICE')*theRegister.fieldToDouble('QUANTITY')"));
+    const ZCFormula formula(
+        QStringLiteral("/*JAVASCRIPT*/theRegister.fieldToDouble('PRICE')*theRegister.fieldToDouble('QUANTITY')"));
     CalculadorDeLista calculador;
     calculador.m_registro = &Fichas().front();
     for (auto _ : estado)

@@ -95,16 +95,17 @@ Mundo& GetMundo()
 static void BM_RecorreProceso(benchmark::State& estado)
 {
     Mundo& m = GetMundo();
-    static const ZCMapObjeto* proceso = m.NuevoProceso("RECORRE", {
-        {ciRecorrerListaSoloLectura, {},
-         {{ciModificarCampoOnly, {"IMPORTE", "#PRECIO*#CANTIDAD"}, {}},
-          {ciSetVariableLocal, {"IVA", "#IMPORTE*21/100"}, {}},
-          {ciSetVariableLocal, {"SUMA", "SUMA+#IMPORTE+IVA"}, {}},
-          {ciIf, {"#CANTIDAD>6"}, {{ciSetVariableLocal, {"MUCHAS", "MUCHAS+1"}, {}}}},
-          {ciElse, {}, {{ciSetVariableLocal, {"POCAS", "POCAS+#CANTIDAD"}, {}}}},
-          {ciSetVariableLocal, {"ULTIMA", "#NAME"}, {}},
-          {ciSetVariableLocal, {"N", "N+1"}, {}},
-          {ciRem, {"cuentas"}, {}}}}});
+    static const ZCMapObjeto* proceso =
+        m.NuevoProceso("RECORRE", {{ciRecorrerListaSoloLectura,
+                                    {},
+                                    {{ciModificarCampoOnly, {"IMPORTE", "#PRECIO*#CANTIDAD"}, {}},
+                                     {ciSetVariableLocal, {"IVA", "#IMPORTE*21/100"}, {}},
+                                     {ciSetVariableLocal, {"SUMA", "SUMA+#IMPORTE+IVA"}, {}},
+                                     {ciIf, {"#CANTIDAD>6"}, {{ciSetVariableLocal, {"MUCHAS", "MUCHAS+1"}, {}}}},
+                                     {ciElse, {}, {{ciSetVariableLocal, {"POCAS", "POCAS+#CANTIDAD"}, {}}}},
+                                     {ciSetVariableLocal, {"ULTIMA", "#NAME"}, {}},
+                                     {ciSetVariableLocal, {"N", "N+1"}, {}},
+                                     {ciRem, {"cuentas"}, {}}}}});
     for (auto _ : estado) {
         const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m.mundo, m.tabla));
         lista->InitObjetoMain(proceso);
@@ -124,21 +125,22 @@ static void BM_RecorreQtScript(benchmark::State& estado)
     for (auto _ : estado) {
         QScriptEngine motor;
         motor.globalObject().setProperty("r", motor.newQObject(&registro));
-        const QScriptValue n = motor.evaluate(QStringLiteral(
-            "(function() {"
-            "  var suma = 0, muchas = 0, pocas = 0, iva = 0, ultima = '', n = 0;"
-            "  for (var i = 1; i <= %1; ++i) {"
-            "    if (!r.read(i)) continue;"
-            "    r.setField('IMPORTE', r.fieldToDouble('PRECIO') * r.fieldToDouble('CANTIDAD'));"
-            "    iva = r.fieldToDouble('IMPORTE') * 21 / 100;"
-            "    suma = suma + r.fieldToDouble('IMPORTE') + iva;"
-            "    if (r.fieldToDouble('CANTIDAD') > 6) muchas = muchas + 1;"
-            "    else pocas = pocas + r.fieldToDouble('CANTIDAD');"
-            "    ultima = r.fieldToString('NAME');"
-            "    n = n + 1;"
-            "  }"
-            "  return n;"
-            "})()").arg(kFichas));
+        const QScriptValue n = motor.evaluate(
+            QStringLiteral("(function() {"
+                           "  var suma = 0, muchas = 0, pocas = 0, iva = 0, ultima = '', n = 0;"
+                           "  for (var i = 1; i <= %1; ++i) {"
+                           "    if (!r.read(i)) continue;"
+                           "    r.setField('IMPORTE', r.fieldToDouble('PRECIO') * r.fieldToDouble('CANTIDAD'));"
+                           "    iva = r.fieldToDouble('IMPORTE') * 21 / 100;"
+                           "    suma = suma + r.fieldToDouble('IMPORTE') + iva;"
+                           "    if (r.fieldToDouble('CANTIDAD') > 6) muchas = muchas + 1;"
+                           "    else pocas = pocas + r.fieldToDouble('CANTIDAD');"
+                           "    ultima = r.fieldToString('NAME');"
+                           "    n = n + 1;"
+                           "  }"
+                           "  return n;"
+                           "})()")
+                .arg(kFichas));
         if (n.toInt32() != kFichas)
             estado.SkipWithError("not all records");
     }
@@ -151,8 +153,9 @@ static void BM_LlamaProceso(benchmark::State& estado)
 {
     Mundo& m = GetMundo();
     static const ZCMapObjeto* llamado = m.NuevoProceso("LLAMADO", {{ciSetVariableLocal, {"N", "N+1"}, {}}});
-    static const ZCMapObjeto* proceso = m.NuevoProceso("LLAMA", {
-        {ciFor, {"N", "1", "N<=1000", "1"}, {{ciEjecutarProceso, {llamado->GetFullID().GetTexto(), "0", ""}, {}}}}});
+    static const ZCMapObjeto* proceso = m.NuevoProceso(
+        "LLAMA",
+        {{ciFor, {"N", "1", "N<=1000", "1"}, {{ciEjecutarProceso, {llamado->GetFullID().GetTexto(), "0", ""}, {}}}}});
     for (auto _ : estado) {
         ProcesadorFichaMundo procesador(m.mundo, m.tabla);
         procesador.InitObjetoMain(proceso);

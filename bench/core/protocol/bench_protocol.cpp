@@ -72,7 +72,8 @@ private:
         }
         for (; sigue; sigue = lee(0, m_pedidos))
             for (int enviados = 0; enviados < m_respuesta.size();) {
-                const ssize_t n = ::send(s, m_respuesta.constData() + enviados, size_t(m_respuesta.size() - enviados), MSG_NOSIGNAL);
+                const ssize_t n =
+                    ::send(s, m_respuesta.constData() + enviados, size_t(m_respuesta.size() - enviados), MSG_NOSIGNAL);
                 if (n <= 0)
                     break;
                 enviados += int(n);
@@ -140,7 +141,7 @@ void Tamanos(benchmark::internal::Benchmark* b)
     b->UseRealTime();
 }
 
-}
+} // namespace
 
 BENCHMARK(EnlaceCompartido)->Apply(Tamanos);
 BENCHMARK(SocketDesnudo)->Apply(Tamanos);

@@ -28,7 +28,8 @@ QVector<ZCDecimal> Numeros(int cifras, uint semilla)
     return numeros;
 }
 
-template <class F> void ConNumeros(benchmark::State& estado, F operacion)
+template<class F>
+void ConNumeros(benchmark::State& estado, F operacion)
 {
     const QVector<ZCDecimal> a = Numeros(int(estado.range(0)), 1);
     const QVector<ZCDecimal> b = Numeros(int(estado.range(0)), 2);
@@ -39,12 +40,25 @@ template <class F> void ConNumeros(benchmark::State& estado, F operacion)
     }
 }
 
-void Suma(benchmark::State& e) { ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a + b; }); }
-void Multiplica(benchmark::State& e) { ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a * b; }); }
-void Divide(benchmark::State& e) { ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a / b; }); }
-void Compara(benchmark::State& e) { ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a < b; }); }
+void Suma(benchmark::State& e)
+{
+    ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a + b; });
+}
+void Multiplica(benchmark::State& e)
+{
+    ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a * b; });
+}
+void Divide(benchmark::State& e)
+{
+    ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a / b; });
+}
+void Compara(benchmark::State& e)
+{
+    ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) { return a < b; });
+}
 
-template <BID_UINT128 (*kOperacion)(BID_UINT128, BID_UINT128, _IDEC_round, _IDEC_flags*)> void Biblioteca(benchmark::State& e)
+template<BID_UINT128 (*kOperacion)(BID_UINT128, BID_UINT128, _IDEC_round, _IDEC_flags*)>
+void Biblioteca(benchmark::State& e)
 {
     ConNumeros(e, [](const ZCDecimal& a, const ZCDecimal& b) {
         _IDEC_flags avisos = 0;
@@ -81,7 +95,8 @@ QVector<double> Importes()
     return importes;
 }
 
-template <class T, class F> void Recorre(benchmark::State& estado, const QVector<T>& valores, F operacion)
+template<class T, class F>
+void Recorre(benchmark::State& estado, const QVector<T>& valores, F operacion)
 {
     int i = 0;
     for (auto _ : estado) {
@@ -114,9 +129,18 @@ void TextoADecimal(benchmark::State& e)
         return n;
     });
 }
-void TextoADouble(benchmark::State& e) { Recorre(e, Textos(), [](const QString& texto) { return texto.toDouble(); }); }
-void DecimalATexto(benchmark::State& e) { Recorre(e, Decimales(), [](const ZCDecimal& n) { return n.toString(2, false); }); }
-void DoubleATexto(benchmark::State& e) { Recorre(e, Importes(), [](double n) { return QString::number(n, 'f', 2); }); }
+void TextoADouble(benchmark::State& e)
+{
+    Recorre(e, Textos(), [](const QString& texto) { return texto.toDouble(); });
+}
+void DecimalATexto(benchmark::State& e)
+{
+    Recorre(e, Decimales(), [](const ZCDecimal& n) { return n.toString(2, false); });
+}
+void DoubleATexto(benchmark::State& e)
+{
+    Recorre(e, Importes(), [](double n) { return QString::number(n, 'f', 2); });
+}
 BENCHMARK(TextoADecimal);
 BENCHMARK(TextoADouble);
 BENCHMARK(DecimalATexto);

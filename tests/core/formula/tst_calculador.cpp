@@ -446,7 +446,8 @@ void tst_calculador::ambitoDeJavaScript()
     QVERIFY(error.startsWith(QStringLiteral("Error en script: ")));
     calcula("function f() { return f(); } f()");
     error = entorno.calculador.GetUltimoError();
-    QVERIFY(error.startsWith(QStringLiteral("Error en script: RangeError: Maximum call stack size exceeded.\nf() at 1")));
+    QVERIFY(
+        error.startsWith(QStringLiteral("Error en script: RangeError: Maximum call stack size exceeded.\nf() at 1")));
     QVERIFY(error.size() < 1000); // for people to read
 }
 

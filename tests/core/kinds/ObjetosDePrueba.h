@@ -15,8 +15,8 @@ QStringList Items(const ZCMapObjeto*, int propiedad);
 QList<int> Visibles(const ZCMapObjeto*);
 ZCIdentificadorRef TablaDe(const ZCMapObjeto*, int propiedad);
 
-/// Two boxes of the store, the second inheriting the first: clients, and orders that point to their client and to an item
-/// of a static table.
+/// Two boxes of the store, the second inheriting the first: clients, and orders that point to their client and to an
+/// item of a static table.
 struct Ventas
 {
     ZCMapCaja* datos;

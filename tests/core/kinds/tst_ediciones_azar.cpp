@@ -164,9 +164,7 @@ void Comprueba(const ZCMapObjeto* o)
 {
     CompruebaCadenas(o);
     switch (o->GetTipo()) {
-    case moControl:
-        QVERIFY(!o->GetNumeroObjetos(moSubcontrol) || ContieneSubformulariosControl(o));
-        break;
+    case moControl: QVERIFY(!o->GetNumeroObjetos(moSubcontrol) || ContieneSubformulariosControl(o)); break;
     case moTabla: CompruebaTabla(o); break;
     case moInstruccion:
         QVERIFY(!GetDescripcionInstruccion(o).isEmpty());
@@ -256,9 +254,7 @@ void TestEdiciones::Edita(ZCMapObjeto* o)
                     QCOMPARE(despues.value(it.key()), it.value());
         }
         return;
-    case 3:
-        PonTabla(o);
-        Q_FALLTHROUGH();
+    case 3: PonTabla(o); Q_FALLTHROUGH();
     case 4:
     case 5: {
         const EMITipoMapObjeto sub = o->GetTipoSubObjeto(Hasta(o->GetNumeroTiposSubObjetos()));

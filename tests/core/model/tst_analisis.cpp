@@ -80,7 +80,8 @@ QStringList TestAnalisis::Errores(const ZCMapObjeto* o)
     QStringList textos;
     std::function<void(const ZCMapErrorInfo&)> recorre = [&](const ZCMapErrorInfo& nodo) {
         for (const auto& error : nodo.GetErroresPropiedades())
-            textos.append(QStringLiteral("%1 %2 %3").arg(nodo.GetIdentificador().GetTexto()).arg(error.first).arg(error.second));
+            textos.append(
+                QStringLiteral("%1 %2 %3").arg(nodo.GetIdentificador().GetTexto()).arg(error.first).arg(error.second));
         for (const ZCMapErrorInfo* sub : nodo.GetSubObjetos())
             recorre(*sub);
     };
@@ -178,7 +179,9 @@ void Lee(const ZCContenedorMapObjetos* contenedor, Significados& significados)
                             nombrados.append(o->GetObjetoPrincipal()->GetObjeto(moFichaExtension, ruta.extension));
                     for (const FormulaCompilada::Referencia& referencia : formula.GetCompilada().referencias)
                         if (!referencia.funcion.IsEmpty())
-                            nombrados.append(GetEstibador()->GetObjeto(moDll, referencia.ref)->GetObjeto(moDllFuncion, referencia.funcion));
+                            nombrados.append(GetEstibador()
+                                                 ->GetObjeto(moDll, referencia.ref)
+                                                 ->GetObjeto(moDllFuncion, referencia.funcion));
                 }
             }
             Lee(o, significados);
@@ -213,19 +216,23 @@ public:
             if (!esFormulario) {
                 const ZCMapObjeto* destino = Uno(tablas);
                 o->SetDataPropiedadOnly(TuboLista_TablaDestino, destino->GetFullID());
-                o->SetDataPropiedadOnly(TuboLista_ResolucionCamposEnDestino,
-                                        ZCListaCampoFormula{{Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)},
-                                                            {Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)}});
+                o->SetDataPropiedadOnly(
+                    TuboLista_ResolucionCamposEnDestino,
+                    ZCListaCampoFormula{{Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)},
+                                        {Uno(*destino->GetSublista(moCampo))->GetIdentificador(), Formula(o)}});
                 continue;
             }
-            Nuevo(o, moFichaExtension)->SetDataPropiedadOnly(FichaExtension_CampoPuntero, GetTablaAsociada(o)->GetSublista(moCampo)->first()->GetIdentificador());
+            Nuevo(o, moFichaExtension)
+                ->SetDataPropiedadOnly(FichaExtension_CampoPuntero,
+                                       GetTablaAsociada(o)->GetSublista(moCampo)->first()->GetIdentificador());
             for (int c = 0; c < 4; ++c) {
                 ZCMapObjeto* control = Nuevo(o, moControl);
                 SetTipoControl(control, ctCajaDeTexto);
                 control->SetDataPropiedadOnly(Control_Contenido, Formula(o));
             }
             const ZCMapObjeto* observado = Uno(*o->GetSublista(moControl));
-            Nuevo(o, moEventoConnect)->SetDataPropiedadOnly(EventoConnect_Control, observado->GetIdentificador().GetTexto());
+            Nuevo(o, moEventoConnect)
+                ->SetDataPropiedadOnly(EventoConnect_Control, observado->GetIdentificador().GetTexto());
         }
         auto* proceso = static_cast<ZCMapObjDeTabla*>(Nuevo(aplicacion, moProceso));
         proceso->SetIdTabla(Uno(tablas)->GetFullID());
@@ -236,9 +243,11 @@ public:
             SetComandoInstruccion(instruccion, comando);
             const ZCMapObjeto* tabla = GetTablaAsociada(proceso);
             SetParamInstruccion(instruccion, 1,
-                                comando == ciSetVariableLocal ? Uno(proceso->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto()
-                                : comando == ciModificarCampo ? Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto()
-                                                              : Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto());
+                                comando == ciSetVariableLocal
+                                    ? Uno(proceso->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto()
+                                : comando == ciModificarCampo
+                                    ? Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto()
+                                    : Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto());
             SetParamInstruccion(instruccion, 2, Formula(proceso).GetTexto());
         }
     }
@@ -260,7 +269,8 @@ private:
 
     Id Nombre()
     {
-        return Id(Uno(QStringList{"DATO", "DATO_1", "DATO1", "DATO_12", "DA_TO", u8"AÑO", "ANO", u8"CAÑA_1", "TOTAL_DATO"}));
+        return Id(
+            Uno(QStringList{"DATO", "DATO_1", "DATO1", "DATO_12", "DA_TO", u8"AÑO", "ANO", u8"CAÑA_1", "TOTAL_DATO"}));
     }
 
     ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind)
@@ -293,9 +303,17 @@ private:
         for (int n = m_azar.bounded(1, 4); n; --n) {
             QString nombre;
             switch (m_azar.bounded(7)) {
-            case 0: nombre = QLatin1Char('$') + Escribe(Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto(), false); break;
-            case 1: nombre = QLatin1Char('~') + Escribe(Uno(datos->GetSubcaja(moConstante)->values())->GetFullID().GetTexto(), false); break;
-            case 2: nombre = Escribe(Uno(principal->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto(), true); break;
+            case 0:
+                nombre = QLatin1Char('$') +
+                         Escribe(Uno(datos->GetSubcaja(moVariable)->values())->GetFullID().GetTexto(), false);
+                break;
+            case 1:
+                nombre = QLatin1Char('~') +
+                         Escribe(Uno(datos->GetSubcaja(moConstante)->values())->GetFullID().GetTexto(), false);
+                break;
+            case 2:
+                nombre = Escribe(Uno(principal->GetSubcaja(moVariable)->values())->GetIdentificador().GetTexto(), true);
+                break;
             case 3: {
                 const ZCMapObjeto* puntero = tabla->GetSublista(moCampo)->first();
                 const ZCMapObjeto* otra = GetMapTablaEnlazada(puntero);
@@ -304,19 +322,26 @@ private:
                 break;
             }
             case 4: {
-                const ZCMapObjeto* funcion = principal->GetCaja()->GetSubcaja(moDll)->first()->GetSubcaja(moDllFuncion)->first();
+                const ZCMapObjeto* funcion =
+                    principal->GetCaja()->GetSubcaja(moDll)->first()->GetSubcaja(moDllFuncion)->first();
                 nombre = QStringLiteral("dll:") + funcion->GetFullID().GetTexto() + QStringLiteral("()");
                 break;
             }
             case 5:
                 if (const ZCSubcaja* extensiones = principal->GetSubcaja(moFichaExtension)) {
                     const ZCMapObjeto* extension = extensiones->first();
-                    nombre = QStringLiteral("##") + Escribe(extension->GetIdentificador().GetTexto(), true) + QLatin1Char('.') +
-                             Escribe(Uno(*GetTablaFichaExtension(extension)->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
+                    nombre = QStringLiteral("##") + Escribe(extension->GetIdentificador().GetTexto(), true) +
+                             QLatin1Char('.') +
+                             Escribe(Uno(*GetTablaFichaExtension(extension)->GetSublista(moCampo))
+                                         ->GetIdentificador()
+                                         .GetTexto(),
+                                     true);
                     break;
                 }
                 Q_FALLTHROUGH();
-            default: nombre = QLatin1Char('#') + Escribe(Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
+            default:
+                nombre =
+                    QLatin1Char('#') + Escribe(Uno(*tabla->GetSublista(moCampo))->GetIdentificador().GetTexto(), true);
             }
             sumandos.append(nombre);
         }
@@ -346,7 +371,12 @@ void TestAnalisis::aRenameChangesNoMeaning()
             Lee(suya, despues);
             for (auto it = antes.cbegin(); it != antes.cend(); ++it)
                 if (despues.value(it.key()) != it.value())
-                    QFAIL(qPrintable(QStringLiteral("seed %1, rename %2: %3 %4 is now %5").arg(semilla).arg(n).arg(it.key().first->GetFullID().GetTexto()).arg(it.key().second).arg(it.key().first->variantDataPropiedad(it.key().second).toString())));
+                    QFAIL(qPrintable(QStringLiteral("seed %1, rename %2: %3 %4 is now %5")
+                                         .arg(semilla)
+                                         .arg(n)
+                                         .arg(it.key().first->GetFullID().GetTexto())
+                                         .arg(it.key().second)
+                                         .arg(it.key().first->variantDataPropiedad(it.key().second).toString())));
         }
         for (ZCMapCaja* caja : {suya, suyos}) {
             caja->SetUnModified();
@@ -356,7 +386,8 @@ void TestAnalisis::aRenameChangesNoMeaning()
 }
 
 /// An object and its parts lie elsewhere now: what named the old ones has to name these.
-static void Empareja(const ZCMapObjeto* viejo, const ZCMapObjeto* nuevo, QHash<const ZCMapObjeto*, const ZCMapObjeto*>& sucesores)
+static void Empareja(const ZCMapObjeto* viejo, const ZCMapObjeto* nuevo,
+                     QHash<const ZCMapObjeto*, const ZCMapObjeto*>& sucesores)
 {
     sucesores[viejo] = nuevo;
     for (EMITipoMapObjeto kind : viejo->GetTiposSubcajas())
@@ -394,7 +425,9 @@ void TestAnalisis::aMoveChangesNoMeaning()
             const ZCMapObjeto* nuevo = GetEstibador()->MoverMapObjeto(objeto, cajas.at(de ^ 1));
             QVERIFY(nuevo);
             Empareja(&copia, nuevo, aNuevo);
-            const auto sucesor = [&](const ZCMapObjeto* o) { return aCopia.contains(o) ? aNuevo.value(aCopia.value(o)) : o; };
+            const auto sucesor = [&](const ZCMapObjeto* o) {
+                return aCopia.contains(o) ? aNuevo.value(aCopia.value(o)) : o;
+            };
             for (auto it = antes.cbegin(); it != antes.cend(); ++it) {
                 QList<const ZCMapObjeto*>& nombrados = esperados[{sucesor(it.key().first), it.key().second}];
                 for (const ZCMapObjeto* o : it.value())
@@ -404,7 +437,12 @@ void TestAnalisis::aMoveChangesNoMeaning()
                 Lee(caja, despues);
             for (auto it = esperados.cbegin(); it != esperados.cend(); ++it)
                 if (despues.value(it.key()) != it.value())
-                    QFAIL(qPrintable(QStringLiteral("seed %1, move %2 of %3: %4 %5 is now %6").arg(semilla).arg(n).arg(id, it.key().first->GetFullID().GetTexto()).arg(it.key().second).arg(it.key().first->variantDataPropiedad(it.key().second).toString())));
+                    QFAIL(qPrintable(QStringLiteral("seed %1, move %2 of %3: %4 %5 is now %6")
+                                         .arg(semilla)
+                                         .arg(n)
+                                         .arg(id, it.key().first->GetFullID().GetTexto())
+                                         .arg(it.key().second)
+                                         .arg(it.key().first->variantDataPropiedad(it.key().second).toString())));
         }
         for (ZCMapCaja* caja : qAsConst(cajas)) {
             caja->SetUnModified();
@@ -456,7 +494,9 @@ void TestAnalisis::usesAreFoundWithTheirPlaces()
     QVERIFY(formulario->UsasElObjeto(nombre) && !ajeno->UsasElObjeto(nombre) && !ajeno->UsasElObjeto(total));
 
     QList<ZCIdentificadorTotal> usuarios;
-    GetEstibador()->GetCaja(QStringLiteral("app.zca"))->GetObjetosQueLoUsan(ZCIdentificadorTotal(moTabla, tabla->GetFullID()), usuarios);
+    GetEstibador()
+        ->GetCaja(QStringLiteral("app.zca"))
+        ->GetObjetosQueLoUsan(ZCIdentificadorTotal(moTabla, tabla->GetFullID()), usuarios);
     QCOMPARE(usuarios, QList<ZCIdentificadorTotal>{ZCIdentificadorTotal(moFormulario, formulario->GetFullID())});
 }
 
@@ -496,7 +536,11 @@ void TestAnalisis::everyUseIsFoundAndMissed()
                     for (const ZCInspectorUsoItem& uso : qAsConst(suyos.usos))
                         apunta(*busqueda, uso.objeto, uso.propiedad);
                 });
-            QVERIFY2(hallados == leidos, qPrintable(QStringLiteral("seed %1, %2: found %3, read %4").arg(semilla).arg(objeto->GetFullID().GetTexto(), QStringList(hallados.keys()).join(", "), QStringList(leidos.keys()).join(", "))));
+            QVERIFY2(hallados == leidos,
+                     qPrintable(QStringLiteral("seed %1, %2: found %3, read %4")
+                                    .arg(semilla)
+                                    .arg(objeto->GetFullID().GetTexto(), QStringList(hallados.keys()).join(", "),
+                                         QStringList(leidos.keys()).join(", "))));
             QVERIFY(otraVez == hallados);
             if (hallados.size() >= usos.size()) {
                 usos = hallados;
@@ -510,7 +554,8 @@ void TestAnalisis::everyUseIsFoundAndMissed()
             enTodos([&](ZCMapObjeto* o) {
                 ZCMapErrorInfo info(o->GetTipo(), o->GetIdentificador(), nullptr);
                 o->GetErrores(&info);
-                std::function<void(const ZCMapErrorInfo&, const QString&)> recorre = [&](const ZCMapErrorInfo& nodo, const QString& id) {
+                std::function<void(const ZCMapErrorInfo&, const QString&)> recorre = [&](const ZCMapErrorInfo& nodo,
+                                                                                         const QString& id) {
                     for (const auto& error : nodo.GetErroresPropiedades())
                         vez[QStringLiteral("%1 %2").arg(id).arg(error.first)] = true;
                     for (const ZCMapErrorInfo* sub : nodo.GetSubObjetos())
@@ -519,7 +564,8 @@ void TestAnalisis::everyUseIsFoundAndMissed()
                 recorre(info, o->GetFullID().GetTexto());
             });
         for (const QString& uso : usos.keys(true))
-            QVERIFY2(uso.startsWith(suID) || errores[0].contains(uso), qPrintable(QStringLiteral("seed %1: %2 does not miss %3").arg(semilla).arg(uso, suID)));
+            QVERIFY2(uso.startsWith(suID) || errores[0].contains(uso),
+                     qPrintable(QStringLiteral("seed %1: %2 does not miss %3").arg(semilla).arg(uso, suID)));
         QVERIFY(errores[0] == errores[1]);
         echadosEnFalta += usos.keys(true).size();
         for (ZCMapCaja* caja : {suya, suyos}) {
@@ -553,7 +599,9 @@ static bool Sigue(const ZCMapObjeto* objeto, int propiedad, ZCMapObjeto* nombrad
         return false;
     if (nombrado->GetObjetoPadre())
         return true;
-    ZCMapCaja* otra = nombrado->GetCaja()->GetTipo() == ZCMapCaja::cajaDatos ? static_cast<ZCMapCaja*>(GetEstibador()->NewCajaDatos()) : GetEstibador()->NewCajaAplicacion();
+    ZCMapCaja* otra = nombrado->GetCaja()->GetTipo() == ZCMapCaja::cajaDatos
+                          ? static_cast<ZCMapCaja*>(GetEstibador()->NewCajaDatos())
+                          : GetEstibador()->NewCajaAplicacion();
     nombrado = GetEstibador()->MoverMapObjeto(nombrado, otra);
     const bool sigue = nombrado && usa();
     otra->SetUnModified();
@@ -569,21 +617,28 @@ void TestAnalisis::everyPropertyFollowsAndIsFound()
         for (int i = 0; i < kind->numPropiedades; ++i) {
             const ZCMapPropiedad& propiedad = kind->propiedades[i];
             const bool esReferencia = propiedad.tipo == tdReferencia || propiedad.tipo == tdReferenciaTotal;
-            if (propiedad.editor == teCalculada || ZCMapObjeto::EsObjetoAuto(kind->kind) || (!esReferencia && propiedad.tipo != tdFormula && propiedad.tipo != tdListaFormulas && propiedad.tipo != tdListaCampoFormula))
+            if (propiedad.editor == teCalculada || ZCMapObjeto::EsObjetoAuto(kind->kind) ||
+                (!esReferencia && propiedad.tipo != tdFormula && propiedad.tipo != tdListaFormulas &&
+                 propiedad.tipo != tdListaCampoFormula))
                 continue;
             ZCMapObjeto* objeto = NuevoEnSuSitio(kind->kind, aplicacion, datos);
-            const EMITipoMapObjeto suyo = !esReferencia ? moConstante : propiedad.tipo == tdReferencia ? propiedad.kind : moFormulario;
+            const EMITipoMapObjeto suyo = !esReferencia                    ? moConstante
+                                          : propiedad.tipo == tdReferencia ? propiedad.kind
+                                                                           : moFormulario;
             ZCMapObjeto* nombrado = NuevoEnSuSitio(suyo, objeto->GetCaja(), datos);
             const ZCFormula formula("1+~" + nombrado->GetFullID().GetTexto());
             void* dato = objeto->GetDataPropiedad(i);
             switch (propiedad.tipo) {
             case tdReferencia: *static_cast<ZCIdentificadorRef*>(dato) = nombrado->GetFullID(); break;
-            case tdReferenciaTotal: *static_cast<ZCIdentificadorTotal*>(dato) = ZCIdentificadorTotal(suyo, nombrado->GetFullID()); break;
+            case tdReferenciaTotal:
+                *static_cast<ZCIdentificadorTotal*>(dato) = ZCIdentificadorTotal(suyo, nombrado->GetFullID());
+                break;
             case tdFormula: *static_cast<ZCFormula*>(dato) = formula; break;
             case tdListaFormulas: *static_cast<QList<ZCFormula>*>(dato) = {formula}; break;
             default: *static_cast<ZCListaCampoFormula*>(dato) = {{Id("X"), formula}}; break;
             }
-            QVERIFY2(Sigue(objeto, i, nombrado), qPrintable(QStringLiteral("%1, %2").arg(kind->singular, propiedad.nombre)));
+            QVERIFY2(Sigue(objeto, i, nombrado),
+                     qPrintable(QStringLiteral("%1, %2").arg(kind->singular, propiedad.nombre)));
             ++vistas;
         }
     QVERIFY(vistas > 250);
@@ -600,10 +655,13 @@ void TestAnalisis::everyParameterFollowsAndIsFound()
         for (int i = 1; i <= GetNumeroParametrosComandoInstruccion(instruccion); ++i) {
             const EMITipoDeDato tipo = instruccion->ResuelveTipoDeDatoPropiedad(i);
             const bool enFormula = tipo == tdFormula || tipo == tdListaFormulas;
-            const EMITipoMapObjeto suyo = enFormula ? moConstante : tipo == tdReferenciaTotal ? moFormulario : instruccion->ResuelveTipoMapObjetoPropiedad(i);
+            const EMITipoMapObjeto suyo = enFormula                   ? moConstante
+                                          : tipo == tdReferenciaTotal ? moFormulario
+                                                                      : instruccion->ResuelveTipoMapObjetoPropiedad(i);
             if (suyo == moNinguno || tipo > tdListaFormulas || (tipo == tdIdentificador && suyo != moVariable))
                 continue;
-            ZCMapObjeto* nombrado = tipo == tdIdentificador ? proceso->NewObjeto(suyo) : NuevoEnSuSitio(suyo, aplicacion, datos);
+            ZCMapObjeto* nombrado =
+                tipo == tdIdentificador ? proceso->NewObjeto(suyo) : NuevoEnSuSitio(suyo, aplicacion, datos);
             QString texto = nombrado->GetFullID().GetTexto();
             if (enFormula)
                 texto.prepend(tipo == tdFormula ? "1+~" : "1,2+~");
@@ -658,7 +716,8 @@ void TestAnalisis::validationNamesWhatIsMissing()
 {
     QCOMPARE(Errores(control), QStringList());
     SetContenidoControl(control, ZCFormula(QStringLiteral("#NOMBRES")));
-    QCOMPARE(Errores(control), QStringList{QStringLiteral("TEXTO %1 Error: Campo inexistente NOMBRES").arg(Control_Contenido)});
+    QCOMPARE(Errores(control),
+             QStringList{QStringLiteral("TEXTO %1 Error: Campo inexistente NOMBRES").arg(Control_Contenido)});
 
     ZCMapObjeto* vacia = Nuevo(datos, moTabla, "VACIA");
     QCOMPARE(Errores(vacia), QStringList{QStringLiteral("VACIA %1 Ninguno").arg(Tabla_NumeroCampos)});

@@ -3,8 +3,8 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCGestorProcesadores.h"
-#include "core/records/ZCMultiTabladir.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/records/ZCMultiTabladir.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QMessageBox>
@@ -49,7 +49,10 @@ public slots:
 
 private:
     ZCMapObjeto* NuevoProceso(const char* id, const std::vector<Paso>& pasos);
-    QString Ref(const char* id) const { return m_caja->GetObjeto(moProceso, QLatin1String(id))->GetFullID().GetTexto(); }
+    QString Ref(const char* id) const
+    {
+        return m_caja->GetObjeto(moProceso, QLatin1String(id))->GetFullID().GetTexto();
+    }
     QString Saldos();
     static QString Texto(const ZCProcesador& procesador, const char* id)
     {
@@ -192,57 +195,64 @@ void tst_ejecucion::trabajoEntero()
 
     // Hands over the accounts whose balance is at least 40.
     ZCMapObjeto* ricas = NuevoProceso("RICAS", {
-        {ciSetVariableLocal, {"X", "X+1"}, {}},
-        {ciFiltrarLista, {"#SALDO>=40"}, {}},
-        {ciAddListaSalida, {}, {}},
-        {ciSetDatoRetornoProceso, {"\"de ricas\""}, {}},
-        {ciIf, {"X!1"}, {{ciSetRetornoProcesoNo, {}, {}}}},
-    });
+                                                   {ciSetVariableLocal, {"X", "X+1"}, {}},
+                                                   {ciFiltrarLista, {"#SALDO>=40"}, {}},
+                                                   {ciAddListaSalida, {}, {}},
+                                                   {ciSetDatoRetornoProceso, {"\"de ricas\""}, {}},
+                                                   {ciIf, {"X!1"}, {{ciSetRetornoProcesoNo, {}, {}}}},
+                                               });
     PonDato(ricas, Proceso_TablaDestino, m_cuentas->GetFullID());
     PonDato(ricas, Proceso_Destino, qint8(odLista));
     // Works on the record of its caller.
     NuevoProceso("DOBLA", {{ciModificarCampo, {"SALDO", "#SALDO*2"}, {}}, {ciForzarTransaccion, {}, {}}});
     NuevoProceso("NIEGA", {{ciSetRetornoProcesoNo, {}, {}}, {ciSetVariableLocal, {"N", "99"}, {}}});
 
-    ZCMapObjeto* proceso = NuevoProceso("TRABAJO", {
-        {ciRem, {"El trabajo"}, {}},
-        {ciTitularTransaccion, {"\"Trabajo\""}, {}},
-        {ciSetVariableLocal, {"X", "X+1"}, {}},
-        {ciSetVariableLocal, {"T", "T+\"a\""}, {}},
-        {ciArraySet, {"A", "2", "X", "OK"}, {}},
-        {ciFor, {"N", "1", "N<=3", "1"},
-         {{ciIf, {"N=2"}, {{ciSetVariableLocal, {"T", "T+\"dos\""}, {}}}},
-          {ciElseIf, {"N=3"}, {{ciSetVariableLocal, {"T", "T+\"tres\""}, {}}}},
-          {ciElse, {}, {{ciSetVariableLocal, {"T", "T+\"uno\""}, {}}}},
-          {ciSetPorcentajeHecho, {"N*10"}, {}}}},
-        {ciCestaCrearLocal, {tabla, "todas"}, {}},
-        {ciCestaAddLista, {"todas"}, {}},
-        {ciEjecutarProceso, {Ref("RICAS"), "0", "OK"},
-         {{ciInvertirLista, {}, {}},
-          {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", "T+#ID"}, {}}}},
-          {ciCestaQuitarLista, {"todas"}, {}}}},
-        {ciSetVariableLocal, {"T", "T+OK"}, {}},
-        {ciEjecutarProceso, {Ref("NIEGA"), "0", "OK"}, {{ciSetVariableLocal, {"T", "T+\"mal\""}, {}}}},
-        {ciSetVariableLocal, {"T", "T+OK"}, {}},
-        {ciEjecutarProceso, {tabla, "0", "OK"}, {{ciSetVariableLocal, {"T", "T+\"mal\""}, {}}}},
-        {ciCestaProcesar, {"todas"},
-         {{ciOrdenarLista, {"#SALDO"}, {}},
-          {ciRecorrerListaLecturaEscritura, {},
-           {{ciModificarCampo, {"SALDO", "#SALDO+X"}, {}},
-            {ciIf, {"#ID=2"}, {{ciEjecutarProceso, {Ref("DOBLA"), "0", "OK"}, {}}}},
-            {ciCestaAddFicha, {"todas"}, {}}}}}},
-        {ciSeleccionarFichaPorPosicion, {"6"}, {}},
-        {ciEliminarFichaSeleccionada, {}, {{ciSetVariableLocal, {"T", "T+\" borra \"+#ID"}, {}}}},
-        {ciCrearNuevaFichaMemoria, {"nueva", tabla},
-         {{ciModificarCampo, {"ID", "7"}, {}}, {ciModificarCampo, {"SALDO", "A[2]+70"}, {}}}},
-        {ciAltaFicha, {"nueva"}, {{ciSetVariableLocal, {"T", "T+\" alta \"+#ID"}, {}}}},
-        {ciCargarLista, {tabla, "ID", "7"},
-         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", "T+\":\"+#SALDO"}, {}}}}}},
-        {ciSetDatoRetornoProceso, {"X"}, {}},
-        {ciCortarLista, {"2", "1"}, {}},
-        {ciFor, {"N", "0", "1", "1"}, {{ciIf, {"N>5"}, {{ciFinalizarProceso, {}, {}}}}}},
-        {ciSetVariableLocal, {"T", "\"no llega\""}, {}},
-    });
+    ZCMapObjeto* proceso = NuevoProceso(
+        "TRABAJO", {
+                       {ciRem, {"El trabajo"}, {}},
+                       {ciTitularTransaccion, {"\"Trabajo\""}, {}},
+                       {ciSetVariableLocal, {"X", "X+1"}, {}},
+                       {ciSetVariableLocal, {"T", "T+\"a\""}, {}},
+                       {ciArraySet, {"A", "2", "X", "OK"}, {}},
+                       {ciFor,
+                        {"N", "1", "N<=3", "1"},
+                        {{ciIf, {"N=2"}, {{ciSetVariableLocal, {"T", "T+\"dos\""}, {}}}},
+                         {ciElseIf, {"N=3"}, {{ciSetVariableLocal, {"T", "T+\"tres\""}, {}}}},
+                         {ciElse, {}, {{ciSetVariableLocal, {"T", "T+\"uno\""}, {}}}},
+                         {ciSetPorcentajeHecho, {"N*10"}, {}}}},
+                       {ciCestaCrearLocal, {tabla, "todas"}, {}},
+                       {ciCestaAddLista, {"todas"}, {}},
+                       {ciEjecutarProceso,
+                        {Ref("RICAS"), "0", "OK"},
+                        {{ciInvertirLista, {}, {}},
+                         {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", "T+#ID"}, {}}}},
+                         {ciCestaQuitarLista, {"todas"}, {}}}},
+                       {ciSetVariableLocal, {"T", "T+OK"}, {}},
+                       {ciEjecutarProceso, {Ref("NIEGA"), "0", "OK"}, {{ciSetVariableLocal, {"T", "T+\"mal\""}, {}}}},
+                       {ciSetVariableLocal, {"T", "T+OK"}, {}},
+                       {ciEjecutarProceso, {tabla, "0", "OK"}, {{ciSetVariableLocal, {"T", "T+\"mal\""}, {}}}},
+                       {ciCestaProcesar,
+                        {"todas"},
+                        {{ciOrdenarLista, {"#SALDO"}, {}},
+                         {ciRecorrerListaLecturaEscritura,
+                          {},
+                          {{ciModificarCampo, {"SALDO", "#SALDO+X"}, {}},
+                           {ciIf, {"#ID=2"}, {{ciEjecutarProceso, {Ref("DOBLA"), "0", "OK"}, {}}}},
+                           {ciCestaAddFicha, {"todas"}, {}}}}}},
+                       {ciSeleccionarFichaPorPosicion, {"6"}, {}},
+                       {ciEliminarFichaSeleccionada, {}, {{ciSetVariableLocal, {"T", "T+\" borra \"+#ID"}, {}}}},
+                       {ciCrearNuevaFichaMemoria,
+                        {"nueva", tabla},
+                        {{ciModificarCampo, {"ID", "7"}, {}}, {ciModificarCampo, {"SALDO", "A[2]+70"}, {}}}},
+                       {ciAltaFicha, {"nueva"}, {{ciSetVariableLocal, {"T", "T+\" alta \"+#ID"}, {}}}},
+                       {ciCargarLista,
+                        {tabla, "ID", "7"},
+                        {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", "T+\":\"+#SALDO"}, {}}}}}},
+                       {ciSetDatoRetornoProceso, {"X"}, {}},
+                       {ciCortarLista, {"2", "1"}, {}},
+                       {ciFor, {"N", "0", "1", "1"}, {{ciIf, {"N>5"}, {{ciFinalizarProceso, {}, {}}}}}},
+                       {ciSetVariableLocal, {"T", "\"no llega\""}, {}},
+                   });
     if (javaScript) {
         const QString caja = m_caja->GetIdentificador();
         PonScript(proceso, QStringLiteral("var caja = '%1', tabla = '%1/CUENTAS';").arg(caja) + trabajoEnJavaScript);
@@ -299,8 +309,8 @@ void tst_ejecucion::preguntaSiReintentar()
     QFETCH(int, error);
     QFETCH(int, fallos);
     QFETCH(QString, pregunta);
-    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciSetVariableLocal, {"X", "X+1"}, {}},
-                                                    {ciRecorrerListaLecturaEscritura, {}, {}}});
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", {{ciSetVariableLocal, {"X", "X+1"}, {}}, {ciRecorrerListaLecturaEscritura, {}, {}}});
     m_mundo->alOperar = [&](const char*, zdir) { return fallos-- > 0 ? quint16(error) : quint16(0); };
     QStringList preguntas;
     QTimer contesta;
@@ -324,15 +334,16 @@ void tst_ejecucion::transaccionDelQueLlama()
 {
     NuevoProceso("DESHACE", {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}});
     NuevoProceso("FALLA", {{ciSetVariableLocal, {"X", "X+1"}, {}}, {ciRecorrerListaEliminandoFichas, {}, {}}});
-    const ZCMapObjeto* proceso = NuevoProceso("P", {
-        {ciSeleccionarFichaPorPosicion, {"1"}, {}},
-        {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "1"}, {}}}},
-        {ciEjecutarProceso, {Ref("DESHACE"), "0", "OK"}, {}},
-        {ciSeleccionarFichaPorPosicion, {"2"}, {}},
-        {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "2"}, {}}}},
-        {ciSetVariableLocal, {"X", "X+1"}, {}},
-        {ciEjecutarProceso, {Ref("FALLA"), "0", "OK"}, {}},
-    });
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", {
+                              {ciSeleccionarFichaPorPosicion, {"1"}, {}},
+                              {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "1"}, {}}}},
+                              {ciEjecutarProceso, {Ref("DESHACE"), "0", "OK"}, {}},
+                              {ciSeleccionarFichaPorPosicion, {"2"}, {}},
+                              {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"SALDO", "2"}, {}}}},
+                              {ciSetVariableLocal, {"X", "X+1"}, {}},
+                              {ciEjecutarProceso, {Ref("FALLA"), "0", "OK"}, {}},
+                          });
     int fallos = 1;
     m_mundo->alOperar = [&fallos](const char* operacion, zdir n) {
         return operacion == QByteArray("Eliminar") && n == 4 && fallos-- > 0 ? quint16(30) : quint16(0);
@@ -350,11 +361,12 @@ void tst_ejecucion::transaccionDelQueLlama()
 /// What has been done so far is undone, the record in hand with it. The walk goes on in another transaction.
 void tst_ejecucion::deshacerEnUnRecorrido()
 {
-    const ZCMapObjeto* proceso = NuevoProceso("P", {
-        {ciSeleccionarFichaPorPosicion, {"6"}, {}},
-        {ciEliminarFichaSeleccionada, {}, {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}}},
-        {ciRecorrerListaLecturaEscritura, {},
-         {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}, {ciIf, {"#ID=3"}, {{ciDeshacerTransaccion, {}, {}}}}}}});
+    const ZCMapObjeto* proceso = NuevoProceso(
+        "P", {{ciSeleccionarFichaPorPosicion, {"6"}, {}},
+              {ciEliminarFichaSeleccionada, {}, {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}}},
+              {ciRecorrerListaLecturaEscritura,
+               {},
+               {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}, {ciIf, {"#ID=3"}, {{ciDeshacerTransaccion, {}, {}}}}}}});
     const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
     procesador->InitObjetoMain(proceso);
     QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
@@ -430,19 +442,21 @@ void tst_ejecucion::cadenaYRecursos()
 void tst_ejecucion::loQueEstaEnUsoNoSeBorra()
 {
     const QString tabla = m_cuentas->GetFullID().GetTexto();
-    const ZCMapObjeto* proceso = NuevoProceso("P", {
-        {ciCrearNuevaFichaMemoria, {"f", tabla},
-         {{ciModificarCampo, {"ID", "5"}, {}},
-          {ciCrearNuevaFichaMemoria, {"f", tabla}, {{ciModificarCampo, {"ID", "6"}, {}}}},
-          {ciSetVariableLocal, {"N", "#ID"}, {}}}},
-        {ciProcesarFichaMemoria, {"f"}, {{ciSetVariableLocal, {"X", "#ID"}, {}}}}});
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", {{ciCrearNuevaFichaMemoria,
+                            {"f", tabla},
+                            {{ciModificarCampo, {"ID", "5"}, {}},
+                             {ciCrearNuevaFichaMemoria, {"f", tabla}, {{ciModificarCampo, {"ID", "6"}, {}}}},
+                             {ciSetVariableLocal, {"N", "#ID"}, {}}}},
+                           {ciProcesarFichaMemoria, {"f"}, {{ciSetVariableLocal, {"X", "#ID"}, {}}}}});
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(Texto(procesador, "N") + Texto(procesador, "X"), QStringLiteral("56"));
 
     // Nor does a whole run in the middle of an event handler take away what the handler works on.
     PonInstrucciones(NuevoObjeto(m_caja->GetObjeto(moProceso, QLatin1String("P")), moEventoSlot, "E"),
-                     {{ciCrearNuevaFichaMemoria, {"f", tabla},
+                     {{ciCrearNuevaFichaMemoria,
+                       {"f", tabla},
                        {{ciModificarCampo, {"ID", "7"}, {}},
                         {ciSetPorcentajeHecho, {"1"}, {}},
                         {ciSetVariableLocal, {"N", "#ID"}, {}}}}});
@@ -479,11 +493,12 @@ void tst_ejecucion::terminaSiSeLeDice()
 {
     // The loop is in a process that another one has called: it is the first that gets told.
     NuevoProceso("SINFIN", {{ciFor, {"N", "0", "1", "0"}, {}}});
-    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciEjecutarProceso, {Ref("SINFIN"), "0", "OK"}, {}},
-                                                    {ciSetVariableLocal, {"X", "1"}, {}}});
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", {{ciEjecutarProceso, {Ref("SINFIN"), "0", "OK"}, {}}, {ciSetVariableLocal, {"X", "1"}, {}}});
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     std::atomic<bool> corre{false};
-    connect(&procesador, &ZCProcesador::titleChanged, this, [&corre] { corre = true; }, Qt::DirectConnection);
+    connect(
+        &procesador, &ZCProcesador::titleChanged, this, [&corre] { corre = true; }, Qt::DirectConnection);
     std::thread otro([&] {
         while (!corre)
             std::this_thread::yield();
@@ -515,9 +530,9 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
     QVERIFY(socket.waitForConnected() && servidor.waitForNewConnection(30000));
     QTcpSocket* cliente = servidor.nextPendingConnection();
 
-    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciForzarTransaccion, {}, {}},
-                                                    {ciSetPorcentajeHecho, {"7"}, {}},
-                                                    {ciFor, {"N", "1", "N<200|X", "1"}, {}}});
+    const ZCMapObjeto* proceso = NuevoProceso(
+        "P",
+        {{ciForzarTransaccion, {}, {}}, {ciSetPorcentajeHecho, {"7"}, {}}, {ciFor, {"N", "1", "N<200|X", "1"}, {}}});
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     m_mundo->entretenido = &socket;
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
@@ -531,8 +546,8 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
 
     // A called process notices it first.
     NuevoProceso("SINFIN", {{ciFor, {"N", "0", "1", "0"}, {}}});
-    const ZCMapObjeto* otro = NuevoProceso("OTRO", {{ciEjecutarProceso, {Ref("SINFIN"), "0", "OK"}, {}},
-                                                    {ciSetVariableLocal, {"X", "1"}, {}}});
+    const ZCMapObjeto* otro = NuevoProceso(
+        "OTRO", {{ciEjecutarProceso, {Ref("SINFIN"), "0", "OK"}, {}}, {ciSetVariableLocal, {"X", "1"}, {}}});
     ProcesadorSinOrigenMundo llamador(*m_mundo, otro);
     QVERIFY(!llamador.EjecutarProceso(otro, nullptr, nullptr));
     QCOMPARE(Texto(llamador, "X"), QStringLiteral("0"));
@@ -540,9 +555,10 @@ void tst_ejecucion::terminaSiElClienteSeHaIdo()
 
 void tst_ejecucion::loQueNadieEjecuta()
 {
-    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciEmailIniciarConexionRecibir, {"\"h\"", "\"yo\"", "\"secreto\""}, {}},
-                                                    {ciRecorrerListaSoloLectura, {}, {}},
-                                                    {ciSetVariableLocal, {"X", "1"}, {}}});
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", {{ciEmailIniciarConexionRecibir, {"\"h\"", "\"yo\"", "\"secreto\""}, {}},
+                           {ciRecorrerListaSoloLectura, {}, {}},
+                           {ciSetVariableLocal, {"X", "1"}, {}}});
     // Off the GUI thread nothing is shown, and graphical commands do nothing.
     std::thread([&] {
         ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
@@ -600,17 +616,17 @@ void tst_ejecucion::depuracion()
                                               {ciDebugAssert, {"1"}, {}}});
     ZCMapObjeto* pone = proceso->GetSublista(moInstruccion)->at(1);
     QList<const ZCMapObjeto*> paradas;
-    const auto conexion = connect(GetGestorProcesadores(), &ZCGestorProcesadores::signalStopDebug, this,
-                                  [&](ZCProcesador* procesador, const ZCMapObjeto* instruccion) {
-                                      paradas += instruccion;
-                                      if (paradas.size() == 1) {
-                                          PonDato(pone, Instruccion_Desactivada, true);
-                                          procesador->debugSetStopNextInstruccion(
-                                              proceso->GetSublista(moInstruccion)->at(3));
-                                      } else if (paradas.size() == 2) {
-                                          procesador->debugSetEntrarEnOtroProceso(true);
-                                      }
-                                  });
+    const auto conexion =
+        connect(GetGestorProcesadores(), &ZCGestorProcesadores::signalStopDebug, this,
+                [&](ZCProcesador* procesador, const ZCMapObjeto* instruccion) {
+                    paradas += instruccion;
+                    if (paradas.size() == 1) {
+                        PonDato(pone, Instruccion_Desactivada, true);
+                        procesador->debugSetStopNextInstruccion(proceso->GetSublista(moInstruccion)->at(3));
+                    } else if (paradas.size() == 2) {
+                        procesador->debugSetEntrarEnOtroProceso(true);
+                    }
+                });
     ZCProcesador::m_bDebugMode = true;
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);

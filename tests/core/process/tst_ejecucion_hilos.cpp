@@ -27,10 +27,11 @@ void tst_ejecucion_hilos::muchosALaVez()
     PonInstrucciones(suma, {{ciSetVariableLocal, {"N", "#SALDO*2"}, {}}, {ciModificarCampo, {"SALDO", "N"}, {}}});
     ZCMapObjeto* proceso = NuevoObjeto(caja, moProceso, "P");
     PonVariable(proceso, "N", tvNumerico);
-    PonInstrucciones(proceso, {
-        {ciRecorrerListaLecturaEscritura, {}, {{ciEjecutarProceso, {suma->GetFullID().GetTexto(), "0", ""}, {}}}},
-        {ciSetPorcentajeHecho, {"50"}, {}},
-        {ciFor, {"N", "0", "1", "1"}, {{ciTitularTransaccion, {"\"Vuelta \"+N"}, {}}}}});
+    PonInstrucciones(
+        proceso,
+        {{ciRecorrerListaLecturaEscritura, {}, {{ciEjecutarProceso, {suma->GetFullID().GetTexto(), "0", ""}, {}}}},
+         {ciSetPorcentajeHecho, {"50"}, {}},
+         {ciFor, {"N", "0", "1", "1"}, {{ciTitularTransaccion, {"\"Vuelta \"+N"}, {}}}}});
 
     std::vector<std::unique_ptr<MundoProcesos>> mundos;
     std::vector<std::atomic<ZCProcesador*>> procesadores(Hilos);

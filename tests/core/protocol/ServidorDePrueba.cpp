@@ -22,38 +22,36 @@ struct Identidad
 };
 
 const Identidad identidades[] = {
-    {
-    "-----BEGIN PRIVATE KEY-----\n"
-    "MIGHAgEAMBMGByqGSM49AgEGCCqGSM49AwEHBG0wawIBAQQg+jTdGAOgDDvwfYci\n"
-    "TVWaUGSoCUENjCYqklgw+nwDL3ahRANCAASZLPoTdCi3RUWD6VcrRAGZtQ8PigJc\n"
-    "7Trv6KY9V3EDHtWwoksWezpXbOtPVikl3mTzVmukwJPraKIoSZpFGM+G\n"
-    "-----END PRIVATE KEY-----\n",
-    "-----BEGIN CERTIFICATE-----\n"
-    "MIIBezCCASGgAwIBAgIUJSBDHcMMcjCt/dx45GusRIIvB30wCgYIKoZIzj0EAwIw\n"
-    "EjEQMA4GA1UEAwwHcHJ1ZWJhMTAgFw0yNjEyMjYwNTA1MzFaGA8yMTI2MTIwMjA1\n"
-    "MDUzMVowEjEQMA4GA1UEAwwHcHJ1ZWJhMTBZMBMGByqGSM49AgEGCCqGSM49AwEH\n"
-    "A0IABJks+hN0KLdFRYPpVytEAZm1Dw+KAlztOu/opj1XcQMe1bCiSxZ7Olds609W\n"
-    "KSXeZPNWa6TAk+tooihJmkUYz4ajUzBRMB0GA1UdDgQWBBSbMf9/3qZMbOpJP5W9\n"
-    "SGtfPRC/zTAfBgNVHSMEGDAWgBSbMf9/3qZMbOpJP5W9SGtfPRC/zTAPBgNVHRMB\n"
-    "Af8EBTADAQH/MAoGCCqGSM49BAMCA0gAMEUCIQDCPjddF+ZZI/BliPEa86/tobdg\n"
-    "clB3gF7/0LsV2yLXbgIgcL14jLoxxhhnFhWqnQ0BVmQZuDzz47S+1+VMRelnQPc=\n"
-    "-----END CERTIFICATE-----\n"},
-    {
-    "-----BEGIN PRIVATE KEY-----\n"
-    "MIGHAgEAMBMGByqGSM49AgEGCCqGSM49AwEHBG0wawIBAQQg6BCEDHszoIqSi67P\n"
-    "GlrJBtOYJXcGv4VtCEKkLIThsMShRANCAASAKtMMFET23Er6T06awdOLFKkiS9R1\n"
-    "rQIHfDzF4ZuXEkHgeH+FzckTSZtFYEIB2kb1QZvUoIT0EkqK+Kckbgez\n"
-    "-----END PRIVATE KEY-----\n",
-    "-----BEGIN CERTIFICATE-----\n"
-    "MIIBfDCCASGgAwIBAgIUPhnwd3b7hlQ7BtckrER4e7+evc0wCgYIKoZIzj0EAwIw\n"
-    "EjEQMA4GA1UEAwwHcHJ1ZWJhMjAgFw0yNjEyMjYwNTA1MzFaGA8yMTI2MTIwMjA1\n"
-    "MDUzMVowEjEQMA4GA1UEAwwHcHJ1ZWJhMjBZMBMGByqGSM49AgEGCCqGSM49AwEH\n"
-    "A0IABIAq0wwURPbcSvpPTprB04sUqSJL1HWtAgd8PMXhm5cSQeB4f4XNyRNJm0Vg\n"
-    "QgHaRvVBm9SghPQSSor4pyRuB7OjUzBRMB0GA1UdDgQWBBRnQp+/FfE7iQrAR279\n"
-    "PoYpyKUQPTAfBgNVHSMEGDAWgBRnQp+/FfE7iQrAR279PoYpyKUQPTAPBgNVHRMB\n"
-    "Af8EBTADAQH/MAoGCCqGSM49BAMCA0kAMEYCIQCU2JhvnsF+XV+G+nNR7junpMdT\n"
-    "EYASMUT1enblGsm2TwIhAIwbW2QL5b4ef7u4pFDBzg5mlaNWWXHj80fFzvhMlfiT\n"
-    "-----END CERTIFICATE-----\n"},
+    {"-----BEGIN PRIVATE KEY-----\n"
+     "MIGHAgEAMBMGByqGSM49AgEGCCqGSM49AwEHBG0wawIBAQQg+jTdGAOgDDvwfYci\n"
+     "TVWaUGSoCUENjCYqklgw+nwDL3ahRANCAASZLPoTdCi3RUWD6VcrRAGZtQ8PigJc\n"
+     "7Trv6KY9V3EDHtWwoksWezpXbOtPVikl3mTzVmukwJPraKIoSZpFGM+G\n"
+     "-----END PRIVATE KEY-----\n",
+     "-----BEGIN CERTIFICATE-----\n"
+     "MIIBezCCASGgAwIBAgIUJSBDHcMMcjCt/dx45GusRIIvB30wCgYIKoZIzj0EAwIw\n"
+     "EjEQMA4GA1UEAwwHcHJ1ZWJhMTAgFw0yNjEyMjYwNTA1MzFaGA8yMTI2MTIwMjA1\n"
+     "MDUzMVowEjEQMA4GA1UEAwwHcHJ1ZWJhMTBZMBMGByqGSM49AgEGCCqGSM49AwEH\n"
+     "A0IABJks+hN0KLdFRYPpVytEAZm1Dw+KAlztOu/opj1XcQMe1bCiSxZ7Olds609W\n"
+     "KSXeZPNWa6TAk+tooihJmkUYz4ajUzBRMB0GA1UdDgQWBBSbMf9/3qZMbOpJP5W9\n"
+     "SGtfPRC/zTAfBgNVHSMEGDAWgBSbMf9/3qZMbOpJP5W9SGtfPRC/zTAPBgNVHRMB\n"
+     "Af8EBTADAQH/MAoGCCqGSM49BAMCA0gAMEUCIQDCPjddF+ZZI/BliPEa86/tobdg\n"
+     "clB3gF7/0LsV2yLXbgIgcL14jLoxxhhnFhWqnQ0BVmQZuDzz47S+1+VMRelnQPc=\n"
+     "-----END CERTIFICATE-----\n"},
+    {"-----BEGIN PRIVATE KEY-----\n"
+     "MIGHAgEAMBMGByqGSM49AgEGCCqGSM49AwEHBG0wawIBAQQg6BCEDHszoIqSi67P\n"
+     "GlrJBtOYJXcGv4VtCEKkLIThsMShRANCAASAKtMMFET23Er6T06awdOLFKkiS9R1\n"
+     "rQIHfDzF4ZuXEkHgeH+FzckTSZtFYEIB2kb1QZvUoIT0EkqK+Kckbgez\n"
+     "-----END PRIVATE KEY-----\n",
+     "-----BEGIN CERTIFICATE-----\n"
+     "MIIBfDCCASGgAwIBAgIUPhnwd3b7hlQ7BtckrER4e7+evc0wCgYIKoZIzj0EAwIw\n"
+     "EjEQMA4GA1UEAwwHcHJ1ZWJhMjAgFw0yNjEyMjYwNTA1MzFaGA8yMTI2MTIwMjA1\n"
+     "MDUzMVowEjEQMA4GA1UEAwwHcHJ1ZWJhMjBZMBMGByqGSM49AgEGCCqGSM49AwEH\n"
+     "A0IABIAq0wwURPbcSvpPTprB04sUqSJL1HWtAgd8PMXhm5cSQeB4f4XNyRNJm0Vg\n"
+     "QgHaRvVBm9SghPQSSor4pyRuB7OjUzBRMB0GA1UdDgQWBBRnQp+/FfE7iQrAR279\n"
+     "PoYpyKUQPTAfBgNVHSMEGDAWgBRnQp+/FfE7iQrAR279PoYpyKUQPTAPBgNVHRMB\n"
+     "Af8EBTADAQH/MAoGCCqGSM49BAMCA0kAMEYCIQCU2JhvnsF+XV+G+nNR7junpMdT\n"
+     "EYASMUT1enblGsm2TwIhAIwbW2QL5b4ef7u4pFDBzg5mlaNWWXHj80fFzvhMlfiT\n"
+     "-----END CERTIFICATE-----\n"},
 };
 
 QByteArray Lee(QSslSocket& socket, int n)
@@ -67,7 +65,7 @@ QByteArray Lee(QSslSocket& socket, int n)
     return bytes;
 }
 
-}
+} // namespace
 
 ServidorDePrueba::ServidorDePrueba(std::vector<Guion> guiones, int certificado)
     : m_guiones(std::move(guiones)), m_certificado(certificado)
@@ -84,10 +82,7 @@ ServidorDePrueba::ServidorDePrueba(std::vector<Guion> guiones, int certificado)
     m_hilo = std::thread([this] { Escucha(); });
 }
 
-ServidorDePrueba::~ServidorDePrueba()
-{
-    Para();
-}
+ServidorDePrueba::~ServidorDePrueba() { Para(); }
 
 void ServidorDePrueba::Para()
 {
@@ -157,12 +152,11 @@ void ServidorDePrueba::Atiende(int descriptor, const Guion& guion)
         }
         case Paso::Envia:
             socket.write(paso.bytes);
-            while (socket.bytesToWrite() + socket.encryptedBytesToWrite() > 0 && socket.waitForBytesWritten(msPaciencia)) {
+            while (socket.bytesToWrite() + socket.encryptedBytesToWrite() > 0 &&
+                   socket.waitForBytesWritten(msPaciencia)) {
             }
             break;
-        case Paso::Calla:
-            std::this_thread::sleep_for(std::chrono::milliseconds(paso.ms));
-            break;
+        case Paso::Calla: std::this_thread::sleep_for(std::chrono::milliseconds(paso.ms)); break;
         case Paso::Corta:
             socket.disconnectFromHost();
             if (socket.state() != QAbstractSocket::UnconnectedState)
@@ -177,32 +171,14 @@ void ServidorDePrueba::Atiende(int descriptor, const Guion& guion)
         falla("not in the script: " + (sobra + socket.readAll()).toHex(' '));
 }
 
-ServidorDePrueba::Paso Recibe(const QByteArray& bytes)
-{
-    return {ServidorDePrueba::Paso::Recibe, bytes};
-}
+ServidorDePrueba::Paso Recibe(const QByteArray& bytes) { return {ServidorDePrueba::Paso::Recibe, bytes}; }
 
-ServidorDePrueba::Paso RecibeValor()
-{
-    return {ServidorDePrueba::Paso::RecibeValor, {}};
-}
+ServidorDePrueba::Paso RecibeValor() { return {ServidorDePrueba::Paso::RecibeValor, {}}; }
 
-ServidorDePrueba::Paso Envia(const QByteArray& bytes)
-{
-    return {ServidorDePrueba::Paso::Envia, bytes};
-}
+ServidorDePrueba::Paso Envia(const QByteArray& bytes) { return {ServidorDePrueba::Paso::Envia, bytes}; }
 
-ServidorDePrueba::Paso Calla(int ms)
-{
-    return {ServidorDePrueba::Paso::Calla, {}, ms};
-}
+ServidorDePrueba::Paso Calla(int ms) { return {ServidorDePrueba::Paso::Calla, {}, ms}; }
 
-ServidorDePrueba::Paso Corta()
-{
-    return {ServidorDePrueba::Paso::Corta, {}};
-}
+ServidorDePrueba::Paso Corta() { return {ServidorDePrueba::Paso::Corta, {}}; }
 
-QByteArray Hex(const char* cifras)
-{
-    return QByteArray::fromHex(cifras);
-}
+QByteArray Hex(const char* cifras) { return QByteArray::fromHex(cifras); }

@@ -9,8 +9,9 @@
 #include <thread>
 #include <vector>
 
-/// A server that plays what a test has written by hand, byte by byte, and knows nothing of the protocol. Each connection
-/// takes the next script; one that comes after the last is cut at once. At the end of its script a link stays open.
+/// A server that plays what a test has written by hand, byte by byte, and knows nothing of the protocol. Each
+/// connection takes the next script; one that comes after the last is cut at once. At the end of its script a link
+/// stays open.
 class ServidorDePrueba
 {
 public:
@@ -45,7 +46,7 @@ private:
     std::atomic<int> m_conexiones = 0;
     std::atomic<int> m_acabados = 0;
     std::thread m_hilo;
-    std::vector<std::thread> m_hilos;  ///< of the listening thread until it ends
+    std::vector<std::thread> m_hilos; ///< of the listening thread until it ends
     std::mutex m_mutex;
     QByteArray m_errores;
 };

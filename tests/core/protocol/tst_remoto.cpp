@@ -462,13 +462,14 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         "0 3");
     fila(
         "directory of users", "ZA03 sid\n",
-        Ok(3) + [] {
-            ZCUsuariosDir dir;
-            ZCUsuariosEntry eva(41);
-            eva.m_nombre = "eva";
-            dir.AddUsuario(eva);
-            return Registro(dir);
-        }(),
+        Ok(3) +
+            [] {
+                ZCUsuariosDir dir;
+                ZCUsuariosEntry eva(41);
+                eva.m_nombre = "eva";
+                dir.AddUsuario(eva);
+                return Registro(dir);
+            }(),
         [](auto& u) {
             const bool bien = GetGestorZMailClient()->RemotoAdminLoadUsersAndGroups(u, sid);
             const ZCUsuariosEntry* eva = GetGestorZMailClient()->GetUsuarios().GetUsuario("eva");
@@ -712,8 +713,8 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         "save a box", "ZD0a sid sol a.zca 1\n" + Bloque("caja"), Ok(10),
         [](auto& u) { return Dice(RemotoDevCajaGuardar(u, sid, "sol", "a.zca", true, "caja")); }, "0");
     fila(
-        "give a box back", "ZD0b sid a.zcd\n", Ok(11), [](auto& u) { return Dice(RemotoDevCajaUnlock(u, sid, "a.zcd")); },
-        "0");
+        "give a box back", "ZD0b sid a.zcd\n", Ok(11),
+        [](auto& u) { return Dice(RemotoDevCajaUnlock(u, sid, "a.zcd")); }, "0");
     fila(
         "delete a box", "ZD11 sid sol a.zcd\n", Ok(17),
         [](auto& u) { return Dice(RemotoDevCajaDel(u, sid, "sol", "a.zcd")); }, "0");
@@ -1018,7 +1019,8 @@ void TestRemoto::unaPeticionDemasiadoLargaNoSeEnvia()
     QCOMPARE(m_mensajes, aviso);
     unsigned short error = 99;
     QVERIFY(!RemotoAdminDelUsuario(servidor.Url(), sid, larga, &error));
-    QCOMPARE(m_mensajes, aviso + aviso + QStringList("Función: RemotoAdminDelUsuario. Error 3: errorComando")); // for the log
+    QCOMPARE(m_mensajes,
+             aviso + aviso + QStringList("Función: RemotoAdminDelUsuario. Error 3: errorComando")); // for the log
     QTRY_COMPARE(servidor.Conexiones(), 2); // one for each: nothing was said on them
     QCOMPARE(servidor.Errores(), QByteArray());
 }

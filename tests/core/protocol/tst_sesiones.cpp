@@ -39,7 +39,7 @@ QString PathFichero()
     return path;
 }
 
-}
+} // namespace
 
 class TestSesiones : public QObject
 {
@@ -80,7 +80,7 @@ private slots:
         ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
         ServidorDePrueba servidor({
             {enlaza, enlazado, pregunta, responde, pregunta, responde},
-            {pregunta, responde},  // a call inside another one has a link of its own
+            {pregunta, responde}, // a call inside another one has a link of its own
             {Recibe("ZS00 otra\n"), enlazado, Recibe("ZR2d otra\n"), responde},
         });
         const QUrl url(servidor.Url());
@@ -91,7 +91,7 @@ private slots:
             QCOMPARE(servidor.Conexiones(), 1);
             QVERIFY(Llama(segunda, url));
             QCOMPARE(servidor.Conexiones(), 1);
-            QVERIFY(!interior.CierraIfConnectado(url, "sid"));  // it is in use
+            QVERIFY(!interior.CierraIfConnectado(url, "sid")); // it is in use
             QVERIFY(Llama(interior, url));
             QVERIFY(interior.Cierra());
             QCOMPARE(servidor.Conexiones(), 2);
@@ -111,7 +111,8 @@ private slots:
     void unaLlamadaAbandonadaNoDejaSuRespuesta()
     {
         ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
-        ServidorDePrueba servidor({{enlaza, enlazado, pregunta, Calla(200), responde}, {enlaza, enlazado, pregunta, responde}});
+        ServidorDePrueba servidor(
+            {{enlaza, enlazado, pregunta, Calla(200), responde}, {enlaza, enlazado, pregunta, responde}});
         const QUrl url(servidor.Url());
         {
             ZCZatpClientSocket abandonada;
@@ -150,7 +151,7 @@ private slots:
         ZCZatpClientSocket conexion;
         QVERIFY(Llama(conexion, servidor.Url()));
         QVERIFY(conexion.Cierra());
-        servidor.Espera(1);  // for what comes after the reply; no events run
+        servidor.Espera(1); // for what comes after the reply; no events run
         QVERIFY(Llama(conexion, servidor.Url()));
         QVERIFY(conexion.Cierra());
         ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
@@ -162,10 +163,10 @@ private slots:
         ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
         const auto rechaza = Envia(Hex("00 000a"));
         ServidorDePrueba servidor({
-            {enlaza, rechaza},                                // at creation the call goes on with its own link
+            {enlaza, rechaza}, // at creation the call goes on with its own link
             {pregunta, responde},
             {enlaza, enlazado, pregunta, responde, Corta()},
-            {enlaza, rechaza},                                // when it is connected anew, the call fails
+            {enlaza, rechaza}, // when it is connected anew, the call fails
             {enlaza, enlazado, pregunta, responde},
         });
         ZCZatpClientSocket conexion;
@@ -184,13 +185,14 @@ private slots:
 
     void losAvisosNoMuestranLaPassword()
     {
-        const QString url = ServidorDePrueba({}).Url().replace("://", "://ana:secreto@");  // gone at once
+        const QString url = ServidorDePrueba({}).Url().replace("://", "://ana:secreto@"); // gone at once
         ZCZatpClientSocket conexion;
         for (bool bMensajeError : {true, false}) {
             m_mensajes.clear();
             QVERIFY(!conexion.Conecta(url, "sid", bMensajeError));
             QCOMPARE(m_mensajes.size(), 1);
-            QVERIFY(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor zatp://ana@127.0.0.1"));
+            QVERIFY(
+                m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor zatp://ana@127.0.0.1"));
         }
         m_mensajes.clear();
         SendMensajeErrorSocket("zatp://ana:secreto@casa:690", "Leer");
@@ -224,7 +226,8 @@ private slots:
         QString enganche;
         const auto entrado = [&](int codigo) {
             const ZCEngancheClient e = gestor.GetEnganche(url);
-            const bool bien = codigo == 0 && enganche == "sid" && e.m_sEnganche == "sid" && e.m_sUsuario == usuario && e.m_bConectado;
+            const bool bien =
+                codigo == 0 && enganche == "sid" && e.m_sEnganche == "sid" && e.m_sUsuario == usuario && e.m_bConectado;
             gestor.NewEnganche(url);
             enganche.clear();
             return bien;
@@ -245,12 +248,14 @@ private slots:
         QUrl completa(url + "/ventas/alta");
         completa.setUserName(usuario);
         completa.setPassword(password);
-        QVERIFY(entrado(gestor.RemotoRunConectar(completa, servidorLeido, usuarioLeido, enganche, numero, texto1, texto2)));
+        QVERIFY(
+            entrado(gestor.RemotoRunConectar(completa, servidorLeido, usuarioLeido, enganche, numero, texto1, texto2)));
         QCOMPARE(servidorLeido, url);
         QCOMPARE(usuarioLeido, usuario);
         QCOMPARE(numero, 7u);
         QCOMPARE(texto1 + texto2, QString("sidsid"));
-        QCOMPARE(int(gestor.RemotoRunConectar(QUrl("http://a@b/c"), servidorLeido, usuarioLeido, enganche, numero, texto1, texto2)),
+        QCOMPARE(int(gestor.RemotoRunConectar(QUrl("http://a@b/c"), servidorLeido, usuarioLeido, enganche, numero,
+                                              texto1, texto2)),
                  int(ErrorZatp::errorComando));
 
         // What fails changes nothing.
@@ -289,7 +294,7 @@ private slots:
         QVERIFY(m_mensajes.isEmpty());
         QCOMPARE(int(gestor.RemotoDiscoDesconectar(url, "sid", false)), int(ErrorZatp::errorSocket));
         QCOMPARE(m_mensajes, QStringList{"Error de comunicación con " + url + ". Operación: RemotoDiscoDesconectar"});
-        gestor.NewEnganche("zatp://otro");  // without a session there is nothing to send
+        gestor.NewEnganche("zatp://otro"); // without a session there is nothing to send
         gestor.RemotoDevDesconectarAll();
         QStringList servidores;
         gestor.GetServidores(servidores);
@@ -405,7 +410,8 @@ private slots:
     {
         ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
         ServidorDePrueba servidor({{enlaza, enlazado, pregunta, responde, pregunta, responde, Corta()},
-                                   {enlaza, enlazado, pregunta, responde}}, 1);
+                                   {enlaza, enlazado, pregunta, responde}},
+                                  1);
         const QUrl url(servidor.Url());
         ZCZatpBlockingSocket::AddExcepcionSsl(url);
         ZCZatpClientSocket conexion;

@@ -38,9 +38,9 @@ private slots:
                         QByteArray respuesta(200, '\0');
                         conexion.m_pSocket->EnviaComandoRun(50, "sid");
                         conexion.m_pSocket->FinalizarEnvio();
-                        if (conexion.m_pSocket->IsOKRespuesta(50, &error, 20)
-                            && conexion.m_pSocket->ReadResponse(respuesta.data(), respuesta.size(), 20)
-                            && respuesta == QByteArray(200, 'x'))
+                        if (conexion.m_pSocket->IsOKRespuesta(50, &error, 20) &&
+                            conexion.m_pSocket->ReadResponse(respuesta.data(), respuesta.size(), 20) &&
+                            respuesta == QByteArray(200, 'x'))
                             ++bien;
                         conexion.Cierra();
                     }
@@ -50,7 +50,7 @@ private slots:
         QCOMPARE(bien.load(), nHilos * nServidores * nLlamadas);
         for (const auto& servidor : servidores) {
             QCOMPARE(servidor->Conexiones(), nHilos);
-            QCOMPARE(servidor->Errores(), QByteArray());  // the sockets have ended with their threads
+            QCOMPARE(servidor->Errores(), QByteArray()); // the sockets have ended with their threads
         }
     }
 

@@ -112,7 +112,7 @@ struct Pareja : QTcpServer
     Socket servidor;
 };
 
-}
+} // namespace
 
 class TestZatp : public QObject
 {
@@ -156,9 +156,10 @@ private slots:
         {
             Socket socket;
             QVERIFY(socket.Conecta(QUrl(servidor.Url())));
-            socket.EnviaComandoRun(0, QByteArray(511 - 6, 'x').constData());  // fits to the byte
+            socket.EnviaComandoRun(0, QByteArray(511 - 6, 'x').constData()); // fits to the byte
             socket.IniciarEnvio();
-            QVERIFY_EXCEPTION_THROWN(socket.EnviaComandoRun(0, QByteArray(511 - 5, 'x').constData()), ZCSocketException);
+            QVERIFY_EXCEPTION_THROWN(socket.EnviaComandoRun(0, QByteArray(511 - 5, 'x').constData()),
+                                     ZCSocketException);
             socket.Cleanup();
         }
         QCOMPARE(servidor.Errores(), QByteArray());
@@ -198,9 +199,9 @@ private slots:
         caja.SetBloqueada(true);
         caja.GenerarID();
         caja.SetNombre("Clientes");
-        const QByteArray registros = Hex("00000001") + ConLongitud(Imagen(dato)) + Hex("00000001")
-            + ConLongitud(Imagen(sitio)) + ConLongitud(Imagen(sistema));
-        const QByteArray bytesCaja = ConLongitud(qCompress(Imagen(caja)));  // others each time that it is written
+        const QByteArray registros = Hex("00000001") + ConLongitud(Imagen(dato)) + Hex("00000001") +
+                                     ConLongitud(Imagen(sitio)) + ConLongitud(Imagen(sistema));
+        const QByteArray bytesCaja = ConLongitud(qCompress(Imagen(caja))); // others each time that it is written
         ServidorDePrueba servidor({{Recibe(registros), RecibeValor(), Envia(registros + bytesCaja)}});
         {
             Socket socket;
@@ -283,7 +284,8 @@ private slots:
 
     void operacionesLargas()
     {
-        ServidorDePrueba servidor({{Envia(Hex("02 0032 00000006 00000002 0061  01 0005"))}, {Envia(Hex("00 0027"))},
+        ServidorDePrueba servidor({{Envia(Hex("02 0032 00000006 00000002 0061  01 0005"))},
+                                   {Envia(Hex("00 0027"))},
                                    {Envia(Hex("01 0006"))}});
         unsigned short error = 0, progreso = 0;
         QString texto;
@@ -312,21 +314,45 @@ private slots:
         const auto fila = [](const char* nombre, const QByteArray& respuesta, Uso lee) {
             QTest::newRow(nombre) << respuesta << lee;
         };
-        const Uso bytes = [](Socket& s) { QByteArray v; s.ReadResponse(v); };
-        const Uso textos = [](Socket& s) { QStringList v; s.ReadResponse(v); };
-        const Uso numeros = [](Socket& s) { QList<unsigned int> v; s.ReadResponse(v); };
-        const Uso sistema = [](Socket& s) { ZSysInfo v; s.ReadResponse(v); };
-        const Uso caja = [](Socket& s) { ZCMapCajaDatos v; s.ReadResponse(v); };
-        const Uso descarga = [](Socket& s) { QByteArray v; s.ReadResponseCaja(v); };
+        const Uso bytes = [](Socket& s) {
+            QByteArray v;
+            s.ReadResponse(v);
+        };
+        const Uso textos = [](Socket& s) {
+            QStringList v;
+            s.ReadResponse(v);
+        };
+        const Uso numeros = [](Socket& s) {
+            QList<unsigned int> v;
+            s.ReadResponse(v);
+        };
+        const Uso sistema = [](Socket& s) {
+            ZSysInfo v;
+            s.ReadResponse(v);
+        };
+        const Uso caja = [](Socket& s) {
+            ZCMapCajaDatos v;
+            s.ReadResponse(v);
+        };
+        const Uso descarga = [](Socket& s) {
+            QByteArray v;
+            s.ReadResponseCaja(v);
+        };
         fila("4 GiB", Hex("ffffffff"), bytes);
         fila("2 GiB of which some come", Hex("7fffffff 0102"), bytes);
         fila("cut in a length", Hex("0000"), bytes);
-        fila("text without its letters", Hex("00000004 00000008"), [](Socket& s) { QString v; s.ReadResponse(v); });
+        fila("text without its letters", Hex("00000004 00000008"), [](Socket& s) {
+            QString v;
+            s.ReadResponse(v);
+        });
         fila("texts that are not there", Hex("00000004 7fffffff"), textos);
         fila("more numbers than there can be", Hex("ffffffff"), numeros);
         fila("numbers that do not come", Hex("7fffffff 00000001"), numeros);
         fila("system information that is none", ConLongitud(QByteArray(257, 'x')), sistema);
-        fila("an object that does not load", ConLongitud("rubbish"), [](Socket& s) { ZCSitio v; s.ReadResponse(v); });
+        fila("an object that does not load", ConLongitud("rubbish"), [](Socket& s) {
+            ZCSitio v;
+            s.ReadResponse(v);
+        });
         fila("box that claims 4 GiB", ConLongitud(Hex("ffffffff 789c030000000001")), caja);
         fila("box that is none", ConLongitud(qCompress("rubbish")), caja);
         fila("box that is cut", Hex("00001000 00000000"), caja);
@@ -334,9 +360,14 @@ private slots:
         fila("download of 2 GiB of which some comes", Hex("7ffffffd 0102"), descarga);
         fila("download that claims 4 GiB", ConLongitud(Hex("ffffffff 789c030000000001")), descarga);
         fila("download that does not decompress", ConLongitud("rubbish"), descarga);
-        fila("download that holds no box", ConLongitud(qCompress("rubbish")),
-             [](Socket& s) { ZCMapCajaDatos v; s.ReadResponse(v, nullptr); });
-        fila("silence", {}, [](Socket& s) { unsigned int v; s.ReadResponse(v, 0); });
+        fila("download that holds no box", ConLongitud(qCompress("rubbish")), [](Socket& s) {
+            ZCMapCajaDatos v;
+            s.ReadResponse(v, nullptr);
+        });
+        fila("silence", {}, [](Socket& s) {
+            unsigned int v;
+            s.ReadResponse(v, 0);
+        });
     }
 
     void respuestasImposibles()
@@ -436,8 +467,8 @@ private slots:
 
     void enterosYLineasDeOtrosProtocolos()
     {
-        ServidorDePrueba servidor({{Recibe(Hex("0102 0201 04030201")), Envia("\x01"), Calla(30), Envia(Hex("02030405")),
-                                    Envia("abc\nde")}});
+        ServidorDePrueba servidor(
+            {{Recibe(Hex("0102 0201 04030201")), Envia("\x01"), Calla(30), Envia(Hex("02030405")), Envia("abc\nde")}});
         {
             Socket socket;
             QVERIFY(socket.Conecta(QUrl(servidor.Url())));
@@ -463,7 +494,8 @@ private slots:
         QTest::addColumn<bool>("bien");
         QTest::addColumn<int>("comando");
         QTest::addColumn<QStringList>("parametros");
-        QTest::newRow("parameters") << QByteArray("ZA30 sid a\tb \xf1\n") << true << 48 << QStringList{"sid", "a b", "ñ"};
+        QTest::newRow("parameters") << QByteArray("ZA30 sid a\tb \xf1\n") << true << 48
+                                    << QStringList{"sid", "a b", "ñ"};
         QTest::newRow("empty parameter") << QByteArray("ZR05 \n") << true << 5 << QStringList{""};
         QTest::newRow("too few") << QByteArray("ZR00\n") << false << 0 << QStringList{};
         QTest::newRow("no number") << QByteArray("ZRg0 a\n") << false << 0 << QStringList{"a"};
@@ -488,7 +520,7 @@ private slots:
         QCOMPARE(recibido, comando);
         QCOMPARE(recibidos, parametros);
         unsigned short valor = 0;
-        p.servidor.ReadResponse(valor);  // the values follow
+        p.servidor.ReadResponse(valor); // the values follow
         QCOMPARE(valor, static_cast<unsigned short>(0x0102));
     }
 

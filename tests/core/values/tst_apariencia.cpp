@@ -42,7 +42,7 @@ QImage Cuadro(QImage::Format formato = QImage::Format_RGB32)
     return imagen.convertToFormat(formato);
 }
 
-}  // namespace
+} // namespace
 
 class TestApariencia : public QObject
 {
@@ -85,12 +85,19 @@ private slots:
 
     void coloursAreStreamed()
     {
-        QCOMPARE(Flujo(ZCColor()), QByteArray::fromHex("00000a" "0000004300" "01ffff000000000000" "0000"));
-        QCOMPARE(Flujo(ZCColor("B:P", QPalette::Highlight)), QByteArray::fromHex("02000c" "0000000a00" "000000060042003a0050"));
-        for (const ZCColor& color : {ZCColor(), ZCColor(QColor(1, 2, 3, 4)), ZCColor(QPalette::Text), ZCColor("B:P", QPalette::Text)})
+        QCOMPARE(Flujo(ZCColor()), QByteArray::fromHex("00000a"
+                                                       "0000004300"
+                                                       "01ffff000000000000"
+                                                       "0000"));
+        QCOMPARE(Flujo(ZCColor("B:P", QPalette::Highlight)), QByteArray::fromHex("02000c"
+                                                                                 "0000000a00"
+                                                                                 "000000060042003a0050"));
+        for (const ZCColor& color :
+             {ZCColor(), ZCColor(QColor(1, 2, 3, 4)), ZCColor(QPalette::Text), ZCColor("B:P", QPalette::Text)})
             QCOMPARE(Leido<ZCColor>(Flujo(color)), color);
         // A value of another type is not even read.
-        Leido<ZCColor>(QByteArray::fromHex("000000") + Flujo(QVariant(QVariantList{1, 2})), QDataStream::ReadCorruptData);
+        Leido<ZCColor>(QByteArray::fromHex("000000") + Flujo(QVariant(QVariantList{1, 2})),
+                       QDataStream::ReadCorruptData);
         Leido<ZCColor>(Flujo(ZCColor()).left(9), QDataStream::ReadPastEnd);
     }
 
@@ -129,13 +136,16 @@ private slots:
 
     void fontsAreStreamed()
     {
-        QCOMPARE(Flujo(ZCFont()), QByteArray::fromHex("02" "0000000001"));
+        QCOMPARE(Flujo(ZCFont()), QByteArray::fromHex("02"
+                                                      "0000000001"));
         ZCFont define, sistema;
         define.setDefineFont("B:F");
         sistema.setSistemaFont(true, false, true, false, 0.5);
         for (const ZCFont& font : {ZCFont(), define, sistema, ZCFont(QFont("Serif", 14))})
             QCOMPARE(Leido<ZCFont>(Flujo(font)), font);
-        QCOMPARE(Leido<ZCFont>(QByteArray::fromHex("00" "0000000001")), ZCFont());
+        QCOMPARE(Leido<ZCFont>(QByteArray::fromHex("00"
+                                                   "0000000001")),
+                 ZCFont());
     }
 
     void palettesAreKeptByName()

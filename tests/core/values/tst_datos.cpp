@@ -23,10 +23,7 @@ class TstDatos : public QObject
 private slots:
     void initTestCase() { QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain)); }
 
-    void cabe_en_poco()
-    {
-        QVERIFY(sizeof(ZCDato) <= 24);
-    }
+    void cabe_en_poco() { QVERIFY(sizeof(ZCDato) <= 24); }
 
     void cada_tipo_se_ve_como_los_demas_data()
     {
@@ -37,25 +34,43 @@ private slots:
         QTest::addColumn<QDate>("fecha");
         QTest::addColumn<QTime>("hora");
         const QDate hoy = QDate::currentDate();
-        QTest::newRow("number") << QVariant(3725) << 0 << "3725" << "3725" << QDate() << QTime(1, 2, 5);
-        QTest::newRow("day's end") << QVariant(86400) << 0 << "86400" << "86400" << QDate() << QTime(0, 0);
-        QTest::newRow("negative") << QVariant(-1) << 0 << "-1" << "-1" << QDate() << QTime(23, 59, 59);
-        QTest::newRow("number like a date") << QVariant(20240315) << 0 << "20240315" << "20240315" << QDate() << QTime(6, 18, 35);
-        QTest::newRow("true") << QVariant(true) << 0 << "1" << "1" << QDate() << QTime(0, 0, 1);
-        QTest::newRow("double") << QVariant(2.5) << 0 << "2.500000" << "2.500000" << QDate() << QTime(0, 0, 2);
-        QTest::newRow("list") << QVariant(QVariantList{1}) << 0 << "0" << "0" << QDate() << QTime(0, 0);
-        QTest::newRow("text") << QVariant("12,5") << 1 << "12" << "12,5" << QDate() << QTime();
-        QTest::newRow("hour") << QVariant("8") << 1 << "8" << "8" << QDate() << QTime(8, 0);
-        QTest::newRow("date text") << QVariant("15/3/24") << 1 << "15" << "15/3/24" << kDia << QTime();
-        QTest::newRow("ISO text") << QVariant("2024-03-15") << 1 << "2024" << "2024-03-15" << kDia << QTime();
-        QTest::newRow("date") << QVariant(kDia) << 2 << "20240315" << "15/3/24" << kDia << QTime(0, 0);
-        QTest::newRow("far date") << QVariant(QDate(11715313, 1, 2)) << 2 << "117153130102" << "2/1/13" << QDate(11715313, 1, 2) << QTime(0, 0);
-        QTest::newRow("no date") << QVariant(QDate()) << 2 << "0" << "" << QDate() << QTime(0, 0);
-        QTest::newRow("time") << QVariant(kHora) << 3 << "49530" << "13:45" << hoy << kHora;
-        QTest::newRow("no time") << QVariant(QTime()) << 3 << "-3661" << "" << hoy << QTime();
+        QTest::newRow("number") << QVariant(3725) << 0 << "3725"
+                                << "3725" << QDate() << QTime(1, 2, 5);
+        QTest::newRow("day's end") << QVariant(86400) << 0 << "86400"
+                                   << "86400" << QDate() << QTime(0, 0);
+        QTest::newRow("negative") << QVariant(-1) << 0 << "-1"
+                                  << "-1" << QDate() << QTime(23, 59, 59);
+        QTest::newRow("number like a date") << QVariant(20240315) << 0 << "20240315"
+                                            << "20240315" << QDate() << QTime(6, 18, 35);
+        QTest::newRow("true") << QVariant(true) << 0 << "1"
+                              << "1" << QDate() << QTime(0, 0, 1);
+        QTest::newRow("double") << QVariant(2.5) << 0 << "2.500000"
+                                << "2.500000" << QDate() << QTime(0, 0, 2);
+        QTest::newRow("list") << QVariant(QVariantList{1}) << 0 << "0"
+                              << "0" << QDate() << QTime(0, 0);
+        QTest::newRow("text") << QVariant("12,5") << 1 << "12"
+                              << "12,5" << QDate() << QTime();
+        QTest::newRow("hour") << QVariant("8") << 1 << "8"
+                              << "8" << QDate() << QTime(8, 0);
+        QTest::newRow("date text") << QVariant("15/3/24") << 1 << "15"
+                                   << "15/3/24" << kDia << QTime();
+        QTest::newRow("ISO text") << QVariant("2024-03-15") << 1 << "2024"
+                                  << "2024-03-15" << kDia << QTime();
+        QTest::newRow("date") << QVariant(kDia) << 2 << "20240315"
+                              << "15/3/24" << kDia << QTime(0, 0);
+        QTest::newRow("far date") << QVariant(QDate(11715313, 1, 2)) << 2 << "117153130102"
+                                  << "2/1/13" << QDate(11715313, 1, 2) << QTime(0, 0);
+        QTest::newRow("no date") << QVariant(QDate()) << 2 << "0"
+                                 << "" << QDate() << QTime(0, 0);
+        QTest::newRow("time") << QVariant(kHora) << 3 << "49530"
+                              << "13:45" << hoy << kHora;
+        QTest::newRow("no time") << QVariant(QTime()) << 3 << "-3661"
+                                 << "" << hoy << QTime();
         QTest::newRow("date-time") << QVariant(QDateTime(kDia, kHora)) << 4
-                                   << QString::number(QDateTime(kDia, kHora).toSecsSinceEpoch()) << "15/3/24 13:45" << kDia << kHora;
-        QTest::newRow("no date-time") << QVariant(QDateTime()) << 4 << "4294967295" << "" << QDate() << QTime();
+                                   << QString::number(QDateTime(kDia, kHora).toSecsSinceEpoch()) << "15/3/24 13:45"
+                                   << kDia << kHora;
+        QTest::newRow("no date-time") << QVariant(QDateTime()) << 4 << "4294967295"
+                                      << "" << QDate() << QTime();
     }
     void cada_tipo_se_ve_como_los_demas()
     {
@@ -96,14 +111,22 @@ private slots:
         const int hoy = QDate::currentDate().year();
         const auto dos = [](int ano) { return QStringLiteral("%1").arg(ano % 100, 2, 10, QLatin1Char('0')); };
         const QTime cero(0, 0);
-        QTest::newRow("49 years ahead") << "es_ES" << "1/2/" + dos(hoy + 49) << QDateTime(QDate(hoy + 49, 2, 1), cero);
-        QTest::newRow("49 years ago") << "es_ES" << "1/2/" + dos(hoy - 49) << QDateTime(QDate(hoy - 49, 2, 1), cero);
-        QTest::newRow("a leap day that 1900 lacks") << "es_ES" << "29/2/00" << QDateTime(QDate(2000, 2, 29), cero);
-        QTest::newRow("four digits") << "es_ES" << "15/3/1924" << QDateTime(QDate(1924, 3, 15), cero);
-        QTest::newRow("with the time") << "es_ES" << "15/3/24 8:05" << QDateTime(kDia, QTime(8, 5));
-        QTest::newRow("month first") << "en_US" << "3/15/24" << QDateTime(kDia, cero);
-        QTest::newRow("no such day") << "es_ES" << "31/2/24" << QDateTime();
-        QTest::newRow("not at all a date") << "es_ES" << "a/b/24" << QDateTime();
+        QTest::newRow("49 years ahead") << "es_ES"
+                                        << "1/2/" + dos(hoy + 49) << QDateTime(QDate(hoy + 49, 2, 1), cero);
+        QTest::newRow("49 years ago") << "es_ES"
+                                      << "1/2/" + dos(hoy - 49) << QDateTime(QDate(hoy - 49, 2, 1), cero);
+        QTest::newRow("a leap day that 1900 lacks") << "es_ES"
+                                                    << "29/2/00" << QDateTime(QDate(2000, 2, 29), cero);
+        QTest::newRow("four digits") << "es_ES"
+                                     << "15/3/1924" << QDateTime(QDate(1924, 3, 15), cero);
+        QTest::newRow("with the time") << "es_ES"
+                                       << "15/3/24 8:05" << QDateTime(kDia, QTime(8, 5));
+        QTest::newRow("month first") << "en_US"
+                                     << "3/15/24" << QDateTime(kDia, cero);
+        QTest::newRow("no such day") << "es_ES"
+                                     << "31/2/24" << QDateTime();
+        QTest::newRow("not at all a date") << "es_ES"
+                                           << "a/b/24" << QDateTime();
     }
     void un_ano_de_dos_cifras_es_el_mas_cercano()
     {
@@ -148,15 +171,18 @@ private slots:
         QTest::addColumn<QVariant>("mas_60");
         QTest::addColumn<QVariant>("menos_60");
         QTest::addColumn<QVariant>("por_60");
-        QTest::newRow("number") << QVariant(5) << QVariant(6) << QVariant(4) << QVariant(65) << QVariant(-55) << QVariant(300);
-        QTest::newRow("text") << QVariant("5") << QVariant("5") << QVariant("5") << QVariant("560") << QVariant("5") << QVariant("5");
+        QTest::newRow("number") << QVariant(5) << QVariant(6) << QVariant(4) << QVariant(65) << QVariant(-55)
+                                << QVariant(300);
+        QTest::newRow("text") << QVariant("5") << QVariant("5") << QVariant("5") << QVariant("560") << QVariant("5")
+                              << QVariant("5");
         QTest::newRow("date") << QVariant(kDia) << QVariant(kDia.addDays(1)) << QVariant(kDia.addDays(-1))
                               << QVariant(kDia.addDays(60)) << QVariant(kDia.addDays(-60)) << QVariant(kDia);
         QTest::newRow("time") << QVariant(QTime(23, 59, 59)) << QVariant(QTime(0, 0)) << QVariant(QTime(23, 59, 58))
-                              << QVariant(QTime(0, 0, 59)) << QVariant(QTime(23, 58, 59)) << QVariant(QTime(23, 59, 59));
+                              << QVariant(QTime(0, 0, 59)) << QVariant(QTime(23, 58, 59))
+                              << QVariant(QTime(23, 59, 59));
         const QDateTime t(kDia, kHora);
-        QTest::newRow("date-time") << QVariant(t) << QVariant(t.addDays(1)) << QVariant(t.addDays(-1)) << QVariant(t.addSecs(60))
-                                   << QVariant(t.addDays(-60)) << QVariant(t);
+        QTest::newRow("date-time") << QVariant(t) << QVariant(t.addDays(1)) << QVariant(t.addDays(-1))
+                                   << QVariant(t.addSecs(60)) << QVariant(t.addDays(-60)) << QVariant(t);
     }
     void calcula_en_el_tipo_de_la_izquierda()
     {
@@ -211,7 +237,8 @@ private slots:
         QVERIFY(ZCDato(ZCDecimal("-0")).IsEmpty() && !ZCDato(QStringLiteral(" ")).IsEmpty());
         ZCDato dato(kDia);
         dato.ResetTo(ZCDato::Fecha);
-        QVERIFY(dato.IsEmpty() && dato.GetTipo() == ZCDato::Fecha && dato.GetTexto().isEmpty() && dato.GetValor().IsZero());
+        QVERIFY(dato.IsEmpty() && dato.GetTipo() == ZCDato::Fecha && dato.GetTexto().isEmpty() &&
+                dato.GetValor().IsZero());
         dato.SetValorOnly(ZCDato(QStringLiteral("2024-03-15")));
         QCOMPARE(dato.GetFecha(), kDia);
         dato.Reset();
@@ -221,7 +248,8 @@ private slots:
         const QByteArray futuro("\x09", 1);
         QDataStream entrada(futuro);
         QVERIFY(dato.LoadBinary(entrada));
-        QVERIFY(dato.GetTipo() == 9 && dato.IsEmpty() && !(dato == dato) && !(dato != dato) && (++dato).GetTexto().isEmpty());
+        QVERIFY(dato.GetTipo() == 9 && dato.IsEmpty() && !(dato == dato) && !(dato != dato) &&
+                (++dato).GetTexto().isEmpty());
         QCOMPARE(Bytes(dato), futuro);
     }
 };

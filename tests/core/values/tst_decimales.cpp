@@ -48,7 +48,9 @@ void TstDecimales::lee_lo_que_se_escribe_data()
 {
     QTest::addColumn<QByteArray>("texto");
     QTest::addColumn<QString>("numero");
-    const auto fila = [](const char* texto, const char* numero) { QTest::newRow(texto) << QByteArray(texto) << numero; };
+    const auto fila = [](const char* texto, const char* numero) {
+        QTest::newRow(texto) << QByteArray(texto) << numero;
+    };
     fila("", "0");
     fila("-12.50", "-12.50");
     fila("   7  ", "7");
@@ -292,7 +294,8 @@ void TstDecimales::se_guarda_en_22_bytes_data()
 {
     QTest::addColumn<QByteArray>("bytes");
     const auto fila = [](const char* numero, const char* exponente, const char* cifras) {
-        QTest::newRow(numero) << QByteArray::fromHex(exponente) + QByteArray::fromHex(QByteArray(cifras).rightJustified(36, '0'));
+        QTest::newRow(numero) << QByteArray::fromHex(exponente) +
+                                     QByteArray::fromHex(QByteArray(cifras).rightJustified(36, '0'));
     };
     fila("1", "00000000", "1C");
     fila("-1", "00000000", "1D");

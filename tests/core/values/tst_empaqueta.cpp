@@ -12,7 +12,8 @@ Q_DECLARE_METATYPE(EmpaquetaTexto)
 Q_DECLARE_METATYPE(DesempaquetaTexto)
 
 /// What `empaqueta` writes into a field of n bytes; bytes that it leaves alone read EE, and one too many fails.
-template <class F> static QByteArray Campo(int n, F empaqueta)
+template<class F>
+static QByteArray Campo(int n, F empaqueta)
 {
     QByteArray campo(n + 1, '\xEE');
     empaqueta(campo.data());
@@ -59,9 +60,11 @@ private slots:
         fila(Empaqueta256, Desempaqueta256, "256", " Aé€", "001e3cc80000", " Aé€");
         fila(Empaqueta256, Desempaqueta256, "256, a letter that stands twice", "Β", "f0", "Β");
         fila(EmpaquetaLatin1, DesempaquetaLatin1, "Latin-1", "Óñ€ ", "d3f120200000", "Óñ");
-        fila(EmpaquetaLatin1, DesempaquetaLatin1, "Latin-1, inner zero", QString("a") + QChar(0) + "b", "610062", QString("a") + QChar(0) + "b");
+        fila(EmpaquetaLatin1, DesempaquetaLatin1, "Latin-1, inner zero", QString("a") + QChar(0) + "b", "610062",
+             QString("a") + QChar(0) + "b");
         fila(EmpaquetaUtf16, DesempaquetaUtf16, "UTF-16, odd field", "a€b", "006120ac00", "a€");
-        fila(EmpaquetaUtf16, DesempaquetaUtf16, "UTF-16, inner zero", QString("a") + QChar(0) + "b", "006100000062", "a");
+        fila(EmpaquetaUtf16, DesempaquetaUtf16, "UTF-16, inner zero", QString("a") + QChar(0) + "b", "006100000062",
+             "a");
     }
     void textos()
     {
@@ -79,7 +82,9 @@ private slots:
 
     void numeros()
     {
-        const auto entero = [](auto numero, int n) { return Campo(n, [&](char* p) { EmpaquetaNumero(numero, p, n); }).toHex(); };
+        const auto entero = [](auto numero, int n) {
+            return Campo(n, [&](char* p) { EmpaquetaNumero(numero, p, n); }).toHex();
+        };
         QCOMPARE(entero(-1, 2), QByteArray("7fff"));
         QCOMPARE(entero(0, 2), QByteArray("8000"));
         QCOMPARE(entero(1LL, 2), QByteArray("8001"));
@@ -106,7 +111,8 @@ private slots:
         QCOMPARE(lee("3034", 2, false), QStringLiteral("123.4"));
         QCOMPARE(lee("7fffffffffffffffffff", 2, true), QStringLiteral("-0.01"));
         QCOMPARE(lee("0000", 2, true), QStringLiteral("0"));
-        QCOMPARE(lee("ffffffffffffffffffffffffffffffff", 2, false), QStringLiteral("3.402823669209384634633746074317682E+36"));
+        QCOMPARE(lee("ffffffffffffffffffffffffffffffff", 2, false),
+                 QStringLiteral("3.402823669209384634633746074317682E+36"));
         int corto = 7;
         DesempaquetaNumero(corto, "\0\0", 2);
         QCOMPARE(corto, 0);
@@ -162,7 +168,15 @@ private slots:
         };
         const auto signo = [](const auto& a, const auto& b) { return a < b ? -1 : b < a ? 1 : 0; };
 
-        struct Alfabeto { int n; EmpaquetaTexto ida; DesempaquetaTexto vuelta; QChar (*caracter)(int); int (*codigo)(QChar); int bytes; };
+        struct Alfabeto
+        {
+            int n;
+            EmpaquetaTexto ida;
+            DesempaquetaTexto vuelta;
+            QChar (*caracter)(int);
+            int (*codigo)(QChar);
+            int bytes;
+        };
         const Alfabeto alfabetos[] = {{40, Empaqueta40, Desempaqueta40, GetCharAlfa40, GetCodeCharAlfa40, 4},
                                       {64, Empaqueta64, Desempaqueta64, GetCharAlfa64, GetCodeCharAlfa64, 6},
                                       {128, Empaqueta128, Desempaqueta128, GetCharAlfa128, GetCodeCharAlfa128, 7},
@@ -194,7 +208,7 @@ private slots:
             const QVector<int> a = codigos(textos[0]), b = codigos(textos[1]);
             const int orden = std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end())   ? -1
                               : std::lexicographical_compare(b.begin(), b.end(), a.begin(), a.end()) ? 1
-                                                                                                      : 0;
+                                                                                                     : 0;
             QVERIFY2(concuerda(campos[0], campos[1], orden), qPrintable(textos[0] + " / " + textos[1]));
 
             // Numbers of 1 to 10 bytes with 0 to 4 decimals.

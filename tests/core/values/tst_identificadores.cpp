@@ -23,7 +23,7 @@ ZCIdentificadorRef Ref(const QString& texto)
     return ref;
 }
 
-}  // namespace
+} // namespace
 
 class TestIdentificadores : public QObject
 {
@@ -33,16 +33,26 @@ private slots:
     {
         QTest::addColumn<QString>("texto");
         QTest::addColumn<QString>("id");
-        QTest::newRow("blanks") << "  mi   tabla " << "MI_TABLA";
-        QTest::newRow("separators") << "a - b" << "A___B";
-        QTest::newRow("all separators") << "a,b-c.d/e:f;g" << "A_B_C_D_E_F_G";
-        QTest::newRow("enye") << "Niño. Pérez" << "NIÑO__PEREZ";
-        QTest::newRow("cedilla") << "Çaça" << "ÇAÇA";
-        QTest::newRow("accents") << "ÁÀÄÂéèëêÍÌÏÎóòöôÚÙÜÛ" << "AAAAEEEEIIIIOOOOUUUU";
-        QTest::newRow("tildes and rings") << "ÃrbolåõÕ" << "RBOL";
-        QTest::newRow("outside Latin-1") << "€uro" << "URO";
-        QTest::newRow("brackets") << "(x)" << "X";
-        QTest::newRow("nothing left") << "¿?" << "";
+        QTest::newRow("blanks") << "  mi   tabla "
+                                << "MI_TABLA";
+        QTest::newRow("separators") << "a - b"
+                                    << "A___B";
+        QTest::newRow("all separators") << "a,b-c.d/e:f;g"
+                                        << "A_B_C_D_E_F_G";
+        QTest::newRow("enye") << "Niño. Pérez"
+                              << "NIÑO__PEREZ";
+        QTest::newRow("cedilla") << "Çaça"
+                                 << "ÇAÇA";
+        QTest::newRow("accents") << "ÁÀÄÂéèëêÍÌÏÎóòöôÚÙÜÛ"
+                                 << "AAAAEEEEIIIIOOOOUUUU";
+        QTest::newRow("tildes and rings") << "ÃrbolåõÕ"
+                                          << "RBOL";
+        QTest::newRow("outside Latin-1") << "€uro"
+                                         << "URO";
+        QTest::newRow("brackets") << "(x)"
+                                  << "X";
+        QTest::newRow("nothing left") << "¿?"
+                                      << "";
     }
     void textBecomesIdentifier()
     {
@@ -58,9 +68,15 @@ private slots:
     {
         QTest::addColumn<QString>("id");
         QTest::addColumn<QString>("siguiente");
-        for (const auto& [id, siguiente] : std::initializer_list<std::pair<const char*, const char*>>{
-                 {"CLIENTES", "CLIENTES1"}, {"X9", "X10"}, {"A007", "A8"}, {"123", "124"}, {"", "1"}, {"A2147483646", "A2147483647"},
-                 {"A2147483647", "A1"}, {"A99999999999", "A1"}})
+        for (const auto& [id, siguiente] :
+             std::initializer_list<std::pair<const char*, const char*>>{{"CLIENTES", "CLIENTES1"},
+                                                                        {"X9", "X10"},
+                                                                        {"A007", "A8"},
+                                                                        {"123", "124"},
+                                                                        {"", "1"},
+                                                                        {"A2147483646", "A2147483647"},
+                                                                        {"A2147483647", "A1"},
+                                                                        {"A99999999999", "A1"}})
             QTest::newRow(*id ? id : "empty") << id << siguiente;
     }
     void numbersGoUp()
@@ -90,11 +106,21 @@ private slots:
         QTest::addColumn<QString>("caja");
         QTest::addColumn<QString>("id");
         QTest::addColumn<QStringList>("partes");
-        QTest::newRow("no box") << "X.Y" << "" << "X_Y" << QStringList{"X", "Y"};
-        QTest::newRow("empty box") << "@X" << "" << "X" << QStringList{"X"};
-        QTest::newRow("box") << "BOX@X" << "BOX" << "X" << QStringList{"X"};
-        QTest::newRow("path") << "BOX@A..B." << "BOX" << "A__B_" << QStringList{"A", "", "B"};
-        QTest::newRow("nothing") << "" << "" << "" << QStringList();
+        QTest::newRow("no box") << "X.Y"
+                                << ""
+                                << "X_Y" << QStringList{"X", "Y"};
+        QTest::newRow("empty box") << "@X"
+                                   << ""
+                                   << "X" << QStringList{"X"};
+        QTest::newRow("box") << "BOX@X"
+                             << "BOX"
+                             << "X" << QStringList{"X"};
+        QTest::newRow("path") << "BOX@A..B."
+                              << "BOX"
+                              << "A__B_" << QStringList{"A", "", "B"};
+        QTest::newRow("nothing") << ""
+                                 << ""
+                                 << "" << QStringList();
     }
     void referencesAreSplitAndJoined()
     {
@@ -154,7 +180,8 @@ private slots:
         const ZCIdentificadorPrimario a("A"), ab("AB"), b("B"), enye(QString("Ñ"));
         QVERIFY(a < ab && ab < b && b < enye && enye > a && a <= a && a >= a && a != ab);
         QVERIFY(Ref("A@X") < Ref("A@XY"));
-        QVERIFY(ZCIdentificadorTotal(EMITipoMapObjeto(2), Ref("Z")) < ZCIdentificadorTotal(EMITipoMapObjeto(3), Ref("A")));
+        QVERIFY(ZCIdentificadorTotal(EMITipoMapObjeto(2), Ref("Z")) <
+                ZCIdentificadorTotal(EMITipoMapObjeto(3), Ref("A")));
         QVERIFY(ZCIdentificadorTotal() < ZCIdentificadorTotal(moTabla, {}));
     }
 
@@ -187,7 +214,8 @@ private slots:
         QVERIFY(ref.Componer(caja->GetIdentificador(), proceso->GetIdentificador()));
         const ZCIdentificadorTotal total(moProceso, ref);
         QCOMPARE(total.GetMapObjeto(), proceso);
-        QCOMPARE(total.ObtenerIDLegibleConTipoObjeto(), "Proceso " + proceso->GetIdentificador().GetTexto() + "@Ventas");
+        QCOMPARE(total.ObtenerIDLegibleConTipoObjeto(),
+                 "Proceso " + proceso->GetIdentificador().GetTexto() + "@Ventas");
         GetEstibador()->CerrarAllCajas();
     }
 };

@@ -10,8 +10,10 @@ private slots:
     {
         QTest::addColumn<QString>("nombre");
         QTest::addColumn<QString>("esperada");
-        QTest::newRow("plain") << "ab12.zcd" << "/cajas/ab12.zcd";
-        QTest::newRow("dots inside") << "a..b" << "/cajas/a..b";
+        QTest::newRow("plain") << "ab12.zcd"
+                               << "/cajas/ab12.zcd";
+        QTest::newRow("dots inside") << "a..b"
+                                     << "/cajas/a..b";
         for (const char* malo : {"", ".", "..", "../x", "a/b", "a\\b"})
             QTest::newRow(malo) << malo << "antes";
         QTest::newRow("NUL") << QString(QChar(0)) << "antes";

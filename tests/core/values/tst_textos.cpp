@@ -22,7 +22,7 @@ ZCStringsMapIdiomas Idiomas(std::initializer_list<std::pair<QLocale, const char*
     return idiomas;
 }
 
-}  // namespace
+} // namespace
 
 Q_DECLARE_METATYPE(QList<int>)
 
@@ -38,16 +38,24 @@ private slots:
         QTest::addColumn<ZCStringsMapIdiomas>("textos");
         QTest::addColumn<QString>("mejor");
         QTest::addColumn<QString>("exacto");
-        QTest::newRow("empty") << Espanya << Idiomas({}) << "" << "";
-        QTest::newRow("exact") << Mexico << Idiomas({{Espanya, "es"}, {Mexico, "mx"}}) << "mx" << "mx";
-        QTest::newRow("main country") << Mexico << Idiomas({{Argentina, "ar"}, {Espanya, "es"}, {EstadosUnidos, "us"}}) << "es" << "";
-        QTest::newRow("any country") << Mexico << Idiomas({{Argentina, "ar"}, {EstadosUnidos, "us"}}) << "ar" << "";
-        QTest::newRow("any language") << EstadosUnidos << Idiomas({{Francia, "fr"}, {Espanya, "es"}}) << "fr" << "";
-        QTest::newRow("unknown numbers") << Espanya << [] {
-            ZCStringsMapIdiomas t;
-            t.textos = {{-5, "?"}, {0x7FFFFFFF, "!"}};
-            return t;
-        }() << "?" << "";
+        QTest::newRow("empty") << Espanya << Idiomas({}) << ""
+                               << "";
+        QTest::newRow("exact") << Mexico << Idiomas({{Espanya, "es"}, {Mexico, "mx"}}) << "mx"
+                               << "mx";
+        QTest::newRow("main country") << Mexico << Idiomas({{Argentina, "ar"}, {Espanya, "es"}, {EstadosUnidos, "us"}})
+                                      << "es"
+                                      << "";
+        QTest::newRow("any country") << Mexico << Idiomas({{Argentina, "ar"}, {EstadosUnidos, "us"}}) << "ar"
+                                     << "";
+        QTest::newRow("any language") << EstadosUnidos << Idiomas({{Francia, "fr"}, {Espanya, "es"}}) << "fr"
+                                      << "";
+        QTest::newRow("unknown numbers") << Espanya <<
+            [] {
+                ZCStringsMapIdiomas t;
+                t.textos = {{-5, "?"}, {0x7FFFFFFF, "!"}};
+                return t;
+            }() << "?"
+                                         << "";
     }
     void theBestLanguageIsChosen()
     {
@@ -78,25 +86,43 @@ private slots:
     {
         QTest::addColumn<QString>("html");
         QTest::addColumn<QString>("plano");
-        QTest::newRow("plain") << "Hola\t mundo\r\n" << "Hola\t mundo\r\n";
-        QTest::newRow("inline tags") << "a<b>b</b>c" << "abc";
-        QTest::newRow("paragraphs") << "<p>Uno</p><P class='x'>Dos</P>" << "\nUno\n\nDos\n";
-        QTest::newRow("breaks") << "a<br/>b<br>c<BR />d" << "a\nb\nc\nd";
-        QTest::newRow("ten letters") << "<blockquote>a</blockquote>b" << "\na\nb";
-        QTest::newRow("head") << "<html><head><title>No</title></head><body>Texto</body></html>" << "Texto";
-        QTest::newRow("script") << "a<script>if (1<2) '<p>'</style></script>b" << "ab";
-        QTest::newRow("open script") << "a<script>b</p>c" << "a";
-        QTest::newRow("comments") << "a<!-- <p> -- > -->b<!-->c<!-- d" << "ab" "c";
-        QTest::newRow("quoted >") << "a<img alt=\"1<2 > 0\">b" << "a\nb";
-        QTest::newRow("apostrophes") << "a<a title = 'x<y>z'>b" << "ab";
-        QTest::newRow("open tag") << "a<b" << "a";
-        QTest::newRow("comparison") << "3 < 4 and 5 > 2" << "3  2";
-        QTest::newRow("named") << "&amp;&AMP;&Amp;&ntilde;&Ntilde;&thetasym;&zwnj;&AElig;" << QString("&&&Amp;ñÑ\u03D1\u200CÆ");
+        QTest::newRow("plain") << "Hola\t mundo\r\n"
+                               << "Hola\t mundo\r\n";
+        QTest::newRow("inline tags") << "a<b>b</b>c"
+                                     << "abc";
+        QTest::newRow("paragraphs") << "<p>Uno</p><P class='x'>Dos</P>"
+                                    << "\nUno\n\nDos\n";
+        QTest::newRow("breaks") << "a<br/>b<br>c<BR />d"
+                                << "a\nb\nc\nd";
+        QTest::newRow("ten letters") << "<blockquote>a</blockquote>b"
+                                     << "\na\nb";
+        QTest::newRow("head") << "<html><head><title>No</title></head><body>Texto</body></html>"
+                              << "Texto";
+        QTest::newRow("script") << "a<script>if (1<2) '<p>'</style></script>b"
+                                << "ab";
+        QTest::newRow("open script") << "a<script>b</p>c"
+                                     << "a";
+        QTest::newRow("comments") << "a<!-- <p> -- > -->b<!-->c<!-- d"
+                                  << "ab"
+                                     "c";
+        QTest::newRow("quoted >") << "a<img alt=\"1<2 > 0\">b"
+                                  << "a\nb";
+        QTest::newRow("apostrophes") << "a<a title = 'x<y>z'>b"
+                                     << "ab";
+        QTest::newRow("open tag") << "a<b"
+                                  << "a";
+        QTest::newRow("comparison") << "3 < 4 and 5 > 2"
+                                    << "3  2";
+        QTest::newRow("named") << "&amp;&AMP;&Amp;&ntilde;&Ntilde;&thetasym;&zwnj;&AElig;"
+                               << QString("&&&Amp;ñÑ\u03D1\u200CÆ");
         QTest::newRow("by number") << "&#233;&#xE9;&#XE9;&#150;&#129;" << QString("ééé\u2013\u0081");
         QTest::newRow("beyond 16 bits") << "&#x1F600;" << QString::fromUcs4(U"\U0001F600", 1);
-        QTest::newRow("no reference") << "a & b; &; &#; &#x; &#z9; &abcdefghij;" << "a & b; &; &#; &#x; &#z9; &abcdefghij;";
-        QTest::newRow("no semicolon") << "a&lt<b>&amp</b>&amp &amp" << "a<&&amp &";
-        QTest::newRow("references are no tags") << "&lt;p&gt;" << "<p>";
+        QTest::newRow("no reference") << "a & b; &; &#; &#x; &#z9; &abcdefghij;"
+                                      << "a & b; &; &#; &#x; &#z9; &abcdefghij;";
+        QTest::newRow("no semicolon") << "a&lt<b>&amp</b>&amp &amp"
+                                      << "a<&&amp &";
+        QTest::newRow("references are no tags") << "&lt;p&gt;"
+                                                << "<p>";
     }
     void htmlBecomesPlain()
     {
@@ -131,10 +157,12 @@ private slots:
     void textIsCutBetweenWords()
     {
         const QString texto = "hola mundo";
-        for (const auto& [posicion, corte] : std::initializer_list<std::pair<int, int>>{{7, 5}, {4, 5}, {2, 2}, {10, 10}, {25, 10}, {-1, 0}})
+        for (const auto& [posicion, corte] :
+             std::initializer_list<std::pair<int, int>>{{7, 5}, {4, 5}, {2, 2}, {10, 10}, {25, 10}, {-1, 0}})
             QCOMPARE(PosicionParaCortarPalabrasEnteras(texto, posicion), corte);
         QCOMPARE(PosicionParaCortarPalabrasEnteras("a canción", 7), 2);
-        QVERIFY(IsCharValidoPalabra(u'ñ') && IsCharValidoPalabra(u'7') && !IsCharValidoPalabra(u'á') && !IsCharValidoPalabra(u'_'));
+        QVERIFY(IsCharValidoPalabra(u'ñ') && IsCharValidoPalabra(u'7') && !IsCharValidoPalabra(u'á') &&
+                !IsCharValidoPalabra(u'_'));
     }
 
     void scriptsAreSearched_data()
@@ -145,14 +173,32 @@ private slots:
         QTest::addColumn<QString>("resultado");
         QTest::addColumn<QList<int>>("lineas");
         QTest::addColumn<QList<int>>("columnas");
-        QTest::addColumn<QList<int>>("posiciones");  // after the replacement
+        QTest::addColumn<QList<int>>("posiciones"); // after the replacement
         using L = QList<int>;
-        QTest::newRow("lines") << "abab\nxAB" << "ab" << "c" << "cc\nxc" << L{1, 1, 2} << L{1, 3, 2} << L{0, 1, 4};
-        QTest::newRow("no overlap") << "aaa" << "aa" << "" << "a" << L{1} << L{1} << L{0};
-        QTest::newRow("replacement holds the text") << "aXa" << "a" << "aa" << "aaXaa" << L{1, 1} << L{1, 3} << L{0, 3};
-        QTest::newRow("line feeds") << "a\r\n\nb" << "\n" << "\n" << "a\r\n\nb" << L{1, 2} << L{3, 1} << L{2, 3};
-        QTest::newRow("none") << "abc" << "x" << "y" << "abc" << L() << L() << L();
-        QTest::newRow("nothing sought") << "abc" << "" << "y" << "abc" << L() << L() << L();
+        QTest::newRow("lines") << "abab\nxAB"
+                               << "ab"
+                               << "c"
+                               << "cc\nxc" << L{1, 1, 2} << L{1, 3, 2} << L{0, 1, 4};
+        QTest::newRow("no overlap") << "aaa"
+                                    << "aa"
+                                    << ""
+                                    << "a" << L{1} << L{1} << L{0};
+        QTest::newRow("replacement holds the text") << "aXa"
+                                                    << "a"
+                                                    << "aa"
+                                                    << "aaXaa" << L{1, 1} << L{1, 3} << L{0, 3};
+        QTest::newRow("line feeds") << "a\r\n\nb"
+                                    << "\n"
+                                    << "\n"
+                                    << "a\r\n\nb" << L{1, 2} << L{3, 1} << L{2, 3};
+        QTest::newRow("none") << "abc"
+                              << "x"
+                              << "y"
+                              << "abc" << L() << L() << L();
+        QTest::newRow("nothing sought") << "abc"
+                                        << ""
+                                        << "y"
+                                        << "abc" << L() << L() << L();
     }
     void scriptsAreSearched()
     {
@@ -181,11 +227,14 @@ private slots:
     void fileNames_data()
     {
         QTest::addColumn<QString>("nombre");
-        QTest::addColumn<QString>("motivo");  // the beginning of what the user is told
+        QTest::addColumn<QString>("motivo"); // the beginning of what the user is told
         QTest::addColumn<QString>("reparado");
-        const QString extremos = "El nombre no puede contener los caracteres .,-,' '", especiales = "El nombre no puede contener caracteres especiales",
+        const QString extremos = "El nombre no puede contener los caracteres .,-,' '",
+                      especiales = "El nombre no puede contener caracteres especiales",
                       reservado = "El nombre esta reservado";
-        QTest::newRow("empty") << "" << "El nombre no puede estar vacío" << "";
+        QTest::newRow("empty") << ""
+                               << "El nombre no puede estar vacío"
+                               << "";
         QTest::newRow("first dot") << ".datos" << extremos << "_datos";
         QTest::newRow("last dot") << "datos." << extremos << "datos_";
         QTest::newRow("last blank") << "datos " << extremos << "datos";
@@ -193,14 +242,22 @@ private slots:
         QTest::newRow("colon") << "a:b" << especiales << "a_b";
         QTest::newRow("tab") << "a\tb" << especiales << "a_b";
         QTest::newRow("all") << "  -mi:fichero?.  " << extremos << "_mi_fichero__";
-        QTest::newRow("backslash") << "a\\b" << "" << "a\\b";
-        QTest::newRow("accent") << "Información" << "El nombre no puede contener acentos" << "Informacion";
-        QTest::newRow("enye") << "cañon" << "" << "cañon";
+        QTest::newRow("backslash") << "a\\b"
+                                   << ""
+                                   << "a\\b";
+        QTest::newRow("accent") << "Información"
+                                << "El nombre no puede contener acentos"
+                                << "Informacion";
+        QTest::newRow("enye") << "cañon"
+                              << ""
+                              << "cañon";
         QTest::newRow("device") << "con" << reservado << "_";
         QTest::newRow("devices") << "CONprn" << reservado << "_";
         QTest::newRow("device and extension") << "nul.txt" << reservado << "_txt";
         QTest::newRow("device and more") << "LPT1backup" << reservado << "_backup";
-        QTest::newRow("no device") << "CONSOLA" << "" << "CONSOLA";
+        QTest::newRow("no device") << "CONSOLA"
+                                   << ""
+                                   << "CONSOLA";
     }
     void fileNames()
     {

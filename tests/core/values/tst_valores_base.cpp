@@ -65,7 +65,8 @@ private slots:
     void choicesAreSortedByText()
     {
         ZCEnumList lista;
-        for (const auto& [texto, valor] : std::initializer_list<std::pair<const char*, int>>{{"b", 1}, {"a", 2}, {"b", 3}, {"Z", 4}})
+        for (const auto& [texto, valor] :
+             std::initializer_list<std::pair<const char*, int>>{{"b", 1}, {"a", 2}, {"b", 3}, {"Z", 4}})
             lista.addItem(texto, valor);
         lista.Sort();
         QCOMPARE(lista.textos, (QStringList{"Z", "a", "b", "b"}));
@@ -77,7 +78,8 @@ private slots:
 
     void countsFromStreamsAreBounded()
     {
-        const QByteArray bytes = QByteArray::fromHex("00000002" "0000000100000002");
+        const QByteArray bytes = QByteArray::fromHex("00000002"
+                                                     "0000000100000002");
         QDataStream bueno(bytes), malo(bytes), negativo(QByteArray::fromHex("ffffffff"));
         QCOMPARE(LeeCuenta<qint32>(bueno, 4), 2);
         QCOMPARE(LeeCuenta<qint32>(malo, 5), 0);
@@ -91,10 +93,11 @@ private slots:
         const QDate fecha(2024, 3, 15);
         const QTime hora(13, 45, 30);
         for (const int version : {int(QDataStream::Qt_4_0), int(QDataStream::Qt_5_0), VersionFlujo})
-            for (const QDateTime& fechaHora : {QDateTime(), QDateTime(fecha, hora), QDateTime(fecha, hora, Qt::UTC),
-                                               QDateTime(fecha, hora, Qt::OffsetFromUTC, 7200), QDateTime(fecha, hora, QTimeZone("Asia/Tokyo"))}) {
+            for (const QDateTime& fechaHora :
+                 {QDateTime(), QDateTime(fecha, hora), QDateTime(fecha, hora, Qt::UTC),
+                  QDateTime(fecha, hora, Qt::OffsetFromUTC, 7200), QDateTime(fecha, hora, QTimeZone("Asia/Tokyo"))}) {
                 if (version < VersionFlujo && fechaHora.timeSpec() > Qt::UTC)
-                    continue;  // older than these
+                    continue; // older than these
                 QByteArray bytes;
                 QDataStream salida(&bytes, QIODevice::WriteOnly), entrada(&bytes, QIODevice::ReadOnly);
                 salida.setVersion(version);
