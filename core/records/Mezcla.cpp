@@ -1,0 +1,47 @@
+#include "core/records/Mezcla.h"
+
+#include "core/records/ZCRegistro.h"
+
+/// Calls `f(position, changed here, changed there)` for every field that is stored.
+template<class F>
+static void ComparaCampos(const ZCRegistro& registro, const ZCRegistro& almacenado, F f)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        const auto bytes = [&campo](const QByteArray& buffer) { return buffer.mid(campo.posicion, campo.longitud); };
+        if (!campo.longitud)
+            continue;
+        const QByteArray leido = bytes(registro.GetOldBuffer());
+        const QByteArray suyo = bytes(registro.GetBuffer());
+        const QByteArray ahora = bytes(almacenado.GetBuffer());
+        // Every new content gets a key of its own, but only once it is stored.
+        const ZCCampoObjeto* contenido = campo.EsObjeto() ? registro.GetCampoObjeto(campo.id) : nullptr;
+        const bool cambiado = campo.EsObjeto() ? contenido && contenido->IsModified() : suyo != leido;
+        f(i, cambiado, ahora != leido && (campo.EsObjeto() || ahora != suyo));
+    }
+}
+
+QVector<int> CamposQueChocan(const ZCRegistro& registro, const ZCRegistro& almacenado)
+{
+    QVector<int> chocan;
+    ComparaCampos(registro, almacenado, [&](int i, bool aqui, bool alli) {
+        if (aqui && alli)
+            chocan.append(i);
+    });
+    return chocan;
+}
+
+void MezclaCambios(ZCRegistro& registro, const ZCRegistro& almacenado)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    ComparaCampos(registro, almacenado, [&](int i, bool aqui, bool alli) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (aqui && !campo.EsObjeto())
+            return;
+        if (alli && !aqui && campo.EsObjeto()) // loaded before somebody replaced it
+            registro.EliminarCampoObjeto(campo.id);
+        registro.SetCampoFromBuffer(i, almacenado.GetBuffer().mid(campo.posicion, campo.longitud));
+    });
+    registro.SetBufferOnlyVie(almacenado.GetBuffer());
+}
