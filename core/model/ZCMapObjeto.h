@@ -407,3 +407,5 @@ void SortMapObjetosByName(QList<ZCMapObjeto*>&);
 void SortMapObjetosByName(QList<const ZCMapObjeto*>&);
 void SortMapObjetosByNameOrId(QList<ZCMapObjeto*>&);
 void SortMapObjetosByNameOrId(QList<const ZCMapObjeto*>&);
+
+Q_DECLARE_METATYPE(const ZCMapObjeto*)
