@@ -4,6 +4,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZTareaDinamica.h"
+#include "core/script/ZSysInfo.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCEjecucion.h"
 #include "server/ZCProcesadorFichaServer.h"
@@ -190,6 +191,14 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
 
 void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
 {
+    // Whoever wants to sign in may ask for the server's version first.
+    if (peticion.Parametro(2).isEmpty() && peticion.Parametro(0) == QLatin1String("ZSERVER") &&
+        peticion.Parametro(1) == QLatin1String("VERSION")) {
+        ZSysInfo sistema;
+        sistema.InitBasica();
+        peticion.Responde(ZCDato(sistema.getZintraVersion()));
+        return;
+    }
     ZCServidor& servidor = peticion.servidor;
     quint32 usuario = 0;
     if (const quint16 error = servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3), usuario))

@@ -20,9 +20,11 @@ void ConectarRun(ZCPeticion& peticion, const ZSysInfo&)
         peticion.Responde(sesion->enganche);
         return;
     }
-    // The path of an address names an application.
+    // The path of an address names an application; without one the client looks for it.
     peticion.sesion = sesion;
-    const ZCInstanciaApp app = BuscaAplicacion(peticion, peticion.Parametro(2));
+    ZCInstanciaApp app;
+    if (!peticion.Parametro(2).isEmpty())
+        app = BuscaAplicacion(peticion, peticion.Parametro(2));
     peticion.Responde(sesion->enganche, app.m_numero, app.m_idCaja, app.m_nombre);
 }
 

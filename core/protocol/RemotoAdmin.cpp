@@ -172,14 +172,15 @@ bool RemotoAdminLoadGruposUsuarios(const QString& servidor, const QString& engan
 // The session's own user
 
 bool RemotoAdminChangePassword(const QString& servidor, const QString& enganche, const QString& actual,
-                               const QString& nueva)
+                               const QString& nueva, unsigned short* error)
 {
-    return Pregunta({LlamadaZatp::UnaVez,
-                     GrupoAdmin,
-                     ComAdmin::CambiarContrasena,
-                     servidor,
-                     enganche,
-                     {EncriptaPassword(actual), EncriptaPassword(nueva)}}) == ErrorZatp::OK;
+    *error = Pregunta({LlamadaZatp::UnaVez,
+                       GrupoAdmin,
+                       ComAdmin::CambiarContrasena,
+                       servidor,
+                       enganche,
+                       {EncriptaPassword(actual), EncriptaPassword(nueva)}});
+    return *error == ErrorZatp::OK;
 }
 
 unsigned short RemotoAdminCheckEstadoUser(const QString& servidor, const QString& enganche)

@@ -48,8 +48,9 @@ bool RemotoAdminLoadGruposUsuarios(const QString& servidor, const QString& engan
                                    unsigned short* error);
 
 // The session's own user; silent
+/// Error 1: the link failed, and nobody knows whether the server has changed it.
 bool RemotoAdminChangePassword(const QString& servidor, const QString& enganche, const QString& actual,
-                               const QString& nueva);
+                               const QString& nueva, unsigned short* error);
 /// The code itself; 1 without a link.
 unsigned short RemotoAdminCheckEstadoUser(const QString& servidor, const QString& enganche);
 /// `permiso` is a set of ZUserGroup::SolutionFlag.

@@ -213,11 +213,7 @@ unsigned short ZCGestorEnganchesClient::RemotoRunConectar(const QUrl& url, QStri
 {
     if (url.scheme() != QLatin1String("zatp") && url.scheme() != QLatin1String("zatps"))
         return ErrorZatp::errorComando;
-    QUrl soloServidor;
-    soloServidor.setScheme(url.scheme());
-    soloServidor.setHost(url.host(QUrl::FullyDecoded));
-    soloServidor.setPort(url.port());
-    servidor = soloServidor.toString();
+    servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
     usuario = url.userName(QUrl::FullyDecoded);
     const QByteArray ruta = url.path(QUrl::FullyDecoded).mid(1).toLatin1();
     return Conecta(GrupoRun, ComRun::Conectar, servidor, usuario, url.password(QUrl::FullyDecoded), ruta.constData(),

@@ -147,6 +147,8 @@ public:
 
     // Addresses of servers. "zatps" is the protocol over TLS.
     static bool EsProtocoloSsl(const QUrl&);
+    /// Protocol, host and port alone: the text by which sessions are known.
+    static QString GetServidorDeUrl(const QUrl&);
     static void GetServerSinProtocolo(const QString& url, QString& servidor);
     static bool IsServerConProtocolo(const QString& url);
     /// Whether the user has accepted the server's certificate although it does not pass the tests.

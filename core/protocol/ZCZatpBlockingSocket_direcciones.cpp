@@ -51,6 +51,15 @@ bool ZCZatpBlockingSocket::Conecta(const QUrl& url, QProgressBar* barra)
 
 bool ZCZatpBlockingSocket::EsProtocoloSsl(const QUrl& url) { return url.scheme() == QLatin1String("zatps"); }
 
+QString ZCZatpBlockingSocket::GetServidorDeUrl(const QUrl& url)
+{
+    QUrl servidor;
+    servidor.setScheme(url.scheme());
+    servidor.setHost(url.host(QUrl::FullyDecoded));
+    servidor.setPort(url.port());
+    return servidor.toString();
+}
+
 void ZCZatpBlockingSocket::GetServerSinProtocolo(const QString& url, QString& servidor)
 {
     servidor = GetServidorSinProtocolo(url);

@@ -70,8 +70,8 @@ private slots:
         leida.setFullName("Eva Sanz");
         QVERIFY(RemotoAdminModUsuario(url, admin, leida, &error));
         QCOMPARE(g.RemotoRunConectar(url, "eva", "suya", run), OK);
-        QVERIFY(RemotoAdminChangePassword(url, run, "suya", "nueva"));
-        QVERIFY(!RemotoAdminChangePassword(url, run, "suya", "otra"));
+        QVERIFY(RemotoAdminChangePassword(url, run, "suya", "nueva", &error));
+        QVERIFY(!RemotoAdminChangePassword(url, run, "suya", "otra", &error));
         QVERIFY(RemotoAdminCheckUsuarioPassword(url, "eva", "nueva", &error));
         QCOMPARE(RemotoAdminCheckEstadoUser(url, run), OK);
 

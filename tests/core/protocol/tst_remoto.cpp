@@ -533,7 +533,11 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         "0 1 1");
     fila(
         "change the password", "ZA30 sid " + EncriptaPassword("") + ' ' + resumen + '\n', Ok(48),
-        [](auto& u) { return Dice(RemotoAdminChangePassword(u, sid, "", "p")); }, "1");
+        [](auto& u) {
+            Error error = 99;
+            return Dice(RemotoAdminChangePassword(u, sid, "", "p", &error), error);
+        },
+        "1 0");
     fila(
         "state of the user", "ZA31 sid\n", '\3' + U16(46),
         [](auto& u) { return Dice(RemotoAdminCheckEstadoUser(u, sid)); }, "46");
