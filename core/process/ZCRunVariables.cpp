@@ -114,7 +114,7 @@ bool ZCRunVariables::LeeDato(const ZCIdentificadorPrimario& id, ZCDato& valor) c
 bool ZCRunVariables::LeeDato(const ZCIdentificadorPrimario& id, int indice, ZCDato& valor)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    const ZCDato* dato = GetDato(id, indice);
+    const ZCDato* dato = ZCRunVariables::GetDato(id, indice); // never what another store does for it under the lock
     if (dato)
         valor = *dato;
     return dato;

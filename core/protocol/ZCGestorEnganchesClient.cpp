@@ -243,7 +243,7 @@ unsigned short ZCGestorEnganchesClient::Desconecta(int grupo, int comando, const
     }
     const int resultado = LlamadaZatp(LlamadaZatp::Repite, grupo, comando, servidor, enganche).Haz();
     if (resultado == LlamadaZatp::Hecha)
-        OlvidaSesion(servidor, mantener);
+        OlvidaSesion(servidor, enganche, mantener);
     else if (resultado == LlamadaZatp::EnlacePerdido)
         SendMensajeErrorSocket(servidor, QString::fromLatin1(operacion));
     else if (resultado > 0 && grupo == GrupoRun)
@@ -253,17 +253,19 @@ unsigned short ZCGestorEnganchesClient::Desconecta(int grupo, int comando, const
     return resultado < 0 ? ErrorZatp::errorSocket : resultado;
 }
 
-void ZCGestorEnganchesClient::OlvidaSesion(const QString& servidor, bool mantener)
+void ZCGestorEnganchesClient::OlvidaSesion(const QString& servidor, const QString& enganche, bool mantener)
 {
+    {
+        const std::lock_guard cerrojo(m_mutex);
+        const auto e = m_enganches.find(servidor);
+        if (e == m_enganches.end() || e->m_sEnganche != enganche)
+            return;
+        if (mantener)
+            e->m_bConectado = false;
+        else
+            m_enganches.erase(e);
+    }
     DeleteSslInfo(servidor);
-    const std::lock_guard cerrojo(m_mutex);
-    const auto e = m_enganches.find(servidor);
-    if (e == m_enganches.end())
-        return;
-    if (mantener)
-        e->m_bConectado = false;
-    else
-        m_enganches.erase(e);
 }
 
 unsigned short ZCGestorEnganchesClient::RemotoRunDesconectar(const QString& servidor, const QString& enganche,

@@ -49,6 +49,8 @@ public:
     /// For a user who has just changed it. Nothing for an unknown server.
     void SetPassword(const QString& servidor, const QString& password);
     void DeleteEnganche(const QString& servidor);
+    /// After the end of a session. Only that of the last login is known here: others of the same server leave it alone.
+    void OlvidaSesion(const QString& servidor, const QString& enganche, bool mantener);
     void DeleteAllEnganches();
 
     /// The TLS details of the last login to a "zatps" server, or null. They belong to the registry and live in the
@@ -98,7 +100,6 @@ private:
                               QString& enganche, QList<ZCSitio*>& sitios, QProgressBar* barra);
     unsigned short Desconecta(int grupo, int comando, const QString& servidor, const QString& enganche, bool mantener,
                               const char* operacion);
-    void OlvidaSesion(const QString& servidor, bool mantener);
 
     mutable std::mutex m_mutex; ///< guards the two maps, and is never held while the network is used
     QMap<QString, ZCEngancheClient> m_enganches;

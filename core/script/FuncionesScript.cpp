@@ -11,6 +11,7 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/script/ZRegister.h"
+#include "core/script/ZServerAdmin.h"
 #include "core/script/ZSysInfo.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -38,6 +39,7 @@ void RegistraAdminApi(QScriptEngine* motor)
     registerZUserListClass(motor);
     registerZUserGroupClass(motor);
     registerZUserGroupListClass(motor);
+    registerServerAdmin(motor);
 }
 
 const Importable clases[] = {

@@ -85,21 +85,50 @@ QString GetServidorSinProtocolo(const QString& servidor)
     return servidor;
 }
 
+namespace {
+
+/// The folder of a server below `carpeta`.
+bool CarpetaDeServidor(const QString& carpeta, const QString& servidor, QString& path)
+{
+    path.clear();
+    if (!RutaSegura(carpeta, GetServidorSinProtocolo(servidor).replace(QLatin1Char(':'), QLatin1Char('_')), path))
+        return false;
+    path += QLatin1Char('/');
+    return true;
+}
+
+} // namespace
+
 bool GetPathDirQML(const QString& servidor, QString& path)
 {
     QString scripts;
     GetPathDirZintra(scripts);
-    scripts += QLatin1String("scripts/");
-    path.clear();
-    if (!RutaSegura(scripts, GetServidorSinProtocolo(servidor).replace(QLatin1Char(':'), QLatin1Char('_')), path))
-        return false;
-    path += QLatin1Char('/');
-    return true;
+    return CarpetaDeServidor(scripts + QLatin1String("scripts/"), servidor, path);
 }
 
 void AseguraDirQML(const QString& servidor)
 {
     QString path;
     if (GetPathDirQML(servidor, path))
+        QDir().mkpath(path);
+}
+
+void GetPathDirCacheCajas(QString& path)
+{
+    GetPathDirZintra(path);
+    path += QLatin1String("cacherun/");
+}
+
+bool GetPathDirCacheCajasServer(const QString& servidor, QString& path)
+{
+    QString todas;
+    GetPathDirCacheCajas(todas);
+    return CarpetaDeServidor(todas, servidor, path);
+}
+
+void AseguraDirCacheCajas(const QString& servidor)
+{
+    QString path;
+    if (GetPathDirCacheCajasServer(servidor, path))
         QDir().mkpath(path);
 }

@@ -16,3 +16,8 @@ QString GetServidorSinProtocolo(const QString& servidor);
 bool GetPathDirQML(const QString& servidor, QString& path);
 /// Creates that folder.
 void AseguraDirQML(const QString& servidor);
+/// The folder in which the client keeps the boxes of a server's solutions and the files attached to them; as above.
+bool GetPathDirCacheCajasServer(const QString& servidor, QString& path);
+/// Those of all servers are in here.
+void GetPathDirCacheCajas(QString& path);
+void AseguraDirCacheCajas(const QString& servidor);

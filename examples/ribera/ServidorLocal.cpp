@@ -29,7 +29,7 @@ static sigset_t Senales()
     return senales;
 }
 
-ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
+ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto, const QStringList& opciones)
     : m_carpeta(carpeta), m_anfitrion(m_carpeta.filePath(QStringLiteral("muestra.lock"))),
       m_turno(m_carpeta.filePath(QStringLiteral("turno.lock")))
 {
@@ -56,7 +56,7 @@ ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto)
     }
     QFile::remove(m_carpeta.filePath(ficheroUrl)); // of one that could not say goodbye
     LeePassword();
-    Arranca(puerto);
+    Arranca(puerto, opciones);
 }
 
 ServidorLocal::~ServidorLocal()
@@ -114,7 +114,7 @@ void ServidorLocal::Proceso::setupChildProcess()
     prctl(PR_SET_PDEATHSIG, SIGTERM); // but it goes when we do, however that happens
 }
 
-void ServidorLocal::Arranca(const QString& puerto)
+void ServidorLocal::Arranca(const QString& puerto, const QStringList& opciones)
 {
     // Whoever ends us with a signal has the server stopped in order.
     const sigset_t senales = Senales();
@@ -124,8 +124,10 @@ void ServidorLocal::Arranca(const QString& puerto)
     m_proceso.setProcessChannelMode(QProcess::MergedChannels);
     m_proceso.setStandardOutputFile(registro.fileName());
     m_proceso.start(QCoreApplication::applicationDirPath() + QStringLiteral("/zserver"),
-                    {QStringLiteral("--data"), m_carpeta.filePath(QStringLiteral("servidor")), QStringLiteral("--port"),
-                     puerto, QStringLiteral("--password-file"), GetFicheroPassword()});
+                    QStringList{QStringLiteral("--data"), m_carpeta.filePath(QStringLiteral("servidor")),
+                                QStringLiteral("--port"), puerto, QStringLiteral("--password-file"),
+                                GetFicheroPassword()} +
+                        opciones);
     // It tells its port when it is ready.
     static const QRegularExpression escucha(QStringLiteral(", puerto (\\d+)\n"));
     QString dicho;

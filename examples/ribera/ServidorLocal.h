@@ -13,8 +13,8 @@
 class ServidorLocal
 {
 public:
-    /// Starts the server, or finds the one that runs. Throws an Aviso.
-    ServidorLocal(const QString& carpeta, const QString& puerto);
+    /// Starts the server, with further options of its own, or finds the one that runs. Throws an Aviso.
+    ServidorLocal(const QString& carpeta, const QString& puerto, const QStringList& opciones = {});
     /// Stops the server when it is ours and nobody else works with it any more.
     ~ServidorLocal();
     ServidorLocal(const ServidorLocal&) = delete;
@@ -22,6 +22,8 @@ public:
 
     bool EsPropio() const { return m_anfitrion.isLocked(); }
     const Acceso& GetAcceso() const { return m_acceso; }
+    /// 0 when it is not ours.
+    qint64 GetProceso() const { return m_proceso.processId(); }
     QString GetFicheroPassword() const { return m_carpeta.filePath(QStringLiteral("clave")); }
     /// The solution is there: others may come in.
     void Abre();
@@ -38,7 +40,7 @@ private:
 
     void LeePassword();
     bool Entra();
-    void Arranca(const QString& puerto);
+    void Arranca(const QString& puerto, const QStringList& opciones);
 
     QDir m_carpeta;
     Acceso m_acceso;

@@ -1,0 +1,147 @@
+#include "clientgui/session/CacheCajas.h"
+
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/values/Flujo.h"
+#include "core/values/NombrePath.h"
+#include "core/values/Reemplaza.h"
+#include "core/values/RutaSegura.h"
+
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+
+namespace {
+
+/// What a stream tells about its box; false for another one.
+bool LeeCabecera(const QByteArray& datos, const QString& caja, ZCMapCaja& cabecera)
+{
+    QDataStream s(datos);
+    return cabecera.LoadBinaryInfoDir(s) && cabecera.GetIdentificador() == caja;
+}
+
+template<class Caja>
+bool CargaDeCache(const QString& servidor, const QString& id, Caja* caja)
+{
+    const QByteArray datos = LeeCajaDeCache(servidor, id);
+    QDataStream s(datos);
+    return !datos.isEmpty() && caja->LoadBinary(s);
+}
+
+/// A box without a password of its own is stored under that of all copies.
+QByteArray FlujoProtegido(const ZCMapCaja* caja)
+{
+    const bool sinPassword = !caja->TienePassword();
+    if (sinPassword)
+        caja->AutoProteger();
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    caja->SaveBinary(s);
+    if (sinPassword)
+        caja->QuitarAutoProteger();
+    return s.status() == QDataStream::Ok ? datos : QByteArray();
+}
+
+void ExportaBanco(const QString& servidor, const ZCMapCaja* caja)
+{
+    QString scripts, deCaja;
+    if (!GetPathDirQML(servidor, scripts) || !RutaSegura(scripts, caja->GetIdentificador(), deCaja))
+        return;
+    AseguraDirQML(servidor);
+    if (QFileInfo(deCaja).isSymLink()) {
+        QFile::remove(deCaja);
+    } else if (QFileInfo(deCaja).isDir()) {
+        QDir anterior(deCaja);
+        DeleteAllContenidoDir(anterior);
+    }
+    caja->GetBank().ExportToDisco(QDir(scripts), true);
+}
+
+bool GuardaEnCache(const QString& servidor, const ZCMapCaja* caja)
+{
+    AseguraDirCacheCajas(servidor);
+    QString path;
+    const QByteArray datos = FlujoProtegido(caja);
+    bool guardada = false;
+    if (!datos.isEmpty() && GetPathFileCajaEnCache(servidor, caja->GetIdentificador(), path)) {
+        constexpr int rapida = 1;
+        QSaveFile fichero(path);
+        guardada =
+            fichero.open(QIODevice::WriteOnly) && fichero.write(qCompress(datos, rapida)) > 0 && Reemplaza(fichero);
+    }
+    ExportaBanco(servidor, caja);
+    return guardada;
+}
+
+} // namespace
+
+bool GetPathFileCajaEnCache(const QString& servidor, const QString& caja, QString& path)
+{
+    path.clear();
+    QString carpeta;
+    if (!GetPathDirCacheCajasServer(servidor, carpeta))
+        return false;
+    const int punto = caja.lastIndexOf(QLatin1Char('.'));
+    const QString sufijo = punto < 0 ? QString() : caja.mid(punto + 1);
+    const QString extension = sufijo == QLatin1String("zca")   ? QStringLiteral(".zha")
+                              : sufijo == QLatin1String("zcd") ? QStringLiteral(".zhd")
+                                                               : QString();
+    return RutaSegura(carpeta, caja.left(punto) + extension, path);
+}
+
+QByteArray LeeCajaDeCache(const QString& servidor, const QString& caja)
+{
+    QString path;
+    if (!GetPathFileCajaEnCache(servidor, caja, path))
+        return {};
+    QFile fichero(path);
+    QByteArray datos;
+    ZCMapCaja cabecera;
+    if (!fichero.open(QIODevice::ReadOnly) || !Descomprime(fichero.readAll(), datos) ||
+        !LeeCabecera(datos, caja, cabecera))
+        return {};
+    return datos;
+}
+
+void BorraCajaDeCache(const QString& servidor, const QString& caja)
+{
+    QString path;
+    if (GetPathFileCajaEnCache(servidor, caja, path))
+        QFile::remove(path);
+}
+
+bool LoadInfoDirCajaFromCache(const QString& servidor, const QString& id, ZCMapCaja* caja)
+{
+    const QByteArray datos = LeeCajaDeCache(servidor, id);
+    return !datos.isEmpty() && LeeCabecera(datos, id, *caja);
+}
+
+bool LoadCajaDatosFromCache(const QString& servidor, const QString& id, ZCMapCajaDatos* caja)
+{
+    return CargaDeCache(servidor, id, caja);
+}
+
+bool LoadCajaAppFromCache(const QString& servidor, const QString& id, ZCMapCajaAplicacion* caja)
+{
+    return CargaDeCache(servidor, id, caja);
+}
+
+bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos* caja) { return GuardaEnCache(servidor, caja); }
+
+bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion* caja)
+{
+    return GuardaEnCache(servidor, caja);
+}
+
+void DeleteAllContenidoDir(QDir& carpeta)
+{
+    for (const QFileInfo& dentro : carpeta.entryInfoList(QDir::Dirs | QDir::Files | QDir::NoDotAndDotDot)) {
+        if (dentro.isDir() && !dentro.isSymLink()) {
+            QDir hija(dentro.absoluteFilePath());
+            DeleteAllContenidoDir(hija);
+            carpeta.rmdir(dentro.fileName());
+        } else {
+            carpeta.remove(dentro.fileName());
+        }
+    }
+}

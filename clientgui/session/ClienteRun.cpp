@@ -1,0 +1,121 @@
+#include "clientgui/session/ClienteRun.h"
+
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/ZServerAdmin_Client.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCZatpClientSocket.h"
+
+#include <QUrl>
+
+#include <algorithm>
+
+namespace {
+
+/// Without user, password and path: the text appears in messages and names a folder.
+QString SoloServidor(const QString& servidor)
+{
+    const QUrl url(servidor);
+    QUrl limpia;
+    limpia.setScheme(url.scheme());
+    limpia.setHost(url.host());
+    limpia.setPort(url.port());
+    return limpia.toString();
+}
+
+QString MotivoEntrada(unsigned short error, const QString& servidor)
+{
+    switch (error) {
+    case ErrorZatp::errorUsuarioPassword: return ClienteRun::tr("El usuario o la contraseña no son correctos.");
+    case ErrorZatp::errorUsuarioBloqueado:
+        return ClienteRun::tr("La cuenta está bloqueada. Espere unos minutos o hable con el administrador.");
+    case ErrorZatp::errorNoAutorizado: return ClienteRun::tr("No tiene permiso para usar esta aplicación.");
+    case ErrorZatp::errorSocket:
+    case ErrorZatp::errorConexionConServer:
+        return ClienteRun::tr("El servidor %1 no contesta. Compruebe la dirección y que esté en marcha.").arg(servidor);
+    case ErrorZatp::errorCierreComando: return ClienteRun::tr("Se ha cancelado la conexión.");
+    default: return ClienteRun::tr("El servidor responde «%1».").arg(GetDescripcionErrorZatp(error));
+    }
+}
+
+void PonMotivo(QString* motivo, const QString& texto)
+{
+    if (motivo)
+        *motivo = texto;
+}
+
+} // namespace
+
+std::unique_ptr<ClienteRun> ClienteRun::Entra(const QString& servidor, const QString& usuario, const QString& password,
+                                              const QString& aplicacion, QString* motivo)
+{
+    const QString url = SoloServidor(servidor);
+    QString enganche;
+    const unsigned short error = GetGestorEnganchesClient()->RemotoRunConectar(url, usuario, password, enganche);
+    if (error) {
+        PonMotivo(motivo, MotivoEntrada(error, url));
+        return nullptr;
+    }
+    QList<ZCInstanciaApp> instancias;
+    RemotoRunGetInstanciasApp(url, enganche, instancias);
+    const auto elegida = std::find_if(instancias.cbegin(), instancias.cend(), [&](const ZCInstanciaApp& i) {
+        return aplicacion.isEmpty() || i.m_nombre == aplicacion || i.m_idCaja == aplicacion;
+    });
+    if (elegida != instancias.cend())
+        return Continua(url, usuario, enganche, *elegida, nullptr, motivo);
+    PonMotivo(motivo, instancias.isEmpty() ? tr("El servidor %1 no tiene ninguna aplicación para usted.").arg(url)
+                                           : tr("El servidor %1 no tiene la aplicación %2.").arg(url, aplicacion));
+    GetGestorEnganchesClient()->RemotoRunDesconectar(url, enganche, false);
+    return nullptr;
+}
+
+std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const QString& usuario,
+                                                 const QString& enganche, const ZCInstanciaApp& instancia,
+                                                 ZCProgressModalDialog* progreso, QString* motivo)
+{
+    ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+    const QString url = SoloServidor(servidor);
+    std::unique_ptr<ClienteRun> cliente(new ClienteRun); // whatever fails from here on, it ends what has been begun
+    auto* raiz = new ZCMainSucursalRunApp(nullptr);
+    unsigned short error = 0;
+    const bool conectado =
+        raiz->Conectar(url, enganche, instancia.m_numero, instancia.m_idCaja, &error, false, progreso);
+    if (GetGestorSucursalesRun()->GetSucursalApp(instancia.m_numero) != raiz)
+        delete raiz;
+    if (!conectado) {
+        PonMotivo(motivo, MotivoEntrada(error, url));
+        return nullptr;
+    }
+    cliente->m_raiz = raiz;
+    GetGestorSucursalesRun()->m_raiz = raiz;
+
+    ZUser cuenta;
+    RemotoRunGetCurrentUser(url, enganche, cuenta);
+    raiz->SetUsuario(usuario, cuenta);
+    connect(raiz, &ZCMainSucursalRun::engancheCaducado, cliente.get(), &ClienteRun::engancheCaducado);
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, cliente.get(), &ClienteRun::refrescoCache);
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
+        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, cliente.get(), &ClienteRun::refrescoCache);
+    raiz->CreaCestas();
+    SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
+    return cliente;
+}
+
+ClienteRun::~ClienteRun() { GetGestorSucursalesRun()->DeleteAllSucursalesRun(); }
+
+bool ClienteRun::Renueva(const QString& enganche)
+{
+    QSet<ZCMainSucursalRun*> renovadas;
+    if (!m_raiz->RenuevaConexion(enganche, false, renovadas))
+        return false;
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+        i.next().value()->VaciaCaches();
+    m_raiz->m_caducado = false;
+    emit refrescoCache();
+    return true;
+}
+
+#include "moc_ClienteRun.cpp"

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "clientgui/session/ZCMainSucursalRunApp.h"
+
+#include <memory>
+
+class ZCClientFicha;
+
+/// A client at work, without its windows: the sessions with an application and all that it inherits, their caches,
+/// baskets and queues, and the thread that keeps them up to date. One at a time in a program.
+class ClienteRun : public QObject
+{
+    Q_OBJECT
+public:
+    /// Signs in and connects an application (by name or box; the first one without) with all that it inherits. Null,
+    /// with the reason for the user, when that cannot be.
+    static std::unique_ptr<ClienteRun> Entra(const QString& servidor, const QString& usuario, const QString& password,
+                                             const QString& aplicacion = {}, QString* motivo = nullptr);
+    /// The same after a login dialog, which keeps the password to itself.
+    static std::unique_ptr<ClienteRun> Continua(const QString& servidor, const QString& usuario,
+                                                const QString& enganche, const ZCInstanciaApp&, ZCProgressModalDialog*,
+                                                QString* motivo = nullptr);
+    /// Ends threads, queues and sessions, whatever the server does.
+    ~ClienteRun() override;
+
+    ZCMainSucursalRunApp* GetRaiz() const { return m_raiz; }
+    /// An empty record of a table by its identifier ("CLIENTES"), in any data box. Null when there is no such table.
+    std::unique_ptr<ZCClientFicha> NuevaFicha(const char* tabla) const;
+    /// Goes on after `engancheCaducado`, with the session of a new login. Caches are emptied, everything else stays.
+    /// False when the solution has changed: then the program has to start anew.
+    bool Renueva(const QString& enganche);
+
+signals:
+    /// Of the control thread and of every session: views look again.
+    void refrescoCache();
+    /// Once: the server does not know the session any more.
+    void engancheCaducado();
+
+private:
+    ClienteRun() = default;
+
+    ZCMainSucursalRunApp* m_raiz = nullptr; ///< owned by the registry of sessions
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <QList>
+#include <QMap>
+#include <QMapIterator>
+#include <QString>
+
+#include <mutex>
+
+class ZCMainSucursalRun;
+class ZCMainSucursalRunApp;
+class ZCMainSucursalRunData;
+
+/// The program's sessions with running instances, each once, by the number of the instance. It owns them. They come and
+/// go only while no other thread works with them.
+class ZCGestorSucursalesRun
+{
+public:
+    virtual ~ZCGestorSucursalesRun() = default;
+
+    /// The session with the application that the user has opened. Who connects it sets it.
+    ZCMainSucursalRun* m_raiz = nullptr;
+
+    void AddSucursalRunApp(ZCMainSucursalRunApp*);
+    void AddSucursalRunData(ZCMainSucursalRunData*);
+    QMapIterator<unsigned int, ZCMainSucursalRunData*> GetIteratorSucursalesDatos() const { return {m_datos}; }
+    QMapIterator<unsigned int, ZCMainSucursalRunApp*> GetIteratorSucursalesApp() const { return {m_aplicaciones}; }
+    ZCMainSucursalRunData* GetSucursalDatos(unsigned int instancia) const { return m_datos.value(instancia); }
+    ZCMainSucursalRunApp* GetSucursalApp(unsigned int instancia) const { return m_aplicaciones.value(instancia); }
+    // They log off, for at most a second in all.
+    void DeleteAllSucursalesRun();
+    void DeleteServerSucursalesRun(const QString& servidor);
+    /// Tells the server that a session ends, unless it has not answered the one before.
+    void Despide(const QString& servidor, const QString& enganche);
+
+    // Refresh. True when records in the caches have changed.
+    bool RunControlRefrescoSucursalRaiz();
+    /// All but the root. After a transaction those without anything in their caches are left out; the control thread
+    /// asks them all, because the server closes sessions that are silent for long.
+    bool RunControlRefrescoSucursalesDatos(bool todas = false);
+    void RunControlRefrescoSucursalesApp();
+    /// In every data session: the next read that a cache would answer asks for the changes first.
+    void AnotaPorRefrescar();
+    void LiberarCache(int porCiento);
+    void LiberarCache();
+    /// Those that the calling thread shares among its requests.
+    void CierraSocketsAllSucursales();
+
+    // Transactions that have written to tables in memory
+    void AddTrnConTablasMemoria(unsigned int trn);
+    /// Forgets it.
+    bool CheckTrnConTablasMemoria(unsigned int trn);
+
+private:
+    void Borra(const QString* servidor);
+
+    bool m_sinRespuesta = false; ///< to the last goodbye
+    QMap<unsigned int, ZCMainSucursalRunData*> m_datos;
+    QMap<unsigned int, ZCMainSucursalRunApp*> m_aplicaciones;
+    std::mutex m_mutex; ///< for the list below
+    QList<unsigned int> m_trnConTablasMemoria;
+};
+
+ZCGestorSucursalesRun* GetGestorSucursalesRun();

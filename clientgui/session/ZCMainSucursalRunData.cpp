@@ -1,0 +1,83 @@
+#include "clientgui/session/ZCMainSucursalRunData.h"
+
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
+#include "core/kinds/Tabla.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/values/ZCIdentificadorRef.h"
+
+ZCMainSucursalRunData::ZCMainSucursalRunData(ZCMainSucursalRun* raiz) : ZCMainSucursalRun(raiz, true) {}
+
+ZCMainSucursalRunData::~ZCMainSucursalRunData()
+{
+    DestruyeCachesRegistros();
+    DestruyeVariablesGlobales();
+    DestruyeTablasEnMemoria();
+}
+
+const ZCMapCajaDatos* ZCMainSucursalRunData::GetCaja() const
+{
+    return static_cast<const ZCMapCajaDatos*>(m_instancia.m_caja);
+}
+
+bool ZCMainSucursalRunData::Conectar(const QString& url, const QString& enganche, unsigned int instancia,
+                                     const QString& caja, unsigned short* error, bool nuevoEnganche,
+                                     ZCProgressModalDialog* progreso)
+{
+    if (progreso) {
+        progreso->setValue(0);
+        progreso->setLabelText(tr("Cargando proyectos de datos"));
+    }
+    const auto pide = [&](const QString& conEnganche, bool nuevo, unsigned int build, const QString& carpetaAdjuntos,
+                          ConexionInstancia& conexion) {
+        return RemotoRunReConectarDatos(url, conEnganche, instancia, nuevo, build, carpetaAdjuntos, m_instancia,
+                                        conexion, progreso);
+    };
+    if (!ConectaInstancia(url, enganche, caja, error, nuevoEnganche, m_instancia, pide))
+        return false;
+    GetGestorSucursalesRun()->AddSucursalRunData(this);
+    return ConectaHijas(error, progreso) && (!EsRaiz() || CompletaConexion());
+}
+
+void ZCMainSucursalRunData::CreaCachesRegistros() {}
+void ZCMainSucursalRunData::DestruyeCachesRegistros() {}
+
+void ZCMainSucursalRunData::CreaVariablesGlobales()
+{
+    DestruyeVariablesGlobales();
+    m_variables = new ZCRunVariablesGlobalesClient(this);
+}
+
+void ZCMainSucursalRunData::DestruyeVariablesGlobales()
+{
+    delete m_variables;
+    m_variables = nullptr;
+}
+
+void ZCMainSucursalRunData::CreaTablasEnMemoria() {}
+void ZCMainSucursalRunData::DestruyeTablasEnMemoria() {}
+
+void ZCMainSucursalRunData::RegistrateComoHistoricoEnMaestros() { RegistralaComoHistoricoEnMaestros(this); }
+
+ZCMapObjeto* ZCMainSucursalRunData::GetMapTabla(const ZCIdentificadorRef& ref)
+{
+    ZCIdentificadorPrimario tabla;
+    const ZCMainSucursalRunData* datos = GetSucursalDatos(ref, tabla);
+    return datos && datos->GetCaja() ? datos->GetCaja()->GetObjeto(moTabla, tabla) : nullptr;
+}
+
+bool ZCMainSucursalRunData::EsTablaEnMemoria(const ZCIdentificadorPrimario& id) const
+{
+    const ZCMapObjeto* tabla = GetCaja() ? GetCaja()->GetObjeto(moTabla, id) : nullptr;
+    return tabla && GetResidenciaTabla(tabla) == rtMemoria;
+}
+
+bool ZCMainSucursalRunData::LoadInfoTabla(const ZCIdentificadorPrimario& tabla, ZCRegFileInfo& info)
+{
+    return Informa(RemotoRunUtilGetInfoTabla(GetServidor(), GetEnganche(), tabla, info), fnLoadInfoTabla, tabla);
+}
+
+#include "moc_ZCMainSucursalRunData.cpp"

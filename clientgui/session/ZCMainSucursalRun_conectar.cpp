@@ -1,0 +1,214 @@
+#include "clientgui/session/CacheCajas.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/NombrePath.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+
+namespace {
+
+/// What the stream of a box tells about it; a build of 0 when it is none.
+quint32 BuildDeCaja(const QByteArray& datos, QString* id = nullptr)
+{
+    ZCMapCaja cabecera;
+    QDataStream s(datos);
+    if (datos.isEmpty() || !cabecera.LoadBinaryInfoDir(s))
+        return 0;
+    if (id)
+        *id = cabecera.GetIdentificador();
+    return cabecera.GetBuild();
+}
+
+bool LaUsaAlguien(const ZCMapCaja* caja)
+{
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+        if (i.next().value()->GetInstancia()->m_caja == caja)
+            return true;
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
+        if (i.next().value()->GetInstancia()->m_caja == caja)
+            return true;
+    return false;
+}
+
+/// The box of a stream, out of the box store: the loaded one if it is of the same build. Null when the stream is bad,
+/// or, after telling why, when a box of another build cannot give way.
+ZCMapCaja* CajaDelFlujo(const QByteArray& datos, const QString& id, bool& ocupada)
+{
+    QString suId;
+    const quint32 build = BuildDeCaja(datos, &suId);
+    if (suId != id)
+        return nullptr;
+    ZCMapCaja* cargada = GetEstibador()->GetCaja(id);
+    if (cargada && cargada->GetBuild() == build && !cargada->IsModified())
+        return cargada;
+    if (cargada && (LaUsaAlguien(cargada) || !GetEstibador()->CerrarCaja(cargada))) {
+        SendMensajeError(
+            QCoreApplication::translate("ZCMainSucursalRun",
+                                        "El servidor tiene otra versión del proyecto %1 que la que está en uso. Cierre "
+                                        "el programa y vuelva a entrar.")
+                .arg(cargada->GetNombre()),
+            ZCGestorMensajes::Aviso);
+        ocupada = true;
+        return nullptr;
+    }
+    return GetEstibador()->LoadCajaFromData(datos);
+}
+
+void GuardaCopia(const QString& servidor, const ZCMapCaja* caja)
+{
+    if (caja->GetTipo() == ZCMapCaja::cajaDatos)
+        SaveCajaDatosToCache(servidor, static_cast<const ZCMapCajaDatos*>(caja));
+    else
+        SaveCajaAppToCache(servidor, static_cast<const ZCMapCajaAplicacion*>(caja));
+}
+
+} // namespace
+
+void ZCMainSucursalRun::SetConexion(const QString& servidor, const QString& enganche)
+{
+    m_servidor = servidor;
+    GetPathDirCacheCajasServer(servidor, m_pathCache);
+    SetEnganche(enganche);
+}
+
+bool ZCMainSucursalRun::ConectaInstancia(const QString& url, const QString& enganche, const QString& idCaja,
+                                         unsigned short* error, bool nuevoEnganche, ZCInstancia& instancia,
+                                         const PideInstancia& pide)
+{
+    SetConexion(url, enganche);
+    QByteArray copia = LeeCajaDeCache(url, idCaja);
+    bool tieneEnganche = !nuevoEnganche;
+    ZCMapCaja* caja = nullptr;
+    // A copy that turns out to be bad is fetched again.
+    for (bool primera = true; !caja; primera = false) {
+        ConexionInstancia conexion;
+        const unsigned int build = BuildDeCaja(copia);
+        *error = pide(GetEnganche(), !tieneEnganche, build, m_pathCache, conexion);
+        if (*error)
+            break;
+        if (!tieneEnganche)
+            SetEnganche(conexion.enganche);
+        tieneEnganche = true;
+        m_ipRemota = conexion.ipRemota;
+        m_ipLocal = conexion.ipLocal;
+
+        QString recibida;
+        const bool completa = BuildDeCaja(conexion.caja, &recibida) || recibida == idCaja;
+        bool ocupada = false;
+        caja = CajaDelFlujo(completa ? conexion.caja : copia, idCaja, ocupada);
+        if (caja && completa)
+            GuardaCopia(url, caja);
+        if (!caja && (completa || ocupada || !primera)) {
+            *error = ocupada ? ErrorZatp::errorCajaBloqueada : ErrorZatp::errorCajaDesconocida;
+            break;
+        }
+        if (!caja)
+            BorraCajaDeCache(url, idCaja);
+        copia.clear();
+    }
+    instancia.m_caja = caja;
+    if (caja) {
+        QHash<QString, ZCMainSucursalRun*>& porCaja = GetRaiz()->m_porCaja;
+        if (!porCaja.contains(idCaja))
+            porCaja.insert(idCaja, this);
+        return true;
+    }
+    if (*error == ErrorZatp::errorSocket)
+        SendMensajeErrorSocket(url, QStringLiteral("Conectar"));
+    if (!tieneEnganche)
+        SetConexion({}, {}); // it is that of the parent, which still needs it
+    return false;
+}
+
+bool ZCMainSucursalRun::ConectaHijas(unsigned short* error, ZCProgressModalDialog* progreso)
+{
+    bool todas = true;
+    for (auto i = GetInstancia()->GetIteratorInstanciasDeHerencias(); i.hasNext();) {
+        i.next();
+        const QString& caja = i.key();
+        const unsigned int numero = i.value();
+        const bool deDatos = EsDatos() || ZCMapCaja::GetTipoCajaFromID(caja) == ZCMapCaja::cajaDatos;
+        const auto archivada = [=]() -> ZCMainSucursalRun* {
+            if (deDatos)
+                return GetGestorSucursalesRun()->GetSucursalDatos(numero);
+            return GetGestorSucursalesRun()->GetSucursalApp(numero);
+        };
+        ZCMainSucursalRun* hija = archivada();
+        if (hija) {
+            m_hijas.insert(numero, hija);
+        } else {
+            if (deDatos) {
+                ZCMainSucursalRunData* datos = CreaSucursalDatosHija(numero);
+                hija = datos;
+                todas = datos->Conectar(m_servidor, GetEnganche(), numero, caja, error, true, progreso) && todas;
+            } else {
+                ZCMainSucursalRunApp* aplicacion = CreaSucursalAppHija(numero);
+                hija = aplicacion;
+                todas = aplicacion->Conectar(m_servidor, GetEnganche(), numero, caja, error, true, progreso) && todas;
+            }
+            if (archivada() != hija) { // its own connection has failed
+                m_hijas.remove(numero);
+                delete hija;
+                continue;
+            }
+        }
+        m_hijasPorCaja.insert(hija->GetInstancia()->m_idCaja, hija);
+    }
+    return todas;
+}
+
+bool ZCMainSucursalRun::CompletaConexion()
+{
+    QList<ZCMainSucursalRunData*> deDatos;
+    bool bien = true;
+    for (ZCMainSucursalRun* sucursal : qAsConst(m_porCaja)) {
+        bien = GetEstibador()->LoadCajasHeredadas(sucursal->GetInstancia()->m_caja, nullptr) && bien;
+        if (sucursal->EsDatos())
+            deDatos.append(static_cast<ZCMainSucursalRunData*>(sucursal));
+    }
+    // Once for all boxes: it changes the layouts on which all that follows is built.
+    GetEstibador()->ReinitHistoricos();
+    for (ZCMainSucursalRunData* datos : qAsConst(deDatos)) {
+        datos->CreaCachesRegistros();
+        datos->RegistrateComoHistoricoEnMaestros();
+    }
+    for (ZCMainSucursalRunData* datos : qAsConst(deDatos)) {
+        datos->CreaVariablesGlobales();
+        datos->CreaTablasEnMemoria();
+    }
+    return bien;
+}
+
+bool ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool nuevoEnganche,
+                                        QSet<ZCMainSucursalRun*>& renovadas)
+{
+    if (renovadas.contains(this))
+        return true;
+    renovadas.insert(this);
+    const ZCMapCaja* caja = GetInstancia()->m_caja;
+    ConexionInstancia conexion;
+    ZCInstanciaDatos datos;
+    ZCInstanciaApp aplicacion;
+    const unsigned int numero = GetInstancia()->m_numero;
+    const unsigned short codigo = EsDatos()
+                                      ? RemotoRunReConectarDatos(m_servidor, enganche, numero, nuevoEnganche,
+                                                                 caja->GetBuild(), m_pathCache, datos, conexion)
+                                      : RemotoRunReConectarApp(m_servidor, enganche, numero, nuevoEnganche,
+                                                               caja->GetBuild(), m_pathCache, aplicacion, conexion);
+    if (!Informa(codigo, QStringLiteral("Conectar")))
+        return false;
+    SetEnganche(nuevoEnganche ? conexion.enganche : enganche);
+    QString recibida;
+    const quint32 build = BuildDeCaja(conexion.caja, &recibida);
+    if (!recibida.isEmpty() && build != caja->GetBuild())
+        return false;
+    for (ZCMainSucursalRun* hija : qAsConst(m_hijas))
+        if (!hija->RenuevaConexion(GetEnganche(), true, renovadas))
+            return false;
+    return true;
+}

@@ -1,0 +1,70 @@
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/protocol/RemotoRunSesion.h"
+
+bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const ZCIdentificadorPrimario& proceso,
+                                       unsigned int trn, unsigned short* aQuien)
+{
+    if (aQuien)
+        *aQuien = codigo;
+    if (trn) // what it has written is seen at once; the end of the transaction tells the views
+        GetGestorSucursalesRun()->AnotaPorRefrescar();
+    if (!Informa(codigo, funcion, proceso))
+        return false;
+    if (!trn && GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos())
+        emit refrescoCache();
+    return true;
+}
+
+bool ZCMainSucursalRun::ServerRunProcesoSinOrigen(const ZCIdentificadorPrimario& proceso, unsigned int trn,
+                                                  QByteArray* variables, ZCDato& resultado, ZCRegistro* ficha,
+                                                  ZCTabladir* lista, unsigned short* codigo)
+{
+    return TerminaProceso(
+        RemotoRunProcesoSinOrigen(m_servidor, GetEnganche(), trn, proceso, variables, resultado, ficha, lista),
+        fnServerRunProcesoSinOrigen, proceso, trn, codigo);
+}
+
+bool ZCMainSucursalRun::ServerRunProcesoFicha(const ZCIdentificadorPrimario& proceso, unsigned int trn,
+                                              ZCRegistro* origen, QByteArray* variables, ZCDato& resultado,
+                                              ZCRegistro* ficha, ZCTabladir* lista, unsigned short* codigo)
+{
+    return TerminaProceso(
+        RemotoRunProcesoFicha(m_servidor, GetEnganche(), trn, proceso, *origen, variables, resultado, ficha, lista),
+        fnServerRunProcesoFicha, proceso, trn, codigo);
+}
+
+bool ZCMainSucursalRun::ServerRunProcesoLista(const ZCIdentificadorPrimario& proceso, unsigned int trn,
+                                              ZCTabladir* origen, QByteArray* variables, ZCDato& resultado,
+                                              ZCRegistro* ficha, ZCTabladir* lista, unsigned short* codigo)
+{
+    return TerminaProceso(
+        RemotoRunProcesoLista(m_servidor, GetEnganche(), trn, proceso, *origen, variables, resultado, ficha, lista),
+        fnServerRunProcesoLista, proceso, trn, codigo);
+}
+
+// A refusal of these is the caller's to tell; a lost link is told here.
+
+bool ZCMainSucursalRun::ServerRunProcesoSinOrigen_Asincrono(const ZCIdentificadorPrimario& proceso,
+                                                            QByteArray* variables)
+{
+    return InformaEnlace(
+        RemotoRunProcesoSinOrigenAsincrono(m_servidor, GetEnganche(), GetRaiz()->GetEnganche(), proceso, variables),
+        GetNombreFuncion(fnServerRunProcesoSinOrigenAsincrono));
+}
+
+bool ZCMainSucursalRun::ServerRunProcesoFicha_Asincrono(const ZCIdentificadorPrimario& proceso, ZCRegistro* origen,
+                                                        QByteArray* variables)
+{
+    return InformaEnlace(RemotoRunProcesoFichaAsincrono(m_servidor, GetEnganche(), GetRaiz()->GetEnganche(), proceso,
+                                                        *origen, variables),
+                         GetNombreFuncion(fnServerRunProcesoFichaAsincrono));
+}
+
+bool ZCMainSucursalRun::ServerRunProcesoLista_Asincrono(const ZCIdentificadorPrimario& proceso, ZCTabladir* origen,
+                                                        QByteArray* variables)
+{
+    return InformaEnlace(RemotoRunProcesoListaAsincrono(m_servidor, GetEnganche(), GetRaiz()->GetEnganche(), proceso,
+                                                        *origen, variables),
+                         GetNombreFuncion(fnServerRunProcesoListaAsincrono));
+}

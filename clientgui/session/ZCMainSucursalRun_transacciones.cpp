@@ -1,0 +1,54 @@
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/protocol/ErroresZatp.h"
+#include "core/protocol/RemotoRunSesion.h"
+
+#include <QCoreApplication>
+
+bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* trn)
+{
+    unsigned int nueva = 0;
+    if (!Informa(RemotoRunTrnIni(m_servidor, GetEnganche(), nombre, nueva), fnIniciarTransaccion))
+        return false;
+    *trn = nueva;
+    return true;
+}
+
+bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
+{
+    if (!Informa(RemotoRunTrnFin(m_servidor, GetEnganche(), trn), fnFinalizarTransaccion))
+        return false;
+    RefrescaTrasTransaccion(trn);
+    return true;
+}
+
+bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
+{
+    const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
+    RefrescaTrasTransaccion(trn);
+    return hecho;
+}
+
+unsigned int ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int trn)
+{
+    unsigned int operaciones = 0;
+    const bool hecho = Informa(RemotoRunTrnNumeroOperaciones(m_servidor, GetEnganche(), trn, operaciones),
+                               QCoreApplication::translate("ZCMainSucursalRun", "GetNumeroDataOperacionesTransaccion"));
+    RefrescaTrasTransaccion(trn);
+    return hecho ? operaciones : 0;
+}
+
+bool ZCMainSucursalRun::IsEngancheActivo()
+{
+    const unsigned short codigo = RemotoRunIsEngancheActivo(m_servidor, GetEnganche());
+    return codigo != ErrorZatp::errorSocket && Informa(codigo, fnIsEngancheActivo);
+}
+
+bool ZCMainSucursalRun::RefrescaTrasTransaccion(unsigned int trn)
+{
+    if (!GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos() &&
+        !GetGestorSucursalesRun()->CheckTrnConTablasMemoria(trn))
+        return false;
+    emit refrescoCache();
+    return true;
+}

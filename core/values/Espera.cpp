@@ -1,0 +1,49 @@
+#include "core/values/Espera.h"
+
+#include <QCoreApplication>
+#include <QThread>
+
+#include <atomic>
+#include <chrono>
+
+namespace {
+
+std::atomic<FuncionEspera> funcionEspera{nullptr};
+thread_local bool abandonada = false;
+thread_local qint64 finDeEsperas = 0; ///< by the steady clock; 0 for none
+
+qint64 Ahora()
+{
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
+bool Sigue(const QString& aQue, int ms)
+{
+    if (finDeEsperas)
+        return Ahora() < finDeEsperas;
+    const QThread* hilo = QThread::currentThread();
+    const QCoreApplication* programa = QCoreApplication::instance();
+    if (programa && hilo == programa->thread()) {
+        const FuncionEspera pregunta = funcionEspera;
+        return !pregunta || pregunta(aQue, ms);
+    }
+    return !hilo->isInterruptionRequested();
+}
+
+} // namespace
+
+PlazoDeEspera::PlazoDeEspera(int ms) : m_anterior(finDeEsperas) { finDeEsperas = Ahora() + ms; }
+PlazoDeEspera::~PlazoDeEspera() { finDeEsperas = m_anterior; }
+
+void SetFuncionEspera(FuncionEspera f) { funcionEspera = f; }
+
+bool SigueEsperando(const QString& aQue, int ms)
+{
+    const bool sigue = Sigue(aQue, ms);
+    abandonada = abandonada || !sigue;
+    return sigue;
+}
+
+bool HaAbandonadoEspera() { return abandonada; }
+void OlvidaAbandono() { abandonada = false; }

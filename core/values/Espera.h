@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QtGlobal>
+
+class QString;
+
+/// Asked again and again while the thread of the user interface waits: for what, and for how many milliseconds already.
+/// False gives the wait up, as a cancel by the user does. The program sets it, once, before it waits; without one the
+/// wait goes on until its time is over.
+using FuncionEspera = bool (*)(const QString& aQue, int ms);
+void SetFuncionEspera(FuncionEspera);
+
+/// Whether who waits on this thread goes on: not when the thread has been asked to end, and not when the user, asked on
+/// the thread of the interface, gives up. To be asked about every `msPasoEspera`, and not for waits shorter than that.
+bool SigueEsperando(const QString& aQue, int ms);
+constexpr int msPasoEspera = 100;
+
+/// While it lives, the waits of this thread end after so many milliseconds in all, whatever the user says.
+class PlazoDeEspera
+{
+public:
+    explicit PlazoDeEspera(int ms);
+    ~PlazoDeEspera();
+    PlazoDeEspera(const PlazoDeEspera&) = delete;
+    PlazoDeEspera& operator=(const PlazoDeEspera&) = delete;
+
+private:
+    const qint64 m_anterior;
+};
+
+/// Whether this thread has given up a wait since the last call of `OlvidaAbandono`: nobody has to be told of what has
+/// failed by that.
+bool HaAbandonadoEspera();
+void OlvidaAbandono();

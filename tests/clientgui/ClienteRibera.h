@@ -1,0 +1,82 @@
+#pragma once
+
+#include "clientgui/session/ClienteRun.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/ServidorLocal.h"
+
+#include <QFile>
+#include <QRegularExpression>
+#include <QTemporaryDir>
+#include <QTextStream>
+
+#include <csignal>
+
+/// For tests: a server of their own with the sample solution, and a client that works with it. Throws an Aviso when
+/// that cannot be.
+class ClienteRibera
+{
+public:
+    /// Options of the server, which count from the first client on: {"--fail", "R0d=20"} refuses the next new record.
+    explicit ClienteRibera(const QStringList& opciones = {})
+    {
+        Arranca(QStringLiteral("0"), {});
+        QString dicho;
+        QTextStream salida(&dicho);
+        Instala(m_servidor->GetAcceso(), salida);
+        if (!opciones.isEmpty())
+            Reinicia(opciones);
+        Peticiones();
+    }
+
+    const Acceso& GetAcceso() const { return m_servidor->GetAcceso(); }
+    qint64 GetProceso() const { return m_servidor->GetProceso(); }
+
+    /// One at a time. Null after a failure, which is told in `motivo`.
+    std::unique_ptr<ClienteRun> Entra(QString* motivo = nullptr) const
+    {
+        const Acceso& acceso = GetAcceso();
+        return ClienteRun::Entra(acceso.url, acceso.usuario, acceso.password, {}, motivo);
+    }
+
+    /// The request lines since the last question, without session: "R08 CLIENTES 1f".
+    QStringList Peticiones()
+    {
+        static const QRegularExpression linea(QStringLiteral("Z([RDAFS][0-9a-f]{2}) [^ \\n]*([^\\n]{0,500})\\n"));
+        QFile registro(m_registro);
+        QStringList lineas;
+        if (!registro.open(QIODevice::ReadOnly) || !registro.seek(m_leido))
+            return lineas;
+        const QByteArray bytes = registro.readAll();
+        m_leido += bytes.size();
+        for (auto i = linea.globalMatch(QString::fromLatin1(bytes)); i.hasNext();) {
+            const QRegularExpressionMatch m = i.next();
+            lineas << m.captured(1) + m.captured(2);
+        }
+        return lineas;
+    }
+
+    /// Without a chance to do anything more.
+    void Mata() { kill(pid_t(GetProceso()), SIGKILL); }
+    void Detiene() { kill(pid_t(GetProceso()), SIGSTOP); }
+    void Sigue() { kill(pid_t(GetProceso()), SIGCONT); }
+    /// The same server at the same address, also after `Mata`. It knows no session any more.
+    void Reinicia(const QStringList& opciones = {})
+    {
+        const QString url = GetAcceso().url;
+        m_servidor.reset();
+        Arranca(url.mid(url.lastIndexOf(QLatin1Char(':')) + 1), opciones);
+    }
+
+private:
+    void Arranca(const QString& puerto, const QStringList& opciones)
+    {
+        m_servidor =
+            std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")), puerto,
+                                            QStringList{QStringLiteral("--log-requests"), m_registro} + opciones);
+    }
+
+    QTemporaryDir m_carpeta;
+    const QString m_registro = m_carpeta.filePath(QStringLiteral("peticiones"));
+    qint64 m_leido = 0;
+    std::unique_ptr<ServidorLocal> m_servidor;
+};
