@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/protocol/ErroresZatp.h"
+#include "core/values/ErroresZatp.h"
 
 /// Thrown by whoever cannot do what a request asks for; the client receives the code.
 struct Rechazo

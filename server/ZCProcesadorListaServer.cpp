@@ -1,7 +1,7 @@
 #include "server/ZCProcesadorListaServer.h"
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
+#include "core/model/ZCFormula.h"
 #include "core/process/ZCTransaccionException.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerCalculador.h"

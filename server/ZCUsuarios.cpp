@@ -1,6 +1,6 @@
 #include "server/ZCUsuarios.h"
 
-#include "core/protocol/ErroresZatp.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QMessageAuthenticationCode>
 #include <QPasswordDigestor>

@@ -7,10 +7,10 @@
 #include "tests/server/ServidorReal.cpp"
 #include "tests/server/SolucionDePrueba.cpp"
 
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/ErroresZatp.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Finds a list of records through its components, one after the other.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Enumeraciones.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
 
 #include <QSize>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Indice.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // One step of a search: a range of keys of one index, combined with what was found before.

@@ -1,10 +1,10 @@
 #include "core/kinds/Comun.h"
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Proceso.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
 
 // Font and colours of the cells for whose record its formula holds.
 

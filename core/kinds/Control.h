@@ -1,12 +1,12 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Formulario.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
 
 #include <QFrame>
 #include <QRect>

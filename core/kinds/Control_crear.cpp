@@ -2,8 +2,8 @@
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Svg.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCImagen.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/values/ZCImagen.h"
 
 #include <QFontMetrics>
 #include <QSvgRenderer>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/model/ZCImagen.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCImagen.h"
 
 class QIcon;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/ZCNombresEnum.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Places a form, a toolbar or a basket at an edge of the main window.

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/model/ZCColor.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
 
 #include <QSizeF>
 

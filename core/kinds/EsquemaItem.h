@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/kinds/ZCNombresEnum.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
 
 #include <QPointF>
 #include <QRectF>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/ZCNombresEnum.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Orders and finds the records of its table by a key made of its parts.

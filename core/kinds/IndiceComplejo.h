@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Indice.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 // An index of its own: its parts may lie in tables that links reach from its table.

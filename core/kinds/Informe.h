@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/SeccionInforme.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 class ZCImagen;

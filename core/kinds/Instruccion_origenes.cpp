@@ -8,9 +8,9 @@
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
 
 // What an instruction works on, what its block works on, and the objects that its parameters name.

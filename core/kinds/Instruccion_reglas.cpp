@@ -3,7 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Variable.h"
-#include "core/process/ZCInstruInfo.h"
+#include "core/kinds/ZCInstruInfo.h"
 
 namespace {
 

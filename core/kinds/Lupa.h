@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Opens a form over a filtered list of its table.

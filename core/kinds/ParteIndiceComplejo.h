@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // One part of the key of a complex index.

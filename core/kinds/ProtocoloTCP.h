@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Intercomunicador.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // A TCP server of the solution, with the instructions of both its ends.

@@ -2,8 +2,8 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
+#include "core/model/ZCColor.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
 
 // Shows a list of records in rows and columns.
 

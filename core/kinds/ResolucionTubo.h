@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // The formulas that give the fields of the destination of a pipe their values.

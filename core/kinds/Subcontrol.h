@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/InsertarEn.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 class QIcon;

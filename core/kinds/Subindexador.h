@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Narrows the choice of a linked record by the leading parts of one of its indexes.

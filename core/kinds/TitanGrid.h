@@ -2,8 +2,8 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
+#include "core/model/ZCColor.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/values/ZCColor.h"
 
 // A grid with groups, bands, summaries and fixed columns.
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // One value that a QML file reads of each record.

@@ -29,3 +29,8 @@ public:
     QList<int> lineas;
     QList<int> columnas;
 };
+
+// What core/values/Textos.h searches and replaces, with line and column of each place added to `hallado`.
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity, ZCFoundInFile* hallado);
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity, const QString& nuevo,
+                            ZCFoundInFile* hallado);

@@ -2,9 +2,9 @@
 
 #include "core/model/ZCBankDir.h"
 #include "core/model/ZCContenedorMapObjetos.h"
+#include "core/model/ZCGestorPaletas.h"
+#include "core/model/ZCImagen.h"
 #include "core/model/ZCProyectoCarpeta.h"
-#include "core/values/ZCGestorPaletas.h"
-#include "core/values/ZCImagen.h"
 
 #include <QDateTime>
 #include <QFont>

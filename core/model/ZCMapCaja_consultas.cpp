@@ -1,9 +1,9 @@
 #include "core/model/ZCFoundMapObjetos.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/ZCEnumList.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
 #include <algorithm>
 #include <memory>

@@ -1,5 +1,5 @@
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 

@@ -1,8 +1,8 @@
 #include "core/model/ZCMapObjDeTabla.h"
 
 #include "core/model/ZCFoundMapObjetos.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
 #include <QDataStream>
 

@@ -2,9 +2,9 @@
 
 #include "core/model/MapInfo.h"
 #include "core/model/ZCContenedorMapObjetos.h"
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCValoresPropiedades.h"
 #include "core/values/ZCIdentificadorRef.h"
-#include "core/values/ZCIdentificadorTotal.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 
 #include <QList>

@@ -1,5 +1,5 @@
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Instruccion.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCFoundMapObjetos.h"
 #include "core/model/ZCMapObjeto.h"
 

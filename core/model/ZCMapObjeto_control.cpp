@@ -6,8 +6,8 @@
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QCoreApplication>

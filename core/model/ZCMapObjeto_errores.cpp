@@ -1,5 +1,4 @@
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Arbol.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/CalculoInforme.h"
@@ -23,10 +22,11 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/kinds/TuboLista.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QCoreApplication>

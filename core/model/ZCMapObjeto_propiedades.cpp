@@ -1,12 +1,12 @@
 #include "core/model/ZCMapObjeto.h"
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/ZCNombresEnum.h"
-#include "core/values/ZCColor.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCFormula.h"
+#include "core/model/ZCImagen.h"
 #include "core/values/ZCEnumList.h"
-#include "core/values/ZCFont.h"
-#include "core/values/ZCImagen.h"
 
 #include <mutex>
 

@@ -1,6 +1,6 @@
 #include "core/formula/FormulaNombres.h"
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 

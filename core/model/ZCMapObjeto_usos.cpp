@@ -1,10 +1,10 @@
 #include "core/formula/FormulaNombres.h"
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
 #include <algorithm>
 

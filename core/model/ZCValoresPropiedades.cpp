@@ -1,12 +1,12 @@
 #include "core/model/ZCValoresPropiedades.h"
 
-#include "core/formula/ZCFormula.h"
 #include "core/model/MapInfo.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCFormula.h"
+#include "core/model/ZCImagen.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/Flujo.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
-#include "core/values/ZCImagen.h"
 
 #include <QRegion>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/process/ZCInstruInfo.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesador.h"
 
 #include <QVector>

@@ -1,8 +1,8 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
+#include "core/model/ZCFormula.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/Reemplaza.h"

@@ -1,6 +1,6 @@
 #include "core/process/Ejecutores.h"
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"

@@ -1,10 +1,10 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
-#include "core/values/ZCIdentificadorTotal.h"
 
 // Handlers of other objects: processors in memory whose variables, record or list a process prepares and reads. Without
 // the handler nothing is computed.

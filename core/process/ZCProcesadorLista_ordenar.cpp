@@ -1,10 +1,10 @@
 #include "core/process/ZCProcesadorLista.h"
 
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCFormula.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/protocol/ComandosZatp.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/ErroresZatp.h"
 
 #include <functional>
 

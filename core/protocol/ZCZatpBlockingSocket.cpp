@@ -1,7 +1,7 @@
 #include "core/protocol/ZCZatpBlockingSocket.h"
 
 #include "core/protocol/ComandosZatp.h"
-#include "core/protocol/ErroresZatp.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QCoreApplication>
 

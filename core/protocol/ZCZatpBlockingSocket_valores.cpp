@@ -1,9 +1,9 @@
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/ZCBuffer.h"
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCIdentificadorTotal.h"
 
 #include <QDateTime>
 

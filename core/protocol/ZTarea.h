@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/values/ZCIdentificadorTotal.h"
+#include "core/model/ZCIdentificadorTotal.h"
 
 #include <QCoreApplication>
 #include <QDateTime>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/protocol/DuracionTarea.h"
-#include "core/values/ZCIdentificadorTotal.h"
 
 /// A task that a server is running, has queued or has just run for a session.
 class ZTareaDinamica : public DuracionTarea

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
+#include "core/model/ZCFormula.h"
 
 #include <QHash>
 #include <QStringList>

@@ -1,5 +1,6 @@
 #include "core/script/FuncionesScript.h"
 
+#include "core/model/ZCImagen.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "core/protocol/ZUserGroupList.h"
@@ -16,7 +17,6 @@
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCImagen.h"
 
 #include <QApplication>
 #include <QInputDialog>

@@ -1,10 +1,10 @@
 #include "core/script/ZCZintraRootObjectForScript.h"
 
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/LlamadaProceso.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/ProcesoDeScript.h"

@@ -2,6 +2,7 @@
 
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
+#include "core/model/ZCImagen.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -11,7 +12,6 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCImagen.h"
 
 #include <QCoreApplication>
 #include <QScriptEngine>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/values/ZCImagen.h"
+#include "core/model/ZCImagen.h"
 #include "core/values/ZCObjeto.h"
 
 #include <QMap>

@@ -1,10 +1,10 @@
 #include "core/store/ZCMapEstibador.h"
 
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/IndiceObjetos.h"
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
 #include <QFile>
 
@@ -107,6 +107,8 @@ QString ZCMapEstibador::ObtenerIDLegible(const ZCIdentificadorRef& ref) const
 {
     return ObtenerIDLegible(ref.GetTexto());
 }
+
+QString ZCIdentificadorRef::ObtenerIDLegible() const { return GetEstibador()->ObtenerIDLegible(*this); }
 
 ZCBankItem* ZCMapEstibador::GetFileScript(const QString& senda, ZCMapCaja** caja) const
 {

@@ -1,11 +1,11 @@
 #include "core/kinds/ResolucionTubo.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/RutaSegura.h"
 #include "core/values/ZCGestorMensajes.h"
 

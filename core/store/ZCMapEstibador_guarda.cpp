@@ -1,7 +1,7 @@
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Reemplaza.h"
 #include "core/values/ZCGestorMensajes.h"
 

@@ -1,7 +1,5 @@
 #include "core/values/Textos.h"
 
-#include "core/model/ZCFoundInFile.h"
-
 #include <algorithm>
 
 QChar QuitarAcentos(QChar c)
@@ -60,25 +58,6 @@ bool IsCharValidoPalabra(QChar c)
            u == 231 || u == 241;
 }
 
-namespace {
-
-/// Adds line and column of ascending positions.
-void AnotaLugares(const QString& texto, const QList<int>& posiciones, ZCFoundInFile& hallado)
-{
-    int linea = 1;
-    int inicio = 0;
-    int salto = texto.indexOf(QLatin1Char('\n'));
-    for (const int posicion : posiciones) {
-        for (; salto != -1 && salto < posicion; salto = texto.indexOf(QLatin1Char('\n'), inicio)) {
-            ++linea;
-            inicio = salto + 1;
-        }
-        hallado.addItem(linea, posicion - inicio + 1);
-    }
-}
-
-} // namespace
-
 bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones,
                         Qt::CaseSensitivity mayusculas)
 {
@@ -91,15 +70,6 @@ bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>
     return !posiciones.isEmpty();
 }
 
-bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas,
-                        ZCFoundInFile* hallado)
-{
-    QList<int> posiciones;
-    BuscarEnScriptText(texto, buscado, posiciones, mayusculas);
-    AnotaLugares(texto, posiciones, *hallado);
-    return !posiciones.isEmpty();
-}
-
 bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& posiciones,
                             Qt::CaseSensitivity mayusculas, const QString& nuevo)
 {
@@ -109,13 +79,4 @@ bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& 
     for (int i = 0; i < posiciones.size(); ++i)
         posiciones[i] += i * (nuevo.size() - buscado.size());
     return true;
-}
-
-bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas,
-                            const QString& nuevo, ZCFoundInFile* hallado)
-{
-    QList<int> posiciones;
-    ReemplazarEnScriptText(texto, buscado, posiciones, mayusculas, nuevo);
-    AnotaLugares(texto, posiciones, *hallado);
-    return !posiciones.isEmpty();
 }

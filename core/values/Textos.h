@@ -4,8 +4,6 @@
 #include <QString>
 #include <QStringList>
 
-class ZCFoundInFile;
-
 /// Vowels without their accents. The byte forms read Latin-1 and leave ã, å and õ alone; the others fold them too.
 char QuitarAcentos(char c);
 QChar QuitarAcentos(QChar c);
@@ -25,10 +23,6 @@ inline void PartirFrase(const QString&, QStringList&) {}
 
 /// Start of every occurrence; occurrences do not overlap, and an empty search text has none.
 bool BuscarEnScriptText(const QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity);
-/// The same with line and column of each, counted from 1, added to `hallado`.
-bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity, ZCFoundInFile* hallado);
-/// `posiciones` and `hallado` tell where the replacements stand in the new text. They are not searched again.
+/// `posiciones` tells where the replacements stand in the new text. They are not searched again.
 bool ReemplazarEnScriptText(QString& texto, const QString& buscado, QList<int>& posiciones, Qt::CaseSensitivity,
                             const QString& nuevo);
-bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity, const QString& nuevo,
-                            ZCFoundInFile* hallado);

@@ -1,14 +1,13 @@
 #include "core/values/ZCEnumList.h"
 
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCIdentificadorTotal.h"
+#include "core/values/ZCIdentificadorRef.h"
 
 #include <QMultiMap>
 
 /// So that an identifier can be found among the values: others are only equal to themselves.
-static const bool comparables = QMetaType::registerComparators<ZCIdentificadorPrimario>() &&
-                                QMetaType::registerComparators<ZCIdentificadorRef>() &&
-                                QMetaType::registerComparators<ZCIdentificadorTotal>();
+static const bool comparables =
+    QMetaType::registerComparators<ZCIdentificadorPrimario>() && QMetaType::registerComparators<ZCIdentificadorRef>();
 
 void ZCEnumList::addItem(const QString& texto, const QVariant& valor)
 {

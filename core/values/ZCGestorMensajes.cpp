@@ -1,6 +1,6 @@
 #include "core/values/ZCGestorMensajes.h"
 
-#include "core/protocol/ErroresZatp.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCMessageBox.h"
 

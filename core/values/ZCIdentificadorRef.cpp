@@ -1,6 +1,5 @@
 #include "core/values/ZCIdentificadorRef.h"
 
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QDataStream>
@@ -59,8 +58,6 @@ bool ZCIdentificadorRef::Componer(const QString& caja, const QStringList& partes
 {
     return SetID(caja + QLatin1Char('@') + partes.join(QLatin1Char('.')));
 }
-
-QString ZCIdentificadorRef::ObtenerIDLegible() const { return GetEstibador()->ObtenerIDLegible(*this); }
 
 void ZCIdentificadorRef::LoadBinary(QDataStream& s) { s >> m_id; }
 void ZCIdentificadorRef::SaveBinary(QDataStream& s) const { s << m_id; }

@@ -3,7 +3,7 @@
 #include "examples/ribera/Piezas.h"
 
 #include "core/kinds/Dibujo.h"
-#include "core/values/ZCImagen.h"
+#include "core/model/ZCImagen.h"
 
 #include <QPainter>
 #include <QSvgRenderer>

@@ -8,9 +8,9 @@
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/Trigger.h"
 #include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
-#include "core/process/ZCInstruInfo.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/protocol/ErroresZatp.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCDecimal.h"
 
 #include <QString>

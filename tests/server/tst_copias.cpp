@@ -1,6 +1,5 @@
 #include "SolucionDePrueba.h"
 
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRunBusca.h"
@@ -11,6 +10,7 @@
 #include "core/protocol/ZTareaRealizada.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Flujo.h"
 
 #include <QRandomGenerator>

@@ -9,7 +9,6 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCRunVariables.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
@@ -21,6 +20,7 @@
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QTcpSocket>

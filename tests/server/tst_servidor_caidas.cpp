@@ -1,10 +1,10 @@
 #include "SolucionDePrueba.h"
 
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/ErroresZatp.h"
 #include "server/ZCUsuarios.h"
 
 #include <QDeadlineTimer>

@@ -1,10 +1,10 @@
 #include "ServidorReal.h"
 
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QDir>

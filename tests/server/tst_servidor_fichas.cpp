@@ -4,7 +4,6 @@
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRun.h"
@@ -20,6 +19,7 @@
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QTest>

@@ -6,7 +6,6 @@
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunBusca.h"
@@ -16,6 +15,7 @@
 #include "core/records/Claves.h"
 #include "core/records/ZCMultiTabladir.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QTest>

@@ -1,7 +1,6 @@
 #include "SolucionDePrueba.h"
 
 #include "core/protocol/EncriptaPassword.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoDisco.h"
@@ -15,6 +14,7 @@
 #include "core/protocol/ZUserGroupList.h"
 #include "core/protocol/ZUserList.h"
 #include "core/store/ZCInstanciaDatos.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QDir>
 #include <QTcpSocket>

@@ -1,13 +1,13 @@
 #include "ServidorReal.h"
 
 #include "core/protocol/ComandosZatp.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZUser.h"
 #include "core/script/ZSysInfo.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QRandomGenerator>
 #include <QSqlDatabase>

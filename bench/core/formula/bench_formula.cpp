@@ -1,7 +1,7 @@
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCFormula.h"
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
 

@@ -2,11 +2,11 @@
 // takes to load and save, beside reading the same fields from the same bytes with nothing but a QDataStream; to rename
 // a field that 200 forms show; and to check every object.
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCColor.h"
 
 #include <QGuiApplication>
 

@@ -2,7 +2,7 @@
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/OperadoresFormula.h"
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 
 #include <QDataStream>
 #include <QtTest>

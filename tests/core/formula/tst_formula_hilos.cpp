@@ -1,5 +1,5 @@
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 
 #include <QtTest>
 

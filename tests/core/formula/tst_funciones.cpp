@@ -1,7 +1,7 @@
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/Funciones.h"
 #include "core/formula/ZCCalculador.h"
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 

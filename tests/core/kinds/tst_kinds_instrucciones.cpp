@@ -4,8 +4,8 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 

@@ -1,10 +1,10 @@
 #include "CajasDePrueba.h"
 
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
 
 #include <QRandomGenerator>
 #include <QtEndian>

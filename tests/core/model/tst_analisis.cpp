@@ -12,12 +12,12 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TuboLista.h"
 #include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCFoundMapObjetos.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/process/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
 #include <QRandomGenerator>
 #include <QTest>

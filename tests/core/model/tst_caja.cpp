@@ -1,7 +1,7 @@
 #include "CajasDePrueba.h"
 
-#include "core/formula/ZCFormula.h"
 #include "core/kinds/Campo.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapErrorInfo.h"

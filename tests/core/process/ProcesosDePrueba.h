@@ -4,8 +4,8 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
-#include "core/process/ZCInstruInfo.h"
 
 // Objects with instructions and variables, exactly as they are told. For tests and benchmarks, which only include this
 // file.

@@ -1,8 +1,8 @@
 #include "BancoProcesos.h"
 
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/ProgramaProceso.h"
-#include "core/values/ZCIdentificadorTotal.h"
 
 #include <QRandomGenerator>
 #include <QTemporaryDir>

@@ -1,12 +1,12 @@
 #include "ServidorDePrueba.h"
 
 #include "core/protocol/EncriptaPassword.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QProgressBar>

@@ -1,17 +1,17 @@
 #include "ServidorDePrueba.h"
 
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/ComandosZatp.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/FicherosAdjuntos.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/script/ZSysInfo.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCBuffer.h"
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCIdentificadorTotal.h"
 
 #include <QProgressBar>
 #include <QTcpServer>

@@ -1,5 +1,6 @@
 #include "tests/core/process/BancoProcesos.h"
 
+#include "core/model/ZCImagen.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -7,7 +8,6 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "core/values/ZCImagen.h"
 
 #include <QScriptEngine>
 #include <QTemporaryDir>

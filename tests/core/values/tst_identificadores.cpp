@@ -1,7 +1,7 @@
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "core/values/ZCIdentificadorTotalConUsos.h"
 
 #include <QtTest>
 

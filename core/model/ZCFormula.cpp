@@ -1,4 +1,4 @@
-#include "core/formula/ZCFormula.h"
+#include "core/model/ZCFormula.h"
 
 #include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Campo.h"

@@ -1,7 +1,7 @@
-#include "core/values/ZCGestorPaletas.h"
+#include "core/model/ZCGestorPaletas.h"
 
+#include "core/model/CajaDelDefine.h"
 #include "core/model/ZCMapCaja.h"
-#include "core/values/CajaDelDefine.h"
 #include "core/values/Flujo.h"
 
 #include <QBrush>

@@ -1,4 +1,4 @@
-#include "core/values/ZCImagen.h"
+#include "core/model/ZCImagen.h"
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"

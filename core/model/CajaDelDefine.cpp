@@ -1,4 +1,4 @@
-#include "core/values/CajaDelDefine.h"
+#include "core/model/CajaDelDefine.h"
 
 #include "core/store/ZCMapEstibador.h"
 

@@ -1,4 +1,4 @@
-#include "core/process/ZCInstruInfo.h"
+#include "core/kinds/ZCInstruInfo.h"
 
 #include "core/kinds/Variable.h"
 

@@ -1,9 +1,9 @@
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCGestorPaletas.h"
+#include "core/model/ZCImagen.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCColor.h"
-#include "core/values/ZCFont.h"
-#include "core/values/ZCGestorPaletas.h"
-#include "core/values/ZCImagen.h"
 
 #include <QApplication>
 #include <QImageWriter>

@@ -1,9 +1,12 @@
-#include "core/values/ZCIdentificadorTotal.h"
+#include "core/model/ZCIdentificadorTotal.h"
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QDataStream>
+
+/// So that one can be found among the values of a ZCEnumList.
+static const bool totalesComparables = QMetaType::registerComparators<ZCIdentificadorTotal>();
 
 bool ZCIdentificadorTotal::GetIDCompuesto(QString& texto) const
 {

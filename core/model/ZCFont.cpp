@@ -1,7 +1,7 @@
-#include "core/values/ZCFont.h"
+#include "core/model/ZCFont.h"
 
+#include "core/model/CajaDelDefine.h"
 #include "core/model/ZCMapCaja.h"
-#include "core/values/CajaDelDefine.h"
 #include "core/values/Flujo.h"
 
 #include <QStringList>

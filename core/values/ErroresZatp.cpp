@@ -1,4 +1,4 @@
-#include "core/protocol/ErroresZatp.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QCoreApplication>
 

@@ -1,0 +1,40 @@
+#include "core/model/ZCFoundInFile.h"
+
+#include "core/values/Textos.h"
+
+namespace {
+
+/// Adds line and column of ascending positions.
+void AnotaLugares(const QString& texto, const QList<int>& posiciones, ZCFoundInFile& hallado)
+{
+    int linea = 1;
+    int inicio = 0;
+    int salto = texto.indexOf(QLatin1Char('\n'));
+    for (const int posicion : posiciones) {
+        for (; salto != -1 && salto < posicion; salto = texto.indexOf(QLatin1Char('\n'), inicio)) {
+            ++linea;
+            inicio = salto + 1;
+        }
+        hallado.addItem(linea, posicion - inicio + 1);
+    }
+}
+
+} // namespace
+
+bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas,
+                        ZCFoundInFile* hallado)
+{
+    QList<int> posiciones;
+    BuscarEnScriptText(texto, buscado, posiciones, mayusculas);
+    AnotaLugares(texto, posiciones, *hallado);
+    return !posiciones.isEmpty();
+}
+
+bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity mayusculas,
+                            const QString& nuevo, ZCFoundInFile* hallado)
+{
+    QList<int> posiciones;
+    ReemplazarEnScriptText(texto, buscado, posiciones, mayusculas, nuevo);
+    AnotaLugares(texto, posiciones, *hallado);
+    return !posiciones.isEmpty();
+}
