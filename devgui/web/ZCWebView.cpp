@@ -1,0 +1,320 @@
+#include "devgui/web/ZCWebView.h"
+
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/web/ZCProgressLineEdit.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QBuffer>
+#include <QComboBox>
+#include <QDesktopServices>
+#include <QFile>
+#include <QNetworkReply>
+#include <QPlainTextEdit>
+#include <QPrintDialog>
+#include <QPrintPreviewDialog>
+#include <QPrinter>
+#include <QPrinterInfo>
+#include <QSplitter>
+#include <QStyle>
+#include <QToolBar>
+#include <QVBoxLayout>
+#include <QWebFrame>
+#include <QWebInspector>
+#include <QWebView>
+
+#include <memory>
+
+static void DiEnEstado(const QString& texto)
+{
+    GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, texto, ZCGestorMensajes::Informacion, 0);
+}
+
+ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(padre)
+{
+    static const bool inicializado = (LoadGlobalSettings(), true);
+    Q_UNUSED(inicializado)
+
+    auto* caja = new QVBoxLayout(this);
+    caja->setContentsMargins(0, 0, 0, 0);
+    caja->setSpacing(0);
+    if (toolbar) {
+        m_pToolBar = new QToolBar;
+        caja->addWidget(m_pToolBar);
+    }
+    m_pWebView = new QWebView;
+    QWebPage* pagina = m_pWebView->page();
+    if (inspector) {
+        m_pSplitter = new QSplitter(Qt::Horizontal);
+        pagina->setContentEditable(true);
+        m_pWebView->settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
+        m_pInspector = new QWebInspector(this);
+        m_pInspector->setPage(pagina);
+        m_pSplitter->addWidget(m_pWebView);
+        m_pSplitter->addWidget(m_pInspector);
+        caja->addWidget(m_pSplitter, 1);
+    } else {
+        caja->addWidget(m_pWebView, 1);
+    }
+    setFocusProxy(m_pWebView);
+    PopulateToolBar();
+
+    connect(m_pWebView, &QWebView::loadStarted, this, &ZCWebView::onLoadStarted);
+    connect(m_pWebView, &QWebView::loadProgress, this, &ZCWebView::onLoadProgress);
+    connect(m_pWebView, &QWebView::loadFinished, this, &ZCWebView::onLoadFinished);
+    connect(m_pWebView, &QWebView::statusBarMessage, this, &ZCWebView::onStatusBarMessage);
+    connect(pagina, &QWebPage::linkHovered, this, [this](const QString& enlace) { onStatusBarMessage(enlace); });
+    connect(pagina, &QWebPage::downloadRequested, this, &ZCWebView::onDownloadRequested);
+    connect(m_pWebView, &QWebView::linkClicked, this, &ZCWebView::linkClicked);
+    connect(m_pWebView, &QWebView::loadStarted, this, &ZCWebView::loadStarted);
+    connect(m_pWebView, &QWebView::loadProgress, this, &ZCWebView::loadProgress);
+    connect(m_pWebView, &QWebView::loadFinished, this, &ZCWebView::loadFinished);
+    connect(m_pWebView, &QWebView::urlChanged, this, &ZCWebView::urlChanged);
+    pagina->setNetworkAccessManager(GetNetworkAccessManager());
+    connect(pagina, &QWebPage::unsupportedContent, this, &ZCWebView::onHandleUnsupportedContent);
+    connect(pagina, &QWebPage::contentsChanged, this, &ZCWebView::contentsChanged);
+    pagina->setForwardUnsupportedContent(true);
+}
+
+ZCWebView::~ZCWebView()
+{
+    // Nothing that the page says while it goes comes here any more.
+    m_pWebView->disconnect(this);
+    m_pWebView->page()->disconnect(this);
+    DiEnEstado(QString());
+}
+
+bool ZCWebView::hasPageFocus() const { return m_pWebView->hasFocus(); }
+
+void ZCWebView::load(const QUrl& url)
+{
+    if (m_urlFirst.isEmpty())
+        m_urlFirst = url;
+    if (m_pComboUrl && m_pComboUrl->findText(url.toString(), Qt::MatchExactly | Qt::MatchCaseSensitive) < 0)
+        m_pComboUrl->addItem(url.toString());
+    // The engine shows no PDF; whoever reads them on this desktop does.
+    if (url.isLocalFile() && url.path().endsWith(QLatin1String(".pdf"))) {
+        QDesktopServices::openUrl(url);
+        return;
+    }
+    onLoadStarted();
+    m_pWebView->load(url);
+}
+
+// Address box
+
+void ZCWebView::onComboEditTextChanged(QString szText)
+{
+    m_pActionGo->setEnabled(GeneraUrlOk(szText) != m_pWebView->url());
+}
+
+void ZCWebView::onGo()
+{
+    const QUrl url = m_pComboUrl ? GeneraUrlOk(m_pComboUrl->currentText()) : QUrl();
+    if (m_pComboUrl && url != m_pWebView->url())
+        load(url);
+}
+
+void ZCWebView::onUrlFromCombo(QString szText)
+{
+    m_pWebView->load(GeneraUrlOk(szText));
+    m_pWebView->setFocus();
+}
+
+static void MuestraUrl(QComboBox* combo, const QUrl& url)
+{
+    if (combo)
+        combo->setEditText(url.toString());
+}
+
+void ZCWebView::onGoHome()
+{
+    MuestraUrl(m_pComboUrl, m_urlHome);
+    m_pWebView->load(m_urlHome);
+}
+
+void ZCWebView::onGoFirst()
+{
+    MuestraUrl(m_pComboUrl, m_urlFirst);
+    m_pWebView->load(m_urlFirst);
+}
+
+// Loading
+
+void ZCWebView::PonProgreso(int progreso)
+{
+    if (!m_pLineEdit)
+        return;
+    m_pLineEdit->m_nProgress = progreso;
+    m_pLineEdit->update();
+}
+
+void ZCWebView::onLoadStarted()
+{
+    DiEnEstado(tr("Cargando..."));
+    PonProgreso(0);
+    if (m_pActionGo)
+        m_pActionGo->setEnabled(false);
+    SetEnabledPrinting(false);
+}
+
+void ZCWebView::onLoadProgress(int nProgress)
+{
+    PonProgreso(nProgress);
+    DiEnEstado(tr("Cargando: %1").arg(m_pWebView->url().toDisplayString()));
+}
+
+void ZCWebView::onLoadFinished(bool bOK)
+{
+    PonProgreso(0);
+    if (bOK)
+        MuestraUrl(m_pComboUrl, m_pWebView->url());
+    DiEnEstado(bOK ? QString() : tr("Error al cargar: %1").arg(m_pWebView->url().toDisplayString()));
+    SetEnabledPrinting(bOK);
+}
+
+void ZCWebView::onStatusBarMessage(QString szText) { DiEnEstado(szText); }
+
+void ZCWebView::onDownloadRequested(QNetworkRequest request) { QDesktopServices::openUrl(request.url()); }
+
+void ZCWebView::onHandleUnsupportedContent(QNetworkReply* pReply)
+{
+    if (pReply->error() == QNetworkReply::NoError)
+        QDesktopServices::openUrl(pReply->url());
+    else
+        MuestraError(pReply);
+    pReply->abort();
+    pReply->deleteLater();
+}
+
+/// The frame that asked for a page, else the main one.
+static QWebFrame* MarcoDe(QWebFrame* principal, const QUrl& url)
+{
+    QList<QWebFrame*> marcos{principal};
+    for (int i = 0; i < marcos.size(); ++i) {
+        if (marcos.at(i)->url() == url)
+            return marcos.at(i);
+        marcos += marcos.at(i)->childFrames();
+    }
+    return principal;
+}
+
+void ZCWebView::MuestraError(QNetworkReply* respuesta)
+{
+    QFile plantilla(QStringLiteral(":/notfound.html"));
+    if (!plantilla.open(QIODevice::ReadOnly))
+        return;
+    const QString url = respuesta->url().toDisplayString().toHtmlEscaped();
+    const QString titulo = tr("Error al cargar página: %1").arg(url);
+    QString html = QString::fromUtf8(plantilla.readAll()).arg(titulo, respuesta->errorString().toHtmlEscaped(), url);
+
+    QByteArray png;
+    QBuffer buffer(&png);
+    const QPixmap aviso = style()->standardIcon(QStyle::SP_MessageBoxWarning).pixmap(QSize(32, 32));
+    if (buffer.open(QIODevice::WriteOnly) && aviso.save(&buffer, "PNG"))
+        html.replace(QLatin1String("IMAGE_BINARY_DATA_HERE"), QString::fromLatin1(png.toBase64()));
+    MarcoDe(m_pWebView->page()->mainFrame(), respuesta->url())->setHtml(html, respuesta->url());
+}
+
+// Printing
+
+void ZCWebView::SetEnabledPrinting(bool activo)
+{
+    for (QAction* accion : {m_pActionPrint, m_pActionPrintPreview})
+        if (accion)
+            accion->setEnabled(activo);
+}
+
+void ZCWebView::onPrint()
+{
+    QPrinter impresora(QPrinter::ScreenResolution);
+    QPrintDialog dialogo(&impresora, this);
+    dialogo.setWindowTitle(tr("Impresión de documento"));
+    if (dialogo.exec() == QDialog::Accepted)
+        m_pWebView->print(&impresora);
+}
+
+void ZCWebView::onPrintPreview()
+{
+    QPrintPreviewDialog dialogo(this);
+    connect(&dialogo, &QPrintPreviewDialog::paintRequested, m_pWebView, &QWebView::print);
+    dialogo.exec();
+}
+
+void ZCWebView::print() { onPrint(); }
+void ZCWebView::printPreview() { onPrintPreview(); }
+
+void ZCWebView::print(QString szPrinterName, bool bHighResolution)
+{
+    for (const QPrinterInfo& info : QPrinterInfo::availablePrinters()) {
+        if (info.printerName() != szPrinterName)
+            continue;
+        QPrinter impresora(info, bHighResolution ? QPrinter::HighResolution : QPrinter::ScreenResolution);
+        m_pWebView->print(&impresora);
+    }
+}
+
+// Text size
+
+void ZCWebView::PonFuente(double factor)
+{
+    m_pWebView->setTextSizeMultiplier(factor);
+    emit fontSizeChanged(factor);
+}
+
+void ZCWebView::onFontSizeAumentar() { PonFuente(m_pWebView->textSizeMultiplier() + 0.1); }
+void ZCWebView::onFontSizeReducir() { PonFuente(m_pWebView->textSizeMultiplier() - 0.1); }
+void ZCWebView::onFontSizeNormal() { PonFuente(1); }
+
+void ZCWebView::onVerCodigoFuente()
+{
+    auto* texto = new QPlainTextEdit(sourceCode());
+    texto->setWindowTitle(tr("Código fuente de %1").arg(title()));
+    texto->setMinimumWidth(640);
+    texto->setAttribute(Qt::WA_DeleteOnClose);
+    texto->show();
+}
+
+// What scripts call
+
+int ZCWebView::linkDelegationPolicy() { return m_pWebView->page()->linkDelegationPolicy(); }
+
+void ZCWebView::setLinkDelegationPolicy(int nDelega)
+{
+    m_pWebView->page()->setLinkDelegationPolicy(QWebPage::LinkDelegationPolicy(nDelega));
+}
+
+bool ZCWebView::isToolBarVisible() { return m_pToolBar && m_pToolBar->isVisible(); }
+
+void ZCWebView::showToolBar()
+{
+    if (m_pToolBar)
+        m_pToolBar->show();
+}
+
+void ZCWebView::hideToolBar()
+{
+    if (m_pToolBar)
+        m_pToolBar->hide();
+}
+
+void ZCWebView::load(QString szUrl) { load(QUrl(szUrl, QUrl::TolerantMode)); }
+void ZCWebView::back() { m_pWebView->back(); }
+void ZCWebView::forward() { m_pWebView->forward(); }
+void ZCWebView::reload() { m_pWebView->reload(); }
+void ZCWebView::stop() { m_pWebView->stop(); }
+QString ZCWebView::sourceCode() { return m_pWebView->page()->mainFrame()->toHtml(); }
+
+void ZCWebView::setSourceCode(QString szHtml, QString szUrlBase)
+{
+    m_pWebView->page()->mainFrame()->setHtml(szHtml, QUrl(szUrlBase));
+}
+
+QString ZCWebView::selectedText() { return m_pWebView->selectedText(); }
+QString ZCWebView::title() { return m_pWebView->title(); }
+QString ZCWebView::url() { return m_pWebView->url().toString(); }
+double ZCWebView::zoomFactor() { return m_pWebView->zoomFactor(); }
+void ZCWebView::setZoomFactor(double dFactor) { m_pWebView->setZoomFactor(dFactor); }
+double ZCWebView::textSizeMultiplier() { return m_pWebView->textSizeMultiplier(); }
+void ZCWebView::setTextSizeMultiplier(double dMult) { m_pWebView->setTextSizeMultiplier(dMult); }
+
+#include "moc_ZCWebView.cpp"

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QAction>
+
+class ZCMapObjeto;
+
+/// The action of an Action object. Its data is the object, as `const ZCMapObjeto*`. It follows when a process enables,
+/// disables, shows or hides the object.
+class ZCRunAction : public QAction
+{
+    Q_OBJECT
+public:
+    ZCRunAction(const ZCMapObjeto* accion, QObject* padre);
+
+protected slots:
+    void onSignalRun(int nSignal);
+};
