@@ -3,10 +3,10 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/ZServerAdmin_Client.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QUrl>
 

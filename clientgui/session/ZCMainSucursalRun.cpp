@@ -3,7 +3,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
-#include "core/protocol/ErroresZatp.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"

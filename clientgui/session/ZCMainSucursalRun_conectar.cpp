@@ -2,9 +2,9 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/NombrePath.h"
 #include "core/values/ZCGestorMensajes.h"
 

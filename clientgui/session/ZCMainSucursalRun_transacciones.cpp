@@ -1,7 +1,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QCoreApplication>
 

@@ -1,10 +1,10 @@
 #include "clientgui/session/ZServerAdmin_Client.h"
 
 #include "clientgui/session/ZCMainSucursalRun.h"
-#include "core/protocol/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZUserGroupList.h"
 #include "core/protocol/ZUserList.h"
+#include "core/values/ErroresZatp.h"
 
 ZServerAdmin_Client::ZServerAdmin_Client(ZCMainSucursalRun* sucursal) : ZServerAdmin(sucursal), m_sucursal(sucursal) {}
 
