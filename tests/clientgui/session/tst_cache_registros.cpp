@@ -1,0 +1,191 @@
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/records/ZCRegistro.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QTest>
+
+#include <memory>
+
+#include <malloc.h>
+
+using Respuesta = ZCCacheRegistrosTabla::Respuesta;
+
+/// What a cache keeps, and what it must not keep.
+class tst_cache_registros : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase() { m_tabla = CreaSolucion().datos->GetObjeto(moTabla, QLatin1String("CLIENTES")); }
+    void init() { m_cache = std::make_unique<ZCCacheRegistrosTabla>(m_tabla); }
+
+    void porNumeroYPorClave();
+    void clavesQueCambian();
+    void loQueLlegaTarde();
+    void libres();
+    void haceSitio();
+    void contenidos();
+    void memoria();
+
+private:
+    ZCRegistro Cliente(zdir n, const char* codigo, const char* nif = "") const
+    {
+        ZCRegistro registro(m_tabla);
+        registro.SetDir(n);
+        registro.SetCampoCodigo(QString::fromLatin1(codigo));
+        registro.SetCampo(registro.GetDiseno().PosicionCampo(m_nif), QString::fromLatin1(nif));
+        registro.IgualaBuffers();
+        return registro;
+    }
+    void Guarda(ZCRegistro registro) { m_cache->AddRegistro(registro); }
+    zdir Busca(const ZCIdentificadorPrimario& indice, const char* codigo, const char* nif = "") const
+    {
+        ZCRegistro registro = Cliente(0, codigo, nif);
+        const int k = registro.GetDiseno().PosicionIndice(indice);
+        registro.CalcularClaves(k);
+        return m_cache->BuscaClave(indice, registro.GetKeydirArray(k)->GetClave(0));
+    }
+    QString CodigoDe(zdir n) const
+    {
+        ZCRegistro registro(m_tabla);
+        QString codigo;
+        if (m_cache->GetRegistro(n, registro))
+            registro.GetCampoCodigo(codigo);
+        return codigo;
+    }
+
+    const ZCIdentificadorPrimario m_codigo{"ID"}, m_nif{"NIF"};
+    const ZCMapObjeto* m_tabla = nullptr;
+    std::unique_ptr<ZCCacheRegistrosTabla> m_cache;
+};
+
+void tst_cache_registros::porNumeroYPorClave()
+{
+    Guarda(Cliente(7, "00001", "B26000001"));
+    QCOMPARE(CodigoDe(7), QStringLiteral("00001"));
+    QCOMPARE(Busca(m_codigo, "00001"), 7u);
+    QCOMPARE(Busca(m_nif, "00001", "B26000001"), 7u);
+    QCOMPARE(m_cache->BuscaClave(ZCIdentificadorPrimario("NAME"), QByteArray(52, '\0')), 0u); // no unique index
+
+    ZCRegistro registro = Cliente(9, "00009");
+    QVERIFY(!m_cache->GetRegistro(8, registro));
+    QVERIFY(registro.IsEmpty() && !registro.GetDir());
+    QVERIFY(!m_cache->GetRegistro(m_codigo, "no es una clave", registro));
+}
+
+void tst_cache_registros::clavesQueCambian()
+{
+    Guarda(Cliente(1, "00001", "A"));
+    Guarda(Cliente(1, "00002"));
+    QCOMPARE(m_cache->GetNumeroRegistros(), 1u);
+    QCOMPARE(Busca(m_codigo, "00001"), 0u);
+    QCOMPARE(Busca(m_codigo, "00002"), 1u);
+    QCOMPARE(Busca(m_nif, "00001", "A"), 0u);
+    QCOMPARE(Busca(m_nif, "00002"), 0u); // the index takes no customer without one
+
+    Guarda(Cliente(2, "00002")); // the other copy is old
+    QVERIFY(m_cache->RemoveRegistro(1));
+    QVERIFY(!m_cache->RemoveRegistro(1));
+    QCOMPARE(Busca(m_codigo, "00002"), 2u);
+}
+
+void tst_cache_registros::loQueLlegaTarde()
+{
+    ZCRegistro viejo = Cliente(1, "00001");
+    {
+        Respuesta lectura(m_cache.get());
+        Guarda(Cliente(1, "00002"));
+        lectura.Leido(viejo);
+        QCOMPARE(CodigoDe(1), QStringLiteral("00002"));
+        lectura.NoExiste(1);
+        QVERIFY(!m_cache->EsRegistroLibre(1));
+        m_cache->RemoveRegistro(1); // the server has named it
+        lectura.Leido(viejo);
+        QCOMPARE(CodigoDe(1), QString());
+        viejo.SetDir(3);
+        lectura.Leido(viejo); // nobody has touched this one
+        QCOMPARE(CodigoDe(3), QStringLiteral("00001"));
+        m_cache->RemoveAllRegistros();
+        lectura.Leido(viejo);
+        QVERIFY(m_cache->IsEmpty());
+    }
+    Respuesta una(m_cache.get()), otra(m_cache.get());
+    ZCRegistro nuevo = Cliente(1, "00003");
+    una.Escrito(nuevo);
+    QCOMPARE(CodigoDe(1), QStringLiteral("00003"));
+    otra.Escrito(viejo = Cliente(1, "00002")); // either may be the last
+    QCOMPARE(CodigoDe(1), QString());
+    Respuesta despues(m_cache.get());
+    despues.Leido(nuevo);
+    QCOMPARE(CodigoDe(1), QStringLiteral("00003"));
+}
+
+void tst_cache_registros::libres()
+{
+    Guarda(Cliente(5, "00005"));
+    Respuesta(m_cache.get()).NoExiste(5);
+    QVERIFY(m_cache->EsRegistroLibre(5));
+    QCOMPARE(CodigoDe(5), QString());
+    QVERIFY(!m_cache->RemoveRegistro(5));
+    QVERIFY(!m_cache->EsRegistroLibre(5));
+    m_cache->AddRegistroLibre(5);
+    Guarda(Cliente(5, "00005"));
+    QVERIFY(!m_cache->EsRegistroLibre(5));
+}
+
+void tst_cache_registros::haceSitio()
+{
+    for (const zdir n : {2, 4, 6, 8, 10})
+        Guarda(Cliente(n, "00001"));
+    m_cache->RemoveAlgunosRegistros(2);
+    QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{6, 8, 10}));
+    for (const zdir n : {2, 4})
+        Guarda(Cliente(n, "00001"));
+    m_cache->RemoveAlgunosRegistros(4); // goes on behind 4 and comes round
+    QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{2}));
+    m_cache->RemoveAlgunosRegistros(1);
+    QCOMPARE(m_cache->GetSizeMemoriaAreaRegistros(), 0);
+}
+
+void tst_cache_registros::contenidos()
+{
+    constexpr int maximo = 32 << 20;
+    ZCCampoObjeto objeto;
+    const auto deBytes = [&](int n) -> const ZCCampoObjeto& {
+        objeto.SetContenido(ZCBuffer(QByteArray(n, 'x')));
+        return objeto;
+    };
+    m_cache->AddCampoObjeto(QStringLiteral("a"), deBytes(maximo));
+    QCOMPARE(m_cache->GetSizeMemoriaAreaObjetos(), maximo + 17);
+    m_cache->AddCampoObjeto(QStringLiteral("a"), deBytes(3));
+    m_cache->AddCampoObjeto(QStringLiteral("b"), deBytes(maximo + 1));
+    QCOMPARE(m_cache->GetSizeMemoriaAreaObjetos(), 3 + 17);
+    m_cache->InsertNewCampoObjeto(QStringLiteral("b"), objeto);
+    QVERIFY(m_cache->RemoveCampoObjeto(QStringLiteral("b")));
+    QVERIFY(!m_cache->GetCampoObjeto(QStringLiteral("b"), objeto));
+
+    for (int i = 0; i < 249; ++i)
+        m_cache->AddCampoObjeto(QString::number(i), deBytes(1));
+    m_cache->RemoveAlgunCampoObjeto();
+    QCOMPARE(m_cache->GetSizeMemoriaAreaObjetos(), 3 + 17 + 246 * 18);
+    QVERIFY(m_cache->GetCampoObjeto(QStringLiteral("a"), objeto));
+    QCOMPARE(objeto.GetContenido().size(), 3);
+    m_cache->RemoveAll();
+    QVERIFY(m_cache->IsEmpty());
+}
+
+/// Not above twice of what it tells.
+void tst_cache_registros::memoria()
+{
+    const auto ocupada = [] { return qint64(mallinfo2().uordblks); };
+    const qint64 antes = ocupada();
+    for (zdir n = 1; n <= 20000; ++n)
+        Guarda(Cliente(n, QByteArray::number(10000 + n).constData()));
+    const qint64 usada = ocupada() - antes;
+    if (usada < 20000)
+        QSKIP("The sanitizer counts its memory itself.");
+    QVERIFY2(usada < 2 * m_cache->GetSizeMemoriaAreaRegistros(), qPrintable(QString::number(usada / 20000)));
+}
+
+QTEST_GUILESS_MAIN(tst_cache_registros)
+#include "tst_cache_registros.moc"
