@@ -222,12 +222,6 @@ zdir ZCCacheRegistrosTabla::BuscaClave(const ZCIdentificadorPrimario& indice, co
     return Busca(indice, clave);
 }
 
-bool ZCCacheRegistrosTabla::ContieneRegistro(zdir n) const
-{
-    Cerrojo cerrojo(m_cerrojo);
-    return m_registros.contains(n);
-}
-
 void ZCCacheRegistrosTabla::AddRegistroLibre(zdir n)
 {
     Cerrojo cerrojo(m_cerrojo);
@@ -238,6 +232,12 @@ bool ZCCacheRegistrosTabla::EsRegistroLibre(zdir n) const
 {
     Cerrojo cerrojo(m_cerrojo);
     return m_libres.contains(n);
+}
+
+bool ZCCacheRegistrosTabla::Conoce(zdir n) const
+{
+    Cerrojo cerrojo(m_cerrojo);
+    return m_registros.contains(n) || m_libres.contains(n);
 }
 
 unsigned int ZCCacheRegistrosTabla::GetNumeroRegistros() const
@@ -362,10 +362,10 @@ void ZCCacheRegistrosTabla::RemoveAll()
     RemoveAllCampoObjetos();
 }
 
-bool ZCCacheRegistrosTabla::IsEmpty() const
+bool ZCCacheRegistrosTabla::PuedeEnvejecer() const
 {
     Cerrojo cerrojo(m_cerrojo);
-    return m_registros.isEmpty() && m_libres.isEmpty() && m_objetos.isEmpty();
+    return !m_registros.isEmpty() || !m_libres.isEmpty();
 }
 
 qint64 ZCCacheRegistrosTabla::GetSizeMemoriaAreaRegistros() const

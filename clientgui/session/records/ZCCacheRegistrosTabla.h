@@ -53,10 +53,11 @@ public:
     bool GetRegistro(const ZCIdentificadorPrimario& indice, const QByteArray& clave, ZCRegistro&) const;
     /// The number alone; 0 when it is not here.
     zdir BuscaClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave) const;
-    bool ContieneRegistro(zdir n) const;
     void AddRegistroLibre(zdir n);
     /// The server has said that there is no record with that number.
     bool EsRegistroLibre(zdir n) const;
+    /// Whether nobody has to be asked for that number: it is here, or known as free.
+    bool Conoce(zdir n) const;
     unsigned int GetNumeroRegistros() const;
     QVector<zdir> GetNumeros() const;
 
@@ -77,7 +78,8 @@ public:
     void RemoveAlgunCampoObjeto();
 
     void RemoveAll();
-    bool IsEmpty() const;
+    /// Whether a change on the server could make anything here old. Contents never are.
+    bool PuedeEnvejecer() const;
 
     // Bytes, estimated from the layout of the table.
     qint64 GetSizeMemoriaAreaRegistros() const;

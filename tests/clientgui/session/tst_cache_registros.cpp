@@ -107,7 +107,7 @@ void tst_cache_registros::loQueLlegaTarde()
         QCOMPARE(CodigoDe(3), QStringLiteral("00001"));
         m_cache->RemoveAllRegistros();
         lectura.Leido(viejo);
-        QVERIFY(m_cache->IsEmpty());
+        QVERIFY(!m_cache->PuedeEnvejecer());
     }
     Respuesta una(m_cache.get()), otra(m_cache.get());
     ZCRegistro nuevo = Cliente(1, "00003");
@@ -171,7 +171,7 @@ void tst_cache_registros::contenidos()
     QVERIFY(m_cache->GetCampoObjeto(QStringLiteral("a"), objeto));
     QCOMPARE(objeto.GetContenido().size(), 3);
     m_cache->RemoveAll();
-    QVERIFY(m_cache->IsEmpty());
+    QCOMPARE(m_cache->GetNumeroCampoObjetos(), 0u);
 }
 
 /// Not above twice of what it tells.
