@@ -1,6 +1,8 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 
 #include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "clientgui/session/records/ZCRunTablaMemClient.h"
 #include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCMapCajaDatos.h"
@@ -42,8 +44,21 @@ bool ZCMainSucursalRunData::Conectar(const QString& url, const QString& enganche
     return ConectaHijas(error, progreso) && (!EsRaiz() || CompletaConexion());
 }
 
-void ZCMainSucursalRunData::CreaCachesRegistros() {}
-void ZCMainSucursalRunData::DestruyeCachesRegistros() {}
+void ZCMainSucursalRunData::CreaCachesRegistros()
+{
+    QList<const ZCMapObjeto*> tablas;
+    if (GetCaja())
+        GetCaja()->GetObjetos(moTabla, tablas);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas))
+        if (!m_caches.contains(tabla->GetIdentificador()))
+            m_caches.insert(tabla->GetIdentificador(), new ZCCacheRegistrosTabla(tabla));
+}
+
+void ZCMainSucursalRunData::DestruyeCachesRegistros()
+{
+    qDeleteAll(m_caches);
+    m_caches.clear();
+}
 
 void ZCMainSucursalRunData::CreaVariablesGlobales()
 {
@@ -57,8 +72,20 @@ void ZCMainSucursalRunData::DestruyeVariablesGlobales()
     m_variables = nullptr;
 }
 
-void ZCMainSucursalRunData::CreaTablasEnMemoria() {}
-void ZCMainSucursalRunData::DestruyeTablasEnMemoria() {}
+void ZCMainSucursalRunData::CreaTablasEnMemoria()
+{
+    for (auto i = GetIteratorCachesRegistros(); i.hasNext();) {
+        const ZCMapObjeto* tabla = i.next().value()->GetTabla();
+        if (GetResidenciaTabla(tabla) == rtMemoria && !m_tablasMemoria.contains(i.key()))
+            m_tablasMemoria.insert(i.key(), new ZCRunTablaMemClient(this, tabla));
+    }
+}
+
+void ZCMainSucursalRunData::DestruyeTablasEnMemoria()
+{
+    qDeleteAll(m_tablasMemoria);
+    m_tablasMemoria.clear();
+}
 
 void ZCMainSucursalRunData::RegistrateComoHistoricoEnMaestros() { RegistralaComoHistoricoEnMaestros(this); }
 
@@ -77,6 +104,11 @@ bool ZCMainSucursalRunData::EsTablaEnMemoria(const ZCIdentificadorPrimario& id) 
 
 bool ZCMainSucursalRunData::LoadInfoTabla(const ZCIdentificadorPrimario& tabla, ZCRegFileInfo& info)
 {
+    if (EsTablaEnMemoria(tabla)) {
+        if (const ZCRunTablaMemClient* memoria = GetTablaEnMemoria(tabla))
+            memoria->LoadInfoTabla(info);
+        return GetTablaEnMemoria(tabla);
+    }
     return Informa(RemotoRunUtilGetInfoTabla(GetServidor(), GetEnganche(), tabla, info), fnLoadInfoTabla, tabla);
 }
 

@@ -203,12 +203,22 @@ signals:
 private:
     friend class ClienteRun;
 
+    /// Of a write or a lock on the server, which may have left other records changed, or undone.
+    unsigned short CodigoEscritura(unsigned short codigo, unsigned int trn);
+    bool TerminaEscritura(unsigned short codigo, int funcion, unsigned int trn, ZCRegistro*);
+    bool Borra(unsigned int trn, ZCRegistro*, bool actualizaMaestros);
+    zdir BuscaNumero(int posicion, int funcion, const ZCIdentificadorPrimario& tabla,
+                     const ZCIdentificadorPrimario& indice, const QByteArray& clave, QByteArray* hallada);
+    bool BuscaYLee(int posicion, int funcion, const ZCIdentificadorPrimario& tabla,
+                   const ZCIdentificadorPrimario& indice, const QByteArray& clave, ZCRegistro*);
+    bool PideCambios();
+
     ZCInstanciaDatos m_instancia;
     QMap<ZCIdentificadorPrimario, ZCCacheRegistrosTabla*> m_caches;      ///< one for each table; owned
     QMap<QString, ZCMainSucursalRunData*> m_historicas;                  ///< by the boxes that inherit this one
     ZCRunVariablesGlobalesClient* m_variables = nullptr;                 ///< owned
     QMap<ZCIdentificadorPrimario, ZCRunTablaMemClient*> m_tablasMemoria; ///< owned
-    std::mutex m_mutexRefresco;
+    std::recursive_mutex m_mutexRefresco;                                ///< who hears of new mail may read at once
     std::atomic<bool> m_porRefrescar{false};
     std::atomic<bool> m_haCambiado{false}; ///< a refresh that nobody has been told of has dropped something
 };

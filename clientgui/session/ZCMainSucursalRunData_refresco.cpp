@@ -1,21 +1,177 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "core/kinds/Historico.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/process/ZCGestorProcesadores.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/ZCMultiTabladir.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/MemInfo.h"
 
-#include "core/values/ZCIdentificadorRef.h"
+namespace {
 
-ZCCacheRegistrosTabla* ZCMainSucursalRunData::GetCacheRegistros(const ZCIdentificadorRef&) { return nullptr; }
-bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir&) { return false; }
-bool ZCMainSucursalRunData::RefrescaCacheRegistros(ZCMultiTabladir&) { return false; }
-bool ZCMainSucursalRunData::Refresca() { return false; }
-void ZCMainSucursalRunData::RefrescaSiHaceFalta() {}
-bool ZCMainSucursalRunData::TieneAlgoEnCache() const { return false; }
-void ZCMainSucursalRunData::VaciaCaches() {}
-void ZCMainSucursalRunData::LiberarCache(int) {}
-void ZCMainSucursalRunData::LiberarCache() {}
-ZCMainSucursalRunData* ZCMainSucursalRunData::GetSucursalHistorica(const QString&) { return nullptr; }
-ZCMainSucursalRunData* ZCMainSucursalRunData::GetInfoHistorico(const ZCIdentificadorPrimario&,
-                                                               const ZCIdentificadorPrimario&, ZCIdentificadorPrimario&,
-                                                               ZCIdentificadorPrimario&)
+constexpr qint64 MB = 1 << 20;
+constexpr qint64 maximoCache = 500 * MB, maximoCaches = 600 * MB;
+constexpr int pocosRegistros = 400; ///< so many are not worth taking any away
+
+qint64 MemoriaDe(const ZCCacheRegistrosTabla* cache)
 {
-    return nullptr;
+    return cache->GetSizeMemoriaAreaRegistros() + cache->GetSizeMemoriaAreaObjetos();
 }
-void ZCMainSucursalRunData::RegistralaComoHistoricoEnMaestros(ZCMainSucursalRunData*) {}
+
+/// What part of the machine's memory one cache may have, when so much of it is in use.
+int DivisorMemoria(int porCiento)
+{
+    return porCiento < 80 ? 32 : porCiento < 90 ? 64 : porCiento < 92 ? 128 : porCiento < 95 ? 256 : 512;
+}
+
+} // namespace
+
+ZCCacheRegistrosTabla* ZCMainSucursalRunData::GetCacheRegistros(const ZCIdentificadorRef& tabla)
+{
+    ZCIdentificadorPrimario id;
+    const ZCMainSucursalRunData* sucursal = GetSucursalDatos(tabla, id);
+    return sucursal ? sucursal->GetCacheRegistros(id) : nullptr;
+}
+
+// Refresh
+
+bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir& cambios)
+{
+    const unsigned short codigo = RemotoRunControlRefrescoDatos(GetServidor(), GetEnganche(), EsRaiz(), cambios);
+    // What was on its way then, the server will not name again.
+    if ((codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando) && TieneAlgoEnCache()) {
+        VaciaCaches();
+        m_haCambiado = true;
+    }
+    return Informa(codigo, fnRunControlRefrescoDat);
+}
+
+bool ZCMainSucursalRunData::RefrescaCacheRegistros(ZCMultiTabladir& cambios)
+{
+    bool alguno = false;
+    for (auto i = cambios.GetIterator(); i.hasNext();) {
+        i.next();
+        ZCCacheRegistrosTabla* cache = GetCacheRegistros(i.key());
+        for (int j = 0; cache && j < i.value()->GetDirs().size(); ++j)
+            alguno = cache->RemoveRegistro(i.value()->GetDirs().at(j)) || alguno;
+    }
+    return alguno;
+}
+
+bool ZCMainSucursalRunData::PideCambios()
+{
+    m_porRefrescar = false; // what is noted from here on needs another question
+    ZCMultiTabladir cambios;
+    if (!RunControlRefresco(cambios)) {
+        m_porRefrescar = true;
+        return false;
+    }
+    const bool alguno = RefrescaCacheRegistros(cambios);
+    if (!cambios.IsEmpty())
+        GetGestorProcesadores()->NotificacionRefresco(m_instancia.m_numero, cambios);
+    return alguno;
+}
+
+bool ZCMainSucursalRunData::Refresca()
+{
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_mutexRefresco);
+    const bool alguno = PideCambios();
+    return m_haCambiado.exchange(false) || alguno;
+}
+
+void ZCMainSucursalRunData::RefrescaSiHaceFalta()
+{
+    if (!m_porRefrescar)
+        return;
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_mutexRefresco);
+    if (m_porRefrescar && PideCambios())
+        m_haCambiado = true;
+}
+
+bool ZCMainSucursalRunData::TieneAlgoEnCache() const
+{
+    return std::any_of(m_caches.cbegin(), m_caches.cend(),
+                       [](const ZCCacheRegistrosTabla* cache) { return cache->PuedeEnvejecer(); });
+}
+
+void ZCMainSucursalRunData::VaciaCaches()
+{
+    for (ZCCacheRegistrosTabla* cache : qAsConst(m_caches))
+        cache->RemoveAll();
+}
+
+// Memory
+
+void ZCMainSucursalRunData::LiberarCache(int porCiento)
+{
+    if (GetPorcentajeMemoriaOcupada() < porCiento)
+        return;
+    const qint64 maximo = GetSizeMemoriaTotal() / DivisorMemoria(porCiento);
+    for (ZCCacheRegistrosTabla* cache : qAsConst(m_caches)) {
+        if (MemoriaDe(cache) <= maximo)
+            continue;
+        cache->RemoveAlgunosRegistros(int(cache->GetNumeroRegistros()) / 180 + 1);
+        cache->RemoveAlgunCampoObjeto();
+    }
+}
+
+void ZCMainSucursalRunData::LiberarCache()
+{
+    qint64 total = 0;
+    for (ZCCacheRegistrosTabla* cache : qAsConst(m_caches)) {
+        if (MemoriaDe(cache) > maximoCache) {
+            cache->RemoveAlgunosRegistros(int(cache->GetNumeroRegistros()) / 200 + 1);
+            cache->RemoveAlgunCampoObjeto();
+        }
+        total += MemoriaDe(cache);
+    }
+    if (total <= maximoCaches)
+        return;
+    for (ZCCacheRegistrosTabla* cache : qAsConst(m_caches)) {
+        const int registros = int(cache->GetNumeroRegistros());
+        if (registros > pocosRegistros)
+            cache->RemoveAlgunosRegistros(registros / 200);
+        cache->RemoveAlgunCampoObjeto();
+    }
+}
+
+// Plural records
+
+ZCMainSucursalRunData* ZCMainSucursalRunData::GetSucursalHistorica(const QString& idCaja)
+{
+    if (ZCMainSucursalRunData* sucursal = m_historicas.value(idCaja))
+        return sucursal;
+    ZCMainSucursalRun* sucursal = GetRaiz()->GetSucursalHija(idCaja);
+    return sucursal && sucursal->EsDatos() ? static_cast<ZCMainSucursalRunData*>(sucursal) : nullptr;
+}
+
+ZCMainSucursalRunData* ZCMainSucursalRunData::GetInfoHistorico(const ZCIdentificadorPrimario& tabla,
+                                                               const ZCIdentificadorPrimario& plural,
+                                                               ZCIdentificadorPrimario& tablaHistorico,
+                                                               ZCIdentificadorPrimario& indiceHistorico)
+{
+    const ZCMapObjeto* objeto = GetCaja()->GetObjeto(moTabla, tabla);
+    const ZCMapObjeto* historico = objeto ? objeto->GetObjeto(moHistorico, plural) : nullptr;
+    if (!historico)
+        return nullptr;
+    indiceHistorico = GetIndiceHistorico(historico);
+    QString idCaja;
+    GetIDTablaHistorico(historico).Partir(idCaja, tablaHistorico);
+    return idCaja == m_instancia.m_idCaja ? this : GetSucursalHistorica(idCaja);
+}
+
+void ZCMainSucursalRunData::RegistralaComoHistoricoEnMaestros(ZCMainSucursalRunData* sucursal)
+{
+    for (ZCMainSucursalRun* hija : qAsConst(m_hijas)) {
+        // Instances may inherit each other: whoever has it already has told those below.
+        if (!hija->EsDatos() || hija == sucursal)
+            continue;
+        auto* datos = static_cast<ZCMainSucursalRunData*>(hija);
+        ZCMainSucursalRunData*& suya = datos->m_historicas[sucursal->GetInstancia()->m_idCaja];
+        if (suya == sucursal)
+            continue;
+        suya = sucursal;
+        datos->RegistralaComoHistoricoEnMaestros(sucursal);
+    }
+}

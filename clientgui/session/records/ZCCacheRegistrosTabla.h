@@ -43,6 +43,8 @@ public:
 
     explicit ZCCacheRegistrosTabla(const ZCMapObjeto* tabla);
 
+    const ZCMapObjeto* GetTabla() const { return m_diseno->GetTabla(); }
+
     /// Replaces the copy with that number.
     void AddRegistro(ZCRegistro&);
     /// The record has changed or is gone. Whether it was here.
