@@ -1,0 +1,94 @@
+#include "devgui/explorer/ZCSitiosModel.h"
+
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QColor>
+#include <QDateTime>
+#include <QIcon>
+
+#include <algorithm>
+
+ZCSitiosModel::ZCSitiosModel(int nModo, QObject* parent)
+    : ZCTreeModel(parent), m_nModo(nModo), m_aServidores(GetEstibador()->GetServidores())
+{
+    m_aszTitulos = QStringList{tr("Nombre"), tr("Ver"), tr("Modificada"), tr("Estilos")};
+    rowCount();
+}
+
+bool ZCSitiosModel::SeMuestra(const ZCSitio* pSitio) const
+{
+    return m_nModo == Cargadas ? pSitio->cargado : m_nModo == NoCargadas ? !pSitio->cargado : true;
+}
+
+void ZCSitiosModel::Anade(ZCTreeItem* pPadre, void* pData, Tipo nTipo, const QList<ZCSitio*>& sitios) const
+{
+    ZCTreeItem* grupo = nullptr;
+    for (ZCSitio* sitio : sitios) {
+        if (!SeMuestra(sitio))
+            continue;
+        if (!grupo)
+            grupo = pPadre->AddChild(pData, nTipo);
+        grupo->AddChild(sitio, Solucion)->SetCargado(true);
+        m_bHaySoluciones = true;
+    }
+    if (grupo)
+        grupo->SetCargado(true);
+}
+
+void ZCSitiosModel::CargarNodo(ZCTreeItem* pItem) const
+{
+    if (pItem != m_pRoot)
+        return;
+    for (const QString& servidor : m_aServidores) {
+        QList<ZCSitio*> sitios;
+        GetEstibador()->GetSitiosDelServidor(servidor, sitios);
+        Anade(pItem, const_cast<QString*>(&servidor), Servidor, sitios);
+    }
+    QList<ZCSitio*> locales = GetEstibador()->GetSitios();
+    locales.erase(
+        std::remove_if(locales.begin(), locales.end(), [](const ZCSitio* sitio) { return !sitio->EsLocal(); }),
+        locales.end());
+    Anade(pItem, nullptr, GrupoLocal, locales);
+}
+
+ZCSitio* ZCSitiosModel::GetSitioAt(const QModelIndex& index) const
+{
+    const ZCTreeItem* item = index.isValid() ? GetItem(index) : nullptr;
+    return item && item->GetTipo() == Solucion ? static_cast<ZCSitio*>(item->GetData()) : nullptr;
+}
+
+QVariant ZCSitiosModel::data(const QModelIndex& index, int nRole) const
+{
+    if (!index.isValid())
+        return {};
+    const ZCTreeItem* item = GetItem(index);
+    const int columna = index.column();
+    if (const ZCSitio* sitio = GetSitioAt(index)) {
+        if (nRole == Qt::ForegroundRole && sitio->cargado)
+            return QColor(192, 0, 192);
+        if (nRole == Qt::DecorationRole && columna == 0) {
+            QString icono;
+            ZCSitio::GetMimeSourceIcos(sitio->estilo, icono);
+            return GetGestorRecursos()->GetIconoDeRuta(icono);
+        }
+        if (nRole == Qt::DisplayRole)
+            return columna == 0   ? QVariant(sitio->nombre)
+                   : columna == 1 ? QVariant(sitio->version)
+                   : columna == 2 ? QVariant(sitio->fechaBuild)
+                                  : QVariant(sitio->GetDescripcionShared());
+        return {};
+    }
+    if (columna != 0)
+        return {};
+    const bool local = item->GetTipo() == GrupoLocal;
+    if (nRole == Qt::DecorationRole)
+        return local ? GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_carpeta, 0)
+                     : GetGestorRecursos()->GetIconoDeRuta(ZCSitio::GetServerMimeSourceIcos());
+    if (nRole == Qt::DisplayRole)
+        return local ? tr("Local") : *static_cast<const QString*>(item->GetData());
+    return {};
+}
+
+#include "moc_ZCSitiosModel.cpp"

@@ -1,0 +1,172 @@
+#include "devgui/shell/ZCApplicationMap.h"
+
+#include "core/values/ErroresZatp.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCUserPasswordDlg.h"
+
+#include <QCoreApplication>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QPixmap>
+#include <QUrl>
+
+namespace {
+
+/// What an address leaves to be asked.
+struct Credenciales
+{
+    explicit Credenciales(const QUrl& url)
+        : usuario(url.userName(QUrl::FullyDecoded)), pideUsuario(usuario == QLatin1String("*")),
+          pidePassword(url.password(QUrl::FullyDecoded) == QLatin1String("*"))
+    {
+        if (pideUsuario && pidePassword)
+            usuario.clear();
+    }
+
+    /// False when the user gives up. The password goes into the address.
+    bool Pide(QUrl& url)
+    {
+        ZCUserPasswordDlg dialogo(QPixmap(), QString(), nullptr);
+        dialogo.setWindowTitle(url.host());
+        dialogo.m_pEditUsuario->setText(usuario);
+        dialogo.m_pEditUsuario->setEnabled(pideUsuario);
+        if (dialogo.exec() != QDialog::Accepted)
+            return false;
+        if (pideUsuario)
+            usuario = dialogo.GetUser();
+        url.setPassword(dialogo.GetPassword(), QUrl::DecodedMode);
+        return true;
+    }
+
+    QString usuario;
+    bool pideUsuario;
+    bool pidePassword;
+};
+
+/// Connects, as often as the user gives other credentials. 0 or a code of the protocol; false when the user gave up.
+template<typename Conecta>
+bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& error, Conecta conecta)
+{
+    do {
+        if (credenciales.pidePassword && !credenciales.Pide(url))
+            return false;
+        error = conecta();
+    } while (credenciales.pidePassword &&
+             (error == ErrorZatp::errorSocket || error == ErrorZatp::errorUsuarioPassword));
+    return true;
+}
+
+bool EsZatp(const QUrl& url) { return url.scheme() == QLatin1String("zatp") || url.scheme() == QLatin1String("zatps"); }
+
+/// Tells why there is no session.
+bool Informa(const ZCApplicationMap& aplicacion, unsigned short error, const QString& servidor)
+{
+    QString mensaje =
+        error == ErrorZatp::errorInstanciaDesconocida
+            ? ZCApplicationMap::tr("El servidor no tiene ninguna aplicación con ese nombre para este usuario")
+            : ZCApplicationMap::tr("El servidor ha rechazado la conexión (%1)").arg(error);
+    if (aplicacion.CompruebaErrorConectar(error, servidor, mensaje))
+        return true;
+    QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), mensaje, QMessageBox::Ok);
+    if (error == ErrorZatp::errorNavegadorAnticuado)
+        QCoreApplication::quit();
+    return false;
+}
+
+} // namespace
+
+bool ZCApplicationMap::GetZrlFromArgs(QUrl& url) const
+{
+    const QStringList argumentos = QCoreApplication::arguments();
+    for (const QString& argumento : argumentos) {
+        if (ZCZatpBlockingSocket::IsServerConProtocolo(argumento)) {
+            url = QUrl::fromUserInput(argumento);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool ZCApplicationMap::ConectaZrlRun(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche,
+                                     unsigned int& nNumero, QString& szTexto1, QString& szTexto2) const
+{
+    if (!EsZatp(url))
+        return Informa(*this, ErrorZatp::errorComando, szServidor);
+    Credenciales credenciales(url);
+    szUsuario = credenciales.usuario;
+    unsigned short error = ErrorZatp::OK;
+    const bool intentado = ConectaPidiendo(url, credenciales, error, [&] {
+        if (credenciales.pideUsuario && credenciales.pidePassword)
+            url.setUserName(credenciales.usuario, QUrl::DecodedMode);
+        return GetGestorEnganchesClient()->RemotoRunConectar(url, szServidor, szUsuario, szEnganche, nNumero, szTexto1,
+                                                             szTexto2);
+    });
+    return intentado && Informa(*this, error, szServidor);
+}
+
+bool ZCApplicationMap::ConectaZrlDev(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche,
+                                     QList<ZCSitio*>& aSitios) const
+{
+    if (!EsZatp(url))
+        return Informa(*this, ErrorZatp::errorComando, szServidor);
+    szServidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
+    Credenciales credenciales(url);
+    szUsuario = credenciales.usuario;
+
+    const ZCEngancheClient anterior = GetGestorEnganchesClient()->GetEnganche(szServidor);
+    const bool habia = !anterior.m_sEnganche.isEmpty();
+    if (habia &&
+        GetGestorEnganchesClient()->RemotoDevEsValidoEnganche(szServidor, anterior.m_sUsuario, anterior.m_sEnganche)) {
+        szUsuario = anterior.m_sUsuario;
+        szEnganche = anterior.m_sEnganche;
+        return Informa(*this, ErrorZatp::errorYaExiste, szServidor);
+    }
+
+    unsigned short error = ErrorZatp::OK;
+    const bool intentado = ConectaPidiendo(url, credenciales, error, [&] {
+        szUsuario = credenciales.usuario;
+        return GetGestorEnganchesClient()->RemotoDevConectar(szServidor, szUsuario, url.password(QUrl::FullyDecoded),
+                                                             szEnganche, aSitios);
+    });
+    if (intentado && habia && error == ErrorZatp::OK)
+        GetEstibador()->RepararBloqueosCajas(szServidor);
+    return intentado && Informa(*this, error, szServidor);
+}
+
+bool ZCApplicationMap::ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche) const
+{
+    if (!EsZatp(url))
+        return Informa(*this, ErrorZatp::errorComando, szServidor);
+    szServidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
+    Credenciales credenciales(url);
+    unsigned short error = ErrorZatp::OK;
+    const bool intentado = ConectaPidiendo(url, credenciales, error, [&] {
+        szUsuario = credenciales.usuario;
+        return GetGestorEnganchesClient()->RemotoAdminConectar(szServidor, szUsuario, url.password(QUrl::FullyDecoded),
+                                                               szEnganche);
+    });
+    return intentado && Informa(*this, error, szServidor);
+}
+
+bool ZCApplicationMap::CompruebaErrorConectar(unsigned short nError, const QString& szServidor,
+                                              QString& szMensaje) const
+{
+    switch (nError) {
+    case ErrorZatp::OK: return true;
+    case ErrorZatp::errorSocket: szMensaje = tr("Conexión con servidor"); break;
+    case ErrorZatp::errorComando: szMensaje = tr("Dirección zatp incorrecta"); break;
+    case ErrorZatp::errorUsuarioPassword: szMensaje = tr("Usuario/contraseña incorrectos"); break;
+    case ErrorZatp::errorYaExiste: szMensaje = tr("Ya está conectado al servidor %1").arg(szServidor); break;
+    case ErrorZatp::errorNavegadorAnticuado:
+        szMensaje = tr("Esta versión está anticuada. Actualiza a la nueva versión");
+        break;
+    case ErrorZatp::errorNavegadorDiferenteVersion:
+        szMensaje = tr("Estás usando una versión diferente de la del servidor");
+        break;
+    case ErrorZatp::errorUsuarioBloqueado: szMensaje = tr("Bloqueo de contraseña. Espere y reintente"); break;
+    default: break;
+    }
+    return false;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QDialog>
+
+class QTextBrowser;
+
+/// The licence notices of what the program contains of others.
+class ZCDlgCreditos : public QDialog
+{
+    Q_OBJECT
+public:
+    ZCDlgCreditos(const QString& szPrograma, QWidget* parent);
+
+public slots:
+    int exec() override;
+
+protected:
+    void mousePressEvent(QMouseEvent* pEvent) override;
+
+private:
+    QTextBrowser* m_pTexto;
+};

@@ -1,0 +1,208 @@
+#include "devgui/shell/ZCDlgServerConnect.h"
+
+#include "core/values/ErroresZatp.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/protocol/ZCSslInfo.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
+#include "devgui/shell/ZCApplicationMap.h"
+#include "devgui/shell/ZCEsperaServidor.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QLabel>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QUrl>
+#include <QWindow>
+
+static const char* const szLinkErroresSsl = "#ErroresSsl";
+
+static QString ConProtocolo(const QString& servidor)
+{
+    return ZCZatpBlockingSocket::IsServerConProtocolo(servidor) ? servidor : QLatin1String("zatp://") + servidor;
+}
+
+/// Errors of certificates that nobody has accepted yet.
+static QList<QSslError> ErroresSinAceptar(const QString& servidor)
+{
+    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(servidor);
+    return info && !ZCZatpBlockingSocket::EsExcepcionSsl(QUrl(servidor)) ? info->GetErrores() : QList<QSslError>();
+}
+
+ZCDlgServerConnect::ZCDlgServerConnect() = default;
+
+ZCDlgServerConnect::ZCDlgServerConnect(const QString& szAplicacion, const QString& szServidor, const QString& szUsuario,
+                                       QWidget* parent)
+    : QDialog(parent), m_szAplicacion(szAplicacion), m_szServidor(szServidor), m_szUsuario(szUsuario)
+{
+    m_sysInfo.InitBasica();
+    GetGestorEnganchesClient()->GetServidores(m_listServidores);
+    setWindowFlag(Qt::WindowContextHelpButtonHint, false);
+    const auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
+    const QString titulo = aplicacion ? aplicacion->m_szLoginTitle : QString();
+    setWindowTitle(titulo.isNull() ? QStringLiteral("Zintra %1 - %2").arg(m_szAplicacion, tr("Conexión a servidor"))
+                                   : titulo);
+    const QString pagina = aplicacion ? aplicacion->m_szLoginQmlLogin : QString();
+    if (pagina.isEmpty() || !InitPagina(pagina)) {
+        InitControles();
+        resize(400, sizeHint().height());
+    }
+}
+
+ZCDlgServerConnect::~ZCDlgServerConnect() { qDeleteAll(m_listSitios); }
+
+// What was entered
+
+QString& ZCDlgServerConnect::GetServer()
+{
+    if (m_pComboServidor)
+        m_szServidor = ConProtocolo(m_pComboServidor->currentText().trimmed());
+    return m_szServidor;
+}
+
+QString& ZCDlgServerConnect::GetUser()
+{
+    if (m_pEditUsuario)
+        m_szUsuario = m_pEditUsuario->text().trimmed();
+    return m_szUsuario;
+}
+
+QString& ZCDlgServerConnect::GetPassword()
+{
+    if (m_pEditPassword)
+        m_szPassword = m_pEditPassword->text().trimmed();
+    return m_szPassword;
+}
+
+void ZCDlgServerConnect::SetMensaje(const QString& szMensaje)
+{
+    if (m_pLabelMensaje)
+        m_pLabelMensaje->setText(QLatin1Char(' ') + szMensaje);
+}
+
+void ZCDlgServerConnect::setControlesEnabled(bool bEnabled)
+{
+    if (m_pComboServidor)
+        m_pComboServidor->setEnabled(bEnabled && !m_bServidorFijo);
+}
+
+void ZCDlgServerConnect::SetServidores(const QStringList& aServidores) { m_listServidores = aServidores; }
+
+// Signing in
+
+quint16 ZCDlgServerConnect::doConectar() { return ErrorZatp::OK; }
+
+void ZCDlgServerConnect::SetOcupado(bool bOcupado)
+{
+    m_bConectando = bOcupado;
+    if (!m_pComboServidor)
+        return;
+    setControlesEnabled(!bOcupado);
+    m_pEditUsuario->setEnabled(!bOcupado);
+    m_pEditPassword->setEnabled(!bOcupado);
+    m_pButtonConectar->setEnabled(!bOcupado);
+}
+
+void ZCDlgServerConnect::accept()
+{
+    // Events run while it connects.
+    if (m_bConectando)
+        return;
+    m_bAbandonado = false;
+    GetServer();
+    GetUser();
+    GetPassword();
+    AseguraBarra();
+    SetOcupado(true);
+    SetMensaje(tr("Conectando..."));
+    auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
+    const bool sigue = !aplicacion || aplicacion->CompruebaVersionExe(m_szServidor);
+    const quint16 error = sigue && !m_bAbandonado ? doConectar() : 0;
+    SetOcupado(false);
+    if (m_bAbandonado)
+        return;
+    if (!sigue) {
+        QCoreApplication::quit();
+        return;
+    }
+    if (error == ErrorZatp::OK) {
+        SetMensaje(tr("Conectado"));
+        QDialog::accept();
+        return;
+    }
+
+    if (m_pProgressBar)
+        m_pProgressBar->setValue(0);
+    const QString texto = tr("Error: %1").arg(TextoError(error));
+    QApplication::beep();
+    if (!m_pComboServidor) {
+        m_nErrorConnect = error;
+        m_szErrorConnect = texto;
+        return;
+    }
+    SetMensaje(texto);
+    if (error == ErrorZatp::errorSocket) {
+        m_pComboServidor->setFocus();
+    } else if (TextoError(error) == TextoError(ErrorZatp::errorUsuarioPassword)) {
+        m_pEditPassword->setFocus();
+        m_pEditPassword->selectAll();
+    }
+}
+
+void ZCDlgServerConnect::reject()
+{
+    if (m_bConectando) {
+        // Whoever connects with the bar gives up when it is gone.
+        m_bAbandonado = true;
+        delete m_pProgressBar;
+        m_pProgressBar = nullptr;
+        ZCEsperaServidor::Abandona();
+    }
+    QDialog::reject();
+}
+
+QString ZCDlgServerConnect::TextoError(quint16 nError) const
+{
+    switch (nError) {
+    case ErrorZatp::errorSocket: {
+        const QString texto = QObject::tr("Conexión con servidor");
+        if (ErroresSinAceptar(m_szServidor).isEmpty())
+            return texto;
+        if (!m_pLabelMensaje)
+            return texto + QObject::tr(". Encontrados errores TLS/SSL");
+        return texto +
+               QObject::tr(". <a href=\"%1\">Encontrados errores TLS/SSL</a>").arg(QLatin1String(szLinkErroresSsl));
+    }
+    case ErrorZatp::errorYaExiste: return QObject::tr("Ya está conectado al servidor %1").arg(m_szServidor);
+    case ErrorZatp::errorNavegadorAnticuado:
+        return QObject::tr("Esta versión está anticuada. Actualiza a la nueva versión");
+    case ErrorZatp::errorNavegadorDiferenteVersion:
+        return QObject::tr("Estás usando una versión diferente de la del servidor");
+    case ErrorZatp::errorUsuarioBloqueado: return QObject::tr("Bloqueo de contraseña. Espere y reintente");
+    default: return QObject::tr("Usuario/contraseña incorrectos");
+    }
+}
+
+void ZCDlgServerConnect::onLinkActivated(QString szLink)
+{
+    if (szLink != QLatin1String(szLinkErroresSsl) || m_bConectando)
+        return;
+    // Names in certificates come from the other side.
+    const QString servidor = m_szServidor.toHtmlEscaped();
+    QString texto = tr("Encontrados errores TLS/SSL en la conexión con %1:<ul>").arg(servidor);
+    if (const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(m_szServidor)) {
+        for (const QSslError& error : info->GetErrores())
+            texto += QLatin1String("<li>") + error.errorString().toHtmlEscaped() + QLatin1String("</li>");
+    }
+    texto += tr("</ul>¿Desea añadir una excepción de seguridad para el servidor %1?").arg(servidor);
+    if (QMessageBox::warning(this, tr("Errores TLS/SSL"), texto, QMessageBox::Yes | QMessageBox::No) ==
+        QMessageBox::Yes) {
+        ZCZatpBlockingSocket::AddExcepcionSsl(QUrl(m_szServidor));
+        accept();
+    }
+}
+
+#include "moc_ZCDlgServerConnect.cpp"

@@ -1,0 +1,115 @@
+#include "devgui/shell/ZCDlgServerConnect.h"
+
+#include "basegui/app/ZCHeaderBox.h"
+#include "core/values/ZCNetworkAccessManager.h"
+#include "devgui/shell/ZCApplicationMap.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QComboBox>
+#include <QGridLayout>
+#include <QLabel>
+#include <QLineEdit>
+#include <QNetworkReply>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QStatusBar>
+
+// The dialog's own form.
+
+void ZCDlgServerConnect::InitControles()
+{
+    m_pComboServidor = new QComboBox;
+    m_pComboServidor->setEditable(true);
+    m_pComboServidor->addItems(m_listServidores);
+    m_pComboServidor->setEditText(m_szServidor);
+    m_pEditUsuario = new QLineEdit(m_szUsuario);
+    m_pEditPassword = new QLineEdit;
+    m_pEditPassword->setEchoMode(QLineEdit::Password);
+
+    m_pLabelMensaje = new QLabel;
+    connect(m_pLabelMensaje, &QLabel::linkActivated, this, &ZCDlgServerConnect::onLinkActivated);
+    m_pStatusBar = new QStatusBar;
+    m_pStatusBar->setSizeGripEnabled(false);
+    m_pStatusBar->addPermanentWidget(m_pLabelMensaje, 3);
+    AseguraBarra();
+
+    m_pButtonConectar = new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_conexion), tr("Conectar"));
+    m_pButtonConectar->setDefault(true);
+    connect(m_pButtonConectar, &QPushButton::clicked, this, &ZCDlgServerConnect::accept);
+    m_pButtonCancelar = new QPushButton(tr("Cancelar"));
+    connect(m_pButtonCancelar, &QPushButton::clicked, this, &ZCDlgServerConnect::reject);
+    auto* botones = new QHBoxLayout;
+    botones->setSpacing(10);
+    botones->addWidget(m_pButtonConectar);
+    botones->addWidget(m_pButtonCancelar);
+    botones->addStretch();
+
+    auto* campos = new QGridLayout;
+    campos->setSpacing(15);
+    campos->setContentsMargins(20, 20, 20, 20);
+    campos->addWidget(new QLabel(tr("Servidor:")), 0, 0);
+    campos->addWidget(m_pComboServidor, 0, 1);
+    campos->addWidget(new QLabel(tr("Usuario:")), 1, 0);
+    campos->addWidget(m_pEditUsuario, 1, 1);
+    campos->addWidget(new QLabel(tr("Contraseña:")), 2, 0);
+    campos->addWidget(m_pEditPassword, 2, 1);
+    campos->addLayout(botones, 3, 1);
+    campos->setColumnStretch(1, 1);
+
+    const auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
+    QString posicion;
+    auto* todo = new QVBoxLayout(this);
+    todo->setContentsMargins(0, 0, 0, 0);
+    todo->setSpacing(0);
+    auto* arriba = new QBoxLayout(QBoxLayout::TopToBottom);
+    if (aplicacion && !aplicacion->m_szLoginImage.isNull()) {
+        posicion = aplicacion->m_szLoginImagePosition;
+        m_pLabelImagen = new QLabel;
+        arriba->addWidget(m_pLabelImagen, 0, Qt::AlignCenter);
+        DescargarImage(aplicacion->m_szLoginImage);
+    } else {
+        const QString version =
+            QStringLiteral("%1.%2").arg(m_sysInfo.GetZintraVersionPos(0)).arg(m_sysInfo.GetZintraVersionPos(1));
+        const QColor color = GetApplication() ? GetApplication()->GetColorApp(ZCApplication::ColorCabecera)
+                                              : palette().color(QPalette::Highlight);
+        arriba->addWidget(new ZCHeaderBox(Qt::white, color, tr("Conexión a servidor"), 2.2, version, true), 0,
+                          Qt::AlignTop);
+    }
+    arriba->addLayout(campos);
+    if (!posicion.isEmpty() && posicion != QLatin1String("top"))
+        arriba->setDirection(posicion == QLatin1String("right") ? QBoxLayout::RightToLeft : QBoxLayout::LeftToRight);
+    todo->addLayout(arriba);
+    todo->addStretch(1);
+    todo->addWidget(m_pStatusBar);
+
+    // Who is known only has to give the password.
+    if (!m_szServidor.isEmpty())
+        (m_szUsuario.isEmpty() ? m_pEditUsuario : m_pEditPassword)->setFocus();
+}
+
+void ZCDlgServerConnect::AseguraBarra()
+{
+    if (m_pProgressBar || !m_pStatusBar)
+        return;
+    m_pProgressBar = new QProgressBar;
+    m_pProgressBar->setTextVisible(false);
+    m_pProgressBar->setMaximumHeight(m_pLabelMensaje->sizeHint().height());
+    m_pProgressBar->setValue(0);
+    m_pStatusBar->addPermanentWidget(m_pProgressBar, 7);
+    m_pProgressBar->show();
+}
+
+void ZCDlgServerConnect::DescargarImage(const QString& szPath)
+{
+    auto* manager = new ZCNetworkAccessManager(this);
+    connect(manager, &QNetworkAccessManager::finished, this, &ZCDlgServerConnect::OnDownloadFinishedImage);
+    manager->get(QNetworkRequest(QUrl::fromUserInput(szPath)));
+}
+
+void ZCDlgServerConnect::OnDownloadFinishedImage(QNetworkReply* pReply)
+{
+    QPixmap imagen;
+    if (pReply->error() == QNetworkReply::NoError && imagen.loadFromData(pReply->readAll()))
+        m_pLabelImagen->setPixmap(imagen);
+    pReply->deleteLater();
+}

@@ -1,0 +1,88 @@
+#include "devgui/shell/ZCEsperaServidor.h"
+
+#include "core/values/Espera.h"
+
+#include <QApplication>
+#include <QDialogButtonBox>
+#include <QLabel>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QVBoxLayout>
+
+#include <memory>
+
+namespace {
+
+constexpr int msPaciencia = 1000;
+constexpr QEvent::Type finEspera = QEvent::User;
+
+bool atendiendo = false; ///< events of a wait are being handled
+bool abandonada = false; ///< one of them gave it up
+
+bool TieneProgreso(const QWidget* dialogo)
+{
+    const auto barras = dialogo ? dialogo->findChildren<QProgressBar*>() : QList<QProgressBar*>();
+    return std::any_of(barras.begin(), barras.end(), [](const QProgressBar* barra) { return barra->isVisible(); });
+}
+
+} // namespace
+
+void ZCEsperaServidor::Instala() { SetFuncionEspera(&ZCEsperaServidor::Sigue); }
+
+void ZCEsperaServidor::Abandona() { abandonada = atendiendo; }
+
+ZCEsperaServidor::ZCEsperaServidor() : m_texto(new QLabel)
+{
+    setWindowModality(Qt::ApplicationModal);
+    setWindowFlag(Qt::WindowContextHelpButtonHint, false);
+    auto* botones = new QDialogButtonBox;
+    botones->addButton(tr("Cancelar"), QDialogButtonBox::RejectRole);
+    connect(botones, &QDialogButtonBox::rejected, this, &QDialog::reject);
+    connect(this, &QDialog::rejected, &ZCEsperaServidor::Abandona);
+    auto* todo = new QVBoxLayout(this);
+    todo->setContentsMargins(24, 20, 24, 16);
+    todo->setSpacing(16);
+    todo->addWidget(m_texto);
+    todo->addWidget(botones);
+}
+
+bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
+{
+    // A wait that begins while the events of another are handled is not shown, nor does it handle more of them.
+    if (ms < msPaciencia || atendiendo || !qobject_cast<QApplication*>(QCoreApplication::instance()))
+        return true;
+    static std::unique_ptr<ZCEsperaServidor> ventana;
+    if (!ventana) {
+        ventana.reset(new ZCEsperaServidor);
+        qAddPostRoutine([] { ventana.reset(); });
+    }
+    QCoreApplication::removePostedEvents(ventana.get(), finEspera);
+    if (!ventana->isVisible() && !TieneProgreso(QApplication::activeModalWidget()))
+        ventana->Muestra(aQue);
+    atendiendo = true;
+    abandonada = false;
+    // What arrives is read by whoever waits.
+    QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
+    atendiendo = false;
+    // Handled only once the wait is over.
+    QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));
+    return !abandonada;
+}
+
+void ZCEsperaServidor::Muestra(const QString& aQue)
+{
+    setWindowTitle(QApplication::applicationDisplayName());
+    m_texto->setText(tr("Esperando a %1").arg(aQue).replace(QLatin1String(" a el "), QLatin1String(" al ")));
+    adjustSize();
+    if (const QWidget* activa = QApplication::activeWindow())
+        move(activa->geometry().center() - rect().center());
+    show();
+}
+
+void ZCEsperaServidor::customEvent(QEvent* suceso)
+{
+    if (suceso->type() == finEspera)
+        hide();
+}
+
+#include "moc_ZCEsperaServidor.cpp"

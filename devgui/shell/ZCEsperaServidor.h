@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QDialog>
+
+class QLabel;
+
+/// What the user sees while the program waits for a server longer than a second, and the way to give up. It goes by
+/// itself when the answer comes. A modal dialog with a progress bar of its own does without it.
+class ZCEsperaServidor : public QDialog
+{
+    Q_OBJECT
+public:
+    /// From now on every wait of the interface is shown.
+    static void Instala();
+    /// Gives up the wait that is going on: its window has been closed.
+    static void Abandona();
+
+protected:
+    void customEvent(QEvent* suceso) override;
+
+private:
+    ZCEsperaServidor();
+    static bool Sigue(const QString& aQue, int ms);
+    void Muestra(const QString& aQue);
+
+    QLabel* m_texto;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QQuickWidget>
+
+/// Shows a QML page inside a window, also where there is no OpenGL. Pages that were written for the first version of Qt
+/// Quick are read as if they were for the second.
+class ZCQuickWidget : public QQuickWidget
+{
+    Q_OBJECT
+public:
+    explicit ZCQuickWidget(QWidget* parent);
+
+    /// Makes an object visible to the page under a name.
+    void setRootContextProperty(const QString& szNombre, QObject* pObjeto);
+    /// Loads a page. One on this machine is there when the call returns; false says that it is no good.
+    bool Carga(const QUrl& url);
+
+    /// The stored size, or that of the page when there is none.
+    QSize sizeHint() const override;
+
+    QSize m_sizeHint = {0, 0};
+};
