@@ -1,9 +1,9 @@
 #include "devgui/shell/ZCApplicationMap.h"
 
-#include "core/values/ErroresZatp.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 
 #include <QCoreApplication>

@@ -1,8 +1,8 @@
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
 
-#include "core/values/ErroresZatp.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QGridLayout>
 #include <QLabel>

@@ -1,10 +1,10 @@
 #include "devgui/shell/ZCDlgServerConnect.h"
 
-#include "core/values/ErroresZatp.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/ErroresZatp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
