@@ -4,13 +4,13 @@
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
-constexpr int recordadas = 100;
+constexpr int empezadasRecordadas = 100;
 
-using Cierre = std::unique_lock<std::mutex>;
+using CierreEncargos = std::unique_lock<std::mutex>;
 
 void ZCEncargos::Encarga(const QString& raiz, const ZTareaDinamica& tarea, const Trabajo& trabajo)
 {
-    const Cierre cierre(m_mutex);
+    const CierreEncargos cierre(m_mutex);
     std::shared_ptr<Cola>& cola = m_colas[raiz];
     if (!cola)
         cola = std::make_shared<Cola>();
@@ -22,13 +22,13 @@ void ZCEncargos::Encarga(const QString& raiz, const ZTareaDinamica& tarea, const
 
 void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)
 {
-    Cierre cierre(m_mutex);
+    CierreEncargos cierre(m_mutex);
     while (!cola->enEspera.empty() && !m_servidor.marchas.EstanCerradas()) {
         const auto [tarea, trabajo] = cola->enEspera.front();
         cola->enEspera.pop_front();
         cola->porCiento = 0;
         cola->empezadas.append(tarea);
-        if (cola->empezadas.size() > recordadas)
+        if (cola->empezadas.size() > empezadasRecordadas)
             cola->empezadas.removeFirst();
         cola->empezadas.last().m_inicio = QDateTime::currentDateTimeUtc();
         cierre.unlock();
@@ -49,7 +49,7 @@ void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)
 
 ZCEncargos::Estado ZCEncargos::GetEstado(const QString& raiz) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreEncargos cierre(m_mutex);
     Estado estado;
     const auto it = m_colas.find(raiz);
     if (it == m_colas.end())
@@ -63,6 +63,6 @@ ZCEncargos::Estado ZCEncargos::GetEstado(const QString& raiz) const
 
 void ZCEncargos::Olvida(const QString& raiz)
 {
-    const Cierre cierre(m_mutex);
+    const CierreEncargos cierre(m_mutex);
     m_colas.erase(raiz);
 }

@@ -5,7 +5,7 @@
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
-using Cierre = std::lock_guard<std::mutex>;
+using CierreInstancias = std::lock_guard<std::mutex>;
 
 void ZCInstancias::CreaTablas(ZCConexion& conexion)
 {
@@ -91,7 +91,7 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
             PreparaTablas(conexion, i.first, i.second.instancia->m_caja);
     RegeneraPendientes(conexion);
     m_servidor.complejos.Prepara(conexion);
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     m_instaladas.swap(instaladas);
 }
 
@@ -99,7 +99,7 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
 
 QList<ZCInstanciaDatos> ZCInstancias::GetDatos() const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     QList<ZCInstanciaDatos> lista;
     for (const auto& i : m_instaladas)
         if (i.second.deDatos)
@@ -109,7 +109,7 @@ QList<ZCInstanciaDatos> ZCInstancias::GetDatos() const
 
 QList<ZCInstanciaApp> ZCInstancias::GetApps() const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     QList<ZCInstanciaApp> lista;
     for (const auto& i : m_instaladas)
         if (!i.second.deDatos)
@@ -119,7 +119,7 @@ QList<ZCInstanciaApp> ZCInstancias::GetApps() const
 
 bool ZCInstancias::Busca(quint32 numero, ZCInstanciaDatos& instancia) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     const auto it = m_instaladas.find(numero);
     if (it == m_instaladas.end() || !it->second.deDatos)
         return false;
@@ -129,7 +129,7 @@ bool ZCInstancias::Busca(quint32 numero, ZCInstanciaDatos& instancia) const
 
 bool ZCInstancias::Busca(quint32 numero, ZCInstanciaApp& instancia) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     const auto it = m_instaladas.find(numero);
     if (it == m_instaladas.end() || it->second.deDatos)
         return false;
@@ -139,7 +139,7 @@ bool ZCInstancias::Busca(quint32 numero, ZCInstanciaApp& instancia) const
 
 bool ZCInstancias::Hereda(quint32 numero, quint32 heredada) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     QVector<quint32> porVer{numero};
     for (int i = 0; i < porVer.size(); ++i) {
         if (porVer.at(i) == heredada)
@@ -165,7 +165,7 @@ QByteArray ZCInstancias::GetCaja(quint32 numero, quint32& build) const
 
 void ZCInstancias::RechazaSiInstalada(const QString& solucion, const QString& caja) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     for (const auto& i : m_instaladas)
         if (i.second.instancia->m_solucion == solucion && (caja.isEmpty() || i.second.instancia->m_idCaja == caja))
             throw Rechazo{ErrorZatp::errorHayCajasConInstancias};
@@ -173,14 +173,14 @@ void ZCInstancias::RechazaSiInstalada(const QString& solucion, const QString& ca
 
 const ZCMapCaja* ZCInstancias::GetCajaCargada(quint32 numero) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     const auto it = m_instaladas.find(numero);
     return it == m_instaladas.end() ? nullptr : it->second.instancia->m_caja;
 }
 
 const ZCMapCaja* ZCInstancias::GetAplicacion(const ZCIdentificadorPrimario& alias, quint32& numero) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     for (const auto& i : m_instaladas) {
         const ZCMapCaja* caja = i.second.instancia->m_caja;
         if (!i.second.deDatos && !alias.IsEmpty() && ZCIdentificadorPrimario(caja->GetAlias()) == alias) {
@@ -199,7 +199,7 @@ TablaGuardada* ZCInstancias::GetTabla(const ZCMapObjeto* tabla) const
 
 const ZCMapObjeto* ZCInstancias::GetTabla(quint32 numero, const ZCIdentificadorPrimario& id) const
 {
-    const Cierre cierre(m_mutex);
+    const CierreInstancias cierre(m_mutex);
     const auto it = m_instaladas.find(numero);
     const ZCMapObjeto* tabla =
         it == m_instaladas.end() ? nullptr : it->second.instancia->m_caja->GetObjeto(moTabla, id);
@@ -223,7 +223,7 @@ void ZCInstancias::RechazaSiEnUso(const QSet<QString>& cajas) const
 {
     for (const Sesion& sesion : m_servidor.sesiones.GetTodas())
         for (const QString& id : cajas) {
-            const Cierre cierre(m_mutex);
+            const CierreInstancias cierre(m_mutex);
             for (const auto& i : m_instaladas)
                 if (i.second.instancia->m_idCaja == id && sesion->instancia == i.first) {
                     SendMensajeError(QCoreApplication::translate("zserver", "No se puede instalar otra versión de %1 "
@@ -252,7 +252,7 @@ void ZCInstancias::Instala(const QString& solucion)
     std::map<QString, quint32> builds;
     quint32 ultimo = 0;
     {
-        const Cierre cierre(m_mutex);
+        const CierreInstancias cierre(m_mutex);
         for (const auto& i : m_instaladas) {
             numeros[i.second.instancia->m_idCaja] = i.first;
             builds[i.second.instancia->m_idCaja] = i.second.build;

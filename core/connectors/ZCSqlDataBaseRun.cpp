@@ -7,20 +7,20 @@
 
 namespace {
 
-struct Driver
+struct DriverSql
 {
     const char* nombre;
     const char* descripcion;
 };
-constexpr Driver conocidos[] = {
+constexpr DriverSql conocidos[] = {
     {"QODBC", "ODBC (compatible Microsoft SQL Server)"},
     {"QPSQL", "PostgreSQL (versión 7.3 y superiores)"},
     {"QSQLITE", "SQLite versión 3"},
 };
 
-const Driver* Busca(const QString& nombre)
+const DriverSql* BuscaDriver(const QString& nombre)
 {
-    for (const Driver& d : conocidos)
+    for (const DriverSql& d : conocidos)
         if (!nombre.compare(QLatin1String(d.nombre), Qt::CaseInsensitive))
             return &d;
     return nullptr;
@@ -38,7 +38,7 @@ QStringList ZCSqlDataBaseRun::GetAvailableDriverList()
 
 QString ZCSqlDataBaseRun::GetDescriptionDriverSql(const QString& driver)
 {
-    const Driver* conocido = Busca(driver);
+    const DriverSql* conocido = BuscaDriver(driver);
     QString texto = conocido ? QString::fromUtf8(conocido->descripcion) : driver;
     if (!GetAvailableDriverList().contains(driver, Qt::CaseInsensitive))
         texto += QCoreApplication::translate("ZCSqlDataBaseRun", " [plugin no disponible]");
@@ -48,11 +48,11 @@ QString ZCSqlDataBaseRun::GetDescriptionDriverSql(const QString& driver)
 void ZCSqlDataBaseRun::GetAllDriverList(ZCEnumList& items)
 {
     items = {};
-    for (const Driver& d : conocidos) {
+    for (const DriverSql& d : conocidos) {
         const QString nombre = QString::fromLatin1(d.nombre);
         items.addItem(GetDescriptionDriverSql(nombre), nombre);
     }
     for (const QString& nombre : GetAvailableDriverList())
-        if (!Busca(nombre))
+        if (!BuscaDriver(nombre))
             items.addItem(GetDescriptionDriverSql(nombre), nombre);
 }

@@ -6,7 +6,7 @@
 namespace {
 
 /// Walks over JSON that is known to be valid. QJsonDocument would turn the numbers into floating point.
-struct Lector
+struct LectorJson
 {
     const QString& json;
     int i = 0;
@@ -99,7 +99,7 @@ bool BuscaJson(const QString& json, const QStringList& ruta, ZCDato& valor)
         return true;
     if (QJsonDocument::fromJson('[' + json.toUtf8() + ']').array().size() != 1)
         return false;
-    Lector lector{json};
+    LectorJson lector{json};
     for (const QString& paso : ruta) {
         if (!lector.Entra(paso))
             return true;
@@ -107,7 +107,7 @@ bool BuscaJson(const QString& json, const QStringList& ruta, ZCDato& valor)
     const QString hallado = lector.Valor();
     const QChar primero = hallado.at(0);
     if (primero == QLatin1Char('"')) {
-        valor.SetTexto(Lector::Texto(hallado));
+        valor.SetTexto(LectorJson::Texto(hallado));
     } else if (primero == QLatin1Char('{') || primero == QLatin1Char('[')) {
         valor.SetTexto(hallado);
     } else if (primero == QLatin1Char('t') || primero == QLatin1Char('f')) {

@@ -52,7 +52,7 @@ const Indice& GetIndice()
     return indice;
 }
 
-QString Traduce(const char* texto) { return QCoreApplication::translate("ZCCalculador", texto); }
+QString TraduceFuncion(const char* texto) { return QCoreApplication::translate("ZCCalculador", texto); }
 
 } // namespace
 
@@ -60,12 +60,12 @@ int FuncionFormula::Maximo() const { return int(std::strchr(tipos, ':') - tipos)
 
 QString FuncionFormula::NombreDe(int parametro) const
 {
-    return *parametros ? Traduce(parametros).section(QLatin1String(", "), parametro, parametro) : QString();
+    return *parametros ? TraduceFuncion(parametros).section(QLatin1String(", "), parametro, parametro) : QString();
 }
 
 QString TextoErrorParametro(const FuncionFormula& funcion, int parametro)
 {
-    return Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Parámetro %2 incorrecto en %1"))
+    return TraduceFuncion(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Parámetro %2 incorrecto en %1"))
         .arg(QString::fromLatin1(funcion.nombre), funcion.NombreDe(parametro));
 }
 
@@ -94,7 +94,7 @@ void LlamaFuncion(const FuncionFormula& funcion, ZCCalculador& calculador, ZCDat
     } catch (const ErrorParametro& error) {
         throw TextoErrorParametro(funcion, error.parametro);
     } catch (const SinResultado&) {
-        throw Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "Error: %1 no tiene resultado"))
+        throw TraduceFuncion(QT_TRANSLATE_NOOP("ZCCalculador", "Error: %1 no tiene resultado"))
             .arg(QString::fromLatin1(funcion.nombre));
     }
 }

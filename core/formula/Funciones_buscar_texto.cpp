@@ -174,7 +174,7 @@ ZCDato OnlyDigits(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasBuscarTexto[] = {
     {"find", 2, "ttn:n", Pura, Cuerpo<Find>, QT_TRANSLATE_NOOP("ZCCalculador", "texto, buscado, desde"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Posición de un texto dentro de otro")},
     {"contains", 2, "tt:n", Pura, Cuerpo<Contains>, QT_TRANSLATE_NOOP("ZCCalculador", "texto, buscado"),
@@ -201,4 +201,4 @@ static const FuncionFormula filas[] = {
 };
 
 extern const CarpetaFunciones FuncionesBuscarTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Buscar y cambiar textos"),
-                                                      filas};
+                                                      filasBuscarTexto};

@@ -209,7 +209,7 @@ ZCDato CommercialDays(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasCalendario[] = {
     {"isWorkday", 1, "dlt:n", Pura, Cuerpo<IsWorkday>, QT_TRANSLATE_NOOP("ZCCalculador", "fecha, festivos, descanso"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Indica si es día laborable")},
     {"workdays", 2, "ddlt:n", Pura, Cuerpo<Workdays>,
@@ -234,4 +234,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Días con meses de 30 (año de 360)")},
 };
 
-extern const CarpetaFunciones FuncionesCalendario = {QT_TRANSLATE_NOOP("ZCCalculador", "Calendario y plazos"), filas};
+extern const CarpetaFunciones FuncionesCalendario = {QT_TRANSLATE_NOOP("ZCCalculador", "Calendario y plazos"),
+                                                     filasCalendario};

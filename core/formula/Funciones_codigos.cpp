@@ -19,12 +19,12 @@ QString Limpio(const QString& texto)
     return limpio.toUpper();
 }
 
-bool EsCifra(QChar c) { return c >= QLatin1Char('0') && c <= QLatin1Char('9'); }
-bool SonCifras(const QString& texto) { return std::all_of(texto.begin(), texto.end(), EsCifra); }
+bool EsCifraLatina(QChar c) { return c >= QLatin1Char('0') && c <= QLatin1Char('9'); }
+bool SonCifras(const QString& texto) { return std::all_of(texto.begin(), texto.end(), EsCifraLatina); }
 bool EsLetra(QChar c) { return c >= QLatin1Char('A') && c <= QLatin1Char('Z'); }
 bool SonCifrasOLetras(const QString& texto)
 {
-    return std::all_of(texto.begin(), texto.end(), [](QChar c) { return EsCifra(c) || EsLetra(c); });
+    return std::all_of(texto.begin(), texto.end(), [](QChar c) { return EsCifraLatina(c) || EsLetra(c); });
 }
 int Cifra(QChar c) { return c.unicode() - '0'; }
 
@@ -33,7 +33,7 @@ int Modulo97(const QString& texto)
 {
     int resto = 0;
     for (const QChar c : texto)
-        resto = EsCifra(c) ? (resto * 10 + Cifra(c)) % 97 : (resto * 100 + c.unicode() - 'A' + 10) % 97;
+        resto = EsCifraLatina(c) ? (resto * 10 + Cifra(c)) % 97 : (resto * 100 + c.unicode() - 'A' + 10) % 97;
     return resto;
 }
 
@@ -50,7 +50,7 @@ QChar LetraDeNif(QString numero)
     if (numero.isEmpty())
         return QChar();
     const QChar primera = numero.at(0);
-    if (!EsCifra(primera)) {
+    if (!EsCifraLatina(primera)) {
         const int extranjero = QStringLiteral("XYZ").indexOf(primera);
         if (numero.size() != 8 || (extranjero < 0 && !QStringLiteral("KLM").contains(primera)))
             return QChar();
@@ -393,7 +393,7 @@ ZCDato Gs1Field(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasCodigos[] = {
     {"isNif", 1, "t:n", Pura, Cuerpo<IsNif>, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Indica si es un NIF, NIE o CIF correcto")},
     {"nifLetter", 1, "t:t", Pura, Cuerpo<NifLetter>, QT_TRANSLATE_NOOP("ZCCalculador", "número"),
@@ -424,4 +424,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Dato de una etiqueta logística: lote, caducidad")},
 };
 
-extern const CarpetaFunciones FuncionesCodigos = {QT_TRANSLATE_NOOP("ZCCalculador", "Documentos y códigos"), filas};
+extern const CarpetaFunciones FuncionesCodigos = {QT_TRANSLATE_NOOP("ZCCalculador", "Documentos y códigos"),
+                                                  filasCodigos};

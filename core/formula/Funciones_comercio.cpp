@@ -195,7 +195,7 @@ ZCDato SafetyStock(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasComercio[] = {
     {"roundMoney", 1, "nt:n", Pura, Cuerpo<RoundMoney>, QT_TRANSLATE_NOOP("ZCCalculador", "importe, moneda"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Redondea a los decimales de la moneda")},
     {"includedTax", 2, "nn:n", Pura, Cuerpo<IncludedTax>, QT_TRANSLATE_NOOP("ZCCalculador", "total, tipo"),
@@ -233,4 +233,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Existencias de seguridad")},
 };
 
-extern const CarpetaFunciones FuncionesComercio = {QT_TRANSLATE_NOOP("ZCCalculador", "Comercio y almacén"), filas};
+extern const CarpetaFunciones FuncionesComercio = {QT_TRANSLATE_NOOP("ZCCalculador", "Comercio y almacén"),
+                                                   filasComercio};

@@ -35,7 +35,7 @@ ZCDato Error(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasCondiciones[] = {
     {"if", 3, "cvv:v", Perezosa, nullptr, QT_TRANSLATE_NOOP("ZCCalculador", "condición, siCierto, siFalso"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Un valor u otro según se cumpla la condición")},
     {"choose", 2, "nvvvvv:v", Perezosa, nullptr,
@@ -58,4 +58,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Detiene la fórmula con un mensaje")},
 };
 
-extern const CarpetaFunciones FuncionesCondiciones = {QT_TRANSLATE_NOOP("ZCCalculador", "Condiciones"), filas};
+extern const CarpetaFunciones FuncionesCondiciones = {QT_TRANSLATE_NOOP("ZCCalculador", "Condiciones"),
+                                                      filasCondiciones};

@@ -255,7 +255,7 @@ ZCDato ConvertUnit(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasConversion[] = {
     {"toNumber", 1, "tt:n", Pura, Cuerpo<ToNumber>, QT_TRANSLATE_NOOP("ZCCalculador", "texto, decimal"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Texto a número")},
     {"toText", 1, "v:t", Pura, Cuerpo<ToText>, QT_TRANSLATE_NOOP("ZCCalculador", "valor"),
@@ -283,4 +283,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Cambia de unidad de medida")},
 };
 
-extern const CarpetaFunciones FuncionesConversion = {QT_TRANSLATE_NOOP("ZCCalculador", "Conversión y formato"), filas};
+extern const CarpetaFunciones FuncionesConversion = {QT_TRANSLATE_NOOP("ZCCalculador", "Conversión y formato"),
+                                                     filasConversion};

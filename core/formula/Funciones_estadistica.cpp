@@ -102,7 +102,7 @@ ZCDato Rank(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasEstadistica[] = {
     {"sum", 1, "llllll:n", Pura, Cuerpo<Sum>,
      QT_TRANSLATE_NOOP("ZCCalculador", "valor1, valor2, valor3, valor4, valor5, valor6"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Suma de varios valores o listas")},
@@ -121,4 +121,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Puesto de un valor: 1, el más alto")},
 };
 
-extern const CarpetaFunciones FuncionesEstadistica = {QT_TRANSLATE_NOOP("ZCCalculador", "Estadística"), filas};
+extern const CarpetaFunciones FuncionesEstadistica = {QT_TRANSLATE_NOOP("ZCCalculador", "Estadística"),
+                                                      filasEstadistica};

@@ -120,7 +120,7 @@ ZCDato FormatDate(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasFechas[] = {
     {"today", 0, ":d", Impura, Cuerpo<Today>, "", QT_TRANSLATE_NOOP("ZCCalculador", "Fecha de hoy")},
     {"date", 3, "nnn:d", Pura, Cuerpo<Date>, QT_TRANSLATE_NOOP("ZCCalculador", "año, mes, día"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Fecha a partir de año, mes y día")},
@@ -158,4 +158,4 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Fecha u hora con formato")},
 };
 
-extern const CarpetaFunciones FuncionesFechas = {QT_TRANSLATE_NOOP("ZCCalculador", "Fechas"), filas};
+extern const CarpetaFunciones FuncionesFechas = {QT_TRANSLATE_NOOP("ZCCalculador", "Fechas"), filasFechas};

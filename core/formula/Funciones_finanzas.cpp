@@ -244,7 +244,7 @@ ZCDato Depreciation(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasFinanzas[] = {
     {"simpleInterest", 3, "nnnn:n", Pura, Cuerpo<SimpleInterest>,
      QT_TRANSLATE_NOOP("ZCCalculador", "capital, tipo, días, base"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Interés simple")},
@@ -275,4 +275,4 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Amortización de un año")},
 };
 
-extern const CarpetaFunciones FuncionesFinanzas = {QT_TRANSLATE_NOOP("ZCCalculador", "Finanzas"), filas};
+extern const CarpetaFunciones FuncionesFinanzas = {QT_TRANSLATE_NOOP("ZCCalculador", "Finanzas"), filasFinanzas};

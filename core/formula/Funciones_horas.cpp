@@ -157,7 +157,7 @@ ZCDato ChangeZone(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasHoras[] = {
     {"now", 0, ":m", Impura, Cuerpo<Now>, "", QT_TRANSLATE_NOOP("ZCCalculador", "Fecha y hora actuales")},
     {"time", 2, "nnn:h", Pura, Cuerpo<Time>, QT_TRANSLATE_NOOP("ZCCalculador", "hora, minuto, segundo"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Hora a partir de horas, minutos y segundos")},
@@ -187,4 +187,4 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Cambia de zona horaria")},
 };
 
-extern const CarpetaFunciones FuncionesHoras = {QT_TRANSLATE_NOOP("ZCCalculador", "Horas y duraciones"), filas};
+extern const CarpetaFunciones FuncionesHoras = {QT_TRANSLATE_NOOP("ZCCalculador", "Horas y duraciones"), filasHoras};

@@ -171,7 +171,7 @@ ZCDato RandomCode(const Argumentos& a)
 }
 
 /// The functions of the alphabets of text fields.
-struct Alfabeto
+struct AlfabetoBase
 {
     int caracteres;
     int (*codigo)(QChar);
@@ -179,15 +179,15 @@ struct Alfabeto
     void (*ajusta)(QString&);
 };
 
-const Alfabeto& AlfabetoDe(const Argumentos& a)
+const AlfabetoBase& AlfabetoDe(const Argumentos& a)
 {
-    static const Alfabeto alfabetos[] = {
+    static const AlfabetoBase alfabetos[] = {
         {40, GetCodeCharAlfa40, GetCharAlfa40, AjustaStringToAlfa40},
         {64, GetCodeCharAlfa64, GetCharAlfa64, AjustaStringToAlfa64},
         {128, GetCodeCharAlfa128, GetCharAlfa128, AjustaStringToAlfa128},
         {256, GetCodeCharAlfa256, GetCharAlfa256, AjustaStringToAlfa256},
     };
-    for (const Alfabeto& alfabeto : alfabetos) {
+    for (const AlfabetoBase& alfabeto : alfabetos) {
         if (a.Numero(1) == alfabeto.caracteres)
             return alfabeto;
     }
@@ -206,7 +206,7 @@ ZCDato FitAlphabet(const Argumentos& a)
 
 ZCDato AlphabetCode(const Argumentos& a)
 {
-    const Alfabeto& alfabeto = AlfabetoDe(a);
+    const AlfabetoBase& alfabeto = AlfabetoDe(a);
     const QString caracter = a.Compuesto(0);
     if (caracter.size() > 1)
         throw ErrorParametro{0};
@@ -217,7 +217,7 @@ ZCDato AlphabetChar(const Argumentos& a) { return QString(AlfabetoDe(a).caracter
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasIntercambio[] = {
     {"stripHtml", 1, "t:t", Pura, Cuerpo<TextoDeHtml>, QT_TRANSLATE_NOOP("ZCCalculador", "html"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Texto de un HTML, sin etiquetas")},
     {"escapeHtml", 1, "t:t", Pura, Cuerpo<EscapeHtml>, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
@@ -253,4 +253,4 @@ static const FuncionFormula filas[] = {
 };
 
 extern const CarpetaFunciones FuncionesIntercambio = {QT_TRANSLATE_NOOP("ZCCalculador", "Intercambio y seguridad"),
-                                                      filas};
+                                                      filasIntercambio};

@@ -10,7 +10,7 @@
 namespace {
 
 /// Position from 1, or from the end when negative, as an index; -1 when there is none.
-int Indice(int posicion, int total)
+int PosicionEnLista(int posicion, int total)
 {
     const int i = posicion < 0 ? total + posicion : posicion - 1;
     return i >= 0 && i < total ? i : -1;
@@ -18,7 +18,7 @@ int Indice(int posicion, int total)
 
 ZCDato Elemento(const QList<ZCDato>& lista, int posicion)
 {
-    const int i = Indice(posicion, lista.size());
+    const int i = PosicionEnLista(posicion, lista.size());
     return i < 0 ? ZCDato(QString()) : lista.at(i);
 }
 
@@ -47,16 +47,16 @@ ZCDato ListSort(const Argumentos& a)
     };
     const QList<ZCDato> lista = a.Lista(0);
     const QStringList textos = a.Elementos(0);
-    std::vector<Fila> filas;
-    filas.reserve(std::size_t(lista.size()));
+    std::vector<Fila> filasListas;
+    filasListas.reserve(std::size_t(lista.size()));
     bool sonNumeros = true;
     for (int i = 0; i < lista.size(); ++i) {
         const ZCDato& valor = lista.at(i);
         sonNumeros = sonNumeros && (valor.GetNumero() || EsBlanco(valor));
-        filas.push_back({valor, valor.GetTipo() == ZCDato::Texto ? ClaveDeOrden(textos.at(i)) : textos.at(i), i});
+        filasListas.push_back({valor, valor.GetTipo() == ZCDato::Texto ? ClaveDeOrden(textos.at(i)) : textos.at(i), i});
     }
     const bool descendente = a.Condicion(1);
-    std::stable_sort(filas.begin(), filas.end(), [&](const Fila& una, const Fila& otra) {
+    std::stable_sort(filasListas.begin(), filasListas.end(), [&](const Fila& una, const Fila& otra) {
         const Fila& x = descendente ? otra : una;
         const Fila& y = descendente ? una : otra;
         if (!sonNumeros)
@@ -66,7 +66,7 @@ ZCDato ListSort(const Argumentos& a)
                                                           : !x.valor.GetNumero() && y.valor.GetNumero();
     });
     QStringList ordenados;
-    for (const Fila& fila : filas)
+    for (const Fila& fila : filasListas)
         ordenados.append(textos.at(fila.posicion));
     return UneTextos(ordenados);
 }
@@ -174,7 +174,7 @@ ZCDato Tier(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasListas[] = {
     {"list", 1, "vvvvvv:l", Pura, Cuerpo<List>,
      QT_TRANSLATE_NOOP("ZCCalculador", "valor1, valor2, valor3, valor4, valor5, valor6"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Forma una lista con varios valores")},
@@ -204,4 +204,4 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Valor del tramo en que cae: tarifas, tipos por fecha")},
 };
 
-extern const CarpetaFunciones FuncionesListas = {QT_TRANSLATE_NOOP("ZCCalculador", "Listas"), filas};
+extern const CarpetaFunciones FuncionesListas = {QT_TRANSLATE_NOOP("ZCCalculador", "Listas"), filasListas};

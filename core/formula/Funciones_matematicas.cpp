@@ -96,7 +96,7 @@ ZCDato GeoDistance(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasMatematicas[] = {
     {"power", 2, "nn:n", Pura, Cuerpo<Power>, QT_TRANSLATE_NOOP("ZCCalculador", "base, exponente"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Potencia: base elevada a exponente")},
     {"sqrt", 1, "n:n", Pura, Cuerpo<Sqrt>, QT_TRANSLATE_NOOP("ZCCalculador", "x"),
@@ -123,4 +123,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Distancia en km entre dos lugares")},
 };
 
-extern const CarpetaFunciones FuncionesMatematicas = {QT_TRANSLATE_NOOP("ZCCalculador", "Matemáticas"), filas};
+extern const CarpetaFunciones FuncionesMatematicas = {QT_TRANSLATE_NOOP("ZCCalculador", "Matemáticas"),
+                                                      filasMatematicas};

@@ -98,7 +98,7 @@ ZCDato Reverse(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasPartesTexto[] = {
     {"length", 1, "t:n", Pura, Cuerpo<Length>, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Número de caracteres")},
     {"left", 2, "tn:t", Pura, Cuerpo<Left>, QT_TRANSLATE_NOOP("ZCCalculador", "texto, cantidad"),
@@ -121,4 +121,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Texto al revés")},
 };
 
-extern const CarpetaFunciones FuncionesPartesTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Partes de un texto"), filas};
+extern const CarpetaFunciones FuncionesPartesTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Partes de un texto"),
+                                                      filasPartesTexto};

@@ -161,7 +161,7 @@ ZCDato ApplyMask(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasPresentarTexto[] = {
     {"upper", 1, "t:t", Pura, Cuerpo<Upper>, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Texto en mayúsculas")},
     {"lower", 1, "t:t", Pura, Cuerpo<Lower>, QT_TRANSLATE_NOOP("ZCCalculador", "texto"),
@@ -189,4 +189,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Da forma a un código: teléfono, cuenta")},
 };
 
-extern const CarpetaFunciones FuncionesPresentarTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Presentar textos"), filas};
+extern const CarpetaFunciones FuncionesPresentarTexto = {QT_TRANSLATE_NOOP("ZCCalculador", "Presentar textos"),
+                                                         filasPresentarTexto};

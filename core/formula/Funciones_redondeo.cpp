@@ -50,7 +50,7 @@ ZCDato RoundTo(const Argumentos& a)
 
 ZCDato Divide(const Argumentos& a) { return a.Numero(1).IsZero() ? a.Numero(2) : a.Numero(0) / a.Numero(1); }
 
-ZCDato Extremo(const Argumentos& a, bool mayor)
+ZCDato MayorOMenor(const Argumentos& a, bool mayor)
 {
     ZCDato extremo = QString();
     for (int i = 0; i < a.size(); ++i) {
@@ -70,8 +70,8 @@ ZCDato Extremo(const Argumentos& a, bool mayor)
     return extremo;
 }
 
-ZCDato Min(const Argumentos& a) { return Extremo(a, false); }
-ZCDato Max(const Argumentos& a) { return Extremo(a, true); }
+ZCDato Min(const Argumentos& a) { return MayorOMenor(a, false); }
+ZCDato Max(const Argumentos& a) { return MayorOMenor(a, true); }
 
 ZCDato Random(const Argumentos&)
 {
@@ -82,7 +82,7 @@ ZCDato Random(const Argumentos&)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasRedondeo[] = {
     {"abs", 1, "n:n", Pura, Cuerpo<Abs>, QT_TRANSLATE_NOOP("ZCCalculador", "x"),
      QT_TRANSLATE_NOOP("ZCCalculador", "Valor absoluto, sin signo")},
     {"round", 1, "nn:n", Pura, Cuerpo<Round>, QT_TRANSLATE_NOOP("ZCCalculador", "x, decimales"),
@@ -108,4 +108,5 @@ static const FuncionFormula filas[] = {
     {"random", 0, ":n", Impura, Cuerpo<Random>, "", QT_TRANSLATE_NOOP("ZCCalculador", "Número al azar entre 0 y 1")},
 };
 
-extern const CarpetaFunciones FuncionesRedondeo = {QT_TRANSLATE_NOOP("ZCCalculador", "Números y redondeo"), filas};
+extern const CarpetaFunciones FuncionesRedondeo = {QT_TRANSLATE_NOOP("ZCCalculador", "Números y redondeo"),
+                                                   filasRedondeo};

@@ -113,7 +113,7 @@ ZCDato ReadText(const Argumentos& a)
 
 } // namespace
 
-static const FuncionFormula filas[] = {
+static const FuncionFormula filasSistema[] = {
     {"serverIp", 0, ":t", Impura, Cuerpo<ServerIp>, "", QT_TRANSLATE_NOOP("ZCCalculador", "Dirección IP del servidor")},
     {"clientIp", 0, ":t", Impura, Cuerpo<ClientIp>, "",
      QT_TRANSLATE_NOOP("ZCCalculador", "Dirección IP de este equipo")},
@@ -143,4 +143,5 @@ static const FuncionFormula filas[] = {
      QT_TRANSLATE_NOOP("ZCCalculador", "Contenido de un fichero de texto")},
 };
 
-extern const CarpetaFunciones FuncionesSistema = {QT_TRANSLATE_NOOP("ZCCalculador", "Sistema y ficheros"), filas};
+extern const CarpetaFunciones FuncionesSistema = {QT_TRANSLATE_NOOP("ZCCalculador", "Sistema y ficheros"),
+                                                  filasSistema};

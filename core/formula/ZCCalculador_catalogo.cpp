@@ -48,7 +48,7 @@ const Fila* FilaDe(const Fila (&filas)[N], int n)
 
 const FuncionFormula* FuncionDe(int n) { return n >= 0 && n < NumeroFunciones() ? &Funcion(n) : nullptr; }
 
-QString Traduce(const char* texto) { return QCoreApplication::translate("ZCCalculador", texto); }
+QString TraduceCatalogo(const char* texto) { return QCoreApplication::translate("ZCCalculador", texto); }
 
 } // namespace
 
@@ -82,7 +82,7 @@ QString ZCCalculador::GetNameFunc(int n)
 QString ZCCalculador::GetDescripcionFunc(int n)
 {
     const FuncionFormula* fila = FuncionDe(n);
-    return fila ? Traduce(fila->descripcion) : QString();
+    return fila ? TraduceCatalogo(fila->descripcion) : QString();
 }
 
 QString ZCCalculador::GetSintaxFunc(int n)
@@ -102,13 +102,13 @@ QString ZCCalculador::GetSintaxFuncCampo(int n)
     if (n < 0 || n >= fcNumeroDeFunciones)
         return QString();
     const QString parametro =
-        n == fcFormatValue ? Traduce(QT_TRANSLATE_NOOP("ZCCalculador", "formatString")) : QString();
+        n == fcFormatValue ? TraduceCatalogo(QT_TRANSLATE_NOOP("ZCCalculador", "formatString")) : QString();
     return QLatin1String(NombreFuncionCampo(n)) + QLatin1Char('(') + parametro + QLatin1Char(')');
 }
 
 QString ZCCalculador::GetNameCarpeta(int carpeta)
 {
-    return carpeta >= 0 && carpeta < NumeroCarpetas ? Traduce(CarpetaDeFunciones(carpeta).nombre) : QString();
+    return carpeta >= 0 && carpeta < NumeroCarpetas ? TraduceCatalogo(CarpetaDeFunciones(carpeta).nombre) : QString();
 }
 
 int ZCCalculador::GetFirstFuncionCarpeta(int carpeta)
@@ -132,7 +132,7 @@ ushort ZCCalculador::GetUnicodeOperador(int n)
 QString ZCCalculador::GetDescripcionOperador(int n)
 {
     const FilaOperador* fila = FilaDe(Operadores, n);
-    return fila ? Traduce(fila->descripcion) : QString();
+    return fila ? TraduceCatalogo(fila->descripcion) : QString();
 }
 
 QString ZCCalculador::GetIDVariableSistema(int n)
@@ -144,7 +144,7 @@ QString ZCCalculador::GetIDVariableSistema(int n)
 QString ZCCalculador::GetDescripcionVariableSistema(int n)
 {
     const FilaVariableSistema* fila = FilaDe(VariablesSistema, n);
-    return fila ? Traduce(fila->descripcion) : QString();
+    return fila ? TraduceCatalogo(fila->descripcion) : QString();
 }
 
 QString ZCCalculador::GetNombreFuncionJavaScriptVariableSistema(int n)

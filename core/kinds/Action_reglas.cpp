@@ -139,7 +139,7 @@ void AddPrimerosObjetos(const ZCMapObjeto* o, ZCEnumList& items)
     }
 }
 
-void AddFormularios(const ZCMapObjeto* o, ZCEnumList& items)
+void AddFormulariosAction(const ZCMapObjeto* o, ZCEnumList& items)
 {
     items.addItem(QCoreApplication::translate("ZCMapInfoAction", ".Genérico"),
                   QVariant::fromValue(ZCIdentificadorRef()));
@@ -193,7 +193,7 @@ void GetItemsPropiedadAction(int i, ZCMapObjeto* o, ZCEnumList& items)
         for (EMIComandoAction comando : comandosOfrecidos)
             _apszMOActionComandos.AddItem(comando, items);
         break;
-    case Action_Formulario: AddFormularios(o, items); break;
+    case Action_Formulario: AddFormulariosAction(o, items); break;
     case Action_Campo:
         if (const ZCMapObjeto* tabla = UsaCampo(GetComandoAction(o)) ? GetTablaAsociada(o) : nullptr)
             GetCamposPunteroTabla(tabla, items);

@@ -11,22 +11,22 @@ static constexpr int _anFromToArbolVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void ArbolDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, Arbol_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapArbolVersion0000, _anFromToArbolVersion0000, De0A1},
+static constexpr ZCVersionAnterior versionesArbol[] = {
+    {_aMapArbolVersion0000, _anFromToArbolVersion0000, ArbolDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionArbol(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesArbol, version, count);
 }
 
 bool Do_MigracionArbol(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                        ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesArbol, o, version, viejos, nuevos);
 }

@@ -7,7 +7,7 @@ static constexpr EMITipoDeDato _aMapCasilleroVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void CasilleroDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<ZCFormula>(Casillero_ColumnasFilas) =
         ZCFormula(QString::number(viejos.Valor<quint16>(Casillero_ColumnasFilas)));
@@ -23,23 +23,23 @@ static constexpr int _anFromToCasilleroVersion0001[] = {
 };
 // clang-format on
 
-static void De1A2(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void CasilleroDe1A2(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, Casillero_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapCasilleroVersion0000, nullptr, De0A1},
-    {_aMapCasilleroVersion0001, _anFromToCasilleroVersion0001, De1A2},
+static constexpr ZCVersionAnterior versionesCasillero[] = {
+    {_aMapCasilleroVersion0000, nullptr, CasilleroDe0A1},
+    {_aMapCasilleroVersion0001, _anFromToCasilleroVersion0001, CasilleroDe1A2},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionCasillero(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesCasillero, version, count);
 }
 
 bool Do_MigracionCasillero(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                            ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesCasillero, o, version, viejos, nuevos);
 }

@@ -2,7 +2,7 @@
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/ZCVersionAnterior.h"
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void ColumnaDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<qint8>(Columna_TipoMenuContexto) = mpPorDefecto;
     if (!viejos.Valor<ZCIdentificadorRef>(Columna_MenuEdicionCuerpo).IsEmpty())
@@ -20,19 +20,19 @@ static constexpr EMITipoDeDato _aMapColumnaVersion0002[] = {
 };
 // clang-format on
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapColumnaVersion0002, 30, nullptr, De0A1},
+static constexpr ZCVersionAnterior versionesColumna[] = {
+    {_aMapColumnaVersion0002, 30, nullptr, ColumnaDe0A1},
     {_aMapColumnaVersion0002, 47},
     {_aMapColumnaVersion0002},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionColumna(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesColumna, version, count);
 }
 
 bool Do_MigracionColumna(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                          ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesColumna, o, version, viejos, nuevos);
 }

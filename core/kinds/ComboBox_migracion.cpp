@@ -11,22 +11,22 @@ static constexpr int _anFromToComboBoxVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void ComboBoxDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, ComboBox_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapComboBoxVersion0000, _anFromToComboBoxVersion0000, De0A1},
+static constexpr ZCVersionAnterior versionesComboBox[] = {
+    {_aMapComboBoxVersion0000, _anFromToComboBoxVersion0000, ComboBoxDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionComboBox(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesComboBox, version, count);
 }
 
 bool Do_MigracionComboBox(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                           ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesComboBox, o, version, viejos, nuevos);
 }

@@ -9,24 +9,24 @@ namespace {
 
 /// A set of types of control, a bit for each.
 template<class... T>
-constexpr int Son(T... tipos)
+constexpr int SonDeInforme(T... tipos)
 {
     return ((1 << tipos) | ...);
 }
 
 /// The types of control that show a property.
-int GetTiposConPropiedad(int i)
+int GetTiposInformeConPropiedad(int i)
 {
     switch (i) {
-    case ControlInforme_Contenido: return Son(tciTexto, tciCodigoDeBarras, tciSecuenciaDeEscape);
-    case ControlInforme_CampoObjetoTexto: return Son(tciTextoEnriquecido);
-    case ControlInforme_CampoObjetoDibujo: return Son(tciCampoDibujo);
-    case ControlInforme_Dibujo: return Son(tciDibujoEstatico);
+    case ControlInforme_Contenido: return SonDeInforme(tciTexto, tciCodigoDeBarras, tciSecuenciaDeEscape);
+    case ControlInforme_CampoObjetoTexto: return SonDeInforme(tciTextoEnriquecido);
+    case ControlInforme_CampoObjetoDibujo: return SonDeInforme(tciCampoDibujo);
+    case ControlInforme_Dibujo: return SonDeInforme(tciDibujoEstatico);
     case ControlInforme_ColorFondo:
     case ControlInforme_ColorPrimerPlano:
-        return Son(tciTexto, tciDibujoEstatico, tciCampoDibujo, tciFigura, tciCodigoDeBarras);
+        return SonDeInforme(tciTexto, tciDibujoEstatico, tciCampoDibujo, tciFigura, tciCodigoDeBarras);
     case ControlInforme_FondoOpaco:
-        return Son(tciTexto, tciDibujoEstatico, tciCampoDibujo, tciFigura, tciSubInforme, tciCodigoDeBarras);
+        return SonDeInforme(tciTexto, tciDibujoEstatico, tciCampoDibujo, tciFigura, tciSubInforme, tciCodigoDeBarras);
     case ControlInforme_ColorTexto:
     case ControlInforme_TamanoBorde:
     case ControlInforme_BordeIzquierdo:
@@ -38,21 +38,21 @@ int GetTiposConPropiedad(int i)
     case ControlInforme_Fuente:
     case ControlInforme_AlineamientoHorizontal:
     case ControlInforme_AlineamientoVertical:
-    case ControlInforme_Multilineas: return Son(tciTexto);
-    case ControlInforme_AlturaVariable: return Son(tciTexto, tciTextoEnriquecido, tciSubInforme);
+    case ControlInforme_Multilineas: return SonDeInforme(tciTexto);
+    case ControlInforme_AlturaVariable: return SonDeInforme(tciTexto, tciTextoEnriquecido, tciSubInforme);
     case ControlInforme_PuedePartirse:
-    case ControlInforme_EvitarSerUltimoAlPartirSeccion: return Son(tciTexto, tciSubInforme);
-    case ControlInforme_AspectoDibujo: return Son(tciDibujoEstatico, tciCampoDibujo);
+    case ControlInforme_EvitarSerUltimoAlPartirSeccion: return SonDeInforme(tciTexto, tciSubInforme);
+    case ControlInforme_AspectoDibujo: return SonDeInforme(tciDibujoEstatico, tciCampoDibujo);
     case ControlInforme_ColorBase:
     case ControlInforme_TipoFigura:
-    case ControlInforme_TamanoLinea: return Son(tciFigura);
+    case ControlInforme_TamanoLinea: return SonDeInforme(tciFigura);
     case ControlInforme_Objeto1:
     case ControlInforme_Objeto2:
     case ControlInforme_Objeto3:
     case ControlInforme_Objeto4:
-    case ControlInforme_Objeto5: return Son(tciSubInforme);
+    case ControlInforme_Objeto5: return SonDeInforme(tciSubInforme);
     case ControlInforme_TipoCodigoBarras:
-    case ControlInforme_Zoom: return Son(tciCodigoDeBarras);
+    case ControlInforme_Zoom: return SonDeInforme(tciCodigoDeBarras);
     default: return ~0;
     }
 }
@@ -96,10 +96,10 @@ bool IsEnablePropiedadControlInforme(int i, ZCMapObjeto*) { return i != ControlI
 bool IsVisiblePropiedadControlInforme(int i, ZCMapObjeto* o)
 {
     const int tipo = GetTipoControlInforme(o);
-    const int tipos = GetTiposConPropiedad(i);
+    const int tipos = GetTiposInformeConPropiedad(i);
     if (tipo < tciTexto || tipo > tciSecuenciaDeEscape)
         return tipos == ~0;
-    if (!(tipos & Son(tipo)))
+    if (!(tipos & SonDeInforme(tipo)))
         return false;
     if (i <= ControlInforme_Objeto1 || i > ControlInforme_Objeto5)
         return true;

@@ -13,7 +13,7 @@ static constexpr EMITipoDeDato _aMapControlVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void ControlDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     const int minimo = 39, maximo = 40, menuContextoTexto = 45, tipoMenuContexto = 73, autocompletar = 80;
     nuevos.ValorPropio<bool>(autocompletar) = true;
@@ -59,8 +59,8 @@ static constexpr EMITipoDeDato _aMapControlVersion0004[] = {
 };
 // clang-format on
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapControlVersion0000, nullptr, De0A1},
+static constexpr ZCVersionAnterior versionesControl[] = {
+    {_aMapControlVersion0000, nullptr, ControlDe0A1},
     {_aMapControlVersion0003, 81},
     {_aMapControlVersion0003, 88},
     {_aMapControlVersion0003, _anFromToControlVersion0003},
@@ -69,11 +69,11 @@ static constexpr ZCVersionAnterior versiones[] = {
 
 const EMITipoDeDato* GetInfoVersion_MigracionControl(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesControl, version, count);
 }
 
 bool Do_MigracionControl(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                          ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesControl, o, version, viejos, nuevos);
 }

@@ -41,13 +41,13 @@ constexpr Tipos sinFoco = sinWidget | Entre(ctDibujo, ctNombreDeCampo) | Entre(c
 constexpr Tipos conLayout = Son(ctDibujo, ctCajaDeGrupo, ctObjetoDibujo, ctLayout);
 constexpr Tipos botones = Son(ctBoton, ctBotonSvg);
 constexpr Tipos fechas = Entre(ctEdicionFechaHora, ctEdicionHora);
-constexpr Tipos textos = Son(ctCajaDeTexto, ctCajaDeTextoEnriquecido);
+constexpr Tipos textosControl = Son(ctCajaDeTexto, ctCajaDeTextoEnriquecido);
 constexpr Tipos formulaYSendas = Entre(ctEdicionFormula, ctEdicionSendaDeDirectorio);
 /// The editors of one line.
 constexpr Tipos lineas = fechas | formulaYSendas | Son(ctEdicionAlfabetica, ctEdicionNumerica, ctDataCatcherEdit);
 /// What shows the value of a field or variable, but for labels, pictures and view containers.
 constexpr Tipos valores =
-    lineas | textos | Entre(ctBotonDeRadio, ctDial) | Entre(ctReloj, ctRueda) |
+    lineas | textosControl | Entre(ctBotonDeRadio, ctDial) | Entre(ctReloj, ctRueda) |
     Son(ctComboBox, ctListBox, ctPelicula, ctVisorHtml, ctInterruptorSvg, ctSwitchSvg, ctRelojIndicadorSvg);
 
 /// The types of control that may show a property.
@@ -60,7 +60,7 @@ Tipos GetTiposConPropiedad(int i)
     case Control_TipoMenuContexto: return ~sinWidget;
     case Control_CondicionActivo:
         return ~(sinWidget | Entre(ctReloj, ctTermometro) | Son(ctDibujo, ctBarraDeProgreso, ctImagenSvg));
-    case Control_SoloLectura: return lineas | textos | Son(ctObjetoDibujo);
+    case Control_SoloLectura: return lineas | textosControl | Son(ctObjetoDibujo);
     case Control_Borde:
     case Control_TamanoBorde:
         return fechas | Son(ctDibujo, ctTextoEstatico, ctNombreDeCampo, ctCalendario, ctVistaDeDatos,
@@ -75,22 +75,23 @@ Tipos GetTiposConPropiedad(int i)
         return Entre(ctDibujo, ctNombreDeCampo) | Entre(ctCalendario, ctSeparadorDeFormularios) |
                Son(ctRueda, ctSplitter);
     case Control_ColorPrimerPlano:
-        return textos | Entre(ctDibujo, ctNombreDeCampo) |
+        return textosControl | Entre(ctDibujo, ctNombreDeCampo) |
                Son(ctBotonDeRadio, ctBotonDeCheck, ctCalendario, ctBarraDeProgreso, ctSeparadorDeFormularios, ctListBox,
                    ctCajaDeFormularios, ctObjetoDibujo, ctPilaDeFormularios, ctMenuArbolado);
     case Control_ColorBase:
-        return lineas | textos |
+        return lineas | textosControl |
                Son(ctBotonDeRadio, ctBotonDeCheck, ctCalendario, ctComboBox, ctListBox, ctCajaDeFormularios,
                    ctObjetoDibujo, ctPilaDeFormularios, ctReloj, ctManometro, ctMenuArbolado);
-    case Control_ColorTexto: return lineas | textos | Son(ctCalendario, ctComboBox, ctListBox, ctReloj, ctMenuArbolado);
+    case Control_ColorTexto:
+        return lineas | textosControl | Son(ctCalendario, ctComboBox, ctListBox, ctReloj, ctMenuArbolado);
     case Control_ColorBoton:
-        return textos | Entre(ctBoton, ctCalendario) | Entre(ctDeslizador, ctListBox) |
+        return textosControl | Entre(ctBoton, ctCalendario) | Entre(ctDeslizador, ctListBox) |
                Son(ctCajaDeFormularios, ctPilaDeFormularios, ctMenuArbolado);
     case Control_ColorTextoBoton:
         return Son(ctBoton, ctEdicionNumerica, ctCalendario, ctSeparadorDeFormularios, ctComboBox, ctListBox,
                    ctCajaDeFormularios, ctPilaDeFormularios, ctMenuArbolado);
     case Control_Fuente:
-        return lineas | textos | Entre(ctCajaDeGrupo, ctBarraDeProgreso) |
+        return lineas | textosControl | Entre(ctCajaDeGrupo, ctBarraDeProgreso) |
                Son(ctSeparadorDeFormularios, ctComboBox, ctListBox, ctCajaDeFormularios, ctPilaDeFormularios,
                    ctMenuArbolado);
     case Control_AlineamientoHorizontal:
@@ -104,7 +105,7 @@ Tipos GetTiposConPropiedad(int i)
     case Control_Campo: return Son(ctNombreDeCampo);
     case Control_CampoObjeto: return Son(ctObjetoDibujo);
     case Control_Orientacion: return Son(ctBarraDeProgreso, ctDeslizador, ctRueda);
-    case Control_BarrasScroll: return textos;
+    case Control_BarrasScroll: return textosControl;
     case Control_Plano: return Son(ctCajaDeGrupo, ctBoton);
     case Control_TextoVisible: return Son(ctBarraDeProgreso);
     case Control_Opciones:

@@ -11,22 +11,22 @@ static constexpr int _anFromToCoverFlowVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void CoverFlowDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, CoverFlow_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapCoverFlowVersion0000, _anFromToCoverFlowVersion0000, De0A1},
+static constexpr ZCVersionAnterior versionesCoverFlow[] = {
+    {_aMapCoverFlowVersion0000, _anFromToCoverFlowVersion0000, CoverFlowDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionCoverFlow(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesCoverFlow, version, count);
 }
 
 bool Do_MigracionCoverFlow(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                            ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesCoverFlow, o, version, viejos, nuevos);
 }

@@ -3,16 +3,16 @@
 
 static constexpr EMITipoDeDato _aMapDockVersion0000[] = {tdReferenciaTotal, tdInt8, tdInt8, tdFormula};
 
-static constexpr ZCVersionAnterior versiones[] = {
+static constexpr ZCVersionAnterior versionesDock[] = {
     {_aMapDockVersion0000},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionDock(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesDock, version, count);
 }
 
 bool Do_MigracionDock(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesDock, o, version, viejos, nuevos);
 }

@@ -11,14 +11,14 @@
 
 namespace {
 
-ZCMapObjeto* GetIndiceDeTabla(const ZCMapObjeto* indice)
+ZCMapObjeto* GetIndiceDelLocalizador(const ZCMapObjeto* indice)
 {
     const ZCMapObjeto* tabla = GetTablaAsociada(indice);
     return tabla ? tabla->GetObjeto(moIndice, GetIndiceIndiceLocalizador(indice)) : nullptr;
 }
 
 /// Complex indexes have none to offer.
-void AddFormularios(const ZCMapObjeto* indice, ZCEnumList& items)
+void AddFormulariosLocalizador(const ZCMapObjeto* indice, ZCEnumList& items)
 {
     items.addItemNinguno(QVariant::fromValue(ZCIdentificadorRef()));
     const ZCMapCaja* caja = indice->GetCaja();
@@ -86,7 +86,7 @@ void GetItemsPropiedadIndiceLocalizador(int i, ZCMapObjeto* indice, ZCEnumList& 
             items.addItem(complejo->GetIdentificador().GetTexto(), QVariant::fromValue(complejo->GetFullID()));
         break;
     }
-    case IndiceLocalizador_FormularioPersonalizacion: AddFormularios(indice, items); break;
+    case IndiceLocalizador_FormularioPersonalizacion: AddFormulariosLocalizador(indice, items); break;
     case IndiceLocalizador_ResolucionPartesIndice:
         if (const ZCMapObjeto* deTabla = GetMapIndiceIndiceLocalizador(indice))
             for (const ZCMapObjeto* parte : GetSubObjetos(deTabla, moParteIndice))
@@ -97,7 +97,7 @@ void GetItemsPropiedadIndiceLocalizador(int i, ZCMapObjeto* indice, ZCEnumList& 
 
 ZCMapObjeto* GetObjetoPropiedadIndiceLocalizador(int i, const ZCMapObjeto* indice)
 {
-    return i == IndiceLocalizador_Indice ? GetIndiceDeTabla(indice) : GetObjetoPropiedad(i, indice);
+    return i == IndiceLocalizador_Indice ? GetIndiceDelLocalizador(indice) : GetObjetoPropiedad(i, indice);
 }
 
-const ZCMapObjeto* GetMapIndiceIndiceLocalizador(const ZCMapObjeto* indice) { return GetIndiceDeTabla(indice); }
+const ZCMapObjeto* GetMapIndiceIndiceLocalizador(const ZCMapObjeto* indice) { return GetIndiceDelLocalizador(indice); }

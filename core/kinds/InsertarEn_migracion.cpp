@@ -3,17 +3,17 @@
 
 static constexpr EMITipoDeDato _aMapInsertarEnVersion0000[] = {tdReferenciaTotal, tdFormula};
 
-static constexpr ZCVersionAnterior versiones[] = {
+static constexpr ZCVersionAnterior versionesInsertarEn[] = {
     {_aMapInsertarEnVersion0000},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionInsertarEn(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesInsertarEn, version, count);
 }
 
 bool Do_MigracionInsertarEn(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                             ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesInsertarEn, o, version, viejos, nuevos);
 }

@@ -241,7 +241,7 @@ void AddCestasParametro(ZCMapObjeto* o, ZCEnumList& items)
     AddCestas(o, restriccion, items);
 }
 
-void AddFormularios(ZCMapObjeto* o, const ZCMapCaja* caja, ZCEnumList& items)
+void AddFormulariosInstruccion(ZCMapObjeto* o, const ZCMapCaja* caja, ZCEnumList& items)
 {
     ZCIdentificadorRef tabla;
     switch (GetComandoInstruccion(o)) {
@@ -255,7 +255,7 @@ void AddFormularios(ZCMapObjeto* o, const ZCMapCaja* caja, ZCEnumList& items)
         caja->GetAllObjetos(moFormulario, tabla, items, false);
 }
 
-void AddProcesos(ZCMapObjeto* o, const ZCMapCaja* caja, ZCEnumList& items)
+void AddProcesosInstruccion(ZCMapObjeto* o, const ZCMapCaja* caja, ZCEnumList& items)
 {
     if (GetComandoInstruccion(o) != ciEjecutarProceso)
         return;
@@ -293,8 +293,8 @@ void AddReferencias(ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList& items)
             caja->GetAllObjetos(kind, tabla, items, false);
         break;
     }
-    case moFormulario: AddFormularios(o, caja, items); break;
-    case moProceso: AddProcesos(o, caja, items); break;
+    case moFormulario: AddFormulariosInstruccion(o, caja, items); break;
+    case moProceso: AddProcesosInstruccion(o, caja, items); break;
     case moCola:
         if (GetComandoInstruccion(o) != ciEjecutarProceso)
             break;

@@ -11,22 +11,22 @@ static constexpr int _anFromToListViewVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void ListViewDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, ListView_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapListViewVersion0000, _anFromToListViewVersion0000, De0A1},
+static constexpr ZCVersionAnterior versionesListView[] = {
+    {_aMapListViewVersion0000, _anFromToListViewVersion0000, ListViewDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionListView(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesListView, version, count);
 }
 
 bool Do_MigracionListView(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                           ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesListView, o, version, viejos, nuevos);
 }

@@ -21,23 +21,23 @@ static constexpr int _anFromToPVCListaQMLVersion0001[] = {
 };
 // clang-format on
 
-static void De1A2(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void PVCListaQMLDe1A2(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, PVCListaQML_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
+static constexpr ZCVersionAnterior versionesPVCListaQML[] = {
     {_aMapPVCListaQMLVersion0000, _anFromToPVCListaQMLVersion0000},
-    {_aMapPVCListaQMLVersion0001, _anFromToPVCListaQMLVersion0001, De1A2},
+    {_aMapPVCListaQMLVersion0001, _anFromToPVCListaQMLVersion0001, PVCListaQMLDe1A2},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionPVCListaQML(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesPVCListaQML, version, count);
 }
 
 bool Do_MigracionPVCListaQML(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                              ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesPVCListaQML, o, version, viejos, nuevos);
 }

@@ -61,7 +61,7 @@ void TrasCambiarLongitud(ZCMapObjeto* parte)
 }
 
 /// What the part takes in the key may have changed.
-void AvisaAEnlaces(const ZCMapObjeto* parte)
+void AvisaAlIndice(const ZCMapObjeto* parte)
 {
     if (const ZCMapObjeto* indice = parte->GetObjetoPadre())
         AjustaEnlacesIndirectos(indice);
@@ -79,7 +79,7 @@ bool OnDeleteParteIndice(ZCMapObjeto* parte)
     parte->SetDataPropiedadOnly(ParteIndice_Modo, qint8(mpiCampoCompleto));
     parte->SetDataPropiedadOnly(ParteIndice_Campo, ZCIdentificadorPrimario());
     parte->SetDataPropiedadOnly(ParteIndice_Longitud, quint16(0));
-    AvisaAEnlaces(parte);
+    AvisaAlIndice(parte);
     return true;
 }
 
@@ -128,7 +128,7 @@ void PostSetPropiedadParteIndice(int i, ZCMapObjeto* parte)
     case ParteIndice_Longitud: TrasCambiarLongitud(parte); break;
     }
     if (i == ParteIndice_Modo || i == ParteIndice_Campo || i == ParteIndice_Longitud)
-        AvisaAEnlaces(parte);
+        AvisaAlIndice(parte);
 }
 
 void GetTablaPropiedadParteIndice(int i, ZCMapObjeto* parte, ZCIdentificadorRef& ref)

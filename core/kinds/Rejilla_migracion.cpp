@@ -12,7 +12,7 @@ static constexpr int _anFromToRejillaVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void RejillaDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, Rejilla_FormularioAlta);
 }
@@ -36,24 +36,24 @@ static constexpr EMITipoDeDato _aMapRejillaVersion0002[] = {
 };
 // clang-format on
 
-static void De2A3(const ZCValoresPropiedades&, ZCValoresPropiedades& nuevos)
+static void RejillaDe2A3(const ZCValoresPropiedades&, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<quint16>(Rejilla_AltoCabecera) = 0;
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapRejillaVersion0000, _anFromToRejillaVersion0000, De0A1},
+static constexpr ZCVersionAnterior versionesRejilla[] = {
+    {_aMapRejillaVersion0000, _anFromToRejillaVersion0000, RejillaDe0A1},
     {_aMapRejillaVersion0001, _anFromToRejillaVersion0001},
-    {_aMapRejillaVersion0002, nullptr, De2A3},
+    {_aMapRejillaVersion0002, nullptr, RejillaDe2A3},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionRejilla(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesRejilla, version, count);
 }
 
 bool Do_MigracionRejilla(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                          ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesRejilla, o, version, viejos, nuevos);
 }

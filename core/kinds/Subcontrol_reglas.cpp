@@ -17,7 +17,7 @@ ZCMapObjeto* GetDuenoDelControl(const ZCMapObjeto* o)
 }
 
 /// The forms that can stand here: those on the record that is shown, and those that need none.
-void AddFormularios(const ZCMapObjeto* o, ZCEnumList& items)
+void AddFormulariosSubcontrol(const ZCMapObjeto* o, ZCEnumList& items)
 {
     const ZCMapCaja* caja = o->GetCaja();
     const ZCMapObjeto* dueno = GetDuenoDelControl(o);
@@ -56,7 +56,7 @@ void GetTablaPropiedadSubcontrol(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabl
 void GetItemsPropiedadSubcontrol(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     switch (i) {
-    case Subcontrol_Formulario: AddFormularios(o, items); break;
+    case Subcontrol_Formulario: AddFormulariosSubcontrol(o, items); break;
     case Subcontrol_Icono: AddObjetosVisibles(o, moDibujo, items, true); break;
     case Subcontrol_FichaExtension:
         items.addItemNinguna(QString());

@@ -8,23 +8,23 @@ static constexpr EMITipoDeDato _aMapTitanColVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades&, ZCValoresPropiedades& nuevos)
+static void TitanColDe0A1(const ZCValoresPropiedades&, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<qint16>(TitanCol_NumeroGrupo) = -1;
     nuevos.ValorPropio<bool>(TitanCol_Autocompletar) = true;
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapTitanColVersion0000, nullptr, De0A1},
+static constexpr ZCVersionAnterior versionesTitanCol[] = {
+    {_aMapTitanColVersion0000, nullptr, TitanColDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionTitanCol(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesTitanCol, version, count);
 }
 
 bool Do_MigracionTitanCol(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                           ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesTitanCol, o, version, viejos, nuevos);
 }

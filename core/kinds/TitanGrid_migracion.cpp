@@ -12,22 +12,22 @@ static constexpr int _anFromToTitanGridVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void TitanGridDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     PonFormularios(viejos, nuevos, TitanGrid_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapTitanGridVersion0000, _anFromToTitanGridVersion0000, De0A1},
+static constexpr ZCVersionAnterior versionesTitanGrid[] = {
+    {_aMapTitanGridVersion0000, _anFromToTitanGridVersion0000, TitanGridDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionTitanGrid(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesTitanGrid, version, count);
 }
 
 bool Do_MigracionTitanGrid(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                            ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesTitanGrid, o, version, viejos, nuevos);
 }

@@ -4,24 +4,24 @@
 
 static constexpr EMITipoDeDato _aMapTuboFichaVersion0000[] = {tdReferencia, tdReferencia, tdListaFormulas};
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void TuboFichaDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<ZCListaCampoFormula>(TuboFicha_ResolucionCamposEnDestino) =
         ReparteFormulas(nuevos.Valor<ZCIdentificadorRef>(TuboFicha_TablaDestino),
                         viejos.Valor<QList<ZCFormula>>(TuboFicha_ResolucionCamposEnDestino));
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapTuboFichaVersion0000, nullptr, De0A1},
+static constexpr ZCVersionAnterior versionesTuboFicha[] = {
+    {_aMapTuboFichaVersion0000, nullptr, TuboFichaDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionTuboFicha(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesTuboFicha, version, count);
 }
 
 bool Do_MigracionTuboFicha(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                            ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesTuboFicha, o, version, viejos, nuevos);
 }

@@ -8,24 +8,24 @@ static constexpr EMITipoDeDato _aMapTuboListaVersion0000[] = {
 };
 // clang-format on
 
-static void De0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
+static void TuboListaDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<ZCListaCampoFormula>(TuboLista_ResolucionCamposEnDestino) =
         ReparteFormulas(nuevos.Valor<ZCIdentificadorRef>(TuboLista_TablaDestino),
                         viejos.Valor<QList<ZCFormula>>(TuboLista_ResolucionCamposEnDestino));
 }
 
-static constexpr ZCVersionAnterior versiones[] = {
-    {_aMapTuboListaVersion0000, nullptr, De0A1},
+static constexpr ZCVersionAnterior versionesTuboLista[] = {
+    {_aMapTuboListaVersion0000, nullptr, TuboListaDe0A1},
 };
 
 const EMITipoDeDato* GetInfoVersion_MigracionTuboLista(const ZCMapObjeto*, quint16 version, int& count)
 {
-    return GetInfoVersion(versiones, version, count);
+    return GetInfoVersion(versionesTuboLista, version, count);
 }
 
 bool Do_MigracionTuboLista(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
                            ZCValoresPropiedades& nuevos)
 {
-    return Migra(versiones, o, version, viejos, nuevos);
+    return Migra(versionesTuboLista, o, version, viejos, nuevos);
 }

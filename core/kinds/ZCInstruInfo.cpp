@@ -844,7 +844,7 @@ constexpr bool EsTablaCorrecta()
 }
 static_assert(EsTablaCorrecta(), "a command stands at its number, and needs no more parameters than it has");
 
-struct Grupo
+struct GrupoInstrucciones
 {
     const char* nombre;
     /// In the order in which they are shown; giRaiz ends the list.
@@ -852,7 +852,7 @@ struct Grupo
 };
 
 // clang-format off
-constexpr Grupo grupos[] = {
+constexpr GrupoInstrucciones gruposInstrucciones[] = {
     {"", {giBaseDeDatos, giComunicacion, giInterfaz, giBasicos, giSistema}},
     {QT_TRANSLATE_NOOP("MapGruposInstrucciones", "Base de datos"), {giAPI, giBasesDeDatosExternas, giBusquedas, giCestas, giFichas, giCampos, giListas, giFichasSeleccionadas, giTablas, giTubos}},
     {QT_TRANSLATE_NOOP("MapGruposInstrucciones", "API"), {}},
@@ -896,50 +896,50 @@ constexpr Grupo grupos[] = {
     {QT_TRANSLATE_NOOP("MapGruposInstrucciones", "Debug"), {}},
 };
 // clang-format on
-static_assert(std::size(grupos) == giNumeroDeGrupos);
+static_assert(std::size(gruposInstrucciones) == giNumeroDeGrupos);
 
-const Comando* Busca(EMIComandoInstruccion comando)
+const Comando* BuscaInstruccion(EMIComandoInstruccion comando)
 {
     return unsigned(comando) < std::size(comandos) ? &comandos[comando] : nullptr;
 }
 
-const Parametro* Busca(EMIComandoInstruccion comando, int n)
+const Parametro* BuscaInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     return c && n >= 1 && n <= 6 ? c->parametros[n - 1] : nullptr;
 }
 
 bool Tiene(EMIComandoInstruccion comando, Estilo estilo)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     return c && c->estilo & estilo;
 }
 
-QString Traduce(const char* texto) { return QCoreApplication::translate("ZCInstruInfo", texto); }
+QString TraduceInstruccion(const char* texto) { return QCoreApplication::translate("ZCInstruInfo", texto); }
 
 } // namespace
 
 QString GetDescripcionComandoInstruccion(EMIComandoInstruccion comando)
 {
-    const Comando* c = Busca(comando);
-    return c ? Traduce(c->descripcion) : QString();
+    const Comando* c = BuscaInstruccion(comando);
+    return c ? TraduceInstruccion(c->descripcion) : QString();
 }
 
 void GetMimeSourceIcosComandoInstruccion(EMIComandoInstruccion comando, QString& ruta)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     ruta = c ? QStringLiteral(":/Resources/%1.png").arg(QLatin1String(c->icono)) : QString();
 }
 
 int GetNumeroParametrosComandoInstruccion(EMIComandoInstruccion comando)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     return c ? c->NumeroParametros() : 0;
 }
 
 int GetNumeroMinimoParametrosComandoInstruccion(EMIComandoInstruccion comando)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     return c ? c->minimo : 0;
 }
 
@@ -962,37 +962,37 @@ bool HayDestinoInstruccion(EMIComandoInstruccion comando) { return GetDestinoIns
 
 EMIDestinoInstruccion GetDestinoInstruccion(EMIComandoInstruccion comando)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     return c ? c->destino : diSinBloque;
 }
 
 QString GetDescripcionParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Parametro* p = Busca(comando, n);
-    return p ? Traduce(p->descripcion) : QString();
+    const Parametro* p = BuscaInstruccion(comando, n);
+    return p ? TraduceInstruccion(p->descripcion) : QString();
 }
 
 EMITipoDeDato GetTipoDeDatoParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Parametro* p = Busca(comando, n);
+    const Parametro* p = BuscaInstruccion(comando, n);
     return p ? p->tipo : tdNinguno;
 }
 
 EMITipoMapObjeto GetTipoMapObjetoParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Parametro* p = Busca(comando, n);
+    const Parametro* p = BuscaInstruccion(comando, n);
     return p ? p->kind : moNinguno;
 }
 
 EMITipoEditor GetTipoEditorParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Parametro* p = Busca(comando, n);
+    const Parametro* p = BuscaInstruccion(comando, n);
     return p ? p->editor : teNormal;
 }
 
 bool DeclaraVariableLocalParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Parametro* p = Busca(comando, n);
+    const Parametro* p = BuscaInstruccion(comando, n);
     return p && p->declaraVariable;
 }
 
@@ -1007,25 +1007,25 @@ bool DeclaraVariableLocalInstruccion(EMIComandoInstruccion comando)
 
 EMITipoVariable GetTipoVariableParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    const Parametro* p = Busca(comando, n);
+    const Parametro* p = BuscaInstruccion(comando, n);
     return EMITipoVariable(p ? p->tipoVariable : -1);
 }
 
 bool EsContrasenaParamInstruccion(EMIComandoInstruccion comando, int n)
 {
-    return Busca(comando, n) == &FormulaContrasena;
+    return BuscaInstruccion(comando, n) == &FormulaContrasena;
 }
 
 QString GetDescripcionGrupoInstrucciones(EINGruposInstrucciones grupo)
 {
-    if (unsigned(grupo) >= std::size(grupos))
+    if (unsigned(grupo) >= std::size(gruposInstrucciones))
         return {};
-    return QCoreApplication::translate("MapGruposInstrucciones", grupos[grupo].nombre);
+    return QCoreApplication::translate("MapGruposInstrucciones", gruposInstrucciones[grupo].nombre);
 }
 
 EINGruposInstrucciones GetGrupoInstrucciones(EMIComandoInstruccion comando)
 {
-    const Comando* c = Busca(comando);
+    const Comando* c = BuscaInstruccion(comando);
     return c ? c->grupo : giRaiz;
 }
 
@@ -1041,9 +1041,9 @@ void GetInstruccionesDelGrupo(EINGruposInstrucciones grupo, QList<EMIComandoInst
 void GetSubgruposDelGrupoInstruccion(EINGruposInstrucciones grupo, QList<int>& subgrupos)
 {
     subgrupos.clear();
-    if (unsigned(grupo) >= std::size(grupos))
+    if (unsigned(grupo) >= std::size(gruposInstrucciones))
         return;
-    for (EINGruposInstrucciones g : grupos[grupo].subgrupos) {
+    for (EINGruposInstrucciones g : gruposInstrucciones[grupo].subgrupos) {
         if (g != giRaiz)
             subgrupos.append(g);
     }

@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr int profundidadMaxima = 256;
+constexpr int profundidadMaximaBanco = 256;
 /// A child on a stream: its kind, two format bytes, empty name, date (at least its 9 oldest bytes), flags and contents.
-constexpr int bytesMinimosHijo = 1 + 2 + 4 + 9 + 4 + 4;
+constexpr int bytesMinimosBanco = 1 + 2 + 4 + 9 + 4 + 4;
 
 /// The name as a path below the folder, where no link stands.
 bool RutaSinEnlace(const QString& carpeta, const QString& nombre, QString& ruta)
@@ -259,7 +259,7 @@ void ZCBankDir::MigracionFormato8_MarcarItemsSalvablesOnDiskClient()
         hijo->SetParaDiscoCliente(true);
 }
 
-bool ZCBankDir::LoadBinary(QDataStream& s) { return LoadBinary(s, profundidadMaxima); }
+bool ZCBankDir::LoadBinary(QDataStream& s) { return LoadBinary(s, profundidadMaximaBanco); }
 
 bool ZCBankDir::LoadBinary(QDataStream& s, int profundidad)
 {
@@ -273,7 +273,7 @@ bool ZCBankDir::LoadBinary(QDataStream& s, int profundidad)
     if (formato != 0)
         return false;
     s >> n;
-    if (s.status() != QDataStream::Ok || (n > 0 && !CabeEnFlujo(s, n, bytesMinimosHijo)))
+    if (s.status() != QDataStream::Ok || (n > 0 && !CabeEnFlujo(s, n, bytesMinimosBanco)))
         return false;
     for (; n > 0; --n) {
         qint8 esCarpeta = 0;

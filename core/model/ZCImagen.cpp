@@ -30,7 +30,7 @@ constexpr Formato formatos[] = {
 bool EsFormato(int formato) { return formato >= 0 && formato < int(std::size(formatos)); }
 
 /// What Qt takes for "find out yourself" is a null pointer.
-const char* Nombre(const QByteArray& formato) { return formato.isEmpty() ? nullptr : formato.constData(); }
+const char* NombreFormato(const QByteArray& formato) { return formato.isEmpty() ? nullptr : formato.constData(); }
 
 } // namespace
 
@@ -141,19 +141,19 @@ bool ZCImagen::loadResource(const QString& szIdRefDibujo)
 
 bool ZCImagen::load(const QString& szPath, const QString& szFormat)
 {
-    const bool ok = m_imagen.load(szPath, Nombre(szFormat.toLatin1()));
+    const bool ok = m_imagen.load(szPath, NombreFormato(szFormat.toLatin1()));
     InicializaAtributos();
     return ok;
 }
 
 bool ZCImagen::save(const QString& szPath, const QString& szFormat, int nCalidad)
 {
-    return m_imagen.save(szPath, Nombre(szFormat.toLatin1()), nCalidad);
+    return m_imagen.save(szPath, NombreFormato(szFormat.toLatin1()), nCalidad);
 }
 
 bool ZCImagen::loadFromData(const QByteArray& baBuffer, const QString& szFormat)
 {
-    const bool ok = m_imagen.loadFromData(baBuffer, Nombre(szFormat.toLatin1()));
+    const bool ok = m_imagen.loadFromData(baBuffer, NombreFormato(szFormat.toLatin1()));
     InicializaAtributos();
     return ok;
 }
@@ -162,7 +162,7 @@ QByteArray ZCImagen::saveToData(const QString& szFormat, int nCalidad)
 {
     QBuffer buffer;
     buffer.open(QIODevice::WriteOnly);
-    return m_imagen.save(&buffer, Nombre(szFormat.toLatin1()), nCalidad) ? buffer.data() : QByteArray();
+    return m_imagen.save(&buffer, NombreFormato(szFormat.toLatin1()), nCalidad) ? buffer.data() : QByteArray();
 }
 
 QScriptValue ZCImagen::Nueva(const QImage& imagen) const

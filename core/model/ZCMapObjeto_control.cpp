@@ -20,12 +20,12 @@ constexpr QLatin1String BarraDeEstado("STATUS_BAR");
 
 ZCIdentificadorPrimario IdMarcoInicio() { return ZCIdentificadorPrimario("AUTOEXEC"); }
 
-QString Traduce(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
+QString TraduceControl(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
 
 /// A path that begins with a dot starts at the start frame; its first element only stands for that frame.
 bool DesdeMarco(const QString& senda) { return senda.startsWith(QLatin1Char('.')); }
 
-QStringList Partes(const QString& senda)
+QStringList PartesSenda(const QString& senda)
 {
     QStringList partes;
     PartirIDCampo(DesdeMarco(senda) ? senda.mid(1) : senda, partes);
@@ -119,12 +119,12 @@ const ZCMapObjeto* ZCMapObjeto::ObtenerObjetosFromIdCompuestoControl(const QStri
 {
     hallados.clear();
     if (!DesdeMarco(senda))
-        return ObtenerObjetosFromIdCompuestoControl(Partes(senda), hallados);
+        return ObtenerObjetosFromIdCompuestoControl(PartesSenda(senda), hallados);
     const ZCMapObjeto* marco = MarcoInicio(this);
     if (!marco)
         return nullptr;
     hallados.append(marco);
-    return marco->ObtenerObjetosFromIdCompuestoControl(Partes(senda), hallados);
+    return marco->ObtenerObjetosFromIdCompuestoControl(PartesSenda(senda), hallados);
 }
 
 QList<const ZCMapObjeto*> ZCMapObjeto::GetObjetosSendaControl(const QString& senda) const
@@ -137,7 +137,7 @@ QList<const ZCMapObjeto*> ZCMapObjeto::GetObjetosSendaControl(const QString& sen
             return porParte;
         porParte.append(inicio);
     }
-    inicio->SigueSendaControl(Partes(senda), porParte);
+    inicio->SigueSendaControl(PartesSenda(senda), porParte);
     return porParte;
 }
 
@@ -151,14 +151,14 @@ const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda,
         QString marco;
         GetMapInfoNombreSingular(moMarco, marco);
         const ZCMapCaja* caja = GetCaja();
-        error = Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "El proyecto %1 no tiene %2 %3"))
+        error = TraduceControl(QT_TRANSLATE_NOOP("ZCMapObjeto", "El proyecto %1 no tiene %2 %3"))
                     .arg(caja ? caja->GetNombre() : QString(), marco, IdMarcoInicio().GetTexto());
         return nullptr;
     }
     if (desdeMarco)
         hallados.append(inicio);
 
-    QStringList partes = Partes(senda);
+    QStringList partes = PartesSenda(senda);
     if (inicio->GetTipo() == moMarco && partes.value(0) == BarraDeEstado)
         return inicio;
     QList<const ZCMapObjeto*> porParte;
@@ -173,8 +173,8 @@ const ZCMapObjeto* ZCMapObjeto::AnalizarIdCompuestoControl(const QString& senda,
         ++fallida;
     }
     error = partes.size() == 1
-                ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente")).arg(senda)
-                : Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1\nParte nº %2 inexistente: %3"))
+                ? TraduceControl(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente")).arg(senda)
+                : TraduceControl(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1\nParte nº %2 inexistente: %3"))
                       .arg(senda, QString::number(fallida + 1), partes.value(fallida, QStringLiteral("?")));
     return nullptr;
 }

@@ -35,7 +35,7 @@
 
 namespace {
 
-QString Traduce(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
+QString TraduceError(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
 
 QString Singular(EMITipoMapObjeto kind)
 {
@@ -46,7 +46,7 @@ QString Singular(EMITipoMapObjeto kind)
 
 QString Inexistente(EMITipoMapObjeto kind, const QString& cual)
 {
-    return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente: %2")).arg(Singular(kind), cual);
+    return TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente: %2")).arg(Singular(kind), cual);
 }
 
 /// Whether a reference to a sub-object may stay empty.
@@ -94,7 +94,7 @@ void ZCMapObjeto::ControlaErrorObjetoNoVisible(int i, EMITipoMapObjeto kind, con
 {
     if (!EsObjetoAuto() && !IsObjetoVisible(kind, ref))
         info->AddErrorPropiedad(
-            i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 %2 no heredado")).arg(Singular(kind), ref.GetTexto()));
+            i, TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 %2 no heredado")).arg(Singular(kind), ref.GetTexto()));
 }
 
 void ZCMapObjeto::ControlaErrorReferencia(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
@@ -126,7 +126,7 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
         if (!calculador->Verificar(macro ? resuelta : formulas.at(n), error))
             info->AddErrorPropiedad(
                 i, numeradas
-                       ? Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error)
+                       ? TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error)
                        : error);
     }
 }
@@ -197,7 +197,7 @@ void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
             if (total.SetIDCompuesto(texto) && !total.IsEmpty())
                 ControlaErrorReferencia(i, total.GetTipo(), total, info);
             else
-                info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto")));
+                info->AddErrorPropiedad(i, TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto")));
             break;
         }
         case tdFormula: GetErroresFormulas(i, {ZCFormula(texto)}, false, info); break;
@@ -212,7 +212,7 @@ void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
 
 void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
 {
-    const auto error = [info](int i, const char* texto) { info->AddErrorPropiedad(i, Traduce(texto)); };
+    const auto error = [info](int i, const char* texto) { info->AddErrorPropiedad(i, TraduceError(texto)); };
     const auto sinMenu = [&](int i, EMITipoDeMenupopupGeneric tipo, const ZCIdentificadorRef& menu) {
         if (tipo == 2 && menu.IsEmpty())
             error(i, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
@@ -226,7 +226,7 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
     const auto existeTabla = [&](int i, const ZCIdentificadorRef& ref) {
         if (!GetEstibador()->GetObjeto(moTabla, ref))
             info->AddErrorPropiedad(
-                i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente %1")).arg(ref.GetTexto()));
+                i, TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente %1")).arg(ref.GetTexto()));
     };
 
     switch (GetTipo()) {
@@ -259,7 +259,8 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
             if (GetLongitudRealParte(GetParteIndice(this, j)) != primera)
                 info->AddErrorPropiedad(
                     Indice_NumeroClaves,
-                    Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud"))
+                    TraduceError(
+                        QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud"))
                         .arg(claves));
         break;
     }
@@ -267,9 +268,10 @@ void ZCMapObjeto::GetErroresEspecificos(ZCMapErrorInfo* info) const
         existeTabla(ZCMapErrorInfo::origen, GetTablaPrimariaIndiceComplejo(this));
         existeTabla(IndiceComplejo_TablaParaBusquedas, GetTablaBusquedasIndiceComplejo(this));
         if (IsVisiblePropiedad(IndiceComplejo_ResolucionDir) && !GetCampoResolucionDirIndiceComplejo(this))
-            info->AddErrorPropiedad(IndiceComplejo_ResolucionDir,
-                                    Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo ha de apuntar a la tabla %1"))
-                                        .arg(GetTablaBusquedasIndiceComplejo(this).GetTexto()));
+            info->AddErrorPropiedad(
+                IndiceComplejo_ResolucionDir,
+                TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo ha de apuntar a la tabla %1"))
+                    .arg(GetTablaBusquedasIndiceComplejo(this).GetTexto()));
         if (!NumeroPartesIndiceComplejo(this))
             error(IndiceComplejo_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
         break;
@@ -346,9 +348,9 @@ bool ZCMapObjeto::GetErrores(ZCMapErrorInfo* info) const
         if (origen == odNinguno)
             return;
         if (tabla.IsEmpty())
-            info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "sin tabla")));
+            info->AddErrorPropiedad(i, TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "sin tabla")));
         else if (!GetEstibador()->GetObjeto(moTabla, tabla))
-            info->AddErrorPropiedad(i, Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente: %2"))
+            info->AddErrorPropiedad(i, TraduceError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente: %2"))
                                            .replace(QLatin1String("%2"), tabla.ObtenerIDLegible()));
         else if (GetTipo() != moInstruccion)
             ControlaErrorObjetoNoVisible(i, moTabla, tabla, info);

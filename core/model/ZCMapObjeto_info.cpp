@@ -15,7 +15,7 @@ static const ZCMapPropiedad* Entrada(EMITipoMapObjeto kind, int i)
     return info && i >= 0 && i < info->numPropiedades ? info->propiedades + i : nullptr;
 }
 
-static QString Traduce(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
+static QString TraduceInfo(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
 
 const ZCMapPropiedad* GetMapPropiedad(EMITipoMapObjeto kind)
 {
@@ -34,11 +34,11 @@ void ZCMapObjeto::GetNombrePropiedad(EMITipoMapObjeto kind, int i, QString& nomb
     const ZCMapPropiedad* propiedad = Entrada(kind, i);
     nombre.clear();
     if (propiedad)
-        nombre = Traduce(propiedad->nombre);
+        nombre = TraduceInfo(propiedad->nombre);
     else if (i == -1 && Info(kind))
-        nombre = Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Origen"));
+        nombre = TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Origen"));
     else if (i == -2 && Info(kind))
-        nombre = Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Destino"));
+        nombre = TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Destino"));
 }
 
 EMITipoDeDato ZCMapObjeto::GetTipoDeDatoPropiedad(EMITipoMapObjeto kind, int i)
@@ -62,11 +62,11 @@ EMITipoEditor ZCMapObjeto::GetTipoEditorPropiedad(EMITipoMapObjeto kind, int i)
 QString ZCMapObjeto::GetNombrePropiedadComun(EPropiedadComun propiedad)
 {
     switch (propiedad) {
-    case pcIdentificador: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Identificador"));
-    case pcNombre: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nombre"));
-    case pcEstilos: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilos"));
-    case pcComentarios: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Comentarios"));
-    case pcTablaAsociada: return Traduce(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla asociada"));
+    case pcIdentificador: return TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Identificador"));
+    case pcNombre: return TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nombre"));
+    case pcEstilos: return TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Estilos"));
+    case pcComentarios: return TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Comentarios"));
+    case pcTablaAsociada: return TraduceInfo(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla asociada"));
     }
     return {};
 }
@@ -97,17 +97,17 @@ bool ZCMapObjeto::EsSubObjetoDelObjeto(EMITipoMapObjeto kind, EMITipoMapObjeto s
 
 void ZCMapObjeto::GetMapInfoNombreSingular(EMITipoMapObjeto kind, QString& nombre)
 {
-    nombre = Info(kind) ? Traduce(Info(kind)->singular) : QString();
+    nombre = Info(kind) ? TraduceInfo(Info(kind)->singular) : QString();
 }
 
 void ZCMapObjeto::GetMapInfoNombrePlural(EMITipoMapObjeto kind, QString& nombre)
 {
-    nombre = Info(kind) ? Traduce(Info(kind)->plural) : QString();
+    nombre = Info(kind) ? TraduceInfo(Info(kind)->plural) : QString();
 }
 
 void ZCMapObjeto::GetMapInfoDefaultID(EMITipoMapObjeto kind, QString& id)
 {
-    id = Info(kind) ? Traduce(Info(kind)->idDefecto) : QString();
+    id = Info(kind) ? TraduceInfo(Info(kind)->idDefecto) : QString();
 }
 
 void ZCMapObjeto::GetMapInfoMimeSourceIcos(EMITipoMapObjeto kind, QString& ruta, int tamano)
@@ -149,7 +149,7 @@ void ZCMapObjeto::GetDescripcionesEstilos(QStringList& nombres)
         QT_TRANSLATE_NOOP("ZCMapObjeto", "Retardo señal valueChanged"),
     };
     for (const char* nombre : _apszMOEstilos)
-        nombres << Traduce(nombre);
+        nombres << TraduceInfo(nombre);
 }
 
 bool ZCMapObjeto::EsMainObjeto(EMITipoMapObjeto kind) { return GetMapInfoEstilo(kind) & etMainObjeto; }

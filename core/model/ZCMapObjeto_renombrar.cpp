@@ -15,7 +15,7 @@
 
 namespace {
 
-ZCIdentificadorRef Referencia(const QString& texto)
+ZCIdentificadorRef ReferenciaDe(const QString& texto)
 {
     ZCIdentificadorRef ref;
     ref.SetID(texto);
@@ -363,7 +363,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(ZCMapObjeto* renombrado, const ZCIdentific
         case tdIdentificador: return GetObjetoPropiedad(i) == renombrado && Reescribe(i, nuevo.GetTexto());
         case tdReferencia:
         case tdTexto:
-            return ResuelveTipoMapObjetoPropiedad(i) == kind && refs.EsVieja(Referencia(texto)) &&
+            return ResuelveTipoMapObjetoPropiedad(i) == kind && refs.EsVieja(ReferenciaDe(texto)) &&
                    Reescribe(i, refs.GetNueva().GetTexto());
         case tdReferenciaTotal: {
             ZCIdentificadorTotal total;
@@ -423,7 +423,7 @@ bool ZCMapObjeto::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificad
         switch (ResuelveTipoDeDatoPropiedad(i)) {
         case tdReferencia:
         case tdTexto:
-            return ResuelveTipoMapObjetoPropiedad(i) == kind && Referencia(texto) == vieja &&
+            return ResuelveTipoMapObjetoPropiedad(i) == kind && ReferenciaDe(texto) == vieja &&
                    Reescribe(i, nueva.GetTexto());
         case tdReferenciaTotal: {
             ZCIdentificadorTotal total;

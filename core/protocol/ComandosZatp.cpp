@@ -186,7 +186,7 @@ const ComandoZatp comandosSys[] = {
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "MultiOff"), 1, true}, // 1
 };
 
-struct Grupo
+struct LetraZatp
 {
     char letra;
     const char* descripcion;
@@ -194,7 +194,7 @@ struct Grupo
     int cuantos;
 };
 
-const Grupo grupos[] = {
+const LetraZatp letrasZatp[] = {
     {'R', QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "Run"), comandosRun, int(std::size(comandosRun))},
     {'D', QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "Dev"), comandosDev, int(std::size(comandosDev))},
     {'A', QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "Admin"), comandosAdmin, int(std::size(comandosAdmin))},
@@ -202,32 +202,35 @@ const Grupo grupos[] = {
     {'S', QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "Sys"), comandosSys, int(std::size(comandosSys))},
 };
 
-const Grupo* GetGrupo(int grupo) { return grupo >= 0 && grupo < int(std::size(grupos)) ? &grupos[grupo] : nullptr; }
+const LetraZatp* GetGrupo(int grupo)
+{
+    return grupo >= 0 && grupo < int(std::size(letrasZatp)) ? &letrasZatp[grupo] : nullptr;
+}
 
 } // namespace
 
 const ComandoZatp* GetComandoZatp(int grupo, int comando)
 {
-    const Grupo* g = GetGrupo(grupo);
+    const LetraZatp* g = GetGrupo(grupo);
     return g && comando >= 0 && comando < g->cuantos ? &g->comandos[comando] : nullptr;
 }
 
 char GetLetraGrupoZatp(int grupo)
 {
-    const Grupo* g = GetGrupo(grupo);
+    const LetraZatp* g = GetGrupo(grupo);
     return g ? g->letra : '\0';
 }
 
 int GetGrupoZatp(char letra)
 {
-    for (int i = 0; i < int(std::size(grupos)); ++i)
-        if (grupos[i].letra == letra)
+    for (int i = 0; i < int(std::size(letrasZatp)); ++i)
+        if (letrasZatp[i].letra == letra)
             return i;
     return -1;
 }
 
 const char* GetDescripcionGrupoZatp(int grupo)
 {
-    const Grupo* g = GetGrupo(grupo);
+    const LetraZatp* g = GetGrupo(grupo);
     return g ? g->descripcion : nullptr;
 }

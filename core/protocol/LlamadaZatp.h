@@ -37,6 +37,8 @@ public:
     {
     }
 
+    /// How long it may take to send the next value, once it has begun to answer.
+    static constexpr int segundosByte = 60;
     /// How long the server may think.
     int m_segundos = 120;
     /// Whether the user is told that there is no link.

@@ -17,7 +17,7 @@ const struct
     int comando;
     unsigned short error;
     const char* texto;
-} textos[] = {
+} textosAdmin[] = {
     {ComAdmin::UserDel, ErrorZatp::errorNoExiste, QT_TRANSLATE_NOOP("QObject", "Usuario inexistente")},
     {ComAdmin::UserDel, ErrorZatp::errorUsuarioConEnganches, QT_TRANSLATE_NOOP("QObject", "Usuario con enganches")},
     {ComAdmin::TareaDel, ErrorZatp::errorNoExiste, QT_TRANSLATE_NOOP("QObject", "Tarea inexistente")},
@@ -69,7 +69,7 @@ bool HazLlamadaAdmin(LlamadaZatp& llamada, const char* nombre, unsigned short* e
         SendMensajeErrorSocket(llamada.GetServidor(), QLatin1String(nombre));
         return false;
     }
-    for (const auto& t : textos)
+    for (const auto& t : textosAdmin)
         if (t.comando == llamada.GetComando() && t.error == resultado) {
             SendMensajeError(QObject::tr(t.texto));
             return false;

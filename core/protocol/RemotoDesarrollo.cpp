@@ -10,11 +10,8 @@
 
 namespace {
 
-constexpr auto unaVez = LlamadaZatp::UnaVez, repite = LlamadaZatp::Repite;
-constexpr int segundosByte = 60;
-
-LlamadaZatp Comando(LlamadaZatp::EPolitica politica, int comando, const QString& servidor, const QString& enganche,
-                    const QList<QByteArray>& parametros = {})
+LlamadaZatp ComandoDesarrollo(LlamadaZatp::EPolitica politica, int comando, const QString& servidor,
+                              const QString& enganche, const QList<QByteArray>& parametros = {})
 {
     return {politica, GrupoDev, comando, servidor, enganche, parametros};
 }
@@ -43,19 +40,19 @@ bool RecibeFichero(ZCZatpBlockingSocket& socket, const QString& path)
 unsigned short RemotoDevSitiosCrear(const QString& servidor, const QString& enganche, const ZCSitio& sitio,
                                     ZCSitio& guardado)
 {
-    return Comando(unaVez, ComDev::SitiosCrear, servidor, enganche, {sitio.nombre.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::SitiosCrear, servidor, enganche, {sitio.nombre.toLatin1()})
         .Pide(EnviaValores(sitio), RecibeValores(guardado));
 }
 
 unsigned short RemotoDevSitiosCargar(const QString& servidor, const QString& enganche, QList<ZCSitio*>& sitios)
 {
     QList<ZCSitio> llegados;
-    const unsigned short error =
-        Comando(repite, ComDev::SitiosCargar, servidor, enganche).Pide({}, [&](ZCZatpBlockingSocket& socket) {
-            llegados.clear();
-            socket.ReadResponse(llegados);
-            return true;
-        });
+    const unsigned short error = ComandoDesarrollo(LlamadaZatp::Repite, ComDev::SitiosCargar, servidor, enganche)
+                                     .Pide({}, [&](ZCZatpBlockingSocket& socket) {
+                                         llegados.clear();
+                                         socket.ReadResponse(llegados);
+                                         return true;
+                                     });
     if (error == ErrorZatp::OK)
         for (const ZCSitio& sitio : llegados)
             sitios << new ZCSitio(sitio);
@@ -65,29 +62,30 @@ unsigned short RemotoDevSitiosCargar(const QString& servidor, const QString& eng
 unsigned short RemotoDevSitioMod(const QString& servidor, const QString& enganche, const ZCSitio& sitio,
                                  ZCSitio& guardado)
 {
-    return Comando(unaVez, ComDev::SitioMod, servidor, enganche).Pide(EnviaValores(sitio), RecibeValores(guardado));
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::SitioMod, servidor, enganche)
+        .Pide(EnviaValores(sitio), RecibeValores(guardado));
 }
 
 unsigned short RemotoDevSitioDel(const QString& servidor, const QString& enganche, const QString& sitio)
 {
-    return Comando(unaVez, ComDev::SitioDel, servidor, enganche, {sitio.toLatin1()}).Pide();
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::SitioDel, servidor, enganche, {sitio.toLatin1()}).Pide();
 }
 
 unsigned short RemotoDevSitioLoadDir(const QString& servidor, const QString& enganche, const QString& sitio,
                                      bool& puedeCrearCajas, std::vector<std::unique_ptr<ZCMapCaja>>& cajas)
 {
-    return Comando(repite, ComDev::SitioLoadDir, servidor, enganche, {sitio.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::Repite, ComDev::SitioLoadDir, servidor, enganche, {sitio.toLatin1()})
         .Pide({}, [&](ZCZatpBlockingSocket& socket) {
             char si = 0;
             unsigned int n = 0;
             cajas.clear();
-            socket.ReadResponse(&si, 1, segundosByte);
+            socket.ReadResponse(&si, 1, LlamadaZatp::segundosByte);
             puedeCrearCajas = si != 0;
             for (socket.ReadResponse(n); n > 0; --n) {
                 auto caja = std::make_unique<ZCMapCaja>();
                 QString quien;
                 socket.ReadResponseInfoDir(*caja);
-                socket.ReadResponse(&si, 1, segundosByte);
+                socket.ReadResponse(&si, 1, LlamadaZatp::segundosByte);
                 socket.ReadResponse(quien);
                 caja->SetBloqueada(si != 0);
                 caja->SetQuienBloquea(quien);
@@ -102,8 +100,8 @@ unsigned short RemotoDevSitioLoadDir(const QString& servidor, const QString& eng
 unsigned short RemotoDevCajaAbrir(const QString& servidor, const QString& enganche, const QString& sitio,
                                   const QString& caja, QByteArray& datos, ZCProgressModalDialog* progreso)
 {
-    return Comando(repite, ComandoSegunCaja(caja, ComDev::CajaDatosAbrir, ComDev::CajaAppAbrir), servidor, enganche,
-                   {sitio.toLatin1(), caja.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::Repite, ComandoSegunCaja(caja, ComDev::CajaDatosAbrir, ComDev::CajaAppAbrir),
+                             servidor, enganche, {sitio.toLatin1(), caja.toLatin1()})
         .Pide({}, [&](ZCZatpBlockingSocket& socket) { return socket.ReadResponseCaja(datos, progreso) > 0; });
 }
 
@@ -111,12 +109,13 @@ unsigned short RemotoDevCajaLockAbrir(const QString& servidor, const QString& en
                                       const QString& caja, unsigned int build, QByteArray& datos,
                                       ZCProgressModalDialog* progreso)
 {
-    return Comando(repite, ComandoSegunCaja(caja, ComDev::CajaDatosLockAbrir, ComDev::CajaAppLockAbrir), servidor,
-                   enganche, {sitio.toLatin1(), caja.toLatin1(), ParametroHex(build)})
+    return ComandoDesarrollo(LlamadaZatp::Repite,
+                             ComandoSegunCaja(caja, ComDev::CajaDatosLockAbrir, ComDev::CajaAppLockAbrir), servidor,
+                             enganche, {sitio.toLatin1(), caja.toLatin1(), ParametroHex(build)})
         .Pide({}, [&](ZCZatpBlockingSocket& socket) {
             char sigue = 0;
             datos.clear();
-            socket.ReadResponse(&sigue, 1, segundosByte);
+            socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte);
             if (sigue != 0) {
                 socket.ReadResponseCaja(datos, progreso);
                 if (datos.isEmpty()) // it would say that the box here is current
@@ -128,27 +127,31 @@ unsigned short RemotoDevCajaLockAbrir(const QString& servidor, const QString& en
 
 unsigned short RemotoDevCajaUnlock(const QString& servidor, const QString& enganche, const QString& caja)
 {
-    return Comando(unaVez, ComDev::CajaUnlock, servidor, enganche, {caja.toLatin1()}).Pide();
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::CajaUnlock, servidor, enganche, {caja.toLatin1()}).Pide();
 }
 
 unsigned short RemotoDevCajaGuardar(const QString& servidor, const QString& enganche, const QString& sitio,
                                     const QString& caja, bool desbloquear, const QByteArray& datos)
 {
     const QByteArray comprimidos = qCompress(datos);
-    return Comando(unaVez, ComandoSegunCaja(caja, ComDev::CajaDatosGuardar, ComDev::CajaAppGuardar), servidor, enganche,
-                   {sitio.toLatin1(), caja.toLatin1(), ParametroSiNo(desbloquear)})
+    return ComandoDesarrollo(LlamadaZatp::UnaVez,
+                             ComandoSegunCaja(caja, ComDev::CajaDatosGuardar, ComDev::CajaAppGuardar), servidor,
+                             enganche, {sitio.toLatin1(), caja.toLatin1(), ParametroSiNo(desbloquear)})
         .Pide(EnviaValores(comprimidos));
 }
 
 unsigned short RemotoDevCajaDel(const QString& servidor, const QString& enganche, const QString& sitio,
                                 const QString& caja)
 {
-    return Comando(unaVez, ComDev::CajaDel, servidor, enganche, {sitio.toLatin1(), caja.toLatin1()}).Pide();
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::CajaDel, servidor, enganche,
+                             {sitio.toLatin1(), caja.toLatin1()})
+        .Pide();
 }
 
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche)
 {
-    LlamadaZatp llamada = Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(false)});
+    LlamadaZatp llamada =
+        ComandoDesarrollo(LlamadaZatp::Repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(false)});
     llamada.m_avisaSinEnlace = false;
     return llamada.Pide();
 }
@@ -156,7 +159,8 @@ unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche, const QStringList& cajas,
                                 QStringList& bloqueadores, QList<unsigned int>& builds)
 {
-    LlamadaZatp llamada = Comando(repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)});
+    LlamadaZatp llamada =
+        ComandoDesarrollo(LlamadaZatp::Repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)});
     llamada.m_avisaSinEnlace = false;
     return llamada.Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
         builds.clear();
@@ -173,7 +177,7 @@ unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche
 unsigned short RemotoDevSitioAdjuntarFile(const QString& servidor, const QString& enganche, const QString& sitio,
                                           const QString& nombre, const QString& local)
 {
-    return Comando(unaVez, ComDev::SitioAdjuntarFile, servidor, enganche, {sitio.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::SitioAdjuntarFile, servidor, enganche, {sitio.toLatin1()})
         .Pide([&](ZCZatpBlockingSocket& socket) {
             socket.AddToEnvio(nombre);
             return EnviaFichero(socket, local);
@@ -183,7 +187,8 @@ unsigned short RemotoDevSitioAdjuntarFile(const QString& servidor, const QString
 unsigned short RemotoDevLoadFicheroAdjunto(const QString& servidor, const QString& enganche, const QString& sitio,
                                            const QString& nombre, const QString& local)
 {
-    return Comando(repite, ComDev::LoadFicheroAdjunto, servidor, enganche, {sitio.toLatin1(), nombre.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::Repite, ComDev::LoadFicheroAdjunto, servidor, enganche,
+                             {sitio.toLatin1(), nombre.toLatin1()})
         .Pide({}, [&](ZCZatpBlockingSocket& socket) { return RecibeFichero(socket, local); });
 }
 
@@ -192,7 +197,7 @@ unsigned short RemotoDevLoadFicheroAdjunto(const QString& servidor, const QStrin
 unsigned short RemotoDevSitioImportarPaso1(const QString& servidor, const QString& enganche, const QString& sitio,
                                            const QString& carpeta, SitioImportado& importado)
 {
-    return Comando(repite, ComDev::SitioImportarPaso1, servidor, enganche, {sitio.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::Repite, ComDev::SitioImportarPaso1, servidor, enganche, {sitio.toLatin1()})
         .Pide({}, [&](ZCZatpBlockingSocket& socket) {
             unsigned int n = 0;
             importado.cajas.clear();
@@ -218,7 +223,8 @@ unsigned short RemotoDevSitioImportarPaso1(const QString& servidor, const QStrin
 unsigned short RemotoDevSitioImportarPaso2(const QString& servidor, const QString& enganche, const QString& carpeta,
                                            const SitioImportado& importado, ZCSitio& guardado)
 {
-    return Comando(unaVez, ComDev::SitioImportarPaso2, servidor, enganche, {importado.sitio.nombre.toLatin1()})
+    return ComandoDesarrollo(LlamadaZatp::UnaVez, ComDev::SitioImportarPaso2, servidor, enganche,
+                             {importado.sitio.nombre.toLatin1()})
         .Pide(
             [&](ZCZatpBlockingSocket& socket) {
                 socket.AddToEnvio(importado.sitio);

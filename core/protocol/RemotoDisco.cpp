@@ -21,7 +21,7 @@ const struct
 {
     unsigned short error;
     const char* texto;
-} textos[] = {
+} textosDisco[] = {
     {ErrorZatp::errorSocket, QT_TRANSLATE_NOOP("QObject", "Error en la comunicación con el servidor")},
     {ErrorZatp::errorComandoDesconocido, QT_TRANSLATE_NOOP("QObject", "Comando zatp desconocido")},
     {ErrorZatp::errorUsuarioPassword, QT_TRANSLATE_NOOP("QObject", "Usuario/contraseña no válidos")},
@@ -74,7 +74,7 @@ bool Haz(const Sesion& sesion, int comando, const char* nombre, const QList<QByt
 
 void mensajeBoxErrorDisco(unsigned short error)
 {
-    for (const auto& t : textos)
+    for (const auto& t : textosDisco)
         if (t.error == error)
             return SendMensajeError(QObject::tr(t.texto));
     SendMensajeError(QObject::tr("Error %1").arg(error));

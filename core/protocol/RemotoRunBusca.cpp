@@ -13,7 +13,7 @@ LlamadaZatp Busca(int comando, const QString& servidor, const QString& enganche,
     return {LlamadaZatp::Repite, GrupoRun, comando, servidor, enganche, parametros};
 }
 
-const QByteArray& Tabla(const ZCRegistro& registro) { return registro.GetTabla()->GetIdentificador().GetID(); }
+const QByteArray& TablaBuscada(const ZCRegistro& registro) { return registro.GetTabla()->GetIdentificador().GetID(); }
 
 QList<QByteArray> ConPosicion(QList<QByteArray> parametros, int posicion)
 {
@@ -58,7 +58,8 @@ unsigned short RemotoRunKeyBuscaLeeFicha(const QString& servidor, const QString&
                                          const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion,
                                          ZCRegistro& registro)
 {
-    return Busca(ComRun::KeyBuscaLeeFicha, servidor, enganche, ConPosicion({Tabla(registro), indice.GetID()}, posicion))
+    return Busca(ComRun::KeyBuscaLeeFicha, servidor, enganche,
+                 ConPosicion({TablaBuscada(registro), indice.GetID()}, posicion))
         .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
@@ -67,7 +68,7 @@ unsigned short RemotoRunKeyBuscaLockLeeFicha(const QString& servidor, const QStr
                                              ZCRegistro& registro)
 {
     return Busca(ComRun::KeyBuscaLockLeeFicha, servidor, enganche,
-                 {ParametroHex(transaccion), Tabla(registro), indice.GetID()})
+                 {ParametroHex(transaccion), TablaBuscada(registro), indice.GetID()})
         .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
@@ -77,7 +78,7 @@ unsigned short RemotoRunKeyBuscaMultiLeeFicha(const QString& servidor, const QSt
                                               ZCTabladir& lista, ZCKeyArray& noHalladas)
 {
     const ZCTabladir antes = lista;
-    return Busca(ComRun::KeyBuscaMultiLeeFicha, servidor, enganche, {Tabla(registro), indice.GetID()})
+    return Busca(ComRun::KeyBuscaMultiLeeFicha, servidor, enganche, {TablaBuscada(registro), indice.GetID()})
         .Pide(EnviaValores(claves), [&](ZCZatpBlockingSocket& socket) {
             constexpr int segundos = 60;
             char sigue = 0;

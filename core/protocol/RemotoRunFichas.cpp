@@ -7,9 +7,6 @@
 
 namespace {
 
-constexpr auto unaVez = LlamadaZatp::UnaVez, repite = LlamadaZatp::Repite;
-constexpr int segundosByte = 60;
-
 QByteArray Tabla(const ZCRegistro& registro) { return registro.GetTabla()->GetIdentificador().GetID(); }
 
 /// A change of a record. The server may send progress while it updates others.
@@ -17,7 +14,7 @@ unsigned short Cambia(int comando, const QString& servidor, const QString& engan
                       const QList<QByteArray>& parametros, const LlamadaZatp::Valores& envia,
                       const LlamadaZatp::Valores& recibe = {})
 {
-    LlamadaZatp llamada(unaVez, GrupoRun, comando, servidor, enganche, parametros);
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros);
     llamada.m_progreso = LlamadaZatp::SigueSinMirar;
     return llamada.Pide(envia, recibe);
 }
@@ -27,7 +24,7 @@ LlamadaZatp::Valores RecibeSiSigue(ZCRegistro& registro)
 {
     return [&](ZCZatpBlockingSocket& socket) {
         char sigue = 0;
-        socket.ReadResponse(&sigue, 1, segundosByte);
+        socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte);
         if (sigue == 1)
             socket.ReadResponse(registro);
         return true;
@@ -37,7 +34,7 @@ LlamadaZatp::Valores RecibeSiSigue(ZCRegistro& registro)
 unsigned short Regenera(int comando, const QString& servidor, const QString& enganche,
                         const ZCIdentificadorPrimario& objeto, const LlamadaZatp::Progreso& progreso)
 {
-    LlamadaZatp llamada(repite, GrupoRun, comando, servidor, enganche, {objeto.GetID()});
+    LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, comando, servidor, enganche, {objeto.GetID()});
     llamada.m_progreso = progreso ? progreso : LlamadaZatp::SigueSinMirar;
     const unsigned short error = llamada.Pide();
     if (error == ErrorZatp::OK && llamada.SePerdioEnlace())
@@ -50,17 +47,17 @@ unsigned short Regenera(int comando, const QString& servidor, const QString& eng
 unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganche, ZCRegistro& registro)
 {
     const zdir n = registro.GetDir();
-    return LlamadaZatp(repite, GrupoRun, ComRun::FichaLee, servidor, enganche, {Tabla(registro)})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::FichaLee, servidor, enganche, {Tabla(registro)})
         .Pide(EnviaValores(n), RecibeValores(registro));
 }
 
 unsigned short RemotoRunFichaMultiLee(const QString& servidor, const QString& enganche, const ZCTabladir& lista,
                                       ZCRegistro& registro, const std::function<void()>& leida)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::FichaMultiLee, servidor, enganche, {Tabla(registro)})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::FichaMultiLee, servidor, enganche, {Tabla(registro)})
         .Pide(EnviaValores(lista), [&](ZCZatpBlockingSocket& socket) {
             char sigue = 0;
-            while (socket.ReadResponse(&sigue, 1, segundosByte), sigue != 0) {
+            while (socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte), sigue != 0) {
                 socket.ReadResponse(registro);
                 leida();
             }
@@ -72,7 +69,7 @@ unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& 
                                         ZCRegistro& registro)
 {
     const zdir n = registro.GetDir();
-    return LlamadaZatp(repite, GrupoRun, ComRun::FichaBloqueaLee, servidor, enganche,
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::FichaBloqueaLee, servidor, enganche,
                        {ParametroHex(transaccion), Tabla(registro)})
         .Pide(EnviaValores(n), RecibeValores(registro));
 }
@@ -117,7 +114,8 @@ unsigned short RemotoRunFichaModificacionNoSegura(const QString& servidor, const
 unsigned short RemotoRunExisteEnIndicesClaveUnica(const QString& servidor, const QString& enganche,
                                                   const ZCRegistro& registro, QList<ZCIdentificadorPrimario>& indices)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::ExisteEnIndicesClaveUnica, servidor, enganche, {Tabla(registro)})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::ExisteEnIndicesClaveUnica, servidor, enganche,
+                       {Tabla(registro)})
         .Pide(EnviaValores(registro), [&](ZCZatpBlockingSocket& socket) {
             unsigned short n = 0;
             indices.clear();
@@ -135,7 +133,8 @@ unsigned short RemotoRunExisteEnIndicesClaveUnica(const QString& servidor, const
 unsigned short RemotoRunContGetObjeto(const QString& servidor, const QString& enganche,
                                       const ZCIdentificadorPrimario& tabla, const QString& clave, ZCBuffer& contenido)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::ContGetObjeto, servidor, enganche, {tabla.GetID(), clave.toLatin1()})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::ContGetObjeto, servidor, enganche,
+                       {tabla.GetID(), clave.toLatin1()})
         .Pide({}, RecibeValores(contenido));
 }
 
@@ -143,10 +142,10 @@ unsigned short RemotoRunContMultiGetObjeto(const QString& servidor, const QStrin
                                            const ZCIdentificadorPrimario& tabla, const QStringList& claves,
                                            const std::function<void(const QString& clave, const ZCBuffer&)>& leido)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::ContMultiGetObjeto, servidor, enganche, {tabla.GetID()})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::ContMultiGetObjeto, servidor, enganche, {tabla.GetID()})
         .Pide(EnviaValores(claves), [&](ZCZatpBlockingSocket& socket) {
             char sigue = 0;
-            while (socket.ReadResponse(&sigue, 1, segundosByte), sigue == 1) {
+            while (socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte), sigue == 1) {
                 QString clave;
                 ZCBuffer contenido;
                 socket.ReadResponse(clave);
@@ -162,7 +161,7 @@ unsigned short RemotoRunContMultiGetObjeto(const QString& servidor, const QStrin
 unsigned short RemotoRunUtilGetInfoTabla(const QString& servidor, const QString& enganche,
                                          const ZCIdentificadorPrimario& tabla, ZCRegFileInfo& info)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::UtilGetInfoTabla, servidor, enganche, {tabla.GetID()})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::UtilGetInfoTabla, servidor, enganche, {tabla.GetID()})
         .Pide({}, RecibeValores(info));
 }
 

@@ -10,14 +10,12 @@
 
 namespace {
 
-constexpr auto unaVez = LlamadaZatp::UnaVez, repite = LlamadaZatp::Repite;
-
 template<class Instancia>
 unsigned short ReConecta(int comando, const QString& servidor, const QString& enganche, unsigned int numero,
                          bool nuevoEnganche, unsigned int build, const QString& carpetaAdjuntos, Instancia& instancia,
                          ConexionInstancia& conexion, ZCProgressModalDialog* progreso)
 {
-    LlamadaZatp llamada(repite, GrupoRun, comando, servidor, enganche,
+    LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, comando, servidor, enganche,
                         {ParametroHex(numero), ParametroSiNo(nuevoEnganche), ParametroHex(build)});
     return llamada.Pide({}, [&](ZCZatpBlockingSocket& socket) {
         conexion.ipRemota = socket.GetIPRemota();
@@ -69,7 +67,7 @@ unsigned short Ejecuta(int comando, const QString& servidor, const QString& enga
                        const ZCIdentificadorPrimario& proceso, const Origen* origen, QByteArray* variables,
                        ZCDato& resultado, ZCRegistro* ficha, ZCTabladir* lista)
 {
-    LlamadaZatp llamada(unaVez, GrupoRun, comando, servidor, enganche,
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche,
                         {ParametroHex(transaccion), proceso.GetID(), ParametroVariables(variables)});
     llamada.m_progreso = LlamadaZatp::SigueSinMirar;
     return llamada.Pide(EnviaOrigen(variables, origen), [&](ZCZatpBlockingSocket& socket) {
@@ -92,7 +90,7 @@ template<class Origen>
 unsigned short Encola(int comando, const QString& servidor, const QString& enganche, const QString& engancheRaiz,
                       const ZCIdentificadorPrimario& proceso, const Origen* origen, const QByteArray* variables)
 {
-    return LlamadaZatp(unaVez, GrupoRun, comando, servidor, enganche,
+    return LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche,
                        {proceso.GetID(), ParametroVariables(variables), engancheRaiz.toLatin1()})
         .Pide(EnviaOrigen(variables, origen));
 }
@@ -100,11 +98,11 @@ unsigned short Encola(int comando, const QString& servidor, const QString& engan
 unsigned short Refresca(const QString& servidor, const QString& enganche, bool esRaiz,
                         const LlamadaZatp::Valores& recibe = {})
 {
-    LlamadaZatp llamada(unaVez, GrupoRun, ComRun::ControlRefresco, servidor, enganche);
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, ComRun::ControlRefresco, servidor, enganche);
     return LlamadaZatp::Codigo(GetGestorZMailClient()->Intercambia(llamada, esRaiz, recibe));
 }
 
-const ZCRegistro* const sinOrigen = nullptr;
+const ZCRegistro* const ningunRegistro = nullptr;
 
 } // namespace
 
@@ -128,7 +126,7 @@ unsigned short RemotoRunReConectarApp(const QString& servidor, const QString& en
 
 unsigned short RemotoRunIsEngancheActivo(const QString& servidor, const QString& enganche)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::IsEngancheActivo, servidor, enganche).Pide();
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor, enganche).Pide();
 }
 
 unsigned short RemotoRunControlRefrescoDatos(const QString& servidor, const QString& enganche, bool esRaiz,
@@ -147,24 +145,27 @@ unsigned short RemotoRunControlRefrescoApp(const QString& servidor, const QStrin
 unsigned short RemotoRunTrnIni(const QString& servidor, const QString& enganche, const QString& nombre,
                                unsigned int& transaccion)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::TrnIni, servidor, enganche)
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::TrnIni, servidor, enganche)
         .Pide(EnviaValores(nombre), RecibeValores(transaccion));
 }
 
 unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion)
 {
-    return LlamadaZatp(unaVez, GrupoRun, ComRun::TrnFin, servidor, enganche, {ParametroHex(transaccion)}).Pide();
+    return LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, ComRun::TrnFin, servidor, enganche, {ParametroHex(transaccion)})
+        .Pide();
 }
 
 unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::TrnAbort, servidor, enganche, {ParametroHex(transaccion)}).Pide();
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::TrnAbort, servidor, enganche, {ParametroHex(transaccion)})
+        .Pide();
 }
 
 unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                              unsigned int& operaciones)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::TrnNumeroOperaciones, servidor, enganche, {ParametroHex(transaccion)})
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::TrnNumeroOperaciones, servidor, enganche,
+                       {ParametroHex(transaccion)})
         .Pide({}, RecibeValores(operaciones));
 }
 
@@ -173,14 +174,16 @@ unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QStr
 unsigned short RemotoRunVariableGet(const QString& servidor, const QString& enganche,
                                     const ZCIdentificadorPrimario& variable, int indice, ZCDato& valor)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::VariableGet, servidor, enganche, ParametrosVariable(variable, indice))
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::VariableGet, servidor, enganche,
+                       ParametrosVariable(variable, indice))
         .Pide({}, RecibeValores(valor));
 }
 
 unsigned short RemotoRunVariableSet(const QString& servidor, const QString& enganche,
                                     const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor)
 {
-    return LlamadaZatp(repite, GrupoRun, ComRun::VariableSet, servidor, enganche, ParametrosVariable(variable, indice))
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::VariableSet, servidor, enganche,
+                       ParametrosVariable(variable, indice))
         .Pide(EnviaValores(valor));
 }
 
@@ -190,7 +193,7 @@ unsigned short RemotoRunProcesoSinOrigen(const QString& servidor, const QString&
                                          const ZCIdentificadorPrimario& proceso, QByteArray* variables,
                                          ZCDato& resultado, ZCRegistro* ficha, ZCTabladir* lista)
 {
-    return Ejecuta(ComRun::RunProcesoSinOrigen, servidor, enganche, transaccion, proceso, sinOrigen, variables,
+    return Ejecuta(ComRun::RunProcesoSinOrigen, servidor, enganche, transaccion, proceso, ningunRegistro, variables,
                    resultado, ficha, lista);
 }
 
@@ -214,7 +217,7 @@ unsigned short RemotoRunProcesoSinOrigenAsincrono(const QString& servidor, const
                                                   const QString& engancheRaiz, const ZCIdentificadorPrimario& proceso,
                                                   const QByteArray* variables)
 {
-    return Encola(ComRun::RunProcesoSinOrigenAsincrono, servidor, enganche, engancheRaiz, proceso, sinOrigen,
+    return Encola(ComRun::RunProcesoSinOrigenAsincrono, servidor, enganche, engancheRaiz, proceso, ningunRegistro,
                   variables);
 }
 

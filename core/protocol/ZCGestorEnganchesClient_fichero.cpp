@@ -11,7 +11,7 @@
 namespace {
 
 constexpr qint32 magicEnganches = 0x11A08412;
-constexpr qint32 versionFlujoMinima = 7;
+constexpr qint32 versionMinimaEnganches = 7;
 constexpr qint8 formatoEnganches = 0;
 
 } // namespace
@@ -41,7 +41,7 @@ bool ZCGestorEnganchesClient::LoadFile()
     qint32 magic = 0, version = 0;
     qint8 formato = -1;
     s >> magic >> version;
-    if (magic != magicEnganches || version < versionFlujoMinima || version > s.version())
+    if (magic != magicEnganches || version < versionMinimaEnganches || version > s.version())
         return false;
     s.setVersion(version);
     quint16 n = 0;

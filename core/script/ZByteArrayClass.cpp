@@ -44,9 +44,9 @@ private:
     int m_last = -1;
 };
 
-const QString nombreClase = QStringLiteral("ZByteArray");
+const QString nombreClaseBytes = QStringLiteral("ZByteArray");
 
-ZByteArrayClass* ClaseDe(const QScriptValue& constructor)
+ZByteArrayClass* ClaseBytesDe(const QScriptValue& constructor)
 {
     return qobject_cast<ZByteArrayClass*>(constructor.data().toQObject());
 }
@@ -70,7 +70,7 @@ QByteArray* ZByteArrayClass::Bytes(const QScriptValue& instancia)
     return qscriptvalue_cast<QByteArray*>(instancia.data());
 }
 
-QString ZByteArrayClass::name() const { return nombreClase; }
+QString ZByteArrayClass::name() const { return nombreClaseBytes; }
 
 QScriptValue ZByteArrayClass::newInstance(int size)
 {
@@ -85,7 +85,7 @@ QScriptValue ZByteArrayClass::newInstance(const QByteArray& bytes)
 
 QScriptValue ZByteArrayClass::construct(QScriptContext* contexto, QScriptEngine*)
 {
-    ZByteArrayClass* clase = ClaseDe(contexto->callee());
+    ZByteArrayClass* clase = ClaseBytesDe(contexto->callee());
     if (!clase)
         return {};
     const QScriptValue argumento = contexto->argument(0);
@@ -95,7 +95,7 @@ QScriptValue ZByteArrayClass::construct(QScriptContext* contexto, QScriptEngine*
 
 QScriptValue ZByteArrayClass::toScriptValue(QScriptEngine* motor, const QByteArray& bytes)
 {
-    ZByteArrayClass* clase = ClaseDe(motor->globalObject().property(nombreClase));
+    ZByteArrayClass* clase = ClaseBytesDe(motor->globalObject().property(nombreClaseBytes));
     return clase ? clase->newInstance(bytes) : motor->newVariant(bytes);
 }
 
@@ -170,5 +170,5 @@ QScriptClassPropertyIterator* ZByteArrayClass::newIterator(const QScriptValue& o
 
 void registerZByteArrayClass(QScriptEngine* motor)
 {
-    motor->globalObject().setProperty(nombreClase, (new ZByteArrayClass(motor))->constructor());
+    motor->globalObject().setProperty(nombreClaseBytes, (new ZByteArrayClass(motor))->constructor());
 }

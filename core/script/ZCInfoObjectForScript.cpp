@@ -5,61 +5,61 @@
 #include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
 
-using Vista = ZCInfoObjectForScript;
+using VistaInfo = ZCInfoObjectForScript;
 
-Vista::ZCInfoObjectForScript(const ZCMapObjeto* objeto) : m_objeto(objeto) {}
+VistaInfo::ZCInfoObjectForScript(const ZCMapObjeto* objeto) : m_objeto(objeto) {}
 
-Vista* Vista::Nulo()
+VistaInfo* VistaInfo::Nulo()
 {
-    static Vista nulo(nullptr);
+    static VistaInfo nulo(nullptr);
     return &nulo;
 }
 
-Vista* Vista::De(const ZCMapObjeto* objeto) { return objeto ? objeto->GetObjectInfo() : Nulo(); }
+VistaInfo* VistaInfo::De(const ZCMapObjeto* objeto) { return objeto ? objeto->GetObjectInfo() : Nulo(); }
 
-bool Vista::TieneEstilo(quint32 bit) const { return style() & bit; }
-bool Vista::EsDeTipo(int kind) const { return type() == kind; }
+bool VistaInfo::TieneEstilo(quint32 bit) const { return style() & bit; }
+bool VistaInfo::EsDeTipo(int kind) const { return type() == kind; }
 
-bool Vista::isNull() const { return !m_objeto; }
-QString Vista::id() const { return m_objeto ? m_objeto->GetIdentificador().GetTexto() : QString(); }
-QString Vista::idRef() const { return m_objeto ? m_objeto->GetIdRefForJavaScript() : QString(); }
-QString Vista::name() const { return m_objeto ? m_objeto->GetNombre() : QString(); }
+bool VistaInfo::isNull() const { return !m_objeto; }
+QString VistaInfo::id() const { return m_objeto ? m_objeto->GetIdentificador().GetTexto() : QString(); }
+QString VistaInfo::idRef() const { return m_objeto ? m_objeto->GetIdRefForJavaScript() : QString(); }
+QString VistaInfo::name() const { return m_objeto ? m_objeto->GetNombre() : QString(); }
 
-QString Vista::name(int nLenguaje, int nPais) const
+QString VistaInfo::name(int nLenguaje, int nPais) const
 {
     return m_objeto ? m_objeto->GetNombres().GetString(nLenguaje, nPais) : QString();
 }
 
-int Vista::type() const { return m_objeto ? m_objeto->GetTipo() : moNinguno; }
-quint32 Vista::style() const { return m_objeto ? quint32(m_objeto->GetEstilos()) : 0; }
-bool Vista::isPrivate() const { return TieneEstilo(eoPrivado); }
-bool Vista::isDragCopyEnabled() const { return TieneEstilo(eoArrastrableCopiar); }
-bool Vista::isDragMoveEnabled() const { return TieneEstilo(eoArrastrableMover); }
-bool Vista::isInsertPoint() const { return TieneEstilo(eoPuntoDeInsercion); }
-bool Vista::isRemoteFunction() const { return EsDeTipo(moFuncion) && TieneEstilo(eoEjecutableEnRemoto); }
-bool Vista::isAccessibleFromWeb() const { return EsDeTipo(moProceso) && TieneEstilo(eoAccesibleWeb); }
+int VistaInfo::type() const { return m_objeto ? m_objeto->GetTipo() : moNinguno; }
+quint32 VistaInfo::style() const { return m_objeto ? quint32(m_objeto->GetEstilos()) : 0; }
+bool VistaInfo::isPrivate() const { return TieneEstilo(eoPrivado); }
+bool VistaInfo::isDragCopyEnabled() const { return TieneEstilo(eoArrastrableCopiar); }
+bool VistaInfo::isDragMoveEnabled() const { return TieneEstilo(eoArrastrableMover); }
+bool VistaInfo::isInsertPoint() const { return TieneEstilo(eoPuntoDeInsercion); }
+bool VistaInfo::isRemoteFunction() const { return EsDeTipo(moFuncion) && TieneEstilo(eoEjecutableEnRemoto); }
+bool VistaInfo::isAccessibleFromWeb() const { return EsDeTipo(moProceso) && TieneEstilo(eoAccesibleWeb); }
 
-bool Vista::isHardLock() const
+bool VistaInfo::isHardLock() const
 {
     return (EsDeTipo(moFormulario) || EsDeTipo(moFormularioQML)) && TieneEstilo(eoBloqueoDuro);
 }
 
-bool Vista::isVertical() const { return EsDeTipo(moMultiVista) && TieneEstilo(eoVertical); }
-bool Vista::isRunOnSimpleClick() const { return TieneEstilo(eoSimpleClickDispara); }
-bool Vista::isOnlyOneExpanded() const { return TieneEstilo(eoUnaRamaAbierta); }
-bool Vista::isDelayedEdition() const { return TieneEstilo(eoRetardoValueChanged); }
-bool Vista::isDataView() const { return m_objeto && m_objeto->EsAparcable(); }
-QString Vista::comments() const { return m_objeto ? m_objeto->GetComentarios() : QString(); }
+bool VistaInfo::isVertical() const { return EsDeTipo(moMultiVista) && TieneEstilo(eoVertical); }
+bool VistaInfo::isRunOnSimpleClick() const { return TieneEstilo(eoSimpleClickDispara); }
+bool VistaInfo::isOnlyOneExpanded() const { return TieneEstilo(eoUnaRamaAbierta); }
+bool VistaInfo::isDelayedEdition() const { return TieneEstilo(eoRetardoValueChanged); }
+bool VistaInfo::isDataView() const { return m_objeto && m_objeto->EsAparcable(); }
+QString VistaInfo::comments() const { return m_objeto ? m_objeto->GetComentarios() : QString(); }
 
 // Origin and destination
 
-int Vista::inputType() const
+int VistaInfo::inputType() const
 {
     ZCIdentificadorRef tabla;
     return m_objeto ? m_objeto->GetOrigen(tabla) : odNinguno;
 }
 
-ZCInfoTableObjectForScript* Vista::inputTable() const
+ZCInfoTableObjectForScript* VistaInfo::inputTable() const
 {
     ZCIdentificadorRef tabla;
     if (m_objeto)
@@ -67,13 +67,13 @@ ZCInfoTableObjectForScript* Vista::inputTable() const
     return ZCInfoTableObjectForScript::De(GetEstibador()->GetObjeto(moTabla, tabla));
 }
 
-int Vista::outputType() const
+int VistaInfo::outputType() const
 {
     ZCIdentificadorRef tabla;
     return m_objeto ? m_objeto->GetDestino(tabla) : odNinguno;
 }
 
-ZCInfoTableObjectForScript* Vista::outputTable() const
+ZCInfoTableObjectForScript* VistaInfo::outputTable() const
 {
     ZCIdentificadorRef tabla;
     if (m_objeto)
@@ -83,28 +83,28 @@ ZCInfoTableObjectForScript* Vista::outputTable() const
 
 // Other objects
 
-int Vista::subObjectCount(int nSubType) const
+int VistaInfo::subObjectCount(int nSubType) const
 {
     return m_objeto ? m_objeto->GetNumeroObjetos(EMITipoMapObjeto(nSubType)) : 0;
 }
 
-Vista* Vista::subObjectInfo(int nSubType, const QString& szIdSubobject) const
+VistaInfo* VistaInfo::subObjectInfo(int nSubType, const QString& szIdSubobject) const
 {
     return De(m_objeto ? m_objeto->GetObjeto(EMITipoMapObjeto(nSubType), ZCIdentificadorPrimario(szIdSubobject))
                        : nullptr);
 }
 
-Vista* Vista::subObjectInfo(int nSubType, int nIndexObject) const
+VistaInfo* VistaInfo::subObjectInfo(int nSubType, int nIndexObject) const
 {
     return De(m_objeto ? m_objeto->GetObjetoEn(EMITipoMapObjeto(nSubType), nIndexObject) : nullptr);
 }
 
-QList<Vista*> Vista::usedObjects() const
+QList<VistaInfo*> VistaInfo::usedObjects() const
 {
     QList<ZCIdentificadorTotal> usados;
     if (m_objeto)
         m_objeto->GetObjetosQueUsas(usados);
-    QList<Vista*> vistas;
+    QList<VistaInfo*> vistas;
     for (const ZCIdentificadorTotal& usado : qAsConst(usados))
         if (const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(usado.GetTipo(), usado))
             vistas.append(objeto->GetObjectInfo());
@@ -113,9 +113,9 @@ QList<Vista*> Vista::usedObjects() const
 
 // Properties
 
-int Vista::propertyCount() const { return m_objeto ? m_objeto->GetNumeroPropiedades() : 0; }
+int VistaInfo::propertyCount() const { return m_objeto ? m_objeto->GetNumeroPropiedades() : 0; }
 
-QString Vista::propertyName(int nPropiedad) const
+QString VistaInfo::propertyName(int nPropiedad) const
 {
     QString nombre;
     if (m_objeto)
@@ -123,34 +123,35 @@ QString Vista::propertyName(int nPropiedad) const
     return nombre;
 }
 
-int Vista::propertyDataType(int nPropiedad) const
+int VistaInfo::propertyDataType(int nPropiedad) const
 {
     return m_objeto ? m_objeto->GetTipoDeDatoPropiedad(nPropiedad) : -1;
 }
 
-int Vista::propertyObjectType(int nPropiedad) const
+int VistaInfo::propertyObjectType(int nPropiedad) const
 {
     return m_objeto ? m_objeto->GetTipoMapObjetoPropiedad(nPropiedad) : -1;
 }
 
-int Vista::propertyEditType(int nPropiedad) const
+int VistaInfo::propertyEditType(int nPropiedad) const
 {
     return m_objeto ? m_objeto->GetTipoEditorPropiedad(nPropiedad) : -1;
 }
 
-QVariant Vista::propertyData(int nPropiedad) const
+QVariant VistaInfo::propertyData(int nPropiedad) const
 {
     return m_objeto ? m_objeto->variantDataPropiedad(nPropiedad) : QVariant(QString());
 }
 
-Vista* Vista::propertyObjectInfo(int nPropiedad) const
+VistaInfo* VistaInfo::propertyObjectInfo(int nPropiedad) const
 {
     return De(m_objeto ? m_objeto->GetObjetoPropiedad(nPropiedad) : nullptr);
 }
 
 void registerZObjectInfoClass(QScriptEngine* motor)
 {
-    RegistraObjetoAjenoScript<Vista>(motor);
-    qScriptRegisterSequenceMetaType<QList<Vista*>>(motor);
-    motor->globalObject().setProperty(QStringLiteral("ZObjectInfo"), motor->newQMetaObject(&Vista::staticMetaObject));
+    RegistraObjetoAjenoScript<VistaInfo>(motor);
+    qScriptRegisterSequenceMetaType<QList<VistaInfo*>>(motor);
+    motor->globalObject().setProperty(QStringLiteral("ZObjectInfo"),
+                                      motor->newQMetaObject(&VistaInfo::staticMetaObject));
 }

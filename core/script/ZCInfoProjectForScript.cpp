@@ -9,29 +9,29 @@
 
 #include <QDataStream>
 
-using Vista = ZCInfoProjectForScript;
+using VistaProyecto = ZCInfoProjectForScript;
 
-Vista::ZCInfoProjectForScript(const ZCMapCaja* caja) : m_caja(caja) {}
-Vista::~ZCInfoProjectForScript() = default;
+VistaProyecto::ZCInfoProjectForScript(const ZCMapCaja* caja) : m_caja(caja) {}
+VistaProyecto::~ZCInfoProjectForScript() = default;
 
-Vista* Vista::Nulo()
+VistaProyecto* VistaProyecto::Nulo()
 {
-    static Vista nulo(nullptr);
+    static VistaProyecto nulo(nullptr);
     return &nulo;
 }
 
-Vista* Vista::De(const ZCMapCaja* caja) { return caja ? caja->GetProjectInfo() : Nulo(); }
+VistaProyecto* VistaProyecto::De(const ZCMapCaja* caja) { return caja ? caja->GetProjectInfo() : Nulo(); }
 
-bool Vista::isNull() const { return this == Nulo(); }
-QString Vista::id() const { return m_caja ? m_caja->GetIdentificador() : QString(); }
-QString Vista::alias() const { return m_caja ? m_caja->GetAlias() : QString(); }
-QString Vista::name() const { return m_caja ? m_caja->GetNombre() : QString(); }
-int Vista::type() const { return m_caja ? m_caja->GetTipo() : 0; }
-QString Vista::version() const { return m_caja ? m_caja->GetVersion() : QString(); }
-QDateTime Vista::saved() const { return m_caja ? m_caja->GetFechaBuild() : QDateTime(); }
-quint32 Vista::history() const { return m_caja ? m_caja->GetBuild() : 0; }
+bool VistaProyecto::isNull() const { return this == Nulo(); }
+QString VistaProyecto::id() const { return m_caja ? m_caja->GetIdentificador() : QString(); }
+QString VistaProyecto::alias() const { return m_caja ? m_caja->GetAlias() : QString(); }
+QString VistaProyecto::name() const { return m_caja ? m_caja->GetNombre() : QString(); }
+int VistaProyecto::type() const { return m_caja ? m_caja->GetTipo() : 0; }
+QString VistaProyecto::version() const { return m_caja ? m_caja->GetVersion() : QString(); }
+QDateTime VistaProyecto::saved() const { return m_caja ? m_caja->GetFechaBuild() : QDateTime(); }
+quint32 VistaProyecto::history() const { return m_caja ? m_caja->GetBuild() : 0; }
 
-void Vista::setHistory(int nHistory)
+void VistaProyecto::setHistory(int nHistory)
 {
     if (m_caja)
         const_cast<ZCMapCaja*>(m_caja)->SetBuild(quint32(nHistory), m_caja->GetFechaBuild());
@@ -39,7 +39,7 @@ void Vista::setHistory(int nHistory)
 
 // Objects
 
-const ZCMapObjeto* Vista::Objeto(int kind, int i) const
+const ZCMapObjeto* VistaProyecto::Objeto(int kind, int i) const
 {
     const auto tipo = EMITipoMapObjeto(kind);
     if (!m_caja)
@@ -49,7 +49,7 @@ const ZCMapObjeto* Vista::Objeto(int kind, int i) const
     return Objetos(kind, false).value(i);
 }
 
-QList<const ZCMapObjeto*> Vista::Objetos(int kind, bool heredados) const
+QList<const ZCMapObjeto*> VistaProyecto::Objetos(int kind, bool heredados) const
 {
     if (!m_caja || !EsTipoMapObjeto(kind))
         return {};
@@ -68,61 +68,61 @@ QList<const ZCMapObjeto*> Vista::Objetos(int kind, bool heredados) const
     return *m_listas.insert({kind, heredados}, objetos);
 }
 
-int Vista::objectCount(int nObjectType) const
+int VistaProyecto::objectCount(int nObjectType) const
 {
     return m_caja ? m_caja->GetNumeroObjetos(EMITipoMapObjeto(nObjectType)) : 0;
 }
 
-ZCInfoObjectForScript* Vista::objectInfo(int nObjectType, const QString& szIdPrimarioObject) const
+ZCInfoObjectForScript* VistaProyecto::objectInfo(int nObjectType, const QString& szIdPrimarioObject) const
 {
     const ZCIdentificadorPrimario id(szIdPrimarioObject);
     return ZCInfoObjectForScript::De(m_caja ? m_caja->GetObjeto(EMITipoMapObjeto(nObjectType), id) : nullptr);
 }
 
-ZCInfoObjectForScript* Vista::objectInfo(int nObjectType, int nIndexObject) const
+ZCInfoObjectForScript* VistaProyecto::objectInfo(int nObjectType, int nIndexObject) const
 {
     return ZCInfoObjectForScript::De(Objeto(nObjectType, nIndexObject));
 }
 
-int Vista::allObjectCount(int nObjectType) const { return Objetos(nObjectType, true).size(); }
+int VistaProyecto::allObjectCount(int nObjectType) const { return Objetos(nObjectType, true).size(); }
 
-ZCInfoObjectForScript* Vista::allObjectInfo(int nObjectType, int nIndexObject) const
+ZCInfoObjectForScript* VistaProyecto::allObjectInfo(int nObjectType, int nIndexObject) const
 {
     return ZCInfoObjectForScript::De(Objetos(nObjectType, true).value(nIndexObject));
 }
 
-int Vista::tableCount() const { return objectCount(moTabla); }
+int VistaProyecto::tableCount() const { return objectCount(moTabla); }
 
-ZCInfoTableObjectForScript* Vista::tableInfo(int nIndex) const
+ZCInfoTableObjectForScript* VistaProyecto::tableInfo(int nIndex) const
 {
     return ZCInfoTableObjectForScript::De(Objeto(moTabla, nIndex));
 }
 
-ZCInfoTableObjectForScript* Vista::tableInfo(const QString& szIdPrimario) const
+ZCInfoTableObjectForScript* VistaProyecto::tableInfo(const QString& szIdPrimario) const
 {
     const ZCIdentificadorPrimario id(szIdPrimario);
     return ZCInfoTableObjectForScript::De(m_caja ? m_caja->GetObjeto(moTabla, id) : nullptr);
 }
 
-int Vista::allTableCount() const { return allObjectCount(moTabla); }
+int VistaProyecto::allTableCount() const { return allObjectCount(moTabla); }
 
-ZCInfoTableObjectForScript* Vista::allTableInfo(int nIndex) const
+ZCInfoTableObjectForScript* VistaProyecto::allTableInfo(int nIndex) const
 {
     return ZCInfoTableObjectForScript::De(Objetos(moTabla, true).value(nIndex));
 }
 
 // Inherited boxes
 
-int Vista::legacyProjectCount() const { return m_caja ? m_caja->GetIDCajasHeredadas().size() : 0; }
+int VistaProyecto::legacyProjectCount() const { return m_caja ? m_caja->GetIDCajasHeredadas().size() : 0; }
 
-Vista* Vista::legacyProjectInfo(int nIndex) const
+VistaProyecto* VistaProyecto::legacyProjectInfo(int nIndex) const
 {
     return De(m_caja && nIndex < legacyProjectCount() ? m_caja->GetCajasHeredadas().value(nIndex) : nullptr);
 }
 
 // Box files
 
-bool Vista::loadFromData(const QByteArray& baBuffer, int nProjectType)
+bool VistaProyecto::loadFromData(const QByteArray& baBuffer, int nProjectType)
 {
     if (m_caja || isNull())
         return false;
@@ -139,7 +139,7 @@ bool Vista::loadFromData(const QByteArray& baBuffer, int nProjectType)
     return true;
 }
 
-QByteArray Vista::saveToData() const
+QByteArray VistaProyecto::saveToData() const
 {
     QByteArray bytes;
     if (m_caja) {
@@ -151,10 +151,10 @@ QByteArray Vista::saveToData() const
 
 void registerZProjectInfoClass(QScriptEngine* motor)
 {
-    RegistraObjetoAjenoScript<Vista>(motor);
+    RegistraObjetoAjenoScript<VistaProyecto>(motor);
     const QScriptValue constructor = motor->newFunction([](QScriptContext*, QScriptEngine* m) {
-        return m->newQObject(new Vista(nullptr), QScriptEngine::ScriptOwnership);
+        return m->newQObject(new VistaProyecto(nullptr), QScriptEngine::ScriptOwnership);
     });
     motor->globalObject().setProperty(QStringLiteral("ZProjectInfo"),
-                                      motor->newQMetaObject(&Vista::staticMetaObject, constructor));
+                                      motor->newQMetaObject(&VistaProyecto::staticMetaObject, constructor));
 }

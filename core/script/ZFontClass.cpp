@@ -9,9 +9,9 @@ Q_DECLARE_METATYPE(QFont*)
 
 namespace {
 
-const QString nombreClase = QStringLiteral("ZFont");
+const QString nombreClaseFont = QStringLiteral("ZFont");
 
-ZFontClass* ClaseDe(const QScriptValue& constructor)
+ZFontClass* ClaseFontDe(const QScriptValue& constructor)
 {
     return qobject_cast<ZFontClass*>(constructor.data().toQObject());
 }
@@ -31,7 +31,7 @@ ZFontClass::ZFontClass(QScriptEngine* motor) : QObject(motor), QScriptClass(moto
 
 QFont* ZFontClass::Fuente(const QScriptValue& instancia) { return qscriptvalue_cast<QFont*>(instancia.data()); }
 
-QString ZFontClass::name() const { return nombreClase; }
+QString ZFontClass::name() const { return nombreClaseFont; }
 
 QScriptValue ZFontClass::newInstance(const QFont& fuente)
 {
@@ -40,7 +40,7 @@ QScriptValue ZFontClass::newInstance(const QFont& fuente)
 
 QScriptValue ZFontClass::construct(QScriptContext* contexto, QScriptEngine*)
 {
-    ZFontClass* clase = ClaseDe(contexto->callee());
+    ZFontClass* clase = ClaseFontDe(contexto->callee());
     if (!clase)
         return {};
     const QScriptValue argumento = contexto->argument(0);
@@ -50,7 +50,7 @@ QScriptValue ZFontClass::construct(QScriptContext* contexto, QScriptEngine*)
 
 QScriptValue ZFontClass::toScriptValue(QScriptEngine* motor, const QFont& fuente)
 {
-    ZFontClass* clase = ClaseDe(motor->globalObject().property(nombreClase));
+    ZFontClass* clase = ClaseFontDe(motor->globalObject().property(nombreClaseFont));
     return clase ? clase->newInstance(fuente) : motor->newVariant(fuente);
 }
 
@@ -62,5 +62,5 @@ void ZFontClass::fromScriptValue(const QScriptValue& valor, QFont& fuente)
 
 void registerZFontClass(QScriptEngine* motor)
 {
-    motor->globalObject().setProperty(nombreClase, (new ZFontClass(motor))->constructor());
+    motor->globalObject().setProperty(nombreClaseFont, (new ZFontClass(motor))->constructor());
 }

@@ -89,14 +89,14 @@ const NombreSO aNombresSO[] = {
 };
 
 /// A group of systems of a platform.
-struct Grupo
+struct GrupoSistema
 {
     ZSysInfo::ePlatform nPlataforma;
     int nGrupo; ///< -1 for a platform without groups
     ZSysInfo::ePlatformSO nPrimero, nUltimo, nGenerico;
     const char* pszNombre;
 };
-const Grupo aGrupos[] = {
+const GrupoSistema aGrupos[] = {
     {ZSysInfo::PlatformMacOS, 0, ZSysInfo::OsMacOS10_3, ZSysInfo::OsMacOS10_10, ZSysInfo::OsMacBased,
      QT_TRANSLATE_NOOP("ZSysInfo", "OS X Based")},
     {ZSysInfo::PlatformMacOS, 1, ZSysInfo::OsMacIOS, ZSysInfo::OsMacIOS_8_0, ZSysInfo::OsMacIOSBased,
@@ -112,10 +112,10 @@ const Grupo aGrupos[] = {
      ZSysInfo::OsEmbeddedLinux, nullptr},
 };
 
-const Grupo* BuscaGrupo(ZSysInfo::ePlatform nPlataforma, int nGrupo)
+const GrupoSistema* BuscaGrupo(ZSysInfo::ePlatform nPlataforma, int nGrupo)
 {
     const auto* const pFin = std::end(aGrupos);
-    const auto* const pGrupo = std::find_if(std::begin(aGrupos), pFin, [&](const Grupo& grupo) {
+    const auto* const pGrupo = std::find_if(std::begin(aGrupos), pFin, [&](const GrupoSistema& grupo) {
         return grupo.nPlataforma == nPlataforma && (grupo.nGrupo == nGrupo || grupo.nGrupo == -1);
     });
     return pGrupo == pFin ? nullptr : pGrupo;
@@ -133,7 +133,7 @@ const Ambito aAmbitos[] = {
     {ZSysInfo::OsX11Based, 500, 599},      {ZSysInfo::OsMacIOSBased, 600, 699},
 };
 
-QString Traduce(const char* pszTexto) { return QCoreApplication::translate("ZSysInfo", pszTexto); }
+QString TraduceSistema(const char* pszTexto) { return QCoreApplication::translate("ZSysInfo", pszTexto); }
 
 unsigned int ParteVersion(const QString& szVersion, int nPos)
 {
@@ -207,32 +207,32 @@ unsigned int ZSysInfo::GetQtVersionPos(unsigned char nPos) const { return ParteV
 QString ZSysInfo::GetPlatformString(ePlatform nPlataforma)
 {
     switch (nPlataforma) {
-    case PlatformMacOS: return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "OS X"));
-    case PlatformWindows: return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "Microsoft Windows"));
-    case PlatformX11: return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "X11"));
-    case PlatformEmbeddedLinux: return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "Embedded Linux"));
-    default: return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "Plataforma desconocida"));
+    case PlatformMacOS: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "OS X"));
+    case PlatformWindows: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Microsoft Windows"));
+    case PlatformX11: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "X11"));
+    case PlatformEmbeddedLinux: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Embedded Linux"));
+    default: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Plataforma desconocida"));
     }
 }
 
 int ZSysInfo::GetNumeroGruposPlatform(ePlatform nPlataforma)
 {
-    return int(std::count_if(std::begin(aGrupos), std::end(aGrupos), [&](const Grupo& grupo) {
+    return int(std::count_if(std::begin(aGrupos), std::end(aGrupos), [&](const GrupoSistema& grupo) {
         return grupo.nPlataforma == nPlataforma && grupo.nGrupo >= 0;
     }));
 }
 
 QString ZSysInfo::GetPlatformGroupString(ePlatform nPlataforma, int nGrupo)
 {
-    const Grupo* const pGrupo = BuscaGrupo(nPlataforma, nGrupo);
-    return Traduce(pGrupo && pGrupo->pszNombre ? pGrupo->pszNombre
-                                               : QT_TRANSLATE_NOOP("ZSysInfo", "Subplataforma desconocida"));
+    const GrupoSistema* const pGrupo = BuscaGrupo(nPlataforma, nGrupo);
+    return TraduceSistema(pGrupo && pGrupo->pszNombre ? pGrupo->pszNombre
+                                                      : QT_TRANSLATE_NOOP("ZSysInfo", "Subplataforma desconocida"));
 }
 
 void ZSysInfo::GetSOSPlatform(ePlatform nPlataforma, int nGrupo, QList<ePlatformSO>& aSOs, bool bGenerico)
 {
     aSOs.clear();
-    const Grupo* const pGrupo = BuscaGrupo(nPlataforma, nGrupo);
+    const GrupoSistema* const pGrupo = BuscaGrupo(nPlataforma, nGrupo);
     if (!pGrupo)
         return;
     for (int n = pGrupo->nPrimero; n <= pGrupo->nUltimo; ++n)
@@ -243,7 +243,7 @@ void ZSysInfo::GetSOSPlatform(ePlatform nPlataforma, int nGrupo, QList<ePlatform
 
 ZSysInfo::ePlatformSO ZSysInfo::GetPlatformSOGenerico(ePlatform nPlataforma, int nGrupo)
 {
-    if (const Grupo* const pGrupo = BuscaGrupo(nPlataforma, nGrupo))
+    if (const GrupoSistema* const pGrupo = BuscaGrupo(nPlataforma, nGrupo))
         return pGrupo->nGenerico;
     return nPlataforma == PlatformMacOS ? OsAllMacBased : nPlataforma == PlatformWindows ? OsAllWindowsBased : OsUnknow;
 }
@@ -252,8 +252,8 @@ QString ZSysInfo::GetSOString(ePlatformSO nSO)
 {
     for (const NombreSO& nombre : aNombresSO)
         if (nombre.nSO == nSO)
-            return Traduce(nombre.pszNombre);
-    return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "Sistema desconocido"));
+            return TraduceSistema(nombre.pszNombre);
+    return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Sistema desconocido"));
 }
 
 QString ZSysInfo::GetSOStringSelection(ePlatformSO nSO)
@@ -261,7 +261,7 @@ QString ZSysInfo::GetSOStringSelection(ePlatformSO nSO)
     switch (nSO) {
     case OsAllMacBased: return GetPlatformString(PlatformMacOS);
     case OsAllWindowsBased: return GetPlatformString(PlatformWindows);
-    case OsUnknow: return Traduce(QT_TRANSLATE_NOOP("ZSysInfo", "Todas las plataformas"));
+    case OsUnknow: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Todas las plataformas"));
     default: return GetSOString(nSO);
     }
 }

@@ -11,8 +11,6 @@ using Partes = ZCDecimalPartes;
 
 namespace {
 
-constexpr int kRedondeo = BID_ROUNDING_TO_NEAREST;
-
 /// Brings the coefficients of two finite numbers to the smaller exponent, which is returned; false when that needs more
 /// digits than computing in 128 bits allows.
 inline bool Iguala(const ZCDecimal& a, const ZCDecimal& b, u128& ca, u128& cb, int& exponente)
@@ -51,7 +49,7 @@ ZCDecimal Suma(const ZCDecimal& a, const ZCDecimal& b)
             return Partes::Exacto(c && negativo != cambia, c, exponente);
     }
     _IDEC_flags avisos = 0;
-    return Partes::De(__bid128_add(Partes::Bid(a), Partes::Bid(b), kRedondeo, &avisos));
+    return Partes::De(__bid128_add(Partes::Bid(a), Partes::Bid(b), Partes::kRedondeo, &avisos));
 }
 
 /// A result that is zero reads 0, never -0.
@@ -154,7 +152,7 @@ ZCDecimal ZCDecimal::operator*(const ZCDecimal& otro) const
         return SinCeroNegativo(Partes::Redondeado(negativo, c, exponente));
     }
     _IDEC_flags avisos = 0;
-    return SinCeroNegativo(Partes::De(__bid128_mul(Partes::Bid(*this), Partes::Bid(otro), kRedondeo, &avisos)));
+    return SinCeroNegativo(Partes::De(__bid128_mul(Partes::Bid(*this), Partes::Bid(otro), Partes::kRedondeo, &avisos)));
 }
 
 ZCDecimal ZCDecimal::operator/(const ZCDecimal& otro) const
@@ -163,7 +161,7 @@ ZCDecimal ZCDecimal::operator/(const ZCDecimal& otro) const
         otro.m_bajo)
         return DivideCorto(*this, otro);
     _IDEC_flags avisos = 0;
-    const ZCDecimal x = Partes::De(__bid128_div(Partes::Bid(*this), Partes::Bid(otro), kRedondeo, &avisos));
+    const ZCDecimal x = Partes::De(__bid128_div(Partes::Bid(*this), Partes::Bid(otro), Partes::kRedondeo, &avisos));
     if (!Partes::EsFinito(x) || Partes::Exponente(x) <= 0)
         return SinCeroNegativo(x);
     return Cociente(Partes::Negativo(x), Partes::Coeficiente(x), Partes::Exponente(x), Partes::Exponente(*this) <= 0);

@@ -16,6 +16,7 @@ struct ZCDecimalPartes
     static constexpr int kMinExponente = -6176;
     static constexpr int kMaxExponente = 6111;
     static constexpr int kCifras = 34;
+    static constexpr int kRedondeo = BID_ROUNDING_TO_NEAREST;
     /// 10^34, the first coefficient that is too long.
     static constexpr u128 kLimite = u128(Q_UINT64_C(10000000000000000)) * Q_UINT64_C(1000000000000000000);
     /// The powers of ten up to this one fit into 64 bits.

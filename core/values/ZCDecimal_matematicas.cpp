@@ -8,8 +8,6 @@ using Partes = ZCDecimalPartes;
 
 namespace {
 
-constexpr int kRedondeo = BID_ROUNDING_TO_NEAREST;
-
 /// One operation of the decimal library, rounded to 34 digits.
 struct Cifras34
 {
@@ -19,28 +17,28 @@ struct Cifras34
     friend Cifras34 operator+(Cifras34 a, Cifras34 b)
     {
         _IDEC_flags f = 0;
-        return __bid128_add(a.n, b.n, kRedondeo, &f);
+        return __bid128_add(a.n, b.n, Partes::kRedondeo, &f);
     }
     friend Cifras34 operator-(Cifras34 a, Cifras34 b)
     {
         _IDEC_flags f = 0;
-        return __bid128_sub(a.n, b.n, kRedondeo, &f);
+        return __bid128_sub(a.n, b.n, Partes::kRedondeo, &f);
     }
     friend Cifras34 operator*(Cifras34 a, Cifras34 b)
     {
         _IDEC_flags f = 0;
-        return __bid128_mul(a.n, b.n, kRedondeo, &f);
+        return __bid128_mul(a.n, b.n, Partes::kRedondeo, &f);
     }
     friend Cifras34 operator/(Cifras34 a, Cifras34 b)
     {
         _IDEC_flags f = 0;
-        return __bid128_div(a.n, b.n, kRedondeo, &f);
+        return __bid128_div(a.n, b.n, Partes::kRedondeo, &f);
     }
     /// a * b + c, rounded once: gives what a product lost.
     static Cifras34 ProductoMas(Cifras34 a, Cifras34 b, Cifras34 c)
     {
         _IDEC_flags f = 0;
-        return __bid128_fma(a.n, b.n, c.n, kRedondeo, &f);
+        return __bid128_fma(a.n, b.n, c.n, Partes::kRedondeo, &f);
     }
 };
 
@@ -166,7 +164,7 @@ Cifras67 Logaritmo(const ZCDecimal& x, int& exponente)
     }
     // One step of Newton's doubles the digits of the library's result.
     _IDEC_flags avisos = 0;
-    const ZCDecimal y = Partes::De(__bid128_log(Partes::Bid(m), kRedondeo, &avisos));
+    const ZCDecimal y = Partes::De(__bid128_log(Partes::Bid(m), Partes::kRedondeo, &avisos));
     int potencia;
     const Cifras67 e = Exponencial(Cifras67(-y), potencia);
     return Cifras67(y) + (Cifras67(m) * e * Cifras67(Escala(1, potencia)) - Cifras67(1));
@@ -192,9 +190,9 @@ bool PotenciaExacta(const ZCDecimal& x, quint64 n, ZCDecimal& resultado)
     _IDEC_flags avisos = 0;
     BID_UINT128 base = Partes::Bid(x);
     BID_UINT128 r = Partes::Bid(1);
-    for (; !avisos; base = __bid128_mul(base, base, kRedondeo, &avisos)) {
+    for (; !avisos; base = __bid128_mul(base, base, Partes::kRedondeo, &avisos)) {
         if (n & 1)
-            r = __bid128_mul(r, base, kRedondeo, &avisos);
+            r = __bid128_mul(r, base, Partes::kRedondeo, &avisos);
         n >>= 1;
         if (!n)
             break;
@@ -249,7 +247,7 @@ ZCDecimal exp(const ZCDecimal& x)
 ZCDecimal sqrt(const ZCDecimal& x)
 {
     _IDEC_flags avisos = 0;
-    return Partes::De(__bid128_sqrt(Partes::Bid(x), kRedondeo, &avisos));
+    return Partes::De(__bid128_sqrt(Partes::Bid(x), Partes::kRedondeo, &avisos));
 }
 
 ZCDecimal log(const ZCDecimal& x)

@@ -8,7 +8,7 @@
 // Invoices with their lines, and what is paid of them. Goods leave the warehouse with the line; the invoice gets its
 // number when it is issued, and counts for its customer from then on.
 
-static void Facturas(ZCMapCaja* caja)
+static void TablaFacturas(ZCMapCaja* caja)
 {
     Tabla facturas(caja, "FACTURAS", "Facturas", "Factura");
     facturas.Codigo("Documento", gclSiguiente, 6);
@@ -85,7 +85,7 @@ static void Cobros(ZCMapCaja* caja)
 
 void DatosFacturas(ZCMapCaja* caja)
 {
-    Facturas(caja);
+    TablaFacturas(caja);
     Lineas(caja);
     Cobros(caja);
 
