@@ -48,7 +48,7 @@ public:
             return lineas;
         const QByteArray bytes = registro.readAll();
         m_leido += bytes.size();
-        for (auto i = linea.globalMatch(QString::fromLatin1(bytes)); i.hasNext();) {
+        for (auto i = linea.globalMatch(QString::fromLatin1(bytes.constData(), bytes.size())); i.hasNext();) {
             const QRegularExpressionMatch m = i.next();
             lineas << m.captured(1) + m.captured(2);
         }

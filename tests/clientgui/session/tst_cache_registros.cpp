@@ -61,13 +61,13 @@ private:
 
 void tst_cache_registros::porNumeroYPorClave()
 {
-    Guarda(Cliente(7, "00001", "B26000001"));
-    QCOMPARE(CodigoDe(7), QStringLiteral("00001"));
-    QCOMPARE(Busca(m_codigo, "00001"), 7u);
-    QCOMPARE(Busca(m_nif, "00001", "B26000001"), 7u);
+    Guarda(Cliente(7, "1", "B26000001"));
+    QCOMPARE(CodigoDe(7), QStringLiteral("1"));
+    QCOMPARE(Busca(m_codigo, "1"), 7u);
+    QCOMPARE(Busca(m_nif, "1", "B26000001"), 7u);
     QCOMPARE(m_cache->BuscaClave(ZCIdentificadorPrimario("NAME"), QByteArray(52, '\0')), 0u); // no unique index
 
-    ZCRegistro registro = Cliente(9, "00009");
+    ZCRegistro registro = Cliente(9, "9");
     QVERIFY(!m_cache->GetRegistro(8, registro));
     QVERIFY(registro.IsEmpty() && !registro.GetDir());
     QVERIFY(!m_cache->GetRegistro(m_codigo, "no es una clave", registro));
@@ -75,28 +75,28 @@ void tst_cache_registros::porNumeroYPorClave()
 
 void tst_cache_registros::clavesQueCambian()
 {
-    Guarda(Cliente(1, "00001", "A"));
-    Guarda(Cliente(1, "00002"));
+    Guarda(Cliente(1, "1", "A"));
+    Guarda(Cliente(1, "2"));
     QCOMPARE(m_cache->GetNumeroRegistros(), 1u);
-    QCOMPARE(Busca(m_codigo, "00001"), 0u);
-    QCOMPARE(Busca(m_codigo, "00002"), 1u);
-    QCOMPARE(Busca(m_nif, "00001", "A"), 0u);
-    QCOMPARE(Busca(m_nif, "00002"), 0u); // the index takes no customer without one
+    QCOMPARE(Busca(m_codigo, "1"), 0u);
+    QCOMPARE(Busca(m_codigo, "2"), 1u);
+    QCOMPARE(Busca(m_nif, "1", "A"), 0u);
+    QCOMPARE(Busca(m_nif, "2"), 0u); // the index takes no customer without one
 
-    Guarda(Cliente(2, "00002")); // the other copy is old
+    Guarda(Cliente(2, "2")); // the other copy is old
     QVERIFY(m_cache->RemoveRegistro(1));
     QVERIFY(!m_cache->RemoveRegistro(1));
-    QCOMPARE(Busca(m_codigo, "00002"), 2u);
+    QCOMPARE(Busca(m_codigo, "2"), 2u);
 }
 
 void tst_cache_registros::loQueLlegaTarde()
 {
-    ZCRegistro viejo = Cliente(1, "00001");
+    ZCRegistro viejo = Cliente(1, "1");
     {
         Respuesta lectura(m_cache.get());
-        Guarda(Cliente(1, "00002"));
+        Guarda(Cliente(1, "2"));
         lectura.Leido(viejo);
-        QCOMPARE(CodigoDe(1), QStringLiteral("00002"));
+        QCOMPARE(CodigoDe(1), QStringLiteral("2"));
         lectura.NoExiste(1);
         QVERIFY(!m_cache->EsRegistroLibre(1));
         m_cache->RemoveRegistro(1); // the server has named it
@@ -104,43 +104,43 @@ void tst_cache_registros::loQueLlegaTarde()
         QCOMPARE(CodigoDe(1), QString());
         viejo.SetDir(3);
         lectura.Leido(viejo); // nobody has touched this one
-        QCOMPARE(CodigoDe(3), QStringLiteral("00001"));
+        QCOMPARE(CodigoDe(3), QStringLiteral("1"));
         m_cache->RemoveAllRegistros();
         lectura.Leido(viejo);
         QVERIFY(!m_cache->PuedeEnvejecer());
     }
     Respuesta una(m_cache.get()), otra(m_cache.get());
-    ZCRegistro nuevo = Cliente(1, "00003");
+    ZCRegistro nuevo = Cliente(1, "3");
     una.Escrito(nuevo);
-    QCOMPARE(CodigoDe(1), QStringLiteral("00003"));
-    otra.Escrito(viejo = Cliente(1, "00002")); // either may be the last
+    QCOMPARE(CodigoDe(1), QStringLiteral("3"));
+    otra.Escrito(viejo = Cliente(1, "2")); // either may be the last
     QCOMPARE(CodigoDe(1), QString());
     Respuesta despues(m_cache.get());
     despues.Leido(nuevo);
-    QCOMPARE(CodigoDe(1), QStringLiteral("00003"));
+    QCOMPARE(CodigoDe(1), QStringLiteral("3"));
 }
 
 void tst_cache_registros::libres()
 {
-    Guarda(Cliente(5, "00005"));
+    Guarda(Cliente(5, "5"));
     Respuesta(m_cache.get()).NoExiste(5);
     QVERIFY(m_cache->EsRegistroLibre(5));
     QCOMPARE(CodigoDe(5), QString());
     QVERIFY(!m_cache->RemoveRegistro(5));
     QVERIFY(!m_cache->EsRegistroLibre(5));
     m_cache->AddRegistroLibre(5);
-    Guarda(Cliente(5, "00005"));
+    Guarda(Cliente(5, "5"));
     QVERIFY(!m_cache->EsRegistroLibre(5));
 }
 
 void tst_cache_registros::haceSitio()
 {
     for (const zdir n : {2, 4, 6, 8, 10})
-        Guarda(Cliente(n, "00001"));
+        Guarda(Cliente(n, "1"));
     m_cache->RemoveAlgunosRegistros(2);
     QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{6, 8, 10}));
     for (const zdir n : {2, 4})
-        Guarda(Cliente(n, "00001"));
+        Guarda(Cliente(n, "1"));
     m_cache->RemoveAlgunosRegistros(4); // goes on behind 4 and comes round
     QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{2}));
     m_cache->RemoveAlgunosRegistros(1);

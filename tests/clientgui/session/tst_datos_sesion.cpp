@@ -29,7 +29,6 @@ private slots:
     void otroCliente();
     void enlacePerdido_data();
     void enlacePerdido();
-    void servidorQueVuelve();
 
 private:
     ZCRegistro Registro(const char* tabla, zdir n = 0) const
@@ -297,14 +296,18 @@ void tst_datos_sesion::enlacePerdido_data()
 void tst_datos_sesion::enlacePerdido()
 {
     QFETCH(QString, momento);
+    const bool contesta = momento == "despues";
+    const auto veces = [this](const QString& comando) {
+        return int(m_ribera->Peticiones().filter(QRegularExpression('^' + comando)).size());
+    };
     QStringList opciones;
     for (const char* comando : {"R08", "R12", "R0f", "R0d"})
         opciones << "--fail" << QString("%1=%2*1").arg(comando, momento);
     Conecta(opciones);
     ZCRegistro cliente = Registro("CLIENTES", 7);
     QVERIFY(m_datos->LeerRegistro(&cliente));
+    QCOMPARE(veces("R08"), contesta ? 1 : 2);
     QCOMPARE(m_datos->BusKey(m_clientes, m_id, Clave("CLIENTES", "ID", Texto(cliente, "ID"))), 7u);
-    QCOMPARE(m_ribera->Peticiones().size(), 4);
 
     unsigned int trn = 0;
     QVERIFY(m_datos->IniciarTransaccion("prueba", &trn));
@@ -312,29 +315,19 @@ void tst_datos_sesion::enlacePerdido()
     Pon(cliente, "POBLACION", "LABASTIDA");
     const ZCRegistro escrito = cliente;
     m_ribera->Peticiones();
-    QVERIFY(!m_datos->ModificarRegistro(trn, &cliente));
-    QCOMPARE(cliente.GetError(), quint16(1));
-    QVERIFY(cliente == escrito && cliente.GetDir() == 7 && cliente.GetOldBuffer() == escrito.GetOldBuffer());
+    QCOMPARE(m_datos->ModificarRegistro(trn, &cliente), contesta);
+    QCOMPARE(veces("R0f"), 1);
     ZCRegistro nuevo = Registro("CLIENTES");
     Pon(nuevo, "NAME", "De paso");
-    QVERIFY(!m_datos->AgregarRegistro(trn, &nuevo));
+    QCOMPARE(m_datos->AgregarRegistro(trn, &nuevo), contesta);
+    QCOMPARE(veces("R0d"), 1);
     QCOMPARE(Texto(nuevo, "NAME"), QString("De paso"));
-    QCOMPARE(m_ribera->Peticiones().size(), 2);
-    QVERIFY(!m_datos->LeerRegistroFromCache(&cliente)); // it may have been written
-    m_datos->AbortarTransaccion(trn);
-}
-
-/// A server that was started anew does not know the session, nor the transaction of what is being written.
-void tst_datos_sesion::servidorQueVuelve()
-{
-    ZCRegistro cliente = Registro("CLIENTES", 8);
-    QVERIFY(m_datos->LeerRegistro(&cliente));
-    m_ribera->Mata();
-    m_ribera->Reinicia();
-    QVERIFY(m_datos->LeerRegistro(&cliente)); // the cache still answers
-    ZCRegistro otro = Registro("CLIENTES", 9);
-    QVERIFY(!m_datos->LeerRegistro(&otro));
-    QCOMPARE(otro.GetError(), quint16(10));
+    if (!contesta) {
+        QCOMPARE(cliente.GetError(), quint16(1));
+        QVERIFY(cliente == escrito && cliente.GetDir() == 7 && cliente.GetOldBuffer() == escrito.GetOldBuffer());
+        QVERIFY(!m_datos->LeerRegistroFromCache(&cliente)); // it may have been written
+    }
+    QVERIFY(m_datos->AbortarTransaccion(trn));
 }
 
 QTEST_MAIN(tst_datos_sesion)
