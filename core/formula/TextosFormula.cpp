@@ -7,14 +7,14 @@
 
 #include <algorithm>
 
-void AnadeTrozo(QString& resultado, const QStringRef& trozo)
+void Anade(QString& resultado, const QStringRef& trozo)
 {
     if (trozo.size() > MaximoTextoFormula - resultado.size())
         throw SinResultado();
     resultado.append(trozo);
 }
 
-void AnadeTrozo(QString& resultado, const QString& trozo) { AnadeTrozo(resultado, QStringRef(&trozo)); }
+void Anade(QString& resultado, const QString& trozo) { Anade(resultado, QStringRef(&trozo)); }
 
 QString Plegado(const QString& texto)
 {
