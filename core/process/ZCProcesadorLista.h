@@ -36,7 +36,7 @@ public:
     zdir GetDirSeleccionado() const;
     /// An operation has changed the list, or tried to.
     bool IsListaModificada() const { return GetListaExterna()->m_bModificada; }
-    void SetListaModificada() { GetListaExterna()->m_bModificada = true; }
+    void SetListaModificada(bool modificada = true) { GetListaExterna()->m_bModificada = modificada; }
     /// Of the evaluator; null without one.
     const ZCMapObjeto* GetTabla() const;
 

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "core/model/ZCIdentificadorTotal.h"
+#include "core/model/emi.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <initializer_list>
+
+class QMenu;
+class QWidget;
+class ZCMapObjeto;
+class ZCPVControl;
+class ZCProcesador;
+class ZCTabladir;
+
+// The classes of views by kind of object, and what only some views can do. Who needs such a thing asks with
+// dynamic_cast whether the view can, and knows no class.
+
+using CreadorVista = ZCPVControl* (*)(const ZCMapObjeto* objeto, QWidget* padre);
+
+/// A row of the register: a static object in the source of the view's class. A later row replaces an earlier one.
+class RegistraVista
+{
+public:
+    RegistraVista(std::initializer_list<EMITipoMapObjeto> tipos, CreadorVista crea);
+};
+/// Null for a kind that no view shows.
+CreadorVista GetCreadorVista(EMITipoMapObjeto);
+
+/// The view from which a run was started; null without one.
+ZCPVControl* GetVistaDelProcesador(ZCProcesador*);
+// What a path means in a view. An empty one is the view's main widget, or the view. Null when it leads nowhere; a view
+// that holds no others is itself the answer for any path to a view.
+QWidget* BuscaWidget(ZCPVControl*, const QString& senda);
+ZCPVControl* BuscaPVC(ZCPVControl*, const QString& senda);
+
+/// Both record forms.
+class VistaDeFicha
+{
+public:
+    virtual ~VistaDeFicha() = default;
+    /// Who opened the form stores the record: accepting only writes into it what was typed.
+    virtual void SetSoloEdicion(bool solo) = 0;
+    virtual bool EsSoloEdicion() const = 0;
+    /// The record was deleted in the form.
+    virtual bool SeHaEliminado() const = 0;
+    /// The last save stored something.
+    virtual bool SeHaModificado() const = 0;
+    /// Accepted to go on with another record; clears the mark.
+    virtual bool TomaAceptadoSinCerrar() = 0;
+    /// Stores the record; true also when there was nothing to store.
+    virtual bool doAltaModificacion() = 0;
+
+    // Pages of a control that holds forms; false without such a page.
+    virtual void ActivateSubFormulario(const ZCIdentificadorPrimario& control, const ZCIdentificadorPrimario& sub) = 0;
+    virtual bool IsActivatedSubFormulario(const ZCIdentificadorPrimario& control,
+                                          const ZCIdentificadorPrimario& sub) const = 0;
+    virtual void SetEnabledSubFormulario(const ZCIdentificadorPrimario& control, const ZCIdentificadorPrimario& sub,
+                                         bool activo) = 0;
+    virtual bool IsEnabledSubFormulario(const ZCIdentificadorPrimario& control,
+                                        const ZCIdentificadorPrimario& sub) const = 0;
+};
+
+/// All lists.
+class VistaDeLista
+{
+public:
+    virtual ~VistaDeLista() = default;
+    virtual void SetTabladir(const ZCTabladir&) = 0;
+    virtual void AddDir(unsigned int n) = 0;
+    virtual void RemoveTabladir(const ZCTabladir&) = 0;
+    virtual void SelectDir(unsigned int n) = 0;
+    virtual void selectAll() = 0;
+    /// True bars the commands for baskets.
+    virtual void setBasketEnabled(bool bloqueadas) = 0;
+
+    /// False when nothing is selected.
+    virtual bool GetMultiSeleccion(ZCTabladir&) = 0;
+    virtual void ClearMultiSeleccion() = 0;
+    virtual void AddToMultiSeleccion(unsigned int n) = 0;
+    virtual void RemoveFromMultiSeleccion(unsigned int n) = 0;
+};
+
+/// Forms, multi-views and form blocks. A path names controls and children, with dots between.
+class VistaContenedora
+{
+public:
+    virtual ~VistaContenedora() = default;
+    virtual QWidget* GetControl(const QString& senda) const = 0;
+    virtual ZCPVControl* GetControlPVC(const QString& senda) const = 0;
+    /// Computes anew what a child shows.
+    virtual void RecalculaHijo(ZCPVControl*) = 0;
+    /// The child whose records another child shows in detail; null for none.
+    virtual ZCPVControl* GetHijoAnterior(ZCPVControl*) const { return nullptr; }
+};
+
+class VistaAlternador
+{
+public:
+    virtual ~VistaAlternador() = default;
+    virtual void ChangeToPVCHijo(const ZCIdentificadorTotal&) = 0;
+    /// Adds an entry for each of its views.
+    virtual void AddVistasToMenu(QMenu*) = 0;
+};
+
+/// Both grids.
+class VistaDeRejilla
+{
+public:
+    virtual ~VistaDeRejilla() = default;
+    virtual void EditaColumna(const ZCIdentificadorPrimario& columna) = 0;
+    /// Whether a row is being edited, and stores or drops it.
+    virtual bool EstaEditando() const = 0;
+    virtual bool AceptaEdicion() = 0;
+};
+
+class VistaQml
+{
+public:
+    virtual ~VistaQml() = default;
+    /// Shows the records of an auxiliary model; false without such a model.
+    virtual bool SetTabladirModeloAuxiliar(const ZCIdentificadorPrimario& modelo, const ZCTabladir&) = 0;
+};

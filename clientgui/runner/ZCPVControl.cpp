@@ -1,0 +1,194 @@
+#include "clientgui/runner/ZCPVControl.h"
+
+#include "basegui/app/ZCMainWindow.h"
+#include "basegui/app/ZCView.h"
+#include "clientgui/runner/Vistas.h"
+#include "core/process/ZCProcesador.h"
+#include "core/script/ZCInfoObjectForScript.h"
+
+#include <QDialog>
+#include <QTimer>
+
+ZCPVControl::ZCPVControl(Tipo tipo, QWidget* padre) : QFrame(padre), m_tipo(tipo) {}
+
+ZCPVControl::~ZCPVControl() = default;
+
+ZCPVControl* ZCPVControl::CrearPVC(ZCProcesador* procesador, bool selector, ZCPVControl* padre, QWidget* widgetPadre)
+{
+    const CreadorVista crea = procesador->m_pMOMain ? GetCreadorVista(procesador->m_pMOMain->GetTipo()) : nullptr;
+    ZCPVControl* vista = crea ? crea(procesador->m_pMOMain, widgetPadre) : nullptr;
+    if (vista) {
+        vista->m_padre = padre;
+        vista->m_selector = selector && vista->EsTipoLista();
+        vista->InitProcesador(procesador);
+    }
+    return vista;
+}
+
+ZCPVControl* ZCPVControl::CrearPVCHijo(ZCProcesador* procesador, bool selector)
+{
+    return CrearPVC(procesador, selector, this, this);
+}
+
+ZCPVControl* ZCPVControl::GetPVControlPrincipal()
+{
+    ZCPVControl* vista = this;
+    while (vista->m_padre)
+        vista = vista->m_padre;
+    return vista;
+}
+
+const ZCMapObjeto* ZCPVControl::GetObjetoMain()
+{
+    const ZCProcesador* procesador = GetProcesadorInterno();
+    return procesador ? procesador->m_pMOMain : nullptr;
+}
+
+void ZCPVControl::initObjectName()
+{
+    if (const ZCMapObjeto* objeto = GetObjetoMain())
+        setObjectName(objeto->GetIdentificador().GetTexto());
+}
+
+bool ZCPVControl::EstaEnCuadroDialogo() const
+{
+    for (const QWidget* w = parentWidget(); w; w = w->parentWidget()) {
+        // Tool windows and pop-ups have these bits, too.
+        if (qobject_cast<const QDialog*>(w) || (w->windowFlags() & Qt::Popup) == Qt::Popup)
+            return true;
+    }
+    return false;
+}
+
+QWidget* ZCPVControl::GetParentFrame() const
+{
+    for (QWidget* w = parentWidget(); w; w = w->parentWidget()) {
+        if (qobject_cast<QDialog*>(w) || dynamic_cast<ZCView*>(w))
+            return w;
+    }
+    return nullptr;
+}
+
+QWidget* ZCPVControl::GetParentWidgetFormularios()
+{
+    for (const ZCPVControl* vista = this; vista; vista = vista->m_padre) {
+        if (vista->m_dialogosEnMainWindow)
+            return GetMainWindow();
+    }
+    return this;
+}
+
+unsigned int ZCPVControl::GetTransaccionEnCurso() const
+{
+    for (const ZCPVControl* vista = this; vista; vista = vista->m_padre) {
+        if (vista->m_transaccion)
+            return vista->m_transaccion;
+    }
+    return 0;
+}
+
+bool ZCPVControl::IniciarTransaccion(const QString& titulo)
+{
+    if (!GetTransaccionEnCurso()) {
+        ZCProcesador* procesador = GetProcesadorInterno();
+        if (!procesador)
+            return false;
+        // One that the run around the view has begun is joined, and ends with that run.
+        const bool ajena = procesador->HayTransaccionPrevia();
+        if (!ajena && !procesador->IniciarTransaccion(titulo))
+            return false;
+        m_transaccion = procesador->GetProcesadorPrincipal()->m_nTransaccion;
+        m_transaccionPropia = !ajena;
+    }
+    ++m_nivelTransaccion;
+    return true;
+}
+
+bool ZCPVControl::FinalizarTransaccion()
+{
+    m_nivelTransaccion = qMax(0, m_nivelTransaccion - 1);
+    if (m_nivelTransaccion || !m_transaccionPropia)
+        return true;
+    ZCProcesador* procesador = GetProcesadorInterno();
+    procesador->GetProcesadorPrincipal()->m_nTransaccion = m_transaccion;
+    // Committed or refused, the server knows it no longer.
+    const bool bien = procesador->FinalizarTransaccion();
+    OlvidaTransaccion();
+    return bien;
+}
+
+bool ZCPVControl::AbortarTransaccion()
+{
+    bool bien = true;
+    if (m_transaccionPropia) {
+        ZCProcesador* procesador = GetProcesadorInterno();
+        procesador->GetProcesadorPrincipal()->m_nTransaccion = m_transaccion;
+        bien = procesador->AbortarTransaccion();
+        OlvidaTransaccion();
+    }
+    return bien;
+}
+
+void ZCPVControl::OlvidaTransaccion()
+{
+    for (ZCPVControl* vista = this; vista; vista = vista->m_padre) {
+        if (!vista->m_transaccion)
+            continue;
+        if (ZCProcesador* procesador = vista->GetProcesadorInterno())
+            procesador->GetProcesadorPrincipal()->m_nTransaccion = 0;
+        vista->m_transaccion = 0;
+        vista->m_transaccionPropia = false;
+        vista->m_nivelTransaccion = 0;
+        break;
+    }
+}
+
+void ZCPVControl::InitTimer(int ms)
+{
+    if (ms > 0) {
+        m_timer = new QTimer(this);
+        connect(m_timer, &QTimer::timeout, this, &ZCPVControl::emitSignalTimerEvent);
+        m_timer->start(ms);
+    }
+}
+
+void ZCPVControl::startTimer(int nMsecs)
+{
+    stopTimer();
+    InitTimer(nMsecs);
+}
+
+void ZCPVControl::stopTimer()
+{
+    // Its own handler may have asked.
+    if (m_timer) {
+        m_timer->stop();
+        m_timer->deleteLater();
+        m_timer = nullptr;
+    }
+}
+
+bool ZCPVControl::isTimerActive() const { return m_timer && m_timer->isActive(); }
+
+QObject* ZCPVControl::objectInfo()
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    return objeto ? objeto->GetObjectInfo() : nullptr;
+}
+
+QObject* ZCPVControl::relativeControl(QString szIDCompuesto)
+{
+    ZCProcesador* procesador = GetProcesadorInterno();
+    return procesador ? BuscaWidget(GetVistaDelProcesador(procesador), szIDCompuesto) : nullptr;
+}
+
+void ZCPVControl::EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
+{
+    emit signalDispararObjetos(objetos, origen);
+}
+
+void ZCPVControl::EmitActionRun(const ZCMapObjeto* accion) { emit signalActionRun(accion); }
+
+void ZCPVControl::EmitSignalComandoRun(EMIComandoAction comando) { emit signalComandoRun(comando); }
+
+#include "moc_ZCPVControl.cpp"

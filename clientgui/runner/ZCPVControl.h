@@ -1,0 +1,314 @@
+#pragma once
+
+#include "core/kinds/Action.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/model/ZCIdentificadorTotal.h"
+#include "core/records/ZCTabladir.h"
+#include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorRef.h"
+
+#include <QFrame>
+#include <QMap>
+#include <QModelIndex>
+#include <QPointer>
+#include <QVariant>
+
+class QAction;
+class QActionGroup;
+class QMenu;
+class QTimer;
+class QToolBar;
+class ZCFicha;
+class ZCMapObjeto;
+class ZCMenuListas;
+class ZCProcesador;
+
+/// Base of every view of the client: it shows what a processor holds, a record, a list or nothing. The processor's main
+/// object is the view object and decides the class; each class has its row in Vistas.h. Views nest: the one at the top
+/// of the chain speaks to its host, a dialog or the program's window, through signals.
+///
+/// Handlers of the solution may close a view while it is at work: whoever runs one asks afterwards whether it is there.
+class ZCPVControl : public QFrame
+{
+    Q_OBJECT
+public:
+    enum DataViewType {
+        DataViewGrid = 0,
+        DataViewForm,
+        DataViewSlot,
+        DataViewTree,
+        DataViewMultiView,
+        DataViewMultiViewTree,
+        DataViewFormBlock,
+        DataViewPrintPreview,
+        DataViewMultiPanel,
+        DataViewViewFlow,
+        DataViewListAlternator,
+        DataViewComboView,
+        DataViewListView,
+        DataViewQmlList,
+        DataViewAdvancedGrid,
+        DataViewQmlForm,
+        DataViewsCount
+    };
+    Q_ENUM(DataViewType)
+    using Tipo = DataViewType;
+
+    ZCPVControl(Tipo tipo, QWidget* padre);
+    ~ZCPVControl() override;
+
+    /// Null for an object that no view shows. The view owns the processor, also when it could not begin: it is there
+    /// all the same, and empty. `selector`: to choose a record rather than to work on it.
+    static ZCPVControl* CrearPVC(ZCProcesador*, bool selector, ZCPVControl* padre, QWidget* widgetPadre);
+    ZCPVControl* CrearPVCHijo(ZCProcesador*, bool selector);
+
+    /// Takes the processor over and shows what it holds; false when the view cannot begin.
+    virtual bool InitProcesador(ZCProcesador*) = 0;
+
+    Tipo GetTipo() const { return m_tipo; }
+    ZCPVControl* GetParentPVC() const { return m_padre; }
+    void SetParentPVC(ZCPVControl* padre) { m_padre = padre; }
+    ZCPVControl* GetPVControlPrincipal();
+    const ZCMapObjeto* GetObjetoMain();
+    void initObjectName();
+    /// In a dialog or a pop-up.
+    bool EstaEnCuadroDialogo() const;
+    /// The nearest dialog or ZCView around it; null for none.
+    QWidget* GetParentFrame() const;
+
+    /// To choose a record.
+    bool EsSelector() const { return m_selector; }
+    void SetSelector(bool selector) { m_selector = selector; }
+    /// Page of a multi-view, which shows the records itself: the view opens no forms.
+    bool EsHijoMultiVista() const { return m_hijoMultiVista; }
+    void SetHijoMultiVista(bool hijo) { m_hijoMultiVista = hijo; }
+    /// Its form dialogs belong to the main window.
+    void SetDialogosEnMainWindow(bool enMainWindow) { m_dialogosEnMainWindow = enMainWindow; }
+    QWidget* GetParentWidgetFormularios();
+
+    // The transaction of a chain of views. Who begins one ends it; whoever comes inside joins.
+    /// Of this view or the nearest one above; 0 for none.
+    unsigned int GetTransaccionEnCurso() const;
+    bool IniciarTransaccion(const QString& titulo);
+    /// Commits at the outermost end.
+    bool FinalizarTransaccion();
+    bool AbortarTransaccion();
+    /// The server has undone it: nobody ends it any more.
+    void OlvidaTransaccion();
+    /// Works in a transaction that somebody else began and will end.
+    void SetTransaccionPrestada(unsigned int trn) { m_transaccion = trn; }
+
+    // Menus: of other views for the same list, of baskets, and of a menu object. Null for none.
+    QMenu* CreateMenuAlternador();
+    void AddOpcionesAlternadorToMenu(QMenu*);
+    void AddOpcionesAlternadorToToolbar(QToolBar*);
+    QMenu* CreateMenuCestas();
+    QMenu* CreateMenu(const ZCMapObjeto* menu);
+    const QMap<ZCIdentificadorRef, QAction*>& GetAcciones() const { return m_acciones; }
+
+    /// Repeats every so many milliseconds; nothing for 0.
+    void InitTimer(int ms);
+
+    // Actions
+    /// Makes the actions of the menus work, once they are made.
+    void ConnectActions();
+    /// Runs an action object; false only when its handler says no.
+    bool RunAction(const ZCMapObjeto* accion);
+    /// On a record, instead of the one that the view is on.
+    bool RunAction(ZCFicha*, const ZCMapObjeto* accion);
+    /// Links a new record to those that the views around it are on. False when one of them had to be stored first and
+    /// could not be.
+    bool InducirMaestrosTo(ZCFicha*, bool desdeEsta);
+
+    void EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
+    void EmitActionRun(const ZCMapObjeto* accion);
+    void EmitSignalComandoRun(EMIComandoAction);
+
+    // Connected events
+    /// Ties the view to its handlers, once its widgets are there.
+    void InitEventoConnect();
+    ZCMapObjeto* BuscaMapEventoSlot(EMISignalEventoConnect, const QString& control);
+    ZCMapObjeto* BuscaMapEventoSlotAction(const ZCIdentificadorRef& accion);
+    /// Runs a handler and shows what it changed; its answer. True without running while another one is at work.
+    bool EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget);
+    /// The handler that may refuse the view.
+    bool runPreInitPVC();
+    bool emitSignalInitPVC();
+    /// Whether a handler of this view is at work.
+    bool EstaEnManejador() const { return m_enManejador; }
+
+    // What views answer. Numbers of records are 0xFFFFFFFF where there is none.
+    virtual bool EsTipoLista() const { return false; }
+    /// The one that it was given.
+    virtual ZCProcesador* GetProcesadorInterno() = 0;
+    /// Of the record or list that the user is on, maybe a child's.
+    virtual ZCProcesador* GetProcesadorActivo() = 0;
+    /// Shows anew what the processor holds.
+    virtual void ResetModel() = 0;
+    /// Reads anew.
+    virtual void Refrescar() = 0;
+    virtual void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) { Refrescar(); }
+    virtual void ResetInterfaz() {}
+    virtual ZCFicha* GetFichaAtPoint(const QPoint&) { return nullptr; }
+    virtual ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* /*tabla*/) { return nullptr; }
+    virtual QWidget* GetWidgetMain() = 0;
+    virtual QWidget* GetParentWidgetForDialogs() { return this; }
+    virtual unsigned int GetPundir(const QModelIndex&) const { return sinPundir; }
+    virtual unsigned int GetCurrentPundir() const { return sinPundir; }
+    virtual void SetCurrentPundir(unsigned int) {}
+    virtual bool HayCestas() const { return false; }
+    /// Asked before the view closes or leaves its record: what was typed is saved, dropped or kept by staying.
+    virtual bool PuedeCerrarse() { return true; }
+    /// Escape leaves as the view's own cancel button does; false without one.
+    virtual bool CancelaConBoton() { return false; }
+
+    static constexpr unsigned int sinPundir = 0xFFFFFFFF;
+
+public slots:
+    virtual void accept() {}
+    virtual void acceptNoClose() {}
+    virtual void cancel() {}
+    virtual bool onFormularioAlta() { return false; }
+    virtual bool onFormularioBaja() { return false; }
+    virtual bool onFormularioModificacion() { return false; }
+    virtual void onActionRun(QAction*);
+    virtual void onInvertirOrden() = 0;
+    virtual void onFiltrar() = 0;
+    virtual void onOrdenar() = 0;
+    virtual void onQuitar() = 0;
+    virtual void onModificarCampo() = 0;
+    virtual void onModificarCampoSi() = 0;
+    virtual void onExportarXml() {}
+    // The link field, and the form or locator to use.
+    virtual void onMaestroAlta(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
+    virtual void onMaestroEdicion(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
+    virtual void onMaestroLocalizar(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
+    virtual void onMaestroAlta(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
+    virtual void onMaestroEdicion(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
+    virtual void onMaestroLocalizar(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
+
+    // For scripts
+    QObject* objectInfo();
+    bool isListType() const { return EsTipoLista(); }
+    int viewType() const { return m_tipo; }
+    bool isInDialog() const { return EstaEnCuadroDialogo(); }
+    QObject* relativeControl(QString szIDCompuesto);
+    bool isTimerActive() const;
+    void startTimer(int nMsecs);
+    void stopTimer();
+    QObject* parentDataView() const { return m_padre; }
+    void setFocusBack();
+    void startDrag(QWidget* pWidgetSource);
+
+    // Raise an event. Those without a sender take who called the slot.
+    void emitSignalDropFinalizado(QWidget*);
+    void emitSignalTimerEvent();
+    void emitSignalPreCurrentChanged(bool* acepta);
+    void emitSignalPreCurrentChanged(QObject*, bool* acepta);
+    void emitSignalCurrentChanged(int);
+    void emitSignalCurrentChanged(QObject*, int);
+    void emitSignalCurrentChanged(const QModelIndex&, const QModelIndex&);
+    void emitSignalCurrentChanged(QObject*, const QModelIndex&, const QModelIndex&);
+    void emitSignalItemActivated(int);
+    void emitSignalItemActivated(QObject*, int);
+    void emitSignalItemActivated(const QModelIndex&);
+    void emitSignalItemActivated(QObject*, const QModelIndex&);
+    void emitSignalItemClicked(int);
+    void emitSignalItemClicked(QObject*, int);
+    void emitSignalItemClicked(const QModelIndex&);
+    void emitSignalItemClicked(QObject*, const QModelIndex&);
+    void emitSignalItemDoubleClicked(int);
+    void emitSignalItemDoubleClicked(QObject*, int);
+    void emitSignalItemDoubleClicked(const QModelIndex&);
+    void emitSignalItemDoubleClicked(QObject*, const QModelIndex&);
+    void emitSignalButtonClicked();
+    void emitSignalEdicionIniciada(QWidget*, bool* acepta);
+    void emitSignalEdicionAceptada(QWidget*, bool* acepta);
+    void emitSignalEdicionCancelada(QWidget*, bool* acepta);
+    void emitSignalFocusIn(QWidget*);
+
+    void onEventoSignalEmited(EMISignalEventoConnect, QWidget*);
+    void onEventoSignalEmited(EMISignalEventoConnect, QWidget*, bool* acepta);
+    void onEventoSignalEmited(EMISignalEventoConnect, QWidget*, QEvent*, bool* acepta);
+    void onEventoSignalEmited(EMISignalEventoConnect, QWidget*, const ZCIdentificadorPrimario& columna, QEvent*,
+                              bool* acepta);
+    void onEventoSignalEmited(EMISignalEventoConnect, QWidget*, const QVariant&);
+
+signals:
+    // An event for the handlers of this view and of those around it. A handler that says no clears the flag.
+    void signalPVC(EMISignalEventoConnect nSignal, QWidget* pWidgetSender);
+    void signalPVC(EMISignalEventoConnect nSignal, QWidget* pWidgetSender, bool* pbAccept);
+    void signalPVC(EMISignalEventoConnect nSignal, QWidget* pWidgetSender, QEvent* pEvent, bool* pbAccept);
+    void signalPVC(EMISignalEventoConnect nSignal, QWidget* pWidgetSender, const ZCIdentificadorPrimario& idColumna,
+                   QEvent* pEvent, bool* pbAccept);
+    void signalPVC(EMISignalEventoConnect nSignal, QWidget* pWidgetSender, const QVariant& valor);
+
+    // For the host of a view at the top
+    void signalDispararObjetos(QList<ZCIdentificadorTotal>& aIdTotalObjetos, ZCProcesador* pProcesadorOrigen);
+    void signalActionRun(const ZCMapObjeto* pMOAction);
+    void signalComandoRun(EMIComandoAction nComandoAction);
+
+    // Of lists
+    void currentChanged(QModelIndex indexCurrent, QModelIndex indexPrevious);
+    void activated(QModelIndex indexCurrent);
+    void itemClicked(QModelIndex index);
+    void itemDoubleClicked(QModelIndex index);
+    void doInsert();
+    void doDelete(QModelIndex indexCurrent);
+    void tabladirChanged();
+
+    // Of forms
+    void aceptado();
+    void cancelado();
+    void contenidoChanged();
+    void signalEliminado(zdir dir);
+
+protected:
+    bool eventFilter(QObject*, QEvent*) override;
+    void focusInEvent(QFocusEvent*) override;
+    void moveEvent(QMoveEvent*) override;
+    void resizeEvent(QResizeEvent*) override;
+    void dragEnterEvent(QDragEnterEvent*) override;
+    void dropEvent(QDropEvent*) override;
+    void showEvent(QShowEvent*) override;
+    void hideEvent(QHideEvent*) override;
+
+    /// The view raises the events of a widget.
+    void FiltraEventos(QWidget*);
+    /// Before an event of a widget is raised: what the view itself has to do for it.
+    virtual void AntesDelEvento(QWidget*, QEvent*) {}
+    /// The keyboard goes to another widget, not to a menu or another program.
+    static bool SaleDentroDeLaVentana(const QEvent*);
+    /// A widget that may take the keyboard from a control that a handler wants to keep it.
+    virtual bool EsSalida(QWidget*) const { return false; }
+
+private:
+    ZCPVControl* GetAlternador();
+    void AltaConFormulario(const ZCMapObjeto* accion);
+    const ZCMapObjeto* BuscaDrop(const ZCIdentificadorRef& tabla);
+    void PonParametrosEvento(EMISignalEventoConnect, const QList<ZCDato>& valores);
+    bool Despacha(EMISignalEventoConnect, QWidget* emisor, const QList<ZCDato>& valores, const QString& columna,
+                  bool conWidget);
+    void EmiteEventoPropio(EMISignalEventoConnect, QEvent*);
+    void EmiteItem(EMISignalEventoConnect, QObject* emisor, const QVariant& valor);
+
+    const Tipo m_tipo;
+    QPointer<ZCPVControl> m_padre;
+    bool m_mostrada = false;
+    bool m_selector = false;
+    bool m_hijoMultiVista = false;
+    bool m_dialogosEnMainWindow = false;
+    QTimer* m_timer = nullptr;
+    QMap<ZCIdentificadorRef, QAction*> m_acciones;
+    QActionGroup* m_grupoAcciones = nullptr;
+    QMenu* m_menuAlternador = nullptr;
+    QMenu* m_menuCestas = nullptr;
+    bool m_enManejador = false;
+    bool m_transaccionPropia = false;
+    unsigned int m_transaccion = 0;
+    int m_nivelTransaccion = 0;
+    QList<QPointer<ZCPVControl>> m_emisoras; ///< whose events come here
+    QMap<QWidget*, QString> m_conectados;    ///< the path of the control of each widget with handlers
+    QPointer<QWidget> m_devuelveFoco;
+    QWidget* m_filtrando = nullptr; ///< whose event is being raised
+};

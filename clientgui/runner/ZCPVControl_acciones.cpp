@@ -1,0 +1,195 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QAction>
+#include <QActionGroup>
+#include <QDialog>
+
+static ZCIdentificadorRef TablaDeAccion(const ZCMapObjeto* accion)
+{
+    ZCIdentificadorRef tabla;
+    accion->GetOrigen(tabla);
+    return tabla;
+}
+
+void ZCPVControl::ConnectActions()
+{
+    m_grupoAcciones = new QActionGroup(this);
+    m_grupoAcciones->setExclusive(false);
+    for (QAction* accion : qAsConst(m_acciones))
+        m_grupoAcciones->addAction(accion);
+    // The menu closes first.
+    connect(m_grupoAcciones, &QActionGroup::triggered, this, &ZCPVControl::onActionRun, Qt::QueuedConnection);
+}
+
+void ZCPVControl::onActionRun(QAction* accion)
+{
+    const auto* objeto = accion->data().value<const ZCMapObjeto*>();
+    if (objeto)
+        RunAction(objeto);
+}
+
+/// The view or dialog around that the user means when he closes something; null when it is the program's window.
+static QWidget* VentanaModal(QWidget* desde)
+{
+    for (QWidget* w = desde; w; w = w->parentWidget()) {
+        if (w->windowModality() != Qt::NonModal)
+            return w;
+    }
+    return nullptr;
+}
+
+bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
+{
+    const EMIComandoAction comando = GetComandoAction(accion);
+    const auto conMaestro =
+        [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
+            if (GetProcesadorInterno()->EsTuTablaOrigen(TablaDeAccion(accion)))
+                (this->*orden)(GetIDCampoComandoAction(accion), GetIDObjetoComandoAction(accion));
+        };
+    switch (comando) {
+    case accDispararObjetos: {
+        QList<ZCIdentificadorTotal> objetos;
+        GetIdObjetosAction(accion, objetos);
+        GetPVControlPrincipal()->EmitSignalDispararObjetos(objetos, GetProcesadorInterno());
+        break;
+    }
+    case accFichaAlta: AltaConFormulario(accion); break;
+    case accFichaModificacion: onFormularioModificacion(); break;
+    case accFichaBaja: onFormularioBaja(); break;
+    case accAltaDeMaestro: conMaestro(&ZCPVControl::onMaestroAlta); break;
+    case accEdicionDeMaestro: conMaestro(&ZCPVControl::onMaestroEdicion); break;
+    case accLocalizarMaestro: conMaestro(&ZCPVControl::onMaestroLocalizar); break;
+    case accListaFiltrar: onFiltrar(); break;
+    case accListaModificarCampo: onModificarCampo(); break;
+    case accListaModificarCampoCondicionado: onModificarCampoSi(); break;
+    case accListaReordenar: onOrdenar(); break;
+    case accListaInvertir: onInvertirOrden(); break;
+    case accListaQuitarSeleccionado: onQuitar(); break;
+    case accSalir: {
+        QWidget* marco = GetParentFrame();
+        if (QWidget* cierra = qobject_cast<QDialog*>(marco) ? marco : marco ? GetMainWindow() : nullptr)
+            cierra->close();
+        break;
+    }
+    case accVentanaCerrar:
+    case accVentanaCerrarTodas:
+        if (QWidget* ventana = VentanaModal(GetPVControlPrincipal()))
+            ventana->close();
+        else
+            GetPVControlPrincipal()->EmitSignalComandoRun(comando);
+        break;
+    case accDispararSignal: {
+        ZCMapObjeto* manejador = BuscaMapEventoSlotAction(accion->GetFullID());
+        if (!manejador)
+            return true;
+        if (!m_enManejador)
+            PonParametrosEvento(sgAccionDisparada, {});
+        return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
+    }
+    case accPaginaWeb:
+    case accPaginaWebConInspector: GetPVControlPrincipal()->EmitActionRun(accion); break;
+    default:
+        if (comando >= 0 && comando <= accMensajesYAlertas)
+            GetPVControlPrincipal()->EmitSignalComandoRun(comando);
+        break;
+    }
+    return true;
+}
+
+void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
+{
+    const ZCIdentificadorRef& idFormulario = GetFormularioAction(accion);
+    if (idFormulario.IsEmpty()) {
+        onFormularioAlta();
+        return;
+    }
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, idFormulario);
+    ZCIdentificadorRef tabla;
+    if (!formulario || formulario->GetOrigen(tabla) != odFicha || tabla.IsEmpty())
+        return;
+    const std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(tabla));
+    if (!procesador)
+        return;
+    procesador->InitObjetoMain(formulario);
+    procesador->GetFicha()->InitContenidos();
+    const QPointer<ZCPVControl> vive(this);
+    if (!InducirMaestrosTo(procesador->GetFicha(), true) || !vive)
+        return;
+    auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
+    const QPointer<ZCPVControl> lista(
+        propio && propio->EsTuTablaOrigen(tabla) ? this : BuscarPVCListaHijo(procesador->GetTabla()));
+    procesador->m_bObjetoMemoria = true;
+    procesador->m_nTransaccion = GetTransaccionEnCurso();
+    ZCFormularioDlg dialogo(GetParentWidgetFormularios());
+    if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !lista)
+        return;
+    auto* vista = dynamic_cast<VistaDeLista*>(lista.data());
+    const zdir dir = procesador->GetFicha()->GetRegistro()->GetDir();
+    if (vista && dir) {
+        vista->AddDir(dir);
+        vista->SelectDir(dir);
+    }
+}
+
+bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)
+{
+    if (!ficha)
+        return true;
+    const auto conMaestro = [this, accion, ficha](void (ZCPVControl::*orden)(ZCFicha*, const ZCIdentificadorPrimario&,
+                                                                             const ZCIdentificadorTotal&)) {
+        if (ficha->EsTuTabla(TablaDeAccion(accion)))
+            (this->*orden)(ficha, GetIDCampoComandoAction(accion), GetIDObjetoComandoAction(accion));
+    };
+    switch (GetComandoAction(accion)) {
+    case accDispararObjetos: {
+        const std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(ficha));
+        procesador->SetFichaDeTrabajo(ficha);
+        QList<ZCIdentificadorTotal> objetos;
+        GetIdObjetosAction(accion, objetos);
+        GetPVControlPrincipal()->EmitSignalDispararObjetos(objetos, procesador.get());
+        return true;
+    }
+    case accAltaDeMaestro: conMaestro(&ZCPVControl::onMaestroAlta); return true;
+    case accEdicionDeMaestro: conMaestro(&ZCPVControl::onMaestroEdicion); return true;
+    case accLocalizarMaestro: conMaestro(&ZCPVControl::onMaestroLocalizar); return true;
+    default: return RunAction(accion);
+    }
+}
+
+bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
+{
+    ZCPVControl* vista = desdeEsta ? this : m_padre.data();
+    bool bien = true;
+    if (vista) {
+        // A form around it whose record is new is stored first, or nothing could point to it.
+        ZCPVControl* formulario = vista;
+        while (formulario && (formulario->m_tipo == DataViewListAlternator || formulario->m_tipo == DataViewMultiView))
+            formulario = formulario->m_padre;
+        if (!formulario)
+            formulario = vista;
+        const auto* procesador = dynamic_cast<ZCProcesadorFicha*>(formulario->GetProcesadorInterno());
+        auto* deFicha = dynamic_cast<VistaDeFicha*>(formulario);
+        if (procesador && deFicha && !procesador->GetFicha()->GetRegistro()->GetDir() &&
+            TieneAlgunCampoPunteroMaestroA(ficha->GetTabla(), procesador->GetTabla()->GetFullID()))
+            bien = deFicha->doAltaModificacion();
+    }
+    for (; vista && bien; vista = vista->m_padre) {
+        ZCProcesador* procesador = vista->GetProcesadorInterno();
+        if (auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador)) {
+            const zdir dir = lista->GetDirSeleccionado();
+            if (dir && lista->LeerFicha(dir))
+                ficha->InducirMaestro(lista->GetFicha());
+        } else if (procesador && procesador->GetFicha()) {
+            ficha->InducirMaestro(procesador->GetFicha());
+        }
+    }
+    return bien;
+}

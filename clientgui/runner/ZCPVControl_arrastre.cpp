@@ -1,0 +1,140 @@
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Drop.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QDataStream>
+#include <QDrag>
+#include <QDropEvent>
+#include <QIcon>
+#include <QMimeData>
+
+static const char mimeFichas[] = "pvc/items";
+
+/// Any program can offer such data: false unless they are the records of a table that is loaded.
+static bool LeeFichasArrastradas(const QMimeData* datos, ZCIdentificadorRef& tabla, ZCTabladir& fichas)
+{
+    const QByteArray bytes = datos->data(mimeFichas);
+    QDataStream entrada(bytes);
+    entrada.setVersion(QDataStream::Qt_5_4);
+    tabla.LoadBinary(entrada);
+    return entrada.status() == QDataStream::Ok && GetEstibador()->GetObjeto(moTabla, tabla) &&
+           fichas.LoadBinary(entrada) && entrada.status() == QDataStream::Ok;
+}
+
+const ZCMapObjeto* ZCPVControl::BuscaDrop(const ZCIdentificadorRef& tabla)
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    if (objeto) {
+        for (const ZCMapObjeto* drop : GetSubObjetos(objeto, moDrop)) {
+            if (GetTablaOrigenDrop(drop) == tabla)
+                return drop;
+        }
+    }
+    return nullptr;
+}
+
+void ZCPVControl::startDrag(QWidget* pWidgetSource)
+{
+    auto* lista = dynamic_cast<VistaDeLista*>(this);
+    auto* procesador = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    if (!lista || !procesador || !objeto)
+        return;
+    const bool mueve = objeto->TieneEstilo(eoArrastrableMover);
+    const bool copia = objeto->TieneEstilo(eoArrastrableCopiar);
+    ZCTabladir fichas;
+    if ((!mueve && !copia) || !lista->GetMultiSeleccion(fichas))
+        return;
+
+    QByteArray bytes;
+    QDataStream salida(&bytes, QIODevice::WriteOnly);
+    salida.setVersion(QDataStream::Qt_5_4);
+    procesador->GetTabla()->GetFullID().SaveBinary(salida);
+    fichas.SaveBinary(salida);
+    auto* datos = new QMimeData;
+    datos->setData(mimeFichas, bytes);
+    QPointer<QDrag> arrastre = new QDrag(pWidgetSource);
+    arrastre->setMimeData(datos);
+    QString icono;
+    objeto->GetMapInfoMimeSourceIcos(icono, 0);
+    arrastre->setPixmap(QIcon(icono).pixmap(16));
+    Qt::DropActions acciones = mueve ? Qt::MoveAction : Qt::CopyAction;
+    if (copia)
+        acciones |= Qt::CopyAction;
+    const QPointer<ZCPVControl> vive(this);
+    const Qt::DropAction hecha = arrastre->exec(acciones, mueve ? Qt::MoveAction : Qt::CopyAction);
+    if (vive && hecha == Qt::MoveAction && arrastre && arrastre->target() != pWidgetSource)
+        lista->RemoveTabladir(fichas);
+}
+
+void ZCPVControl::dragEnterEvent(QDragEnterEvent* evento)
+{
+    ZCIdentificadorRef tabla;
+    ZCTabladir fichas;
+    if (evento->mimeData()->hasFormat(mimeFichas) && LeeFichasArrastradas(evento->mimeData(), tabla, fichas) &&
+        BuscaDrop(tabla))
+        evento->acceptProposedAction();
+    else
+        evento->ignore();
+}
+
+void ZCPVControl::dropEvent(QDropEvent* evento)
+{
+    ZCIdentificadorRef tabla;
+    ZCTabladir fichas;
+    const ZCMapObjeto* drop =
+        evento->mimeData()->hasFormat(mimeFichas) && LeeFichasArrastradas(evento->mimeData(), tabla, fichas)
+            ? BuscaDrop(tabla)
+            : nullptr;
+    const ZCMapObjeto* proceso = drop ? GetEstibador()->GetObjeto(moProceso, GetProcesoDrop(drop)) : nullptr;
+    const std::unique_ptr<ZCProcesadorLista> procesador(proceso ? GetProcesadorInterno()->CrearProcesadorLista(tabla)
+                                                                : nullptr);
+    if (!procesador) {
+        evento->ignore();
+        return;
+    }
+    evento->acceptProposedAction();
+    procesador->InitObjetoMain(proceso);
+    procesador->SetTabladir(fichas);
+
+    // The process gets a copy of the record below the mouse, or a new one that belongs to the records around it.
+    const QPointer<ZCPVControl> vive(this);
+    bool sigue = true;
+    if (ZCFicha* destino = GetFichaAtPoint(evento->pos())) {
+        procesador->CrearCopiaFichaMemoria("drop", destino);
+    } else if (ZCFicha* propia = GetProcesadorInterno()->GetFicha()) {
+        ZCFicha* nueva = procesador->CrearCopiaFichaMemoria("drop", propia);
+        nueva->InitContenidos();
+        sigue = InducirMaestrosTo(nueva, false);
+    }
+    if (!vive)
+        return;
+    if (sigue) {
+        procesador->EjecutarProceso(proceso, this, this);
+        const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
+        if (salida)
+            salida->QuitaProcesadorPadre();
+        if (!vive)
+            return;
+        Refrescar();
+        auto* propia = vive ? dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno()) : nullptr;
+        auto* suya = dynamic_cast<ZCProcesadorLista*>(salida.get());
+        auto* lista = vive ? dynamic_cast<VistaDeLista*>(this) : nullptr;
+        if (lista && propia && suya && suya->GetTabla() == propia->GetTabla() &&
+            !suya->GetTabladir().GetDirs().isEmpty()) {
+            for (const zdir dir : suya->GetTabladir().GetDirs())
+                lista->AddDir(dir);
+            lista->SelectDir(suya->GetTabladir().GetDirs().first());
+            setFocus(Qt::OtherFocusReason);
+        }
+    }
+    if (vive)
+        emitSignalDropFinalizado(GetWidgetMain());
+    if (vive && m_padre)
+        m_padre->emitSignalDropFinalizado(this);
+}

@@ -1,0 +1,523 @@
+#include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZTextEdit.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/Comun.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QAbstractScrollArea>
+#include <QApplication>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QTimer>
+#include <QUrl>
+
+#include <cmath>
+
+namespace {
+
+/// -1 for an event that no handler hears of.
+int SignalDeEvento(QEvent::Type tipo)
+{
+    switch (tipo) {
+    case QEvent::MouseButtonPress: return sgRatonPulsado;
+    case QEvent::MouseButtonRelease: return sgRatonSoltado;
+    case QEvent::MouseButtonDblClick: return sgRatonDobleClick;
+    case QEvent::MouseMove: return sgRatonMovimiento;
+    case QEvent::KeyPress: return sgTeclaPulsada;
+    case QEvent::KeyRelease: return sgTeclaSoltada;
+    case QEvent::FocusIn: return sgGanaFoco;
+    case QEvent::FocusOut: return sgPierdeFoco;
+    case QEvent::Move: return sgVentanaMovida;
+    case QEvent::Resize: return sgVentanaRedimensionada;
+    case QEvent::Show: return sgOnShow;
+    case QEvent::Hide: return sgOnHide;
+    default: return -1;
+    }
+}
+
+bool EsDelRaton(int signal) { return signal >= sgRatonDobleClick && signal <= sgRatonMovimiento; }
+
+void AnadeModificadores(Qt::KeyboardModifiers m, QList<ZCDato>& valores)
+{
+    valores << ZCDato(bool(m & Qt::ShiftModifier)) << ZCDato(bool(m & Qt::ControlModifier))
+            << ZCDato(bool(m & Qt::AltModifier));
+}
+
+QList<ZCDato> ValoresDeEvento(const QEvent* evento)
+{
+    QList<ZCDato> valores;
+    const auto entero = [&valores](qreal n) { valores << ZCDato(int(std::lround(n))); };
+    switch (evento ? SignalDeEvento(evento->type()) : -1) {
+    case sgTeclaPulsada:
+    case sgTeclaSoltada: {
+        const auto* tecla = static_cast<const QKeyEvent*>(evento);
+        valores << ZCDato(tecla->key());
+        AnadeModificadores(tecla->modifiers(), valores);
+        valores << ZCDato(tecla->text());
+        break;
+    }
+    case sgRatonDobleClick:
+    case sgRatonPulsado:
+    case sgRatonSoltado:
+    case sgRatonMovimiento: {
+        const auto* raton = static_cast<const QMouseEvent*>(evento);
+        valores << ZCDato(int(raton->button()));
+        AnadeModificadores(raton->modifiers(), valores);
+        entero(raton->localPos().x());
+        entero(raton->localPos().y());
+        entero(raton->screenPos().x());
+        entero(raton->screenPos().y());
+        break;
+    }
+    case sgVentanaMovida: {
+        const auto* movida = static_cast<const QMoveEvent*>(evento);
+        for (const QPoint& p : {movida->oldPos(), movida->pos()})
+            valores << ZCDato(p.x()) << ZCDato(p.y());
+        break;
+    }
+    case sgVentanaRedimensionada: {
+        const auto* medida = static_cast<const QResizeEvent*>(evento);
+        for (const QSize& s : {medida->oldSize(), medida->size()})
+            valores << ZCDato(s.width()) << ZCDato(s.height());
+        break;
+    }
+    default: break;
+    }
+    return valores;
+}
+
+QList<ZCDato> ValoresDeVariant(const QVariant& valor)
+{
+    switch (int(valor.type())) {
+    case QVariant::Size: return {ZCDato(valor.toSize().width()), ZCDato(valor.toSize().height())};
+    case QVariant::Url: return {ZCDato(valor.toUrl().toString())};
+    case QVariant::DateTime: return {ZCDato(valor.toDate())};
+    case QVariant::Bool:
+    case QVariant::Int:
+    case QVariant::UInt:
+    case QVariant::ULongLong:
+    case QVariant::Double:
+    case QVariant::String:
+    case QVariant::Date:
+    case QVariant::Time: return {ZCDato(valor)};
+    default: return {ZCDato(QString())};
+    }
+}
+
+QVariant FilaYColumna(const QModelIndex& indice) { return QSize(indice.row(), indice.column()); }
+
+/// What gets the keys and the mouse of a composite widget.
+QWidget* EditorDe(QWidget* widget)
+{
+    if (const auto* navegador = qobject_cast<ZAbstractBrowser*>(widget))
+        return navegador->GetWidget() ? navegador->GetWidget() : widget;
+    if (const auto* texto = qobject_cast<ZTextEdit*>(widget))
+        return texto->GetTextEdit();
+    return widget;
+}
+
+} // namespace
+
+void ZCPVControl::FiltraEventos(QWidget* widget)
+{
+    widget->installEventFilter(this);
+    // The mouse in a scroll area belongs to its viewport.
+    if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget))
+        area->viewport()->installEventFilter(this);
+}
+
+void ZCPVControl::InitEventoConnect()
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    QWidget* principal = GetWidgetMain();
+    if (principal && principal != this && focusProxy() != principal)
+        setFocusProxy(principal);
+    if (!objeto)
+        return;
+    ZCPVControl* vistaRun = GetVistaDelProcesador(GetProcesadorInterno());
+    for (const ZCMapObjeto* conexion : GetSubObjetos(objeto, moEventoConnect)) {
+        QString senda = GetIDCompuestoControlEventoConnect(conexion);
+        QWidget* widget = BuscaWidget(vistaRun, senda);
+        if (!widget) {
+            // The last part may be the column of a grid.
+            QStringList partes;
+            PartirIDCampo(senda, partes);
+            if (!partes.isEmpty())
+                partes.removeLast();
+            ComponerIDCampo(partes, senda);
+            ZCPVControl* rejilla = BuscaPVC(vistaRun, senda);
+            widget = dynamic_cast<VistaDeRejilla*>(rejilla) ? rejilla->GetWidgetMain() : nullptr;
+        }
+        if (!widget)
+            continue;
+        auto* emisora = qobject_cast<ZCPVControl*>(widget);
+        if (emisora) {
+            widget = emisora->GetWidgetMain();
+        } else {
+            for (QWidget* w = widget->parentWidget(); w && !emisora; w = w->parentWidget())
+                emisora = qobject_cast<ZCPVControl*>(w);
+            widget = EditorDe(widget);
+        }
+        if (!m_conectados.contains(widget))
+            m_conectados.insert(widget, senda);
+        if (emisora && !m_emisoras.contains(emisora)) {
+            m_emisoras.append(emisora);
+            connect(emisora, SIGNAL(signalPVC(EMISignalEventoConnect, QWidget*)),
+                    SLOT(onEventoSignalEmited(EMISignalEventoConnect, QWidget*)));
+            connect(emisora, SIGNAL(signalPVC(EMISignalEventoConnect, QWidget*, bool*)),
+                    SLOT(onEventoSignalEmited(EMISignalEventoConnect, QWidget*, bool*)));
+            connect(emisora, SIGNAL(signalPVC(EMISignalEventoConnect, QWidget*, QEvent*, bool*)),
+                    SLOT(onEventoSignalEmited(EMISignalEventoConnect, QWidget*, QEvent*, bool*)));
+            connect(
+                emisora, SIGNAL(signalPVC(EMISignalEventoConnect, QWidget*, ZCIdentificadorPrimario, QEvent*, bool*)),
+                SLOT(onEventoSignalEmited(EMISignalEventoConnect, QWidget*, ZCIdentificadorPrimario, QEvent*, bool*)));
+            connect(emisora, SIGNAL(signalPVC(EMISignalEventoConnect, QWidget*, QVariant)),
+                    SLOT(onEventoSignalEmited(EMISignalEventoConnect, QWidget*, QVariant)));
+        }
+    }
+}
+
+ZCMapObjeto* ZCPVControl::BuscaMapEventoSlot(EMISignalEventoConnect signal, const QString& control)
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    if (!objeto)
+        return nullptr;
+    return control.isEmpty() ? objeto->GetEventoSlot(signal) : objeto->GetEventoSlot(signal, control);
+}
+
+ZCMapObjeto* ZCPVControl::BuscaMapEventoSlotAction(const ZCIdentificadorRef& accion)
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    return objeto ? objeto->GetEventoSlotAction(accion) : nullptr;
+}
+
+void ZCPVControl::PonParametrosEvento(EMISignalEventoConnect signal, const QList<ZCDato>& valores)
+{
+    ZCRunVariables* variables = GetProcesadorInterno()->m_pRunVariables;
+    const ZCIdentificadorPrimario parametros("EVENT_PARAMS");
+    if (!variables || !variables->DeleteAllArray(parametros))
+        return;
+    variables->AppendDatoArray(parametros, ZCDato(int(signal)));
+    for (const ZCDato& valor : valores)
+        variables->AppendDatoArray(parametros, valor);
+}
+
+bool ZCPVControl::Despacha(EMISignalEventoConnect signal, QWidget* emisor, const QList<ZCDato>& valores,
+                           const QString& columna, bool conWidget)
+{
+    if (!emisor)
+        emisor = qobject_cast<QWidget*>(sender());
+    const auto conectado = m_conectados.constFind(emisor);
+    if (conectado == m_conectados.constEnd())
+        return true;
+    const QString control = *conectado;
+    const QString senda = columna.isEmpty() ? control : control.isEmpty() ? columna : control + '.' + columna;
+    ZCMapObjeto* manejador = BuscaMapEventoSlot(signal, senda);
+    if (!manejador)
+        return true;
+    if (!m_enManejador) {
+        PonParametrosEvento(signal, valores);
+        if (ZCRunVariables* variables = GetProcesadorInterno()->m_pRunVariables) {
+            variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_ID"), ZCDato(control));
+            variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_COL"), ZCDato(columna));
+        }
+    }
+    QWidget* widget = conWidget ? emisor : BuscaWidget(GetVistaDelProcesador(GetProcesadorInterno()), control);
+    return EjecutarEventoSlot(manejador, widget, conWidget);
+}
+
+void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* emisor)
+{
+    Despacha(signal, emisor, {}, {}, false);
+}
+
+void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* emisor, bool* acepta)
+{
+    if (*acepta && !Despacha(signal, emisor, {}, {}, false))
+        *acepta = false;
+}
+
+void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* emisor, QEvent* evento, bool* acepta)
+{
+    if (!*acepta)
+        return;
+    if (!emisor)
+        emisor = qobject_cast<QWidget*>(sender());
+    if (emisor == GetWidgetMain()) {
+        if (signal == sgOnShow)
+            m_mostrada = true;
+        else if (signal == sgOnHide && !m_mostrada)
+            return;
+    }
+    const QPointer<ZCPVControl> vive(this);
+    const QPointer<QWidget> widget(emisor);
+    if (Despacha(signal, emisor, ValoresDeEvento(evento), {}, false))
+        return;
+    *acepta = false;
+    if (signal != sgPierdeFoco || !vive || !widget)
+        return;
+    // The handler keeps the user in the control, once. He may always leave for a menu, another window or Cancel.
+    if (m_devuelveFoco || !SaleDentroDeLaVentana(evento) || EsSalida(QApplication::focusWidget())) {
+        *acepta = true;
+    } else {
+        m_devuelveFoco = widget;
+        QTimer::singleShot(0, this, &ZCPVControl::setFocusBack);
+    }
+}
+
+void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget*, const ZCIdentificadorPrimario& columna,
+                                       QEvent* evento, bool* acepta)
+{
+    auto* rejilla = qobject_cast<ZCPVControl*>(sender());
+    if (!*acepta || !rejilla)
+        return;
+    const QPointer<QWidget> widget(rejilla->GetWidgetMain());
+    if (Despacha(signal, widget, ValoresDeEvento(evento), columna.GetTexto(), true))
+        return;
+    *acepta = false;
+    if (signal == sgPierdeFoco && widget)
+        widget->setFocus(Qt::OtherFocusReason);
+}
+
+void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* emisor, const QVariant& valor)
+{
+    Despacha(signal, emisor, ValoresDeVariant(valor), {}, false);
+}
+
+bool ZCPVControl::SaleDentroDeLaVentana(const QEvent* evento)
+{
+    if (!evento || evento->type() != QEvent::FocusOut)
+        return true;
+    const Qt::FocusReason razon = static_cast<const QFocusEvent*>(evento)->reason();
+    return razon != Qt::PopupFocusReason && razon != Qt::MenuBarFocusReason && razon != Qt::ActiveWindowFocusReason;
+}
+
+void ZCPVControl::setFocusBack()
+{
+    if (m_devuelveFoco)
+        m_devuelveFoco->setFocus(Qt::OtherFocusReason);
+    m_devuelveFoco = nullptr;
+}
+
+bool ZCPVControl::EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget)
+{
+    if (m_enManejador)
+        return true;
+    const QPointer<ZCPVControl> vive(this);
+    const QPointer<ZCProcesador> procesador(GetProcesadorInterno());
+    const QPointer<ZCProcesador> principal(procesador->GetProcesadorPrincipal());
+    auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador);
+    auto* deLista = qobject_cast<ZCProcesadorLista*>(procesador);
+    if (deFicha && deFicha->GetFicha()->GetRegistro())
+        deFicha->m_pRegistroGuardado = std::make_unique<ZCRegistro>(*deFicha->GetFicha()->GetRegistro());
+    int posicion = -1;
+    if (deLista) {
+        deLista->SetListaModificada(false);
+        posicion = deLista->GetPosicion();
+    }
+
+    m_enManejador = true;
+    const unsigned int prestada = GetTransaccionEnCurso();
+    const unsigned int anterior =
+        std::exchange(principal->m_nTransaccion, prestada ? prestada : principal->m_nTransaccion);
+    QObject* const quien = !emisor || emisor == GetWidgetMain() ? this : emisor;
+    bool bien = false;
+    bool deshecha = false;
+    try {
+        // As a process: only so does its answer carry a refusal, and what it wrote is committed.
+        bien = conWidget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), emisor, quien, true)
+                         : procesador->EjecutarEventoSlot(manejador->GetIdentificador(), quien, true);
+    } catch (const ZCTransaccionException& excepcion) {
+        deshecha = excepcion.EstaDeshecha();
+        SendMensajeError(deshecha ? tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella no se "
+                                       "ha guardado.")
+                                  : tr("Otro usuario está modificando la ficha."));
+    }
+    if (!vive || !procesador)
+        return bien;
+    m_enManejador = false;
+    if (prestada) {
+        deshecha |= principal && !principal->m_nTransaccion;
+        if (principal)
+            principal->m_nTransaccion = anterior;
+        if (deshecha)
+            OlvidaTransaccion();
+    }
+    // Scripts show by themselves what they change.
+    if (GetLenguajeScript(manejador) != 0)
+        return bien;
+
+    zdir seleccionar = 0;
+    bool mover = false;
+    if (deLista && deLista->IsListaModificada()) {
+        ResetModel();
+        if (vive)
+            emit tabladirChanged();
+    } else if (deLista) {
+        mover = deLista->GetPosicion() != posicion;
+        seleccionar = deLista->GetDirSeleccionado();
+    } else {
+        ResetModel();
+        const ZCRegistro* registro = vive && deFicha ? deFicha->GetFicha()->GetRegistro() : nullptr;
+        if (registro && deFicha->m_pRegistroGuardado && *registro != *deFicha->m_pRegistroGuardado)
+            emit contenidoChanged();
+    }
+    auto* lista = vive && mover ? dynamic_cast<VistaDeLista*>(this) : nullptr;
+    if (lista)
+        lista->SelectDir(seleccionar);
+    return bien;
+}
+
+bool ZCPVControl::runPreInitPVC()
+{
+    ZCMapObjeto* manejador = BuscaMapEventoSlot(sgPreInicializacion, {});
+    if (!manejador)
+        return true;
+    PonParametrosEvento(sgPreInicializacion, {});
+    return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
+}
+
+bool ZCPVControl::emitSignalInitPVC()
+{
+    emit signalPVC(sgPostInicializado, GetWidgetMain());
+    return false;
+}
+
+bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
+{
+    auto* widget = qobject_cast<QWidget*>(objeto);
+    const int signal = SignalDeEvento(evento->type());
+    if (!widget || signal < 0 || m_filtrando == widget)
+        return QFrame::eventFilter(objeto, evento);
+    if (EsDelRaton(signal)) {
+        // What a viewport leaves comes to its area once more.
+        if (qobject_cast<QAbstractScrollArea*>(widget))
+            return false;
+        auto* area = qobject_cast<QAbstractScrollArea*>(widget->parentWidget());
+        if (area && area->viewport() == widget)
+            widget = area;
+    } else if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget->parentWidget())) {
+        if (area->viewport() == widget)
+            return false;
+    }
+    const QPointer<ZCPVControl> vive(this);
+    const QPointer<QWidget> sigue(widget);
+    QWidget* const antes = std::exchange(m_filtrando, widget);
+    bool acepta = true;
+    AntesDelEvento(widget, evento);
+    if (vive && sigue)
+        emit signalPVC(EMISignalEventoConnect(signal), widget, evento, &acepta);
+    if (!vive)
+        return true;
+    m_filtrando = antes;
+    // An event for a widget that is gone ends here.
+    return !acepta || !sigue;
+}
+
+void ZCPVControl::EmiteEventoPropio(EMISignalEventoConnect signal, QEvent* evento)
+{
+    bool acepta = true;
+    emit signalPVC(signal, this, evento, &acepta);
+}
+
+void ZCPVControl::focusInEvent(QFocusEvent* evento)
+{
+    QFrame::focusInEvent(evento);
+    QWidget* principal = GetWidgetMain();
+    if (principal && principal != this)
+        principal->setFocus(Qt::OtherFocusReason);
+}
+
+void ZCPVControl::moveEvent(QMoveEvent* evento)
+{
+    QFrame::moveEvent(evento);
+    EmiteEventoPropio(sgVentanaMovida, evento);
+}
+
+void ZCPVControl::resizeEvent(QResizeEvent* evento)
+{
+    QFrame::resizeEvent(evento);
+    EmiteEventoPropio(sgVentanaRedimensionada, evento);
+}
+
+void ZCPVControl::showEvent(QShowEvent* evento)
+{
+    QFrame::showEvent(evento);
+    EmiteEventoPropio(sgOnShow, evento);
+}
+
+void ZCPVControl::hideEvent(QHideEvent* evento)
+{
+    QFrame::hideEvent(evento);
+    EmiteEventoPropio(sgOnHide, evento);
+}
+
+void ZCPVControl::EmiteItem(EMISignalEventoConnect signal, QObject* emisor, const QVariant& valor)
+{
+    emit signalPVC(signal, qobject_cast<QWidget*>(emisor), valor);
+}
+
+void ZCPVControl::emitSignalDropFinalizado(QWidget* w) { emit signalPVC(sgDropFinalizado, w); }
+void ZCPVControl::emitSignalTimerEvent() { emit signalPVC(sgTimer, GetWidgetMain()); }
+void ZCPVControl::emitSignalPreCurrentChanged(bool* acepta) { emitSignalPreCurrentChanged(sender(), acepta); }
+void ZCPVControl::emitSignalPreCurrentChanged(QObject* o, bool* acepta)
+{
+    emit signalPVC(sgItemPreCambio, qobject_cast<QWidget*>(o), acepta);
+}
+void ZCPVControl::emitSignalCurrentChanged(int n) { EmiteItem(sgItemCambio, sender(), n); }
+void ZCPVControl::emitSignalCurrentChanged(QObject* o, int n) { EmiteItem(sgItemCambio, o, n); }
+void ZCPVControl::emitSignalCurrentChanged(const QModelIndex& i, const QModelIndex&)
+{
+    EmiteItem(sgItemCambio, sender(), FilaYColumna(i));
+}
+void ZCPVControl::emitSignalCurrentChanged(QObject* o, const QModelIndex& i, const QModelIndex&)
+{
+    EmiteItem(sgItemCambio, o, FilaYColumna(i));
+}
+void ZCPVControl::emitSignalItemActivated(int n) { EmiteItem(sgItemActivado, sender(), n); }
+void ZCPVControl::emitSignalItemActivated(QObject* o, int n) { EmiteItem(sgItemActivado, o, n); }
+void ZCPVControl::emitSignalItemActivated(const QModelIndex& i)
+{
+    EmiteItem(sgItemActivado, sender(), FilaYColumna(i));
+}
+void ZCPVControl::emitSignalItemActivated(QObject* o, const QModelIndex& i)
+{
+    EmiteItem(sgItemActivado, o, FilaYColumna(i));
+}
+void ZCPVControl::emitSignalItemClicked(int n) { EmiteItem(sgItemSimpleClick, sender(), n); }
+void ZCPVControl::emitSignalItemClicked(QObject* o, int n) { EmiteItem(sgItemSimpleClick, o, n); }
+void ZCPVControl::emitSignalItemClicked(const QModelIndex& i)
+{
+    EmiteItem(sgItemSimpleClick, sender(), FilaYColumna(i));
+}
+void ZCPVControl::emitSignalItemClicked(QObject* o, const QModelIndex& i)
+{
+    EmiteItem(sgItemSimpleClick, o, FilaYColumna(i));
+}
+void ZCPVControl::emitSignalItemDoubleClicked(int n) { EmiteItem(sgItemDobleClick, sender(), n); }
+void ZCPVControl::emitSignalItemDoubleClicked(QObject* o, int n) { EmiteItem(sgItemDobleClick, o, n); }
+void ZCPVControl::emitSignalItemDoubleClicked(const QModelIndex& i)
+{
+    EmiteItem(sgItemDobleClick, sender(), FilaYColumna(i));
+}
+void ZCPVControl::emitSignalItemDoubleClicked(QObject* o, const QModelIndex& i)
+{
+    EmiteItem(sgItemDobleClick, o, FilaYColumna(i));
+}
+void ZCPVControl::emitSignalButtonClicked() { emit signalPVC(sgBotonPulsado, qobject_cast<QWidget*>(sender())); }
+void ZCPVControl::emitSignalEdicionIniciada(QWidget* w, bool* acepta) { emit signalPVC(sgEdicionIniciada, w, acepta); }
+void ZCPVControl::emitSignalEdicionAceptada(QWidget* w, bool* acepta) { emit signalPVC(sgEdicionAceptada, w, acepta); }
+void ZCPVControl::emitSignalEdicionCancelada(QWidget* w, bool* acepta)
+{
+    emit signalPVC(sgEdicionCancelada, w, acepta);
+}
+void ZCPVControl::emitSignalFocusIn(QWidget* w)
+{
+    bool acepta = true;
+    emit signalPVC(sgGanaFoco, w, nullptr, &acepta);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "clientgui/runner/dialogs/ZCPVCDlg.h"
+
+#include <functional>
+
+class VistaDeFicha;
+class ZCProcesadorFicha;
+
+/// A record form, also one in QML, in a dialog. The form takes the processor over, and works in the transaction of its
+/// run, if there is one.
+class ZCFormularioDlg : public ZCPVCDlg
+{
+    Q_OBJECT
+public:
+    /// `soloEdicion`: who opens the form stores the record.
+    explicit ZCFormularioDlg(QWidget* padre, bool soloEdicion = false);
+
+    bool InitProcesador(ZCProcesador*);
+    /// Null without a form.
+    VistaDeFicha* GetVistaDeFicha() const;
+    /// The form's own title and icon, or the name of the object.
+    void SetTiTuloIconoMarco();
+
+    void setVisible(bool) override;
+
+protected:
+    void PreparaVista(ZCPVControl*) override;
+
+private:
+    const bool m_soloEdicion;
+};
+
+/// Has the record of a processor filled in by the form that is its main object. It is not stored: `guarda`, if given,
+/// does that when the user accepts, and while it answers false the form opens again as it was. The processor stays the
+/// caller's.
+bool PideFicha(ZCProcesadorFicha*, QWidget* padre, const std::function<bool()>& guarda = {});

@@ -1,0 +1,125 @@
+#include "clientgui/runner/dialogs/ZCPVCDlg.h"
+
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/process/ZCProcesador.h"
+
+#include <QIcon>
+#include <QVBoxLayout>
+
+ZCPVCDlg::ZCPVCDlg(QWidget* padre, bool selector)
+    : QDialog(padre, Qt::Dialog | Qt::WindowMaximizeButtonHint), m_selector(selector)
+{
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(0);
+    GetGestorPVCDlg()->Add(this);
+}
+
+ZCPVCDlg::~ZCPVCDlg() { GetGestorPVCDlg()->Remove(this); }
+
+bool ZCPVCDlg::InitProcesador(ZCProcesador* procesador)
+{
+    const ZCMapObjeto* objeto = procesador->m_pMOMain;
+    const CreadorVista crea = objeto ? GetCreadorVista(objeto->GetTipo()) : nullptr;
+    if (!crea)
+        return false;
+    setWindowTitle(objeto->GetNombre());
+    QString icono;
+    objeto->GetMapInfoMimeSourceIcos(icono, 0);
+    setWindowIcon(QIcon(icono));
+    SetStyleHints(objeto);
+
+    // A combo box is always there to choose.
+    const bool selector = m_selector || objeto->GetTipo() == moComboBox;
+    m_pvc = crea(objeto, this);
+    m_pvc->SetSelector(selector && m_pvc->EsTipoLista());
+    m_pvc->SetTransaccionPrestada(procesador->GetProcesadorPrincipal()->m_nTransaccion);
+    PreparaVista(m_pvc);
+    layout()->addWidget(m_pvc);
+    setFocusProxy(m_pvc);
+    if (m_pvc->EsSelector())
+        connect(m_pvc, &ZCPVControl::activated, this, &QDialog::accept);
+    // The form is still at work when it says that it has been accepted: the dialog closes afterwards.
+    connect(m_pvc, &ZCPVControl::aceptado, this, [this] { m_aceptada = true; });
+    connect(
+        m_pvc, &ZCPVControl::aceptado, this,
+        [this] {
+            if (isVisible())
+                accept();
+        },
+        Qt::QueuedConnection);
+    connect(
+        m_pvc, &ZCPVControl::cancelado, this,
+        [this] {
+            if (isVisible())
+                done(Rejected);
+        },
+        Qt::QueuedConnection);
+    return m_pvc->InitProcesador(procesador);
+}
+
+void ZCPVCDlg::SetStyleHints(const ZCMapObjeto* objeto)
+{
+    if (!objeto && m_pvc)
+        objeto = m_pvc->GetObjetoMain();
+    if (!objeto)
+        return;
+    Qt::WindowFlags flags = windowFlags() | Qt::CustomizeWindowHint | Qt::Dialog;
+    const auto pon = [&flags, objeto](Qt::WindowType flag, EMIEstiloObjeto sin) {
+        flags.setFlag(flag, !objeto->TieneEstilo(sin));
+    };
+    pon(Qt::WindowTitleHint, eoSinBarraDeTitulo);
+    pon(Qt::WindowSystemMenuHint, eoSinMenuDeSistema);
+    pon(Qt::WindowMinimizeButtonHint, eoSinMinimizar);
+    pon(Qt::WindowMaximizeButtonHint, eoSinMaximizar);
+    pon(Qt::WindowCloseButtonHint, eoSinCerrar);
+    setWindowFlags(flags);
+}
+
+void ZCPVCDlg::reject()
+{
+    const QPointer<ZCPVCDlg> vive(this);
+    m_aceptada = false;
+    if (m_pvc && m_pvc->CancelaConBoton())
+        return;
+    if (!vive || (m_pvc && !m_pvc->PuedeCerrarse()) || !vive)
+        return;
+    // What was typed may have been saved now.
+    done(m_aceptada ? Accepted : Rejected);
+}
+
+ZCGestorPVCDlg* GetGestorPVCDlg()
+{
+    static ZCGestorPVCDlg gestor;
+    return &gestor;
+}
+
+void ZCGestorPVCDlg::Add(ZCPVCDlg* dialogo) { m_dialogos.append(dialogo); }
+
+void ZCGestorPVCDlg::Remove(ZCPVCDlg* dialogo) { m_dialogos.removeOne(dialogo); }
+
+template<class F>
+void ZCGestorPVCDlg::Recorre(F vista)
+{
+    // A view that is refreshed may open and close dialogs.
+    QList<QPointer<ZCPVControl>> vistas;
+    for (const ZCPVCDlg* dialogo : qAsConst(m_dialogos))
+        vistas.append(dialogo->GetPVC());
+    for (const QPointer<ZCPVControl>& una : qAsConst(vistas)) {
+        if (una)
+            vista(una.data());
+    }
+}
+
+void ZCGestorPVCDlg::RefrescarAll()
+{
+    Recorre([](ZCPVControl* vista) { vista->Refrescar(); });
+}
+
+void ZCGestorPVCDlg::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
+{
+    Recorre([&variable](ZCPVControl* vista) { vista->RefrescarVariableGlobal(variable); });
+}
+
+#include "moc_ZCPVCDlg.cpp"

@@ -1,0 +1,87 @@
+#include "clientgui/session/MotivoRechazo.h"
+
+#include "core/kinds/Comun.h"
+#include "core/kinds/ParteIndice.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/ErroresZatp.h"
+
+#include <QCoreApplication>
+
+using namespace ErrorZatp;
+
+namespace {
+
+QString Frase(const char* texto) { return QCoreApplication::translate("MotivoRechazo", texto); }
+
+/// "Nombre", "Nombre" y "Apellido"...
+QString Nombres(const ZCMapObjeto* tabla, const QList<ZCIdentificadorPrimario>& campos)
+{
+    QStringList nombres;
+    for (const ZCIdentificadorPrimario& id : campos) {
+        const ZCMapObjeto* campo = tabla->GetObjeto(moCampo, id);
+        nombres.append('"' + (campo ? campo->GetNombre() : id.GetTexto()) + '"');
+    }
+    const QString ultimo = nombres.isEmpty() ? QString() : nombres.takeLast();
+    return nombres.isEmpty() ? ultimo : Frase("%1 y %2").arg(nombres.join(", "), ultimo);
+}
+
+Rechazo DeClaveRepetida(ZCFicha& ficha)
+{
+    Rechazo rechazo;
+    QList<ZCMapObjeto*> indices;
+    if (ficha.ExisteEnIndicesClaveUnica(indices) && !indices.isEmpty()) {
+        for (const ZCMapObjeto* parte : GetSubObjetos(indices.first(), moParteIndice)) {
+            if (ficha.GetTabla()->GetObjeto(moCampo, GetCampoParte(parte)))
+                rechazo.campos.append(GetCampoParte(parte));
+        }
+    }
+    rechazo.frase = rechazo.campos.isEmpty() ? Frase("Ya hay otra ficha con los mismos datos, y no se pueden repetir.")
+                                             : Frase("Ya hay otra ficha con lo mismo en %1, y no se puede repetir.")
+                                                   .arg(Nombres(ficha.GetTabla(), rechazo.campos));
+    return rechazo;
+}
+
+Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
+{
+    Rechazo rechazo;
+    rechazo.frase = Frase("Otro usuario ha cambiado la ficha mientras tanto.");
+    if (!almacenado)
+        return rechazo;
+    for (const int i : CamposQueChocan(*ficha.GetRegistro(), *almacenado)) {
+        const ZCIdentificadorPrimario& id = almacenado->GetDiseno().GetCampo(i).id;
+        QString valor;
+        almacenado->GetCampo(i, valor);
+        rechazo.campos.append(id);
+        rechazo.frase += '\n' + Frase("En %1 ha escrito: %2").arg(Nombres(ficha.GetTabla(), {id}), valor);
+    }
+    rechazo.frase += '\n' + Frase("Acepte otra vez para guardar lo que ha escrito usted.");
+    return rechazo;
+}
+
+} // namespace
+
+Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
+{
+    const ZCIdentificadorPrimario idCodigo("ID");
+    switch (codigo) {
+    case errorSocket:
+    case errorCierreComando:
+    case errorTestigoEnganche:
+    case errorConexionConServer: return {};
+    case errorFichaOcupada:
+    case errorTransaccionDeshechaPorFichaOcupada:
+        return {Frase("Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento."), {}};
+    case errorFichaTieneHistoricos: return {Frase("Hay otras fichas que dependen de ella."), {}};
+    case errorFichaInexistente: return {Frase("La ficha ya no existe: otro usuario la ha eliminado."), {}};
+    case errorFichaColisionCampo: return DeColision(ficha, almacenado);
+    case errorCodigoYaExiste:
+        return {Frase("Ya hay otra ficha con este código en %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
+                {idCodigo}};
+    case errorCodigoNoValido:
+        return {Frase("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})), {idCodigo}};
+    case errorKeyYaExiste: return DeClaveRepetida(ficha);
+    case errorFichaRechazadoPorTrigger: return {Frase("No cumple una regla de la aplicación."), {}};
+    default: return {Frase("Error %1: %2").arg(codigo).arg(GetDescripcionErrorZatp(codigo)), {}};
+    }
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QList>
+#include <QString>
+
+class ZCFicha;
+class ZCRegistro;
+
+/// Why a record was not written, for whoever typed it.
+struct Rechazo
+{
+    QString frase; ///< empty when the user has been told already
+    QList<ZCIdentificadorPrimario> campos;
+};
+
+/// From the code with which the server refused to write the record. `almacenado`, as it is now, tells what another user
+/// has changed.
+Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado = nullptr);
