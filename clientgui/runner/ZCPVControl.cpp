@@ -129,6 +129,14 @@ bool ZCPVControl::AbortarTransaccion()
     return bien;
 }
 
+void ZCPVControl::AbandonarTransaccion()
+{
+    if (m_nivelTransaccion <= 1)
+        AbortarTransaccion();
+    else
+        --m_nivelTransaccion;
+}
+
 void ZCPVControl::OlvidaTransaccion()
 {
     for (ZCPVControl* vista = this; vista; vista = vista->m_padre) {

@@ -93,6 +93,8 @@ public:
     /// Commits at the outermost end.
     bool FinalizarTransaccion();
     bool AbortarTransaccion();
+    /// After a failure: undoes it all at the outermost end; inside, who began it decides.
+    void AbandonarTransaccion();
     /// The server has undone it: nobody ends it any more.
     void OlvidaTransaccion();
     /// Works in a transaction that somebody else began and will end.

@@ -9,14 +9,16 @@
 #include <QLineEdit>
 #include <QScopedValueRollback>
 
-ZCFormularioDlg::ZCFormularioDlg(QWidget* padre, bool soloEdicion) : ZCPVCDlg(padre, false), m_soloEdicion(soloEdicion)
+ZCFormularioDlg::ZCFormularioDlg(QWidget* padre, bool soloEdicion, ZCPVControl* vistaPadre)
+    : ZCPVCDlg(padre, false), m_soloEdicion(soloEdicion), m_vistaPadre(vistaPadre)
 {
 }
 
-void ZCFormularioDlg::PreparaVista(ZCPVControl*)
+void ZCFormularioDlg::PreparaVista(ZCPVControl* vista)
 {
-    if (VistaDeFicha* vista = GetVistaDeFicha())
-        vista->SetSoloEdicion(m_soloEdicion);
+    vista->SetParentPVC(m_vistaPadre);
+    if (VistaDeFicha* deFicha = GetVistaDeFicha())
+        deFicha->SetSoloEdicion(m_soloEdicion);
 }
 
 bool ZCFormularioDlg::InitProcesador(ZCProcesador* procesador)

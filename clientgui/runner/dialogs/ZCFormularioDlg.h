@@ -13,8 +13,8 @@ class ZCFormularioDlg : public ZCPVCDlg
 {
     Q_OBJECT
 public:
-    /// `soloEdicion`: who opens the form stores the record.
-    explicit ZCFormularioDlg(QWidget* padre, bool soloEdicion = false);
+    /// `soloEdicion`: who opens the form stores the record. `vistaPadre`: the form whose record it shows.
+    explicit ZCFormularioDlg(QWidget* padre, bool soloEdicion = false, ZCPVControl* vistaPadre = nullptr);
 
     bool InitProcesador(ZCProcesador*);
     /// Null without a form.
@@ -29,6 +29,7 @@ protected:
 
 private:
     const bool m_soloEdicion;
+    const QPointer<ZCPVControl> m_vistaPadre;
 };
 
 /// Has the record of a processor filled in by the form that is its main object. It is not stored: `guarda`, if given,

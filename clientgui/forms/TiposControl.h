@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/kinds/Control.h"
+
+#include <QPointer>
+#include <QVariant>
+
+class ZCPVControlFormulario;
+struct TipoDeControl;
+
+/// A control of an open form, at the place of its object among the form's controls.
+struct ControlDeFormulario
+{
+    const ZCMapObjeto* objeto = nullptr;
+    const TipoDeControl* tipo = nullptr;
+    QPointer<QWidget> widget; ///< null for layouts and spacers, and for what could not be made
+    QPointer<QWidget> editor; ///< inside a widget with a button, else the widget
+    QVariant valor;           ///< filled last
+    QVariant mostrado;        ///< what the widget then showed: only another value is written back
+    bool lleno = false;       ///< without it the next fill shows the value whatever was there
+};
+
+/// How forms handle a type of control. What is null is not done for the type. The attributes that the object gives are
+/// set between `crea` and `ajusta`.
+struct TipoDeControl
+{
+    /// Makes the widget, names the editor if it is another one, and connects it to the slot of the form.
+    QWidget* (*crea)(ZCPVControlFormulario&, ControlDeFormulario&);
+    /// What depends on the record or its table.
+    void (*ajusta)(ZCPVControlFormulario&, ControlDeFormulario&);
+    /// What the widget is to show, from the data of the form.
+    QVariant (*contenido)(ZCPVControlFormulario&, const ControlDeFormulario&);
+    /// Shows it. An invalid value clears.
+    void (*pon)(ControlDeFormulario&, const QVariant&);
+    /// What the widget shows; without it the control is never written back.
+    QVariant (*muestra)(const ControlDeFormulario&);
+    /// Writes what the widget shows into the data.
+    void (*escribe)(ZCPVControlFormulario&, ControlDeFormulario&, const QVariant&);
+    void (*soloLectura)(ZCPVControlFormulario&, ControlDeFormulario&, bool);
+};
+
+/// Null for a type without a widget, and for a number that is no type.
+const TipoDeControl* GetTipoDeControl(EMITipoControl);
+
+// The rows, by subject.
+extern const TipoDeControl tipoNombreDeCampo, tipoTexto, tipoCajaDeGrupo;                           // _textos
+extern const TipoDeControl tipoEdicionAlfabetica, tipoEdicionNumerica, tipoCajaDeTexto;             // _edicion
+extern const TipoDeControl tipoEdicionFechaHora, tipoEdicionFecha, tipoEdicionHora, tipoCalendario; // _fechas
+extern const TipoDeControl tipoComboBox, tipoListBox, tipoRadio, tipoCheck;                         // _eleccion
+extern const TipoDeControl tipoBoton, tipoBotonSvg, tipoInterruptorSvg, tipoSwitchSvg;              // _botones
+extern const TipoDeControl tipoRelojIndicadorSvg;
+extern const TipoDeControl tipoDibujo, tipoObjetoDibujo, tipoPelicula, tipoImagenSvg; // _dibujos
+extern const TipoDeControl tipoBarraDeProgreso, tipoDeslizador, tipoDial, tipoRueda;  // _medidores
+extern const TipoDeControl tipoReloj, tipoManometro, tipoTermometro;
+extern const TipoDeControl tipoSeparador, tipoCajaDeFormularios, tipoPila, tipoSplitter; // _contenedores
+extern const TipoDeControl tipoMenuArbolado, tipoVisorHtml, tipoEdicionFormula;          // _otros
+extern const TipoDeControl tipoSendaDeFichero, tipoSendaDeDirectorio;

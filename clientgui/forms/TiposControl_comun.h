@@ -1,0 +1,59 @@
+#pragma once
+
+#include "clientgui/forms/ZCPVControlFormulario.h"
+
+// What the rows of several types share.
+
+template<class W>
+W* EditorDe(const ControlDeFormulario& c)
+{
+    return static_cast<W*>(c.editor.data());
+}
+template<class W>
+W* WidgetDe(const ControlDeFormulario& c)
+{
+    return static_cast<W*>(c.widget.data());
+}
+
+template<class W>
+QWidget* CreaWidget(ZCPVControlFormulario& f, ControlDeFormulario&)
+{
+    return new W(&f);
+}
+
+/// The editor alone or, when the control has a button with a menu, inside one that shows it.
+template<class Solo, class ConBoton>
+QWidget* CreaEditor(ZCPVControlFormulario& f, ControlDeFormulario& c, const char* signal, const char* slot)
+{
+    QWidget* widget;
+    if (GetTipoMenuBotonControl(c.objeto) == btnNinguno) {
+        widget = new Solo(&f);
+        c.editor = widget;
+    } else {
+        auto* conBoton = new ConBoton(&f);
+        f.CreaMenuBoton(c.objeto, conBoton);
+        widget = conBoton;
+        c.editor = conBoton->GetWidget();
+    }
+    QObject::connect(c.editor, signal, &f, slot);
+    return widget;
+}
+
+inline QVariant TextoDe(ZCPVControlFormulario& f, const ControlDeFormulario& c) { return f.GetTextoControl(c.objeto); }
+/// As a plain number, so that the same value always reads the same.
+inline QVariant EnteroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    return f.GetResultContenidoControl(c.objeto).GetValor().toInt32();
+}
+inline QVariant RealDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    return f.GetResultContenidoControl(c.objeto).GetValor().toDouble();
+}
+inline void EscribeNumero(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor)
+{
+    f.ControlToFicha(c.objeto, ZCDato(valor.toInt()));
+}
+inline void EscribeTexto(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor)
+{
+    f.ControlToFicha(c.objeto, valor.toString());
+}

@@ -1,0 +1,68 @@
+#include "basegui/display/ZImageWidget.h"
+#include "clientgui/forms/TiposControl_comun.h"
+#include "clientgui/forms/widgets/ZLabel.h"
+#include "clientgui/forms/widgets/ZSvgWidget.h"
+#include "core/model/ZCImagen.h"
+#include "core/records/ZCCampoObjeto.h"
+#include "devgui/image/ZImageEdit.h"
+
+#include <QMovie>
+
+// Pictures.
+
+namespace {
+
+QVariant ImagenDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    if (f.isControlCampoIconoTablaEstatica(c.objeto)) {
+        const ZCImagen* icono = f.GetCampoIconoTablaEstaticaControl(c.objeto);
+        return icono ? icono->GetImage() : QImage();
+    }
+    const ZCCampoObjeto* campo = f.GetCampoObjetoControl(c.objeto);
+    return campo && !campo->IsEmpty() ? campo->GetImage() : QImage();
+}
+
+} // namespace
+
+const TipoDeControl tipoDibujo = {CreaWidget<ZImageWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr};
+
+const TipoDeControl tipoImagenSvg = {CreaWidget<ZSvgWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr};
+
+const TipoDeControl tipoObjetoDibujo = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
+        auto* editor = new ZImageEdit(&f, true, Qt::AlignRight);
+        QObject::connect(editor, SIGNAL(imageChanged()), &f, SLOT(onControlObjetoDibujo_ImageChanged()));
+        return editor;
+    },
+    nullptr,
+    ImagenDe,
+    [](ControlDeFormulario& c, const QVariant& imagen) { WidgetDe<ZImageEdit>(c)->SetImagen(imagen.value<QImage>()); },
+    [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZImageEdit>(c)->m_imagen); },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& imagen) {
+        f.ControlToFicha(c.objeto, imagen.value<QImage>());
+        if (c.widget)
+            WidgetDe<ZImageEdit>(c)->setModified(false);
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo) {
+        solo |= f.isControlCampoIconoTablaEstatica(c.objeto);
+        if (WidgetDe<ZImageEdit>(c)->isReadOnly() != solo)
+            WidgetDe<ZImageEdit>(c)->setReadOnly(solo);
+    }};
+
+const TipoDeControl tipoPelicula = {[](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
+                                        auto* etiqueta = new ZLabel(&f);
+                                        etiqueta->setMovie(new QMovie(etiqueta));
+                                        return etiqueta;
+                                    },
+                                    nullptr,
+                                    TextoDe,
+                                    [](ControlDeFormulario& c, const QVariant& fichero) {
+                                        QMovie* pelicula = WidgetDe<ZLabel>(c)->movie();
+                                        pelicula->stop();
+                                        pelicula->setFileName(fichero.toString());
+                                        if (!fichero.toString().isEmpty())
+                                            pelicula->start();
+                                    },
+                                    nullptr,
+                                    nullptr,
+                                    nullptr};

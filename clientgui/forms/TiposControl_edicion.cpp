@@ -1,0 +1,134 @@
+#include "basegui/editors/ZLineEditBrowser.h"
+#include "basegui/editors/ZNumberSpinBoxBrowser.h"
+#include "basegui/editors/ZTextEdit.h"
+#include "clientgui/forms/TiposControl_comun.h"
+#include "core/kinds/Campo.h"
+
+// Texts and numbers.
+
+namespace {
+
+// One line of text
+
+QWidget* CreaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    return CreaEditor<ZLineEdit, ZLineEditBrowser>(f, c, SIGNAL(textEdited(QString)),
+                                                   SLOT(onControlEdit_TextEdited(QString)));
+}
+
+void AjustaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    auto* linea = EditorDe<ZLineEdit>(c);
+    const ZCMapObjeto* campo = f.GetMapCampoControl(c.objeto);
+    if (campo && EsCampoAlfabetico(GetTipoCampo(campo)))
+        linea->setMaxLength(GetLongitudCampoEnMemoria(campo));
+    // What a mask leaves when there is nothing in it.
+    if (!linea->inputMask().isEmpty()) {
+        linea->clear();
+        linea->setProperty("vacio", linea->text());
+    }
+}
+
+QVariant MuestraLinea(const ControlDeFormulario& c)
+{
+    const auto* linea = EditorDe<ZLineEdit>(c);
+    const QString texto = linea->text();
+    return !linea->inputMask().isEmpty() && texto == linea->property("vacio").toString() ? QString() : texto;
+}
+
+void SoloLecturaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo)
+{
+    // The name of a linked record is not that record's to change.
+    solo |= f.isControlCampoPunteroMaestro(c.objeto);
+    auto* linea = EditorDe<ZLineEdit>(c);
+    if (linea->isReadOnly() != solo)
+        linea->setReadOnly(solo);
+}
+
+// Numbers, as plain texts in which no digit gets lost
+
+QWidget* CreaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    return CreaEditor<ZNumberSpinBox, ZNumberSpinBoxBrowser>(f, c, SIGNAL(valueChanged(double)),
+                                                             SLOT(onControlDoubleSpinBox_ValueChanged(double)));
+}
+
+void AjustaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    if (TieneFormulaDecimalesControl(c.objeto)) {
+        const int decimales = f.CalculaFormula(GetDecimalesControl(c.objeto)).GetValor().toInt32();
+        EditorDe<ZNumberSpinBox>(c)->setDecimals(qBound(0, decimales, 6));
+    }
+}
+
+QVariant NumeroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    auto* editor = EditorDe<ZNumberSpinBox>(c);
+    const auto pon = [&](const ZCFormula& formula, QString antes, void (ZNumberSpinBox::*cambia)(const QString&)) {
+        const QString texto = formula.isEmpty() ? antes : f.CalculaFormula(formula).GetTexto();
+        if (texto != antes)
+            (editor->*cambia)(texto);
+    };
+    pon(GetPrefijoControl(c.objeto), editor->prefix(), &ZNumberSpinBox::setPrefix);
+    pon(GetSufijoControl(c.objeto), editor->suffix(), &ZNumberSpinBox::setSuffix);
+    return f.GetResultContenidoControl(c.objeto).GetValor().toString();
+}
+
+void SoloLecturaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo)
+{
+    solo |= f.isControlCampoPunteroMaestro(c.objeto);
+    auto* editor = EditorDe<QAbstractSpinBox>(c);
+    if (editor->isReadOnly() != solo)
+        editor->setReadOnly(solo);
+}
+
+// Text boxes
+
+QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    auto* caja = new ZTextEdit(&f);
+    const bool enriquecido = GetTipoControl(c.objeto) == ctCajaDeTextoEnriquecido;
+    caja->SetAceptaTextoEnriquecido(enriquecido);
+    caja->SetToolbarVisible(enriquecido);
+    caja->GetTextEdit()->setTabChangesFocus(true);
+    c.editor = caja->GetTextEdit();
+    // What sends the signal is the box.
+    QObject::connect(caja, SIGNAL(textChanged()), &f, SLOT(onControlTextBox_TextChanged()));
+    return caja;
+}
+
+} // namespace
+
+const TipoDeControl tipoEdicionAlfabetica = {
+    CreaLinea,
+    AjustaLinea,
+    TextoDe,
+    [](ControlDeFormulario& c, const QVariant& texto) { EditorDe<ZLineEdit>(c)->setText(texto.toString()); },
+    MuestraLinea,
+    EscribeTexto,
+    SoloLecturaLinea};
+
+const TipoDeControl tipoEdicionNumerica = {
+    CreaNumero,
+    AjustaNumero,
+    NumeroDe,
+    [](ControlDeFormulario& c, const QVariant& n) { EditorDe<ZNumberSpinBox>(c)->setValueText(n.toString()); },
+    [](const ControlDeFormulario& c) { return QVariant(EditorDe<ZNumberSpinBox>(c)->valueText()); },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& n) {
+        ZCDecimal numero;
+        numero.setFromString(n.toString());
+        f.ControlToFicha(c.objeto, ZCDato(numero));
+    },
+    SoloLecturaNumero};
+
+const TipoDeControl tipoCajaDeTexto = {
+    CreaCaja,
+    nullptr,
+    TextoDe,
+    [](ControlDeFormulario& c, const QVariant& texto) { WidgetDe<ZTextEdit>(c)->SetText(texto.toString()); },
+    [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZTextEdit>(c)->GetText()); },
+    EscribeTexto,
+    [](ZCPVControlFormulario&, ControlDeFormulario& c, bool solo) {
+        if (WidgetDe<ZTextEdit>(c)->isReadOnly() != solo)
+            WidgetDe<ZTextEdit>(c)->SetReadOnly(solo);
+    }};

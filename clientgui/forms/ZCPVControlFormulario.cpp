@@ -1,0 +1,472 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+
+#include "basegui/drawing/ZCDrawer.h"
+#include "basegui/editors/ZCEditorPopup.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/FichaExtension.h"
+#include "core/kinds/Tabla.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/widgets/formularios/ZCMapFormularioControles.h"
+
+#include <QDialog>
+#include <QHBoxLayout>
+#include <QLabel>
+#include <QPainter>
+#include <QPushButton>
+#include <QTimer>
+
+static const RegistraVista registraFormulario({moFormulario}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlFormulario(padre);
+});
+
+ZCPVControlFormulario::ZCPVControlFormulario(QWidget* padre) : ZCPVControl(DataViewForm, padre)
+{
+    setBackgroundRole(QPalette::Window);
+    setAutoFillBackground(true);
+    setFrameShape(QFrame::StyledPanel);
+    setFocusPolicy(Qt::NoFocus);
+}
+
+ZCPVControlFormulario::~ZCPVControlFormulario()
+{
+    // Pages work on the record of this form: they go first.
+    m_llenando = true;
+    for (ControlDeFormulario& c : m_controles)
+        delete c.widget;
+    CloseBloqueoDuro();
+    if (!m_procesador)
+        return;
+    auto* deFicha = qobject_cast<ZCProcesadorFicha*>(m_procesador);
+    if (!m_procesador->m_bObjetoMemoria)
+        delete m_procesador;
+    else if (deFicha && deFicha->GetFicha())
+        deFicha->GetFicha()->SetLimpiaMaestrosDependientes(false);
+}
+
+bool ZCPVControlFormulario::InitProcesador(ZCProcesador* procesador)
+{
+    m_procesador = procesador;
+    if (procesador->m_eOrigen == odLista)
+        return false;
+    if (ZCFicha* ficha = GetFicha()) {
+        // A link that no longer fits its parent would lead to a record of another one.
+        ficha->SetLimpiaMaestrosDependientes(true);
+        if (!OpenBloqueoDuro())
+            return false;
+    }
+    return InitBasico();
+}
+
+ZCProcesador* ZCPVControlFormulario::CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre,
+                                                                 bool* deExtension)
+{
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = formulario->GetOrigen(tabla);
+    auto* deFicha = qobject_cast<ZCProcesadorFicha*>(padre);
+    ZCProcesador* procesador = nullptr;
+    if (!deFicha || origen == odNinguno) {
+        procesador = padre->CrearProcesadorSinOrigen(formulario);
+    } else if (padre->EsTuTablaOrigen(tabla)) {
+        procesador = deFicha->DuplicarProcesadorConMismaFicha();
+    } else {
+        const ZCMapObjeto* extension = GetEstibador()->GetObjeto(moTabla, tabla);
+        if (!extension || GetTipoTabla(extension) != ttExtension ||
+            !padre->EsTuTablaOrigen(GetIDTablaDatosPadre(extension))) {
+            SendMensajeError(tr("El subformulario %1 no es de la misma tabla que el formulario principal")
+                                 .arg(formulario->GetIdentificador().GetTexto()));
+            return nullptr;
+        }
+        ZCFicha* ficha = GetFichaExtensionParaTablaExtension(tabla);
+        if (!ficha)
+            return nullptr;
+        ZCProcesadorFicha* enExtension = padre->CrearProcesadorFicha(ficha);
+        enExtension->SetFichaDeTrabajo(ficha);
+        procesador = enExtension;
+        if (deExtension)
+            *deExtension = true;
+    }
+    procesador->InitObjetoMain(formulario);
+    return procesador;
+}
+
+bool ZCPVControlFormulario::InitSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre)
+{
+    auto* fuera = qobject_cast<ZCPVControlFormulario*>(GetParentPVC());
+    if (padre->m_eOrigen == odLista || !fuera)
+        return false;
+    m_procesador = fuera->CreaProcesadorSubFormulario(formulario, padre, &m_deTablaExtension);
+    return m_procesador && InitBasico();
+}
+
+bool ZCPVControlFormulario::InitBasico()
+{
+    if (!isOKIncluirFormulario())
+        return false;
+    m_procesador->GetProcesadorPrincipal()->m_pPlano = this;
+    const ZCMapObjeto* formulario = GetFormulario();
+    setGeometry(0, 0, GetAnchoFormulario(formulario), GetAltoFormulario(formulario));
+    setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Minimum);
+    QPalette paleta = palette();
+    paleta.setBrush(backgroundRole(), GetColorFondoFormulario(formulario).getColor());
+    setPalette(paleta);
+    initObjectName();
+    InitFichasExtension();
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!runPreInitPVC() || !vive)
+        return false;
+
+    CrearControles();
+    populateMenuTablasExtension();
+    EnDisabledSubFormulariosTablasExtension();
+    QList<QWidget*> widgets;
+    for (const ControlDeFormulario& c : m_controles)
+        widgets.append(c.widget);
+    QMap<ZCIdentificadorPrimario, QLayout*> layouts;
+    if (QLayout* layout = ZCMapFormularioControles().CreaLayoutMOFormulario(formulario, widgets, layouts))
+        setLayout(layout);
+
+    // The form around it fills its pages.
+    if (!EsSubformulario())
+        FichaToControles(-1);
+    ConnectActions();
+    InitEventoConnect();
+    if (GetFicha())
+        m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
+    emitSignalInitPVC();
+    if (vive)
+        emitSignalCurrentChanged(this, -1);
+    if (!vive)
+        return false;
+    emit currentChanged(QModelIndex(), QModelIndex());
+    InitTimer(int(GetTimerFormulario(formulario)));
+    return true;
+}
+
+bool ZCPVControlFormulario::isOKIncluirFormulario()
+{
+    for (QWidget* w = parentWidget(); w; w = w->parentWidget()) {
+        if (qobject_cast<QDialog*>(w) || qobject_cast<ZCEditorPopup*>(w))
+            return true;
+        auto* fuera = qobject_cast<ZCPVControlFormulario*>(w);
+        if (!fuera || fuera->GetFormulario() != GetFormulario())
+            continue;
+        auto* layout = new QHBoxLayout(this);
+        auto* icono = new QLabel(this);
+        icono->setPixmap(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tf_verificar, 1).pixmap(24));
+        auto* texto = new QLabel(tr("Error. Formulario incluido dentro de si mismo"), this);
+        QFont negrita = texto->font();
+        negrita.setBold(true);
+        texto->setFont(negrita);
+        layout->addStretch();
+        layout->addWidget(icono);
+        layout->addWidget(texto);
+        layout->addStretch();
+        return false;
+    }
+    return true;
+}
+
+void ZCPVControlFormulario::CrearControles()
+{
+    const ZCSublista controles = GetSubObjetos(GetFormulario(), moControl);
+    // Each has its place before the first is made: what it shows is looked up by number.
+    m_controles.resize(size_t(controles.size()));
+    for (int n = 0; n < controles.size(); ++n) {
+        m_controles[size_t(n)].objeto = controles.at(n);
+        m_controles[size_t(n)].tipo = GetTipoDeControl(GetTipoControl(controles.at(n)));
+    }
+    QPushButton* aceptar = nullptr;
+    bool hayDefecto = false;
+    for (ControlDeFormulario& c : m_controles) {
+        CreaControl(c);
+        hayDefecto |= GetDefaultControl(c.objeto);
+        const int comando = GetComandoControl(c.objeto);
+        if (GetTipoControl(c.objeto) == ctBoton && (comando == cmdAceptar || comando == cmdAceptarSinCerrar))
+            aceptar = qobject_cast<QPushButton*>(c.widget);
+    }
+    if (!hayDefecto && aceptar)
+        aceptar->setDefault(true);
+}
+
+void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
+{
+    if (!c.tipo || !c.tipo->crea)
+        return;
+    QWidget* widget = c.tipo->crea(*this, c);
+    c.widget = widget;
+    if (!widget)
+        return;
+    if (!c.editor)
+        c.editor = widget;
+    ZCMapFormularioControles atributos;
+    atributos.AplicaAtributosControl(c.objeto, widget);
+    if (c.tipo->ajusta)
+        c.tipo->ajusta(*this, c);
+    widget->setObjectName(c.objeto->GetIdentificador().GetTexto());
+    if (GetTipoMenuContextoControl(c.objeto) == mcNinguno)
+        c.editor->setContextMenuPolicy(Qt::NoContextMenu);
+    FiltraEventos(widget);
+    if (c.editor != widget)
+        FiltraEventos(c.editor);
+}
+
+const ZCMapObjeto* ZCPVControlFormulario::GetFormulario() const
+{
+    return m_procesador ? m_procesador->m_pMOMain : nullptr;
+}
+
+ZCFicha* ZCPVControlFormulario::GetFicha() const
+{
+    const auto* deFicha = qobject_cast<ZCProcesadorFicha*>(m_procesador);
+    return deFicha ? deFicha->GetFicha() : nullptr;
+}
+
+zdir ZCPVControlFormulario::GetDir() const { return GetFicha() ? GetFicha()->GetRegistro()->GetDir() : 0; }
+
+QString ZCPVControlFormulario::GetNombreSingularTablaFicha() const
+{
+    return GetFicha() ? GetNombreSingularTabla(GetFicha()->GetTabla()).GetCurrentString(true) : QString();
+}
+
+QString ZCPVControlFormulario::GetNombreTablaFicha() const
+{
+    return GetFicha() ? GetFicha()->GetTabla()->GetNombre() : QString();
+}
+
+bool ZCPVControlFormulario::HaCambiadoFicha() const
+{
+    const ZCRegistro* registro = GetFicha() ? GetFicha()->GetRegistro() : nullptr;
+    return registro && (registro->GetBuffer() != registro->GetOldBuffer() || registro->IsModifiedAlgunCampoObjeto());
+}
+
+bool ZCPVControlFormulario::EsSubformulario() const
+{
+    auto* padre = qobject_cast<ZCPVControlFormulario*>(GetParentPVC());
+    if (!padre || !padre->m_procesador || !m_procesador || padre->m_procesador->m_eOrigen != m_procesador->m_eOrigen)
+        return false;
+    return m_procesador->m_eOrigen == odNinguno ||
+           (m_procesador->m_eOrigen == odFicha && padre->TienesLaFicha(GetFicha()));
+}
+
+ZCPVControlFormulario* ZCPVControlFormulario::GetFormularioPrincipal()
+{
+    ZCPVControlFormulario* formulario = this;
+    while (formulario->EsSubformulario())
+        formulario = static_cast<ZCPVControlFormulario*>(formulario->GetParentPVC());
+    return formulario;
+}
+
+bool ZCPVControlFormulario::TienesLaFicha(ZCFicha* ficha) const
+{
+    const auto misma = [ficha](const ZCFicha* otra) {
+        return otra && (otra == ficha || (otra->GetTabla() == ficha->GetTabla() &&
+                                          otra->GetRegistro()->GetDir() == ficha->GetRegistro()->GetDir()));
+    };
+    if (!ficha)
+        return false;
+    if (misma(GetFicha()))
+        return true;
+    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+        if (misma(GetFichaExtension(extension)))
+            return true;
+    }
+    for (const QPointer<ZCFicha>& extension : m_fichasTabla) {
+        if (misma(extension))
+            return true;
+    }
+    return false;
+}
+
+ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
+{
+    if (n < 0 || size_t(n) >= m_controles.size())
+        return GetFicha();
+    const ZCMapObjeto* extension = GetMapFichaExtensionControl(m_controles[size_t(n)].objeto);
+    return extension ? GetFichaExtension(extension) : GetFicha();
+}
+
+void ZCPVControlFormulario::SetDir(zdir dir)
+{
+    ZCFicha* ficha = GetFicha();
+    const QPointer<ZCPVControlFormulario> vive(this);
+    bool acepta = true;
+    if (GetDir())
+        emitSignalPreCurrentChanged(this, &acepta);
+    if (!vive || !acepta)
+        return;
+    if (ficha && !Puerta([&] {
+            if (!dir) {
+                ficha->Init();
+                ficha->InitContenidos();
+                return;
+            }
+            // A record that somebody has deleted would leave an empty one, ready to be added.
+            const ZCRegistro anterior(*ficha->GetRegistro());
+            if (!ficha->Leer(dir)) {
+                *ficha->GetRegistro() = anterior;
+                ficha->CheckAllFichasMaestros();
+                GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
+                                          ZCGestorMensajes::Aviso);
+            } else {
+                OpenBloqueoDuro();
+            }
+        }))
+        return;
+    if (ficha) {
+        m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
+        ReinitFichasExtension();
+    }
+    FichaToControles(-1);
+    // Pages on this record have been filled with it; embedded views show others.
+    for (size_t n = 0; vive && n < m_controles.size(); ++n)
+        RecalculaControlPVC(int(n));
+    if (vive)
+        emitSignalCurrentChanged(this, -1);
+    if (vive)
+        emit currentChanged(QModelIndex(), QModelIndex());
+}
+
+void ZCPVControlFormulario::Refrescar()
+{
+    ZCFicha* ficha = GetFicha();
+    if (ficha && GetDir() && !EsSubformulario()) {
+        Puerta([&] {
+            const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
+            if (!otro || !otro->GetFicha()->Leer(GetDir()))
+                return;
+            // What the user has typed stays; the rest becomes what is stored now.
+            const QByteArray antes = ficha->GetRegistro()->GetBuffer();
+            MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
+            if (antes != ficha->GetRegistro()->GetBuffer()) {
+                ficha->CheckAllFichasMaestros();
+                FichaToControles(-1);
+            }
+        });
+    }
+    RecorreVistas([](ZCPVControl* hija) { hija->Refrescar(); });
+}
+
+void ZCPVControlFormulario::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
+{
+    FichaToControles(-1);
+    RecorreVistas([&variable](ZCPVControl* hija) { hija->RefrescarVariableGlobal(variable); });
+}
+
+void ZCPVControlFormulario::ResetModel() { GetFormularioPrincipal()->FichaToControles(-1); }
+
+ZCPVControl* ZCPVControlFormulario::GetPVCHijoActivo() const
+{
+    for (QWidget* w = focusWidget(); w; w = w->parentWidget()) {
+        if (w == this)
+            return nullptr;
+        if (auto* vista = qobject_cast<ZCPVControl*>(w))
+            return vista;
+    }
+    return nullptr;
+}
+
+ZCProcesador* ZCPVControlFormulario::GetProcesadorActivo()
+{
+    ZCPVControl* hijo = GetPVCHijoActivo();
+    return hijo ? hijo->GetProcesadorActivo() : m_procesador;
+}
+
+ZCPVControl* ZCPVControlFormulario::BuscarPVCListaHijo(const ZCMapObjeto* tabla)
+{
+    for (size_t n = 0; n < m_controles.size(); ++n) {
+        ZCPVControl* vista = GetControlPVC(int(n));
+        const auto* lista = vista ? dynamic_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno()) : nullptr;
+        if (lista && vista->EsTipoLista() && lista->GetTabla() == tabla)
+            return vista;
+    }
+    ZCPVControl* hallada = nullptr;
+    RecorreVistas([&](ZCPVControl* hija) {
+        if (!hallada)
+            hallada = hija->BuscarPVCListaHijo(tabla);
+    });
+    return hallada;
+}
+
+bool ZCPVControlFormulario::onFormularioAlta()
+{
+    ZCPVControl* hijo = GetPVCHijoActivo();
+    return hijo && hijo->onFormularioAlta();
+}
+bool ZCPVControlFormulario::onFormularioBaja()
+{
+    ZCPVControl* hijo = GetPVCHijoActivo();
+    return hijo && hijo->onFormularioBaja();
+}
+bool ZCPVControlFormulario::onFormularioModificacion()
+{
+    ZCPVControl* hijo = GetPVCHijoActivo();
+    return hijo && hijo->onFormularioModificacion();
+}
+
+void ZCPVControlFormulario::OrdenaAlHijo(void (ZCPVControl::*orden)())
+{
+    if (ZCPVControl* hijo = GetPVCHijoActivo())
+        (hijo->*orden)();
+}
+void ZCPVControlFormulario::onInvertirOrden() { OrdenaAlHijo(&ZCPVControl::onInvertirOrden); }
+void ZCPVControlFormulario::onFiltrar() { OrdenaAlHijo(&ZCPVControl::onFiltrar); }
+void ZCPVControlFormulario::onOrdenar() { OrdenaAlHijo(&ZCPVControl::onOrdenar); }
+void ZCPVControlFormulario::onQuitar() { OrdenaAlHijo(&ZCPVControl::onQuitar); }
+void ZCPVControlFormulario::onModificarCampo() { OrdenaAlHijo(&ZCPVControl::onModificarCampo); }
+void ZCPVControlFormulario::onModificarCampoSi() { OrdenaAlHijo(&ZCPVControl::onModificarCampoSi); }
+
+bool ZCPVControlFormulario::setFocusToFirst()
+{
+    for (size_t n = 0; n < m_controles.size(); ++n) {
+        const ControlDeFormulario& c = m_controles[n];
+        if (!c.widget || !c.widget->isEnabled() || c.widget->isHidden() ||
+            !(c.widget->focusPolicy() & Qt::TabFocus || EsSeleccionableTabControl(c.objeto)))
+            continue;
+        if (auto* formulario = qobject_cast<ZCPVControlFormulario*>(c.widget)) {
+            formulario->setFocusToFirst();
+        } else if (ContieneSubformulariosControl(c.objeto)) {
+            auto* pagina = qobject_cast<ZCPVControlFormulario*>(GetSubFormulario(int(n), 0));
+            ActivateSubFormulario(int(n), 0);
+            if (pagina)
+                pagina->setFocusToFirst();
+        } else {
+            c.widget->setFocus(Qt::OtherFocusReason);
+        }
+        return true;
+    }
+    return false;
+}
+
+void ZCPVControlFormulario::focusInEvent(QFocusEvent* evento)
+{
+    QFrame::focusInEvent(evento);
+    QWidget* conFoco = focusWidget();
+    if (conFoco && conFoco != this)
+        conFoco->setFocus(Qt::OtherFocusReason);
+    else if (!setFocusToFirst())
+        focusNextPrevChild(true);
+}
+
+QSize ZCPVControlFormulario::sizeHint() const
+{
+    const ZCMapObjeto* formulario = GetFormulario();
+    return formulario ? QSize(GetAnchoFormulario(formulario), GetAltoFormulario(formulario)) : QFrame::sizeHint();
+}
+
+void ZCPVControlFormulario::paintEvent(QPaintEvent* evento)
+{
+    QFrame::paintEvent(evento);
+    const ZCImagen* fondo = GetFormulario() ? GetImagenFondoFormulario(GetFormulario()) : nullptr;
+    if (fondo) {
+        QPainter pintor(this);
+        ZCDrawer::DrawPixmapHdpi(&pintor, rect(), GetAspectoDibujoFormulario(GetFormulario()),
+                                 QPixmap::fromImage(fondo->GetImage()));
+    }
+}
+
+#include "moc_ZCPVControlFormulario.cpp"

@@ -1,0 +1,359 @@
+#pragma once
+
+#include "clientgui/forms/TiposControl.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+
+#include <QMessageBox>
+#include <QTime>
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+class QActionGroup;
+class QMenu;
+class ZAbstractBrowser;
+class ZCCampoObjeto;
+class ZCImagen;
+class ZCProcesadorFicha;
+class ZCRegistro;
+class ZRegister;
+
+/// The form in which people work: one record, or none, through the controls of a form object. The record holds the
+/// data, the widgets show it: `FichaToControles` goes down, the widgets' signals and `ControlesToFicha` go up.
+///
+/// The pages of tabs and boxes are forms, too. Those on the same record share it with the form around them, which
+/// fills, locks and saves for them.
+class ZCPVControlFormulario : public ZCPVControl, public VistaDeFicha, public VistaContenedora
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlFormulario(QWidget* padre = nullptr);
+    ~ZCPVControlFormulario() override;
+
+    using ZCPVControl::onMaestroLocalizar;
+
+    // Start
+    bool InitProcesador(ZCProcesador*) override;
+    /// A page or embedded form; `padre` is the processor of the form around it, or one on the record to be shown.
+    bool InitSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre);
+
+    // Record. Null and 0 without one.
+    ZCFicha* GetFicha() const;
+    zdir GetDir() const;
+    QString GetNombreSingularTablaFicha() const;
+    /// Since it was read or stored, or, of a new one, since the form was opened.
+    bool HaCambiadoFicha() const;
+    /// Goes to another record; 0 stands for a new one.
+    void SetDir(zdir dir);
+    /// The form's own or one that extends it.
+    bool TienesLaFicha(ZCFicha*) const;
+    ZCFicha* GetFichaDelControl(int n) const;
+    /// It shares the record of the form around it, which saves.
+    bool EsSubformulario() const;
+    /// The one that fills, locks and saves.
+    ZCPVControlFormulario* GetFormularioPrincipal();
+    /// Puts the stored values back.
+    void DescartaCambios();
+
+    // Data and widgets
+    const ZCMapObjeto* GetFormulario() const;
+    const ZCMapObjeto* GetMapCampoControl(const ZCMapObjeto* control) const;
+    bool isControlCampoPunteroMaestro(const ZCMapObjeto* control) const;
+    bool isControlCampoPunteroTablaEstatica(const ZCMapObjeto* control) const;
+    bool isControlCampoIconoTablaEstatica(const ZCMapObjeto* control) const;
+    bool EsCampoDeLaTablaDelFormulario(const ZCMapObjeto* control) const;
+    bool HayContenidoControl(const ZCMapObjeto* control) const;
+    ZCDato GetResultContenidoControl(const ZCMapObjeto* control);
+    /// The content, or the control's name when it has none.
+    QString GetTextoControl(const ZCMapObjeto* control);
+    /// The loaded object value that the control shows; null for none.
+    ZCCampoObjeto* GetCampoObjetoControl(const ZCMapObjeto* control);
+    const ZCImagen* GetCampoIconoTablaEstaticaControl(const ZCMapObjeto* control);
+    /// Of the static table whose items the control offers.
+    ZCSublista GetItemsEstaticosControl(const ZCMapObjeto* control) const;
+    ZCDato CalculaFormula(const ZCFormula&);
+
+    void ControlesToFicha();
+    void ClearControles();
+    void ControlToFicha(const ZCMapObjeto* control, const QString&);
+    void ControlToFicha(const ZCMapObjeto* control, const ZCDato&);
+    void ControlToFicha(const ZCMapObjeto* control, Qt::CheckState);
+    void ControlToFicha(const ZCMapObjeto* control, double);
+    void ControlToFicha(const ZCMapObjeto* control, const QImage&);
+    void ControlComboListBoxToFicha(const ZCMapObjeto* control, int indice);
+
+    // Controls, by number, which is their place, by identifier, or by a path through pages and embedded views
+    int GetControlNumber(const QWidget*) const;
+    int GetNumeroDeControl(const ZCMapObjeto*) const;
+    int GetNumeroDeControl(const ZCIdentificadorPrimario&) const;
+    QWidget* GetControl(const ZCIdentificadorPrimario&) const;
+    QWidget* GetControl(const QString& senda) const override;
+    ZCPVControl* GetControlPVC(int n) const;
+    ZCPVControl* GetControlPVC(const ZCIdentificadorPrimario&) const;
+    ZCPVControl* GetControlPVC(const QString& senda) const override;
+    /// The view that holds the last element of the path. What lies inside a view that is no form goes to `resto`.
+    ZCPVControl* ResolverIdCompuestoControl(const QString& senda, ZCIdentificadorPrimario& ultimo,
+                                            QString& resto) const;
+    QWidget* GetFirstBotonCancelarActivo() const;
+    const std::vector<ControlDeFormulario>& GetControles() const { return m_controles; }
+
+    // Pages
+    ZCPVControlFormulario* CreaSubFormulario(QWidget* padre, const ZCMapObjeto* subcontrol);
+    /// A further form on the same record; null when it cannot begin.
+    ZCPVControlFormulario* CreaFormularioHijo(QWidget* padre, const ZCMapObjeto* formulario);
+    int LocalizaSubFormulario(int n, const ZCIdentificadorPrimario& sub) const;
+    QWidget* GetSubFormulario(int n, int pagina) const;
+    void ActivateSubFormulario(int n, int pagina);
+    void ActivateSubFormulario(const ZCIdentificadorPrimario& control, const ZCIdentificadorPrimario& sub) override;
+    bool IsActivatedSubFormulario(const ZCIdentificadorPrimario& control,
+                                  const ZCIdentificadorPrimario& sub) const override;
+    void SetEnabledSubFormulario(const ZCIdentificadorPrimario& control, const ZCIdentificadorPrimario& sub,
+                                 bool activo) override;
+    bool IsEnabledSubFormulario(const ZCIdentificadorPrimario& control,
+                                const ZCIdentificadorPrimario& sub) const override;
+    void RecalculaControlPVC(int n);
+    void RecalculaHijo(ZCPVControl*) override;
+    ZCPVControl* GetPVCHijoActivo() const;
+
+    // Records that extend the form's. Null without one.
+    ZCFicha* GetFichaExtension(const ZCMapObjeto* extension) const;
+    ZCFicha* GetFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
+    /// Creates and deletes the record of an extension table.
+    ZCFicha* AltaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
+    bool BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
+    void RefrescarFichasExtensionPendientes();
+    /// Creates them, `controlada` after a question.
+    QMenu* GetMenuExtension(bool controlada);
+
+    // Saving
+    bool doAltaModificacion() override;
+    void SetSoloEdicion(bool solo) override { m_soloEdicion = solo; }
+    bool EsSoloEdicion() const override { return m_soloEdicion; }
+    bool SeHaEliminado() const override { return m_eliminada; }
+    bool SeHaModificado() const override { return m_modificada; }
+    bool TomaAceptadoSinCerrar() override { return std::exchange(m_sinCerrar, false); }
+    bool PuedeCerrarse() override;
+    bool CancelaConBoton() override;
+
+    // Buttons, and the menus of controls
+    void ConectaBotonPulsado(const ZCMapObjeto* control, QAbstractButton*);
+    void CreaMenuBoton(const ZCMapObjeto* control, ZAbstractBrowser*);
+
+    // Lock
+    /// Locks the record when the form asks for it, or when there is a transaction; false when somebody else has it.
+    bool OpenBloqueoDuro();
+    void CloseBloqueoDuro();
+
+    ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
+    ZCProcesador* GetProcesadorActivo() override;
+    void ResetModel() override;
+    void Refrescar() override;
+    void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
+    ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
+    ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* tabla) override;
+    QWidget* GetWidgetMain() override { return this; }
+    QSize sizeHint() const override;
+
+signals:
+    void eliminado();
+    void signalAceptado(zdir dir);
+
+public slots:
+    void EnDisableControles();
+    /// Fills the widgets but one; -1 fills all, -2 leaves out the text boxes in which somebody may be typing.
+    void FichaToControles(int nControlExcluir);
+    void FichaToControles() { FichaToControles(-1); }
+    void acceptNoClose() override;
+    bool onFormularioAlta() override;
+    bool onFormularioBaja() override;
+    bool onFormularioModificacion() override;
+    void onInvertirOrden() override;
+    void onFiltrar() override;
+    void onOrdenar() override;
+    void onQuitar() override;
+    void onModificarCampo() override;
+    void onModificarCampoSi() override;
+
+    void accept() override;
+    void cancel() override;
+    void eliminate();
+    void undo();
+    // These ask first.
+    bool acceptConfirm();
+    bool cancelConfirm();
+    bool eliminateConfirm();
+    void undoConfirm();
+
+    void onMaestroAlta(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroEdicion(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroAlta(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroEdicion(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onButtonMaestroAlta();
+    void onButtonMaestroEdicion();
+    void onButtonMaestroLocalizar();
+    void onButtonAction();
+    void onButtonEjecutarProceso();
+    void onButtonEjecutarEvento();
+    void onButtonMoverseHermano();
+    void onButtonSubFormularioModal();
+    void onButtonSubFormularioPopup();
+    void setFocusToNext();
+    void setFocusToPrev();
+
+    // For scripts
+    bool getRegister(ZRegister* pRegister);
+    bool setRegister(ZRegister* pRegister);
+    bool isRegisterModified() { return HaCambiadoFicha(); }
+    bool isSubForm() { return EsSubformulario(); }
+    bool isHardLocked();
+    QObject* control(QString szId);
+    QObject* control(int nCtrl);
+    int controlCount() { return int(m_controles.size()); }
+    QObject* mainForm();
+    QObject* dataViewActive() { return GetPVCHijoActivo(); }
+    bool saveRegister() { return doAltaModificacion(); }
+    void updateRegister() { ControlesToFicha(); }
+    void updateControls() { FichaToControles(-1); }
+    void closeForm() { emit aceptado(); }
+
+public:
+    Q_INVOKABLE bool setFocusToFirst();
+
+protected:
+    void focusInEvent(QFocusEvent*) override;
+    void paintEvent(QPaintEvent*) override;
+    void keyPressEvent(QKeyEvent*) override;
+    void AntesDelEvento(QWidget*, QEvent*) override;
+    bool EsSalida(QWidget*) const override;
+
+protected slots:
+    void onDirChangedFichaExtension();
+    void onAltaTablaExtension(QAction* pAction);
+    void onAltaTablaExtensionControlada(QAction* pAction);
+    void onEliminarTablaExtensionControlada(QAction* pAction);
+
+    // What the widgets report. Each writes the value of the widget that sends it.
+    void onControlEdit_TextEdited(const QString& szNewText);
+    void onControlTextBox_TextChanged();
+    void onControlRadio_Clicked(bool bChecked);
+    void onControlCheck_StateChanged(int nState);
+    void onControlSwitch_Clicked(bool bChecked);
+    void onControlObjetoDibujo_ImageChanged();
+    void onControlCalendario_DateChanged(const QDate& date);
+    void onControlComboBox_CurrentIndexChanged(int nIndex);
+    void onControlListBox_CurrentRowChanged(int nRow);
+    void onControlSlider_ValueChanged(int nValue);
+    void onControlDoubleSpinBox_ValueChanged(double dValue);
+    void onDateTimeChanged(const QDateTime& datetime);
+    void onDateChanged(const QDate& date);
+    void onTimeChanged(const QTime& time);
+    void onTimerEdicionRetardada();
+
+private:
+    bool InitBasico();
+    bool isOKIncluirFormulario();
+    void CrearControles();
+    void CreaControl(ControlDeFormulario&);
+    /// For a form of its own, on the record of this one or on one that extends it; null after an error that is told.
+    ZCProcesador* CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre, bool* deExtension);
+    QString GetNombreTablaFicha() const;
+    void OrdenaAlHijo(void (ZCPVControl::*orden)());
+    /// The pages of this form and the views in it.
+    void RecorreVistas(const std::function<void(ZCPVControl*)>&) const;
+    /// Those that are forms, and the one that has popped up.
+    void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
+
+    void Llena(ControlDeFormulario&);
+    bool EsEditable(const ControlDeFormulario&) const;
+    void Escribe(ControlDeFormulario&, const QVariant& valor);
+    template<class F>
+    void EscribeContenido(const ZCMapObjeto* control, const ZCDato& valor, F enCampo);
+    void AvisaCambio();
+
+    /// Takes what the widget that sends the signal shows. `avisa`: handlers hear of it, or `retarda`, if the control
+    /// asks for that, when typing pauses.
+    void Edita(bool avisa, bool retarda);
+    void InitTimerEdicionRetardada(QWidget* editor);
+    void AvisaEdicionPendiente();
+    /// The one whose button sends the signal.
+    const ControlDeFormulario* GetControlPulsado() const;
+    using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);
+    void OrdenaMaestro(OrdenMaestro);
+    /// Whether it was accepted.
+    bool AbreMaestro(ZCProcesadorFicha&, const ZCMapObjeto* formulario);
+    void PonMaestro(ZCFicha&, const ZCIdentificadorPrimario& campo, ZCFicha* maestro);
+    /// For the form that the button names; null without one.
+    ZCProcesador* CreaProcesadorDelBoton(const ControlDeFormulario&);
+
+    /// A write that was refused.
+    struct Fallo
+    {
+        QString titulo;
+        quint16 codigo = 0;
+        ZCFicha* ficha = nullptr;
+        bool sinBloqueo = false; ///< the lock has gone with the transaction
+    };
+    /// Writes or locks a record. False with the reason in `m_fallo`.
+    bool Opera(ZCFicha&, const QString& titulo, const std::function<bool()>& escribe);
+    /// All of it in a transaction, or nothing; a refusal has been told.
+    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);
+    bool DaDeAlta();
+    bool Modifica();
+    bool Elimina();
+    bool Acepta(bool cierra);
+    void DiRechazo();
+    void PonFocoEnCampo(const ZCIdentificadorPrimario&);
+    /// The user would lose something if the form closed now.
+    bool SeHaTecleado();
+    QMessageBox::StandardButton Pregunta(const QString& texto, bool conCancelar);
+    QString GetPreguntaGuardar() const;
+    /// The reason when it cannot be locked.
+    QString BloqueaFicha();
+    bool BloqueaLeida(ZCFicha&);
+
+    void InitFichasExtension();
+    void ReinitFichasExtension();
+    /// What a process delivers as an extension.
+    std::unique_ptr<ZCFicha> EjecutaExtension(const ZCMapObjeto* extension);
+    void AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha*);
+    /// Of this form and its pages.
+    QList<ZCFicha*> GetFichasExtension() const;
+    // `operacion` on the main record: 0 adds it, 2 modifies it. `antes`: the step before it is written.
+    bool HayOperacionesFichasExtension(int operacion) const;
+    bool doAltaModificacionFichasExtension(int operacion, bool antes);
+    bool doEliminateFichasExtension(bool antes);
+    bool EscribeExtension(ZCFicha&, const ZCIdentificadorPrimario& enlace);
+    bool EliminaExtension(ZCFicha&);
+    void FichaExtensionCambiada(ZCFicha*);
+    void onDirChangedFichaExtension_Aux(ZCFicha*);
+    void populateMenuTablasExtension();
+    void EnDisabledSubFormulariosTablasExtension();
+    bool PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla);
+
+    ZCProcesador* m_procesador = nullptr;
+    bool m_soloEdicion = false;
+    ZCIdentificadorPrimario m_subcontrol; ///< whose page this form is
+    std::vector<ControlDeFormulario> m_controles;
+    QPointer<ZCPVControlFormulario> m_formularioPopup;
+    std::unique_ptr<ZCRegistro> m_alAbrir; ///< the record as the form found it
+    bool m_llenando = false;
+    bool m_escribiendoLote = false;
+    bool m_loteCambiado = false;
+    bool m_modificada = false;
+    bool m_eliminada = false;
+    bool m_sinCerrar = false;
+    bool m_bloqueoDuro = false;
+    Fallo m_fallo;
+    bool m_deTablaExtension = false; ///< a page on the record of an extension table
+    std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
+    QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record
+    QList<QPointer<ZCFicha>> m_extensionesPendientes;          ///< whose views still show another record
+    QActionGroup* m_gruposExtension[3] = {};                   ///< create, create after a question, delete
+    QMenu* m_menusExtension[2] = {};
+    QTimer* m_timerEdicion = nullptr;
+    QPointer<QWidget> m_edicionPendiente;
+};

@@ -1,0 +1,73 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+
+#include <QApplication>
+
+// A record that nobody else may change while the form is open.
+
+bool ZCPVControlFormulario::isHardLocked()
+{
+    return GetFormulario() && GetFormulario()->TieneEstilo(eoBloqueoDuro) && !EsSubformulario();
+}
+
+bool ZCPVControlFormulario::OpenBloqueoDuro()
+{
+    CloseBloqueoDuro();
+    if (!GetFicha() || !GetFormulario() || EsSubformulario() || (!GetTransaccionEnCurso() && !isHardLocked()))
+        return true;
+    QApplication::setOverrideCursor(Qt::WaitCursor);
+    const QString error = BloqueaFicha();
+    QApplication::restoreOverrideCursor();
+    if (error.isEmpty())
+        return true;
+    GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetNombreTablaFicha()) + "\n\n" + error,
+                              tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
+    return false;
+}
+
+bool ZCPVControlFormulario::BloqueaLeida(ZCFicha& ficha)
+{
+    // Read beside the record, which may have been changed by a process: that stays.
+    const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(&ficha));
+    const zdir dir = ficha.GetRegistro()->GetDir();
+    if (!Opera(*otro->GetFicha(), {}, [&] { return otro->GetFicha()->LockLeer(dir, GetTransaccionEnCurso()); }))
+        return false;
+    MezclaCambios(*ficha.GetRegistro(), *otro->GetFicha()->GetRegistro());
+    ficha.CheckAllFichasMaestros();
+    return true;
+}
+
+QString ZCPVControlFormulario::BloqueaFicha()
+{
+    // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
+    // without: it begins again without them.
+    QList<ZCFicha*> extensiones = GetFichasExtension();
+    for (;;) {
+        if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetNombreTablaFicha())))
+            return tr("Error al iniciar transacción");
+        m_bloqueoDuro = true;
+        if (GetDir() && !BloqueaLeida(*GetFicha())) {
+            CloseBloqueoDuro();
+            return tr("Ficha ocupada");
+        }
+        ZCFicha* ocupada = nullptr;
+        for (ZCFicha* extension : qAsConst(extensiones)) {
+            if (extension->GetRegistro()->GetDir() && !BloqueaLeida(*extension)) {
+                ocupada = extension;
+                break;
+            }
+        }
+        if (!ocupada || m_bloqueoDuro)
+            return {};
+        extensiones.removeOne(ocupada);
+    }
+}
+
+void ZCPVControlFormulario::CloseBloqueoDuro()
+{
+    if (std::exchange(m_bloqueoDuro, false) && !FinalizarTransaccion())
+        GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()),
+                                  ZCGestorMensajes::Aviso);
+}

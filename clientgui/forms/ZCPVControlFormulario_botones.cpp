@@ -1,0 +1,168 @@
+#include "basegui/editors/ZAbstractBrowser.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QKeyEvent>
+#include <QMenu>
+#include <QPushButton>
+
+// What the buttons of a form do.
+
+void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbstractButton* boton)
+{
+    // The handlers of the click come first.
+    connect(boton, &QAbstractButton::clicked, this, &ZCPVControl::emitSignalButtonClicked);
+    using Orden = void (ZCPVControlFormulario::*)();
+    static const QHash<int, Orden> ordenes = {
+        {cmdAceptar, &ZCPVControlFormulario::accept},
+        {cmdAceptarSinCerrar, &ZCPVControlFormulario::acceptNoClose},
+        {cmdCancelar, &ZCPVControlFormulario::cancel},
+        {cmdEliminar, &ZCPVControlFormulario::eliminate},
+        {cmdDeshacer, &ZCPVControlFormulario::undo},
+        {cmdDeshacerControlado, &ZCPVControlFormulario::undoConfirm},
+        {cmdFocoSiguiente, &ZCPVControlFormulario::setFocusToNext},
+        {cmdFocoAnterior, &ZCPVControlFormulario::setFocusToPrev},
+        {cmdAltaDeMaestro, &ZCPVControlFormulario::onButtonMaestroAlta},
+        {cmdEdicionDeMaestro, &ZCPVControlFormulario::onButtonMaestroEdicion},
+        {cmdLocalizarMaestro, &ZCPVControlFormulario::onButtonMaestroLocalizar},
+        {cmdSubformularioModal, &ZCPVControlFormulario::onButtonSubFormularioModal},
+        {cmdSubformularioPopup, &ZCPVControlFormulario::onButtonSubFormularioPopup},
+        {cmdAccion, &ZCPVControlFormulario::onButtonAction},
+        {cmdEjecutarProceso, &ZCPVControlFormulario::onButtonEjecutarProceso},
+        {cmdEjecutarManejador, &ZCPVControlFormulario::onButtonEjecutarEvento},
+        {cmdMoverseAHermano, &ZCPVControlFormulario::onButtonMoverseHermano},
+    };
+    const EMIComandosControl comando = GetComandoControl(control);
+    if (comando == cmdFocoSiguiente || comando == cmdFocoAnterior)
+        boton->setFocusPolicy(Qt::NoFocus);
+    if (const Orden orden = ordenes.value(comando))
+        connect(boton, &QAbstractButton::clicked, this, orden);
+    else if (comando == cmdAceptarControlado)
+        connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::acceptConfirm);
+    else if (comando == cmdCancelarControlado)
+        connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::cancelConfirm);
+    else if (comando == cmdEliminarControlado)
+        connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::eliminateConfirm);
+
+    ZCMapObjeto* objeto = GetIdObjetoComandoControl(control).GetMapObjeto();
+    if (comando == cmdAccion && objeto) {
+        boton->setEnabled(objeto->IsActionEnabled() && objeto->IsActionVisible());
+        connect(objeto, &ZCMapObjeto::signalRun, this, &ZCPVControlFormulario::EnDisableControles);
+    }
+    auto* conMenu = qobject_cast<QPushButton*>(boton);
+    if (comando == cmdMenu && conMenu && objeto && objeto->GetTipo() == moMenu)
+        conMenu->setMenu(CreateMenu(objeto));
+    if (conMenu && (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada))
+        conMenu->setMenu(GetMenuExtension(comando == cmdAltaExtensionControlada));
+}
+
+const ControlDeFormulario* ZCPVControlFormulario::GetControlPulsado() const
+{
+    const int n = GetControlNumber(qobject_cast<QWidget*>(sender()));
+    return n < 0 ? nullptr : &m_controles[size_t(n)];
+}
+
+void ZCPVControlFormulario::onButtonAction()
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    const ZCMapObjeto* accion = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
+    if (!accion || accion->GetTipo() != moAction)
+        return;
+    ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
+    if (ficha && ficha != GetFicha())
+        Puerta([&] { RunAction(ficha, accion); });
+    else
+        Puerta([&] { RunAction(accion); });
+}
+
+void ZCPVControlFormulario::onButtonEjecutarProceso()
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    const ZCMapObjeto* proceso = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
+    if (!proceso || proceso->GetTipo() != moProceso)
+        return;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
+    Puerta([&] {
+        // It works on the record of the form, and in its transaction.
+        std::unique_ptr<ZCProcesador> procesador;
+        if (ficha) {
+            std::unique_ptr<ZCProcesadorFicha> deFicha(m_procesador->CrearProcesadorFicha(ficha));
+            deFicha->SetFichaDeTrabajo(ficha);
+            procesador = std::move(deFicha);
+        } else {
+            procesador.reset(m_procesador->CrearProcesadorSinOrigen(proceso));
+        }
+        procesador->InitObjetoMain(proceso);
+        procesador->m_pPlano = this;
+        procesador->m_nTransaccion = GetTransaccionEnCurso();
+        procesador->EjecutarProceso(proceso, this, this);
+    });
+    if (vive)
+        FichaToControles(-1);
+}
+
+void ZCPVControlFormulario::onButtonEjecutarEvento()
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    ZCMapObjeto* manejador = c ? GetMapEventoComandoControl(c->objeto) : nullptr;
+    if (manejador)
+        EjecutarEventoSlot(manejador, c->widget, false);
+}
+
+void ZCPVControlFormulario::onButtonMoverseHermano()
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    const ZCMapObjeto* campo = c ? GetMapCampoComandoControl(c->objeto) : nullptr;
+    if (!campo || !GetFicha())
+        return;
+    zdir hermano = 0;
+    Puerta([&] {
+        const ZCFicha* ficha = GetFicha()->TicarMaestro(campo->GetIdentificador());
+        if (ficha && ficha->GetTabla() == GetFicha()->GetTabla())
+            hermano = ficha->GetRegistro()->GetDir();
+    });
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (hermano && PuedeCerrarse() && vive)
+        GetFormularioPrincipal()->SetDir(hermano);
+}
+
+void ZCPVControlFormulario::setFocusToNext() { focusNextPrevChild(true); }
+void ZCPVControlFormulario::setFocusToPrev() { focusNextPrevChild(false); }
+
+void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
+{
+    const bool sinDialogo = !EstaEnCuadroDialogo() && !GetParentPVC();
+    const bool entra = evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter;
+    if (sinDialogo && entra) {
+        // A dialog would press its default button.
+        for (const ControlDeFormulario& c : m_controles) {
+            auto* boton = qobject_cast<QPushButton*>(c.widget);
+            if (boton && boton->isDefault() && boton->isEnabled()) {
+                boton->click();
+                return;
+            }
+        }
+    }
+    if (sinDialogo && evento->key() == Qt::Key_Escape && CancelaConBoton())
+        return;
+    QFrame::keyPressEvent(evento);
+}
+
+void ZCPVControlFormulario::CreaMenuBoton(const ZCMapObjeto* control, ZAbstractBrowser* editor)
+{
+    editor->ShowButton(false);
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, GetMenuBotonControl(control));
+    QMenu* menu = objeto ? CreateMenu(objeto) : nullptr;
+    if (!menu)
+        return;
+    // Their keys work wherever the keyboard is inside, also when the button is not shown.
+    for (QAction* accion : menu->actions())
+        accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+    editor->SetMenu(menu);
+    editor->ShowBotonMenu(GetTipoMenuBotonControl(control) != btnOculto);
+    editor->SetAlignBotonMenu(GetTipoMenuBotonControl(control) == btnIzquierda ? Qt::AlignLeft : Qt::AlignRight);
+    editor->addActions(menu->actions());
+}

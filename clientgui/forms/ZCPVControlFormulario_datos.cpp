@@ -1,0 +1,310 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/TablaEstatica.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QAbstractButton>
+#include <QScopedValueRollback>
+
+// Between the record and the widgets.
+
+ZCDato ZCPVControlFormulario::CalculaFormula(const ZCFormula& formula)
+{
+    return m_procesador->CalcularFormula(formula);
+}
+
+const ZCMapObjeto* ZCPVControlFormulario::GetMapCampoControl(const ZCMapObjeto* control) const
+{
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    const ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+    if (contenido.GetTipo() != ZCFormula::campo || !ficha || !ficha->GetTabla())
+        return nullptr;
+    return ficha->GetTabla()->GetObjeto(moCampo, contenido.GetCampos().value(0));
+}
+
+bool ZCPVControlFormulario::isControlCampoPunteroMaestro(const ZCMapObjeto* control) const
+{
+    return GetCampoPunteroContenidoControl(control, nullptr);
+}
+
+bool ZCPVControlFormulario::isControlCampoPunteroTablaEstatica(const ZCMapObjeto* control) const
+{
+    const ZCMapObjeto* campo = GetMapCampoControl(control);
+    return campo && GetTipoCampoPuntero(campo) == cpEstatica;
+}
+
+bool ZCPVControlFormulario::isControlCampoIconoTablaEstatica(const ZCMapObjeto* control) const
+{
+    const ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+    int especial = 0;
+    return ficha && GetFormulaContenidoControl(control).GetTipo() == ZCFormula::ruta &&
+           GetCampoFormula(GetFormulaContenidoControl(control), ficha->GetTabla(), especial) && especial == 2;
+}
+
+bool ZCPVControlFormulario::EsCampoDeLaTablaDelFormulario(const ZCMapObjeto* control) const
+{
+    const ZCMapObjeto* campo = GetMapCampoControl(control);
+    const auto* deFicha = qobject_cast<ZCProcesadorFicha*>(m_procesador);
+    return campo && deFicha && campo->GetObjetoPadre() == deFicha->GetTabla();
+}
+
+bool ZCPVControlFormulario::HayContenidoControl(const ZCMapObjeto* control) const
+{
+    return !GetFormulaContenidoControl(control).isEmpty();
+}
+
+ZCDato ZCPVControlFormulario::GetResultContenidoControl(const ZCMapObjeto* control)
+{
+    ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+    if (ficha && ficha != GetFicha())
+        return ficha->GetCalculador()->Calcular(GetFormulaContenidoControl(control));
+    return CalculaFormula(GetFormulaContenidoControl(control));
+}
+
+QString ZCPVControlFormulario::GetTextoControl(const ZCMapObjeto* control)
+{
+    return HayContenidoControl(control) ? GetResultContenidoControl(control).GetTexto() : control->GetNombre();
+}
+
+ZCCampoObjeto* ZCPVControlFormulario::GetCampoObjetoControl(const ZCMapObjeto* control)
+{
+    ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    if (!ficha)
+        return nullptr;
+    ZCIdentificadorPrimario campo;
+    if (contenido.GetTipo() == ZCFormula::campo) {
+        campo = contenido.GetCampos().value(0);
+        if (!ficha->LoadCampoObjeto(campo))
+            return nullptr;
+    } else if (contenido.GetTipo() == ZCFormula::ruta) {
+        ficha = ficha->LoadCampoObjeto(contenido.GetTextoCompacto().mid(1), campo);
+    } else {
+        return nullptr;
+    }
+    return ficha && ficha->GetRegistro() ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
+}
+
+const ZCImagen* ZCPVControlFormulario::GetCampoIconoTablaEstaticaControl(const ZCMapObjeto* control)
+{
+    ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+    if (!ficha || !isControlCampoIconoTablaEstatica(control))
+        return nullptr;
+    QStringList partes;
+    PartirIDCampo(GetFormulaContenidoControl(control).GetTextoCompacto().mid(1), partes);
+    while (ficha && partes.size() > 2)
+        ficha = ficha->TicarMaestro(ZCIdentificadorPrimario(partes.takeFirst()));
+    const ZCMapObjeto* campo = ficha && partes.size() == 2
+                                   ? ficha->GetTabla()->GetObjeto(moCampo, ZCIdentificadorPrimario(partes.first()))
+                                   : nullptr;
+    const ZCMapObjeto* tabla =
+        campo ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo)) : nullptr;
+    if (!tabla)
+        return nullptr;
+    QString item;
+    ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(campo->GetIdentificador()), item);
+    return GetImagenItemTablaEstatica(tabla, ZCIdentificadorPrimario(item));
+}
+
+// Down
+
+void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
+{
+    if (!c.tipo->pon || !c.tipo->contenido)
+        return;
+    const QVariant valor = c.tipo->contenido(*this, c);
+    if (c.lleno && valor == c.valor)
+        return;
+    // Cursor and scroll position stay where the widget shows it already.
+    if (!c.tipo->muestra || c.tipo->muestra(c) != valor)
+        c.tipo->pon(c, valor);
+    c.valor = valor;
+    c.mostrado = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
+    c.lleno = true;
+}
+
+void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
+{
+    if (m_llenando || !m_procesador)
+        return;
+    Puerta([&] {
+        const QScopedValueRollback<bool> llenando(m_llenando, true);
+        EnDisableControles();
+        const bool completo = nControlExcluir == -1;
+        RecorreFormularios([completo](ZCPVControlFormulario* hijo) { hijo->FichaToControles(completo ? -1 : -2); });
+        for (size_t n = 0; n < m_controles.size(); ++n) {
+            ControlDeFormulario& c = m_controles[n];
+            const EMITipoControl tipo = c.widget ? GetTipoControl(c.objeto) : ctLayout;
+            const bool texto = tipo == ctCajaDeTexto || tipo == ctCajaDeTextoEnriquecido;
+            const bool escribiendo = texto && !completo && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto);
+            if (c.widget && int(n) != nControlExcluir && !escribiendo)
+                Llena(c);
+        }
+        RefrescarFichasExtensionPendientes();
+    });
+    // The form around it shows the same record.
+    if (nControlExcluir != -1 && EsSubformulario())
+        GetFormularioPrincipal()->FichaToControles(-2);
+}
+
+void ZCPVControlFormulario::ClearControles()
+{
+    const QScopedValueRollback<bool> llenando(m_llenando, true);
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->ClearControles(); });
+    for (ControlDeFormulario& c : m_controles) {
+        if (c.widget && c.tipo->pon)
+            c.tipo->pon(c, QVariant());
+        c.lleno = false;
+    }
+}
+
+void ZCPVControlFormulario::EnDisableControles()
+{
+    const auto cumple = [this](const ZCFormula& condicion) { return !CalculaFormula(condicion).GetValor().IsZero(); };
+    const ZCFormula& condicionFormulario = GetCondicionActivoFormulario(GetFormulario());
+    const bool formularioActivo = condicionFormulario.isEmpty() || cumple(condicionFormulario);
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->EnDisableControles(); });
+    for (ControlDeFormulario& c : m_controles) {
+        if (!c.widget)
+            continue;
+        const ZCFormula& visible = GetCondicionVisibleControl(c.objeto);
+        if (!visible.isEmpty() && cumple(visible) == c.widget->isHidden())
+            c.widget->setVisible(c.widget->isHidden());
+        const ZCFormula& activo = GetCondicionActivoControl(c.objeto);
+        bool activa = c.widget->isEnabledTo(c.widget->parentWidget());
+        const EMITipoControl tipo = GetTipoControl(c.objeto);
+        if ((tipo == ctBoton || tipo == ctBotonSvg) && GetComandoControl(c.objeto) == cmdAccion) {
+            const ZCMapObjeto* accion = GetIdObjetoComandoControl(c.objeto).GetMapObjeto();
+            if (accion)
+                activa = accion->IsActionEnabled() && accion->IsActionVisible();
+        }
+        if (!condicionFormulario.isEmpty() || !activo.isEmpty())
+            activa = formularioActivo && (activo.isEmpty() || cumple(activo));
+        if (activa != c.widget->isEnabledTo(c.widget->parentWidget()))
+            c.widget->setEnabled(activa);
+        if (c.tipo->soloLectura) {
+            const ZCFormula& soloLectura = GetSoloLecturaControl(c.objeto);
+            c.tipo->soloLectura(*this, c, !soloLectura.isEmpty() && cumple(soloLectura));
+        }
+    }
+}
+
+// Up
+
+bool ZCPVControlFormulario::EsEditable(const ControlDeFormulario& c) const
+{
+    return c.tipo->muestra && c.tipo->escribe && PuedeEditarCampoOrVariableControl(c.objeto) &&
+           (GetFormulaContenidoControl(c.objeto).EsEditable() || GetTipoControl(c.objeto) == ctDataCatcherEdit);
+}
+
+void ZCPVControlFormulario::Escribe(ControlDeFormulario& c, const QVariant& valor)
+{
+    // A handler may put the old value back, which the next fill then has to show.
+    c.mostrado = valor;
+    c.lleno = false;
+    c.tipo->escribe(*this, c, valor);
+}
+
+void ZCPVControlFormulario::ControlesToFicha()
+{
+    {
+        const QScopedValueRollback<bool> lote(m_escribiendoLote, true);
+        m_loteCambiado = false;
+        RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->ControlesToFicha(); });
+        for (ControlDeFormulario& c : m_controles) {
+            if (!c.widget || !c.lleno || !c.widget->isVisible() || !c.widget->isEnabled() || !EsEditable(c))
+                continue;
+            const QVariant valor = c.tipo->muestra(c);
+            if (valor != c.mostrado)
+                Escribe(c, valor);
+        }
+    }
+    if (std::exchange(m_loteCambiado, false))
+        emit contenidoChanged();
+}
+
+void ZCPVControlFormulario::AvisaCambio()
+{
+    if (m_escribiendoLote)
+        m_loteCambiado = true;
+    else
+        emit contenidoChanged();
+}
+
+template<class F>
+void ZCPVControlFormulario::EscribeContenido(const ZCMapObjeto* control, const ZCDato& valor, F enCampo)
+{
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    switch (contenido.GetTipo()) {
+    case ZCFormula::campo: {
+        ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+        const int i = ficha ? ficha->GetRegistro()->GetDiseno().PosicionCampo(contenido.GetCampos().value(0)) : -1;
+        if (i >= 0)
+            enCampo(*ficha, i);
+        break;
+    }
+    case ZCFormula::variableGlobal:
+        m_procesador->SetDatoGlobal(contenido.GetReferencias().value(0), valor);
+        return; // it is not of the record
+    case ZCFormula::variableLocal:
+        if (m_procesador->m_pRunVariables)
+            m_procesador->m_pRunVariables->SetDato(ZCIdentificadorPrimario(contenido.GetTextoCompacto()), valor);
+        break;
+    default: break;
+    }
+    AvisaCambio();
+}
+
+void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const QString& texto)
+{
+    EscribeContenido(control, ZCDato(texto), [&texto](ZCFicha& ficha, int i) { ficha.SetCampo(i, texto); });
+}
+
+void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const ZCDato& valor)
+{
+    EscribeContenido(control, valor, [&valor](ZCFicha& ficha, int i) { ficha.SetCampo(i, valor); });
+}
+
+void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, Qt::CheckState estado)
+{
+    // Half checked is -1 for numbers.
+    const int numero = estado == Qt::PartiallyChecked ? -1 : estado == Qt::Checked;
+    EscribeContenido(control, ZCDato(numero), [numero](ZCFicha& ficha, int i) {
+        const bool booleano = ficha.GetRegistro()->GetDiseno().GetCampo(i).tipo == tcBooleano;
+        ficha.SetCampo(i, booleano ? ZCDato(numero != 0) : ZCDato(numero));
+    });
+}
+
+void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, double numero)
+{
+    ControlToFicha(control, ZCDato(ZCDecimal(numero)));
+}
+
+void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const QImage& imagen)
+{
+    if (GetFormulaContenidoControl(control).GetTipo() == ZCFormula::campo)
+        EscribeContenido(control, ZCDato(), [&imagen](ZCFicha& ficha, int i) { ficha.SetCampo(i, imagen); });
+}
+
+void ZCPVControlFormulario::ControlComboListBoxToFicha(const ZCMapObjeto* control, int indice)
+{
+    const ZCSublista items = GetItemsEstaticosControl(control);
+    if (!isControlCampoPunteroTablaEstatica(control) || indice >= items.size())
+        return;
+    const QString codigo = indice < 0 ? QString() : items.at(indice)->GetIdentificador().GetTexto();
+    if (codigo != GetResultContenidoControl(control).GetTexto())
+        ControlToFicha(control, codigo);
+}
+
+ZCSublista ZCPVControlFormulario::GetItemsEstaticosControl(const ZCMapObjeto* control) const
+{
+    const ZCMapObjeto* campo = GetMapCampoControl(control);
+    const ZCMapObjeto* tabla = campo && GetTipoCampoPuntero(campo) == cpEstatica
+                                   ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo))
+                                   : nullptr;
+    return tabla ? GetSubObjetos(tabla, moTablaEstaticaItem) : ZCSublista();
+}

@@ -1,0 +1,414 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/ErroresZatp.h"
+
+#include <QAbstractButton>
+#include <QMessageBox>
+
+// Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
+
+namespace {
+
+/// The records of a form before they are written. Those that were undone go back to their old numbers and marks, and
+/// keep what was typed.
+class Anteriores
+{
+public:
+    explicit Anteriores(const QList<ZCFicha*>& fichas)
+    {
+        for (ZCFicha* ficha : fichas)
+            m_anteriores.emplace_back(ficha, *ficha->GetRegistro());
+    }
+    void Repon() const
+    {
+        for (const auto& anterior : m_anteriores) {
+            if (anterior.first)
+                *anterior.first->GetRegistro() = anterior.second;
+        }
+    }
+
+private:
+    std::vector<std::pair<QPointer<ZCFicha>, ZCRegistro>> m_anteriores;
+};
+
+} // namespace
+
+bool ZCPVControlFormulario::doAltaModificacion()
+{
+    if (!m_soloEdicion && EsSubformulario())
+        return static_cast<ZCPVControlFormulario*>(GetParentPVC())->doAltaModificacion();
+    const QPointer<ZCPVControlFormulario> vive(this);
+    AvisaEdicionPendiente();
+    if (!vive)
+        return false;
+    ControlesToFicha();
+    m_modificada = false;
+    if (m_soloEdicion || !GetFicha())
+        return true;
+    const bool bien = GetDir() ? Modifica() : DaDeAlta();
+    // It comes back with its code, and with what others have changed.
+    if (vive && (m_modificada || !bien))
+        FichaToControles(-1);
+    return bien;
+}
+
+bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const std::function<bool()>& escribe)
+{
+    m_fallo = {titulo, 0, &ficha, false};
+    try {
+        if (escribe())
+            return true;
+        m_fallo.codigo = ficha.GetRegistro()->GetError();
+    } catch (const ZCTransaccionException& excepcion) {
+        m_fallo.codigo = excepcion.GetError();
+        if (excepcion.EstaDeshecha()) {
+            OlvidaTransaccion();
+            m_fallo.sinBloqueo = std::exchange(m_bloqueoDuro, false);
+        }
+    } catch (const ZCSocketException&) {
+        m_fallo.codigo = ErrorZatp::errorSocket;
+    }
+    return false;
+}
+
+bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
+{
+    const Anteriores anteriores(QList<ZCFicha*>{GetFicha()} + GetFichasExtension());
+    // Why none can be had, the session has told.
+    if (!IniciarTransaccion(transaccion))
+        return false;
+    bool bien = pasos();
+    if (!bien) {
+        AbandonarTransaccion();
+    } else if (!FinalizarTransaccion()) {
+        m_fallo.codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+        bien = false;
+    }
+    if (!bien) {
+        anteriores.Repon();
+        DiRechazo();
+    }
+    return bien;
+}
+
+bool ZCPVControlFormulario::DaDeAlta()
+{
+    const QString tabla = GetNombreTablaFicha();
+    ZCFicha& ficha = *GetFicha();
+    if (ficha.GetRegistro()->IsEmpty() && !HayOperacionesFichasExtension(0)) {
+        GetGestorMensajes()->Send(tr("La ficha de %1 está vacía.\n\nRellene algún campo..").arg(tabla),
+                                  ZCGestorMensajes::Aviso);
+        return false;
+    }
+    const bool bien = OperaTodo(tr("Alta ficha %1").arg(tabla), [&] {
+        const auto agrega = [&] {
+            return ficha.GetRegistro()->IsEmpty() || Opera(ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
+                                                           [&] { return ficha.Agregar(GetTransaccionEnCurso()); });
+        };
+        return doAltaModificacionFichasExtension(0, true) && agrega() && doAltaModificacionFichasExtension(0, false);
+    });
+    if (bien) {
+        m_alAbrir = std::make_unique<ZCRegistro>(*ficha.GetRegistro());
+        m_modificada = true;
+    }
+    return bien;
+}
+
+bool ZCPVControlFormulario::Modifica()
+{
+    const QString tabla = GetNombreTablaFicha();
+    const QString error = tr("Error al modificar ficha de: %1").arg(tabla);
+    ZCFicha& ficha = *GetFicha();
+    const bool conExtensiones = HayOperacionesFichasExtension(2);
+    if (!HaCambiadoFicha() && !conExtensiones)
+        return true;
+    m_modificada = true;
+    if (!GetTransaccionEnCurso() && !conExtensiones) {
+        auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
+        const bool bien = Opera(ficha, error, [procesador] { return procesador->ModificarFichaNoAsegurada(); });
+        if (!bien)
+            DiRechazo();
+        return bien;
+    }
+    return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
+        const auto modifica = [&] {
+            return !HaCambiadoFicha() || Opera(ficha, error, [&] { return ficha.Modificar(GetTransaccionEnCurso()); });
+        };
+        return doAltaModificacionFichasExtension(2, true) && modifica() && doAltaModificacionFichasExtension(2, false);
+    });
+}
+
+void ZCPVControlFormulario::DiRechazo()
+{
+    const Fallo fallo = std::exchange(m_fallo, {});
+    if (!fallo.ficha)
+        return;
+    ZCFicha& ficha = *fallo.ficha;
+    std::unique_ptr<ZCProcesadorFicha> ahora;
+    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo)
+        ahora.reset(m_procesador->CrearProcesadorFicha(&ficha));
+    if (ahora && !ahora->GetFicha()->Leer(ficha.GetRegistro()->GetDir()))
+        ahora.reset();
+    const ZCRegistro* almacenado = ahora ? ahora->GetFicha()->GetRegistro() : nullptr;
+    const Rechazo rechazo = MotivoRechazo(fallo.codigo, ficha, almacenado);
+    // From now on he knows of the other's values, and may insist on his.
+    if (almacenado)
+        MezclaCambios(*ficha.GetRegistro(), *almacenado);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!rechazo.frase.isEmpty())
+        GetGestorMensajes()->Send(fallo.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);
+    if (vive && fallo.sinBloqueo)
+        OpenBloqueoDuro();
+    if (vive && !rechazo.campos.isEmpty())
+        PonFocoEnCampo(rechazo.campos.first());
+}
+
+void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
+{
+    for (const ControlDeFormulario& c : m_controles) {
+        const ZCFormula& contenido = GetFormulaContenidoControl(c.objeto);
+        if (c.widget && PuedeEditarCampoOrVariableControl(c.objeto) && contenido.GetTipo() == ZCFormula::campo &&
+            contenido.GetCampos().contains(campo)) {
+            c.editor->setFocus(Qt::OtherFocusReason);
+            return;
+        }
+    }
+    RecorreFormularios([&campo](ZCPVControlFormulario* hijo) { hijo->PonFocoEnCampo(campo); });
+}
+
+bool ZCPVControlFormulario::Acepta(bool cierra)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const Anteriores anteriores(GetFicha() ? QList<ZCFicha*>{GetFicha()} + GetFichasExtension() : QList<ZCFicha*>());
+    if (!doAltaModificacion() || !vive)
+        return false;
+    // The transaction of the lock ends before anybody hears that the record is stored.
+    if (!m_soloEdicion && std::exchange(m_bloqueoDuro, false)) {
+        if (!FinalizarTransaccion()) {
+            anteriores.Repon();
+            m_fallo = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()),
+                       ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa, GetFicha(), true};
+            DiRechazo();
+            return false;
+        }
+        if (!cierra)
+            OpenBloqueoDuro();
+    }
+    m_sinCerrar = !cierra;
+    const zdir dir = GetDir();
+    emit aceptado();
+    if (vive)
+        emit signalAceptado(dir);
+    return true;
+}
+
+void ZCPVControlFormulario::accept()
+{
+    if (!m_soloEdicion && EsSubformulario())
+        GetParentPVC()->accept();
+    else
+        Puerta([this] { Acepta(true); });
+}
+
+void ZCPVControlFormulario::acceptNoClose()
+{
+    if (!m_soloEdicion && EsSubformulario())
+        GetParentPVC()->acceptNoClose();
+    else
+        Puerta([this] { Acepta(false); });
+}
+
+void ZCPVControlFormulario::cancel() { emit cancelado(); }
+
+void ZCPVControlFormulario::undo()
+{
+    if (GetTransaccionEnCurso() || m_bloqueoDuro) {
+        AbortarTransaccion();
+        m_bloqueoDuro = false;
+    }
+    emit cancelado();
+}
+
+bool ZCPVControlFormulario::Elimina()
+{
+    const QString tabla = GetNombreTablaFicha();
+    const zdir dir = GetDir();
+    ZCFicha& ficha = *GetFicha();
+    return OperaTodo(tr("Elimina ficha %1").arg(tabla), [&] {
+        const auto elimina = [&] {
+            return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&] {
+                const unsigned int trn = GetTransaccionEnCurso();
+                return (m_bloqueoDuro || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
+            });
+        };
+        return doEliminateFichasExtension(true) && elimina() && doEliminateFichasExtension(false);
+    });
+}
+
+void ZCPVControlFormulario::eliminate()
+{
+    // The record is that of the form around it, and so is the answer.
+    if (!m_soloEdicion && EsSubformulario()) {
+        static_cast<ZCPVControlFormulario*>(GetParentPVC())->eliminate();
+        return;
+    }
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const zdir dir = GetDir();
+    if (!m_soloEdicion && dir) {
+        bool bien = false;
+        Puerta([&] { bien = Elimina(); });
+        if (!bien)
+            return;
+        m_eliminada = true;
+        emit eliminado();
+        if (vive)
+            emit signalEliminado(dir);
+    } else {
+        ControlesToFicha();
+    }
+    if (vive)
+        emit aceptado();
+}
+
+QMessageBox::StandardButton ZCPVControlFormulario::Pregunta(const QString& texto, bool conCancelar)
+{
+    QMessageBox::StandardButtons botones = QMessageBox::Yes | QMessageBox::No;
+    botones.setFlag(QMessageBox::Cancel, conCancelar);
+    return QMessageBox::question(this, QString(), texto, botones, QMessageBox::Yes);
+}
+
+QString ZCPVControlFormulario::GetPreguntaGuardar() const
+{
+    return (GetDir() ? tr("La ficha de %1 ha cambiado. ¿Modificar?") : tr("¿Confirma alta de %1?"))
+        .arg(GetNombreSingularTablaFicha());
+}
+
+bool ZCPVControlFormulario::acceptConfirm()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const auto respuesta = SeHaTecleado() ? Pregunta(GetPreguntaGuardar(), true) : QMessageBox::Yes;
+    if (!vive)
+        return false;
+    if (respuesta == QMessageBox::Yes)
+        accept();
+    else if (respuesta == QMessageBox::No)
+        cancel();
+    return respuesta == QMessageBox::Yes;
+}
+
+bool ZCPVControlFormulario::cancelConfirm()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (SeHaTecleado() &&
+        Pregunta(tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?").arg(GetNombreSingularTablaFicha()),
+                 false) != QMessageBox::Yes)
+        return false;
+    if (vive)
+        cancel();
+    return true;
+}
+
+bool ZCPVControlFormulario::eliminateConfirm()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const auto respuesta = Pregunta(tr("¿Eliminar %1?").arg(GetNombreSingularTablaFicha()), true);
+    if (!vive)
+        return false;
+    if (respuesta == QMessageBox::Yes)
+        eliminate();
+    else if (respuesta == QMessageBox::No)
+        cancel();
+    return respuesta == QMessageBox::Yes;
+}
+
+void ZCPVControlFormulario::undoConfirm()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    QString texto;
+    if (HaCambiadoFicha())
+        texto = tr("La ficha de %1 ha cambiado.").arg(GetNombreSingularTablaFicha());
+    texto += "\n\n" + tr("¿Está seguro de deshacer todos los cambios?");
+    if (Pregunta(texto, false) == QMessageBox::Yes && vive)
+        undo();
+}
+
+bool ZCPVControlFormulario::SeHaTecleado()
+{
+    if (m_soloEdicion || !GetFicha() || EsSubformulario())
+        return false;
+    ControlesToFicha();
+    // A new record has its initial contents from the start.
+    const ZCRegistro& registro = *GetFicha()->GetRegistro();
+    return HayOperacionesFichasExtension(GetDir() ? 2 : 0) ||
+           (GetDir() ? HaCambiadoFicha()
+                     : registro.IsModifiedAlgunCampoObjeto() || (m_alAbrir && registro != *m_alAbrir));
+}
+
+void ZCPVControlFormulario::DescartaCambios()
+{
+    ZCFicha* ficha = GetFicha();
+    if (!ficha)
+        return;
+    ZCRegistro& registro = *ficha->GetRegistro();
+    if (!GetDir()) {
+        if (m_alAbrir)
+            registro = *m_alAbrir;
+    } else {
+        registro.SetBufferOnlyNew(registro.GetOldBuffer());
+        QList<ZCIdentificadorPrimario> cambiados;
+        for (auto i = registro.GetIteratorCamposObjeto(); i.hasNext();) {
+            i.next();
+            if (i.value()->IsModified())
+                cambiados.append(i.key());
+        }
+        for (const ZCIdentificadorPrimario& campo : qAsConst(cambiados))
+            registro.EliminarCampoObjeto(campo);
+    }
+    ficha->CheckAllFichasMaestros();
+    FichaToControles(-1);
+}
+
+bool ZCPVControlFormulario::PuedeCerrarse()
+{
+    if (!SeHaTecleado())
+        return true;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    switch (Pregunta(GetPreguntaGuardar(), true)) {
+    case QMessageBox::Yes: {
+        bool bien = false;
+        if (vive)
+            Puerta([&] { bien = Acepta(true); });
+        return bien;
+    }
+    case QMessageBox::No:
+        if (vive)
+            DescartaCambios();
+        return true;
+    default: return false;
+    }
+}
+
+bool ZCPVControlFormulario::CancelaConBoton()
+{
+    auto* boton = qobject_cast<QAbstractButton*>(GetFirstBotonCancelarActivo());
+    if (!boton)
+        return false;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const QPointer<QAbstractButton> sigue(boton);
+    const ZCMapObjeto* control = m_controles[size_t(GetControlNumber(boton))].objeto;
+    if (GetComandoControl(control) == cmdCancelarControlado) {
+        boton->click();
+        return true;
+    }
+    bool cerrada = false;
+    const auto conexion = connect(this, &ZCPVControl::aceptado, this, [&cerrada] { cerrada = true; });
+    const bool puede = PuedeCerrarse();
+    if (vive)
+        disconnect(conexion);
+    if (puede && !cerrada && sigue)
+        boton->click();
+    return true;
+}

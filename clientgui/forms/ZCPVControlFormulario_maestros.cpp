@@ -1,0 +1,151 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/runner/dialogs/ZCFormularioPopup.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+
+#include <QPushButton>
+#include <QScopedValueRollback>
+
+// The forms that a form opens: for the records to which its own links, and for more of its own.
+
+void ZCPVControlFormulario::onButtonMaestroAlta() { OrdenaMaestro(&ZCPVControl::onMaestroAlta); }
+void ZCPVControlFormulario::onButtonMaestroEdicion() { OrdenaMaestro(&ZCPVControl::onMaestroEdicion); }
+void ZCPVControlFormulario::onButtonMaestroLocalizar() { OrdenaMaestro(&ZCPVControl::onMaestroLocalizar); }
+
+void ZCPVControlFormulario::OrdenaMaestro(OrdenMaestro orden)
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    ZCFicha* ficha = c ? GetFichaDelControl(GetNumeroDeControl(c->objeto)) : nullptr;
+    const ZCMapObjeto* campo = c ? GetMapCampoComandoControl(c->objeto) : nullptr;
+    if (ficha && campo)
+        Puerta([&] { (this->*orden)(ficha, campo->GetIdentificador(), GetIdObjetoComandoControl(c->objeto)); });
+}
+
+void ZCPVControlFormulario::onMaestroAlta(const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto)
+{
+    onMaestroAlta(GetFicha(), campo, objeto);
+}
+void ZCPVControlFormulario::onMaestroEdicion(const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto)
+{
+    onMaestroEdicion(GetFicha(), campo, objeto);
+}
+
+bool ZCPVControlFormulario::AbreMaestro(ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario)
+{
+    procesador.InitObjetoMain(formulario);
+    procesador.m_nTransaccion = GetTransaccionEnCurso();
+    const QScopedValueRollback<bool> prestado(procesador.m_bObjetoMemoria, true);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    ZCFormularioDlg dialogo(GetParentWidgetFormularios());
+    return dialogo.InitProcesador(&procesador) && dialogo.exec() == QDialog::Accepted && vive;
+}
+
+void ZCPVControlFormulario::onMaestroAlta(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
+                                          const ZCIdentificadorTotal& objeto)
+{
+    const ZCMapObjeto* formulario = objeto.GetTipo() == moFormulario ? objeto.GetMapObjeto() : nullptr;
+    const QPointer<ZCFicha> sigue(ficha);
+    const ZCFicha* maestro = ficha && formulario ? ficha->GetFichaMaestro(campo) : nullptr;
+    if (!maestro)
+        return;
+    const std::unique_ptr<ZCProcesadorFicha> procesador(m_procesador->CrearProcesadorFicha(maestro));
+    procesador->GetFicha()->InitContenidos();
+    if (AbreMaestro(*procesador, formulario) && sigue && procesador->GetFicha()->GetRegistro()->GetDir())
+        PonMaestro(*ficha, campo, procesador->GetFicha());
+}
+
+void ZCPVControlFormulario::PonMaestro(ZCFicha& ficha, const ZCIdentificadorPrimario& campo, ZCFicha* maestro)
+{
+    const int i = ficha.GetRegistro()->GetDiseno().PosicionCampo(campo);
+    if (i < 0)
+        return;
+    ficha.SetMaestro(i, maestro);
+    FichaToControles(-1);
+    emit contenidoChanged();
+}
+
+void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
+                                             const ZCIdentificadorTotal& objeto)
+{
+    const ZCMapObjeto* formulario = objeto.GetTipo() == moFormulario ? objeto.GetMapObjeto() : nullptr;
+    const QPointer<ZCFicha> sigue(ficha);
+    const ZCFicha* maestro = ficha && formulario ? ficha->TicarMaestro(campo) : nullptr;
+    const zdir dir = maestro ? maestro->GetRegistro()->GetDir() : 0;
+    if (!dir)
+        return;
+    const std::unique_ptr<ZCProcesadorFicha> procesador(m_procesador->CrearProcesadorFicha(maestro));
+    if (!procesador->GetFicha()->Leer(dir) || !AbreMaestro(*procesador, formulario) || !sigue)
+        return;
+    if (ZCFicha* guardado = ficha->TicarMaestro(campo))
+        guardado->CopyFrom(procesador->GetFicha());
+    FichaToControles(-1);
+}
+
+// More forms on the same record
+
+ZCProcesador* ZCPVControlFormulario::CreaProcesadorDelBoton(const ControlDeFormulario& c)
+{
+    const ZCMapObjeto* formulario = GetIdObjetoComandoControl(c.objeto).GetMapObjeto();
+    if (!formulario || formulario->GetTipo() != moFormulario)
+        return nullptr;
+    ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c.objeto));
+    if (!ficha || ficha == GetFicha())
+        return CreaProcesadorSubFormulario(formulario, m_procesador, nullptr);
+    ZCProcesadorFicha* procesador = m_procesador->CrearProcesadorFicha(ficha);
+    procesador->SetFichaDeTrabajo(ficha);
+    procesador->InitObjetoMain(formulario);
+    return procesador;
+}
+
+void ZCPVControlFormulario::onButtonSubFormularioModal()
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    ZCProcesador* procesador = c ? CreaProcesadorDelBoton(*c) : nullptr;
+    if (!procesador)
+        return;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const QPointer<ZCFicha> ficha(procesador->GetFicha());
+    const std::unique_ptr<ZCRegistro> antes(ficha ? new ZCRegistro(*ficha->GetRegistro()) : nullptr);
+    {
+        // It writes into the record of this form, which stores it later.
+        ZCFormularioDlg dialogo(GetParentWidgetFormularios(), true, this);
+        const bool bien = dialogo.InitProcesador(procesador);
+        auto* hijo = qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC());
+        if (!bien || !hijo)
+            return;
+        hijo->FichaToControles(-1);
+        m_formularioPopup = hijo;
+        if (dialogo.exec() != QDialog::Accepted && antes && ficha) {
+            *ficha->GetRegistro() = *antes;
+            ficha->CheckAllFichasMaestros();
+        }
+    }
+    if (vive)
+        FichaToControles(-1);
+}
+
+void ZCPVControlFormulario::onButtonSubFormularioPopup()
+{
+    const ControlDeFormulario* c = GetControlPulsado();
+    if (!c || !c->widget)
+        return;
+    auto* popup = c->widget->findChild<ZCFormularioPopup*>(QString(), Qt::FindDirectChildrenOnly);
+    if (!popup) {
+        ZCProcesador* procesador = CreaProcesadorDelBoton(*c);
+        if (!procesador)
+            return;
+        popup = new ZCFormularioPopup(c->widget);
+        if (!popup->InitProcesador(procesador, this)) {
+            delete popup;
+            return;
+        }
+        connect(popup, &ZCFormularioPopup::seHaAceptado, this, [this] { FichaToControles(-1); });
+    }
+    m_formularioPopup = qobject_cast<ZCPVControlFormulario*>(popup->GetPVC());
+    if (m_formularioPopup)
+        m_formularioPopup->FichaToControles(-1);
+    popup->show();
+    if (m_formularioPopup)
+        m_formularioPopup->setFocusToFirst();
+}

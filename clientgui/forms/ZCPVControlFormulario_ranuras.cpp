@@ -1,0 +1,97 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+
+#include <QAbstractButton>
+#include <QFocusEvent>
+#include <QTimer>
+
+// What the widgets report.
+
+static constexpr int esperaValueChanged = 500;
+
+void ZCPVControlFormulario::Edita(bool avisa, bool retarda)
+{
+    const int n = m_llenando ? -1 : GetControlNumber(qobject_cast<QWidget*>(sender()));
+    if (n < 0 || !m_controles[size_t(n)].tipo->muestra)
+        return;
+    ControlDeFormulario& c = m_controles[size_t(n)];
+    const QVariant valor = c.tipo->muestra(c);
+    if (c.lleno && valor == c.mostrado)
+        return;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const QPointer<QWidget> editor(c.editor);
+    const bool despues = retarda && c.objeto->TieneEstilo(eoRetardoValueChanged);
+    if (!Puerta([&] { Escribe(c, valor); }) || !vive)
+        return;
+    FichaToControles(n);
+    if (!vive || !avisa || !editor)
+        return;
+    if (despues)
+        InitTimerEdicionRetardada(editor);
+    else
+        emit signalPVC(sgValueChanged, editor);
+}
+
+void ZCPVControlFormulario::InitTimerEdicionRetardada(QWidget* editor)
+{
+    m_edicionPendiente = editor;
+    if (!m_timerEdicion) {
+        m_timerEdicion = new QTimer(this);
+        m_timerEdicion->setSingleShot(true);
+        connect(m_timerEdicion, &QTimer::timeout, this, &ZCPVControlFormulario::onTimerEdicionRetardada);
+    }
+    m_timerEdicion->start(esperaValueChanged);
+}
+
+void ZCPVControlFormulario::onTimerEdicionRetardada()
+{
+    m_timerEdicion->stop();
+    QWidget* editor = m_edicionPendiente;
+    m_edicionPendiente = nullptr;
+    if (editor)
+        emit signalPVC(sgValueChanged, editor);
+}
+
+void ZCPVControlFormulario::AvisaEdicionPendiente()
+{
+    if (m_timerEdicion && m_timerEdicion->isActive())
+        onTimerEdicionRetardada();
+}
+
+void ZCPVControlFormulario::onControlEdit_TextEdited(const QString&) { Edita(true, true); }
+void ZCPVControlFormulario::onControlTextBox_TextChanged() { Edita(true, true); }
+void ZCPVControlFormulario::onControlCheck_StateChanged(int) { Edita(true, false); }
+void ZCPVControlFormulario::onControlSwitch_Clicked(bool) { Edita(true, false); }
+void ZCPVControlFormulario::onControlObjetoDibujo_ImageChanged() { Edita(true, false); }
+void ZCPVControlFormulario::onControlCalendario_DateChanged(const QDate&) { Edita(true, true); }
+void ZCPVControlFormulario::onControlComboBox_CurrentIndexChanged(int) { Edita(false, false); }
+void ZCPVControlFormulario::onControlListBox_CurrentRowChanged(int) { Edita(false, false); }
+void ZCPVControlFormulario::onControlSlider_ValueChanged(int) { Edita(true, true); }
+void ZCPVControlFormulario::onControlDoubleSpinBox_ValueChanged(double) { Edita(true, true); }
+void ZCPVControlFormulario::onDateTimeChanged(const QDateTime&) { Edita(true, true); }
+void ZCPVControlFormulario::onDateChanged(const QDate&) { Edita(true, true); }
+void ZCPVControlFormulario::onTimeChanged(const QTime&) { Edita(true, true); }
+
+void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)
+{
+    // One of them is always on: a second click does not put it out.
+    auto* boton = qobject_cast<QAbstractButton*>(sender());
+    if (boton && !bChecked)
+        boton->setChecked(true);
+    else
+        Edita(true, false);
+}
+
+void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
+{
+    // Who leaves a field sees what became of it: a date in its usual form, a number within its range.
+    if (evento->type() == QEvent::FocusOut && SaleDentroDeLaVentana(evento) && !qobject_cast<QAbstractButton*>(widget))
+        FichaToControles(-1);
+}
+
+bool ZCPVControlFormulario::EsSalida(QWidget* widget) const
+{
+    const int n = GetControlNumber(widget);
+    const int comando = n < 0 ? -1 : int(GetComandoControl(m_controles[size_t(n)].objeto));
+    return n >= 0 && GetTipoControl(m_controles[size_t(n)].objeto) == ctBoton &&
+           (comando == cmdCancelar || comando == cmdCancelarControlado);
+}

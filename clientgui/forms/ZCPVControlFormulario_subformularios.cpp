@@ -1,0 +1,172 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Subcontrol.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+
+#include <QSplitter>
+#include <QStackedWidget>
+#include <QTabWidget>
+#include <QToolBox>
+
+// Forms inside forms, and the views that a form holds.
+
+ZCPVControlFormulario* ZCPVControlFormulario::CreaSubFormulario(QWidget* padre, const ZCMapObjeto* subcontrol)
+{
+    const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(subcontrol);
+    if (!formulario)
+        return nullptr;
+    const ZCMapObjeto* extension = GetMapFichaExtensionSubcontrol(subcontrol);
+    ZCFicha* ficha = extension ? GetFichaExtension(extension) : nullptr;
+    const ZCFormula& visible = GetCondicionVisibleSubcontrol(subcontrol);
+    if (!visible.isEmpty() &&
+        (ficha ? ficha->GetCalculador()->Calcular(visible) : CalculaFormula(visible)).GetValor().IsZero())
+        return nullptr;
+    if (extension && !ficha)
+        return nullptr;
+
+    std::unique_ptr<ZCProcesadorFicha> enExtension;
+    if (extension) {
+        enExtension.reset(m_procesador->CrearProcesadorFicha(ficha));
+        enExtension->SetFichaDeTrabajo(ficha);
+    }
+    auto hijo = std::make_unique<ZCPVControlFormulario>(padre);
+    hijo->SetParentPVC(this);
+    hijo->setFrameShape(QFrame::NoFrame);
+    hijo->m_subcontrol = subcontrol->GetIdentificador();
+    if (!hijo->InitSubFormulario(formulario, enExtension ? enExtension.get() : m_procesador))
+        return nullptr;
+    return hijo.release();
+}
+
+ZCPVControlFormulario* ZCPVControlFormulario::CreaFormularioHijo(QWidget* padre, const ZCMapObjeto* formulario)
+{
+    auto hijo = std::make_unique<ZCPVControlFormulario>(padre);
+    hijo->SetParentPVC(this);
+    hijo->setFrameShape(QFrame::NoFrame);
+    if (!hijo->InitSubFormulario(formulario, m_procesador))
+        return nullptr;
+    // Those that come with the form are filled with it.
+    if (!m_llenando && isVisible())
+        hijo->FichaToControles(-1);
+    return hijo.release();
+}
+
+void ZCPVControlFormulario::RecorreVistas(const std::function<void(ZCPVControl*)>& vista) const
+{
+    for (size_t n = 0; n < m_controles.size(); ++n) {
+        if (ZCPVControl* hija = GetControlPVC(int(n)))
+            vista(hija);
+        for (int i = 0; QWidget* pagina = GetSubFormulario(int(n), i); ++i) {
+            if (auto* formulario = qobject_cast<ZCPVControl*>(pagina))
+                vista(formulario);
+        }
+    }
+}
+
+void ZCPVControlFormulario::RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>& formulario) const
+{
+    if (m_formularioPopup)
+        formulario(m_formularioPopup);
+    RecorreVistas([&formulario](ZCPVControl* vista) {
+        if (auto* hijo = qobject_cast<ZCPVControlFormulario*>(vista))
+            formulario(hijo);
+    });
+}
+
+QWidget* ZCPVControlFormulario::GetSubFormulario(int n, int pagina) const
+{
+    QWidget* control = n >= 0 && size_t(n) < m_controles.size() ? m_controles[size_t(n)].widget.data() : nullptr;
+    if (!control || pagina < 0)
+        return nullptr;
+    if (const auto* tabs = qobject_cast<QTabWidget*>(control))
+        return tabs->widget(pagina);
+    if (const auto* caja = qobject_cast<QToolBox*>(control))
+        return caja->widget(pagina);
+    if (const auto* pila = qobject_cast<QStackedWidget*>(control))
+        return pila->widget(pagina);
+    const auto* splitter = qobject_cast<QSplitter*>(control);
+    return splitter && pagina < splitter->count() ? splitter->widget(pagina) : nullptr;
+}
+
+int ZCPVControlFormulario::LocalizaSubFormulario(int n, const ZCIdentificadorPrimario& sub) const
+{
+    for (int i = 0; QWidget* pagina = GetSubFormulario(n, i); ++i) {
+        const auto* formulario = qobject_cast<ZCPVControlFormulario*>(pagina);
+        if (formulario && formulario->m_subcontrol == sub)
+            return i;
+    }
+    return -1;
+}
+
+void ZCPVControlFormulario::ActivateSubFormulario(int n, int pagina)
+{
+    if (!GetSubFormulario(n, pagina))
+        return;
+    QWidget* control = m_controles[size_t(n)].widget;
+    if (auto* tabs = qobject_cast<QTabWidget*>(control))
+        tabs->setCurrentIndex(pagina);
+    else if (auto* caja = qobject_cast<QToolBox*>(control))
+        caja->setCurrentIndex(pagina);
+    else if (auto* pila = qobject_cast<QStackedWidget*>(control))
+        pila->setCurrentIndex(pagina);
+}
+
+void ZCPVControlFormulario::ActivateSubFormulario(const ZCIdentificadorPrimario& control,
+                                                  const ZCIdentificadorPrimario& sub)
+{
+    const int n = GetNumeroDeControl(control);
+    ActivateSubFormulario(n, LocalizaSubFormulario(n, sub));
+}
+
+bool ZCPVControlFormulario::IsActivatedSubFormulario(const ZCIdentificadorPrimario& control,
+                                                     const ZCIdentificadorPrimario& sub) const
+{
+    const int n = GetNumeroDeControl(control);
+    const int pagina = LocalizaSubFormulario(n, sub);
+    if (pagina < 0)
+        return false;
+    const QWidget* widget = m_controles[size_t(n)].widget;
+    if (const auto* tabs = qobject_cast<const QTabWidget*>(widget))
+        return tabs->currentIndex() == pagina;
+    if (const auto* caja = qobject_cast<const QToolBox*>(widget))
+        return caja->currentIndex() == pagina;
+    if (const auto* pila = qobject_cast<const QStackedWidget*>(widget))
+        return pila->currentIndex() == pagina;
+    return true; // all panes of a splitter are in sight
+}
+
+void ZCPVControlFormulario::SetEnabledSubFormulario(const ZCIdentificadorPrimario& control,
+                                                    const ZCIdentificadorPrimario& sub, bool activo)
+{
+    const int n = GetNumeroDeControl(control);
+    const int pagina = LocalizaSubFormulario(n, sub);
+    if (pagina < 0)
+        return;
+    QWidget* widget = m_controles[size_t(n)].widget;
+    if (auto* tabs = qobject_cast<QTabWidget*>(widget))
+        tabs->setTabEnabled(pagina, activo);
+    else if (auto* caja = qobject_cast<QToolBox*>(widget))
+        caja->setItemEnabled(pagina, activo);
+    else
+        GetSubFormulario(n, pagina)->setEnabled(activo);
+}
+
+bool ZCPVControlFormulario::IsEnabledSubFormulario(const ZCIdentificadorPrimario& control,
+                                                   const ZCIdentificadorPrimario& sub) const
+{
+    const int n = GetNumeroDeControl(control);
+    const int pagina = LocalizaSubFormulario(n, sub);
+    if (pagina < 0)
+        return false;
+    const QWidget* widget = m_controles[size_t(n)].widget;
+    if (const auto* tabs = qobject_cast<const QTabWidget*>(widget))
+        return tabs->isTabEnabled(pagina);
+    if (const auto* caja = qobject_cast<const QToolBox*>(widget))
+        return caja->isItemEnabled(pagina);
+    return GetSubFormulario(n, pagina)->isEnabled();
+}
+
+void ZCPVControlFormulario::RecalculaControlPVC(int) {}
+
+void ZCPVControlFormulario::RecalculaHijo(ZCPVControl* hijo) { RecalculaControlPVC(GetControlNumber(hijo)); }

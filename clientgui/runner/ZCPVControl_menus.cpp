@@ -1,0 +1,60 @@
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/AlternadorLista.h"
+#include "devgui/widgets/AccionesEnStock.h"
+#include "devgui/widgets/MenusDeObjetos.h"
+
+#include <QIcon>
+#include <QMenu>
+#include <QToolBar>
+#include <QToolButton>
+
+ZCPVControl* ZCPVControl::GetAlternador()
+{
+    return m_tipo == DataViewListAlternator                       ? this
+           : m_padre && m_padre->m_tipo == DataViewListAlternator ? m_padre.data()
+                                                                  : nullptr;
+}
+
+QMenu* ZCPVControl::CreateMenuAlternador()
+{
+    ZCPVControl* alternador = m_menuAlternador ? nullptr : GetAlternador();
+    auto* vistas = dynamic_cast<VistaAlternador*>(alternador);
+    if (vistas && !EsCambioVistaPrivadoAlternadorLista(alternador->GetObjetoMain())) {
+        m_menuAlternador = new QMenu(tr("Vistas alternativas"), this);
+        QString icono;
+        ZCMapObjeto::GetMapInfoMimeSourceIcos(moAlternadorLista, icono, 0);
+        m_menuAlternador->setIcon(QIcon(icono));
+        vistas->AddVistasToMenu(m_menuAlternador);
+    }
+    return m_menuAlternador;
+}
+
+void ZCPVControl::AddOpcionesAlternadorToMenu(QMenu* menu)
+{
+    if (GetAlternador() && m_menuAlternador) {
+        menu->addSeparator();
+        menu->addMenu(m_menuAlternador);
+    }
+}
+
+void ZCPVControl::AddOpcionesAlternadorToToolbar(QToolBar* barra)
+{
+    if (!GetAlternador() || !m_menuAlternador)
+        return;
+    auto* boton = new QToolButton(barra);
+    boton->setPopupMode(QToolButton::InstantPopup);
+    boton->setIcon(m_menuAlternador->icon());
+    boton->setText(m_menuAlternador->title());
+    boton->setToolTip(m_menuAlternador->title().remove('&'));
+    boton->setToolButtonStyle(barra->toolButtonStyle());
+    boton->setMenu(m_menuAlternador);
+    barra->addWidget(boton);
+}
+
+QMenu* ZCPVControl::CreateMenu(const ZCMapObjeto* menu)
+{
+    // The view lends its own menus to those that name them.
+    SetMenuEnStock(stkVistasAlternativas, CreateMenuAlternador());
+    return createMenu(menu, this, m_acciones);
+}
