@@ -157,9 +157,12 @@ int main(int argc, char** argv)
         for (const QString& pieza : partes.mid(2))
             svg += Pieza(pieza, color, partes.last().startsWith('+'));
         for (const auto& [sufijo, lado] : {std::pair("", 16), std::pair("_m", 24), std::pair("_g", 32)}) {
-            const QString fichero = partes[0] + sufijo + ".png";
-            Pinta(svg, lado, destino + fichero);
-            recursos += "<file>" + fichero + "</file>\n";
+            // The second picture is the one that QIcon takes on screens of double density.
+            for (const auto& [densidad, veces] : {std::pair("", 1), std::pair("@2x", 2)}) {
+                const QString fichero = partes[0] + sufijo + densidad + ".png";
+                Pinta(svg, lado * veces, destino + fichero);
+                recursos += "<file>" + fichero + "</file>\n";
+            }
         }
         if (partes[0].startsWith("au_")) // accounts name their icon without an extension
             recursos += QString("<file alias='%1'>%1.png</file>\n").arg(partes[0]);
