@@ -1,0 +1,16 @@
+#include "devgui/widgets/SelectAllText.h"
+
+#include "basegui/editors/ZAbstractBrowser.h"
+
+#include <QAbstractSpinBox>
+#include <QLineEdit>
+
+void selectAllText(QWidget* widget)
+{
+    if (auto* envoltura = qobject_cast<ZAbstractBrowser*>(widget))
+        widget = envoltura->GetWidget();
+    if (auto* linea = qobject_cast<QLineEdit*>(widget))
+        linea->selectAll();
+    else if (auto* editor = qobject_cast<QAbstractSpinBox*>(widget))
+        editor->selectAll();
+}
