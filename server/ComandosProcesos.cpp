@@ -2,14 +2,15 @@
 
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCProcesadorDatosFicha.h"
+#include "core/process/ZCProcesadorDatosLista.h"
+#include "core/process/ZCProcesadorDatosSinOrigen.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFichaEnlaces.h"
 #include "core/protocol/ZTareaDinamica.h"
 #include "core/script/ZSysInfo.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCEjecucion.h"
-#include "server/ZCProcesadorFichaServer.h"
-#include "server/ZCProcesadorListaServer.h"
-#include "server/ZCProcesadorSinOrigenServer.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
@@ -53,7 +54,7 @@ void Carga(T& objeto, const QByteArray& bytes)
 /// On the record as the client has it, which may differ from the stored one.
 std::unique_ptr<ZCProcesador> EnFicha(ZCDatosServidor& datos, const ZCIdentificadorRef& tabla, const QByteArray& bytes)
 {
-    std::unique_ptr<ZCServerFicha> ficha(datos.NuevaFicha(tabla));
+    std::unique_ptr<ZCFichaEnlaces> ficha(datos.NuevaFicha(tabla));
     if (!ficha)
         return nullptr;
     Carga(*ficha->GetRegistro(), bytes);
@@ -62,17 +63,17 @@ std::unique_ptr<ZCProcesador> EnFicha(ZCDatosServidor& datos, const ZCIdentifica
         if (acceso.Tabla(ficha->GetTabla()).LeeAlmacenado(ficha->GetRegistro()->GetDir(), guardado))
             ficha->GetRegistro()->SetBufferOnlyVie(guardado.GetBuffer());
     });
-    return std::make_unique<ZCProcesadorFichaServer>(ficha.release());
+    return std::make_unique<ZCProcesadorDatosFicha>(datos, ficha.release());
 }
 
 std::unique_ptr<ZCProcesador> EnLista(ZCDatosServidor& datos, const ZCIdentificadorRef& tabla, const QByteArray& bytes)
 {
-    std::unique_ptr<ZCServerFicha> ficha(datos.NuevaFicha(tabla));
+    std::unique_ptr<ZCFichaEnlaces> ficha(datos.NuevaFicha(tabla));
     if (!ficha)
         return nullptr;
     ZCTabladir dirs;
     Carga(dirs, bytes);
-    auto lista = std::make_unique<ZCProcesadorListaServer>(std::move(ficha));
+    auto lista = std::make_unique<ZCProcesadorDatosLista>(datos, ficha.release());
     lista->SetTabladir(dirs);
     return lista;
 }
@@ -92,7 +93,7 @@ std::unique_ptr<ZCProcesador> Prepara(ZCDatosServidor& datos, quint32 instancia,
     switch (origen) {
     case odFicha: procesador = EnFicha(datos, tabla, recibido.origen); break;
     case odLista: procesador = EnLista(datos, tabla, recibido.origen); break;
-    case odNinguno: procesador = std::make_unique<ZCProcesadorSinOrigenServer>(datos, proceso); break;
+    case odNinguno: procesador = std::make_unique<ZCProcesadorDatosSinOrigen>(datos, proceso); break;
     }
     if (!procesador)
         throw Rechazo{ErrorZatp::errorTablaDesconocida};
@@ -215,7 +216,7 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
     if (!funcion || !funcion->TieneEstilo(eoEjecutableEnRemoto))
         throw Rechazo{ErrorZatp::errorNoExiste};
     ZCDato valor;
-    if (!ZCProcesadorSinOrigenServer(ejecucion, funcion).EjecutaFuncion(parametros, valor) || ejecucion.EstaParada())
+    if (!ZCProcesadorDatosSinOrigen(ejecucion, funcion).EjecutaFuncion(parametros, valor) || ejecucion.EstaParada())
         throw Rechazo{ErrorZatp::errorProceso};
     peticion.Responde(valor);
 }

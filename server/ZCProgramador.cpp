@@ -1,9 +1,9 @@
 #include "server/ZCProgramador.h"
 
+#include "core/process/ZCProcesadorDatosSinOrigen.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
 #include "server/ZCEjecucion.h"
-#include "server/ZCProcesadorSinOrigenServer.h"
 #include "server/ZCServidor.h"
 
 constexpr int recordadas = 100;
@@ -98,7 +98,7 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
         return ErrorZatp::errorNoExiste;
     if (proceso->GetOrigen(tabla) != odNinguno)
         return ErrorZatp::errorNoCoincideOrigen;
-    return ZCProcesadorSinOrigenServer(ejecucion, proceso).EjecutarProceso(proceso, nullptr, nullptr)
+    return ZCProcesadorDatosSinOrigen(ejecucion, proceso).EjecutarProceso(proceso, nullptr, nullptr)
                ? ErrorZatp::OK
                : ErrorZatp::errorProceso;
 }

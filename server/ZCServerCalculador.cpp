@@ -1,7 +1,7 @@
 #include "server/ZCServerCalculador.h"
 
+#include "core/process/ZCProcesadorDatosSinOrigen.h"
 #include "server/ZCAccesoDatos.h"
-#include "server/ZCProcesadorSinOrigenServer.h"
 #include "server/ZCServerFicha.h"
 #include "server/ZCServidor.h"
 
@@ -31,7 +31,7 @@ void ZCServerCalculador::PonSesion()
 ZCDato ZCServerCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
 {
     ZCDato valor;
-    ZCProcesadorSinOrigenServer(m_datos, funcion).EjecutaFuncion(argumentos, valor);
+    ZCProcesadorDatosSinOrigen(m_datos, funcion).EjecutaFuncion(argumentos, valor);
     return valor;
 }
 
@@ -55,35 +55,25 @@ ZCDato ZCServerCalculador::GetCampo(const QString& ruta, const QString& formato)
     return valor;
 }
 
-ZCServerFicha* ZCServerCalculador::Sigue(const QString& ruta, int& campo)
+ZCFicha* ZCServerCalculador::Sigue(const QString& ruta, int& campo)
 {
-    const QStringList partes = ruta.split(QLatin1Char('.'));
-    ZCServerFicha* ficha = m_ficha;
-    for (int i = 0; ficha && i < partes.size(); ++i) {
-        const ZCIdentificadorPrimario id(partes.at(i));
-        campo = ficha->GetRegistro()->GetDiseno().PosicionCampo(id);
-        if (campo < 0)
-            throwErrorCampoInexistente(ruta);
-        if (i + 1 == partes.size())
-            break;
-        ficha = qobject_cast<ZCServerFicha*>(ficha->TicarMaestro(id));
-        if (!ficha || !ficha->GetRegistro())
-            return nullptr;
-    }
+    ZCFicha* ficha = m_ficha ? m_ficha->Sigue(ruta, campo) : nullptr;
+    if (m_ficha && campo < 0)
+        throwErrorCampoInexistente(ruta);
     return ficha;
 }
 
 bool ZCServerCalculador::IsEmptyCampo(const QString& ruta)
 {
     int campo = -1;
-    ZCServerFicha* ficha = Sigue(ruta, campo);
+    const ZCFicha* ficha = Sigue(ruta, campo);
     return !ficha || ficha->IsEmpty(campo);
 }
 
 bool ZCServerCalculador::HaCambiadoCampo(const QString& ruta)
 {
     int campo = -1;
-    ZCServerFicha* ficha = Sigue(ruta, campo);
+    const ZCFicha* ficha = Sigue(ruta, campo);
     return ficha && ficha->HaCambiado(campo);
 }
 

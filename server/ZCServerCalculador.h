@@ -3,6 +3,7 @@
 #include "core/formula/ZCCalculador.h"
 
 class ZCDatosServidor;
+class ZCFicha;
 class ZCServerFicha;
 
 /// Computes formulas on the server, over a record or without one: fields through links, the variables that the server
@@ -29,8 +30,7 @@ public:
 
 private:
     /// The record behind all links of a path, and the field there; null when a link leads nowhere.
-    ZCServerFicha* Sigue(const QString& ruta, int& campo);
-
+    ZCFicha* Sigue(const QString& ruta, int& campo);
     void PonSesion();
 
     ZCDatosServidor& m_datos;

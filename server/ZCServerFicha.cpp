@@ -11,7 +11,7 @@ ZCServerFicha::ZCServerFicha(ZCDatosServidor& datos, const ZCMapObjeto* tabla) :
     CrearRegistro(tabla);
 }
 
-void ZCServerFicha::CrearCalculador() { SetCalculador(new ZCServerCalculador(this)); }
+ZCCalculador* ZCServerFicha::NuevoCalculador() { return new ZCServerCalculador(this); }
 
 template<class F>
 auto ZCServerFicha::Lee(F f) const
@@ -129,5 +129,15 @@ bool ZCServerFicha::BusTdParte(const ZCIdentificadorPrimario& indice, const QByt
     return Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
         acceso.Leida(tabla.GetGuardada().id, 0);
         return tabla.BusTdParte(indice, parte, lista);
+    });
+}
+
+bool ZCServerFicha::BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& noHalladas)
+{
+    return Lee([&](ZCAccesoDatos& acceso, ZCServerTabla& tabla) {
+        acceso.Leida(tabla.GetGuardada().id, 0);
+        const ZCDisenoTabla::Puntero diseno = tabla.GetDiseno();
+        const ZCDisenoIndice* codigo = diseno->BuscaIndice(diseno->GetIndiceCodigo());
+        return codigo && tabla.BusKeyMulti(codigo->id, claves, halladas, &noHalladas);
     });
 }

@@ -15,7 +15,7 @@ public:
 
     ZCDatosServidor& GetDatos() const { return m_datos; }
 
-    void CrearCalculador() override;
+    ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override;
     bool Leer(unsigned int n) override;
     bool LockLeer(unsigned int n, unsigned int trn) override;
@@ -31,6 +31,7 @@ public:
     zdir BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave,
                     QByteArray* hallada = nullptr) override;
     bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) override;
+    bool BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& noHalladas) override;
 
 private:
     /// The value that the function gives for the record's table.

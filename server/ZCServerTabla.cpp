@@ -1,9 +1,9 @@
 #include "server/ZCServerTabla.h"
 
 #include "core/process/ProgramaProceso.h"
+#include "core/process/ZCProcesadorDatosFicha.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
-#include "server/ZCProcesadorFichaServer.h"
 #include "server/ZCServerFicha.h"
 #include "server/ZCServidor.h"
 
@@ -227,7 +227,7 @@ bool ZCServerTabla::CargaObjeto(ZCRegistro& registro, const ZCIdentificadorPrima
 class ZCServerTabla::Triggers : public Disparador
 {
 public:
-    Triggers(ZCAccesoDatos& acceso, const ZCMapObjeto* tabla) : m_procesador(new ZCServerFicha(acceso, tabla))
+    Triggers(ZCAccesoDatos& acceso, const ZCMapObjeto* tabla) : m_procesador(acceso, new ZCServerFicha(acceso, tabla))
     {
         m_procesador.InitObjetoMain(tabla); // whose variables are theirs
     }
@@ -245,7 +245,7 @@ public:
     }
 
 private:
-    ZCProcesadorFichaServer m_procesador;
+    ZCProcesadorDatosFicha m_procesador;
 };
 
 std::unique_ptr<ZCTablaRegistros::Disparador> ZCServerTabla::CreaDisparador(unsigned int)

@@ -3,8 +3,6 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesador.h"
 
-#include <utility>
-
 ZCProcesador* ZCZintraRootServerObjectForScript::CrearProcesadorSinOrigen()
 {
     return GetProcesador()->CrearProcesadorSinOrigen(nullptr);
@@ -24,5 +22,5 @@ ZCProcesador* ZCZintraRootServerObjectForScript::EjecutarObjeto(const ZCMapObjet
                                                                 bool& aceptado)
 {
     aceptado = objeto->GetTipo() == moProceso && procesador->EjecutarProceso(objeto, nullptr, nullptr);
-    return aceptado ? std::exchange(procesador->m_pProcesadorSalida, nullptr) : nullptr;
+    return aceptado ? procesador->TomaSalida().release() : nullptr;
 }

@@ -46,18 +46,31 @@ void ZCPaso::ejecutaBloqueEnHijo(ZCProcesador* hijo) const
     ejecutaBloque(*hijo);
 }
 
-Ejecutor BuscaEjecutor(EEjecutor quien, EMIComandoInstruccion comando)
+using TablaEjecutores = std::array<std::array<Ejecutor, ciNumeroDeComandos>, ejNumero>;
+
+static void Anota(TablaEjecutores& tabla, const QVector<FilaEjecutor>& filas)
 {
-    using Tabla = std::array<std::array<Ejecutor, ciNumeroDeComandos>, ejNumero>;
-    static const Tabla tabla = [] {
-        Tabla t{};
+    for (const FilaEjecutor& fila : filas)
+        tabla[std::size_t(fila.quien)][std::size_t(fila.comando)] = fila.funcion;
+}
+
+static TablaEjecutores& GetTablaEjecutores()
+{
+    static TablaEjecutores tabla = [] {
+        TablaEjecutores t{};
         for (const auto& filas :
              {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(), EjecutoresFlujo(),
-              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresVariables()}) {
-            for (const FilaEjecutor& fila : filas)
-                t[std::size_t(fila.quien)][std::size_t(fila.comando)] = fila.funcion;
-        }
+              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresVariables()})
+            Anota(t, filas);
         return t;
     }();
-    return comando >= 0 && comando < ciNumeroDeComandos ? tabla[std::size_t(quien)][std::size_t(comando)] : nullptr;
+    return tabla;
+}
+
+RegistraEjecutores::RegistraEjecutores(const QVector<FilaEjecutor>& filas) { Anota(GetTablaEjecutores(), filas); }
+
+Ejecutor BuscaEjecutor(EEjecutor quien, EMIComandoInstruccion comando)
+{
+    return comando >= 0 && comando < ciNumeroDeComandos ? GetTablaEjecutores()[std::size_t(quien)][std::size_t(comando)]
+                                                        : nullptr;
 }

@@ -63,6 +63,13 @@ struct FilaEjecutor
     Ejecutor funcion;
 };
 
+/// Adds the commands that other libraries execute: a static object in their source. A later row replaces an earlier
+/// one.
+struct RegistraEjecutores
+{
+    explicit RegistraEjecutores(const QVector<FilaEjecutor>&);
+};
+
 // The commands that each file executes. A new file is added here and to the list in Ejecutores.cpp, nowhere else.
 QVector<FilaEjecutor> EjecutoresCampos();
 QVector<FilaEjecutor> EjecutoresCargar();

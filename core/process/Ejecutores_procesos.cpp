@@ -39,10 +39,8 @@ void EjecutarProceso(ZCPaso& paso)
     if (!bien)
         return;
 
-    ZCProcesador* salida = llamado->m_pProcesadorSalida;
-    llamado->m_pProcesadorSalida = nullptr;
-    if (salida)
-        paso.ejecutaBloqueEnHijo(salida);
+    if (std::unique_ptr<ZCProcesador> salida = llamado->TomaSalida())
+        paso.ejecutaBloqueEnHijo(salida.release());
     else
         paso.ejecutaBloque();
 }

@@ -65,7 +65,7 @@ public:
     ZCCalculador* m_pCalculador = nullptr;
     ZCProcesador* m_pProcesadorPadre = nullptr;
     const ZCMapObjeto* m_pMOInstruccionActual = nullptr;
-    /// What a process hands over: a record or a list of its output table. Who takes it clears the field.
+    /// What a process hands over: a record or a list of its output table. It lives until the next run of the root.
     ZCProcesador* m_pProcesadorSalida = nullptr;
     /// It belongs to the objects in memory of another run: a view that shows it must not delete it.
     bool m_bObjetoMemoria = false;
@@ -140,6 +140,8 @@ public:
     /// Parameter 1 to 6: a formula is computed, anything else is the text.
     ZCDato CalculaParametroInstruccion(const ZCMapObjeto*, int n);
     ZCProcesador* CrearProcesadorSalidaProceso(const ZCMapObjeto* proceso);
+    /// What the run has handed over, the caller's and nobody's child; null when there is none.
+    std::unique_ptr<ZCProcesador> TomaSalida();
 
     /// The transaction of the run, begun when there is none; counts one operation.
     unsigned int ControlTransaccion();

@@ -19,6 +19,8 @@
 #include <QGuiApplication>
 #include <QScopedValueRollback>
 
+#include <utility>
+
 namespace {
 
 constexpr int Intentos = 3;
@@ -506,6 +508,14 @@ ZCProcesador* ZCProcesador::CrearProcesadorSalidaProceso(const ZCMapObjeto* proc
         }
     }
     return m_pProcesadorSalida;
+}
+
+std::unique_ptr<ZCProcesador> ZCProcesador::TomaSalida()
+{
+    std::unique_ptr<ZCProcesador> salida(std::exchange(GetProcesadorPrincipal()->m_pProcesadorSalida, nullptr));
+    if (salida)
+        salida->QuitaProcesadorPadre();
+    return salida;
 }
 
 unsigned int ZCProcesador::ControlTransaccion()

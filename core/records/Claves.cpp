@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Indice.h"
+#include "core/kinds/IndiceComplejo.h"
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/Empaqueta.h"
@@ -236,4 +237,23 @@ int CalcularBufferClave(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
 int CalcularBufferClaveIC(const ZCMapObjeto* indice, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo)
 {
     return indice ? CalcularBufferClave(ZCDisenoIndice::DeComplejo(indice), valores, clave, modo) : -1;
+}
+
+ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valores)
+{
+    const bool complejo = indice->GetTipo() == moIndiceComplejo;
+    const int tipo = complejo ? int(GetTipoIndiceComplejo(indice)) : int(GetTipoIndice(indice));
+    palabras = tipo == tiPalabras;
+    trozos = tipo == tiTrozosDePalabras;
+    if (palabras || trozos) {
+        QStringList textos;
+        for (const ZCDato& valor : valores)
+            textos.append(valor.GetTexto());
+        texto = textos.join(QLatin1Char(' '));
+        return;
+    }
+    const int n = complejo ? CalcularBufferClaveIC(indice, valores, clave, modoBusParte)
+                           : CalcularBufferClave(indice->GetObjetoPadre(), indice->GetIdentificador(), valores, clave,
+                                                 modoBusParte);
+    clave.truncate(std::max(n, 0));
 }

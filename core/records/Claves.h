@@ -48,3 +48,15 @@ int CalcularBufferClave(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
 /// The same for a complex index.
 int CalcularBufferClaveIC(const ZCMapObjeto* indice, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo);
 int CalcularBufferClave(const ZCDisenoIndice&, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo);
+
+/// What finds the records of an index, also a complex one, that begin with some values: the beginning of their keys,
+/// or the words of an index that holds words or pieces of them.
+struct ClaveBuscada
+{
+    ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valores);
+
+    bool palabras = false;
+    bool trozos = false;
+    QString texto;
+    QByteArray clave;
+};

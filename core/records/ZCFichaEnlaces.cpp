@@ -178,6 +178,26 @@ bool ZCFichaEnlaces::GetCampo(const QString& ruta, ZCDato& valor, const QString&
     return SigueRuta(ruta, valor, &formato);
 }
 
+ZCFichaEnlaces* ZCFichaEnlaces::Sigue(const QString& ruta, int& campo)
+{
+    QStringList partes;
+    PartirIDCampo(ruta, partes);
+    ZCFichaEnlaces* ficha = this;
+    campo = 0;
+    for (int n = 0; n < partes.size(); ++n) {
+        const ZCIdentificadorPrimario id(partes.at(n));
+        campo = ficha->PosicionCampo(id);
+        if (campo < 0)
+            return nullptr;
+        if (n + 1 == partes.size())
+            return ficha;
+        ficha = qobject_cast<ZCFichaEnlaces*>(ficha->TicarMaestro(id));
+        if (!ficha || !ficha->GetRegistro())
+            return nullptr;
+    }
+    return nullptr;
+}
+
 ZCFicha* ZCFichaEnlaces::LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo)
 {
     QStringList partes;

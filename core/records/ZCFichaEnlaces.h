@@ -3,6 +3,8 @@
 #include "core/records/ZCFicha.h"
 #include "core/records/ZCIndiceOrdenado.h"
 
+class ZCKeyArray;
+
 /// A record at work that finds the records its fields link to, and reads values through them. All it needs is a search
 /// in its own table: a master, a sibling or a plural is searched by a record of that table. Client and server add where
 /// tables are stored.
@@ -11,6 +13,10 @@ class ZCFichaEnlaces : public ZCFicha
     Q_OBJECT
 public:
     using ZCFicha::ZCFicha;
+
+    void CrearCalculador() override { SetCalculador(NuevoCalculador()); }
+    /// Another evaluator over this record, the caller's.
+    virtual ZCCalculador* NuevoCalculador() = 0;
 
     void GetCampo(int i, QString& valor) override;
     void GetCampo(int i, QString& valor, const QString& formato) override;
@@ -26,6 +32,10 @@ public:
     /// nowhere.
     bool GetCampo(const QString& ruta, ZCDato& valor) override;
     bool GetCampo(const QString& ruta, ZCDato& valor, const QString& formato) override;
+
+    /// The record behind all links of a path, and the field there. Null when a link leads nowhere; the field is -1 when
+    /// the path names one that does not exist.
+    ZCFichaEnlaces* Sigue(const QString& ruta, int& campo);
 
     using ZCFicha::LoadCampoObjeto;
     ZCFicha* LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo) override;
@@ -54,12 +64,16 @@ public:
 
     /// A new record of any table, the caller's; null when the table cannot be reached.
     virtual ZCFichaEnlaces* CrearFicha(const ZCIdentificadorRef& tabla) = 0;
+    /// Writes the record outside any transaction.
+    virtual bool ModificarNoAsegurada() { return Modificar(0); }
 
     // Searches in the record's own table. Keys have the length of their index.
     /// 0 when there is none. Without a key by one of zeros.
     virtual zdir BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave,
                             QByteArray* hallada = nullptr) = 0;
     virtual bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) = 0;
+    /// The records of many codes, and the keys for which there is none.
+    virtual bool BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& noHalladas) = 0;
     /// Reads and locks the record of a key; false, without an exception, when it is not there or somebody holds it.
     virtual bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) = 0;
 

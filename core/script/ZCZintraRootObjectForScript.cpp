@@ -226,9 +226,5 @@ ZCProcesador* ZCZintraRootObjectForScript::EjecutarProceso(EMIModoEjecucionInstr
     resultado = bien && principal.m_bRetorno;
     if (!bien)
         return nullptr;
-    ZCProcesador* salida = principal.m_pProcesadorSalida;
-    principal.m_pProcesadorSalida = nullptr;
-    if (salida)
-        salida->QuitaProcesadorPadre();
-    return salida;
+    return principal.TomaSalida().release();
 }

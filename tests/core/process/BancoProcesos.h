@@ -8,9 +8,10 @@
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/process/ZCProcesadorFicha.h"
-#include "core/process/ZCProcesadorLista.h"
-#include "core/process/ZCProcesadorSinOrigen.h"
+#include "core/process/ZCDatosProceso.h"
+#include "core/process/ZCProcesadorDatosFicha.h"
+#include "core/process/ZCProcesadorDatosLista.h"
+#include "core/process/ZCProcesadorDatosSinOrigen.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCFichaEnlaces.h"
@@ -27,7 +28,7 @@
 
 class FichaMundo;
 
-class MundoProcesos
+class MundoProcesos : public ZCDatosProceso
 {
 public:
     class Tabla : public ZCTablaMemoria
@@ -90,6 +91,32 @@ public:
     int perdidas = 0;
     QMap<ZCIdentificadorRef, ZCTabladir> cestas;
     QMap<ZCIdentificadorRef, ZCDato> globales;
+
+    // For the processors
+    ZCFichaEnlaces* NuevaFicha(const ZCIdentificadorRef& tabla) override;
+    ZCCalculador* NuevoCalculador(const ZCMapObjeto* principal) override;
+    ZCZintraRootObjectForScript* RaizDeScript(ZCProcesador*) override;
+    bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir& lista) override
+    {
+        return indice->GetTipo() == moIndice &&
+               GetTabla(indice->GetObjetoPadre())
+                   .BusTdParte(indice->GetIdentificador(), ClaveBuscada(indice, valores).clave, lista);
+    }
+    bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>& f) override
+    {
+        f(cestas[cesta]);
+        return true;
+    }
+    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override
+    {
+        if (indice < 0)
+            globales[variable] = valor;
+        return indice < 0;
+    }
+    unsigned int IniciaTransaccion(const QString&) override { return Inicia(); }
+    bool FinalizaTransaccion(unsigned int trn) override { return Finaliza(trn); }
+    bool AbortaTransaccion(unsigned int trn) override { return Aborta(trn); }
+    ZCZatpBlockingSocket* GetEspera() const override { return entretenido; }
 
     unsigned int Inicia()
     {
@@ -157,7 +184,7 @@ public:
 
     MundoProcesos& mundo;
 
-    void CrearCalculador() override;
+    ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override
     {
         return mundo.Opera("Agregar", 0, trn) && Tabla().AgregarRegistro(trn, GetRegistro());
@@ -204,6 +231,11 @@ public:
     {
         return Tabla().BusTdParte(indice, parte, lista);
     }
+    bool BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& faltan) override
+    {
+        return Tabla().BusKeyMulti(ZCIdentificadorPrimario("ID"), claves, halladas, &faltan);
+    }
+    bool ModificarNoAsegurada() override { return false; }
     bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) override
     {
         return BuscaLeeKey(indice, clave, clIgual) && LockLeer(GetRegistro()->GetDir(), trn);
@@ -243,222 +275,42 @@ private:
     FichaMundo* m_ficha;
 };
 
-inline void FichaMundo::CrearCalculador() { SetCalculador(new CalculadorMundo(mundo, this)); }
+inline ZCCalculador* FichaMundo::NuevoCalculador() { return new CalculadorMundo(mundo, this); }
+inline ZCFichaEnlaces* MundoProcesos::NuevaFicha(const ZCIdentificadorRef& tabla)
+{
+    return FichaMundo::Nueva(*this, tabla);
+}
+inline ZCCalculador* MundoProcesos::NuevoCalculador(const ZCMapObjeto*) { return new CalculadorMundo(*this, nullptr); }
 
 inline std::unique_ptr<ZCFicha> MundoProcesos::Tabla::CreaFicha(const ZCIdentificadorRef& tabla)
 {
     return std::unique_ptr<ZCFicha>(FichaMundo::Nueva(m_mundo, tabla));
 }
 
-class ProcesadorFichaMundo;
-class ProcesadorListaMundo;
-class ProcesadorSinOrigenMundo;
-
-/// What the three processors have in common.
-template<class Base>
-class EnMundo : public Base
+class ProcesadorSinOrigenMundo : public ZCProcesadorDatosSinOrigen
 {
 public:
-    explicit EnMundo(MundoProcesos& m) : mundo(m) {}
-
-    MundoProcesos& mundo;
-
-    ZCZatpBlockingSocket* GetZatpSocketEntretenedor() override { return mundo.entretenido; }
-    bool IniciarTransaccion(const QString&) override
+    explicit ProcesadorSinOrigenMundo(MundoProcesos& m, const ZCMapObjeto* principal = nullptr)
+        : ZCProcesadorDatosSinOrigen(m, principal)
     {
-        unsigned int& trn = this->GetProcesadorPrincipal()->m_nTransaccion;
-        if (!trn)
-            trn = mundo.Inicia();
-        return trn;
-    }
-    bool FinalizarTransaccion() override
-    {
-        ZCProcesador* principal = this->GetProcesadorPrincipal();
-        const bool bien = mundo.Finaliza(principal->m_nTransaccion);
-        principal->m_bTransaccionFinalizada |= bien;
-        principal->m_nTransaccion = 0;
-        return bien;
-    }
-    bool AbortarTransaccion() override
-    {
-        unsigned int& trn = this->GetProcesadorPrincipal()->m_nTransaccion;
-        const bool bien = mundo.Aborta(trn);
-        trn = 0;
-        return bien;
-    }
-
-    void ClearCestaGlobal(const ZCIdentificadorRef& id) override { mundo.cestas[id] = ZCTabladir(); }
-    void SetTabladirCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& l) override { mundo.cestas[id] = l; }
-    ZCProcesadorLista* CrearSubProcesadorCestaGlobal(const ZCIdentificadorRef&) override { return nullptr; }
-    std::unique_ptr<ZCTabladir> CrearCopiaCestaGlobal(const ZCIdentificadorRef& id) override
-    {
-        return mundo.cestas.contains(id) ? std::make_unique<ZCTabladir>(mundo.cestas[id]) : nullptr;
-    }
-    void AddTabladirCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& l) override
-    {
-        mundo.cestas[id].Anadir(l, false);
-    }
-    void AddDirCestaGlobal(const ZCIdentificadorRef& id, zdir n) override { mundo.cestas[id].Add(n); }
-    void QuitarTabladirDeCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& l) override
-    {
-        mundo.cestas[id].Quitar(l);
-    }
-    void QuitarDirDeCestaGlobal(const ZCIdentificadorRef& id, zdir n) override
-    {
-        ZCTabladir uno;
-        uno.Add(n);
-        mundo.cestas[id].Quitar(uno);
-    }
-    void CruzarTabladirConCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& l) override
-    {
-        mundo.cestas[id].Cruzar(l);
-    }
-    int LocalizarDirEnCestaGlobal(const ZCIdentificadorRef& id, zdir n) override
-    {
-        return mundo.cestas[id].LocalizarDir(n);
-    }
-
-    ZCFicha* CrearNuevaFichaMemoria(const QString& nombre, const ZCIdentificadorRef& tabla) override
-    {
-        ZCFicha* ficha = FichaMundo::Nueva(mundo, tabla);
-        if (ficha) {
-            ficha->InitContenidos();
-            this->AddFichaMemoria(nombre, ficha);
-        }
-        return ficha;
-    }
-    ZCFicha* CrearCopiaFichaMemoria(const QString& nombre, const ZCFicha* otra) override
-    {
-        auto* ficha = new FichaMundo(mundo, otra->GetTabla());
-        ficha->CopyFrom(otra);
-        this->AddFichaMemoria(nombre, ficha);
-        return ficha;
-    }
-    bool SetDatoGlobal(const ZCIdentificadorRef& id, const ZCDato& valor) override
-    {
-        mundo.globales[id] = valor;
-        return true;
-    }
-    bool SetDatoGlobal(const ZCIdentificadorRef&, int, const ZCDato&) override { return false; }
-
-    ZCDato CalcularFormula(const ZCFormula& formula) override { return this->m_pCalculador->Calcular(formula); }
-    ZCProcesadorFicha* CrearProcesadorFicha(const ZCIdentificadorRef& tabla) override;
-    ZCProcesadorFicha* CrearProcesadorFicha(const ZCFicha* ficha) override;
-    ZCProcesadorLista* CrearProcesadorLista(const ZCIdentificadorRef& tabla) override;
-    ZCProcesador* CrearProcesadorSinOrigen(const ZCMapObjeto*) override;
-    ZCProcesadorFicha* CrearSubProcesadorFicha(const ZCIdentificadorRef& tabla) override
-    {
-        return Hijo(CrearProcesadorFicha(tabla));
-    }
-    ZCProcesadorFicha* CrearSubProcesadorFicha(const ZCFicha* ficha) override
-    {
-        return Hijo(CrearProcesadorFicha(ficha));
-    }
-    ZCProcesadorLista* CrearSubProcesadorLista(const ZCIdentificadorRef& tabla) override
-    {
-        return Hijo(CrearProcesadorLista(tabla));
-    }
-    ZCProcesadorLista* CargarLista(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimario& indice,
-                                   const QList<ZCDato>& valores) override
-    {
-        ZCProcesadorLista* lista = CrearProcesadorLista(tabla);
-        QByteArray clave;
-        ZCTabladir dirs;
-        const int n = lista ? CalcularBufferClave(lista->GetTabla(), indice, valores, clave, modoBusParte) : -1;
-        if (n >= 0) {
-            mundo.GetTabla(lista->GetTabla()).BusTdParte(indice, clave.left(n), dirs);
-            lista->SetTabladir(dirs);
-        }
-        return lista;
-    }
-    ZCProcesadorLista* CargarListaIndiceComplejo(const ZCIdentificadorRef&, const QList<ZCDato>&) override
-    {
-        return nullptr;
-    }
-    ZCZintraRootObjectForScript* CrearRootForJavaScript() override;
-    void ConectarObjetosFromPlanoToJavaScript(QScriptEngine&) override {}
-
-protected:
-    template<class P>
-    P* Hijo(P* procesador)
-    {
-        if (procesador)
-            procesador->SetProcesadorPadre(this);
-        return procesador;
     }
 };
 
-class ProcesadorSinOrigenMundo : public EnMundo<ZCProcesadorSinOrigen>
+class ProcesadorFichaMundo : public ZCProcesadorDatosFicha
 {
 public:
-    explicit ProcesadorSinOrigenMundo(MundoProcesos& m, const ZCMapObjeto* principal = nullptr) : EnMundo(m)
+    ProcesadorFichaMundo(MundoProcesos& m, const ZCMapObjeto* tabla)
+        : ZCProcesadorDatosFicha(m, new FichaMundo(m, tabla))
     {
-        m_pCalculador = new CalculadorMundo(m, nullptr);
-        InitObjetoMain(principal);
-    }
-    ZCProcesador* DuplicarProcesador() override { return new ProcesadorSinOrigenMundo(mundo); }
-};
-
-class ProcesadorFichaMundo : public EnMundo<ZCProcesadorFicha>
-{
-public:
-    ProcesadorFichaMundo(MundoProcesos& m, const ZCMapObjeto* tabla) : EnMundo(m) { Pon(new FichaMundo(m, tabla)); }
-
-    ZCProcesador* DuplicarProcesador() override
-    {
-        auto* otro = new ProcesadorFichaMundo(mundo, GetTabla());
-        otro->m_pFicha->CopyFrom(m_pFicha);
-        return otro;
-    }
-    void SetFichaDeTrabajo(ZCFicha* ficha) override
-    {
-        ZCFicha* anterior = m_bFichaExterna ? nullptr : m_pFicha;
-        m_bFichaExterna = true;
-        Pon(static_cast<FichaMundo*>(ficha));
-        delete anterior;
-    }
-    ZCProcesadorFicha* DuplicarProcesadorConMismaFicha() override
-    {
-        auto* otro = new ProcesadorFichaMundo(mundo, GetTabla());
-        otro->SetFichaDeTrabajo(m_pFicha);
-        return otro;
-    }
-    ZCProcesadorFicha* CrearSubProcesadorFichaMaestroLee(const ZCIdentificadorPrimario& campo) override
-    {
-        return Maestro(m_pFicha->TicarMaestro(campo));
-    }
-    ZCProcesadorFicha* CrearSubProcesadorFichaMaestroLockLee(unsigned int trn,
-                                                             const ZCIdentificadorPrimario& campo) override
-    {
-        return Maestro(m_pFicha->LockTicarMaestro(campo, trn));
-    }
-    bool ModificarFichaNoAsegurada() override { return false; }
-    ZCProcesadorLista* CargarHistorico(const ZCIdentificadorPrimario& plural, bool progreso) override;
-
-private:
-    void Pon(FichaMundo* ficha)
-    {
-        ZCCalculador* anterior = m_pCalculador;
-        m_pFicha = ficha;
-        m_pCalculador = new CalculadorMundo(mundo, ficha);
-        m_pCalculador->m_pVariables = m_pRunVariables;
-        delete anterior;
-    }
-    ZCProcesadorFicha* Maestro(const ZCFicha* maestro)
-    {
-        ZCProcesadorFicha* hijo = maestro ? CrearSubProcesadorFicha(maestro) : nullptr;
-        if (hijo)
-            hijo->GetFicha()->CopyFrom(maestro);
-        return hijo;
     }
 };
 
-class ProcesadorListaMundo : public EnMundo<ZCProcesadorLista>
+class ProcesadorListaMundo : public ZCProcesadorDatosLista
 {
 public:
-    ProcesadorListaMundo(MundoProcesos& m, const ZCMapObjeto* tabla) : EnMundo(m), m_ficha(m, tabla)
+    ProcesadorListaMundo(MundoProcesos& m, const ZCMapObjeto* tabla)
+        : ZCProcesadorDatosLista(m, new FichaMundo(m, tabla))
     {
-        m_pCalculador = new CalculadorMundo(m, &m_ficha);
     }
     /// All records of the table.
     static ProcesadorListaMundo* Todos(MundoProcesos& m, const ZCMapObjeto* tabla)
@@ -469,77 +321,7 @@ public:
         lista->SetTabladir(dirs);
         return lista;
     }
-
-    ZCFicha* GetFicha() const override { return const_cast<FichaMundo*>(&m_ficha); }
-    ZCProcesador* DuplicarProcesador() override
-    {
-        auto* otro = new ProcesadorListaMundo(mundo, GetTabla());
-        otro->SetTabladir(GetTabladir());
-        otro->SetPosicion(GetPosicion());
-        return otro;
-    }
-    ZCProcesadorFicha* CrearProcesadorFichaMismaTabla() override { return new ProcesadorFichaMundo(mundo, GetTabla()); }
-    ZCProcesadorFicha* CrearSubProcesadorFichaMismaTabla() override { return Hijo(CrearProcesadorFichaMismaTabla()); }
-    ZCProcesadorLista* CrearSubProcesadorListaMismaTabla() override
-    {
-        return Hijo(new ProcesadorListaMundo(mundo, GetTabla()));
-    }
-    bool LeerFicha(zdir n) override { return m_ficha.Leer(n); }
-    bool IsEmptyCampo(int i) override { return m_ficha.IsEmpty(i); }
-    void GetCampo(int i, ZCDato& valor) override { m_ficha.GetCampo(i, valor); }
-    void GetCampo(int i, QVariant& valor) override { m_ficha.GetCampo(i, valor); }
-    void GetCampo(const QString& ruta, ZCDato& valor) override { m_ficha.GetCampo(ruta, valor); }
-    void GetCampoBuffer(int i, QByteArray& bytes) override { m_ficha.GetCampoBuffer(i, bytes); }
-    void GetCampoBuffer(const QString& ruta, QByteArray& bytes) override { m_ficha.GetCampoBuffer(ruta, bytes); }
-    ZCProcesadorLista* CargarHistoricoTodos(const ZCIdentificadorPrimario& plural, bool, bool progreso) override
-    {
-        std::unique_ptr<ZCProcesadorLista> todas;
-        for (const quint32 n : GetTabladir().GetDirs()) {
-            ZCTabladir dirs;
-            std::unique_ptr<ZCFicha> ficha(m_ficha.Leer(n) ? m_ficha.CargarHistorico(plural, dirs, progreso) : nullptr);
-            if (!todas && ficha)
-                todas = std::make_unique<ProcesadorListaMundo>(mundo, ficha->GetTabla());
-            if (ficha)
-                todas->Anadir(dirs, false);
-        }
-        return todas.release();
-    }
-    ZCProcesadorLista* CargarMaestrosPrivada(const ZCIdentificadorPrimario& campo, const ZCKeyArray& claves) override
-    {
-        const ZCMapObjeto* maestra = GetMapTablaEnlazada(GetTabla()->GetObjeto(moCampo, campo));
-        auto* lista = new ProcesadorListaMundo(mundo, maestra);
-        ZCTabladir dirs;
-        mundo.GetTabla(maestra).BusKeyMulti(ZCIdentificadorPrimario("ID"), claves, dirs);
-        lista->SetTabladir(dirs);
-        return lista;
-    }
-
-private:
-    FichaMundo m_ficha;
 };
-
-template<class Base>
-ZCProcesadorFicha* EnMundo<Base>::CrearProcesadorFicha(const ZCIdentificadorRef& tabla)
-{
-    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
-    return objeto ? new ProcesadorFichaMundo(mundo, objeto) : nullptr;
-}
-template<class Base>
-ZCProcesadorFicha* EnMundo<Base>::CrearProcesadorFicha(const ZCFicha* ficha)
-{
-    return new ProcesadorFichaMundo(mundo, ficha->GetTabla());
-}
-template<class Base>
-ZCProcesadorLista* EnMundo<Base>::CrearProcesadorLista(const ZCIdentificadorRef& tabla)
-{
-    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
-    return objeto ? new ProcesadorListaMundo(mundo, objeto) : nullptr;
-}
-template<class Base>
-ZCProcesador* EnMundo<Base>::CrearProcesadorSinOrigen(const ZCMapObjeto* principal)
-{
-    return new ProcesadorSinOrigenMundo(mundo, principal);
-}
 
 /// theRoot, whatever the processor works on.
 class RaizMundo : public ZCZintraRootObjectForScript
@@ -560,21 +342,9 @@ public:
     }
     ZCProcesador* EjecutarObjeto(const ZCMapObjeto*, ZCProcesador*, bool&) override { return nullptr; }
 };
-template<class Base>
-ZCZintraRootObjectForScript* EnMundo<Base>::CrearRootForJavaScript()
+inline ZCZintraRootObjectForScript* MundoProcesos::RaizDeScript(ZCProcesador* procesador)
 {
-    return new RaizMundo(mundo, this);
-}
-
-inline ZCProcesadorLista* ProcesadorFichaMundo::CargarHistorico(const ZCIdentificadorPrimario& plural, bool progreso)
-{
-    ZCTabladir dirs;
-    const std::unique_ptr<ZCFicha> ficha(m_pFicha->CargarHistorico(plural, dirs, progreso));
-    if (!ficha)
-        return nullptr;
-    auto* lista = new ProcesadorListaMundo(mundo, ficha->GetTabla());
-    lista->SetTabladir(dirs);
-    return lista;
+    return new RaizMundo(*this, procesador);
 }
 
 inline ZCDato CalculadorMundo::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)

@@ -62,7 +62,7 @@ FichaDePrueba::FichaDePrueba(BaseDePrueba& base, const ZCMapObjeto* tabla) : m_b
 
 TablaDePrueba& FichaDePrueba::Tabla() const { return m_base.Tabla(GetTabla()); }
 
-void FichaDePrueba::CrearCalculador() { SetCalculador(new CalculadorDePrueba(this)); }
+ZCCalculador* FichaDePrueba::NuevoCalculador() { return new CalculadorDePrueba(this); }
 bool FichaDePrueba::Agregar(unsigned int trn) { return Tabla().AgregarRegistro(trn, GetRegistro()); }
 bool FichaDePrueba::Modificar(unsigned int trn) { return Tabla().ModificarRegistro(trn, GetRegistro()); }
 bool FichaDePrueba::Eliminar(unsigned int trn) { return Tabla().BorrarRegistro(trn, GetRegistro()); }
@@ -108,6 +108,11 @@ zdir FichaDePrueba::BusKeyCual(int posicion, const ZCIdentificadorPrimario& indi
 bool FichaDePrueba::BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista)
 {
     return Tabla().BusTdParte(indice, parte, lista);
+}
+
+bool FichaDePrueba::BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& faltan)
+{
+    return Tabla().BusKeyMulti(ZCIdentificadorPrimario("ID"), claves, halladas, &faltan);
 }
 
 QString FichaDePrueba::Texto(const char* ruta)

@@ -42,7 +42,7 @@ public:
 
     int lecturas = 0;
 
-    void CrearCalculador() override;
+    ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override;
     bool Leer(unsigned int n) override;
     bool LockLeer(unsigned int n, unsigned int) override { return Leer(n); }
@@ -57,6 +57,7 @@ public:
     zdir BusKeyCual(int posicion, const ZCIdentificadorPrimario& indice, const char* clave,
                     QByteArray* hallada) override;
     bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) override;
+    bool BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& faltan) override;
     bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int) override
     {
         return BuscaLeeKey(indice, clave, clIgual);

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "server/ZCProcesadorServer.h"
+#include "core/process/ZCProcesadorDatos.h"
 
-class ZCServerFicha;
+class ZCFichaEnlaces;
 
-/// Runs on the server what works on one record.
-class ZCProcesadorFichaServer : public ZCProcesadorServer<ZCProcesadorFicha>
+/// Works on one record, wherever that is kept.
+class ZCProcesadorDatosFicha : public ZCProcesadorDatos<ZCProcesadorFicha>
 {
 public:
     /// The record is its own from now on.
-    explicit ZCProcesadorFichaServer(ZCServerFicha*);
+    ZCProcesadorDatosFicha(ZCDatosProceso&, ZCFichaEnlaces*);
 
     ZCProcesador* DuplicarProcesador() override;
     void SetFichaDeTrabajo(ZCFicha*) override;
@@ -21,6 +21,8 @@ public:
     ZCProcesadorLista* CargarHistorico(const ZCIdentificadorPrimario& plural, bool progreso) override;
 
 private:
-    void PonFicha(ZCServerFicha*);
+    void PonFicha(ZCFichaEnlaces*);
+    /// On an empty record of the same table.
+    ZCProcesadorFicha* OtroIgual();
     ZCProcesadorFicha* CreaHijoEn(const ZCFicha* maestro);
 };

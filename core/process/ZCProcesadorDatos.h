@@ -4,15 +4,14 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCProcesadorSinOrigen.h"
 
-class ZCDatosServidor;
+class ZCDatosProceso;
 
-/// What the server's processors of all three origins answer alike. They work on the data of whoever made them, and the
-/// global baskets are those of the login: they last as long as its session.
+/// What the processors of all three origins answer alike, whoever keeps their data.
 template<class Base>
-class ZCProcesadorServer : public Base
+class ZCProcesadorDatos : public Base
 {
 public:
-    ZCDatosServidor& GetDatos() const { return m_datos; }
+    ZCDatosProceso& GetDatos() const { return m_datos; }
 
     ZCZatpBlockingSocket* GetZatpSocketEntretenedor() override;
 
@@ -53,7 +52,7 @@ public:
     void ConectarObjetosFromPlanoToJavaScript(QScriptEngine&) override {}
 
 protected:
-    explicit ZCProcesadorServer(ZCDatosServidor&);
+    explicit ZCProcesadorDatos(ZCDatosProceso&);
 
     template<class P>
     P* Hijo(P* procesador)
@@ -64,9 +63,9 @@ protected:
     }
 
 private:
-    ZCDatosServidor& m_datos;
+    ZCDatosProceso& m_datos;
 };
 
-extern template class ZCProcesadorServer<ZCProcesadorFicha>;
-extern template class ZCProcesadorServer<ZCProcesadorLista>;
-extern template class ZCProcesadorServer<ZCProcesadorSinOrigen>;
+extern template class ZCProcesadorDatos<ZCProcesadorFicha>;
+extern template class ZCProcesadorDatos<ZCProcesadorLista>;
+extern template class ZCProcesadorDatos<ZCProcesadorSinOrigen>;

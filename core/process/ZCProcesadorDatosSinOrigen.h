@@ -1,12 +1,12 @@
 #pragma once
 
-#include "server/ZCProcesadorServer.h"
+#include "core/process/ZCProcesadorDatos.h"
 
-/// Runs on the server what works on neither a record nor a list.
-class ZCProcesadorSinOrigenServer : public ZCProcesadorServer<ZCProcesadorSinOrigen>
+/// Works on neither a record nor a list, with whatever data there are.
+class ZCProcesadorDatosSinOrigen : public ZCProcesadorDatos<ZCProcesadorSinOrigen>
 {
 public:
-    ZCProcesadorSinOrigenServer(ZCDatosServidor&, const ZCMapObjeto* objeto);
+    ZCProcesadorDatosSinOrigen(ZCDatosProceso&, const ZCMapObjeto* principal);
 
     ZCProcesador* DuplicarProcesador() override;
 

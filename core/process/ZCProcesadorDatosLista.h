@@ -1,21 +1,26 @@
 #pragma once
 
-#include "server/ZCProcesadorServer.h"
-#include "server/ZCServerFicha.h"
+#include "core/process/ZCProcesadorDatos.h"
 
-/// Runs on the server what works on a list of records. It reads them one after the other into a record of its own.
-class ZCProcesadorListaServer : public ZCProcesadorServer<ZCProcesadorLista>
+class ZCFichaEnlaces;
+
+/// Works on a list of records, wherever they are kept. It reads them one after the other into a record of its own.
+class ZCProcesadorDatosLista : public ZCProcesadorDatos<ZCProcesadorLista>
 {
 public:
-    explicit ZCProcesadorListaServer(std::unique_ptr<ZCServerFicha>);
+    /// The record is its own from now on.
+    ZCProcesadorDatosLista(ZCDatosProceso&, ZCFichaEnlaces*);
+    ~ZCProcesadorDatosLista() override;
     /// The records of a plural link; null when there is none to be had.
-    static ZCProcesadorListaServer* DeHistorico(ZCFicha&, const ZCIdentificadorPrimario& plural, bool progreso);
+    static ZCProcesadorLista* DeHistorico(ZCDatosProceso&, ZCFicha&, const ZCIdentificadorPrimario& plural,
+                                          bool progreso);
 
-    ZCFicha* GetFicha() const override { return m_ficha.get(); }
+    ZCFicha* GetFicha() const override;
     /// The formula may ask for the size of the list and the position in it.
     ZCDato CalcularFormula(const ZCFormula&) override;
     ZCProcesador* DuplicarProcesador() override;
 
+    // Records that are busy or refused are passed over; the user is told how many.
     void AllFichasModificarCampo(const ZCIdentificadorPrimario& campo, const ZCDato& valor) override;
     void AllFichasModificarCampoSi(const ZCFormula& condicion, const ZCIdentificadorPrimario& campo,
                                    const ZCDato& valor) override;
@@ -24,13 +29,13 @@ public:
     ZCProcesadorLista* CrearSubProcesadorListaMismaTabla() override;
 
     unsigned int OptimizaLecturas(unsigned int desde) override;
-    bool LeerFicha(zdir n) override { return m_ficha->Leer(n); }
-    bool IsEmptyCampo(int i) override { return m_ficha->IsEmpty(i); }
-    void GetCampo(int i, ZCDato& valor) override { m_ficha->GetCampo(i, valor); }
-    void GetCampo(int i, QVariant& valor) override { m_ficha->GetCampo(i, valor); }
-    void GetCampo(const QString& ruta, ZCDato& valor) override { m_ficha->GetCampo(ruta, valor); }
-    void GetCampoBuffer(int i, QByteArray& bytes) override { m_ficha->GetCampoBuffer(i, bytes); }
-    void GetCampoBuffer(const QString& ruta, QByteArray& bytes) override { m_ficha->GetCampoBuffer(ruta, bytes); }
+    bool LeerFicha(zdir n) override;
+    bool IsEmptyCampo(int i) override;
+    void GetCampo(int i, ZCDato& valor) override;
+    void GetCampo(int i, QVariant& valor) override;
+    void GetCampo(const QString& ruta, ZCDato& valor) override;
+    void GetCampoBuffer(int i, QByteArray& bytes) override;
+    void GetCampoBuffer(const QString& ruta, QByteArray& bytes) override;
 
     ZCProcesadorLista* CargarHistoricoTodos(const ZCIdentificadorPrimario& plural, bool, bool progreso) override;
     ZCProcesadorLista* CargarMaestrosPrivada(const ZCIdentificadorPrimario& campo, const ZCKeyArray& claves) override;
@@ -41,5 +46,5 @@ public:
 private:
     void ModificaTodas(const ZCFormula* condicion, const ZCIdentificadorPrimario& campo, const ZCDato& valor);
 
-    const std::unique_ptr<ZCServerFicha> m_ficha;
+    const std::unique_ptr<ZCFichaEnlaces> m_ficha;
 };

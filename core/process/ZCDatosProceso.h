@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/records/ZCTabladir.h"
+
+#include <QList>
+
+#include <functional>
+
+class ZCCalculador;
+class ZCDato;
+class ZCFichaEnlaces;
+class ZCIdentificadorRef;
+class ZCMapObjeto;
+class ZCProcesador;
+class ZCProcesadorFicha;
+class ZCProcesadorLista;
+class ZCZatpBlockingSocket;
+class ZCZintraRootObjectForScript;
+
+/// Where the processors of a run find their data: a client's session, the server, the world of a test. It outlives
+/// them. What it makes is the caller's.
+class ZCDatosProceso
+{
+public:
+    virtual ~ZCDatosProceso() = default;
+
+    /// Null when the table is out of reach.
+    virtual ZCFichaEnlaces* NuevaFicha(const ZCIdentificadorRef& tabla) = 0;
+    /// Of formulas that work on no record.
+    virtual ZCCalculador* NuevoCalculador(const ZCMapObjeto* principal) = 0;
+
+    // The processors of this side. They own the record.
+    virtual ZCProcesadorFicha* EnFicha(ZCFichaEnlaces*);
+    virtual ZCProcesadorLista* EnLista(ZCFichaEnlaces*);
+    virtual ZCProcesador* SinOrigen(const ZCMapObjeto* principal);
+    virtual ZCZintraRootObjectForScript* RaizDeScript(ZCProcesador*) = 0;
+
+    /// The records of an index, also a complex one, whose keys begin with the values, or that hold their words. False
+    /// when the index is out of reach; a search that fails finds nothing.
+    virtual bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) = 0;
+    /// Records that will be read soon.
+    virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}
+    /// Hands a global basket over and keeps what becomes of it. Reading announces nothing. False without the basket.
+    virtual bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) = 0;
+    /// -1 is a plain variable.
+    virtual bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) = 0;
+
+    /// 0 when it is refused.
+    virtual unsigned int IniciaTransaccion(const QString& titulo) = 0;
+    virtual bool FinalizaTransaccion(unsigned int trn) = 0;
+    virtual bool AbortaTransaccion(unsigned int trn) = 0;
+    /// The transaction to which all of this belongs; 0 when processes begin their own.
+    virtual unsigned int GetTransaccionFija() const { return 0; }
+
+    virtual bool EsServidor() const { return false; }
+    /// The link of somebody who waits for the runs; null without one.
+    virtual ZCZatpBlockingSocket* GetEspera() const { return nullptr; }
+};

@@ -1,0 +1,201 @@
+#include "core/process/ZCProcesadorDatosLista.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/model/ZCFormula.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/ZCDatosProceso.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFichaEnlaces.h"
+#include "core/records/ZCKeyArray.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+
+ZCProcesadorDatosLista::ZCProcesadorDatosLista(ZCDatosProceso& datos, ZCFichaEnlaces* ficha)
+    : ZCProcesadorDatos(datos), m_ficha(ficha)
+{
+    m_pCalculador = ficha->NuevoCalculador();
+}
+
+ZCProcesadorDatosLista::~ZCProcesadorDatosLista() = default;
+
+ZCProcesadorLista* ZCProcesadorDatosLista::DeHistorico(ZCDatosProceso& datos, ZCFicha& ficha,
+                                                       const ZCIdentificadorPrimario& plural, bool progreso)
+{
+    ZCTabladir dirs;
+    auto* suya = static_cast<ZCFichaEnlaces*>(ficha.CargarHistorico(plural, dirs, progreso));
+    if (!suya)
+        return nullptr;
+    ZCProcesadorLista* lista = datos.EnLista(suya);
+    lista->SetTabladir(dirs);
+    return lista;
+}
+
+ZCFicha* ZCProcesadorDatosLista::GetFicha() const { return m_ficha.get(); }
+
+ZCDato ZCProcesadorDatosLista::CalcularFormula(const ZCFormula& formula)
+{
+    enum { sysListSize = 0, sysListPos = 1 };
+    m_pCalculador->SetVariableSistema(sysListSize, GetTabladir().count());
+    m_pCalculador->SetVariableSistema(sysListPos, unsigned(GetPosicion() + 1));
+    return m_pCalculador->Calcular(formula);
+}
+
+ZCProcesador* ZCProcesadorDatosLista::DuplicarProcesador()
+{
+    ZCProcesadorLista* otro = CrearProcesadorLista(GetTabla()->GetFullID());
+    if (!otro)
+        return nullptr;
+    if (m_pMOMain)
+        otro->InitObjetoMain(m_pMOMain);
+    otro->m_bEnEvento = GetProcesadorPrincipal()->m_bEnEvento;
+    otro->SetTabladir(GetTabladir());
+    otro->SetPosicion(GetPosicion());
+    return otro;
+}
+
+// The record read last
+
+bool ZCProcesadorDatosLista::LeerFicha(zdir n) { return m_ficha->Leer(n); }
+bool ZCProcesadorDatosLista::IsEmptyCampo(int i) { return m_ficha->IsEmpty(i); }
+void ZCProcesadorDatosLista::GetCampo(int i, ZCDato& valor) { m_ficha->GetCampo(i, valor); }
+void ZCProcesadorDatosLista::GetCampo(int i, QVariant& valor) { m_ficha->GetCampo(i, valor); }
+void ZCProcesadorDatosLista::GetCampo(const QString& ruta, ZCDato& valor) { m_ficha->GetCampo(ruta, valor); }
+void ZCProcesadorDatosLista::GetCampoBuffer(int i, QByteArray& bytes) { m_ficha->GetCampoBuffer(i, bytes); }
+void ZCProcesadorDatosLista::GetCampoBuffer(const QString& ruta, QByteArray& bytes)
+{
+    m_ficha->GetCampoBuffer(ruta, bytes);
+}
+
+// One field of all records
+
+void ZCProcesadorDatosLista::AllFichasModificarCampo(const ZCIdentificadorPrimario& campo, const ZCDato& valor)
+{
+    ModificaTodas(nullptr, campo, valor);
+}
+
+void ZCProcesadorDatosLista::AllFichasModificarCampoSi(const ZCFormula& condicion, const ZCIdentificadorPrimario& campo,
+                                                       const ZCDato& valor)
+{
+    ModificaTodas(&condicion, campo, valor);
+}
+
+void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCIdentificadorPrimario& campo,
+                                           const ZCDato& valor)
+{
+    const int i = m_ficha->GetRegistro()->GetDiseno().PosicionCampo(campo);
+    const ZCTabladir dirs = GetTabladir();
+    const std::unique_ptr<ZCFicha> ficha(i < 0 || !dirs.count() ? nullptr
+                                                                : GetDatos().NuevaFicha(GetTabla()->GetFullID()));
+    const bool propia = !GetProcesadorPrincipal()->m_nTransaccion;
+    if (!ficha || !IniciarTransaccion(QCoreApplication::translate("ZCProcesadorListaClient", "Modificar campo en %1 %2")
+                                          .arg(dirs.count())
+                                          .arg(GetTabla()->GetNombre())))
+        return;
+    const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
+    unsigned int saltadas = 0;
+    for (unsigned int pos = 0; pos < dirs.count() && !HayQueFinalizar(); ++pos) {
+        if (!LeeSiEstaLibre([&] { return ficha->LockLeer(dirs.at(pos), trn); })) {
+            ++saltadas;
+            continue;
+        }
+        if (condicion && ficha->GetCalculador()->Calcular(*condicion).GetValor().IsZero())
+            continue;
+        ficha->SetCampo(i, valor);
+        saltadas += !ficha->Modificar(trn);
+    }
+    if (propia)
+        FinalizarTransaccion();
+    if (saltadas && !m_bServidor)
+        SendMensajeError(
+            QCoreApplication::translate("ZCProcesadorListaClient", "No se han podido modificar %1 de %2 fichas de %3")
+                .arg(QString::number(saltadas), QString::number(dirs.count()), GetTabla()->GetNombre()));
+}
+
+unsigned int ZCProcesadorDatosLista::OptimizaLecturas(unsigned int desde)
+{
+    constexpr unsigned int deUnaVez = 200;
+    const ZCTabladir& dirs = GetTabladir();
+    const unsigned int hasta = std::min(dirs.count(), desde + deUnaVez);
+    QVector<quint32> numeros;
+    for (unsigned int pos = desde; pos < hasta; ++pos)
+        numeros.append(dirs.at(pos));
+    GetDatos().Prepara(GetTabla(), numeros);
+    return hasta;
+}
+
+// Other processors
+
+ZCProcesadorFicha* ZCProcesadorDatosLista::CrearProcesadorFichaMismaTabla()
+{
+    return CrearProcesadorFicha(m_ficha.get());
+}
+
+ZCProcesadorFicha* ZCProcesadorDatosLista::CrearSubProcesadorFichaMismaTabla()
+{
+    return Hijo(CrearProcesadorFichaMismaTabla());
+}
+
+ZCProcesadorLista* ZCProcesadorDatosLista::CrearSubProcesadorListaMismaTabla()
+{
+    return CrearSubProcesadorLista(GetTabla()->GetFullID());
+}
+
+// Masters and plural records
+
+ZCProcesadorLista* ZCProcesadorDatosLista::CargarHistoricoTodos(const ZCIdentificadorPrimario& plural, bool,
+                                                                bool progreso)
+{
+    std::unique_ptr<ZCProcesadorLista> todos;
+    ZCTabladir dirs;
+    const ZCTabladir propias = GetTabladir();
+    unsigned int preparadas = 0;
+    for (unsigned int pos = 0; pos < propias.count() && !HayQueFinalizar(); ++pos) {
+        if (progreso)
+            SetPorcentajeRealizado(int(quint64(pos) * 100 / propias.count()));
+        if (pos >= preparadas)
+            preparadas = OptimizaLecturas(pos);
+        ZCTabladir suyas;
+        if (!LeerFicha(propias.at(pos)))
+            continue;
+        std::unique_ptr<ZCFicha> ficha(m_ficha->CargarHistorico(plural, suyas, progreso));
+        if (!ficha)
+            continue;
+        dirs.Anadir(suyas, false);
+        if (!todos)
+            todos.reset(GetDatos().EnLista(static_cast<ZCFichaEnlaces*>(ficha.release())));
+    }
+    if (progreso)
+        SetPorcentajeRealizado(100);
+    if (todos)
+        todos->SetTabladir(dirs);
+    return todos.release();
+}
+
+ZCProcesadorLista* ZCProcesadorDatosLista::CargarMaestrosPrivada(const ZCIdentificadorPrimario& campo,
+                                                                 const ZCKeyArray& claves)
+{
+    auto* maestro = static_cast<ZCFichaEnlaces*>(m_ficha->CrearFichaMaestro(campo));
+    if (!maestro)
+        return nullptr;
+    ZCTabladir dirs;
+    ZCKeyArray sinFicha(claves.Keylen());
+    maestro->BuscaMultiLeeKeyCodigo(claves, dirs, sinFicha);
+    ZCProcesadorLista* lista = GetDatos().EnLista(maestro);
+    lista->SetTabladir(dirs);
+    return lista;
+}
+
+ZCProcesadorLista* ZCProcesadorDatosLista::CargarHistoricoFichaActual(const ZCIdentificadorPrimario& plural,
+                                                                      bool progreso)
+{
+    return DeHistorico(GetDatos(), *m_ficha, plural, progreso);
+}
+
+std::unique_ptr<ZCTabladir>
+ZCProcesadorDatosLista::CargarHistoricoFichaActualTabladirOnly(const ZCIdentificadorPrimario& plural, bool progreso)
+{
+    auto dirs = std::make_unique<ZCTabladir>();
+    const std::unique_ptr<ZCFicha> suya(m_ficha->CargarHistorico(plural, *dirs, progreso));
+    return suya ? std::move(dirs) : nullptr;
+}
