@@ -3,6 +3,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/ZServerAdmin_Client.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
@@ -105,6 +106,16 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
 }
 
 ClienteRun::~ClienteRun() { GetGestorSucursalesRun()->DeleteAllSucursalesRun(); }
+
+std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const
+{
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();) {
+        auto ficha = std::make_unique<ZCClientFicha>(i.next().value(), ZCIdentificadorPrimario(tabla));
+        if (ficha->GetRegistro())
+            return ficha;
+    }
+    return nullptr;
+}
 
 bool ClienteRun::Renueva(const QString& enganche)
 {

@@ -1,5 +1,6 @@
 #include "clientgui/session/ZCMainSucursalRun.h"
 
+#include "clientgui/runner/DatosCliente.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -90,6 +91,11 @@ ZCMainSucursalRun* RecorreSucursales(ZCMainSucursalRun* sucursal, const F& f)
 }
 
 } // namespace
+
+ZCMainSucursalRun::ZCMainSucursalRun(ZCMainSucursalRun* raiz, bool esDatos)
+    : m_esDatos(esDatos), m_raiz(raiz), m_datosProceso(new DatosCliente(*this))
+{
+}
 
 ZCMainSucursalRun::~ZCMainSucursalRun()
 {

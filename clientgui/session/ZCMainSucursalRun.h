@@ -14,8 +14,10 @@
 
 #include <atomic>
 #include <functional>
+#include <memory>
 #include <mutex>
 
+class ZCDatosProceso;
 class ZCIdentificadorRef;
 class ZCInstancia;
 class ZCMainSucursalRunApp;
@@ -44,6 +46,9 @@ public:
     ZCMainSucursalRun* GetRaiz() { return m_raiz ? m_raiz : this; }
     const ZCMainSucursalRun* GetRaiz() const { return m_raiz ? m_raiz : this; }
     bool EsRaiz() const { return !m_raiz; }
+
+    /// What processors that work in this session reach.
+    ZCDatosProceso& GetDatosProceso() const { return *m_datosProceso; }
 
     /// "zatp://" or "zatps://", without user or password.
     const QString& GetServidor() const { return m_servidor; }
@@ -186,7 +191,7 @@ signals:
     void engancheCaducado();
 
 protected:
-    explicit ZCMainSucursalRun(ZCMainSucursalRun* raiz, bool esDatos = false) : m_esDatos(esDatos), m_raiz(raiz) {}
+    explicit ZCMainSucursalRun(ZCMainSucursalRun* raiz, bool esDatos = false);
 
     /// Asks the server for the instance, as ZCMainSucursalRunApp::Conectar and that of the data session tell.
     using PideInstancia = std::function<unsigned short(const QString& enganche, bool nuevoEnganche, unsigned int build,
@@ -219,6 +224,7 @@ private:
 
     const bool m_esDatos;
     ZCMainSucursalRun* const m_raiz;
+    const std::unique_ptr<ZCDatosProceso> m_datosProceso;
     QString m_servidor;
     mutable std::mutex m_mutexEnganche;
     QString m_enganche;

@@ -1,0 +1,113 @@
+#include "clientgui/runner/DatosCliente.h"
+
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/runner/script/ZCZintraRootClientObjectForScript.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientCalculador.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/records/Claves.h"
+
+ZCFichaEnlaces* DatosCliente::NuevaFicha(const ZCIdentificadorRef& tabla)
+{
+    auto ficha = std::make_unique<ZCClientFicha>(&m_sucursal, tabla);
+    return ficha->GetRegistro() ? ficha.release() : nullptr;
+}
+
+ZCCalculador* DatosCliente::NuevoCalculador(const ZCMapObjeto* principal)
+{
+    return new ZCClientCalculador(&m_sucursal, principal);
+}
+
+ZCProcesadorFicha* DatosCliente::EnFicha(ZCFichaEnlaces* ficha)
+{
+    return new ZCProcesadorFichaClient(std::unique_ptr<ZCClientFicha>(static_cast<ZCClientFicha*>(ficha)));
+}
+
+ZCProcesadorLista* DatosCliente::EnLista(ZCFichaEnlaces* ficha)
+{
+    return new ZCProcesadorListaClient(static_cast<ZCClientFicha*>(ficha));
+}
+
+ZCProcesador* DatosCliente::SinOrigen(const ZCMapObjeto* principal)
+{
+    return new ZCProcesadorSinOrigenClient(&m_sucursal, principal);
+}
+
+ZCZintraRootObjectForScript* DatosCliente::RaizDeScript(ZCProcesador* procesador)
+{
+    return new ZCZintraRootClientObjectForScript(procesador);
+}
+
+bool DatosCliente::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir& lista)
+{
+    const ClaveBuscada buscada(indice, valores);
+    if (indice->GetTipo() == moIndiceComplejo) {
+        const ZCIdentificadorRef ref = indice->GetFullID();
+        if (buscada.palabras)
+            m_sucursal.BusTdPalabrasIC(ref, buscada.texto, true, lista);
+        else if (buscada.trozos)
+            m_sucursal.BusTdTrozosPalabrasIC(ref, buscada.texto, lista);
+        else
+            m_sucursal.BusTdParteIC(ref, buscada.clave, lista);
+        return true;
+    }
+    ZCIdentificadorPrimario tabla;
+    ZCMainSucursalRunData* datos = m_sucursal.GetSucursalDatos(indice->GetObjetoPadre()->GetFullID(), tabla);
+    if (!datos)
+        return false;
+    const ZCIdentificadorPrimario& id = indice->GetIdentificador();
+    if (buscada.palabras)
+        datos->BusTdPalabras(tabla, id, buscada.texto, true, lista);
+    else if (buscada.trozos)
+        datos->BusTdTrozosPalabras(tabla, id, buscada.texto, lista);
+    else
+        datos->BusTdParte(tabla, id, buscada.clave, lista);
+    return true;
+}
+
+void DatosCliente::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros)
+{
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunData* datos = numeros.isEmpty() ? nullptr : m_sucursal.GetSucursalDatos(tabla->GetFullID(), id);
+    if (!datos)
+        return;
+    ZCRegistro registro(tabla);
+    ZCTabladir lista;
+    lista.SetDirs(numeros);
+    datos->MultiLeerRegistros(&registro, &lista);
+}
+
+bool DatosCliente::UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>& f)
+{
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunApp* aplicacion = m_sucursal.GetSucursalCesta(cesta, id);
+    const std::unique_ptr<ZCTabladir> lista(aplicacion ? aplicacion->CreaCopiaTabladirCesta(id) : nullptr);
+    if (!lista)
+        return false;
+    const ZCTabladir antes = *lista;
+    f(*lista);
+    if (*lista != antes)
+        aplicacion->SetTabladirCesta(id, lista.get());
+    return true;
+}
+
+bool DatosCliente::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+{
+    if (indice >= 0)
+        return m_sucursal.SetVariableGlobal(variable, indice, valor);
+    m_sucursal.SetVariableGlobal(variable, valor);
+    return true;
+}
+
+unsigned int DatosCliente::IniciaTransaccion(const QString& titulo)
+{
+    unsigned int trn = 0;
+    return m_sucursal.IniciarTransaccion(titulo, &trn) ? trn : 0;
+}
+
+bool DatosCliente::FinalizaTransaccion(unsigned int trn) { return m_sucursal.FinalizarTransaccion(trn); }
+bool DatosCliente::AbortaTransaccion(unsigned int trn) { return m_sucursal.AbortarTransaccion(trn); }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/process/ZCDatosProceso.h"
+
+class ZCMainSucursalRun;
+
+/// The data of the client's processors: what a session reaches, which owns it.
+class DatosCliente : public ZCDatosProceso
+{
+public:
+    explicit DatosCliente(ZCMainSucursalRun& sucursal) : m_sucursal(sucursal) {}
+
+    ZCFichaEnlaces* NuevaFicha(const ZCIdentificadorRef& tabla) override;
+    ZCCalculador* NuevoCalculador(const ZCMapObjeto* principal) override;
+    ZCProcesadorFicha* EnFicha(ZCFichaEnlaces*) override;
+    ZCProcesadorLista* EnLista(ZCFichaEnlaces*) override;
+    ZCProcesador* SinOrigen(const ZCMapObjeto* principal) override;
+    ZCZintraRootObjectForScript* RaizDeScript(ZCProcesador*) override;
+    bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) override;
+    void Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
+    bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
+    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    unsigned int IniciaTransaccion(const QString& titulo) override;
+    bool FinalizaTransaccion(unsigned int trn) override;
+    bool AbortaTransaccion(unsigned int trn) override;
+
+private:
+    ZCMainSucursalRun& m_sucursal;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+class ZCMainSucursalRun;
+class ZCMapObjeto;
+class ZCProcesador;
+
+// What the client's processors of all origins have in common, for who has one in hand.
+
+/// The session in which it works; null for a processor that is none of the client's.
+ZCMainSucursalRun* ProcesadorClient_GetSucursal(const ZCProcesador*);
+/// Of its record or list; null without origin.
+const ZCMapObjeto* ProcesadorClient_GetMapTabla(const ZCProcesador*);
+
+/// Whoever has shown a processor is done with it: deletes it, unless somebody keeps it (m_bObjetoMemoria).
+void LiberaProcesador(ZCProcesador*);
+
+/// Lends a processor to views and dialogs: while it lives, they do not delete it.
+class PrestaProcesador
+{
+public:
+    explicit PrestaProcesador(ZCProcesador&);
+    PrestaProcesador(const PrestaProcesador&) = delete;
+    PrestaProcesador& operator=(const PrestaProcesador&) = delete;
+    ~PrestaProcesador();
+
+private:
+    ZCProcesador& m_procesador;
+    const bool m_antes;
+};

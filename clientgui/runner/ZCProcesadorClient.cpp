@@ -1,0 +1,168 @@
+#include "clientgui/runner/ZCProcesadorClient.h"
+
+#include "basegui/app/ZCMainWindow.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Proceso.h"
+#include "core/process/ZCTransaccionException.h"
+
+namespace {
+
+/// The runs that have shown their progress, the innermost last. The bar goes back to who waits.
+struct ConBarra
+{
+    const ZCProcesador* procesador;
+    QPointer<const ZCProcesador> raiz;
+    QString icono;
+};
+QList<ConBarra> conBarra;
+
+/// The session that runs the process's box, and what the server is to run the process on. Null when it cannot be.
+struct RunEnServidor
+{
+    RunEnServidor(ZCMainSucursalRun& sucursal, ZCProcesador& procesador, const ZCMapObjeto* proceso)
+        : id(proceso->GetIdentificador())
+    {
+        QString caja;
+        ZCIdentificadorPrimario sobra;
+        proceso->GetFullID().Partir(caja, sobra);
+        destino = sucursal.GetRaiz()->GetSucursalHija(caja);
+        if (GetTipoOrigenProceso(proceso) == odNinguno)
+            return;
+        if (auto* lista = qobject_cast<ZCProcesadorLista*>(&procesador))
+            origenLista = std::make_unique<ZCTabladir>(lista->GetTabladir());
+        else if (procesador.GetFicha())
+            origenFicha = procesador.GetFicha()->GetRegistro();
+        else
+            destino = nullptr;
+    }
+
+    const ZCIdentificadorPrimario id;
+    ZCMainSucursalRun* destino;
+    std::unique_ptr<ZCTabladir> origenLista;
+    ZCRegistro* origenFicha = nullptr;
+};
+
+} // namespace
+
+template<class Base>
+template<class T>
+ZCProcesadorClient<Base>::ZCProcesadorClient(ZCMainSucursalRun& sucursal, T* origen)
+    : Base(sucursal.GetDatosProceso(), origen), m_sucursal(&sucursal)
+{
+}
+
+template<class Base>
+bool ZCProcesadorClient<Base>::GetEngancheRun(QString& servidor, QString& enganche) const
+{
+    servidor = m_sucursal->GetServidor();
+    enganche = m_sucursal->GetEnganche();
+    return true;
+}
+
+template<class Base>
+bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso, bool conVariables)
+{
+    const RunEnServidor run(*m_sucursal, *this, proceso);
+    if (!run.destino)
+        return false;
+    const unsigned int trn = this->GetProcesadorPrincipal()->m_nTransaccion;
+    ZCProcesador* salida = this->CrearProcesadorSalidaProceso(proceso);
+    auto* salidaLista = qobject_cast<ZCProcesadorLista*>(salida);
+    ZCRegistro* ficha = salida && !salidaLista ? salida->GetFicha()->GetRegistro() : nullptr;
+    ZCTabladir lista;
+    QByteArray bytes;
+    QByteArray* variables = conVariables && this->m_pRunVariables ? &bytes : nullptr;
+    if (variables)
+        this->m_pRunVariables->SaveVariablesModificadas(bytes);
+    ZCDato resultado;
+    unsigned short codigo = 0;
+    const bool bien = run.origenLista   ? run.destino->ServerRunProcesoLista(run.id, trn, run.origenLista.get(),
+                                                                             variables, resultado, ficha, &lista, &codigo)
+                      : run.origenFicha ? run.destino->ServerRunProcesoFicha(run.id, trn, run.origenFicha, variables,
+                                                                             resultado, ficha, &lista, &codigo)
+                                        : run.destino->ServerRunProcesoSinOrigen(run.id, trn, variables, resultado,
+                                                                                 ficha, &lista, &codigo);
+    ZCClientFicha::AnotaEscritura();
+    if (!bien) {
+        const ZCTransaccionException excepcion(codigo);
+        if (trn && excepcion.EstaDeshecha())
+            throw excepcion;
+        return false;
+    }
+    if (variables)
+        this->m_pRunVariables->LoadVariablesModificadas(bytes);
+    if (salidaLista)
+        salidaLista->SetTabladir(lista);
+    return true;
+}
+
+template<class Base>
+bool ZCProcesadorClient<Base>::EjecutarProcesoPlano4(const ZCMapObjeto* proceso, bool conVariables)
+{
+    const RunEnServidor run(*m_sucursal, *this, proceso);
+    if (!run.destino)
+        return false;
+    QByteArray bytes;
+    QByteArray* variables = conVariables && this->m_pRunVariables ? &bytes : nullptr;
+    if (variables)
+        this->m_pRunVariables->SaveVariablesModificadas(bytes);
+    return run.origenLista   ? run.destino->ServerRunProcesoLista_Asincrono(run.id, run.origenLista.get(), variables)
+           : run.origenFicha ? run.destino->ServerRunProcesoFicha_Asincrono(run.id, run.origenFicha, variables)
+                             : run.destino->ServerRunProcesoSinOrigen_Asincrono(run.id, variables);
+}
+
+template<class Base>
+void ZCProcesadorClient<Base>::InitProgressBar(const ZCMapObjeto* proceso)
+{
+    ZCMainWindow* ventana = this->HayInterfaz() ? GetMainWindow() : nullptr;
+    if (!ventana)
+        return;
+    QString icono;
+    proceso->GetMapInfoMimeSourceIcos(icono, 16);
+    ventana->InitProgressBar(proceso->GetNombre(), icono);
+    conBarra.append({this, this->GetProcesadorPrincipal(), icono});
+    QObject::connect(this->GetProcesadorPrincipal(), &ZCProcesador::titleChanged, ventana,
+                     &ZCMainWindow::setTitleProgressBar, Qt::UniqueConnection);
+    QObject::connect(this->GetProcesadorPrincipal(), &ZCProcesador::progressChanged, ventana,
+                     &ZCMainWindow::setValueProgressBar, Qt::UniqueConnection);
+}
+
+template<class Base>
+void ZCProcesadorClient<Base>::EndProgressBar()
+{
+    ZCMainWindow* ventana = this->HayInterfaz() ? GetMainWindow() : nullptr;
+    for (int i = conBarra.size() - 1; i >= 0; --i) {
+        if (conBarra.at(i).procesador == this) {
+            conBarra.removeAt(i);
+            break;
+        }
+    }
+    while (!conBarra.isEmpty() && !conBarra.constLast().raiz)
+        conBarra.removeLast();
+    if (!ventana)
+        return;
+    if (conBarra.isEmpty()) {
+        ventana->EndProgressBar();
+        return;
+    }
+    const ConBarra& espera = conBarra.constLast();
+    ventana->InitProgressBar(espera.raiz->GetTitulo(), espera.icono);
+    ventana->setValueProgressBar(espera.raiz->m_nPorcentaje);
+}
+
+template<class Base>
+void ZCProcesadorClient<Base>::EnviaMensajeCestaGlobal(const ZCIdentificadorRef& cesta, const QString& texto)
+{
+    ZCIdentificadorPrimario id;
+    if (ZCMainSucursalRunApp* aplicacion = m_sucursal->GetSucursalCesta(cesta, id))
+        aplicacion->EnviarMensajeToCesta(id, texto);
+}
+
+template class ZCProcesadorClient<ZCProcesadorDatosFicha>;
+template class ZCProcesadorClient<ZCProcesadorDatosLista>;
+template class ZCProcesadorClient<ZCProcesadorDatosSinOrigen>;
+template ZCProcesadorClient<ZCProcesadorDatosFicha>::ZCProcesadorClient(ZCMainSucursalRun&, ZCClientFicha*);
+template ZCProcesadorClient<ZCProcesadorDatosLista>::ZCProcesadorClient(ZCMainSucursalRun&, ZCClientFicha*);
+template ZCProcesadorClient<ZCProcesadorDatosSinOrigen>::ZCProcesadorClient(ZCMainSucursalRun&, const ZCMapObjeto*);

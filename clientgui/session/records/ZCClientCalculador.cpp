@@ -1,0 +1,160 @@
+#include "clientgui/session/records/ZCClientCalculador.h"
+
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+
+ZCClientCalculador::ZCClientCalculador(ZCClientFicha* ficha)
+    : ZCCalculador(ficha->GetRegistro()), m_pFicha(ficha), m_pSucursal(ficha->GetSucursal())
+{
+    InitClientVariablesSistema();
+}
+
+ZCClientCalculador::ZCClientCalculador(ZCMainSucursalRun* sucursal, const ZCMapObjeto* principal)
+    : ZCCalculador(principal, principal), m_pSucursal(sucursal)
+{
+    InitClientVariablesSistema();
+}
+
+void ZCClientCalculador::InitClientVariablesSistema()
+{
+    enum { sysUserName = 4, sysCacheClientPath, sysIsAdministrator };
+    m_bLeeFicheros = true;
+    if (!m_pSucursal)
+        return;
+    SetVariableSistema(sysUserName, m_pSucursal->GetNombreUsuario());
+    SetVariableSistema(sysCacheClientPath, m_pSucursal->GetPathCache());
+    SetVariableSistema(sysIsAdministrator, unsigned(m_pSucursal->GetUsuario().isAdministrator()));
+}
+
+void ZCClientCalculador::AddFichaExtension(const ZCIdentificadorPrimario& extension, ZCClientFicha* ficha)
+{
+    m_extensiones[extension] = ficha;
+}
+
+ZCClientFicha* ZCClientCalculador::Ficha(const ZCIdentificadorPrimario& ext) const
+{
+    return ext.IsEmpty() ? m_pFicha : m_extensiones.value(ext);
+}
+
+ZCDato ZCClientCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
+{
+    ZCDato valor;
+    if (m_pSucursal)
+        ZCProcesadorSinOrigenClient(m_pSucursal, funcion).EjecutaFuncion(argumentos, valor);
+    return valor;
+}
+
+const ZCRegistro* ZCClientCalculador::GetRegistro() const { return m_pFicha ? m_pFicha->GetRegistro() : nullptr; }
+QString ZCClientCalculador::GetIPServidor() const { return m_pSucursal ? m_pSucursal->GetIPRemota() : QString(); }
+QString ZCClientCalculador::GetIPCliente() const { return m_pSucursal ? m_pSucursal->GetIPLocal() : QString(); }
+
+// Fields. A path that leads nowhere has the empty value.
+
+ZCDato ZCClientCalculador::GetCampo(const ZCIdentificadorPrimario& ext, const QString& ruta)
+{
+    ZCDato valor;
+    if (ZCClientFicha* ficha = Ficha(ext))
+        ficha->GetCampo(ruta, valor);
+    return valor;
+}
+
+ZCDato ZCClientCalculador::GetCampo(const ZCIdentificadorPrimario& ext, const QString& ruta, const QString& formato)
+{
+    ZCDato valor;
+    if (ZCClientFicha* ficha = Ficha(ext))
+        ficha->GetCampo(ruta, valor, formato);
+    return valor;
+}
+
+ZCDato ZCClientCalculador::GetCampo(const QString& ruta) { return GetCampo(ZCIdentificadorPrimario(), ruta); }
+ZCDato ZCClientCalculador::GetCampo(const QString& ruta, const QString& formato)
+{
+    return GetCampo(ZCIdentificadorPrimario(), ruta, formato);
+}
+
+void ZCClientCalculador::GetCampo(int campo, QString& texto) const
+{
+    texto.clear();
+    if (m_pFicha)
+        m_pFicha->GetCampo(campo, texto);
+}
+
+/// The record behind all links of a path, and the field there; null when a link leads nowhere.
+static const ZCFicha* SigueEn(ZCCalculador& calculador, ZCClientFicha* ficha, const QString& ruta, int& campo)
+{
+    campo = 0;
+    const ZCFicha* ultima = ficha ? ficha->Sigue(ruta, campo) : nullptr;
+    if (campo < 0)
+        calculador.throwErrorCampoInexistente(ruta);
+    return ultima;
+}
+
+bool ZCClientCalculador::IsEmptyCampoFicha(ZCClientFicha* ficha, const QString& ruta)
+{
+    int campo = 0;
+    const ZCFicha* ultima = SigueEn(*this, ficha, ruta, campo);
+    return !ultima || ultima->IsEmpty(campo);
+}
+
+bool ZCClientCalculador::HaCambiadoCampoFicha(ZCClientFicha* ficha, const QString& ruta)
+{
+    int campo = 0;
+    const ZCFicha* ultima = SigueEn(*this, ficha, ruta, campo);
+    return ultima && ultima->HaCambiado(campo);
+}
+
+bool ZCClientCalculador::IsEmptyCampo(const ZCIdentificadorPrimario& ext, const QString& ruta)
+{
+    return IsEmptyCampoFicha(Ficha(ext), ruta);
+}
+
+bool ZCClientCalculador::HaCambiadoCampo(const ZCIdentificadorPrimario& ext, const QString& ruta)
+{
+    return HaCambiadoCampoFicha(Ficha(ext), ruta);
+}
+
+bool ZCClientCalculador::IsEmptyCampo(const QString& ruta) { return IsEmptyCampoFicha(m_pFicha, ruta); }
+bool ZCClientCalculador::HaCambiadoCampo(const QString& ruta) { return HaCambiadoCampoFicha(m_pFicha, ruta); }
+
+ZCDato ZCClientCalculador::GetOldCampo(int campo)
+{
+    ZCDato valor;
+    if (const ZCRegistro* registro = GetRegistro())
+        registro->GetOldCampo(campo, valor);
+    return valor;
+}
+
+ZCDato ZCClientCalculador::GetOldCampo(const QString& campo)
+{
+    const ZCRegistro* registro = GetRegistro();
+    return GetOldCampo(registro ? registro->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo)) : -1);
+}
+
+const ZCMapObjeto* ZCClientCalculador::GetMapTabla(const ZCIdentificadorPrimario& ext)
+{
+    if (ext.IsEmpty())
+        return m_pMOTabla;
+    const ZCClientFicha* ficha = Ficha(ext);
+    return ficha ? ficha->GetTabla() : nullptr;
+}
+
+// Global variables
+
+ZCDato ZCClientCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref)
+{
+    ZCDato valor;
+    if (!m_pSucursal || !m_pSucursal->LeeVariableGlobal(ref, -1, valor))
+        throwErrorVariableInexistente(ref.GetTexto());
+    return valor;
+}
+
+ZCDato ZCClientCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref, int indice)
+{
+    ZCDato valor;
+    if (!m_pSucursal || indice < 0 || !m_pSucursal->LeeVariableGlobal(ref, indice, valor))
+        throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(ref.GetTexto()).arg(indice));
+    return valor;
+}
+
+#include "moc_ZCClientCalculador.cpp"
