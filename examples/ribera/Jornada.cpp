@@ -26,22 +26,22 @@ ZCDato Ejecuta(const Acceso& acceso, const char* funcion, const QList<ZCDato>& p
 }
 
 /// What is asked for in the morning: other customers and articles each day.
-static void Sirve(const Acceso& acceso, const Sesion& sesion)
+static void Sirve(const LlamaFuncion& ejecuta, const Sesion& sesion)
 {
     const QList<Ficha> clientes = sesion.Lee("CLIENTES", "ID");
     const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "ID");
     const int dia = sesion.Lee("FACTURAS", "FECHA").size();
     for (int i = 0; i < 4; ++i)
         for (int j = 0; j <= i % 3; ++j)
-            Ejecuta(acceso, "VENDER",
+            ejecuta("VENDER",
                     {ZCDato(clientes.at((dia + 7 * i) % clientes.size()).Texto("ID")),
                      ZCDato(articulos.at((dia + 5 * i + 3 * j) % articulos.size()).Texto("ID")), ZCDato(2 + i + j)});
 }
 
-static QStringList Emite(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+static QStringList Emite(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
     const QList<Ficha> porEmitir = sesion.Lee("FACTURAS", "POR_EMITIR");
-    const int cuantas = Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
+    const int cuantas = ejecuta("EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
     salida << QStringLiteral("\nFacturas emitidas: %1\n").arg(cuantas);
     QStringList numeros;
     for (const Ficha& antes : porEmitir) {
@@ -59,7 +59,7 @@ static QStringList Emite(const Acceso& acceso, const Sesion& sesion, QTextStream
 }
 
 /// The invoice that has been due for longest is paid at last.
-static QString Cobra(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+static QString Cobra(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
     const QList<Ficha> pendientes = sesion.Lee("FACTURAS", "PENDIENTES");
     if (pendientes.isEmpty())
@@ -67,7 +67,7 @@ static QString Cobra(const Acceso& acceso, const Sesion& sesion, QTextStream& sa
     const Ficha& factura = pendientes.first();
     const QString numero = factura.Texto("NUMERO");
     const ZCDecimal importe = factura.Numero("PENDIENTE");
-    if (Ejecuta(acceso, "COBRAR", {ZCDato(numero), ZCDato(importe), ZCDato(QStringLiteral("T"))}).IsEmpty())
+    if (ejecuta("COBRAR", {ZCDato(numero), ZCDato(importe), ZCDato(QStringLiteral("T"))}).IsEmpty())
         throw Aviso{QStringLiteral("El servidor no acepta el cobro de la factura %1.").arg(numero)};
     const Ficha cliente = sesion.LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
     const ZCDecimal saldo = cliente.Numero("SALDO");
@@ -79,13 +79,13 @@ static QString Cobra(const Acceso& acceso, const Sesion& sesion, QTextStream& sa
 }
 
 /// Two packets are missing on the shelf.
-static QString Recuenta(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+static QString Recuenta(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
     const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "NAME");
     const Ficha& articulo = articulos.at(sesion.Lee("MOVIMIENTOS", "ID").size() % articulos.size());
     const ZCDecimal libros = articulo.Numero("EXISTENCIAS");
     const ZCDecimal hay = libros - ZCDecimal(2);
-    const ZCDato diferencia = Ejecuta(acceso, "RECONTAR", {ZCDato(articulo.Texto("ID")), ZCDato(hay)});
+    const ZCDato diferencia = ejecuta("RECONTAR", {ZCDato(articulo.Texto("ID")), ZCDato(hay)});
     salida << QStringLiteral(
                   "\nAlmacén\n  %1: en los libros hay %2 y en la estantería %3. Se anota la diferencia, %4.\n")
                   .arg(articulo.Texto("NAME"), libros.toString(), hay.toString(), diferencia.GetTexto());
@@ -97,9 +97,9 @@ static QString Recuenta(const Acceso& acceso, const Sesion& sesion, QTextStream&
     return articulo.Texto("ID");
 }
 
-static ZCDecimal Cierra(const Acceso& acceso, const Sesion& sesion, QTextStream& salida)
+static ZCDecimal Cierra(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
-    const ZCDecimal pendiente = Ejecuta(acceso, "CERRAR_DIA", {}).GetValor();
+    const ZCDecimal pendiente = ejecuta("CERRAR_DIA", {}).GetValor();
     int mejores = 0;
     for (const Ficha& cliente : sesion.Lee("CLIENTES", "ID"))
         mejores += cliente.Texto("CLASE") == QLatin1String("A");
@@ -111,15 +111,22 @@ static ZCDecimal Cierra(const Acceso& acceso, const Sesion& sesion, QTextStream&
 
 Resumen Trabaja(const Acceso& acceso, QTextStream& salida)
 {
+    return Trabaja(acceso, salida, [&acceso](const char* funcion, const QList<ZCDato>& parametros) {
+        return Ejecuta(acceso, funcion, parametros);
+    });
+}
+
+Resumen Trabaja(const Acceso& acceso, QTextStream& salida, const LlamaFuncion& ejecuta)
+{
     const Sesion sesion(acceso);
     salida << QStringLiteral("Tostadero La Ribera, %1\n")
                   .arg(espanol.toString(QDate::currentDate(), QStringLiteral("dddd, d 'de' MMMM 'de' yyyy")));
     Resumen resumen;
-    Sirve(acceso, sesion);
-    resumen.facturas = Emite(acceso, sesion, salida);
-    resumen.cobrada = Cobra(acceso, sesion, salida);
-    resumen.recontado = Recuenta(acceso, sesion, salida);
-    resumen.pendiente = Cierra(acceso, sesion, salida);
+    Sirve(ejecuta, sesion);
+    resumen.facturas = Emite(ejecuta, sesion, salida);
+    resumen.cobrada = Cobra(ejecuta, sesion, salida);
+    resumen.recontado = Recuenta(ejecuta, sesion, salida);
+    resumen.pendiente = Cierra(ejecuta, sesion, salida);
     salida.flush();
     return resumen;
 }

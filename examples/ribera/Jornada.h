@@ -4,6 +4,8 @@
 
 #include <QTextStream>
 
+#include <functional>
+
 struct Acceso;
 
 /// What a day of work did, to be compared with what the records say.
@@ -20,3 +22,7 @@ ZCDato Ejecuta(const Acceso&, const char* funcion, const QList<ZCDato>& parametr
 
 /// A day of the company: the server runs the functions of the solution, and what happened is told.
 Resumen Trabaja(const Acceso&, QTextStream& salida);
+/// Runs a function of the solution with values for its parameters.
+using LlamaFuncion = std::function<ZCDato(const char* funcion, const QList<ZCDato>& parametros)>;
+/// The same day, with the functions run elsewhere.
+Resumen Trabaja(const Acceso&, QTextStream& salida, const LlamaFuncion& ejecuta);

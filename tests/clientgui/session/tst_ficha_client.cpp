@@ -73,7 +73,7 @@ void tst_ficha_client::leeBloqueaCambiaYGuarda()
     QVERIFY(ficha);
     QVERIFY(!m_cliente->NuevaFicha("NO_HAY"));
     QSignalSpy cambia(ficha.get(), &ZCClientFicha::dirChanged);
-    QVERIFY(ficha->BuscaLeeCodigo(m_codigo.toLatin1(), clIgual));
+    QVERIFY(ficha->BuscaLeeCodigo(m_codigo.toLatin1().constData(), clIgual));
     const zdir n = ficha->GetDir();
     QVERIFY(n);
     QCOMPARE(Texto(*ficha, "ID"), m_codigo);
@@ -110,7 +110,7 @@ void tst_ficha_client::enlaces()
 {
     const Ficha guardada = m_otro->Lee("FACTURAS", "ID").first();
     const std::unique_ptr<ZCClientFicha> factura = m_cliente->NuevaFicha("FACTURAS");
-    QVERIFY(factura->BuscaLeeCodigo(guardada.Texto("ID").toLatin1(), clIgual));
+    QVERIFY(factura->BuscaLeeCodigo(guardada.Texto("ID").toLatin1().constData(), clIgual));
     const Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", guardada.Texto("CLIENTE"));
     QCOMPARE(Texto(*factura, "CLIENTE.NAME"), cliente.Texto("NAME"));
     QCOMPARE(Texto(*factura, "TOTAL"), (guardada.Numero("BASE") + guardada.Numero("CUOTA")).toString());
@@ -128,7 +128,7 @@ void tst_ficha_client::enlaces()
 
     ZCTabladir lineas;
     const std::unique_ptr<ZCFicha> linea(
-        factura->CargarHistorico(ZCIdentificadorPrimario("LINEAS_FACTURA"), lineas, false));
+        factura->CargarHistorico(ZCIdentificadorPrimario("LINEAS_ID"), lineas, false));
     QVERIFY(linea);
     QCOMPARE(int(lineas.count()), m_otro->Lee("LINEAS", "ID", guardada.Texto("ID")).size());
     QVERIFY(linea->Leer(lineas.at(0)));
@@ -143,7 +143,7 @@ void tst_ficha_client::enlaces()
 void tst_ficha_client::cambiosDeDos()
 {
     const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
-    QVERIFY(ficha->BuscaLeeCodigo(m_codigo.toLatin1(), clIgual));
+    QVERIFY(ficha->BuscaLeeCodigo(m_codigo.toLatin1().constData(), clIgual));
     Otro("POBLACION", "Haro");
     ficha->SetCampo(Campo(*ficha, "NAME"), QString("Bar Haro"));
     unsigned int trn = Transaccion();
@@ -179,9 +179,10 @@ void tst_ficha_client::cambiosDeDos()
     QVERIFY(factura->Modificar(trn));
     QVERIFY(Texto(*factura, "BASE") != QString("0.00"));
     QVERIFY(Confirma(trn));
-    const Ficha emitida = m_otro->LeeUna("FACTURAS", "ID", Texto(*factura, "ID"));
-    QCOMPARE(emitida.Numero("BASE").toString(),
-             m_otro->LeeUna("LINEAS", "FACTURA", Texto(*factura, "ID")).Texto("PRECIO"));
+    const Ficha suya = m_otro->LeeUna("LINEAS", "ID", Texto(*factura, "ID"));
+    const ZCDecimal base = m_otro->LeeUna("FACTURAS", "ID", Texto(*factura, "ID")).Numero("BASE");
+    QVERIFY(!base.IsZero());
+    QCOMPARE(base.toString(), (suya.Numero("PRECIO") * ZCDecimal(3)).toString());
 }
 
 void tst_ficha_client::ocupadaYDeshecha()
