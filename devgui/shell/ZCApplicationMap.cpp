@@ -5,6 +5,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 #include "core/values/ZCTraductorApp.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QApplication>
 #include <QIcon>
@@ -33,6 +34,7 @@ ZCApplicationMap::ZCApplicationMap(const QString& szNombre) : ZCApplication(szNo
                                 ZCTraductorApp::QtXmlPatterns, ZCTraductorApp::ZCLBasica, ZCTraductorApp::ZCLGui,
                                 ZCTraductorApp::ZCLGuiMap});
     ZCCalculador::Init();
+    ZCEsperaServidor::Instala();
     QCoreApplication::setOrganizationName(QStringLiteral("Zintra"));
     QCoreApplication::setApplicationName(szNombre);
     QCoreApplication::setApplicationVersion(QStringLiteral("7.0"));

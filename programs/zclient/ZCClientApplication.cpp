@@ -1,0 +1,67 @@
+#include "programs/zclient/ZCClientApplication.h"
+
+#include "basegui/app/ZCSettings.h"
+#include "clientgui/session/ZCDlgServerConnectRun.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/script/ZNetAccessManager.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "core/values/ZCTraductorApp.h"
+
+#include <QUrl>
+
+ZCClientApplication::ZCClientApplication() : ZCApplicationMap(QStringLiteral("zClient"))
+{
+    m_pTraductor->AddLibrerias({ZCTraductorApp::ZCLClientRunGui, ZCTraductorApp::RejillaAvanzada});
+    LoadSettings();
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, GetNombre());
+    GetGestorEnganchesClient()->LoadFile();
+    SetNetAccessManagerForJavaScript(new ZNetAccessManager(this));
+}
+
+bool ZCClientApplication::Entra(Entrada& entrada)
+{
+    unsigned int numero = 0;
+    QUrl url;
+    if (GetZrlFromArgs(url)) {
+        if (!ConectaZrlRun(url, entrada.servidor, entrada.usuario, entrada.enganche, numero,
+                           entrada.aplicacion.m_idCaja, entrada.aplicacion.m_nombre))
+            return false;
+    } else {
+        // Who was here last is proposed.
+        const ZCSettings ajustes;
+        entrada.servidor = ajustes.value(QStringLiteral("Servidor")).toString();
+        entrada.usuario = ajustes.value(QStringLiteral("Usuario")).toString();
+        if (!Dlg_And_RemotoRunConectarEnganche(entrada.servidor, entrada.usuario, entrada.enganche))
+            return false;
+    }
+    entrada.aplicacion.m_numero = numero;
+    if (numero)
+        return true;
+
+    QList<ZCInstanciaApp> aplicaciones;
+    if (!RemotoRunGetInstanciasApp(entrada.servidor, entrada.enganche, aplicaciones))
+        return false;
+    if (aplicaciones.isEmpty()) {
+        GetGestorMensajes()->Send(tr("No hay ninguna aplicación para %1 en este servidor. El administrador puede darle "
+                                     "permiso para usar una.")
+                                      .arg(entrada.usuario));
+        return false;
+    }
+    entrada.aplicacion = aplicaciones.first();
+    return true;
+}
+
+void ZCClientApplication::Recuerda(const Entrada& entrada)
+{
+    ZCSettings ajustes;
+    ajustes.setValue(QStringLiteral("Servidor"), entrada.servidor);
+    ajustes.setValue(QStringLiteral("Usuario"), entrada.usuario);
+    // Other programs keep their sessions in the same file.
+    ZCGestorEnganchesClient* enganches = GetGestorEnganchesClient();
+    enganches->LoadFile();
+    enganches->SetServidores({entrada.servidor});
+    enganches->SaveFile();
+}
+
+#include "moc_ZCClientApplication.cpp"

@@ -1,0 +1,62 @@
+#include "programs/zclient/ZCClientWindow.h"
+
+#include "basegui/app/ZCSettingsMainWindow.h"
+#include "clientgui/runner/script/ZCViewMapVisionGenerico.h"
+#include "clientgui/session/ClienteRun.h"
+#include "devgui/shell/ZCApplicationMap.h"
+#include "devgui/shell/ZCCambiarPasswordDlg.h"
+#include "devgui/widgets/AccionesEnStock.h"
+#include "devgui/widgets/MenusDeObjetos.h"
+
+#include <QCloseEvent>
+#include <QMenu>
+
+static const char* const szLugarVentana = "Ventana";
+static constexpr quint16 versionBarras = 1;
+
+ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
+    : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
+{
+    MontaMarco();
+    resize(1200, 800);
+    ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);
+}
+
+// The session
+
+QString ZCClientWindow::GetUrlServidor() { return m_cliente->GetRaiz()->GetServidor(); }
+QString ZCClientWindow::GetNombreUsuario() { return m_cliente->GetRaiz()->GetNombreUsuario(); }
+QString ZCClientWindow::GetIdEnganche() { return m_cliente->GetRaiz()->GetEnganche(); }
+
+void ZCClientWindow::dialogChangeUserPassword()
+{
+    DoCambiarContrasenaUsuario(QString(), GetUrlServidor(), GetIdEnganche(), true, this, QString(), nullptr);
+}
+
+// Menus of scripts and views
+
+QMenu* ZCClientWindow::createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QList<const ZCMapObjeto*>& aMenusPadre)
+{
+    return ::createMenu(pMenu, pParent, m_acciones, aMenusPadre);
+}
+
+QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) { return GetMenuEnStock(nMenu); }
+
+// Closing
+
+bool ZCClientWindow::CanCloseView(ZCViewMapVision*) { return true; }
+
+void ZCClientWindow::closeEvent(QCloseEvent* pEvent)
+{
+    closeAllViews();
+    if (GetNumeroViews() > 0) {
+        pEvent->ignore();
+        return;
+    }
+    ZCSettingsMainWindow(QLatin1String(szLugarVentana)).SaveSettings(this, versionBarras);
+    if (auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication()))
+        aplicacion->SaveSettings();
+    pEvent->accept();
+}
+
+#include "moc_ZCClientWindow.cpp"

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "devgui/shell/ZCMainWindowMapVision.h"
+
+#include "core/kinds/Action.h"
+
+class ClienteRun;
+class QStatusBar;
+
+/// The main window of the end-user client: the frame object of the solution with its menus, toolbars and docks, and in
+/// it the views that the user opens.
+class ZCClientWindow : public ZCMainWindowMapVision
+{
+    Q_OBJECT
+public:
+    explicit ZCClientWindow(ClienteRun* cliente);
+
+    QString GetUrlServidor() override;
+    QString GetNombreUsuario() override;
+    QString GetIdEnganche() override;
+
+    QMenu* createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QList<const ZCMapObjeto*>& aMenusPadre) override;
+    QMenu* getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) override;
+    void RunAction(const ZCMapObjeto* pAction) override;
+    QAction* GetAction(const ZCIdentificadorRef& idAction) const override { return m_acciones.value(idAction); }
+    const QMap<ZCIdentificadorRef, QAction*>* GetActions() const override { return &m_acciones; }
+    ZCViewMapVision* addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo) override;
+    ZCViewMapVision* addNewViewWeb(const QUrl& url) override;
+    ZCViewMapVision* addNewViewWebInspector(const QUrl& url) override;
+    void dialogChangeUserPassword() override;
+
+    void OnCurrentViewChanged(ZCViewMapVision* pView) override;
+    void OnViewAdded(ZCViewMapVision* pView) override;
+    bool CanCloseView(ZCViewMapVision* pView) override;
+    void OnViewClosed() override;
+    void addNewViewFichaAlta(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen) override;
+    void addNewViewFichaBaja(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen) override;
+    void addNewViewFichaModificacion(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen) override;
+
+protected:
+    void closeEvent(QCloseEvent* pEvent) override;
+
+private:
+    const ZCMapObjeto* BuscaMarco() const;
+    void MontaMarco();
+    void MontaMenu(const ZCMapObjeto* menu);
+    void MontaDocks(const ZCMapObjeto* marco);
+    void ConectaAcciones();
+    void EjecutaComando(EMIComandoAction nComando);
+    ZCViewMapVision* AbreWeb(const QUrl& url, bool inspector);
+
+    ClienteRun* m_cliente;
+    QMap<ZCIdentificadorRef, QAction*> m_acciones;
+};

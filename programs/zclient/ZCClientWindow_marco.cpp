@@ -1,0 +1,112 @@
+#include "programs/zclient/ZCClientWindow.h"
+
+#include "clientgui/session/ClienteRun.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Dock.h"
+#include "core/kinds/Toolbar.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/AccionesEnStock.h"
+#include "devgui/widgets/MenusDeObjetos.h"
+
+#include <QIcon>
+#include <QMenu>
+#include <QMenuBar>
+#include <QToolBar>
+
+#include <vector>
+
+// What the frame object of the solution makes of the window.
+
+namespace {
+
+/// The program's own menus, lent to what is built from objects while this lives.
+class MenusPrestados
+{
+public:
+    ~MenusPrestados()
+    {
+        for (const auto& [tipo, menu] : m_anteriores)
+            SetMenuEnStock(tipo, menu);
+    }
+    void Presta(EMIMenuStockLanzadorAction tipo, QMenu* menu)
+    {
+        m_anteriores.emplace_back(tipo, GetMenuEnStock(tipo));
+        SetMenuEnStock(tipo, menu);
+    }
+
+private:
+    std::vector<std::pair<EMIMenuStockLanzadorAction, QMenu*>> m_anteriores;
+};
+
+Qt::ToolBarArea AreaBarra(EMIPosicionDock posicion)
+{
+    switch (posicion) {
+    case pdkAbajo: return Qt::BottomToolBarArea;
+    case pdkIzquierda: return Qt::LeftToolBarArea;
+    case pdkDerecha: return Qt::RightToolBarArea;
+    default: return Qt::TopToolBarArea;
+    }
+}
+
+} // namespace
+
+/// The one of the user's application, else the first that it inherits.
+const ZCMapObjeto* ZCClientWindow::BuscaMarco() const
+{
+    const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    return caja ? caja->GetObjeto(moMarco, ZCIdentificadorPrimario("AUTOEXEC")) : nullptr;
+}
+
+void ZCClientWindow::MontaMarco()
+{
+    const ZCMapObjeto* marco = BuscaMarco();
+    Init(marco ? GetModoArranqueMarco(marco) : arrTab);
+    if (!marco)
+        return;
+    const QString titulo = ZCCalculador(marco).Calcular(GetTituloMarco(marco)).GetTexto();
+    setWindowTitle(titulo.isEmpty() ? marco->GetNombre() : titulo);
+    QIcon icono;
+    GetIconoMarco(marco, icono);
+    if (!icono.isNull())
+        setWindowIcon(icono);
+
+    MontaDocks(marco);
+    if (const ZCMapObjeto* menu = GetEstibador()->GetObjeto(moMenu, GetMenuMarco(marco)))
+        MontaMenu(menu);
+    ConectaAcciones();
+}
+
+void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
+{
+    MenusPrestados prestados;
+    prestados.Presta(stkVentana, createMenuVentana());
+    prestados.Presta(stkVer, createMenuVer());
+    prestados.Presta(stkIdioma, createMenuAndActionsIdiomas());
+    prestados.Presta(stkEstilo, GetMenuEstilos());
+    prestados.Presta(stkBarraDeHerramientas, createPopupMenu());
+    menuBar()->addActions(::createMenu(menu, this, m_acciones)->actions());
+}
+
+void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)
+{
+    QList<const ZCMapObjeto*> docks;
+    marco->GetObjetos(moDock, docks);
+    for (const ZCMapObjeto* dock : qAsConst(docks)) {
+        const ZCMapObjeto* objeto = GetIdObjetoDock(dock).GetMapObjeto();
+        if (!objeto || objeto->GetTipo() != moToolbar)
+            continue;
+        QToolBar* barra = createToolbar(objeto, this, m_acciones);
+        barra->setObjectName(dock->GetIdentificador().GetTexto());
+        addToolBar(AreaBarra(GetPosicionDock(dock)), barra);
+        m_mpToolBars.insert(dock->GetIdentificador(), barra);
+    }
+}
+
+void ZCClientWindow::ConectaAcciones()
+{
+    for (QAction* accion : qAsConst(m_acciones)) {
+        connect(accion, &QAction::triggered, this,
+                [this, accion] { RunAction(accion->data().value<const ZCMapObjeto*>()); });
+    }
+}

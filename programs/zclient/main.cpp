@@ -1,0 +1,60 @@
+#include "clientgui/session/ClienteRun.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "programs/zclient/ZCClientWindow.h"
+
+#include <QApplication>
+
+#include <cstdio>
+
+// The client with which people work: it signs in, connects the application and shows its main window.
+
+static const char* const ayuda = R"(Uso: zclient [zatp://usuario:clave@servidor:puerto/aplicación] [opciones]
+
+Sin dirección pregunta a qué servidor se conecta. Un "*" como usuario o clave también se pregunta.
+
+  /loginTitle=TEXTO           título de la ventana de conexión
+  /loginImage=FICHERO         su imagen
+  /loginImagePosition=LUGAR   dónde está la imagen: top, left o right
+  /loginWindowIcon=FICHERO    icono del programa
+  /loginQmlLogin=FICHERO      página que sustituye a la ventana de conexión
+  /loginLocale=IDIOMA         idioma, por ejemplo es_ES; vacío, el del sistema
+)";
+
+static std::unique_ptr<ClienteRun> Conecta(const ZCClientApplication::Entrada& entrada)
+{
+    ZCProgressModalDialog progreso(ZCClientApplication::tr("Abriendo %1").arg(entrada.aplicacion.m_nombre),
+                                   ZCClientApplication::tr("Cancelar"), 100, nullptr);
+    QString motivo;
+    auto cliente = ClienteRun::Continua(entrada.servidor, entrada.usuario, entrada.enganche, entrada.aplicacion,
+                                        &progreso, &motivo);
+    if (!cliente && !motivo.isEmpty())
+        GetGestorMensajes()->Send(motivo, ZCGestorMensajes::Critico);
+    return cliente;
+}
+
+int main(int argc, char** argv)
+{
+    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
+    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
+    QApplication qt(argc, argv);
+    if (qt.arguments().contains(QLatin1String("--help"))) {
+        std::fputs(ayuda, stdout);
+        return 0;
+    }
+
+    ZCClientApplication aplicacion;
+    ZCClientApplication::Entrada entrada;
+    if (!aplicacion.Entra(entrada))
+        return 1;
+    const std::unique_ptr<ClienteRun> cliente = Conecta(entrada);
+    if (!cliente)
+        return 1;
+    aplicacion.SetIdiomasCaja(cliente->GetRaiz()->GetInstancia()->m_caja);
+    ZCClientWindow ventana(cliente.get());
+    ventana.show();
+    const int resultado = qt.exec();
+    aplicacion.Recuerda(entrada);
+    return resultado;
+}
