@@ -135,6 +135,15 @@ static ZCRegistro ConObjetos(ZCRegistro registro, const ZCRegistro& recibido)
     return registro;
 }
 
+/// The client learns from the answer what he has written; only when a trigger has changed it since, by way of another
+/// record, is he told of it like everybody else.
+static void SetPropia(ZCAccesoDatos& acceso, const ZCServerTabla& tabla, const ZCRegistro& guardado)
+{
+    ZCRegistro ahora(guardado.GetPunteroDiseno());
+    if (tabla.LeeAlmacenado(guardado.GetDir(), ahora) && ahora == guardado)
+        acceso.SetPropia(tabla.GetGuardada().id, guardado.GetDir());
+}
+
 void FichaAlta(ZCPeticion& peticion, const RegistroRecibido& recibido)
 {
     const ZCMapObjeto* tabla = TablaDe(peticion, 1);
@@ -145,7 +154,7 @@ void FichaAlta(ZCPeticion& peticion, const RegistroRecibido& recibido)
         ZCServerTabla& suya = acceso.Tabla(tabla);
         if (!suya.AgregarRegistro(acceso.GetTransaccion(), &guardado))
             Rechaza(guardado);
-        acceso.SetPropia(suya.GetGuardada().id, guardado.GetDir());
+        SetPropia(acceso, suya, guardado);
     });
     peticion.Responde(ConObjetos(guardado, pedido));
 }
@@ -184,7 +193,7 @@ void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
         suya.Bloquea(guardado.GetDir());
         if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
             Rechaza(guardado);
-        acceso.SetPropia(suya.GetGuardada().id, guardado.GetDir());
+        SetPropia(acceso, suya, guardado);
     });
     RespondeModificada(peticion, guardado, pedido);
 }
@@ -229,7 +238,7 @@ void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& rec
         Mezcla(guardado, pedido, recibido.viejo);
         if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
             Rechaza(guardado);
-        acceso.SetPropia(suya.GetGuardada().id, guardado.GetDir());
+        SetPropia(acceso, suya, guardado);
     });
     RespondeModificada(peticion, guardado, pedido);
 }
