@@ -107,7 +107,8 @@ void ZCEditFechaHora::PonValor(const QDateTime& valor)
 
 void ZCEditFechaHora::Interpreta()
 {
-    if (m_bTecleado)
+    // What cannot be read stays, for who typed it to correct.
+    if (m_bTecleado && hasAcceptableInput())
         PonValor(ValorActual());
 }
 

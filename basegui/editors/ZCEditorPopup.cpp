@@ -127,6 +127,21 @@ void ZCEditorPopup::keyPressEvent(QKeyEvent* pEvent)
         pEvent->ignore();
 }
 
+bool ZCEditorPopup::focusNextPrevChild(bool bSiguiente)
+{
+    if (!m_pMantenerFoco)
+        return QFrame::focusNextPrevChild(bSiguiente);
+    // The keyboard was elsewhere all the time: Tab leaves that widget, and with it the pop-up.
+    const QPointer<QWidget> pFoco = m_pMantenerFoco;
+    hide();
+    if (pFoco) {
+        QKeyEvent tecla(QEvent::KeyPress, bSiguiente ? Qt::Key_Tab : Qt::Key_Backtab,
+                        bSiguiente ? Qt::NoModifier : Qt::ShiftModifier);
+        QCoreApplication::sendEvent(pFoco, &tecla);
+    }
+    return true;
+}
+
 void ZCEditorPopup::mousePressEvent(QMouseEvent* pEvent)
 {
     NoRepitasPulsacionEn(this, parentWidget(), pEvent->globalPos());

@@ -41,6 +41,7 @@ protected:
 
     bool eventFilter(QObject* pObject, QEvent* pEvent) override;
     void keyPressEvent(QKeyEvent* pEvent) override;
+    bool focusNextPrevChild(bool bSiguiente) override;
     void mousePressEvent(QMouseEvent* pEvent) override;
     void hideEvent(QHideEvent* pEvent) override;
     void paintEvent(QPaintEvent* pEvent) override;

@@ -305,6 +305,10 @@ private:
     bool Modifica();
     bool Elimina();
     bool Acepta(bool cierra);
+    /// A control with a text that makes no value, such as a 31st of February; null for none.
+    const ControlDeFormulario* GetIlegible() const;
+    /// False when there is one, which has been told.
+    bool DiIlegible();
     void DiRechazo();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
     /// The user would lose something if the form closed now.

@@ -6,6 +6,7 @@
 #include "core/values/ErroresZatp.h"
 
 #include <QAbstractButton>
+#include <QAbstractSpinBox>
 #include <QMessageBox>
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
@@ -46,6 +47,8 @@ bool ZCPVControlFormulario::doAltaModificacion()
         return false;
     ControlesToFicha();
     m_modificada = false;
+    if (!DiIlegible())
+        return false;
     if (m_soloEdicion || !GetFicha())
         return true;
     const bool bien = GetDir() ? Modifica() : DaDeAlta();
@@ -53,6 +56,37 @@ bool ZCPVControlFormulario::doAltaModificacion()
     if (vive && (m_modificada || !bien))
         FichaToControles(-1);
     return bien;
+}
+
+const ControlDeFormulario* ZCPVControlFormulario::GetIlegible() const
+{
+    const ControlDeFormulario* ilegible = nullptr;
+    for (const ControlDeFormulario& c : m_controles) {
+        const auto* editor = c.widget ? qobject_cast<QAbstractSpinBox*>(c.editor) : nullptr;
+        if (editor && !ilegible && c.widget->isEnabled() && !c.widget->isHidden() && !editor->hasAcceptableInput())
+            ilegible = &c;
+    }
+    RecorreFormularios([&ilegible](const ZCPVControlFormulario* hijo) {
+        if (!ilegible)
+            ilegible = hijo->GetIlegible();
+    });
+    return ilegible;
+}
+
+bool ZCPVControlFormulario::DiIlegible()
+{
+    const ControlDeFormulario* ilegible = GetIlegible();
+    if (!ilegible)
+        return true;
+    const QPointer<QWidget> editor(ilegible->editor);
+    const QString texto = static_cast<QAbstractSpinBox*>(editor.data())->text();
+    const ZCMapObjeto* campo = GetMapCampoControl(ilegible->objeto);
+    GetGestorMensajes()->Send(tr("\"%1\" no es un valor para \"%2\". Corríjalo o déjelo vacío.")
+                                  .arg(texto, campo ? campo->GetNombre() : ilegible->objeto->GetNombre()),
+                              ZCGestorMensajes::Aviso);
+    if (editor)
+        editor->setFocus(Qt::OtherFocusReason);
+    return false;
 }
 
 bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const std::function<bool()>& escribe)

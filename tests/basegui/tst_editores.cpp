@@ -254,6 +254,24 @@ private slots:
         QCOMPARE(pFecha->text(), QString());
     }
 
+    void loQueNoEsUnaFechaSigueEscrito()
+    {
+        auto* pFecha = new ZDateEdit;
+        pFecha->setDisplayFormat(QStringLiteral("dd/MM/yyyy"));
+        pFecha->setDate(QDate(2026, 2, 1));
+        Formulario formulario({pFecha, new ZLineEdit});
+        QVERIFY(formulario.m_bListo);
+        Pulsa(Qt::Key_Delete);
+        Teclea(QStringLiteral("31/02/2026"));
+        Pulsa(Qt::Key_Return);
+        Pulsa(Qt::Key_Tab);
+        QCOMPARE(pFecha->text(), QStringLiteral("31/02/2026"));
+        QVERIFY(!pFecha->hasAcceptableInput());
+        QCOMPARE(pFecha->date(), QDate(2026, 2, 1));
+        pFecha->clear();
+        QVERIFY(pFecha->hasAcceptableInput());
+    }
+
     void unDiaQueEmpiezaALaUnaTambienEsUnDia()
     {
         const QByteArray zona = qgetenv("TZ");
@@ -392,7 +410,8 @@ private slots:
     void elWidgetQueMantieneElFocoRecibeLasTeclas()
     {
         auto* pEditor = new ZLineEdit;
-        Formulario formulario({pEditor});
+        auto* pOtro = new ZLineEdit;
+        Formulario formulario({pEditor, pOtro});
         QVERIFY(formulario.m_bListo);
         QSignalSpy terminado(pEditor, &QLineEdit::editingFinished);
         ZCEditorPopup popup(pEditor);
@@ -404,6 +423,9 @@ private slots:
         QCOMPARE(pEditor->text(), QStringLiteral("abc"));
         QVERIFY(popup.isVisible());
         QVERIFY(terminado.isEmpty());
+        QTest::keyClick(&popup, Qt::Key_Tab);
+        QVERIFY(!popup.isVisible());
+        QVERIFY(pOtro->hasFocus());
     }
 
     void losEstilosSeMarcanEnSuLista()
