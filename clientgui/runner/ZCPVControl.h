@@ -20,7 +20,6 @@ class QTimer;
 class QToolBar;
 class ZCFicha;
 class ZCMapObjeto;
-class ZCMenuListas;
 class ZCProcesador;
 
 /// Base of every view of the client: it shows what a processor holds, a record, a list or nothing. The processor's main

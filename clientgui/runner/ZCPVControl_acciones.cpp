@@ -1,4 +1,3 @@
-#include "basegui/app/ZCMainWindow.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
@@ -7,6 +6,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/shell/ZCMainWindowMap.h"
 
 #include <QAction>
 #include <QActionGroup>
@@ -23,8 +23,14 @@ void ZCPVControl::ConnectActions()
 {
     m_grupoAcciones = new QActionGroup(this);
     m_grupoAcciones->setExclusive(false);
-    for (QAction* accion : qAsConst(m_acciones))
-        m_grupoAcciones->addAction(accion);
+    const auto* ventana = qobject_cast<ZCMainWindowMap*>(GetMainWindow());
+    for (auto i = m_acciones.cbegin(); i != m_acciones.cend(); ++i) {
+        m_grupoAcciones->addAction(i.value());
+        if (const QAction* suya = ventana ? ventana->GetAction(i.key()) : nullptr) {
+            i.value()->setEnabled(suya->isEnabled());
+            i.value()->setVisible(suya->isVisible());
+        }
+    }
     // The menu closes first.
     connect(m_grupoAcciones, &QActionGroup::triggered, this, &ZCPVControl::onActionRun, Qt::QueuedConnection);
 }
@@ -34,6 +40,14 @@ void ZCPVControl::onActionRun(QAction* accion)
     const auto* objeto = accion->data().value<const ZCMapObjeto*>();
     if (objeto)
         RunAction(objeto);
+}
+
+/// A command that the program's window does not offer now is not run from a view either.
+static bool EstaActiva(const ZCMapObjeto* accion)
+{
+    const auto* ventana = qobject_cast<ZCMainWindowMap*>(GetMainWindow());
+    const QAction* suya = ventana ? ventana->GetAction(accion->GetFullID()) : nullptr;
+    return !suya || suya->isEnabled();
 }
 
 /// The view or dialog around that the user means when he closes something; null when it is the program's window.
@@ -48,6 +62,8 @@ static QWidget* VentanaModal(QWidget* desde)
 
 bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
 {
+    if (!EstaActiva(accion))
+        return true;
     const EMIComandoAction comando = GetComandoAction(accion);
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
@@ -141,7 +157,7 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
 
 bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)
 {
-    if (!ficha)
+    if (!ficha || !EstaActiva(accion))
         return true;
     const auto conMaestro = [this, accion, ficha](void (ZCPVControl::*orden)(ZCFicha*, const ZCIdentificadorPrimario&,
                                                                              const ZCIdentificadorTotal&)) {

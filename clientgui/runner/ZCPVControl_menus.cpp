@@ -3,6 +3,7 @@
 #include "core/kinds/AlternadorLista.h"
 #include "devgui/widgets/AccionesEnStock.h"
 #include "devgui/widgets/MenusDeObjetos.h"
+#include "devgui/widgets/ZCMenuListas.h"
 
 #include <QIcon>
 #include <QMenu>
@@ -52,9 +53,35 @@ void ZCPVControl::AddOpcionesAlternadorToToolbar(QToolBar* barra)
     barra->addWidget(boton);
 }
 
+QMenu* ZCPVControl::CreateMenuCestas()
+{
+    if (!m_menuCestas)
+        m_menuCestas = new ZCMenuListas(ZCMenuListas::MenuCestas, 0, this);
+    return m_menuCestas;
+}
+
 QMenu* ZCPVControl::CreateMenu(const ZCMapObjeto* menu)
 {
     // The view lends its own menus to those that name them.
     SetMenuEnStock(stkVistasAlternativas, CreateMenuAlternador());
-    return createMenu(menu, this, m_acciones);
+    if (HayCestas())
+        SetMenuEnStock(stkCestas, CreateMenuCestas());
+    const bool rejilla = m_tipo == DataViewGrid || m_tipo == DataViewAdvancedGrid;
+    QMenu* const lista = GetMenuEnStock(stkLista);
+    QMenu* const extendida = GetMenuEnStock(stkListaExtendida);
+    if (rejilla) {
+        auto* propia = new ZCMenuListas(ZCMenuListas::MenuListaExtendida,
+                                        ZCMenuListas::ModificarCampo | ZCMenuListas::ExportarXml, GetWidgetMain());
+        if (QAction* xml = propia->m_mpActions.value(ZCMenuListas::Xml))
+            connect(xml, &QAction::triggered, this, &ZCPVControl::onExportarXml);
+        SetMenuEnStock(stkLista, new ZCMenuListas(ZCMenuListas::MenuLista, 0, GetWidgetMain()));
+        SetMenuEnStock(stkListaExtendida, propia);
+    }
+    QMenu* const hecho = createMenu(menu, this, m_acciones);
+    SetMenuEnStock(stkCestas, nullptr);
+    if (rejilla) {
+        SetMenuEnStock(stkLista, lista);
+        SetMenuEnStock(stkListaExtendida, extendida);
+    }
+    return hecho;
 }

@@ -4,9 +4,9 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/kinds/Formulario.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "devgui/widgets/SelectAllText.h"
 
 #include <QIcon>
-#include <QLineEdit>
 #include <QScopedValueRollback>
 
 ZCFormularioDlg::ZCFormularioDlg(QWidget* padre, bool soloEdicion, ZCPVControl* vistaPadre)
@@ -50,9 +50,9 @@ void ZCFormularioDlg::setVisible(bool visible)
     ZCPVCDlg::setVisible(visible);
     if (!visible)
         return;
-    if (auto* linea = qobject_cast<QLineEdit*>(focusWidget()))
-        linea->selectAll();
-    else if (!focusWidget() || focusWidget() == this)
+    if (focusWidget() && focusWidget() != this)
+        selectAllText(focusWidget());
+    else
         setFocus(Qt::OtherFocusReason);
 }
 
