@@ -2,6 +2,7 @@
 
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/editors/ZCEditorPopup.h"
+#include "clientgui/runner/ProcesadorClient.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
@@ -41,11 +42,9 @@ ZCPVControlFormulario::~ZCPVControlFormulario()
     CloseBloqueoDuro();
     if (!m_procesador)
         return;
-    auto* deFicha = qobject_cast<ZCProcesadorFicha*>(m_procesador);
-    if (!m_procesador->m_bObjetoMemoria)
-        delete m_procesador;
-    else if (deFicha && deFicha->GetFicha())
-        deFicha->GetFicha()->SetLimpiaMaestrosDependientes(false);
+    if (m_procesador->m_bObjetoMemoria && GetFicha())
+        GetFicha()->SetLimpiaMaestrosDependientes(false); // it leaves the form
+    LiberaProcesador(m_procesador);
 }
 
 bool ZCPVControlFormulario::InitProcesador(ZCProcesador* procesador)

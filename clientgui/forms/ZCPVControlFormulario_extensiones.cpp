@@ -1,4 +1,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/session/records/ZCClientCalculador.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
@@ -58,10 +60,16 @@ std::unique_ptr<ZCFicha> ZCPVControlFormulario::EjecutaExtension(const ZCMapObje
     return std::unique_ptr<ZCFicha>(std::exchange(otro->m_pFicha, nullptr));
 }
 
-void ZCPVControlFormulario::AtiendeExtension(const ZCIdentificadorPrimario&, ZCFicha* ficha)
+void ZCPVControlFormulario::AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha* ficha)
 {
-    if (ficha && ficha->metaObject()->indexOfSignal("dirChanged()") >= 0)
-        connect(ficha, SIGNAL(dirChanged()), SLOT(onDirChangedFichaExtension()), Qt::UniqueConnection);
+    auto* deCliente = qobject_cast<ZCClientFicha*>(ficha);
+    if (!deCliente)
+        return;
+    auto* calculador = qobject_cast<ZCClientCalculador*>(m_procesador->m_pCalculador);
+    if (calculador && !id.IsEmpty())
+        calculador->AddFichaExtension(id, deCliente);
+    connect(deCliente, &ZCClientFicha::dirChanged, this, &ZCPVControlFormulario::onDirChangedFichaExtension,
+            Qt::UniqueConnection);
 }
 
 void ZCPVControlFormulario::InitFichasExtension()
