@@ -1,6 +1,7 @@
 // Shows every widget of the base library, alive and in its states. It also writes a picture of each page without a
 // display: widgets --pictures DIR [--scale 2] [--dark]
 
+#include "examples/widgets/Imagenes.h"
 #include "examples/widgets/Paginas.h"
 
 #include "basegui/app/ZCApplication.h"
@@ -14,32 +15,10 @@
 #include <QMenuBar>
 #include <QScrollArea>
 #include <QStackedWidget>
-#include <QTimer>
 
 #include <cstdio>
 
 namespace {
-QPalette PaletaOscura()
-{
-    QPalette paleta(QColor(52, 56, 62), QColor(43, 46, 51));
-    const QColor texto(222, 225, 229);
-    paleta.setColor(QPalette::WindowText, texto);
-    paleta.setColor(QPalette::Text, texto);
-    paleta.setColor(QPalette::ButtonText, texto);
-    paleta.setColor(QPalette::Base, QColor(33, 36, 40));
-    paleta.setColor(QPalette::AlternateBase, QColor(39, 42, 47));
-    paleta.setColor(QPalette::ToolTipBase, QColor(60, 64, 70));
-    paleta.setColor(QPalette::ToolTipText, texto);
-    paleta.setColor(QPalette::PlaceholderText, QColor(140, 145, 152));
-    paleta.setColor(QPalette::Highlight, QColor(61, 142, 214));
-    paleta.setColor(QPalette::HighlightedText, Qt::white);
-    paleta.setColor(QPalette::Link, QColor(110, 175, 235));
-    for (const auto eRole : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
-        paleta.setColor(QPalette::Disabled, eRole, QColor(122, 127, 134));
-    paleta.setColor(QPalette::Disabled, QPalette::Highlight, QColor(84, 88, 95));
-    return paleta;
-}
-
 class Ventana : public ZCMainWindow
 {
 public:
@@ -85,23 +64,6 @@ private:
     QStackedWidget* m_pPila;
 };
 
-/// Everything that is queued or animated has come to rest.
-void Espera(int nMilisegundos = 350)
-{
-    QEventLoop bucle;
-    QTimer::singleShot(nMilisegundos, &bucle, &QEventLoop::quit);
-    bucle.exec();
-}
-
-bool Guarda(QWidget* pWidget, const QDir& dir, const char* pszFichero)
-{
-    const QString szRuta = dir.filePath(QLatin1String(pszFichero) + QStringLiteral(".png"));
-    if (pWidget->grab().save(szRuta))
-        return true;
-    std::fprintf(stderr, "%s cannot be written\n", qPrintable(szRuta));
-    return false;
-}
-
 int HazImagenes(const QString& szDir)
 {
     const QDir dir(szDir);
@@ -114,14 +76,14 @@ int HazImagenes(const QString& szDir)
     bool bBien = true;
     for (int i = 0; i < Paginas().size(); ++i) {
         ventana.Muestra(i);
-        Espera();
-        bBien = Guarda(&ventana, dir, Paginas().at(i).pszFichero) && bBien;
+        EsperaReposo();
+        bBien = GuardaImagen(&ventana, dir, QLatin1String(Paginas().at(i).pszFichero)) && bBien;
     }
     for (const Pagina& pagina : Ventanas()) {
         QWidget* pWidget = pagina.pCrea();
         pWidget->show();
-        Espera();
-        bBien = Guarda(pWidget, dir, pagina.pszFichero) && bBien;
+        EsperaReposo();
+        bBien = GuardaImagen(pWidget, dir, QLatin1String(pagina.pszFichero)) && bBien;
         delete pWidget;
     }
     return bBien ? 0 : 1;
@@ -130,13 +92,7 @@ int HazImagenes(const QString& szDir)
 
 int main(int argc, char* argv[])
 {
-    // Platform and scale have to stand before Qt's application is made.
-    for (int i = 1; i < argc; ++i) {
-        if (qstrcmp(argv[i], "--pictures") == 0 && !qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
-            qputenv("QT_QPA_PLATFORM", "offscreen");
-        if (qstrcmp(argv[i], "--scale") == 0 && i + 1 < argc)
-            qputenv("QT_SCALE_FACTOR", argv[i + 1]);
-    }
+    PreparaPantalla(argc, argv);
     QApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
     QApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
     QApplication app(argc, argv);

@@ -1,0 +1,128 @@
+#include "devgui/widgets/ZCMapRejillaTableView.h"
+
+#include "core/kinds/Columna.h"
+#include "core/kinds/Rejilla.h"
+#include "devgui/widgets/ZCMapRejillaHeader.h"
+
+#include <QMouseEvent>
+
+ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(padre)
+{
+    setSelectionBehavior(QAbstractItemView::SelectRows);
+    auto* cabecera = new ZCMapRejillaHeader(Qt::Horizontal, this);
+    cabecera->setSectionsClickable(true);
+    cabecera->setHighlightSections(true);
+    setHorizontalHeader(cabecera);
+    cabecera->setStretchLastSection(false);
+}
+
+void ZCMapRejillaTableView::Init(const ZCMapObjeto* rejilla)
+{
+    m_pMapRejilla = rejilla;
+    if (!rejilla)
+        return;
+    auto* cabecera = static_cast<ZCMapRejillaHeader*>(horizontalHeader());
+    cabecera->m_pMapRejilla = rejilla;
+    cabecera->adjustSize();
+    updateGeometries();
+    cabecera->setVisible(IsVisibleCabeceraHorizontal(rejilla));
+    verticalHeader()->setVisible(IsVisibleCabeceraVertical(rejilla));
+
+    const QColor fondo = GetColorFondoCuerpoRejilla(rejilla).getColor();
+    const QColor fondoPar = GetColorFondoParCuerpoRejilla(rejilla).getColor();
+    QPalette colores = cabecera->palette();
+    colores.setColor(QPalette::Button, GetColorCaraCabeceraRejilla(rejilla).getColor());
+    colores.setColor(QPalette::Light, GetColorLuzCabeceraRejilla(rejilla).getColor());
+    colores.setColor(QPalette::Shadow, GetColorSombraCabeceraRejilla(rejilla).getColor());
+    colores.setColor(QPalette::Window, fondo);
+    cabecera->setPalette(colores);
+
+    colores = palette();
+    colores.setColor(QPalette::Base, fondo);
+    colores.setColor(QPalette::AlternateBase, fondoPar);
+    colores.setColor(QPalette::Mid, GetColorLineasRejilla(rejilla).getColor());
+    setPalette(colores);
+    setShowGrid(MostrarLineasRejilla(rejilla));
+    setAlternatingRowColors(fondo != fondoPar);
+
+    if (const int alto = GetAltoCuerpoRejilla(rejilla))
+        verticalHeader()->setDefaultSectionSize(alto);
+    setSelectionMode(EsMultiseleccionRejilla(rejilla) ? QAbstractItemView::ExtendedSelection
+                                                      : QAbstractItemView::SingleSelection);
+}
+
+void ZCMapRejillaTableView::RedimensionaColumnas(bool modos)
+{
+    const int columnas = m_pMapRejilla && model() ? model()->columnCount() : 0;
+    for (int i = 0; i < columnas; ++i) {
+        const ZCMapObjeto* columna = GetColumnaRejilla(m_pMapRejilla, i);
+        if (!columna)
+            continue;
+        setColumnWidth(i, GetAnchoColumna(columna));
+        if (modos)
+            horizontalHeader()->setSectionResizeMode(i, QHeaderView::ResizeMode(GetResizeModeQtColumna(columna)));
+    }
+}
+
+int ZCMapRejillaTableView::CalculaAnchoOriginalMap() const
+{
+    int ancho = 0;
+    if (m_pMapRejilla)
+        for (const ZCMapObjeto* columna : GetSubObjetos(m_pMapRejilla, moColumna))
+            ancho += GetAnchoColumna(columna);
+    return ancho;
+}
+
+int ZCMapRejillaTableView::CalculaAltoHeaderSegunFonts() const
+{
+    return static_cast<ZCMapRejillaHeader*>(horizontalHeader())->CalculaAltoSegunFonts();
+}
+
+void ZCMapRejillaTableView::SetSiempreColoresActivos()
+{
+    QPalette colores = palette();
+    for (QPalette::ColorRole rol : {QPalette::Highlight, QPalette::HighlightedText})
+        colores.setColor(QPalette::Inactive, rol, colores.color(QPalette::Active, rol));
+    setPalette(colores);
+}
+
+void ZCMapRejillaTableView::keyPressEvent(QKeyEvent* evento)
+{
+    ZCDragTableView::keyPressEvent(evento);
+    // Not for the default button of a dialog.
+    if (evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter)
+        evento->accept();
+}
+
+void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
+{
+    if (evento->buttons() == Qt::LeftButton && !m_dobleClick && !indexAt(evento->pos()).isValid())
+        emit signalSimpleClickNoIndex();
+    ZCDragTableView::mousePressEvent(evento);
+}
+
+void ZCMapRejillaTableView::mouseDoubleClickEvent(QMouseEvent* evento)
+{
+    m_dobleClick = true;
+    if (!indexAt(evento->pos()).isValid())
+        emit signalDoubleClickNoIndex();
+    ZCDragTableView::mouseDoubleClickEvent(evento);
+}
+
+void ZCMapRejillaTableView::mouseReleaseEvent(QMouseEvent* evento)
+{
+    m_dobleClick = false;
+    ZCDragTableView::mouseReleaseEvent(evento);
+}
+
+void ZCMapRejillaTableView::closeEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint)
+{
+    if (m_bIgnoraCloseEditor) {
+        m_bIgnoraCloseEditor = false;
+        return;
+    }
+    emit signalCloseEditor(pEditor, hint);
+    ZCDragTableView::closeEditor(pEditor, hint);
+}
+
+#include "moc_ZCMapRejillaTableView.cpp"

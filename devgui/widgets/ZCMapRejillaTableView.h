@@ -1,0 +1,42 @@
+#pragma once
+
+#include "basegui/models/ZCDragTableView.h"
+
+class ZCMapObjeto;
+
+/// A table that looks as a Rejilla object says.
+class ZCMapRejillaTableView : public ZCDragTableView
+{
+    Q_OBJECT
+public:
+    explicit ZCMapRejillaTableView(QWidget* padre = nullptr);
+
+    /// Colours, lines, heights, headers and selection; null leaves the look as it is.
+    void Init(const ZCMapObjeto* rejilla);
+    /// Gives the columns the widths of the object, and with `modos` also the way in which they change them.
+    void RedimensionaColumnas(bool modos);
+    int CalculaAnchoOriginalMap() const;
+    int CalculaAltoHeaderSegunFonts() const;
+    /// The selection looks the same when the window is not active.
+    void SetSiempreColoresActivos();
+
+    const ZCMapObjeto* m_pMapRejilla = nullptr;
+    bool m_bIgnoraCloseEditor = false; ///< the next close of an editor does not take place
+
+signals:
+    void signalDoubleClickNoIndex();
+    void signalSimpleClickNoIndex();
+    void signalCloseEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint);
+
+protected slots:
+    void closeEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint) override;
+
+protected:
+    void mousePressEvent(QMouseEvent* evento) override;
+    void mouseReleaseEvent(QMouseEvent* evento) override;
+    void mouseDoubleClickEvent(QMouseEvent* evento) override;
+    void keyPressEvent(QKeyEvent* evento) override;
+
+private:
+    bool m_dobleClick = false;
+};

@@ -1,0 +1,39 @@
+#include "devgui/widgets/colores/ZCEditBrowserColor.h"
+
+#include "devgui/widgets/colores/ZCDlgColor.h"
+
+#include <QIcon>
+#include <QPixmap>
+#include <QPointer>
+
+ZCEditBrowserColor::ZCEditBrowserColor(QWidget* padre, const QColor& color) : ZLineEditBrowser(padre, true)
+{
+    SetAlignBoton(Qt::AlignLeft);
+    SetColor(ZCColor(color));
+}
+
+void ZCEditBrowserColor::SetColor(const ZCColor& color)
+{
+    m_color = color;
+    setText(color.getColor().name());
+    QPixmap muestra(14, 14);
+    muestra.fill(color.getColor());
+    SetIcono(QIcon(muestra));
+}
+
+void ZCEditBrowserColor::onPressBrowser()
+{
+    const QPointer<ZCEditBrowserColor> yo(this);
+    ZCColor color = m_color;
+    ZCDlgColor::getColor(color, this, &m_paletas);
+    if (!yo)
+        return;
+    if (color != m_color) {
+        SetColor(color);
+        emit m_pLineEdit->editingFinished();
+    }
+    if (yo)
+        emit colorSelected(m_color);
+}
+
+#include "moc_ZCEditBrowserColor.cpp"

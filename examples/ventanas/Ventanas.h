@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+
+#include <functional>
+
+class QWidget;
+struct Solucion;
+
+/// Something that the program shows: the name of its picture, its title, and what makes it.
+struct Ventana
+{
+    QString fichero;
+    QString titulo;
+    std::function<QWidget*()> crea;
+};
+using ListaVentanas = QList<Ventana>;
+
+// One source for each kind of window; each puts its own into the list.
+void VentanasFormularios(const Solucion&, ListaVentanas&);
+void VentanasRejillas(const Solucion&, ListaVentanas&);
+void VentanasMenus(const Solucion&, ListaVentanas&);
+void VentanasWidgets(ListaVentanas&);
+void VentanasIconos(ListaVentanas&);
