@@ -190,7 +190,12 @@ void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
     Escribe(peticion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
         guardado = pedido;
         ZCServerTabla& suya = acceso.Tabla(tabla);
-        suya.Bloquea(guardado.GetDir());
+        // Nothing tells what the client has read, so only the lock keeps others' changes.
+        if (!suya.EstaBloqueadaDesde(guardado.GetDir(), peticion.servidor.transacciones.GetMomento()))
+            throw Rechazo{ErrorZatp::errorFichaLibre};
+        ZCRegistro antes(tabla);
+        if (suya.LeeAlmacenado(guardado.GetDir(), antes))
+            guardado.SetBufferOnlyVie(antes.GetBuffer());
         if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
             Rechaza(guardado);
         SetPropia(acceso, suya, guardado);
@@ -198,45 +203,17 @@ void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
     RespondeModificada(peticion, guardado, pedido);
 }
 
-/// What the client has changed goes into the record as it is now. A field that somebody else has changed meanwhile to
-/// something else refuses all.
-static void Mezcla(ZCRegistro& registro, const ZCRegistro& pedido, const QByteArray& viejo)
-{
-    const ZCDisenoTabla& diseno = registro.GetDiseno();
-    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (!campo.longitud || campo.EsObjeto())
-            continue;
-        const QByteArray antes = viejo.mid(campo.posicion, campo.longitud);
-        const QByteArray suyo = pedido.GetBuffer().mid(campo.posicion, campo.longitud);
-        const QByteArray ahora = registro.GetBuffer().mid(campo.posicion, campo.longitud);
-        if (suyo == antes || suyo == ahora)
-            continue;
-        if (ahora != antes)
-            throw Rechazo{ErrorZatp::errorFichaColisionCampo};
-        registro.SetCampoFromBuffer(i, suyo);
-    }
-    for (auto it = pedido.GetIteratorCamposObjeto(); it.hasNext();) {
-        it.next();
-        if (ZCCampoObjeto* objeto = registro.NewCampoObjeto(it.key()))
-            *objeto = *it.value();
-    }
-}
-
 void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& recibido)
 {
     const ZCMapObjeto* tabla = TablaDe(peticion, 0);
-    const ZCRegistro pedido = Registro(tabla, recibido.bytes);
+    ZCRegistro pedido = Registro(tabla, recibido.bytes);
+    pedido.SetBufferOnlyVie(recibido.viejo);
     ZCRegistro guardado(pedido);
     Escribe(peticion, 0, [&](ZCAccesoDatos& acceso) {
+        guardado = pedido;
         ZCServerTabla& suya = acceso.Tabla(tabla);
         suya.Bloquea(pedido.GetDir());
-        guardado = ZCRegistro(tabla);
-        guardado.SetDir(pedido.GetDir());
-        if (!suya.LeerRegistro(guardado))
-            Rechaza(guardado);
-        Mezcla(guardado, pedido, recibido.viejo);
-        if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
+        if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado, false))
             Rechaza(guardado);
         SetPropia(acceso, suya, guardado);
     });

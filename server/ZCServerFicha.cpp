@@ -26,8 +26,10 @@ bool ZCServerFicha::Escribe(unsigned int trn, const std::function<bool(ZCServerT
     const bool bien = m_datos.Escribe(trn, *GetRegistro(), [&](ZCAccesoDatos& acceso) {
         return f(acceso.Tabla(GetTabla()), acceso.GetTransaccion());
     });
-    if (bien)
+    if (bien) {
+        m_leida = m_datos.GetServidor().transacciones.GetMomento();
         InitAllFichasMaestros();
+    }
     return bien;
 }
 
@@ -39,8 +41,13 @@ bool ZCServerFicha::Agregar(unsigned int trn)
 
 bool ZCServerFicha::Modificar(unsigned int trn)
 {
-    return Escribe(trn,
-                   [this](ZCServerTabla& tabla, unsigned int t) { return tabla.ModificarRegistro(t, GetRegistro()); });
+    return Escribe(trn, [this](ZCServerTabla& tabla, unsigned int t) {
+        tabla.Bloquea(GetRegistro()->GetDir());
+        // In a trigger nobody else writes.
+        return tabla.ModificarRegistro(t, GetRegistro(),
+                                       m_datos.GetTransaccionFija() ||
+                                           tabla.EstaBloqueadaDesde(GetRegistro()->GetDir(), m_leida));
+    });
 }
 
 bool ZCServerFicha::Eliminar(unsigned int trn)
@@ -58,6 +65,7 @@ bool ZCServerFicha::EliminarSinDesactualizar(unsigned int trn)
 bool ZCServerFicha::Leer(unsigned int n)
 {
     Init();
+    m_leida = m_datos.GetServidor().transacciones.GetMomento();
     GetRegistro()->SetDir(n);
     const QByteArray bytes = m_datos.TomaPreparada(GetTabla(), n);
     if (!bytes.isNull()) {

@@ -41,4 +41,5 @@ private:
     QByteArray Clave(const ZCIdentificadorPrimario& indice, const char* clave) const;
 
     ZCDatosServidor& m_datos;
+    quint64 m_leida = 0; ///< the moment of ZCTransacciones when the record was read or written
 };

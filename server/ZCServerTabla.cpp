@@ -75,6 +75,12 @@ void ZCServerTabla::Confirma()
 
 void ZCServerTabla::Bloquea(zdir n) { m_acceso.Bloquea(CerraduraFicha(m_guardada.id, n)); }
 
+bool ZCServerTabla::EstaBloqueadaDesde(zdir n, quint64 momento) const
+{
+    return m_acceso.GetServidor().transacciones.HaCerradoDesde(m_acceso.GetTransaccion(),
+                                                               CerraduraFicha(m_guardada.id, n), momento);
+}
+
 ZCIndiceOrdenado* ZCServerTabla::GetEntradas(int k) const
 {
     return k >= 0 && k < int(m_indices.size()) ? &m_indices[size_t(k)] : nullptr;

@@ -34,6 +34,8 @@ public:
     const TablaGuardada& GetGuardada() const { return m_guardada; }
     /// For the transaction of the request; throws FichaOcupada.
     void Bloquea(zdir n);
+    /// By the transaction of the request, and before that moment (ZCTransacciones::GetMomento).
+    bool EstaBloqueadaDesde(zdir n, quint64 momento) const;
     /// What has been written is there now.
     void Confirma();
     /// Some of it has been undone.

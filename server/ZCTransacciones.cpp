@@ -266,20 +266,27 @@ void ZCTransacciones::Olvida(quint32 trn)
 bool ZCTransacciones::Cierra(quint32 trn, const Cerradura& cerradura)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    quint32& quien = m_cerradas[cerradura];
-    if (quien && quien != trn)
+    Cierre& cierra = m_cerradas[cerradura];
+    if (cierra.trn && cierra.trn != trn)
         throw FichaOcupada{cerradura};
-    const bool nueva = !quien;
-    if (nueva)
-        m_suyas[trn].insert(cerradura);
-    quien = trn;
-    return nueva;
+    if (cierra.trn)
+        return false;
+    m_suyas[trn].insert(cerradura);
+    cierra = {trn, ++m_momento};
+    return true;
+}
+
+bool ZCTransacciones::HaCerradoDesde(quint32 trn, const Cerradura& cerradura, quint64 momento) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const Cierre cierra = m_cerradas.value(cerradura);
+    return trn && cierra.trn == trn && cierra.momento <= momento;
 }
 
 void ZCTransacciones::Libre(quint32 trn, const Cerradura& cerradura) const
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    const quint32 quien = m_cerradas.value(cerradura);
+    const quint32 quien = m_cerradas.value(cerradura).trn;
     if (quien && quien != trn)
         throw FichaOcupada{cerradura};
 }
@@ -289,7 +296,7 @@ bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura, Reloj::tim
     std::unique_lock<std::mutex> cierre(m_mutex);
     const auto fin = llegada + (m_suyas.contains(trn) ? esperaConCerraduras : esperaMaxima);
     for (;;) {
-        const quint32 quien = m_cerradas.value(cerradura);
+        const quint32 quien = m_cerradas.value(cerradura).trn;
         if (!quien || quien == trn)
             return true;
         for (quint32 otro = quien; otro; otro = m_esperan.value(otro))

@@ -6,6 +6,7 @@
 #include <QDateTime>
 #include <QSet>
 
+#include <atomic>
 #include <condition_variable>
 #include <map>
 
@@ -63,6 +64,10 @@ public:
     bool Cierra(quint32 trn, const Cerradura&);
     /// Locks for a transaction of the session, or refuses after a wait in vain.
     void CierraConEspera(quint32 trn, const Sesion&, const Cerradura&);
+    /// The present moment, for HaCerradoDesde.
+    quint64 GetMomento() const { return m_momento; }
+    /// The transaction has held it since that moment: nobody else can have changed what it stands for.
+    bool HaCerradoDesde(quint32 trn, const Cerradura&, quint64 momento) const;
     /// Throws when somebody else holds it.
     void Libre(quint32 trn, const Cerradura&) const;
     using Reloj = std::chrono::steady_clock;
@@ -106,7 +111,13 @@ private:
     mutable std::mutex m_mutex;
     quint32 m_ultima = 0;
     std::map<quint32, Transaccion> m_abiertas;
-    QHash<Cerradura, quint32> m_cerradas;
+    struct Cierre
+    {
+        quint32 trn = 0;
+        quint64 momento = 0;
+    };
+    QHash<Cerradura, Cierre> m_cerradas;
+    std::atomic<quint64> m_momento{1}; ///< counts the locks
     QHash<quint32, QSet<Cerradura>> m_suyas;
     QHash<quint32, quint32> m_esperan; ///< who waits for whom
     struct Cola

@@ -3,6 +3,7 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -17,7 +18,7 @@ class ZCTablaRegistros::Operacion
 {
 public:
     Operacion(ZCTablaRegistros& tabla, unsigned int trn, const ZCRegistro& almacenado)
-        : m_tabla(tabla), m_trn(trn), m_almacenado(almacenado)
+        : m_tabla(tabla), m_trn(trn), m_almacenado(almacenado.GetBuffer())
     {
     }
 
@@ -29,10 +30,9 @@ public:
         return !trigger || !m_disparador || m_disparador->Ejecuta(trigger, registro);
     }
 
-    void SetAlmacenado(const ZCRegistro& registro) { m_almacenado = registro; }
+    void SetAlmacenado(const ZCRegistro& registro) { m_almacenado = registro.GetBuffer(); }
     bool Guarda(ZCRegistro& registro)
     {
-        // Triggers and updates of masters may have written it since.
         ZCRegistro viejo(m_tabla.GetDiseno());
         if (!m_tabla.LeeAlmacenado(registro.GetDir(), viejo))
             return false;
@@ -46,7 +46,7 @@ public:
             if (i.next().value()->IsModified())
                 m_contenidos.append(i.key());
         registro.SetUnmodifiedAllCampoObjetos();
-        m_almacenado = registro;
+        SetAlmacenado(registro);
         return true;
     }
 
@@ -58,18 +58,27 @@ public:
                 contenido->SetModified();
     }
 
-    /// Runs a trigger that follows the store; what it changes in the record is stored as well.
-    void DisparaYGuarda(EMITipoTrigger tipo, ZCRegistro* registro)
+    /// Stores what a trigger has changed in the record. What triggers and updates of masters have written in the stored
+    /// one, each with a record of its own, stays and comes into this one.
+    void GuardaCambios(ZCRegistro& registro)
     {
-        Dispara(tipo, registro);
-        if (registro->GetBuffer() != m_almacenado.GetBuffer() || registro->IsModifiedAlgunCampoObjeto())
-            Guarda(*registro);
+        const bool cambiado = registro.GetBuffer() != m_almacenado || registro.IsModifiedAlgunCampoObjeto();
+        ZCRegistro ahora(m_tabla.GetDiseno());
+        if (m_tabla.LeeAlmacenado(registro.GetDir(), ahora) && ahora.GetBuffer() != m_almacenado) {
+            const QByteArray viejo = registro.GetOldBuffer();
+            registro.SetBufferOnlyVie(m_almacenado);
+            MezclaCambios(registro, ahora);
+            registro.SetBufferOnlyVie(viejo);
+            SetAlmacenado(ahora);
+        }
+        if (cambiado)
+            Guarda(registro);
     }
 
 private:
     ZCTablaRegistros& m_tabla;
     unsigned int m_trn;
-    ZCRegistro m_almacenado;
+    QByteArray m_almacenado; ///< as this operation knows it
     QVector<ZCIdentificadorPrimario> m_contenidos;
     std::unique_ptr<Disparador> m_disparador;
 };
@@ -100,27 +109,41 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
     registro->SetUnmodifiedAllCampoObjetos();
     CambiaClaves(nullptr, registro);
     operacion.SetAlmacenado(*registro);
-    operacion.DisparaYGuarda(trgAltaInterno, registro);
-    ActualizaMaestros(trn, nullptr, registro);
-    operacion.DisparaYGuarda(trgAltaPosterior, registro);
+    operacion.Dispara(trgAltaInterno, registro);
+    ZCRegistro propio(*registro); // of what others write in it they tell its masters
+    operacion.GuardaCambios(*registro);
+    ActualizaMaestros(trn, nullptr, &propio);
+    operacion.GuardaCambios(*registro);
+    operacion.Dispara(trgAltaPosterior, registro);
+    operacion.GuardaCambios(*registro);
     registro->IgualaBuffers();
     return true;
 }
 
-bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
+bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro, bool bloqueado)
 {
     ZCRegistro antes(registro->GetPunteroDiseno());
-    if (!registro->GetDir() || !LeeAlmacenado(registro->GetDir(), antes)) {
-        registro->SetError(errorInexistente);
+    const auto mezcla = [&] {
+        if (!LeeAlmacenado(registro->GetDir(), antes))
+            return false;
+        antes.IgualaBuffers();
+        if (!bloqueado && !CamposQueChocan(*registro, antes).isEmpty())
+            return false;
+        MezclaCambios(*registro, antes);
+        return true;
+    };
+    if (!registro->GetDir() || !mezcla()) {
+        registro->SetError(antes.GetDir() ? errorColisionCampo : errorInexistente);
         return false;
     }
-    antes.IgualaBuffers();
-    registro->SetBufferOnlyVie(antes.GetBuffer());
+    bloqueado = true; // what others write from here on is set off by this change
     Operacion operacion(*this, trn, antes);
     if (!operacion.Dispara(trgModificacionAnterior, registro)) {
         registro->SetError(errorRechazadoPorTrigger);
         return false;
     }
+    if (GetTriggerTabla(GetTabla(), trgModificacionAnterior))
+        mezcla();
     const ZCDisenoTabla& diseno = registro->GetDiseno();
     const int codigo = diseno.GetCampoCodigo();
     bool bien = true;
@@ -142,9 +165,9 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
         return false;
     if (otroCodigo && !ActualizaHistoricos(trn, antes, *registro))
         return false;
-    // What the trigger and the plural records have changed in the stored record, its masters know already.
-    if ((otroCodigo || GetTriggerTabla(GetTabla(), trgModificacionAnterior)) &&
-        LeeAlmacenado(registro->GetDir(), antes)) {
+    // Plural records have taken back what they gave to the old code, and found no record with the new one: this one
+    // keeps it, and its masters have been told of the loss.
+    if (otroCodigo && LeeAlmacenado(registro->GetDir(), antes)) {
         antes.IgualaBuffers();
         registro->SetBufferOnlyVie(antes.GetBuffer());
     }
@@ -154,11 +177,14 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
             CargaObjeto(antes, i.key());
     if (!operacion.Guarda(*registro))
         return false;
-    operacion.DisparaYGuarda(trgModificacionInterno, registro);
-    operacion.MarcaContenidos(*registro);
-    ActualizaMaestros(trn, &antes, registro);
-    registro->SetUnmodifiedAllCampoObjetos();
-    operacion.DisparaYGuarda(trgModificacionPosterior, registro);
+    operacion.Dispara(trgModificacionInterno, registro);
+    ZCRegistro propio(*registro); // of what others write in it they tell its masters
+    operacion.GuardaCambios(*registro);
+    operacion.MarcaContenidos(propio);
+    ActualizaMaestros(trn, &antes, &propio);
+    operacion.GuardaCambios(*registro);
+    operacion.Dispara(trgModificacionPosterior, registro);
+    operacion.GuardaCambios(*registro);
     registro->IgualaBuffers();
     return true;
 }

@@ -9,8 +9,8 @@ enum EMITipoTrigger : int;
 /// codes, unique keys, the refusal while plural records exist, the updates of masters, and the links of plural records
 /// to a changed code. A refusal is an error code in the record.
 ///
-/// Changes are seen against the stored record, not against what the caller read once. `trn` is the transaction: the
-/// records of other tables are locked and written in it, and an exception of theirs passes through.
+/// `trn` is the transaction: the records of other tables are locked and written in it, and an exception of theirs
+/// passes through.
 class ZCTablaRegistros : public ZCBuscador
 {
 public:
@@ -19,6 +19,7 @@ public:
     enum EError : quint16 {
         errorTieneHistoricos = 21,
         errorInexistente = 22,
+        errorColisionCampo = 23,
         errorCodigoYaExiste = 32,
         errorCodigoNoValido = 33,
         errorKeyYaExiste = 34,
@@ -30,8 +31,9 @@ public:
     // The record counts as unmodified after a success, and holds what is stored.
     /// The record has its number then.
     bool AgregarRegistro(unsigned int trn, ZCRegistro*);
-    /// Contents of object fields that the record does not carry stay as they are.
-    bool ModificarRegistro(unsigned int trn, ZCRegistro*);
+    /// Writes what has changed since the record was read; all else stays as it is stored by now. Where a field has been
+    /// changed there too, this one wins if the record has been locked ever since, and else the change is refused.
+    bool ModificarRegistro(unsigned int trn, ZCRegistro*, bool bloqueado = true);
     bool BorrarRegistro(unsigned int trn, ZCRegistro*, bool actualizaMaestros = true);
 
     /// Whether an index holds the record's key. In an index that takes repeated keys the number does not count.

@@ -72,6 +72,7 @@ private slots:
     void escrituraSinFin();
     void cadaUnoConSuCliente();
     void contadorEntreVarios();
+    void sumasEntreVarios();
     void tareas();
     void cuentaDeshabilitada();
 
@@ -177,6 +178,22 @@ void tst_procesos_servidor::initTestCase()
 
     // What they find, one after the other, goes into T. Zoe Mar has the orders Z1 and Z2 of 5 and 6.
     GetEstibador()->ReinitHistoricos();
+    const auto pide = [&](const char* codigo) {
+        return std::vector<Paso>{{ciCrearNuevaFichaMemoria,
+                                  {"P", pedidos},
+                                  {{ciModificarCampo, {"ID", codigo}, {}},
+                                   {ciModificarCampo, {"CLIENTE", "\"PIDE\""}, {}},
+                                   {ciModificarCampo, {"IMPORTE", "5"}, {}}}},
+                                 {ciAltaFicha, {"P"}, {}}};
+    };
+    // The same behind the back of a record that is changed afterwards.
+    std::vector<Paso> marca = pide("\"MARCA\"");
+    marca.push_back({ciModificarCampo, {"NAME", "\"marcado\""}, {}});
+    const QStringList suCodigo{clientes, "ID", "\"PIDE\""};
+    Funcion("MARCA", {{ciCargarLista, suCodigo, {{ciRecorrerListaLecturaEscritura, {}, marca}}},
+                      {ciCargarLista,
+                       suCodigo,
+                       {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NAME+\" \"+#SALDO"}, {}}}}}}});
     const QString porNombre = s.GetIDCaja() + "@POR_NOMBRE", total = s.GetIDCaja() + "@TOTAL",
                   cesta = tienda->GetIdentificador() + "@CESTA",
                   plural = s.clientes->GetSubcaja(moHistorico)->first()->GetIdentificador().GetTexto();
@@ -285,6 +302,12 @@ void tst_procesos_servidor::initTestCase()
         QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
                        "d.setTable('%1'); d.setField('NAME', 'insiste'); d.addRegister(); theRoot.commitTrans(); }")
             .arg(s.GetIDCaja() + "/DIARIO"));
+    PonScript(proceso("SUMA", nullptr, odNinguno, {}),
+              QStringLiteral("theRoot.beginTrans('suma'); var c = new ZRegister(theRoot); c.setTable('%1');"
+                             "c.readRegister('ID', ['SUMA'], ZRegister.SearchThis);"
+                             "c.setField('SALDO', c.fieldToDouble('SALDO') + 1);"
+                             "var bien = c.modifyRegister(); theRoot.commitTrans(); bien ? 1 : 0")
+                  .arg(s.GetIDCaja() + "/CLIENTES"));
     std::vector<Paso> deshace = Apunta("\"no\"");
     deshace.push_back({ciDeshacerTransaccion, {}, {}});
     proceso("DESHACE", nullptr, odNinguno, deshace);
@@ -316,6 +339,9 @@ void tst_procesos_servidor::funcionesDesdeFuera_data()
     QTest::newRow("sees what a record does to its master") << "mi tienda"
                                                            << "PIDE"
                                                            << "secreto" << int(OK) << "5";
+    QTest::newRow("keeps what others have changed in a record") << "mi tienda"
+                                                                << "MARCA"
+                                                                << "secreto" << int(OK) << "marcado 10";
     QTest::newRow("not from outside") << "mi tienda"
                                       << "SECRETA"
                                       << "secreto" << int(errorNoExiste) << "";
@@ -683,6 +709,30 @@ void tst_procesos_servidor::contadorEntreVarios()
     ZCDato valor;
     QCOMPARE(RemotoRunVariableGet(url, a, Id("CONTADOR"), -1, valor), OK);
     QCOMPARE(valor.GetTexto(), QString::number(clientes * altas));
+}
+
+void tst_procesos_servidor::sumasEntreVarios()
+{
+    ZCRegistro cliente = s.Cliente("Sumas", "SUMA");
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "suma", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    std::atomic<int> sumadas{0};
+    std::vector<std::thread> hilos;
+    for (int i = 0; i < 4; ++i)
+        hilos.emplace_back([&] {
+            const QString enganche = s.Conecta(url, instancia);
+            ZCDato valor;
+            for (int n = 0; n < 25; ++n)
+                if (!RemotoRunProcesoSinOrigen(url, enganche, 0, Id("SUMA"), nullptr, valor, nullptr, nullptr))
+                    sumadas += valor.GetValor().toInt32();
+        });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QCOMPARE(RemotoRunFichaLee(url, a, cliente), OK);
+    QVERIFY(sumadas > 0);
+    QCOMPARE(s.Campo(cliente, "SALDO").toDouble(), double(sumadas));
 }
 
 ZTarea tst_procesos_servidor::TareaPronto() const

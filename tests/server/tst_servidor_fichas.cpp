@@ -214,6 +214,10 @@ private slots:
         QCOMPARE(s.Campo(suyo, "SALDO"), QString("5.00"));
         s.Pon(mio, "SALDO", "6");
         QCOMPARE(RemotoRunFichaModificacionNoSegura(url, a, mio), errorFichaColisionCampo);
+        // Nothing tells the server what the client has read.
+        const unsigned int trn = Inicia(a);
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, mio), errorFichaLibre);
+        QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
     }
 
     void losContenidosTienenClavePropia()
@@ -237,6 +241,7 @@ private slots:
 
         // A new content has a new key, and an abort brings the old one back.
         const unsigned int otra = Inicia(a);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, otra, cliente), OK);
         cliente.NewCampoObjeto(Id("NOTAS"))->SetTexto("paga bien");
         QCOMPARE(RemotoRunFichaModificacion(url, a, otra, cliente), OK);
         QCOMPARE(s.Campo(cliente, "NOTAS"), QString("TXT00002"));

@@ -28,6 +28,9 @@ private slots:
     void clavesUnicasConCondicion();
     void contenidosIndexados();
     void disparadores();
+    void soloLoCambiado();
+    void escritasEntretanto_data();
+    void escritasEntretanto();
     void maestros();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
@@ -456,6 +459,73 @@ void tst_tabla_registros::disparadores()
     rechaza.clear();
     QVERIFY(ficha.Eliminar(1));
     QCOMPARE(vistos.join(' '), QStringLiteral("A1 A2 A3 M1 M2 M3 M1 B1 A1 B1 B2 B3"));
+}
+
+void tst_tabla_registros::soloLoCambiado()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonPropiedad(PonCampo(tabla, {"NOTAS", tcObjeto, 8}), Campo_Objeto, qint8(coTexto));
+    FichaDePrueba mia(base, tabla), suya(base, tabla);
+    QCOMPARE(Agrega(mia, {"A", "x"}), 0);
+    const auto vuelveALeer = [&] { return mia.Leer(1) && suya.Leer(1); };
+    QVERIFY(vuelveALeer());
+    QCOMPARE(Modifica(suya, "NAME", "y"), 0);
+    QCOMPARE(Modifica(mia, "NOTAS", "n"), 0);
+    QCOMPARE(mia.Texto("NAME"), QStringLiteral("y"));
+    QCOMPARE(Modifica(suya, "ID", "B"), 0);
+    QVERIFY(vuelveALeer());
+    QCOMPARE(mia.Texto("ID") + mia.Texto("NAME") + mia.Texto("NOTAS"), QStringLiteral("Byn"));
+
+    // The same field: without a lock nothing is written, however often it is tried.
+    QCOMPARE(Modifica(suya, "NAME", "z"), 0);
+    mia.Pon("NAME", "w");
+    for (int i = 0; i < 2; ++i) {
+        QVERIFY(!base.Tabla(tabla).ModificarRegistro(1, mia.GetRegistro(), false));
+        QCOMPARE(int(mia.GetRegistro()->GetError()), 23);
+        QCOMPARE(mia.Texto("NAME"), QStringLiteral("w"));
+    }
+    QVERIFY(mia.Modificar(1));
+    QVERIFY(suya.Leer(1));
+    QCOMPARE(suya.Texto("NAME"), QStringLiteral("w"));
+}
+
+void tst_tabla_registros::escritasEntretanto_data()
+{
+    QTest::addColumn<QString>("trigger");
+    for (const char* id : {"A2", "A3", "M1", "M2", "M3"})
+        QTest::newRow(id) << QString(id);
+}
+
+void tst_tabla_registros::escritasEntretanto()
+{
+    // A trigger adds to the stored record, as an order does to its customer, and changes the one at work as well.
+    QFETCH(QString, trigger);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonCampo(tabla, {"SALDO", tcNumerico, 2});
+    for (int tipo = trgAltaAnterior; tipo <= trgBajaPosterior; ++tipo)
+        tabla->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(EMITipoTrigger(tipo)), false);
+    bool dentro = false;
+    base.Tabla(tabla).alDisparar = [&](const ZCMapObjeto* disparado, ZCRegistro* registro) {
+        if (dentro || disparado->GetIdentificador().GetTexto() != trigger)
+            return true;
+        dentro = true;
+        FichaDePrueba otra(base, tabla);
+        const bool bien = otra.Leer(1) && Modifica(otra, "SALDO", "7") == 0;
+        registro->SetCampo(1, QStringLiteral("t"));
+        dentro = false;
+        return bien;
+    };
+    FichaDePrueba ficha(base, tabla);
+    QCOMPARE(Agrega(ficha, {"A", "x"}), 0);
+    QCOMPARE(Modifica(ficha, "ID", "B"), 0);
+    for (int vez = 0; vez < 2; ++vez) {
+        QCOMPARE(ficha.Texto("ID") + ficha.Texto("NAME") + ficha.Texto("SALDO"), QStringLiteral("Bt7"));
+        QVERIFY(ficha.Leer(1));
+    }
 }
 
 void tst_tabla_registros::maestros()
