@@ -5,6 +5,7 @@
 
 #include <QFile>
 #include <QFileInfo>
+#include <QScopedValueRollback>
 
 #include <algorithm>
 
@@ -286,6 +287,10 @@ bool ZCBankDir::LoadBinary(QDataStream& s, int profundidad)
 
 void ZCBankDir::SaveBinary(QDataStream& s) const
 {
+    thread_local int profundidad = 0;
+    const QScopedValueRollback<int> nivel(profundidad, profundidad + 1);
+    if (profundidad > profundidadMaximaBanco) // it could not be read again
+        s.setStatus(QDataStream::WriteFailed);
     ZCBankItem::SaveBinary(s);
     s << qint8(0) << qint32(m_hijos.count());
     for (const ZCBankItem* hijo : m_hijos) {

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// How deep objects may lie in each other on a stream.
+/// How deep objects may lie in each other on a stream. Nothing is written that could not be read again.
 constexpr int ProfundidadMaxima = 256;
 
 ZCMapObjeto* Construye(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
@@ -392,6 +392,12 @@ void ZCContenedorMapObjetos::SaveBinaryEspecial(QDataStream& s, const QList<EMIT
 
 void ZCContenedorMapObjetos::SaveSeccion(QDataStream& s, const QList<EMITipoMapObjeto>* kinds) const
 {
+    thread_local int profundidad = 0;
+    const QScopedValueRollback<int> nivel(profundidad, profundidad + 1);
+    if (profundidad > ProfundidadMaxima) {
+        s.setStatus(QDataStream::WriteFailed);
+        return;
+    }
     std::vector<const Tipo*> tipos;
     for (const auto& tipo : m_tipos)
         if (!ZCMapObjeto::EsObjetoAuto(tipo->kind) && (!kinds || kinds->contains(tipo->kind)))

@@ -2,6 +2,8 @@
 
 #include "core/values/Flujo.h"
 
+#include <QScopedValueRollback>
+
 #include <algorithm>
 #include <iterator>
 
@@ -233,6 +235,10 @@ bool ZCProyectoCarpeta::LoadBinary(QDataStream& s, int profundidad)
 
 void ZCProyectoCarpeta::SaveBinary(QDataStream& s) const
 {
+    thread_local int profundidad = 0;
+    const QScopedValueRollback<int> nivel(profundidad, profundidad + 1);
+    if (profundidad > profundidadMaxima) // it could not be read again
+        s.setStatus(QDataStream::WriteFailed);
     ZCProyectoItem::SaveBinary(s);
     s << m_titulo << m_icono << qint32(m_hijos.count());
     for (const ZCProyectoItem* hijo : m_hijos) {

@@ -186,6 +186,37 @@ private slots:
         QVERIFY(Guarda(caja).isEmpty());
     }
 
+    void tanHondoComoSeLee_data()
+    {
+        QTest::addColumn<int>("que");
+        QTest::newRow("instructions") << 0;
+        QTest::newRow("folders of the project") << 1;
+        QTest::newRow("folders of the bank") << 2;
+    }
+    void tanHondoComoSeLee()
+    {
+        QFETCH(int, que);
+        int guardadas = 0;
+        for (int niveles = 250; niveles <= 260; ++niveles) {
+            ZCMapCajaAplicacion caja;
+            caja.SetBloqueada(true);
+            ZCMapObjeto* objeto = caja.NewObjeto(moProceso);
+            ZCProyectoCarpeta* carpeta = &caja.GetProyecto();
+            ZCBankDir* bank = &caja.GetBank();
+            for (int i = 0; i < niveles; ++i)
+                switch (que) {
+                case 0: objeto = objeto->NewObjeto(moInstruccion); break;
+                case 1: carpeta = carpeta->NewCarpeta(); break;
+                case 2: bank = bank->NewItemDir(QStringLiteral("d")); break;
+                }
+            const QByteArray datos = Guarda(caja);
+            ZCMapCajaAplicacion leida;
+            QVERIFY2(datos.isEmpty() || Carga(leida, datos), qPrintable(QString::number(niveles)));
+            guardadas += !datos.isEmpty();
+        }
+        QVERIFY(guardadas > 0 && guardadas < 11);
+    }
+
     void brochasDePaletas()
     {
         QImage imagen(2, 2, QImage::Format_RGB32);
