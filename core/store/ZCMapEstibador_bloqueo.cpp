@@ -1,14 +1,11 @@
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/Reemplaza.h"
-#include "core/values/RutaSegura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QDataStream>
-#include <QDir>
-#include <QSaveFile>
 #include <QScopedValueRollback>
 
 #include <memory>
@@ -30,22 +27,6 @@ bool EsEntera(const ZCMapCaja* caja, const QByteArray& datos)
     QDataStream s(datos);
     return prueba->LoadBinary(s) && s.status() == QDataStream::Ok &&
            prueba->GetIdentificador() == caja->GetIdentificador();
-}
-
-/// Writes the box as it is here beside the solution's local files.
-bool GuardaAparte(const ZCMapCaja& caja, QString& ruta)
-{
-    QString carpeta;
-    const QString nombre =
-        caja.GetIdentificador() + QDateTime::currentDateTime().toString(QStringLiteral(".yyyyMMddHHmmss"));
-    if (!caja.GetSitio()->GetPathLocal(carpeta) || !RutaSegura(carpeta, nombre, ruta) || !QDir().mkpath(carpeta))
-        return false;
-    QSaveFile fichero(ruta);
-    if (!fichero.open(QIODevice::WriteOnly))
-        return false;
-    QDataStream s(&fichero);
-    caja.SaveBinary(s);
-    return s.status() == QDataStream::Ok && Reemplaza(fichero);
 }
 
 void AvisaReleida(const ZCMapCaja* caja, const QString& aparte)

@@ -1,4 +1,5 @@
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -8,23 +9,44 @@
 #include <QDataStream>
 #include <QDir>
 #include <QFileInfo>
+#include <QLockFile>
 #include <QSaveFile>
 
 #include <algorithm>
 
 namespace {
 
-/// The old file stays whole until the new one is.
-unsigned short GuardaLocal(const ZCMapCaja& caja)
+/// Whether the file holds a later version than the one that was loaded, or stored last.
+bool HayOtraMasNueva(const QString& ruta, quint32 build, const QDateTime& fecha)
+{
+    QFile fichero(ruta);
+    if (fecha.isNull() || !fichero.open(QIODevice::ReadOnly)) // never stored before
+        return false;
+    QDataStream s(&fichero);
+    ZCMapCaja otra;
+    return otra.LoadBinaryInfoDir(s) && otra.GetFechaBuild() != fecha &&
+           (otra.GetBuild() > build || otra.GetFechaBuild() > fecha);
+}
+
+/// The old file stays whole until the new one is. Several programs may work on the solution.
+unsigned short GuardaLocal(const ZCMapCaja& caja, quint32 build, const QDateTime& fecha)
 {
     QString ruta;
     if (!caja.GetPathLocal(ruta) || !QDir().mkpath(QFileInfo(ruta).path()))
         return ErrorZatp::errorDiscoEscritura;
+    QLockFile cierre(ruta + QLatin1String(".lock"));
+    if (!cierre.tryLock(5000))
+        return cierre.error() == QLockFile::LockFailedError ? ErrorZatp::errorCajaBloqueada
+                                                            : ErrorZatp::errorDiscoEscritura;
+    if (HayOtraMasNueva(ruta, build, fecha))
+        return ErrorZatp::errorYaExiste;
     QSaveFile fichero(ruta);
     if (!fichero.open(QIODevice::WriteOnly))
         return ErrorZatp::errorDiscoEscritura;
     QDataStream s(&fichero);
     caja.SaveBinary(s);
+    if (s.status() != QDataStream::Ok && fichero.error() == QFileDevice::NoError)
+        return ErrorZatp::errorOperacion;
     return s.status() == QDataStream::Ok && Reemplaza(fichero) ? ErrorZatp::OK : ErrorZatp::errorDiscoEscritura;
 }
 
@@ -76,11 +98,19 @@ bool ZCMapEstibador::SaveCaja(ZCMapCaja* caja, bool desbloquear)
     const quint32 build = caja->GetBuild();
     const QDateTime fecha = caja->GetFechaBuild();
     caja->SetBuild(build + 1, QDateTime::currentDateTime());
-    const unsigned short error = sitio->EsLocal() ? GuardaLocal(*caja) : GuardaRemota(*caja, *sitio, desbloquear);
+    const unsigned short error =
+        sitio->EsLocal() ? GuardaLocal(*caja, build, fecha) : GuardaRemota(*caja, *sitio, desbloquear);
     if (error != ErrorZatp::OK) {
         caja->SetBuild(build, fecha);
-        SendMensajeError(
-            tr("No se ha podido guardar el proyecto: %1\n\n%2").arg(caja->GetNombre(), GetDescripcionErrorZatp(error)));
+        QString motivo = GetDescripcionErrorZatp(error), ruta;
+        if (sitio->EsLocal() && error == ErrorZatp::errorOperacion)
+            motivo = tr("Tiene demasiados objetos o carpetas unos dentro de otros, o de una misma clase.");
+        if (sitio->EsLocal() && error == ErrorZatp::errorYaExiste) {
+            motivo = tr("Otro programa ha guardado una versión más nueva de este proyecto.");
+            if (GuardaAparte(*caja, ruta))
+                motivo += tr("\n\nLos cambios sin guardar están en: %1").arg(ruta);
+        }
+        SendMensajeError(tr("No se ha podido guardar el proyecto: %1\n\n%2").arg(caja->GetNombre(), motivo));
         return false;
     }
     caja->SetUnModified();

@@ -47,6 +47,7 @@ private slots:
     void boxesThatCannotBeLoaded();
     void aSaveThatFailsLosesNothing();
     void aSaveThatIsKilledLeavesTheOldBox();
+    void aSaveKeepsWhatAnotherProgramHasSaved();
     void oneBoxForEachIdentifier();
     void includesOfScripts();
     void movedTablesKeepTheirReferences();
@@ -562,6 +563,37 @@ void TestEstibador::aSaveThatIsKilledLeavesTheOldBox()
     QCOMPARE(leida.GetComentarios().size(), 50000);
     QVERIFY(leida.GetNombre() != "Otro");
     QVERIFY(GetEstibador()->SaveCajaDatos(caja, true));
+}
+
+void TestEstibador::aSaveKeepsWhatAnotherProgramHasSaved()
+{
+    ZCMapCajaDatos* caja = NuevaCaja("dos.zcd");
+    QVERIFY(GetEstibador()->SaveCajaDatos(caja, false));
+    QString ruta;
+    QVERIFY(caja->GetPathLocal(ruta));
+    const auto lee = [](const QString& de) {
+        auto leida = std::make_unique<ZCMapCajaDatos>();
+        QFile fichero(de);
+        QDataStream s(&fichero);
+        return fichero.open(QIODevice::ReadOnly) && leida->LoadBinary(s) ? std::move(leida) : nullptr;
+    };
+    const pid_t hijo = fork(); // the other one has loaded the same
+    if (hijo == 0) {
+        caja->SetNombre("Suya");
+        _exit(GetEstibador()->SaveCajaDatos(caja, true) ? 0 : 1);
+    }
+    int fin = 0;
+    QCOMPARE(waitpid(hijo, &fin, 0), hijo);
+    QCOMPARE(fin, 0);
+
+    caja->SetNombre("Mía");
+    QVERIFY(!GetEstibador()->SaveCajaDatos(caja, true));
+    QVERIFY(caja->IsModified() && caja->EstaBloqueada());
+    QCOMPARE(lee(ruta)->GetNombre(), QString("Suya"));
+    QCOMPARE(mensajes.size(), 1);
+    const QString aparte = mensajes.first().section(": ", -1);
+    QVERIFY2(lee(aparte), qPrintable(mensajes.first()));
+    QCOMPARE(lee(aparte)->GetNombre(), QString("Mía"));
 }
 
 void TestEstibador::oneBoxForEachIdentifier()
