@@ -16,6 +16,7 @@ public slots:
     // Copies. A group without a code, and one that is here already, are left out.
     void append(ZUserGroup* pUserGroupToAdd) { Copia({pUserGroupToAdd}); }
     void append(ZUserGroupList* pOtherUserGroupList);
+    void append(void*) {} ///< a script's null
     /// The list keeps it. Null outside the list.
     QObject* getAt(int nIndex) const { return GetLista().value(nIndex); }
     void removeAt(int nIndex) { Quita(nIndex); }

@@ -16,6 +16,7 @@ public slots:
     // Copies. An account without a code, and one that is here already, are left out.
     void append(ZUser* pUserToAdd) { Copia({pUserToAdd}); }
     void append(ZUserList* pOtherUserList);
+    void append(void*) {} ///< a script's null
     /// The list keeps it. Null outside the list.
     QObject* getAt(int nIndex) const { return GetLista().value(nIndex); }
     void removeAt(int nIndex) { Quita(nIndex); }

@@ -165,6 +165,7 @@ public slots:
     int subObjectCount(int nSubType) const;
     ZCInfoObjectForScript* subObjectInfo(int nSubType, const QString& szIdSubobject) const;
     ZCInfoObjectForScript* subObjectInfo(int nSubType, int nIndexObject) const;
+    ZCInfoObjectForScript* subObjectInfo(int, void*) const { return Nulo(); } ///< a script's null
     /// Those that are loaded.
     QList<ZCInfoObjectForScript*> usedObjects() const;
     int propertyCount() const;

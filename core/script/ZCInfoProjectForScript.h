@@ -46,12 +46,14 @@ public slots:
     int tableCount() const;
     ZCInfoTableObjectForScript* tableInfo(int nIndex) const;
     ZCInfoTableObjectForScript* tableInfo(const QString& szIdPrimario) const;
+    ZCInfoTableObjectForScript* tableInfo(void*) const { return tableInfo(QString()); } ///< a script's null
     // With "all": those of the boxes that this one inherits too.
     int allTableCount() const;
     ZCInfoTableObjectForScript* allTableInfo(int nIndex) const;
     int objectCount(int nObjectType) const;
     ZCInfoObjectForScript* objectInfo(int nObjectType, const QString& szIdPrimarioObject) const;
     ZCInfoObjectForScript* objectInfo(int nObjectType, int nIndexObject) const;
+    ZCInfoObjectForScript* objectInfo(int nObjectType, void*) const { return objectInfo(nObjectType, QString()); }
     int allObjectCount(int nObjectType) const;
     ZCInfoObjectForScript* allObjectInfo(int nObjectType, int nIndexObject) const;
     int legacyProjectCount() const;

@@ -100,8 +100,10 @@ public slots:
     QString fieldName(const QString& szIDPrimarioCampo, int nLenguaje, int nPais = 0) const;
     QString fieldName(int nCampo) const;
     QString fieldName(int nCampo, int nLenguaje, int nPais = 0) const;
+    QString fieldName(void*) const { return {}; } ///< a script's null
     QString fieldComments(const QString& szIDPrimarioCampo) const;
     QString fieldComments(int nCampo) const;
+    QString fieldComments(void*) const { return {}; }
     int fieldType(int nCampo) const;
     /// -1 for a field that holds no object.
     int fieldObjectType(int nCampo) const;

@@ -14,7 +14,8 @@ class ZCInfoTableObjectForScript;
 /// What a formula written in JavaScript sees as theRegister: the fields, variables and session of an evaluator. Scripts
 /// get the empty text, 0, false or an invalid date for what does not exist, and never an error.
 ///
-/// Fields go by identifier, or path through links, and by position.
+/// Fields go by identifier, or path through links, and by position. A script's null fits both, which would end the
+/// script: it has a form of its own (void*).
 class ZCZintraObjectForScript : public QObject, protected QScriptable
 {
     Q_OBJECT
@@ -51,6 +52,16 @@ public slots:
     bool isFieldEmpty(int nCampo) { return isFieldEmpty(Identificador(nCampo)); }
     bool isFieldModified(int nCampo) { return isFieldModified(Identificador(nCampo)); }
 
+    QString fieldToString(void*) { return {}; }
+    double fieldToDouble(void*) { return 0; }
+    int fieldToInt(void*) { return 0; }
+    bool fieldToBool(void*) { return false; }
+    QDateTime fieldToDateTime(void*) { return {}; }
+    QDate fieldToDate(void*) { return {}; }
+    QTime fieldToTime(void*) { return {}; }
+    bool isFieldEmpty(void*) { return true; }
+    bool isFieldModified(void*) { return false; }
+
     /// Computes the formula that a field holds, when the field is made for formulas over this table.
     QVariant calcDynamicFormula(const QString& szIDCompuestoCampo);
 
@@ -69,6 +80,13 @@ public slots:
     QDateTime oldFieldToDateTime(int nCampo) { return Viejo(nCampo).GetTiempo(); }
     QDate oldFieldToDate(int nCampo) { return Viejo(nCampo).GetFecha(); }
     QTime oldFieldToTime(int nCampo) { return Viejo(nCampo).GetHora(); }
+    QString oldFieldToString(void*) { return {}; }
+    double oldFieldToDouble(void*) { return 0; }
+    int oldFieldToInt(void*) { return 0; }
+    bool oldFieldToBool(void*) { return false; }
+    QDateTime oldFieldToDateTime(void*) { return {}; }
+    QDate oldFieldToDate(void*) { return {}; }
+    QTime oldFieldToTime(void*) { return {}; }
 
     // Local variables.
     QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }

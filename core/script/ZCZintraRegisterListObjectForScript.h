@@ -75,9 +75,11 @@ public slots:
     // Of the same table, or nothing happens. No number comes twice.
     void append(ZRegister* pZR);
     void append(ZCZintraRegisterListObjectForScript* pZRL);
+    void append(void*) {} ///< null
     void cross(ZCZintraRegisterListObjectForScript* pZRL);
     void remove(ZRegister* pZR);
     void remove(ZCZintraRegisterListObjectForScript* pZRL);
+    void remove(void*) {} ///< null
     void removeAt(int nIndex);
 
     // Always the same record, which says whether it could be read.

@@ -77,6 +77,7 @@ public slots:
     void setVar(const QString& szID, const QDateTime& dtValor) { Escribe(szID, dtValor); }
     void setVar(const QString& szID, const QDate& dValor) { Escribe(szID, dValor); }
     void setVar(const QString& szID, const QTime& tValor) { Escribe(szID, tValor); }
+    void setVar(const QString& szID, void*) { Escribe(szID, QString()); } ///< null
 
     // Elements of arrays. An array grows to the element that is asked for.
     QString varToString(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetTexto(); }
@@ -93,6 +94,7 @@ public slots:
     void setVar(const QString& szID, int nIndex, const QDateTime& dtValor) { Escribe(szID, nIndex, dtValor); }
     void setVar(const QString& szID, int nIndex, const QDate& dValor) { Escribe(szID, nIndex, dValor); }
     void setVar(const QString& szID, int nIndex, const QTime& tValor) { Escribe(szID, nIndex, tValor); }
+    void setVar(const QString& szID, int nIndex, void*) { Escribe(szID, nIndex, QString()); } ///< null
 
     int listSize();
     /// -1 without a list or record.

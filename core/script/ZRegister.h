@@ -94,6 +94,7 @@ public slots:
     void setField(const QString& szIDPrimarioCampo, const QDateTime& dtValor) { Escribe(szIDPrimarioCampo, dtValor); }
     void setField(const QString& szIDPrimarioCampo, const QDate& dValor) { Escribe(szIDPrimarioCampo, dValor); }
     void setField(const QString& szIDPrimarioCampo, const QTime& tValor) { Escribe(szIDPrimarioCampo, tValor); }
+    void setField(const QString& szIDPrimarioCampo, void*) { Escribe(szIDPrimarioCampo, QString()); } ///< null
     void setField(int nCampo, const QString& szValor) { Escribe(nCampo, szValor); }
     void setField(int nCampo, double dValor) { Escribe(nCampo, NumeroDeScript(dValor)); }
     void setField(int nCampo, int nValor) { Escribe(nCampo, nValor); }
@@ -101,6 +102,7 @@ public slots:
     void setField(int nCampo, const QDateTime& dtValor) { Escribe(nCampo, dtValor); }
     void setField(int nCampo, const QDate& dValor) { Escribe(nCampo, dValor); }
     void setField(int nCampo, const QTime& tValor) { Escribe(nCampo, tValor); }
+    void setField(int nCampo, void*) { Escribe(nCampo, QString()); } ///< null
 
     // Object fields.
     /// Also of masters. The picture is a new one, which belongs to the script; null when the field has no value.

@@ -197,6 +197,18 @@ void tst_guion_fichas::hace_data()
          "[s, b, entrada.fieldToInt(2), entrada.fieldToString(1), entrada.fieldToDate('ALTA').getDate(),"
          " entrada.fieldToInt('HORA')].join()",
          "0.123457,true,7,7,29,29100");
+    caso("null vacía", odFicha,
+         "entrada.setField('SALDO', null); entrada.setField(1, null); theRoot.setVar('T', 'x');"
+         "theRoot.setVar('T', null); theRoot.setVar('A', 0, 3); theRoot.setVar('A', 0, null);"
+         "[entrada.isFieldEmpty('SALDO'), entrada.fieldToString(1), theRoot.varToString('T'),"
+         " theRoot.varToInt('A', 0)].join()",
+         "true,,,0");
+    caso("null no es ningún campo ni ficha", odFicha,
+         "var t = entrada.tableInfo(), l = entrada.loadPlurals('X') || new ZRegisterList(theRoot);"
+         "l.append(null); l.remove(null);"
+         "[entrada.fieldToString(null), entrada.fieldToInt(null), entrada.isFieldEmpty(null),"
+         " entrada.oldFieldToString(null), t.fieldName(null)].join()",
+         ",0,true,,");
     caso("el valor de antes", odFicha,
          "var m = entrada.isModified(); entrada.setField('SALDO', 5);"
          "[m, entrada.isModified(), entrada.oldFieldToInt('SALDO'), entrada.oldFieldToInt(2), entrada.fieldToInt(2),"
