@@ -15,6 +15,7 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include <QRegularExpression>
+#include <QScopeGuard>
 #include <QThreadStorage>
 
 #include <atomic>
@@ -26,6 +27,61 @@ constexpr int MaximosProgramas = 256;
 /// An engine carries 14.
 constexpr int MaximosDentro = 10;
 std::atomic<int> generacionScripts{0};
+
+/// Makes the members of the built-in objects and their prototypes read-only, and gives the function that removes
+/// others. Objects may still have members of their own by these names.
+const char* const guardian = R"js((function (global, registro) {
+    var nombres = Object.getOwnPropertyNames, define = Object.defineProperty, deQuien = Object.getPrototypeOf;
+    var guardados = [];
+    function guarda(objeto) {
+        var suyos = nombres(objeto), conocidos = Object.create(null);
+        for (var i = 0; i < suyos.length; ++i) {
+            conocidos[suyos[i]] = true;
+            try {
+                if (typeof objeto[suyos[i]] == 'function' || suyos[i] == 'prototype')
+                    define(objeto, suyos[i], {writable: false, configurable: false});
+            } catch (e) {
+            }
+        }
+        guardados.push({objeto: objeto, conocidos: conocidos, cuantos: suyos.length, prototipo: deQuien(objeto)});
+    }
+    var todos = nombres(global);
+    for (var i = 0; i < todos.length; ++i) {
+        var valor = global[todos[i]];
+        if (typeof valor != 'function' && (typeof valor != 'object' || !valor))
+            continue;
+        guarda(valor);
+        if (typeof valor == 'function' && valor.prototype && typeof valor.prototype == 'object')
+            guarda(valor.prototype);
+    }
+    guarda(global);
+    guarda(deQuien(registro));
+    return function () {
+        var limpio = true;
+        for (var i = 0; i < guardados.length; ++i) {
+            var g = guardados[i], hay = nombres(g.objeto);
+            if (deQuien(g.objeto) !== g.prototipo)
+                g.objeto.__proto__ = g.prototipo;
+            for (var j = 0; hay.length != g.cuantos && j < hay.length; ++j)
+                if (!g.conocidos[hay[j]] && !delete g.objeto[hay[j]])
+                    limpio = false;
+        }
+        Array.prototype.length = 0;
+        return limpio;
+    };
+}))js";
+
+/// Whether a script could change an object that it has not made itself: it writes members, or has a way to do so that
+/// the text does not show.
+bool DejaRastro(const QString& texto)
+{
+    static const QRegularExpression escribe(
+        QStringLiteral(R"re((\.\s*[\w$]+|[\])])\s*([-+*/%&|^]|<<|>>>?)?=(?!=))re"            // x.y = 1, x.y += 1
+                       R"re(|(\.\s*[\w$]+|[\])])\s*(\+\+|--)|(\+\+|--)\s*[\w$]+\s*\.)re"     // x.y++, ++x.y
+                       R"re(|\[|\\|\bin\b|\beval\b|\bFunction\b|prototype|constructor|__)re" // x[y], "proto" + "type"
+                       R"re(|\.\s*(call|apply|define\w*|push|unshift|splice)\b)re"));
+    return texto.contains(escribe);
+}
 
 QScriptValue Ajeno(QScriptEngine& motor, const QObject* objeto)
 {
@@ -68,7 +124,7 @@ private:
 MotorJavaScript& MotorJavaScript::Este()
 {
     static QThreadStorage<MotorJavaScript*> motores;
-    if (!motores.hasLocalData())
+    if (!motores.hasLocalData() || (motores.localData()->m_bGastado && motores.localData()->m_nDentro == 0))
         motores.setLocalData(new MotorJavaScript);
     return *motores.localData();
 }
@@ -82,8 +138,27 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     registerZObjectInfoClass(&m_motor);
     registerZTableInfoClass(&m_motor);
     registerZSysInfoClass(&m_motor);
-    m_publicado.setProperty(QStringLiteral("theRegister"), Ajeno(m_motor, &m_registro));
+    m_limpia = m_motor.evaluate(QLatin1String(guardian))
+                   .call(QScriptValue(), QScriptValueList{m_publicado, Ajeno(m_motor, &m_registro)});
+    PublicaRegistro();
     m_pVigia = new VigiaScript(m_motor, ZCProcesador::HayQueFinalizarHilo, m_registro.m_excepcionScript);
+}
+
+/// A new value each time: scripts may have given members to the old one.
+void MotorJavaScript::PublicaRegistro()
+{
+    m_publicado.setProperty(QStringLiteral("theRegister"), m_motor.newQObject(&m_registro, QScriptEngine::QtOwnership,
+                                                                              QScriptEngine::ExcludeDeleteLater));
+}
+
+void MotorJavaScript::BorraRastro()
+{
+    if (m_nDentro > 0 || !std::exchange(m_bRastro, false))
+        return;
+    m_bGastado = !m_limpia.call().toBool();
+    m_motor.clearExceptions();
+    m_pAplicacion = nullptr; // published anew
+    PublicaRegistro();
 }
 
 bool MotorJavaScript::Cabe() const { return m_nDentro < MaximosDentro; }
@@ -99,7 +174,7 @@ void MotorJavaScript::PublicaAplicacion(QObject* aplicacion)
                             aplicacion ? m_motor.newQMetaObject(aplicacion->metaObject()) : ninguna);
 }
 
-QScriptProgram MotorJavaScript::GetPrograma(const QString& cuerpo, const ZCMapCaja* caja)
+MotorJavaScript::Programa MotorJavaScript::GetPrograma(const QString& cuerpo, const ZCMapCaja* caja)
 {
     const int generacion = generacionScripts;
     if (std::exchange(m_nGeneracion, generacion) != generacion)
@@ -108,18 +183,18 @@ QScriptProgram MotorJavaScript::GetPrograma(const QString& cuerpo, const ZCMapCa
         cuerpo.contains(QLatin1String("#include")) || cuerpo.contains(QLatin1String("(CurrentProject)"));
     // No identifier of a box holds a line end.
     const QString clave = incluye && caja ? caja->GetIdentificador() + QLatin1Char('\n') + cuerpo : cuerpo;
-    if (const QScriptProgram* programa = m_programas.object(clave))
+    if (const Programa* programa = m_programas.object(clave))
         return *programa;
-    const QScriptProgram programa(
-        incluye ? QString::fromUtf8(GetEstibador()->ResolverIncludesFileScript(cuerpo.toUtf8(), caja)) : cuerpo);
-    m_programas.insert(clave, new QScriptProgram(programa));
+    const QString texto =
+        incluye ? QString::fromUtf8(GetEstibador()->ResolverIncludesFileScript(cuerpo.toUtf8(), caja)) : cuerpo;
+    const Programa programa{QScriptProgram(texto), DejaRastro(texto)};
+    m_programas.insert(clave, new Programa(programa));
     return programa;
 }
 
 ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo, QString& error)
 {
-    const QScriptProgram programa =
-        GetPrograma(cuerpo, calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr);
+    const Programa programa = GetPrograma(cuerpo, calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr);
     PublicaAplicacion(calculador.GetAppForJavaScript());
 
     struct Apunta
@@ -135,8 +210,10 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
         ZCCalculador* anterior;
     };
     const Apunta apunta(m_registro, &calculador);
+    m_bRastro |= programa.dejaRastro;
+    const auto alFinal = qScopeGuard([this] { BorraRastro(); });
     const Ambito ambito(*this);
-    const ZCDato resultado = ResultadoDeScript(m_motor.evaluate(programa));
+    const ZCDato resultado = ResultadoDeScript(m_motor.evaluate(programa.programa));
     if (std::exception_ptr excepcion = std::exchange(m_registro.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);
     error = m_pVigia->GetError(QString());

@@ -11,7 +11,8 @@ class VigiaScript;
 class ZCMapCaja;
 
 /// Computes the formulas written in JavaScript, with one engine for each thread: to make one takes far longer than a
-/// formula. What a formula declares or sets is gone with it.
+/// formula. What a formula declares or sets is gone with it, also when it has been added to what all share: on a server
+/// the next formula is somebody else's.
 class MotorJavaScript
 {
 public:
@@ -29,17 +30,27 @@ public:
 
 private:
     class Ambito;
+    struct Programa
+    {
+        QScriptProgram programa;
+        bool dejaRastro; ///< it may change objects that outlive it
+    };
 
     MotorJavaScript();
+    void PublicaRegistro();
+    void BorraRastro();
     void PublicaAplicacion(QObject*);
-    QScriptProgram GetPrograma(const QString& cuerpo, const ZCMapCaja*);
+    Programa GetPrograma(const QString& cuerpo, const ZCMapCaja*);
 
     ZCZintraObjectForScript m_registro{nullptr}; ///< theRegister
     QScriptEngine m_motor;
     VigiaScript* m_pVigia;
     QScriptValue m_publicado;
     QPointer<QObject> m_pAplicacion;
-    QCache<QString, QScriptProgram> m_programas;
+    QScriptValue m_limpia; ///< takes away what has been added to the built-in objects; true when all is gone
+    QCache<QString, Programa> m_programas;
     int m_nGeneracion = 0;
     int m_nDentro = 0; ///< scripts inside each other
+    bool m_bRastro = false;
+    bool m_bGastado = false; ///< something stays: the thread gets another engine
 };

@@ -90,6 +90,8 @@ private slots:
     void javaScript_data();
     void javaScript();
     void ambitoDeJavaScript();
+    void rastroDeJavaScript_data();
+    void rastroDeJavaScript();
     void loQueIncluyeJavaScript();
     void excepcionEnJavaScript();
     void camposQueSeLeenEntreSi();
@@ -449,6 +451,34 @@ void tst_calculador::ambitoDeJavaScript()
     QVERIFY(
         error.startsWith(QStringLiteral("Error en script: RangeError: Maximum call stack size exceeded.\nf() at 1")));
     QVERIFY(error.size() < 1000); // for people to read
+}
+
+void tst_calculador::rastroDeJavaScript_data()
+{
+    QTest::addColumn<QString>("despues");
+    QTest::addColumn<QString>("resultado");
+    const auto fila = [](const char* cambia, const char* despues, const char* resultado) {
+        QTest::newRow(cambia) << QString::fromLatin1(despues) << QString::fromLatin1(resultado);
+    };
+    fila("String.prototype.trim = function() { return 'X'; }", "' a '.trim()", "a");
+    fila("''['con' + 'structor'].prototype.nueva = 1", "typeof ''.nueva", "undefined");
+    fila("Array.prototype.__proto__ = {nueva: 1}", "typeof [].nueva", "undefined");
+    fila("Array.prototype.push(5)", "typeof [][0]", "undefined");
+    fila("Math.nueva = 1", "typeof Math.nueva", "undefined");
+    fila("Object.defineProperty(Object.prototype, 'fija', {value: 1})", "typeof ({}).fija", "undefined");
+    fila("theRegister.fieldToString = function() { return 'X'; }", "theRegister.fieldToString('REF')", "12");
+    fila("theRegister.__proto__.nueva = 1", "typeof theRegister.nueva", "undefined");
+    fila("1", "var o = {}; o.toString = function() { return 'suya'; }; '' + o", "suya");
+}
+
+/// What a formula changes in the objects that all share ends with it.
+void tst_calculador::rastroDeJavaScript()
+{
+    QFETCH(QString, despues);
+    Entorno entorno(m_funcion, m_articulos);
+    const QString js = QStringLiteral("/*JAVASCRIPT*/");
+    entorno.calculador.Calcular(ZCFormula(js + QLatin1String(QTest::currentDataTag())));
+    QTEST(entorno.calculador.Calcular(ZCFormula(js + despues)).GetTexto(), "resultado");
 }
 
 void tst_calculador::loQueIncluyeJavaScript()
