@@ -127,28 +127,30 @@ void AppendTexto(const QStringRef& trozo, QString& texto)
     texto += trozo.mid(inicio);
 }
 
-/// Position of the ">" that ends the tag that begins before `i`, or -1. One within a quoted value that also holds a
-/// "<" does not end it.
+/// Position of the ">" that ends the tag that begins before `i`, or -1. One within a quoted value does not end it. When
+/// a quote is left open, or another tag begins before the end, the first ">" counts: text must not get lost.
 int FinDeTag(const QString& html, int i)
 {
-    enum { sinIgual, trasIgual, conComillas, sinComillas } valor = sinIgual; // what follows the first "="
-    bool abierto = false;                                                    // an odd number of quotes
-    bool menor = false;
+    const int primero = html.indexOf(QLatin1Char('>'), i);
+    bool trasIgual = false;
     for (; i < html.size(); ++i) {
         const QChar c = html.at(i);
+        if (c == QLatin1Char('>'))
+            return i;
+        if (c == QLatin1Char('<'))
+            return primero;
         if (c.isSpace())
             continue;
-        const bool comilla = c == QLatin1Char('"') || c == QLatin1Char('\'');
-        if (c == QLatin1Char('>') && !(menor && abierto && valor == conComillas))
-            return i;
-        if (valor == trasIgual)
-            valor = comilla ? conComillas : sinComillas;
-        else if (valor == sinIgual && c == QLatin1Char('='))
-            valor = trasIgual;
-        abierto ^= comilla;
-        menor |= c == QLatin1Char('<');
+        if (trasIgual && (c == QLatin1Char('"') || c == QLatin1Char('\''))) {
+            i = html.indexOf(c, i + 1);
+            const QStringRef sigue = html.midRef(i + 1, 1);
+            if (i == -1 || !(sigue.isEmpty() || sigue.at(0).isSpace() || sigue == QLatin1String(">") ||
+                             sigue == QLatin1String("/")))
+                return primero;
+        }
+        trasIgual = c == QLatin1Char('=');
     }
-    return -1;
+    return primero;
 }
 
 } // namespace

@@ -109,6 +109,10 @@ private slots:
                                   << "a\nb";
         QTest::newRow("apostrophes") << "a<a title = 'x<y>z'>b"
                                      << "ab";
+        QTest::newRow("quoted > alone") << "a<a title=\"x > y\" b='>'>z</a>"
+                                        << "az";
+        QTest::newRow("open quote") << "a<a title=\"x>y</a> says \"z\" <b t='>b</b>"
+                                    << "ay says \"z\" b";
         QTest::newRow("open tag") << "a<b"
                                   << "a";
         QTest::newRow("comparison") << "3 < 4 and 5 > 2"
@@ -134,7 +138,7 @@ private slots:
 
     void htmlTakesTimeByItsLength()
     {
-        for (const char* trozo : {"&", "<", "&amp", "<a b='<>", "<!--", "<p>&#x41;", "&a;", "<script>"}) {
+        for (const char* trozo : {"&", "<", "&amp", "<a b='<>", "<a b='>' ", "<!--", "<p>&#x41;", "&a;", "<script>"}) {
             QString texto;
             const std::clock_t empieza = std::clock();
             StripHtml(QString(trozo).repeated(200000), texto);
