@@ -8,6 +8,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
+#include "core/values/ZCDecimalPartes.h"
 
 #include <QCoreApplication>
 
@@ -278,7 +279,14 @@ void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZC
                                QList<ZCDato>& valores)
 {
     // Long texts are sorted by their beginnings alone, so that equal ones need not lie together.
-    std::map<ZCDato, int> grupos;
+    const auto esNada = [](const ZCDato& valor) { // 0/0, which equals whatever it is compared with
+        const ZCDecimal* numero = valor.GetNumero();
+        return numero && ZCDecimalPartes::EsNaN(*numero);
+    };
+    const auto menor = [&](const ZCDato& a, const ZCDato& b) {
+        return esNada(a) || esNada(b) ? esNada(a) && !esNada(b) : a < b;
+    };
+    std::map<ZCDato, int, decltype(menor)> grupos(menor);
     QList<QVector<quint32>> dirs;
     Recorre(nullptr, [&](unsigned int, zdir n) {
         ZCDato valor;

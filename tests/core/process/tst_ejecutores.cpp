@@ -66,6 +66,7 @@ void tst_ejecutores::initTestCase()
     PonDato(regla, Campo_Objeto, qint8(coFormula));
     PonDato(regla, Campo_TablaEnlazada, m_clientes->GetFullID());
     PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
+    PonDato(PonCampo(m_clientes, "PARTE", tcFormulaNumerica, 0), Campo_Formula, ZCFormula("(#ID-1)/(#ID-1)"));
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
     PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
 
@@ -195,6 +196,11 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
          {{ciQuitarFichaDeLista, {"0"}, {}}, {ciQuitarFichaDeLista, {"6"}, {}}, {ciQuitarFichaDeLista, {"5"}, {}}},
          "",
          "1 2 3 4"},
+        {"MultipartirLista cuando un valor no es ningún número",
+         odLista,
+         {{ciMultipartirLista, {"PARTE"}, {{ciRecorrerListaSoloLectura, {}, {Di("#ID")}}, Di("\"/\"")}}},
+         "1 / 2 3 4 5 / ",
+         "1 2 3 4 5"},
         {"MultipartirLista",
          odLista,
          {{ciMultipartirLista, {"NAME"}, {{ciRecorrerListaSoloLectura, {}, {Di("#ID")}}, Di("\"/\"")}}},
