@@ -1,6 +1,7 @@
 #include "core/protocol/LlamadaZatp.h"
 
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QUrl>
@@ -8,6 +9,7 @@
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const QUrl url(m_servidor);
+    OlvidaAbandono();
     if (m_politica == SocketPropio) {
         ZCZatpBlockingSocket socket;
         if (!socket.Conecta(url, m_barra))

@@ -76,10 +76,7 @@ int ZCGestorZMailClient::Intercambia(LlamadaZatp& llamada, bool lleva, const Lla
         SetZMailsEnviados(salen);
     if (mio)
         m_intercambiando = false;
-    if (resultado == LlamadaZatp::Hecha)
-        SetZMailsRecibidos(entran);
-    else
-        qDeleteAll(entran);
+    SetZMailsRecibidos(entran); // also before a lost link: the server has them no more
     return resultado;
 }
 

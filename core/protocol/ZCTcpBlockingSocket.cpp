@@ -1,12 +1,20 @@
 #include "core/protocol/ZCTcpBlockingSocket.h"
 
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/values/Espera.h"
 
 #include <QCoreApplication>
+#include <QHostInfo>
+#include <QNetworkProxy>
 #include <QProgressBar>
 #include <QThread>
 
 #include <limits>
+
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 namespace {
 
@@ -21,6 +29,51 @@ int Plazo(int segundos, qint64 margen)
     return int(qBound<qint64>(0, segundos * qint64(1000) + margen, std::numeric_limits<int>::max()));
 }
 
+bool Sigue(const QString& host, const QElapsedTimer& reloj)
+{
+    return SigueEsperando(QCoreApplication::translate("ZCTcpBlockingSocket", "el servidor %1").arg(host),
+                          int(reloj.elapsed()));
+}
+
+/// A connected descriptor, or -1 with the reason in `errno`: ECANCELED when the wait has been given up. Qt's own wait
+/// for a connection cannot be divided into steps.
+int ConectaDescriptor(const QHostAddress& direccion, quint16 puerto, const QString& host, const QElapsedTimer& reloj)
+{
+    sockaddr_in6 a{};
+    a.sin6_family = AF_INET6;
+    a.sin6_port = htons(puerto);
+    a.sin6_scope_id = direccion.scopeId().toUInt();
+    const Q_IPV6ADDR bytes = direccion.toIPv6Address();
+    std::copy_n(bytes.c, sizeof bytes, a.sin6_addr.s6_addr);
+    sockaddr_in a4{};
+    a4.sin_family = AF_INET;
+    a4.sin_port = htons(puerto);
+    a4.sin_addr.s_addr = htonl(direccion.toIPv4Address());
+    const bool es4 = direccion.protocol() == QAbstractSocket::IPv4Protocol;
+    const int fd = ::socket(es4 ? AF_INET : AF_INET6, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    if (fd < 0)
+        return -1;
+    int error = 0;
+    if (::connect(fd, es4 ? reinterpret_cast<const sockaddr*>(&a4) : reinterpret_cast<const sockaddr*>(&a),
+                  es4 ? sizeof a4 : sizeof a) < 0) {
+        error = errno;
+        for (pollfd salida{fd, POLLOUT, 0}; error == EINPROGRESS;) {
+            socklen_t n = sizeof error;
+            if (::poll(&salida, 1, msPasoEspera) > 0)
+                ::getsockopt(fd, SOL_SOCKET, SO_ERROR, &error, &n);
+            else if (reloj.elapsed() >= msConexion)
+                error = ETIMEDOUT;
+            else if (!Sigue(host, reloj))
+                error = ECANCELED;
+        }
+    }
+    if (!error)
+        return fd;
+    ::close(fd);
+    errno = error;
+    return -1;
+}
+
 } // namespace
 
 bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QProgressBar* barra, bool tls,
@@ -28,11 +81,14 @@ bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QP
 {
     if (state() != UnconnectedState)
         Cleanup();
+    const bool porPasos = !barra && QNetworkProxy::applicationProxy().type() == QNetworkProxy::NoProxy;
+    if (porPasos && !Alcanza(host, puerto, !tls))
+        return false;
     if (tls) {
         connectToHostEncrypted(host, puerto, ReadWrite, AnyIPProtocol);
         if (ignoraErroresTls)
             ignoreSslErrors(); // the call above forgets what was ignored before it
-    } else {
+    } else if (!porPasos) {
         connectToHost(host, puerto, ReadWrite, AnyIPProtocol);
     }
     const bool conectado = barra ? EsperaConBarra(barra, tls)
@@ -41,6 +97,35 @@ bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QP
     if (conectado)
         setSocketOption(LowDelayOption, 1); // a request of several writes would wait for acknowledgements
     return conectado;
+}
+
+/// Waits until the server accepts a link, which then becomes that of this socket, or only shows that the next one will
+/// not have to be waited for.
+bool ZCTcpBlockingSocket::Alcanza(const QString& host, unsigned short puerto, bool toma)
+{
+    QElapsedTimer reloj;
+    reloj.start();
+    const QHostAddress literal(host);
+    const QList<QHostAddress> direcciones =
+        literal.isNull() ? QHostInfo::fromName(host).addresses() : QList<QHostAddress>{literal};
+    int fd = -1;
+    errno = EHOSTUNREACH;
+    for (int i = 0; i < direcciones.size() && fd < 0 && errno != ECANCELED; ++i)
+        fd = ConectaDescriptor(direcciones.at(i), puerto, host, reloj);
+    if (fd < 0) {
+        setSocketError(errno == ECANCELED      ? UnfinishedSocketOperationError
+                       : errno == ECONNREFUSED ? ConnectionRefusedError
+                       : errno == ETIMEDOUT    ? SocketTimeoutError
+                                               : NetworkError);
+        setErrorString(qt_error_string(errno));
+        return false;
+    }
+    if (toma && setSocketDescriptor(fd)) {
+        setPeerName(host);
+        return true;
+    }
+    ::close(fd);
+    return !toma;
 }
 
 bool ZCTcpBlockingSocket::EsperaConBarra(QProgressBar* barra, bool tls)
@@ -72,20 +157,24 @@ bool ZCTcpBlockingSocket::waitForConnected_PorPasos(int ms)
 
 bool ZCTcpBlockingSocket::waitForEncrypted_CorrigeBugQt(int ms)
 {
-    if (peerVerifyMode() == VerifyNone)
-        return waitForEncrypted(ms);
-    constexpr int msPaso = 2000;
-    QElapsedTimer reloj;
+    constexpr int msEntreSucesos = 2000;
+    QElapsedTimer reloj, sucesos;
     reloj.start();
+    sucesos.start();
     while (!isEncrypted()) {
         const int quedan = int(ms - reloj.elapsed());
         if (quedan <= 0 || state() == UnconnectedState)
             return false;
         if (state() != ConnectedState && !waitForConnected(quedan))
             return false;
-        if (waitForEncrypted(qMin(quedan, msPaso)))
+        if (waitForEncrypted(qMin(quedan, msPasoEspera)))
             return true;
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        if (!Sigue(peerName(), reloj))
+            return Abandona();
+        if (peerVerifyMode() != VerifyNone && sucesos.elapsed() >= msEntreSucesos) {
+            QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+            sucesos.start();
+        }
     }
     return true;
 }
@@ -94,7 +183,22 @@ bool ZCTcpBlockingSocket::Cierra()
 {
     m_dialogo = nullptr;
     disconnectFromHost();
-    return state() == UnconnectedState || waitForDisconnected(msDesconexion);
+    QElapsedTimer reloj;
+    reloj.start();
+    while (state() != UnconnectedState && !waitForDisconnected(msPasoEspera))
+        if (reloj.elapsed() >= msDesconexion || !Sigue(peerName(), reloj)) {
+            abort();
+            return false;
+        }
+    return true;
+}
+
+/// As after a cancel by the user. Always false.
+bool ZCTcpBlockingSocket::Abandona()
+{
+    abort();
+    setSocketError(UnfinishedSocketOperationError); // no link has it by itself: it tells a cancel from a lost link
+    return false;
 }
 
 void ZCTcpBlockingSocket::Cleanup()
@@ -114,20 +218,31 @@ int ZCTcpBlockingSocket::Send(const char* datos, int n, int segundos)
 
 int ZCTcpBlockingSocket::SendLoQuePuedas(const char* datos, int n, int segundos)
 {
-    const auto pendientes = [this] { return bytesToWrite() + encryptedBytesToWrite(); };
     OnSendIni();
     const qint64 escritos = state() == ConnectedState ? write(datos, qMin(n, maximoEscritura)) : -1;
-    if (escritos > 0) {
-        flush();
-        while (pendientes() > 0 && waitForBytesWritten(Plazo(segundos, m_margenEnvio))) {
-        }
-    }
-    if (escritos <= 0 || pendientes() > 0) {
+    if (escritos <= 0 || !EsperaEnvio(Plazo(segundos, m_margenEnvio))) {
         OnSendFin(0);
         throw ZCSocketException(this);
     }
     OnSendFin(int(escritos));
     return int(escritos);
+}
+
+/// Until all that was written is on its way. False when the link fails or nothing moves for so long.
+bool ZCTcpBlockingSocket::EsperaEnvio(int ms)
+{
+    flush();
+    QElapsedTimer reloj;
+    reloj.start();
+    while (bytesToWrite() + encryptedBytesToWrite() > 0) {
+        if (waitForBytesWritten(qMin(ms, msPasoEspera)))
+            reloj.start();
+        else if (state() != ConnectedState || reloj.elapsed() >= ms)
+            return false;
+        else if (!Sigue(peerName(), reloj))
+            return Abandona();
+    }
+    return true;
 }
 
 int ZCTcpBlockingSocket::Receive(char* datos, int n, int segundos)
@@ -171,7 +286,7 @@ int ZCTcpBlockingSocket::Recibidos(qint64 n)
 
 bool ZCTcpBlockingSocket::EsperaDatos(int segundos)
 {
-    constexpr int msMinimo = 100, msPasoDialogo = 100;
+    constexpr int msMinimo = 100;
     const qint64 habia = bytesAvailable();
     const int ms = qMax(Plazo(segundos, m_margenRecepcion), msMinimo);
     QElapsedTimer reloj;
@@ -180,10 +295,14 @@ bool ZCTcpBlockingSocket::EsperaDatos(int segundos)
         const int quedan = int(ms - reloj.elapsed());
         if (quedan <= 0 || state() != ConnectedState)
             return false;
-        if (!waitForReadyRead(m_dialogo ? qMin(quedan, msPasoDialogo) : quedan) && m_dialogo) {
+        if (waitForReadyRead(qMin(quedan, msPasoEspera)))
+            continue;
+        if (m_dialogo) {
             QCoreApplication::processEvents();
             if (!AvanzaDialogo(0))
                 return false;
+        } else if (state() == ConnectedState && !Sigue(peerName(), reloj)) {
+            return Abandona();
         }
     }
     return true;
@@ -213,7 +332,5 @@ bool ZCTcpBlockingSocket::AvanzaDialogo(qint64 recibidos)
     }
     if (!m_dialogo || !m_dialogo->wasCanceled())
         return true;
-    Cierra();
-    setSocketError(UnfinishedSocketOperationError); // no link has it by itself: it tells a cancel from a lost link
-    return false;
+    return Abandona();
 }

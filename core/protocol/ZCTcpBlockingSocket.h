@@ -13,8 +13,8 @@ class QProgressBar;
 class ZCProgressModalDialog;
 
 /// A TCP or TLS link whose calls return when the bytes have moved. Every failure of a transfer, a wait that runs out
-/// included, throws ZCSocketException. Waits are given in seconds and grow a little with what has been moved. A socket
-/// serves the thread that made it.
+/// included, throws ZCSocketException. Waits are given in seconds and grow a little with what has been moved; they can
+/// be given up (Espera.h). A socket serves the thread that made it.
 class ZCTcpBlockingSocket : public QSslSocket
 {
 public:
@@ -69,7 +69,10 @@ protected:
     qint64 m_margenRecepcion = 0;
 
 private:
+    bool Alcanza(const QString& host, unsigned short puerto, bool toma);
     bool EsperaConBarra(QProgressBar*, bool tls);
+    bool EsperaEnvio(int ms);
+    bool Abandona();
     int Recibidos(qint64 n);
     bool AvanzaDialogo(qint64 recibidos);
 

@@ -2,14 +2,20 @@
 
 #include "core/protocol/ComandosZatp.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
+#include <QElapsedTimer>
 #include <QHash>
+#include <QThread>
 #include <QThreadStorage>
 #include <QUrl>
 
+#include <mutex>
+
 std::atomic<bool> ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = false;
+std::atomic<bool> ZCZatpClientSocket::m_bAvisaUnaVez = false;
 
 namespace {
 
@@ -29,23 +35,68 @@ bool EstaListo(ZCZatpBlockingSocket& socket)
            !socket.waitForReadyRead(0) && socket.state() == QAbstractSocket::ConnectedState;
 }
 
-/// Connects a shared socket and binds it to a session. After a failure the socket is closed.
-bool Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& enganche)
+enum EEnlace { enlaceHecho, enlaceNegado, enlaceImposible };
+
+/// Connects a shared socket and binds it to a session. After a failure the socket is closed. The server denies it to a
+/// session that it does not know; a single request is answered all the same, and tells why.
+EEnlace Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& enganche)
 {
     constexpr int segundos = 120;
     if (!socket.Conecta(url))
-        return false;
+        return enlaceImposible;
     try {
         unsigned short error = 0;
         socket.EnviaComandoSys(ComSys::MultiOn, enganche.toLatin1().constData());
         socket.FinalizarEnvio();
         if (socket.IsOKRespuesta(ComSys::MultiOn, &error, segundos))
-            return true;
+            return enlaceHecho;
         socket.Cierra();
-    } catch (const ZCSocketException&) {
+        return enlaceNegado;
+    } catch (const ZCSocketException& e) {
         socket.Cleanup();
+        const bool callado = e.GetError() == QAbstractSocket::SocketTimeoutError;
+        return callado || HaAbandonadoEspera() ? enlaceImposible : enlaceNegado;
     }
-    return false;
+}
+
+/// The servers that cannot be reached, with the moment at which the user was told so.
+class Ausentes
+{
+public:
+    void Vuelve(const QString& servidor)
+    {
+        if (!m_hay)
+            return;
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        m_avisados.remove(servidor);
+        m_hay = !m_avisados.isEmpty();
+    }
+
+    /// Whether it is news. Who clicks is told again, or nothing would seem to happen.
+    bool EsNoticia(const QString& servidor)
+    {
+        constexpr qint64 msEntreAvisos = 10000;
+        const bool enInterfaz =
+            QCoreApplication::instance() && QThread::currentThread() == QCoreApplication::instance()->thread();
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        QElapsedTimer& avisado = m_avisados[servidor];
+        if (avisado.isValid() && !(enInterfaz && avisado.hasExpired(msEntreAvisos)))
+            return false;
+        avisado.start();
+        m_hay = true;
+        return true;
+    }
+
+private:
+    std::atomic<bool> m_hay{false};
+    std::mutex m_mutex;
+    QHash<QString, QElapsedTimer> m_avisados;
+};
+
+Ausentes& ServidoresAusentes()
+{
+    static Ausentes ausentes;
+    return ausentes;
 }
 
 } // namespace
@@ -66,22 +117,28 @@ void ZCZatpClientSocket::Abandona()
 bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool mensajeError)
 {
     Abandona();
-    const QHash<QString, Socket>& sockets = SocketsEnvolventes();
-    const auto envolvente = sockets.constFind(url.toString());
-    const bool hay = envolvente != sockets.constEnd();
-    m_propio = !hay || envolvente->use_count() > 1;
-    bool conectado = false;
+    const QString servidor = url.toString();
+    const Socket envolvente = SocketsEnvolventes().value(servidor);
+    constexpr int enElMapaYAqui = 2;
+    m_propio = envolvente ? envolvente.use_count() > enElMapaYAqui : !m_bSocketsEnvolventesAutomaticos;
+    EEnlace enlace = enlaceNegado;
     if (!m_propio) {
-        Toma(*envolvente);
-        conectado = EstaListo(*m_pSocket) || Enlaza(*m_pSocket, url, enganche);
-    } else if (!hay && m_bSocketsEnvolventesAutomaticos && ConectaEnvolvente(url, enganche)) {
-        conectado = true;
-    } else {
-        Toma(std::make_shared<ZCZatpBlockingSocket>());
-        conectado = m_pSocket->Conecta(url);
+        Toma(envolvente ? envolvente : std::make_shared<ZCZatpBlockingSocket>());
+        enlace = envolvente && EstaListo(*m_pSocket) ? enlaceHecho : Enlaza(*m_pSocket, url, enganche);
+        if (enlace == enlaceHecho && !envolvente)
+            SocketsEnvolventes().insert(servidor, m_socket);
     }
-    if (conectado)
+    if (enlace == enlaceNegado) {
+        m_propio = true;
+        Toma(std::make_shared<ZCZatpBlockingSocket>());
+        enlace = m_pSocket->Conecta(url) ? enlaceHecho : enlaceImposible;
+    }
+    if (enlace == enlaceHecho) {
+        ServidoresAusentes().Vuelve(servidor);
         return true;
+    }
+    if (HaAbandonadoEspera() || (m_bAvisaUnaVez && !ServidoresAusentes().EsNoticia(servidor)))
+        return false;
 
     const QString texto =
         QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")
@@ -91,18 +148,6 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     else
         GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, texto, ZCGestorMensajes::Aviso);
     return false;
-}
-
-/// Makes the thread's shared socket for the URL and takes it.
-bool ZCZatpClientSocket::ConectaEnvolvente(const QUrl& url, const QString& enganche)
-{
-    const Socket socket = std::make_shared<ZCZatpBlockingSocket>();
-    if (!Enlaza(*socket, url, enganche))
-        return false;
-    SocketsEnvolventes().insert(url.toString(), socket);
-    m_propio = false;
-    Toma(socket);
-    return true;
 }
 
 bool ZCZatpClientSocket::Cierra()

@@ -38,11 +38,12 @@ public:
 
     /// Whether threads keep shared sockets. The program decides; off by default.
     static std::atomic<bool> m_bSocketsEnvolventesAutomaticos;
+    /// Whether the user is told only once that a server cannot be reached, until it can be again.
+    static std::atomic<bool> m_bAvisaUnaVez;
 
 private:
     /// Gives up a call that did not end with `Cierra`. Nobody else may get the rest of its reply.
     void Abandona();
-    bool ConectaEnvolvente(const QUrl& url, const QString& enganche);
     void Toma(std::shared_ptr<ZCZatpBlockingSocket> socket);
 
     std::shared_ptr<ZCZatpBlockingSocket> m_socket;

@@ -12,6 +12,15 @@ void ZCTablaMemoria::DeleteAllRegistros()
         indice.Vacia();
 }
 
+void ZCTablaMemoria::Repon(zdir n, const ZCRegistro* antes)
+{
+    const ZCRegistro* ahora = GetRegistro(n);
+    if (!n || n > m_registros.size() || (!ahora && !antes))
+        return;
+    CambiaClaves(ahora, antes);
+    m_registros[n - 1] = antes ? std::make_unique<ZCRegistro>(*antes) : nullptr;
+}
+
 ZCIndiceOrdenado* ZCTablaMemoria::GetEntradas(int k) const
 {
     return k >= 0 && size_t(k) < m_indices.size() ? &m_indices[size_t(k)] : nullptr;

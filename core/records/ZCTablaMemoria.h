@@ -20,6 +20,9 @@ public:
     /// Those deleted included: numbers are not used again.
     unsigned int GetNumeroRegistros() const { return unsigned(m_registros.size()); }
     void DeleteAllRegistros();
+    /// Puts a stored record back as it was, with its keys, after an operation that has ended in an exception. `antes`
+    /// is a copy from before it; null when there was no such record.
+    void Repon(zdir n, const ZCRegistro* antes);
 
     ZCIndiceOrdenado* GetEntradas(int k) const override;
     bool LeeAlmacenado(zdir n, ZCRegistro&) const override;

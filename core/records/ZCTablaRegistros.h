@@ -77,6 +77,9 @@ protected:
     /// No code is left, or none below a master.
     virtual void AvisaDesbordado(const QString* maestro) const;
 
+    /// Makes the entries of the indexes those of the new record. Either may be missing.
+    void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);
+
 private:
     class Operacion;
 
@@ -91,8 +94,6 @@ private:
     /// The error when another record holds a unique key that this one has and `antes`, the stored one, has not; else 0.
     quint16 ErrorClaveRepetida(ZCRegistro&, ZCRegistro* antes) const;
     void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
-    /// Makes the entries of the indexes those of the new record. Either may be missing.
-    void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);
     void CargaObjetosIndexados(ZCRegistro&) const;
 
     /// The masters lose what the old record gave them and get what the new one does.

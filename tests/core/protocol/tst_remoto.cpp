@@ -816,24 +816,25 @@ void TestRemoto::correo()
     const QString url = servidor.Url();
     gestor.EnviarZMail(mensaje);
 
-    QCOMPARE(RemotoAdminSendReceiveZMail(url, sid), ushort(1)); // it broke off: nothing has happened
-    QCOMPARE(enviados.size() + recibidos.size(), 0);
+    QCOMPARE(RemotoAdminSendReceiveZMail(url, sid), ushort(1)); // it broke off after the first of two
+    QCOMPARE(enviados.size(), 0);
+    QCOMPARE(recibidos.size(), 1);
     ZCMultiTabladir cambios;
     QCOMPARE(RemotoRunControlRefrescoDatos(url, sid, false, cambios), ushort(0)); // not the root: takes no mail along
     QCOMPARE(Numeros(*cambios.GetTabladir(cli)), QString("5,7"));
     QCOMPARE(enviados.size(), 0);
     QCOMPARE(RemotoRunControlRefrescoApp(url, sid, true), ushort(0));
     QCOMPARE(enviados.size(), 1);
-    QCOMPARE(recibidos.size(), 1);
+    QCOMPARE(recibidos.size(), 2);
     QCOMPARE(alertas, QStringList("dos"));
     QCOMPARE(RemotoAdminSendReceiveZMail(url, sid), ushort(0));
-    QCOMPARE(enviados.size() + recibidos.size(), 2);
+    QCOMPARE(enviados.size() + recibidos.size(), 3);
     QCOMPARE(servidor.Errores(), QByteArray());
     QCOMPARE(m_mensajes, QStringList());
 
     QList<ZCZatpMail*> lista;
     gestor.GetZMailsRecibidos(lista);
-    QCOMPARE(lista.size(), 2);
+    QCOMPARE(lista.size(), 3);
     gestor.SetZMailsLeidos({lista.at(0), &mensaje});
     lista.clear();
     gestor.GetZMailsLeidos(lista);

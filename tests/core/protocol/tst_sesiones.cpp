@@ -1,12 +1,14 @@
 #include "ServidorDePrueba.h"
 
 #include "core/protocol/EncriptaPassword.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QProgressBar>
@@ -163,10 +165,11 @@ private slots:
         ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
         const auto rechaza = Envia(Hex("00 000a"));
         ServidorDePrueba servidor({
-            {enlaza, rechaza}, // at creation the call goes on with its own link
+            {enlaza, rechaza}, // the call goes on with its own link: its answer tells what is wrong
             {pregunta, responde},
             {enlaza, enlazado, pregunta, responde, Corta()},
-            {enlaza, rechaza}, // when it is connected anew, the call fails
+            {enlaza, rechaza}, // so it does when the shared one is connected anew
+            {pregunta, responde},
             {enlaza, enlazado, pregunta, responde},
         });
         ZCZatpClientSocket conexion;
@@ -175,12 +178,43 @@ private slots:
             QVERIFY(conexion.Cierra());
         }
         servidor.Espera(3);
-        QVERIFY(!Llama(conexion, servidor.Url()));
-        QCOMPARE(m_mensajes.size(), 1);
-        QVERIFY(Llama(conexion, servidor.Url()));
-        conexion.Cierra();
+        for (int i = 0; i < 2; ++i) {
+            QVERIFY(Llama(conexion, servidor.Url()));
+            QVERIFY(conexion.Cierra());
+        }
+        QCOMPARE(m_mensajes, QStringList());
         ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
         QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    void unServidorAusenteSeDiceUnaVez()
+    {
+        ZCZatpClientSocket::m_bAvisaUnaVez = true;
+        const QUrl ausente = ServidorDePrueba({}).Url(); // gone at once
+        ZCZatpClientSocket conexion;
+        for (int i = 0; i < 3; ++i)
+            QVERIFY(!conexion.Conecta(ausente, "sid", true));
+        ZCZatpClientSocket::m_bAvisaUnaVez = false;
+        QCOMPARE(m_mensajes.size(), 1);
+    }
+
+    void quienEsperaPuedeDejarlo()
+    {
+        ServidorDePrueba servidor({{pregunta, Calla(5000)}});
+        static int preguntas;
+        preguntas = 0;
+        SetFuncionEspera([](const QString& aQue, int) {
+            ++preguntas;
+            return aQue.contains("127.0.0.1") && preguntas < 3;
+        });
+        QElapsedTimer reloj;
+        reloj.start();
+        LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
+        QCOMPARE(int(llamada.Haz()), int(LlamadaZatp::Interrumpida));
+        SetFuncionEspera(nullptr);
+        QVERIFY(HaAbandonadoEspera());
+        QCOMPARE(preguntas, 3);
+        QVERIFY(reloj.elapsed() < 3000);
     }
 
     void losAvisosNoMuestranLaPassword()
@@ -274,6 +308,7 @@ private slots:
     {
         const auto sale = Recibe("ZR05 sid\n");
         ServidorDePrueba servidor({
+            {Recibe("ZR05 hija\n"), Envia(Hex("01 0005"))},
             {sale, Envia(Hex("00 002d"))},
             {sale, Corta()},
             {sale, Envia(Hex("01 0005"))},
@@ -284,6 +319,8 @@ private slots:
         const QString url = servidor.Url();
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
         gestor.NewEnganche(url, "ana", "sid");
+        QCOMPARE(int(gestor.RemotoRunDesconectar(url, "hija", false)), 0);
+        QCOMPARE(gestor.GetEnganche(url).m_sUsuario, QString("ana")); // the login is another session
         GetGestorMensajes()->Init(ZCGestorMensajes::Salida2, QString());
         QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", false)), int(ErrorZatp::errorEngancheConTareasEnCurso));
         GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());

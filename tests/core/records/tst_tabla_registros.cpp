@@ -35,6 +35,7 @@ private slots:
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
     void numerosDeBorrados();
+    void repone();
 };
 
 namespace {
@@ -671,6 +672,36 @@ void tst_tabla_registros::numerosDeBorrados()
     QCOMPARE(Agrega(ficha, {""}), 0);
     QCOMPARE(ficha.GetRegistro()->GetDir(), 4u);
     QCOMPARE(ficha.Texto("ID"), QStringLiteral("003"));
+}
+
+/// After an exception in the middle of an operation its half goes back: record and keys.
+void tst_tabla_registros::repone()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* mapa = TablaConCodigo(caja, "T");
+    TablaDePrueba& tabla = base.Tabla(mapa);
+    FichaDePrueba ficha(base, mapa);
+    QCOMPARE(Agrega(ficha, {"A", "uno"}), 0);
+    const ZCRegistro antes = *tabla.GetRegistro(1);
+    const auto codigos = [&] {
+        QString todos;
+        ZCTabladir lista;
+        tabla.BusTdParte(Id("ID"), {}, lista);
+        for (unsigned int i = 0; i < lista.count(); ++i)
+            todos += ficha.Leer(lista.at(i)) ? ficha.Texto("ID") + ficha.Texto("NAME") + ' ' : "? ";
+        return todos;
+    };
+    QVERIFY(ficha.Leer(1));
+    QCOMPARE(Modifica(ficha, "ID", "B"), 0);
+    tabla.Repon(1, &antes);
+    QCOMPARE(codigos(), QString("Auno "));
+    QVERIFY(ficha.Eliminar(1));
+    tabla.Repon(1, &antes);
+    QCOMPARE(codigos(), QString("Auno "));
+    QCOMPARE(Agrega(ficha, {"C", "dos"}), 0);
+    tabla.Repon(2, nullptr);
+    QCOMPARE(codigos(), QString("Auno "));
 }
 
 QTEST_GUILESS_MAIN(tst_tabla_registros)
