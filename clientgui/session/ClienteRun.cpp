@@ -3,6 +3,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/ZServerAdmin_Client.h"
+#include "clientgui/session/background/ZCThreadControlClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -77,6 +78,7 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
                                                  ZCProgressModalDialog* progreso, QString* motivo)
 {
     ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+    ZCZatpClientSocket::m_bAvisaUnaVez = true;
     const QString url = SoloServidor(servidor);
     std::unique_ptr<ClienteRun> cliente(new ClienteRun); // whatever fails from here on, it ends what has been begun
     auto* raiz = new ZCMainSucursalRunApp(nullptr);
@@ -89,23 +91,37 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
         PonMotivo(motivo, MotivoEntrada(error, url));
         return nullptr;
     }
-    cliente->m_raiz = raiz;
-    GetGestorSucursalesRun()->m_raiz = raiz;
-
     ZUser cuenta;
     RemotoRunGetCurrentUser(url, enganche, cuenta);
     raiz->SetUsuario(usuario, cuenta);
-    connect(raiz, &ZCMainSucursalRun::engancheCaducado, cliente.get(), &ClienteRun::engancheCaducado);
-    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
-        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, cliente.get(), &ClienteRun::refrescoCache);
-    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
-        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, cliente.get(), &ClienteRun::refrescoCache);
-    raiz->CreaCestas();
-    SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
+    cliente->Empieza(raiz);
     return cliente;
 }
 
-ClienteRun::~ClienteRun() { GetGestorSucursalesRun()->DeleteAllSucursalesRun(); }
+ClienteRun::ClienteRun() = default;
+
+/// The sessions stand, and no other thread works yet.
+void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
+{
+    m_raiz = raiz;
+    GetGestorSucursalesRun()->m_raiz = raiz;
+    connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
+        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
+    raiz->CreaCestas();
+    SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
+    m_control = std::make_unique<ZCThreadControlClient>();
+    connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, &ClienteRun::refrescoCache);
+    m_control->start();
+}
+
+ClienteRun::~ClienteRun()
+{
+    HiloCliente::AcabaTodos();
+    GetGestorSucursalesRun()->DeleteAllSucursalesRun();
+}
 
 std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const
 {

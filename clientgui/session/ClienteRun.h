@@ -5,6 +5,7 @@
 #include <memory>
 
 class ZCClientFicha;
+class ZCThreadControlClient;
 
 /// A client at work, without its windows: the sessions with an application and all that it inherits, their caches,
 /// baskets and queues, and the thread that keeps them up to date. One at a time in a program.
@@ -37,7 +38,9 @@ signals:
     void engancheCaducado();
 
 private:
-    ClienteRun() = default;
+    ClienteRun();
+    void Empieza(ZCMainSucursalRunApp* raiz);
 
     ZCMainSucursalRunApp* m_raiz = nullptr; ///< owned by the registry of sessions
+    std::unique_ptr<ZCThreadControlClient> m_control;
 };

@@ -42,6 +42,7 @@ Solucion CreaSolucion()
     Area(solucion.datos, "Artículos", DatosArticulos);
     Area(solucion.datos, "Facturas", DatosFacturas);
     Area(solucion.datos, "Almacén", DatosAlmacen);
+    Area(solucion.datos, "Pedidos", DatosPedidos);
     // The views walk from a record to those that point to it.
     GetEstibador()->ReinitHistoricos();
 
@@ -52,6 +53,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Artículos", AplicacionArticulos);
     Area(solucion.aplicacion, "Facturas", AplicacionFacturas);
     Area(solucion.aplicacion, "Almacén", AplicacionAlmacen);
+    Area(solucion.aplicacion, "Pedidos", AplicacionPedidos);
     Area(solucion.aplicacion, "Informes", AplicacionInformes);
     Area(solucion.aplicacion, "Ventana principal", AplicacionMarco);
     return solucion;

@@ -28,6 +28,7 @@ void DatosClientes(ZCMapCaja*);
 void DatosArticulos(ZCMapCaja*);
 void DatosFacturas(ZCMapCaja*);
 void DatosAlmacen(ZCMapCaja*);
+void DatosPedidos(ZCMapCaja*);
 
 void AplicacionProcesos(ZCMapCaja*);
 void AplicacionComun(ZCMapCaja*);
@@ -35,5 +36,6 @@ void AplicacionClientes(ZCMapCaja*);
 void AplicacionArticulos(ZCMapCaja*);
 void AplicacionFacturas(ZCMapCaja*);
 void AplicacionAlmacen(ZCMapCaja*);
+void AplicacionPedidos(ZCMapCaja*);
 void AplicacionInformes(ZCMapCaja*);
 void AplicacionMarco(ZCMapCaja*);

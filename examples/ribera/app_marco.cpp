@@ -49,7 +49,7 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
     const ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
-             {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
+             {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén", {"ARTICULOS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
         Menu(caja, "AJUSTES", "Ajustes", {"FAMILIAS", "IMPUESTOS", "FORMAS_PAGO"})};

@@ -1,24 +1,46 @@
+#include "clientgui/session/CacheCajas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
 
-/// How a client signs in and gets the solution with all its boxes.
+/// How a client signs in, gets the solution with all its boxes, goes on after the server has been away, and leaves.
 class tst_entrar : public QObject
 {
     Q_OBJECT
+public slots:
+    void mensaje(const QString& texto, int) { m_mensajes << texto; }
+
 private slots:
     void initTestCase();
-    void entra();
+    void init() { m_mensajes.clear(); }
+    void grafo();
+    void motivos_data();
+    void motivos();
+    void copias_data();
+    void copias();
+    void reinicio();
+    void sinServidor_data();
+    void sinServidor();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
+    QStringList m_mensajes;
 };
+
+static const auto cajaDatos = QStringLiteral("ribera.zcd"), cajaApp = QStringLiteral("ribera.zca");
 
 void tst_entrar::initTestCase()
 {
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
+                                       SLOT(mensaje(QString, int)));
     try {
         m_ribera = std::make_unique<ClienteRibera>();
     } catch (const Aviso& aviso) {
@@ -26,15 +48,188 @@ void tst_entrar::initTestCase()
     }
 }
 
-void tst_entrar::entra()
+void tst_entrar::grafo()
 {
     QString motivo;
-    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra(&motivo);
+    std::unique_ptr<ClienteRun> cliente = m_ribera->Entra(&motivo);
     QVERIFY2(cliente, qPrintable(motivo));
-    qDebug() << m_ribera->Peticiones();
     ZCMainSucursalRunApp* raiz = cliente->GetRaiz();
-    QCOMPARE(raiz->GetInstancia()->m_idCaja, QString("ribera.zca"));
-    QVERIFY(raiz->GetSucursalHija("ribera.zcd"));
+    QCOMPARE(raiz->GetInstancia()->m_idCaja, cajaApp);
+    QCOMPARE(raiz->GetSucursalHija(cajaApp), static_cast<ZCMainSucursalRun*>(raiz));
+    ZCMainSucursalRun* datos = raiz->GetSucursalHija(cajaDatos);
+    QVERIFY(datos && datos->EsDatos() && datos->GetRaiz() == raiz);
+    QCOMPARE(raiz->GetSucursalHija(datos->GetInstancia()->m_numero), datos);
+    QCOMPARE(datos->GetNombreUsuario(), QString("admin"));
+    QVERIFY(datos->GetUsuario().isAdministrator());
+    QVERIFY(static_cast<ZCMainSucursalRunData*>(datos)->GetMapTabla(ZCIdentificadorRef("ribera.zcd@CLIENTES")));
+    QVERIFY(!static_cast<ZCMainSucursalRunData*>(datos)->GetMapTabla(ZCIdentificadorRef("ribera.zca@CLIENTES")));
+
+    // A variable that the server keeps, from any session of the graph
+    const ZCIdentificadorRef contador("ribera.zcd@ULTIMO_COBRO"), nada("ribera.zca@ULTIMO_COBRO");
+    ZCDato valor;
+    QVERIFY(raiz->LeeVariableGlobal(contador, -1, valor));
+    raiz->SetVariableGlobal(contador, ZCDato(ZCDecimal(valor.GetValor() + 1)));
+    QCOMPARE(raiz->GetVariableGlobal(contador)->GetValor(), valor.GetValor() + 1);
+    QVERIFY(!raiz->GetVariableGlobal(nada) && !raiz->LeeVariableGlobal(nada, -1, valor));
+    QList<ZCRunVariables*> variables;
+    raiz->GetAllRunVariables(variables);
+    QCOMPARE(variables.size(), 1);
+
+    cliente.reset();
+    QVERIFY(!GetGestorSucursalesRun()->m_raiz);
+    QVERIFY(!GetGestorSucursalesRun()->RunControlRefrescoSucursalRaiz());
+    QVERIFY(GetGestorEnganchesClient()->GetEnganche(m_ribera->GetAcceso().url).m_sEnganche.isEmpty());
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R05")).size(), 2);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_entrar::motivos_data()
+{
+    QTest::addColumn<QString>("usuario");
+    QTest::addColumn<QString>("aplicacion");
+    QTest::addColumn<QString>("motivo");
+    QTest::newRow("user") << "nadie"
+                          << ""
+                          << "El usuario o la contraseña no son correctos.";
+    QTest::newRow("application") << "admin"
+                                 << "otra.zca"
+                                 << "no tiene la aplicación otra.zca";
+}
+
+void tst_entrar::motivos()
+{
+    QFETCH(QString, usuario);
+    QFETCH(QString, aplicacion);
+    QFETCH(QString, motivo);
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString dicho;
+    QVERIFY(!ClienteRun::Entra(acceso.url, usuario, acceso.password, aplicacion, &dicho));
+    QVERIFY2(dicho.contains(motivo), qPrintable(dicho));
+}
+
+void tst_entrar::copias_data()
+{
+    QTest::addColumn<QByteArray>("cambio");
+    QTest::addColumn<bool>("sirve");
+    QTest::newRow("good") << QByteArray() << true;
+    QTest::newRow("gone") << QByteArray("borra") << false;
+    QTest::newRow("cut") << QByteArray("corta") << false;
+    QTest::newRow("damaged") << QByteArray("estropea") << false;
+    QTest::newRow("of another box") << QByteArray("ajena") << false;
+    QTest::newRow("cut inside, behind a good header") << QByteArray("incompleta") << false;
+}
+
+/// A second start fetches no box, and asks each instance once. A copy that cannot be used is fetched again.
+void tst_entrar::copias()
+{
+    QFETCH(QByteArray, cambio);
+    QFETCH(bool, sirve);
+    const QString url = m_ribera->GetAcceso().url;
+    QVERIFY(m_ribera->Entra());
+    QString path, ajena;
+    QVERIFY(GetPathFileCajaEnCache(url, cajaDatos, path) && GetPathFileCajaEnCache(url, cajaApp, ajena));
+    const QByteArray buena = [&] {
+        QFile f(path);
+        return f.open(QIODevice::ReadOnly) ? f.readAll() : QByteArray();
+    }();
+    QVERIFY(!buena.isEmpty());
+    QByteArray mala = buena;
+    if (cambio == "corta")
+        mala.chop(buena.size() / 2);
+    else if (cambio == "estropea")
+        mala[buena.size() / 2] = char(mala.at(buena.size() / 2) ^ 0x55);
+    else if (cambio == "incompleta")
+        mala = qCompress(qUncompress(buena).left(qUncompress(buena).size() / 2));
+    else if (cambio == "ajena")
+        mala = qCompress(qUncompress([&] {
+            QFile f(ajena);
+            f.open(QIODevice::ReadOnly);
+            return f.readAll();
+        }()));
+    if (cambio == "borra") {
+        QVERIFY(QFile::remove(path));
+    } else if (!cambio.isEmpty()) {
+        QFile f(path);
+        QVERIFY(f.open(QIODevice::WriteOnly) && f.write(mala) == mala.size());
+    }
+    GetEstibador()->CerrarAllCajas();
+    m_ribera->Peticiones();
+
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    ZCMainSucursalRun* datos = cliente->GetRaiz()->GetSucursalHija(cajaDatos);
+    QVERIFY(
+        static_cast<ZCMainSucursalRunData*>(datos)->GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS")));
+    const QStringList conexiones = m_ribera->Peticiones().filter(QRegularExpression("^R0[34]"));
+    QCOMPARE(conexiones.size(), cambio == "incompleta" ? 3 : 2);
+    const QRegularExpression conCopia("^R03 \\S+ 1 [1-9a-f]");
+    QCOMPARE(!conexiones.filter(conCopia).isEmpty(), sirve || cambio == "incompleta");
+    ZCMapCajaDatos otra;
+    QVERIFY(LoadCajaDatosFromCache(url, cajaDatos, &otra));
+    QVERIFY(otra.EsAutoProtegida());
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+/// The user reads once that his session has ended, and goes on with a new one.
+void tst_entrar::reinicio()
+{
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    ZCMainSucursalRun* datos = cliente->GetRaiz()->GetSucursalHija(cajaDatos);
+    QSignalSpy caducado(cliente.get(), &ClienteRun::engancheCaducado);
+    m_ribera->Mata();
+    for (int i = 0; i < 3; ++i)
+        QVERIFY(!datos->IsEngancheActivo());
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor"));
+    QCOMPARE(caducado.size(), 0);
+
+    m_ribera->Reinicia();
+    m_mensajes.clear();
+    for (ZCMainSucursalRun* s : {datos, static_cast<ZCMainSucursalRun*>(cliente->GetRaiz()), datos})
+        QVERIFY(!s->IsEngancheActivo());
+    QCOMPARE(caducado.size(), 1);
+    QCOMPARE(m_mensajes, QStringList("¡Atención! El enganche con el servidor ya no es válido"));
+
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    m_mensajes.clear();
+    QVERIFY(cliente->Renueva(enganche));
+    QVERIFY(datos->IsEngancheActivo() && cliente->GetRaiz()->IsEngancheActivo());
+    QCOMPARE(cliente->GetRaiz()->GetEnganche(), enganche);
+    QVERIFY(datos->GetEnganche() != enganche);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_entrar::sinServidor_data()
+{
+    QTest::addColumn<bool>("muerto");
+    QTest::newRow("killed") << true;
+    QTest::newRow("silent") << false;
+}
+
+/// The end is quick and quiet, whatever the server does.
+void tst_entrar::sinServidor()
+{
+    QFETCH(bool, muerto);
+    std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    if (muerto)
+        m_ribera->Mata();
+    else
+        m_ribera->Detiene();
+    QElapsedTimer reloj;
+    reloj.start();
+    cliente.reset();
+    const qint64 ms = reloj.elapsed();
+    if (muerto)
+        m_ribera->Reinicia();
+    else
+        m_ribera->Sigue();
+    QVERIFY2(ms < 2000, qPrintable(QString::number(ms)));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 QTEST_MAIN(tst_entrar)

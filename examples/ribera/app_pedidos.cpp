@@ -1,0 +1,67 @@
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/Cesta.h"
+#include "core/kinds/Proceso.h"
+
+// Orders by telephone, what has to be ordered from the suppliers, and the work that waits for the night.
+
+static void Facturar(ZCMapCaja* caja)
+{
+    ZCMapObjeto* facturar =
+        Nuevo(caja, moProceso, "FACTURAR_PEDIDO", "Pasar un pedido a factura", Busca(caja, moTabla, "PEDIDOS"));
+    SetTipoOrigenProceso(facturar, odFicha);
+    PonVariable(facturar, "CANTIDAD", tvNumerico);
+    PonPasos(facturar,
+             {{ciSetVariableLocal, {"CLIENTE", "#CLIENTE"}, {}},
+              {ciCrearNuevaFichaMemoria, {"factura", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
+              {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}},
+              {ciCargarHistorico,
+               {"LINEAS_PEDIDO_ID"},
+               {{ciRecorrerListaSoloLectura,
+                 {},
+                 {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
+                  {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
+                  {ciCrearNuevaFichaMemoria,
+                   {"linea", "LINEAS"},
+                   {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+                    {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+                    {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
+                  {ciAltaFicha, {"linea"}, {}}}}}}});
+}
+
+void AplicacionPedidos(ZCMapCaja* caja)
+{
+    Formulario linea(caja, "LINEA_PEDIDO", "Línea de pedido", "LINEAS_PEDIDO", "ARTICULO", 460, 140);
+    linea.Columna(16, 16, 120, 308);
+    linea.Campo("#ARTICULO.NAME");
+    linea.Campo("#CANTIDAD", 120);
+    linea.Botones();
+    Rejilla(caja, "LINEAS_PEDIDO", "Líneas de pedido", "LINEAS_PEDIDO", "LINEA_PEDIDO",
+            {{"#ARTICULO.NAME", "Artículo", 260}, {"#CANTIDAD", "Cantidad", 70}, {"#IMPORTE", "Importe", 90, true}});
+
+    Facturar(caja);
+    const ZCMapObjeto* lineas =
+        Plurales(caja, "VER_LINEAS_PEDIDO", "Líneas de un pedido", "PEDIDOS", "LINEAS_PEDIDO_ID");
+    Formulario pedido(caja, "PEDIDO", "Pedido por teléfono", "PEDIDOS", "FACTURA", 560, 400);
+    pedido.Columna(16, 16, 120, 408);
+    pedido.Campo("#CLIENTE.NAME");
+    pedido.Campo("#NOTA");
+    pedido.Vista("LINEAS", {16, 86, 528, 220}, {Total(lineas), Total(caja, moRejilla, "LINEAS_PEDIDO")});
+    pedido.Columna(16, 316, 120, 120);
+    pedido.SoloLectura("#IMPORTE");
+    pedido.Botones();
+    Rejilla(caja, "PEDIDOS", "Pedidos por teléfono", "PEDIDOS", "PEDIDO",
+            {{"#ID", "Número", 60},
+             {"#CLIENTE.NAME", "Cliente", 240},
+             {"#IMPORTE", "Importe", 90, true},
+             {"#NOTA", "Nota", 240}});
+    const ZCMapObjeto* todos = Todos(caja, "TODOS_LOS_PEDIDOS", "Todos los pedidos", "PEDIDOS", "ID");
+    Accion(caja, "PEDIDOS", "Pedidos", "FACTURA", {Total(todos), Total(caja, moRejilla, "PEDIDOS")},
+           "Los que se toman por teléfono");
+
+    ZCMapObjeto* cesta = Nuevo(caja, moCesta, "POR_PEDIR", "Artículos que pedir", Busca(caja, moTabla, "ARTICULOS"));
+    SetRejillaCesta(cesta, Ref(caja, moRejilla, "ARTICULOS"));
+
+    Nuevo(caja, moCola, "NOCHE", "Trabajo de la noche");
+}
