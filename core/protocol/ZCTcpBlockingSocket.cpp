@@ -82,13 +82,17 @@ bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QP
     if (state() != UnconnectedState)
         Cleanup();
     const bool porPasos = !barra && QNetworkProxy::applicationProxy().type() == QNetworkProxy::NoProxy;
-    if (porPasos && !Alcanza(host, puerto, !tls))
+    const bool toma = porPasos && mode() == UnencryptedMode; // an encrypted one cannot take a link over any more
+    if (porPasos && !Alcanza(host, puerto, toma))
         return false;
     if (tls) {
-        connectToHostEncrypted(host, puerto, ReadWrite, AnyIPProtocol);
+        if (toma)
+            startClientEncryption();
+        else
+            connectToHostEncrypted(host, puerto, ReadWrite, AnyIPProtocol);
         if (ignoraErroresTls)
             ignoreSslErrors(); // the call above forgets what was ignored before it
-    } else if (!porPasos) {
+    } else if (!toma) {
         connectToHost(host, puerto, ReadWrite, AnyIPProtocol);
     }
     const bool conectado = barra ? EsperaConBarra(barra, tls)
@@ -122,6 +126,7 @@ bool ZCTcpBlockingSocket::Alcanza(const QString& host, unsigned short puerto, bo
     }
     if (toma && setSocketDescriptor(fd)) {
         setPeerName(host);
+        setPeerVerifyName(host);
         return true;
     }
     ::close(fd);

@@ -117,15 +117,17 @@ void ZCZatpClientSocket::Abandona()
 bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool mensajeError)
 {
     Abandona();
+    OlvidaAbandono();
     const QString servidor = url.toString();
     const Socket envolvente = SocketsEnvolventes().value(servidor);
     constexpr int enElMapaYAqui = 2;
     m_propio = envolvente ? envolvente.use_count() > enElMapaYAqui : !m_bSocketsEnvolventesAutomaticos;
     EEnlace enlace = enlaceNegado;
     if (!m_propio) {
-        Toma(envolvente ? envolvente : std::make_shared<ZCZatpBlockingSocket>());
-        enlace = envolvente && EstaListo(*m_pSocket) ? enlaceHecho : Enlaza(*m_pSocket, url, enganche);
-        if (enlace == enlaceHecho && !envolvente)
+        const bool listo = envolvente && EstaListo(*envolvente);
+        Toma(listo ? envolvente : std::make_shared<ZCZatpBlockingSocket>());
+        enlace = listo ? enlaceHecho : Enlaza(*m_pSocket, url, enganche);
+        if (enlace == enlaceHecho && !listo)
             SocketsEnvolventes().insert(servidor, m_socket);
     }
     if (enlace == enlaceNegado) {

@@ -35,6 +35,13 @@ private:
     QStringList m_mensajes;
 };
 
+static ZCIdentificadorRef Ref(const char* texto)
+{
+    ZCIdentificadorRef ref;
+    ref.SetID(texto);
+    return ref;
+}
+
 static const auto cajaDatos = QStringLiteral("ribera.zcd"), cajaApp = QStringLiteral("ribera.zca");
 
 void tst_entrar::initTestCase()
@@ -61,11 +68,11 @@ void tst_entrar::grafo()
     QCOMPARE(raiz->GetSucursalHija(datos->GetInstancia()->m_numero), datos);
     QCOMPARE(datos->GetNombreUsuario(), QString("admin"));
     QVERIFY(datos->GetUsuario().isAdministrator());
-    QVERIFY(static_cast<ZCMainSucursalRunData*>(datos)->GetMapTabla(ZCIdentificadorRef("ribera.zcd@CLIENTES")));
-    QVERIFY(!static_cast<ZCMainSucursalRunData*>(datos)->GetMapTabla(ZCIdentificadorRef("ribera.zca@CLIENTES")));
+    QVERIFY(static_cast<ZCMainSucursalRunData*>(datos)->GetMapTabla(Ref("ribera.zcd@CLIENTES")));
+    QVERIFY(!static_cast<ZCMainSucursalRunData*>(datos)->GetMapTabla(Ref("ribera.zca@CLIENTES")));
 
     // A variable that the server keeps, from any session of the graph
-    const ZCIdentificadorRef contador("ribera.zcd@ULTIMO_COBRO"), nada("ribera.zca@ULTIMO_COBRO");
+    const ZCIdentificadorRef contador = Ref("ribera.zcd@ULTIMO_COBRO"), nada = Ref("ribera.zca@ULTIMO_COBRO");
     ZCDato valor;
     QVERIFY(raiz->LeeVariableGlobal(contador, -1, valor));
     raiz->SetVariableGlobal(contador, ZCDato(ZCDecimal(valor.GetValor() + 1)));
