@@ -3,6 +3,7 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
 #include "core/process/ZCTransaccionException.h"
@@ -59,6 +60,16 @@ bool ZCProcesadorClient<Base>::GetEngancheRun(QString& servidor, QString& enganc
     servidor = m_sucursal->GetServidor();
     enganche = m_sucursal->GetEnganche();
     return true;
+}
+
+template<class Base>
+bool ZCProcesadorClient<Base>::EjecutarProcesoPlano2(const ZCMapObjeto* proceso, const ZCIdentificadorRef& cola)
+{
+    ZCGestorMultitareaClient* gestor = GetGestorMultitarea();
+    if (!gestor)
+        return false;
+    return cola.IsEmpty() ? gestor->NewThreadProceso(this, proceso) >= 0
+                          : gestor->AppendProcesoToCola(cola, this, proceso);
 }
 
 template<class Base>

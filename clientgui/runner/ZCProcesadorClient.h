@@ -15,6 +15,8 @@ public:
 
     bool GetEngancheRun(QString& servidor, QString& enganche) const override;
 
+    /// Whether the run was taken on.
+    bool EjecutarProcesoPlano2(const ZCMapObjeto*, const ZCIdentificadorRef& cola) override;
     bool EjecutarProcesoPlano3(const ZCMapObjeto*, bool variables) override;
     bool EjecutarProcesoPlano4(const ZCMapObjeto*, bool variables) override;
     void InitProgressBar(const ZCMapObjeto*) override;

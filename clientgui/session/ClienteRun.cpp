@@ -3,6 +3,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/ZServerAdmin_Client.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCThreadControlClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/protocol/RemotoRun.h"
@@ -112,6 +113,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
         connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
     raiz->CreaCestas();
     SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
+    CreateGestorMultitarea()->CrearAllColas();
     m_control = std::make_unique<ZCThreadControlClient>();
     connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, &ClienteRun::refrescoCache);
     m_control->start();
@@ -120,6 +122,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
 ClienteRun::~ClienteRun()
 {
     HiloCliente::AcabaTodos();
+    delete GetGestorMultitarea();
     GetGestorSucursalesRun()->DeleteAllSucursalesRun();
 }
 

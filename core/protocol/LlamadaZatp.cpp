@@ -4,12 +4,16 @@
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QThread>
 #include <QUrl>
 
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const QUrl url(m_servidor);
     OlvidaAbandono();
+    // Nobody waits for this thread any more: not a step for each request that it still thinks of.
+    if (QThread::currentThread()->isInterruptionRequested() && !SigueEsperando(m_servidor, 0))
+        return Interrumpida;
     if (m_politica == SocketPropio) {
         ZCZatpBlockingSocket socket;
         if (!socket.Conecta(url, m_barra))

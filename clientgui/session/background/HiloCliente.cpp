@@ -1,5 +1,7 @@
 #include "clientgui/session/background/HiloCliente.h"
 
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+
 #include <QSet>
 
 #include <chrono>
@@ -28,37 +30,68 @@ HiloCliente::HiloCliente(QObject* padre) : QThread(padre)
 
 HiloCliente::~HiloCliente()
 {
-    {
-        const std::lock_guard<std::mutex> guarda(Vivos().mutex);
-        Vivos().hilos.remove(this);
-    }
-    Acaba();
+    const std::lock_guard<std::mutex> guarda(Vivos().mutex);
+    Vivos().hilos.remove(this);
 }
 
 void HiloCliente::start(Priority prioridad)
 {
-    if (isRunning())
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    m_parado = false;
+    m_otraVez = true;
+    if (m_enMarcha)
         return;
-    {
-        const std::lock_guard<std::mutex> guarda(m_mutex);
-        m_parado = false;
-    }
+    m_enMarcha = true;
+    wait(); // it may be on its way out, and needs no lock for that
     QThread::start(prioridad);
 }
 
 void HiloCliente::stop()
 {
-    {
-        const std::lock_guard<std::mutex> guarda(m_mutex);
-        m_parado = true;
-    }
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    m_parado = true;
     m_cambio.notify_all();
+}
+
+bool HiloCliente::EstaEnMarcha() const
+{
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    return m_enMarcha;
+}
+
+bool HiloCliente::SePara() const
+{
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    return m_parado;
+}
+
+bool HiloCliente::Duerme(int ms)
+{
+    std::unique_lock<std::mutex> guarda(m_mutex);
+    return !m_cambio.wait_for(guarda, std::chrono::milliseconds(ms), [this] { return m_parado; });
+}
+
+/// After a no the next `start` begins anew.
+bool HiloCliente::HayTrabajo()
+{
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    m_enMarcha = m_otraVez && !m_parado;
+    m_otraVez = false;
+    return m_enMarcha;
+}
+
+void HiloCliente::run()
+{
+    while (HayTrabajo()) {
+        Trabaja();
+        GetGestorSucursalesRun()->CierraSocketsAllSucursales();
+    }
 }
 
 void HiloCliente::Acaba()
 {
     stop();
-    requestInterruption();
+    Interrumpe();
     wait();
 }
 
@@ -75,22 +108,10 @@ void HiloCliente::AcabaTodos()
                     continue;
                 quedan = true;
                 hilo->stop();
-                hilo->requestInterruption();
+                hilo->Interrumpe();
             }
         }
         if (quedan)
             msleep(msPaso);
     }
-}
-
-bool HiloCliente::SePara() const
-{
-    const std::lock_guard<std::mutex> guarda(m_mutex);
-    return m_parado;
-}
-
-bool HiloCliente::Duerme(int ms)
-{
-    std::unique_lock<std::mutex> guarda(m_mutex);
-    return !m_cambio.wait_for(guarda, std::chrono::milliseconds(ms), [this] { return m_parado; });
 }

@@ -5,19 +5,21 @@
 #include <condition_variable>
 #include <mutex>
 
-/// A thread of the client. One that is stopped finishes what it has in hand; at the end of the client all of them also
-/// give up what they wait for (Espera.h).
+/// A thread of the client: a reader of records, a process, a queue. It has links of its own to the servers, and closes
+/// them when it rests. One that is stopped finishes what it has in hand; at the end of the client all of them also give
+/// up what they wait for (Espera.h).
 class HiloCliente : public QThread
 {
 public:
     explicit HiloCliente(QObject* padre = nullptr);
-    /// Stops the thread and waits for its end. A derived class whose members `run` uses does so itself.
+    /// A derived class calls `Acaba` in its own destructor.
     ~HiloCliente() override;
 
-    /// Nothing for one that runs.
+    /// Works, and once more when it is at work already.
     void start(Priority = InheritPriority);
     /// Does not wait. One that comes before the thread has begun to work counts, too.
-    void stop();
+    virtual void stop();
+    bool EstaEnMarcha() const;
     /// Stops the thread, interrupts its waits, and waits for its end.
     void Acaba();
 
@@ -25,12 +27,20 @@ public:
     static void AcabaTodos();
 
 protected:
+    virtual void Trabaja() = 0;
+    /// Nobody waits for what it is doing any more.
+    virtual void Interrumpe() { requestInterruption(); }
     bool SePara() const;
     /// False when the thread was stopped meanwhile.
     bool Duerme(int ms);
 
 private:
+    void run() final;
+    bool HayTrabajo();
+
     mutable std::mutex m_mutex;
     std::condition_variable m_cambio;
     bool m_parado = false;
+    bool m_enMarcha = false;
+    bool m_otraVez = false;
 };

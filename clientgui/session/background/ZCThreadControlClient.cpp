@@ -2,7 +2,7 @@
 
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 
-void ZCThreadControlClient::run()
+void ZCThreadControlClient::Trabaja()
 {
     // In passes, of which one begins every second.
     constexpr int cadaRaiz = 12, cadaDatos = 22, cadaAplicacion = 122, cadaMemoria = 12;

@@ -16,5 +16,5 @@ signals:
     void refrescoCache();
 
 protected:
-    void run() override;
+    void Trabaja() override;
 };

@@ -1,22 +1,90 @@
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
 
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Trigger.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCProgressModalDialog.h"
-#include "core/records/ZCFicha.h"
 #include "core/records/ZCRegFileInfo.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QCoreApplication>
 #include <QDateTime>
 
 namespace {
 
+/// What the writes under way have changed in tables in memory, oldest first.
+struct CambioEnMemoria
+{
+    ZCRunTablaMemClient* tabla;
+    zdir n;
+    std::unique_ptr<ZCRegistro> antes; ///< null for a new record
+};
+
+/// One write, with all that it sets off. Writes of other tables may take place inside.
+struct EscrituraEnMemoria
+{
+    size_t desde;    ///< its first change
+    size_t aceptada; ///< the first one after the trigger that could refuse it
+};
+
 // One lock for all tables: a detail writes its master, and a changed code of the master its details.
 std::recursive_mutex cerrojoEscrituras;
+std::vector<CambioEnMemoria> cambiosEnMemoria;
+std::vector<EscrituraEnMemoria> escriturasEnMemoria;
 
 qint32 SegundosAhora() { return qint32(QDateTime::currentSecsSinceEpoch()); }
 
+/// A record that a table in memory updates. When somebody else holds it, the update cannot be left out.
+class FichaActualizada : public ZCClientFicha
+{
+public:
+    using ZCClientFicha::ZCClientFicha;
+
+    ZCFichaEnlaces* CrearFicha(const ZCIdentificadorRef& tabla) override
+    {
+        auto ficha = std::make_unique<FichaActualizada>(GetSucursal(), tabla);
+        return ficha->GetRegistro() ? ficha.release() : nullptr;
+    }
+    bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) override
+    {
+        if (ZCClientFicha::BuscaLockLeeKey(indice, clave, trn))
+            return true;
+        const quint16 error = GetRegistro()->GetError();
+        if (error && error != ErrorZatp::errorFichaInexistente)
+            throw ZCTransaccionException(error);
+        return false;
+    }
+};
+
 } // namespace
+
+class ZCRunTablaMemClient::Triggers : public Disparador
+{
+public:
+    Triggers(ZCMainSucursalRunData* sucursal, const ZCMapObjeto* tabla, unsigned int trn)
+        : m_procesador(sucursal, tabla->GetIdentificador())
+    {
+        m_procesador.InitObjetoMain(tabla);
+        m_procesador.m_nTransaccion = trn; // one of its own would wait for what the caller has locked
+    }
+
+    bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro* registro) override
+    {
+        m_procesador.GetFicha()->SetRegistroExterno(registro);
+        m_procesador.GetFicha()->CheckAllFichasMaestros();
+        const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
+        const EMITipoTrigger tipo = GetTipoTrigger(trigger);
+        if (tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior)
+            escriturasEnMemoria.back().aceptada = cambiosEnMemoria.size();
+        return bien;
+    }
+
+private:
+    ZCProcesadorFichaClient m_procesador;
+};
 
 ZCRunTablaMemClient::ZCRunTablaMemClient(ZCMainSucursalRunData* sucursal, const ZCMapObjeto* tabla)
     : ZCTablaMemoria(tabla), m_sucursal(sucursal), m_creacion(SegundosAhora()), m_modificacion(m_creacion)
@@ -26,26 +94,52 @@ ZCRunTablaMemClient::ZCRunTablaMemClient(ZCMainSucursalRunData* sucursal, const 
 // Writing
 
 template<class F>
-bool ZCRunTablaMemClient::Escribe(const F& f)
+bool ZCRunTablaMemClient::Escribe(ZCRegistro* registro, const F& f)
 {
     const std::lock_guard<std::recursive_mutex> escrituras(cerrojoEscrituras);
     const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
-    return f();
+    const auto deshaz = [](size_t desde) {
+        for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
+            const CambioEnMemoria& cambio = cambiosEnMemoria.back();
+            const std::lock_guard<std::recursive_mutex> suyo(cambio.tabla->m_cerrojo);
+            cambio.tabla->Repon(cambio.n, cambio.antes.get());
+        }
+    };
+    const auto termina = [] {
+        escriturasEnMemoria.pop_back();
+        if (escriturasEnMemoria.empty())
+            cambiosEnMemoria.clear();
+    };
+    const zdir n = registro->GetDir();
+    const size_t desde = cambiosEnMemoria.size();
+    escriturasEnMemoria.push_back({desde, desde});
+    try {
+        const bool bien = f();
+        if (!bien)
+            deshaz(escriturasEnMemoria.back().aceptada);
+        termina();
+        return bien;
+    } catch (...) {
+        deshaz(desde);
+        termina();
+        registro->SetDir(n);
+        throw;
+    }
 }
 
 bool ZCRunTablaMemClient::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
 {
-    return Escribe([&] { return ZCTablaMemoria::AgregarRegistro(trn, registro); });
+    return Escribe(registro, [&] { return ZCTablaMemoria::AgregarRegistro(trn, registro); });
 }
 
 bool ZCRunTablaMemClient::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
 {
-    return Escribe([&] { return ZCTablaMemoria::ModificarRegistro(trn, registro); });
+    return Escribe(registro, [&] { return ZCTablaMemoria::ModificarRegistro(trn, registro); });
 }
 
 bool ZCRunTablaMemClient::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
 {
-    return Escribe([&] { return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros); });
+    return Escribe(registro, [&] { return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros); });
 }
 
 void ZCRunTablaMemClient::DeleteAllRegistros()
@@ -56,14 +150,43 @@ void ZCRunTablaMemClient::DeleteAllRegistros()
     m_modificacion = SegundosAhora();
 }
 
+void ZCRunTablaMemClient::Anota(zdir n)
+{
+    const ZCRegistro* antes = GetRegistro(n);
+    cambiosEnMemoria.push_back({this, n, antes ? std::make_unique<ZCRegistro>(*antes) : nullptr});
+}
+
+zdir ZCRunTablaMemClient::AlmacenaNuevo(ZCRegistro& registro)
+{
+    const zdir n = ZCTablaMemoria::AlmacenaNuevo(registro);
+    if (n)
+        cambiosEnMemoria.push_back({this, n, nullptr});
+    return n;
+}
+
+bool ZCRunTablaMemClient::Almacena(const ZCRegistro& registro)
+{
+    Anota(registro.GetDir());
+    return ZCTablaMemoria::Almacena(registro);
+}
+
 bool ZCRunTablaMemClient::Elimina(zdir n)
 {
+    Anota(n);
     m_modificacion = SegundosAhora();
     return ZCTablaMemoria::Elimina(n);
 }
 
-std::unique_ptr<ZCTablaRegistros::Disparador> ZCRunTablaMemClient::CreaDisparador(unsigned int) { return nullptr; }
-std::unique_ptr<ZCFicha> ZCRunTablaMemClient::CreaFicha(const ZCIdentificadorRef&) { return nullptr; }
+std::unique_ptr<ZCTablaRegistros::Disparador> ZCRunTablaMemClient::CreaDisparador(unsigned int trn)
+{
+    return std::make_unique<Triggers>(m_sucursal, GetTabla(), trn);
+}
+
+std::unique_ptr<ZCFicha> ZCRunTablaMemClient::CreaFicha(const ZCIdentificadorRef& tabla)
+{
+    auto ficha = std::make_unique<FichaActualizada>(m_sucursal, tabla);
+    return ficha->GetRegistro() ? std::move(ficha) : nullptr;
+}
 
 // The whole table
 

@@ -1,0 +1,78 @@
+#include "clientgui/session/background/ProcesoAparte.h"
+
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/ZCDatosProceso.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFichaEnlaces.h"
+
+namespace {
+
+using Procesador = std::unique_ptr<ZCProcesador>;
+
+/// On the same record as the launcher, as it is stored.
+Procesador EnLaMismaFicha(const ZCProcesador* lanzador, const ZCIdentificadorRef& tabla, ZCDatosProceso& datos)
+{
+    const ZCFicha* suya = lanzador->GetFicha();
+    if (lanzador->m_eOrigen != odFicha || !suya || !lanzador->EsTuTablaOrigen(tabla))
+        return nullptr;
+    std::unique_ptr<ZCFichaEnlaces> ficha(datos.NuevaFicha(tabla));
+    if (!ficha || !ficha->Leer(suya->GetRegistro()->GetDir()))
+        return nullptr;
+    return Procesador(datos.EnFicha(ficha.release()));
+}
+
+Procesador EnLaMismaLista(const ZCProcesador* lanzador, const ZCIdentificadorRef& tabla, ZCDatosProceso& datos)
+{
+    const auto* suya = qobject_cast<const ZCProcesadorLista*>(lanzador);
+    if (!suya || !lanzador->EsTuTablaOrigen(tabla))
+        return nullptr;
+    if (const auto* raiz = qobject_cast<const ZCProcesadorLista*>(lanzador->GetProcesadorPrincipal()))
+        suya = raiz;
+    ZCFichaEnlaces* ficha = datos.NuevaFicha(tabla);
+    if (!ficha)
+        return nullptr;
+    std::unique_ptr<ZCProcesadorLista> lista(datos.EnLista(ficha));
+    lista->SetTabladir(suya->GetTabladir());
+    lista->SetPosicion(suya->GetPosicion());
+    return lista;
+}
+
+} // namespace
+
+ProcesoAparte::ProcesoAparte(Procesador procesador, Procesador lanzador)
+    : m_lanzador(std::move(lanzador)), m_procesador(std::move(procesador))
+{
+    m_procesador->m_pLlamador = m_lanzador.get();
+}
+
+ProcesoAparte::~ProcesoAparte() = default;
+
+std::unique_ptr<ProcesoAparte> ProcesoAparte::Prepara(const ZCProcesador* lanzador, const ZCMapObjeto* proceso,
+                                                      QThread* hilo)
+{
+    ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(lanzador);
+    if (!sucursal)
+        return nullptr;
+    ZCDatosProceso& datos = sucursal->GetDatosProceso();
+    ZCIdentificadorRef tabla;
+    Procesador procesador;
+    switch (proceso->GetOrigen(tabla)) {
+    case odNinguno: procesador.reset(datos.SinOrigen(proceso)); break;
+    case odFicha: procesador = EnLaMismaFicha(lanzador, tabla, datos); break;
+    case odLista: procesador = EnLaMismaLista(lanzador, tabla, datos); break;
+    }
+    if (!procesador)
+        return nullptr;
+    procesador->InitObjetoMain(proceso);
+    if (ZCFicha* ficha = procesador->GetFicha())
+        ficha->moveToThread(hilo);
+    procesador->moveToThread(hilo);
+    return std::unique_ptr<ProcesoAparte>(
+        new ProcesoAparte(std::move(procesador), Procesador(datos.SinOrigen(proceso))));
+}
+
+void ProcesoAparte::Ejecuta() { m_procesador->EjecutarProceso(m_procesador->m_pMOMain, nullptr, nullptr); }
+void ProcesoAparte::Finaliza() { m_lanzador->m_bFinalizar = true; }

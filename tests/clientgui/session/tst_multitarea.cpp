@@ -1,0 +1,193 @@
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
+#include "clientgui/session/background/ZCThreadLectorClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/records/Claves.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+namespace {
+
+class Lector : public ZCThreadLectorClient
+{
+public:
+    ~Lector() override { Acaba(); }
+
+protected:
+    void Trabaja() override { ProcesarColas(true); }
+};
+
+} // namespace
+
+/// What runs beside the user: processes, queues and the reader of records.
+class tst_multitarea : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cola();
+    void colaParada();
+    void hiloPropio();
+    void lector();
+    void finMientrasTrabaja();
+
+private:
+    const ZCMapObjeto* Proceso(const char* id) const
+    {
+        return m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moProceso, QLatin1String(id));
+    }
+    ZCIdentificadorRef Noche() const
+    {
+        return m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moCola, QLatin1String("NOCHE"))->GetFullID();
+    }
+    bool Entra()
+    {
+        QString motivo;
+        m_cliente = m_ribera->Entra(&motivo);
+        if (!m_cliente)
+            return false;
+        m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+        return m_datos;
+    }
+    std::unique_ptr<ZCProcesadorListaClient> Clientes() const
+    {
+        auto lista = std::make_unique<ZCProcesadorListaClient>(m_datos, ZCIdentificadorPrimario("CLIENTES"));
+        ZCTabladir todos;
+        m_datos->BusAll(ZCIdentificadorPrimario("CLIENTES"), todos);
+        lista->SetTabladir(todos);
+        return lista;
+    }
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMainSucursalRunData* m_datos = nullptr;
+};
+
+void tst_multitarea::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QVERIFY(Entra());
+}
+
+void tst_multitarea::cola()
+{
+    ZCGestorMultitareaClient* gestor = GetGestorMultitarea();
+    QCOMPARE(CreateGestorMultitarea(), gestor);
+    QVERIFY(!gestor->HayThreadsEjecutandose());
+    QSignalSpy cambia(gestor, &ZCGestorMultitareaClient::colasChanged);
+
+    const auto lista = Clientes();
+    ZCProcesadorFichaClient ficha(m_datos, ZCIdentificadorPrimario("CLIENTES"));
+    const ZCMapObjeto* clasifica = Proceso("CLASIFICAR_CLIENTES");
+    QVERIFY(!ficha.EjecutarProcesoPlano2(clasifica, Noche()));                 // it works on a list
+    QVERIFY(!lista->EjecutarProcesoPlano2(clasifica, clasifica->GetFullID())); // which is no queue
+    QCOMPARE(cambia.count(), 0);
+
+    m_ribera->Peticiones();
+    QVERIFY(lista->EjecutarProcesoPlano2(clasifica, Noche()) && lista->EjecutarProcesoPlano2(clasifica, Noche()));
+    QCOMPARE(cambia.count(), 2);
+    QVERIFY(gestor->HayThreadsEjecutandose());
+    QList<ZCThreadColaProcesosClientInfo> colas;
+    gestor->GetInfoColas(colas);
+    QCOMPARE(colas.size(), 1);
+    QVERIFY(colas.first().enMarcha && !colas.first().procesos.isEmpty());
+    QTRY_VERIFY_WITH_TIMEOUT(!gestor->HayThreadsEjecutandose(), 60000);
+    gestor->GetInfoColas(colas);
+    QVERIFY(colas.last().procesos.isEmpty());
+    QVERIFY(!m_ribera->Peticiones().isEmpty());
+}
+
+void tst_multitarea::colaParada()
+{
+    ZCGestorMultitareaClient* gestor = GetGestorMultitarea();
+    const auto lista = Clientes();
+    const auto quedan = [&] {
+        QList<ZCThreadColaProcesosClientInfo> colas;
+        gestor->GetInfoColas(colas);
+        return colas.first().procesos.size();
+    };
+    m_ribera->Detiene(); // the first one waits for the server
+    for (int i = 0; i < 3; ++i)
+        QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), Noche()));
+    gestor->GetCola(Noche())->stop();
+    m_ribera->Sigue();
+    gestor->StopCola(Noche());
+    QVERIFY(!gestor->HayThreadsEjecutandose());
+    QVERIFY(quedan() >= 2);
+    gestor->StartCola(Noche());
+    QTRY_COMPARE_WITH_TIMEOUT(quedan(), 0, 60000);
+}
+
+void tst_multitarea::hiloPropio()
+{
+    ZCGestorMultitareaClient* gestor = GetGestorMultitarea();
+    QSignalSpy cambia(gestor, &ZCGestorMultitareaClient::procesosChanged);
+    ZCProcesadorSinOrigenClient nadie(m_cliente->GetRaiz(), Proceso("EMITIR_FACTURAS"));
+    QCOMPARE(gestor->NewThreadProceso(&nadie, Proceso("CLASIFICAR_CLIENTES")), -1);
+    QCOMPARE(cambia.count(), 0);
+    QCOMPARE(gestor->NewThreadProceso(&nadie, Proceso("EMITIR_FACTURAS")), 0);
+    QList<ZCThreadProcesoClientInfo> procesos;
+    gestor->GetInfoProcesos(procesos);
+    QCOMPARE(procesos.size(), 1);
+    QVERIFY(!procesos.first().titulo.isEmpty());
+    QTRY_VERIFY_WITH_TIMEOUT(!gestor->HayThreadsEjecutandose(), 60000);
+    QCOMPARE(cambia.count(), 2);
+}
+
+void tst_multitarea::lector()
+{
+    const auto clave = [&](const char* tabla, const QString& codigo) {
+        QByteArray bytes;
+        CalcularBufferClave(m_datos->GetCaja()->GetObjeto(moTabla, QLatin1String(tabla)), ZCIdentificadorPrimario("ID"),
+                            {ZCDato(codigo)}, bytes, modoBusDesde);
+        return bytes;
+    };
+    const auto cliente = m_cliente->NuevaFicha("CLIENTES");
+    m_datos->VaciaCaches();
+    Lector lector;
+    QSignalSpy celdilla(&lector, &ZCThreadLectorClient::celdillaLeida);
+    QSignalSpy celdillas(&lector, &ZCThreadLectorClient::celdillasLeidas);
+    for (const int fila : {2, 5, 9})
+        lector.AddColaThreadLectorFichasMaestras(cliente.get(), clave("CLIENTES", "1"), fila, 3);
+    lector.AddColaThreadLectorFichasVarias(cliente.get(), ZCIdentificadorPrimario("ID"), clave("CLIENTES", "2"), 1, 1);
+    lector.AddColaThreadLectorFichasMaestras(cliente.get(), clave("CLIENTES", "99999"), 4, 4);
+    m_ribera->Peticiones();
+    lector.start();
+    QTRY_COMPARE(celdillas.count(), 3);
+    QCOMPARE(celdilla.count(), 4);
+    QCOMPARE(celdillas.at(0), (QVariantList{2, 3, 9, 3}));
+    QCOMPARE(celdillas.at(2), (QVariantList{-1, -1, -1, -1}));
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R")).size(), 1);
+    QVERIFY(cliente->LeerFromCache(
+        m_datos->BusKey(cliente->GetIDTabla(), ZCIdentificadorPrimario("ID"), clave("CLIENTES", "1"))));
+}
+
+/// Nobody waits for a server that has stopped.
+void tst_multitarea::finMientrasTrabaja()
+{
+    const auto lista = Clientes();
+    m_datos->VaciaCaches();
+    m_ribera->Detiene();
+    QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), Noche()));
+    QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), {}));
+    QTest::qWait(200);
+    QElapsedTimer reloj;
+    reloj.start();
+    m_cliente.reset();
+    const qint64 ms = reloj.elapsed();
+    m_ribera->Sigue();
+    QVERIFY2(ms < 2000, qPrintable(QString::number(ms)));
+    QVERIFY(!GetGestorMultitarea());
+}
+
+QTEST_MAIN(tst_multitarea)
+#include "tst_multitarea.moc"

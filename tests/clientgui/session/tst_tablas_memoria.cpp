@@ -1,0 +1,193 @@
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "clientgui/session/records/ZCRunTablaMemClient.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCRegFileInfo.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+namespace {
+
+/// Its masters are held by somebody else, if need be.
+class TablaConFallo : public ZCRunTablaMemClient
+{
+public:
+    using ZCRunTablaMemClient::ZCRunTablaMemClient;
+    bool ocupada = false;
+
+protected:
+    std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) override
+    {
+        if (ocupada)
+            throw ZCTransaccionException(ZCTransaccionException::errorFichaOcupada);
+        return ZCRunTablaMemClient::CreaFicha(tabla);
+    }
+};
+
+} // namespace
+
+/// Orders that are taken by telephone live in the client, and keep the rules of all tables.
+class tst_tablas_memoria : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void pedido();
+    void nadaAMedias();
+    void hilos();
+
+private:
+    std::unique_ptr<ZCClientFicha> Nueva(const char* tabla, const QMap<const char*, QString>& campos) const
+    {
+        std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(tabla);
+        for (auto i = campos.begin(); i != campos.end(); ++i)
+            ficha->SetCampo(Campo(*ficha, i.key()), i.value());
+        return ficha;
+    }
+    static int Campo(const ZCFicha& ficha, const char* campo)
+    {
+        return ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
+    }
+    static QString Texto(ZCFicha& ficha, const char* ruta)
+    {
+        ZCDato valor;
+        ficha.GetCampo(QString(ruta), valor);
+        return valor.GetTexto();
+    }
+    static ZCDecimal Valor(ZCFicha& ficha, const char* ruta)
+    {
+        ZCDato valor;
+        ficha.GetCampo(QString(ruta), valor);
+        return valor.GetValor();
+    }
+    const ZCMapObjeto* Tabla(const char* id) const { return m_datos->GetCaja()->GetObjeto(moTabla, QLatin1String(id)); }
+    unsigned int Numero(const char* tabla) const
+    {
+        ZCTabladir lista;
+        m_datos->BusAll(ZCIdentificadorPrimario(tabla), lista);
+        return lista.count();
+    }
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMainSucursalRunData* m_datos = nullptr;
+};
+
+void tst_tablas_memoria::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+}
+
+void tst_tablas_memoria::pedido()
+{
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}, {"NOTA", "Por la tarde"}});
+    QVERIFY(pedido->Agregar(0));
+    const QString codigo = Texto(*pedido, "ID");
+    QVERIFY(!codigo.isEmpty() && !Texto(*pedido, "CLIENTE.NAME").isEmpty());
+
+    const auto articulo = m_cliente->NuevaFicha("ARTICULOS");
+    QVERIFY(articulo->Leer(1));
+    const auto linea =
+        Nueva("LINEAS_PEDIDO", {{"PEDIDO", codigo}, {"ARTICULO", Texto(*articulo, "ID")}, {"CANTIDAD", "3"}});
+    m_ribera->Peticiones();
+    QVERIFY2(linea->Agregar(0), qPrintable(QString::number(linea->GetRegistro()->GetError())));
+    QVERIFY(pedido->Leer(pedido->GetDir()));
+    const ZCDecimal importe = Valor(*articulo, "PRECIO") * ZCDecimal(3);
+    QCOMPARE(Valor(*pedido, "IMPORTE"), importe);
+    linea->SetCampo(Campo(*linea, "CANTIDAD"), 1);
+    QVERIFY(linea->Modificar(0));
+    QVERIFY(pedido->Leer(pedido->GetDir()));
+    QCOMPARE(Valor(*pedido, "IMPORTE") * ZCDecimal(3), importe);
+    QVERIFY(m_ribera->Peticiones().filter("PEDIDO").isEmpty());
+
+    QVERIFY(!pedido->Eliminar(0));
+    QCOMPARE(pedido->GetRegistro()->GetError(), quint16(21));
+    pedido->SetCampo(Campo(*pedido, "ID"), QString("7"));
+    QVERIFY(pedido->Modificar(0));
+    QVERIFY(linea->Leer(linea->GetDir()));
+    QCOMPARE(Texto(*linea, "PEDIDO"), QString("7"));
+
+    ZCRegFileInfo info;
+    QVERIFY(m_datos->LoadInfoTabla(linea->GetIDTabla(), info));
+    QCOMPARE(info.m_numero, 1);
+    QVERIFY(m_datos->RegenerarIndicesTabla(linea->GetIDTabla(), true, nullptr));
+    QVERIFY(linea->Eliminar(0));
+    QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
+    QCOMPARE(Numero("PEDIDOS"), 0u);
+}
+
+/// The run tries again after an exception: it must find the tables as they were.
+void tst_tablas_memoria::nadaAMedias()
+{
+    TablaConFallo lineas(m_datos, Tabla("LINEAS_PEDIDO"));
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}});
+    QVERIFY(pedido->Agregar(0));
+    ZCRegistro linea(Tabla("LINEAS_PEDIDO"));
+    const int cantidad = linea.GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CANTIDAD"));
+    linea.SetCampo(linea.GetDiseno().PosicionCampo(ZCIdentificadorPrimario("PEDIDO")), Texto(*pedido, "ID"));
+    linea.SetCampo(cantidad, 1);
+    const auto hay = [&] {
+        return lineas.Usa([](const ZCTablaMemoria& t) {
+            ZCTabladir lista, porIndice;
+            t.BusAll(lista);
+            t.BusTdParte(ZCIdentificadorPrimario("ID"), {}, porIndice);
+            return lista == porIndice ? int(lista.count()) : -1;
+        });
+    };
+    lineas.ocupada = true;
+    QVERIFY_EXCEPTION_THROWN(lineas.AgregarRegistro(0, &linea), ZCTransaccionException);
+    QCOMPARE(hay(), 0);
+    QCOMPARE(linea.GetDir(), 0u);
+    lineas.ocupada = false;
+    QVERIFY(lineas.AgregarRegistro(0, &linea));
+    QCOMPARE(hay(), 1);
+
+    lineas.ocupada = true;
+    linea.SetCampo(cantidad, 5);
+    QVERIFY_EXCEPTION_THROWN(lineas.ModificarRegistro(0, &linea), ZCTransaccionException);
+    ZCRegistro guardada(linea);
+    QVERIFY(lineas.Usa([&](const ZCTablaMemoria& t) { return t.LeerRegistro(guardada); }));
+    QString texto;
+    guardada.GetCampo(cantidad, texto);
+    QCOMPARE(texto, QString("1"));
+    QVERIFY_EXCEPTION_THROWN(lineas.BorrarRegistro(0, &guardada), ZCTransaccionException);
+    QCOMPARE(hay(), 1);
+    QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
+}
+
+/// One writes lines, which lock their order; the other gives the order another code, which its lines follow.
+void tst_tablas_memoria::hilos()
+{
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}});
+    QVERIFY(pedido->Agregar(0));
+    const zdir n = pedido->GetDir();
+    constexpr int veces = 50;
+    std::thread otro([&] {
+        const auto suyo = m_cliente->NuevaFicha("PEDIDOS");
+        for (int i = 0; i < veces; ++i) {
+            suyo->Leer(n);
+            suyo->SetCampo(Campo(*suyo, "ID"), QString::number(100 + i));
+            suyo->Modificar(0);
+        }
+    });
+    int escritas = 0;
+    for (int i = 0; i < veces; ++i) {
+        pedido->Leer(n);
+        escritas += Nueva("LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}})->Agregar(0);
+    }
+    otro.join();
+    QCOMPARE(int(Numero("LINEAS_PEDIDO")), escritas);
+}
+
+QTEST_MAIN(tst_tablas_memoria)
+#include "tst_tablas_memoria.moc"
