@@ -29,6 +29,15 @@ void AjustaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
     }
 }
 
+void PonLinea(ControlDeFormulario& c, const QVariant& texto)
+{
+    auto* linea = EditorDe<ZLineEdit>(c);
+    linea->setText(texto.toString());
+    // A long text is read from its beginning.
+    if (!linea->hasFocus())
+        linea->setCursorPosition(0);
+}
+
 QVariant MuestraLinea(const ControlDeFormulario& c)
 {
     const auto* linea = EditorDe<ZLineEdit>(c);
@@ -99,14 +108,8 @@ QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
 
 } // namespace
 
-const TipoDeControl tipoEdicionAlfabetica = {
-    CreaLinea,
-    AjustaLinea,
-    TextoDe,
-    [](ControlDeFormulario& c, const QVariant& texto) { EditorDe<ZLineEdit>(c)->setText(texto.toString()); },
-    MuestraLinea,
-    EscribeTexto,
-    SoloLecturaLinea};
+const TipoDeControl tipoEdicionAlfabetica = {CreaLinea,    AjustaLinea,  TextoDe,         PonLinea,
+                                             MuestraLinea, EscribeTexto, SoloLecturaLinea};
 
 const TipoDeControl tipoEdicionNumerica = {
     CreaNumero,

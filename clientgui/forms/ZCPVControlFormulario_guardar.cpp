@@ -402,6 +402,7 @@ void ZCPVControlFormulario::DescartaCambios()
             registro.EliminarCampoObjeto(campo);
     }
     ficha->CheckAllFichasMaestros();
+    ClearControles(); // also of texts that made no value
     FichaToControles(-1);
 }
 

@@ -26,12 +26,25 @@ QString Nombres(const ZCMapObjeto* tabla, const QList<ZCIdentificadorPrimario>& 
     return nombres.isEmpty() ? ultimo : Frase("%1 y %2").arg(nombres.join(", "), ultimo);
 }
 
+/// A stored record has its own keys already: only one that has changed can be another's.
+const ZCMapObjeto* GetIndiceRepetido(ZCFicha& ficha)
+{
+    QList<ZCMapObjeto*> indices;
+    ficha.ExisteEnIndicesClaveUnica(indices);
+    ZCRegistro& registro = *ficha.GetRegistro();
+    for (const ZCMapObjeto* indice : qAsConst(indices)) {
+        if (!registro.GetDir() ||
+            registro.CalcularModClaves(registro.GetDiseno().PosicionIndice(indice->GetIdentificador())))
+            return indice;
+    }
+    return nullptr;
+}
+
 Rechazo DeClaveRepetida(ZCFicha& ficha)
 {
     Rechazo rechazo;
-    QList<ZCMapObjeto*> indices;
-    if (ficha.ExisteEnIndicesClaveUnica(indices) && !indices.isEmpty()) {
-        for (const ZCMapObjeto* parte : GetSubObjetos(indices.first(), moParteIndice)) {
+    if (const ZCMapObjeto* indice = GetIndiceRepetido(ficha)) {
+        for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
             if (ficha.GetTabla()->GetObjeto(moCampo, GetCampoParte(parte)))
                 rechazo.campos.append(GetCampoParte(parte));
         }

@@ -95,8 +95,9 @@ bool ZCMainSucursalRunData::TerminaEscritura(unsigned short codigo, int funcion,
 {
     codigo = CodigoEscritura(codigo, trn);
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
-    // The server does not name a record to its writer.
-    if (cache && (codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando))
+    // The server does not name a record to its writer; and one that somebody else has changed is no longer as it was.
+    if (cache && (codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando ||
+                  codigo == ErrorZatp::errorFichaColisionCampo))
         cache->RemoveRegistro(registro->GetDir());
     registro->SetError(codigo);
     return Informa(codigo, funcion, IdTablaDe(registro));

@@ -21,7 +21,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
 
     Formulario articulo(caja, "ARTICULO", "Artículo", "ARTICULOS", "ARTICULO", 732, 560);
     SetTituloOpcionalFormulario(articulo.Objeto(), Formula("ifEmpty(#NAME,\"Artículo nuevo\")"));
-    articulo.Columna(16, 16, 170, 276);
+    articulo.Columna(16, 16, 184, 262);
     articulo.Campo("#ID", 130);
     articulo.Campo("#NAME");
     articulo.Campo("#FAMILIA.NAME", 180);

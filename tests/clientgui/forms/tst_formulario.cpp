@@ -1,14 +1,16 @@
+#include "basegui/drawing/ZCEstilo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QAbstractButton>
-#include <QComboBox>
 #include <QLineEdit>
+#include <QTimer>
 #include <QtTest>
 
 /// People at work in the forms of the sample solution, with a real server.
@@ -17,8 +19,21 @@ class tst_formulario : public QObject
     Q_OBJECT
 private slots:
     void initTestCase();
+    void cleanupTestCase();
+    void init();
     void cleanup();
     void seEditaYSeGuarda();
+    void unaFichaNuevaRecibeSuCodigo();
+    void loRechazadoSigueEscrito_data();
+    void loRechazadoSigueEscrito();
+    void loQueOtroHaCambiadoNoSePierde();
+    void irseConAlgoEscritoPreguntaUnaVez_data();
+    void irseConAlgoEscritoPreguntaUnaVez();
+    void mirarNoCambiaNada();
+    void seElimina();
+    void sinServidorNoSePierdeNada();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
     /// A form of the solution on a stored record, or on a new one.
@@ -30,31 +45,55 @@ private:
     }
     void Teclea(const char* control, const QString& texto);
     void Pulsa(const char* boton) { QTest::mouseClick(Control<QAbstractButton>(boton), Qt::LeftButton); }
+    /// Answers the question that comes.
+    void Responde(QMessageBox::StandardButton);
+    void Foto(QWidget*, const QString& nombre);
 
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<Sesion> m_otro; ///< somebody else at work
     QPointer<ZCPVControlFormulario> m_formulario;
     QStringList m_mensajes;
+    QStringList m_preguntas;
 };
 
 void tst_formulario::initTestCase()
 {
+    qApp->setStyle(new ZCEstilo);
+    QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
     QString motivo;
     try {
         m_ribera = std::make_unique<ClienteRibera>();
         m_cliente = m_ribera->Entra(&motivo);
+        m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
     } catch (const Aviso& aviso) {
         motivo = aviso.texto;
     }
     QVERIFY2(m_cliente, qPrintable(motivo));
+    ZCGestorMensajes* mensajes = GetGestorMensajes();
+    mensajes->Init(ZCGestorMensajes::Salida1, QString());
+    mensajes->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
+                            SLOT(onMensaje(QString, int)));
 }
 
-void tst_formulario::cleanup() { m_mensajes.clear(); }
+void tst_formulario::cleanupTestCase()
+{
+    m_otro.reset();
+    m_cliente.reset();
+}
+
+void tst_formulario::init()
+{
+    m_mensajes.clear();
+    m_preguntas.clear();
+}
+
+void tst_formulario::cleanup() { QVERIFY(!qApp->activeModalWidget()); }
 
 std::unique_ptr<ZCFormularioDlg> tst_formulario::Abre(const char* formulario, const char* tabla, zdir n)
 {
     std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(tabla);
-    if (n ? !ficha->Leer(n) : false)
+    if (n && !ficha->Leer(n))
         return nullptr;
     if (!n)
         ficha->InitContenidos();
@@ -63,20 +102,36 @@ std::unique_ptr<ZCFormularioDlg> tst_formulario::Abre(const char* formulario, co
     id.Componer("ribera.zca", ZCIdentificadorPrimario(formulario));
     procesador->InitObjetoMain(GetEstibador()->GetObjeto(moFormulario, id));
     auto dialogo = std::make_unique<ZCFormularioDlg>(nullptr);
-    if (!dialogo->InitProcesador(procesador))
-        return nullptr;
+    const bool bien = dialogo->InitProcesador(procesador);
     m_formulario = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
     dialogo->show();
-    return QTest::qWaitForWindowExposed(dialogo.get()) ? std::move(dialogo) : nullptr;
+    return bien && QTest::qWaitForWindowExposed(dialogo.get()) ? std::move(dialogo) : nullptr;
 }
 
 void tst_formulario::Teclea(const char* control, const QString& texto)
 {
-    auto* linea = Control<QLineEdit>(control);
-    QVERIFY(linea);
-    linea->setFocus();
-    linea->selectAll();
-    QTest::keyClicks(linea, texto);
+    auto* widget = Control<QWidget>(control);
+    QVERIFY(widget);
+    widget->setFocus();
+    QTest::keyClick(widget, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(widget, texto);
+}
+
+void tst_formulario::Responde(QMessageBox::StandardButton boton)
+{
+    QTimer::singleShot(0, this, [this, boton] {
+        auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
+        if (!pregunta)
+            return;
+        m_preguntas << pregunta->text();
+        pregunta->button(boton)->click();
+    });
+}
+
+void tst_formulario::Foto(QWidget* widget, const QString& nombre)
+{
+    if (!qEnvironmentVariableIsEmpty("FOTOS"))
+        widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
 }
 
 void tst_formulario::seEditaYSeGuarda()
@@ -84,15 +139,193 @@ void tst_formulario::seEditaYSeGuarda()
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 1);
     QVERIFY(dialogo);
     Teclea("POBLACION", "Haro");
-    if (!qEnvironmentVariableIsEmpty("FOTOS"))
-        dialogo->grab().save(qEnvironmentVariable("FOTOS") + "/cliente.png");
+    Teclea("CP", "28001");
+    // What is computed from it follows while typing.
+    QCOMPARE(Control<QLineEdit>("PROVINCIA")->text(), QString("Madrid"));
+    Foto(dialogo.get(), "cliente");
     m_ribera->Peticiones();
-    Pulsa("ACEPTAR");
+    QTest::keyClick(Control<QWidget>("CP"), Qt::Key_Return);
     QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
-    qDebug() << m_ribera->Peticiones();
+    // One write, and what others have changed meanwhile.
+    QCOMPARE(m_ribera->Peticiones(), (QStringList{"R10 CLIENTES", "R25"}));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "1").Texto("POBLACION"), QString("Haro"));
+    QCOMPARE(m_mensajes, QStringList());
+}
 
-    Sesion otra(m_ribera->GetAcceso());
-    QCOMPARE(otra.LeeUna("CLIENTES", "ID", "1").Texto("POBLACION"), QString("Haro"));
+void tst_formulario::unaFichaNuevaRecibeSuCodigo()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
+    QVERIFY(dialogo);
+    QSignalSpy aceptado(m_formulario, &ZCPVControlFormulario::signalAceptado);
+    Teclea("NAME", "Bar Cantabria");
+    Teclea("NIF", "12345678Z");
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE(aceptado.size(), 1);
+    const Ficha guardada = m_otro->LeeUna("CLIENTES", "NIF", "12345678Z");
+    QCOMPARE(guardada.Texto("NAME"), QString("Bar Cantabria"));
+    QVERIFY(!guardada.Texto("ID").isEmpty());
+    QCOMPARE(guardada.Fecha("ALTA"), QDate::currentDate());
+}
+
+void tst_formulario::loRechazadoSigueEscrito_data()
+{
+    QTest::addColumn<QByteArray>("control");
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("mensaje");
+    QTest::newRow("clave repetida") << QByteArray("NIF") << m_otro->LeeUna("CLIENTES", "ID", "2").Texto("NIF")
+                                    << "Error al modificar ficha de: Clientes\n\nYa hay otra ficha con lo mismo en "
+                                       "\"NIF\", y no se puede repetir.";
+    QTest::newRow("día que no existe") << QByteArray("ALTA") << "31/02/2026"
+                                       << "\"31/02/2026\" no es un valor para \"Cliente desde\". Corríjalo o déjelo "
+                                          "vacío.";
+}
+
+void tst_formulario::loRechazadoSigueEscrito()
+{
+    QFETCH(QByteArray, control);
+    const char* id = control.constData();
+    QFETCH(QString, texto);
+    QFETCH(QString, mensaje);
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 3);
+    QVERIFY(dialogo);
+    Teclea("MOVIL", "600000000");
+    Teclea(id, texto);
+    Control<QWidget>("MOVIL")->setFocus();
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes, QStringList{mensaje});
+    QVERIFY(dialogo->isVisible());
+    QVERIFY(Control<QWidget>(id)->hasFocus());
+    QCOMPARE(Control<QWidget>(id)->property("text").toString(), texto);
+    QCOMPARE(Control<QLineEdit>("MOVIL")->text(), QString("600000000"));
+    Responde(QMessageBox::No);
+    dialogo->close();
+    QTRY_VERIFY(!dialogo->isVisible());
+}
+
+void tst_formulario::loQueOtroHaCambiadoNoSePierde()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 4);
+    QVERIFY(dialogo);
+    Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "4");
+    m_otro->Bloquea(suya);
+    suya.Pon("POBLACION", "Nájera").Pon("MOVIL", "611111111");
+    m_otro->Modifica(suya);
+    m_otro->Confirma();
+
+    Teclea("MOVIL", "622222222");
+    Teclea("DIRECCION", "Plaza, 1");
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("En \"Móvil\" ha escrito: 611111111"), qPrintable(m_mensajes.first()));
+    QVERIFY(dialogo->isVisible());
+    QCOMPARE(Control<QLineEdit>("POBLACION")->text(), QString("Nájera"));
+    QCOMPARE(Control<QLineEdit>("MOVIL")->text(), QString("622222222"));
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    const Ficha guardada = m_otro->LeeUna("CLIENTES", "ID", "4");
+    QCOMPARE(guardada.Texto("MOVIL"), QString("622222222"));
+    QCOMPARE(guardada.Texto("POBLACION"), QString("Nájera"));
+    QCOMPARE(guardada.Texto("DIRECCION"), QString("Plaza, 1"));
+}
+
+void tst_formulario::irseConAlgoEscritoPreguntaUnaVez_data()
+{
+    QTest::addColumn<int>("respuesta");
+    QTest::addColumn<bool>("abierto");
+    QTest::addColumn<bool>("guardado");
+    QTest::newRow("guardar") << int(QMessageBox::Yes) << false << true;
+    QTest::newRow("dejarlo") << int(QMessageBox::No) << false << false;
+    QTest::newRow("seguir") << int(QMessageBox::Cancel) << true << false;
+}
+
+void tst_formulario::irseConAlgoEscritoPreguntaUnaVez()
+{
+    QFETCH(int, respuesta);
+    QFETCH(bool, abierto);
+    QFETCH(bool, guardado);
+    const QString antes = m_otro->LeeUna("CLIENTES", "ID", "5").Texto("DIRECCION");
+    const QString nueva = antes + " bis";
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 5);
+    QVERIFY(dialogo);
+    Teclea("DIRECCION", nueva);
+    Responde(QMessageBox::StandardButton(respuesta));
+    QTest::keyClick(Control<QWidget>("DIRECCION"), Qt::Key_Escape);
+    QTRY_COMPARE(dialogo->isVisible(), abierto);
+    QCOMPARE(m_preguntas, QStringList{"La ficha de Cliente ha cambiado. ¿Modificar?"});
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "5").Texto("DIRECCION"), guardado ? nueva : antes);
+    if (!abierto)
+        QCOMPARE(dialogo->result() == QDialog::Accepted, guardado);
+}
+
+void tst_formulario::mirarNoCambiaNada()
+{
+    // Every form of the solution on the first records of its table, with Tab through all its fields.
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    QVERIFY(caja);
+    for (const ZCMapObjeto* formulario : *caja->GetSubcaja(moFormulario)) {
+        ZCIdentificadorRef tabla;
+        if (formulario->GetOrigen(tabla) != odFicha)
+            continue;
+        const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
+        const QByteArray id = formulario->GetIdentificador().GetID();
+        {
+            const auto dialogo = Abre(id.constData(), objeto->GetIdentificador().GetID().constData(), 1);
+            if (!dialogo)
+                continue;
+            Foto(dialogo.get(), QString::fromLatin1(id).toLower());
+            m_ribera->Peticiones();
+            const QByteArray antes = m_formulario->GetFicha()->GetRegistro()->GetBuffer();
+            for (size_t i = 0; i < m_formulario->GetControles().size(); ++i)
+                QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab);
+            QCOMPARE(m_formulario->GetFicha()->GetRegistro()->GetBuffer().toHex(), antes.toHex());
+            m_formulario->accept();
+            QTRY_VERIFY2(!dialogo->isVisible(), id.constData());
+            QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
+            const QStringList escrituras = m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) "));
+            QVERIFY2(escrituras.isEmpty(), qPrintable(escrituras.join('\n')));
+        }
+    }
+}
+
+void tst_formulario::seElimina()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
+    QVERIFY(dialogo);
+    Teclea("NAME", "Para borrar");
+    Teclea("NIF", "99999999R");
+    QVERIFY(m_formulario->doAltaModificacion());
+    QSignalSpy eliminado(m_formulario, &ZCPVControl::signalEliminado);
+    const zdir dir = m_formulario->GetDir();
+    QVERIFY(dir);
+    m_formulario->eliminate();
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE(eliminado.size(), 1);
+    QCOMPARE(eliminado.first().first().toUInt(), dir);
+    QCOMPARE(m_otro->Lee("CLIENTES", "NIF", "99999999R").size(), 0);
+    QTRY_VERIFY(!dialogo->isVisible());
+    m_mensajes.clear();
+
+    // One with invoices stays, and the form with it.
+    const auto otro = Abre("CLIENTE", "CLIENTES", 1);
+    QVERIFY(otro);
+    m_formulario->eliminate();
+    QCOMPARE(m_mensajes, QStringList{"Error al eliminar ficha de: Clientes\n\nHay otras fichas que dependen de ella."});
+    QVERIFY(otro->isVisible());
+    QCOMPARE(m_formulario->GetDir(), 1u);
+}
+
+void tst_formulario::sinServidorNoSePierdeNada()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 6);
+    QVERIFY(dialogo);
+    Teclea("DIRECCION", "Otra calle");
+    m_ribera->Mata();
+    Pulsa("ACEPTAR");
+    QVERIFY(dialogo->isVisible());
+    QCOMPARE(Control<QLineEdit>("DIRECCION")->text(), QString("Otra calle"));
+    QCOMPARE(m_mensajes.size(), 1);
+    m_formulario->DescartaCambios();
 }
 
 QTEST_MAIN(tst_formulario)
