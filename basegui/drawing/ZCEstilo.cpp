@@ -153,6 +153,13 @@ void ZCEstilo::DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOp
     pPainter->restore();
 }
 
+/// The default button stands on the accent colour, unless it has an icon, whose colours need a ground of their own.
+static bool EsPrincipal(const QStyleOptionButton* pBoton)
+{
+    return (pBoton->features & QStyleOptionButton::DefaultButton) && (pBoton->state & QStyle::State_Enabled) &&
+           pBoton->icon.isNull();
+}
+
 void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pOpcion, QPainter* pPainter,
                              const QWidget* pWidget) const
 {
@@ -195,8 +202,9 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
     case PE_PanelButtonCommand: {
         const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
         const bool bPlano = pBoton && (pBoton->features & QStyleOptionButton::Flat);
-        const bool bPrincipal =
+        const bool bPorDefecto =
             pBoton && (pBoton->features & QStyleOptionButton::DefaultButton) && (estado & State_Enabled);
+        const bool bPrincipal = bPorDefecto && EsPrincipal(pBoton);
         if (bPlano && !(estado & (State_MouseOver | State_Sunken | State_On)))
             break;
         const QColor acento = ZCTonos::Acento(paleta);
@@ -206,7 +214,8 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
                                                             : acento;
             conSuavizado(fondo.darker(112), fondo);
         } else {
-            conSuavizado(bPlano ? QPen(Qt::NoPen) : QPen(ColorBorde(paleta)), ColorBoton(paleta, estado));
+            const QPen borde(bPorDefecto ? acento : ColorBorde(paleta));
+            conSuavizado(bPlano ? QPen(Qt::NoPen) : borde, ColorBoton(paleta, estado));
         }
         pPainter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
         if (estado & State_HasFocus && !bPlano) {
@@ -346,7 +355,7 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion,
     switch (eControl) {
     case CE_PushButtonLabel: {
         const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
-        if (pBoton && (pBoton->features & QStyleOptionButton::DefaultButton) && (pBoton->state & State_Enabled)) {
+        if (pBoton && EsPrincipal(pBoton)) {
             QStyleOptionButton boton = *pBoton;
             boton.palette.setColor(QPalette::ButtonText, ZCTonos::TextoSobre(ZCTonos::Acento(paleta)));
             QProxyStyle::drawControl(eControl, &boton, pPainter, pWidget);

@@ -47,8 +47,12 @@ void ZCWebView::PopulateToolBar()
 
     if (!m_pToolBar)
         return;
-    m_pToolBar->addAction(m_pWebView->pageAction(QWebPage::Back));
-    m_pToolBar->addAction(m_pWebView->pageAction(QWebPage::Forward));
+    const auto deLaPagina = [&](QWebPage::WebAction cual, RecursosWeb::EIdIcono id) {
+        m_pWebView->pageAction(cual)->setIcon(icono(id));
+        m_pToolBar->addAction(m_pWebView->pageAction(cual));
+    };
+    deLaPagina(QWebPage::Back, RecursosWeb::tg_arrow_left);
+    deLaPagina(QWebPage::Forward, RecursosWeb::tg_arrow_right);
     m_pComboUrl = new QComboBox(this);
     m_pComboUrl->setEditable(true);
     m_pLineEdit = new ZCProgressLineEdit;
@@ -59,8 +63,8 @@ void ZCWebView::PopulateToolBar()
     m_pToolBar->addWidget(m_pComboUrl);
     m_pActionGo = m_pToolBar->addAction(icono(RecursosWeb::tr_ledon), tr("Cargar página"), this, &ZCWebView::onGo);
     connect(m_pComboUrl, &QComboBox::editTextChanged, this, &ZCWebView::onComboEditTextChanged);
-    m_pToolBar->addAction(m_pWebView->pageAction(QWebPage::Reload));
-    m_pToolBar->addAction(m_pWebView->pageAction(QWebPage::Stop));
+    deLaPagina(QWebPage::Reload, RecursosWeb::tg_refrescar);
+    deLaPagina(QWebPage::Stop, RecursosWeb::tg_delete);
     m_pToolBar->addWidget(createToolButtonMenuZoom(tr("Tamaño fuente")));
 
     const QString herramientas = tr("Herramientas");

@@ -10,6 +10,7 @@
 #include "devgui/widgets/ZCRunAction.h"
 
 #include <QMenu>
+#include <QMenuBar>
 #include <QToolBar>
 #include <QToolButton>
 
@@ -76,6 +77,28 @@ QMenu* createMenu(const ZCMapObjeto* menu, QWidget* propietario, ZCMapaAcciones&
     }
     senda.removeLast();
     return hecho;
+}
+
+void populateMenuBar(QMenuBar* barra, const QMenu* menu)
+{
+    for (QAction* entrada : menu->actions()) {
+        if (entrada->icon().isNull()) {
+            barra->addAction(entrada);
+            continue;
+        }
+        auto* texto = new QAction(barra);
+        texto->setMenu(entrada->menu());
+        const auto sigue = [=] {
+            texto->setText(entrada->text());
+            texto->setEnabled(entrada->isEnabled());
+            texto->setVisible(entrada->isVisible());
+        };
+        sigue();
+        QObject::connect(entrada, &QAction::changed, texto, sigue);
+        if (!entrada->menu())
+            QObject::connect(texto, &QAction::triggered, entrada, &QAction::trigger);
+        barra->addAction(texto);
+    }
 }
 
 QToolBar* createToolbar(const ZCMapObjeto* toolbar, QWidget* propietario, ZCMapaAcciones& acciones)

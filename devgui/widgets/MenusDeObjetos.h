@@ -6,6 +6,7 @@
 
 class QAction;
 class QMenu;
+class QMenuBar;
 class QToolBar;
 class QWidget;
 class ZCMapObjeto;
@@ -22,6 +23,9 @@ QMenu* createMenu(const ZCMapObjeto* menu, QWidget* propietario, QMap<ZCIdentifi
 /// Below the menus of `senda`, none of which it shows again.
 QMenu* createMenu(const ZCMapObjeto* menu, QWidget* propietario, QMap<ZCIdentificadorRef, QAction*>& acciones,
                   QList<const ZCMapObjeto*>& senda);
+/// Puts the entries of a menu into a menu bar, all with their texts: by itself a bar shows only the icon of an entry
+/// that has one.
+void populateMenuBar(QMenuBar* barra, const QMenu* menu);
 QToolBar* createToolbar(const ZCMapObjeto* toolbar, QWidget* propietario, QMap<ZCIdentificadorRef, QAction*>& acciones);
 void populateToolbar(QToolBar* barra, const ZCMapObjeto* toolbar, QWidget* propietario,
                      QMap<ZCIdentificadorRef, QAction*>& acciones);

@@ -47,6 +47,10 @@ void ZCMapRejillaTableView::Init(const ZCMapObjeto* rejilla)
 
     if (const int alto = GetAltoCuerpoRejilla(rejilla))
         verticalHeader()->setDefaultSectionSize(alto);
+    bool variasLineas = false;
+    for (const ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna))
+        variasLineas = variasLineas || EsMultilineasCuerpoColumna(columna);
+    setWordWrap(variasLineas);
     setSelectionMode(EsMultiseleccionRejilla(rejilla) ? QAbstractItemView::ExtendedSelection
                                                       : QAbstractItemView::SingleSelection);
 }

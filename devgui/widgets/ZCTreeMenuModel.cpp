@@ -15,9 +15,10 @@
 static const ZCMapObjeto* ObjetoDe(const ZCTreeItem* nodo) { return static_cast<const ZCMapObjeto*>(nodo->GetData()); }
 static int CodigoDe(const ZCTreeItem* nodo) { return int(quintptr(nodo->GetData())); }
 
+/// As an icon, which the view draws at its own size.
 static QVariant DibujoDe(const ZCImagen* imagen)
 {
-    return imagen && !imagen->isNull() ? QVariant(QPixmap::fromImage(imagen->GetImage())) : QVariant();
+    return imagen && !imagen->isNull() ? QVariant(QIcon(QPixmap::fromImage(imagen->GetImage()))) : QVariant();
 }
 
 /// The three modes of the frame show which one is on.

@@ -8,6 +8,8 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
+#include <algorithm>
+
 static bool EsNumero(EMITipoCampo tipo) { return tipo == tcNumerico || tipo == tcFormulaNumerica; }
 
 // Forms
@@ -75,6 +77,7 @@ ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
     ZCMapObjeto* control = Pon(tipo, id, "", lugar);
     control->SetNombres(campo->GetNombres());
     SetContenidoControl(control, Formula(formula));
+    SetAlineamientoVerticalControl(control, avCentrado);
     if (tipo == ctEdicionFecha)
         control->SetDataPropiedad(Control_Opciones, qint8(1)); // with a calendar
     if (EsNumero(GetTipoCampo(campo)) && propio)
@@ -134,6 +137,7 @@ ZCMapObjeto* Formulario::Vista(const char* id, const QRect& lugar, const QList<Z
 {
     ZCMapObjeto* control = Pon(ctVistaDeDatos, id, "", lugar);
     SetIdObjetosControl(control, cadena);
+    control->SetDataPropiedad(Control_Borde, qint8(8)); // as the editors have it
     return control;
 }
 
@@ -159,6 +163,13 @@ void Formulario::Botones()
 
 // Lists
 
+/// It takes the room that the others leave.
+static const ColumnaRejilla& LaMasAncha(const std::vector<ColumnaRejilla>& columnas)
+{
+    return *std::max_element(columnas.begin(), columnas.end(),
+                             [](const auto& a, const auto& b) { return a.ancho < b.ancho; });
+}
+
 ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const char* tabla, const char* formulario,
                      const std::vector<ColumnaRejilla>& columnas)
 {
@@ -178,6 +189,11 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
         SetContenidoCabeceraColumna(columna, Formula(('"' + QByteArray(datos.cabecera) + '"').constData()));
         SetContenidoCuerpoColumna(columna, Formula(datos.formula));
         SetAnchoColumna(columna, datos.ancho);
+        if (&datos == &LaMasAncha(columnas))
+            SetTipoAnchoColumna(columna, ancMaximoDisponible);
+        SetAlineamientoVerticalTextoCabecera(columna, avCentrado);
+        SetAlineamientoVerticalTextoCuerpo(columna, avCentrado);
+        SetAlineamientoVerticalTextoPie(columna, avCentrado);
         const ZCMapObjeto* campo = GetMapCampoContenidoColumna(columna);
         if (campo && EsNumero(GetTipoCampo(campo))) {
             SetAlineamientoHorizontalTextoCabecera(columna, ahDerecha);

@@ -13,10 +13,10 @@ static void Ficha(ZCMapCaja* caja)
     Rejilla(caja, "FACTURAS_DEL_CLIENTE", "Facturas del cliente", "FACTURAS", nullptr,
             {{"#NUMERO", "Número", 90},
              {"#FECHA", "Fecha", 90},
-             {"#VENCIMIENTO", "Vencimiento", 90},
+             {"#VENCIMIENTO", "Vencimiento", 110},
              {"#TOTAL", "Total", 90, true},
              {"#PENDIENTE", "Pendiente", 90, true},
-             {"#SITUACION", "Situación", 100}});
+             {"#SITUACION", "Situación", 130}});
     const ZCMapObjeto* facturas =
         Plurales(caja, "VER_FACTURAS_DEL_CLIENTE", "Facturas de un cliente", "CLIENTES", "FACTURAS_CLIENTE");
 
@@ -78,7 +78,7 @@ void AplicacionClientes(ZCMapCaja* caja)
 {
     Ficha(caja);
     Rejilla(caja, "CLIENTES", "Clientes", "CLIENTES", "CLIENTE",
-            {{"#ID", "Número", 60},
+            {{"#ID", "Número", 80},
              {"#NAME", "Nombre", 240},
              {"#TIPO.NAME", "Tipo", 90},
              {"#POBLACION", "Población", 140},

@@ -8,7 +8,7 @@ static void Ajuste(ZCMapCaja* caja, const char* tabla, const char* plural, const
                    const std::vector<ColumnaRejilla>& campos)
 {
     Formulario ficha(caja, tabla, singular, tabla, icono, 460, 70 + int(campos.size()) * Formulario::fila);
-    ficha.Columna(16, 16, 180, 248);
+    ficha.Columna(16, 16, 196, 232);
     for (const ColumnaRejilla& campo : campos)
         ficha.Campo(campo.formula, campo.ancho);
     ficha.Botones();

@@ -20,10 +20,10 @@ static void FichaLinea(ZCMapCaja* caja)
     linea.SoloLectura("#IMPORTE", 120);
     linea.Botones();
     Rejilla(caja, "LINEAS", "Líneas", "LINEAS", "LINEA",
-            {{"#ID", "Línea", 50},
+            {{"#ID", "Línea", 60},
              {"#ARTICULO", "Artículo", 80},
              {"#CONCEPTO", "Concepto", 250},
-             {"#CANTIDAD", "Cantidad", 70},
+             {"#CANTIDAD", "Cantidad", 85},
              {"#PRECIO", "Precio", 70},
              {"#DESCUENTO", "Dto. %", 60},
              {"#IVA", "IVA %", 60},
@@ -40,7 +40,7 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Campo("#MEDIO", 180);
     cobro.Botones();
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
-            {{"#ID", "Número", 60},
+            {{"#ID", "Número", 80},
              {"#FECHA", "Fecha", 90},
              {"#FACTURA.NUMERO", "Factura", 90},
              {"#MEDIO.NAME", "Medio", 130},
@@ -79,7 +79,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
             {{"#NUMERO", "Número", 90},
              {"#FECHA", "Fecha", 90},
              {"#CLIENTE.NAME", "Cliente", 240},
-             {"#VENCIMIENTO", "Vencimiento", 90},
+             {"#VENCIMIENTO", "Vencimiento", 110},
              {"#TOTAL", "Total", 100, true},
              {"#PENDIENTE", "Pendiente", 100, true},
              {"#SITUACION", "Situación", 100}});

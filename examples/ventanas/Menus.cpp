@@ -53,8 +53,7 @@ QWidget* HazMarco(const Solucion& solucion)
     ZCMapaAcciones acciones;
     const ZCMapObjeto* menu = solucion.aplicacion->GetObjeto(moMenu, QLatin1String("PRINCIPAL"));
     const ZCMapObjeto* barra = solucion.aplicacion->GetObjeto(moToolbar, QLatin1String("PRINCIPAL"));
-    for (QAction* entrada : createMenu(menu, ventana, acciones)->actions())
-        ventana->menuBar()->addAction(entrada);
+    populateMenuBar(ventana->menuBar(), createMenu(menu, ventana, acciones));
     ventana->addToolBar(createToolbar(barra, ventana, acciones));
     auto* arbol = new ZTreeMenu;
     arbol->SetMenu(const_cast<ZCMapObjeto*>(menu));

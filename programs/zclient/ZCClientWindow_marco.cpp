@@ -85,7 +85,7 @@ void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
     prestados.Presta(stkIdioma, createMenuAndActionsIdiomas());
     prestados.Presta(stkEstilo, GetMenuEstilos());
     prestados.Presta(stkBarraDeHerramientas, createPopupMenu());
-    menuBar()->addActions(::createMenu(menu, this, m_acciones)->actions());
+    populateMenuBar(menuBar(), ::createMenu(menu, this, m_acciones));
 }
 
 void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)

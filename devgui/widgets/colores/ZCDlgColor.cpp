@@ -103,9 +103,7 @@ QLayout* ZCDlgColor::CreaCabecera()
     fila->addWidget(modo);
 
     m_vista = new ZCFrameColor;
-    QSizePolicy politica = m_vista->sizePolicy();
-    politica.setHeightForWidth(true);
-    m_vista->setSizePolicy(politica);
+    m_vista->setMinimumWidth(120);
     fila->addWidget(m_vista, 1);
 
     auto* partes = new QFormLayout;
