@@ -287,6 +287,22 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
         }
         break;
     }
+    case PE_IndicatorTabClose: {
+        if (estado & (State_MouseOver | State_Sunken)) {
+            conSuavizado(Qt::NoPen, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), 0.15));
+            pPainter->drawRoundedRect(rect, g_dRadio, g_dRadio);
+        }
+        const bool bActual = estado & (State_Selected | State_MouseOver);
+        conSuavizado(
+            QPen(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), bActual ? 0.8 : 0.45), 1.4,
+                 Qt::SolidLine, Qt::RoundCap),
+            Qt::NoBrush);
+        const QPointF centro = QRectF(rect).center();
+        const double dBrazo = 3.5;
+        pPainter->drawLine(centro - QPointF(dBrazo, dBrazo), centro + QPointF(dBrazo, dBrazo));
+        pPainter->drawLine(centro + QPointF(dBrazo, -dBrazo), centro + QPointF(-dBrazo, dBrazo));
+        break;
+    }
     case PE_IndicatorBranch: {
         if (!(estado & State_Children))
             break;

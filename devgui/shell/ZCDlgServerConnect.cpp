@@ -104,6 +104,8 @@ void ZCDlgServerConnect::SetOcupado(bool bOcupado)
     m_pEditUsuario->setEnabled(!bOcupado);
     m_pEditPassword->setEnabled(!bOcupado);
     m_pButtonConectar->setEnabled(!bOcupado);
+    if (m_pProgressBar)
+        m_pProgressBar->setVisible(bOcupado);
 }
 
 void ZCDlgServerConnect::accept()

@@ -96,7 +96,7 @@ void ZCDlgServerConnect::AseguraBarra()
     m_pProgressBar->setMaximumHeight(m_pLabelMensaje->sizeHint().height());
     m_pProgressBar->setValue(0);
     m_pStatusBar->addPermanentWidget(m_pProgressBar, 7);
-    m_pProgressBar->show();
+    m_pProgressBar->hide(); // until there is progress
 }
 
 void ZCDlgServerConnect::DescargarImage(const QString& szPath)
