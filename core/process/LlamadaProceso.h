@@ -20,15 +20,22 @@ public:
         m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
         m_raiz.m_bTransaccionFinalizada |= m_llamada.m_bTransaccionFinalizada;
         m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
+        m_raiz.m_bHaPreguntado |= m_llamada.m_bHaPreguntado;
         m_llamada.m_pLlamador = nullptr;
     }
 
     bool Ejecuta(const ZCMapObjeto* proceso, QWidget* widget)
     {
+        return Ejecuta([&] { return m_llamada.EjecutarProceso(proceso, widget, nullptr); });
+    }
+    /// Whatever runs on the called processor, and its answer.
+    template<class F>
+    auto Ejecuta(F corre) -> decltype(corre())
+    {
         if (ZCProcesador::m_bDebugMode && m_raiz.m_bDebugEntrarEnOtroProceso)
             m_llamada.m_bDebugStopNext = true;
         m_llamada.m_bProcesoLlamado = true;
-        const bool bien = m_llamada.EjecutarProceso(proceso, widget, nullptr);
+        const auto bien = corre();
         if (ZCProcesador::m_bDebugMode && (m_llamada.m_bDebugStopNext || m_llamada.m_pMODebugStop))
             m_raiz.m_bDebugStopNext = true;
         return bien;

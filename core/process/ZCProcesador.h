@@ -83,6 +83,8 @@ public:
     /// A transaction of the run has been committed.
     bool m_bTransaccionFinalizada = false;
     int m_nOperacionesTransaccion = 0;
+    /// The run has shown a dialog.
+    bool m_bHaPreguntado = false;
     std::atomic<int> m_nPorcentaje{0};
     int m_nContadorEntretener = 0;
     bool m_bCursorEspera = false;

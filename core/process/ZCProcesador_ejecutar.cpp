@@ -37,9 +37,9 @@ struct ZCProcesador::Estado
 {
     explicit Estado(ZCProcesador& procesador)
         : p(procesador), widget(p.m_pParentWidget), retorno(p.m_bRetorno), datoRetorno(p.m_datoRetorno),
-          finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), operaciones(p.m_nOperacionesTransaccion),
-          cursor(p.m_bCursorEspera), porcentaje(p.m_nPorcentaje), titulo(p.GetTitulo()),
-          instruccion(p.m_pMOInstruccionActual)
+          finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), preguntado(p.m_bHaPreguntado),
+          operaciones(p.m_nOperacionesTransaccion), cursor(p.m_bCursorEspera), porcentaje(p.m_nPorcentaje),
+          titulo(p.GetTitulo()), instruccion(p.m_pMOInstruccionActual)
     {
         p.ReponSalida();
         salida = p.m_pProcesadorSalida;
@@ -54,6 +54,7 @@ struct ZCProcesador::Estado
         p.m_datoRetorno = datoRetorno;
         p.m_bFinalizar = finalizar;
         p.m_bTransaccionFinalizada |= finalizada;
+        p.m_bHaPreguntado |= preguntado;
         p.m_nOperacionesTransaccion += operaciones;
         p.m_bCursorEspera = cursor;
         p.m_nPorcentaje = porcentaje;
@@ -70,6 +71,7 @@ struct ZCProcesador::Estado
     ZCDato datoRetorno;
     bool finalizar;
     bool finalizada;
+    bool preguntado;
     int operaciones;
     bool cursor;
     int porcentaje;
@@ -201,6 +203,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         bool reintenta = false;
         m_bRetorno = true;
         m_datoRetorno.SetTexto(QString());
+        m_bHaPreguntado = false;
         {
             const Intento intento(*this, objeto);
             try {
@@ -264,7 +267,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
 
     QString motivo;
     if (excepcion.GetError() == ZCTransaccionException::errorFichaOcupada) {
-        if (intentos > 0) {
+        if (intentos > 0 && !(m_bHaPreguntado && HayInterfaz())) {
             Esperar(MilisegundosEntreIntentos);
             return true;
         }

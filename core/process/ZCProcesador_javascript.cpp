@@ -2,6 +2,7 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/process/CursorNormal.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -89,20 +90,6 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         return;
     ZCProcesador& principal = *GetProcesadorPrincipal();
 
-    // The script may ask something. The user then finds the normal cursor, and the run its own when it goes on.
-    struct CursorNormal
-    {
-        explicit CursorNormal(ZCProcesador& procesador) : p(procesador), espera(p.CursorWaitOFF()) {}
-        CursorNormal(const CursorNormal&) = delete;
-        CursorNormal& operator=(const CursorNormal&) = delete;
-        ~CursorNormal()
-        {
-            if (espera)
-                p.CursorWaitON();
-        }
-        ZCProcesador& p;
-        const bool espera;
-    };
     // The output shares the variables of the run while the script has it.
     struct SalidaHija
     {

@@ -16,6 +16,8 @@ ZCPVCDlg::ZCPVCDlg(QWidget* padre, bool selector)
     GetGestorPVCDlg()->Add(this);
 }
 
+ZCPVControl* ZCPVCDlg::GetPVC() const { return m_pvc; }
+
 ZCPVCDlg::~ZCPVCDlg() { GetGestorPVCDlg()->Remove(this); }
 
 bool ZCPVCDlg::InitProcesador(ZCProcesador* procesador)

@@ -23,7 +23,7 @@ public:
     /// The view takes the processor over as in any place; a launcher lends its own.
     bool InitProcesador(ZCProcesador*);
     /// Null before the start, and for an object that no view shows.
-    ZCPVControl* GetPVC() const { return m_pvc; }
+    ZCPVControl* GetPVC() const;
 
     /// Title bar and buttons as the object asks for; null stands for that of the view.
     void SetStyleHints(const ZCMapObjeto*);

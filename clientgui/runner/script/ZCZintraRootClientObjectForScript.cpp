@@ -1,6 +1,6 @@
 #include "clientgui/runner/script/ZCZintraRootClientObjectForScript.h"
 
-#include "core/model/ZCMapObjeto.h"
+#include "clientgui/runner/LanzarObjeto.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 
@@ -22,8 +22,7 @@ ZCProcesadorLista* ZCZintraRootClientObjectForScript::CrearProcesadorLista(const
 ZCProcesador* ZCZintraRootClientObjectForScript::EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador,
                                                                 bool& aceptado)
 {
-    aceptado = objeto->GetTipo() == moProceso && procesador->EjecutarProceso(objeto, nullptr, nullptr);
-    return aceptado ? procesador->TomaSalida().release() : nullptr;
+    return ::EjecutarObjeto(objeto, procesador, aceptado, GetProcesador()->GetProcesadorPrincipal()->m_pParentWidget);
 }
 
 #include "moc_ZCZintraRootClientObjectForScript.cpp"

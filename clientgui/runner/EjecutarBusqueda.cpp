@@ -1,0 +1,207 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/IndiceComplejo.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/records/Claves.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <optional>
+
+// A search object asks for what is looked for, searches one index after the other, and mixes what they find.
+
+namespace {
+
+/// One component: an index, and what it is searched for.
+class Componente
+{
+public:
+    Componente(const ZCMapObjeto* componente, ZCProcesadorFicha& parametros)
+        : m_componente(componente), m_parametros(parametros),
+          m_complejo(GetComplejidadIndiceComponenteBusqueda(componente) == griComplejo)
+    {
+        if (m_complejo) {
+            m_objeto = GetEstibador()->GetObjeto(moIndiceComplejo, GetIndiceComplejoComponenteBusqueda(componente));
+            if (m_objeto)
+                m_indice = ZCDisenoIndice::DeComplejo(m_objeto);
+            return;
+        }
+        const ZCDisenoTabla& diseno = parametros.GetFicha()->GetRegistro()->GetDiseno();
+        m_k = diseno.PosicionIndice(GetIndiceComponenteBusqueda(componente));
+        m_objeto =
+            m_k < 0 ? nullptr : parametros.GetTabla()->GetObjeto(moIndice, GetIndiceComponenteBusqueda(componente));
+        if (m_objeto)
+            m_indice = *diseno.BuscaIndice(m_k);
+    }
+
+    bool HayIndice() const { return m_objeto; }
+    bool EstaActivo() const
+    {
+        const ZCFormula& condicion = GetCondicionActivoComponenteBusqueda(m_componente);
+        return condicion.isEmpty() || !m_parametros.CalcularFormula(condicion).GetValor().IsZero();
+    }
+    bool Busca(ZCMainSucursalRunData& datos, ZCTabladir& lista) const;
+
+private:
+    QList<ZCDato> Valores(const QList<ZCFormula>& limite) const;
+    bool BuscaPalabras(ZCMainSucursalRunData& datos, ZCTabladir& lista) const;
+
+    const ZCMapObjeto* m_componente;
+    ZCProcesadorFicha& m_parametros;
+    const bool m_complejo;
+    const ZCMapObjeto* m_objeto = nullptr;
+    ZCDisenoIndice m_indice;
+    int m_k = -1;
+};
+
+/// A part without a formula takes its value from the record that the user has filled in, up to the first empty one.
+QList<ZCDato> Componente::Valores(const QList<ZCFormula>& limite) const
+{
+    QList<ZCDato> valores;
+    ZCRegistro& registro = *m_parametros.GetFicha()->GetRegistro();
+    for (int p = 0; p < m_indice.partes.size(); ++p) {
+        if (p < limite.size()) {
+            valores.append(m_parametros.CalcularFormula(limite.at(p)));
+        } else if (!m_complejo && !(m_indice.tipo == tiMultiplesClaves && p >= 1 && p < m_indice.alternativas)) {
+            if (registro.IsEmptyCampoParte(m_k, p))
+                break;
+            ZCDato valor;
+            registro.GetCampoParte(m_k, p, valor);
+            valores.append(valor);
+        }
+    }
+    return valores;
+}
+
+bool Componente::BuscaPalabras(ZCMainSucursalRunData& datos, ZCTabladir& lista) const
+{
+    QStringList textos;
+    for (const ZCDato& valor : Valores(GetFormulasLimiteInicialComponenteBusqueda(m_componente)))
+        textos.append(valor.GetTexto());
+    const QString texto = textos.join(QLatin1Char(' '));
+    const ZCFormula& todas = GetTodasLasPalabrasComponenteBusqueda(m_componente);
+    const bool conTodas = todas.isEmpty() || !m_parametros.CalcularFormula(todas).GetValor().IsZero();
+    const ZCIdentificadorRef ref = m_objeto->GetFullID();
+    const ZCIdentificadorPrimario& tabla = m_parametros.GetTabla()->GetIdentificador();
+    const ZCIdentificadorPrimario& id = m_objeto->GetIdentificador();
+    if (m_indice.tipo == tiPalabras)
+        return m_complejo ? datos.BusTdPalabrasIC(ref, texto, conTodas, lista)
+                          : datos.BusTdPalabras(tabla, id, texto, conTodas, lista);
+    return m_complejo ? datos.BusTdTrozosPalabrasIC(ref, texto, lista)
+                      : datos.BusTdTrozosPalabras(tabla, id, texto, lista);
+}
+
+bool Componente::Busca(ZCMainSucursalRunData& datos, ZCTabladir& lista) const
+{
+    if (m_indice.EsDePalabras())
+        return BuscaPalabras(datos, lista);
+    const ZCIdentificadorRef ref = m_objeto->GetFullID();
+    const ZCIdentificadorPrimario& tabla = m_parametros.GetTabla()->GetIdentificador();
+    const ZCIdentificadorPrimario& id = m_objeto->GetIdentificador();
+    const EMIModoComponenteBusqueda modo = GetModoComponenteBusqueda(m_componente);
+    QByteArray desde, hasta;
+    if (modo != busTodoElFichero)
+        CalcularBufferClave(m_indice, Valores(GetFormulasLimiteInicialComponenteBusqueda(m_componente)), desde,
+                            modo == busEntreLimites ? modoBusDesde : modoBusParte);
+    if (modo != busEntreLimites)
+        return m_complejo ? datos.BusTdParteIC(ref, desde, lista) : datos.BusTdParte(tabla, id, desde, lista);
+    CalcularBufferClave(m_indice, Valores(GetFormulasLimiteFinalComponenteBusqueda(m_componente)), hasta, modoBusHasta);
+    return m_complejo ? datos.BusTdLimitesIC(ref, desde, hasta, lista)
+                      : datos.BusTdLimites(tabla, id, desde, hasta, lista);
+}
+
+void Mezcla(EMIMezclaComponenteBusqueda como, ZCTabladir& lista, const ZCTabladir& otra)
+{
+    switch (como) {
+    case mezCruzar: lista.Cruzar(otra); break;
+    case mezAnadir: lista.Anadir(otra, false); break;
+    case mezQuitar: lista.Quitar(otra); break;
+    }
+}
+
+/// Nothing when a component cannot be searched.
+std::optional<ZCTabladir> Busca(const ZCMapObjeto* busqueda, ZCMainSucursalRunData& datos,
+                                ZCProcesadorFicha& parametros)
+{
+    ZCTabladir hallados;
+    bool primero = true;
+    for (const ZCMapObjeto* objeto : GetSubObjetos(busqueda, moComponenteBusqueda)) {
+        const Componente componente(objeto, parametros);
+        if (!componente.HayIndice())
+            return std::nullopt;
+        if (!componente.EstaActivo())
+            continue;
+        ZCTabladir suyos;
+        if (!componente.Busca(datos, suyos))
+            return std::nullopt;
+        if (primero)
+            hallados = suyos;
+        else
+            Mezcla(GetMezclaComponenteBusqueda(objeto), hallados, suyos);
+        primero = false;
+    }
+    return hallados;
+}
+
+/// The record in which the user says what he looks for; false when he leaves it.
+bool PideParametros(ZCProcesadorLista& salida, ZCProcesadorFicha& parametros, const ZCMapObjeto* formulario,
+                    QWidget* padre)
+{
+    const std::unique_ptr<ZCProcesadorFicha> pedida(salida.CrearProcesadorFichaMismaTabla());
+    if (!pedida || !pedida->HayInterfaz())
+        return false;
+    pedida->InitObjetoMain(formulario);
+    pedida->SetFichaDeTrabajo(parametros.GetFicha());
+    pedida->SetDatosVariablesFrom(&parametros);
+    const bool aceptada = PideFicha(pedida.get(), padre);
+    parametros.SetDatosVariablesFrom(pedida.get());
+    return aceptada;
+}
+
+} // namespace
+
+ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador* procesador, bool& ok, QWidget* padre)
+{
+    ok = false;
+    const ZCMapObjeto* objetoTabla = GetTablaAsociada(busqueda);
+    if (!objetoTabla)
+        return nullptr;
+    const ZCIdentificadorRef tabla = objetoTabla->GetFullID();
+    ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(procesador);
+    ZCIdentificadorPrimario idTabla;
+    ZCMainSucursalRunData* datos = sucursal ? sucursal->GetSucursalDatos(tabla, idTabla) : nullptr;
+    std::unique_ptr<ZCProcesadorLista> salida(datos ? procesador->CrearProcesadorLista(tabla) : nullptr);
+    const std::unique_ptr<ZCProcesadorFicha> parametros(salida ? salida->CrearProcesadorFichaMismaTabla() : nullptr);
+    if (!parametros)
+        return nullptr;
+    parametros->InitObjetoMain(busqueda);
+    // Who launches the search with its variables set has them back as the search leaves them.
+    const bool conVariables = procesador->m_pMOMain == busqueda;
+    if (conVariables)
+        parametros->SetDatosVariablesFrom(procesador);
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioBusqueda(busqueda));
+    std::optional<ZCTabladir> hallados;
+    if (!formulario || PideParametros(*salida, *parametros, formulario, padre))
+        hallados = Busca(busqueda, *datos, *parametros);
+    if (hallados) {
+        salida->SetTabladir(*hallados);
+        const ZCFormula& filtro = GetFormulaFiltroBusqueda(busqueda);
+        ok = true;
+        if (!filtro.isEmpty()) {
+            salida->InitObjetoMain(busqueda);
+            salida->SetDatosVariablesFrom(parametros.get());
+            ok = salida->Filtrar(filtro, true, padre);
+        }
+        if (ok && EsInvertirListaBusqueda(busqueda))
+            salida->InvertirOrden();
+    }
+    if (conVariables)
+        procesador->SetDatosVariablesFrom(parametros.get());
+    return ok ? salida.release() : nullptr;
+}

@@ -1,0 +1,114 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/process/CursorNormal.h"
+#include "core/process/Ejecutores.h"
+#include "core/process/LlamadaProceso.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+// Instructions that have the user fill in or choose a record.
+
+namespace {
+
+const ZCMapObjeto* Formulario(const ZCPaso& paso, int n)
+{
+    return paso.procesador.HayInterfaz() ? GetEstibador()->GetObjeto(moFormulario, paso.ref(n)) : nullptr;
+}
+
+void AltaFichaMaestroFormulario(ZCPaso& paso)
+{
+    ZCFicha& ficha = *paso.ficha().GetFicha();
+    const ZCMapObjeto* formulario = Formulario(paso, 2);
+    const int enlace = ficha.GetRegistro()->GetDiseno().PosicionCampo(paso.id(1));
+    const ZCFicha* maestro = enlace >= 0 ? ficha.GetFichaMaestro(paso.id(1)) : nullptr;
+    std::unique_ptr<ZCProcesadorFicha> nuevo(formulario && maestro ? paso.procesador.CrearProcesadorFicha(maestro)
+                                                                   : nullptr);
+    if (!nuevo)
+        return;
+    nuevo->GetFicha()->InitContenidos();
+    nuevo->InitObjetoMain(formulario);
+    // The form stays until its record is stored, or the user leaves it.
+    nuevo->SetTitulo(paso.procesador.GetTitulo());
+    const auto guarda = [&] { return nuevo->GetFicha()->Agregar(nuevo->ControlTransaccion()); };
+    {
+        const EnDialogo dialogo(paso.procesador);
+        const LlamadaProceso llamada(paso.procesador, *nuevo);
+        if (!PideFicha(nuevo.get(), paso.principal().m_pParentWidget, guarda))
+            return;
+    }
+    ficha.SetMaestro(enlace, nuevo->GetFicha());
+    nuevo->InitObjetoMain(nullptr);
+    paso.ejecutaBloqueEnHijo(nuevo.release());
+}
+
+void PedirFormulario(ZCPaso& paso)
+{
+    const ZCMapObjeto* formulario = Formulario(paso, 1);
+    const std::unique_ptr<ZCProcesador> copia(formulario ? paso.procesador.DuplicarProcesador() : nullptr);
+    bool aceptado = false;
+    if (auto* pedida = qobject_cast<ZCProcesadorFicha*>(copia.get())) {
+        pedida->InitObjetoMain(formulario);
+        const EnDialogo dialogo(paso.procesador);
+        const LlamadaProceso llamada(paso.procesador, *pedida);
+        aceptado = PideFicha(pedida, paso.principal().m_pParentWidget);
+        if (aceptado)
+            paso.ficha().GetFicha()->CopyFrom(pedida->GetFicha());
+    }
+    paso.escribe(2, aceptado);
+}
+
+void ModificarFichaSeleccionadaFormulario(ZCPaso& paso)
+{
+    const ZCMapObjeto* formulario = Formulario(paso, 1);
+    const zdir n = paso.lista().GetDirSeleccionado();
+    bool aceptado = false;
+    if (formulario && n) {
+        const unsigned int trn = paso.procesador.ControlTransaccion();
+        const std::unique_ptr<ZCProcesadorFicha> ficha(paso.lista().CrearProcesadorFichaMismaTabla());
+        if (ficha && LeeSiEstaLibre([&] { return ficha->GetFicha()->LockLeer(n, trn); })) {
+            ficha->InitObjetoMain(formulario);
+            const EnDialogo dialogo(paso.procesador);
+            const LlamadaProceso llamada(paso.procesador, *ficha);
+            aceptado = LanzarObjetoPVC(ficha.get(), paso.principal().m_pParentWidget);
+        }
+    }
+    paso.escribe(2, aceptado);
+}
+
+/// The record that the user chooses in a grid; 0 when he leaves it.
+zdir EligeFicha(ZCPaso& paso, const ZCMapObjeto* rejilla)
+{
+    const std::unique_ptr<ZCProcesador> copia(paso.procesador.DuplicarProcesador());
+    auto* lista = qobject_cast<ZCProcesadorLista*>(copia.get());
+    if (!lista)
+        return 0;
+    lista->InitObjetoMain(rejilla);
+    const EnDialogo enDialogo(paso.procesador);
+    return EligeEnVista(*lista, paso.principal().m_pParentWidget);
+}
+
+void SeleccionarFichaDeLista(ZCPaso& paso)
+{
+    const ZCMapObjeto* rejilla =
+        paso.procesador.HayInterfaz() ? GetEstibador()->GetObjeto(moRejilla, paso.ref(1)) : nullptr;
+    const zdir n = rejilla ? EligeFicha(paso, rejilla) : 0;
+    if (n) {
+        const std::unique_ptr<ZCProcesadorFicha> elegida(paso.lista().CrearSubProcesadorFichaMismaTabla());
+        if (elegida && elegida->GetFicha()->Leer(n))
+            paso.ejecutaBloque(*elegida);
+        paso.lista().SetPosicion(paso.lista().GetTabladir().LocalizarDir(n));
+    }
+    paso.escribe(2, n != 0);
+}
+
+const RegistraEjecutores
+    formularios({{ejFicha, ciAltaFichaMaestroFormulario, AltaFichaMaestroFormulario},
+                 {ejFicha, ciPedirFormulario, PedirFormulario},
+                 {ejLista, ciModificarFichaSeleccionadaFormulario, ModificarFichaSeleccionadaFormulario},
+                 {ejLista, ciSeleccionarFichaDeLista, SeleccionarFichaDeLista}});
+
+} // namespace

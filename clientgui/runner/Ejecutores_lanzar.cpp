@@ -1,0 +1,94 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/CursorNormal.h"
+#include "core/process/Ejecutores.h"
+#include "core/process/LlamadaProceso.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QDesktopServices>
+#include <QFileInfo>
+#include <QUrl>
+
+// Instructions that launch an object of the solution, or a document.
+
+namespace {
+
+/// Launches the object that parameter 1 names on what the instruction works on, and runs the block on what comes out.
+void Lanza(ZCPaso& paso, EMITipoMapObjeto tipo, bool transacciona)
+{
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(tipo, paso.ref(1));
+    if (!objeto)
+        return;
+    if (transacciona)
+        paso.procesador.ControlTransaccion();
+    bool bien = false;
+    std::unique_ptr<ZCProcesador> salida;
+    {
+        const CursorNormal cursor(paso.procesador);
+        salida.reset(EjecutarObjeto(objeto, &paso.procesador, bien, paso.principal().m_pParentWidget));
+    }
+    if (bien)
+        paso.ejecutaBloqueEnHijo(salida.release());
+}
+
+void Busqueda(ZCPaso& paso) { Lanza(paso, moBusqueda, false); }
+void Localizador(ZCPaso& paso) { Lanza(paso, moLocalizador, false); }
+void TuboFicha(ZCPaso& paso) { Lanza(paso, moTuboFicha, true); }
+void TuboLista(ZCPaso& paso) { Lanza(paso, moTuboLista, true); }
+
+void TuboListaInducido(ZCPaso& paso)
+{
+    const ZCMapObjeto* tubo = GetEstibador()->GetObjeto(moTuboLista, paso.ref(1));
+    ZCFicha* maestro = paso.procesador.GetFichaMemoria(paso.texto(2));
+    if (!tubo || !maestro)
+        return;
+    paso.procesador.ControlTransaccion();
+    paso.ejecutaBloqueEnHijo(EjecutarObjetoTuboListaInducido(tubo, &paso.procesador, maestro));
+}
+
+void DispararObjeto(ZCPaso& paso)
+{
+    ZCProcesador* disparado = paso.procesador.GetObjetoMemoria(paso.texto(1));
+    const ZCMapObjeto* objeto = disparado ? disparado->m_pMOMain : nullptr;
+    if (!objeto)
+        return;
+    const auto modo = EMIModoEjecucionInstruccion(paso.entero(2));
+    const bool esProceso = objeto->GetTipo() == moProceso;
+    bool bien = false;
+    std::unique_ptr<ZCProcesador> salida;
+    {
+        const CursorNormal cursor(paso.procesador);
+        LlamadaProceso llamada(paso.procesador, *disparado);
+        if (esProceso && modo == meServidorAsincrono) {
+            bien = disparado->EjecutarProcesoPlano4(objeto, true);
+        } else if (esProceso && modo == meServidor) {
+            bien = disparado->EjecutarProcesoPlano3(objeto, true);
+            salida = disparado->TomaSalida();
+        } else {
+            salida.reset(llamada.Ejecuta(
+                [&] { return EjecutarObjeto(objeto, disparado, bien, paso.principal().m_pParentWidget); }));
+        }
+    }
+    paso.escribe(3, bien);
+    paso.ejecutaBloqueEnHijo(salida.release());
+}
+
+void EjecutarDocumento(ZCPaso& paso)
+{
+    const QString ruta = paso.valor(1).GetTexto();
+    const bool abierto = !ruta.isEmpty() && paso.procesador.HayInterfaz() &&
+                         QDesktopServices::openUrl(QFileInfo::exists(ruta) ? QUrl::fromLocalFile(ruta) : QUrl(ruta));
+    paso.escribe(2, abierto);
+}
+
+const RegistraEjecutores lanzadores({{ejSoloCliente, ciBusqueda, Busqueda},
+                                     {ejSoloCliente, ciLocalizador, Localizador},
+                                     {ejSoloCliente, ciDispararObjeto, DispararObjeto},
+                                     {ejSoloCliente, ciEjecutarDocumento, EjecutarDocumento},
+                                     {ejFicha, ciTuboFicha, TuboFicha},
+                                     {ejLista, ciTuboLista, TuboLista},
+                                     {ejLista, ciTuboListaInducido, TuboListaInducido}});
+
+} // namespace

@@ -1,0 +1,121 @@
+#include "clientgui/runner/LanzarObjeto.h"
+
+#include "basegui/app/ZCMainWindow.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/Lupa.h"
+#include "core/process/CursorNormal.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+#include <QHash>
+
+namespace {
+
+QHash<int, Lanzador>& Lanzadores()
+{
+    static QHash<int, Lanzador> lanzadores;
+    return lanzadores;
+}
+
+ZCProcesador* EjecutarObjetoProceso(const ZCMapObjeto* proceso, ZCProcesador* procesador, bool& ok, QWidget* padre)
+{
+    ok = procesador->EjecutarProceso(proceso, padre, nullptr);
+    return procesador->TomaSalida().release();
+}
+
+const RegistraLanzador procesos({moProceso}, EjecutarObjetoProceso);
+const RegistraLanzador busquedas({moBusqueda}, EjecutarObjetoBusqueda);
+const RegistraLanzador lupas({moLupa}, EjecutarObjetoLupa);
+const RegistraLanzador tubosFicha({moTuboFicha}, EjecutarObjetoTuboFicha);
+const RegistraLanzador tubosLista({moTuboLista}, EjecutarObjetoTuboLista);
+
+} // namespace
+
+RegistraLanzador::RegistraLanzador(std::initializer_list<EMITipoMapObjeto> tipos, Lanzador lanzador)
+{
+    for (const EMITipoMapObjeto tipo : tipos)
+        Lanzadores().insert(tipo, lanzador);
+}
+
+Lanzador GetLanzador(EMITipoMapObjeto tipo) { return Lanzadores().value(tipo); }
+
+ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador, bool& ok, QWidget* padre)
+{
+    ok = false;
+    const Lanzador lanza = GetLanzador(objeto->GetTipo());
+    if (!lanza) {
+        ok = procesador->m_pMOMain == objeto && LanzarObjetoPVC(procesador, padre);
+        return nullptr;
+    }
+    const ZCProcesador* raiz = procesador->GetProcesadorPrincipal();
+    const bool enUnRun = raiz->EstaEnMarcha() || raiz->m_pLlamador || raiz->m_nTransaccion;
+    try {
+        return lanza(objeto, procesador, ok, padre);
+    } catch (const ZCTransaccionException&) {
+        if (enUnRun)
+            throw;
+        ok = false;
+        SendMensajeError(
+            QCoreApplication::translate("ZCProcesador", "La transacción %1 ha sido deshecha").arg(objeto->GetNombre()));
+        return nullptr;
+    }
+}
+
+/// Shows the main object of a processor, which stays the caller's. `alAceptar` sees the view before it goes.
+static bool Muestra(ZCProcesador& procesador, QWidget* padre, bool selector,
+                    const std::function<void(ZCPVControl&)>& alAceptar = {})
+{
+    const ZCMapObjeto* objeto = procesador.m_pMOMain;
+    if (!objeto || !GetCreadorVista(objeto->GetTipo()) || !procesador.HayInterfaz())
+        return false;
+    const bool formulario = objeto->GetTipo() == moFormulario || objeto->GetTipo() == moFormularioQML;
+    if (formulario && procesador.m_eOrigen == odLista)
+        return false;
+    if (!padre && GetMainWindow() && GetMainWindow()->isVisible())
+        padre = GetMainWindow();
+    const EnDialogo enDialogo(procesador);
+    const PrestaProcesador prestado(procesador);
+    // Whatever handlers do, the dialog goes before the processor is the caller's again.
+    QPointer<ZCPVCDlg> dialogo = formulario ? new ZCFormularioDlg(padre) : new ZCPVCDlg(padre, selector);
+    const bool aceptado = dialogo->InitProcesador(&procesador) && dialogo && dialogo->exec() == QDialog::Accepted;
+    if (aceptado && alAceptar && dialogo && dialogo->GetPVC())
+        alAceptar(*dialogo->GetPVC());
+    delete dialogo;
+    return aceptado;
+}
+
+bool LanzarObjetoPVC(ZCProcesador* procesador, QWidget* padre) { return Muestra(*procesador, padre, false); }
+
+zdir EligeEnVista(ZCProcesadorLista& lista, QWidget* padre)
+{
+    zdir n = 0;
+    Muestra(lista, padre, true, [&](ZCPVControl& vista) { n = lista.GetTabladir().at(vista.GetCurrentPundir()); });
+    return n;
+}
+
+ZCProcesador* EjecutarObjetoLupa(const ZCMapObjeto* lupa, ZCProcesador* procesador, bool& ok, QWidget* padre)
+{
+    ok = false;
+    auto* lista = qobject_cast<ZCProcesadorLista*>(procesador);
+    if (!lista)
+        return nullptr;
+    if (const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioLupa(lupa))) {
+        const std::unique_ptr<ZCProcesadorFicha> pedida(lista->CrearProcesadorFichaMismaTabla());
+        if (!pedida)
+            return nullptr;
+        pedida->InitObjetoMain(formulario);
+        if (!PideFicha(pedida.get(), padre))
+            return nullptr;
+    }
+    std::unique_ptr<ZCProcesador> filtrada(lista->DuplicarProcesador());
+    const ZCFormula& filtro = GetFormulaFiltroLupa(lupa);
+    ok = filtrada && (filtro.isEmpty() || static_cast<ZCProcesadorLista&>(*filtrada).Filtrar(filtro, true, padre));
+    return ok ? filtrada.release() : nullptr;
+}

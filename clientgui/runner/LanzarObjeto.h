@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/model/emi.h"
+#include "core/records/ZCTabladir.h"
+
+#include <QList>
+
+#include <initializer_list>
+
+class QWidget;
+class ZCFicha;
+class ZCMapObjeto;
+class ZCProcesador;
+class ZCProcesadorLista;
+
+// Running an object of the solution, whatever its kind: a search asks and finds, a pipe makes records, a process runs,
+// and what has a view is shown in a dialog. The processor is the caller's, also afterwards; its main object is the
+// object itself, or it holds the record or list on which the object works. What a launch hands over is the caller's,
+// too; null when there is nothing.
+//
+// `ok` tells whether the launch came to its end: nobody has cancelled, nothing was refused. Who launches inside a run,
+// or in a transaction of his own, gets the exception when that has been undone; else the user has been told.
+
+ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador*, bool& ok, QWidget* padre);
+/// Shows the main object of a processor in a dialog; whether that was accepted.
+bool LanzarObjetoPVC(ZCProcesador*, QWidget* padre);
+/// The same for a list from which one record is chosen: its number, 0 when the user leaves it.
+zdir EligeEnVista(ZCProcesadorLista&, QWidget* padre);
+
+ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador*, bool& ok, QWidget* padre);
+ZCProcesador* EjecutarObjetoLupa(const ZCMapObjeto* lupa, ZCProcesador*, bool& ok, QWidget* padre);
+ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador*, bool& ok, QWidget* padre);
+ZCProcesador* EjecutarObjetoTuboLista(const ZCMapObjeto* tubo, ZCProcesador*, bool& ok, QWidget* padre);
+/// Links the new records to a master that is there already, or to none.
+ZCProcesador* EjecutarObjetoTuboListaInducido(const ZCMapObjeto* tubo, ZCProcesador*, ZCFicha* maestro);
+
+using Lanzador = ZCProcesador* (*)(const ZCMapObjeto* objeto, ZCProcesador*, bool& ok, QWidget* padre);
+
+/// How objects of some kinds are run: a static object in the source of whoever runs them. A later row replaces an
+/// earlier one; null shows the object as a view, as for kinds without a row.
+class RegistraLanzador
+{
+public:
+    RegistraLanzador(std::initializer_list<EMITipoMapObjeto> tipos, Lanzador);
+};
+Lanzador GetLanzador(EMITipoMapObjeto);

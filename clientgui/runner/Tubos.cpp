@@ -1,0 +1,252 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/TransaccionClient.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/TuboFicha.h"
+#include "core/kinds/TuboLista.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+
+// Pipes make records of one table from those of another.
+
+namespace {
+
+/// What a pipe writes into the fields of a new record: formulas that its source computes.
+class Traspaso
+{
+public:
+    /// Without a field's name the pairs go by position.
+    Traspaso(const ZCListaCampoFormula& pares, const ZCDisenoTabla& destino)
+    {
+        const bool porPosicion = !pares.isEmpty() && pares.constFirst().first.IsEmpty();
+        for (int n = 0; n < pares.size(); ++n) {
+            const int i = porPosicion ? n : destino.PosicionCampo(pares.at(n).first);
+            const ZCDisenoTabla::Campo* campo = destino.BuscaCampo(i);
+            if (campo && !pares.at(n).second.isEmpty())
+                m_campos.append({i, campo->EsObjeto() && campo->objeto == coDibujo, pares.at(n).second});
+        }
+    }
+
+    void Aplica(ZCProcesador& origen, ZCFicha& destino) const
+    {
+        for (const Campo& campo : m_campos) {
+            if (campo.dibujo)
+                destino.SetCampo(campo.i, Dibujo(origen, campo.formula.GetTextoCompacto().mid(1)));
+            else
+                destino.SetCampo(campo.i, origen.CalcularFormula(campo.formula));
+        }
+    }
+
+private:
+    struct Campo
+    {
+        int i;
+        bool dibujo;
+        ZCFormula formula;
+    };
+
+    static QImage Dibujo(ZCProcesador& origen, const QString& ruta)
+    {
+        ZCIdentificadorPrimario campo;
+        const ZCFicha* ficha = origen.GetFicha() ? origen.GetFicha()->LoadCampoObjeto(ruta, campo) : nullptr;
+        const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
+        return dibujo ? dibujo->GetImage() : QImage();
+    }
+
+    QVector<Campo> m_campos;
+};
+
+/// Has a new record filled in by a form, if there is one; false when the user leaves it.
+bool Pregunta(ZCProcesadorFicha& ficha, const ZCMapObjeto* formulario, QWidget* padre,
+              const std::function<bool()>& guarda = {})
+{
+    if (!formulario)
+        return true;
+    ficha.InitObjetoMain(formulario);
+    return ficha.HayInterfaz() && PideFicha(&ficha, padre, guarda);
+}
+
+/// The codes after which no other record will be stored either.
+bool SinEnlace(quint16 error)
+{
+    return error == ErrorZatp::errorSocket || error == ErrorZatp::errorCierreComando ||
+           error == ErrorZatp::errorTestigoEnganche || error == ErrorZatp::errorConexionConServer;
+}
+
+/// A list pipe at work.
+class TuboLista
+{
+public:
+    TuboLista(const ZCMapObjeto* tubo, ZCProcesadorLista& origen)
+        : m_tubo(tubo), m_origen(origen), m_salida(origen.CrearProcesadorLista(GetTablaDestinoTuboLista(tubo)))
+    {
+    }
+
+    bool HayDestino() const { return bool(m_salida); }
+    /// Asks what has to be asked; false when the user leaves it.
+    bool Pregunta(QWidget* padre);
+    void SetMaestro(ZCFicha* maestro) { m_maestro = maestro; }
+    /// Makes all records. False when nothing counts.
+    bool Traspasa(QWidget* padre);
+    ZCProcesador* TomaSalida() { return m_salida.release(); }
+
+private:
+    void Prepara(ZCFicha& destino) const;
+
+    const ZCMapObjeto* m_tubo;
+    ZCProcesadorLista& m_origen;
+    std::unique_ptr<ZCProcesadorLista> m_salida;
+    std::unique_ptr<ZCProcesadorFicha> m_nuevoMaestro, m_plantilla;
+    ZCFicha* m_maestro = nullptr;
+};
+
+bool TuboLista::Pregunta(QWidget* padre)
+{
+    const ZCMapObjeto* formulario =
+        EsAltaDeMaestroEnDestinoTuboLista(m_tubo)
+            ? GetEstibador()->GetObjeto(moFormulario, GetFormularioTablaMaestraTuboLista(m_tubo))
+            : nullptr;
+    const ZCFicha* deEnlace =
+        formulario ? m_salida->GetFicha()->GetFichaMaestro(GetCampoEnlazadoEnDestinoTuboLista(m_tubo)) : nullptr;
+    if (deEnlace) {
+        m_nuevoMaestro.reset(m_origen.CrearProcesadorFicha(deEnlace));
+        if (!m_nuevoMaestro)
+            return false;
+        m_nuevoMaestro->GetFicha()->InitContenidos();
+        if (!::Pregunta(*m_nuevoMaestro, formulario, padre))
+            return false;
+        m_maestro = m_nuevoMaestro->GetFicha();
+    }
+    const ZCMapObjeto* datos =
+        GetEstibador()->GetObjeto(moFormulario, GetFormularioPeticionDatosDestinoTuboLista(m_tubo));
+    if (!datos)
+        return true;
+    m_plantilla.reset(m_salida->CrearProcesadorFichaMismaTabla());
+    return m_plantilla && ::Pregunta(*m_plantilla, datos, padre);
+}
+
+void TuboLista::Prepara(ZCFicha& destino) const
+{
+    if (UsarContenidoInicialEnDestinoTuboLista(m_tubo))
+        destino.InitContenidos();
+    else
+        destino.Init();
+    destino.SetLimpiaMaestrosDependientes(false);
+    const ZCFicha* plantilla = m_plantilla ? m_plantilla->GetFicha() : nullptr;
+    const ZCDisenoTabla& diseno = destino.GetRegistro()->GetDiseno();
+    for (int i = 0; plantilla && i < diseno.NumeroCampos(); ++i) {
+        if (!EsCampoIndexable(diseno.GetCampo(i).tipo) || plantilla->IsEmpty(i))
+            continue;
+        ZCDato valor;
+        m_plantilla->GetFicha()->GetCampo(i, valor);
+        destino.SetCampo(i, valor);
+    }
+}
+
+bool TuboLista::Traspasa(QWidget* padre)
+{
+    const QString nombre = m_tubo->GetNombre();
+    TransaccionClient transaccion(m_origen, nombre);
+    if (!transaccion.GetNumero())
+        return false;
+    const auto agrega = [&](ZCFicha& ficha) {
+        return transaccion.Haz([&](unsigned int trn) { return ficha.Agregar(trn); });
+    };
+    // Nothing may be linked to a master that is not there.
+    if (m_nuevoMaestro && !agrega(*m_maestro)) {
+        SendMensajeError(QCoreApplication::translate("LanzarObjeto", "%1: no se ha podido dar de alta la ficha de %2")
+                             .arg(nombre, m_maestro->GetTabla()->GetNombre()));
+        return false;
+    }
+    const ZCTabladir lista = m_origen.GetTabladir();
+    ZCFicha& destino = *m_salida->GetFicha();
+    const Traspaso traspaso(GetFormulasResolucionCamposEnDestinoTuboLista(m_tubo), destino.GetRegistro()->GetDiseno());
+    const int enlace = destino.GetRegistro()->GetDiseno().PosicionCampo(GetCampoEnlazadoEnDestinoTuboLista(m_tubo));
+    std::unique_ptr<ZCProgressModalDialog> progreso;
+    if (m_origen.HayInterfaz() && lista.count() > 1)
+        progreso = std::make_unique<ZCProgressModalDialog>(
+            nombre, QCoreApplication::translate("LanzarObjeto", "Cancelar"), int(lista.count()), padre);
+    ZCTabladir nuevas;
+    unsigned int preparadas = 0, rechazadas = 0;
+    for (unsigned int pos = 0; pos < lista.count(); ++pos) {
+        if (progreso)
+            progreso->setValue(int(pos));
+        if ((progreso && progreso->wasCanceled()) || m_origen.HayQueFinalizar())
+            return false;
+        if (pos >= preparadas)
+            preparadas = m_origen.OptimizaLecturas(pos);
+        if (!lista.at(pos) || !m_origen.LeerFicha(lista.at(pos)))
+            continue;
+        Prepara(destino);
+        traspaso.Aplica(m_origen, destino);
+        if (m_maestro && enlace >= 0)
+            destino.SetMaestro(enlace, m_maestro);
+        if (agrega(destino))
+            nuevas.Add(destino.GetRegistro()->GetDir());
+        else if (SinEnlace(destino.GetRegistro()->GetError()))
+            return false;
+        else
+            ++rechazadas;
+    }
+    progreso.reset();
+    if (!transaccion.Confirma())
+        return false;
+    m_salida->SetTabladir(nuevas);
+    if (rechazadas)
+        SendMensajeError(QCoreApplication::translate("LanzarObjeto", "%1: no se han podido dar de alta %2 de %3 fichas")
+                             .arg(nombre, QString::number(rechazadas), QString::number(lista.count())));
+    return true;
+}
+
+} // namespace
+
+ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* procesador, bool& ok, QWidget* padre)
+{
+    ok = false;
+    std::unique_ptr<ZCProcesadorFicha> nueva(procesador->CrearProcesadorFicha(GetTablaDestinoTuboFicha(tubo)));
+    if (!nueva)
+        return nullptr;
+    ZCFicha& ficha = *nueva->GetFicha();
+    Traspaso(GetFormulasResolucionCamposEnDestinoTuboFicha(tubo), ficha.GetRegistro()->GetDiseno())
+        .Aplica(*procesador, ficha);
+    const auto guarda = [&] {
+        TransaccionClient transaccion(*procesador, tubo->GetNombre());
+        ok = transaccion.GetNumero() && transaccion.Haz([&](unsigned int trn) { return ficha.Agregar(trn); }) &&
+             transaccion.Confirma();
+        return ok;
+    };
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioDestinoTuboFicha(tubo));
+    if (formulario ? !Pregunta(*nueva, formulario, padre, guarda) : (guarda(), false))
+        return nullptr;
+    return nueva.release();
+}
+
+ZCProcesador* EjecutarObjetoTuboLista(const ZCMapObjeto* tubo, ZCProcesador* procesador, bool& ok, QWidget* padre)
+{
+    ok = false;
+    auto* origen = qobject_cast<ZCProcesadorLista*>(procesador);
+    if (!origen)
+        return nullptr;
+    TuboLista trabajo(tubo, *origen);
+    ok = trabajo.HayDestino() && trabajo.Pregunta(padre) && trabajo.Traspasa(padre);
+    return ok ? trabajo.TomaSalida() : nullptr;
+}
+
+ZCProcesador* EjecutarObjetoTuboListaInducido(const ZCMapObjeto* tubo, ZCProcesador* procesador, ZCFicha* maestro)
+{
+    auto* origen = qobject_cast<ZCProcesadorLista*>(procesador);
+    if (!origen)
+        return nullptr;
+    TuboLista trabajo(tubo, *origen);
+    trabajo.SetMaestro(maestro);
+    return trabajo.HayDestino() && trabajo.Traspasa(origen->GetProcesadorPrincipal()->m_pParentWidget)
+               ? trabajo.TomaSalida()
+               : nullptr;
+}

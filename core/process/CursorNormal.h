@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/process/ZCProcesador.h"
+
+/// Stands around whatever a run may ask the user. He finds the normal cursor, and the run its own when it goes on.
+class CursorNormal
+{
+public:
+    explicit CursorNormal(ZCProcesador& procesador) : m_procesador(procesador), m_espera(procesador.CursorWaitOFF()) {}
+    CursorNormal(const CursorNormal&) = delete;
+    CursorNormal& operator=(const CursorNormal&) = delete;
+    ~CursorNormal()
+    {
+        if (m_espera)
+            m_procesador.CursorWaitON();
+    }
+
+private:
+    ZCProcesador& m_procesador;
+    const bool m_espera;
+};
+
+/// The same for a dialog of the run. A run that has shown one is not tried again unasked: the user would find it empty.
+class EnDialogo : public CursorNormal
+{
+public:
+    explicit EnDialogo(ZCProcesador& procesador) : CursorNormal(procesador)
+    {
+        procesador.GetProcesadorPrincipal()->m_bHaPreguntado = true;
+    }
+};
