@@ -8,6 +8,7 @@
 
 class QMenu;
 class QWidget;
+class ZCFicha;
 class ZCMapObjeto;
 class ZCPVControl;
 class ZCProcesador;
@@ -109,6 +110,10 @@ class VistaDeRejilla
 public:
     virtual ~VistaDeRejilla() = default;
     virtual void EditaColumna(const ZCIdentificadorPrimario& columna) = 0;
+    /// The record of the row that is being edited; null when there is none.
+    virtual ZCFicha* GetFichaEnEdicion() { return nullptr; }
+    /// Somebody else has changed it.
+    virtual void FichaEnEdicionCambiada() {}
     /// Whether a row is being edited, and stores or drops it.
     virtual bool EstaEditando() const = 0;
     virtual bool AceptaEdicion() = 0;

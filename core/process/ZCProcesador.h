@@ -44,7 +44,7 @@ class ZCZintraRootObjectForScript;
 /// resources and the transaction, and its fields alone tell how the run stands. Client and server derive their
 /// processors from those of the three origins and answer the pure operations.
 ///
-/// A processor belongs to the thread that runs it. Others may set m_bFinalizar and read the percentage and the title.
+/// A processor belongs to the thread that runs it. Others may set m_bParada and read the percentage and the title.
 class ZCProcesador : public QObject
 {
     Q_OBJECT
@@ -76,6 +76,8 @@ public:
     // Of the run, kept by the root.
     /// The run ends at the next instruction. Each attempt of a run clears it.
     std::atomic<bool> m_bFinalizar{false};
+    /// Somebody outside has stopped the run. No run inside it takes that back.
+    std::atomic<bool> m_bParada{false};
     bool m_bRetorno = true;
     ZCDato m_datoRetorno{QString()};
     /// 0 when there is none.

@@ -88,8 +88,10 @@ struct ZCProcesador::EnMarcha
     EnMarcha& operator=(const EnMarcha&) = delete;
     ~EnMarcha()
     {
-        if (--p.m_nEjecuciones == 0)
+        if (--p.m_nEjecuciones == 0) {
+            p.m_bParada = false;
             p.m_aAparcados.clear();
+        }
     }
     ZCProcesador& p;
 };
@@ -297,7 +299,8 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
 bool ZCProcesador::SeFinaliza() const
 {
     for (const ZCProcesador* p = this; p; p = p->m_pLlamador) {
-        if (p->m_bFinalizar.load(std::memory_order_relaxed) || p->m_bClienteIdo)
+        if (p->m_bFinalizar.load(std::memory_order_relaxed) || p->m_bParada.load(std::memory_order_relaxed) ||
+            p->m_bClienteIdo)
             return true;
     }
     return false;

@@ -91,7 +91,11 @@ ZCInfoObjectForScript* ZCZintraRootObjectForScript::objectInfo()
     return Objeto() ? Objeto()->GetObjectInfo() : ZCInfoObjectForScript::Nulo();
 }
 
-QObject* ZCZintraRootObjectForScript::dataView() { return m_pProcesador->GetProcesadorPrincipal()->m_pParentWidget; }
+QObject* ZCZintraRootObjectForScript::dataView()
+{
+    const ZCProcesador* raiz = m_pProcesador->GetProcesadorPrincipal();
+    return raiz->m_pPlano ? raiz->m_pPlano : raiz->m_pParentWidget;
+}
 
 // Variables
 

@@ -5,6 +5,7 @@
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/IndiceLocalizador.h"
 #include "core/kinds/Localizador.h"
+#include "core/kinds/Lupa.h"
 
 // The customers: their list, their form with what they have bought and paid, and the ways to find them.
 
@@ -66,6 +67,10 @@ static void Buscar(ZCMapCaja* caja)
     SetIndiceComponenteBusqueda(poblacion, Id("POBLACION"));
     SetModoComponenteBusqueda(poblacion, busParteIzquierda);
     SetCondicionActivoComponenteBusqueda(poblacion, Formula("not(#POBLACION:isEmpty())"));
+
+    // Before the van leaves: who has to be asked for money on the way.
+    ZCMapObjeto* deudores = Nuevo(caja, moLupa, "DEUDORES", "Los que deben algo", tabla);
+    SetFormulaFiltroLupa(deudores, Formula("#SALDO>0"));
 
     ZCMapObjeto* localizador = Nuevo(caja, moLocalizador, "CLIENTES", "Localizar un cliente", tabla);
     SetRejillaLocalizador(localizador, Ref(caja, moRejilla, "CLIENTES"));

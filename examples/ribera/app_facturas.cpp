@@ -4,6 +4,8 @@
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TuboFicha.h"
+#include "core/kinds/TuboLista.h"
 
 // Invoices with their lines, and their payments.
 
@@ -71,6 +73,29 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Botones();
 }
 
+/// "The same as last time": a new invoice with the same articles, at the prices of today.
+static void Repetir(ZCMapCaja* caja)
+{
+    const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
+    const ZCMapObjeto* lineas = Busca(caja, moTabla, "LINEAS");
+    ZCMapObjeto* otra = Nuevo(caja, moTuboFicha, "OTRA_FACTURA", "Otra factura para el mismo cliente", facturas);
+    SetTablaDestinoTuboFicha(otra, facturas->GetFullID());
+    SetFormulasResolucionCamposEnDestinoTuboFicha(
+        otra,
+        {{Id("FECHA"), Formula("today()")}, {Id("CLIENTE"), Formula("#CLIENTE")}, {Id("ESTADO"), Formula("\"P\"")}});
+    ZCMapObjeto* mismas = Nuevo(caja, moTuboLista, "MISMAS_LINEAS", "Las mismas líneas en otra factura", lineas);
+    SetTablaDestinoTuboLista(mismas, lineas->GetFullID());
+    SetUsarContenidoInicialEnDestinoTuboLista(mismas, true);
+    SetCampoEnlazadoEnDestinoTuboLista(mismas, Id("FACTURA"));
+    SetFormulasResolucionCamposEnDestinoTuboLista(
+        mismas, {{Id("ARTICULO"), Formula("#ARTICULO")}, {Id("CANTIDAD"), Formula("#CANTIDAD")}});
+
+    ZCMapObjeto* repetir = Nuevo(caja, moProceso, "REPETIR_FACTURA", "Repetir una factura", facturas);
+    SetTipoOrigenProceso(repetir, odFicha);
+    PonPasos(repetir, {{ciTuboFicha, {"OTRA_FACTURA"}, {{ciCrearCopiaFichaMemoria, {"otra"}, {}}}},
+                       {ciCargarHistorico, {"LINEAS_ID"}, {{ciTuboListaInducido, {"MISMAS_LINEAS", "otra"}, {}}}}});
+}
+
 void AplicacionFacturas(ZCMapCaja* caja)
 {
     FichaLinea(caja);
@@ -83,6 +108,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
              {"#TOTAL", "Total", 100, true},
              {"#PENDIENTE", "Pendiente", 100, true},
              {"#SITUACION", "Situación", 100}});
+    Repetir(caja);
 
     const ZCMapObjeto* tabla = Busca(caja, moTabla, "FACTURAS");
     ZCMapObjeto* vencidas = Nuevo(caja, moBusqueda, "VENCIDAS", "Facturas vencidas", tabla);

@@ -503,11 +503,25 @@ void tst_ejecucion::terminaSiSeLeDice()
         while (!corre)
             std::this_thread::yield();
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        procesador.m_bFinalizar = true;
+        procesador.m_bParada = true;
     });
     procesador.EjecutarProceso(proceso, nullptr, nullptr);
     otro.join();
     QCOMPARE(Texto(procesador, "X"), QStringLiteral("0"));
+
+    // A run inside, as events start them, does not take it back.
+    const ZCMapObjeto* dentro = NuevoProceso("DENTRO", {{ciSetVariableLocal, {"Y", "1"}, {}}});
+    const ZCMapObjeto* fuera =
+        NuevoProceso("FUERA", {{ciTitularTransaccion, {"\"ya\""}, {}}, {ciSetVariableLocal, {"X", "1"}, {}}});
+    ProcesadorSinOrigenMundo parado(*m_mundo, fuera);
+    connect(&parado, &ZCProcesador::titleChanged, this, [&](const QString& titulo) {
+        if (titulo != QLatin1String("ya"))
+            return;
+        parado.m_bParada = true;
+        parado.EjecutarProceso(dentro, nullptr, nullptr);
+    });
+    parado.EjecutarProceso(fuera, nullptr, nullptr);
+    QCOMPARE(Texto(parado, "X"), QStringLiteral("0"));
 
     // Nor is an undone transaction tried again then.
     const ZCMapObjeto* escribe = NuevoProceso("ESCRIBE", {{ciRecorrerListaLecturaEscritura, {}, {}}});

@@ -1,0 +1,276 @@
+#include "tests/clientgui/runner/VistaDePrueba.h"
+
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Proceso.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+/// Objects of the sample solution, launched in a client, and the instructions that launch them. The user's part is
+/// played by a view of the test.
+class tst_lanzar : public QObject
+{
+    Q_OBJECT
+public slots:
+    void dicho(const QString& texto, int) { m_dicho += texto; }
+
+private slots:
+    void initTestCase();
+    void init();
+    void cleanup();
+    void busqueda();
+    void lupa();
+    void repiteFactura();
+    void tuboConRechazos();
+    void formularios();
+    void elige();
+    void dispara();
+
+private:
+    static ZCDato Valor(ZCFicha& ficha, const char* ruta)
+    {
+        ZCDato valor;
+        ficha.GetCampo(QString(ruta), valor);
+        return valor;
+    }
+    static void Pon(ZCFicha& ficha, const char* campo, const ZCDato& valor)
+    {
+        ficha.SetCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), valor);
+    }
+    const ZCMapObjeto* Objeto(EMITipoMapObjeto tipo, const char* id) const { return Busca(m_caja, tipo, id); }
+    /// Of the test's own box, which sees those of the solution.
+    const ZCMapObjeto* Proceso(EMIOrigenDeDatos origen, const char* tabla, const std::vector<Paso>& pasos) const;
+    ZCProcesadorLista* Todos(const char* tabla) const;
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMapCaja* m_caja = nullptr;
+    QStringList m_dicho;
+};
+
+static ZCPVControl* CreaVistaDePrueba(const ZCMapObjeto* objeto, QWidget* padre)
+{
+    return new VistaDePrueba(padre, objeto->GetTipo() != moFormulario);
+}
+
+void tst_lanzar::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_caja = GetEstibador()->NewCajaAplicacion();
+    m_caja->SetIdentificador("prueba.zca");
+    m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    RegistraVista({moFormulario, moRejilla}, CreaVistaDePrueba);
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(dicho(const QString&, int)));
+}
+
+void tst_lanzar::init()
+{
+    m_dicho.clear();
+    VistaDePrueba::usuario = nullptr;
+}
+
+void tst_lanzar::cleanup() { QCOMPARE(VistaDePrueba::vivas, 0); }
+
+const ZCMapObjeto* tst_lanzar::Proceso(EMIOrigenDeDatos origen, const char* tabla, const std::vector<Paso>& pasos) const
+{
+    static int n = 0;
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, qPrintable(QString("P%1").arg(++n)), "Prueba",
+                                 tabla ? Busca(m_caja, moTabla, tabla) : nullptr);
+    SetTipoOrigenProceso(proceso, origen);
+    PonPasos(proceso, pasos);
+    return proceso;
+}
+
+ZCProcesadorLista* tst_lanzar::Todos(const char* tabla) const
+{
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(tabla);
+    auto* lista = new ZCProcesadorListaClient(ficha->GetSucursal(), ficha->GetIDTabla());
+    ZCTabladir todos;
+    ficha->GetSucursal()->BusAll(ficha->GetIDTabla(), todos);
+    lista->SetTabladir(todos);
+    return lista;
+}
+
+void tst_lanzar::busqueda()
+{
+    const ZCMapObjeto* busqueda = Objeto(moBusqueda, "CLIENTES");
+    const std::unique_ptr<ZCProcesadorLista> todos(Todos("CLIENTES"));
+    QVERIFY(todos->LeerFicha(todos->GetTabladir().at(0)));
+    const QString poblacion = Valor(*todos->GetFicha(), "POBLACION").GetTexto();
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), busqueda);
+
+    VistaDePrueba::usuario = [&](ZCProcesador& p) {
+        Pon(*p.GetFicha(), "POBLACION", ZCDato(poblacion));
+        return true;
+    };
+    m_ribera->Peticiones();
+    bool ok = false;
+    const std::unique_ptr<ZCProcesador> hallados(EjecutarObjeto(busqueda, &procesador, ok, nullptr));
+    QVERIFY(ok && hallados);
+    QCOMPARE(m_ribera->Peticiones().size(), 1);
+    int cuantos = 0;
+    for (const quint32 n : todos->GetTabladir().GetDirs())
+        cuantos += todos->LeerFicha(n) && Valor(*todos->GetFicha(), "POBLACION").GetTexto().startsWith(poblacion);
+    QCOMPARE(int(static_cast<ZCProcesadorLista&>(*hallados).GetTabladir().count()), cuantos);
+
+    VistaDePrueba::usuario = [](ZCProcesador&) { return false; };
+    QVERIFY(!EjecutarObjeto(busqueda, &procesador, ok, nullptr));
+    QVERIFY(!ok);
+}
+
+void tst_lanzar::lupa()
+{
+    const std::unique_ptr<ZCProcesadorLista> todos(Todos("CLIENTES"));
+    bool ok = false;
+    const std::unique_ptr<ZCProcesador> deudores(EjecutarObjeto(Objeto(moLupa, "DEUDORES"), todos.get(), ok, nullptr));
+    QVERIFY(ok && deudores);
+    const ZCTabladir& lista = static_cast<ZCProcesadorLista&>(*deudores).GetTabladir();
+    QVERIFY(lista.count() && lista.count() < todos->GetTabladir().count());
+}
+
+void tst_lanzar::repiteFactura()
+{
+    const std::unique_ptr<ZCProcesadorLista> facturas(Todos("FACTURAS"));
+    const std::unique_ptr<ZCClientFicha> factura = m_cliente->NuevaFicha("FACTURAS");
+    QVERIFY(factura->Leer(facturas->GetTabladir().at(0)));
+    ZCTabladir lineas, nuevas;
+    const std::unique_ptr<ZCFicha> linea(factura->CargarHistorico(Id("LINEAS_ID"), lineas, false));
+    const ZCMapObjeto* repetir = Objeto(moProceso, "REPETIR_FACTURA");
+    ZCProcesadorFichaClient procesador(factura.get());
+    procesador.GetFicha()->CopyFrom(factura.get());
+    procesador.InitObjetoMain(repetir);
+    QVERIFY(procesador.EjecutarProceso(repetir, nullptr, nullptr));
+    QCOMPARE(procesador.m_nTransaccion, 0u);
+
+    const std::unique_ptr<ZCProcesadorLista> despues(Todos("FACTURAS"));
+    QCOMPARE(despues->GetTabladir().count(), facturas->GetTabladir().count() + 1);
+    ZCTabladir una = despues->GetTabladir();
+    una.Quitar(facturas->GetTabladir());
+    const std::unique_ptr<ZCClientFicha> nueva = m_cliente->NuevaFicha("FACTURAS");
+    QVERIFY(nueva->Leer(una.at(0)));
+    QCOMPARE(Valor(*nueva, "CLIENTE").GetTexto(), Valor(*factura, "CLIENTE").GetTexto());
+    QCOMPARE(Valor(*nueva, "SITUACION").GetTexto(), QString("Por emitir"));
+    delete nueva->CargarHistorico(Id("LINEAS_ID"), nuevas, false);
+    QCOMPARE(nuevas.count(), lineas.count());
+    QVERIFY(!Valor(*nueva, "BASE").GetValor().IsZero());
+    QCOMPARE(m_dicho, QStringList());
+}
+
+/// Lines cannot be added to an invoice that has been issued.
+void tst_lanzar::tuboConRechazos()
+{
+    const std::unique_ptr<ZCProcesadorLista> lineas(Todos("LINEAS"));
+    lineas->Recortar(0, 5);
+    const std::unique_ptr<ZCClientFicha> emitida = m_cliente->NuevaFicha("FACTURAS");
+    QVERIFY(emitida->Leer(Todos("FACTURAS")->GetTabladir().at(0)));
+    QCOMPARE(Valor(*emitida, "ESTADO").GetTexto(), QString("E"));
+    const ZCMapObjeto* tubo = Objeto(moTuboLista, "MISMAS_LINEAS");
+    const std::unique_ptr<ZCProcesador> salida(EjecutarObjetoTuboListaInducido(tubo, lineas.get(), emitida.get()));
+    QVERIFY(salida);
+    QCOMPARE(static_cast<ZCProcesadorLista&>(*salida).GetTabladir().count(), 0u);
+    QCOMPARE(m_dicho.size(), 1);
+    QVERIFY2(m_dicho.constFirst().contains("5 de 5"), qPrintable(m_dicho.constFirst()));
+    QCOMPARE(lineas->m_nTransaccion, 0u);
+}
+
+void tst_lanzar::formularios()
+{
+    // What is typed in the form comes back into the record, which is not stored.
+    const ZCMapObjeto* pide = Proceso(
+        odFicha, "CLIENTES", {{ciPedirFormulario, {"CLIENTE", "OK"}, {}}, {ciSetDatoRetornoProceso, {"OK"}, {}}});
+    ZCProcesadorFichaClient cliente(m_cliente->NuevaFicha("CLIENTES"));
+    const zdir n = Todos("CLIENTES")->GetTabladir().at(0);
+    QVERIFY(cliente.GetFicha()->Leer(n));
+    const QString nombre = Valor(*cliente.GetFicha(), "NAME").GetTexto();
+    cliente.InitObjetoMain(pide);
+    VistaDePrueba::usuario = [](ZCProcesador& p) {
+        Pon(*p.GetFicha(), "NAME", ZCDato(QString("Otro")));
+        return false;
+    };
+    QVERIFY(cliente.EjecutarProceso(pide, nullptr, nullptr));
+    QVERIFY(cliente.m_datoRetorno.GetValor().IsZero());
+    QCOMPARE(Valor(*cliente.GetFicha(), "NAME").GetTexto(), nombre);
+    VistaDePrueba::usuario = [](ZCProcesador& p) {
+        Pon(*p.GetFicha(), "NAME", ZCDato(QString("Otro")));
+        return true;
+    };
+    QVERIFY(cliente.EjecutarProceso(pide, nullptr, nullptr));
+    QVERIFY(!cliente.m_datoRetorno.GetValor().IsZero());
+    QCOMPARE(Valor(*cliente.GetFicha(), "NAME").GetTexto(), QString("Otro"));
+    QVERIFY(cliente.GetFicha()->Leer(n));
+    QCOMPARE(Valor(*cliente.GetFicha(), "NAME").GetTexto(), nombre);
+
+    // A new master whose record is refused stays in the form until it is stored.
+    const ZCMapObjeto* alta =
+        Proceso(odFicha, "FACTURAS",
+                {{ciAltaFichaMaestroFormulario, {"CLIENTE", "CLIENTE"}, {{ciSetDatoRetornoProceso, {"#NAME"}, {}}}}});
+    const std::unique_ptr<ZCClientFicha> otro = m_cliente->NuevaFicha("CLIENTES");
+    QString nif;
+    for (const quint32 m : Todos("CLIENTES")->GetTabladir().GetDirs()) {
+        if (otro->Leer(m) && !(nif = Valor(*otro, "NIF").GetTexto()).isEmpty())
+            break;
+    }
+    int veces = 0;
+    VistaDePrueba::usuario = [&](ZCProcesador& p) {
+        Pon(*p.GetFicha(), "NAME", ZCDato(QString("Bar Nuevo")));
+        Pon(*p.GetFicha(), "NIF", ZCDato(++veces == 1 ? nif : QString("Z1")));
+        return veces < 4;
+    };
+    ZCProcesadorFichaClient factura(m_cliente->NuevaFicha("FACTURAS"));
+    factura.InitObjetoMain(alta);
+    QVERIFY(factura.EjecutarProceso(alta, nullptr, nullptr));
+    QCOMPARE(veces, 2);
+    QCOMPARE(factura.m_datoRetorno.GetTexto(), QString("Bar Nuevo"));
+    QCOMPARE(Valor(*factura.GetFicha(), "CLIENTE.NIF").GetTexto(), QString("Z1"));
+}
+
+void tst_lanzar::elige()
+{
+    const ZCMapObjeto* elige =
+        Proceso(odLista, "CLIENTES",
+                {{ciSeleccionarFichaDeLista, {"CLIENTES", "OK"}, {{ciSetDatoRetornoProceso, {"#ID"}, {}}}}});
+    const std::unique_ptr<ZCProcesadorLista> todos(Todos("CLIENTES"));
+    todos->InitObjetoMain(elige);
+    VistaDePrueba::elegida = 3;
+    VistaDePrueba::usuario = [](ZCProcesador&) { return true; };
+    QVERIFY(todos->EjecutarProceso(elige, nullptr, nullptr));
+    QCOMPARE(todos->GetPosicion(), 3);
+    QVERIFY(todos->LeerFicha(todos->GetTabladir().at(3)));
+    QCOMPARE(todos->m_datoRetorno.GetTexto(), Valor(*todos->GetFicha(), "ID").GetTexto());
+
+    const ZCMapObjeto* cambia = Proceso(
+        odLista, "CLIENTES",
+        {{ciModificarFichaSeleccionadaFormulario, {"CLIENTE", "OK"}, {}}, {ciSetDatoRetornoProceso, {"OK"}, {}}});
+    todos->InitObjetoMain(cambia);
+    QVERIFY(todos->EjecutarProceso(cambia, nullptr, nullptr));
+    QVERIFY(!todos->m_datoRetorno.GetValor().IsZero());
+    QCOMPARE(todos->m_nTransaccion, 0u);
+}
+
+void tst_lanzar::dispara()
+{
+    const std::vector<Paso> pasos = {
+        {ciCrearManejadorObjeto, {"v", "28,ribera.zca@VENCIDAS"}, {}},
+        {ciDispararObjeto, {"v", "0", "OK"}, {{ciSetDatoRetornoProceso, {"sysListSize"}, {}}}}};
+    const ZCMapObjeto* proceso = Proceso(odNinguno, nullptr, pasos);
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(procesador.m_datoRetorno.GetValor() > ZCDecimal(0));
+}
+
+QTEST_MAIN(tst_lanzar)
+#include "tst_lanzar.moc"
