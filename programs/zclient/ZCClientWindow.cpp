@@ -1,8 +1,10 @@
 #include "programs/zclient/ZCClientWindow.h"
 
 #include "basegui/app/ZCSettingsMainWindow.h"
-#include "clientgui/runner/script/ZCViewMapVisionGenerico.h"
 #include "clientgui/session/ClienteRun.h"
+#include "clientgui/session/ZCDlgServerConnectRun.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
 #include "devgui/widgets/AccionesEnStock.h"
@@ -17,6 +19,8 @@ static constexpr quint16 versionBarras = 1;
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
 {
+    connect(cliente, &ClienteRun::refrescoCache, this, &ZCClientWindow::RefrescaViews, Qt::QueuedConnection);
+    connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
     MontaMarco();
     resize(1200, 800);
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);
@@ -27,6 +31,27 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
 QString ZCClientWindow::GetUrlServidor() { return m_cliente->GetRaiz()->GetServidor(); }
 QString ZCClientWindow::GetNombreUsuario() { return m_cliente->GetRaiz()->GetNombreUsuario(); }
 QString ZCClientWindow::GetIdEnganche() { return m_cliente->GetRaiz()->GetEnganche(); }
+
+void ZCClientWindow::RenuevaSesion()
+{
+    QString servidor = GetUrlServidor(), usuario = GetNombreUsuario(), enganche;
+    while (Dlg_And_RemotoRunConectarEnganche(servidor, usuario, enganche)) {
+        if (servidor != GetUrlServidor() || usuario != GetNombreUsuario()) {
+            GetGestorMensajes()->Send(tr("Para trabajar con otro servidor u otro usuario cierre el programa y vuelva a "
+                                         "abrirlo. Aquí sigue el trabajo de %1 en %2.")
+                                          .arg(GetNombreUsuario(), GetUrlServidor()));
+            GetGestorEnganchesClient()->RemotoRunDesconectar(servidor, enganche, true);
+            servidor = GetUrlServidor();
+            usuario = GetNombreUsuario();
+            continue;
+        }
+        if (!m_cliente->Renueva(enganche))
+            GetGestorMensajes()->Send(
+                tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."),
+                ZCGestorMensajes::Aviso);
+        return;
+    }
+}
 
 void ZCClientWindow::dialogChangeUserPassword()
 {
@@ -43,8 +68,6 @@ QMenu* ZCClientWindow::createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QL
 QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) { return GetMenuEnStock(nMenu); }
 
 // Closing
-
-bool ZCClientWindow::CanCloseView(ZCViewMapVision*) { return true; }
 
 void ZCClientWindow::closeEvent(QCloseEvent* pEvent)
 {

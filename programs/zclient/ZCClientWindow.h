@@ -3,9 +3,9 @@
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include "core/kinds/Action.h"
+#include "devgui/widgets/ZCMenuListas.h"
 
 class ClienteRun;
-class QStatusBar;
 
 /// The main window of the end-user client: the frame object of the solution with its menus, toolbars and docks, and in
 /// it the views that the user opens.
@@ -44,11 +44,24 @@ private:
     const ZCMapObjeto* BuscaMarco() const;
     void MontaMarco();
     void MontaMenu(const ZCMapObjeto* menu);
+    /// Of the records and lists on which the current view works.
+    QMenu* CreaMenuDeView(ZCMenuListas::ETipoMenu tipo);
+    void ActualizaMenusDeView();
     void MontaDocks(const ZCMapObjeto* marco);
     void ConectaAcciones();
     void EjecutaComando(EMIComandoAction nComando);
+    void Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
+    /// Closes a view that has said that it is done: nobody is asked.
+    void TerminaView(ZCViewMapVision* vista);
+    void AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
+    ZCPVControl* GetPVCActual() const;
+    void RefrescaViews();
+    /// The server does not know the session any more: the user signs in again and goes on.
+    void RenuevaSesion();
     ZCViewMapVision* AbreWeb(const QUrl& url, bool inspector);
 
     ClienteRun* m_cliente;
     QMap<ZCIdentificadorRef, QAction*> m_acciones;
+    QList<QMenu*> m_menusDeView;
+    ZCViewMapVision* m_terminada = nullptr;
 };

@@ -1,7 +1,8 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/ClienteRun.h"
-#include "core/formula/ZCCalculador.h"
+#include "clientgui/session/records/ZCClientCalculador.h"
 #include "core/kinds/Dock.h"
 #include "core/kinds/Toolbar.h"
 #include "core/model/ZCMapCaja.h"
@@ -64,7 +65,7 @@ void ZCClientWindow::MontaMarco()
     Init(marco ? GetModoArranqueMarco(marco) : arrTab);
     if (!marco)
         return;
-    const QString titulo = ZCCalculador(marco).Calcular(GetTituloMarco(marco)).GetTexto();
+    const QString titulo = ZCClientCalculador(m_cliente->GetRaiz(), marco).Calcular(GetTituloMarco(marco)).GetTexto();
     setWindowTitle(titulo.isEmpty() ? marco->GetNombre() : titulo);
     QIcon icono;
     GetIconoMarco(marco, icono);
@@ -75,17 +76,51 @@ void ZCClientWindow::MontaMarco()
     if (const ZCMapObjeto* menu = GetEstibador()->GetObjeto(moMenu, GetMenuMarco(marco)))
         MontaMenu(menu);
     ConectaAcciones();
+    if (const ZCMapObjeto* inicio = GetEstibador()->GetObjeto(moFormulario, GetFormularioMarco(marco)))
+        Dispara({ZCIdentificadorTotal(moFormulario, inicio->GetFullID())}, nullptr);
 }
 
 void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
 {
     MenusPrestados prestados;
+    prestados.Presta(stkFicha, CreaMenuDeView(ZCMenuListas::MenuFichaSinIcono));
+    prestados.Presta(stkLista, CreaMenuDeView(ZCMenuListas::MenuListaSinIcono));
     prestados.Presta(stkVentana, createMenuVentana());
     prestados.Presta(stkVer, createMenuVer());
     prestados.Presta(stkIdioma, createMenuAndActionsIdiomas());
     prestados.Presta(stkEstilo, GetMenuEstilos());
     prestados.Presta(stkBarraDeHerramientas, createPopupMenu());
     populateMenuBar(menuBar(), ::createMenu(menu, this, m_acciones));
+}
+
+QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo)
+{
+    // What a view does not know how to do yet has no entry.
+    static const QMap<int, void (*)(ZCPVControl*)> ordenes = {
+        {ZCMenuListas::Alta, [](ZCPVControl* pvc) { pvc->onFormularioAlta(); }},
+        {ZCMenuListas::Modificacion, [](ZCPVControl* pvc) { pvc->onFormularioModificacion(); }},
+        {ZCMenuListas::Baja, [](ZCPVControl* pvc) { pvc->onFormularioBaja(); }},
+        {ZCMenuListas::Invertir, [](ZCPVControl* pvc) { pvc->onInvertirOrden(); }},
+        {ZCMenuListas::Quitar, [](ZCPVControl* pvc) { pvc->onQuitar(); }},
+    };
+    auto* menu = new ZCMenuListas(tipo, 0, this);
+    for (auto i = menu->m_mpActions.cbegin(); i != menu->m_mpActions.cend(); ++i) {
+        const auto orden = ordenes.value(i.key());
+        i.value()->setVisible(orden);
+        connect(i.value(), &QAction::triggered, this, [this, orden] {
+            if (GetPVCActual())
+                orden(GetPVCActual());
+        });
+    }
+    m_menusDeView.append(menu);
+    return menu;
+}
+
+void ZCClientWindow::ActualizaMenusDeView()
+{
+    const ZCPVControl* pvc = GetPVCActual();
+    for (QMenu* menu : qAsConst(m_menusDeView))
+        menu->setEnabled(pvc && pvc->EsTipoLista());
 }
 
 void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)

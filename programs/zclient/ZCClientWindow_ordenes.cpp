@@ -7,8 +7,17 @@
 
 void ZCClientWindow::RunAction(const ZCMapObjeto* pAction)
 {
-    if (pAction)
-        EjecutaComando(GetComandoAction(pAction));
+    if (!pAction)
+        return;
+    switch (GetComandoAction(pAction)) {
+    case accDispararObjetos: {
+        QList<ZCIdentificadorTotal> objetos;
+        GetIdObjetosAction(pAction, objetos);
+        Dispara(objetos, nullptr);
+        break;
+    }
+    default: EjecutaComando(GetComandoAction(pAction)); break;
+    }
 }
 
 void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)

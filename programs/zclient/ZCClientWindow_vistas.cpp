@@ -1,10 +1,151 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCMetralleta.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/script/ZCViewMapVisionGenerico.h"
+#include "clientgui/session/ClienteRun.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Formulario.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zclient/VistaDatos.h"
 
 // The views that the window opens.
+
+namespace {
+
+/// Views become views of the window, unless they always want to be dialogs.
+class LanzaEnVentana : public ZCMetralleta
+{
+public:
+    LanzaEnVentana(ZCClientWindow* ventana, ZCMainSucursalRun* sucursal)
+        : ZCMetralleta(ventana, sucursal), m_ventana(ventana)
+    {
+    }
+
+protected:
+    void LanzarPVC(ZCProcesador& procesador) override
+    {
+        const ZCMapObjeto* objeto = procesador.m_pMOMain;
+        if (!GetCreadorVista(objeto->GetTipo())) {
+            GetGestorMensajes()->Send(ZCClientWindow::tr("Esta versión del programa todavía no puede mostrar «%1».")
+                                          .arg(objeto->GetNombre()));
+            return;
+        }
+        if (objeto->GetTipo() == moFormulario && GetSiempreCuadroDeDialogo(objeto)) {
+            LanzarObjetoPVC(&procesador, m_ventana);
+            return;
+        }
+        ZCProcesador* suyo = procesador.DuplicarProcesador();
+        suyo->InitObjetoMain(objeto);
+        suyo->SetDatosVariablesFrom(&procesador);
+        if (!m_ventana->addNewViewPVC(suyo, nullptr))
+            delete suyo;
+    }
+
+private:
+    ZCClientWindow* m_ventana;
+};
+
+QString TituloDe(ZCPVControl* pvc)
+{
+    const ZCMapObjeto* objeto = pvc->GetObjetoMain();
+    if (objeto->GetTipo() == moFormulario && !GetTituloOpcionalFormulario(objeto).isEmpty())
+        return pvc->GetProcesadorInterno()->CalcularFormula(GetTituloOpcionalFormulario(objeto)).GetTexto();
+    return objeto->GetNombre();
+}
+
+} // namespace
+
+void ZCClientWindow::Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
+{
+    LanzaEnVentana(this, m_cliente->GetRaiz()).DispararObjetos(objetos, origen);
+}
+
+ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo)
+{
+    ZCPVControl* pvc = ZCPVControl::CrearPVC(pProcesador, false, nullptr, this);
+    if (!pvc)
+        return nullptr;
+    auto* vista = new VistaDatos(pvc, this);
+    const ZCMapObjeto* objeto = pvc->GetObjetoMain();
+    vista->m_szTitulo = pszTitulo ? QStringLiteral("%1: %2").arg(objeto->GetNombre(), *pszTitulo) : TituloDe(pvc);
+    vista->m_icono = GetGestorRecursos()->GetIcono(objeto->GetTipo());
+    if (objeto->GetTipo() == moFormulario)
+        GetIconoFormulario(objeto, vista->m_icono);
+
+    connect(pvc, &ZCPVControl::signalDispararObjetos, this,
+            [this](QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen) { Dispara(objetos, origen); });
+    connect(pvc, &ZCPVControl::signalActionRun, this, &ZCClientWindow::RunAction);
+    connect(pvc, &ZCPVControl::signalComandoRun, this, &ZCClientWindow::EjecutaComando);
+    // The view is still at work when it says that it has ended.
+    const auto termina = [this, vista] { TerminaView(vista); };
+    connect(pvc, &ZCPVControl::aceptado, vista, termina, Qt::QueuedConnection);
+    connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);
+    AddView(vista);
+    return vista;
+}
+
+void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
+{
+    m_terminada = vista;
+    closeView(vista);
+    m_terminada = nullptr;
+}
+
+bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
+{
+    auto* vista = qobject_cast<ZCViewPVC*>(pView);
+    return pView == m_terminada || !vista || !vista->GetPVControl() || vista->GetPVControl()->PuedeCerrarse();
+}
+
+// Records, for the list from which they were opened
+
+void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen)
+{
+    auto* vista = qobject_cast<VistaDatos*>(addNewViewPVC(procesador, nullptr));
+    if (!vista)
+        return;
+    ZCPVControl* pvc = vista->GetPVControl();
+    const QPointer<ZCPVControl> lista(origen);
+    connect(pvc, &ZCPVControl::signalEliminado, this, [lista](zdir dir) {
+        ZCTabladir una;
+        una.Add(dir);
+        if (auto* vistaLista = dynamic_cast<VistaDeLista*>(lista.data()))
+            vistaLista->RemoveTabladir(una);
+    });
+    connect(pvc, &ZCPVControl::aceptado, this, [lista, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
+        const zdir dir = procesador ? procesador->GetFicha()->GetRegistro()->GetDir() : 0;
+        auto* vistaLista = dynamic_cast<VistaDeLista*>(lista.data());
+        if (!vistaLista || !dir)
+            return;
+        vistaLista->AddDir(dir);
+        lista->Refrescar();
+        vistaLista->SelectDir(dir);
+    });
+}
+
+void ZCClientWindow::addNewViewFichaAlta(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)
+{
+    AbreFicha(pProcesador, pOrigen);
+}
+
+void ZCClientWindow::addNewViewFichaBaja(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)
+{
+    AbreFicha(pProcesador, pOrigen);
+}
+
+void ZCClientWindow::addNewViewFichaModificacion(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)
+{
+    AbreFicha(pProcesador, pOrigen);
+}
+
+// Web pages
 
 ZCViewMapVision* ZCClientWindow::AbreWeb(const QUrl& url, bool inspector)
 {
@@ -22,11 +163,23 @@ ZCViewMapVision* ZCClientWindow::AbreWeb(const QUrl& url, bool inspector)
 ZCViewMapVision* ZCClientWindow::addNewViewWeb(const QUrl& url) { return AbreWeb(url, false); }
 ZCViewMapVision* ZCClientWindow::addNewViewWebInspector(const QUrl& url) { return AbreWeb(url, true); }
 
-ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador*, const QString*) { return nullptr; }
-void ZCClientWindow::addNewViewFichaAlta(ZCProcesadorFichaClient*, ZCPVControl*) {}
-void ZCClientWindow::addNewViewFichaBaja(ZCProcesadorFichaClient*, ZCPVControl*) {}
-void ZCClientWindow::addNewViewFichaModificacion(ZCProcesadorFichaClient*, ZCPVControl*) {}
+ZCPVControl* ZCClientWindow::GetPVCActual() const
+{
+    auto* vista = qobject_cast<ZCViewPVC*>(GetCurrentView());
+    return vista ? vista->GetPVControl() : nullptr;
+}
 
-void ZCClientWindow::OnCurrentViewChanged(ZCViewMapVision*) {}
-void ZCClientWindow::OnViewAdded(ZCViewMapVision*) {}
-void ZCClientWindow::OnViewClosed() {}
+void ZCClientWindow::OnCurrentViewChanged(ZCViewMapVision*) { ActualizaMenusDeView(); }
+void ZCClientWindow::OnViewAdded(ZCViewMapVision*) { ActualizaMenusDeView(); }
+void ZCClientWindow::OnViewClosed() { ActualizaMenusDeView(); }
+
+void ZCClientWindow::RefrescaViews()
+{
+    QList<ZCViewMapVision*> vistas;
+    GetAllViews(vistas);
+    for (ZCViewMapVision* vista : qAsConst(vistas)) {
+        auto* deDatos = qobject_cast<VistaDatos*>(vista);
+        if (deDatos && deDatos->GetPVControl())
+            deDatos->GetPVControl()->Refrescar();
+    }
+}

@@ -1,0 +1,119 @@
+#include "clientgui/runner/ZCMetralleta.h"
+
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "core/kinds/Informe.h"
+
+namespace {
+
+bool EsFormulario(const ZCMapObjeto* objeto)
+{
+    return objeto->GetTipo() == moFormulario || objeto->GetTipo() == moFormularioQML;
+}
+
+/// A report is one when it is to be looked at.
+bool SeMuestra(const ZCMapObjeto* objeto)
+{
+    return objeto->GetTipo() == moInforme ? GetSalidaInforme(objeto) == salPreliminar : !GetLanzador(objeto->GetTipo());
+}
+
+/// Whether what the processor holds is what the object works on.
+bool Encaja(const ZCMapObjeto* objeto, const ZCProcesador& procesador)
+{
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = objeto->GetOrigen(tabla);
+    const ZCMapObjeto* suya = ProcesadorClient_GetMapTabla(&procesador);
+    return origen == odNinguno || (origen == procesador.m_eOrigen && suya && suya->GetFullID() == tabla);
+}
+
+bool SinOrigenDeDatos(const ZCMapObjeto* objeto)
+{
+    ZCIdentificadorRef tabla;
+    return objeto->GetOrigen(tabla) == odNinguno;
+}
+
+} // namespace
+
+void ZCMetralleta::DispararObjetos(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
+{
+    Dispara(objetos, origen, true);
+}
+
+ZCProcesador* ZCMetralleta::DispararObjetosSinWidgets(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
+{
+    return Dispara(objetos, origen, false).release();
+}
+
+std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen,
+                                                    bool conVistas)
+{
+    m_vistasLanzadas = 0;
+    const ZCMapObjeto* primero = objetos.isEmpty() ? nullptr : objetos.constFirst().GetMapObjeto();
+    std::unique_ptr<ZCProcesador> actual;
+    if (primero && (!origen || (origen->m_eOrigen != odNinguno && SinOrigenDeDatos(primero))))
+        actual = std::make_unique<ZCProcesadorSinOrigenClient>(m_sucursal, primero);
+    else if (origen)
+        actual.reset(origen->DuplicarProcesador());
+    for (const ZCIdentificadorTotal& id : objetos) {
+        const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
+        if (!objeto || !Encaja(objeto, *actual))
+            break;
+        if (SeMuestra(objeto) || (!conVistas && objeto->GetTipo() == moInforme)) {
+            if (!conVistas)
+                continue;
+            ++m_vistasLanzadas;
+            // A form without data has a processor of its own, and the list goes on with what there was.
+            if (EsFormulario(objeto) && SinOrigenDeDatos(objeto)) {
+                ZCProcesadorSinOrigenClient suyo(m_sucursal, objeto);
+                LanzarPVC(suyo);
+                continue;
+            }
+            actual->InitObjetoMain(objeto);
+            LanzarPVC(*actual);
+            continue;
+        }
+        actual->InitObjetoMain(objeto);
+        bool ok = false;
+        std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(objeto, actual.get(), ok, m_widget));
+        actual = ok ? std::move(salida) : nullptr;
+    }
+    return actual;
+}
+
+void ZCMetralletaLanzaDialogos::LanzarPVC(ZCProcesador& procesador) { LanzarObjetoPVC(&procesador, m_widget); }
+
+ZCMetralletaPegaControles::ZCMetralletaPegaControles(ZCPVControl* anfitriona, ZCMainSucursalRun* sucursal)
+    : ZCMetralleta(anfitriona, sucursal), m_anfitriona(anfitriona)
+{
+}
+
+ZCMetralletaPegaControles::~ZCMetralletaPegaControles()
+{
+    for (const QPointer<ZCPVControl>& vista : qAsConst(m_vistas))
+        delete vista;
+}
+
+ZCPVControl* ZCMetralletaPegaControles::CapturarControl()
+{
+    while (!m_vistas.isEmpty()) {
+        if (ZCPVControl* vista = m_vistas.takeFirst())
+            return vista;
+    }
+    return nullptr;
+}
+
+void ZCMetralletaPegaControles::LanzarPVC(ZCProcesador& procesador)
+{
+    // The view keeps what it is given.
+    std::unique_ptr<ZCProcesador> suyo(m_anfitriona ? procesador.DuplicarProcesador() : nullptr);
+    if (!suyo)
+        return;
+    suyo->InitObjetoMain(procesador.m_pMOMain);
+    suyo->SetDatosVariablesFrom(&procesador);
+    if (ZCPVControl* vista = ZCPVControl::CrearPVC(suyo.get(), false, m_anfitriona, m_anfitriona)) {
+        suyo.release();
+        m_vistas.append(vista);
+    }
+}
