@@ -85,14 +85,11 @@ bool DatosCliente::UsaCesta(const ZCIdentificadorRef& cesta, const std::function
 {
     ZCIdentificadorPrimario id;
     ZCMainSucursalRunApp* aplicacion = m_sucursal.GetSucursalCesta(cesta, id);
-    const std::unique_ptr<ZCTabladir> lista(aplicacion ? aplicacion->CreaCopiaTabladirCesta(id) : nullptr);
-    if (!lista)
-        return false;
-    const ZCTabladir antes = *lista;
-    f(*lista);
-    if (*lista != antes)
-        aplicacion->SetTabladirCesta(id, lista.get());
-    return true;
+    return aplicacion && aplicacion->UsaCesta(id, [&](ZCTabladir& lista) {
+        const ZCTabladir antes = lista;
+        f(lista);
+        return lista != antes;
+    });
 }
 
 bool DatosCliente::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)

@@ -1,8 +1,8 @@
 #include "clientgui/session/ZCDlgServerConnectRun.h"
 
 #include "basegui/app/ZCMainWindow.h"
-#include "core/values/ErroresZatp.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QCoreApplication>
 

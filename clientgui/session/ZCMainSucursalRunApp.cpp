@@ -4,10 +4,6 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 
-ZCMainSucursalRunApp::ZCMainSucursalRunApp(ZCMainSucursalRun* raiz) : ZCMainSucursalRun(raiz) {}
-
-ZCMainSucursalRunApp::~ZCMainSucursalRunApp() { BorraCestas(); }
-
 bool ZCMainSucursalRunApp::Conectar(const QString& url, const QString& enganche, unsigned int instancia,
                                     const QString& caja, unsigned short* error, bool nuevoEnganche,
                                     ZCProgressModalDialog* progreso)

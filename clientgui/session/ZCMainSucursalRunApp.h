@@ -12,7 +12,7 @@ class ZCMainSucursalRunApp : public ZCMainSucursalRun
 {
     Q_OBJECT
 public:
-    explicit ZCMainSucursalRunApp(ZCMainSucursalRun* raiz);
+    explicit ZCMainSucursalRunApp(ZCMainSucursalRun* raiz) : ZCMainSucursalRun(raiz) {}
     ~ZCMainSucursalRunApp() override;
 
     const ZCInstanciaApp* GetInstancia() const override { return &m_instancia; }
@@ -25,7 +25,11 @@ public:
     bool RunControlRefresco();
 
     // Baskets, by their identifier in this box. A change is told by `cestaChanged`; an unknown basket changes nothing.
+    /// Also those of the applications that this one inherits.
     void CreaCestas();
+    /// Works on the list while nobody else does. The function answers whether it has changed it. False when there is no
+    /// such basket.
+    bool UsaCesta(const ZCIdentificadorPrimario& cesta, const std::function<bool(ZCTabladir&)>&);
     const ZCMapObjeto* GetMapTablaCesta(const ZCIdentificadorPrimario& cesta);
     ZCIdentificadorRef GetIDTablaCesta(const ZCIdentificadorPrimario& cesta);
     /// The caller's, as the next; null when there is no such basket.
@@ -50,14 +54,18 @@ signals:
 private:
     friend class ClienteRun;
 
-    void BorraCestas();
-    /// Works on a basket under the lock; when the function answers true, tells afterwards that it has changed.
-    template<class F>
-    void Cambia(const ZCIdentificadorPrimario& cesta, F f);
+    struct Cesta
+    {
+        const ZCMapObjeto* tabla = nullptr;
+        const ZCMapObjeto* rejilla = nullptr;
+        ZCTabladir lista;
+    };
+
+    void CreaCestas(QSet<ZCMainSucursalRunApp*>& hechas);
 
     ZCInstanciaApp m_instancia;
-    std::mutex m_mutexCestas;
-    QMap<ZCIdentificadorPrimario, ZCProcesadorListaClient*> m_cestas; ///< owned
+    std::mutex m_mutexCestas; ///< for the lists
+    QMap<ZCIdentificadorPrimario, Cesta> m_cestas;
 };
 
 // The baskets of a table that the user's application sees, and the one that is meant when none is named. Any thread.

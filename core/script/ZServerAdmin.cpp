@@ -6,6 +6,11 @@
 
 static std::atomic<ZServerAdmin*> serverAdmin{nullptr};
 
+static thread_local int ultimoError = ZServerAdmin::ErrorNone; ///< there is one administration in a program
+
+void ZServerAdmin::setLastErrorCode(int nCode) { ultimoError = nCode; }
+int ZServerAdmin::getLastErrorCode() const { return ultimoError; }
+
 void SetServerAdminForJavaScript(ZServerAdmin* admin) { serverAdmin = admin; }
 ZServerAdmin* GetServerAdminForJavaScript() { return serverAdmin; }
 

@@ -2,7 +2,6 @@
 
 #include <QObject>
 #include <QStringList>
-#include <QThreadStorage>
 
 class QScriptEngine;
 class ZUser;
@@ -30,10 +29,10 @@ public:
 
     using QObject::QObject;
 
-    void setLastErrorCode(int nCode) { m_nLastErrorCode.setLocalData(nCode); }
+    void setLastErrorCode(int nCode);
 
 public slots:
-    int getLastErrorCode() const { return m_nLastErrorCode.hasLocalData() ? m_nLastErrorCode.localData() : ErrorNone; }
+    int getLastErrorCode() const;
 
     virtual bool addUser(ZUser* pUser) = 0;
     virtual bool delUser(ZUser* pUser) = 0;
@@ -50,9 +49,6 @@ public slots:
     virtual bool getUserGroupByName(const QString& szName, ZUserGroup* pUserGroup) = 0;
     virtual bool getAllUserGroups(ZUserGroupList* pUserGroupList) = 0;
     virtual QStringList getSolutions() = 0;
-
-private:
-    mutable QThreadStorage<int> m_nLastErrorCode;
 };
 
 /// The program's, which keeps it; null for none.
