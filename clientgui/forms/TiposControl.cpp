@@ -19,7 +19,7 @@ const TipoDeControl* GetTipoDeControl(EMITipoControl tipo)
                                                  &tipoSeparador,
                                                  &tipoComboBox,
                                                  &tipoListBox,
-                                                 nullptr,
+                                                 &tipoVistaDeDatos,
                                                  &tipoCajaDeFormularios,
                                                  &tipoCajaDeTexto,
                                                  &tipoPelicula,

@@ -115,6 +115,9 @@ public:
                                  bool activo) override;
     bool IsEnabledSubFormulario(const ZCIdentificadorPrimario& control,
                                 const ZCIdentificadorPrimario& sub) const override;
+    /// The view that a control embeds; null when its objects lead to none.
+    ZCPVControl* CreaControlPVC(const ZCMapObjeto* control);
+    /// Has an embedded view show what belongs to the record of now.
     void RecalculaControlPVC(int n);
     void RecalculaHijo(ZCPVControl*) override;
     ZCPVControl* GetPVCHijoActivo() const;
@@ -260,6 +263,7 @@ private:
     void CreaControl(ControlDeFormulario&);
     /// For a form of its own, on the record of this one or on one that extends it; null after an error that is told.
     ZCProcesador* CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre, bool* deExtension);
+    std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
     /// The pages of this form and the views in it.

@@ -167,6 +167,4 @@ bool ZCPVControlFormulario::IsEnabledSubFormulario(const ZCIdentificadorPrimario
     return GetSubFormulario(n, pagina)->isEnabled();
 }
 
-void ZCPVControlFormulario::RecalculaControlPVC(int) {}
-
 void ZCPVControlFormulario::RecalculaHijo(ZCPVControl* hijo) { RecalculaControlPVC(GetControlNumber(hijo)); }

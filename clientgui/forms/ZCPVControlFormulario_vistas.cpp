@@ -1,0 +1,73 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/ZCMetralleta.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFicha.h"
+
+// Views of other records inside a form: what the objects of a control lead to, beginning with the form's record.
+
+const TipoDeControl tipoVistaDeDatos = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* { return f.CreaControlPVC(c.objeto); },
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr};
+
+/// On the record that the control shows, if that is not the form's own.
+std::unique_ptr<ZCProcesador> ZCPVControlFormulario::CreaProcesadorDeVista(int n) const
+{
+    ZCFicha* ficha = GetFichaDelControl(n);
+    if (!ficha || ficha == GetFicha())
+        return nullptr;
+    std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
+    otro->SetFichaDeTrabajo(ficha);
+    return otro;
+}
+
+ZCPVControl* ZCPVControlFormulario::CreaControlPVC(const ZCMapObjeto* control)
+{
+    QList<ZCIdentificadorTotal> objetos;
+    GetIdObjetosControl(control, objetos);
+    const int n = GetNumeroDeControl(control);
+    const std::unique_ptr<ZCProcesador> otro = CreaProcesadorDeVista(n);
+    ZCProcesador* procesador = otro ? otro.get() : m_procesador;
+    const ZCMapObjeto* unico = objetos.size() == 1 ? objetos.constFirst().GetMapObjeto() : nullptr;
+    if (GetFichaDelControl(n) && unico && unico->GetTipo() == moFormulario) {
+        auto* formulario = new ZCPVControlFormulario(this);
+        formulario->SetParentPVC(this);
+        formulario->InitSubFormulario(unico, procesador);
+        return formulario;
+    }
+    ZCMetralletaPegaControles metralleta(this, ProcesadorClient_GetSucursal(m_procesador));
+    metralleta.DispararObjetos(objetos, procesador);
+    return metralleta.CapturarControl();
+}
+
+void ZCPVControlFormulario::RecalculaControlPVC(int n)
+{
+    const QPointer<ZCPVControl> vista = GetControlPVC(n);
+    if (!vista)
+        return;
+    Puerta([&] {
+        QList<ZCIdentificadorTotal> objetos;
+        GetIdObjetosControl(m_controles[size_t(n)].objeto, objetos);
+        const std::unique_ptr<ZCProcesador> otro = CreaProcesadorDeVista(n);
+        ZCMetralletaPegaControles metralleta(this, ProcesadorClient_GetSucursal(m_procesador));
+        const std::unique_ptr<ZCProcesador> salida(
+            metralleta.DispararObjetosSinWidgets(objetos, otro ? otro.get() : m_procesador));
+        if (!salida || !vista)
+            return;
+        auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+        auto* vistaDeLista = dynamic_cast<VistaDeLista*>(vista.data());
+        auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+        if (lista && vistaDeLista)
+            vistaDeLista->SetTabladir(lista->GetTabladir());
+        else if (!lista && formulario)
+            formulario->SetDir(salida->GetFicha() ? salida->GetFicha()->GetRegistro()->GetDir() : 0);
+    });
+    if (vista)
+        vista->ResetInterfaz();
+}
