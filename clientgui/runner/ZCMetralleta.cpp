@@ -13,10 +13,27 @@ bool EsFormulario(const ZCMapObjeto* objeto)
     return objeto->GetTipo() == moFormulario || objeto->GetTipo() == moFormularioQML;
 }
 
-/// A report is one when it is to be looked at.
+/// Whether the object is a view. A report is one when it is to be looked at.
 bool SeMuestra(const ZCMapObjeto* objeto)
 {
-    return objeto->GetTipo() == moInforme ? GetSalidaInforme(objeto) == salPreliminar : !GetLanzador(objeto->GetTipo());
+    switch (objeto->GetTipo()) {
+    case moRejilla:
+    case moArbol:
+    case moCasillero:
+    case moFormulario:
+    case moMultiVista:
+    case moBlocFormularios:
+    case moMultipanel:
+    case moCoverFlow:
+    case moAlternadorLista:
+    case moComboBox:
+    case moListView:
+    case moPVCListaQML:
+    case moTitanGrid:
+    case moFormularioQML: return true;
+    case moInforme: return GetSalidaInforme(objeto) == salPreliminar;
+    default: return false;
+    }
 }
 
 /// Whether what the processor holds is what the object works on.

@@ -1,6 +1,7 @@
 #include "tests/clientgui/runner/VistaDePrueba.h"
 
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
@@ -8,6 +9,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
@@ -32,6 +34,7 @@ private slots:
     void formularios();
     void elige();
     void dispara();
+    void listaDeObjetos();
 
 private:
     static ZCDato Valor(ZCFicha& ficha, const char* ruta)
@@ -263,13 +266,47 @@ void tst_lanzar::elige()
 
 void tst_lanzar::dispara()
 {
+    QString id;
+    QVERIFY(Total(Objeto(moBusqueda, "VENCIDAS")).GetIDCompuesto(id));
+    const QByteArray vencidas = id.toLatin1();
     const std::vector<Paso> pasos = {
-        {ciCrearManejadorObjeto, {"v", "28,ribera.zca@VENCIDAS"}, {}},
+        {ciCrearManejadorObjeto, {"v", vencidas.constData()}, {}},
         {ciDispararObjeto, {"v", "0", "OK"}, {{ciSetDatoRetornoProceso, {"sysListSize"}, {}}}}};
     const ZCMapObjeto* proceso = Proceso(odNinguno, nullptr, pasos);
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QVERIFY(procesador.m_datoRetorno.GetValor() > ZCDecimal(0));
+}
+
+/// What the action "Vencidas" does.
+void tst_lanzar::listaDeObjetos()
+{
+    const QList<ZCIdentificadorTotal> vencidas{Total(Objeto(moBusqueda, "VENCIDAS")),
+                                               Total(Objeto(moRejilla, "FACTURAS"))};
+    unsigned int vistas = 0;
+    VistaDePrueba::usuario = [&](ZCProcesador& p) {
+        vistas = static_cast<ZCProcesadorLista&>(p).GetTabladir().count();
+        return true;
+    };
+    ZCMetralletaLanzaDialogos dialogos(nullptr, m_cliente->GetRaiz());
+    dialogos.DispararObjetos(vencidas, nullptr);
+    QCOMPARE(dialogos.GetVistasLanzadas(), 1);
+    QVERIFY(vistas);
+
+    const std::unique_ptr<ZCProcesador> quedan(dialogos.DispararObjetosSinWidgets(vencidas, nullptr));
+    QCOMPARE(dialogos.GetVistasLanzadas(), 0);
+    QCOMPARE(static_cast<ZCProcesadorLista&>(*quedan).GetTabladir().count(), vistas);
+
+    // A grid of customers has nothing to do with invoices.
+    dialogos.DispararObjetos({vencidas.first(), Total(Objeto(moRejilla, "CLIENTES")), vencidas.last()}, nullptr);
+    QCOMPARE(dialogos.GetVistasLanzadas(), 0);
+
+    VistaDePrueba anfitriona(nullptr, true);
+    ZCMetralletaPegaControles pega(&anfitriona, m_cliente->GetRaiz());
+    pega.DispararObjetos(vencidas + QList<ZCIdentificadorTotal>{vencidas.last()}, nullptr);
+    QCOMPARE(pega.GetVistasLanzadas(), 2);
+    const std::unique_ptr<ZCPVControl> vista(pega.CapturarControl());
+    QCOMPARE(static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno())->GetTabladir().count(), vistas);
 }
 
 QTEST_MAIN(tst_lanzar)
