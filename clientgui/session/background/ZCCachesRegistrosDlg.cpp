@@ -5,6 +5,7 @@
 
 #include <QHeaderView>
 #include <QPushButton>
+#include <QScrollBar>
 #include <QVBoxLayout>
 
 ZCCachesRegistrosDlg::ZCCachesRegistrosDlg(QWidget* padre) : QDialog(padre)
@@ -18,9 +19,9 @@ ZCCachesRegistrosDlg::ZCCachesRegistrosDlg(QWidget* padre) : QDialog(padre)
     vista->expandAll();
     QHeaderView* cabecera = vista->header();
     cabecera->setStretchLastSection(false);
+    cabecera->resizeSections(QHeaderView::ResizeToContents);
+    const int ancho = cabecera->length() + 2 * vista->verticalScrollBar()->sizeHint().width();
     cabecera->setSectionResizeMode(0, QHeaderView::Stretch);
-    for (int i = 1; i < modelo->columnCount(); ++i)
-        vista->resizeColumnToContents(i);
 
     auto* cerrar = new QPushButton(tr("Cerrar"), this);
     cerrar->setAutoDefault(false);
@@ -30,7 +31,7 @@ ZCCachesRegistrosDlg::ZCCachesRegistrosDlg(QWidget* padre) : QDialog(padre)
     caja->addWidget(vista);
     caja->addWidget(cerrar, 0, Qt::AlignRight);
     const QSize tamano = sizeHint();
-    resize(tamano.width() * 21 / 10, tamano.height() * 4 / 3);
+    resize(qMax(tamano.width() * 21 / 10, ancho), tamano.height() * 4 / 3);
 }
 
 #include "moc_ZCCachesRegistrosDlg.cpp"

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int columnaNombre = 0, columnaPorCiento = 3;
 
-/// The name takes the room that the others leave; so does the last of `anchas`.
+/// As wide as what they hold; those of `anchas` share what is left.
 void PonColumnas(QHeaderView* cabecera, const QList<int>& anchas)
 {
     cabecera->setStretchLastSection(false);
@@ -106,7 +106,7 @@ ZCGestorMultitareaClientWidget::ZCGestorMultitareaClientWidget(ZCMainSucursalRun
     m_enServidor->setHeaderLabels(
         {tr("Procesos asíncronos en servidor"), tr("Iniciada"), tr("Finalizada"), tr("Duración")});
     m_enServidor->setRootIsDecorated(false);
-    m_enServidor->header()->setSectionResizeMode(columnaNombre, QHeaderView::Stretch);
+    PonColumnas(m_enServidor->header(), {columnaNombre});
 
     auto* caja = new QVBoxLayout(this);
     caja->setContentsMargins(0, 0, 0, 0);

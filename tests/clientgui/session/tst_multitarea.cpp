@@ -3,6 +3,8 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
+#include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
+#include "clientgui/session/background/ZCMultitareaColasProcesosTreeModel.h"
 #include "clientgui/session/background/ZCThreadLectorClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapCajaDatos.h"
@@ -34,6 +36,7 @@ private slots:
     void colaParada();
     void hiloPropio();
     void lector();
+    void ventanas();
     void finMientrasTrabaja();
 
 private:
@@ -169,6 +172,32 @@ void tst_multitarea::lector()
     QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R")).size(), 1);
     QVERIFY(cliente->LeerFromCache(
         m_datos->BusKey(cliente->GetIDTabla(), ZCIdentificadorPrimario("ID"), clave("CLIENTES", "1"))));
+}
+
+/// A selected process stays selected while others come and go.
+void tst_multitarea::ventanas()
+{
+    const auto lista = Clientes();
+    ZCGestorMultitareaClientWidget monitor(m_cliente->GetRaiz());
+    monitor.resize(800, 520);
+    monitor.show();
+    QAbstractItemModel* colas = monitor.findChild<ZCMultitareaColasProcesosTreeModel*>();
+    const QModelIndex noche = colas->index(0, 0);
+    QCOMPARE(colas->index(0, 2).data().toString(), QString("Detenida"));
+    m_datos->VaciaCaches();
+    m_ribera->Detiene();
+    for (int i = 0; i < 3; ++i)
+        QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), Noche()));
+    QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), {}));
+    QTRY_COMPARE(colas->rowCount(noche), 3);
+    QCOMPARE(colas->index(0, 2, noche).data().toString(), QString("Ejecutando"));
+    QCOMPARE(colas->index(1, 2, noche).data().toString(), QString("En espera"));
+    const QPersistentModelIndex segundo = colas->index(1, 0, noche);
+    const QVariant id = colas->index(1, 1, noche).data();
+    m_ribera->Sigue();
+    QTRY_VERIFY_WITH_TIMEOUT(colas->rowCount(noche) < 3, 60000);
+    QVERIFY(!segundo.isValid() || segundo.sibling(segundo.row(), 1).data() == id);
+    QTRY_COMPARE_WITH_TIMEOUT(colas->rowCount(noche), 0, 60000);
 }
 
 /// Nobody waits for a server that has stopped.

@@ -1,0 +1,179 @@
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/records/ZCKeyArray.h"
+#include "core/records/ZCKeydirArray.h"
+#include "core/records/ZCRegistro.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+#include <random>
+#include <thread>
+
+/// Many threads of this client and another one work with the same records, and nothing old stays.
+class tst_sesion_hilos : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void nadaViejoQueda();
+
+private:
+    using Azar = std::minstd_rand;
+
+    ZCRegistro Cliente(zdir n = 0) const
+    {
+        ZCRegistro registro(m_tabla);
+        registro.SetDir(n);
+        return registro;
+    }
+    zdir Uno(Azar& azar) const { return 1 + azar() % (registros + 2); } // some are free
+    void Lee(Azar&);
+    void LeeVarios(Azar&);
+    void Busca(Azar&);
+    void Escribe(Azar&);
+
+    static constexpr int registros = 12;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMainSucursalRunData* m_datos = nullptr;
+    const ZCMapObjeto* m_tabla = nullptr;
+    std::atomic<int> m_escritos{0};
+};
+
+void tst_sesion_hilos::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    m_tabla = m_datos->GetCaja()->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+}
+
+void tst_sesion_hilos::Lee(Azar& azar)
+{
+    ZCRegistro cliente = Cliente(Uno(azar));
+    if (m_datos->LeerRegistro(&cliente))
+        m_datos->LoadCampoObjeto(&cliente, ZCIdentificadorPrimario("NOTAS"));
+}
+
+void tst_sesion_hilos::LeeVarios(Azar& azar)
+{
+    ZCRegistro cliente = Cliente();
+    ZCTabladir lista;
+    for (int i = 0; i < 5; ++i)
+        lista.Add(Uno(azar));
+    m_datos->MultiLeerRegistros(&cliente, &lista);
+}
+
+void tst_sesion_hilos::Busca(Azar& azar)
+{
+    const ZCIdentificadorPrimario id("ID");
+    ZCRegistro cliente = Cliente();
+    cliente.SetCampoCodigo(QString::number(Uno(azar)));
+    const int k = cliente.GetDiseno().GetIndiceCodigo();
+    cliente.CalcularClaves(k);
+    const QByteArray clave = cliente.GetKeydirArray(k)->GetClave(0);
+    m_datos->BusLee(m_tabla->GetIdentificador(), id, clave, &cliente);
+    ZCKeyArray claves(clave.size()), faltan;
+    claves.Add(clave);
+    ZCTabladir lista;
+    m_datos->BusKeyMultiLeerRegistros(&cliente, id, claves, lista, faltan);
+}
+
+void tst_sesion_hilos::Escribe(Azar& azar)
+{
+    unsigned int trn = 0;
+    ZCRegistro cliente = Cliente(1 + azar() % registros);
+    if (!m_datos->IniciarTransaccion("hilos", &trn))
+        return;
+    bool bien = m_datos->LockLeerRegistro(trn, &cliente);
+    if (bien) {
+        cliente.SetCampo(cliente.GetDiseno().PosicionCampo(ZCIdentificadorPrimario("POBLACION")),
+                         QString::number(azar()));
+        cliente.NewCampoObjeto(ZCIdentificadorPrimario("NOTAS"))->SetTexto(QString::number(azar()));
+        bien = m_datos->ModificarRegistro(trn, &cliente);
+    }
+    // Every third one thinks better of it.
+    if (bien && azar() % 3)
+        m_escritos += m_datos->FinalizarTransaccion(trn);
+    else
+        m_datos->AbortarTransaccion(trn);
+}
+
+void tst_sesion_hilos::nadaViejoQueda()
+{
+    constexpr int pasos = 60;
+    const auto repite = [&](unsigned int semilla, void (tst_sesion_hilos::*f)(Azar&)) {
+        return std::thread([=] {
+            Azar azar(semilla);
+            for (int i = 0; i < pasos; ++i)
+                (this->*f)(azar);
+            GetGestorSucursalesRun()->CierraSocketsAllSucursales();
+        });
+    };
+    std::vector<std::thread> hilos;
+    hilos.push_back(repite(1, &tst_sesion_hilos::Lee));
+    hilos.push_back(repite(2, &tst_sesion_hilos::LeeVarios));
+    hilos.push_back(repite(3, &tst_sesion_hilos::Busca));
+    hilos.push_back(repite(4, &tst_sesion_hilos::Escribe));
+    hilos.push_back(repite(5, &tst_sesion_hilos::Escribe));
+    std::atomic<int> suyos{0};
+    hilos.emplace_back([&] {
+        Sesion otro(m_ribera->GetAcceso());
+        Azar azar(6);
+        for (int i = 0; i < pasos; ++i) {
+            try {
+                Ficha cliente = otro.Nueva("CLIENTES");
+                cliente.GetRegistro().SetDir(1 + azar() % registros);
+                otro.Bloquea(cliente);
+                cliente.Pon("POBLACION", QString::number(azar()));
+                otro.Modifica(cliente);
+                otro.Confirma();
+                ++suyos;
+            } catch (const Aviso&) { // somebody else holds it
+            }
+        }
+    });
+    ZCCacheRegistrosTabla* cache = m_datos->GetCacheRegistros(m_tabla->GetIdentificador());
+    hilos.emplace_back([&] {
+        for (int i = 0; i < pasos; ++i) {
+            m_datos->Refresca();
+            cache->RemoveAlgunosRegistros(1);
+            cache->RemoveAlgunCampoObjeto();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        GetGestorSucursalesRun()->CierraSocketsAllSucursales();
+    });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QVERIFY(m_escritos > 0 && suyos > 0);
+
+    m_datos->Refresca();
+    int comparados = 0;
+    for (zdir n = 1; n <= registros + 2; ++n) {
+        ZCRegistro guardado = Cliente(n), aqui = Cliente(n);
+        const bool hay = !RemotoRunFichaLee(m_datos->GetServidor(), m_datos->GetEnganche(), guardado);
+        QVERIFY(!hay || !cache->EsRegistroLibre(n));
+        if (!cache->GetRegistro(n, aqui))
+            continue;
+        ++comparados;
+        QVERIFY(hay);
+        QCOMPARE(aqui.GetBuffer(), guardado.GetBuffer());
+        const int k = guardado.GetDiseno().GetIndiceCodigo();
+        guardado.CalcularClaves(k);
+        QCOMPARE(cache->BuscaClave(ZCIdentificadorPrimario("ID"), guardado.GetKeydirArray(k)->GetClave(0)), n);
+    }
+    QVERIFY(comparados > 0);
+}
+
+QTEST_MAIN(tst_sesion_hilos)
+#include "tst_sesion_hilos.moc"
