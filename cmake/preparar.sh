@@ -9,7 +9,25 @@ paquetes=(
     libqt5webkit5-dev libqscintilla2-qt5-dev qttools5-dev-tools qttranslations5-l10n xvfb
 )
 
-di() { printf '\n== %s\n' "$*"; }
+pasos=()
+
+# di STEP: what begins now.
+di()
+{
+    printf '\n== %s\n' "$*"
+    pasos+=("$SECONDS $*")
+}
+
+# How long each step took, to its end or to this moment.
+tiempos()
+{
+    local i fin
+    printf '\n'
+    for ((i = 0; i < ${#pasos[@]}; i++)); do
+        fin=${pasos[i + 1]:-$SECONDS}
+        printf '%5d s  %s\n' $((${fin%% *} - ${pasos[i]%% *})) "${pasos[i]#* }"
+    done
+}
 
 falla()
 {
