@@ -24,14 +24,6 @@ public:
 
     void Carga()
     {
-        {
-            ZCBaseDatos::Escritura escritura(m_base);
-            ZCConexion& conexion = escritura;
-            conexion.Haz(m_base.Dialecto(
-                QStringLiteral("CREATE TABLE IF NOT EXISTS %1 (codigo {entero} PRIMARY KEY, datos {bytes} NOT NULL)")
-                    .arg(m_tabla)));
-            escritura.Confirma();
-        }
         ZCBaseDatos::Lectura lectura(m_base);
         ZCConsulta filas(lectura, QStringLiteral("SELECT codigo, datos FROM %1").arg(m_tabla));
         while (filas.Siguiente()) {

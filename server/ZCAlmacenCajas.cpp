@@ -21,16 +21,6 @@ static QByteArray Imagen(F graba)
 
 void ZCAlmacenCajas::Carga()
 {
-    {
-        ZCBaseDatos::Escritura escritura(m_base);
-        ZCConexion& conexion = escritura;
-        for (const char* sql :
-             {"CREATE TABLE IF NOT EXISTS sitios (nombre VARCHAR PRIMARY KEY, datos {bytes} NOT NULL)",
-              "CREATE TABLE IF NOT EXISTS cajas (id VARCHAR PRIMARY KEY, sitio VARCHAR NOT NULL, "
-              "build {numero} NOT NULL, cabecera {bytes} NOT NULL, datos {bytes} NOT NULL)"})
-            conexion.Haz(m_base.Dialecto(QLatin1String(sql)));
-        escritura.Confirma();
-    }
     ZCBaseDatos::Lectura lectura(m_base);
     ZCConsulta sitios(lectura, QStringLiteral("SELECT datos FROM sitios"));
     while (sitios.Siguiente()) {

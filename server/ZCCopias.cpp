@@ -1,6 +1,7 @@
 #include "server/ZCCopias.h"
 
 #include "core/values/RutaSegura.h"
+#include "server/Esquema.h"
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
@@ -9,6 +10,7 @@
 #include <QSettings>
 #include <QStorageInfo>
 
+#include <algorithm>
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -147,8 +149,9 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
             partes.append({filas.Texto(0), QString()});
     };
     if (tipo == ZTarea::CopiaDelSistema) {
-        for (const char* tabla : {"esquema", "usuarios", "grupos", "claves_usuarios", "tareas", "realizadas"})
-            partes.append({QLatin1String(tabla), QString()});
+        for (const TablaServidor& tabla : tablasServidor)
+            if (tabla.copia == TablaServidor::DelSistema)
+                partes.append({QLatin1String(tabla.nombre), QString()});
     } else if (tipo == ZTarea::CopiaSinHerencia) {
         const QString sitio = Entre('\'', solucion);
         const QString cajas = QStringLiteral("(SELECT id FROM %1.cajas WHERE sitio=%2)").arg(esquema, sitio);
@@ -158,14 +161,16 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
             QStringLiteral("(SELECT id FROM %1.tablas WHERE instancia IN %2)").arg(esquema, instancias);
         anade(QStringLiteral("SELECT 'r' || id FROM %1.tablas WHERE id IN ") + tablas);
         anade(QStringLiteral("SELECT 'k' || id FROM %1.indices WHERE tabla IN ") + tablas);
-        // Those that others are found by come last.
-        partes += Partes{{"variables", "substr(variable, 1, instr(variable, '@') - 1) IN " + cajas},
-                         {"contenidos", "tabla IN " + tablas},
-                         {"indices", "tabla IN " + tablas},
-                         {"tablas", "instancia IN " + instancias},
-                         {"instancias", "caja IN " + cajas},
-                         {"cajas", "sitio=" + sitio},
-                         {"sitios", "nombre=" + sitio}};
+        const QPair<const char*, QString> suyos[] = {
+            {"{sitio}", sitio}, {"{cajas}", cajas}, {"{instancias}", instancias}, {"{tablas}", tablas}};
+        for (const TablaServidor& tabla : tablasServidor) {
+            if (tabla.copia != TablaServidor::DeSolucion)
+                continue;
+            QString filas = QString::fromLatin1(tabla.suyas);
+            const auto suyo = std::find_if(std::begin(suyos), std::end(suyos),
+                                           [&](const auto& s) { return filas.contains(QLatin1String(s.first)); });
+            partes.append({QLatin1String(tabla.nombre), filas.replace(QLatin1String(suyo->first), suyo->second)});
+        }
     } else {
         anade(QStringLiteral("SELECT name FROM %1.sqlite_master WHERE type='table' AND name NOT LIKE 'sqlite%'"));
     }

@@ -1,15 +1,5 @@
 #include "server/ZCCorreo.h"
 
-void ZCCorreo::Carga()
-{
-    ZCBaseDatos::Escritura escritura(m_base);
-    ZCConexion& conexion = escritura;
-    conexion.Haz(m_base.Dialecto(
-        QStringLiteral("CREATE TABLE IF NOT EXISTS correo (usuario {numero}, orden {numero}, datos {bytes} NOT NULL, "
-                       "PRIMARY KEY (usuario, orden))")));
-    escritura.Confirma();
-}
-
 QList<ZCZatpMail> ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
 {
     const auto hay = [usuario](ZCConexion& conexion) {

@@ -9,8 +9,6 @@ class ZCCorreo
 public:
     ZCCorreo(ZCBaseDatos& base, const ZCUsuarios& usuarios) : m_base(base), m_usuarios(usuarios) {}
 
-    void Carga();
-
     /// Takes what a user sends, and gives him what has come for him. Nobody writes in the name of another. A message to
     /// somebody who is not known here is dropped.
     QList<ZCZatpMail> Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados);

@@ -11,19 +11,6 @@
 
 constexpr int deUnaVez = 500;
 
-void ZCIndicesComplejos::CreaTablas(ZCConexion& conexion)
-{
-    for (const char* sql :
-         {"CREATE TABLE IF NOT EXISTS complejos (id {entero} PRIMARY KEY, indice VARCHAR NOT NULL UNIQUE, diseno "
-          "{bytes})",
-          "CREATE TABLE IF NOT EXISTS cambiadas (tabla {numero}, n {numero}, PRIMARY KEY (tabla, n)) {sinfila}",
-          // The records that the keys of a primary one have read; number 0 stands for any of the table.
-          "CREATE TABLE IF NOT EXISTS leidas (indice {numero}, tabla {numero}, n {numero}, primario {numero}, "
-          "PRIMARY KEY (tabla, n, indice, primario)) {sinfila}",
-          "CREATE INDEX IF NOT EXISTS leidas_primario ON leidas (indice, primario)"})
-        conexion.Haz(m_servidor.base.Dialecto(QLatin1String(sql)));
-}
-
 void ZCIndicesComplejos::Prepara(ZCConexion& conexion)
 {
     m_indices.clear();

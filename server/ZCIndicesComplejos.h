@@ -32,7 +32,6 @@ public:
 
     explicit ZCIndicesComplejos(ZCServidor& servidor) : m_servidor(servidor) {}
 
-    void CreaTablas(ZCConexion&);
     /// Makes the indexes of all loaded boxes ready. For who loads them.
     void Prepara(ZCConexion&);
 

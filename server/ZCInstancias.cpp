@@ -7,28 +7,9 @@
 
 using CierreInstancias = std::lock_guard<std::mutex>;
 
-void ZCInstancias::CreaTablas(ZCConexion& conexion)
-{
-    for (const char* sql :
-         {"CREATE TABLE IF NOT EXISTS instancias (numero {entero} PRIMARY KEY, caja VARCHAR NOT NULL UNIQUE, "
-          "build {numero} NOT NULL, instancia {bytes} NOT NULL, datos {bytes} NOT NULL)",
-          "CREATE TABLE IF NOT EXISTS tablas (id {entero} PRIMARY KEY, instancia {numero} NOT NULL, tabla VARCHAR NOT "
-          "NULL, "
-          "ultimo {numero} NOT NULL DEFAULT 0, contenido {numero} NOT NULL DEFAULT 0, diseno {bytes}, "
-          "UNIQUE (instancia, tabla))",
-          "CREATE TABLE IF NOT EXISTS indices (id {entero} PRIMARY KEY, tabla {numero} NOT NULL, indice VARCHAR NOT "
-          "NULL, "
-          "diseno {bytes}, UNIQUE (tabla, indice))",
-          "CREATE TABLE IF NOT EXISTS variables (variable VARCHAR, indice {numero}, valor {bytes} NOT NULL, "
-          "PRIMARY KEY (variable, indice))"})
-        conexion.Haz(m_servidor.base.Dialecto(QLatin1String(sql)));
-    m_servidor.complejos.CreaTablas(conexion);
-}
-
 void ZCInstancias::Carga()
 {
     ZCBaseDatos::Escritura escritura(m_servidor.base);
-    CreaTablas(escritura);
     CompruebaHerencias(escritura);
     CargaCajas(escritura);
     escritura.Confirma();

@@ -60,7 +60,6 @@ private:
         bool deDatos = false;
     };
 
-    void CreaTablas(ZCConexion&);
     /// Closes all boxes and loads those that the database holds.
     void CargaCajas(ZCConexion&);
     void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);

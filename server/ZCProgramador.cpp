@@ -8,16 +8,6 @@
 
 constexpr int recordadas = 100;
 
-void ZCProgramador::Carga()
-{
-    ZCBaseDatos::Escritura escritura(m_servidor.base);
-    ZCConexion& conexion = escritura;
-    conexion.Haz(
-        m_servidor.base.Dialecto(QStringLiteral("CREATE TABLE IF NOT EXISTS realizadas (tarea {numero}, debida "
-                                                "{numero}, datos {bytes} NOT NULL, PRIMARY KEY (tarea, debida))")));
-    escritura.Confirma();
-}
-
 void ZCProgramador::Mira()
 {
     const QDateTime ahora = QDateTime::currentDateTimeUtc();

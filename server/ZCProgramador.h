@@ -17,7 +17,6 @@ class ZCProgramador
 public:
     explicit ZCProgramador(ZCServidor& servidor) : m_servidor(servidor) {}
 
-    void Carga();
     /// Starts what is due.
     void Mira();
     /// Its former runs do not count any more.

@@ -1,6 +1,7 @@
 #include "server/ZCServidor.h"
 
 #include "core/values/ZCGestorMensajes.h"
+#include "server/Esquema.h"
 #include "server/Rechazo.h"
 
 #include <QDir>
@@ -65,12 +66,10 @@ void ZCServidor::Carga()
     CompruebaVersion();
     usuarios.Carga();
     cajas.Carga();
-    correo.Carga();
     tareas.Carga();
     carpetas.Carga(fichero);
     transacciones.Carga(); // before anybody reads what it takes back
     instancias.Carga();
-    programador.Carga();
     m_vigilante = std::thread([this] { Vigila(); });
 }
 
@@ -79,7 +78,7 @@ void ZCServidor::CompruebaVersion()
     constexpr quint32 version = 1; // of the tables; one more with each change that an older server would not understand
     ZCBaseDatos::Escritura escritura(base);
     ZCConexion& conexion = escritura;
-    conexion.Haz(base.Dialecto(QStringLiteral("CREATE TABLE IF NOT EXISTS esquema (version {numero} NOT NULL)")));
+    CreaTabla(base, conexion, tablasServidor.front()); // a newer database is left alone
     quint32 suya = 0;
     {
         ZCConsulta fila(conexion, QStringLiteral("SELECT version FROM esquema"));
@@ -90,6 +89,7 @@ void ZCServidor::CompruebaVersion()
         throw BaseMasNueva{};
     if (!suya)
         ZCConsulta(conexion, QStringLiteral("INSERT INTO esquema (version) VALUES (?)"), version);
+    CreaTablas(base, conexion);
     escritura.Confirma();
 }
 

@@ -28,15 +28,6 @@ void ZCTransacciones::Carga()
 
 void ZCTransacciones::Carga(ZCConexion& conexion)
 {
-    for (const char* sql :
-         {"CREATE TABLE IF NOT EXISTS deshacer (trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, "
-          "paso)) "
-          "{sinfila}",
-          // A content that a transaction has replaced dies with the transaction, and lives on when that is undone.
-          "CREATE TABLE IF NOT EXISTS contenidos (tabla {numero}, clave VARCHAR, datos {bytes} NOT NULL, "
-          "muerto {numero} NOT NULL DEFAULT 0, PRIMARY KEY (tabla, clave))",
-          "CREATE INDEX IF NOT EXISTS contenidos_muertos ON contenidos (muerto) WHERE muerto<>0"})
-        conexion.Haz(m_base.Dialecto(QLatin1String(sql)));
     QVector<quint32> abiertas;
     {
         ZCConsulta filas(conexion, QStringLiteral("SELECT DISTINCT trn FROM deshacer"));

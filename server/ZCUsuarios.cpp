@@ -42,12 +42,6 @@ void ZCUsuarios::Carga()
 {
     m_usuarios.Carga();
     m_grupos.Carga();
-    ZCBaseDatos::Escritura escritura(m_base);
-    ZCConexion& conexion = escritura;
-    conexion.Haz(m_base.Dialecto(
-        QStringLiteral("CREATE TABLE IF NOT EXISTS claves_usuarios (codigo {entero} PRIMARY KEY, sal {bytes} NOT NULL, "
-                       "vueltas {numero} NOT NULL, resumen {bytes} NOT NULL)")));
-    escritura.Confirma();
 }
 
 bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const

@@ -5,6 +5,7 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
+#include "server/Esquema.h"
 #include "server/ZCUsuarios.h"
 
 #include <QDeadlineTimer>
@@ -13,6 +14,7 @@
 #include <QTest>
 
 #include <atomic>
+#include <functional>
 #include <mutex>
 #include <set>
 #include <thread>
@@ -32,17 +34,20 @@ private slots:
         const QTemporaryDir carpeta;
         ZCBaseDatos base;
         base.Abre({"QSQLITE", {}, carpeta.filePath("datos.db"), {}, {}, {}});
+        const auto escribe = [&base](const std::function<void(ZCConexion&)>& f) {
+            ZCBaseDatos::Escritura escritura(base);
+            f(escritura);
+            escritura.Confirma();
+        };
+        escribe([&base](ZCConexion& conexion) { CreaTablas(base, conexion); });
         ZCUsuarios usuarios(base);
         usuarios.Carga();
-        {
-            ZCBaseDatos::Escritura escritura(base);
-            static_cast<ZCConexion&>(escritura).Haz("DROP TABLE claves_usuarios");
-            escritura.Confirma();
-        }
+        escribe([](ZCConexion& conexion) { conexion.Haz("DROP TABLE claves_usuarios"); });
         ZUser ana;
         ana.m_nombre = "ana";
         QVERIFY_EXCEPTION_THROWN(usuarios.Agrega(ana), ErrorBase);
         QVERIFY(!usuarios.HayAlguno());
+        escribe([&base](ZCConexion& conexion) { CreaTablas(base, conexion); });
         ZCUsuarios despues(base);
         despues.Carga();
         QVERIFY(!despues.HayAlguno());
