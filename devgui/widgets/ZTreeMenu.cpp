@@ -1,5 +1,6 @@
 #include "devgui/widgets/ZTreeMenu.h"
 
+#include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCTreeMenuModel.h"
 
@@ -8,6 +9,7 @@
 
 ZTreeMenu::ZTreeMenu(QWidget* padre) : ZCTreeView(padre), m_modelo(new ZCTreeMenuModel(this))
 {
+    qRegisterMetaType<ZCMapObjeto*>(); // for the scripts that listen
     setHeaderHidden(true);
     setModel(m_modelo);
     connect(this, &QTreeView::activated, this, &ZTreeMenu::onActivatedItem);
