@@ -6,13 +6,13 @@
 #include "server/ZCServidor.h"
 
 ZCServerCalculador::ZCServerCalculador(ZCServerFicha* ficha)
-    : ZCCalculador(ficha->GetRegistro()), m_datos(ficha->GetDatos()), m_ficha(ficha)
+    : ZCCalculadorRun(ficha->GetRegistro()), m_datos(ficha->GetDatos()), m_ficha(ficha)
 {
     PonSesion();
 }
 
 ZCServerCalculador::ZCServerCalculador(ZCDatosServidor& datos, const ZCMapObjeto* principal)
-    : ZCCalculador(principal), m_datos(datos)
+    : ZCCalculadorRun(principal), m_datos(datos)
 {
     PonSesion();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCCalculador.h"
+#include "core/process/ZCCalculadorRun.h"
 
 class ZCDatosServidor;
 class ZCFicha;
@@ -8,7 +8,7 @@ class ZCServerFicha;
 
 /// Computes formulas on the server, over a record or without one: fields through links, the variables that the server
 /// keeps, and the functions of the projects.
-class ZCServerCalculador : public ZCCalculador
+class ZCServerCalculador : public ZCCalculadorRun
 {
     Q_OBJECT
 public:

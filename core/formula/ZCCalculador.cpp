@@ -1,6 +1,5 @@
 #include "core/formula/ZCCalculador.h"
 
-#include "core/connectors/ZCGestorDllRun.h"
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/Funciones.h"
@@ -8,7 +7,6 @@
 #include "core/formula/OperadoresFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/process/ZCRunVariables.h"
-#include "core/protocol/RemotoRun.h"
 #include "core/records/ZCRegistro.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/Empaqueta.h"
@@ -617,16 +615,11 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
     if (paso.codigo == FormulaCompilada::funcionProceso) {
         valor = RunMapFuncion(funcion, lista);
     } else if (paso.codigo == FormulaCompilada::funcionDll) {
-        ZCDllRun* enlace = GetGestorRunDll()->GetDllRun(referencia.ref);
-        if (!enlace)
+        if (!RunFuncionDll(funcion, lista, valor))
             Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
-        valor = enlace->RunFuncion(referencia.funcion, lista);
     } else {
-        // Server, box, user and password come before what the function is given.
-        unsigned short error = 0;
-        if (!RemotoRunFuncionRemota(argumentos[0].GetTexto(), ZCIdentificadorPrimario(argumentos[1].GetTexto()),
-                                    referencia.funcion, argumentos[2].GetTexto(), argumentos[3].GetTexto(),
-                                    lista.mid(4), valor, error, nullptr))
+        constexpr int numeroDonde = 4; // server, box, user and password come before what the function is given
+        if (!RunFuncionRemota(lista.mid(0, numeroDonde), referencia.funcion, lista.mid(numeroDonde), valor))
             Lanza(ErrorFormula::sinRespuesta, referencia.funcion.GetTexto());
     }
 }
@@ -634,6 +627,12 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
 ZCDato ZCCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)
 {
     Lanza(ErrorFormula::funcionInexistente, funcion->GetFullID().GetTexto());
+}
+
+bool ZCCalculador::RunFuncionDll(const ZCMapObjeto*, const QList<ZCDato>&, ZCDato&) { return false; }
+bool ZCCalculador::RunFuncionRemota(const QList<ZCDato>&, const ZCIdentificadorPrimario&, const QList<ZCDato>&, ZCDato&)
+{
+    return false;
 }
 
 QString ZCCalculador::GetIPServidor() const { return QString(); }

@@ -17,9 +17,9 @@ class ZCRegistro;
 class ZCRunVariables;
 
 /// Computes formulas over one record, the variables of one run and one session. It knows nothing of the world: fields,
-/// global variables, functions and addresses are virtual, and the client and the server answer them. Without a record
-/// the base answers fields with a sample of their type, so that a formula can be tried out. One thread at a time; cheap
-/// to make.
+/// global variables, functions, libraries and servers are virtual, and the client and the server answer them. Without a
+/// record the base answers fields with a sample of their type, so that a formula can be tried out. One thread at a
+/// time; cheap to make.
 ///
 /// Hooks and functions throw the text of an error as a QString. It ends in Calcular and Verificar; all other exceptions
 /// pass through.
@@ -61,6 +61,11 @@ public:
     // What formulas ask. A path is a field, or link fields and a field joined by "."; `ext` names a record extension of
     // the form, empty the evaluator's own record.
     virtual ZCDato RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos);
+    /// A function of an outside library. False when the library is not there.
+    virtual bool RunFuncionDll(const ZCMapObjeto* funcion, const QList<ZCDato>& argumentos, ZCDato& valor);
+    /// One of another server; `donde` holds its address, the box, user and password. False without an answer.
+    virtual bool RunFuncionRemota(const QList<ZCDato>& donde, const ZCIdentificadorPrimario& funcion,
+                                  const QList<ZCDato>& argumentos, ZCDato& valor);
     virtual QObject* GetAppForJavaScript();
     virtual QString GetIPServidor() const;
     virtual QString GetIPCliente() const;

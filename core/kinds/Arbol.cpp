@@ -42,5 +42,6 @@ constexpr ZCMapInfo _MapinfoArbol = [] {
     i.GetDestino = GetDestinoLista;
     i.GetInfoVersion = GetInfoVersion_MigracionArbol;
     i.Do_Migracion = Do_MigracionArbol;
+    i.GetErrores = GetErroresArbol;
     return i;
 }();

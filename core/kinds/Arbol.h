@@ -48,3 +48,4 @@ void PostSetPropiedadArbol(int, ZCMapObjeto*);
 void GetItemsPropiedadArbol(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionArbol(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionArbol(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresArbol(const ZCMapObjeto*, ZCMapErrorInfo*);

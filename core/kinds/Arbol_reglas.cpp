@@ -38,3 +38,8 @@ void CheckMenupopupArbol(ZCMapObjeto* o)
     if (GetTipoDeMenupopupArbol(o) != mpPersonalizado)
         SetMenupopupArbol(o, ZCIdentificadorRef());
 }
+
+void GetErroresArbol(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(Arbol_MenuContexto, GetTipoDeMenupopupArbol(o), GetMenupopupArbol(o), info);
+}

@@ -41,5 +41,6 @@ constexpr ZCMapInfo _MapinfoBlocFormularios = [] {
     i.GetItems = GetItemsPropiedadBlocFormularios;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
+    i.SigueSenda = SigueSendaBlocFormularios;
     return i;
 }();

@@ -38,3 +38,4 @@ void OnInitBlocFormularios(ZCMapObjeto*);
 bool IsVisiblePropiedadBlocFormularios(int, ZCMapObjeto*);
 void PostSetPropiedadBlocFormularios(int, ZCMapObjeto*);
 void GetItemsPropiedadBlocFormularios(int, ZCMapObjeto*, ZCEnumList&);
+const ZCMapObjeto* SigueSendaBlocFormularios(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

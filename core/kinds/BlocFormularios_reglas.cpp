@@ -1,5 +1,6 @@
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Comun.h"
+#include "core/store/ZCMapEstibador.h"
 
 void OnInitBlocFormularios(ZCMapObjeto* o) { SetTipoDeMenupopupBlocFormularios(o, mpPorDefecto); }
 
@@ -33,4 +34,11 @@ void CheckMenupopupBlocFormularios(ZCMapObjeto* o)
 {
     if (GetTipoDeMenupopupBlocFormularios(o) != mpPersonalizado)
         SetMenupopupBlocFormularios(o, ZCIdentificadorRef());
+}
+
+const ZCMapObjeto* SigueSendaBlocFormularios(const ZCMapObjeto* bloc, const ZCIdentificadorPrimario& id,
+                                             const ZCMapObjeto*& nombrado)
+{
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioBlocFormularios(bloc));
+    return nombrado = formulario && formulario->GetIdentificador() == id ? formulario : nullptr;
 }

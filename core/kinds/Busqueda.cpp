@@ -25,5 +25,6 @@ constexpr ZCMapInfo _MapinfoBusqueda = [] {
     i.GetTabla = GetTablaPropiedadBusqueda;
     i.GetItems = GetItemsPropiedadBusqueda;
     i.GetDestino = GetDestinoLista;
+    i.GetErrores = GetErroresBusqueda;
     return i;
 }();

@@ -23,3 +23,4 @@ inline bool SetFormulaFiltroBusqueda(ZCMapObjeto* o, const ZCFormula& v) { retur
 bool IsVisiblePropiedadBusqueda(int, ZCMapObjeto*);
 void GetTablaPropiedadBusqueda(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadBusqueda(int, ZCMapObjeto*, ZCEnumList&);
+void GetErroresBusqueda(const ZCMapObjeto*, ZCMapErrorInfo*);

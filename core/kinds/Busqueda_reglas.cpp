@@ -18,3 +18,9 @@ void GetItemsPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCEnumList& items)
     if (i == Busqueda_Formulario)
         AddObjetosVisibles(busqueda, moFormulario, GetIdTablaAsociada(busqueda), items, true);
 }
+
+void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMismaTabla(o, Busqueda_Formulario, moFormulario, GetFormularioBusqueda(o),
+                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que la búsqueda"), info);
+}

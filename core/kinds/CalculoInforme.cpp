@@ -27,5 +27,6 @@ constexpr ZCMapInfo _MapinfoCalculoInforme = [] {
     i.GetTabla = GetTablaPropiedadCalculoInforme;
     i.GetItems = GetItemsPropiedadCalculoInforme;
     i.GetObjeto = GetObjetoPropiedadCalculoInforme;
+    i.PuedeFaltar = PuedeFaltarCalculoInforme;
     return i;
 }();

@@ -32,3 +32,4 @@ inline QString GetDescripcionModoCalculoInforme(const ZCMapObjeto* o) { return _
 void GetTablaPropiedadCalculoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadCalculoInforme(int, ZCMapObjeto*, ZCEnumList&);
 ZCMapObjeto* GetObjetoPropiedadCalculoInforme(int, const ZCMapObjeto*);
+bool PuedeFaltarCalculoInforme(int, const ZCMapObjeto*);

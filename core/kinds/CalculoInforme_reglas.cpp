@@ -35,3 +35,5 @@ ZCMapObjeto* GetObjetoPropiedadCalculoInforme(int i, const ZCMapObjeto* o)
                ? informe->GetObjeto(o->GetTipoMapObjetoPropiedad(i), o->Propiedad<ZCIdentificadorPrimario>(i))
                : nullptr;
 }
+
+bool PuedeFaltarCalculoInforme(int i, const ZCMapObjeto*) { return i == CalculoInforme_ReiniciarEn; }

@@ -129,5 +129,6 @@ constexpr ZCMapInfo _MapinfoCampo = [] {
     i.GetItems = GetItemsPropiedadCampo;
     i.AutoCalcula = AutoCalculaPropiedadCampo;
     i.GetObjeto = GetObjetoPropiedadCampo;
+    i.GetErrores = GetErroresCampo;
     return i;
 }();

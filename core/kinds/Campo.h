@@ -195,3 +195,4 @@ void GetTablaPropiedadCampo(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadCampo(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadCampo(int, ZCMapObjeto*);
 ZCMapObjeto* GetObjetoPropiedadCampo(int, const ZCMapObjeto*);
+void GetErroresCampo(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -216,3 +216,19 @@ void GetMimeSourceIcosCampo(const ZCMapObjeto* campo, QString& ruta)
     else
         GetMimeSourceIcosTipoCampo(GetTipoCampo(campo), ruta);
 }
+
+void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const bool inicial = !campo->Propiedad<ZCFormula>(Campo_ContenidoInicial).isEmpty();
+    if ((inicial || !campo->Propiedad<ZCFormula>(Campo_Formula).isEmpty()) &&
+        !EsOK_ControlRedundanciaFormulasCampo(campo))
+        AddError(info, inicial ? Campo_ContenidoInicial : Campo_Formula,
+                 QT_TRANSLATE_NOOP(
+                     "ZCMapObjeto",
+                     "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
+    const int enlace = GetTipoCampoPuntero(campo);
+    if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())
+        AddError(info, Campo_TablaEstaticaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
+    if ((enlace == 1 || enlace == 3 || enlace == 4) && GetIDTablaEnlazada(campo).IsEmpty())
+        AddError(info, Campo_TablaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
+}

@@ -56,5 +56,6 @@ constexpr ZCMapInfo _MapinfoCasillero = [] {
     i.GetDestino = GetDestinoLista;
     i.GetInfoVersion = GetInfoVersion_MigracionCasillero;
     i.Do_Migracion = Do_MigracionCasillero;
+    i.GetErrores = GetErroresCasillero;
     return i;
 }();

@@ -60,3 +60,4 @@ void PostSetPropiedadCasillero(int, ZCMapObjeto*);
 void GetItemsPropiedadCasillero(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionCasillero(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionCasillero(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresCasillero(const ZCMapObjeto*, ZCMapErrorInfo*);

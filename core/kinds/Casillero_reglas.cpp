@@ -45,3 +45,8 @@ void CheckMenupopupCasillero(ZCMapObjeto* o)
     if (GetTipoDeMenupopupCasillero(o) != mpPersonalizado)
         SetMenupopupCasillero(o, ZCIdentificadorRef());
 }
+
+void GetErroresCasillero(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(Casillero_MenuContexto, GetTipoDeMenupopupCasillero(o), GetMenupopupCasillero(o), info);
+}

@@ -43,5 +43,6 @@ constexpr ZCMapInfo _MapinfoComboBox = [] {
     i.GetDestino = GetDestinoLista;
     i.GetInfoVersion = GetInfoVersion_MigracionComboBox;
     i.Do_Migracion = Do_MigracionComboBox;
+    i.GetErrores = GetErroresComboBox;
     return i;
 }();

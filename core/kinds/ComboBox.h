@@ -60,3 +60,4 @@ void GetTablaPropiedadComboBox(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadComboBox(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionComboBox(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionComboBox(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresComboBox(const ZCMapObjeto*, ZCMapErrorInfo*);

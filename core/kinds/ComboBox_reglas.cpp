@@ -55,3 +55,8 @@ void CheckMenupopupComboBox(ZCMapObjeto* o)
     if (GetTipoDeMenupopupComboBox(o) != mpPersonalizado)
         SetMenupopupComboBox(o, ZCIdentificadorRef());
 }
+
+void GetErroresComboBox(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(ComboBox_MenuContexto, GetTipoDeMenupopupComboBox(o), GetMenupopupComboBox(o), info);
+}

@@ -1,14 +1,18 @@
 #include "core/kinds/Comun.h"
 
+#include "core/kinds/Enumeraciones.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+
+#include <QCoreApplication>
 
 void AddItemID(const ZCMapObjeto* o, ZCEnumList& items)
 {
@@ -204,4 +208,25 @@ bool GetSiempreCuadroDeDialogo(const ZCMapObjeto* o)
     case moFormularioQML: return GetSiempreCuadroDeDialogoFormularioQML(o);
     default: return false;
     }
+}
+
+QString TextoError(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
+void AddError(ZCMapErrorInfo* info, int propiedad, const char* texto)
+{
+    info->AddErrorPropiedad(propiedad, TextoError(texto));
+}
+
+void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric tipo, const ZCIdentificadorRef& menu,
+                       ZCMapErrorInfo* info)
+{
+    if (tipo == mpPersonalizado && menu.IsEmpty())
+        AddError(info, propiedad, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
+}
+
+void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
+                        const char* texto, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* vista = GetEstibador()->GetObjeto(kind, ref);
+    if (vista && GetIdTablaAsociada(vista) != GetIdTablaAsociada(o))
+        AddError(info, propiedad, texto);
 }

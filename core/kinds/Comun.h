@@ -2,6 +2,8 @@
 
 #include "core/model/ZCMapObjeto.h"
 
+enum EMITipoDeMenupopupGeneric : int;
+
 // What several kinds have in common.
 
 /// The i-th sub-object of a kind in the user's order; null outside the list.
@@ -81,3 +83,12 @@ void AddLenguajes(ZCEnumList&);
 void GetPathFileScript(const ZCMapObjeto*, QString& senda);
 /// A form that always opens as a dialog.
 bool GetSiempreCuadroDeDialogo(const ZCMapObjeto*);
+
+// For GetErrores of the kinds. A text is a source text, translated in the context ZCMapObjeto.
+QString TextoError(const char* texto);
+void AddError(ZCMapErrorInfo*, int propiedad, const char* texto);
+/// A context menu of one's own has to be named.
+void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric, const ZCIdentificadorRef& menu, ZCMapErrorInfo*);
+/// A form or grid that `o` shows has to work on its table.
+void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& vista,
+                        const char* texto, ZCMapErrorInfo*);

@@ -302,5 +302,7 @@ constexpr ZCMapInfo _MapinfoControl = [] {
     i.GetInfoVersion = GetInfoVersion_MigracionControl;
     i.Do_Migracion = Do_MigracionControl;
     i.GetObjeto = GetObjetoPropiedadControl;
+    i.PuedeFaltar = PuedeFaltarControl;
+    i.SigueSenda = SigueSendaControl;
     return i;
 }();

@@ -400,3 +400,5 @@ bool IsEnableAltaTipoSubObjetoControl(const ZCMapObjeto*, EMITipoMapObjeto);
 const EMITipoDeDato* GetInfoVersion_MigracionControl(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionControl(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 ZCMapObjeto* GetObjetoPropiedadControl(int, const ZCMapObjeto*);
+bool PuedeFaltarControl(int, const ZCMapObjeto*);
+const ZCMapObjeto* SigueSendaControl(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

@@ -578,3 +578,18 @@ void GetInfoNumericoContenidoControl(const ZCMapObjeto* o, int& decimales, doubl
         GetRangosMinimoMaximoVariable(variable, minimo, maximo);
     }
 }
+
+bool PuedeFaltarControl(int i, const ZCMapObjeto*) { return i == Control_FichaExtension; }
+
+const ZCMapObjeto* SigueSendaControl(const ZCMapObjeto* control, const ZCIdentificadorPrimario& id,
+                                     const ZCMapObjeto*& nombrado)
+{
+    switch (GetTipoControl(control)) {
+    case ctSeparadorDeFormularios:
+    case ctCajaDeFormularios:
+    case ctPilaDeFormularios:
+    case ctSplitter: return nombrado = control->GetObjeto(moSubcontrol, id);
+    case ctVistaDeDatos: return GetMapObjetoPVCFinalControl(control);
+    default: return nullptr;
+    }
+}

@@ -54,5 +54,6 @@ constexpr ZCMapInfo _MapinfoCoverFlow = [] {
     i.GetInfoVersion = GetInfoVersion_MigracionCoverFlow;
     i.Do_Migracion = Do_MigracionCoverFlow;
     i.GetObjeto = GetObjetoPropiedadCoverFlow;
+    i.GetErrores = GetErroresCoverFlow;
     return i;
 }();

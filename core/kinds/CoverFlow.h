@@ -67,3 +67,4 @@ void GetItemsPropiedadCoverFlow(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionCoverFlow(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionCoverFlow(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 ZCMapObjeto* GetObjetoPropiedadCoverFlow(int, const ZCMapObjeto*);
+void GetErroresCoverFlow(const ZCMapObjeto*, ZCMapErrorInfo*);

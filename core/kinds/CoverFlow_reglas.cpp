@@ -65,3 +65,8 @@ void CheckMenupopupCoverFlow(ZCMapObjeto* o)
     if (GetTipoDeMenupopupCoverFlow(o) != mpPersonalizado)
         SetMenupopupCoverFlow(o, ZCIdentificadorRef());
 }
+
+void GetErroresCoverFlow(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(CoverFlow_MenuContexto, GetTipoDeMenupopupCoverFlow(o), GetMenupopupCoverFlow(o), info);
+}

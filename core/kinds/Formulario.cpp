@@ -57,5 +57,6 @@ constexpr ZCMapInfo _MapinfoFormulario = [] {
     i.GetOrigen = GetOrigenFormulario;
     i.GetDestino = GetDestinoFormulario;
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoFormulario;
+    i.SigueSenda = SigueSendaFormulario;
     return i;
 }();

@@ -80,3 +80,4 @@ void GetItemsPropiedadFormulario(int, ZCMapObjeto*, ZCEnumList&);
 EMIOrigenDeDatos GetOrigenFormulario(ZCMapObjeto*, ZCIdentificadorRef&);
 EMIOrigenDeDatos GetDestinoFormulario(ZCMapObjeto*, ZCIdentificadorRef&);
 bool IsEnableAltaTipoSubObjetoFormulario(const ZCMapObjeto*, EMITipoMapObjeto);
+const ZCMapObjeto* SigueSendaFormulario(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

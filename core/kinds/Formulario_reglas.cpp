@@ -59,3 +59,9 @@ const ZCImagen* GetImagenFondoFormulario(const ZCMapObjeto* o)
 {
     return GetImagenDibujo(o->Propiedad<ZCIdentificadorRef>(Formulario_DibujoFondo));
 }
+
+const ZCMapObjeto* SigueSendaFormulario(const ZCMapObjeto* formulario, const ZCIdentificadorPrimario& id,
+                                        const ZCMapObjeto*& nombrado)
+{
+    return nombrado = formulario->GetObjeto(moControl, id);
+}

@@ -1,4 +1,5 @@
 #include "core/kinds/Funcion.h"
+#include "core/kinds/VariablesParametro.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesFuncion[] = {
@@ -32,5 +33,6 @@ constexpr ZCMapInfo _MapinfoFuncion = [] {
     i.PostSet = PostSetPropiedadFuncion;
     i.GetItems = GetItemsPropiedadFuncion;
     i.GetObjeto = GetObjetoPropiedadFuncion;
+    i.PuedeFaltar = EsUltimaVariableParametro;
     return i;
 }();

@@ -35,5 +35,6 @@ constexpr ZCMapInfo _MapinfoIndice = [] {
     i.PostSet = PostSetPropiedadIndice;
     i.GetTabla = GetTablaPropiedadIndice;
     i.AutoCalcula = AutoCalculaPropiedadIndice;
+    i.GetErrores = GetErroresIndice;
     return i;
 }();

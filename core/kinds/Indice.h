@@ -51,3 +51,4 @@ bool IsVisiblePropiedadIndice(int, ZCMapObjeto*);
 void PostSetPropiedadIndice(int, ZCMapObjeto*);
 void GetTablaPropiedadIndice(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void AutoCalculaPropiedadIndice(int, ZCMapObjeto*);
+void GetErroresIndice(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -35,5 +35,6 @@ constexpr ZCMapInfo _MapinfoIndiceComplejo = [] {
     i.AutoCalcula = AutoCalculaPropiedadIndiceComplejo;
     i.GetInfoVersion = GetInfoVersion_MigracionIndiceComplejo;
     i.Do_Migracion = Do_MigracionIndiceComplejo;
+    i.GetErrores = GetErroresIndiceComplejo;
     return i;
 }();

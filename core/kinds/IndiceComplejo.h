@@ -61,3 +61,4 @@ void GetItemsPropiedadIndiceComplejo(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadIndiceComplejo(int, ZCMapObjeto*);
 const EMITipoDeDato* GetInfoVersion_MigracionIndiceComplejo(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionIndiceComplejo(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresIndiceComplejo(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -1,6 +1,8 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
@@ -167,4 +169,21 @@ void GetAllTablasMaestras(const ZCMapObjeto* tabla, QList<ZCIdentificadorRef>& t
         if (const ZCMapObjeto* enlazada = GetEstibador()->GetObjeto(moTabla, ref))
             apila(enlazada);
     }
+}
+
+void GetErroresIndiceComplejo(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
+{
+    const auto existe = [info](int i, const ZCIdentificadorRef& tabla) {
+        if (!GetEstibador()->GetObjeto(moTabla, tabla))
+            info->AddErrorPropiedad(
+                i, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente %1")).arg(tabla.GetTexto()));
+    };
+    existe(ZCMapErrorInfo::origen, GetTablaPrimariaIndiceComplejo(indice));
+    existe(IndiceComplejo_TablaParaBusquedas, GetTablaBusquedasIndiceComplejo(indice));
+    if (indice->IsVisiblePropiedad(IndiceComplejo_ResolucionDir) && !GetCampoResolucionDirIndiceComplejo(indice))
+        info->AddErrorPropiedad(IndiceComplejo_ResolucionDir,
+                                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo ha de apuntar a la tabla %1"))
+                                    .arg(GetTablaBusquedasIndiceComplejo(indice).GetTexto()));
+    if (!NumeroPartesIndiceComplejo(indice))
+        AddError(info, IndiceComplejo_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
 }

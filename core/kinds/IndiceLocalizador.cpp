@@ -27,5 +27,6 @@ constexpr ZCMapInfo _MapinfoIndiceLocalizador = [] {
     i.GetInfoVersion = GetInfoVersion_MigracionIndiceLocalizador;
     i.Do_Migracion = Do_MigracionIndiceLocalizador;
     i.GetObjeto = GetObjetoPropiedadIndiceLocalizador;
+    i.GetErrores = GetErroresIndiceLocalizador;
     return i;
 }();

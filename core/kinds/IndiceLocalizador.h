@@ -37,3 +37,4 @@ void GetItemsPropiedadIndiceLocalizador(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionIndiceLocalizador(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionIndiceLocalizador(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 ZCMapObjeto* GetObjetoPropiedadIndiceLocalizador(int, const ZCMapObjeto*);
+void GetErroresIndiceLocalizador(const ZCMapObjeto*, ZCMapErrorInfo*);

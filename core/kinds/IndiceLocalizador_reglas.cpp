@@ -101,3 +101,9 @@ ZCMapObjeto* GetObjetoPropiedadIndiceLocalizador(int i, const ZCMapObjeto* indic
 }
 
 const ZCMapObjeto* GetMapIndiceIndiceLocalizador(const ZCMapObjeto* indice) { return GetIndiceDelLocalizador(indice); }
+
+void GetErroresIndiceLocalizador(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMismaTabla(o, IndiceLocalizador_FormularioPersonalizacion, moFormulario, GetFormularioIndiceLocalizador(o),
+                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que el localizador"), info);
+}

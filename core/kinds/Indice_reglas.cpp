@@ -2,6 +2,7 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapErrorInfo.h"
 
 #include <algorithm>
 
@@ -103,4 +104,20 @@ void GetMimeSourceIcosIndice(const ZCMapObjeto* indice, QString& ruta)
         ruta = QStringLiteral(":/Resources/mtc_codigo.png");
     else
         indice->GetMapInfoMimeSourceIcos(ruta, 0);
+}
+
+void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
+{
+    if (!NumeroPartesIndice(indice))
+        AddError(info, Indice_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
+    const int claves = GetNumeroClavesIndice(indice);
+    if (GetTipoIndice(indice) != 2 || claves < 2)
+        return;
+    const int primera = NumeroPartesIndice(indice) ? GetLongitudRealParte(GetParteIndice(indice, 0)) : 0;
+    for (int j = 1; j < claves && j < NumeroPartesIndice(indice); ++j)
+        if (GetLongitudRealParte(GetParteIndice(indice, j)) != primera)
+            info->AddErrorPropiedad(
+                Indice_NumeroClaves,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud"))
+                    .arg(claves));
 }

@@ -148,5 +148,7 @@ constexpr ZCMapInfo _MapinfoInstruccion = [] {
     i.GetOrigen = GetOrigenInstruccion;
     i.GetDestino = GetDestinoInstruccion;
     i.GetObjeto = GetObjetoPropiedadInstruccion;
+    i.GetErrores = GetErroresInstruccion;
+    i.PuedeFaltar = PuedeFaltarInstruccion;
     return i;
 }();

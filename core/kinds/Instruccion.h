@@ -108,3 +108,5 @@ EMITipoDeDato ResuelvePropiedadVariable_Instruccion(int, const ZCMapObjeto*, EMI
 EMIOrigenDeDatos GetOrigenInstruccion(ZCMapObjeto*, ZCIdentificadorRef&);
 EMIOrigenDeDatos GetDestinoInstruccion(ZCMapObjeto*, ZCIdentificadorRef&);
 ZCMapObjeto* GetObjetoPropiedadInstruccion(int, const ZCMapObjeto*);
+void GetErroresInstruccion(const ZCMapObjeto*, ZCMapErrorInfo*);
+bool PuedeFaltarInstruccion(int, const ZCMapObjeto*);

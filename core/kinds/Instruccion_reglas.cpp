@@ -192,3 +192,31 @@ bool EsParamVariableLocal(const ZCMapObjeto* o, int n)
 }
 
 bool ExisteVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id) { return GetVariableLocal(o, id); }
+
+void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
+{
+    const EINGruposInstrucciones grupo = GetGrupoInstrucciones(GetComandoInstruccion(instruccion));
+    if (grupo == giAPI)
+        AddError(
+            info, Instruccion_Comando,
+            QT_TRANSLATE_NOOP("ZCMapObjeto", "El grupo de comandos APIZIN está obsoleto aunque todavía operativo."));
+    else if (grupo == giScripts)
+        AddError(
+            info, Instruccion_Comando,
+            QT_TRANSLATE_NOOP("ZCMapObjeto", "El grupo de comandos Scripts está obsoleto aunque todavía operativo."));
+}
+
+/// What acts on the view itself when it names no control.
+static bool ActuaSobreLaVista(EMIComandoInstruccion comando)
+{
+    return (comando >= ciInterfazShow && comando <= ciInterfazHasFocus) || comando == ciInterfazSetStyleSheet ||
+           (comando >= ciInterfazPVCFormularioAlta && comando <= ciInterfazPVCFormularioModificacion) ||
+           (comando >= ciInterfazPVCGetMultisel && comando <= ciInterfazPVCRemoveFichaMultisel) ||
+           comando == ciInterfazSetStyleSheet_ToFileScript;
+}
+
+bool PuedeFaltarInstruccion(int i, const ZCMapObjeto* instruccion)
+{
+    return i > GetNumeroMinimoParametrosComandoInstruccion(instruccion) ||
+           (i == 1 && ActuaSobreLaVista(GetComandoInstruccion(instruccion)));
+}

@@ -1,4 +1,5 @@
 #include "core/kinds/Intercomunicador.h"
+#include "core/kinds/VariablesParametro.h"
 
 static constexpr const char* nombresIntercomunicadorTipos[] = {
     QT_TRANSLATE_NOOP("MapIntercomunicadorTipos", "Servidor"),
@@ -39,5 +40,6 @@ constexpr ZCMapInfo _MapinfoIntercomunicador = [] {
     i.GetItems = GetItemsPropiedadIntercomunicador;
     i.AutoCalcula = AutoCalculaPropiedadIntercomunicador;
     i.GetObjeto = GetObjetoPropiedadIntercomunicador;
+    i.PuedeFaltar = EsUltimaVariableParametro;
     return i;
 }();

@@ -52,5 +52,6 @@ constexpr ZCMapInfo _MapinfoListView = [] {
     i.GetDestino = GetDestinoLista;
     i.GetInfoVersion = GetInfoVersion_MigracionListView;
     i.Do_Migracion = Do_MigracionListView;
+    i.GetErrores = GetErroresListView;
     return i;
 }();

@@ -70,3 +70,4 @@ void GetTablaPropiedadListView(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadListView(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionListView(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionListView(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresListView(const ZCMapObjeto*, ZCMapErrorInfo*);

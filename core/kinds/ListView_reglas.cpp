@@ -57,3 +57,8 @@ void CheckMenupopupListView(ZCMapObjeto* o)
     if (GetTipoDeMenupopupListView(o) != mpPersonalizado)
         SetMenupopupListView(o, ZCIdentificadorRef());
 }
+
+void GetErroresListView(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(ListView_MenuContexto, GetTipoDeMenupopupListView(o), GetMenupopupListView(o), info);
+}

@@ -25,5 +25,6 @@ constexpr ZCMapInfo _MapinfoLocalizador = [] {
     i.IsVisible = IsVisiblePropiedadLocalizador;
     i.GetItems = GetItemsPropiedadLocalizador;
     i.GetDestino = GetDestinoFicha;
+    i.GetErrores = GetErroresLocalizador;
     return i;
 }();

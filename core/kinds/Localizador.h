@@ -23,3 +23,4 @@ inline bool SetBotonParaAltasLocalizador(ZCMapObjeto* o, bool v) { return o->Set
 // Called by the object itself.
 bool IsVisiblePropiedadLocalizador(int, ZCMapObjeto*);
 void GetItemsPropiedadLocalizador(int, ZCMapObjeto*, ZCEnumList&);
+void GetErroresLocalizador(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -12,3 +12,9 @@ void GetItemsPropiedadLocalizador(int i, ZCMapObjeto* localizador, ZCEnumList& i
     if (i == Localizador_Rejilla)
         AddObjetosVisibles(localizador, moRejilla, GetIdTablaAsociada(localizador), items);
 }
+
+void GetErroresLocalizador(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMismaTabla(o, Localizador_Rejilla, moRejilla, GetRejillaLocalizador(o),
+                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que el localizador"), info);
+}

@@ -21,5 +21,6 @@ constexpr ZCMapInfo _MapinfoLupa = [] {
     i.GetItems = GetItemsPropiedadLupa;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
+    i.GetErrores = GetErroresLupa;
     return i;
 }();

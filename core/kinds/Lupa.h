@@ -20,3 +20,4 @@ inline bool SetFormulaFiltroLupa(ZCMapObjeto* o, const ZCFormula& v) { return o-
 // Called by the object itself.
 void GetTablaPropiedadLupa(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadLupa(int, ZCMapObjeto*, ZCEnumList&);
+void GetErroresLupa(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -13,3 +13,9 @@ void GetItemsPropiedadLupa(int i, ZCMapObjeto* lupa, ZCEnumList& items)
     if (i == Lupa_Formulario)
         AddObjetosVisibles(lupa, moFormulario, GetIdTablaAsociada(lupa), items, true);
 }
+
+void GetErroresLupa(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMismaTabla(o, Lupa_Formulario, moFormulario, GetFormularioLupa(o),
+                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que la lupa"), info);
+}

@@ -30,5 +30,6 @@ constexpr ZCMapInfo _MapinfoMarco = [] {
     i.PonPropiedades(_aMapPropiedadesMarco);
     i.PonSubobjetos(_aTiposSubObjMarco);
     i.GetItems = GetItemsPropiedadMarco;
+    i.SigueSenda = SigueSendaMarco;
     return i;
 }();

@@ -38,3 +38,4 @@ ZCMapObjeto* mapwizard_createToolBarEstandar(ZCMapCaja*, const QString& nombre);
 
 // Called by the object itself.
 void GetItemsPropiedadMarco(int, ZCMapObjeto*, ZCEnumList&);
+const ZCMapObjeto* SigueSendaMarco(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

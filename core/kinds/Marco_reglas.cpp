@@ -61,3 +61,10 @@ ZCMapObjeto* mapwizard_createToolBarEstandar(ZCMapCaja* caja, const QString& nom
 {
     return Crea(caja, moToolbar, ZCIdentificadorPrimario(nombre), nombre);
 }
+
+const ZCMapObjeto* SigueSendaMarco(const ZCMapObjeto* marco, const ZCIdentificadorPrimario& id,
+                                   const ZCMapObjeto*& nombrado)
+{
+    nombrado = marco->GetObjeto(moDock, id);
+    return nombrado ? GetIdObjetoDock(nombrado).GetMapObjeto() : nullptr;
+}

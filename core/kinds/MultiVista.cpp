@@ -43,5 +43,6 @@ constexpr ZCMapInfo _MapinfoMultiVista = [] {
     i.GetItems = GetItemsPropiedadMultiVista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
+    i.SigueSenda = SigueSendaMultiVista;
     return i;
 }();

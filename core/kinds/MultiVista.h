@@ -40,3 +40,4 @@ void GetAllObjetosParaMultiVista(const ZCMapObjeto*, EMIOrigenDeDatos, ZCIdentif
 bool IsVisiblePropiedadMultiVista(int, ZCMapObjeto*);
 void PostSetPropiedadMultiVista(int, ZCMapObjeto*);
 void GetItemsPropiedadMultiVista(int, ZCMapObjeto*, ZCEnumList&);
+const ZCMapObjeto* SigueSendaMultiVista(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

@@ -77,3 +77,16 @@ void GetAllObjetosParaMultiVista(const ZCMapObjeto* o, EMIOrigenDeDatos origen, 
 {
     AddOtrosAparcables(o, origen, tabla, items, ninguno);
 }
+
+const ZCMapObjeto* SigueSendaMultiVista(const ZCMapObjeto* multivista, const ZCIdentificadorPrimario& id,
+                                        const ZCMapObjeto*& nombrado)
+{
+    QList<ZCIdentificadorTotal> vistas;
+    GetIdObjetosMultiVista(multivista, vistas);
+    for (const ZCIdentificadorTotal& total : qAsConst(vistas)) {
+        const ZCMapObjeto* vista = total.GetMapObjeto();
+        if (vista && vista->GetIdentificador() == id)
+            return nombrado = vista;
+    }
+    return nullptr;
+}

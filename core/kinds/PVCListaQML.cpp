@@ -42,5 +42,6 @@ constexpr ZCMapInfo _MapinfoPVCListaQML = [] {
     i.GetDestino = GetDestinoLista;
     i.GetInfoVersion = GetInfoVersion_MigracionPVCListaQML;
     i.Do_Migracion = Do_MigracionPVCListaQML;
+    i.GetErrores = GetErroresPVCListaQML;
     return i;
 }();

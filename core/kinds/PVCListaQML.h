@@ -53,3 +53,4 @@ void GetTablaPropiedadPVCListaQML(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadPVCListaQML(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionPVCListaQML(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionPVCListaQML(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresPVCListaQML(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -40,3 +40,8 @@ void CheckMenupopupPVCListaQML(ZCMapObjeto* o)
     if (GetTipoDeMenupopupPVCListaQML(o) != mpPersonalizado)
         SetMenupopupPVCListaQML(o, ZCIdentificadorRef());
 }
+
+void GetErroresPVCListaQML(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(PVCListaQML_MenuContexto, GetTipoDeMenupopupPVCListaQML(o), GetMenupopupPVCListaQML(o), info);
+}

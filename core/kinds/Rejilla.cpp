@@ -66,5 +66,7 @@ constexpr ZCMapInfo _MapinfoRejilla = [] {
     i.GetDestino = GetDestinoLista;
     i.GetInfoVersion = GetInfoVersion_MigracionRejilla;
     i.Do_Migracion = Do_MigracionRejilla;
+    i.GetErrores = GetErroresRejilla;
+    i.SigueSenda = SigueSendaRejilla;
     return i;
 }();

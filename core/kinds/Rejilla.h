@@ -93,3 +93,5 @@ void GetItemsPropiedadRejilla(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadRejilla(int, ZCMapObjeto*);
 const EMITipoDeDato* GetInfoVersion_MigracionRejilla(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionRejilla(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresRejilla(const ZCMapObjeto*, ZCMapErrorInfo*);
+const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

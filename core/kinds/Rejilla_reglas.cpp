@@ -71,3 +71,14 @@ void CheckMenupopupRejilla(ZCMapObjeto* o)
     if (GetTipoDeMenupopupRejilla(o) != mpPersonalizado)
         SetMenupopupRejilla(o, ZCIdentificadorRef());
 }
+
+void GetErroresRejilla(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(Rejilla_MenuContexto, GetTipoDeMenupopupRejilla(o), GetMenupopupRejilla(o), info);
+}
+
+const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto* rejilla, const ZCIdentificadorPrimario& id,
+                                     const ZCMapObjeto*& nombrado)
+{
+    return nombrado = rejilla->GetObjeto(moColumna, id);
+}

@@ -28,5 +28,8 @@ constexpr ZCMapInfo _MapinfoSubcontrol = [] {
     i.GetInfoVersion = GetInfoVersion_MigracionSubcontrol;
     i.Do_Migracion = Do_MigracionSubcontrol;
     i.GetObjeto = GetObjetoPropiedadSubcontrol;
+    i.GetErrores = GetErroresSubcontrol;
+    i.PuedeFaltar = PuedeFaltarSubcontrol;
+    i.SigueSenda = SigueSendaSubcontrol;
     return i;
 }();

@@ -53,3 +53,6 @@ void GetItemsPropiedadSubcontrol(int, ZCMapObjeto*, ZCEnumList&);
 const EMITipoDeDato* GetInfoVersion_MigracionSubcontrol(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionSubcontrol(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 ZCMapObjeto* GetObjetoPropiedadSubcontrol(int, const ZCMapObjeto*);
+void GetErroresSubcontrol(const ZCMapObjeto*, ZCMapErrorInfo*);
+bool PuedeFaltarSubcontrol(int, const ZCMapObjeto*);
+const ZCMapObjeto* SigueSendaSubcontrol(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

@@ -1,3 +1,4 @@
+#include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/FichaExtension.h"
@@ -118,4 +119,25 @@ void GetIconoBajaSubControl(const ZCMapObjeto* o, QIcon& icono) { GetIconoDibujo
 const ZCImagen* GetImagenIconoBajaSubcontrol(const ZCMapObjeto* o)
 {
     return GetImagenDibujo(GetIconoBajaSubcontrol(o));
+}
+
+void GetErroresSubcontrol(const ZCMapObjeto* subcontrol, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(subcontrol);
+    ZCIdentificadorRef origen, suya;
+    if (!formulario || formulario->GetOrigen(origen) != odFicha)
+        return;
+    GetIDTablaDelSubcontrol(subcontrol, suya);
+    if (suya != origen)
+        AddError(info, Subcontrol_Formulario,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "la tabla del subformulario no es la adecuada"));
+}
+
+bool PuedeFaltarSubcontrol(int i, const ZCMapObjeto*) { return i == Subcontrol_FichaExtension; }
+
+const ZCMapObjeto* SigueSendaSubcontrol(const ZCMapObjeto* subcontrol, const ZCIdentificadorPrimario& id,
+                                        const ZCMapObjeto*& nombrado)
+{
+    const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(subcontrol);
+    return nombrado = formulario ? formulario->GetObjeto(moControl, id) : nullptr;
 }

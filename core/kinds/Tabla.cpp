@@ -44,5 +44,6 @@ constexpr ZCMapInfo _MapinfoTabla = [] {
     i.PostSet = PostSetPropiedadTabla;
     i.GetItems = GetItemsPropiedadTabla;
     i.AutoCalcula = AutoCalculaPropiedadTabla;
+    i.GetErrores = GetErroresTabla;
     return i;
 }();

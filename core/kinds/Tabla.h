@@ -51,3 +51,4 @@ bool IsEnablePropiedadTabla(int, ZCMapObjeto*);
 void PostSetPropiedadTabla(int, ZCMapObjeto*);
 void GetItemsPropiedadTabla(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadTabla(int, ZCMapObjeto*);
+void GetErroresTabla(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -91,3 +91,9 @@ QByteArray& DecodificaPostCabeceraTabla(QByteArray& bloque)
     std::transform(bloque.begin(), bloque.end(), bloque.begin(), [](char c) { return char(~c); });
     return bloque;
 }
+
+void GetErroresTabla(const ZCMapObjeto* tabla, ZCMapErrorInfo* info)
+{
+    if (!tabla->GetNumeroObjetos(moCampo))
+        AddError(info, Tabla_NumeroCampos, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguno"));
+}

@@ -69,5 +69,6 @@ constexpr ZCMapInfo _MapinfoTitanGrid = [] {
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanGrid;
     i.GetInfoVersion = GetInfoVersion_MigracionTitanGrid;
     i.Do_Migracion = Do_MigracionTitanGrid;
+    i.GetErrores = GetErroresTitanGrid;
     return i;
 }();

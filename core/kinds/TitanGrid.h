@@ -95,3 +95,4 @@ void GetItemsPropiedadTitanGrid(int, ZCMapObjeto*, ZCEnumList&);
 bool IsEnableAltaTipoSubObjetoTitanGrid(const ZCMapObjeto*, EMITipoMapObjeto);
 const EMITipoDeDato* GetInfoVersion_MigracionTitanGrid(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionTitanGrid(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+void GetErroresTitanGrid(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -97,3 +97,8 @@ void ConvertMapRegillaToTitanGrid(const ZCMapObjeto* rejilla, ZCMapObjeto* nueva
     for (const ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna))
         ConvertColumna(columna, nueva->NewObjeto(moTitanCol));
 }
+
+void GetErroresTitanGrid(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    ControlaMenupopup(TitanGrid_MenuContexto, GetTipoDeMenupopupTitanGrid(o), GetMenupopupTitanGrid(o), info);
+}

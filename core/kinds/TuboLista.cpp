@@ -35,5 +35,6 @@ constexpr ZCMapInfo _MapinfoTuboLista = [] {
     i.GetInfoVersion = GetInfoVersion_MigracionTuboLista;
     i.Do_Migracion = Do_MigracionTuboLista;
     i.GetObjeto = GetObjetoPropiedadTuboLista;
+    i.PuedeFaltar = PuedeFaltarTuboLista;
     return i;
 }();

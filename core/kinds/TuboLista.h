@@ -41,3 +41,4 @@ EMIOrigenDeDatos GetDestinoTuboLista(ZCMapObjeto*, ZCIdentificadorRef&);
 const EMITipoDeDato* GetInfoVersion_MigracionTuboLista(const ZCMapObjeto*, quint16, int&);
 bool Do_MigracionTuboLista(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 ZCMapObjeto* GetObjetoPropiedadTuboLista(int, const ZCMapObjeto*);
+bool PuedeFaltarTuboLista(int, const ZCMapObjeto*);

@@ -80,3 +80,5 @@ bool EsCampoValidoTuboLista(const ZCMapObjeto* campo, const ZCMapObjeto*)
     const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
     return !EsCampoFormula(GetTipoCampo(campo)) && (enlace < cpIndirectoReal || enlace > cpHermanoContiguo);
 }
+
+bool PuedeFaltarTuboLista(int i, const ZCMapObjeto*) { return i == TuboLista_CampoEnlazadoATablaMaestraEnDestino; }

@@ -61,3 +61,9 @@ void AddItemsVariableParametro(int i, const ZCMapObjeto* o, int primera, const Z
         if (!usadas.contains(variable->GetIdentificador()))
             AddItemID(variable, items);
 }
+
+bool EsUltimaVariableParametro(int i, const ZCMapObjeto* o)
+{
+    return o->GetTipoMapObjetoPropiedad(i) == moVariable &&
+           (i == o->GetNumeroPropiedades() - 1 || !o->IsVisiblePropiedad(i + 1));
+}

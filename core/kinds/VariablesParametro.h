@@ -18,3 +18,5 @@ void SetVariablesParametro(ZCMapObjeto*, int primera, const QList<ZCIdentificado
 void PostSetVariableParametro(int i, ZCMapObjeto*, int primera);
 /// The variables of `propietario` that no other parameter names.
 void AddItemsVariableParametro(int i, const ZCMapObjeto*, int primera, const ZCMapObjeto* propietario, ZCEnumList&);
+/// Only the last parameter that is shown is open, and may stay empty.
+bool EsUltimaVariableParametro(int i, const ZCMapObjeto*);

@@ -3,7 +3,9 @@
 #include "core/model/emi.h"
 
 class ZCEnumList;
+class ZCIdentificadorPrimario;
 class ZCIdentificadorRef;
+class ZCMapErrorInfo;
 class ZCMapObjeto;
 class ZCValoresPropiedades;
 struct ZCNombresEnum;
@@ -52,6 +54,11 @@ struct ZCMapInfo
     bool (*Do_Migracion)(const ZCMapObjeto*, quint16 version, ZCValoresPropiedades& viejos,
                          ZCValoresPropiedades& nuevos) = nullptr;
     ZCMapObjeto* (*GetObjeto)(int, const ZCMapObjeto*) = nullptr;
+    bool (*PuedeFaltar)(int, const ZCMapObjeto*) = nullptr; ///< false; whether a sub-object need not be named
+    void (*GetErrores)(const ZCMapObjeto*, ZCMapErrorInfo*) = nullptr; ///< of the whole, besides those of a property
+    /// One element of a path to a control: what it leads to. `nombrado` is what it names. Null: the object itself.
+    const ZCMapObjeto* (*SigueSenda)(const ZCMapObjeto*, const ZCIdentificadorPrimario&,
+                                     const ZCMapObjeto*& nombrado) = nullptr;
 
     template<int N>
     constexpr void PonPropiedades(const ZCMapPropiedad (&tabla)[N])

@@ -374,7 +374,6 @@ private:
     void GetErroresPropiedad(int i, ZCMapErrorInfo*) const;
     void GetErroresFormulas(int i, const QList<ZCFormula>&, bool numeradas, ZCMapErrorInfo*) const;
     void ControlaErrorReferencia(int i, EMITipoMapObjeto, const ZCIdentificadorRef&, ZCMapErrorInfo*) const;
-    void GetErroresEspecificos(ZCMapErrorInfo*) const;
     void ControlaErrorObjetoNoVisible(int propiedad, EMITipoMapObjeto, const ZCIdentificadorRef&,
                                       ZCMapErrorInfo*) const;
 

@@ -1,10 +1,5 @@
-#include "core/kinds/BlocFormularios.h"
-#include "core/kinds/Control.h"
-#include "core/kinds/Dock.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Instruccion.h"
-#include "core/kinds/MultiVista.h"
-#include "core/kinds/Subcontrol.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
@@ -40,49 +35,6 @@ const ZCMapObjeto* MarcoInicio(const ZCMapObjeto* objeto)
     return caja ? caja->GetObjeto(moMarco, IdMarcoInicio()) : nullptr;
 }
 
-const ZCMapObjeto* VistaMultiVista(const ZCMapObjeto* multivista, const ZCIdentificadorPrimario& id)
-{
-    QList<ZCIdentificadorTotal> vistas;
-    GetIdObjetosMultiVista(multivista, vistas);
-    for (const ZCIdentificadorTotal& total : qAsConst(vistas)) {
-        const ZCMapObjeto* vista = total.GetMapObjeto();
-        if (vista && vista->GetIdentificador() == id)
-            return vista;
-    }
-    return nullptr;
-}
-
-/// One step from `objeto`. `nombrado` is what the element names; it stays null for one that only leads on.
-const ZCMapObjeto* Paso(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id, const ZCMapObjeto*& nombrado)
-{
-    switch (objeto->GetTipo()) {
-    case moRejilla: return nombrado = objeto->GetObjeto(moColumna, id);
-    case moFormulario: return nombrado = objeto->GetObjeto(moControl, id);
-    case moControl:
-        switch (GetTipoControl(objeto)) {
-        case ctSeparadorDeFormularios:
-        case ctCajaDeFormularios:
-        case ctPilaDeFormularios:
-        case ctSplitter: return nombrado = objeto->GetObjeto(moSubcontrol, id);
-        case ctVistaDeDatos: return GetMapObjetoPVCFinalControl(objeto);
-        default: return nullptr;
-        }
-    case moSubcontrol: {
-        const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(objeto);
-        return nombrado = formulario ? formulario->GetObjeto(moControl, id) : nullptr;
-    }
-    case moMultiVista: return nombrado = VistaMultiVista(objeto, id);
-    case moMarco:
-        nombrado = objeto->GetObjeto(moDock, id);
-        return nombrado ? GetIdObjetoDock(nombrado).GetMapObjeto() : nullptr;
-    case moBlocFormularios: {
-        const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioBlocFormularios(objeto));
-        return nombrado = formulario && formulario->GetIdentificador() == id ? formulario : nullptr;
-    }
-    default: return objeto;
-    }
-}
-
 void AnadeNombrados(const QList<const ZCMapObjeto*>& porParte, QList<const ZCMapObjeto*>& hallados)
 {
     std::copy_if(porParte.begin(), porParte.end(), std::back_inserter(hallados),
@@ -96,7 +48,8 @@ const ZCMapObjeto* ZCMapObjeto::SigueSendaControl(const QStringList& partes, QLi
     const ZCMapObjeto* objeto = this;
     for (const QString& parte : partes) {
         const ZCMapObjeto* nombrado = nullptr;
-        objeto = Paso(objeto, ZCIdentificadorPrimario(parte), nombrado);
+        if (objeto->m_info->SigueSenda)
+            objeto = objeto->m_info->SigueSenda(objeto, ZCIdentificadorPrimario(parte), nombrado);
         if (objeto || nombrado)
             porParte.append(nombrado);
         if (!objeto)

@@ -5,13 +5,13 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 
 ZCClientCalculador::ZCClientCalculador(ZCClientFicha* ficha)
-    : ZCCalculador(ficha->GetRegistro()), m_pFicha(ficha), m_pSucursal(ficha->GetSucursal())
+    : ZCCalculadorRun(ficha->GetRegistro()), m_pFicha(ficha), m_pSucursal(ficha->GetSucursal())
 {
     InitClientVariablesSistema();
 }
 
 ZCClientCalculador::ZCClientCalculador(ZCMainSucursalRun* sucursal, const ZCMapObjeto* principal)
-    : ZCCalculador(principal, principal), m_pSucursal(sucursal)
+    : ZCCalculadorRun(principal, principal), m_pSucursal(sucursal)
 {
     InitClientVariablesSistema();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formula/ZCCalculador.h"
+#include "core/process/ZCCalculadorRun.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QMap>
@@ -10,7 +10,7 @@ class ZCMainSucursalRun;
 
 /// Computes formulas in the client, over a record or without one: fields through links, the records of a form's
 /// extensions, global variables, and the functions of the solution.
-class ZCClientCalculador : public ZCCalculador
+class ZCClientCalculador : public ZCCalculadorRun
 {
     Q_OBJECT
 public:

@@ -1,12 +1,12 @@
 #include "core/connectors/ZCGestorDllRun.h"
 #include "core/formula/ArgumentosFormula.h"
-#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/process/ZCCalculadorRun.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
@@ -31,10 +31,10 @@ static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, con
 }
 
 /// Answers fields from a table of values, and fields that are formulas by computing them.
-class CalculadorConValores : public ZCCalculador
+class CalculadorConValores : public ZCCalculadorRun
 {
 public:
-    using ZCCalculador::ZCCalculador;
+    using ZCCalculadorRun::ZCCalculadorRun;
 
     QMap<QString, ZCDato> valores;
     QMap<QString, ZCFormula> formulas;

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/formula/ZCCalculador.h"
+
+/// Formulas of a solution at work: they may call outside libraries and other servers. Client and server derive theirs.
+class ZCCalculadorRun : public ZCCalculador
+{
+    Q_OBJECT
+public:
+    using ZCCalculador::ZCCalculador;
+
+    bool RunFuncionDll(const ZCMapObjeto* funcion, const QList<ZCDato>& argumentos, ZCDato& valor) override;
+    bool RunFuncionRemota(const QList<ZCDato>& donde, const ZCIdentificadorPrimario& funcion,
+                          const QList<ZCDato>& argumentos, ZCDato& valor) override;
+};
