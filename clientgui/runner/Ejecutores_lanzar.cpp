@@ -36,7 +36,7 @@ void Lanza(ZCPaso& paso, EMITipoMapObjeto tipo, bool transacciona)
 void Busqueda(ZCPaso& paso) { Lanza(paso, moBusqueda, false); }
 void Localizador(ZCPaso& paso) { Lanza(paso, moLocalizador, false); }
 void TuboFicha(ZCPaso& paso) { Lanza(paso, moTuboFicha, true); }
-void TuboLista(ZCPaso& paso) { Lanza(paso, moTuboLista, true); }
+void PasaPorTuboLista(ZCPaso& paso) { Lanza(paso, moTuboLista, true); }
 
 void TuboListaInducido(ZCPaso& paso)
 {
@@ -88,7 +88,7 @@ const RegistraEjecutores lanzadores({{ejSoloCliente, ciBusqueda, Busqueda},
                                      {ejSoloCliente, ciDispararObjeto, DispararObjeto},
                                      {ejSoloCliente, ciEjecutarDocumento, EjecutarDocumento},
                                      {ejFicha, ciTuboFicha, TuboFicha},
-                                     {ejLista, ciTuboLista, TuboLista},
+                                     {ejLista, ciTuboLista, PasaPorTuboLista},
                                      {ejLista, ciTuboListaInducido, TuboListaInducido}});
 
 } // namespace

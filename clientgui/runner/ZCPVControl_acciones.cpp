@@ -51,7 +51,7 @@ static bool EstaActiva(const ZCMapObjeto* accion)
 }
 
 /// The view or dialog around that the user means when he closes something; null when it is the program's window.
-static QWidget* VentanaModal(QWidget* desde)
+static QWidget* VentanaModalDe(QWidget* desde)
 {
     for (QWidget* w = desde; w; w = w->parentWidget()) {
         if (w->windowModality() != Qt::NonModal)
@@ -97,7 +97,7 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
     }
     case accVentanaCerrar:
     case accVentanaCerrarTodas:
-        if (QWidget* ventana = VentanaModal(GetPVControlPrincipal()))
+        if (QWidget* ventana = VentanaModalDe(GetPVControlPrincipal()))
             ventana->close();
         else
             GetPVControlPrincipal()->EmitSignalComandoRun(comando);
