@@ -35,7 +35,7 @@ void Lanza(ZCPaso& paso, EMITipoMapObjeto tipo, bool transacciona)
 
 void Busqueda(ZCPaso& paso) { Lanza(paso, moBusqueda, false); }
 void Localizador(ZCPaso& paso) { Lanza(paso, moLocalizador, false); }
-void TuboFicha(ZCPaso& paso) { Lanza(paso, moTuboFicha, true); }
+void PasaPorTuboFicha(ZCPaso& paso) { Lanza(paso, moTuboFicha, true); }
 void PasaPorTuboLista(ZCPaso& paso) { Lanza(paso, moTuboLista, true); }
 
 void TuboListaInducido(ZCPaso& paso)
@@ -87,7 +87,7 @@ const RegistraEjecutores lanzadores({{ejSoloCliente, ciBusqueda, Busqueda},
                                      {ejSoloCliente, ciLocalizador, Localizador},
                                      {ejSoloCliente, ciDispararObjeto, DispararObjeto},
                                      {ejSoloCliente, ciEjecutarDocumento, EjecutarDocumento},
-                                     {ejFicha, ciTuboFicha, TuboFicha},
+                                     {ejFicha, ciTuboFicha, PasaPorTuboFicha},
                                      {ejLista, ciTuboLista, PasaPorTuboLista},
                                      {ejLista, ciTuboListaInducido, TuboListaInducido}});
 

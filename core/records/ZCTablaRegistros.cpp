@@ -5,6 +5,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -87,7 +88,7 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
 {
     Operacion operacion(*this, trn, ZCRegistro(GetDiseno()));
     if (!operacion.Dispara(trgAltaAnterior, registro)) {
-        registro->SetError(errorRechazadoPorTrigger);
+        registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
         return false;
     }
     const bool bien = ResuelveCodigoNuevo(*registro);
@@ -95,7 +96,7 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
     const zdir anterior = registro->GetDir();
     registro->SetDir(0);
     const quint16 repetida = ErrorClaveRepetida(*registro, nullptr);
-    if (repetida == errorKeyYaExiste || (repetida && bien))
+    if (repetida == ErrorZatp::errorKeyYaExiste || (repetida && bien))
         registro->SetError(repetida);
     zdir n = 0;
     if (bien && !repetida) {
@@ -133,13 +134,13 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         return true;
     };
     if (!registro->GetDir() || !mezcla()) {
-        registro->SetError(antes.GetDir() ? errorColisionCampo : errorInexistente);
+        registro->SetError(antes.GetDir() ? ErrorZatp::errorFichaColisionCampo : ErrorZatp::errorFichaInexistente);
         return false;
     }
     bloqueado = true; // what others write from here on is set off by this change
     Operacion operacion(*this, trn, antes);
     if (!operacion.Dispara(trgModificacionAnterior, registro)) {
-        registro->SetError(errorRechazadoPorTrigger);
+        registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
         return false;
     }
     if (GetTriggerTabla(GetTabla(), trgModificacionAnterior))
@@ -156,10 +157,10 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         const bool correcto = EsCodigoCorrecto(*registro);
         bien = correcto && !BuscaCodigo(*registro);
         if (!bien)
-            registro->SetError(correcto ? errorCodigoYaExiste : errorCodigoNoValido);
+            registro->SetError(correcto ? ErrorZatp::errorCodigoYaExiste : ErrorZatp::errorCodigoNoValido);
     }
     const quint16 repetida = ErrorClaveRepetida(*registro, &antes);
-    if (repetida == errorKeyYaExiste || (repetida && bien))
+    if (repetida == ErrorZatp::errorKeyYaExiste || (repetida && bien))
         registro->SetError(repetida);
     if (repetida || !bien)
         return false;
@@ -193,13 +194,13 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
 {
     Operacion operacion(*this, trn, *registro);
     if (!operacion.Dispara(trgBajaAnterior, registro)) {
-        registro->SetError(errorRechazadoPorTrigger);
+        registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
         return false;
     }
     ZCRegistro antes(*registro);
     const bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
     if (TieneFichasEnHistoricos(antes)) {
-        registro->SetError(errorTieneHistoricos);
+        registro->SetError(ErrorZatp::errorFichaTieneHistoricos);
         return false;
     }
     if (hay) {
@@ -250,7 +251,8 @@ bool ZCTablaRegistros::ResuelveCodigoNuevo(ZCRegistro& registro)
         return true;
     if (EsCodigoAutomatico() && PonCodigoAutomatico(registro))
         return true;
-    registro.SetError(correcto && !EsCodigoAutomatico() ? errorCodigoYaExiste : errorCodigoNoValido);
+    registro.SetError(correcto && !EsCodigoAutomatico() ? ErrorZatp::errorCodigoYaExiste
+                                                        : ErrorZatp::errorCodigoNoValido);
     return false;
 }
 
@@ -418,8 +420,8 @@ quint16 ZCTablaRegistros::ErrorClaveRepetida(ZCRegistro& registro, ZCRegistro* a
         if (!otro || otro == registro.GetDir())
             continue;
         if (k != registro.GetDiseno().GetIndiceCodigo())
-            return errorKeyYaExiste;
-        error = errorCodigoYaExiste;
+            return ErrorZatp::errorKeyYaExiste;
+        error = ErrorZatp::errorCodigoYaExiste;
     }
     return error;
 }

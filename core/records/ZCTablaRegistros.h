@@ -7,25 +7,14 @@ enum EMITipoTrigger : int;
 
 /// What adding, modifying and deleting a record of a table sets off, wherever the table is stored: triggers, automatic
 /// codes, unique keys, the refusal while plural records exist, the updates of masters, and the links of plural records
-/// to a changed code. A refusal is an error code in the record.
+/// to a changed code. A refusal is an error code of the protocol in the record: a code that another record has is told
+/// from any other unique key; where both are taken, and for a wrong code as well, the key is told.
 ///
 /// `trn` is the transaction: the records of other tables are locked and written in it, and an exception of theirs
 /// passes through.
 class ZCTablaRegistros : public ZCBuscador
 {
 public:
-    /// The protocol's codes of a refusal. A code that another record has is told from any other unique key; where both
-    /// are taken, and for a wrong code as well, the key is told.
-    enum EError : quint16 {
-        errorTieneHistoricos = 21,
-        errorInexistente = 22,
-        errorColisionCampo = 23,
-        errorCodigoYaExiste = 32,
-        errorCodigoNoValido = 33,
-        errorKeyYaExiste = 34,
-        errorRechazadoPorTrigger = 36
-    };
-
     using ZCBuscador::ZCBuscador;
 
     // The record counts as unmodified after a success, and holds what is stored.

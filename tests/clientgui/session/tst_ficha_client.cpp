@@ -127,8 +127,7 @@ void tst_ficha_client::enlaces()
     QCOMPARE(m_ribera->Peticiones(), QStringList());
 
     ZCTabladir lineas;
-    const std::unique_ptr<ZCFicha> linea(
-        factura->CargarHistorico(ZCIdentificadorPrimario("LINEAS_ID"), lineas, false));
+    const std::unique_ptr<ZCFicha> linea(factura->CargarHistorico(ZCIdentificadorPrimario("LINEAS_ID"), lineas, false));
     QVERIFY(linea);
     QCOMPARE(int(lineas.count()), m_otro->Lee("LINEAS", "ID", guardada.Texto("ID")).size());
     QVERIFY(linea->Leer(lineas.at(0)));
