@@ -61,15 +61,21 @@ void EscribeEncendido(ZCPVControlFormulario& f, ControlDeFormulario& c, const QV
 
 } // namespace
 
-const TipoDeControl tipoBoton = {CreaBoton<ZPushButton>, PonTecla, TextoDe, PonTextoBoton, nullptr, nullptr, nullptr};
+const TipoDeControl tipoBoton = {
+    CreaBoton<ZPushButton>, PonTecla, TextoDe, PonTextoBoton, nullptr, nullptr, nullptr,
+};
 
-const TipoDeControl tipoBotonSvg = {CreaBoton<ZSvgButton>, PonTecla, nullptr, nullptr, nullptr, nullptr, nullptr};
+const TipoDeControl tipoBotonSvg = {
+    CreaBoton<ZSvgButton>, PonTecla, nullptr, nullptr, nullptr, nullptr, nullptr,
+};
 
 const TipoDeControl tipoInterruptorSvg = {
-    CreaInterruptor<ZSvgToggleSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido, nullptr};
+    CreaInterruptor<ZSvgToggleSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido, nullptr,
+};
 
 const TipoDeControl tipoSwitchSvg = {
-    CreaInterruptor<ZSvgSlideSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido, nullptr};
+    CreaInterruptor<ZSvgSlideSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido, nullptr,
+};
 
 const TipoDeControl tipoRelojIndicadorSvg = {
     CreaWidget<ZCSvgDialGauge>,
@@ -78,4 +84,5 @@ const TipoDeControl tipoRelojIndicadorSvg = {
     [](ControlDeFormulario& c, const QVariant& valor) { WidgetDe<ZCSvgDialGauge>(c)->setValor(valor.toInt()); },
     nullptr,
     nullptr,
-    nullptr};
+    nullptr,
+};

@@ -2,6 +2,8 @@
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
 
+#include <QLineEdit>
+
 // What the rows of several types share.
 
 template<class W>
@@ -40,6 +42,19 @@ QWidget* CreaEditor(ZCPVControlFormulario& f, ControlDeFormulario& c, const char
 }
 
 inline QVariant TextoDe(ZCPVControlFormulario& f, const ControlDeFormulario& c) { return f.GetTextoControl(c.objeto); }
+/// Of files and addresses, for which a name does not serve.
+inline QVariant DireccionDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    return f.HayContenidoControl(c.objeto) ? f.GetTextoControl(c.objeto) : QString();
+}
+/// A long text is read from its beginning.
+inline void PonTextoDeLinea(ControlDeFormulario& c, const QVariant& texto)
+{
+    auto* linea = EditorDe<QLineEdit>(c);
+    linea->setText(texto.toString());
+    if (!linea->hasFocus())
+        linea->setCursorPosition(0);
+}
 /// As a plain number, so that the same value always reads the same.
 inline QVariant EnteroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 {

@@ -31,31 +31,32 @@ QIcon IconoDePagina(const ZCMapObjeto* sub)
 
 } // namespace
 
-const TipoDeControl tipoSeparador = {[](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
-                                         auto* tabs = new ZTabWidget(&f);
-                                         QObject::connect(tabs, SIGNAL(currentChanged(int)), &f,
-                                                          SLOT(emitSignalCurrentChanged(int)));
-                                         return tabs;
-                                     },
-                                     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-                                         auto* tabs = WidgetDe<ZTabWidget>(c);
-                                         bool primero = true;
-                                         CreaPaginas(f, c, [&](ZCPVControlFormulario* pagina, const ZCMapObjeto* sub) {
-                                             const ZCImagen* imagen = GetImagenIconoSubcontrol(sub);
-                                             if (imagen && std::exchange(primero, false)) {
-                                                 QSize size;
-                                                 ZCMapFormularioControles().CalculaSizeIconoControl(
-                                                     tabs, &imagen->GetImage(), GetSizeIconoSubcontrol(sub), size);
-                                                 tabs->setIconSize(size);
-                                             }
-                                             tabs->addTab(pagina, IconoDePagina(sub), sub->GetNombre());
-                                         });
-                                     },
-                                     nullptr,
-                                     nullptr,
-                                     nullptr,
-                                     nullptr,
-                                     nullptr};
+const TipoDeControl tipoSeparador = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
+        auto* tabs = new ZTabWidget(&f);
+        QObject::connect(tabs, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
+        return tabs;
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        auto* tabs = WidgetDe<ZTabWidget>(c);
+        bool primero = true;
+        CreaPaginas(f, c, [&](ZCPVControlFormulario* pagina, const ZCMapObjeto* sub) {
+            const ZCImagen* imagen = GetImagenIconoSubcontrol(sub);
+            if (imagen && std::exchange(primero, false)) {
+                QSize size;
+                ZCMapFormularioControles().CalculaSizeIconoControl(tabs, &imagen->GetImage(),
+                                                                   GetSizeIconoSubcontrol(sub), size);
+                tabs->setIconSize(size);
+            }
+            tabs->addTab(pagina, IconoDePagina(sub), sub->GetNombre());
+        });
+    },
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+};
 
 const TipoDeControl tipoCajaDeFormularios = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -72,44 +73,47 @@ const TipoDeControl tipoCajaDeFormularios = {
     nullptr,
     nullptr,
     nullptr,
-    nullptr};
+    nullptr,
+};
 
-const TipoDeControl tipoPila = {[](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
-                                    auto* pila = new ZStackedWidget(&f);
-                                    QObject::connect(pila, SIGNAL(currentChanged(int)), &f,
-                                                     SLOT(emitSignalCurrentChanged(int)));
-                                    return pila;
-                                },
-                                [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-                                    CreaPaginas(f, c, [&c](ZCPVControlFormulario* pagina, const ZCMapObjeto*) {
-                                        WidgetDe<ZStackedWidget>(c)->addWidget(pagina);
-                                    });
-                                },
-                                nullptr,
-                                nullptr,
-                                nullptr,
-                                nullptr,
-                                nullptr};
+const TipoDeControl tipoPila = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
+        auto* pila = new ZStackedWidget(&f);
+        QObject::connect(pila, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
+        return pila;
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        CreaPaginas(f, c, [&c](ZCPVControlFormulario* pagina, const ZCMapObjeto*) {
+            WidgetDe<ZStackedWidget>(c)->addWidget(pagina);
+        });
+    },
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+};
 
-const TipoDeControl tipoSplitter = {CreaWidget<ZSplitter>,
-                                    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-                                        auto* splitter = WidgetDe<ZSplitter>(c);
-                                        splitter->setOrientation(GetOrientacionSplitterQtControl(c.objeto));
-                                        ZCMapFormularioControles().SetBordeQtControl(c.objeto, splitter);
-                                        CreaPaginas(
-                                            f, c, [splitter](ZCPVControlFormulario* pagina, const ZCMapObjeto*) {
-                                                if (splitter->orientation() == Qt::Vertical) {
-                                                    pagina->setMinimumHeight(0);
-                                                    pagina->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Expanding);
-                                                } else {
-                                                    pagina->setMinimumWidth(0);
-                                                    pagina->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Minimum);
-                                                }
-                                                splitter->addWidget(pagina);
-                                            });
-                                    },
-                                    nullptr,
-                                    nullptr,
-                                    nullptr,
-                                    nullptr,
-                                    nullptr};
+const TipoDeControl tipoSplitter = {
+    CreaWidget<ZSplitter>,
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        auto* splitter = WidgetDe<ZSplitter>(c);
+        splitter->setOrientation(GetOrientacionSplitterQtControl(c.objeto));
+        ZCMapFormularioControles().SetBordeQtControl(c.objeto, splitter);
+        CreaPaginas(f, c, [splitter](ZCPVControlFormulario* pagina, const ZCMapObjeto*) {
+            if (splitter->orientation() == Qt::Vertical) {
+                pagina->setMinimumHeight(0);
+                pagina->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Expanding);
+            } else {
+                pagina->setMinimumWidth(0);
+                pagina->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Minimum);
+            }
+            splitter->addWidget(pagina);
+        });
+    },
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+};

@@ -24,9 +24,13 @@ QVariant ImagenDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 
 } // namespace
 
-const TipoDeControl tipoDibujo = {CreaWidget<ZImageWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr};
+const TipoDeControl tipoDibujo = {
+    CreaWidget<ZImageWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr,
+};
 
-const TipoDeControl tipoImagenSvg = {CreaWidget<ZSvgWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr};
+const TipoDeControl tipoImagenSvg = {
+    CreaWidget<ZSvgWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr,
+};
 
 const TipoDeControl tipoObjetoDibujo = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -47,22 +51,25 @@ const TipoDeControl tipoObjetoDibujo = {
         solo |= f.isControlCampoIconoTablaEstatica(c.objeto);
         if (WidgetDe<ZImageEdit>(c)->isReadOnly() != solo)
             WidgetDe<ZImageEdit>(c)->setReadOnly(solo);
-    }};
+    },
+};
 
-const TipoDeControl tipoPelicula = {[](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
-                                        auto* etiqueta = new ZLabel(&f);
-                                        etiqueta->setMovie(new QMovie(etiqueta));
-                                        return etiqueta;
-                                    },
-                                    nullptr,
-                                    TextoDe,
-                                    [](ControlDeFormulario& c, const QVariant& fichero) {
-                                        QMovie* pelicula = WidgetDe<ZLabel>(c)->movie();
-                                        pelicula->stop();
-                                        pelicula->setFileName(fichero.toString());
-                                        if (!fichero.toString().isEmpty())
-                                            pelicula->start();
-                                    },
-                                    nullptr,
-                                    nullptr,
-                                    nullptr};
+const TipoDeControl tipoPelicula = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
+        auto* etiqueta = new ZLabel(&f);
+        etiqueta->setMovie(new QMovie(etiqueta));
+        return etiqueta;
+    },
+    nullptr,
+    DireccionDe,
+    [](ControlDeFormulario& c, const QVariant& fichero) {
+        QMovie* pelicula = WidgetDe<ZLabel>(c)->movie();
+        pelicula->stop();
+        pelicula->setFileName(fichero.toString());
+        if (!fichero.toString().isEmpty())
+            pelicula->start();
+    },
+    nullptr,
+    nullptr,
+    nullptr,
+};

@@ -29,15 +29,6 @@ void AjustaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
     }
 }
 
-void PonLinea(ControlDeFormulario& c, const QVariant& texto)
-{
-    auto* linea = EditorDe<ZLineEdit>(c);
-    linea->setText(texto.toString());
-    // A long text is read from its beginning.
-    if (!linea->hasFocus())
-        linea->setCursorPosition(0);
-}
-
 QVariant MuestraLinea(const ControlDeFormulario& c)
 {
     const auto* linea = EditorDe<ZLineEdit>(c);
@@ -108,8 +99,9 @@ QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
 
 } // namespace
 
-const TipoDeControl tipoEdicionAlfabetica = {CreaLinea,    AjustaLinea,  TextoDe,         PonLinea,
-                                             MuestraLinea, EscribeTexto, SoloLecturaLinea};
+const TipoDeControl tipoEdicionAlfabetica = {
+    CreaLinea, AjustaLinea, TextoDe, PonTextoDeLinea, MuestraLinea, EscribeTexto, SoloLecturaLinea,
+};
 
 const TipoDeControl tipoEdicionNumerica = {
     CreaNumero,
@@ -122,7 +114,8 @@ const TipoDeControl tipoEdicionNumerica = {
         numero.setFromString(n.toString());
         f.ControlToFicha(c.objeto, ZCDato(numero));
     },
-    SoloLecturaNumero};
+    SoloLecturaNumero,
+};
 
 const TipoDeControl tipoCajaDeTexto = {
     CreaCaja,
@@ -134,4 +127,5 @@ const TipoDeControl tipoCajaDeTexto = {
     [](ZCPVControlFormulario&, ControlDeFormulario& c, bool solo) {
         if (WidgetDe<ZTextEdit>(c)->isReadOnly() != solo)
             WidgetDe<ZTextEdit>(c)->SetReadOnly(solo);
-    }};
+    },
+};

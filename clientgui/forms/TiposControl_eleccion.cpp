@@ -47,7 +47,8 @@ const TipoDeControl tipoComboBox = {
     },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZComboBox>(c)->currentIndex()); },
     EscribePosicion,
-    nullptr};
+    nullptr,
+};
 
 const TipoDeControl tipoListBox = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -71,7 +72,8 @@ const TipoDeControl tipoListBox = {
     },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZListBox>(c)->currentRow()); },
     EscribePosicion,
-    nullptr};
+    nullptr,
+};
 
 const TipoDeControl tipoRadio = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -90,7 +92,8 @@ const TipoDeControl tipoRadio = {
         if (marcado.toBool())
             f.ControlToFicha(c.objeto, GetValorControl(c.objeto));
     },
-    nullptr};
+    nullptr,
+};
 
 const TipoDeControl tipoCheck = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -111,4 +114,5 @@ const TipoDeControl tipoCheck = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& estado) {
         f.ControlToFicha(c.objeto, Qt::CheckState(estado.toInt()));
     },
-    nullptr};
+    nullptr,
+};

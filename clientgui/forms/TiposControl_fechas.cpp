@@ -32,7 +32,8 @@ const TipoDeControl tipoEdicionFecha = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toDate()));
     },
-    SoloLecturaFecha};
+    SoloLecturaFecha,
+};
 
 const TipoDeControl tipoEdicionHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
@@ -47,7 +48,8 @@ const TipoDeControl tipoEdicionHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toTime()));
     },
-    SoloLecturaFecha};
+    SoloLecturaFecha,
+};
 
 const TipoDeControl tipoEdicionFechaHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
@@ -63,7 +65,8 @@ const TipoDeControl tipoEdicionFechaHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toDateTime()));
     },
-    SoloLecturaFecha};
+    SoloLecturaFecha,
+};
 
 const TipoDeControl tipoCalendario = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -80,4 +83,5 @@ const TipoDeControl tipoCalendario = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toDate()));
     },
-    nullptr};
+    nullptr,
+};

@@ -33,12 +33,15 @@ void PonMedidor(ControlDeFormulario& c, const QVariant& valor)
 
 } // namespace
 
-const TipoDeControl tipoDeslizador = {CreaDeslizador<ZSlider>, nullptr,       EnteroDe, PonDeslizador,
-                                      MuestraDeslizador,       EscribeNumero, nullptr};
-const TipoDeControl tipoDial = {CreaDeslizador<ZDial>, nullptr,       EnteroDe, PonDeslizador,
-                                MuestraDeslizador,     EscribeNumero, nullptr};
-const TipoDeControl tipoRueda = {CreaDeslizador<ZThumbWheel>, nullptr,       EnteroDe, PonDeslizador,
-                                 MuestraDeslizador,           EscribeNumero, nullptr};
+const TipoDeControl tipoDeslizador = {
+    CreaDeslizador<ZSlider>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero, nullptr,
+};
+const TipoDeControl tipoDial = {
+    CreaDeslizador<ZDial>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero, nullptr,
+};
+const TipoDeControl tipoRueda = {
+    CreaDeslizador<ZThumbWheel>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero, nullptr,
+};
 
 const TipoDeControl tipoBarraDeProgreso = {
     CreaWidget<ZProgressBar>,
@@ -47,23 +50,29 @@ const TipoDeControl tipoBarraDeProgreso = {
     [](ControlDeFormulario& c, const QVariant& valor) { WidgetDe<ZProgressBar>(c)->setValue(valor.toInt()); },
     nullptr,
     nullptr,
-    nullptr};
+    nullptr,
+};
 
-const TipoDeControl tipoManometro = {CreaWidget<ZGaugeWidget>, nullptr, RealDe, PonMedidor, nullptr, nullptr, nullptr};
+const TipoDeControl tipoManometro = {
+    CreaWidget<ZGaugeWidget>, nullptr, RealDe, PonMedidor, nullptr, nullptr, nullptr,
+};
 const TipoDeControl tipoTermometro = {
-    CreaWidget<ZThermometerWidget>, nullptr, RealDe, PonMedidor, nullptr, nullptr, nullptr};
+    CreaWidget<ZThermometerWidget>, nullptr, RealDe, PonMedidor, nullptr, nullptr, nullptr,
+};
 
-const TipoDeControl tipoReloj = {CreaWidget<ZClockWidget>,
-                                 nullptr,
-                                 [](ZCPVControlFormulario& f, const ControlDeFormulario& c) {
-                                     return f.HayContenidoControl(c.objeto) ? EnteroDe(f, c) : QVariant();
-                                 },
-                                 [](ControlDeFormulario& c, const QVariant& horas) {
-                                     if (horas.isValid())
-                                         WidgetDe<ZClockWidget>(c)->setUTC(horas.toInt());
-                                     else
-                                         WidgetDe<ZClockWidget>(c)->setLocal();
-                                 },
-                                 nullptr,
-                                 nullptr,
-                                 nullptr};
+const TipoDeControl tipoReloj = {
+    CreaWidget<ZClockWidget>,
+    nullptr,
+    [](ZCPVControlFormulario& f, const ControlDeFormulario& c) {
+        return f.HayContenidoControl(c.objeto) ? EnteroDe(f, c) : QVariant();
+    },
+    [](ControlDeFormulario& c, const QVariant& horas) {
+        if (horas.isValid())
+            WidgetDe<ZClockWidget>(c)->setUTC(horas.toInt());
+        else
+            WidgetDe<ZClockWidget>(c)->setLocal();
+    },
+    nullptr,
+    nullptr,
+    nullptr,
+};

@@ -21,8 +21,6 @@ QWidget* CreaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
     return editor;
 }
 
-void PonSenda(ControlDeFormulario& c, const QVariant& texto) { EditorDe<QLineEdit>(c)->setText(texto.toString()); }
-
 QVariant MuestraSenda(const ControlDeFormulario& c) { return EditorDe<QLineEdit>(c)->text(); }
 
 void SoloLecturaBoton(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
@@ -33,10 +31,12 @@ void SoloLecturaBoton(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 
 } // namespace
 
-const TipoDeControl tipoSendaDeFichero = {CreaSenda<false>, nullptr,      TextoDe,         PonSenda,
-                                          MuestraSenda,     EscribeTexto, SoloLecturaBoton};
-const TipoDeControl tipoSendaDeDirectorio = {CreaSenda<true>, nullptr,      TextoDe,         PonSenda,
-                                             MuestraSenda,    EscribeTexto, SoloLecturaBoton};
+const TipoDeControl tipoSendaDeFichero = {
+    CreaSenda<false>, nullptr, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
+};
+const TipoDeControl tipoSendaDeDirectorio = {
+    CreaSenda<true>, nullptr, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
+};
 
 const TipoDeControl tipoEdicionFormula = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
@@ -49,28 +49,31 @@ const TipoDeControl tipoEdicionFormula = {
     TextoDe,
     [](ControlDeFormulario& c, const QVariant& texto) {
         WidgetDe<ZFormulaEditBrowser>(c)->setFormula(texto.toString());
+        EditorDe<QLineEdit>(c)->setCursorPosition(0);
     },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZFormulaEditBrowser>(c)->getFormula()); },
     EscribeTexto,
-    SoloLecturaBoton};
+    SoloLecturaBoton,
+};
 
-const TipoDeControl tipoMenuArbolado = {[](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
-                                            auto* menu = new ZTreeMenu(&f);
-                                            menu->SetActivarOnClick(c.objeto->TieneEstilo(eoSimpleClickDispara));
-                                            menu->SetOnlyOneExpanded(c.objeto->TieneEstilo(eoUnaRamaAbierta));
-                                            QObject::connect(menu, &ZTreeMenu::objetoActivated, &f,
-                                                             [&f](ZCMapObjeto* objeto) {
-                                                                 if (objeto && objeto->GetTipo() == moAction)
-                                                                     f.RunAction(objeto);
-                                                             });
-                                            return menu;
-                                        },
-                                        nullptr,
-                                        nullptr,
-                                        nullptr,
-                                        nullptr,
-                                        nullptr,
-                                        nullptr};
+const TipoDeControl tipoMenuArbolado = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
+        auto* menu = new ZTreeMenu(&f);
+        menu->SetActivarOnClick(c.objeto->TieneEstilo(eoSimpleClickDispara));
+        menu->SetOnlyOneExpanded(c.objeto->TieneEstilo(eoUnaRamaAbierta));
+        QObject::connect(menu, &ZTreeMenu::objetoActivated, &f, [&f](ZCMapObjeto* objeto) {
+            if (objeto && objeto->GetTipo() == moAction)
+                f.RunAction(objeto);
+        });
+        return menu;
+    },
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+    nullptr,
+};
 
 const TipoDeControl tipoVisorHtml = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
@@ -88,7 +91,7 @@ const TipoDeControl tipoVisorHtml = {
         return visor;
     },
     nullptr,
-    TextoDe,
+    DireccionDe,
     [](ControlDeFormulario& c, const QVariant& texto) {
         auto* visor = WidgetDe<ZCWebView>(c);
         if (GetTipoContenidoVisorHtmlControl(c.objeto) == 1 || !texto.isValid())
@@ -98,4 +101,5 @@ const TipoDeControl tipoVisorHtml = {
     },
     nullptr,
     nullptr,
-    nullptr};
+    nullptr,
+};

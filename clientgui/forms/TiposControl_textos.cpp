@@ -9,9 +9,13 @@ static void PonEtiqueta(ControlDeFormulario& c, const QVariant& texto)
     WidgetDe<ZLabel>(c)->setText(texto.toString());
 }
 
-const TipoDeControl tipoNombreDeCampo = {CreaWidget<ZLabel>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr};
+const TipoDeControl tipoNombreDeCampo = {
+    CreaWidget<ZLabel>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr,
+};
 
-const TipoDeControl tipoTexto = {CreaWidget<ZLabel>, nullptr, TextoDe, PonEtiqueta, nullptr, nullptr, nullptr};
+const TipoDeControl tipoTexto = {
+    CreaWidget<ZLabel>, nullptr, TextoDe, PonEtiqueta, nullptr, nullptr, nullptr,
+};
 
 const TipoDeControl tipoCajaDeGrupo = {
     CreaWidget<ZGroupBox>,
@@ -20,4 +24,5 @@ const TipoDeControl tipoCajaDeGrupo = {
     [](ControlDeFormulario& c, const QVariant& texto) { WidgetDe<ZGroupBox>(c)->setTitle(texto.toString()); },
     nullptr,
     nullptr,
-    nullptr};
+    nullptr,
+};

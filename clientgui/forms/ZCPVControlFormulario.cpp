@@ -270,7 +270,7 @@ bool ZCPVControlFormulario::TienesLaFicha(ZCFicha* ficha) const
         return false;
     if (misma(GetFicha()))
         return true;
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
         if (misma(GetFichaExtension(extension)))
             return true;
     }

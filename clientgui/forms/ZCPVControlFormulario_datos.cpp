@@ -144,11 +144,11 @@ void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
             if (c.widget && int(n) != nControlExcluir && !escribiendo)
                 Llena(c);
         }
+        // The form around it shows the same record. Its call comes back here, and must not touch what is being typed.
+        if (nControlExcluir != -1 && EsSubformulario())
+            GetFormularioPrincipal()->FichaToControles(-2);
         RefrescarFichasExtensionPendientes();
     });
-    // The form around it shows the same record.
-    if (nControlExcluir != -1 && EsSubformulario())
-        GetFormularioPrincipal()->FichaToControles(-2);
 }
 
 void ZCPVControlFormulario::ClearControles()

@@ -74,7 +74,7 @@ void ZCPVControlFormulario::AtiendeExtension(const ZCIdentificadorPrimario& id, 
 
 void ZCPVControlFormulario::InitFichasExtension()
 {
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
         const ZCIdentificadorPrimario& id = extension->GetIdentificador();
         if (GetModoFichaExtension(extension) == extProceso)
             m_fichasProceso[id] = EjecutaExtension(extension);
@@ -84,7 +84,7 @@ void ZCPVControlFormulario::InitFichasExtension()
 
 void ZCPVControlFormulario::ReinitFichasExtension()
 {
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
         // The record stays, with other contents: controls and formulas know it.
         ZCFicha* ficha = GetModoFichaExtension(extension) == extProceso ? GetFichaExtension(extension) : nullptr;
         const std::unique_ptr<ZCFicha> nueva(ficha ? EjecutaExtension(extension) : nullptr);
@@ -132,7 +132,7 @@ ZCFicha* ZCPVControlFormulario::GetFichaExtensionParaTablaExtension(const ZCIden
 QList<ZCFicha*> ZCPVControlFormulario::GetFichasExtension() const
 {
     QList<ZCFicha*> fichas;
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension))
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension))
         fichas.append(GetFichaExtension(extension));
     for (const QPointer<ZCFicha>& ficha : m_fichasTabla)
         fichas.append(ficha);
@@ -145,7 +145,7 @@ QList<ZCFicha*> ZCPVControlFormulario::GetFichasExtension() const
 
 bool ZCPVControlFormulario::HayOperacionesFichasExtension(int operacion) const
 {
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
         const ZCFicha* ficha = GetFichaExtension(extension);
         if (ficha &&
             (EsNueva(*ficha)
@@ -188,7 +188,7 @@ bool ZCPVControlFormulario::EscribeExtension(ZCFicha& ficha, const ZCIdentificad
 
 bool ZCPVControlFormulario::doAltaModificacionFichasExtension(int operacion, bool antes)
 {
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
         const bool puntero = GetModoFichaExtension(extension) == extCampoPuntero;
         const ZCIdentificadorPrimario enlace =
             puntero ? GetCampoPunteroFichaExtension(extension) : ZCIdentificadorPrimario();
@@ -226,7 +226,7 @@ bool ZCPVControlFormulario::EliminaExtension(ZCFicha& ficha)
 
 bool ZCPVControlFormulario::doEliminateFichasExtension(bool antes)
 {
-    for (const ZCMapObjeto* extension : GetSubObjetos(GetFormulario(), moFichaExtension)) {
+    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
         ZCFicha* ficha =
             EsPreFichaExtensionOnOperacion(extension, Baja) == antes ? GetFichaExtension(extension) : nullptr;
         if (ficha && !EsNueva(*ficha) && hayPermisoOperacionFichaExtension(extension, Baja, Baja) &&

@@ -23,6 +23,12 @@ RegistraVista::RegistraVista(std::initializer_list<EMITipoMapObjeto> tipos, Crea
 
 CreadorVista GetCreadorVista(EMITipoMapObjeto tipo) { return Creadores().value(tipo); }
 
+QList<ZCMapObjeto*> GetObjetosPorID(const ZCMapObjeto* objeto, EMITipoMapObjeto tipo)
+{
+    const ZCSubcaja* objetos = objeto->GetSubcaja(tipo);
+    return objetos ? objetos->values() : QList<ZCMapObjeto*>();
+}
+
 ZCPVControl* GetVistaDelProcesador(ZCProcesador* procesador)
 {
     return qobject_cast<ZCPVControl*>(procesador->GetProcesadorPrincipal()->m_pPlano);

@@ -4,6 +4,8 @@
 #include "core/model/emi.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <QList>
+
 #include <initializer_list>
 
 class QMenu;
@@ -27,6 +29,9 @@ public:
 };
 /// Null for a kind that no view shows.
 CreadorVista GetCreadorVista(EMITipoMapObjeto);
+
+/// The sub-objects of a kind that the user does not order.
+QList<ZCMapObjeto*> GetObjetosPorID(const ZCMapObjeto*, EMITipoMapObjeto);
 
 /// The view from which a run was started; null without one.
 ZCPVControl* GetVistaDelProcesador(ZCProcesador*);

@@ -30,7 +30,7 @@ const ZCMapObjeto* ZCPVControl::BuscaDrop(const ZCIdentificadorRef& tabla)
 {
     const ZCMapObjeto* objeto = GetObjetoMain();
     if (objeto) {
-        for (const ZCMapObjeto* drop : GetSubObjetos(objeto, moDrop)) {
+        for (const ZCMapObjeto* drop : GetObjetosPorID(objeto, moDrop)) {
             if (GetTablaOrigenDrop(drop) == tabla)
                 return drop;
         }

@@ -140,7 +140,7 @@ void ZCPVControl::InitEventoConnect()
     if (!objeto)
         return;
     ZCPVControl* vistaRun = GetVistaDelProcesador(GetProcesadorInterno());
-    for (const ZCMapObjeto* conexion : GetSubObjetos(objeto, moEventoConnect)) {
+    for (const ZCMapObjeto* conexion : GetObjetosPorID(objeto, moEventoConnect)) {
         QString senda = GetIDCompuestoControlEventoConnect(conexion);
         QWidget* widget = BuscaWidget(vistaRun, senda);
         if (!widget) {

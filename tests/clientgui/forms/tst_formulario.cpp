@@ -1,20 +1,7 @@
-#include "basegui/drawing/ZCEstilo.h"
-#include "clientgui/forms/ZCPVControlFormulario.h"
-#include "clientgui/runner/ZCProcesadorFichaClient.h"
-#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
-#include "clientgui/session/records/ZCClientFicha.h"
-#include "core/model/ZCMapCaja.h"
-#include "core/store/ZCMapEstibador.h"
-#include "examples/ribera/Sesion.h"
-#include "tests/clientgui/ClienteRibera.h"
-
-#include <QAbstractButton>
-#include <QLineEdit>
-#include <QTimer>
-#include <QtTest>
+#include "tests/clientgui/forms/BancoFormularios.h"
 
 /// People at work in the forms of the sample solution, with a real server.
-class tst_formulario : public QObject
+class tst_formulario : public QObject, private BancoFormularios
 {
     Q_OBJECT
 private slots:
@@ -34,53 +21,15 @@ private slots:
     void sinServidorNoSePierdeNada();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
-
-private:
-    /// A form of the solution on a stored record, or on a new one.
-    std::unique_ptr<ZCFormularioDlg> Abre(const char* formulario, const char* tabla, zdir n);
-    template<class W>
-    W* Control(const char* id)
-    {
-        return qobject_cast<W*>(m_formulario->GetControl(QString::fromLatin1(id)));
-    }
-    void Teclea(const char* control, const QString& texto);
-    void Pulsa(const char* boton) { QTest::mouseClick(Control<QAbstractButton>(boton), Qt::LeftButton); }
-    /// Answers the question that comes.
-    void Responde(QMessageBox::StandardButton);
-    void Foto(QWidget*, const QString& nombre);
-
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<Sesion> m_otro; ///< somebody else at work
-    QPointer<ZCPVControlFormulario> m_formulario;
-    QStringList m_mensajes;
-    QStringList m_preguntas;
 };
 
 void tst_formulario::initTestCase()
 {
-    qApp->setStyle(new ZCEstilo);
-    QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
-    QString motivo;
-    try {
-        m_ribera = std::make_unique<ClienteRibera>();
-        m_cliente = m_ribera->Entra(&motivo);
-        m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
-    } catch (const Aviso& aviso) {
-        motivo = aviso.texto;
-    }
-    QVERIFY2(m_cliente, qPrintable(motivo));
-    ZCGestorMensajes* mensajes = GetGestorMensajes();
-    mensajes->Init(ZCGestorMensajes::Salida1, QString());
-    mensajes->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
-                            SLOT(onMensaje(QString, int)));
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
 }
 
-void tst_formulario::cleanupTestCase()
-{
-    m_otro.reset();
-    m_cliente.reset();
-}
+void tst_formulario::cleanupTestCase() { Termina(); }
 
 void tst_formulario::init()
 {
@@ -89,50 +38,6 @@ void tst_formulario::init()
 }
 
 void tst_formulario::cleanup() { QVERIFY(!qApp->activeModalWidget()); }
-
-std::unique_ptr<ZCFormularioDlg> tst_formulario::Abre(const char* formulario, const char* tabla, zdir n)
-{
-    std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(tabla);
-    if (n && !ficha->Leer(n))
-        return nullptr;
-    if (!n)
-        ficha->InitContenidos();
-    auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
-    ZCIdentificadorRef id;
-    id.Componer("ribera.zca", ZCIdentificadorPrimario(formulario));
-    procesador->InitObjetoMain(GetEstibador()->GetObjeto(moFormulario, id));
-    auto dialogo = std::make_unique<ZCFormularioDlg>(nullptr);
-    const bool bien = dialogo->InitProcesador(procesador);
-    m_formulario = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
-    dialogo->show();
-    return bien && QTest::qWaitForWindowExposed(dialogo.get()) ? std::move(dialogo) : nullptr;
-}
-
-void tst_formulario::Teclea(const char* control, const QString& texto)
-{
-    auto* widget = Control<QWidget>(control);
-    QVERIFY(widget);
-    widget->setFocus();
-    QTest::keyClick(widget, Qt::Key_A, Qt::ControlModifier);
-    QTest::keyClicks(widget, texto);
-}
-
-void tst_formulario::Responde(QMessageBox::StandardButton boton)
-{
-    QTimer::singleShot(0, this, [this, boton] {
-        auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
-        if (!pregunta)
-            return;
-        m_preguntas << pregunta->text();
-        pregunta->button(boton)->click();
-    });
-}
-
-void tst_formulario::Foto(QWidget* widget, const QString& nombre)
-{
-    if (!qEnvironmentVariableIsEmpty("FOTOS"))
-        widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
-}
 
 void tst_formulario::seEditaYSeGuarda()
 {

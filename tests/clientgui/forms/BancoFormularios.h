@@ -1,0 +1,106 @@
+#pragma once
+
+#include "basegui/drawing/ZCEstilo.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Sesion.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QAbstractButton>
+#include <QLineEdit>
+#include <QTimer>
+#include <QtTest>
+
+/// For tests of forms: a server, a client that works with it, somebody else who does, and hands that type and click.
+class BancoFormularios
+{
+protected:
+    /// `prueba` gets the messages in its slot onMensaje(QString, int). The reason when it cannot be.
+    QString Arranca(QObject* prueba)
+    {
+        qApp->setStyle(new ZCEstilo);
+        QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
+        QString motivo;
+        try {
+            m_ribera = std::make_unique<ClienteRibera>();
+            m_cliente = m_ribera->Entra(&motivo);
+            m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
+        } catch (const Aviso& aviso) {
+            motivo = aviso.texto;
+        }
+        ZCGestorMensajes* mensajes = GetGestorMensajes();
+        mensajes->Init(ZCGestorMensajes::Salida1, QString());
+        mensajes->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, prueba,
+                                SLOT(onMensaje(QString, int)));
+        return m_cliente ? QString() : motivo;
+    }
+    void Termina()
+    {
+        m_otro.reset();
+        m_cliente.reset();
+    }
+
+    /// A form of the solution on a stored record, or on a new one. Null when it refuses.
+    std::unique_ptr<ZCFormularioDlg> Abre(const char* formulario, const char* tabla, zdir n)
+    {
+        std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(tabla);
+        if (n && !ficha->Leer(n))
+            return nullptr;
+        if (!n)
+            ficha->InitContenidos();
+        auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+        ZCIdentificadorRef id;
+        id.Componer("ribera.zca", ZCIdentificadorPrimario(formulario));
+        procesador->InitObjetoMain(GetEstibador()->GetObjeto(moFormulario, id));
+        auto dialogo = std::make_unique<ZCFormularioDlg>(nullptr);
+        const bool bien = dialogo->InitProcesador(procesador);
+        m_formulario = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
+        dialogo->show();
+        return bien && QTest::qWaitForWindowExposed(dialogo.get()) ? std::move(dialogo) : nullptr;
+    }
+
+    /// By its path.
+    template<class W>
+    W* Control(const char* senda)
+    {
+        return qobject_cast<W*>(m_formulario->GetControl(QString::fromLatin1(senda)));
+    }
+    /// In place of what stands there.
+    void Teclea(const char* control, const QString& texto)
+    {
+        auto* widget = Control<QWidget>(control);
+        QVERIFY(widget);
+        widget->setFocus();
+        QTest::keyClick(widget, Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(widget, texto);
+    }
+    void Pulsa(const char* boton) { QTest::mouseClick(Control<QAbstractButton>(boton), Qt::LeftButton); }
+    /// Answers the question that comes.
+    void Responde(QMessageBox::StandardButton boton)
+    {
+        QTimer::singleShot(0, qApp, [this, boton] {
+            auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
+            if (!pregunta)
+                return;
+            m_preguntas << pregunta->text();
+            pregunta->button(boton)->click();
+        });
+    }
+    /// Into the folder that FOTOS names.
+    static void Foto(QWidget* widget, const QString& nombre)
+    {
+        if (!qEnvironmentVariableIsEmpty("FOTOS"))
+            widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+    }
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<Sesion> m_otro;
+    QPointer<ZCPVControlFormulario> m_formulario;
+    QStringList m_mensajes;
+    QStringList m_preguntas;
+};

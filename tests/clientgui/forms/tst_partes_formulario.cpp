@@ -1,0 +1,286 @@
+#include "core/kinds/Dibujo.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/Subcontrol.h"
+#include "core/process/ZCProcesador.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QSlider>
+#include <QTabWidget>
+
+/// What a form can be made of: every type of control, handlers, and forms in forms. They are made here, in the
+/// solution as the client has loaded it.
+class tst_partes_formulario : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init() { m_mensajes.clear(); }
+
+    void cadaTipoMuestraYEscribe_data();
+    void cadaTipoMuestraYEscribe();
+    void todosLosTiposSeVen();
+    void losManejadoresOyenYDeciden();
+    void unManejadorPuedeCerrarElFormulario();
+    void lasPaginasCompartenLaFicha();
+    void unSubformularioCanceladoNoDejaNada();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    ZCMapObjeto* Formulario(const char* id, const char* tabla = "ARTICULOS");
+    static ZCMapObjeto* Pon(ZCMapObjeto* formulario, EMITipoControl, const char* id, const char* contenido,
+                            const QRect& lugar);
+    static void Maneja(ZCMapObjeto* formulario, EMISignalEventoConnect, const char* control, const char* manejador,
+                       const std::vector<Paso>& pasos);
+
+    ZCMapCaja* m_caja = nullptr;
+};
+
+void tst_partes_formulario::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->GetCaja("ribera.zca");
+    m_caja->SetBloqueada(true);
+}
+
+ZCMapObjeto* tst_partes_formulario::Formulario(const char* id, const char* tabla)
+{
+    ZCMapObjeto* formulario = Nuevo(m_caja, moFormulario, id, id, Busca(m_caja, moTabla, tabla));
+    SetAnchoFormulario(formulario, 600);
+    SetAltoFormulario(formulario, 400);
+    return formulario;
+}
+
+ZCMapObjeto* tst_partes_formulario::Pon(ZCMapObjeto* formulario, EMITipoControl tipo, const char* id,
+                                        const char* contenido, const QRect& lugar)
+{
+    ZCMapObjeto* control = formulario->NewObjeto(moControl);
+    SetTipoControl(control, tipo);
+    control->SetIdentificadorOnly(Id(id), true);
+    control->SetNombres(Textos(id));
+    SetRectControl(control, lugar);
+    if (tipo == ctObjetoDibujo)
+        SetCampoObjetoControl(control, Formula(contenido));
+    else
+        SetContenidoControl(control, Formula(contenido));
+    return control;
+}
+
+void tst_partes_formulario::Maneja(ZCMapObjeto* formulario, EMISignalEventoConnect signal, const char* control,
+                                   const char* manejador, const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* slot = Nuevo(formulario, moEventoSlot, manejador, manejador);
+    PonPasos(slot, pasos);
+    ZCMapObjeto* conexion = formulario->NewObjeto(moEventoConnect);
+    SetIDCompuestoControlEventoConnect(conexion, control);
+    SetSignalEventoConnect(conexion, signal);
+    SetIDSlotEventoConnect(conexion, Id(manejador));
+}
+
+void tst_partes_formulario::cadaTipoMuestraYEscribe_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("campo");
+    QTest::addColumn<QString>("inicial"); // in the record
+    QTest::addColumn<QByteArray>("propiedad");
+    QTest::addColumn<QVariant>("mostrado"); // by the widget, through the property
+    QTest::addColumn<QString>("teclas");    // "+": an arrow up
+    QTest::addColumn<QString>("escrito");   // in the record
+    const auto fila = [](const char* nombre, EMITipoControl tipo, const char* campo, const char* inicial,
+                         const char* propiedad, const QVariant& mostrado, const char* teclas, const char* escrito) {
+        QTest::newRow(nombre) << int(tipo) << QByteArray(campo) << QString(inicial) << QByteArray(propiedad) << mostrado
+                              << QString(teclas) << QString(escrito);
+    };
+    fila("línea", ctEdicionAlfabetica, "NAME", "Té", "text", "Té", "Mate", "Mate");
+    fila("número", ctEdicionNumerica, "PRECIO", "5.60", "value", 5.6, "7,25", "7.25");
+    fila("número vacío", ctEdicionNumerica, "PRECIO", "", "value", 0.0, "3", "3.00");
+    fila("caja de texto", ctCajaDeTexto, "DESCRIPCION", "Uno", "text", "Uno", "Dos", "Dos");
+    fila("deslizador", ctDeslizador, "MINIMO", "40", "value", 40, "+", "41");
+    fila("dial", ctDial, "MINIMO", "40", "value", 40, "+", "41");
+    fila("rueda", ctRueda, "MINIMO", "40", "value", 40, "+", "41");
+    fila("senda", ctEdicionSendaDeFichero, "NAME", "/a", "text", "/a", "/b", "/b");
+    fila("barra", ctBarraDeProgreso, "MINIMO", "40", "value", 40, "", "40");
+}
+
+void tst_partes_formulario::cadaTipoMuestraYEscribe()
+{
+    QFETCH(int, tipo);
+    QFETCH(QByteArray, campo);
+    QFETCH(QString, inicial);
+    QFETCH(QByteArray, propiedad);
+    QFETCH(QVariant, mostrado);
+    QFETCH(QString, teclas);
+    QFETCH(QString, escrito);
+    const QByteArray id =
+        "TIPO" + QByteArray::number(tipo) + '_' + QByteArray::number(m_caja->GetSubcaja(moFormulario)->size());
+    ZCMapObjeto* formulario = Formulario(id.constData());
+    Pon(formulario, EMITipoControl(tipo), "C", ('#' + campo).constData(), {10, 10, 200, 60});
+    const auto dialogo = Abre(id.constData(), "ARTICULOS", 0);
+    QVERIFY(dialogo);
+    ZCFicha& ficha = *m_formulario->GetFicha();
+    const int i = ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
+    QVERIFY(i >= 0);
+    ficha.SetCampo(i, inicial);
+    m_formulario->updateControls();
+    const auto valor = [&ficha, i] {
+        QString texto;
+        ficha.GetCampo(i, texto);
+        return texto;
+    };
+    const ControlDeFormulario& c = m_formulario->GetControles().front();
+    QCOMPARE(c.widget->property(propiedad.constData()), mostrado);
+    m_formulario->updateRegister();
+    if (!inicial.isEmpty())
+        QCOMPARE(valor(), inicial);
+    if (teclas.isEmpty())
+        return;
+    c.editor->setFocus();
+    if (teclas == "+") {
+        QTest::keyClick(c.editor, Qt::Key_Up);
+    } else {
+        QTest::keyClick(c.editor, Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(c.editor, teclas);
+    }
+    QCOMPARE(valor(), escrito);
+}
+
+void tst_partes_formulario::todosLosTiposSeVen()
+{
+    ZCMapObjeto* formulario = Formulario("TODOS");
+    SetAnchoFormulario(formulario, 980);
+    SetAltoFormulario(formulario, 620);
+    int n = 0;
+    for (int tipo = 0; tipo <= ctTreeWidget; ++tipo) {
+        if (tipo == ctVisorHtml)
+            continue; // its engine keeps memory until the program ends
+        const bool dibujo = tipo == ctObjetoDibujo;
+        const bool numero = tipo == ctEdicionNumerica || (tipo >= ctBarraDeProgreso && tipo <= ctDial) ||
+                            tipo == ctReloj || (tipo >= ctManometro && tipo <= ctRueda) || tipo == ctRelojIndicadorSvg;
+        const bool texto = tipo != ctDibujo && tipo != ctVisorHtml && tipo != ctPelicula;
+        const QRect lugar(10 + (n % 7) * 138, 10 + (n / 7) * 86, 128, 76);
+        Pon(formulario, EMITipoControl(tipo), ("C" + QByteArray::number(tipo)).constData(),
+            dibujo   ? "#FOTO"
+            : numero ? "#MINIMO"
+            : texto  ? "#NAME"
+                     : "",
+            lugar);
+        ++n;
+    }
+    const auto dialogo = Abre("TODOS", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    Foto(dialogo.get(), "todos");
+    m_formulario->accept();
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(m_formulario->SeHaModificado(), false);
+}
+
+void tst_partes_formulario::losManejadoresOyenYDeciden()
+{
+    ZCMapObjeto* formulario = Formulario("MANEJADORES");
+    Pon(formulario, ctEdicionAlfabetica, "A", "#NAME", {10, 10, 200, 24});
+    Pon(formulario, ctEdicionAlfabetica, "B", "#EAN", {10, 40, 200, 24});
+    QList<ZCMapObjeto*> variables;
+    formulario->CreaVariablesEventParam(variables);
+    Maneja(formulario, sgValueChanged, "A", "AL_CAMBIAR",
+           {{ciModificarCampo, {"EAN", "EVENT_SENDER_ID+\" \"+#NAME"}, {}}});
+    // Nobody leaves the field while it is empty.
+    Maneja(formulario, sgPierdeFoco, "A", "AL_SALIR", {{ciIf, {"#NAME:isEmpty()"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    const auto dialogo = Abre("MANEJADORES", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    Teclea("A", "Mate");
+    QCOMPARE(Control<QLineEdit>("B")->text(), QString("A MATE"));
+    Control<QLineEdit>("B")->setFocus();
+    QVERIFY(Control<QLineEdit>("B")->hasFocus());
+    Control<QLineEdit>("A")->setFocus();
+    QTest::keyClick(Control<QLineEdit>("A"), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(Control<QLineEdit>("A"), Qt::Key_Delete);
+    Control<QLineEdit>("B")->setFocus();
+    QTRY_VERIFY(Control<QLineEdit>("A")->hasFocus());
+    QCOMPARE(m_mensajes, QStringList());
+    m_formulario->DescartaCambios();
+}
+
+void tst_partes_formulario::unManejadorPuedeCerrarElFormulario()
+{
+    ZCMapObjeto* formulario = Formulario("CIERRA");
+    Pon(formulario, ctEdicionAlfabetica, "A", "#NAME", {10, 10, 200, 24});
+    auto dialogo = Abre("CIERRA", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    connect(m_formulario, &ZCPVControl::contenidoChanged, this, [&dialogo] { dialogo.release()->deleteLater(); });
+    auto* a = Control<QLineEdit>("A");
+    a->setFocus();
+    QTest::keyClick(a, Qt::Key_X);
+    QTRY_VERIFY(!m_formulario);
+}
+
+void tst_partes_formulario::lasPaginasCompartenLaFicha()
+{
+    ZCMapObjeto* pagina = Formulario("PAGINA");
+    Pon(pagina, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    ZCMapObjeto* formulario = Formulario("PESTANAS");
+    Pon(formulario, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    ZCMapObjeto* tabs = Pon(formulario, ctSeparadorDeFormularios, "TABS", "", {10, 50, 400, 200});
+    for (const char* id : {"UNA", "OTRA", "OCULTA"}) {
+        ZCMapObjeto* sub = Nuevo(tabs, moSubcontrol, id, id);
+        SetFormularioSubcontrol(sub, pagina->GetFullID());
+        if (QByteArray(id) == "OCULTA")
+            SetCondicionVisibleSubcontrol(sub, Formula("0"));
+    }
+    const auto dialogo = Abre("PESTANAS", "ARTICULOS", 2);
+    QVERIFY(dialogo);
+    Foto(dialogo.get(), "pestanas");
+    QCOMPARE(Control<QTabWidget>("TABS")->count(), 2);
+    QCOMPARE(Control<QLineEdit>("TABS.UNA.NOMBRE")->text(), Control<QLineEdit>("NOMBRE")->text());
+    Teclea("TABS.UNA.NOMBRE", "Desde la pagina");
+    QCOMPARE(Control<QLineEdit>("NOMBRE")->text(), QString("Desde la pagina"));
+    QCOMPARE(Control<QLineEdit>("TABS.OTRA.NOMBRE")->text(), QString("Desde la pagina"));
+    m_formulario->ActivateSubFormulario(Id("TABS"), Id("OTRA"));
+    QVERIFY(m_formulario->IsActivatedSubFormulario(Id("TABS"), Id("OTRA")));
+
+    // What a page accepts, the form around it stores and tells.
+    auto* hija = qobject_cast<ZCPVControlFormulario*>(Control<QTabWidget>("TABS")->widget(1));
+    QVERIFY(hija && hija->isSubForm());
+    hija->accept();
+    QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
+    QCOMPARE(m_otro->Lee("ARTICULOS", "NAME", "Desde la pagina").size(), 1);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_partes_formulario::unSubformularioCanceladoNoDejaNada()
+{
+    ZCMapObjeto* detalle = Formulario("DETALLE");
+    Pon(detalle, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    ZCMapObjeto* formulario = Formulario("CON_DETALLE");
+    Pon(formulario, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    ZCMapObjeto* boton = Pon(formulario, ctBoton, "MAS", "\"Más\"", {10, 50, 100, 28});
+    SetComandoControl(boton, cmdSubformularioModal);
+    SetIdObjetoComandoControl(boton, Total(detalle));
+    const auto dialogo = Abre("CON_DETALLE", "ARTICULOS", 3);
+    QVERIFY(dialogo);
+    const QString antes = Control<QLineEdit>("NOMBRE")->text();
+    for (const bool acepta : {false, true}) {
+        QTimer::singleShot(0, this, [this, antes, acepta] {
+            auto* modal = qobject_cast<ZCFormularioDlg*>(qApp->activeModalWidget());
+            QVERIFY(modal);
+            auto* hijo = qobject_cast<ZCPVControlFormulario*>(modal->GetPVC());
+            auto* nombre = qobject_cast<QLineEdit*>(hijo->GetControl(Id("NOMBRE")));
+            QCOMPARE(nombre->text(), antes);
+            QTest::keyClicks(nombre, "+");
+            if (acepta)
+                hijo->accept();
+            else
+                modal->close();
+        });
+        Pulsa("MAS");
+        QCOMPARE(Control<QLineEdit>("NOMBRE")->text() == antes, !acepta);
+        QCOMPARE(m_formulario->isRegisterModified(), acepta);
+    }
+    QVERIFY(dialogo->isVisible());
+    m_formulario->DescartaCambios();
+}
+
+QTEST_MAIN(tst_partes_formulario)
+#include "tst_partes_formulario.moc"
