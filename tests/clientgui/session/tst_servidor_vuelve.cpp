@@ -1,0 +1,125 @@
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+#include <thread>
+
+/// The server is killed and started again while readers, a queue and the control thread work, and while somebody has
+/// changed a customer. He gives his password once more, and saves it.
+class tst_servidor_vuelve : public QObject
+{
+    Q_OBJECT
+public slots:
+    void mensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private slots:
+    void nadaSePierde();
+
+private:
+    int Dichos(const char* comienzo) const
+    {
+        return m_mensajes.filter(QRegularExpression('^' + QString(comienzo))).size();
+    }
+
+    QStringList m_mensajes;
+};
+
+void tst_servidor_vuelve::nadaSePierde()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
+                                       SLOT(mensaje(QString, int)));
+    std::unique_ptr<ClienteRibera> ribera;
+    try {
+        ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    const std::unique_ptr<ClienteRun> cliente = ribera->Entra();
+    QVERIFY(cliente);
+    ZCMainSucursalRunApp* raiz = cliente->GetRaiz();
+    auto* datos = static_cast<ZCMainSucursalRunData*>(raiz->GetSucursalHija("ribera.zcd"));
+    QSignalSpy caducado(cliente.get(), &ClienteRun::engancheCaducado);
+
+    // What the user has in hand: a changed customer, a basket, a list, an order by telephone.
+    const std::unique_ptr<ZCClientFicha> ficha = cliente->NuevaFicha("CLIENTES");
+    const int nombre = ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME"));
+    QVERIFY(ficha->Leer(3));
+    ficha->SetCampo(nombre, QString("Bar de la Vuelta"));
+    const ZCIdentificadorPrimario cesta("POR_PEDIR");
+    raiz->AddDirToCesta(cesta, 5);
+    ZCProcesadorListaClient lista(datos, ZCIdentificadorPrimario("CLIENTES"));
+    ZCTabladir todos;
+    QVERIFY(datos->BusAll(ZCIdentificadorPrimario("CLIENTES"), todos));
+    lista.SetTabladir(todos);
+    const std::unique_ptr<ZCClientFicha> pedido = cliente->NuevaFicha("PEDIDOS");
+    QVERIFY(pedido->Agregar(0));
+
+    std::atomic<bool> siguen{true};
+    std::atomic<int> leidos{0};
+    std::vector<std::thread> lectores;
+    for (int h = 0; h < 3; ++h)
+        lectores.emplace_back([&, h] {
+            ZCRegistro registro(datos->GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario("CLIENTES")));
+            for (quint32 i = 0; siguen; ++i) {
+                registro.SetDir(todos.at((i * 7 + h) % todos.count()));
+                leidos += datos->LeerRegistro(&registro);
+                if (i % 10 == 0)
+                    datos->VaciaCaches();
+                QThread::msleep(1);
+            }
+            GetGestorSucursalesRun()->CierraSocketsAllSucursales();
+        });
+    const ZCMapCaja* caja = raiz->GetInstancia()->m_caja;
+    const ZCMapObjeto* clasifica = caja->GetObjeto(moProceso, ZCIdentificadorPrimario("CLASIFICAR_CLIENTES"));
+    const ZCIdentificadorRef noche = caja->GetObjeto(moCola, ZCIdentificadorPrimario("NOCHE"))->GetFullID();
+    for (int i = 0; i < 20; ++i)
+        QVERIFY(lista.EjecutarProcesoPlano2(clasifica, noche));
+    QTRY_VERIFY(leidos > 20);
+    QCOMPARE(m_mensajes, QStringList());
+
+    ribera->Mata();
+    QTest::qWait(500);
+    ribera->Reinicia();
+    QTRY_COMPARE(caducado.size(), 1);
+    QTest::qWait(500);
+    QVERIFY2(Dichos("¡Atención! No se ha podido conectar al servidor") == 1, qPrintable(m_mensajes.join('\n')));
+    QVERIFY2(Dichos("¡Atención! El enganche con el servidor ya no es válido") == 1, qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(caducado.size(), 1);
+
+    const Acceso& acceso = ribera->GetAcceso();
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    m_mensajes.clear();
+    QVERIFY(cliente->Renueva(enganche));
+    const int antes = leidos;
+    QTRY_VERIFY(leidos > antes + 20);
+    siguen = false;
+    for (std::thread& hilo : lectores)
+        hilo.join();
+
+    unsigned int trn = 0;
+    QVERIFY(raiz->IniciarTransaccion("vuelta", &trn));
+    QVERIFY(ficha->Modificar(trn) && raiz->FinalizarTransaccion(trn));
+    datos->VaciaCaches();
+    const std::unique_ptr<ZCClientFicha> otra = cliente->NuevaFicha("CLIENTES");
+    QVERIFY(otra->Leer(3));
+    QString guardado;
+    otra->GetCampo(nombre, guardado);
+    QCOMPARE(guardado, QString("Bar de la Vuelta"));
+    QCOMPARE(raiz->LocalizarDirEnCesta(cesta, 5), 0);
+    QCOMPARE(lista.GetTabladir().count(), todos.count());
+    QVERIFY(pedido->Leer(pedido->GetDir()));
+}
+
+QTEST_MAIN(tst_servidor_vuelve)
+#include "tst_servidor_vuelve.moc"
