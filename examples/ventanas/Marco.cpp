@@ -1,0 +1,116 @@
+#include "examples/ventanas/Ventanas.h"
+
+#include "core/model/ZCMapCaja.h"
+#include "devgui/shell/ZCAbrirSolucionDlg.h"
+#include "devgui/shell/ZCCambiarPasswordDlg.h"
+#include "devgui/shell/ZCDlgAcercaDe.h"
+#include "devgui/shell/ZCDlgCreditos.h"
+#include "devgui/shell/ZCDlgServerConnect.h"
+#include "devgui/shell/ZCMainWindowMapVision.h"
+#include "devgui/shell/ZCViewMapVision.h"
+#include "devgui/widgets/MenusDeObjetos.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/widgets/ZCUserPasswordDlg.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QAction>
+#include <QMenu>
+#include <QMenuBar>
+#include <QPixmap>
+#include <QTimer>
+#include <QToolBar>
+
+namespace {
+/// A view that shows any widget.
+class VistaSimple : public ZCViewMapVision
+{
+public:
+    explicit VistaSimple(QWidget* contenido)
+    {
+        m_szTitulo = contenido->windowTitle();
+        setWindowTitle(m_szTitulo);
+        setCentralWidget(contenido);
+    }
+    ZCProcesador* GetProcesadorActivo() override { return nullptr; }
+    ZCProcesador* GetProcesadorInterno() override { return nullptr; }
+    void Create_JS_ZMdiView() override {}
+};
+
+/// A frame whose views may all close.
+class MarcoSimple : public ZCMainWindowMapVision
+{
+public:
+    MarcoSimple() : ZCMainWindowMapVision(QStringLiteral("ventanas")) {}
+    ~MarcoSimple() override { closeAllViews(); }
+    QString GetUrlServidor() override { return {}; }
+    QString GetNombreUsuario() override { return {}; }
+    QString GetIdEnganche() override { return {}; }
+    void OnCurrentViewChanged(ZCViewMapVision*) override {}
+    void OnViewAdded(ZCViewMapVision*) override {}
+    bool CanCloseView(ZCViewMapVision*) override { return true; }
+    void OnViewClosed() override {}
+    void addNewViewFichaAlta(ZCProcesadorFichaClient*, ZCPVControl*) override {}
+    void addNewViewFichaBaja(ZCProcesadorFichaClient*, ZCPVControl*) override {}
+    void addNewViewFichaModificacion(ZCProcesadorFichaClient*, ZCPVControl*) override {}
+};
+
+QWidget* HazMarcoConVistas(const Solucion& solucion, const ListaVentanas& contenidos, EMIModoArranqueMarco modo)
+{
+    auto* marco = new MarcoSimple;
+    marco->resize(1100, 760);
+    marco->Init(modo);
+    ZCMapaAcciones acciones;
+    const ZCMapObjeto* menu = solucion.aplicacion->GetObjeto(moMenu, QLatin1String("PRINCIPAL"));
+    const ZCMapObjeto* barra = solucion.aplicacion->GetObjeto(moToolbar, QLatin1String("PRINCIPAL"));
+    populateMenuBar(marco->menuBar(), createMenu(menu, marco, acciones));
+    marco->menuBar()->addMenu(marco->createMenuVentana());
+    marco->addToolBar(createToolbar(barra, marco, acciones));
+    marco->show();
+    for (const Ventana& contenido : contenidos)
+        if (QStringList{"formulario_cliente", "rejilla_articulos", "formulario_inicio"}.contains(contenido.fichero))
+            marco->AddView(new VistaSimple(contenido.crea()));
+    if (modo == arrMDI)
+        marco->arreglarMdiCascada();
+    return marco;
+}
+
+/// Some dialogs fill their page when they are run.
+template<class D>
+QWidget* EnMarcha(D* dialogo)
+{
+    QTimer::singleShot(0, dialogo, [dialogo] { dialogo->done(0); });
+    dialogo->exec();
+    return dialogo;
+}
+
+QWidget* Login()
+{
+    auto* dialogo = new ZCDlgServerConnect("zClient", "zatp://servidor.ejemplo", "marta", nullptr);
+    dialogo->SetServidores({"zatp://servidor.ejemplo", "zatps://otro.ejemplo"});
+    return dialogo;
+}
+
+QWidget* PidePassword()
+{
+    const QPixmap dibujo(GetGestorRecursos()->GetPathResource(ZCGestorRecursos::tg_llave, 2));
+    return new ZCUserPasswordDlg(dibujo, "La página <b>intranet.ejemplo</b> pide un usuario y una contraseña.",
+                                 nullptr);
+}
+} // namespace
+
+void VentanasMarco(const Solucion& solucion, ListaVentanas& ventanas)
+{
+    const ListaVentanas contenidos = ventanas;
+    const auto marco = [=](EMIModoArranqueMarco modo) {
+        return [=] { return HazMarcoConVistas(solucion, contenidos, modo); };
+    };
+    ventanas << Ventana{"marco_pestanas", "Ventana principal con pestañas", marco(arrTab)}
+             << Ventana{"marco_ventanas", "Ventana principal con ventanas", marco(arrMDI)}
+             << Ventana{"marco_una", "Ventana principal con una vista", marco(arrSDI)}
+             << Ventana{"login", "Conexión", Login} << Ventana{"password", "Usuario y contraseña", PidePassword}
+             << Ventana{"cambiar_password", "Cambiar contraseña",
+                        [] { return new ZCCambiarPasswordDlg("Al menos ocho caracteres.", nullptr); }}
+             << Ventana{"acerca_de", "Acerca de", [] { return EnMarcha(new ZCDlgAcercaDe("zClient", nullptr)); }}
+             << Ventana{"creditos", "Créditos", [] { return EnMarcha(new ZCDlgCreditos("zClient", nullptr)); }}
+             << Ventana{"abrir_solucion", "Abrir solución", [] { return new ZCAbrirSolucionDlg(0, nullptr); }};
+}
