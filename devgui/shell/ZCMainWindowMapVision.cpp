@@ -61,6 +61,7 @@ void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
         m_pContenedor = pestanas;
     } else if (nModo == arrMDI) {
         auto* area = new QMdiArea(this);
+        area->setBackground(palette().color(QPalette::Window).darker(112));
         connect(area, &QMdiArea::subWindowActivated, this, &ZCMainWindowMapVision::currentChangedMdiCentral);
         m_pContenedor = area;
     } else if (nModo == arrSDI) {

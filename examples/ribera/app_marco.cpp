@@ -66,7 +66,7 @@ void AplicacionMarco(ZCMapCaja* caja)
 
     ZCMapObjeto* toolbar = Nuevo(caja, moToolbar, "PRINCIPAL", "Barra principal");
     SetEstiloToolbar(toolbar, tbrIconoYTextoDebajo);
-    SetSizeIconoToolbar(toolbar, tbiGrande);
+    SetSizeIconoToolbar(toolbar, tbiMediano);
     for (const char* accion : {"CLIENTES", "ARTICULOS", "FACTURAS", "COBROS", "MOVIMIENTOS"})
         Lanzador(toolbar, accion);
 

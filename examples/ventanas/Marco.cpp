@@ -25,15 +25,20 @@ namespace {
 class VistaSimple : public ZCViewMapVision
 {
 public:
-    explicit VistaSimple(QWidget* contenido)
+    explicit VistaSimple(QWidget* contenido) : m_size(contenido->size())
     {
         m_szTitulo = contenido->windowTitle();
+        m_icono = GetGestorRecursos()->GetIcono(moFormulario);
         setWindowTitle(m_szTitulo);
         setCentralWidget(contenido);
     }
     ZCProcesador* GetProcesadorActivo() override { return nullptr; }
     ZCProcesador* GetProcesadorInterno() override { return nullptr; }
     void Create_JS_ZMdiView() override {}
+    QSize sizeHint() const override { return m_size; }
+
+private:
+    QSize m_size;
 };
 
 /// A frame whose views may all close.
