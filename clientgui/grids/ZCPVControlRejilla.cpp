@@ -1,6 +1,7 @@
 #include "clientgui/grids/ZCPVControlRejilla.h"
 
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -10,8 +11,10 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Rejilla.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
+#include "devgui/widgets/ZCMenuListas.h"
 
 #include <QVBoxLayout>
 
@@ -33,6 +36,8 @@ ZCPVControlRejilla::ZCPVControlRejilla(QWidget* padre)
         if (vive)
             emit activated(indice);
     });
+    m_tabla->setContextMenuPolicy(Qt::CustomContextMenu);
+    connect(m_tabla, &QWidget::customContextMenuRequested, this, &ZCPVControlRejilla::MuestraMenu);
 }
 
 ZCPVControlRejilla::~ZCPVControlRejilla()
@@ -216,6 +221,27 @@ bool ZCPVControlRejilla::AbreFormulario(Orden orden, const ZCIdentificadorTotal&
 }
 
 // The list
+
+void ZCPVControlRejilla::MuestraMenu(const QPoint& lugar)
+{
+    const ZCMapObjeto* rejilla = GetObjetoMain();
+    const EMITipoDeMenupopupGeneric tipo = rejilla ? GetTipoDeMenupopupRejilla(rejilla) : mpNinguno;
+    QPointer<QMenu> menu;
+    if (tipo == mpPersonalizado) {
+        if (const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, GetMenupopupRejilla(rejilla)))
+            menu = CreateMenu(objeto);
+    } else if (tipo != mpNinguno) {
+        auto* propio = new ZCMenuListas(ZCMenuListas::ContextoLista, 0, this);
+        const QPointer<ZCPVControl> vista(this);
+        ConectaOrdenesDeLista(propio, [vista] { return vista.data(); });
+        menu = propio;
+    }
+    if (!menu)
+        return;
+    menu->exec(m_tabla->viewport()->mapToGlobal(lugar));
+    if (menu)
+        menu->deleteLater();
+}
 
 void ZCPVControlRejilla::onInvertirOrden()
 {

@@ -51,6 +51,8 @@ public slots:
     void onModificarCampoSi() override {}
 
 private:
+    void MuestraMenu(const QPoint& lugar);
+
     enum Orden { Alta, Modificacion, Baja };
     bool AbreFormulario(Orden orden, const ZCIdentificadorTotal& formulario);
     /// -1 when it is not in the list.

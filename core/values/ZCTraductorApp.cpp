@@ -2,6 +2,7 @@
 
 #include <QCoreApplication>
 #include <QDir>
+#include <QLibraryInfo>
 
 #include <algorithm>
 #include <iterator>
@@ -76,5 +77,7 @@ bool ZCTraductorApp::Carga(const QString& szNombre, QTranslator& traductor, cons
 {
     const QString szFichero =
         szNombre + (szNombre.endsWith(QLatin1Char('/')) ? QString() : QStringLiteral("_")) + locale.name().toLower();
-    return traductor.load(szFichero, m_szPath) || traductor.load(QLatin1String(":/Resources/") + szFichero);
+    // Qt's own texts may lie where the system keeps them.
+    return traductor.load(szFichero, m_szPath) || traductor.load(QLatin1String(":/Resources/") + szFichero) ||
+           traductor.load(szFichero, QLibraryInfo::location(QLibraryInfo::TranslationsPath));
 }

@@ -153,9 +153,11 @@ ZCMapObjeto* Formulario::Boton(const char* id, const char* texto, const QRect& l
     return boton;
 }
 
-void Formulario::Botones()
+void Formulario::Botones(bool deFicha)
 {
     const int y = GetAltoFormulario(m_formulario) - 40;
+    if (deFicha)
+        Boton("ELIMINAR", "Eliminar", {16, y, 100, 28}, cmdEliminarControlado);
     const int x = GetAnchoFormulario(m_formulario) - 224;
     SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
     Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);

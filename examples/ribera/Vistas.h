@@ -32,8 +32,8 @@ public:
     ZCMapObjeto* Vista(const char* id, const QRect&, const QList<ZCIdentificadorTotal>& cadena);
     ZCMapObjeto* Boton(const char* id, const char* texto, const QRect&, EMIComandosControl,
                        const ZCIdentificadorTotal& objeto = {}, const char* icono = nullptr);
-    /// "Aceptar" and "Cancelar" in the lower right corner.
-    void Botones();
+    /// "Aceptar" and "Cancelar" in the lower right corner; a form for records has "Eliminar" at the left.
+    void Botones(bool deFicha = true);
 
 private:
     ZCMapObjeto* Pon(EMITipoControl, const QByteArray& id, const char* nombre, const QRect&);

@@ -55,7 +55,7 @@ static void Buscar(ZCMapCaja* caja)
     pregunta.Columna(16, 16, 90, 290);
     pregunta.Campo("#NAME");
     pregunta.Campo("#POBLACION");
-    pregunta.Botones();
+    pregunta.Botones(false);
 
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "CLIENTES", "Buscar clientes", tabla);
     SetFormularioBusqueda(busqueda, pregunta.Objeto()->GetFullID());

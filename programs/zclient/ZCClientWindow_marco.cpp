@@ -1,10 +1,12 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "core/kinds/Dock.h"
 #include "core/kinds/Toolbar.h"
+#include "core/process/ZCProcesador.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/AccionesEnStock.h"
@@ -95,32 +97,18 @@ void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
 
 QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo)
 {
-    // What a view does not know how to do yet has no entry.
-    static const QMap<int, void (*)(ZCPVControl*)> ordenes = {
-        {ZCMenuListas::Alta, [](ZCPVControl* pvc) { pvc->onFormularioAlta(); }},
-        {ZCMenuListas::Modificacion, [](ZCPVControl* pvc) { pvc->onFormularioModificacion(); }},
-        {ZCMenuListas::Baja, [](ZCPVControl* pvc) { pvc->onFormularioBaja(); }},
-        {ZCMenuListas::Invertir, [](ZCPVControl* pvc) { pvc->onInvertirOrden(); }},
-        {ZCMenuListas::Quitar, [](ZCPVControl* pvc) { pvc->onQuitar(); }},
-    };
     auto* menu = new ZCMenuListas(tipo, 0, this);
-    for (auto i = menu->m_mpActions.cbegin(); i != menu->m_mpActions.cend(); ++i) {
-        const auto orden = ordenes.value(i.key());
-        i.value()->setVisible(orden);
-        connect(i.value(), &QAction::triggered, this, [this, orden] {
-            if (GetPVCActual())
-                orden(GetPVCActual());
-        });
-    }
+    ConectaOrdenesDeLista(menu, [this] { return GetPVCActual(); });
     m_menusDeView.append(menu);
     return menu;
 }
 
 void ZCClientWindow::ActualizaMenusDeView()
 {
-    const ZCPVControl* pvc = GetPVCActual();
+    ZCPVControl* pvc = GetPVCActual();
+    const bool conDatos = pvc && pvc->GetProcesadorInterno() && pvc->GetProcesadorInterno()->m_eOrigen != odNinguno;
     for (QMenu* menu : qAsConst(m_menusDeView))
-        menu->setEnabled(pvc && pvc->EsTipoLista());
+        menu->setEnabled(conDatos);
 }
 
 void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)
