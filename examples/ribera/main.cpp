@@ -1,4 +1,5 @@
 // ribera --data DIR: a server of one's own with the sample solution, and a day of work with it.
+// ribera --client PROGRAM: afterwards somebody goes on in the client.
 // ribera --boxes DIR: writes the two boxes of the solution as files.
 #include "core/model/ZCMapCaja.h"
 #include "core/values/Reemplaza.h"
@@ -10,8 +11,10 @@
 #include <QCommandLineParser>
 #include <QCoreApplication>
 #include <QDir>
+#include <QProcess>
 #include <QSaveFile>
 #include <QTextStream>
+#include <QUrl>
 
 #include <unistd.h>
 
@@ -40,6 +43,26 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
     salida << '\n';
 }
 
+/// Opens the client, signed in, and waits until it is closed.
+static void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& salida)
+{
+    QUrl url(acceso.url);
+    url.setUserName(acceso.usuario);
+    url.setPassword(acceso.password, QUrl::DecodedMode);
+    QProcess cliente;
+    // Everybody on this computer can read what stands on a command line.
+    QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
+    entorno.insert(QStringLiteral("ZCLIENT_DIRECCION"), url.toString(QUrl::FullyEncoded));
+    cliente.setProcessEnvironment(entorno);
+    cliente.setProcessChannelMode(QProcess::ForwardedChannels);
+    salida << QStringLiteral("\nSe abre el programa con el que se trabaja. Al cerrarlo se para el servidor.\n")
+           << Qt::flush;
+    cliente.start(programa, {QStringLiteral("/loginLocale=es_ES")});
+    if (!cliente.waitForStarted())
+        throw Aviso{QStringLiteral("No se puede abrir %1: %2.").arg(programa, cliente.errorString())};
+    cliente.waitForFinished(-1);
+}
+
 int main(int argc, char* argv[])
 {
     const QCoreApplication aplicacion(argc, argv);
@@ -49,11 +72,12 @@ int main(int argc, char* argv[])
     };
     const auto datos = opcion("data", "DIR", "Carpeta en la que vive la muestra; se crea la primera vez.", "ribera");
     const auto puerto = opcion("port", "N", "Puerto del servidor; con 0 uno libre.", "0");
+    const auto cliente = opcion("client", "PROGRAMA", "Abre después este cliente y termina cuando se cierra.");
     const auto cajas = opcion("boxes", "DIR", "Sólo escribe en esa carpeta las dos cajas de la solución.");
     QCommandLineParser opciones;
     opciones.setApplicationDescription(QStringLiteral("Una solución de muestra y un día de trabajo con ella."));
     opciones.addHelpOption();
-    opciones.addOptions({datos, puerto, cajas});
+    opciones.addOptions({datos, puerto, cliente, cajas});
     opciones.process(aplicacion);
 
     QTextStream salida(stdout);
@@ -72,7 +96,9 @@ int main(int argc, char* argv[])
         QLockFile& turno = servidor.EsperaTurno();
         Trabaja(servidor.GetAcceso(), salida);
         turno.unlock();
-        if (isatty(STDOUT_FILENO))
+        if (opciones.isSet(cliente))
+            AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida);
+        else if (isatty(STDOUT_FILENO))
             Atiende(servidor, salida);
         return 0;
     } catch (const Aviso& aviso) {

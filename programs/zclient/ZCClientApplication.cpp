@@ -23,7 +23,14 @@ bool ZCClientApplication::Entra(Entrada& entrada)
 {
     unsigned int numero = 0;
     QUrl url;
-    if (GetZrlFromArgs(url)) {
+    // Unlike the command line, the environment can be read by its user only; programs that this one starts do not get
+    // it.
+    static const char* const szVariable = "ZCLIENT_DIRECCION";
+    const QString delEntorno = qEnvironmentVariable(szVariable);
+    qunsetenv(szVariable);
+    if (!delEntorno.isEmpty())
+        url = QUrl(delEntorno);
+    if (GetZrlFromArgs(url) || !url.isEmpty()) {
         if (!ConectaZrlRun(url, entrada.servidor, entrada.usuario, entrada.enganche, numero,
                            entrada.aplicacion.m_idCaja, entrada.aplicacion.m_nombre))
             return false;

@@ -12,7 +12,8 @@
 
 static const char* const ayuda = R"(Uso: zclient [zatp://usuario:clave@servidor:puerto/aplicación] [opciones]
 
-Sin dirección pregunta a qué servidor se conecta. Un "*" como usuario o clave también se pregunta.
+Sin dirección pregunta a qué servidor se conecta. Un "*" como usuario o clave también se pregunta. Lo que está en la
+línea de órdenes lo ven otros usuarios del ordenador: la dirección puede estar también en la variable ZCLIENT_DIRECCION.
 
   /loginTitle=TEXTO           título de la ventana de conexión
   /loginImage=FICHERO         su imagen
