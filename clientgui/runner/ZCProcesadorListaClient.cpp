@@ -1,13 +1,14 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
-#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCGestorProcesadores.h"
 
 #include <algorithm>
+#include <utility>
 
 ZCProcesadorListaClient::ZCProcesadorListaClient(ZCClientFicha* ficha)
     : ZCProcesadorClient(*ficha->GetSucursal(), ficha)
@@ -25,7 +26,12 @@ ZCProcesadorListaClient::ZCProcesadorListaClient(ZCMainSucursalRun* sucursal, co
 {
 }
 
-ZCProcesadorListaClient::~ZCProcesadorListaClient() { GetGestorProcesadores()->SaleProcesador(this); }
+ZCProcesadorListaClient::~ZCProcesadorListaClient()
+{
+    GetGestorProcesadores()->SaleProcesador(this);
+    if (m_lector)
+        ZCThreadLectorClientLista::Suelta(m_lector);
+}
 
 ZCClientFicha* ZCProcesadorListaClient::GetClientFicha() const { return static_cast<ZCClientFicha*>(GetFicha()); }
 
@@ -37,23 +43,91 @@ bool ZCProcesadorListaClient::EresTu(unsigned int instancia, const ZCIdentificad
 
 unsigned int ZCProcesadorListaClient::OptimizaLecturas(unsigned int desde)
 {
-    constexpr unsigned int filasPagina = 48, bytesPorLote = 20480, maximoLote = 240;
+    constexpr unsigned int filasPagina = 48;
     const ZCTabladir& dirs = GetTabladir();
-    const ZCClientFicha& ficha = *GetClientFicha();
-    const ZCCacheRegistrosTabla* cache = ficha.GetSucursal()->GetCacheRegistros(ficha.GetIDTabla());
-    const unsigned int fin = desde == primeraPagina ? std::min(dirs.count(), filasPagina) : dirs.count();
-    if (!cache || ficha.GetSucursal()->EsTablaEnMemoria(ficha.GetIDTabla()))
-        return fin;
-    const int lote =
-        int(qBound(filasPagina, bytesPorLote / unsigned(std::max(ficha.GetRegistro()->Longitud(), 1)), maximoLote));
-    QVector<quint32> numeros;
-    unsigned int pos = desde == primeraPagina ? 0 : desde;
-    for (; pos < fin && numeros.size() < lote; ++pos) {
-        if (!cache->Conoce(dirs.at(pos)))
-            numeros.append(dirs.at(pos));
-    }
-    GetDatos().Prepara(GetTabla(), numeros);
+    const bool pagina = desde == primeraPagina;
+    ZCTabladir faltan;
+    const unsigned int pos = LoteParaLeer(*GetClientFicha(), dirs, pagina ? 0 : desde,
+                                          pagina ? std::min(dirs.count(), filasPagina) : dirs.count(), faltan);
+    GetDatos().Prepara(GetTabla(), faltan.GetDirs());
     return pos;
+}
+
+// The reader
+
+void ZCProcesadorListaClient::InitThreadLectorFichas()
+{
+    if (!m_lector)
+        m_lector = new ZCThreadLectorClientLista(GetClientFicha());
+}
+
+void ZCProcesadorListaClient::StartThreadLectorFichas()
+{
+    // A list that is being changed changes many times: the reader begins once, when the event loop gets its turn.
+    if (m_lector && !m_porEmpezar) {
+        m_porEmpezar = true;
+        QMetaObject::invokeMethod(this, &ZCProcesadorListaClient::EmpiezaLector, Qt::QueuedConnection);
+    }
+    for (ZCProcesadorLista* hijo : GetHijos())
+        hijo->StartThreadLectorFichas();
+}
+
+void ZCProcesadorListaClient::EmpiezaLector()
+{
+    m_porEmpezar = false;
+    m_lector->SetLista(GetTabladir(), std::exchange(m_deNuevo, false));
+    m_lector->start(QThread::LowPriority);
+}
+
+void ZCProcesadorListaClient::ResetThreadLectorFichas()
+{
+    m_deNuevo = true;
+    for (ZCProcesadorLista* hijo : GetHijos())
+        hijo->ResetThreadLectorFichas();
+}
+
+void ZCProcesadorListaClient::AddAcumulador(int hueco, const ZCFormula* formula)
+{
+    InitThreadLectorFichas();
+    m_lector->AddAcumulador(hueco, formula ? *formula : ZCFormula());
+}
+
+ZCDecimal ZCProcesadorListaClient::GetAcumulado(int hueco) const
+{
+    return m_lector ? m_lector->GetAcumulado(hueco) : ZCDecimal(0);
+}
+
+void ZCProcesadorListaClient::LeeAntes(unsigned int pos)
+{
+    InitThreadLectorFichas();
+    m_lector->LeeAntes(pos);
+    if (!m_porEmpezar)
+        m_lector->start(QThread::LowPriority);
+}
+
+void ZCProcesadorListaClient::AddColaThreadLectorFichasMaestras(const ZCClientFicha* maestro, const QByteArray& clave,
+                                                                int fila, int columna)
+{
+    InitThreadLectorFichas();
+    m_lector->AddColaThreadLectorFichasMaestras(maestro, clave, fila, columna);
+    m_lector->start(QThread::LowPriority);
+}
+
+void ZCProcesadorListaClient::AddColaThreadLectorObjetos(const ZCClientFicha* ficha, const QString& clave, int fila,
+                                                         int columna)
+{
+    InitThreadLectorFichas();
+    m_lector->AddColaThreadLectorObjetos(ficha, clave, fila, columna);
+    m_lector->start(QThread::LowPriority);
+}
+
+void ZCProcesadorListaClient::AddColaThreadLectorFichasVarias(const ZCClientFicha* ficha,
+                                                              const ZCIdentificadorPrimario& indice,
+                                                              const QByteArray& clave, int fila, int columna)
+{
+    InitThreadLectorFichas();
+    m_lector->AddColaThreadLectorFichasVarias(ficha, indice, clave, fila, columna);
+    m_lector->start(QThread::LowPriority);
 }
 
 ZCDato ZCProcesadorListaClient::CalcularFormulaConFichaExterna(ZCClientFicha* ficha, const ZCFormula& formula)

@@ -1,12 +1,14 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Jornada.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QSignalSpy>
 #include <QtTest>
 
 /// Processes of the sample solution, run by a client against a real server.
@@ -17,6 +19,7 @@ private slots:
     void mismaJornada();
     void enElServidor();
     void listas();
+    void lector();
 
 private:
     static QStringList Fichas(const Acceso&);
@@ -146,6 +149,64 @@ void tst_procesadores_client::listas()
         facturas->CargarMaestros(ZCIdentificadorPrimario("CLIENTE"), false));
     QVERIFY(maestros);
     QCOMPARE(maestros->GetTabladir().count(), lista.GetTabladir().count());
+}
+
+/// The window never waits for the thread that reads a list ahead, and the sums are those of the list that is shown.
+void tst_procesadores_client::lector()
+{
+    QVERIFY(m_cliente);
+    const std::unique_ptr<ZCClientFicha> factura = m_cliente->NuevaFicha("FACTURAS");
+    auto lista = std::make_unique<ZCProcesadorListaClient>(factura->GetSucursal(), factura->GetIDTabla());
+    ZCTabladir todas;
+    QVERIFY(factura->GetSucursal()->BusAll(factura->GetIDTabla(), todas));
+    const auto suma = [&](const ZCTabladir& dirs) {
+        ZCDecimal total(0);
+        for (const quint32 n : dirs.GetDirs()) {
+            ZCDato base;
+            factura->Leer(n);
+            factura->GetCampo(QString("BASE"), base);
+            total = total + base.GetValor();
+        }
+        return total.toString();
+    };
+    ZCTabladir pocas = todas;
+    pocas.Recortar(3, 5);
+    const QString deTodas = suma(todas), dePocas = suma(pocas);
+
+    const ZCFormula formula("#BASE");
+    lista->AddAcumulador(1, &formula);
+    QSignalSpy leidas(lista->GetLector(), &ZCThreadLectorClientLista::fichasLeidas);
+    lista->SetTabladir(todas);
+    QTRY_COMPARE(lista->GetAcumulado(1).toString(), deTodas);
+    QVERIFY(lista->GetAcumulado(0).IsZero() && lista->GetAcumulado(7).IsZero());
+    QVERIFY2(leidas.count() <= int(todas.count() / 48 + 1), qPrintable(QString::number(leidas.count())));
+
+    const auto cambiaMucho = [&] {
+        qint64 peor = 0;
+        for (int i = 0; i < 300; ++i) {
+            QElapsedTimer reloj;
+            reloj.start();
+            lista->SetTabladir(i % 2 ? todas : pocas);
+            lista->LeeAntes(unsigned(i));
+            QCoreApplication::processEvents();
+            peor = qMax(peor, reloj.elapsed());
+        }
+        return peor;
+    };
+    QVERIFY(cambiaMucho() < 1000);
+    lista->SetTabladir(pocas);
+    QTRY_COMPARE(lista->GetAcumulado(1).toString(), dePocas);
+
+    // A silent server holds up nobody, nor does the end of the list.
+    factura->GetSucursal()->VaciaCaches();
+    m_ribera->Detiene();
+    const qint64 peor = cambiaMucho();
+    QElapsedTimer reloj;
+    reloj.start();
+    lista.reset();
+    const qint64 fin = reloj.elapsed();
+    m_ribera->Sigue();
+    QVERIFY2(peor < 1000 && fin < 1000, qPrintable(QString("%1 %2").arg(peor).arg(fin)));
 }
 
 QTEST_MAIN(tst_procesadores_client)

@@ -1,0 +1,178 @@
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
+
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "clientgui/session/records/ZCClientCalculador.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr unsigned int nadieMira = 0xFFFFFFFF;
+/// Without sums nobody needs the end of a very long list.
+constexpr unsigned int filasSinSumas = 0x20000;
+
+} // namespace
+
+unsigned int LoteParaLeer(const ZCClientFicha& ficha, const ZCTabladir& lista, unsigned int desde, unsigned int hasta,
+                          ZCTabladir& faltan)
+{
+    constexpr unsigned int minimo = 48, maximo = 240, bytes = 20480;
+    const ZCCacheRegistrosTabla* cache = ficha.GetSucursal()->GetCacheRegistros(ficha.GetIDTabla());
+    if (!cache || ficha.GetSucursal()->EsTablaEnMemoria(ficha.GetIDTabla()))
+        return std::min(desde + maximo, hasta);
+    const unsigned int lote = qBound(minimo, bytes / unsigned(std::max(ficha.GetRegistro()->Longitud(), 1)), maximo);
+    for (; desde < hasta && faltan.count() < lote; ++desde) {
+        if (!cache->Conoce(lista.at(desde)))
+            faltan.Add(lista.at(desde));
+    }
+    return desde;
+}
+
+/// One walk over the list as it was when it began.
+struct ZCThreadLectorClientLista::Recorrido
+{
+    ZCTabladir lista;
+    int version;
+    QVector<ZCFormula> formulas;
+};
+
+ZCThreadLectorClientLista::ZCThreadLectorClientLista(const ZCClientFicha* ficha)
+    : m_ficha(new ZCClientFicha(ficha->GetSucursal(), ficha->GetIDTabla())), m_delante(nadieMira)
+{
+}
+
+ZCThreadLectorClientLista::~ZCThreadLectorClientLista() { Acaba(); }
+
+void ZCThreadLectorClientLista::Suelta(ZCThreadLectorClientLista* lector)
+{
+    lector->disconnect();
+    lector->stop();
+    // If nobody runs events any more, it goes with its session.
+    lector->setParent(lector->m_ficha->GetSucursal());
+    connect(lector, &QThread::finished, lector, &QObject::deleteLater, Qt::DirectConnection);
+    if (!lector->isRunning())
+        delete lector;
+}
+
+void ZCThreadLectorClientLista::SetLista(const ZCTabladir& lista, bool deNuevo)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    if (!deNuevo && m_lista == lista)
+        return;
+    m_lista = lista;
+    m_completa = false;
+    m_sumas.fill(ZCDecimal(0));
+    ++m_version;
+}
+
+void ZCThreadLectorClientLista::AddAcumulador(int hueco, const ZCFormula& formula)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    if (hueco >= m_formulas.size()) {
+        m_formulas.resize(hueco + 1);
+        m_sumas.resize(hueco + 1);
+    }
+    m_formulas[hueco] = formula;
+    m_sumas.fill(ZCDecimal(0));
+    m_completa = false;
+    ++m_version;
+}
+
+ZCDecimal ZCThreadLectorClientLista::GetAcumulado(int hueco) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    return m_sumas.value(hueco);
+}
+
+void ZCThreadLectorClientLista::LeeAntes(unsigned int pos)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    m_delante = pos;
+}
+
+bool ZCThreadLectorClientLista::Vale(const Recorrido& recorrido) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    return recorrido.version == m_version;
+}
+
+/// Where to read next: what somebody looks at, or the walk's own place.
+unsigned int ZCThreadLectorClientLista::TomaDelante(unsigned int pos)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const unsigned int delante = std::exchange(m_delante, nadieMira);
+    return delante < m_lista.count() ? delante : pos;
+}
+
+unsigned int ZCThreadLectorClientLista::LeeLote(const Recorrido& recorrido, unsigned int pos)
+{
+    ZCTabladir faltan;
+    const unsigned int hasta = LoteParaLeer(*m_ficha, recorrido.lista, pos, recorrido.lista.count(), faltan);
+    if (faltan.count())
+        m_ficha->GetSucursal()->MultiLeerRegistros(m_ficha->GetRegistro(), &faltan);
+    return hasta;
+}
+
+void ZCThreadLectorClientLista::Acumula(Recorrido& recorrido, unsigned int pos, unsigned int hasta)
+{
+    ZCCalculador& calculador = *m_ficha->GetCalculador();
+    calculador.SetVariableSistema(0, recorrido.lista.count());
+    QVector<ZCDecimal> sumas(recorrido.formulas.size());
+    for (unsigned int i = pos; i < hasta && !SePara(); ++i) {
+        if (!m_ficha->Leer(recorrido.lista.at(i)))
+            continue;
+        calculador.SetVariableSistema(1, i + 1);
+        for (int hueco = 0; hueco < sumas.size(); ++hueco) {
+            if (!recorrido.formulas.at(hueco).isEmpty())
+                sumas[hueco] = sumas.at(hueco) + calculador.Calcular(recorrido.formulas.at(hueco)).GetValor();
+        }
+    }
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        if (recorrido.version != m_version || SePara())
+            return;
+        for (int hueco = 0; hueco < sumas.size(); ++hueco)
+            m_sumas[hueco] = m_sumas.at(hueco) + sumas.at(hueco);
+    }
+    emit pieChanged();
+}
+
+void ZCThreadLectorClientLista::Trabaja()
+{
+    Recorrido recorrido;
+    bool completa;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        recorrido = {m_lista, m_version, m_formulas};
+        completa = m_completa;
+        if (!completa)
+            m_sumas.fill(ZCDecimal(0));
+    }
+    unsigned int pos = 0;
+    const unsigned int fin =
+        recorrido.formulas.isEmpty() ? std::min(recorrido.lista.count(), filasSinSumas) : recorrido.lista.count();
+    while (!SePara() && Vale(recorrido)) {
+        const unsigned int desde = TomaDelante(pos);
+        if (desde == pos && (completa || pos >= fin))
+            break;
+        const unsigned int hasta = LeeLote(recorrido, desde);
+        if (desde == pos) {
+            if (!recorrido.formulas.isEmpty())
+                Acumula(recorrido, pos, hasta);
+            pos = hasta;
+        }
+        emit fichasLeidas(int(desde), int(hasta) - 1);
+        ProcesarColas(false);
+    }
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        if (recorrido.version == m_version && pos >= fin)
+            m_completa = true;
+    }
+    ProcesarColas(true);
+}
+
+#include "moc_ZCThreadLectorClientLista.cpp"

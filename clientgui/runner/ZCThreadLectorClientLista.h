@@ -1,0 +1,59 @@
+#pragma once
+
+#include "clientgui/session/background/ZCThreadLectorClient.h"
+#include "core/model/ZCFormula.h"
+#include "core/records/ZCTabladir.h"
+#include "core/values/ZCDecimal.h"
+
+/// The records from a position on that one request brings, without those that the cache has; the position behind them.
+/// The record says the table.
+unsigned int LoteParaLeer(const ZCClientFicha&, const ZCTabladir& lista, unsigned int desde, unsigned int hasta,
+                          ZCTabladir& faltan);
+
+/// Walks the list of a view in the background: brings its records into the cache, the rows in sight first, and adds up
+/// what its footers show. It works on copies of its own, so that nobody ever waits for it.
+class ZCThreadLectorClientLista : public ZCThreadLectorClient
+{
+    Q_OBJECT
+public:
+    /// The record says the table.
+    explicit ZCThreadLectorClientLista(const ZCClientFicha*);
+    ~ZCThreadLectorClientLista() override;
+    /// It ends when it has finished what it has in hand, and goes. Its owner stops thinking of it.
+    static void Suelta(ZCThreadLectorClientLista*);
+
+    /// Another list begins anew, the same one only when its records may have changed.
+    void SetLista(const ZCTabladir&, bool deNuevo);
+    /// A sum over all records of the list.
+    void AddAcumulador(int hueco, const ZCFormula&);
+    /// 0 for a sum that nobody has asked for. While the list is being walked, over what has been read.
+    ZCDecimal GetAcumulado(int hueco) const;
+    /// Somebody looks at these rows now.
+    void LeeAntes(unsigned int pos);
+
+signals:
+    /// These rows can be painted. Once for each request.
+    void fichasLeidas(int nFirst, int nLast);
+    void pieChanged();
+
+protected:
+    void Trabaja() override;
+
+private:
+    struct Recorrido;
+
+    /// Whether the list is still this one.
+    bool Vale(const Recorrido&) const;
+    unsigned int TomaDelante(unsigned int pos);
+    unsigned int LeeLote(const Recorrido&, unsigned int pos);
+    void Acumula(Recorrido&, unsigned int pos, unsigned int hasta);
+
+    const std::unique_ptr<ZCClientFicha> m_ficha; ///< of the reading thread
+    mutable std::mutex m_mutex;
+    ZCTabladir m_lista;
+    int m_version = 0;
+    bool m_completa = false;
+    unsigned int m_delante;
+    QVector<ZCFormula> m_formulas;
+    QVector<ZCDecimal> m_sumas;
+};
