@@ -31,6 +31,8 @@ ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador*,
 ZCProcesador* EjecutarObjetoLupa(const ZCMapObjeto* lupa, ZCProcesador*, bool& ok, QWidget* padre);
 ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador*, bool& ok, QWidget* padre);
 ZCProcesador* EjecutarObjetoTuboLista(const ZCMapObjeto* tubo, ZCProcesador*, bool& ok, QWidget* padre);
+/// What the user selects in baskets of one table.
+ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool& ok, QWidget* padre);
 /// Links the new records to a master that is there already, or to none.
 ZCProcesador* EjecutarObjetoTuboListaInducido(const ZCMapObjeto* tubo, ZCProcesador*, ZCFicha* maestro);
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/records/ZCDisenoTabla.h"
+#include "core/records/ZCTabladir.h"
+#include "core/values/ZCDato.h"
+
+class ZCMainSucursalRunData;
+class ZCProcesador;
+class ZCProcesadorFicha;
+
+/// One way to find a record of a table: an index of it, also a complex one, and the formulas that fix the first parts
+/// of its keys. What is left is typed, as a text or into a record.
+class IndiceBuscado
+{
+public:
+    /// An index of a locator, or an index itself, which fixes nothing.
+    IndiceBuscado(const ZCMapObjeto* objeto, const ZCMapObjeto* tabla);
+
+    /// Null when there is no such index.
+    const ZCMapObjeto* GetIndice() const { return m_indice; }
+    /// Null when a text is typed.
+    const ZCMapObjeto* GetFormulario() const;
+    bool EsDePalabras() const { return m_diseno.EsDePalabras(); }
+
+    // `calcula` computes the formulas. The fixed beginning of all keys, and the first key with what was typed.
+    QByteArray Comienzo(ZCProcesador& calcula) const;
+    QByteArray Clave(ZCProcesador& calcula, const QString& tecleado) const;
+    QByteArray Clave(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
+    /// Of an index of words: all that was typed.
+    QString Palabras(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
+    /// Writes the fixed parts into a record of the table.
+    void PonFijas(ZCProcesador& calcula, ZCProcesadorFicha&) const;
+
+    // False when the search could not be made.
+    bool Lista(ZCMainSucursalRunData&, const QByteArray& comienzo, ZCTabladir&) const;
+    bool ListaPalabras(ZCMainSucursalRunData&, const QString& palabras, ZCTabladir&) const;
+    /// The first record whose key is not smaller; 0 for none.
+    zdir Busca(ZCMainSucursalRunData&, const QByteArray& clave) const;
+
+private:
+    QList<ZCDato> Fijas(ZCProcesador& calcula) const;
+    /// Of the record, by the j-th value of a key to search with.
+    bool LeeParte(ZCProcesadorFicha&, int j, ZCDato&) const;
+
+    const ZCMapObjeto* m_localizador = nullptr; ///< the locator's index
+    const ZCMapObjeto* m_tabla;
+    const ZCMapObjeto* m_indice = nullptr;
+    bool m_complejo = false;
+    ZCDisenoIndice m_diseno;
+    QList<ZCFormula> m_resolucion;
+};

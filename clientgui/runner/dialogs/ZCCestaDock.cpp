@@ -1,0 +1,47 @@
+#include "clientgui/runner/dialogs/ZCCestaDock.h"
+
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/dialogs/CestaEnVista.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QLabel>
+#include <QVBoxLayout>
+
+ZCCestaDock::ZCCestaDock(QWidget* padre) : QWidget(padre), m_mensaje(new QLabel)
+{
+    QPalette colores = m_mensaje->palette();
+    for (const QPalette::ColorGroup grupo : {QPalette::Active, QPalette::Inactive}) {
+        colores.setColor(grupo, QPalette::Window, QColor(72, 72, 72));
+        colores.setColor(grupo, QPalette::WindowText, QColor(255, 255, 232));
+    }
+    m_mensaje->setPalette(colores);
+    m_mensaje->setAutoFillBackground(true);
+    m_mensaje->setAlignment(Qt::AlignCenter);
+    m_mensaje->setMinimumHeight(m_mensaje->sizeHint().height() + 2);
+    auto* columna = new QVBoxLayout(this);
+    columna->setContentsMargins(0, 0, 0, 0);
+    columna->setSpacing(0);
+    columna->addWidget(m_mensaje);
+}
+
+bool ZCCestaDock::Init(const ZCMapObjeto* objeto, ZCMainSucursalRunApp* aplicacion)
+{
+    m_cesta = new CestaEnVista(objeto, aplicacion, this);
+    if (!m_cesta->GetVista())
+        return false;
+    const ZCMapObjeto* tabla = GetTablaAsociada(objeto);
+    setWindowTitle(tr("Cestas de %1").arg(tabla ? tabla->GetNombre() : QString()));
+    setWindowIcon(GetGestorRecursos()->GetIcono(moCesta));
+    static_cast<QVBoxLayout*>(layout())->insertWidget(0, m_cesta->GetVista(), 1);
+    connect(m_cesta, &CestaEnVista::mensaje, m_mensaje, &QLabel::setText);
+    return true;
+}
+
+ZCProcesadorListaClient* ZCCestaDock::CrearProcesadorListaSelect()
+{
+    return m_cesta ? m_cesta->CrearProcesadorListaSelect() : nullptr;
+}
+
+#include "moc_ZCCestaDock.cpp"

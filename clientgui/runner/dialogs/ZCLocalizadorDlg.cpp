@@ -1,0 +1,312 @@
+#include "clientgui/runner/dialogs/ZCLocalizadorDlg.h"
+
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/Localizador.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/process/CursorNormal.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCMapRejillaTableView.h"
+
+#include <QComboBox>
+#include <QDialogButtonBox>
+#include <QKeyEvent>
+#include <QLabel>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QStackedWidget>
+#include <QVBoxLayout>
+
+namespace {
+
+constexpr int msDePausa = 500;
+constexpr int anchoMaximo = 640;
+
+ZCProcesador* EjecutarObjetoLocalizador(const ZCMapObjeto* localizador, ZCProcesador* procesador, bool& ok,
+                                        QWidget* padre)
+{
+    ok = false;
+    if (!procesador->HayInterfaz())
+        return nullptr;
+    const EnDialogo enDialogo(*procesador);
+    QPointer<ZCLocalizadorDlg> dialogo = new ZCLocalizadorDlg(padre);
+    ZCProcesador* salida = nullptr;
+    if (dialogo->Init(procesador, localizador) && dialogo && dialogo->exec() == QDialog::Accepted && dialogo) {
+        salida = dialogo->CrearProcesadorFichaSalida();
+        ok = salida;
+    }
+    delete dialogo;
+    return salida;
+}
+
+const RegistraLanzador localizadores({moLocalizador}, EjecutarObjetoLocalizador);
+
+} // namespace
+
+ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
+    : QDialog(padre), m_indices(new QComboBox), m_paginas(new QStackedWidget), m_texto(new QLineEdit)
+{
+    setWindowFlag(Qt::WindowContextHelpButtonHint, false);
+    auto* pagina = new QWidget;
+    auto* deTexto = new QVBoxLayout(pagina);
+    deTexto->setContentsMargins(0, 0, 0, 0);
+    deTexto->setSpacing(0);
+    deTexto->addWidget(new QLabel(tr("Introduzca datos de búsqueda:")));
+    deTexto->addWidget(m_texto);
+    deTexto->addStretch(100);
+    m_paginas->addWidget(pagina);
+    auto* columna = new QVBoxLayout(this);
+    columna->addWidget(new QLabel(tr("Indices:")));
+    columna->addWidget(m_indices);
+    columna->addWidget(m_paginas);
+    m_texto->installEventFilter(this);
+    m_espera.setSingleShot(true);
+    m_espera.setInterval(msDePausa);
+    connect(&m_espera, &QTimer::timeout, this, [this] { Puerta([this] { Busca(); }); });
+    connect(m_texto, &QLineEdit::textChanged, this, &ZCLocalizadorDlg::OnCambio);
+}
+
+ZCLocalizadorDlg::~ZCLocalizadorDlg() = default;
+
+bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localizador)
+{
+    m_procesador = procesador;
+    m_tabla = GetTablaAsociada(localizador);
+    const ZCMapObjeto* rejilla = GetEstibador()->GetObjeto(moRejilla, GetRejillaLocalizador(localizador));
+    ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(procesador);
+    ZCIdentificadorPrimario id;
+    m_datos = m_tabla && sucursal ? sucursal->GetSucursalDatos(m_tabla->GetFullID(), id) : nullptr;
+    if (!m_datos || !rejilla || !GetCreadorVista(moRejilla))
+        return false;
+
+    m_lista = new ZCProcesadorListaClient(m_datos, id);
+    m_lista->InitObjetoMain(rejilla);
+    m_rejilla = ZCPVControl::CrearPVC(m_lista, true, nullptr, this);
+    connect(m_rejilla, &ZCPVControl::activated, this, &QDialog::accept);
+    if (rejilla->TieneEstilo(eoSimpleClickDispara))
+        connect(m_rejilla, &ZCPVControl::itemClicked, this, &QDialog::accept);
+
+    if (EsTodosLosIndicesLocalizador(localizador)) {
+        for (const ZCMapObjeto* indice : GetSubObjetos(m_tabla, moIndice))
+            if (!indice->TieneEstilo(eoPrivado))
+                AddEntrada(indice);
+        QList<const ZCMapObjeto*> complejos;
+        const ZCMapCaja* caja = GetEstibador()->GetCaja(sucursal->GetRaiz()->GetInstancia()->m_idCaja);
+        if (caja)
+            caja->GetAllObjetos(moIndiceComplejo, complejos);
+        for (auto i = complejos.crbegin(); i != complejos.crend(); ++i)
+            if (!(*i)->TieneEstilo(eoPrivado) && GetTablaBusquedasIndiceComplejo(*i) == m_tabla->GetFullID())
+                AddEntrada(*i);
+        const ZCMapObjeto* deNombre = GetIndiceNombre(m_tabla);
+        for (size_t i = 0; i < m_entradas.size(); ++i)
+            if (m_entradas[i].indice.GetIndice() == deNombre)
+                m_indices->setCurrentIndex(int(i));
+    } else {
+        for (const ZCMapObjeto* indice : GetSubObjetos(localizador, moIndiceLocalizador))
+            AddEntrada(indice);
+    }
+
+    setWindowTitle(localizador->GetNombre());
+    QString icono;
+    localizador->GetMapInfoMimeSourceIcos(icono, 0);
+    setWindowIcon(QIcon(icono));
+    const auto* columnas = m_rejilla->findChild<ZCMapRejillaTableView*>();
+    m_rejilla->setMinimumWidth(
+        qMin(columnas ? columnas->CalculaAnchoOriginalMap() : m_rejilla->sizeHint().width(), anchoMaximo));
+    auto* columna = static_cast<QVBoxLayout*>(layout());
+    columna->addWidget(m_rejilla, 100);
+    auto* botones = new QDialogButtonBox;
+    botones->addButton(tr("Cerrar"), QDialogButtonBox::RejectRole)->setAutoDefault(false);
+    connect(botones, &QDialogButtonBox::rejected, this, &QDialog::reject);
+    columna->addWidget(botones);
+    resize(sizeHint().width(), sizeHint().height() + m_rejilla->height() / 2);
+
+    connect(m_indices, QOverload<int>::of(&QComboBox::currentIndexChanged), this, &ZCLocalizadorDlg::OnIndiceChanged);
+    // Other people's records come and go meanwhile.
+    connect(m_datos, &ZCMainSucursalRun::refrescoCache, this, [this] { m_hayLista = false; });
+    OnIndiceChanged();
+    m_texto->setFocus();
+    return true;
+}
+
+void ZCLocalizadorDlg::AddEntrada(const ZCMapObjeto* objeto)
+{
+    const IndiceBuscado indice(objeto, m_tabla);
+    if (!indice.GetIndice())
+        return;
+    ZCPVControl* formulario = indice.GetFormulario() ? CreaFormulario(indice) : nullptr;
+    m_entradas.push_back({indice, formulario});
+    QString icono;
+    indice.GetIndice()->GetMapInfoMimeSourceIcos(icono, 16);
+    m_indices->addItem(QIcon(icono), indice.GetIndice()->GetNombre());
+}
+
+ZCPVControl* ZCLocalizadorDlg::CreaFormulario(const IndiceBuscado& indice)
+{
+    const ZCMapObjeto* objeto = indice.GetFormulario();
+    ZCIdentificadorRef tabla;
+    std::unique_ptr<ZCProcesador> suyo;
+    switch (objeto->GetOrigen(tabla)) {
+    case odFicha: suyo.reset(m_procesador->CrearProcesadorFicha(tabla)); break;
+    case odNinguno: suyo.reset(m_procesador->CrearProcesadorSinOrigen(objeto)); break;
+    case odLista: break;
+    }
+    if (!suyo)
+        return nullptr;
+    suyo->InitObjetoMain(objeto);
+    suyo->SetDatosVariablesFrom(m_procesador);
+    if (auto* ficha = qobject_cast<ZCProcesadorFicha*>(suyo.get()))
+        indice.PonFijas(*m_procesador, *ficha);
+    const CreadorVista crea = GetCreadorVista(moFormulario);
+    ZCPVControl* vista = crea ? crea(objeto, this) : nullptr;
+    if (!vista)
+        return nullptr;
+    if (auto* formulario = dynamic_cast<VistaDeFicha*>(vista))
+        formulario->SetSoloEdicion(true);
+    if (!vista->InitProcesador(suyo.release())) {
+        delete vista;
+        return nullptr;
+    }
+    m_paginas->addWidget(vista);
+    connect(vista, &ZCPVControl::contenidoChanged, this, &ZCLocalizadorDlg::OnCambio);
+    connect(vista, &ZCPVControl::aceptado, this, &QDialog::accept, Qt::QueuedConnection);
+    connect(vista, &ZCPVControl::cancelado, this, &QDialog::reject, Qt::QueuedConnection);
+    return vista;
+}
+
+const ZCLocalizadorDlg::Entrada* ZCLocalizadorDlg::GetEntrada() const
+{
+    const int i = m_indices->currentIndex();
+    return i >= 0 && size_t(i) < m_entradas.size() ? &m_entradas[size_t(i)] : nullptr;
+}
+
+ZCProcesadorFicha* ZCLocalizadorDlg::GetTecleado(const Entrada& entrada) const
+{
+    return entrada.formulario ? qobject_cast<ZCProcesadorFicha*>(entrada.formulario->GetProcesadorInterno()) : nullptr;
+}
+
+void ZCLocalizadorDlg::OnIndiceChanged()
+{
+    m_espera.stop();
+    m_hayLista = false;
+    const Entrada* entrada = GetEntrada();
+    if (!entrada)
+        return;
+    m_paginas->setCurrentIndex(entrada->formulario ? m_paginas->indexOf(entrada->formulario) : 0);
+    Puerta([this] { Busca(); });
+}
+
+/// After the last change; an empty line starts nothing.
+void ZCLocalizadorDlg::OnCambio()
+{
+    const Entrada* entrada = GetEntrada();
+    if (entrada && (entrada->formulario || !m_texto->text().isEmpty()))
+        m_espera.start();
+    else
+        m_espera.stop();
+}
+
+void ZCLocalizadorDlg::PonLista(const ZCTabladir& lista)
+{
+    if (auto* vista = dynamic_cast<VistaDeLista*>(m_rejilla.data()))
+        vista->SetTabladir(lista);
+    else
+        m_lista->SetTabladir(lista);
+}
+
+void ZCLocalizadorDlg::Busca()
+{
+    const Entrada* entrada = GetEntrada();
+    if (!entrada || !m_rejilla || !m_lista)
+        return;
+    const IndiceBuscado& indice = entrada->indice;
+    ZCProcesadorFicha* tecleado = GetTecleado(*entrada);
+    if (entrada->formulario)
+        m_procesador->SetDatosVariablesFrom(entrada->formulario->GetProcesadorInterno());
+    auto* vista = dynamic_cast<VistaDeLista*>(m_rejilla.data());
+    if (indice.EsDePalabras()) {
+        ZCTabladir lista;
+        indice.ListaPalabras(*m_datos, tecleado ? indice.Palabras(*m_procesador, *tecleado) : m_texto->text(), lista);
+        PonLista(lista);
+        if (vista && lista.count())
+            vista->SelectDir(lista.at(0));
+        return;
+    }
+    // The list is fetched when its index or the fixed part of its keys changes; typing only looks for a place in it.
+    const QByteArray comienzo = indice.Comienzo(*m_procesador);
+    if (!m_hayLista || comienzo != m_comienzo) {
+        ZCTabladir lista;
+        m_hayLista = indice.Lista(*m_datos, comienzo, lista);
+        m_comienzo = comienzo;
+        PonLista(lista);
+    }
+    if (!entrada->formulario && m_texto->text().isEmpty())
+        return;
+    const QByteArray clave =
+        tecleado ? indice.Clave(*m_procesador, *tecleado) : indice.Clave(*m_procesador, m_texto->text());
+    const zdir n = indice.Busca(*m_datos, clave);
+    if (vista && n)
+        vista->SelectDir(n);
+}
+
+/// The grid follows the keys while the text keeps the keyboard.
+bool ZCLocalizadorDlg::MueveRejilla(int tecla)
+{
+    constexpr int pagina = 10;
+    const unsigned int cuantas = m_lista->GetTabladir().count();
+    const unsigned int actual = m_rejilla->GetCurrentPundir();
+    const bool hay = actual < cuantas;
+    int pos = 0;
+    switch (tecla) {
+    case Qt::Key_Up: pos = hay ? int(actual) - 1 : -1; break;
+    case Qt::Key_Down: pos = hay ? int(actual) + 1 : 0; break;
+    case Qt::Key_PageUp: pos = hay ? qMax(int(actual) - pagina, 0) : 0; break;
+    case Qt::Key_PageDown: pos = hay ? qMin(int(actual) + pagina, int(cuantas) - 1) : 0; break;
+    default: return false;
+    }
+    if (pos >= 0 && unsigned(pos) < cuantas)
+        m_rejilla->SetCurrentPundir(unsigned(pos));
+    return true;
+}
+
+bool ZCLocalizadorDlg::eventFilter(QObject* objeto, QEvent* evento)
+{
+    if (objeto == m_texto && evento->type() == QEvent::KeyPress && m_rejilla && m_lista) {
+        const int tecla = static_cast<QKeyEvent*>(evento)->key();
+        if (tecla == Qt::Key_Return || tecla == Qt::Key_Enter) {
+            if (m_espera.isActive()) { // what was typed counts
+                m_espera.stop();
+                Puerta([this] { Busca(); });
+            }
+            if (m_rejilla && m_lista && m_rejilla->GetCurrentPundir() < m_lista->GetTabladir().count())
+                accept();
+            return true;
+        }
+        MueveRejilla(tecla);
+    }
+    return QDialog::eventFilter(objeto, evento);
+}
+
+ZCProcesadorFicha* ZCLocalizadorDlg::CrearProcesadorFichaSalida()
+{
+    ZCProcesadorFicha* salida = m_procesador->CrearProcesadorFicha(m_tabla->GetFullID());
+    const zdir n = m_rejilla && m_lista ? m_lista->GetTabladir().at(m_rejilla->GetCurrentPundir()) : 0;
+    if (salida && n)
+        salida->GetFicha()->Leer(n);
+    return salida;
+}
+
+#include "moc_ZCLocalizadorDlg.cpp"

@@ -1,0 +1,154 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/runner/dialogs/ZCCestaDlg.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QDialog>
+#include <QLineEdit>
+#include <QTimer>
+#include <QtTest>
+
+/// Dialogs in which records are found and gathered: a locator, used by keyboard alone, and a basket.
+class tst_dialogos : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void porNombre();
+    void porTelefono();
+    void cierra();
+    void cesta();
+
+private:
+    /// Launches the locator, does this while it is open, and answers the name of the customer that it hands over.
+    QString Localiza(const std::function<void(QDialog&)>& usuario);
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<Sesion> m_otro;
+};
+
+void tst_dialogos::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+        m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+}
+
+QString tst_dialogos::Localiza(const std::function<void(QDialog&)>& usuario)
+{
+    const ZCMapObjeto* localizador = Busca(GetEstibador()->GetCaja("ribera.zca"), moLocalizador, "CLIENTES");
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), localizador);
+    QTimer::singleShot(0, this, [&] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+            usuario(*dialogo);
+    });
+    bool ok = false;
+    const std::unique_ptr<ZCProcesador> hallado(EjecutarObjeto(localizador, &procesador, ok, nullptr));
+    if (!ok || !hallado)
+        return {};
+    ZCDato nombre;
+    hallado->GetFicha()->GetCampo(QString("NAME"), nombre);
+    return nombre.GetTexto();
+}
+
+void tst_dialogos::porNombre()
+{
+    const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME");
+    const QString buscado = clientes.at(clientes.size() / 2).Texto("NAME");
+    const QString hallado = Localiza([&](QDialog& dialogo) {
+        auto* texto = dialogo.findChild<QLineEdit*>();
+        m_ribera->Peticiones();
+        QTest::keyClicks(texto, buscado.left(buscado.size() - 1));
+        QTest::qWait(700);
+        // The pause costs one question; rows that are shown are read besides.
+        QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(12|16)")).size(), 1);
+        QTest::keyClick(texto, Qt::Key_Return);
+    });
+    QCOMPARE(hallado, buscado);
+
+    const QString siguiente = Localiza([&](QDialog& dialogo) {
+        auto* texto = dialogo.findChild<QLineEdit*>();
+        QTest::keyClicks(texto, buscado);
+        QTest::qWait(700);
+        QTest::keyClick(texto, Qt::Key_Down);
+        QTest::keyClick(texto, Qt::Key_Return);
+    });
+    QCOMPARE(siguiente, clientes.at(clientes.size() / 2 + 1).Texto("NAME"));
+}
+
+void tst_dialogos::porTelefono()
+{
+    const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "ID");
+    const auto conMovil = std::find_if(clientes.cbegin(), clientes.cend(),
+                                       [](const Ficha& ficha) { return !ficha.Texto("MOVIL").isEmpty(); });
+    QVERIFY(conMovil != clientes.cend());
+    const QString hallado = Localiza([&](QDialog& dialogo) {
+        dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
+        auto* texto = dialogo.findChild<QLineEdit*>();
+        QTest::keyClicks(texto, conMovil->Texto("MOVIL"));
+        QTest::keyClick(texto, Qt::Key_Return); // without waiting for the search
+    });
+    QCOMPARE(hallado, conMovil->Texto("NAME"));
+}
+
+void tst_dialogos::cierra()
+{
+    QCOMPARE(Localiza([](QDialog& dialogo) { QTest::keyClick(&dialogo, Qt::Key_Escape); }), QString());
+}
+
+void tst_dialogos::cesta()
+{
+    QList<const ZCMapObjeto*> cestas;
+    GetEstibador()->GetCaja("ribera.zca")->GetObjetos(moCesta, cestas);
+    QVERIFY(!cestas.isEmpty());
+    const ZCMapObjeto* cesta = cestas.constFirst();
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), cesta);
+    const ZCIdentificadorRef id = cesta->GetFullID();
+    ZCTabladir lista;
+    lista.SetDirs({1, 2, 3, 4});
+    procesador.SetTabladirCestaGlobal(id, lista);
+    const auto abre = [&](const std::function<void(ZCCestaDlg&)>& usuario) {
+        QTimer::singleShot(0, this, [&] { usuario(*qobject_cast<ZCCestaDlg*>(QApplication::activeModalWidget())); });
+        bool ok = false;
+        const std::unique_ptr<ZCProcesador> elegidos(EjecutarObjeto(cesta, &procesador, ok, nullptr));
+        return elegidos ? static_cast<ZCProcesadorLista&>(*elegidos).GetTabladir().GetDirs() : QVector<quint32>();
+    };
+    const auto selecciona = [](ZCCestaDlg& dialogo, std::initializer_list<zdir> fichas) {
+        auto* vista = dynamic_cast<VistaDeLista*>(dialogo.findChild<ZCPVControl*>());
+        vista->ClearMultiSeleccion();
+        for (const zdir n : fichas)
+            vista->AddToMultiSeleccion(n);
+    };
+    QCOMPARE(abre([&](ZCCestaDlg& dialogo) {
+                 selecciona(dialogo, {2, 3});
+                 dialogo.onCopiar();
+             }),
+             QVector<quint32>({2, 3}));
+    QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), lista.GetDirs());
+
+    // What others add while it is open stays.
+    QCOMPARE(abre([&](ZCCestaDlg& dialogo) {
+                 procesador.AddDirCestaGlobal(id, 7);
+                 selecciona(dialogo, {1, 4});
+                 dialogo.accept();
+             }),
+             QVector<quint32>({1, 4}));
+    QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3, 7}));
+}
+
+QTEST_MAIN(tst_dialogos)
+#include "tst_dialogos.moc"
