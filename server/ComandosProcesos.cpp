@@ -40,6 +40,13 @@ void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
         peticion.enlace.ReadResponse(origen.origen);
 }
 
+quint16 ErrorDeProceso(const ZCProcesador& procesador)
+{
+    // Who is told that a record was busy may try again.
+    return procesador.m_nError == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? procesador.m_nError
+                                                                                     : quint16(ErrorZatp::errorProceso);
+}
+
 namespace {
 
 template<class T>
@@ -115,11 +122,13 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     } catch (const ZCTransaccionException& excepcion) {
         throw Rechazo{excepcion.GetError()};
     }
-    // He cannot go on in the one that the process may have begun instead.
+    // He cannot go on with half of its work, nor in the one that the process may have begun instead.
+    if (trn && !procesador.m_szError.isEmpty())
+        procesador.AbortarTransaccion();
     if (procesador.m_nTransaccion != trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
     if (!bien || ejecucion.EstaParada())
-        throw Rechazo{ErrorZatp::errorProceso};
+        throw Rechazo{ErrorDeProceso(procesador)};
 }
 
 } // namespace
@@ -216,7 +225,8 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
     if (!funcion || !funcion->TieneEstilo(eoEjecutableEnRemoto))
         throw Rechazo{ErrorZatp::errorNoExiste};
     ZCDato valor;
-    if (!ZCProcesadorDatosSinOrigen(ejecucion, funcion).EjecutaFuncion(parametros, valor) || ejecucion.EstaParada())
-        throw Rechazo{ErrorZatp::errorProceso};
+    ZCProcesadorDatosSinOrigen procesador(ejecucion, funcion);
+    if (!procesador.EjecutaFuncion(parametros, valor) || ejecucion.EstaParada())
+        throw Rechazo{ErrorDeProceso(procesador)};
     peticion.Responde(valor);
 }

@@ -3,7 +3,12 @@
 #include "core/values/ZCDato.h"
 #include "server/ZCPeticion.h"
 
+class ZCProcesador;
+
 // Processes that clients run on the server, waiting for them or not.
+
+/// The code for a run that has failed.
+quint16 ErrorDeProceso(const ZCProcesador&);
 
 /// What a process starts from: its modified variables, if they were sent, and a record or a list as it came.
 struct OrigenProceso

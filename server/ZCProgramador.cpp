@@ -2,6 +2,7 @@
 
 #include "core/process/ZCProcesadorDatosSinOrigen.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "server/ComandosProcesos.h"
 #include "server/Rechazo.h"
 #include "server/ZCEjecucion.h"
 #include "server/ZCServidor.h"
@@ -88,9 +89,8 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
         return ErrorZatp::errorNoExiste;
     if (proceso->GetOrigen(tabla) != odNinguno)
         return ErrorZatp::errorNoCoincideOrigen;
-    return ZCProcesadorDatosSinOrigen(ejecucion, proceso).EjecutarProceso(proceso, nullptr, nullptr)
-               ? ErrorZatp::OK
-               : ErrorZatp::errorProceso;
+    ZCProcesadorDatosSinOrigen procesador(ejecucion, proceso);
+    return procesador.EjecutarProceso(proceso, nullptr, nullptr) ? quint16(ErrorZatp::OK) : ErrorDeProceso(procesador);
 }
 
 quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)

@@ -30,9 +30,7 @@ void ZCServerCalculador::PonSesion()
 
 ZCDato ZCServerCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
 {
-    ZCDato valor;
-    ZCProcesadorDatosSinOrigen(m_datos, funcion).EjecutaFuncion(argumentos, valor);
-    return valor;
+    return ZCProcesadorDatosSinOrigen(m_datos, funcion).CalculaFuncion(argumentos);
 }
 
 const ZCRegistro* ZCServerCalculador::GetRegistro() const { return m_ficha ? m_ficha->GetRegistro() : nullptr; }
@@ -41,18 +39,12 @@ QString ZCServerCalculador::GetIPCliente() const { return m_datos.GetSesion() ? 
 
 ZCDato ZCServerCalculador::GetCampo(const QString& ruta)
 {
-    ZCDato valor;
-    if (m_ficha)
-        m_ficha->GetCampo(ruta, valor);
-    return valor;
+    return m_ficha ? m_ficha->LeeParaFormula(*this, ruta, nullptr) : ZCDato();
 }
 
 ZCDato ZCServerCalculador::GetCampo(const QString& ruta, const QString& formato)
 {
-    ZCDato valor;
-    if (m_ficha)
-        m_ficha->GetCampo(ruta, valor, formato);
-    return valor;
+    return m_ficha ? m_ficha->LeeParaFormula(*this, ruta, &formato) : ZCDato();
 }
 
 ZCFicha* ZCServerCalculador::Sigue(const QString& ruta, int& campo)

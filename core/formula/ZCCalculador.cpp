@@ -513,6 +513,8 @@ void ZCCalculador::Resuelve(const FormulaCompilada& f)
 /// The same error of one formula is told once in a while: a grid computes it for every cell.
 void ZCCalculador::Avisa(const FormulaCompilada& f) const
 {
+    if (m_bCallaErrores)
+        return;
     QString mensaje = m_szError;
     if (!m_bComprobacion) {
         const auto ahora = std::chrono::steady_clock::now().time_since_epoch();

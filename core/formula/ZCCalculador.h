@@ -36,6 +36,8 @@ public:
     bool m_bComprobacion = false;
     /// Whether formulas may read files. The host sets it.
     bool m_bLeeFicheros = false;
+    /// Whoever computes tells the errors, or ends with them: none is sent as a message.
+    bool m_bCallaErrores = false;
     /// Whose formulas are computed: their local variables are those of this object.
     const ZCMapObjeto* m_pMOMain = nullptr;
     /// What the processor is running, for error messages; null stands for the main object.

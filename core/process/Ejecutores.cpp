@@ -1,8 +1,12 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/formula/ZCCalculador.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+
+#include <QScopedValueRollback>
 
 const ZCMapObjeto* ZCPaso::GetInstruccion() const { return m_leida.objeto; }
 ZCProcesadorFicha& ZCPaso::ficha() const { return static_cast<ZCProcesadorFicha&>(procesador); }
@@ -23,7 +27,26 @@ ZCIdentificadorRef ZCPaso::ref(int n) const
 ZCDato ZCPaso::valor(int n) const
 {
     const InstruccionLeida::Parametro& parametro = m_leida.GetParametro(n);
-    return parametro.esFormula ? procesador.CalcularFormula(parametro.formula) : ZCDato(parametro.texto);
+    if (!parametro.esFormula)
+        return ZCDato(parametro.texto);
+    ZCCalculador& calculador = *procesador.m_pCalculador;
+    const QScopedValueRollback<bool> calla(calculador.m_bCallaErrores, true);
+    ZCDato valor = procesador.CalcularFormula(parametro.formula);
+    if (!calculador.GetUltimoError().isEmpty())
+        falla(n, calculador.GetUltimoError());
+    return valor;
+}
+
+void ZCPaso::falla(int n, const QString& error) const
+{
+    QString texto = error;
+    // What is said to a server has a password in it.
+    const QString formula = this->formula(n).GetTexto();
+    if (!formula.contains(QLatin1String("rfc:"), Qt::CaseInsensitive))
+        texto += QLatin1Char('\n') + formula;
+    QString instruccion;
+    m_leida.objeto->GetFullDescriptor(instruccion);
+    throw texto + QLatin1Char('\n') + instruccion;
 }
 
 int ZCPaso::entero(int n) const { return valor(n).GetValor().toInt32(); }

@@ -30,8 +30,11 @@ public:
     const ZCFormula& formula(int n) const;
     /// A number that was chosen from a list; 0 for any other text.
     int eleccion(int n) const { return texto(n).toInt(); }
-    /// Formulas are computed, each time anew.
+    /// Formulas are computed, each time anew. One that fails ends the run: an empty value would be written into
+    /// records.
     ZCDato valor(int n) const;
+    /// Ends the run with the error of that formula.
+    [[noreturn]] void falla(int n, const QString& error) const;
     /// The whole part of the value.
     int entero(int n) const;
 

@@ -1,10 +1,13 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
+
+#include <QScopedValueRollback>
 
 #include <algorithm>
 
@@ -22,7 +25,13 @@ void CortarLista(ZCPaso& paso)
         paso.lista().Recortar(desde, std::min(cuantas, paso.lista().GetTabladir().count() - desde));
 }
 
-void FiltrarLista(ZCPaso& paso) { paso.lista().Filtrar(paso.formula(1), false, nullptr); }
+void FiltrarLista(ZCPaso& paso)
+{
+    ZCCalculador& calculador = *paso.lista().GetListaExterna()->m_pCalculador;
+    const QScopedValueRollback<bool> calla(calculador.m_bCallaErrores, true);
+    if (!paso.lista().Filtrar(paso.formula(1), false, nullptr) && !calculador.GetUltimoError().isEmpty())
+        paso.falla(1, calculador.GetUltimoError());
+}
 
 void InvertirLista(ZCPaso& paso) { paso.lista().InvertirOrden(); }
 

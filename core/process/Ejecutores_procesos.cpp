@@ -29,7 +29,13 @@ void EjecutarProceso(ZCPaso& paso)
         llamado->InitObjetoMain(proceso);
         LlamadaProceso llamada(paso.procesador, *llamado);
         switch (modo) {
-        case meLocal: bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget); break;
+        case meLocal:
+            // Half of its work is in the transaction of this run, which then ends as well.
+            llamado->m_bCallaError = paso.principal().m_nTransaccion;
+            bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget);
+            if (llamado->m_bCallaError && !llamado->m_szError.isEmpty())
+                throw llamado->m_szError;
+            break;
         case meLocalMultitarea: bien = llamado->EjecutarProcesoPlano2(proceso, paso.ref(5)); break;
         case meServidor: bien = llamado->EjecutarProcesoPlano3(proceso, false); break;
         case meServidorAsincrono: bien = llamado->EjecutarProcesoPlano4(proceso, false); break;

@@ -87,6 +87,12 @@ public:
     int m_nOperacionesTransaccion = 0;
     /// The run has shown a dialog.
     bool m_bHaPreguntado = false;
+    /// What has ended the run in the middle of its work; empty when it has come to its end.
+    QString m_szError;
+    /// The server's code, when it was that of a transaction.
+    unsigned short m_nError = 0;
+    /// Whoever has started the run tells what has ended it, or ends with it.
+    bool m_bCallaError = false;
     std::atomic<int> m_nPorcentaje{0};
     int m_nContadorEntretener = 0;
     bool m_bCursorEspera = false;

@@ -24,3 +24,12 @@ bool ZCProcesadorDatosSinOrigen::EjecutaFuncion(const QList<ZCDato>& argumentos,
     valor = m_datoRetorno;
     return true;
 }
+
+ZCDato ZCProcesadorDatosSinOrigen::CalculaFuncion(const QList<ZCDato>& argumentos)
+{
+    ZCDato valor;
+    m_bCallaError = true;
+    if (!EjecutaFuncion(argumentos, valor) && !m_szError.isEmpty())
+        throw m_szError;
+    return valor;
+}

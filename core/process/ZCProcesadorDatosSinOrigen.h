@@ -13,4 +13,7 @@ public:
     /// Runs its object, a function, with these values for its parameters. False, and the value untouched, when it
     /// fails.
     bool EjecutaFuncion(const QList<ZCDato>& argumentos, ZCDato& valor);
+    /// The same for a formula: what ends the run in the middle of its work is thrown, as a QString, and ends the
+    /// formula.
+    ZCDato CalculaFuncion(const QList<ZCDato>& argumentos);
 };

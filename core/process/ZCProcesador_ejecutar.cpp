@@ -193,7 +193,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             valores = m_pRunVariables->GetValores();
     }
     const auto falla = [this, previa](const QString& error) {
-        SendMensajeError(GetTitulo() + QLatin1String(": ") + error);
+        m_szError = GetTitulo() + QLatin1String(": ") + error;
+        if (!m_bCallaError)
+            SendMensajeError(m_szError);
         if (!previa && m_nTransaccion)
             AbortarTransaccion();
         m_bRetorno = false;
@@ -206,6 +208,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_bRetorno = true;
         m_datoRetorno.SetTexto(QString());
         m_bHaPreguntado = false;
+        m_szError.clear();
+        m_nError = 0;
         {
             const Intento intento(*this, objeto);
             try {
@@ -218,6 +222,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                         AbortarTransaccion();
                     m_bRetorno = false;
                 } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
+                    m_szError = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
                     m_bRetorno = false;
                 }
             } catch (const ZCTransaccionException& excepcion) {
@@ -275,14 +280,14 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
         }
         motivo = tr("fichas ocupadas por otra transacción");
     }
-    if (m_bServidor)
-        return false;
-
     QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
     if (!motivo.isEmpty())
         mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(motivo);
+    m_szError = mensaje;
+    m_nError = excepcion.GetError();
     if (!HayInterfaz()) {
-        SendMensajeError(mensaje);
+        if (!m_bCallaError && !(m_bServidor && m_nError == ZCTransaccionException::errorOrdenExpresa))
+            SendMensajeError(mensaje);
         return false;
     }
     mensaje += QLatin1String("\n\n") + tr("¿Reintentar?");
@@ -492,7 +497,12 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
     const EnMarcha enMarcha(*principal);
-    EjecutaCuerpo(evento, widget, emisor);
+    try {
+        EjecutaCuerpo(evento, widget, emisor);
+    } catch (const QString& error) { // a formula's; outside there may be nobody but Qt
+        SendMensajeError(evento->GetNombre() + QLatin1String(": ") + error);
+        return false;
+    }
     return true;
 }
 

@@ -8,6 +8,8 @@
 #include "core/records/ValorCampo.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QScopedValueRollback>
+
 #include <algorithm>
 
 using Campo = ZCDisenoTabla::Campo;
@@ -131,7 +133,7 @@ void ZCFichaEnlaces::GetCampo(int i, QVariant& valor)
     }
 }
 
-bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato)
+bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato, QString* error)
 {
     QStringList partes;
     PartirIDCampo(ruta, partes);
@@ -144,6 +146,13 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
                 valor.ResetTo(ZCDato::Texto);
                 return false;
             }
+            const Campo& campo = ficha->GetRegistro()->GetDiseno().GetCampo(i);
+            ZCCalculador* calculador =
+                error && campo.EsFormula() && campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty()
+                    ? ficha->GetCalculador()
+                    : nullptr;
+            bool propio = false;
+            const QScopedValueRollback<bool> calla(calculador ? calculador->m_bCallaErrores : propio, true);
             QString texto;
             if (formato) {
                 ficha->GetCampo(i, texto, *formato);
@@ -151,6 +160,8 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
             } else {
                 ficha->GetCampo(i, valor);
             }
+            if (calculador)
+                *error = calculador->GetUltimoError();
             return true;
         }
         if (ZCFicha* maestro = ficha->TicarMaestro(id)) {
@@ -196,6 +207,20 @@ ZCFichaEnlaces* ZCFichaEnlaces::Sigue(const QString& ruta, int& campo)
             return nullptr;
     }
     return nullptr;
+}
+
+ZCDato ZCFichaEnlaces::LeeParaFormula(ZCCalculador& calculador, const QString& ruta, const QString* formato)
+{
+    ZCDato valor;
+    QString error;
+    int campo = 0;
+    if (!SigueRuta(ruta, valor, formato, &error))
+        Sigue(ruta, campo);
+    if (campo < 0)
+        calculador.throwErrorCampoInexistente(ruta);
+    if (!error.isEmpty())
+        throw error;
+    return valor;
 }
 
 ZCFicha* ZCFichaEnlaces::LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo)

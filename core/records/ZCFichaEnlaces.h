@@ -32,6 +32,8 @@ public:
     /// nowhere.
     bool GetCampo(const QString& ruta, ZCDato& valor) override;
     bool GetCampo(const QString& ruta, ZCDato& valor, const QString& formato) override;
+    /// The same for a formula, which has an error when the path names no field, or one whose own formula fails.
+    ZCDato LeeParaFormula(ZCCalculador&, const QString& ruta, const QString* formato);
 
     /// The record behind all links of a path, and the field there. Null when a link leads nowhere; the field is -1 when
     /// the path names one that does not exist.
@@ -95,5 +97,6 @@ private:
     bool Calcula(const ZCDisenoTabla::Campo&, ZCDato& valor);
     template<class T, class F>
     void Lee(int i, T& valor, F deDato);
-    bool SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato);
+    /// `error` takes that of a formula field, which is then told nowhere else.
+    bool SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato, QString* error = nullptr);
 };

@@ -39,10 +39,7 @@ ZCClientFicha* ZCClientCalculador::Ficha(const ZCIdentificadorPrimario& ext) con
 
 ZCDato ZCClientCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
 {
-    ZCDato valor;
-    if (m_pSucursal)
-        ZCProcesadorSinOrigenClient(m_pSucursal, funcion).EjecutaFuncion(argumentos, valor);
-    return valor;
+    return m_pSucursal ? ZCProcesadorSinOrigenClient(m_pSucursal, funcion).CalculaFuncion(argumentos) : ZCDato();
 }
 
 const ZCRegistro* ZCClientCalculador::GetRegistro() const { return m_pFicha ? m_pFicha->GetRegistro() : nullptr; }
@@ -53,18 +50,14 @@ QString ZCClientCalculador::GetIPCliente() const { return m_pSucursal ? m_pSucur
 
 ZCDato ZCClientCalculador::GetCampo(const ZCIdentificadorPrimario& ext, const QString& ruta)
 {
-    ZCDato valor;
-    if (ZCClientFicha* ficha = Ficha(ext))
-        ficha->GetCampo(ruta, valor);
-    return valor;
+    ZCClientFicha* ficha = Ficha(ext);
+    return ficha ? ficha->LeeParaFormula(*this, ruta, nullptr) : ZCDato();
 }
 
 ZCDato ZCClientCalculador::GetCampo(const ZCIdentificadorPrimario& ext, const QString& ruta, const QString& formato)
 {
-    ZCDato valor;
-    if (ZCClientFicha* ficha = Ficha(ext))
-        ficha->GetCampo(ruta, valor, formato);
-    return valor;
+    ZCClientFicha* ficha = Ficha(ext);
+    return ficha ? ficha->LeeParaFormula(*this, ruta, &formato) : ZCDato();
 }
 
 ZCDato ZCClientCalculador::GetCampo(const QString& ruta) { return GetCampo(ZCIdentificadorPrimario(), ruta); }

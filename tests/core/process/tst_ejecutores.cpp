@@ -21,6 +21,7 @@ private slots:
     void camposYFicheros();
     void exportarNoEstropeaLoQueHabia();
     void unaFormulaEquivocadaAvisaUnaVez();
+    void unaFormulaEquivocadaAcabaElProceso();
 
 public slots:
     void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
@@ -53,6 +54,7 @@ ZCMapObjeto* tst_ejecutores::NuevoProceso(const std::vector<Paso>& pasos)
 
 void tst_ejecutores::initTestCase()
 {
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
     m_caja = GetEstibador()->NewCajaDatos();
     m_clientes = NuevoObjeto(m_caja, moTabla, "CLIENTES");
     PonCampo(m_clientes, "ID", tcNumerico, 2);
@@ -176,17 +178,6 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
          "",
          "1 2 3 4 5"},
         {"FiltrarLista", odLista, {{ciFiltrarLista, {"#SALDO>=30", ""}, {}}}, "", "1 2 3"},
-        {"FiltrarLista con una fórmula equivocada",
-         odLista,
-         {{ciFiltrarLista, {"#NADA>=30", ""}, {}}},
-         "",
-         "1 2 3 4 5"},
-        {"una fórmula que falla en una ficha deja la lista entera",
-         odLista,
-         {{ciFiltrarLista, {"if(#ID=3,error(\"no\"),#ID>1)", ""}, {}},
-          {ciOrdenarLista, {"if(#ID=3,error(\"no\"),-#ID)"}, {}}},
-         "",
-         "1 2 3 4 5"},
         {"InvertirLista", odLista, {{ciInvertirLista, {}, {}}}, "", "5 4 3 2 1"},
         {"OrdenarLista", odLista, {{ciOrdenarLista, {"#SALDO+1", "#SALDO", "#NAME"}, {}}}, "", "5 4 3 2 1"},
         {"OrdenarLista es estable y mira el principio", odLista, {{ciOrdenarLista, {"#NAME"}, {}}}, "", "2 4 5 1 3"},
@@ -606,7 +597,7 @@ void tst_ejecutores::exportarNoEstropeaLoQueHabia()
 
 void tst_ejecutores::unaFormulaEquivocadaAvisaUnaVez()
 {
-    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
+    m_mensajes.clear();
     const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m_mundo, m_clientes));
     const QVector<quint32> antes = lista->GetTabladir().GetDirs();
     QVERIFY(!lista->Filtrar(ZCFormula("#SALDOS>1"), false, nullptr));
@@ -615,6 +606,51 @@ void tst_ejecutores::unaFormulaEquivocadaAvisaUnaVez()
     QVERIFY(!lista->Ordenar(ZCFormula("1/#SALDOS"), false, nullptr));
     QCOMPARE(m_mensajes.size(), 2);
     QCOMPARE(lista->GetTabladir().GetDirs(), antes);
+}
+
+void tst_ejecutores::unaFormulaEquivocadaAcabaElProceso()
+{
+    const auto conError = [this](EMITipoMapObjeto kind, const char* id) {
+        ZCMapObjeto* objeto = NuevoObjeto(m_caja, kind, id);
+        PonVariable(objeto, "N", tvNumerico);
+        PonInstrucciones(objeto, {{ciSetVariableLocal, {"N", "error(\"#NADIE\")"}, {}}});
+        return objeto->GetFullID().GetTexto();
+    };
+    const QString funcion = "fun:" + conError(moFuncion, "MALA") + "()";
+    const QString proceso = conError(moProceso, "MALO");
+    const auto modifica = [](const Paso& paso) {
+        return Paso{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "1"}, {}}, paso}};
+    };
+    const Paso anota{ciModificarCampo, {"TOPE", "1"}, {}};
+    const struct
+    {
+        const char* nombre;
+        std::vector<Paso> pasos; ///< they write into the records with what the formula gives, or have done so before
+    } casos[] = {
+        {"filter", {{ciFiltrarLista, {"#NADIE>1"}, {}}, {ciRecorrerListaEliminandoFichas, {}, {}}}},
+        {"filter, in one record",
+         {{ciFiltrarLista, {"if(#ID=3,#NADIE,#ID>1)"}, {}}, {ciRecorrerListaEliminandoFichas, {}, {}}}},
+        {"value", {modifica({ciModificarCampo, {"TOPE", "#NADIE*2"}, {}})}},
+        {"condition", {modifica({ciIf, {"#ID=2&#NADIE>0"}, {anota}})}},
+        {"function", {modifica({ciModificarCampo, {"TOPE", funcion}, {}})}},
+        {"process in the same transaction", {modifica({ciEjecutarProceso, {proceso, "0", "OK"}, {}})}},
+    };
+    const auto registros = [this] {
+        QByteArray bytes;
+        for (const auto& registro : m_mundo.GetTabla(m_clientes).Copia())
+            bytes += registro ? registro->GetBuffer() : QByteArray("-");
+        return bytes;
+    };
+    const QByteArray antes = registros();
+    for (const auto& caso : casos) {
+        const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m_mundo, m_clientes));
+        const ZCMapObjeto* objeto = NuevoProceso(caso.pasos);
+        lista->InitObjetoMain(objeto);
+        m_mensajes.clear();
+        QVERIFY2(!lista->EjecutarProceso(objeto, nullptr, nullptr), caso.nombre);
+        QVERIFY2(registros() == antes, caso.nombre);
+        QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("#NADIE"), qPrintable(m_mensajes.join('|')));
+    }
 }
 
 QTEST_MAIN(tst_ejecutores)
