@@ -169,9 +169,8 @@ void VariableGet(ZCPeticion& peticion)
 
 void VariableSet(ZCPeticion& peticion, const ZCDato& valor)
 {
-    ZCBaseDatos::Escritura escritura(peticion.servidor.base);
-    if (!ZCAccesoDatos(peticion.servidor, escritura, peticion.sesion)
-             .SetVariable(Variable(peticion), Elemento(peticion), valor))
-        throw Rechazo{ErrorZatp::errorNoExiste};
-    escritura.Confirma();
+    ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, 0, [&](ZCAccesoDatos& acceso) {
+        if (!acceso.EscribeVariable(0, Variable(peticion), Elemento(peticion), valor))
+            throw Rechazo{ErrorZatp::errorNoExiste};
+    });
 }

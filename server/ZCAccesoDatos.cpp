@@ -63,6 +63,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
             if (!definitivo && !acceso.m_cambios.isEmpty())
                 transacciones.Anota(escritura, trn, acceso.m_cambios);
             escritura.Confirma();
+            transacciones.AnotaVariables(numero, acceso.m_cambios);
             for (const auto& tabla : acceso.m_tablas)
                 tabla.second->Confirma();
             for (const CambioDeshacible& cambio : qAsConst(acceso.m_cambios))
@@ -162,9 +163,16 @@ bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::funct
     return bien;
 }
 
-bool ZCAccesoDatos::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+bool ZCAccesoDatos::EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
 {
-    return m_trn && SetVariable(variable, indice, valor);
+    if (!m_trn)
+        return false;
+    Bloquea(CerraduraVariable(variable.GetTexto(), indice));
+    const QByteArray antes = BytesVariable(variable.GetTexto(), indice);
+    if (!SetVariable(variable, indice, valor))
+        return false;
+    Deshacible({CambioDeshacible::Variable, 0, quint32(indice), antes, variable.GetTexto()});
+    return true;
 }
 
 bool ZCAccesoDatos::AbortaTransaccion(unsigned int)
@@ -182,14 +190,19 @@ static const ZCMapObjeto* BuscaVariable(const ZCIdentificadorRef& ref, int indic
     return variable && GetArrayVariable(variable) == (indice >= 0) ? variable : nullptr;
 }
 
+QByteArray ZCAccesoDatos::BytesVariable(const QString& variable, int indice) const
+{
+    ZCConsulta fila(m_conexion, QStringLiteral("SELECT valor FROM variables WHERE variable=? AND indice=?"), variable,
+                    indice);
+    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
+}
+
 bool ZCAccesoDatos::GetVariable(const ZCIdentificadorRef& ref, int indice, ZCDato& valor) const
 {
     const ZCMapObjeto* variable = BuscaVariable(ref, indice);
     if (!variable)
         return false;
-    ZCConsulta fila(m_conexion, QStringLiteral("SELECT valor FROM variables WHERE variable=? AND indice=?"),
-                    ref.GetTexto(), indice);
-    const QByteArray datos = fila.Siguiente() ? fila.Bytes(0) : QByteArray();
+    const QByteArray datos = BytesVariable(ref.GetTexto(), indice);
     QDataStream s(datos);
     s.setVersion(VersionFlujo);
     if (datos.isEmpty() || !valor.LoadBinary(s))
@@ -205,9 +218,6 @@ bool ZCAccesoDatos::SetVariable(const ZCIdentificadorRef& ref, int indice, const
     QDataStream s(&datos, QIODevice::WriteOnly);
     s.setVersion(VersionFlujo);
     valor.SaveBinary(s);
-    ZCConsulta(m_conexion,
-               QStringLiteral("INSERT INTO variables (variable, indice, valor) VALUES (?, ?, ?) "
-                              "ON CONFLICT (variable, indice) DO UPDATE SET valor=excluded.valor"),
-               ref.GetTexto(), indice, datos);
+    ::EscribeVariable(m_conexion, ref.GetTexto(), indice, datos);
     return true;
 }

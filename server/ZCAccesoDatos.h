@@ -28,13 +28,15 @@ public:
 
     // Variables that the server keeps; -1 is a plain one. False when the box has none of that name.
     bool GetVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor) const;
+    /// At once and for good, whoever holds it: for counters.
     bool SetVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor);
 
     // For what works on the records: all of it belongs to the request.
     void Lee(const Trabajo& f) override { f(*this); }
     bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) override;
     void Bloquea(unsigned int, const Cerradura& cerradura) override { Bloquea(cerradura); }
-    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
+                         const ZCDato& valor) override;
     void PonComplejosAlDia() override;
     unsigned int GetTransaccionFija() const override { return m_trn; }
     unsigned int IniciaTransaccion(const QString&) override { return m_trn; }
@@ -60,7 +62,7 @@ public:
     void Bloquea(const Cerradura&);
     void Deshacible(const CambioDeshacible& cambio)
     {
-        if (!m_definitivo || cambio.que == CambioDeshacible::Ficha)
+        if (!m_definitivo || cambio.que == CambioDeshacible::Ficha || cambio.que == CambioDeshacible::Variable)
             m_cambios.append(cambio);
     }
     /// The client receives this record with the answer, and need not be told that it has changed.
@@ -69,6 +71,8 @@ public:
 private:
     ZCAccesoDatos(ZCServidor&, ZCConexion&, const Sesion&, quint32 trn, bool definitivo);
     void AnotaCambiadas();
+    /// Null when it has none yet.
+    QByteArray BytesVariable(const QString& variable, int indice) const;
 
     ZCConexion& m_conexion;
     const quint32 m_trn = 0;

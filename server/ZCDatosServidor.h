@@ -31,7 +31,7 @@ public:
     bool EsServidor() const override { return true; }
 
     /// -1 is a plain variable. False when the box has none of that name.
-    bool LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor);
+    virtual bool LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor);
 
     virtual void Lee(const Trabajo&) = 0;
     /// The bytes of one that has just been fetched; null when it has to be read.

@@ -21,18 +21,21 @@ static Sesion AbreSesion(ZCServidor& servidor, quint32 usuario, const QString& i
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, const Sesion& padre, ZCZatpBlockingSocket* espera)
     : ZCDatosServidor(servidor, AbreSesion(servidor, padre->usuario, padre->ip, padre)),
       m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()),
-      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera)
+      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera),
+      m_reserva(servidor.transacciones.NuevoNumero())
 {
 }
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera)
     : ZCDatosServidor(servidor, AbreSesion(servidor, usuario, ip, {})), m_cajas(servidor.LeeCajas(ZCServidor::Proceso)),
-      m_enUso(GetSesion()), m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera)
+      m_enUso(GetSesion()), m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera),
+      m_reserva(servidor.transacciones.NuevoNumero())
 {
 }
 
 ZCEjecucion::~ZCEjecucion()
 {
+    GetServidor().transacciones.Suelta(m_reserva);
     GetServidor().sesiones.Cierra(GetSesion());
     GetServidor().AcabaProceso();
 }
@@ -100,19 +103,56 @@ void ZCEjecucion::Bloquea(unsigned int trn, const Cerradura& cerradura)
 
 quint16 ZCEjecucion::Ocupada(unsigned int trn, quint16 error)
 {
+    if (ZCTransaccionException(error).EstaDeshecha())
+        OlvidaTransaccion(trn);
     if (!trn || error != ErrorZatp::errorFichaOcupada)
         return error;
     AbortaTransaccion(trn);
     return ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
 }
 
-bool ZCEjecucion::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+bool ZCEjecucion::LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor)
 {
-    ZCBaseDatos::Escritura escritura(GetServidor().base);
-    if (!ZCAccesoDatos(GetServidor(), escritura, GetSesion()).SetVariable(variable, indice, valor))
-        return false;
-    escritura.Confirma();
-    return true;
+    const Cerradura cerradura = CerraduraVariable(variable.GetTexto(), indice);
+    if (m_disputadas.contains(cerradura))
+        CierraVariable(cerradura);
+    if (!m_leidas.contains(cerradura))
+        m_leidas.insert(cerradura, GetServidor().transacciones.GetMomento());
+    return ZCDatosServidor::LeeVariable(variable, indice, valor);
+}
+
+void ZCEjecucion::CierraVariable(const Cerradura& cerradura)
+{
+    ZCTransacciones& transacciones = GetServidor().transacciones;
+    const quint32 trn = m_abiertas.isEmpty() ? m_reserva : m_abiertas.constLast();
+    const auto llegada = ZCTransacciones::Reloj::now();
+    do {
+        try {
+            transacciones.Cierra(trn, cerradura);
+            return;
+        } catch (const FichaOcupada&) {
+        }
+    } while (transacciones.Espera(trn, cerradura, llegada));
+}
+
+bool ZCEjecucion::EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+{
+    const Cerradura cerradura = CerraduraVariable(variable.GetTexto(), indice);
+    bool hay = false;
+    try {
+        ZCAccesoDatos::Escribe(GetServidor(), GetSesion(), trn, [&](ZCAccesoDatos& acceso) {
+            hay = acceso.EscribeVariable(trn, variable, indice, valor);
+            const auto leida = m_leidas.constFind(cerradura);
+            if (leida != m_leidas.constEnd() &&
+                GetServidor().transacciones.HaCambiadoOtro(trn, cerradura, leida.value())) {
+                m_disputadas.insert(cerradura);
+                throw Rechazo{ErrorZatp::errorFichaOcupada};
+            }
+        });
+    } catch (const Rechazo& rechazo) {
+        throw ZCTransaccionException(Ocupada(trn, rechazo.error));
+    }
+    return hay;
 }
 
 void ZCEjecucion::PonComplejosAlDia() { GetServidor().complejos.PonAlDia(); }
@@ -120,14 +160,25 @@ void ZCEjecucion::PonComplejosAlDia() { GetServidor().complejos.PonAlDia(); }
 unsigned int ZCEjecucion::IniciaTransaccion(const QString& titulo)
 {
     try {
-        return GetServidor().transacciones.Inicia(GetSesion(), titulo);
+        const unsigned int trn = GetServidor().transacciones.Inicia(GetSesion(), titulo);
+        GetServidor().transacciones.Cede(m_reserva, trn);
+        m_abiertas.append(trn);
+        return trn;
     } catch (const Rechazo& rechazo) { // without a transaction it would write at once
         throw ZCTransaccionException(rechazo.error);
     }
 }
 
+void ZCEjecucion::OlvidaTransaccion(unsigned int trn)
+{
+    m_abiertas.removeOne(trn);
+    if (m_abiertas.isEmpty())
+        m_leidas.clear();
+}
+
 bool ZCEjecucion::FinalizaTransaccion(unsigned int trn)
 {
+    OlvidaTransaccion(trn);
     try {
         GetServidor().transacciones.Finaliza(trn, GetSesion(), alConfirmar);
         return true;
@@ -138,6 +189,7 @@ bool ZCEjecucion::FinalizaTransaccion(unsigned int trn)
 
 bool ZCEjecucion::AbortaTransaccion(unsigned int trn)
 {
+    OlvidaTransaccion(trn);
     try {
         GetServidor().transacciones.Aborta(trn, GetSesion());
         return true;

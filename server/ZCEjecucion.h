@@ -28,7 +28,10 @@ public:
     QByteArray TomaPreparada(const ZCMapObjeto* tabla, quint32 n) override;
     bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) override;
     void Bloquea(unsigned int trn, const Cerradura&) override;
-    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    bool LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor) override;
+    /// A run that has read an older value begins again, or two would count on from the same number.
+    bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
+                         const ZCDato& valor) override;
     void PonComplejosAlDia() override;
     unsigned int IniciaTransaccion(const QString& titulo) override;
     bool FinalizaTransaccion(unsigned int trn) override;
@@ -39,6 +42,8 @@ private:
     /// The transaction cannot go on without a record that somebody else holds. One that holds nothing itself is still
     /// open then, and is undone as well: a process never passes over what it meant to change.
     quint16 Ocupada(unsigned int trn, quint16 error);
+    void OlvidaTransaccion(unsigned int trn);
+    void CierraVariable(const Cerradura&);
 
     const std::shared_lock<std::shared_mutex> m_cajas;
     const SesionEnUso m_enUso;
@@ -52,4 +57,10 @@ private:
         QHash<quint32, QByteArray> fichas;
         std::chrono::steady_clock::time_point hasta;
     } m_preparadas;
+
+    QVector<unsigned int> m_abiertas;   ///< transactions: a function in a formula has its own
+    QHash<Cerradura, quint64> m_leidas; ///< variables, and the moment of the first read in a transaction
+    /// Those on which it has come too late. From then on it holds them as soon as it reads them.
+    QSet<Cerradura> m_disputadas;
+    const quint32 m_reserva; ///< holds them as long as there is no transaction
 };

@@ -19,6 +19,11 @@ Cerradura CerraduraClave(quint32 indice, const QByteArray& clave)
     return 'k' + QByteArray::number(indice) + ":    " + clave;
 }
 
+Cerradura CerraduraVariable(const QString& variable, int indice)
+{
+    return 'v' + QByteArray::number(indice) + ":      " + variable.toUtf8();
+}
+
 void ZCTransacciones::Carga()
 {
     ZCBaseDatos::Escritura escritura(m_base);
@@ -147,8 +152,11 @@ void ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<Cam
     QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
     s.setVersion(VersionFlujo);
-    for (const CambioDeshacible& cambio : cambios)
+    for (const CambioDeshacible& cambio : cambios) {
         s << quint8(cambio.que) << cambio.id << cambio.n << cambio.bytes;
+        if (cambio.que == CambioDeshacible::Variable)
+            s << cambio.variable;
+    }
     ZCConsulta(conexion, QStringLiteral("INSERT INTO deshacer (trn, paso, datos) VALUES (?, ?, ?)"), trn, paso, datos);
 }
 
@@ -158,6 +166,17 @@ void ZCTransacciones::Cuenta(quint32 trn)
     const auto it = m_abiertas.find(trn);
     if (it != m_abiertas.end())
         ++it->second.operaciones;
+}
+
+void EscribeVariable(ZCConexion& conexion, const QString& variable, int indice, const QByteArray& valor)
+{
+    if (valor.isNull())
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM variables WHERE variable=? AND indice=?"), variable, indice);
+    else
+        ZCConsulta(conexion,
+                   QStringLiteral("INSERT INTO variables (variable, indice, valor) VALUES (?, ?, ?) "
+                                  "ON CONFLICT (variable, indice) DO UPDATE SET valor=excluded.valor"),
+                   variable, indice, valor);
 }
 
 static void Deshaz(ZCConexion& conexion, const CambioDeshacible& cambio)
@@ -191,6 +210,7 @@ static void Deshaz(ZCConexion& conexion, const CambioDeshacible& cambio)
         ZCConsulta(conexion, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), cambio.id,
                    QString::fromLatin1(cambio.bytes));
         break;
+    case CambioDeshacible::Variable: EscribeVariable(conexion, cambio.variable, int(cambio.n), cambio.bytes); break;
     }
 }
 
@@ -208,6 +228,8 @@ QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, q
                 CambioDeshacible cambio;
                 s >> que >> cambio.id >> cambio.n >> cambio.bytes;
                 cambio.que = CambioDeshacible::EQue(que);
+                if (cambio.que == CambioDeshacible::Variable)
+                    s >> cambio.variable;
                 cambios.append(cambio);
             }
         }
@@ -235,6 +257,7 @@ bool ZCTransacciones::Deshace(quint32 trn)
         }
         cambios = DeshaceEnBase(escritura, trn);
         escritura.Confirma();
+        AnotaVariables(trn, cambios);
         Olvida(trn);
     }
     for (const CambioDeshacible& cambio : qAsConst(cambios))
@@ -272,6 +295,27 @@ bool ZCTransacciones::HaCerradoDesde(quint32 trn, const Cerradura& cerradura, qu
     const std::lock_guard<std::mutex> cierre(m_mutex);
     const Cierre cierra = m_cerradas.value(cerradura);
     return trn && cierra.trn == trn && cierra.momento <= momento;
+}
+
+void ZCTransacciones::AnotaVariables(quint32 trn, const QVector<CambioDeshacible>& cambios)
+{
+    for (const CambioDeshacible& cambio : cambios) {
+        if (cambio.que != CambioDeshacible::Variable)
+            continue;
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        CambioVariable& ultimo = m_variables[CerraduraVariable(cambio.variable, int(cambio.n))];
+        if (ultimo.trn != trn)
+            ultimo.deOtro = ultimo.momento;
+        ultimo.trn = trn;
+        ultimo.momento = ++m_momento;
+    }
+}
+
+bool ZCTransacciones::HaCambiadoOtro(quint32 trn, const Cerradura& cerradura, quint64 momento) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const CambioVariable ultimo = m_variables.value(cerradura);
+    return (ultimo.trn == trn ? ultimo.deOtro : ultimo.momento) > momento;
 }
 
 void ZCTransacciones::Libre(quint32 trn, const Cerradura& cerradura) const
@@ -332,6 +376,15 @@ void ZCTransacciones::Suelta(quint32 trn, const QVector<Cerradura>& cerraduras)
             Abre(cerradura);
     if (suyas->isEmpty())
         m_suyas.erase(suyas);
+}
+
+void ZCTransacciones::Cede(quint32 de, quint32 a)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (const Cerradura& cerradura : m_suyas.take(de)) {
+        m_cerradas[cerradura].trn = a;
+        m_suyas[a].insert(cerradura);
+    }
 }
 
 void ZCTransacciones::SueltaSiCerrada(quint32 trn)

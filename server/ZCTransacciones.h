@@ -10,10 +10,12 @@
 #include <condition_variable>
 #include <map>
 
-/// What can be held by one transaction at a time: a record, or a unique key that was taken away and may come back.
+/// What can be held by one transaction at a time: a record, a variable, or a unique key that was taken away and may
+/// come back.
 using Cerradura = QByteArray;
 Cerradura CerraduraFicha(quint32 tabla, quint32 n);
 Cerradura CerraduraClave(quint32 indice, const QByteArray& clave);
+Cerradura CerraduraVariable(const QString& variable, int indice);
 
 /// Thrown by a write that meets what another transaction holds.
 struct FichaOcupada
@@ -24,13 +26,17 @@ struct FichaOcupada
 /// One change of the database, so that it can be taken back.
 struct CambioDeshacible
 {
-    enum EQue : quint8 { Ficha, ClavePuesta, ClaveQuitada, ContenidoPuesto };
+    enum EQue : quint8 { Ficha, ClavePuesta, ClaveQuitada, ContenidoPuesto, Variable };
 
     EQue que;
-    quint32 id; ///< of the table or index
-    quint32 n;
-    QByteArray bytes; ///< the record as it was, null when there was none, or the key
+    quint32 id;         ///< of the table or index
+    quint32 n;          ///< of the record; the position in a variable
+    QByteArray bytes;   ///< the record as it was, null when there was none, or the key
+    QString variable{}; ///< whose value the bytes are
 };
+
+/// Null removes the value.
+void EscribeVariable(ZCConexion&, const QString& variable, int indice, const QByteArray& valor);
 
 /// The transactions that people and processes hold open, and what they have locked. Each change is in the database at
 /// once, with an entry that takes it back: an abort, the end of the session and the start after a crash play the
@@ -68,6 +74,10 @@ public:
     quint64 GetMomento() const { return m_momento; }
     /// The transaction has held it since that moment: nobody else can have changed what it stands for.
     bool HaCerradoDesde(quint32 trn, const Cerradura&, quint64 momento) const;
+    /// Whether anybody else has changed a variable since that moment, or taken a change of it back.
+    bool HaCambiadoOtro(quint32 trn, const Cerradura&, quint64 momento) const;
+    /// After the write, as long as the transaction holds the variables.
+    void AnotaVariables(quint32 trn, const QVector<CambioDeshacible>&);
     /// Throws when somebody else holds it.
     void Libre(quint32 trn, const Cerradura&) const;
     using Reloj = std::chrono::steady_clock;
@@ -77,6 +87,8 @@ public:
     /// Lets go of all that the number holds, or of some of it.
     void Suelta(quint32 trn);
     void Suelta(quint32 trn, const QVector<Cerradura>&);
+    /// Hands over all that a number holds.
+    void Cede(quint32 de, quint32 a);
     /// For changes that need no transaction.
     quint32 NuevoNumero();
     /// After a wait in vain: a transaction that holds something is undone, so that nobody waits for it in turn. The
@@ -117,7 +129,14 @@ private:
         quint64 momento = 0;
     };
     QHash<Cerradura, Cierre> m_cerradas;
-    std::atomic<quint64> m_momento{1}; ///< counts the locks
+    std::atomic<quint64> m_momento{1}; ///< counts the locks, and the changes of variables
+    struct CambioVariable
+    {
+        quint32 trn = 0;
+        quint64 momento = 0;
+        quint64 deOtro = 0; ///< the last one by any other
+    };
+    QHash<Cerradura, CambioVariable> m_variables;
     QHash<quint32, QSet<Cerradura>> m_suyas;
     QHash<quint32, quint32> m_esperan; ///< who waits for whom
     struct Cola

@@ -92,7 +92,7 @@ bool DatosCliente::UsaCesta(const ZCIdentificadorRef& cesta, const std::function
     });
 }
 
-bool DatosCliente::EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
+bool DatosCliente::EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
 {
     if (indice >= 0)
         return m_sucursal.SetVariableGlobal(variable, indice, valor);

@@ -19,7 +19,7 @@ public:
     bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) override;
     void Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
     bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
-    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    bool EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
     unsigned int IniciaTransaccion(const QString& titulo) override;
     bool FinalizaTransaccion(unsigned int trn) override;
     bool AbortaTransaccion(unsigned int trn) override;

@@ -42,8 +42,10 @@ public:
     virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}
     /// Hands a global basket over and keeps what becomes of it. Reading announces nothing. False without the basket.
     virtual bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) = 0;
-    /// -1 is a plain variable.
-    virtual bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) = 0;
+    /// -1 is a plain variable. On the server it belongs to the transaction, as a record does: the transaction holds it,
+    /// and takes the value back when it is undone. A client has 0 for it.
+    virtual bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
+                                 const ZCDato& valor) = 0;
 
     /// 0 when it is refused.
     virtual unsigned int IniciaTransaccion(const QString& titulo) = 0;

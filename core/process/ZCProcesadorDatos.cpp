@@ -164,13 +164,14 @@ ZCFicha* ZCProcesadorDatos<Base>::CrearCopiaFichaMemoria(const QString& nombre, 
 template<class Base>
 bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, const ZCDato& valor)
 {
-    return m_datos.EscribeVariable(variable, -1, valor);
+    return m_datos.EscribeVariable(this->m_bServidor ? this->ControlTransaccion() : 0, variable, -1, valor);
 }
 
 template<class Base>
 bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
 {
-    return indice >= 0 && m_datos.EscribeVariable(variable, indice, valor);
+    return indice >= 0 &&
+           m_datos.EscribeVariable(this->m_bServidor ? this->ControlTransaccion() : 0, variable, indice, valor);
 }
 
 template<class Base>

@@ -73,6 +73,9 @@ private slots:
     void cadaUnoConSuCliente();
     void contadorEntreVarios();
     void sumasEntreVarios();
+    void numerosSinHuecos();
+    void formulasQueFallan_data();
+    void formulasQueFallan();
     void tareas();
     void cuentaDeshabilitada();
 
@@ -186,6 +189,7 @@ void tst_procesos_servidor::initTestCase()
                                    {ciModificarCampo, {"IMPORTE", "5"}, {}}}},
                                  {ciAltaFicha, {"P"}, {}}};
     };
+    PonCampo(s.clientes, {"MALA", tcFormulaNumerica, 0, 0, false, "#NADIE+1"});
     // The same behind the back of a record that is changed afterwards.
     std::vector<Paso> marca = pide("\"MARCA\"");
     marca.push_back({ciModificarCampo, {"NAME", "\"marcado\""}, {}});
@@ -291,6 +295,26 @@ void tst_procesos_servidor::initTestCase()
     proceso("SINFIN", nullptr, odNinguno, sinFin);
     sinFin.back() = {ciEsperar, {"600000"}, {}};
     proceso("ESPERA", nullptr, odNinguno, sinFin);
+    // Takes the next number, and marks a customer with it.
+    NuevoGlobal("NUMERO");
+    const QString numero = s.GetIDCaja() + "@NUMERO";
+    proceso("NUMERA", nullptr, odNinguno,
+            {{ciSetVariableLocal, {"N", "$" + numero + "+1"}, {}},
+             {ciModificarVariableGlobal, {numero, "N"}, {}},
+             {ciCargarLista,
+              {clientes, "ID", "\"NUMERA\""},
+              {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "N"}, {}}}}}},
+             {ciSetDatoRetornoProceso, {"N"}, {}}});
+    // Formulas that fail in the middle of a run.
+    const QString mala = "fun:" + tienda->GetIdentificador() + "@MALA()";
+    Funcion("MALA", {{ciSetVariableLocal, {"N", "$" + s.GetIDCaja() + "@NADIE"}, {}}}, false);
+    for (const auto& formula : std::vector<std::pair<const char*, QString>>{
+             {"MAL_CAMPO", "#CLIENTE.NADIE"},
+             {"MAL_FORMULA", "#CLIENTE.MALA"},
+             {"MAL_FUNCION", mala},
+             {"MAL_SERVIDOR", "rfc:NADIE(\"zatp://127.0.0.1:1\",\"a\",\"b\",\"secreto\")"}})
+        proceso(formula.first, s.pedidos, odLista,
+                {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"IMPORTE", formula.second}, {}}}}});
     proceso("RATO", nullptr, odNinguno, {{ciEsperar, {"2500"}, {}}});
     const QString guion = QStringLiteral("theRoot.beginTrans('guion'); var d = new ZRegister(theRoot);"
                                          "d.setTable('%1'); d.setField('NAME', 'sin fin'); d.addRegister();")
@@ -733,6 +757,79 @@ void tst_procesos_servidor::sumasEntreVarios()
     QCOMPARE(RemotoRunFichaLee(url, a, cliente), OK);
     QVERIFY(sumadas > 0);
     QCOMPARE(s.Campo(cliente, "SALDO").toDouble(), double(sumadas));
+}
+
+void tst_procesos_servidor::numerosSinHuecos()
+{
+    const auto numera = [&](const QString& enganche, ZCDato& valor) {
+        return RemotoRunProcesoSinOrigen(url, enganche, 0, Id("NUMERA"), nullptr, valor, nullptr, nullptr);
+    };
+    const auto ultimo = [&] {
+        ZCDato valor;
+        RemotoRunVariableGet(url, a, Id("NUMERO"), -1, valor);
+        return valor.GetValor().toInt32();
+    };
+    // Somebody has the customer: the run is undone, and its number is still to be had.
+    ZCRegistro cliente = s.Cliente("Numera", "NUMERA");
+    unsigned int trn = 0;
+    ZCDato valor;
+    QCOMPARE(RemotoRunTrnIni(url, a, "numera", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    QCOMPARE(int(numera(a, valor)), int(errorTransaccionDeshechaPorFichaOcupada));
+    QCOMPARE(ultimo(), 0);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+
+    constexpr int clientes = 6, veces = 20;
+    std::vector<std::thread> hilos;
+    std::mutex mutex;
+    QSet<int> numeros;
+    for (int i = 0; i < clientes; ++i)
+        hilos.emplace_back([&] {
+            const QString enganche = s.Conecta(url, instancia);
+            for (int n = 0; n < veces; ++n) {
+                ZCDato suyo;
+                quint16 error = 0;
+                while ((error = numera(enganche, suyo)) == errorTransaccionDeshechaPorFichaOcupada) {
+                }
+                if (error)
+                    return;
+                const std::lock_guard<std::mutex> cierre(mutex);
+                numeros.insert(suyo.GetValor().toInt32());
+            }
+        });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+    QCOMPARE(numeros.size(), clientes * veces);
+    QCOMPARE(ultimo(), clientes * veces);
+}
+
+void tst_procesos_servidor::formulasQueFallan_data()
+{
+    QTest::addColumn<QByteArray>("proceso");
+    QTest::newRow("no such field behind a link") << QByteArray("MAL_CAMPO");
+    QTest::newRow("formula field behind a link") << QByteArray("MAL_FORMULA");
+    QTest::newRow("function of the solution") << QByteArray("MAL_FUNCION");
+    QTest::newRow("server that does not answer") << QByteArray("MAL_SERVIDOR");
+}
+
+void tst_procesos_servidor::formulasQueFallan()
+{
+    QFETCH(QByteArray, proceso);
+    ZCRegistro cliente = s.Cliente("Mala"), pedido = s.Pedido(QString::fromLatin1(proceso.mid(4, 4)), "", 5);
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "mal", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    s.Pon(pedido, "CLIENTE", s.Campo(cliente, "ID"));
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    ZCTabladir lista;
+    lista.Add(pedido.GetDir());
+    ZCDato valor;
+    QCOMPARE(int(RemotoRunProcesoLista(url, a, 0, ZCIdentificadorPrimario(proceso), lista, nullptr, valor, nullptr,
+                                       nullptr)),
+             int(errorProceso));
+    QCOMPARE(RemotoRunFichaLee(url, a, pedido), OK);
+    QCOMPARE(s.Campo(pedido, "IMPORTE"), QString("5.00"));
 }
 
 ZTarea tst_procesos_servidor::TareaPronto() const

@@ -107,7 +107,7 @@ public:
         f(cestas[cesta]);
         return true;
     }
-    bool EscribeVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override
+    bool EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override
     {
         if (indice < 0)
             globales[variable] = valor;
@@ -261,10 +261,7 @@ public:
     using ZCCalculador::GetCampo;
     ZCDato GetCampo(const QString& ruta) override
     {
-        ZCDato valor;
-        if (m_ficha)
-            m_ficha->GetCampo(ruta, valor);
-        return valor;
+        return m_ficha ? m_ficha->LeeParaFormula(*this, ruta, nullptr) : ZCDato();
     }
     const ZCRegistro* GetRegistro() const override { return m_ficha ? m_ficha->GetRegistro() : nullptr; }
     ZCDato GetVariableGlobal(const ZCIdentificadorRef& variable) override { return m_mundo.globales.value(variable); }
@@ -350,7 +347,9 @@ inline ZCZintraRootObjectForScript* MundoProcesos::RaizDeScript(ZCProcesador* pr
 inline ZCDato CalculadorMundo::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)
 {
     ProcesadorSinOrigenMundo procesador(m_mundo, funcion);
-    procesador.EjecutarProceso(funcion, nullptr, nullptr);
+    procesador.m_bCallaError = true;
+    if (!procesador.EjecutarProceso(funcion, nullptr, nullptr) && !procesador.m_szError.isEmpty())
+        throw procesador.m_szError;
     return procesador.m_datoRetorno;
 }
 
