@@ -55,7 +55,10 @@ void ZClockWidget::paintEvent(QPaintEvent*)
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setOpacity(isEnabled() ? 1 : 0.5);
     const QColor base = m_colorBase.isValid() ? m_colorBase : palette().color(QPalette::Base);
-    const QColor texto = m_colorTexto.isValid() ? m_colorTexto : palette().color(QPalette::Text);
+    QColor texto = m_colorTexto.isValid() ? m_colorTexto : palette().color(QPalette::Text);
+    // A clock that nobody can read is of no use, whoever chose its colours.
+    if (qAbs(qGray(texto.rgb()) - qGray(base.rgb())) < 90)
+        texto = ZCTonos::TextoSobre(base);
 
     // Everything on a face with a radius of 100.
     painter.translate(QRectF(rect()).center());

@@ -6,6 +6,7 @@
 #include "core/model/ZCImagen.h"
 #include "core/model/ZCMapCaja.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QFrame>
@@ -45,6 +46,33 @@ static QWidget* HazFormulario(const ZCMapObjeto* formulario)
     return ventana;
 }
 
+/// A form with a control of every type, as it is when nobody has changed it yet.
+static const ZCMapObjeto* CatalogoDeControles(ZCMapCaja* caja)
+{
+    ZCMapObjeto* formulario = caja->NewObjeto(moFormulario);
+    SetAnchoFormulario(formulario, 6 * 190 + 10);
+    SetAltoFormulario(formulario, 8 * 130 + 10);
+    const auto pon = [formulario](EMITipoControl tipo, const QString& contenido, const QRect& lugar) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, tipo);
+        SetRectControl(control, lugar);
+        SetContenidoControl(control, ZCFormula('"' + contenido + '"'));
+        control->SetNombres(Textos(contenido.toUtf8().constData()));
+        return control;
+    };
+    for (int tipo = 0; tipo <= ctTreeWidget; ++tipo) {
+        const QPoint lugar(10 + tipo % 6 * 190, 5 + tipo / 6 * 130);
+        const QString nombre = GetDescripcionTipoControl(EMITipoControl(tipo));
+        pon(ctTextoEstatico, nombre, QRect(lugar, QSize(180, 20)));
+        QSize size(180, 100);
+        ZCMapObjeto* control = pon(EMITipoControl(tipo), nombre, QRect(lugar + QPoint(0, 20), size));
+        GetSizeHintControl(control, size);
+        SetRectControl(control, QRect(lugar + QPoint(0, 22), size.boundedTo(QSize(180, 100))));
+        SetDibujoControl(control, Ref(caja, moDibujo, "LOGO"));
+    }
+    return formulario;
+}
+
 void VentanasFormularios(const Solucion& solucion, ListaVentanas& ventanas)
 {
     QList<const ZCMapObjeto*> formularios;
@@ -52,4 +80,6 @@ void VentanasFormularios(const Solucion& solucion, ListaVentanas& ventanas)
     for (const ZCMapObjeto* formulario : qAsConst(formularios))
         ventanas << Ventana{"formulario_" + formulario->GetIdentificador().GetTexto().toLower(),
                             "Formulario: " + formulario->GetNombre(), [=] { return HazFormulario(formulario); }};
+    const ZCMapObjeto* catalogo = CatalogoDeControles(solucion.aplicacion);
+    ventanas << Ventana{"controles", "Todos los controles", [=] { return HazFormulario(catalogo); }};
 }
