@@ -119,6 +119,7 @@ void tst_entrar::copias_data()
     QTest::addColumn<QByteArray>("cambio");
     QTest::addColumn<bool>("sirve");
     QTest::newRow("good") << QByteArray() << true;
+    QTest::newRow("good, with another version loaded") << QByteArray("otra") << true;
     QTest::newRow("gone") << QByteArray("borra") << false;
     QTest::newRow("cut") << QByteArray("corta") << false;
     QTest::newRow("damaged") << QByteArray("estropea") << false;
@@ -159,7 +160,11 @@ void tst_entrar::copias()
         QFile f(path);
         QVERIFY(f.open(QIODevice::WriteOnly) && f.write(mala) == mala.size());
     }
-    GetEstibador()->CerrarAllCajas();
+    constexpr quint32 otroBuild = 99;
+    if (cambio == "otra")
+        GetEstibador()->GetCaja(cajaDatos)->SetBuild(otroBuild, {});
+    else
+        GetEstibador()->CerrarAllCajas();
     m_ribera->Peticiones();
 
     const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
@@ -167,6 +172,7 @@ void tst_entrar::copias()
     ZCMainSucursalRun* datos = cliente->GetRaiz()->GetSucursalHija(cajaDatos);
     QVERIFY(
         static_cast<ZCMainSucursalRunData*>(datos)->GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS")));
+    QVERIFY(datos->GetInstancia()->m_caja->GetBuild() < otroBuild);
     const QStringList conexiones = m_ribera->Peticiones().filter(QRegularExpression("^R0[34]"));
     QCOMPARE(conexiones.size(), cambio == "incompleta" ? 3 : 2);
     const QRegularExpression conCopia("^R03 \\S+ 1 [1-9a-f]");
@@ -208,6 +214,12 @@ void tst_entrar::reinicio()
     QCOMPARE(cliente->GetRaiz()->GetEnganche(), enganche);
     QVERIFY(datos->GetEnganche() != enganche);
     QCOMPARE(m_mensajes, QStringList());
+
+    // Not with another version of the solution than the one that is loaded.
+    const quint32 build = datos->GetInstancia()->m_caja->GetBuild();
+    datos->GetInstancia()->m_caja->SetBuild(build + 1, {});
+    QVERIFY(!cliente->Renueva(enganche));
+    datos->GetInstancia()->m_caja->SetBuild(build, {});
 }
 
 void tst_entrar::sinServidor_data()
