@@ -16,6 +16,7 @@
 #include <QTextStream>
 #include <QUrl>
 
+#include <csignal>
 #include <unistd.h>
 
 static void Escribe(const QString& carpeta, const ZCMapCaja* caja)
@@ -43,13 +44,24 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
     salida << '\n';
 }
 
+/// Ctrl+C ends the client, and we go after it.
+class ProcesoCliente : public QProcess
+{
+    void setupChildProcess() override
+    {
+        sigset_t todas;
+        sigfillset(&todas);
+        sigprocmask(SIG_UNBLOCK, &todas, nullptr);
+    }
+};
+
 /// Opens the client, signed in, and waits until it is closed.
 static void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& salida)
 {
     QUrl url(acceso.url);
     url.setUserName(acceso.usuario);
     url.setPassword(acceso.password, QUrl::DecodedMode);
-    QProcess cliente;
+    ProcesoCliente cliente;
     // Everybody on this computer can read what stands on a command line.
     QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
     entorno.insert(QStringLiteral("ZCLIENT_DIRECCION"), url.toString(QUrl::FullyEncoded));

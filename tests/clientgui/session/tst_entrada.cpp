@@ -1,0 +1,292 @@
+#include "clientgui/session/ZCDlgServerConnectRun.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/ErroresZatp.h"
+#include "devgui/shell/ZCApplicationMap.h"
+#include "devgui/shell/ZCCambiarPasswordDlg.h"
+#include "devgui/widgets/ZCUserPasswordDlg.h"
+#include "examples/ribera/ServidorLocal.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QLabel>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QTemporaryDir>
+#include <QTimer>
+#include <QtTest>
+
+#include <csignal>
+
+/// Signing in at a real server, as people do it.
+class TestEntrada : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void cleanup();
+    void wrongPasswordThenRight();
+    void refusalsAreSaidAndKeepWhatWasTyped();
+    void whoGivesUpIsNotSignedIn();
+    void addressSignsIn();
+    void addressAsksForWhatItLeavesOut();
+    void addressesThatLeadNowhere_data();
+    void addressesThatLeadNowhere();
+    void passwordChange();
+
+private:
+    void Arranca(const QStringList& opciones = {})
+    {
+        m_servidor = std::make_unique<ServidorLocal>(m_carpeta.path() + "/s", "0", opciones);
+    }
+    QUrl Direccion(const QString& usuario, const QString& password) const
+    {
+        QUrl url(m_servidor->GetAcceso().url);
+        url.setUserName(usuario);
+        url.setPassword(password, QUrl::DecodedMode);
+        return url;
+    }
+
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ZCApplicationMap> m_aplicacion;
+    std::unique_ptr<ServidorLocal> m_servidor;
+};
+
+namespace {
+
+/// The login with its fields in hand.
+struct Login : ZCDlgServerConnectRun
+{
+    using ZCDlgServerConnectRun::ZCDlgServerConnectRun;
+    QComboBox* Servidor() const { return m_pComboServidor; }
+    QLineEdit* Usuario() const { return m_pEditUsuario; }
+    QLineEdit* Password() const { return m_pEditPassword; }
+    QString Mensaje() const { return m_pLabelMensaje->text(); }
+    void Prueba(const QString& password)
+    {
+        Password()->selectAll();
+        QTest::keyClicks(Password(), password);
+        QTest::keyClick(Password(), Qt::Key_Return);
+    }
+};
+
+/// Acts on the next modal dialog of a class while something else shows it.
+template<typename Dialogo, typename F>
+void EnElProximo(F f)
+{
+    auto* espera = new QTimer(qApp);
+    QObject::connect(espera, &QTimer::timeout, qApp, [espera, f] {
+        if (auto* dialogo = qobject_cast<Dialogo*>(QApplication::activeModalWidget())) {
+            espera->deleteLater();
+            espera->stop();
+            f(dialogo);
+        }
+    });
+    espera->start(20);
+}
+
+} // namespace
+
+void TestEntrada::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCApplicationMap>(QStringLiteral("zPrueba"));
+    m_aplicacion->LoadSettings();
+}
+
+void TestEntrada::cleanup() { m_servidor.reset(); }
+
+void TestEntrada::wrongPasswordThenRight()
+{
+    Arranca();
+    const Acceso acceso = m_servidor->GetAcceso();
+    Login login(QString(), QString(), nullptr);
+    login.show();
+    QVERIFY(QTest::qWaitForWindowActive(&login));
+    QTest::keyClicks(login.Servidor(), acceso.url.mid(7)); // without protocol
+    QTest::keyClicks(login.Usuario(), ' ' + acceso.usuario + ' ');
+    login.Prueba(QStringLiteral("otra"));
+    QVERIFY(login.isVisible());
+    QCOMPARE(login.Mensaje(), QStringLiteral(" Error: Usuario/contraseña incorrectos"));
+    QCOMPARE(login.Password()->selectedText().size(), 4);
+    login.Prueba(acceso.password);
+    QCOMPARE(login.result(), int(QDialog::Accepted));
+    QCOMPARE(login.GetServer(), acceso.url);
+    QCOMPARE(login.GetUser(), acceso.usuario);
+    QCOMPARE(RemotoAdminCheckEstadoUser(acceso.url, login.m_szSesion), ErrorZatp::OK);
+    // The next login offers this server.
+    QVERIFY(GetGestorEnganchesClient()->SaveFile());
+    QCOMPARE(Login(QString(), QString(), nullptr).servers(), QStringList{acceso.url});
+}
+
+void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
+{
+    const QList<QPair<int, QString>> casos = {
+        {8, "Ya está conectado al servidor %1"},
+        {42, "Esta versión está anticuada. Actualiza a la nueva versión"},
+        {43, "Estás usando una versión diferente de la del servidor"},
+        {46, "Bloqueo de contraseña. Espere y reintente"},
+        {7, "Usuario/contraseña incorrectos"},
+    };
+    QStringList opciones;
+    for (const auto& caso : casos)
+        opciones << "--fail" << QStringLiteral("R00=%1*1").arg(caso.first);
+    Arranca(opciones + QStringList{"--fail", "R00=durante*1"});
+    const Acceso acceso = m_servidor->GetAcceso();
+    Login login(acceso.url, acceso.usuario, nullptr);
+    login.show();
+    for (const auto& caso : casos) {
+        login.Prueba(acceso.password);
+        const QString texto = caso.second.contains("%1") ? caso.second.arg(acceso.url) : caso.second;
+        QCOMPARE(login.Mensaje(), QStringLiteral(" Error: %1").arg(texto));
+        QCOMPARE(login.Password()->text(), acceso.password);
+        QVERIFY(login.Usuario()->isEnabled() && login.Servidor()->isEnabled());
+    }
+    login.Prueba(acceso.password); // the link breaks during the answer
+    QCOMPARE(login.Mensaje(), QStringLiteral(" Error: Conexión con servidor"));
+    login.Prueba(acceso.password);
+    QCOMPARE(login.result(), int(QDialog::Accepted));
+}
+
+void TestEntrada::whoGivesUpIsNotSignedIn()
+{
+    Arranca();
+    const Acceso acceso = m_servidor->GetAcceso();
+    const pid_t proceso = pid_t(m_servidor->GetProceso());
+    Login login(acceso.url, acceso.usuario, nullptr);
+    login.Password()->setText(acceso.password);
+    kill(proceso, SIGSTOP);
+    QTimer::singleShot(0, &login, &QDialog::accept);
+    // It can be given up after a second, and a second attempt meanwhile does nothing.
+    QTimer::singleShot(1500, &login, [&] {
+        login.accept();
+        QTest::keyClick(&login, Qt::Key_Escape);
+    });
+    QElapsedTimer reloj;
+    reloj.start();
+    const int resultado = login.exec();
+    kill(proceso, SIGCONT);
+    QCOMPARE(resultado, int(QDialog::Rejected));
+    QVERIFY2(reloj.elapsed() < 6000, qPrintable(QString::number(reloj.elapsed())));
+    QVERIFY(login.m_szSesion.isEmpty());
+}
+
+void TestEntrada::addressSignsIn()
+{
+    Arranca();
+    const Acceso acceso = m_servidor->GetAcceso();
+    QUrl url = Direccion(acceso.usuario, acceso.password);
+    QString servidor, usuario, enganche, texto1, texto2;
+    unsigned int numero = 1;
+    QVERIFY(m_aplicacion->ConectaZrlRun(url, servidor, usuario, enganche, numero, texto1, texto2));
+    QCOMPARE(servidor, acceso.url);
+    QCOMPARE(usuario, acceso.usuario);
+    QCOMPARE(numero, 0u); // it names no application
+    QCOMPARE(RemotoAdminCheckEstadoUser(servidor, enganche), ErrorZatp::OK);
+
+    QString admin;
+    QVERIFY(m_aplicacion->ConectaZrlAdmin(url, servidor, usuario, admin));
+    QCOMPARE(servidor, acceso.url);
+}
+
+void TestEntrada::addressAsksForWhatItLeavesOut()
+{
+    Arranca();
+    const Acceso acceso = m_servidor->GetAcceso();
+    QUrl url = Direccion(acceso.usuario, QStringLiteral("*"));
+    int preguntas = 0;
+    std::function<void(ZCUserPasswordDlg*)> contesta = [&](ZCUserPasswordDlg* dialogo) {
+        QVERIFY(!dialogo->m_pEditUsuario->isEnabled());
+        QCOMPARE(dialogo->m_pEditUsuario->text(), acceso.usuario);
+        const auto campos = dialogo->findChildren<QLineEdit*>();
+        campos.last()->setText(++preguntas == 1 ? QStringLiteral("otra") : acceso.password);
+        if (preguntas == 1)
+            EnElProximo<ZCUserPasswordDlg>(contesta);
+        dialogo->accept();
+    };
+    EnElProximo<ZCUserPasswordDlg>(contesta);
+    QString servidor, usuario, enganche, texto1, texto2;
+    unsigned int numero = 0;
+    QVERIFY(m_aplicacion->ConectaZrlRun(url, servidor, usuario, enganche, numero, texto1, texto2));
+    QCOMPARE(preguntas, 2);
+    QCOMPARE(url.userName(), acceso.usuario);
+    QCOMPARE(url.password(QUrl::FullyDecoded), acceso.password);
+}
+
+void TestEntrada::addressesThatLeadNowhere_data()
+{
+    QTest::addColumn<QString>("ruta");
+    QTest::addColumn<QString>("password");
+    QTest::addColumn<QString>("protocolo");
+    QTest::addColumn<QString>("mensaje");
+    QTest::newRow("another protocol") << ""
+                                      << ""
+                                      << "http"
+                                      << "Dirección zatp incorrecta";
+    QTest::newRow("wrong password") << ""
+                                    << "otra"
+                                    << "zatp"
+                                    << "Usuario/contraseña incorrectos";
+    QTest::newRow("unknown application") << "/NOHAY"
+                                         << ""
+                                         << "zatp"
+                                         << "El servidor no tiene ninguna aplicación con ese nombre para este usuario";
+}
+
+void TestEntrada::addressesThatLeadNowhere()
+{
+    QFETCH(QString, ruta);
+    QFETCH(QString, password);
+    QFETCH(QString, protocolo);
+    QFETCH(QString, mensaje);
+    Arranca();
+    const Acceso acceso = m_servidor->GetAcceso();
+    QUrl url = Direccion(acceso.usuario, password.isEmpty() ? acceso.password : password);
+    url.setScheme(protocolo);
+    url.setPath(ruta);
+    QString dicho;
+    EnElProximo<QMessageBox>([&](QMessageBox* caja) {
+        dicho = caja->text();
+        caja->accept();
+    });
+    QString servidor, usuario, enganche, texto1, texto2;
+    unsigned int numero = 0;
+    QVERIFY(!m_aplicacion->ConectaZrlRun(url, servidor, usuario, enganche, numero, texto1, texto2));
+    QCOMPARE(dicho, mensaje);
+}
+
+void TestEntrada::passwordChange()
+{
+    Arranca({"--fail", "A30=durante*1"});
+    const Acceso acceso = m_servidor->GetAcceso();
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ErrorZatp::OK);
+    const auto cambia = [&](const QString& actual, const QString& nueva, const QString& regla = {}) {
+        QString dicho;
+        EnElProximo<ZCCambiarPasswordDlg>([&](ZCCambiarPasswordDlg* dialogo) {
+            const auto campos = dialogo->findChildren<QLineEdit*>();
+            campos[0]->setText(actual);
+            campos[1]->setText(nueva);
+            campos[2]->setText(nueva);
+            EnElProximo<QMessageBox>([&](QMessageBox* caja) {
+                dicho = caja->text();
+                caja->accept();
+            });
+            dialogo->accept();
+        });
+        DoCambiarContrasenaUsuario(QString(), acceso.url, enganche, true, nullptr, regla, nullptr);
+        return dicho;
+    };
+    QVERIFY(cambia(acceso.password, "corta", ".{8,}").contains("políticas de seguridad"));
+    // The server has changed it, and the answer is lost.
+    QVERIFY(cambia(acceso.password, "primera nueva").contains("no se sabe si la contraseña ha cambiado"));
+    QVERIFY(cambia(acceso.password, "otra").contains("contraseña actual correcta"));
+    QCOMPARE(cambia("primera nueva", acceso.password), QStringLiteral("La contraseña ha sido modificada"));
+    QCOMPARE(GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sPassword, acceso.password);
+}
+
+QTEST_MAIN(TestEntrada)
+#include "tst_entrada.moc"
