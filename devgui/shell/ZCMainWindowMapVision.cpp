@@ -7,6 +7,7 @@
 #include <QCloseEvent>
 #include <QMdiArea>
 #include <QMdiSubWindow>
+#include <QMenu>
 #include <QShortcut>
 #include <QStackedWidget>
 #include <QTabWidget>
@@ -163,6 +164,10 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
         ventana->setWindowTitle(pView->m_szTitulo);
         ventana->setWindowIcon(pView->m_icono);
         ventana->installEventFilter(this);
+        // Its keys are those of the frame.
+        const QList<QAction*> ordenes = ventana->systemMenu()->actions();
+        for (QAction* orden : ordenes)
+            orden->setShortcut(QKeySequence());
         area->addSubWindow(ventana);
         pView->SetStyleHints();
         pView->show();
