@@ -68,7 +68,7 @@ QWidget* NuevoAMano(int i, QWidget* padre)
 void AMano(benchmark::State& estado)
 {
     const QPalette colores = QApplication::palette();
-    const QFont fuente = QApplication::font();
+    const QFont fuente = ZCFont().getFont();
     for (auto _ : estado) {
         QWidget padre;
         for (int i = 0; i < estado.range(0); ++i) {

@@ -5,7 +5,12 @@
 #include <QApplication>
 #include <QBoxLayout>
 #include <QGridLayout>
+#include <QHash>
+#include <QSet>
 #include <QStyle>
+#include <QVector>
+
+#include <algorithm>
 
 using ListaControles = QList<const ZCMapObjeto*>;
 
@@ -40,48 +45,96 @@ AjustesLayout AjustesDe(const ZCMapObjeto* o)
 
 bool EsContenedor(const ZCMapObjeto* control) { return EsLayoutControl(control) && GetTipoLayoutControl(control); }
 
-bool Encierra(const ZCMapObjeto* fuera, const ZCMapObjeto* dentro)
+/// A control with its place, which is read once: each is compared with many others.
+struct Lugar
 {
-    const QRect rect = GetRectControl(dentro);
-    return !rect.isEmpty() && GetRectControl(fuera).contains(rect);
+    const ZCMapObjeto* control;
+    QRect rect;
+
+    int FinY() const { return rect.y() + rect.height(); }
+};
+using Lugares = QVector<Lugar>;
+
+Lugares LugaresDe(const ListaControles& controles)
+{
+    Lugares lugares;
+    lugares.reserve(controles.size());
+    for (const ZCMapObjeto* control : controles)
+        lugares.append({control, GetRectControl(control)});
+    return lugares;
+}
+
+ListaControles ControlesDe(const Lugares& lugares)
+{
+    ListaControles controles;
+    controles.reserve(lugares.size());
+    for (const Lugar& lugar : lugares)
+        controles.append(lugar.control);
+    return controles;
+}
+
+bool Encierra(const Lugar& fuera, const Lugar& dentro)
+{
+    return !dentro.rect.isEmpty() && fuera.rect.contains(dentro.rect);
 }
 
 /// The innermost layout around a control; null when it stands in that of the form.
-const ZCMapObjeto* LayoutQueEncierra(const ZCMapObjeto* control, const ListaControles& layouts,
-                                     const ListaControles& hijos)
+const ZCMapObjeto* LayoutQueEncierra(const Lugar& lugar, const Lugares& layouts, const Lugares& hijos)
 {
-    const ZCMapObjeto* mejor = nullptr;
-    for (const ZCMapObjeto* layout : layouts) {
-        const bool encajan = EsLayoutControl(control) && GetRectControl(control) == GetRectControl(layout);
-        if (layout != control && Encierra(layout, control) && !hijos.contains(layout) && !encajan &&
-            !(mejor && Encierra(layout, mejor)))
-            mejor = layout;
+    const Lugar* mejor = nullptr;
+    for (const Lugar& layout : layouts) {
+        const bool esHijo =
+            std::any_of(hijos.begin(), hijos.end(), [&](const Lugar& hijo) { return hijo.control == layout.control; });
+        const bool encajan = lugar.rect == layout.rect && EsLayoutControl(lugar.control);
+        if (layout.control != lugar.control && Encierra(layout, lugar) && !esHijo && !encajan &&
+            !(mejor && Encierra(layout, *mejor)))
+            mejor = &layout;
     }
-    return mejor;
+    return mejor ? mejor->control : nullptr;
 }
 
 /// Whether a control comes after another one in a layout of that type.
-bool VaDespues(EMITipoLayout tipo, const ZCMapObjeto* otro, const ZCMapObjeto* control)
+bool VaDespues(EMITipoLayout tipo, const Lugar& otro, const Lugar& lugar)
 {
     switch (tipo) {
-    case tlHorizontal: return GetXControl(otro) > GetXControl(control);
-    case tlVertical: return GetYControl(otro) > GetYControl(control);
-    case tlGrid: {
-        const int fin = GetYControl(control) + GetAltoControl(control);
-        const int finOtro = GetYControl(otro) + GetAltoControl(otro);
-        return GetYControl(otro) > fin ||
-               (GetYControl(otro) < fin && GetYControl(control) < finOtro && GetXControl(otro) > GetXControl(control));
-    }
+    case tlHorizontal: return otro.rect.x() > lugar.rect.x();
+    case tlVertical: return otro.rect.y() > lugar.rect.y();
+    case tlGrid:
+        return otro.rect.y() > lugar.FinY() ||
+               (otro.rect.y() < lugar.FinY() && lugar.rect.y() < otro.FinY() && otro.rect.x() > lugar.rect.x());
     default: return false;
     }
 }
 
-void PonEnOrden(EMITipoLayout tipo, const ZCMapObjeto* control, ListaControles& lista)
+void PonEnOrden(EMITipoLayout tipo, const Lugar& lugar, Lugares& lista)
 {
-    int lugar = 0;
-    while (lugar < lista.size() && !VaDespues(tipo, lista.at(lugar), control))
-        ++lugar;
-    lista.insert(lugar, control);
+    const auto donde =
+        std::find_if(lista.begin(), lista.end(), [&](const Lugar& otro) { return VaDespues(tipo, otro, lugar); });
+    lista.insert(donde, lugar);
+}
+
+/// The column of the grid that begins at each X. Controls whose spans overlap share one.
+QMap<int, int> ColumnasPorX(const ListaControles& porX)
+{
+    QMap<int, int> columnas;
+    int columna = 0;
+    int fin = 0;
+    for (const ZCMapObjeto* control : porX) {
+        if (GetTipoControl(control) == ctEspaciador)
+            continue;
+        const int x = GetXControl(control);
+        if (!columnas.isEmpty() && fin <= x)
+            ++columna;
+        columnas[x] = columna;
+        fin = x + GetAnchoControl(control);
+    }
+    return columnas;
+}
+
+int ColumnaEn(const QMap<int, int>& columnas, int x)
+{
+    auto i = columnas.upperBound(x);
+    return i == columnas.begin() ? 0 : (--i).value();
 }
 
 QWidget* WidgetDe(const ZCMapObjeto* control, const QList<QWidget*>& widgets)
@@ -200,34 +253,42 @@ bool ZCMapFormularioControles::CalculaJerarquiaLayoutsMOFormulario(const ZCMapOb
     const ZCSublista controles = GetSubObjetos(formulario, moControl);
     if (controles.isEmpty())
         return false;
-    jerarquia.clear();
 
-    ListaControles layouts;
-    for (const ZCMapObjeto* control : controles)
+    Lugares lugares;
+    Lugares layouts;
+    lugares.reserve(controles.size());
+    for (const ZCMapObjeto* control : controles) {
+        lugares.append({control, GetRectControl(control)});
         if (EsContenedor(control))
-            layouts.append(control);
+            layouts.append(lugares.last());
+    }
 
     // A layout drawn inside a control is that control's own.
-    ListaControles interiores;
-    for (const ZCMapObjeto* control : controles) {
-        if (GetTipoControl(control) == ctLayout)
+    QHash<const ZCMapObjeto*, Lugares> hijos;
+    QSet<const ZCMapObjeto*> interiores;
+    for (const Lugar& lugar : qAsConst(lugares)) {
+        if (layouts.isEmpty() || GetTipoControl(lugar.control) == ctLayout)
             continue;
-        for (const ZCMapObjeto* layout : qAsConst(layouts)) {
-            if (layout != control && Encierra(control, layout) && GetRectControl(control) != GetRectControl(layout)) {
-                jerarquia[control].append(layout);
-                interiores.append(layout);
+        for (const Lugar& layout : qAsConst(layouts)) {
+            if (layout.control != lugar.control && Encierra(lugar, layout) && lugar.rect != layout.rect) {
+                hijos[lugar.control].append(layout);
+                interiores.insert(layout.control);
                 break;
             }
         }
     }
 
-    for (const ZCMapObjeto* control : controles) {
-        if (EsLayoutControl(control) && interiores.contains(control))
+    for (const Lugar& lugar : qAsConst(lugares)) {
+        if (interiores.contains(lugar.control) && EsLayoutControl(lugar.control))
             continue;
-        const ZCMapObjeto* layout = LayoutQueEncierra(control, layouts, jerarquia.value(control));
+        const ZCMapObjeto* layout = LayoutQueEncierra(lugar, layouts, hijos.value(lugar.control));
         const ZCMapObjeto* contenedor = layout ? layout : formulario;
-        PonEnOrden(AjustesDe(contenedor).tipo, control, jerarquia[contenedor]);
+        PonEnOrden(AjustesDe(contenedor).tipo, lugar, hijos[contenedor]);
     }
+
+    jerarquia.clear();
+    for (auto i = hijos.cbegin(); i != hijos.cend(); ++i)
+        jerarquia.insert(i.key(), ControlesDe(i.value()));
     return true;
 }
 
@@ -237,15 +298,18 @@ QLayout* ZCMapFormularioControles::CreaLayoutMO(const ZCMapObjeto* contenedor, c
 {
     const AjustesLayout ajustes = AjustesDe(contenedor);
     const ListaControles hijos = jerarquia.value(contenedor);
-    ListaControles porX;
+    QMap<int, int> columnas;
     Destino destino;
     switch (ajustes.tipo) {
     case tlHorizontal: destino.caja = new QHBoxLayout; break;
     case tlVertical: destino.caja = new QVBoxLayout; break;
-    case tlGrid:
+    case tlGrid: {
         destino.rejilla = new QGridLayout;
+        ListaControles porX;
         OrdenaMOControlesPorX(hijos, porX);
+        columnas = ColumnasPorX(porX);
         break;
+    }
     case tlNinguno: break;
     }
     QLayout* layout = destino.caja ? static_cast<QLayout*>(destino.caja) : destino.rejilla;
@@ -265,7 +329,7 @@ QLayout* ZCMapFormularioControles::CreaLayoutMO(const ZCMapObjeto* contenedor, c
         if (destino.rejilla) {
             if (anterior && GetYControl(control) >= GetYControl(anterior) + GetAltoControl(anterior))
                 ++destino.fila;
-            destino.columna = CalculaColumnaControlEnGrid(control, porX);
+            destino.columna = ColumnaEn(columnas, GetXControl(control));
         }
         anterior = control;
 
@@ -319,22 +383,13 @@ QLayout* ZCMapFormularioControles::CreaLayoutMO(const ZCMapObjeto* contenedor, c
 
 void ZCMapFormularioControles::OrdenaMOControlesPorX(const ListaControles& controles, ListaControles& ordenados)
 {
-    for (const ZCMapObjeto* control : controles)
-        PonEnOrden(tlHorizontal, control, ordenados);
+    Lugares lugares = LugaresDe(ordenados);
+    for (const Lugar& lugar : LugaresDe(controles))
+        PonEnOrden(tlHorizontal, lugar, lugares);
+    ordenados = ControlesDe(lugares);
 }
 
 int ZCMapFormularioControles::CalculaColumnaControlEnGrid(const ZCMapObjeto* control, const ListaControles& porX)
 {
-    int columna = 0;
-    const ZCMapObjeto* anterior = nullptr;
-    for (const ZCMapObjeto* otro : porX) {
-        if (GetTipoControl(otro) == ctEspaciador)
-            continue;
-        if (GetXControl(otro) > GetXControl(control))
-            break;
-        if (anterior && GetXControl(anterior) + GetAnchoControl(anterior) <= GetXControl(otro))
-            ++columna;
-        anterior = otro;
-    }
-    return columna;
+    return ColumnaEn(ColumnasPorX(porX), GetXControl(control));
 }
