@@ -181,7 +181,7 @@ public:
     /// would answer asks the server first.
     void AnotaPorRefrescar() { m_porRefrescar = true; }
     void RefrescaSiHaceFalta();
-    /// Whether a refresh could find anything old.
+    /// Whether a refresh could find anything old, or has found something that nobody has been told of.
     bool TieneAlgoEnCache() const;
     void VaciaCaches();
     /// When at least so much of the machine's memory is in use

@@ -91,8 +91,8 @@ void ZCMainSucursalRunData::RefrescaSiHaceFalta()
 
 bool ZCMainSucursalRunData::TieneAlgoEnCache() const
 {
-    return std::any_of(m_caches.cbegin(), m_caches.cend(),
-                       [](const ZCCacheRegistrosTabla* cache) { return cache->PuedeEnvejecer(); });
+    return m_haCambiado || std::any_of(m_caches.cbegin(), m_caches.cend(),
+                                       [](const ZCCacheRegistrosTabla* cache) { return cache->PuedeEnvejecer(); });
 }
 
 void ZCMainSucursalRunData::VaciaCaches()
