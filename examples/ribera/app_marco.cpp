@@ -52,7 +52,7 @@ void AplicacionMarco(ZCMapCaja* caja)
              {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén", {"ARTICULOS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
-        Menu(caja, "AJUSTES", "Ajustes", {"FAMILIAS", "IMPUESTOS", "FORMAS_PAGO"})};
+        Menu(caja, "AJUSTES", "Ajustes", {"FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};
     for (const ZCMapObjeto* menu : menus) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);

@@ -64,4 +64,6 @@ void AplicacionPedidos(ZCMapCaja* caja)
     SetRejillaCesta(cesta, Ref(caja, moRejilla, "ARTICULOS"));
 
     Nuevo(caja, moCola, "NOCHE", "Trabajo de la noche");
+    SetComandoAction(Accion(caja, "MULTITAREA", "Procesos y colas", "EMITIR", {}, "Lo que se hace mientras se trabaja"),
+                     accMultitarea);
 }

@@ -50,6 +50,8 @@ private:
     void MontaDocks(const ZCMapObjeto* marco);
     void ConectaAcciones();
     void EjecutaComando(EMIComandoAction nComando);
+    /// Processes and queues, in a window beside this one.
+    void MuestraMultitarea();
     void Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
     /// Closes a view that has said that it is done: nobody is asked.
     void TerminaView(ZCViewMapVision* vista);

@@ -1,5 +1,8 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/session/ClienteRun.h"
+#include "clientgui/session/background/ZCCachesRegistrosDlg.h"
+#include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
 
@@ -33,6 +36,8 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
     case accPantallaCompleta: setWindowState(windowState() ^ Qt::WindowFullScreen); break;
     case accModificarPassword: dialogChangeUserPassword(); break;
     case accMensajesYAlertas: onZMail(); break;
+    case accMultitarea: MuestraMultitarea(); break;
+    case accCacheDeFichas: ZCCachesRegistrosDlg(this).exec(); break;
     case accAcercaDe: {
         ZCDlgAcercaDe dialogo(GetApplication()->GetNombre(), this);
         dialogo.AddTextoSslInfo(GetUrlServidor());
@@ -41,4 +46,18 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
     }
     default: break;
     }
+}
+
+void ZCClientWindow::MuestraMultitarea()
+{
+    auto* monitor = findChild<ZCGestorMultitareaClientWidget*>();
+    if (!monitor) {
+        monitor = new ZCGestorMultitareaClientWidget(m_cliente->GetRaiz(), this);
+        monitor->setWindowFlags(Qt::Window);
+        monitor->setAttribute(Qt::WA_DeleteOnClose);
+        monitor->resize(800, 520);
+    }
+    monitor->show();
+    monitor->raise();
+    monitor->activateWindow();
 }
