@@ -1,7 +1,23 @@
 #include "clientgui/forms/TiposControl.h"
 
-const TipoDeControl* GetTipoDeControl(EMITipoControl tipo)
+/// A link to another record has editors of its own.
+static const TipoDeControl* GetTipoEnlazado(EMITipoControl tipo)
 {
+    switch (tipo) {
+    case ctEdicionAlfabetica:
+    case ctEdicionNumerica: return &tipoEnlace;
+    case ctComboBox: return &tipoEnlaceCombo;
+    case ctListBox: return &tipoEnlaceLista;
+    default: return nullptr;
+    }
+}
+
+const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control)
+{
+    const EMITipoControl tipo = GetTipoControl(control);
+    const TipoDeControl* enlazado = GetTipoEnlazado(tipo);
+    if (enlazado && GetCampoPunteroContenidoControl(control, nullptr))
+        return enlazado;
     // In the order of EMITipoControl.
     static const TipoDeControl* const tipos[] = {&tipoDibujo,
                                                  &tipoCajaDeGrupo,
@@ -46,7 +62,7 @@ const TipoDeControl* GetTipoDeControl(EMITipoControl tipo)
                                                  &tipoSendaDeFichero,
                                                  &tipoSendaDeDirectorio,
                                                  &tipoSplitter,
-                                                 nullptr,
+                                                 &tipoDataCatcher,
                                                  nullptr};
     return tipo >= 0 && size_t(tipo) < std::size(tipos) ? tipos[tipo] : nullptr;
 }

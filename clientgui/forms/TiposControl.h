@@ -11,6 +11,7 @@ struct TipoDeControl;
 /// A control of an open form, at the place of its object among the form's controls.
 struct ControlDeFormulario
 {
+    ZCPVControlFormulario* formulario = nullptr;
     const ZCMapObjeto* objeto = nullptr;
     const TipoDeControl* tipo = nullptr;
     QPointer<QWidget> widget; ///< null for layouts and spacers, and for what could not be made
@@ -39,8 +40,8 @@ struct TipoDeControl
     void (*soloLectura)(ZCPVControlFormulario&, ControlDeFormulario&, bool);
 };
 
-/// Null for a type without a widget, and for a number that is no type.
-const TipoDeControl* GetTipoDeControl(EMITipoControl);
+/// Null for a control without a widget.
+const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control);
 
 // The rows, by subject.
 extern const TipoDeControl tipoNombreDeCampo, tipoTexto, tipoCajaDeGrupo;                           // _textos
@@ -56,3 +57,4 @@ extern const TipoDeControl tipoSeparador, tipoCajaDeFormularios, tipoPila, tipoS
 extern const TipoDeControl tipoVistaDeDatos;                                             // ZCPVControlFormulario_vistas
 extern const TipoDeControl tipoMenuArbolado, tipoVisorHtml, tipoEdicionFormula;          // _otros
 extern const TipoDeControl tipoSendaDeFichero, tipoSendaDeDirectorio;
+extern const TipoDeControl tipoEnlace, tipoEnlaceCombo, tipoEnlaceLista, tipoDataCatcher; // _enlaces

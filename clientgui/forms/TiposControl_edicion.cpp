@@ -36,10 +36,8 @@ QVariant MuestraLinea(const ControlDeFormulario& c)
     return !linea->inputMask().isEmpty() && texto == linea->property("vacio").toString() ? QString() : texto;
 }
 
-void SoloLecturaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo)
+void SoloLecturaLinea(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 {
-    // The name of a linked record is not that record's to change.
-    solo |= f.isControlCampoPunteroMaestro(c.objeto);
     auto* linea = EditorDe<ZLineEdit>(c);
     if (linea->isReadOnly() != solo)
         linea->setReadOnly(solo);
@@ -74,9 +72,8 @@ QVariant NumeroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
     return f.GetResultContenidoControl(c.objeto).GetValor().toString();
 }
 
-void SoloLecturaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo)
+void SoloLecturaNumero(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 {
-    solo |= f.isControlCampoPunteroMaestro(c.objeto);
     auto* editor = EditorDe<QAbstractSpinBox>(c);
     if (editor->isReadOnly() != solo)
         editor->setReadOnly(solo);

@@ -177,7 +177,8 @@ void ZCPVControlFormulario::CrearControles()
     m_controles.resize(size_t(controles.size()));
     for (int n = 0; n < controles.size(); ++n) {
         m_controles[size_t(n)].objeto = controles.at(n);
-        m_controles[size_t(n)].tipo = GetTipoDeControl(GetTipoControl(controles.at(n)));
+        m_controles[size_t(n)].tipo = GetTipoDeControl(controles.at(n));
+        m_controles[size_t(n)].formulario = this;
     }
     QPushButton* aceptar = nullptr;
     bool hayDefecto = false;

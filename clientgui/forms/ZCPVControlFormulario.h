@@ -84,6 +84,7 @@ public:
     void ControlToFicha(const ZCMapObjeto* control, Qt::CheckState);
     void ControlToFicha(const ZCMapObjeto* control, double);
     void ControlToFicha(const ZCMapObjeto* control, const QImage&);
+    void ControlEditMaestroToFicha(const ZCMapObjeto* control);
     void ControlComboListBoxToFicha(const ZCMapObjeto* control, int indice);
 
     // Controls, by number, which is their place, by identifier, or by a path through pages and embedded views
@@ -141,6 +142,7 @@ public:
     bool TomaAceptadoSinCerrar() override { return std::exchange(m_sinCerrar, false); }
     bool PuedeCerrarse() override;
     bool CancelaConBoton() override;
+    bool EsSalida(QWidget*) const override;
 
     // Buttons, and the menus of controls
     void ConectaBotonPulsado(const ZCMapObjeto* control, QAbstractButton*);
@@ -231,7 +233,6 @@ protected:
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
     void AntesDelEvento(QWidget*, QEvent*) override;
-    bool EsSalida(QWidget*) const override;
 
 protected slots:
     void onDirChangedFichaExtension();
@@ -241,6 +242,8 @@ protected slots:
 
     // What the widgets report. Each writes the value of the widget that sends it.
     void onControlEdit_TextEdited(const QString& szNewText);
+    void onControlEditMaestro_ValueChanged();
+    void onControlEditDataCatcher_ValueChanged();
     void onControlTextBox_TextChanged();
     void onControlRadio_Clicked(bool bChecked);
     void onControlCheck_StateChanged(int nState);

@@ -1,4 +1,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
+#include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstatica.h"
@@ -216,6 +219,9 @@ void ZCPVControlFormulario::ControlesToFicha()
         m_loteCambiado = false;
         RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->ControlesToFicha(); });
         for (ControlDeFormulario& c : m_controles) {
+            // What is still being typed there counts, too.
+            if (auto* editor = c.widget ? qobject_cast<ZEditorMaestro*>(c.editor) : nullptr)
+                editor->onEditingFinished();
             if (!c.widget || !c.lleno || !c.widget->isVisible() || !c.widget->isEnabled() || !EsEditable(c))
                 continue;
             const QVariant valor = c.tipo->muestra(c);
@@ -290,8 +296,31 @@ void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const QIm
         EscribeContenido(control, ZCDato(), [&imagen](ZCFicha& ficha, int i) { ficha.SetCampo(i, imagen); });
 }
 
+void ZCPVControlFormulario::ControlEditMaestroToFicha(const ZCMapObjeto* control)
+{
+    const int n = GetNumeroDeControl(control);
+    ZCFicha* ficha = GetFichaDelControl(n);
+    auto* editor = n < 0 ? nullptr : qobject_cast<ZBoundFieldEdit*>(m_controles[size_t(n)].editor);
+    if (ficha && editor) {
+        editor->GetFichaMaestro(ficha);
+        AvisaCambio();
+    }
+}
+
 void ZCPVControlFormulario::ControlComboListBoxToFicha(const ZCMapObjeto* control, int indice)
 {
+    const int n = GetNumeroDeControl(control);
+    QWidget* widget = n < 0 ? nullptr : m_controles[size_t(n)].widget.data();
+    auto* combo = qobject_cast<ZBoundFieldComboBox*>(widget);
+    auto* lista = qobject_cast<ZBoundFieldListBox*>(widget);
+    if (ZCFicha* ficha = combo || lista ? GetFichaDelControl(n) : nullptr) {
+        if (combo)
+            combo->GetFicha(ficha, indice);
+        else
+            lista->GetFicha(ficha, indice);
+        AvisaCambio();
+        return;
+    }
     const ZCSublista items = GetItemsEstaticosControl(control);
     if (!isControlCampoPunteroTablaEstatica(control) || indice >= items.size())
         return;

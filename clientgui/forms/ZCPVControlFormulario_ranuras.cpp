@@ -58,6 +58,8 @@ void ZCPVControlFormulario::AvisaEdicionPendiente()
 }
 
 void ZCPVControlFormulario::onControlEdit_TextEdited(const QString&) { Edita(true, true); }
+void ZCPVControlFormulario::onControlEditMaestro_ValueChanged() { Edita(true, true); }
+void ZCPVControlFormulario::onControlEditDataCatcher_ValueChanged() { Edita(true, true); }
 void ZCPVControlFormulario::onControlTextBox_TextChanged() { Edita(true, true); }
 void ZCPVControlFormulario::onControlCheck_StateChanged(int) { Edita(true, false); }
 void ZCPVControlFormulario::onControlSwitch_Clicked(bool) { Edita(true, false); }

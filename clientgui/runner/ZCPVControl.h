@@ -165,6 +165,11 @@ public:
 
     static constexpr unsigned int sinPundir = 0xFFFFFFFF;
 
+    /// The keyboard goes to another widget, not to a menu or another program.
+    static bool SaleDentroDeLaVentana(const QEvent*);
+    /// A widget that may take the keyboard from a control that would keep it: a cancel button.
+    virtual bool EsSalida(QWidget*) const { return false; }
+
 public slots:
     virtual void accept() {}
     virtual void acceptNoClose() {}
@@ -278,10 +283,6 @@ protected:
     void FiltraEventos(QWidget*);
     /// Before an event of a widget is raised: what the view itself has to do for it.
     virtual void AntesDelEvento(QWidget*, QEvent*) {}
-    /// The keyboard goes to another widget, not to a menu or another program.
-    static bool SaleDentroDeLaVentana(const QEvent*);
-    /// A widget that may take the keyboard from a control that a handler wants to keep it.
-    virtual bool EsSalida(QWidget*) const { return false; }
 
 private:
     ZCPVControl* GetAlternador();

@@ -1,4 +1,5 @@
 #include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
 
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjeto.h"
@@ -56,6 +57,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Pedidos", AplicacionPedidos);
     Area(solucion.aplicacion, "Informes", AplicacionInformes);
     Area(solucion.aplicacion, "Ventana principal", AplicacionMarco);
+    ListasDeEnlaces(solucion.aplicacion);
     return solucion;
 }
 

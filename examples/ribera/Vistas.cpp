@@ -163,6 +163,20 @@ void Formulario::Botones(bool deFicha)
     Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
 }
 
+void ListasDeEnlaces(ZCMapCaja* caja)
+{
+    for (const ZCMapObjeto* formulario : *caja->GetSubcaja(moFormulario)) {
+        for (ZCMapObjeto* control : GetSubObjetos(formulario, moControl)) {
+            const bool linea = GetTipoControl(control) == ctEdicionAlfabetica;
+            const ZCMapObjeto* enlace = linea ? GetCampoPunteroContenidoControl(control, nullptr) : nullptr;
+            const ZCMapObjeto* tabla = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+            const ZCMapObjeto* rejilla = tabla ? caja->GetObjeto(moRejilla, tabla->GetIdentificador()) : nullptr;
+            if (rejilla)
+                SetIDObjetoPVCListaControl(control, Total(rejilla));
+        }
+    }
+}
+
 // Lists
 
 /// It takes the room that the others leave.

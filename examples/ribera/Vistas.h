@@ -45,6 +45,9 @@ private:
     int m_ancho = 0;
 };
 
+/// Wherever a form names another record, it can be chosen from the grid that is called like its table.
+void ListasDeEnlaces(ZCMapCaja*);
+
 struct ColumnaRejilla
 {
     const char* formula;

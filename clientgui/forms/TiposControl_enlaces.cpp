@@ -1,0 +1,146 @@
+#include "clientgui/forms/TiposControl_comun.h"
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/ZBoundFieldEditBrowser.h"
+#include "clientgui/forms/lookup/ZBoundFieldListBox.h"
+#include "clientgui/forms/lookup/ZDataCatcherEditBrowser.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Campo.h"
+
+// Records of other tables, which are chosen.
+
+namespace {
+
+ZCFicha* FichaDe(const ControlDeFormulario& c)
+{
+    return c.formulario->GetFichaDelControl(c.formulario->GetNumeroDeControl(c.objeto));
+}
+
+/// The link itself and what it shows: either may change without the other.
+QVariant EnlaceDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(c.objeto, nullptr);
+    ZCFicha* ficha = FichaDe(c);
+    QString codigo;
+    if (ficha && enlace)
+        ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(enlace->GetIdentificador()), codigo);
+    return QStringList{codigo, f.GetTextoControl(c.objeto)};
+}
+
+void SoloLecturaEnlace(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
+{
+    if (EditorDe<QAbstractSpinBox>(c)->isReadOnly() != solo)
+        EditorDe<QAbstractSpinBox>(c)->setReadOnly(solo);
+}
+
+// Combo boxes and lists with all records
+
+template<class W>
+QWidget* CreaLista(ZCPVControlFormulario& f, const ControlDeFormulario& c, const char* signal, const char* slot)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(c.objeto, &visible);
+    auto* lista = new W(&f, enlace->GetIdentificador(), visible);
+    QObject::connect(lista, signal, &f, slot);
+    QObject::connect(lista, signal, &f, SLOT(emitSignalCurrentChanged(int)));
+    return lista;
+}
+
+void EscribeFila(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor)
+{
+    f.ControlComboListBoxToFicha(c.objeto, valor.toStringList().value(0).toInt());
+}
+
+} // namespace
+
+const TipoDeControl tipoEnlace = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        return CreaEditor<ZBoundFieldEdit, ZBoundFieldEditBrowser>(f, c, SIGNAL(valueChanged()),
+                                                                   SLOT(onControlEditMaestro_ValueChanged()));
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        EditorDe<ZBoundFieldEdit>(c)->Init(c.objeto, f.GetProcesadorInterno());
+    },
+    EnlaceDe,
+    [](ControlDeFormulario& c, const QVariant& valor) {
+        EditorDe<ZBoundFieldEdit>(c)->SetFicha(valor.isValid() ? FichaDe(c) : nullptr);
+    },
+    [](const ControlDeFormulario& c) {
+        const auto* editor = EditorDe<ZBoundFieldEdit>(c);
+        return editor->TieneFicha() ? QVariant(QStringList{editor->GetDatoCampoFicha().GetTexto(), editor->text()})
+                                    : QVariant();
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&) { f.ControlEditMaestroToFicha(c.objeto); },
+    SoloLecturaEnlace,
+};
+
+// What a list shows is its row, with the link that it stands for.
+
+const TipoDeControl tipoEnlaceCombo = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        return CreaLista<ZBoundFieldComboBox>(f, c, SIGNAL(currentIndexChanged(int)),
+                                              SLOT(onControlComboBox_CurrentIndexChanged(int)));
+    },
+    nullptr,
+    EnlaceDe,
+    [](ControlDeFormulario& c, const QVariant& valor) {
+        WidgetDe<ZBoundFieldComboBox>(c)->SetFicha(valor.isValid() ? FichaDe(c) : nullptr);
+    },
+    [](const ControlDeFormulario& c) {
+        return QVariant(QStringList{QString::number(WidgetDe<ZBoundFieldComboBox>(c)->currentIndex())});
+    },
+    EscribeFila,
+    nullptr,
+};
+
+const TipoDeControl tipoEnlaceLista = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        return CreaLista<ZBoundFieldListBox>(f, c, SIGNAL(currentRowChanged(int)),
+                                             SLOT(onControlListBox_CurrentRowChanged(int)));
+    },
+    nullptr,
+    EnlaceDe,
+    [](ControlDeFormulario& c, const QVariant& valor) {
+        WidgetDe<ZBoundFieldListBox>(c)->SetFicha(valor.isValid() ? FichaDe(c) : nullptr);
+    },
+    [](const ControlDeFormulario& c) {
+        return QVariant(QStringList{QString::number(WidgetDe<ZBoundFieldListBox>(c)->currentRow())});
+    },
+    EscribeFila,
+    nullptr,
+};
+
+const TipoDeControl tipoDataCatcher = {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        return CreaEditor<ZDataCatcherEdit, ZDataCatcherEditBrowser>(f, c, SIGNAL(valueChanged()),
+                                                                     SLOT(onControlEditDataCatcher_ValueChanged()));
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        EditorDe<ZDataCatcherEdit>(c)->Init(c.objeto, f.GetProcesadorInterno());
+    },
+    [](ZCPVControlFormulario&, const ControlDeFormulario& c) {
+        const ZCFormula& inicial = GetContenidoInicialControl(c.objeto);
+        // Without an initial content what was chosen stays.
+        if (inicial.isEmpty())
+            return tipoDataCatcher.muestra(c);
+        ZCFicha* ficha = inicial.GetTipo() == ZCFormula::campo ? FichaDe(c) : nullptr;
+        const ZCFicha* maestro = ficha ? ficha->TicarMaestro(inicial.GetCampos().value(0)) : nullptr;
+        return QVariant(maestro ? maestro->GetRegistro()->GetDir() : 0u);
+    },
+    [](ControlDeFormulario& c, const QVariant& dir) {
+        const ZCFormula& inicial = GetContenidoInicialControl(c.objeto);
+        EditorDe<ZDataCatcherEdit>(c)->SetFicha(dir.toUInt() ? FichaDe(c)->TicarMaestro(inicial.GetCampos().value(0))
+                                                             : nullptr);
+    },
+    [](const ControlDeFormulario& c) {
+        const ZCClientFicha* maestro = EditorDe<ZDataCatcherEdit>(c)->GetFicha();
+        return QVariant(maestro ? maestro->GetDir() : 0u);
+    },
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&) {
+        ZCClientFicha* maestro = EditorDe<ZDataCatcherEdit>(c)->GetFicha();
+        if (maestro && TieneFormulaResultTablaApuntadaControl(c.objeto))
+            f.ControlToFicha(c.objeto,
+                             maestro->GetCalculador()->Calcular(GetFormulaResultTablaApuntadaControl(c.objeto)));
+    },
+    SoloLecturaEnlace,
+};

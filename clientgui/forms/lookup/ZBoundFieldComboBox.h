@@ -1,0 +1,24 @@
+#pragma once
+
+#include "clientgui/forms/lookup/ZCListProModel.h"
+#include "clientgui/forms/widgets/ZComboBox.h"
+
+class ZCFicha;
+
+/// A link field as a combo box with all records of the linked table.
+class ZBoundFieldComboBox : public ZComboBox
+{
+    Q_OBJECT
+public:
+    ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPrimario& enlace, const ZCIdentificadorPrimario& visible);
+
+    /// Shows the record's master.
+    void SetFicha(ZCFicha*);
+    /// Gives the record the one in a row; -1 clears the link.
+    void GetFicha(ZCFicha*, int fila);
+    const ZCIdentificadorPrimario& GetEnlace() const { return m_enlace; }
+
+private:
+    ZCIdentificadorPrimario m_enlace, m_visible;
+    ZCListProModel* m_modelo;
+};

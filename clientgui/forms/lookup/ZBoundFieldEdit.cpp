@@ -1,0 +1,220 @@
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
+
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Columna.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Control.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/script/ZRegister.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Textos.h"
+
+#include <QApplication>
+#include <QFocusEvent>
+#include <QLineEdit>
+#include <QTimer>
+
+ZBoundFieldEdit::ZBoundFieldEdit(QWidget* padre) : ZEditorMaestro(padre, true) {}
+
+ZBoundFieldEdit::~ZBoundFieldEdit() = default;
+
+void ZBoundFieldEdit::Init(const ZCMapObjeto* objeto, ZCProcesador* procesador)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace = nullptr;
+    switch (objeto->GetTipo()) {
+    case moControl:
+        enlace = GetCampoPunteroContenidoControl(objeto, &visible);
+        SetModoValidar(GetModoValidarEnlazadoControl(objeto));
+        break;
+    case moColumna:
+        enlace = GetCampoPunteroContenidoColumna(objeto, &visible);
+        SetModoValidar(GetModoValidarEnlazadoColumna(objeto));
+        break;
+    case moCampo:
+        enlace = objeto;
+        visible = ZCIdentificadorPrimario("NAME");
+        break;
+    default: break;
+    }
+    if (!enlace)
+        return;
+    m_enlace = enlace->GetIdentificador();
+    if (GetTipoCampoPuntero(enlace) == cpEstatica)
+        m_estatica = GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(enlace));
+    Configura(objeto, procesador, visible.IsEmpty() ? ZCIdentificadorPrimario("ID") : visible);
+}
+
+int ZBoundFieldEdit::PosicionEnlace() const
+{
+    return m_ficha && m_ficha->GetRegistro() ? m_ficha->GetRegistro()->GetDiseno().PosicionCampo(m_enlace) : -1;
+}
+
+void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
+{
+    const auto* cliente = qobject_cast<ZCClientFicha*>(ficha);
+    if (!cliente || !cliente->GetRegistro())
+        m_ficha.reset();
+    else if (m_ficha && m_ficha->GetTabla() == cliente->GetTabla())
+        m_ficha->CopyFrom(cliente);
+    else
+        m_ficha = std::make_unique<ZCClientFicha>(*cliente);
+    if (m_ficha && !m_estatica)
+        m_ficha->TicarMaestro(m_enlace);
+    UpdateControl();
+}
+
+void ZBoundFieldEdit::GetFichaMaestro(ZCFicha* ficha)
+{
+    const int i = PosicionEnlace();
+    if (i < 0)
+        return;
+    ZCClientFicha* maestro = GetMaestro();
+    if (m_estatica)
+        ficha->SetCampo(i, GetDatoCampoFicha());
+    else
+        ficha->SetMaestro(i, maestro && maestro->GetDir() ? maestro : nullptr);
+}
+
+ZCDato ZBoundFieldEdit::GetDatoCampoFicha() const
+{
+    ZCDato valor{QString()};
+    if (PosicionEnlace() >= 0)
+        m_ficha->GetRegistro()->GetCampo(PosicionEnlace(), valor);
+    return valor;
+}
+
+ZCClientFicha* ZBoundFieldEdit::GetMaestro()
+{
+    return m_ficha && !m_estatica ? qobject_cast<ZCClientFicha*>(m_ficha->GetFichaMaestro(m_enlace)) : nullptr;
+}
+
+void ZBoundFieldEdit::Elegido()
+{
+    const int i = PosicionEnlace();
+    if (i < 0 || m_estatica)
+        return;
+    if (GetMaestro() && GetMaestro()->GetDir())
+        m_ficha->FichaMaestroToCampo(i);
+    else
+        m_ficha->SetMaestro(i, nullptr);
+}
+
+bool ZBoundFieldEdit::IsValid() const
+{
+    const bool vacio = text().trimmed().isEmpty();
+    return m_modo == NoValidar || (vacio ? m_modo == PermiteVacio : !GetDatoCampoFicha().IsEmpty());
+}
+
+// Static tables
+
+int ZBoundFieldEdit::PosicionItem() const
+{
+    const QString codigo = GetDatoCampoFicha().GetTexto();
+    const ZCSublista items = GetSubObjetos(m_estatica, moTablaEstaticaItem);
+    for (int i = 0; i < items.size(); ++i) {
+        if (items.at(i)->GetIdentificador().GetTexto() == codigo)
+            return i;
+    }
+    return -1;
+}
+
+void ZBoundFieldEdit::EligeItem(int i)
+{
+    const ZCMapObjeto* item = GetSubObjeto(m_estatica, moTablaEstaticaItem, i);
+    m_ficha->SetCampo(PosicionEnlace(), item ? item->GetIdentificador().GetTexto() : QString());
+}
+
+QString ZBoundFieldEdit::GetTextoElegido()
+{
+    if (!m_estatica || PosicionEnlace() < 0)
+        return ZEditorMaestro::GetTextoElegido();
+    const ZCMapObjeto* item = GetSubObjeto(m_estatica, moTablaEstaticaItem, PosicionItem());
+    return item ? item->GetNombre() : GetDatoCampoFicha().GetTexto();
+}
+
+bool ZBoundFieldEdit::BuscaTexto(const QString& texto, bool comienzo)
+{
+    if (!m_estatica)
+        return ZEditorMaestro::BuscaTexto(texto, comienzo);
+    const auto plegado = [](QString t) {
+        QuitarAcentos(t);
+        return t.trimmed().toUpper();
+    };
+    const ZCSublista items = GetSubObjetos(m_estatica, moTablaEstaticaItem);
+    for (int i = 0; i < items.size() && PosicionEnlace() >= 0; ++i) {
+        const QString nombre = plegado(items.at(i)->GetNombre());
+        if (comienzo ? nombre.startsWith(plegado(texto)) : nombre == plegado(texto)) {
+            EligeItem(i);
+            return true;
+        }
+    }
+    if (PosicionEnlace() >= 0)
+        EligeItem(-1);
+    return false;
+}
+
+bool ZBoundFieldEdit::Avanza(int pasos)
+{
+    if (!m_estatica)
+        return ZEditorMaestro::Avanza(pasos);
+    const int i = PosicionItem() + (pasos > 0 ? 1 : -1);
+    const bool hay = PosicionEnlace() >= 0 && i >= 0 && i < m_estatica->GetNumeroObjetos(moTablaEstaticaItem);
+    if (hay)
+        EligeItem(i);
+    return hay;
+}
+
+void ZBoundFieldEdit::focusOutEvent(QFocusEvent* evento)
+{
+    const QPointer<ZBoundFieldEdit> vive(this);
+    ZEditorMaestro::focusOutEvent(evento);
+    static bool devolviendo = false;
+    if (!vive || devolviendo || IsValid() || !ZCPVControl::SaleDentroDeLaVentana(evento))
+        return;
+    for (QWidget* w = parentWidget(); w; w = w->parentWidget()) {
+        const auto* vista = qobject_cast<ZCPVControl*>(w);
+        if (vista && vista->EsSalida(QApplication::focusWidget()))
+            return;
+    }
+    // Two of them would send each other back for ever.
+    devolviendo = true;
+    QApplication::beep();
+    QTimer::singleShot(0, qApp, [vive] {
+        if (vive)
+            vive->setFocus(Qt::OtherFocusReason);
+        devolviendo = false;
+    });
+}
+
+// Scripts
+
+bool ZBoundFieldEdit::getMasterRegister(ZRegister* pRegister)
+{
+    ZCClientFicha* maestro = GetMaestro();
+    if (!pRegister || !maestro || !maestro->GetDir())
+        return false;
+    if (!pRegister->GetProcesador())
+        pRegister->InitTable(maestro->GetTabla()->GetFullID());
+    ZCFicha* suya = pRegister->GetProcesador() ? pRegister->GetProcesador()->GetFicha() : nullptr;
+    if (!suya || suya->GetTabla() != maestro->GetTabla())
+        return false;
+    suya->CopyFrom(maestro);
+    return true;
+}
+
+bool ZBoundFieldEdit::setMasterRegister(ZRegister* pRegister)
+{
+    ZCFicha* suya = pRegister && pRegister->GetProcesador() ? pRegister->GetProcesador()->GetFicha() : nullptr;
+    ZCClientFicha* maestro = GetMaestro();
+    if (!suya || !maestro || suya->GetTabla() != maestro->GetTabla())
+        return false;
+    m_ficha->SetMaestro(PosicionEnlace(), suya);
+    UpdateControl();
+    emit valueChanged();
+    return true;
+}
+
+#include "moc_ZBoundFieldEdit.cpp"

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
+
+#include <memory>
+
+class ZRegister;
+
+/// The editor of a link field: it shows a field of the linked record, or its code, and finds others by it. It works on
+/// a copy of the record; its owner takes over what was chosen.
+class ZBoundFieldEdit : public ZEditorMaestro
+{
+    Q_OBJECT
+public:
+    enum EModoValidar { NoValidar = 0, PermiteVacio = 1, NoPermiteVacio = 2 };
+
+    explicit ZBoundFieldEdit(QWidget* padre);
+    ~ZBoundFieldEdit() override;
+
+    /// For a control, a column or a field.
+    void Init(const ZCMapObjeto* objeto, ZCProcesador*);
+    void SetFicha(ZCFicha*);
+    bool TieneFicha() const { return m_ficha != nullptr; }
+    /// Gives the record the link that was chosen.
+    void GetFichaMaestro(ZCFicha*);
+    /// The value of the link.
+    ZCDato GetDatoCampoFicha() const;
+    void SetModoValidar(int modo) { m_modo = EModoValidar(modo); }
+    bool IsValid() const;
+
+public slots:
+    bool getMasterRegister(ZRegister* pRegister);
+    bool setMasterRegister(ZRegister* pRegister);
+
+protected:
+    ZCClientFicha* GetMaestro() override;
+    void Elegido() override;
+    QString GetTextoElegido() override;
+    bool BuscaTexto(const QString& texto, bool comienzo) override;
+    bool Avanza(int pasos) override;
+    bool DebeCorregirse() const override { return !IsValid(); }
+    void focusOutEvent(QFocusEvent*) override;
+
+private:
+    int PosicionEnlace() const;
+    /// Of a static table, the place of the chosen item; -1 for none.
+    int PosicionItem() const;
+    void EligeItem(int i);
+
+    ZCIdentificadorPrimario m_enlace;
+    const ZCMapObjeto* m_estatica = nullptr; ///< when the link leads to a static table
+    std::unique_ptr<ZCClientFicha> m_ficha;
+    EModoValidar m_modo = NoValidar;
+};

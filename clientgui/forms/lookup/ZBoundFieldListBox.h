@@ -1,0 +1,36 @@
+#pragma once
+
+#include "clientgui/forms/lookup/ZCListProModel.h"
+
+#include <QListView>
+
+class ZCFicha;
+
+/// A link field as a list with all records of the linked table.
+class ZBoundFieldListBox : public QListView
+{
+    Q_OBJECT
+    Q_PROPERTY(int count READ count)
+    Q_PROPERTY(int currentRow READ currentRow WRITE setCurrentRow)
+public:
+    ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrimario& enlace, const ZCIdentificadorPrimario& visible);
+
+    /// Shows the record's master.
+    void SetFicha(ZCFicha*);
+    /// Gives the record the one in a row; -1 clears the link.
+    void GetFicha(ZCFicha*, int fila);
+
+    int count() const { return m_modelo->rowCount(); }
+    int currentRow() const { return currentIndex().row(); }
+    void setCurrentRow(int fila) { setCurrentIndex(m_modelo->index(fila)); }
+
+signals:
+    void currentRowChanged(int nCurSel);
+
+protected slots:
+    void onCurrentRowChanged(QModelIndex indexCurrent, QModelIndex) { emit currentRowChanged(indexCurrent.row()); }
+
+private:
+    ZCIdentificadorPrimario m_enlace, m_visible;
+    ZCListProModel* m_modelo;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QAbstractListModel>
+#include <QHash>
+#include <QTimer>
+
+#include <memory>
+
+class ZCProcesadorListaClient;
+class ZCTabladir;
+
+/// The records of a list by one of their fields. Rows are read when they are in sight, many at a time; until then they
+/// show dots.
+class ZCListProModel : public QAbstractListModel
+{
+    Q_OBJECT
+public:
+    explicit ZCListProModel(QObject* padre);
+    ~ZCListProModel() override;
+
+    void Init(std::unique_ptr<ZCProcesadorListaClient> procesador, const ZCIdentificadorPrimario& campo);
+    void SetTabladir(const ZCTabladir&);
+    /// 0 outside the list.
+    unsigned int GetDir(int fila) const;
+    /// -1 when it is not there.
+    int GetFila(unsigned int dir) const;
+    ZCProcesadorListaClient* GetProcesador() const { return m_procesador.get(); }
+
+    int rowCount(const QModelIndex& padre = {}) const override;
+    QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
+
+private:
+    void LeePedidas();
+
+    std::unique_ptr<ZCProcesadorListaClient> m_procesador;
+    int m_campo = -1;
+    mutable QHash<unsigned int, QString> m_textos; ///< by record
+    mutable int m_primera = -1, m_ultima = -1;     ///< rows that were asked for
+    mutable QTimer m_lee;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
+
+#include <memory>
+
+class ZRegister;
+
+/// Finds a record of any table. What becomes of it, a formula of its object says.
+class ZDataCatcherEdit : public ZEditorMaestro
+{
+    Q_OBJECT
+public:
+    explicit ZDataCatcherEdit(QWidget* padre);
+    ~ZDataCatcherEdit() override;
+
+    /// For a control or a column.
+    void Init(const ZCMapObjeto* objeto, ZCProcesador*);
+    /// Null empties it.
+    void SetFicha(ZCFicha*);
+    /// Null while it has no table.
+    ZCClientFicha* GetFicha() const { return m_maestro.get(); }
+
+public slots:
+    bool getRegister(ZRegister* pRegister);
+    bool setRegister(ZRegister* pRegister);
+
+protected:
+    ZCClientFicha* GetMaestro() override { return m_maestro.get(); }
+    void Elegido() override {}
+
+private:
+    std::unique_ptr<ZCClientFicha> m_maestro;
+};

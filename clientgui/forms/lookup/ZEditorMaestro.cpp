@@ -1,0 +1,492 @@
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
+
+#include "basegui/editors/ZCEditorPopup.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Columna.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/ParteIndice.h"
+#include "core/kinds/Subindexador.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/values/Textos.h"
+
+#include <QKeyEvent>
+#include <QLineEdit>
+#include <QScopedValueRollback>
+#include <QStyleOptionComboBox>
+#include <QStylePainter>
+#include <QTimer>
+
+static constexpr int esperaAutocompletar = 500;
+
+ZEditorMaestro::ZEditorMaestro(QWidget* padre, bool deEnlace) : QAbstractSpinBox(padre), m_deEnlace(deEnlace)
+{
+    setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
+    connect(lineEdit(), &QLineEdit::textEdited, this, &ZEditorMaestro::OnTextEdited);
+}
+
+ZEditorMaestro::~ZEditorMaestro() = default;
+
+void ZEditorMaestro::Configura(const ZCMapObjeto* objeto, ZCProcesador* procesador,
+                               const ZCIdentificadorPrimario& visible)
+{
+    m_objeto = objeto;
+    m_procesador = procesador;
+    m_visible = visible;
+    EMITipoBotonesSpinBox botones = bsArribaAbajo;
+    if (objeto->GetTipo() == moControl) {
+        setAlignment(GetAlineamientoQtControl(objeto));
+        m_autocompletar = GetAutocompletarControl(objeto);
+        m_idVista = GetIDObjetoPVCListaControl(objeto);
+        botones = GetTipoBotonesControl(objeto);
+    } else if (objeto->GetTipo() == moColumna) {
+        m_autocompletar = GetAutocompletarColumna(objeto);
+        m_idVista = GetIDObjetoPVCListaColumna(objeto);
+    }
+    setButtonSymbols(botones == bsOcultos ? NoButtons : botones == bsSegunEstilo ? PlusMinus : UpDownArrows);
+    ColocaLinea();
+}
+
+void ZEditorMaestro::SetAutocompletar(bool si)
+{
+    m_autocompletar = si;
+    if (!si && m_timer)
+        m_timer->stop();
+}
+
+ZCDato ZEditorMaestro::CalculaFormula(const ZCFormula& formula)
+{
+    return m_procesador ? m_procesador->CalcularFormula(formula) : ZCDato();
+}
+
+// Searching
+
+ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
+{
+    Busqueda busqueda;
+    const ZCClientFicha* maestro = GetMaestro();
+    if (!maestro || !maestro->GetRegistro())
+        return busqueda;
+    const ZCMapObjeto* activo = nullptr;
+    for (const ZCMapObjeto* sub : m_objeto ? GetSubObjetos(m_objeto, moSubindexador) : ZCSublista()) {
+        if ((!activo || !m_deEnlace) && (!TieneFormulaCondicionActivoSubindexador(sub) ||
+                                         !CalculaFormula(GetCondicionActivoSubindexador(sub)).GetValor().IsZero()))
+            activo = sub;
+    }
+    if (!activo) {
+        busqueda.indice = GetIndiceDelCampo(maestro->GetTabla(), m_visible);
+        return busqueda;
+    }
+    busqueda.indice = maestro->GetTabla()->GetObjeto(moIndice, GetIndiceSubindexador(activo));
+    for (const ZCFormula& formula : GetFormulasDeResolucionSubindexador(activo)) {
+        if (formula.isEmpty())
+            break;
+        busqueda.fijos.append(CalculaFormula(formula));
+    }
+    return busqueda;
+}
+
+bool ZEditorMaestro::EsNumero()
+{
+    const ZCClientFicha* maestro = GetMaestro();
+    const ZCMapObjeto* campo =
+        maestro && maestro->GetTabla() ? maestro->GetTabla()->GetObjeto(moCampo, m_visible) : nullptr;
+    const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcAlfa128;
+    return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFormulaNumerica;
+}
+
+bool ZEditorMaestro::Situa(const QString* texto, int posicion)
+{
+    ZCClientFicha* maestro = GetMaestro();
+    const Busqueda busqueda = GetBusqueda();
+    if (!busqueda.indice)
+        return false;
+    const ZCRegistro antes(*maestro->GetRegistro());
+    ZCRegistro& registro = *maestro->GetRegistro();
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    // What was read for another record is no part of the key.
+    if (texto || posicion >= clPrimera)
+        maestro->Init();
+    const ZCSublista partes = GetSubObjetos(busqueda.indice, moParteIndice);
+    const auto campoDe = [&](int p) {
+        return p < partes.size() ? diseno.PosicionCampo(GetCampoParte(partes.at(p))) : -1;
+    };
+    for (int p = 0; p < busqueda.fijos.size(); ++p) {
+        if (campoDe(p) >= 0)
+            registro.SetCampo(campoDe(p), busqueda.fijos.at(p));
+    }
+    if (texto)
+        registro.SetCampo(diseno.PosicionCampo(m_visible), *texto);
+    const int k = diseno.PosicionIndice(busqueda.indice->GetIdentificador());
+    const QByteArray clave = registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
+    bool hallada = maestro->BuscaLeeKey(busqueda.indice->GetIdentificador(),
+                                        clave.isEmpty() ? nullptr : clave.constData(), posicion);
+    // The next one in the index may belong to somebody else.
+    for (int p = 0; hallada && p < busqueda.fijos.size(); ++p) {
+        ZCDato valor;
+        registro.GetCampo(campoDe(p), valor);
+        hallada = campoDe(p) < 0 || valor == busqueda.fijos.at(p);
+    }
+    if (!hallada)
+        registro = antes;
+    maestro->CheckAllFichasMaestros();
+    return hallada;
+}
+
+QString ZEditorMaestro::GetTextoElegido()
+{
+    ZCClientFicha* maestro = GetMaestro();
+    QString texto;
+    if (maestro && maestro->GetDir())
+        maestro->GetCampo(maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible), texto);
+    return texto;
+}
+
+bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
+{
+    if (!Situa(&texto, clIgualOMayor))
+        return false;
+    const auto plegado = [](QString t) {
+        QuitarAcentos(t);
+        return t.trimmed().toUpper();
+    };
+    const QString tecleado = plegado(texto);
+    const QString hallado = plegado(GetTextoElegido());
+    return comienzo ? hallado.startsWith(tecleado) : hallado == tecleado;
+}
+
+bool ZEditorMaestro::Avanza(int pasos)
+{
+    const ZCClientFicha* maestro = GetMaestro();
+    if (!maestro)
+        return false;
+    const int posicion = !maestro->GetDir() ? (pasos > 0 ? clPrimera : clUltima) : pasos > 0 ? clMayor : clMenor;
+    bool hallada = false;
+    for (int n = qAbs(pasos); n > 0 && Situa(nullptr, posicion); --n)
+        hallada = true;
+    return hallada;
+}
+
+void ZEditorMaestro::Vacia()
+{
+    if (ZCClientFicha* maestro = GetMaestro())
+        maestro->Init();
+    Elegido();
+}
+
+// Typing
+
+bool ZEditorMaestro::EstaTecleando() const { return lineEdit()->isModified(); }
+
+void ZEditorMaestro::OnTextEdited()
+{
+    if (m_autocompletar) {
+        if (!m_timer) {
+            m_timer = new QTimer(this);
+            m_timer->setSingleShot(true);
+            connect(m_timer, &QTimer::timeout, this, [this] { Puerta([this] { FinalEdicion(); }); });
+        }
+        m_timer->start(esperaAutocompletar);
+    }
+    if (hasListDataView() && m_deEnlace)
+        showPopup();
+}
+
+bool ZEditorMaestro::FinalEdicion()
+{
+    if (m_timer)
+        m_timer->stop();
+    const QString texto = text();
+    const bool hallado = texto.trimmed().isEmpty() ? false : BuscaTexto(texto, m_autocompletar);
+    if (!hallado) {
+        // The neighbour that the search has found was not meant. The text stays until the field is left.
+        Vacia();
+        lineEdit()->setModified(!texto.trimmed().isEmpty());
+    } else {
+        Elegido();
+        UpdateControl();
+        if (m_autocompletar && hasFocus() && text().size() > texto.size())
+            lineEdit()->setSelection(texto.size(), text().size());
+    }
+    VistaASeleccion();
+    emit valueChanged();
+    return hallado;
+}
+
+void ZEditorMaestro::onEditingFinished()
+{
+    if (!EstaTecleando())
+        return;
+    const QPointer<ZEditorMaestro> vive(this);
+    Puerta([this] { FinalEdicion(); });
+    if (vive && EstaTecleando() && !DebeCorregirse())
+        UpdateControl();
+}
+
+void ZEditorMaestro::UpdateControl()
+{
+    const QString texto = GetTextoElegido();
+    lineEdit()->setText(texto); // not modified
+    if (!hasFocus())
+        lineEdit()->setCursorPosition(0);
+    update();
+}
+
+void ZEditorMaestro::clear()
+{
+    QAbstractSpinBox::clear();
+    lineEdit()->setModified(false);
+    Vacia();
+}
+
+QValidator::State ZEditorMaestro::validate(QString&, int&) const
+{
+    return EstaTecleando() && DebeCorregirse() ? QValidator::Intermediate : QValidator::Acceptable;
+}
+
+QAbstractSpinBox::StepEnabled ZEditorMaestro::stepEnabled() const
+{
+    return isReadOnly() ? StepEnabled(StepNone) : StepEnabled(StepUpEnabled | StepDownEnabled);
+}
+
+void ZEditorMaestro::stepBy(int pasos)
+{
+    if (isReadOnly())
+        return;
+    const QPointer<ZEditorMaestro> vive(this);
+    if (m_timer)
+        m_timer->stop();
+    Puerta([&] {
+        // From what was typed on.
+        if (EstaTecleando())
+            FinalEdicion();
+        if (!vive || !Avanza(EsNumero() ? pasos : -pasos))
+            return;
+        Elegido();
+        UpdateControl();
+        VistaASeleccion();
+        emit valueChanged();
+    });
+    if (vive)
+        selectAll();
+}
+
+void ZEditorMaestro::focusOutEvent(QFocusEvent* evento)
+{
+    if (evento->reason() != Qt::PopupFocusReason && evento->reason() != Qt::ActiveWindowFocusReason) {
+        hidePopup();
+        onEditingFinished();
+    }
+    QAbstractSpinBox::focusOutEvent(evento);
+}
+
+// The list that drops down
+
+void ZEditorMaestro::CreaVista()
+{
+    ZCClientFicha* maestro = GetMaestro();
+    const ZCMapObjeto* objeto = m_idVista.GetMapObjeto();
+    if (!maestro || !maestro->GetTabla() || !objeto || !m_procesador)
+        return;
+    ZCProcesadorLista* lista = m_procesador->CrearProcesadorLista(maestro->GetTabla()->GetFullID());
+    if (!lista)
+        return;
+    lista->InitObjetoMain(objeto);
+    m_vista = ZCPVControl::CrearPVC(lista, true, nullptr, this);
+    if (!m_vista) {
+        delete lista;
+        return;
+    }
+    m_popup = new ZCEditorPopup(this);
+    m_popup->SetVerBotones(false);
+    m_popup->SetSizeGripEnabled(true);
+    m_popup->setEditor(m_vista);
+    m_popup->SetWidgetMantenerFoco(this);
+    m_vista->setMinimumWidth(qMax(width(), 320));
+    m_vista->setMinimumHeight(180);
+    connect(m_vista, &ZCPVControl::currentChanged, this, &ZEditorMaestro::DeVista);
+    connect(m_vista, &ZCPVControl::activated, this, [this] {
+        DeVista();
+        hidePopup();
+    });
+}
+
+void ZEditorMaestro::BuscaEnVista()
+{
+    const Busqueda busqueda = GetBusqueda();
+    auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
+    if (!busqueda.indice || !vista)
+        return;
+    QByteArray buscado = busqueda.indice->GetIdentificador().GetID();
+    for (const ZCDato& valor : busqueda.fijos)
+        buscado += '\n' + valor.GetTexto().toUtf8();
+    if (buscado == m_buscado)
+        return;
+    const std::unique_ptr<ZCProcesadorLista> lista(m_procesador->CargarLista(
+        GetMaestro()->GetTabla()->GetFullID(), busqueda.indice->GetIdentificador(), busqueda.fijos));
+    if (lista) {
+        const QScopedValueRollback<bool> colocando(m_colocando, true);
+        vista->SetTabladir(lista->GetTabladir());
+        m_buscado = buscado;
+    }
+}
+
+void ZEditorMaestro::VistaASeleccion()
+{
+    auto* vista = m_popup && m_popup->isVisible() ? dynamic_cast<VistaDeLista*>(m_vista.data()) : nullptr;
+    if (vista && GetMaestro()) {
+        const QScopedValueRollback<bool> colocando(m_colocando, true);
+        vista->SelectDir(GetMaestro()->GetDir());
+    }
+}
+
+void ZEditorMaestro::DeVista()
+{
+    const auto* lista = m_vista ? dynamic_cast<ZCProcesadorLista*>(m_vista->GetProcesadorInterno()) : nullptr;
+    const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
+    ZCClientFicha* maestro = GetMaestro();
+    if (m_colocando || !dir || !maestro || (maestro->GetDir() == dir && !EstaTecleando()))
+        return;
+    Puerta([&] {
+        if (!maestro->Leer(dir))
+            return;
+        Elegido();
+        UpdateControl();
+        emit valueChanged();
+    });
+}
+
+void ZEditorMaestro::showPopup()
+{
+    if (isReadOnly() || (m_popup && m_popup->isVisible()))
+        return;
+    Puerta([this] {
+        if (!m_popup)
+            CreaVista();
+        if (m_popup)
+            BuscaEnVista();
+    });
+    if (!m_popup)
+        return;
+    m_popup->show();
+    VistaASeleccion();
+    update();
+}
+
+void ZEditorMaestro::hidePopup()
+{
+    if (m_popup)
+        m_popup->hide();
+    update();
+}
+
+void ZEditorMaestro::updateListDataView()
+{
+    m_buscado.clear();
+    if (m_popup)
+        Puerta([this] { BuscaEnVista(); });
+}
+
+void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
+{
+    const bool abierta = m_popup && m_popup->isVisible();
+    const int tecla = evento->key();
+    if (tecla == Qt::Key_F4 && hasListDataView()) {
+        abierta ? hidePopup() : showPopup();
+        return;
+    }
+    if (abierta) {
+        switch (tecla) {
+        case Qt::Key_Escape: hidePopup(); return;
+        case Qt::Key_Return:
+        case Qt::Key_Enter:
+            if (text().isEmpty() != m_deEnlace)
+                DeVista();
+            hidePopup();
+            return;
+        case Qt::Key_Up:
+        case Qt::Key_Down:
+        case Qt::Key_PageUp:
+        case Qt::Key_PageDown: {
+            QKeyEvent copia(*evento);
+            QCoreApplication::sendEvent(m_vista->GetWidgetMain(), &copia);
+            return;
+        }
+        default: break;
+        }
+    }
+    if (tecla == Qt::Key_Return || tecla == Qt::Key_Enter)
+        onEditingFinished();
+    QAbstractSpinBox::keyPressEvent(evento);
+}
+
+// The look of a combo box when there is a list
+
+static QStyleOptionComboBox OpcionDeCombo(const QWidget* editor, bool abierta, bool soloLectura)
+{
+    QStyleOptionComboBox opcion;
+    opcion.initFrom(editor);
+    opcion.editable = true;
+    opcion.frame = true;
+    opcion.subControls = QStyle::SC_All;
+    if (abierta) {
+        opcion.activeSubControls = QStyle::SC_ComboBoxArrow;
+        opcion.state |= QStyle::State_Sunken;
+    }
+    if (soloLectura)
+        opcion.state &= ~QStyle::State_Enabled;
+    return opcion;
+}
+
+void ZEditorMaestro::paintEvent(QPaintEvent* evento)
+{
+    if (!hasListDataView()) {
+        QAbstractSpinBox::paintEvent(evento);
+        return;
+    }
+    QStylePainter pintor(this);
+    pintor.drawComplexControl(QStyle::CC_ComboBox, OpcionDeCombo(this, m_popup && m_popup->isVisible(), isReadOnly()));
+}
+
+void ZEditorMaestro::ColocaLinea()
+{
+    if (hasListDataView()) {
+        const QStyleOptionComboBox opcion = OpcionDeCombo(this, false, false);
+        lineEdit()->setGeometry(
+            style()->subControlRect(QStyle::CC_ComboBox, &opcion, QStyle::SC_ComboBoxEditField, this));
+    }
+}
+
+void ZEditorMaestro::resizeEvent(QResizeEvent* evento)
+{
+    QAbstractSpinBox::resizeEvent(evento);
+    ColocaLinea();
+}
+
+void ZEditorMaestro::mousePressEvent(QMouseEvent* evento)
+{
+    const QStyleOptionComboBox opcion = OpcionDeCombo(this, false, false);
+    const bool flecha = hasListDataView() && style()->hitTestComplexControl(QStyle::CC_ComboBox, &opcion, evento->pos(),
+                                                                            this) == QStyle::SC_ComboBoxArrow;
+    if (!flecha) {
+        QAbstractSpinBox::mousePressEvent(evento);
+        return;
+    }
+    setFocus(Qt::MouseFocusReason);
+    if (m_popup && m_popup->isVisible())
+        hidePopup();
+    else
+        QTimer::singleShot(0, this, &ZEditorMaestro::showPopup);
+}
+
+QSize ZEditorMaestro::sizeHint() const
+{
+    const int alto = lineEdit()->sizeHint().height();
+    return QSize(fontMetrics().averageCharWidth() * 20, alto);
+}
+
+#include "moc_ZEditorMaestro.cpp"

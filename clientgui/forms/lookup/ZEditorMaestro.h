@@ -1,0 +1,115 @@
+#pragma once
+
+#include "core/model/ZCIdentificadorTotal.h"
+#include "core/records/ZCTabladir.h"
+#include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QAbstractSpinBox>
+#include <QPointer>
+
+class QTimer;
+class ZCClientFicha;
+class ZCEditorPopup;
+class ZCFicha;
+class ZCFormula;
+class ZCMapObjeto;
+class ZCPVControl;
+class ZCProcesador;
+
+/// A line in which a record of another table is chosen: by typing the beginning of what it shows, which is completed
+/// when typing pauses, by stepping with the arrows, or from a list of the solution that drops down. Subclasses say
+/// where the chosen record is kept.
+///
+/// The sub-indexers of its object narrow the choice: the formulas of the active one fix the first parts of an index.
+class ZEditorMaestro : public QAbstractSpinBox
+{
+    Q_OBJECT
+    Q_PROPERTY(QString text READ text)
+public:
+    /// `deEnlace`: the editor of a link field, whose list drops down while somebody types, and which goes by the first
+    /// active sub-indexer; the others by the last.
+    ZEditorMaestro(QWidget* padre, bool deEnlace);
+    ~ZEditorMaestro() override;
+
+    void SetAutocompletar(bool);
+    /// Shows what is chosen.
+    virtual void UpdateControl();
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override { return sizeHint(); }
+    void stepBy(int pasos) override;
+
+signals:
+    void valueChanged();
+
+public slots:
+    /// Takes what was typed; a text that no record has goes, unless it has to be corrected.
+    virtual void onEditingFinished();
+    void clear() override;
+    void updateListDataView();
+    bool hasListDataView() { return !m_idVista.IsEmpty(); }
+    void showPopup();
+    void hidePopup();
+
+protected:
+    /// What the object, a control or a column, says of the editor. The processor computes its formulas.
+    void Configura(const ZCMapObjeto* objeto, ZCProcesador*, const ZCIdentificadorPrimario& visible);
+
+    // What subclasses answer.
+    /// Into which the record that is searched is read; null when there is no table.
+    virtual ZCClientFicha* GetMaestro() = 0;
+    /// The record in GetMaestro is the chosen one now; empty for none.
+    virtual void Elegido() = 0;
+    virtual QString GetTextoElegido();
+    virtual bool BuscaTexto(const QString& texto, bool comienzo);
+    virtual bool Avanza(int pasos);
+    /// The text may stay though no record has it.
+    virtual bool DebeCorregirse() const { return false; }
+    virtual ZCDato CalculaFormula(const ZCFormula&);
+
+    /// Reads the record at a position of the index, beginning with `texto` when it is given. False, and nothing
+    /// changed, when there is none among those that may be chosen.
+    bool Situa(const QString* texto, int posicion);
+    void Vacia();
+    /// Something is being typed that is not taken yet.
+    bool EstaTecleando() const;
+    bool FinalEdicion();
+
+    QValidator::State validate(QString& texto, int& cursor) const override;
+    StepEnabled stepEnabled() const override;
+    void keyPressEvent(QKeyEvent*) override;
+    void mousePressEvent(QMouseEvent*) override;
+    void paintEvent(QPaintEvent*) override;
+    void resizeEvent(QResizeEvent*) override;
+    void focusOutEvent(QFocusEvent*) override;
+
+    const ZCMapObjeto* m_objeto = nullptr;
+    QPointer<ZCProcesador> m_procesador;
+    ZCIdentificadorPrimario m_visible; ///< the field of the other table that is shown and searched
+
+private:
+    struct Busqueda
+    {
+        const ZCMapObjeto* indice = nullptr;
+        QList<ZCDato> fijos; ///< of its first parts
+    };
+    Busqueda GetBusqueda();
+    void OnTextEdited();
+    void CreaVista();
+    void BuscaEnVista();
+    void VistaASeleccion();
+    void DeVista();
+    void ColocaLinea();
+
+    /// Numbers grow upwards, lists of names go down.
+    bool EsNumero();
+
+    const bool m_deEnlace;
+    ZCIdentificadorTotal m_idVista;
+    bool m_autocompletar = true;
+    QTimer* m_timer = nullptr;
+    QPointer<ZCEditorPopup> m_popup;
+    QPointer<ZCPVControl> m_vista;
+    bool m_colocando = false;
+    QByteArray m_buscado; ///< index and fixed values of the list that drops down
+};
