@@ -105,6 +105,8 @@ public:
     void AddOpcionesAlternadorToToolbar(QToolBar*);
     QMenu* CreateMenuCestas();
     QMenu* CreateMenu(const ZCMapObjeto* menu);
+    /// Fills a toolbar from its object, with the view's own menus.
+    void PueblaToolbar(QToolBar*, const ZCMapObjeto* toolbar);
     const QMap<ZCIdentificadorRef, QAction*>& GetAcciones() const { return m_acciones; }
 
     /// Repeats every so many milliseconds; nothing for 0.

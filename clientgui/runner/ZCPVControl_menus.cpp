@@ -60,6 +60,13 @@ QMenu* ZCPVControl::CreateMenuCestas()
     return m_menuCestas;
 }
 
+void ZCPVControl::PueblaToolbar(QToolBar* barra, const ZCMapObjeto* toolbar)
+{
+    SetMenuEnStock(stkVistasAlternativas, CreateMenuAlternador());
+    populateToolbar(barra, toolbar, this, m_acciones);
+    SetMenuEnStock(stkVistasAlternativas, nullptr);
+}
+
 QMenu* ZCPVControl::CreateMenu(const ZCMapObjeto* menu)
 {
     // The view lends its own menus to those that name them.

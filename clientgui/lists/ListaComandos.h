@@ -1,0 +1,13 @@
+#pragma once
+
+class QWidget;
+class ZCPVControl;
+class ZCProcesadorLista;
+
+// The commands that ask first: by which field to sort, which records to keep, which field gets which content. False
+// when the user leaves the dialog, or the work.
+
+bool PideYFiltra(ZCProcesadorLista&, QWidget* padre);
+bool PideYOrdena(ZCProcesadorLista&, QWidget* padre);
+/// In all records, or with `conCondicion` in those that meet a formula. Joins the view's transaction.
+bool PideYModificaCampo(ZCProcesadorLista&, ZCPVControl* vista, bool conCondicion);

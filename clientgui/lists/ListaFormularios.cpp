@@ -1,0 +1,116 @@
+#include "clientgui/lists/ListaFormularios.h"
+
+#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Formulario.h"
+#include "core/values/ErroresZatp.h"
+#include "devgui/shell/ZCMainWindowMapVision.h"
+
+namespace {
+
+enum EFormulario { FormularioAlta, FormularioModificacion, FormularioBaja };
+enum EResultado { SinCambios, Guardada, Borrada };
+
+struct Formulario
+{
+    EResultado resultado = SinCambios;
+    zdir ficha = 0;
+    bool otra = false; ///< accepted to go on with another record
+};
+
+/// Null, and the user knows why, when the record cannot be read.
+std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, const ZCMapObjeto* formulario, zdir dir)
+{
+    std::unique_ptr<ZCProcesadorFichaClient> procesador(
+        static_cast<ZCProcesadorFichaClient*>(vista.GetLista()->CrearProcesadorFichaMismaTabla()));
+    procesador->InitObjetoMain(formulario);
+    bool preparada = false;
+    Puerta([&] {
+        ZCClientFicha* ficha = procesador->GetClientFicha();
+        if (!dir) {
+            ficha->InitContenidos();
+            preparada = vista.InducirMaestrosTo(ficha, false);
+        } else if (!(preparada = ficha->Leer(dir))) {
+            const QString frase = MotivoRechazo(ErrorZatp::errorFichaInexistente, *ficha).frase;
+            if (!frase.isEmpty())
+                SendMensajeError(frase);
+        }
+    });
+    return preparada ? std::move(procesador) : nullptr;
+}
+
+Formulario AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const ZCMapObjeto* formulario, zdir dir)
+{
+    const QPointer<ZCPVControlLista> vive(&vista);
+    std::unique_ptr<ZCProcesadorFichaClient> procesador = PreparaFicha(vista, formulario, dir);
+    if (!procesador || !vive)
+        return {};
+    auto* marco = qobject_cast<ZCMainWindowMapVision*>(GetMainWindow());
+    if (marco && !GetSiempreCuadroDeDialogo(formulario) && !vista.EstaEnCuadroDialogo() &&
+        !vista.GetTransaccionEnCurso()) {
+        switch (tipo) {
+        case FormularioAlta: marco->addNewViewFichaAlta(procesador.release(), &vista); break;
+        case FormularioModificacion: marco->addNewViewFichaModificacion(procesador.release(), &vista); break;
+        case FormularioBaja: marco->addNewViewFichaBaja(procesador.release(), &vista); break;
+        }
+        return {};
+    }
+    const PrestaProcesador prestado(*procesador);
+    procesador->m_nTransaccion = vista.GetTransaccionEnCurso();
+    ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
+    if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
+        return {};
+    VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
+    Formulario hecho;
+    hecho.ficha = dir ? dir : procesador->GetFicha()->GetRegistro()->GetDir();
+    hecho.otra = forma.TomaAceptadoSinCerrar();
+    hecho.resultado = forma.SeHaEliminado() ? Borrada : forma.SeHaModificado() ? Guardada : SinCambios;
+    return hecho;
+}
+
+bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTotal& formulario, zdir ficha)
+{
+    const ZCMapObjeto* objeto = formulario.GetMapObjeto();
+    const QPointer<ZCPVControlLista> vive(&vista);
+    const Formulario hecho = objeto ? AbreFormulario(vista, tipo, objeto, ficha) : Formulario();
+    if (vive && hecho.resultado == Borrada)
+        vista.onFichaBorrada(ficha);
+    else if (vive && hecho.resultado == Guardada)
+        vista.onFichaModificada(ficha);
+    return hecho.resultado == Borrada || (tipo != FormularioBaja && hecho.resultado == Guardada);
+}
+
+} // namespace
+
+bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formulario)
+{
+    const ZCMapObjeto* objeto = formulario.GetMapObjeto();
+    const QPointer<ZCPVControlLista> vive(&vista);
+    bool alguna = false;
+    for (bool otra = objeto; otra && vive;) {
+        const Formulario hecho = AbreFormulario(vista, FormularioAlta, objeto, 0);
+        otra = hecho.otra;
+        if (hecho.resultado != Guardada || !hecho.ficha)
+            continue;
+        alguna = true;
+        if (vive)
+            vista.onFichaAgregada(hecho.ficha);
+    }
+    return alguna;
+}
+
+bool ModificaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formulario, zdir ficha)
+{
+    return EnFicha(vista, FormularioModificacion, formulario, ficha);
+}
+
+bool BajaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formulario, zdir ficha)
+{
+    return EnFicha(vista, FormularioBaja, formulario, ficha);
+}

@@ -1,0 +1,421 @@
+#include "clientgui/lists/ZCPVControlLista.h"
+
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/AccionesEnStock.h"
+#include "devgui/widgets/MenusDeObjetos.h"
+#include "devgui/widgets/ZCMenuListas.h"
+
+#include <QGuiApplication>
+#include <QScopedValueRollback>
+#include <QTimer>
+#include <QToolBar>
+#include <QVBoxLayout>
+
+// The start of a list view, its list and its current record.
+
+ZCPVControlLista::ZCPVControlLista(Tipo tipo, QWidget* padre)
+    : ZCPVControl(tipo, padre), m_layout(new QVBoxLayout(this))
+{
+    m_layout->setContentsMargins(0, 0, 0, 0);
+    m_layout->setSpacing(0);
+}
+
+ZCPVControlLista::~ZCPVControlLista()
+{
+    m_mostrando = true; // what the widget says from now on is its end
+    // The widget's model works on the processor until the end.
+    delete m_main;
+    if (m_procesador)
+        LiberaProcesador(m_procesador);
+}
+
+bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)
+{
+    m_procesador = qobject_cast<ZCProcesadorListaClient*>(procesador);
+    if (!m_procesador)
+        return false;
+    m_procesador->m_pPlano = this;
+    initObjectName();
+    const QPointer<ZCPVControlLista> vive(this);
+    if (!PreparaVista() || !runPreInitPVC() || !vive || !CreaVista())
+        return false;
+    const RasgosVista rasgos = GetRasgos();
+    PonMenu(rasgos);
+    if (const ZCMapObjeto* toolbar = GetEstibador()->GetObjeto(moToolbar, rasgos.toolbar))
+        CreateToolBar(toolbar, rasgos.posicionToolbar == pgArriba);
+    ConnectActions();
+    InitEventoConnect();
+    const int posicion = m_procesador->GetPosicion();
+    PonActual(posicion >= 0 ? posicion : GetPosicionInicial());
+    emitSignalInitPVC();
+    if (!vive)
+        return false;
+    InitTimer(rasgos.timer);
+    return true;
+}
+
+ZCProcesador* ZCPVControlLista::GetProcesadorInterno() { return m_procesador; }
+ZCProcesador* ZCPVControlLista::GetProcesadorActivo() { return m_procesador; }
+
+const ZCMapObjeto* ZCPVControlLista::GetTabla() const { return m_procesador ? m_procesador->GetTabla() : nullptr; }
+
+unsigned int ZCPVControlLista::GetNumeroFichas() const
+{
+    return m_procesador ? m_procesador->GetTabladir().count() : 0;
+}
+
+// The current record
+
+unsigned int ZCPVControlLista::GetPundir(const QModelIndex& indice) const
+{
+    return indice.isValid() ? unsigned(indice.row()) : sinPundir;
+}
+
+unsigned int ZCPVControlLista::GetCurrentPundir() const
+{
+    const int posicion = m_procesador ? m_procesador->GetPosicion() : -1;
+    return posicion >= 0 && unsigned(posicion) < GetNumeroFichas() ? unsigned(posicion) : sinPundir;
+}
+
+zdir ZCPVControlLista::GetDirActual() const { return m_procesador ? m_procesador->GetDirSeleccionado() : 0; }
+
+void ZCPVControlLista::SetCurrentPundir(unsigned int posicion)
+{
+    if (m_procesador)
+        PonActual(posicion < GetNumeroFichas() ? int(posicion) : -1);
+}
+
+void ZCPVControlLista::SelectDir(unsigned int n)
+{
+    const int posicion = m_procesador ? m_procesador->GetTabladir().LocalizarDir(n) : -1;
+    if (posicion >= 0)
+        PonActual(posicion);
+}
+
+void ZCPVControlLista::PonActual(int posicion)
+{
+    const int anterior = m_procesador->GetPosicion();
+    m_procesador->SetPosicion(posicion);
+    {
+        const QScopedValueRollback<bool> guarda(m_mostrando, true);
+        MuestraActual(m_procesador->GetPosicion());
+    }
+    if (m_procesador->GetPosicion() != anterior)
+        AvisaActual(m_procesador->GetPosicion(), anterior);
+}
+
+void ZCPVControlLista::AvisaActual(int posicion, int anterior)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    const QModelIndex actual = GetIndice(posicion);
+    const QModelIndex previa = GetIndice(anterior);
+    emitSignalCurrentChanged(GetWidgetMain(), actual, previa);
+    if (vive)
+        emit currentChanged(actual, previa);
+}
+
+void ZCPVControlLista::Mueve(int filas)
+{
+    const int numero = int(GetNumeroFichas());
+    const int posicion = int(GetCurrentPundir());
+    int destino = posicion < 0 ? 0 : posicion + filas;
+    if (qAbs(filas) > 1)
+        destino = qBound(0, destino, numero - 1);
+    if (destino >= 0 && destino < numero)
+        SelectPundir(unsigned(destino));
+}
+
+// What the widget tells
+
+void ZCPVControlLista::Elegida(int posicion)
+{
+    if (m_mostrando || !m_procesador || posicion == m_procesador->GetPosicion())
+        return;
+    const int anterior = m_procesador->GetPosicion();
+    m_procesador->SetPosicion(posicion);
+    AvisaActual(m_procesador->GetPosicion(), anterior);
+}
+
+void ZCPVControlLista::Activada(const QModelIndex& indice)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    emitSignalItemActivated(GetWidgetMain(), indice);
+    if (!vive)
+        return;
+    // Where one click opens the form, it has done so.
+    const bool yaAbierto = m_disparaAlPulsar && QGuiApplication::mouseButtons() != Qt::NoButton;
+    if (!EsSelector() && !yaAbierto)
+        onFormularioModificacion();
+    if (vive)
+        emit activated(indice);
+}
+
+void ZCPVControlLista::Pulsada(const QModelIndex& indice)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    emitSignalItemClicked(GetWidgetMain(), indice);
+    if (vive)
+        emit itemClicked(indice);
+}
+
+void ZCPVControlLista::DoblePulsada(const QModelIndex& indice)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    emitSignalItemDoubleClicked(GetWidgetMain(), indice);
+    if (vive)
+        emit itemDoubleClicked(indice);
+}
+
+void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
+{
+    if (!m_disparaAlPulsar || QGuiApplication::mouseButtons() != Qt::LeftButton)
+        return;
+    // A form inside the press would keep the widget waiting for the release.
+    const zdir ficha = m_procesador->GetTabladir().at(unsigned(indice.row()));
+    QTimer::singleShot(0, this, [this, ficha] {
+        const int posicion = m_procesador->GetTabladir().LocalizarDir(ficha);
+        if (posicion >= 0)
+            onFormularioModificacionAtIndex(unsigned(posicion));
+    });
+}
+
+// Changes of the list
+
+bool ZCPVControlLista::Cambia(EQueda queda, const std::function<bool(ZCProcesadorLista&)>& cambio)
+{
+    return Aplica(queda, cambio, [this] { ResetModel(); });
+}
+
+bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesadorLista&)>& cambio,
+                              const std::function<void()>& muestra, bool cambiada)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    if (!m_procesador || !AceptaEdicion() || !vive)
+        return false;
+    const zdir ficha = GetDirActual();
+    const int posicion = m_procesador->GetPosicion();
+    ZCTabladir seleccion;
+    const bool varias = EsMultiSeleccion() && GetMultiSeleccion(seleccion);
+
+    bool hecho = false;
+    Puerta([&] { hecho = cambio(*m_procesador); });
+    if (!vive || !hecho)
+        return false;
+    int actual = -1;
+    if (queda == Ficha && ficha)
+        actual = m_procesador->GetTabladir().LocalizarDir(ficha);
+    if (queda != Ninguna && actual < 0 && posicion >= 0)
+        actual = qMin(posicion, int(GetNumeroFichas()) - 1);
+    if (actual < 0)
+        actual = qMin(GetPosicionInicial(), int(GetNumeroFichas()) - 1);
+    {
+        const QScopedValueRollback<bool> guarda(m_mostrando, true);
+        muestra();
+        m_procesador->SetPosicion(actual);
+        MuestraActual(actual);
+        if (varias && queda != Ninguna) {
+            ClearMultiSeleccion();
+            for (unsigned int i = 0; i < seleccion.count(); ++i)
+                if (m_procesador->GetTabladir().LocalizarDir(seleccion.at(i)) >= 0)
+                    AddToMultiSeleccion(seleccion.at(i));
+        }
+    }
+    if (GetDirActual() != ficha)
+        AvisaActual(actual, posicion);
+    if (vive && cambiada)
+        emit tabladirChanged();
+    return vive;
+}
+
+void ZCPVControlLista::Refrescar()
+{
+    Aplica(
+        Ficha, [](ZCProcesadorLista&) { return true; }, [this] { ResetModel(); }, false);
+}
+
+void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)
+{
+    Cambia(Ninguna, [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; });
+}
+
+void ZCPVControlLista::AddTabladir(const ZCTabladir& lista)
+{
+    Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.Anadir(lista, false), true; });
+}
+
+void ZCPVControlLista::RemoveTabladir(const ZCTabladir& lista)
+{
+    Cambia(Posicion, [&](ZCProcesadorLista& p) { return p.Quitar(lista), true; });
+}
+
+void ZCPVControlLista::cruzarTabladir(const ZCTabladir& lista)
+{
+    Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.Cruzar(lista), true; });
+}
+
+void ZCPVControlLista::AddDir(unsigned int n)
+{
+    int fila = -1;
+    if (n && Aplica(
+                 Ficha, [&](ZCProcesadorLista& p) { return (fila = p.AddDir(n)) >= 0; }, [&] { FilaPuesta(fila); }))
+        SelectDir(n);
+}
+
+void ZCPVControlLista::RemoveDir(unsigned int n)
+{
+    const int posicion = m_procesador ? m_procesador->GetTabladir().LocalizarDir(n) : -1;
+    if (posicion >= 0)
+        RemoveAt(unsigned(posicion));
+}
+
+void ZCPVControlLista::RemoveAt(unsigned int posicion)
+{
+    if (posicion < GetNumeroFichas())
+        Aplica(
+            Ficha, [&](ZCProcesadorLista& p) { return p.RemoveDirAt(posicion, 1), true; },
+            [&] { FilaQuitada(int(posicion)); });
+}
+
+bool ZCPVControlLista::GetMultiSeleccion(ZCTabladir& lista)
+{
+    lista.LiberarAllBloques();
+    if (GetDirActual())
+        lista.Add(GetDirActual());
+    return lista.count() > 0;
+}
+
+ZCProcesadorLista* ZCPVControlLista::CreateProcesadorMultiseleccion()
+{
+    ZCTabladir seleccion;
+    if (!m_procesador || !GetMultiSeleccion(seleccion))
+        return nullptr;
+    ZCProcesadorLista* nuevo = m_procesador->CrearProcesadorLista(GetTabla()->GetFullID());
+    if (nuevo) {
+        nuevo->InitObjetoMain(GetObjetoMain());
+        nuevo->SetTabladir(seleccion);
+    }
+    return nuevo;
+}
+
+ZCProcesadorLista* ZCPVControlLista::CreateProcesador_Partir(unsigned int n)
+{
+    ZCTabladir resto;
+    if (n == sinPundir || !Cambia(Ficha, [&](ZCProcesadorLista& p) { return resto = p.Partir(n), true; }))
+        return nullptr;
+    ZCProcesadorLista* nuevo = m_procesador->CrearProcesadorLista(GetTabla()->GetFullID());
+    if (nuevo) {
+        nuevo->InitObjetoMain(GetObjetoMain());
+        nuevo->SetTabladir(resto);
+    }
+    return nuevo;
+}
+
+// Widget, toolbar and menus
+
+void ZCPVControlLista::SetMainWidget(QWidget* widget, int estira, Qt::Alignment alineamiento)
+{
+    m_main = widget;
+    m_layout->insertWidget(m_toolbar && !m_toolbarArriba ? 0 : -1, widget, estira, alineamiento);
+    setFocusProxy(widget);
+}
+
+QToolBar* ZCPVControlLista::CreateToolBar(bool arriba)
+{
+    if (m_toolbar) {
+        m_toolbar->addSeparator();
+        return m_toolbar;
+    }
+    m_toolbarArriba = arriba;
+    m_toolbar = new QToolBar(this);
+    m_layout->insertWidget(m_main && arriba ? 0 : -1, m_toolbar);
+    return m_toolbar;
+}
+
+QToolBar* ZCPVControlLista::CreateToolBar(const ZCMapObjeto* toolbar, bool arriba)
+{
+    CreateToolBar(arriba);
+    PueblaToolbar(m_toolbar, toolbar);
+    return m_toolbar;
+}
+
+ZCMenuListas* ZCPVControlLista::CreaMenuPorDefecto(bool extendido)
+{
+    auto* menu = new ZCMenuListas(HayCestas() ? ZCMenuListas::ContextoListaConCestas : ZCMenuListas::ContextoLista,
+                                  extendido ? ZCMenuListas::ModificarCampo : 0, GetWidgetMain());
+    ConectSignalsMenuFicha(menu);
+    ConectSignalsMenuLista(menu);
+    if (extendido)
+        ConectSignalsMenuModCampo(menu);
+    ConectSignalCestas(menu);
+    return menu;
+}
+
+void ZCPVControlLista::PonMenu(const RasgosVista& rasgos)
+{
+    QMenu* menu = nullptr;
+    if (rasgos.tipoMenu == mpPorDefecto || rasgos.tipoMenu == mpPorDefectoExtendido) {
+        menu = CreaMenuPorDefecto(rasgos.tipoMenu == mpPorDefectoExtendido);
+        AddOpcionesAlternadorToMenu(menu);
+    } else if (rasgos.tipoMenu == mpPersonalizado) {
+        if (const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, rasgos.menu))
+            menu = CreateMenu(objeto);
+        if (menu)
+            ConectSignalCestas(qobject_cast<ZCMenuListas*>(CreateMenuCestas()));
+    }
+    if (!menu)
+        return;
+    GetWidgetMain()->addActions(menu->actions());
+    GetWidgetMain()->setContextMenuPolicy(Qt::ActionsContextMenu);
+}
+
+static void ConectaOrden(const ZCMenuListas* menu, int orden, ZCPVControlLista* vista,
+                         void (ZCPVControlLista::*ranura)())
+{
+    if (QAction* accion = menu ? menu->m_mpActions.value(orden) : nullptr)
+        QObject::connect(accion, &QAction::triggered, vista, ranura);
+}
+
+void ZCPVControlLista::ConectSignalsMenuFicha(const ZCMenuListas* menu)
+{
+    if (!menu)
+        return;
+    if (QAction* accion = menu->m_mpActions.value(ZCMenuListas::Alta))
+        connect(accion, &QAction::triggered, this, [this] { onFormularioAlta(); });
+    if (QAction* accion = menu->m_mpActions.value(ZCMenuListas::Modificacion))
+        connect(accion, &QAction::triggered, this, [this] { onFormularioModificacion(); });
+    if (QAction* accion = menu->m_mpActions.value(ZCMenuListas::Baja))
+        connect(accion, &QAction::triggered, this, [this] { onFormularioBaja(); });
+}
+
+void ZCPVControlLista::ConectSignalsMenuLista(const ZCMenuListas* menu)
+{
+    ConectaOrden(menu, ZCMenuListas::Invertir, this, &ZCPVControlLista::onInvertirOrden);
+    ConectaOrden(menu, ZCMenuListas::Ordenar, this, &ZCPVControlLista::onOrdenar);
+    ConectSignalsMenuArbol(menu);
+}
+
+void ZCPVControlLista::ConectSignalsMenuArbol(const ZCMenuListas* menu)
+{
+    ConectaOrden(menu, ZCMenuListas::Filtrar, this, &ZCPVControlLista::onFiltrar);
+    ConectaOrden(menu, ZCMenuListas::Quitar, this, &ZCPVControlLista::onQuitar);
+}
+
+void ZCPVControlLista::ConectSignalsMenuModCampo(const ZCMenuListas* menu)
+{
+    ConectaOrden(menu, ZCMenuListas::ModificaCampo, this, &ZCPVControlLista::onModificarCampo);
+    ConectaOrden(menu, ZCMenuListas::ModificaCampoSi, this, &ZCPVControlLista::onModificarCampoSi);
+}
+
+void ZCPVControlLista::ConectSignalCestas(const ZCMenuListas* menu)
+{
+    if (!HayCestas())
+        return;
+    ConectaOrden(menu, ZCMenuListas::SeleccionadasACesta, this, &ZCPVControlLista::selectedToBasket);
+    ConectaOrden(menu, ZCMenuListas::TodasACesta, this, &ZCPVControlLista::allToBasket);
+    ConectaOrden(menu, ZCMenuListas::AbrirCestas, this, &ZCPVControlLista::openBasket);
+}
+
+#include "moc_ZCPVControlLista.cpp"

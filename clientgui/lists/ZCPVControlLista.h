@@ -1,0 +1,224 @@
+#pragma once
+
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/Enumeraciones.h"
+
+#include <functional>
+
+class QVBoxLayout;
+class ZCMenuListas;
+class ZCProcesadorFichaClient;
+class ZCProcesadorLista;
+class ZCProcesadorListaClient;
+class ZCZintraRegisterListObjectForScript;
+class ZRegister;
+
+/// What the object of a list view says about everything around its widget.
+struct RasgosVista
+{
+    ZCIdentificadorTotal formularioAlta;
+    ZCIdentificadorTotal formularioModificacion;
+    ZCIdentificadorTotal formularioBaja;
+    EMITipoDeMenupopupGeneric tipoMenu = mpNinguno;
+    ZCIdentificadorRef menu;
+    ZCIdentificadorRef toolbar;
+    EMIPosicionGeneric posicionToolbar = pgArriba;
+    int timer = 0; ///< ms
+};
+
+/// Base of every view of a list of records: its commands, baskets, menus, record forms and what scripts call stand here
+/// once. The list processor holds list and position; a class brings a widget and a model that show them, and puts the
+/// widget's own selection through Elegida().
+class ZCPVControlLista : public ZCPVControl, public VistaDeLista
+{
+    Q_OBJECT
+public:
+    ZCPVControlLista(Tipo tipo, QWidget* padre);
+    ~ZCPVControlLista() override;
+
+    /// PreparaVista, the handler that may refuse, CreaVista, menu and toolbar, and the handlers of the start.
+    bool InitProcesador(ZCProcesador*) override;
+
+    bool EsTipoLista() const override { return true; }
+    ZCProcesador* GetProcesadorInterno() override;
+    ZCProcesador* GetProcesadorActivo() override;
+    ZCProcesadorListaClient* GetLista() const { return m_procesador; }
+    QWidget* GetWidgetMain() override { return m_main; }
+    /// Keeps the current record and what is selected.
+    void Refrescar() override;
+    unsigned int GetPundir(const QModelIndex&) const override;
+    unsigned int GetCurrentPundir() const override;
+    void SetCurrentPundir(unsigned int posicion) override;
+    /// 0 for none.
+    zdir GetDirActual() const;
+    unsigned int GetNumeroFichas() const;
+
+    // What was asked for is current afterwards, or else the record that was, or the one in its place.
+    void SetTabladir(const ZCTabladir&) override;
+    void AddTabladir(const ZCTabladir&);
+    void RemoveTabladir(const ZCTabladir&) override;
+    void cruzarTabladir(const ZCTabladir&);
+    void AddDir(unsigned int n) override;
+    void RemoveDir(unsigned int n);
+    void RemoveAt(unsigned int posicion);
+    void SelectDir(unsigned int n) override;
+    void SelectPundir(unsigned int posicion) { SetCurrentPundir(posicion); }
+
+    /// Whether several records can be selected.
+    virtual bool EsMultiSeleccion() const { return false; }
+    // Those of a view without such a selection: its current record.
+    bool GetMultiSeleccion(ZCTabladir&) override;
+    void ClearMultiSeleccion() override {}
+    void AddToMultiSeleccion(unsigned int) override {}
+    void RemoveFromMultiSeleccion(unsigned int) override {}
+
+    bool HayCestas() const override;
+    void GetCestas(QList<const ZCMapObjeto*>&) const;
+    const ZCMapObjeto* GetCestaDefault() const;
+
+    /// The selected records; the caller's, null without a selection.
+    ZCProcesadorLista* CreateProcesadorMultiseleccion();
+    /// The records from a position on, which leave the view; the caller's.
+    ZCProcesadorLista* CreateProcesador_Partir(unsigned int n);
+
+public slots:
+    // A form that the view has opened in the main window has done its work.
+    virtual void onFichaAgregada(unsigned int n);
+    virtual void onFichaBorrada(unsigned int n);
+    virtual void onFichaModificada(unsigned int n);
+    void selectAll() override {}
+
+    bool onFormularioAlta() override;
+    bool onFormularioModificacion() override;
+    bool onFormularioBaja() override;
+    void onInvertirOrden() override;
+    void onFiltrar() override;
+    void onOrdenar() override;
+    void onQuitar() override;
+    void onModificarCampo() override;
+    void onModificarCampoSi() override;
+    void selectedToBasket();
+    void allToBasket();
+    void openBasket();
+
+    // For scripts. A record or list of another table changes nothing.
+    int listSize() { return int(GetNumeroFichas()); }
+    bool getList(ZCZintraRegisterListObjectForScript* pZRL);
+    void setList(ZCZintraRegisterListObjectForScript* pZRL);
+    void append(ZRegister* pZR);
+    void append(ZCZintraRegisterListObjectForScript* pZRL);
+    void cross(ZCZintraRegisterListObjectForScript* pZRL);
+    void remove(ZRegister* pZR);
+    void remove(ZCZintraRegisterListObjectForScript* pZRL);
+    void removeAt(int nIndex) { RemoveAt(unsigned(nIndex)); }
+    void clear() { SetTabladir(ZCTabladir()); }
+    void invert() { onInvertirOrden(); }
+    void filter() { onFiltrar(); }
+    void order() { onOrdenar(); }
+    void modifyField() { onModificarCampo(); }
+    void modifyFieldIf() { onModificarCampoSi(); }
+    void removeSelItem() { onQuitar(); }
+    int currentSelect() { return int(GetCurrentPundir()); }
+    void setCurrentSelect(int nIndex) { SelectPundir(unsigned(nIndex)); }
+    void setCurrentSelect(QObject* pZR);
+    void nextCurrentSelect() { Mueve(1); }
+    void prevCurrentSelect() { Mueve(-1); }
+    void nextPageCurrentSelect() { Mueve(fichasPorPagina); }
+    void prevPageCurrentSelect() { Mueve(-fichasPorPagina); }
+    bool getMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
+    void clearMultiSelection() { ClearMultiSeleccion(); }
+    void addToMultiSelection(ZRegister* pZR);
+    void addToMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
+    void removeFromMultiSelection(ZRegister* pZR);
+    void removeFromMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
+    /// As it is stored: true bars the baskets.
+    bool isBasketEnabled() { return m_cestasBloqueadas; }
+    void setBasketEnabled(bool bloqueadas) override { m_cestasBloqueadas = bloqueadas; }
+    int basketCount();
+    QObject* basketObjectInfo(int nIndex);
+    QObject* defaultBasketObjectInfo();
+    void setDefaultBasket(int nIndex);
+    bool execNewRecordForm() { return onFormularioAlta(); }
+    bool execDeleteForm() { return onFormularioBaja(); }
+    bool execEditForm() { return onFormularioModificacion(); }
+
+protected:
+    /// What is current after a change.
+    enum EQueda { Ficha, Posicion, Ninguna };
+    /// Every change of the list goes through here. An edit under way is stored first; `cambio` works while the widget
+    /// is at rest; then the view is told once, the current row is shown, and tabladirChanged() goes out. False when the
+    /// edit was refused or the change cancelled.
+    bool Cambia(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio);
+
+    // What a class gives
+    virtual RasgosVista GetRasgos() const = 0; ///< of its object
+    /// Before the solution may refuse the view; false ends the start.
+    virtual bool PreparaVista() { return true; }
+    /// Makes widget and model, over GetLista().
+    virtual bool CreaVista() = 0;
+    /// Puts the widget on a row; -1: on none.
+    virtual void MuestraActual(int posicion) = 0;
+    virtual QModelIndex GetIndice(int /*posicion*/) const { return {}; }
+    // For views that need no reset.
+    virtual void FilaPuesta(int /*posicion*/) { ResetModel(); }
+    virtual void FilaQuitada(int /*posicion*/) { ResetModel(); }
+    /// Stores what is being edited in a row, or refuses.
+    virtual bool AceptaEdicion() { return true; }
+    /// Where a list begins on which nothing is current: -1, or 0 for views that always show a record.
+    virtual int GetPosicionInicial() const { return -1; }
+    /// The context menu "Por defecto".
+    virtual ZCMenuListas* CreaMenuPorDefecto(bool extendido);
+    /// Raises the event for a new current record.
+    virtual void AvisaActual(int posicion, int anterior);
+
+    // What the widget tells
+    /// Its current row is another one. Nothing while the view itself is setting it.
+    void Elegida(int posicion);
+    void Activada(const QModelIndex&);
+    void Pulsada(const QModelIndex&);
+    void DoblePulsada(const QModelIndex&);
+    /// The mouse button went down, in a view that opens forms with one click.
+    void PulsadaDispara(const QModelIndex&);
+    void SetDisparaAlPulsar(bool dispara) { m_disparaAlPulsar = dispara; }
+
+    // Layout
+    void SetMainWidget(QWidget*, int estira = 0, Qt::Alignment = {});
+    QToolBar* CreateToolBar(bool arriba);
+    QToolBar* CreateToolBar(const ZCMapObjeto* toolbar, bool arriba);
+
+    // Ties the menu's commands to the view's.
+    void ConectSignalsMenuFicha(const ZCMenuListas*);
+    void ConectSignalsMenuLista(const ZCMenuListas*);
+    void ConectSignalsMenuArbol(const ZCMenuListas*);
+    void ConectSignalsMenuModCampo(const ZCMenuListas*);
+    void ConectSignalCestas(const ZCMenuListas*);
+
+    /// On a row; false also when the form stays open in the main window.
+    bool onFormularioModificacionAtIndex(unsigned int posicion);
+
+private:
+    enum { fichasPorPagina = 8 };
+    void PonMenu(const RasgosVista&);
+    /// A change of one row or of all, as `muestra` tells the widget.
+    bool Aplica(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio, const std::function<void()>& muestra,
+                bool cambiada = true);
+    void PonActual(int posicion);
+    void Mueve(int filas);
+    void ModificaCampo(bool conCondicion);
+    void EnviaACesta(const ZCTabladir&);
+    const ZCMapObjeto* GetTabla() const;
+    /// Whether a script's list is of this table; one without a table gets it.
+    bool PreparaLista(ZCZintraRegisterListObjectForScript*);
+    bool EsDeLaTabla(ZCZintraRegisterListObjectForScript*) const;
+    bool EsDeLaTabla(ZRegister*) const;
+
+    ZCProcesadorListaClient* m_procesador = nullptr;
+    QVBoxLayout* m_layout;
+    QWidget* m_main = nullptr;
+    QToolBar* m_toolbar = nullptr;
+    bool m_toolbarArriba = false;
+    bool m_cestasBloqueadas = false;
+    bool m_mostrando = false; ///< the view itself sets the widget's row
+    bool m_disparaAlPulsar = false;
+};

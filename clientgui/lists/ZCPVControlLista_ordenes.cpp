@@ -1,0 +1,128 @@
+#include "clientgui/lists/ListaComandos.h"
+#include "clientgui/lists/ListaFormularios.h"
+#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
+
+// The commands of a list view: its records, its list, its baskets.
+
+bool ZCPVControlLista::onFormularioAlta()
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    emit doInsert();
+    return vive && m_procesador && AltaEnFormulario(*this, GetRasgos().formularioAlta);
+}
+
+bool ZCPVControlLista::onFormularioModificacion() { return onFormularioModificacionAtIndex(GetCurrentPundir()); }
+
+bool ZCPVControlLista::onFormularioModificacionAtIndex(unsigned int posicion)
+{
+    const zdir ficha = posicion < GetNumeroFichas() ? m_procesador->GetTabladir().at(posicion) : 0;
+    return ficha && ModificaEnFormulario(*this, GetRasgos().formularioModificacion, ficha);
+}
+
+bool ZCPVControlLista::onFormularioBaja()
+{
+    return GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
+}
+
+void ZCPVControlLista::onFichaAgregada(unsigned int n) { AddDir(n); }
+void ZCPVControlLista::onFichaModificada(unsigned int) { Refrescar(); }
+
+void ZCPVControlLista::onFichaBorrada(unsigned int n)
+{
+    ZCTabladir una;
+    una.Add(n);
+    RemoveTabladir(una);
+}
+
+void ZCPVControlLista::onInvertirOrden()
+{
+    Cambia(Ficha, [](ZCProcesadorLista& p) { return p.InvertirOrden(), true; });
+}
+
+void ZCPVControlLista::onFiltrar()
+{
+    Cambia(Ninguna, [this](ZCProcesadorLista& p) { return PideYFiltra(p, this); });
+}
+
+void ZCPVControlLista::onOrdenar()
+{
+    Cambia(Ficha, [this](ZCProcesadorLista& p) { return PideYOrdena(p, this); });
+}
+
+void ZCPVControlLista::onQuitar() { RemoveAt(GetCurrentPundir()); }
+void ZCPVControlLista::onModificarCampo() { ModificaCampo(false); }
+void ZCPVControlLista::onModificarCampoSi() { ModificaCampo(true); }
+
+void ZCPVControlLista::ModificaCampo(bool conCondicion)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    if (!m_procesador || !AceptaEdicion() || !vive)
+        return;
+    Puerta([&] { PideYModificaCampo(*m_procesador, this, conCondicion); });
+    if (vive)
+        Refrescar();
+}
+
+// Baskets
+
+bool ZCPVControlLista::HayCestas() const
+{
+    QList<const ZCMapObjeto*> cestas;
+    GetCestas(cestas);
+    return !m_cestasBloqueadas && !cestas.isEmpty();
+}
+
+void ZCPVControlLista::GetCestas(QList<const ZCMapObjeto*>& cestas) const
+{
+    if (GetTabla())
+        GetCestasDeLaTabla(GetTabla(), cestas);
+}
+
+const ZCMapObjeto* ZCPVControlLista::GetCestaDefault() const
+{
+    return GetTabla() ? GetCestaCurrentDeLaTabla(GetTabla()) : nullptr;
+}
+
+void ZCPVControlLista::EnviaACesta(const ZCTabladir& lista)
+{
+    const ZCMapObjeto* cesta = m_cestasBloqueadas ? nullptr : GetCestaDefault();
+    ZCMainSucursalRun* sucursal = cesta ? ProcesadorClient_GetSucursal(m_procesador) : nullptr;
+    ZCIdentificadorPrimario id;
+    if (ZCMainSucursalRunApp* dueno = sucursal ? sucursal->GetSucursalCesta(cesta->GetFullID(), id) : nullptr) {
+        ZCTabladir copia(lista);
+        dueno->AddTabladirToCesta(id, copia);
+    }
+}
+
+void ZCPVControlLista::selectedToBasket()
+{
+    ZCTabladir seleccion;
+    GetMultiSeleccion(seleccion);
+    EnviaACesta(seleccion);
+}
+
+void ZCPVControlLista::allToBasket()
+{
+    if (m_procesador)
+        EnviaACesta(m_procesador->GetTabladir());
+}
+
+void ZCPVControlLista::openBasket()
+{
+    QList<const ZCMapObjeto*> cestas;
+    GetCestas(cestas);
+    if (m_cestasBloqueadas || cestas.isEmpty())
+        return;
+    const QPointer<ZCPVControlLista> vive(this);
+    std::unique_ptr<ZCProcesador> elegidas;
+    bool aceptada = false;
+    Puerta([&] { elegidas.reset(EjecutarObjetoCesta(cestas, aceptada, this)); });
+    auto* lista = qobject_cast<ZCProcesadorLista*>(elegidas.get());
+    if (vive && lista)
+        AddTabladir(lista->GetTabladir());
+}
