@@ -6,91 +6,90 @@
 #include <QKeyEvent>
 #include <QToolBar>
 
-void SetShortcutToAction(QAction* pAction, const QKeySequence& secuencia, Qt::ShortcutContext eContexto,
-                         bool bEnToolTip)
+void SetShortcutToAction(QAction* action, const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool enToolTip)
 {
-    pAction->setShortcut(secuencia);
-    pAction->setShortcutContext(eContexto);
-    if (bEnToolTip && !secuencia.isEmpty()) {
-        const QString szTexto = pAction->text().remove(QStringLiteral("...")).remove(QLatin1Char('&'));
-        pAction->setToolTip(QStringLiteral("%1 (%2)").arg(szTexto, secuencia.toString(QKeySequence::NativeText)));
+    action->setShortcut(secuencia);
+    action->setShortcutContext(eContexto);
+    if (enToolTip && !secuencia.isEmpty()) {
+        const QString texto = action->text().remove(QStringLiteral("...")).remove(QLatin1Char('&'));
+        action->setToolTip(QStringLiteral("%1 (%2)").arg(texto, secuencia.toString(QKeySequence::NativeText)));
     }
 }
 
-void setupActionIconQtPrintPreview(QAction* pAction, const QLatin1String& szNombre)
+void setupActionIconQtPrintPreview(QAction* action, const QLatin1String& nombre)
 {
     static const struct
     {
         const char* pszNombre;
         ZCIconos::EIcono icono;
-    } aIconos[] = {{"print", ZCIconos::Imprimir},   {"view-page-one", ZCIconos::PaginaUnica},
-                   {"go-first", ZCIconos::Primero}, {"go-previous", ZCIconos::Izquierda},
-                   {"go-next", ZCIconos::Derecha},  {"go-last", ZCIconos::Ultimo}};
-    for (const auto& icono : aIconos) {
-        if (szNombre == QLatin1String(icono.pszNombre))
-            pAction->setIcon(ZCIconos::Get(icono.icono));
+    } iconos[] = {{"print", ZCIconos::Imprimir},   {"view-page-one", ZCIconos::PaginaUnica},
+                  {"go-first", ZCIconos::Primero}, {"go-previous", ZCIconos::Izquierda},
+                  {"go-next", ZCIconos::Derecha},  {"go-last", ZCIconos::Ultimo}};
+    for (const auto& icono : iconos) {
+        if (nombre == QLatin1String(icono.pszNombre))
+            action->setIcon(ZCIconos::Get(icono.icono));
     }
 }
 
-ZCAction::ZCAction(QObject* pParent) : QAction(pParent) {}
-ZCAction::ZCAction(const QString& szTexto, QObject* pParent) : QAction(szTexto, pParent) {}
-ZCAction::ZCAction(const QIcon& icono, const QString& szTexto, QObject* pParent) : QAction(icono, szTexto, pParent) {}
+ZCAction::ZCAction(QObject* parent) : QAction(parent) {}
+ZCAction::ZCAction(const QString& texto, QObject* parent) : QAction(texto, parent) {}
+ZCAction::ZCAction(const QIcon& icono, const QString& texto, QObject* parent) : QAction(icono, texto, parent) {}
 
-void ZCAction::SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool bEnToolTip)
+void ZCAction::SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool enToolTip)
 {
-    SetShortcutToAction(this, secuencia, eContexto, bEnToolTip);
+    SetShortcutToAction(this, secuencia, eContexto, enToolTip);
 }
 
-void ZCAction::SetWidgetPopup(QWidget* pWidget, QToolBar* pToolBar)
+void ZCAction::SetWidgetPopup(QWidget* widget, QToolBar* toolBar)
 {
     disconnect(this, &QAction::triggered, this, &ZCAction::MuestraPopup);
-    if (m_pWidgetPopup)
-        m_pWidgetPopup->removeEventFilter(this);
-    m_pWidgetPopup = pWidget;
-    m_pToolBar = pToolBar;
-    if (!pWidget)
+    if (m_widgetPopup)
+        m_widgetPopup->removeEventFilter(this);
+    m_widgetPopup = widget;
+    m_pToolBar = toolBar;
+    if (!widget)
         return;
-    if (pWidget->windowType() != Qt::Popup)
-        pWidget->setWindowFlags(Qt::Popup);
-    pWidget->installEventFilter(this);
+    if (widget->windowType() != Qt::Popup)
+        widget->setWindowFlags(Qt::Popup);
+    widget->installEventFilter(this);
     connect(this, &QAction::triggered, this, &ZCAction::MuestraPopup);
 }
 
 void ZCAction::MuestraPopup()
 {
-    if (!m_pWidgetPopup)
+    if (!m_widgetPopup)
         return;
-    if (m_pWidgetPopup->isVisible()) {
-        m_pWidgetPopup->hide();
+    if (m_widgetPopup->isVisible()) {
+        m_widgetPopup->hide();
         return;
     }
-    const QWidget* pBoton = m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr;
-    if (pBoton)
-        ColocaVentanaJuntoA(m_pWidgetPopup, pBoton);
-    const QPoint lugar = m_pWidgetPopup->pos();
-    m_pWidgetPopup->show();
+    const QWidget* boton = m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr;
+    if (boton)
+        ColocaVentanaJuntoA(m_widgetPopup, boton);
+    const QPoint lugar = m_widgetPopup->pos();
+    m_widgetPopup->show();
     // A ZCEditorPopup has gone to its own anchor.
-    if (pBoton)
-        m_pWidgetPopup->move(lugar);
-    m_pWidgetPopup->setFocus(Qt::PopupFocusReason);
+    if (boton)
+        m_widgetPopup->move(lugar);
+    m_widgetPopup->setFocus(Qt::PopupFocusReason);
 }
 
 /// Trees and lists do not close by themselves, neither by a click outside nor by Escape.
-bool ZCAction::eventFilter(QObject* pObject, QEvent* pEvent)
+bool ZCAction::eventFilter(QObject* object, QEvent* event)
 {
-    if (pObject != m_pWidgetPopup || !m_pWidgetPopup->isVisible())
-        return QAction::eventFilter(pObject, pEvent);
-    if (pEvent->type() == QEvent::MouseButtonPress) {
-        const auto* pMouse = static_cast<QMouseEvent*>(pEvent);
-        if (!m_pWidgetPopup->rect().contains(pMouse->pos())) {
-            NoRepitasPulsacionEn(m_pWidgetPopup, m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr,
-                                 pMouse->globalPos());
-            m_pWidgetPopup->hide();
+    if (object != m_widgetPopup || !m_widgetPopup->isVisible())
+        return QAction::eventFilter(object, event);
+    if (event->type() == QEvent::MouseButtonPress) {
+        const auto* mouse = static_cast<QMouseEvent*>(event);
+        if (!m_widgetPopup->rect().contains(mouse->pos())) {
+            NoRepitasPulsacionEn(m_widgetPopup, m_pToolBar ? m_pToolBar->widgetForAction(this) : nullptr,
+                                 mouse->globalPos());
+            m_widgetPopup->hide();
             return true;
         }
-    } else if (pEvent->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(pEvent)->matches(QKeySequence::Cancel)) {
-        m_pWidgetPopup->hide();
+    } else if (event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->matches(QKeySequence::Cancel)) {
+        m_widgetPopup->hide();
         return true;
     }
-    return QAction::eventFilter(pObject, pEvent);
+    return QAction::eventFilter(object, event);
 }

@@ -15,8 +15,8 @@ const char* const g_szKeyEstilo = "Estilo";
 /// Whether the program has the colours that Qt gives where no desktop says otherwise.
 bool SinColoresDeEscritorio()
 {
-    const std::unique_ptr<QStyle> pFusion(QStyleFactory::create(QStringLiteral("Fusion")));
-    const QPalette deQt = pFusion->standardPalette();
+    const std::unique_ptr<QStyle> fusion(QStyleFactory::create(QStringLiteral("Fusion")));
+    const QPalette deQt = fusion->standardPalette();
     const QPalette actual = QApplication::palette();
     for (const auto eRole : {QPalette::Window, QPalette::Base, QPalette::Text, QPalette::Highlight}) {
         if (actual.color(eRole) != deQt.color(eRole))
@@ -28,8 +28,8 @@ bool SinColoresDeEscritorio()
 
 ZCApplication* GetApplication() { return g_pApplication; }
 
-ZCApplication::ZCApplication(const QString& szNombre)
-    : m_szNombre(szNombre), m_szEstiloSistema(QApplication::style()->objectName())
+ZCApplication::ZCApplication(const QString& nombre)
+    : m_szNombre(nombre), m_szEstiloSistema(QApplication::style()->objectName())
 {
     g_pApplication = this;
     PonEstilo(m_szEstiloSistema);
@@ -57,77 +57,77 @@ QColor ZCApplication::GetColorApp(EColorApp eColor) const
 
 void ZCApplication::LoadSettings()
 {
-    const QString szEstilo = ZCSettings().value(g_szKeyEstilo).toString();
-    if (!szEstilo.isEmpty())
-        SetCurrentEstilo(szEstilo, true);
+    const QString estilo = ZCSettings().value(g_szKeyEstilo).toString();
+    if (!estilo.isEmpty())
+        SetCurrentEstilo(estilo, true);
 }
 
 void ZCApplication::SaveSettings()
 {
     ZCSettings settings;
-    if (m_bEstiloSistema) {
+    if (m_estiloSistema) {
         settings.remove(g_szKeyEstilo);
-    } else if (m_bRecordarEstilo) {
-        QString szEstilo;
-        GetNombreCurrentEstilo(szEstilo);
-        settings.setValue(g_szKeyEstilo, szEstilo);
+    } else if (m_recordarEstilo) {
+        QString estilo;
+        GetNombreCurrentEstilo(estilo);
+        settings.setValue(g_szKeyEstilo, estilo);
     }
 }
 
-bool ZCApplication::PonEstilo(const QString& szEstilo)
+bool ZCApplication::PonEstilo(const QString& estilo)
 {
     // Fusion is what Qt falls back to where the desktop has no style of its own.
-    const bool bFusion = szEstilo.compare(QLatin1String("fusion"), Qt::CaseInsensitive) == 0;
-    QStyle* pStyle = bFusion ? new ZCEstilo : QStyleFactory::create(szEstilo);
-    if (!pStyle)
+    const bool fusion = estilo.compare(QLatin1String("fusion"), Qt::CaseInsensitive) == 0;
+    QStyle* style = fusion ? new ZCEstilo : QStyleFactory::create(estilo);
+    if (!style)
         return false;
-    QApplication::setStyle(pStyle);
-    if (bFusion && SinColoresDeEscritorio())
-        QApplication::setPalette(pStyle->standardPalette());
+    QApplication::setStyle(style);
+    if (fusion && SinColoresDeEscritorio())
+        QApplication::setPalette(style->standardPalette());
     return true;
 }
 
-bool ZCApplication::SetCurrentEstilo(const QString& szEstilo, bool bRecordar)
+bool ZCApplication::SetCurrentEstilo(const QString& estilo, bool recordar)
 {
-    if (!PonEstilo(szEstilo))
+    if (!PonEstilo(estilo))
         return false;
-    m_bEstiloSistema = false;
-    m_bRecordarEstilo = bRecordar;
-    if (bRecordar)
+    m_estiloSistema = false;
+    m_recordarEstilo = recordar;
+    if (recordar)
         SaveSettings();
     emit estiloChanged();
     return true;
 }
 
-bool ZCApplication::SetCurrentEstiloSistema(bool bRecordar)
+bool ZCApplication::SetCurrentEstiloSistema(bool recordar)
 {
     if (!PonEstilo(m_szEstiloSistema))
         return false;
-    m_bEstiloSistema = true;
-    if (bRecordar)
+    m_estiloSistema = true;
+    if (recordar)
         SaveSettings();
     emit estiloChanged();
     return true;
 }
 
-void ZCApplication::GetNombreCurrentEstilo(QString& szEstilo) const
+void ZCApplication::GetNombreCurrentEstilo(QString& estilo) const
 {
-    szEstilo = QApplication::style()->objectName();
-    const QStringList aszEstilos = QStyleFactory::keys();
-    for (const QString& szNombre : aszEstilos) {
-        if (szNombre.compare(szEstilo, Qt::CaseInsensitive) == 0)
-            szEstilo = szNombre;
+    estilo = QApplication::style()->objectName();
+    const QStringList estilos = QStyleFactory::keys();
+    for (const QString& nombre : estilos) {
+        if (nombre.compare(estilo, Qt::CaseInsensitive) == 0)
+            estilo = nombre;
     }
 }
 
 QString ZCApplication::GetTextoEstiloSistema() const { return tr("Estilo del sistema"); }
 
-bool ZCApplication::CheckArg(const QString& szSwitch, const QString& szArg, QString& szValor)
+bool ZCApplication::CheckArg(const QString& szSwitch, const QString& arg, QString& valor)
 {
-    if (!szArg.startsWith(szSwitch))
+    if (!arg.startsWith(szSwitch))
         return false;
-    szValor = szArg.mid(szSwitch.size());
-    if (szValor.isNull())
-        szValor = QStringLiteral("");
+    valor = arg.mid(szSwitch.size());
+    if (valor.isNull())
+        valor = QStringLiteral("");
     return true;
 }

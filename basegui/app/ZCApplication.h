@@ -19,7 +19,7 @@ public:
         ColorSelectorActualTexto = 6
     };
 
-    explicit ZCApplication(const QString& szNombre);
+    explicit ZCApplication(const QString& nombre);
     ~ZCApplication() override;
 
     QString GetNombre() const { return m_szNombre; }
@@ -28,29 +28,29 @@ public:
     void LoadSettings();
     void SaveSettings();
 
-    /// False when there is no such style. With `bRecordar` the next start uses it too.
-    bool SetCurrentEstilo(const QString& szEstilo, bool bRecordar);
+    /// False when there is no such style. With `recordar` the next start uses it too.
+    bool SetCurrentEstilo(const QString& estilo, bool recordar);
     /// The style that the desktop asked for when the program started.
-    bool SetCurrentEstiloSistema(bool bRecordar = false);
-    void GetNombreCurrentEstilo(QString& szEstilo) const;
+    bool SetCurrentEstiloSistema(bool recordar = false);
+    void GetNombreCurrentEstilo(QString& estilo) const;
     /// How the menu of styles calls the system's own.
     QString GetTextoEstiloSistema() const;
-    bool EsEstiloSistema() const { return m_bEstiloSistema; }
+    bool EsEstiloSistema() const { return m_estiloSistema; }
 
     /// True when the argument begins with the switch; the value then receives the rest, empty but not null when nothing
     /// follows.
-    static bool CheckArg(const QString& szSwitch, const QString& szArg, QString& szValor);
+    static bool CheckArg(const QString& szSwitch, const QString& arg, QString& valor);
 
 signals:
     void estiloChanged();
 
 private:
-    bool PonEstilo(const QString& szEstilo);
+    bool PonEstilo(const QString& estilo);
 
     QString m_szNombre;
     QString m_szEstiloSistema;
-    bool m_bEstiloSistema = true;
-    bool m_bRecordarEstilo = false;
+    bool m_estiloSistema = true;
+    bool m_recordarEstilo = false;
 };
 
 /// Null when there is none.

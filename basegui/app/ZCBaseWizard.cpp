@@ -9,19 +9,19 @@
 #include <QStackedWidget>
 #include <QVBoxLayout>
 
-ZCBaseWizard::ZCBaseWizard(QWidget* pParent, const QString& szTitulo, const QString& szTextoHeader)
-    : ZCDialog(szTitulo, pParent, QString(), Qt::Dialog | Qt::WindowTitleHint | Qt::WindowCloseButtonHint)
+ZCBaseWizard::ZCBaseWizard(QWidget* parent, const QString& titulo, const QString& textoHeader)
+    : ZCDialog(titulo, parent, QString(), Qt::Dialog | Qt::WindowTitleHint | Qt::WindowCloseButtonHint)
 {
-    EnableGradientHeader(szTextoHeader, QString());
-    QVBoxLayout* pLayout = AseguraMainLayout();
-    pLayout->addWidget(m_pPila = new QStackedWidget, 1);
+    EnableGradientHeader(textoHeader, QString());
+    QVBoxLayout* layout = AseguraMainLayout();
+    layout->addWidget(m_pPila = new QStackedWidget, 1);
 
-    auto* pLinea = new QFrame;
-    pLinea->setFrameStyle(QFrame::HLine | QFrame::Plain);
+    auto* linea = new QFrame;
+    linea->setFrameStyle(QFrame::HLine | QFrame::Plain);
     QPalette paleta = palette();
     paleta.setColor(QPalette::WindowText, ZCTonos::Linea(paleta));
-    pLinea->setPalette(paleta);
-    pLayout->addWidget(pLinea);
+    linea->setPalette(paleta);
+    layout->addWidget(linea);
 
     m_pLayoutBotones = new QHBoxLayout;
     m_pLayoutBotones->addStretch();
@@ -29,7 +29,7 @@ ZCBaseWizard::ZCBaseWizard(QWidget* pParent, const QString& szTitulo, const QStr
     m_pLayoutBotones->addWidget(m_pBotonNext = new QPushButton);
     m_pLayoutBotones->addSpacing(12);
     m_pLayoutBotones->addWidget(m_pBotonCancel = new QPushButton(tr("&Cancelar")));
-    pLayout->addLayout(m_pLayoutBotones);
+    layout->addLayout(m_pLayoutBotones);
 
     m_pBotonNext->setDefault(true);
     m_pBotonBack->setAutoDefault(false);
@@ -40,48 +40,45 @@ ZCBaseWizard::ZCBaseWizard(QWidget* pParent, const QString& szTitulo, const QStr
     SetDefaultTextoBotonNext();
 }
 
-void ZCBaseWizard::SetTextoHeaderBox(const QString& szTexto)
+void ZCBaseWizard::SetTextoHeaderBox(const QString& texto)
 {
-    m_pHeaderBox->SetTexto(szTexto);
+    m_pHeaderBox->SetTexto(texto);
     if (windowTitle().isEmpty())
-        setWindowTitle(szTexto);
+        setWindowTitle(texto);
 }
 
-void ZCBaseWizard::SetTextoBotonNext(const QString& szTexto) { m_pBotonNext->setText(szTexto); }
+void ZCBaseWizard::SetTextoBotonNext(const QString& texto) { m_pBotonNext->setText(texto); }
 
-void ZCBaseWizard::SetDefaultTextoBotonNext()
+void ZCBaseWizard::SetDefaultTextoBotonNext() { m_pBotonNext->setText(m_ultima ? tr("&Finalizar") : tr("&Siguiente")); }
+
+void ZCBaseWizard::SetVisibleBotonBack(bool visible) { m_pBotonBack->setVisible(visible); }
+void ZCBaseWizard::SetVisibleBotonNext(bool visible) { m_pBotonNext->setVisible(visible); }
+void ZCBaseWizard::SetVisibleBotonCancel(bool visible) { m_pBotonCancel->setVisible(visible); }
+void ZCBaseWizard::setButtonEnabled(bool enabled) { m_pBotonNext->setEnabled(enabled); }
+
+void ZCBaseWizard::MuestraPagina(QWidget* pagina)
 {
-    m_pBotonNext->setText(m_bUltima ? tr("&Finalizar") : tr("&Siguiente"));
-}
+    if (m_pPila->indexOf(pagina) < 0)
+        m_pPila->addWidget(pagina);
+    m_pPila->setCurrentWidget(pagina);
 
-void ZCBaseWizard::SetVisibleBotonBack(bool bVisible) { m_pBotonBack->setVisible(bVisible); }
-void ZCBaseWizard::SetVisibleBotonNext(bool bVisible) { m_pBotonNext->setVisible(bVisible); }
-void ZCBaseWizard::SetVisibleBotonCancel(bool bVisible) { m_pBotonCancel->setVisible(bVisible); }
-void ZCBaseWizard::setButtonEnabled(bool bEnabled) { m_pBotonNext->setEnabled(bEnabled); }
-
-void ZCBaseWizard::MuestraPagina(QWidget* pPagina)
-{
-    if (m_pPila->indexOf(pPagina) < 0)
-        m_pPila->addWidget(pPagina);
-    m_pPila->setCurrentWidget(pPagina);
-
-    for (QWidget* pWidget = pPagina->nextInFocusChain(); pWidget != pPagina; pWidget = pWidget->nextInFocusChain()) {
-        if (pPagina->isAncestorOf(pWidget) && pWidget->isEnabled() && !pWidget->isHidden() &&
-            (pWidget->focusPolicy() & Qt::TabFocus)) {
-            pWidget->setFocus(Qt::TabFocusReason);
+    for (QWidget* widget = pagina->nextInFocusChain(); widget != pagina; widget = widget->nextInFocusChain()) {
+        if (pagina->isAncestorOf(widget) && widget->isEnabled() && !widget->isHidden() &&
+            (widget->focusPolicy() & Qt::TabFocus)) {
+            widget->setFocus(Qt::TabFocusReason);
             return;
         }
     }
     m_pBotonNext->setFocus(Qt::TabFocusReason);
 }
 
-void ZCBaseWizard::ActualizaBotones(bool bHayAnterior, bool bUltima)
+void ZCBaseWizard::ActualizaBotones(bool hayAnterior, bool ultima)
 {
-    m_pBotonBack->setEnabled(bHayAnterior);
-    if (bUltima)
+    m_pBotonBack->setEnabled(hayAnterior);
+    if (ultima)
         m_pBotonNext->show();
-    if (bUltima != m_bUltima) {
-        m_bUltima = bUltima;
+    if (ultima != m_ultima) {
+        m_ultima = ultima;
         SetDefaultTextoBotonNext();
     }
 }

@@ -12,26 +12,25 @@ class ZCBaseWizard : public ZCDialog
 {
     Q_OBJECT
 public:
-    explicit ZCBaseWizard(QWidget* pParent, const QString& szTitulo = QString(),
-                          const QString& szTextoHeader = QString());
+    explicit ZCBaseWizard(QWidget* parent, const QString& titulo = QString(), const QString& textoHeader = QString());
 
-    void SetTextoHeaderBox(const QString& szTexto);
+    void SetTextoHeaderBox(const QString& texto);
     /// Stays until `SetDefaultTextoBotonNext` or until the last page is reached.
-    void SetTextoBotonNext(const QString& szTexto);
+    void SetTextoBotonNext(const QString& texto);
     void SetDefaultTextoBotonNext();
-    void SetVisibleBotonBack(bool bVisible);
-    void SetVisibleBotonNext(bool bVisible);
-    void SetVisibleBotonCancel(bool bVisible);
+    void SetVisibleBotonBack(bool visible);
+    void SetVisibleBotonNext(bool visible);
+    void SetVisibleBotonCancel(bool visible);
     /// May Next be pressed.
-    void setButtonEnabled(bool bEnabled);
+    void setButtonEnabled(bool enabled);
 
 protected:
     virtual void backButtonClicked() = 0;
     virtual void nextButtonClicked() = 0;
 
     /// Brings a page to the front and puts the keyboard focus into it.
-    void MuestraPagina(QWidget* pPagina);
-    void ActualizaBotones(bool bHayAnterior, bool bUltima);
+    void MuestraPagina(QWidget* pagina);
+    void ActualizaBotones(bool hayAnterior, bool ultima);
 
     /// The pages from the first to the current one.
     QList<QWidget*> m_aPaginas;
@@ -41,5 +40,5 @@ protected:
     QPushButton* m_pBotonCancel;
 
 private:
-    bool m_bUltima = false;
+    bool m_ultima = false;
 };

@@ -5,8 +5,8 @@
 #include <QStackedWidget>
 #include <QTimer>
 
-ZCComplexWizard::ZCComplexWizard(QWidget* pParent, const QString& szTitulo, const QString& szTextoHeader)
-    : ZCBaseWizard(pParent, szTitulo, szTextoHeader)
+ZCComplexWizard::ZCComplexWizard(QWidget* parent, const QString& titulo, const QString& textoHeader)
+    : ZCBaseWizard(parent, titulo, textoHeader)
 {
 }
 
@@ -15,35 +15,35 @@ ZCWizardPage* ZCComplexWizard::PaginaActual() const
     return m_aPaginas.isEmpty() ? nullptr : static_cast<ZCWizardPage*>(m_aPaginas.last());
 }
 
-void ZCComplexWizard::setFirstPage(ZCWizardPage* pPagina)
+void ZCComplexWizard::setFirstPage(ZCWizardPage* pagina)
 {
     // All pages count for the size of the window, so that it keeps it.
-    const auto aPaginas = findChildren<ZCWizardPage*>(QString(), Qt::FindDirectChildrenOnly);
-    for (ZCWizardPage* pOtra : aPaginas)
-        m_pPila->addWidget(pOtra);
-    m_aPaginas = {pPagina};
-    ActivaPagina(pPagina);
+    const auto paginas = findChildren<ZCWizardPage*>(QString(), Qt::FindDirectChildrenOnly);
+    for (ZCWizardPage* otra : paginas)
+        m_pPila->addWidget(otra);
+    m_aPaginas = {pagina};
+    ActivaPagina(pagina);
 }
 
-void ZCComplexWizard::ActivaPagina(ZCWizardPage* pPagina)
+void ZCComplexWizard::ActivaPagina(ZCWizardPage* pagina)
 {
-    connect(pPagina, &ZCWizardPage::completeStateChanged, this, &ZCComplexWizard::ActualizaCompleta,
+    connect(pagina, &ZCWizardPage::completeStateChanged, this, &ZCComplexWizard::ActualizaCompleta,
             Qt::UniqueConnection);
-    ActualizaBotones(m_aPaginas.size() > 1, pPagina->isLastPage());
-    pPagina->resetPage();
-    pPagina->onActivatedPage();
-    MuestraPagina(pPagina);
+    ActualizaBotones(m_aPaginas.size() > 1, pagina->isLastPage());
+    pagina->resetPage();
+    pagina->onActivatedPage();
+    MuestraPagina(pagina);
     ActualizaCompleta();
-    QTimer::singleShot(0, pPagina, [this, pPagina] {
-        if (PaginaActual() == pPagina)
-            pPagina->onPostActivatedPage();
+    QTimer::singleShot(0, pagina, [this, pagina] {
+        if (PaginaActual() == pagina)
+            pagina->onPostActivatedPage();
     });
 }
 
 void ZCComplexWizard::ActualizaCompleta()
 {
-    if (ZCWizardPage* pPagina = PaginaActual())
-        setButtonEnabled(pPagina->isComplete());
+    if (ZCWizardPage* pagina = PaginaActual())
+        setButtonEnabled(pagina->isComplete());
 }
 
 void ZCComplexWizard::backButtonClicked()
@@ -56,13 +56,13 @@ void ZCComplexWizard::backButtonClicked()
 
 void ZCComplexWizard::nextButtonClicked()
 {
-    ZCWizardPage* pPagina = PaginaActual();
-    if (!pPagina || !pPagina->isComplete())
+    ZCWizardPage* pagina = PaginaActual();
+    if (!pagina || !pagina->isComplete())
         return;
-    if (pPagina->isLastPage()) {
+    if (pagina->isLastPage()) {
         accept();
-    } else if (ZCWizardPage* pSiguiente = pPagina->nextPage()) {
-        m_aPaginas.append(pSiguiente);
-        ActivaPagina(pSiguiente);
+    } else if (ZCWizardPage* siguiente = pagina->nextPage()) {
+        m_aPaginas.append(siguiente);
+        ActivaPagina(siguiente);
     }
 }

@@ -9,18 +9,18 @@ class ZCComplexWizard : public ZCBaseWizard
 {
     Q_OBJECT
 public:
-    explicit ZCComplexWizard(QWidget* pParent, const QString& szTitulo = QString(),
-                             const QString& szTextoHeader = QString());
+    explicit ZCComplexWizard(QWidget* parent, const QString& titulo = QString(),
+                             const QString& textoHeader = QString());
 
     /// Once all pages exist.
-    void setFirstPage(ZCWizardPage* pPagina);
+    void setFirstPage(ZCWizardPage* pagina);
 
 protected:
     void backButtonClicked() override;
     void nextButtonClicked() override;
 
 private:
-    void ActivaPagina(ZCWizardPage* pPagina);
+    void ActivaPagina(ZCWizardPage* pagina);
     void ActualizaCompleta();
     ZCWizardPage* PaginaActual() const;
 };

@@ -9,27 +9,27 @@ namespace {
 /// A dark drawing with a light rim, so that it shows on every picture.
 QCursor CursorDibujado(ZCIconos::EIcono icono, const QPoint& punta)
 {
-    const int nLado = 24;
+    const int lado = 24;
     const qreal dRatio = qGuiApp->devicePixelRatio();
-    QPixmap pixmap(QSize(nLado, nLado) * dRatio);
+    QPixmap pixmap(QSize(lado, lado) * dRatio);
     pixmap.setDevicePixelRatio(dRatio);
     pixmap.fill(Qt::transparent);
     QPainter painter(&pixmap);
     for (const QPointF& d : {QPointF(-1, 0), QPointF(1, 0), QPointF(0, -1), QPointF(0, 1)})
-        ZCIconos::Dibuja(&painter, QRectF(d, QSizeF(nLado, nLado)), icono, Qt::white);
-    ZCIconos::Dibuja(&painter, QRectF(0, 0, nLado, nLado), icono, Qt::black);
+        ZCIconos::Dibuja(&painter, QRectF(d, QSizeF(lado, lado)), icono, Qt::white);
+    ZCIconos::Dibuja(&painter, QRectF(0, 0, lado, lado), icono, Qt::black);
     painter.end();
     return QCursor(pixmap, punta.x(), punta.y());
 }
 
-QCursor Cursor(int nCursor)
+QCursor Cursor(int cursor)
 {
-    switch (nCursor) {
+    switch (cursor) {
     case ZCCursor::Lapiz: return CursorDibujado(ZCIconos::Lapiz, QPoint(4, 20));
     case ZCCursor::Cubo: return CursorDibujado(ZCIconos::Cubo, QPoint(20, 20));
-    default: return nCursor >= 0 && nCursor <= Qt::LastCursor ? QCursor(Qt::CursorShape(nCursor)) : QCursor();
+    default: return cursor >= 0 && cursor <= Qt::LastCursor ? QCursor(Qt::CursorShape(cursor)) : QCursor();
     }
 }
 } // namespace
 
-ZCCursor::ZCCursor(int nCursor) : QCursor(Cursor(nCursor)) {}
+ZCCursor::ZCCursor(int cursor) : QCursor(Cursor(cursor)) {}

@@ -8,5 +8,5 @@ class ZCCursor : public QCursor
 public:
     enum ECursor { Flecha = 0, Cruz = 2, Lapiz = 22, Cubo = 23 };
 
-    explicit ZCCursor(int nCursor);
+    explicit ZCCursor(int cursor);
 };

@@ -9,27 +9,27 @@
 #include <QStyle>
 #include <QVBoxLayout>
 
-ZCDialog::ZCDialog(const QString& szTitulo, QWidget* pParent, const QString& szNombreSettings, Qt::WindowFlags flags)
-    : QDialog(pParent, flags), m_szNombreSettings(szNombreSettings)
+ZCDialog::ZCDialog(const QString& titulo, QWidget* parent, const QString& nombreSettings, Qt::WindowFlags flags)
+    : QDialog(parent, flags), m_nombreSettings(nombreSettings)
 {
-    setWindowTitle(szTitulo);
+    setWindowTitle(titulo);
 }
 
 QVBoxLayout* ZCDialog::AseguraMainLayout()
 {
-    if (!m_pMainLayout) {
-        auto* pExterior = new QVBoxLayout(this);
-        pExterior->setContentsMargins(0, 0, 0, 0);
-        pExterior->setSpacing(0);
-        m_pMainLayout = new QVBoxLayout;
-        m_pMainLayout->setContentsMargins(
+    if (!m_mainLayout) {
+        auto* exterior = new QVBoxLayout(this);
+        exterior->setContentsMargins(0, 0, 0, 0);
+        exterior->setSpacing(0);
+        m_mainLayout = new QVBoxLayout;
+        m_mainLayout->setContentsMargins(
             style()->pixelMetric(QStyle::PM_LayoutLeftMargin), style()->pixelMetric(QStyle::PM_LayoutTopMargin),
             style()->pixelMetric(QStyle::PM_LayoutRightMargin), style()->pixelMetric(QStyle::PM_LayoutBottomMargin));
         // Set, as it would be that of the layout around it.
-        m_pMainLayout->setSpacing(qMax(8, style()->pixelMetric(QStyle::PM_LayoutVerticalSpacing)));
-        pExterior->addLayout(m_pMainLayout, 1);
+        m_mainLayout->setSpacing(qMax(8, style()->pixelMetric(QStyle::PM_LayoutVerticalSpacing)));
+        exterior->addLayout(m_mainLayout, 1);
     }
-    return m_pMainLayout;
+    return m_mainLayout;
 }
 
 void ZCDialog::AddBotonesAceptarCancelar()
@@ -46,37 +46,37 @@ void ZCDialog::AddBotonesAceptarCancelar()
     AseguraMainLayout()->addLayout(m_pLayoutBotones);
 }
 
-void ZCDialog::EnableGradientHeader(const QString& szTitulo, const QString& szIcono)
+void ZCDialog::EnableGradientHeader(const QString& titulo, const QString& icono)
 {
     if (!m_pHeaderBox) {
-        const ZCApplication* pApp = GetApplication();
-        m_pHeaderBox = new ZCHeaderBox(pApp ? pApp->GetColorApp(ZCApplication::ColorCabeceraTexto) : QColor(Qt::white),
-                                       pApp ? pApp->GetColorApp(ZCApplication::ColorCabecera) : QColor(38, 70, 101),
+        const ZCApplication* app = GetApplication();
+        m_pHeaderBox = new ZCHeaderBox(app ? app->GetColorApp(ZCApplication::ColorCabeceraTexto) : QColor(Qt::white),
+                                       app ? app->GetColorApp(ZCApplication::ColorCabecera) : QColor(38, 70, 101),
                                        QString(), 1.35, QString(), true, this);
         AseguraMainLayout();
         static_cast<QVBoxLayout*>(layout())->insertWidget(0, m_pHeaderBox);
     }
-    m_pHeaderBox->SetTexto(szTitulo);
-    m_pHeaderBox->SetIcono(QIcon(szIcono));
+    m_pHeaderBox->SetTexto(titulo);
+    m_pHeaderBox->SetIcono(QIcon(icono));
 }
 
 void ZCDialog::LoadSettings()
 {
-    if (m_szNombreSettings.isEmpty())
+    if (m_nombreSettings.isEmpty())
         return;
-    m_bGuardarAlCerrar = true;
-    restoreGeometry(ZCSettings(QStringLiteral("Dialogos")).value(m_szNombreSettings).toByteArray());
+    m_guardarAlCerrar = true;
+    restoreGeometry(ZCSettings(QStringLiteral("Dialogos")).value(m_nombreSettings).toByteArray());
 }
 
 void ZCDialog::SaveSettings()
 {
-    if (!m_szNombreSettings.isEmpty())
-        ZCSettings(QStringLiteral("Dialogos")).setValue(m_szNombreSettings, saveGeometry());
+    if (!m_nombreSettings.isEmpty())
+        ZCSettings(QStringLiteral("Dialogos")).setValue(m_nombreSettings, saveGeometry());
 }
 
-void ZCDialog::done(int nResultado)
+void ZCDialog::done(int resultado)
 {
-    if (m_bGuardarAlCerrar)
+    if (m_guardarAlCerrar)
         SaveSettings();
-    QDialog::done(nResultado);
+    QDialog::done(resultado);
 }

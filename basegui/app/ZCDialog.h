@@ -13,22 +13,22 @@ class ZCDialog : public QDialog
 {
     Q_OBJECT
 public:
-    explicit ZCDialog(const QString& szTitulo = QString(), QWidget* pParent = nullptr,
-                      const QString& szNombreSettings = QString(), Qt::WindowFlags flags = Qt::WindowFlags());
+    explicit ZCDialog(const QString& titulo = QString(), QWidget* parent = nullptr,
+                      const QString& nombreSettings = QString(), Qt::WindowFlags flags = Qt::WindowFlags());
 
     /// The main vertical layout, made on the first call.
     QVBoxLayout* AseguraMainLayout();
     /// Adds the row of buttons below what the main layout holds so far.
     void AddBotonesAceptarCancelar();
     /// A band with title and icon (a path, empty for none) above the main layout.
-    void EnableGradientHeader(const QString& szTitulo, const QString& szIcono);
+    void EnableGradientHeader(const QString& titulo, const QString& icono);
 
     /// Restores size and place; from then on they are saved whenever the dialog closes. Nothing without a settings
     /// name.
     void LoadSettings();
     void SaveSettings();
 
-    void done(int nResultado) override;
+    void done(int resultado) override;
 
 protected:
     /// Row of the buttons; other widgets go in at position 0, left of the buttons.
@@ -38,7 +38,7 @@ protected:
     ZCHeaderBox* m_pHeaderBox = nullptr;
 
 private:
-    QVBoxLayout* m_pMainLayout = nullptr;
-    QString m_szNombreSettings;
-    bool m_bGuardarAlCerrar = false;
+    QVBoxLayout* m_mainLayout = nullptr;
+    QString m_nombreSettings;
+    bool m_guardarAlCerrar = false;
 };

@@ -5,32 +5,32 @@
 #include <QTabBar>
 #include <QVariant>
 
-ZCDockWidget::ZCDockWidget(const QString& szTitulo, QWidget* pParent, Qt::WindowFlags flags)
-    : QDockWidget(szTitulo, pParent, flags)
+ZCDockWidget::ZCDockWidget(const QString& titulo, QWidget* parent, Qt::WindowFlags flags)
+    : QDockWidget(titulo, parent, flags)
 {
     // The tab is made after the dock has taken its place.
     connect(this, &QDockWidget::visibilityChanged, this, &ZCDockWidget::PonIconoEnPestana, Qt::QueuedConnection);
     connect(this, &QDockWidget::dockLocationChanged, this, &ZCDockWidget::PonIconoEnPestana, Qt::QueuedConnection);
 }
 
-void ZCDockWidget::changeEvent(QEvent* pEvent)
+void ZCDockWidget::changeEvent(QEvent* event)
 {
-    QDockWidget::changeEvent(pEvent);
-    if (pEvent->type() == QEvent::WindowIconChange)
+    QDockWidget::changeEvent(event);
+    if (event->type() == QEvent::WindowIconChange)
         PonIconoEnPestana();
 }
 
 void ZCDockWidget::PonIconoEnPestana()
 {
-    const auto* pWindow = qobject_cast<QMainWindow*>(parentWidget());
-    if (!pWindow || !testAttribute(Qt::WA_SetWindowIcon))
+    const auto* window = qobject_cast<QMainWindow*>(parentWidget());
+    if (!window || !testAttribute(Qt::WA_SetWindowIcon))
         return;
-    const QList<QTabBar*> aBarras = pWindow->findChildren<QTabBar*>(QString(), Qt::FindDirectChildrenOnly);
-    for (QTabBar* pBarra : aBarras) {
-        for (int i = 0; i < pBarra->count(); ++i) {
+    const QList<QTabBar*> barras = window->findChildren<QTabBar*>(QString(), Qt::FindDirectChildrenOnly);
+    for (QTabBar* barra : barras) {
+        for (int i = 0; i < barra->count(); ++i) {
             // The main window keeps the address of a tab's dock as the tab's data.
-            if (pBarra->tabData(i).toULongLong() == quintptr(this))
-                pBarra->setTabIcon(i, windowIcon());
+            if (barra->tabData(i).toULongLong() == quintptr(this))
+                barra->setTabIcon(i, windowIcon());
         }
     }
 }

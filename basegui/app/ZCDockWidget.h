@@ -7,10 +7,10 @@ class ZCDockWidget : public QDockWidget
 {
     Q_OBJECT
 public:
-    ZCDockWidget(const QString& szTitulo, QWidget* pParent = nullptr, Qt::WindowFlags flags = Qt::WindowFlags());
+    ZCDockWidget(const QString& titulo, QWidget* parent = nullptr, Qt::WindowFlags flags = Qt::WindowFlags());
 
 protected:
-    void changeEvent(QEvent* pEvent) override;
+    void changeEvent(QEvent* event) override;
 
 private:
     void PonIconoEnPestana();

@@ -2,19 +2,19 @@
 
 #include <QPainter>
 
-ZCHeaderBox::ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& szTexto, double dFactor,
-                         const QString& szTexto2, bool bAdorno, QWidget* pParent)
-    : QFrame(pParent), m_colorTexto(colorTexto), m_colorFondo(colorFondo), m_szTexto(szTexto), m_szTexto2(szTexto2),
-      m_dFactor(dFactor), m_bAdorno(bAdorno)
+ZCHeaderBox::ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& texto, double dFactor,
+                         const QString& texto2, bool adorno, QWidget* parent)
+    : QFrame(parent), m_colorTexto(colorTexto), m_colorFondo(colorFondo), m_texto(texto), m_texto2(texto2),
+      m_dFactor(dFactor), m_adorno(adorno)
 {
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
-    setAccessibleName(szTexto);
+    setAccessibleName(texto);
 }
 
-void ZCHeaderBox::SetTexto(const QString& szTexto)
+void ZCHeaderBox::SetTexto(const QString& texto)
 {
-    m_szTexto = szTexto;
-    setAccessibleName(szTexto);
+    m_texto = texto;
+    setAccessibleName(texto);
     updateGeometry();
     update();
 }
@@ -46,12 +46,12 @@ int ZCHeaderBox::AnchoIcono() const
 QSize ZCHeaderBox::sizeHint() const
 {
     const QFontMetrics metrica(FuenteTitulo());
-    int nAncho = 2 * Margen() + metrica.horizontalAdvance(m_szTexto);
+    int ancho = 2 * Margen() + metrica.horizontalAdvance(m_texto);
     if (AnchoIcono() > 0)
-        nAncho += AnchoIcono() + Margen() / 2;
-    if (!m_szTexto2.isEmpty())
-        nAncho += 2 * Margen() + fontMetrics().horizontalAdvance(m_szTexto2);
-    return QSize(nAncho, qMax(metrica.height(), AnchoIcono()) + qRound(Margen() * 1.3));
+        ancho += AnchoIcono() + Margen() / 2;
+    if (!m_texto2.isEmpty())
+        ancho += 2 * Margen() + fontMetrics().horizontalAdvance(m_texto2);
+    return QSize(ancho, qMax(metrica.height(), AnchoIcono()) + qRound(Margen() * 1.3));
 }
 
 QSize ZCHeaderBox::minimumSizeHint() const { return QSize(Margen() * 8, sizeHint().height()); }
@@ -62,7 +62,7 @@ void ZCHeaderBox::paintEvent(QPaintEvent*)
     painter.setRenderHint(QPainter::Antialiasing);
     painter.fillRect(rect(), m_colorFondo);
 
-    if (m_bAdorno) {
+    if (m_adorno) {
         QColor color = m_colorTexto;
         color.setAlphaF(0.09);
         painter.setPen(QPen(color, height() * 0.14));
@@ -78,13 +78,13 @@ void ZCHeaderBox::paintEvent(QPaintEvent*)
         area.setLeft(cuadro.right() + Margen() / 2);
     }
     painter.setPen(m_colorTexto);
-    if (!m_szTexto2.isEmpty()) {
+    if (!m_texto2.isEmpty()) {
         painter.setOpacity(0.8);
-        painter.drawText(area, Qt::AlignRight | Qt::AlignVCenter, m_szTexto2);
+        painter.drawText(area, Qt::AlignRight | Qt::AlignVCenter, m_texto2);
         painter.setOpacity(1);
-        area.setRight(area.right() - fontMetrics().horizontalAdvance(m_szTexto2) - Margen());
+        area.setRight(area.right() - fontMetrics().horizontalAdvance(m_texto2) - Margen());
     }
     painter.setFont(FuenteTitulo());
     painter.drawText(area, Qt::AlignLeft | Qt::AlignVCenter,
-                     QFontMetrics(FuenteTitulo()).elidedText(m_szTexto, Qt::ElideRight, area.width()));
+                     QFontMetrics(FuenteTitulo()).elidedText(m_texto, Qt::ElideRight, area.width()));
 }

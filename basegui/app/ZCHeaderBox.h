@@ -8,19 +8,19 @@ class ZCHeaderBox : public QFrame
 {
     Q_OBJECT
 public:
-    /// The title is `dFactor` times as large as the widget's font. `bAdorno` adds the rings at the band's end.
-    ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& szTexto, double dFactor,
-                const QString& szTexto2, bool bAdorno, QWidget* pParent = nullptr);
+    /// The title is `dFactor` times as large as the widget's font. `adorno` adds the rings at the band's end.
+    ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& texto, double dFactor,
+                const QString& texto2, bool adorno, QWidget* parent = nullptr);
 
-    void SetTexto(const QString& szTexto);
-    QString GetTexto() const { return m_szTexto; }
+    void SetTexto(const QString& texto);
+    QString GetTexto() const { return m_texto; }
     void SetIcono(const QIcon& icono);
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     QFont FuenteTitulo() const;
@@ -29,9 +29,9 @@ private:
 
     QColor m_colorTexto;
     QColor m_colorFondo;
-    QString m_szTexto;
-    QString m_szTexto2;
+    QString m_texto;
+    QString m_texto2;
     QIcon m_icono;
     double m_dFactor;
-    bool m_bAdorno;
+    bool m_adorno;
 };

@@ -20,8 +20,8 @@ ZCMainWindow* g_pMainWindow = nullptr;
 
 ZCMainWindow* GetMainWindow() { return g_pMainWindow; }
 
-ZCMainWindow::ZCMainWindow(const QString& szNombre, QWidget* pParent, Qt::WindowFlags flags)
-    : QMainWindow(pParent, flags), m_szNombre(szNombre), m_pUndoStack(new QUndoStack(this))
+ZCMainWindow::ZCMainWindow(const QString& nombre, QWidget* parent, Qt::WindowFlags flags)
+    : QMainWindow(parent, flags), m_szNombre(nombre), m_undoStack(new QUndoStack(this))
 {
     g_pMainWindow = this;
     statusBar();
@@ -50,20 +50,20 @@ QMenu* ZCMainWindow::GetMenuEstilos()
         return m_pMenuEstilos;
 
     m_pMenuEstilos = new QMenu(tr("E&stilo"), this);
-    auto* pGrupo = new QActionGroup(this);
-    const auto anade = [this, pGrupo](const QString& szTexto) {
-        QAction* pAction = m_pMenuEstilos->addAction(szTexto);
-        pAction->setCheckable(true);
-        pGrupo->addAction(pAction);
-        return pAction;
+    auto* grupo = new QActionGroup(this);
+    const auto anade = [this, grupo](const QString& texto) {
+        QAction* action = m_pMenuEstilos->addAction(texto);
+        action->setCheckable(true);
+        grupo->addAction(action);
+        return action;
     };
     connect(anade(GetApplication()->GetTextoEstiloSistema()), &QAction::triggered, this,
             [] { GetApplication()->SetCurrentEstiloSistema(true); });
     m_pMenuEstilos->addSeparator();
-    const QStringList aszEstilos = QStyleFactory::keys();
-    for (const QString& szEstilo : aszEstilos) {
-        connect(anade(szEstilo), &QAction::triggered, this,
-                [szEstilo] { GetApplication()->SetCurrentEstilo(szEstilo, true); });
+    const QStringList estilos = QStyleFactory::keys();
+    for (const QString& estilo : estilos) {
+        connect(anade(estilo), &QAction::triggered, this,
+                [estilo] { GetApplication()->SetCurrentEstilo(estilo, true); });
     }
     connect(GetApplication(), &ZCApplication::estiloChanged, this, &ZCMainWindow::MarcaEstiloActual);
     MarcaEstiloActual();
@@ -72,13 +72,13 @@ QMenu* ZCMainWindow::GetMenuEstilos()
 
 void ZCMainWindow::MarcaEstiloActual()
 {
-    QString szEstilo = GetApplication()->GetTextoEstiloSistema();
+    QString estilo = GetApplication()->GetTextoEstiloSistema();
     if (!GetApplication()->EsEstiloSistema())
-        GetApplication()->GetNombreCurrentEstilo(szEstilo);
+        GetApplication()->GetNombreCurrentEstilo(estilo);
     const QList<QAction*> aActions = m_pMenuEstilos->actions();
-    for (QAction* pAction : aActions) {
-        if (pAction->text() == szEstilo)
-            pAction->setChecked(true);
+    for (QAction* action : aActions) {
+        if (action->text() == estilo)
+            action->setChecked(true);
     }
 }
 
@@ -87,9 +87,9 @@ void ZCMainWindow::DuplicarSubMenusVer()
     const auto copia = [this](const QMenu* pMenu) {
         auto* pCopia = new QMenu(pMenu->title(), this);
         const QList<QAction*> aActions = pMenu->actions();
-        for (QAction* pAction : aActions) {
-            if (!pAction->menu())
-                pCopia->addAction(pAction);
+        for (QAction* action : aActions) {
+            if (!action->menu())
+                pCopia->addAction(action);
         }
         return pCopia;
     };
@@ -101,48 +101,47 @@ void ZCMainWindow::DuplicarSubMenusVer()
     }
 }
 
-void ZCMainWindow::UpdateAllViews(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5,
-                                  void* a6)
+void ZCMainWindow::UpdateAllViews(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6)
 {
-    ZCView::NotificaVistas(pSender, nCode, a1, a2, a3, a4, a5, a6);
+    ZCView::NotificaVistas(sender, code, a1, a2, a3, a4, a5, a6);
 }
 
-void ZCMainWindow::InitProgressBar(const QString& szTitulo, const QString& szIcono)
+void ZCMainWindow::InitProgressBar(const QString& titulo, const QString& szIcono)
 {
-    if (!m_pProgreso) {
-        m_pProgreso = new QWidget(this);
-        auto* pLayout = new QHBoxLayout(m_pProgreso);
-        pLayout->setContentsMargins(0, 0, 0, 0);
-        pLayout->addWidget(m_pProgresoIcono = new QLabel);
-        pLayout->addWidget(m_pProgresoTitulo = new QLabel);
-        pLayout->addWidget(m_pProgresoBarra = new QProgressBar);
-        m_pProgresoBarra->setFixedWidth(fontMetrics().averageCharWidth() * 28);
-        m_pProgresoBarra->setMaximumHeight(fontMetrics().height() + 2);
-        statusBar()->addPermanentWidget(m_pProgreso);
+    if (!m_progreso) {
+        m_progreso = new QWidget(this);
+        auto* layout = new QHBoxLayout(m_progreso);
+        layout->setContentsMargins(0, 0, 0, 0);
+        layout->addWidget(m_progresoIcono = new QLabel);
+        layout->addWidget(m_progresoTitulo = new QLabel);
+        layout->addWidget(m_progresoBarra = new QProgressBar);
+        m_progresoBarra->setFixedWidth(fontMetrics().averageCharWidth() * 28);
+        m_progresoBarra->setMaximumHeight(fontMetrics().height() + 2);
+        statusBar()->addPermanentWidget(m_progreso);
     }
-    const int nLado = style()->pixelMetric(QStyle::PM_SmallIconSize);
+    const int lado = style()->pixelMetric(QStyle::PM_SmallIconSize);
     const QIcon icono(szIcono);
-    m_pProgresoIcono->setVisible(!icono.isNull());
-    m_pProgresoIcono->setPixmap(icono.pixmap(windowHandle(), QSize(nLado, nLado)));
-    setTitleProgressBar(szTitulo);
-    m_pProgresoBarra->setValue(0);
-    m_pProgreso->show();
+    m_progresoIcono->setVisible(!icono.isNull());
+    m_progresoIcono->setPixmap(icono.pixmap(windowHandle(), QSize(lado, lado)));
+    setTitleProgressBar(titulo);
+    m_progresoBarra->setValue(0);
+    m_progreso->show();
 }
 
 void ZCMainWindow::EndProgressBar()
 {
-    if (m_pProgreso)
-        m_pProgreso->hide();
+    if (m_progreso)
+        m_progreso->hide();
 }
 
-void ZCMainWindow::setTitleProgressBar(QString szTitulo)
+void ZCMainWindow::setTitleProgressBar(QString titulo)
 {
-    if (m_pProgreso)
-        m_pProgresoTitulo->setText(szTitulo);
+    if (m_progreso)
+        m_progresoTitulo->setText(titulo);
 }
 
-void ZCMainWindow::setValueProgressBar(int nValor)
+void ZCMainWindow::setValueProgressBar(int valor)
 {
-    if (m_pProgreso)
-        m_pProgresoBarra->setValue(nValor);
+    if (m_progreso)
+        m_progresoBarra->setValue(valor);
 }

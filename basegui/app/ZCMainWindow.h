@@ -14,8 +14,7 @@ class ZCMainWindow : public QMainWindow
 {
     Q_OBJECT
 public:
-    explicit ZCMainWindow(const QString& szNombre, QWidget* pParent = nullptr,
-                          Qt::WindowFlags flags = Qt::WindowFlags());
+    explicit ZCMainWindow(const QString& nombre, QWidget* parent = nullptr, Qt::WindowFlags flags = Qt::WindowFlags());
     ~ZCMainWindow() override;
 
     /// The view menu, made once, with the menu of the surroundings (styles, languages...) as its first entry.
@@ -27,18 +26,18 @@ public:
     void DuplicarSubMenusVer();
 
     /// Tells all views but the sender; null reaches all.
-    void UpdateAllViews(ZCView* pSender, int nCode, void* a1 = nullptr, void* a2 = nullptr, void* a3 = nullptr,
+    void UpdateAllViews(ZCView* sender, int code, void* a1 = nullptr, void* a2 = nullptr, void* a3 = nullptr,
                         void* a4 = nullptr, void* a5 = nullptr, void* a6 = nullptr);
-    QUndoStack* GetUndoStack() const { return m_pUndoStack; }
+    QUndoStack* GetUndoStack() const { return m_undoStack; }
 
     /// Shows a progress bar in the status bar; the icon is a path, empty for none. A second call before the end only
     /// changes what is shown.
-    void InitProgressBar(const QString& szTitulo, const QString& szIcono);
+    void InitProgressBar(const QString& titulo, const QString& icono);
     void EndProgressBar();
 
 public slots:
-    void setTitleProgressBar(QString szTitulo);
-    void setValueProgressBar(int nValor);
+    void setTitleProgressBar(QString titulo);
+    void setValueProgressBar(int valor);
 
 protected:
     QString m_szNombre;
@@ -49,11 +48,11 @@ protected:
 private:
     void MarcaEstiloActual();
 
-    QUndoStack* m_pUndoStack;
-    QWidget* m_pProgreso = nullptr;
-    QLabel* m_pProgresoIcono = nullptr;
-    QLabel* m_pProgresoTitulo = nullptr;
-    QProgressBar* m_pProgresoBarra = nullptr;
+    QUndoStack* m_undoStack;
+    QWidget* m_progreso = nullptr;
+    QLabel* m_progresoIcono = nullptr;
+    QLabel* m_progresoTitulo = nullptr;
+    QProgressBar* m_progresoBarra = nullptr;
 };
 
 /// Null when there is none.

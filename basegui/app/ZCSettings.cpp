@@ -2,9 +2,9 @@
 
 #include <QCoreApplication>
 
-ZCSettings::ZCSettings(const QString& szNombre, QObject* pParent)
-    : QSettings(QStringLiteral("Zintra"), QCoreApplication::applicationName(), pParent)
+ZCSettings::ZCSettings(const QString& nombre, QObject* parent)
+    : QSettings(QStringLiteral("Zintra"), QCoreApplication::applicationName(), parent)
 {
-    if (!szNombre.isEmpty())
-        beginGroup(szNombre);
+    if (!nombre.isEmpty())
+        beginGroup(nombre);
 }

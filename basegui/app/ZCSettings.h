@@ -7,5 +7,5 @@ class ZCSettings : public QSettings
 {
     Q_OBJECT
 public:
-    explicit ZCSettings(const QString& szNombre = QString(), QObject* pParent = nullptr);
+    explicit ZCSettings(const QString& nombre = QString(), QObject* parent = nullptr);
 };

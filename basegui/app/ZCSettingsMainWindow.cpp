@@ -2,24 +2,24 @@
 
 #include <QMainWindow>
 
-ZCSettingsMainWindow::ZCSettingsMainWindow(const QString& szKey) : ZCSettings(szKey) {}
+ZCSettingsMainWindow::ZCSettingsMainWindow(const QString& key) : ZCSettings(key) {}
 
-void ZCSettingsMainWindow::LoadSettings(QMainWindow* pWindow, quint16 nVersion, bool bAplicaMaximizada)
+void ZCSettingsMainWindow::LoadSettings(QMainWindow* window, quint16 version, bool aplicaMaximizada)
 {
-    m_bMaximized = value(QStringLiteral("Maximized"), false).toBool();
+    m_maximized = value(QStringLiteral("Maximized"), false).toBool();
     // An editor that lives inside another window has no place of its own.
-    if (pWindow->isWindow() && contains(QStringLiteral("Geometry"))) {
-        pWindow->restoreGeometry(value(QStringLiteral("Geometry")).toByteArray());
-        pWindow->setWindowState(pWindow->windowState().setFlag(Qt::WindowMaximized, m_bMaximized && bAplicaMaximizada));
+    if (window->isWindow() && contains(QStringLiteral("Geometry"))) {
+        window->restoreGeometry(value(QStringLiteral("Geometry")).toByteArray());
+        window->setWindowState(window->windowState().setFlag(Qt::WindowMaximized, m_maximized && aplicaMaximizada));
     }
-    pWindow->restoreState(value(QStringLiteral("State")).toByteArray(), nVersion);
+    window->restoreState(value(QStringLiteral("State")).toByteArray(), version);
 }
 
-void ZCSettingsMainWindow::SaveSettings(const QMainWindow* pWindow, quint16 nVersion)
+void ZCSettingsMainWindow::SaveSettings(const QMainWindow* window, quint16 version)
 {
-    m_bMaximized = pWindow->isMaximized();
-    setValue(QStringLiteral("Maximized"), m_bMaximized);
-    if (pWindow->isWindow())
-        setValue(QStringLiteral("Geometry"), pWindow->saveGeometry());
-    setValue(QStringLiteral("State"), pWindow->saveState(nVersion));
+    m_maximized = window->isMaximized();
+    setValue(QStringLiteral("Maximized"), m_maximized);
+    if (window->isWindow())
+        setValue(QStringLiteral("Geometry"), window->saveGeometry());
+    setValue(QStringLiteral("State"), window->saveState(version));
 }

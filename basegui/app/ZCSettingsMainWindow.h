@@ -10,14 +10,14 @@ class ZCSettingsMainWindow : public ZCSettings
 {
     Q_OBJECT
 public:
-    explicit ZCSettingsMainWindow(const QString& szKey);
+    explicit ZCSettingsMainWindow(const QString& key);
 
-    /// With `bAplicaMaximizada` off a maximised window comes back at its normal size, and `GetMaximized` tells the
+    /// With `aplicaMaximizada` off a maximised window comes back at its normal size, and `GetMaximized` tells the
     /// caller, who shows the window later.
-    void LoadSettings(QMainWindow* pWindow, quint16 nVersion, bool bAplicaMaximizada);
-    void SaveSettings(const QMainWindow* pWindow, quint16 nVersion);
-    bool GetMaximized() const { return m_bMaximized; }
+    void LoadSettings(QMainWindow* window, quint16 version, bool aplicaMaximizada);
+    void SaveSettings(const QMainWindow* window, quint16 version);
+    bool GetMaximized() const { return m_maximized; }
 
 private:
-    bool m_bMaximized = false;
+    bool m_maximized = false;
 };

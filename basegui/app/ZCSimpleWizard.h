@@ -8,18 +8,18 @@ class ZCSimpleWizard : public ZCBaseWizard
 {
     Q_OBJECT
 public:
-    explicit ZCSimpleWizard(QWidget* pParent);
+    explicit ZCSimpleWizard(QWidget* parent);
 
     /// Shows the first page as soon as the wizard is shown.
-    void setNumPages(int nPaginas);
+    void setNumPages(int paginas);
 
 protected:
     void backButtonClicked() override;
     void nextButtonClicked() override;
     /// The page of an index; null for others.
-    virtual QWidget* createPage(int nPagina);
+    virtual QWidget* createPage(int pagina);
 
-    void showEvent(QShowEvent* pEvent) override;
+    void showEvent(QShowEvent* event) override;
 
 private:
     void Avanza();

@@ -7,8 +7,8 @@ class ZCToolBar : public QToolBar
 {
     Q_OBJECT
 public:
-    explicit ZCToolBar(QWidget* pParent, int nEstiloBotones = Qt::ToolButtonFollowStyle) : QToolBar(pParent)
+    explicit ZCToolBar(QWidget* parent, int estiloBotones = Qt::ToolButtonFollowStyle) : QToolBar(parent)
     {
-        setToolButtonStyle(Qt::ToolButtonStyle(nEstiloBotones));
+        setToolButtonStyle(Qt::ToolButtonStyle(estiloBotones));
     }
 };

@@ -6,9 +6,9 @@
 namespace {
 struct ZCVistas
 {
-    QList<ZCView*> aOrden;
-    QHash<ZCView*, quint64> anNacimientos; ///< an address can come back with another view
-    quint64 nNacidas = 0;
+    QList<ZCView*> orden;
+    QHash<ZCView*, quint64> nacimientos; ///< an address can come back with another view
+    quint64 nacidas = 0;
 };
 
 ZCVistas& Vistas()
@@ -20,29 +20,28 @@ ZCVistas& Vistas()
 
 ZCView::ZCView()
 {
-    Vistas().aOrden.append(this);
-    Vistas().anNacimientos.insert(this, Vistas().nNacidas++);
+    Vistas().orden.append(this);
+    Vistas().nacimientos.insert(this, Vistas().nacidas++);
 }
 
 ZCView::~ZCView()
 {
-    Vistas().aOrden.removeOne(this);
-    Vistas().anNacimientos.remove(this);
+    Vistas().orden.removeOne(this);
+    Vistas().nacimientos.remove(this);
 }
 
-void ZCView::NotificaUpdate(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5,
-                            void* a6) const
+void ZCView::NotificaUpdate(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) const
 {
-    NotificaVistas(pSender, nCode, a1, a2, a3, a4, a5, a6);
+    NotificaVistas(sender, code, a1, a2, a3, a4, a5, a6);
 }
 
-void ZCView::NotificaVistas(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6)
+void ZCView::NotificaVistas(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6)
 {
-    const QList<ZCView*> aDestinos = Vistas().aOrden;
-    const quint64 nNacidas = Vistas().nNacidas;
-    for (ZCView* pView : aDestinos) {
-        if (pView != pSender && Vistas().anNacimientos.value(pView, nNacidas) < nNacidas)
-            pView->OnUpdateView(pSender, nCode, a1, a2, a3, a4, a5, a6);
+    const QList<ZCView*> destinos = Vistas().orden;
+    const quint64 nacidas = Vistas().nacidas;
+    for (ZCView* view : destinos) {
+        if (view != sender && Vistas().nacimientos.value(view, nacidas) < nacidas)
+            view->OnUpdateView(sender, code, a1, a2, a3, a4, a5, a6);
     }
 }
 

@@ -29,9 +29,9 @@ public:
 
     /// Tells every view but the sender, before it returns; a null sender reaches all. Views may be made or destroyed
     /// while the notice is on its way: new ones do not get it.
-    void NotificaUpdate(ZCView* pSender, int nCode, void* a1 = nullptr, void* a2 = nullptr, void* a3 = nullptr,
+    void NotificaUpdate(ZCView* sender, int code, void* a1 = nullptr, void* a2 = nullptr, void* a3 = nullptr,
                         void* a4 = nullptr, void* a5 = nullptr, void* a6 = nullptr) const;
-    static void NotificaVistas(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6);
+    static void NotificaVistas(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6);
 
-    virtual void OnUpdateView(ZCView* pSender, int nCode, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6);
+    virtual void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6);
 };

@@ -1,3 +1,3 @@
 #include "basegui/app/ZCWizardPage.h"
 
-ZCWizardPage::ZCWizardPage(QWidget* pWizard) : QWidget(pWizard) { hide(); }
+ZCWizardPage::ZCWizardPage(QWidget* wizard) : QWidget(wizard) { hide(); }

@@ -7,7 +7,7 @@ class ZCWizardPage : public QWidget
 {
     Q_OBJECT
 public:
-    explicit ZCWizardPage(QWidget* pWizard);
+    explicit ZCWizardPage(QWidget* wizard);
 
     /// Called each time before the page becomes current.
     virtual void resetPage() {}

@@ -13,12 +13,12 @@ const int g_nFilas = 9; // title, names of the days, six weeks, today
 const int g_nDias = 42;
 } // namespace
 
-ZCCalendar::ZCCalendar(QWidget* pParent, const QDate& fecha, bool bSemanas) : QFrame(pParent), m_bSemanas(bSemanas)
+ZCCalendar::ZCCalendar(QWidget* parent, const QDate& fecha, bool semanas) : QFrame(parent), m_semanas(semanas)
 {
     setFrameShape(QFrame::StyledPanel);
     setFocusPolicy(Qt::StrongFocus);
     setMouseTracking(true);
-    m_bDomingoFirst = locale().firstDayOfWeek() == Qt::Sunday;
+    m_domingoFirst = locale().firstDayOfWeek() == Qt::Sunday;
     m_fecha = fecha;
     MuestraMes(fecha.isValid() ? fecha : QDate::currentDate());
 }
@@ -32,16 +32,16 @@ void ZCCalendar::setFecha(const QDate& fecha)
     emit fechaChanged(fecha);
 }
 
-void ZCCalendar::setDomingoFirst(bool bDomingo)
+void ZCCalendar::setDomingoFirst(bool domingo)
 {
-    m_bDomingoFirst = bDomingo;
+    m_domingoFirst = domingo;
     update();
 }
 
-void ZCCalendar::SetImagenFondo(const QPixmap& pixmap, int nAspecto)
+void ZCCalendar::SetImagenFondo(const QPixmap& pixmap, int aspecto)
 {
     m_fondo = pixmap;
-    m_nAspecto = nAspecto;
+    m_aspecto = aspecto;
     update();
 }
 
@@ -69,38 +69,38 @@ void ZCCalendar::MueveA(const QDate& fecha)
         setFecha(fecha);
 }
 
-QDate ZCCalendar::Dia(int nLugar) const
+QDate ZCCalendar::Dia(int lugar) const
 {
-    const int nAntes = m_bDomingoFirst ? m_mes.dayOfWeek() % 7 : m_mes.dayOfWeek() - 1;
-    return m_mes.addDays(nLugar - nAntes);
+    const int antes = m_domingoFirst ? m_mes.dayOfWeek() % 7 : m_mes.dayOfWeek() - 1;
+    return m_mes.addDays(lugar - antes);
 }
 
 QRectF ZCCalendar::Area() const { return QRectF(contentsRect()).adjusted(4, 4, -4, -4); }
 qreal ZCCalendar::AltoFila() const { return Area().height() / g_nFilas; }
 
-QRectF ZCCalendar::Zona(int nZona) const
+QRectF ZCCalendar::Zona(int zona) const
 {
     const QRectF area = Area();
     const qreal dAlto = AltoFila();
     const qreal dBoton = qMin(dAlto, area.width() / 8);
-    switch (nZona) {
+    switch (zona) {
     case AnoAnterior: return QRectF(area.left(), area.top(), dBoton, dAlto);
     case MesAnterior: return QRectF(area.left() + dBoton, area.top(), dBoton, dAlto);
     case MesSiguiente: return QRectF(area.right() - 2 * dBoton, area.top(), dBoton, dAlto);
     case AnoSiguiente: return QRectF(area.right() - dBoton, area.top(), dBoton, dAlto);
     case Hoy: return QRectF(area.left(), area.bottom() - dAlto, area.width(), dAlto);
     }
-    const int nColumnas = m_bSemanas ? 8 : 7;
-    const qreal dAncho = area.width() / nColumnas;
-    return QRectF(area.left() + (nZona % 7 + (m_bSemanas ? 1 : 0)) * dAncho, area.top() + (2 + nZona / 7) * dAlto,
-                  dAncho, dAlto);
+    const int columnas = m_semanas ? 8 : 7;
+    const qreal dAncho = area.width() / columnas;
+    return QRectF(area.left() + (zona % 7 + (m_semanas ? 1 : 0)) * dAncho, area.top() + (2 + zona / 7) * dAlto, dAncho,
+                  dAlto);
 }
 
 int ZCCalendar::ZonaEn(const QPoint& punto) const
 {
-    for (const int nZona : {AnoAnterior, MesAnterior, MesSiguiente, AnoSiguiente, Hoy}) {
-        if (Zona(nZona).contains(punto))
-            return nZona;
+    for (const int zona : {AnoAnterior, MesAnterior, MesSiguiente, AnoSiguiente, Hoy}) {
+        if (Zona(zona).contains(punto))
+            return zona;
     }
     for (int i = 0; i < g_nDias; ++i) {
         if (Zona(i).contains(punto))
@@ -111,28 +111,28 @@ int ZCCalendar::ZonaEn(const QPoint& punto) const
 
 QSize ZCCalendar::sizeHint() const
 {
-    const int nCelda = fontMetrics().horizontalAdvance(QStringLiteral("0000"));
-    const int nMarco = 2 * frameWidth() + 8;
-    return QSize(nCelda * (m_bSemanas ? 8 : 7) + nMarco, qRound(fontMetrics().height() * 1.5) * g_nFilas + nMarco);
+    const int celda = fontMetrics().horizontalAdvance(QStringLiteral("0000"));
+    const int marco = 2 * frameWidth() + 8;
+    return QSize(celda * (m_semanas ? 8 : 7) + marco, qRound(fontMetrics().height() * 1.5) * g_nFilas + marco);
 }
 
 QSize ZCCalendar::minimumSizeHint() const
 {
-    const int nCelda = fontMetrics().horizontalAdvance(QStringLiteral("00")) + 4;
-    return QSize(nCelda * (m_bSemanas ? 8 : 7), fontMetrics().height() * g_nFilas);
+    const int celda = fontMetrics().horizontalAdvance(QStringLiteral("00")) + 4;
+    return QSize(celda * (m_semanas ? 8 : 7), fontMetrics().height() * g_nFilas);
 }
 
-void ZCCalendar::keyPressEvent(QKeyEvent* pEvent)
+void ZCCalendar::keyPressEvent(QKeyEvent* event)
 {
     const QDate fecha = m_fecha.isValid() ? m_fecha : QDate::currentDate();
-    const bool bCtrl = pEvent->modifiers() & Qt::ControlModifier;
-    switch (pEvent->key()) {
+    const bool ctrl = event->modifiers() & Qt::ControlModifier;
+    switch (event->key()) {
     case Qt::Key_Left: MueveA(fecha.addDays(-1)); break;
     case Qt::Key_Right: MueveA(fecha.addDays(1)); break;
     case Qt::Key_Up: MueveA(fecha.addDays(-7)); break;
     case Qt::Key_Down: MueveA(fecha.addDays(7)); break;
-    case Qt::Key_PageUp: MueveA(bCtrl ? fecha.addYears(-1) : fecha.addMonths(-1)); break;
-    case Qt::Key_PageDown: MueveA(bCtrl ? fecha.addYears(1) : fecha.addMonths(1)); break;
+    case Qt::Key_PageUp: MueveA(ctrl ? fecha.addYears(-1) : fecha.addMonths(-1)); break;
+    case Qt::Key_PageDown: MueveA(ctrl ? fecha.addYears(1) : fecha.addMonths(1)); break;
     case Qt::Key_Home: MueveA(QDate::currentDate()); break;
     case Qt::Key_Return:
     case Qt::Key_Enter:
@@ -142,58 +142,58 @@ void ZCCalendar::keyPressEvent(QKeyEvent* pEvent)
             emit fechaSelected(fecha);
         }
         break;
-    default: QFrame::keyPressEvent(pEvent);
+    default: QFrame::keyPressEvent(event);
     }
 }
 
-void ZCCalendar::mousePressEvent(QMouseEvent* pEvent)
+void ZCCalendar::mousePressEvent(QMouseEvent* event)
 {
-    const int nZona = pEvent->button() == Qt::LeftButton ? ZonaEn(pEvent->pos()) : Ninguna;
-    switch (nZona) {
-    case Ninguna: QFrame::mousePressEvent(pEvent); return;
+    const int zona = event->button() == Qt::LeftButton ? ZonaEn(event->pos()) : Ninguna;
+    switch (zona) {
+    case Ninguna: QFrame::mousePressEvent(event); return;
     case AnoAnterior: MuestraMes(m_mes.addYears(-1)); return;
     case MesAnterior: MuestraMes(m_mes.addMonths(-1)); return;
     case MesSiguiente: MuestraMes(m_mes.addMonths(1)); return;
     case AnoSiguiente: MuestraMes(m_mes.addYears(1)); return;
     default: break;
     }
-    const QDate fecha = nZona == Hoy ? QDate::currentDate() : Dia(nZona);
+    const QDate fecha = zona == Hoy ? QDate::currentDate() : Dia(zona);
     if (EsValida(fecha)) {
         setFecha(fecha);
         emit fechaSelected(fecha);
     }
 }
 
-void ZCCalendar::mouseMoveEvent(QMouseEvent* pEvent)
+void ZCCalendar::mouseMoveEvent(QMouseEvent* event)
 {
-    const int nZona = ZonaEn(pEvent->pos());
-    if (nZona != m_nZonaRaton) {
-        m_nZonaRaton = nZona;
+    const int zona = ZonaEn(event->pos());
+    if (zona != m_zonaRaton) {
+        m_zonaRaton = zona;
         update();
     }
 }
 
 void ZCCalendar::leaveEvent(QEvent*)
 {
-    m_nZonaRaton = Ninguna;
+    m_zonaRaton = Ninguna;
     update();
 }
 
-void ZCCalendar::wheelEvent(QWheelEvent* pEvent)
+void ZCCalendar::wheelEvent(QWheelEvent* event)
 {
-    if (pEvent->angleDelta().y() != 0)
-        MuestraMes(m_mes.addMonths(pEvent->angleDelta().y() > 0 ? -1 : 1));
-    pEvent->accept();
+    if (event->angleDelta().y() != 0)
+        MuestraMes(m_mes.addMonths(event->angleDelta().y() > 0 ? -1 : 1));
+    event->accept();
 }
 
-void ZCCalendar::paintEvent(QPaintEvent* pEvent)
+void ZCCalendar::paintEvent(QPaintEvent* event)
 {
     QPainter painter(this);
     painter.fillRect(contentsRect(), palette().base());
     if (!m_fondo.isNull()) {
         // The picture steps back behind the numbers.
         painter.setOpacity(0.28);
-        ZCDrawer::DrawPixmapHdpi(&painter, contentsRect(), m_nAspecto, m_fondo);
+        ZCDrawer::DrawPixmapHdpi(&painter, contentsRect(), m_aspecto, m_fondo);
         painter.setOpacity(1);
     }
     painter.setRenderHint(QPainter::Antialiasing);
@@ -214,7 +214,7 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
     // Title
     const auto boton = [&](int nZona, ZCIconos::EIcono icono) {
         QRectF zona = Zona(nZona);
-        if (m_nZonaRaton == nZona && isEnabled()) {
+        if (m_zonaRaton == nZona && isEnabled()) {
             painter.setPen(Qt::NoPen);
             painter.setBrush(ZCTonos::Mezcla(base, texto, 0.1));
             painter.drawRoundedRect(zona.adjusted(1, 1, -1, -1), 4, 4);
@@ -230,15 +230,15 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
     boton(AnoSiguiente, ZCIconos::DobleDerecha);
     painter.setFont(negrita);
     painter.setPen(texto);
-    QString szMes = locale().standaloneMonthName(m_mes.month());
-    szMes[0] = szMes.at(0).toUpper();
+    QString mes = locale().standaloneMonthName(m_mes.month());
+    mes[0] = mes.at(0).toUpper();
     painter.drawText(QRectF(area.left(), area.top(), area.width(), dAlto), Qt::AlignCenter,
-                     QStringLiteral("%1 %2").arg(szMes).arg(m_mes.year()));
+                     QStringLiteral("%1 %2").arg(mes).arg(m_mes.year()));
 
     // Names of the days
     painter.setFont(font());
     for (int i = 0; i < 7; ++i) {
-        const int nDia = m_bDomingoFirst ? (i + 6) % 7 + 1 : i + 1;
+        const int nDia = m_domingoFirst ? (i + 6) % 7 + 1 : i + 1;
         QRectF zona = Zona(i).translated(0, -dAlto);
         QString szDia = locale().standaloneDayName(nDia, QLocale::ShortFormat).left(2);
         szDia[0] = szDia.at(0).toUpper();
@@ -253,28 +253,28 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
     for (int i = 0; i < g_nDias; ++i) {
         const QDate dia = Dia(i);
         const QRectF zona = Zona(i);
-        if (m_bSemanas && i % 7 == 0) {
+        if (m_semanas && i % 7 == 0) {
             painter.setPen(ZCTonos::Mezcla(texto, base, 0.55));
             painter.drawText(zona.translated(-zona.width(), 0), Qt::AlignCenter, QString::number(dia.weekNumber()));
         }
-        const bool bElegido = dia == m_fecha;
+        const bool elegido = dia == m_fecha;
         const qreal dLado = qMin(zona.width(), zona.height()) - 2;
         QRectF marca(0, 0, qMax(dLado, qMin(zona.width() - 4, dLado * 1.3)), dLado);
         marca.moveCenter(zona.center());
-        if (bElegido || dia == hoy || (m_nZonaRaton == i && EsValida(dia) && isEnabled())) {
-            painter.setPen(dia == hoy && !bElegido ? QPen(acento, 1.2) : QPen(Qt::NoPen));
-            painter.setBrush(bElegido            ? acento
-                             : m_nZonaRaton == i ? ZCTonos::Mezcla(base, texto, 0.1)
-                                                 : QColor(Qt::transparent));
+        if (elegido || dia == hoy || (m_zonaRaton == i && EsValida(dia) && isEnabled())) {
+            painter.setPen(dia == hoy && !elegido ? QPen(acento, 1.2) : QPen(Qt::NoPen));
+            painter.setBrush(elegido            ? acento
+                             : m_zonaRaton == i ? ZCTonos::Mezcla(base, texto, 0.1)
+                                                : QColor(Qt::transparent));
             painter.drawRoundedRect(marca, 4, 4);
         }
-        if (bElegido && hasFocus()) {
+        if (elegido && hasFocus()) {
             painter.setPen(QPen(ZCTonos::Mezcla(acento, texto, 0.5), 1));
             painter.setBrush(Qt::NoBrush);
             painter.drawRoundedRect(marca.adjusted(-1.5, -1.5, 1.5, 1.5), 5, 5);
         }
         QColor color = texto;
-        if (bElegido)
+        if (elegido)
             color = ZCTonos::TextoSobre(acento);
         else if (dia.month() != m_mes.month() || !EsValida(dia))
             color = ZCTonos::Mezcla(texto, base, m_fondo.isNull() ? 0.65 : 0.4);
@@ -285,9 +285,9 @@ void ZCCalendar::paintEvent(QPaintEvent* pEvent)
     }
 
     // Today
-    painter.setPen(m_nZonaRaton == Hoy ? acento : ZCTonos::Mezcla(texto, base, 0.3));
+    painter.setPen(m_zonaRaton == Hoy ? acento : ZCTonos::Mezcla(texto, base, 0.3));
     painter.drawText(Zona(Hoy), Qt::AlignCenter,
                      tr("Hoy: %1").arg(locale().toString(hoy, QStringLiteral("d MMM yyyy"))));
     painter.end();
-    QFrame::paintEvent(pEvent);
+    QFrame::paintEvent(event);
 }

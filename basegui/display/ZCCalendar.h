@@ -12,13 +12,13 @@ class ZCCalendar : public QFrame
     Q_PROPERTY(QDate fecha READ getFecha WRITE setFecha NOTIFY fechaChanged USER true)
     Q_PROPERTY(bool domingoFirst READ getDomingoFirst WRITE setDomingoFirst)
 public:
-    /// A null date marks no day. `bSemanas` shows the numbers of the weeks.
-    explicit ZCCalendar(QWidget* pParent = nullptr, const QDate& fecha = QDate::currentDate(), bool bSemanas = false);
+    /// A null date marks no day. `semanas` shows the numbers of the weeks.
+    explicit ZCCalendar(QWidget* parent = nullptr, const QDate& fecha = QDate::currentDate(), bool semanas = false);
 
     QDate getFecha() const { return m_fecha; }
-    bool getDomingoFirst() const { return m_bDomingoFirst; }
+    bool getDomingoFirst() const { return m_domingoFirst; }
     /// The aspect is a `ZCDrawer::EAspecto`.
-    void SetImagenFondo(const QPixmap& pixmap, int nAspecto);
+    void SetImagenFondo(const QPixmap& pixmap, int aspecto);
     /// Null dates for no limit.
     void setRango(const QDate& minimo, const QDate& maximo);
 
@@ -27,7 +27,7 @@ public:
 
 public slots:
     void setFecha(const QDate& fecha);
-    void setDomingoFirst(bool bDomingo);
+    void setDomingoFirst(bool domingo);
 
 signals:
     /// A day was chosen by a click or by Enter.
@@ -35,20 +35,20 @@ signals:
     void fechaChanged(const QDate& fecha);
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    void mousePressEvent(QMouseEvent* pEvent) override;
-    void mouseMoveEvent(QMouseEvent* pEvent) override;
-    void wheelEvent(QWheelEvent* pEvent) override;
-    void leaveEvent(QEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void leaveEvent(QEvent* event) override;
 
 private:
     /// Things that answer to the mouse: days by their place, then these.
     enum EZona { Ninguna = -1, AnoAnterior = 100, MesAnterior, MesSiguiente, AnoSiguiente, Hoy };
 
-    QRectF Zona(int nZona) const;
+    QRectF Zona(int zona) const;
     int ZonaEn(const QPoint& punto) const;
-    QDate Dia(int nLugar) const;
+    QDate Dia(int lugar) const;
     bool EsValida(const QDate& fecha) const;
     void MuestraMes(const QDate& mes);
     void MueveA(const QDate& fecha);
@@ -60,8 +60,8 @@ private:
     QDate m_minimo;
     QDate m_maximo;
     QPixmap m_fondo;
-    int m_nAspecto = 0;
-    bool m_bSemanas;
-    bool m_bDomingoFirst = false;
-    int m_nZonaRaton = Ninguna;
+    int m_aspecto = 0;
+    bool m_semanas;
+    bool m_domingoFirst = false;
+    int m_zonaRaton = Ninguna;
 };

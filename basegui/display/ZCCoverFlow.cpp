@@ -14,9 +14,9 @@ namespace {
 const qreal g_dReflejo = 0.28; // height of the reflection, in heights of the picture
 }
 
-ZCCoverFlow::ZCCoverFlow(QWidget* pParent) : ZCCoverFlow(0, 0, pParent) {}
+ZCCoverFlow::ZCCoverFlow(QWidget* parent) : ZCCoverFlow(0, 0, parent) {}
 
-ZCCoverFlow::ZCCoverFlow(int nAncho, int nAlto, QWidget* pParent) : QWidget(pParent), m_size(nAncho, nAlto)
+ZCCoverFlow::ZCCoverFlow(int ancho, int alto, QWidget* parent) : QWidget(parent), m_size(ancho, alto)
 {
     setFocusPolicy(Qt::StrongFocus);
     m_animacion.setEasingCurve(QEasingCurve::OutCubic);
@@ -26,10 +26,10 @@ ZCCoverFlow::ZCCoverFlow(int nAncho, int nAlto, QWidget* pParent) : QWidget(pPar
     });
 }
 
-void ZCCoverFlow::InitSizes(int nAncho, int nAlto)
+void ZCCoverFlow::InitSizes(int ancho, int alto)
 {
-    m_size = QSize(nAncho, nAlto);
-    for (Item& item : m_aItems)
+    m_size = QSize(ancho, alto);
+    for (Item& item : m_items)
         item.dibujo = QPixmap();
     updateGeometry();
     update();
@@ -42,81 +42,81 @@ void ZCCoverFlow::InitFont(const QFont& fuente, const QColor& color)
     update();
 }
 
-void ZCCoverFlow::AddItems(int nItems)
+void ZCCoverFlow::AddItems(int items)
 {
-    if (nItems <= 0)
+    if (items <= 0)
         return;
-    m_aItems.resize(m_aItems.size() + nItems);
-    if (m_nActual < 0)
+    m_items.resize(m_items.size() + items);
+    if (m_actual < 0)
         SelectAtIndex(0);
     update();
 }
 
-void ZCCoverFlow::RemoveItemAt(int nIndex)
+void ZCCoverFlow::RemoveItemAt(int index)
 {
-    if (nIndex < 0 || nIndex >= m_aItems.size())
+    if (index < 0 || index >= m_items.size())
         return;
-    m_aItems.removeAt(nIndex);
+    m_items.removeAt(index);
     m_animacion.stop();
-    if (nIndex < m_nActual || m_nActual >= m_aItems.size())
-        --m_nActual;
-    m_dPosicion = qMax(0, m_nActual);
+    if (index < m_actual || m_actual >= m_items.size())
+        --m_actual;
+    m_dPosicion = qMax(0, m_actual);
     update();
 }
 
 void ZCCoverFlow::RemoveAllItems()
 {
     m_animacion.stop();
-    m_aItems.clear();
-    m_nActual = -1;
+    m_items.clear();
+    m_actual = -1;
     m_dPosicion = 0;
     update();
 }
 
-void ZCCoverFlow::SetImageItem(int nIndex, const QImage& imagen)
+void ZCCoverFlow::SetImageItem(int index, const QImage& imagen)
 {
-    if (nIndex < 0 || nIndex >= m_aItems.size())
+    if (index < 0 || index >= m_items.size())
         return;
-    Item& item = m_aItems[nIndex];
+    Item& item = m_items[index];
     item.imagen = imagen;
-    item.bPedida = true;
+    item.pedida = true;
     item.dibujo = QPixmap();
     update();
 }
 
-void ZCCoverFlow::SetTituloItem(int nIndex, const QString& szTitulo)
+void ZCCoverFlow::SetTituloItem(int index, const QString& titulo)
 {
-    if (nIndex >= 0 && nIndex < m_aItems.size()) {
-        m_aItems[nIndex].szTitulo = szTitulo;
+    if (index >= 0 && index < m_items.size()) {
+        m_items[index].titulo = titulo;
         update();
     }
 }
 
-void ZCCoverFlow::SetTituloVisible(bool bVisible)
+void ZCCoverFlow::SetTituloVisible(bool visible)
 {
-    m_bTituloVisible = bVisible;
+    m_tituloVisible = visible;
     update();
 }
 
-void ZCCoverFlow::SelectAtIndex(int nIndex)
+void ZCCoverFlow::SelectAtIndex(int index)
 {
-    if (nIndex < 0 || nIndex >= m_aItems.size() || nIndex == m_nActual)
+    if (index < 0 || index >= m_items.size() || index == m_actual)
         return;
-    const int nAnterior = std::exchange(m_nActual, nIndex);
+    const int anterior = std::exchange(m_actual, index);
     m_animacion.stop();
-    const int nDuracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
-    if (isVisible() && nDuracion > 0 && nAnterior >= 0) {
+    const int duracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
+    if (isVisible() && duracion > 0 && anterior >= 0) {
         // From far away only the last part of the way is shown.
-        m_dPosicion = qBound(nIndex - 6.0, m_dPosicion, nIndex + 6.0);
+        m_dPosicion = qBound(index - 6.0, m_dPosicion, index + 6.0);
         m_animacion.setStartValue(m_dPosicion);
-        m_animacion.setEndValue(qreal(nIndex));
+        m_animacion.setEndValue(qreal(index));
         m_animacion.setDuration(260);
         m_animacion.start();
     } else {
-        m_dPosicion = nIndex;
+        m_dPosicion = index;
         update();
     }
-    emit currentSelChanged(m_nActual, nAnterior);
+    emit currentSelChanged(m_actual, anterior);
 }
 
 QSize ZCCoverFlow::sizeHint() const
@@ -127,8 +127,8 @@ QSize ZCCoverFlow::sizeHint() const
 
 QSize ZCCoverFlow::SizeItem() const
 {
-    const int nTitulo = m_bTituloVisible ? fontMetrics().height() * 2 : 8;
-    const QSize maximo(qMax(16, width() / 2), qMax(16, qRound((height() - nTitulo) / (1 + g_dReflejo)) - 8));
+    const int titulo = m_tituloVisible ? fontMetrics().height() * 2 : 8;
+    const QSize maximo(qMax(16, width() / 2), qMax(16, qRound((height() - titulo) / (1 + g_dReflejo)) - 8));
     if (m_size.isEmpty())
         return QSize(qMin(maximo.width(), maximo.height()), qMin(maximo.width(), maximo.height()));
     return m_size.width() <= maximo.width() && m_size.height() <= maximo.height()
@@ -153,7 +153,7 @@ QPolygonF ZCCoverFlow::Silueta(qreal dDistancia) const
     const qreal dLejos = 1 - 0.26 * dLado;
     const qreal dIzquierda = dGiro > 0 ? dLejos : dCerca;
     const qreal dDerecha = dGiro > 0 ? dCerca : dLejos;
-    const qreal dTitulo = m_bTituloVisible ? fontMetrics().height() * 2 : 8;
+    const qreal dTitulo = m_tituloVisible ? fontMetrics().height() * 2 : 8;
     const qreal dSuelo = (height() - dTitulo - size.height() * (1 + g_dReflejo)) / 2 + size.height();
     const auto y = [&](qreal dEscala, qreal dAltura) {
         return dSuelo - size.height() * (0.06 * (1 - dEscala) + dAltura * dEscala);
@@ -196,8 +196,8 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
 
     // The reflection is the lower end upside down, fading away.
     const int nReflejo = item.dibujo.height() - qRound(size.height() * dRatio);
-    const int nSuelo = item.dibujo.height() - nReflejo;
-    QImage reflejo = item.dibujo.copy(0, nSuelo - nReflejo, item.dibujo.width(), nReflejo).toImage().mirrored();
+    const int suelo = item.dibujo.height() - nReflejo;
+    QImage reflejo = item.dibujo.copy(0, suelo - nReflejo, item.dibujo.width(), nReflejo).toImage().mirrored();
     reflejo = reflejo.convertToFormat(QImage::Format_ARGB32_Premultiplied);
     reflejo.setDevicePixelRatio(1);
     QPainter mascara(&reflejo);
@@ -210,27 +210,27 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
     reflejo.setDevicePixelRatio(dRatio);
     // On the colour of the ground, so that reflections cover one another as the pictures do.
     QPainter final(&item.dibujo);
-    final.fillRect(QRectF(cuadro.left(), nSuelo / dRatio, cuadro.width(), nReflejo / dRatio),
+    final.fillRect(QRectF(cuadro.left(), suelo / dRatio, cuadro.width(), nReflejo / dRatio),
                    palette().color(backgroundRole()));
-    final.drawImage(QPointF(0, nSuelo / dRatio), reflejo);
+    final.drawImage(QPointF(0, suelo / dRatio), reflejo);
     return item.dibujo;
 }
 
-void ZCCoverFlow::PideImagenes(int nPrimero, int nUltimo)
+void ZCCoverFlow::PideImagenes(int primero, int ultimo)
 {
-    QVector<int> anPedidas;
-    for (int i = nPrimero; i <= nUltimo; ++i) {
-        if (!m_aItems.at(i).bPedida) {
-            m_aItems[i].bPedida = true;
-            anPedidas.append(i);
+    QVector<int> pedidas;
+    for (int i = primero; i <= ultimo; ++i) {
+        if (!m_items.at(i).pedida) {
+            m_items[i].pedida = true;
+            pedidas.append(i);
         }
     }
-    if (anPedidas.isEmpty())
+    if (pedidas.isEmpty())
         return;
     // Not while painting: the answer may come at once.
-    QTimer::singleShot(0, this, [this, anPedidas] {
-        for (const int n : anPedidas) {
-            if (n < m_aItems.size())
+    QTimer::singleShot(0, this, [this, pedidas] {
+        for (const int n : pedidas) {
+            if (n < m_items.size())
                 emit needImage(n);
         }
     });
@@ -238,19 +238,19 @@ void ZCCoverFlow::PideImagenes(int nPrimero, int nUltimo)
 
 void ZCCoverFlow::paintEvent(QPaintEvent*)
 {
-    if (m_aItems.isEmpty())
+    if (m_items.isEmpty())
         return;
     QPainter painter(this);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     painter.setOpacity(isEnabled() ? 1 : 0.45);
 
-    const int nCentro = qBound(0, qRound(m_dPosicion), m_aItems.size() - 1);
-    const int nPrimero = qMax(0, nCentro - Alcance());
-    const int nUltimo = qMin(m_aItems.size() - 1, nCentro + Alcance());
-    PideImagenes(nPrimero, nUltimo);
+    const int centro = qBound(0, qRound(m_dPosicion), m_items.size() - 1);
+    const int primero = qMax(0, centro - Alcance());
+    const int ultimo = qMin(m_items.size() - 1, centro + Alcance());
+    PideImagenes(primero, ultimo);
 
     const auto dibuja = [&](int n) {
-        const QPixmap& dibujo = Dibujo(m_aItems[n]);
+        const QPixmap& dibujo = Dibujo(m_items[n]);
         const QSizeF size = QSizeF(dibujo.size()) / dibujo.devicePixelRatio();
         QTransform perspectiva;
         if (!QTransform::quadToQuad(QPolygonF({QPointF(0, 0), QPointF(size.width(), 0),
@@ -262,114 +262,114 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
         painter.drawPixmap(QPointF(), dibujo);
         painter.restore();
     };
-    for (int n = nPrimero; n < nCentro; ++n)
+    for (int n = primero; n < centro; ++n)
         dibuja(n);
-    for (int n = nUltimo; n > nCentro; --n)
+    for (int n = ultimo; n > centro; --n)
         dibuja(n);
-    dibuja(nCentro);
+    dibuja(centro);
 
-    const QPolygonF silueta = Silueta(nCentro - m_dPosicion);
+    const QPolygonF silueta = Silueta(centro - m_dPosicion);
     if (hasFocus() && !m_animacion.state()) {
         const QRectF cuadro(silueta.at(0), QPointF(silueta.at(1).x(), silueta.at(0).y() + SizeItem().height()));
         painter.setPen(QPen(ZCTonos::Acento(palette()), 2));
         painter.setBrush(Qt::NoBrush);
         painter.drawRoundedRect(cuadro.adjusted(-2, -2, 2, 2), 3, 3);
     }
-    if (m_bTituloVisible && m_nActual >= 0) {
+    if (m_tituloVisible && m_actual >= 0) {
         const QRectF area(8, silueta.at(2).y() + 2, width() - 16, fontMetrics().height() * 1.6);
         painter.setPen(m_colorTitulo.isValid() ? m_colorTitulo : palette().color(QPalette::WindowText));
         painter.drawText(area, Qt::AlignCenter,
-                         fontMetrics().elidedText(m_aItems.at(m_nActual).szTitulo, Qt::ElideRight, int(area.width())));
+                         fontMetrics().elidedText(m_items.at(m_actual).titulo, Qt::ElideRight, int(area.width())));
     }
 }
 
 int ZCCoverFlow::ItemEn(const QPoint& punto) const
 {
     // The nearer to the middle, the further in front.
-    const int nCentro = qRound(m_dPosicion);
+    const int centro = qRound(m_dPosicion);
     for (int i = 0; i <= Alcance(); ++i) {
-        for (const int n : {nCentro - i, nCentro + i}) {
-            if (n >= 0 && n < m_aItems.size() && Silueta(n - m_dPosicion).containsPoint(punto, Qt::OddEvenFill))
+        for (const int n : {centro - i, centro + i}) {
+            if (n >= 0 && n < m_items.size() && Silueta(n - m_dPosicion).containsPoint(punto, Qt::OddEvenFill))
                 return n;
         }
     }
     return -1;
 }
 
-void ZCCoverFlow::keyPressEvent(QKeyEvent* pEvent)
+void ZCCoverFlow::keyPressEvent(QKeyEvent* event)
 {
-    const int nUltimo = m_aItems.size() - 1;
-    switch (pEvent->key()) {
-    case Qt::Key_Left: SelectAtIndex(m_nActual - 1); break;
-    case Qt::Key_Right: SelectAtIndex(m_nActual + 1); break;
-    case Qt::Key_PageUp: SelectAtIndex(qMax(0, m_nActual - 5)); break;
-    case Qt::Key_PageDown: SelectAtIndex(qMin(nUltimo, m_nActual + 5)); break;
+    const int ultimo = m_items.size() - 1;
+    switch (event->key()) {
+    case Qt::Key_Left: SelectAtIndex(m_actual - 1); break;
+    case Qt::Key_Right: SelectAtIndex(m_actual + 1); break;
+    case Qt::Key_PageUp: SelectAtIndex(qMax(0, m_actual - 5)); break;
+    case Qt::Key_PageDown: SelectAtIndex(qMin(ultimo, m_actual + 5)); break;
     case Qt::Key_Home: SelectAtIndex(0); break;
-    case Qt::Key_End: SelectAtIndex(nUltimo); break;
+    case Qt::Key_End: SelectAtIndex(ultimo); break;
     case Qt::Key_Return:
     case Qt::Key_Enter:
-        if (m_nActual >= 0)
-            emit activated(m_nActual);
+        if (m_actual >= 0)
+            emit activated(m_actual);
         break;
     // A record can be inserted into an empty row too.
-    case Qt::Key_Insert: emit insertPressed(m_nActual); break;
+    case Qt::Key_Insert: emit insertPressed(m_actual); break;
     case Qt::Key_Delete:
-        if (m_nActual >= 0)
-            emit deletePressed(m_nActual);
+        if (m_actual >= 0)
+            emit deletePressed(m_actual);
         break;
-    default: QWidget::keyPressEvent(pEvent);
+    default: QWidget::keyPressEvent(event);
     }
 }
 
-void ZCCoverFlow::mousePressEvent(QMouseEvent* pEvent)
+void ZCCoverFlow::mousePressEvent(QMouseEvent* event)
 {
-    m_puntoPulsado = pEvent->pos();
-    m_nPulsado = ItemEn(pEvent->pos());
-    if (m_nPulsado < 0)
+    m_puntoPulsado = event->pos();
+    m_pulsado = ItemEn(event->pos());
+    if (m_pulsado < 0)
         return;
-    const int nItem = m_nPulsado;
-    SelectAtIndex(nItem);
-    emit pressed(nItem);
+    const int item = m_pulsado;
+    SelectAtIndex(item);
+    emit pressed(item);
 }
 
-void ZCCoverFlow::mouseMoveEvent(QMouseEvent* pEvent)
+void ZCCoverFlow::mouseMoveEvent(QMouseEvent* event)
 {
-    if (m_nPulsado >= 0 && (pEvent->buttons() & Qt::LeftButton) &&
-        (pEvent->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
-        m_nPulsado = -1;
+    if (m_pulsado >= 0 && (event->buttons() & Qt::LeftButton) &&
+        (event->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
+        m_pulsado = -1;
         emit iniciarDrag(this);
     }
 }
 
-void ZCCoverFlow::mouseReleaseEvent(QMouseEvent* pEvent)
+void ZCCoverFlow::mouseReleaseEvent(QMouseEvent* event)
 {
-    const int nItem = std::exchange(m_nPulsado, -1);
-    if (nItem >= 0 && nItem < m_aItems.size() && pEvent->button() == Qt::LeftButton)
-        emit clicked(nItem);
+    const int item = std::exchange(m_pulsado, -1);
+    if (item >= 0 && item < m_items.size() && event->button() == Qt::LeftButton)
+        emit clicked(item);
 }
 
-void ZCCoverFlow::mouseDoubleClickEvent(QMouseEvent* pEvent)
+void ZCCoverFlow::mouseDoubleClickEvent(QMouseEvent* event)
 {
-    const int nItem = ItemEn(pEvent->pos());
-    if (nItem < 0 || pEvent->button() != Qt::LeftButton)
+    const int item = ItemEn(event->pos());
+    if (item < 0 || event->button() != Qt::LeftButton)
         return;
-    emit doubleClicked(nItem);
-    emit activated(nItem);
+    emit doubleClicked(item);
+    emit activated(item);
 }
 
-void ZCCoverFlow::wheelEvent(QWheelEvent* pEvent)
+void ZCCoverFlow::wheelEvent(QWheelEvent* event)
 {
-    const int nGiro = pEvent->angleDelta().y() != 0 ? pEvent->angleDelta().y() : pEvent->angleDelta().x();
-    if (nGiro != 0)
-        SelectAtIndex(m_nActual + (nGiro > 0 ? -1 : 1));
-    pEvent->accept();
+    const int giro = event->angleDelta().y() != 0 ? event->angleDelta().y() : event->angleDelta().x();
+    if (giro != 0)
+        SelectAtIndex(m_actual + (giro > 0 ? -1 : 1));
+    event->accept();
 }
 
-void ZCCoverFlow::changeEvent(QEvent* pEvent)
+void ZCCoverFlow::changeEvent(QEvent* event)
 {
-    QWidget::changeEvent(pEvent);
-    if (pEvent->type() == QEvent::PaletteChange) {
-        for (Item& item : m_aItems)
+    QWidget::changeEvent(event);
+    if (event->type() == QEvent::PaletteChange) {
+        for (Item& item : m_items)
             item.dibujo = QPixmap();
     }
 }

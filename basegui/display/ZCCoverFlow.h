@@ -12,55 +12,55 @@ class ZCCoverFlow : public QWidget
 {
     Q_OBJECT
 public:
-    explicit ZCCoverFlow(QWidget* pParent = nullptr);
+    explicit ZCCoverFlow(QWidget* parent = nullptr);
     /// With the size of the pictures; 0 for as large as fits.
-    ZCCoverFlow(int nAncho, int nAlto, QWidget* pParent);
+    ZCCoverFlow(int ancho, int alto, QWidget* parent);
 
-    void InitSizes(int nAncho, int nAlto);
+    void InitSizes(int ancho, int alto);
     void InitFont(const QFont& fuente, const QColor& color);
 
-    int GetNumItems() const { return m_aItems.size(); }
-    void AddItems(int nItems);
-    void RemoveItemAt(int nIndex);
+    int GetNumItems() const { return m_items.size(); }
+    void AddItems(int items);
+    void RemoveItemAt(int index);
     void RemoveAllItems();
-    void SetImageItem(int nIndex, const QImage& imagen);
-    void SetTituloItem(int nIndex, const QString& szTitulo);
-    void SetTituloVisible(bool bVisible);
-    bool IsTituloVisible() const { return m_bTituloVisible; }
+    void SetImageItem(int index, const QImage& imagen);
+    void SetTituloItem(int index, const QString& titulo);
+    void SetTituloVisible(bool visible);
+    bool IsTituloVisible() const { return m_tituloVisible; }
 
     /// -1 while there are no items.
-    int GetCurrentIndex() const { return m_nActual; }
-    void SelectAtIndex(int nIndex);
+    int GetCurrentIndex() const { return m_actual; }
+    void SelectAtIndex(int index);
 
     QSize sizeHint() const override;
 
 signals:
-    void currentSelChanged(int nActual, int nAnterior);
-    void activated(int nIndex);
-    void clicked(int nIndex);
-    void doubleClicked(int nIndex);
-    void pressed(int nIndex);
-    void insertPressed(int nIndex);
-    void deletePressed(int nIndex);
-    void needImage(int nIndex);
-    void iniciarDrag(QWidget* pWidget);
+    void currentSelChanged(int actual, int anterior);
+    void activated(int index);
+    void clicked(int index);
+    void doubleClicked(int index);
+    void pressed(int index);
+    void insertPressed(int index);
+    void deletePressed(int index);
+    void needImage(int index);
+    void iniciarDrag(QWidget* widget);
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    void mousePressEvent(QMouseEvent* pEvent) override;
-    void mouseMoveEvent(QMouseEvent* pEvent) override;
-    void mouseReleaseEvent(QMouseEvent* pEvent) override;
-    void mouseDoubleClickEvent(QMouseEvent* pEvent) override;
-    void wheelEvent(QWheelEvent* pEvent) override;
-    void changeEvent(QEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
+    void mouseDoubleClickEvent(QMouseEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void changeEvent(QEvent* event) override;
 
 private:
     struct Item
     {
         QImage imagen;
-        QString szTitulo;
-        bool bPedida = false;
+        QString titulo;
+        bool pedida = false;
         QPixmap dibujo; ///< the picture with its reflection, as it was last needed
     };
 
@@ -70,15 +70,15 @@ private:
     int Alcance() const;
     int ItemEn(const QPoint& punto) const;
     const QPixmap& Dibujo(Item& item) const;
-    void PideImagenes(int nPrimero, int nUltimo);
+    void PideImagenes(int primero, int ultimo);
 
-    QVector<Item> m_aItems;
-    int m_nActual = -1;
+    QVector<Item> m_items;
+    int m_actual = -1;
     qreal m_dPosicion = 0;
     QVariantAnimation m_animacion;
     QSize m_size;
     QColor m_colorTitulo;
-    bool m_bTituloVisible = true;
+    bool m_tituloVisible = true;
     QPoint m_puntoPulsado;
-    int m_nPulsado = -1;
+    int m_pulsado = -1;
 };

@@ -6,7 +6,7 @@
 #include <QVector>
 #include <QtMath>
 
-ZCMedidorWidget::ZCMedidorWidget(QWidget* pParent) : QWidget(pParent) {}
+ZCMedidorWidget::ZCMedidorWidget(QWidget* parent) : QWidget(parent) {}
 
 void ZCMedidorWidget::setMinimum(double dMinimo)
 {
@@ -38,10 +38,10 @@ void ZCMedidorWidget::setCritico(double dCritico)
     update();
 }
 
-void ZCMedidorWidget::setTitulo(const QString& szTitulo)
+void ZCMedidorWidget::setTitulo(const QString& titulo)
 {
-    m_szTitulo = szTitulo;
-    setAccessibleName(szTitulo);
+    m_szTitulo = titulo;
+    setAccessibleName(titulo);
     update();
 }
 
@@ -58,10 +58,10 @@ qreal ZCMedidorWidget::Parte(double dValor) const
 
 QVector<ZCMedidorWidget::Marca> ZCMedidorWidget::Escala(int nMarcas) const
 {
-    QVector<Marca> aMarcas;
+    QVector<Marca> marcas;
     const double dRango = m_dMaximo - m_dMinimo;
     if (!(dRango > 0) || !qIsFinite(dRango))
-        return aMarcas;
+        return marcas;
     // Steps of 1, 2 or 5 times a power of ten.
     const double dPotencia = qPow(10, qFloor(std::log10(dRango / nMarcas)));
     double dPaso = dPotencia * 10;
@@ -71,29 +71,29 @@ QVector<ZCMedidorWidget::Marca> ZCMedidorWidget::Escala(int nMarcas) const
     }
     const double dMayor = qMax(qAbs(m_dMinimo), qAbs(m_dMaximo));
     const double dUnidad = dMayor >= 1e7 ? 1e6 : dMayor >= 1e4 ? 1e3 : 1;
-    const QString szUnidad = dUnidad == 1e6 ? QStringLiteral("M") : dUnidad == 1e3 ? QStringLiteral("k") : QString();
-    const int nDecimales = qMax(0, -qFloor(std::log10(dPaso / dUnidad) + 1e-9));
-    const qint64 nPrimera = qint64(qCeil(m_dMinimo / dPaso - 1e-9));
+    const QString unidad = dUnidad == 1e6 ? QStringLiteral("M") : dUnidad == 1e3 ? QStringLiteral("k") : QString();
+    const int decimales = qMax(0, -qFloor(std::log10(dPaso / dUnidad) + 1e-9));
+    const qint64 primera = qint64(qCeil(m_dMinimo / dPaso - 1e-9));
     for (int i = 0; i <= nMarcas + 1; ++i) {
-        const double dValor = (nPrimera + i) * dPaso;
+        const double dValor = (primera + i) * dPaso;
         if (dValor > m_dMaximo + dPaso * 1e-9)
             break;
-        aMarcas.append({Parte(dValor),
-                        locale().toString(dValor / dUnidad, 'f', nDecimales) + (dValor != 0 ? szUnidad : QString())});
+        marcas.append(
+            {Parte(dValor), locale().toString(dValor / dUnidad, 'f', decimales) + (dValor != 0 ? unidad : QString())});
     }
-    return aMarcas;
+    return marcas;
 }
 
 QString ZCMedidorWidget::TextoValor() const
 {
     QLocale local = locale();
     local.setNumberOptions(QLocale::DefaultNumberOptions);
-    int nDecimales = m_dValor == qRound64(m_dValor) || qAbs(m_dValor) >= 1000 ? 0 : qAbs(m_dValor) >= 10 ? 1 : 2;
+    int decimales = m_dValor == qRound64(m_dValor) || qAbs(m_dValor) >= 1000 ? 0 : qAbs(m_dValor) >= 10 ? 1 : 2;
     // In a narrow range so many that a hundredth of it can be seen.
     const double dRango = m_dMaximo - m_dMinimo;
-    if (nDecimales > 0 && dRango > 0 && dRango < 1)
-        nDecimales = qBound(nDecimales, 2 - qFloor(std::log10(dRango)), 12);
-    return local.toString(m_dValor, 'f', nDecimales);
+    if (decimales > 0 && dRango > 0 && dRango < 1)
+        decimales = qBound(decimales, 2 - qFloor(std::log10(dRango)), 12);
+    return local.toString(m_dValor, 'f', decimales);
 }
 
 QColor ZCMedidorWidget::ColorZona(double dValor) const

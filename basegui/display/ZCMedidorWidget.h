@@ -16,7 +16,7 @@ class ZCMedidorWidget : public QWidget
     Q_PROPERTY(QString titulo READ titulo WRITE setTitulo)
     Q_PROPERTY(QColor colorBase READ colorBase WRITE setColorBase)
 public:
-    explicit ZCMedidorWidget(QWidget* pParent = nullptr);
+    explicit ZCMedidorWidget(QWidget* parent = nullptr);
 
     double minimum() const { return m_dMinimo; }
     double maximum() const { return m_dMaximo; }
@@ -33,20 +33,20 @@ public slots:
     void setValue(double dValor);
     void setNominal(double dNominal);
     void setCritico(double dCritico);
-    void setTitulo(const QString& szTitulo);
+    void setTitulo(const QString& titulo);
     void setColorBase(const QColor& color);
 
 protected:
     struct Marca
     {
         qreal dParte; ///< place in the range, from 0 to 1
-        QString szTexto;
+        QString texto;
     };
 
     /// Place of a value in the range, from 0 to 1.
     qreal Parte(double dValor) const;
     /// Round values for a scale with at most so many of them; thousands and millions are shortened.
-    QVector<Marca> Escala(int nMarcas) const;
+    QVector<Marca> Escala(int marcas) const;
     QString TextoValor() const;
     /// Colour of a value by its zone.
     QColor ColorZona(double dValor) const;

@@ -5,68 +5,68 @@
 
 #include <QLabel>
 
-ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 nPaginas, QWidget* pParent, quint32 nActual, quint32 nBotones)
-    : QToolBar(pParent), m_nTotal(nPaginas), m_nActual(nActual)
+ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32 actual, quint32 botones)
+    : QToolBar(parent), m_total(paginas), m_actual(actual)
 {
-    m_pPrimera = addAction(ZCIconos::Get(ZCIconos::Primero), tr("Primera página"), this, [this] { VeA(1); });
-    m_pAnterior =
-        addAction(ZCIconos::Get(ZCIconos::Izquierda), tr("Página anterior"), this, [this] { VeA(m_nActual - 1); });
-    m_pNumero = new ZNumberSpinBox;
-    m_pNumero->setDecimals(0);
-    m_pNumero->setButtonSymbols(QAbstractSpinBox::NoButtons);
-    m_pNumero->setKeyboardTracking(false);
-    m_pNumero->setToolTip(tr("Página"));
-    QAction* pNumero = addWidget(m_pNumero);
+    m_primera = addAction(ZCIconos::Get(ZCIconos::Primero), tr("Primera página"), this, [this] { VeA(1); });
+    m_anterior =
+        addAction(ZCIconos::Get(ZCIconos::Izquierda), tr("Página anterior"), this, [this] { VeA(m_actual - 1); });
+    m_numero = new ZNumberSpinBox;
+    m_numero->setDecimals(0);
+    m_numero->setButtonSymbols(QAbstractSpinBox::NoButtons);
+    m_numero->setKeyboardTracking(false);
+    m_numero->setToolTip(tr("Página"));
+    QAction* numero = addWidget(m_numero);
     m_pTotal = new QLabel;
     m_pTotal->setContentsMargins(4, 0, 4, 0);
-    QAction* pTotal = addWidget(m_pTotal);
+    QAction* total = addWidget(m_pTotal);
     m_pSiguiente =
-        addAction(ZCIconos::Get(ZCIconos::Derecha), tr("Página siguiente"), this, [this] { VeA(m_nActual + 1); });
-    m_pUltima = addAction(ZCIconos::Get(ZCIconos::Ultimo), tr("Última página"), this, [this] { VeA(m_nTotal); });
+        addAction(ZCIconos::Get(ZCIconos::Derecha), tr("Página siguiente"), this, [this] { VeA(m_actual + 1); });
+    m_pUltima = addAction(ZCIconos::Get(ZCIconos::Ultimo), tr("Última página"), this, [this] { VeA(m_total); });
 
-    m_pPrimera->setVisible(nBotones & Primera);
-    m_pAnterior->setVisible(nBotones & Anterior);
-    pNumero->setVisible(nBotones & Numero);
-    pTotal->setVisible(nBotones & Total);
-    m_pSiguiente->setVisible(nBotones & Siguiente);
-    m_pUltima->setVisible(nBotones & Ultima);
-    connect(m_pNumero, &QAbstractSpinBox::editingFinished, this, [this] {
-        if (m_pNumero->isEmpty())
+    m_primera->setVisible(botones & Primera);
+    m_anterior->setVisible(botones & Anterior);
+    numero->setVisible(botones & Numero);
+    total->setVisible(botones & Total);
+    m_pSiguiente->setVisible(botones & Siguiente);
+    m_pUltima->setVisible(botones & Ultima);
+    connect(m_numero, &QAbstractSpinBox::editingFinished, this, [this] {
+        if (m_numero->isEmpty())
             Actualiza();
         else
-            VeA(quint32(m_pNumero->value()));
+            VeA(quint32(m_numero->value()));
     });
     Actualiza();
 }
 
-void ZCPaginadorToolbar::SetPaginaActual(quint32 nPagina)
+void ZCPaginadorToolbar::SetPaginaActual(quint32 pagina)
 {
-    m_nActual = qBound<quint32>(1, nPagina, qMax<quint32>(1, m_nTotal));
+    m_actual = qBound<quint32>(1, pagina, qMax<quint32>(1, m_total));
     Actualiza();
 }
 
-void ZCPaginadorToolbar::SetTotalPaginas(quint32 nPaginas)
+void ZCPaginadorToolbar::SetTotalPaginas(quint32 paginas)
 {
-    m_nTotal = nPaginas;
-    SetPaginaActual(m_nActual);
+    m_total = paginas;
+    SetPaginaActual(m_actual);
 }
 
-void ZCPaginadorToolbar::VeA(quint32 nPagina)
+void ZCPaginadorToolbar::VeA(quint32 pagina)
 {
-    const quint32 nAntes = m_nActual;
-    SetPaginaActual(nPagina);
-    if (m_nActual != nAntes)
-        emit numPaginaChanged(m_nActual);
+    const quint32 antes = m_actual;
+    SetPaginaActual(pagina);
+    if (m_actual != antes)
+        emit numPaginaChanged(m_actual);
 }
 
 void ZCPaginadorToolbar::Actualiza()
 {
-    m_pNumero->setRange(m_nTotal > 0 ? 1 : 0, m_nTotal);
-    m_pNumero->setValue(m_nTotal > 0 ? m_nActual : 0);
-    m_pNumero->setEnabled(m_nTotal > 1);
-    m_pTotal->setText(tr("de %1").arg(locale().toString(m_nTotal)));
-    m_pPrimera->setEnabled(m_nTotal > 0 && m_nActual > 1);
-    m_pAnterior->setEnabled(m_nTotal > 0 && m_nActual > 1);
-    m_pSiguiente->setEnabled(m_nActual < m_nTotal);
-    m_pUltima->setEnabled(m_nActual < m_nTotal);
+    m_numero->setRange(m_total > 0 ? 1 : 0, m_total);
+    m_numero->setValue(m_total > 0 ? m_actual : 0);
+    m_numero->setEnabled(m_total > 1);
+    m_pTotal->setText(tr("de %1").arg(locale().toString(m_total)));
+    m_primera->setEnabled(m_total > 0 && m_actual > 1);
+    m_anterior->setEnabled(m_total > 0 && m_actual > 1);
+    m_pSiguiente->setEnabled(m_actual < m_total);
+    m_pUltima->setEnabled(m_actual < m_total);
 }

@@ -13,28 +13,28 @@ public:
     enum EBotones { Primera = 1, Anterior = 2, Numero = 4, Total = 8, Siguiente = 16, Ultima = 32, Todos = 255 };
 
     /// The current page counts from 1.
-    ZCPaginadorToolbar(quint32 nPaginas, QWidget* pParent, quint32 nActual = 1, quint32 nBotones = Todos);
+    ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32 actual = 1, quint32 botones = Todos);
 
-    quint32 GetPaginaActual() const { return m_nActual; }
-    quint32 GetTotalPaginas() const { return m_nTotal; }
+    quint32 GetPaginaActual() const { return m_actual; }
+    quint32 GetTotalPaginas() const { return m_total; }
     /// Does not emit `numPaginaChanged`.
-    void SetPaginaActual(quint32 nPagina);
-    void SetTotalPaginas(quint32 nPaginas);
+    void SetPaginaActual(quint32 pagina);
+    void SetTotalPaginas(quint32 paginas);
 
 signals:
     /// The user went to a page.
-    void numPaginaChanged(quint32 nPagina);
+    void numPaginaChanged(quint32 pagina);
 
 private:
-    void VeA(quint32 nPagina);
+    void VeA(quint32 pagina);
     void Actualiza();
 
-    quint32 m_nTotal;
-    quint32 m_nActual;
-    QAction* m_pPrimera;
-    QAction* m_pAnterior;
+    quint32 m_total;
+    quint32 m_actual;
+    QAction* m_primera;
+    QAction* m_anterior;
     QAction* m_pSiguiente;
     QAction* m_pUltima;
-    ZNumberSpinBox* m_pNumero;
+    ZNumberSpinBox* m_numero;
     QLabel* m_pTotal;
 };

@@ -4,30 +4,29 @@
 
 #include <QPainter>
 
-void ZCSplitterHandle::SetExtension(int nExtension)
+void ZCSplitterHandle::SetExtension(int extension)
 {
-    m_nExtension = nExtension;
+    m_extension = extension;
     resizeEvent(nullptr);
     update();
 }
 
-void ZCSplitterHandle::resizeEvent(QResizeEvent* pEvent)
+void ZCSplitterHandle::resizeEvent(QResizeEvent* event)
 {
-    if (pEvent)
-        QSplitterHandle::resizeEvent(pEvent);
-    if (m_nExtension < 0)
+    if (event)
+        QSplitterHandle::resizeEvent(event);
+    if (m_extension < 0)
         clearMask();
     else
-        setMask(orientation() == Qt::Vertical ? QRect(0, 0, m_nExtension, height())
-                                              : QRect(0, 0, width(), m_nExtension));
+        setMask(orientation() == Qt::Vertical ? QRect(0, 0, m_extension, height()) : QRect(0, 0, width(), m_extension));
 }
 
 void ZCSplitterHandle::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
-    const QRect area = m_nExtension < 0                ? rect()
-                       : orientation() == Qt::Vertical ? QRect(0, 0, qMin(m_nExtension, width()), height())
-                                                       : QRect(0, 0, width(), qMin(m_nExtension, height()));
+    const QRect area = m_extension < 0                 ? rect()
+                       : orientation() == Qt::Vertical ? QRect(0, 0, qMin(m_extension, width()), height())
+                                                       : QRect(0, 0, width(), qMin(m_extension, height()));
     // Three dots in the middle say that it can be dragged.
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(Qt::NoPen);
@@ -39,32 +38,32 @@ void ZCSplitterHandle::paintEvent(QPaintEvent*)
                             dRadio);
 }
 
-ZCSplitter::ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* pParent)
-    : QSplitter(eOrientacion, pParent), m_eTipo(eTipo)
+ZCSplitter::ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* parent)
+    : QSplitter(eOrientacion, parent), m_eTipo(eTipo)
 {
     setHandleWidth(6);
-    connect(this, &QSplitter::splitterMoved, this, [this](int nPos, int nIndex) { OnSplitterMoved(nPos, nIndex); });
+    connect(this, &QSplitter::splitterMoved, this, [this](int pos, int index) { OnSplitterMoved(pos, index); });
 }
 
-void ZCSplitter::addWidget(QWidget* pWidget)
+void ZCSplitter::addWidget(QWidget* widget)
 {
-    m_anSizes = sizes();
-    QSplitter::addWidget(pWidget);
+    m_sizes = sizes();
+    QSplitter::addWidget(widget);
 }
 
-void ZCSplitter::OnSplitterMoved(int, int nIndex)
+void ZCSplitter::OnSplitterMoved(int, int index)
 {
-    const QList<int> anAhora = sizes();
-    if (m_eTipo == RedimensionaPanel && nIndex > 0 && m_anSizes.size() == anAhora.size()) {
-        const int nCambio = anAhora.at(nIndex - 1) - m_anSizes.at(nIndex - 1);
-        m_anSizes[nIndex - 1] += nCambio;
+    const QList<int> ahora = sizes();
+    if (m_eTipo == RedimensionaPanel && index > 0 && m_sizes.size() == ahora.size()) {
+        const int cambio = ahora.at(index - 1) - m_sizes.at(index - 1);
+        m_sizes[index - 1] += cambio;
         if (orientation() == Qt::Vertical)
-            resize(width(), height() + nCambio);
+            resize(width(), height() + cambio);
         else
-            resize(width() + nCambio, height());
-        const QList<int> anQueridos = m_anSizes;
-        setSizes(anQueridos);
+            resize(width() + cambio, height());
+        const QList<int> queridos = m_sizes;
+        setSizes(queridos);
     } else {
-        m_anSizes = anAhora;
+        m_sizes = ahora;
     }
 }

@@ -7,18 +7,18 @@ class ZCSplitterHandle : public QSplitterHandle
 {
     Q_OBJECT
 public:
-    ZCSplitterHandle(Qt::Orientation eOrientacion, QSplitter* pSplitter) : QSplitterHandle(eOrientacion, pSplitter) {}
+    ZCSplitterHandle(Qt::Orientation eOrientacion, QSplitter* splitter) : QSplitterHandle(eOrientacion, splitter) {}
 
     /// So many pixels from its beginning are drawn and can be dragged; -1 for all.
-    void SetExtension(int nExtension);
-    int GetExtension() const { return m_nExtension; }
+    void SetExtension(int extension);
+    int GetExtension() const { return m_extension; }
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
-    void resizeEvent(QResizeEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
 
 private:
-    int m_nExtension = -1;
+    int m_extension = -1;
 };
 
 /// A splitter that remembers the sizes of its panes and can resize in two ways.
@@ -31,21 +31,21 @@ public:
         RedimensionaPanel = 1    ///< only the pane before the handle changes, and the splitter with it
     };
 
-    ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* pParent = nullptr);
+    ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* parent = nullptr);
 
     /// Records the sizes that the panes have before the new one comes.
-    void addWidget(QWidget* pWidget);
-    QList<int> GetSizesRegistrados() const { return m_anSizes; }
-    void SetSizesRegistrados(const QList<int>& anSizes) { m_anSizes = anSizes; }
+    void addWidget(QWidget* widget);
+    QList<int> GetSizesRegistrados() const { return m_sizes; }
+    void SetSizesRegistrados(const QList<int>& sizes) { m_sizes = sizes; }
     /// True while the panes differ from the recorded sizes, as during a drag.
-    bool NecesitaResizearSecciones() const { return sizes() != m_anSizes; }
+    bool NecesitaResizearSecciones() const { return sizes() != m_sizes; }
 
 protected:
     /// Called after a handle moved, with its place and the number of the pane behind it.
-    virtual void OnSplitterMoved(int nPos, int nIndex);
+    virtual void OnSplitterMoved(int pos, int index);
     QSplitterHandle* createHandle() override { return new ZCSplitterHandle(orientation(), this); }
 
 private:
     ETipoRedimensionado m_eTipo;
-    QList<int> m_anSizes;
+    QList<int> m_sizes;
 };

@@ -4,7 +4,7 @@
 
 #include <QPainter>
 
-ZCSvgButton::ZCSvgButton(QWidget* pParent) : QPushButton(pParent) { setAttribute(Qt::WA_Hover); }
+ZCSvgButton::ZCSvgButton(QWidget* parent) : QPushButton(parent) { setAttribute(Qt::WA_Hover); }
 
 void ZCSvgButton::SetSvg(const QByteArray& svgNormal, const QByteArray& svgRaton, const QByteArray& svgPulsado)
 {
@@ -18,10 +18,10 @@ QSize ZCSvgButton::sizeHint() const
     return m_dibujos.EstaVacio() ? QPushButton::sizeHint() : m_dibujos.GetSize().toSize();
 }
 
-void ZCSvgButton::paintEvent(QPaintEvent* pEvent)
+void ZCSvgButton::paintEvent(QPaintEvent* event)
 {
     if (m_dibujos.EstaVacio()) {
-        QPushButton::paintEvent(pEvent);
+        QPushButton::paintEvent(event);
         return;
     }
     QPainter painter(this);

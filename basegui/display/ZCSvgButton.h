@@ -10,13 +10,13 @@ class ZCSvgButton : public QPushButton
 {
     Q_OBJECT
 public:
-    explicit ZCSvgButton(QWidget* pParent = nullptr);
+    explicit ZCSvgButton(QWidget* parent = nullptr);
 
     void SetSvg(const QByteArray& svgNormal, const QByteArray& svgRaton, const QByteArray& svgPulsado);
     QSize sizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
     bool hitButton(const QPoint& punto) const override { return rect().contains(punto); }
 
 private:

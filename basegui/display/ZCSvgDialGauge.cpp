@@ -12,21 +12,21 @@ void ZCSvgDialGauge::SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAg
     update();
 }
 
-void ZCSvgDialGauge::setMinimo(int nMinimo)
+void ZCSvgDialGauge::setMinimo(int minimo)
 {
-    m_nMinimo = nMinimo;
+    m_minimo = minimo;
     update();
 }
 
-void ZCSvgDialGauge::setMaximo(int nMaximo)
+void ZCSvgDialGauge::setMaximo(int maximo)
 {
-    m_nMaximo = nMaximo;
+    m_maximo = maximo;
     update();
 }
 
-void ZCSvgDialGauge::setValor(int nValor)
+void ZCSvgDialGauge::setValor(int valor)
 {
-    m_nValor = nValor;
+    m_valor = valor;
     update();
 }
 
@@ -60,7 +60,7 @@ void ZCSvgDialGauge::paintEvent(QPaintEvent*)
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setOpacity(isEnabled() ? 1 : 0.45);
     const qreal dParte =
-        m_nMaximo > m_nMinimo ? qBound(0.0, (double(m_nValor) - m_nMinimo) / (double(m_nMaximo) - m_nMinimo), 1.0) : 0;
+        m_maximo > m_minimo ? qBound(0.0, (double(m_valor) - m_minimo) / (double(m_maximo) - m_minimo), 1.0) : 0;
     const qreal dAngulo = m_dAnguloInicio + (m_dAnguloFin - m_dAnguloInicio) * dParte;
 
     if (m_dibujos.EstaVacio()) {
@@ -96,8 +96,8 @@ void ZCSvgDialGauge::paintEvent(QPaintEvent*)
         m_dibujos.Dibuja(&painter, area, 1);
         painter.restore();
     }
-    for (const int nDibujo : {2, 3}) {
-        if (m_dibujos.Tiene(nDibujo))
-            m_dibujos.Dibuja(&painter, area, nDibujo);
+    for (const int dibujo : {2, 3}) {
+        if (m_dibujos.Tiene(dibujo))
+            m_dibujos.Dibuja(&painter, area, dibujo);
     }
 }

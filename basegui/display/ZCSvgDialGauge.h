@@ -11,15 +11,15 @@ class ZCSvgDialGauge : public QWidget
     Q_OBJECT
     Q_PROPERTY(int valor READ getValor WRITE setValor USER true)
 public:
-    explicit ZCSvgDialGauge(QWidget* pParent = nullptr) : QWidget(pParent) {}
+    explicit ZCSvgDialGauge(QWidget* parent = nullptr) : QWidget(parent) {}
 
     void SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje,
                 const QByteArray& svgCristal);
-    int getMinimo() const { return m_nMinimo; }
-    int getMaximo() const { return m_nMaximo; }
-    int getValor() const { return m_nValor; }
-    void setMinimo(int nMinimo);
-    void setMaximo(int nMaximo);
+    int getMinimo() const { return m_minimo; }
+    int getMaximo() const { return m_maximo; }
+    int getValor() const { return m_valor; }
+    void setMinimo(int minimo);
+    void setMaximo(int maximo);
     /// The pivot in the units of the face; (0, 0) for its middle.
     void setOrigen(double dX, double dY);
     /// How far the needle is turned, in degrees clockwise, at the minimum and at the maximum.
@@ -29,16 +29,16 @@ public:
     QSize sizeHint() const override;
 
 public slots:
-    void setValor(int nValor);
+    void setValor(int valor);
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     ZCSvgDibujos m_dibujos;
-    int m_nMinimo = 0;
-    int m_nMaximo = 100;
-    int m_nValor = 0;
+    int m_minimo = 0;
+    int m_maximo = 100;
+    int m_valor = 0;
     QPointF m_origen;
     double m_dAnguloInicio = -130;
     double m_dAnguloFin = 130;

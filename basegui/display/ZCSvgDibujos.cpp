@@ -4,19 +4,19 @@
 
 void ZCSvgDibujos::Set(const QVector<QByteArray>& aSvg)
 {
-    m_aDibujos.clear();
+    m_dibujos.clear();
     for (const QByteArray& svg : aSvg) {
-        auto pDibujo = QSharedPointer<QSvgRenderer>::create();
-        if (svg.isEmpty() || !pDibujo->load(svg))
-            pDibujo.reset();
-        m_aDibujos.append(pDibujo);
+        auto dibujo = QSharedPointer<QSvgRenderer>::create();
+        if (svg.isEmpty() || !dibujo->load(svg))
+            dibujo.reset();
+        m_dibujos.append(dibujo);
     }
 }
 
 bool ZCSvgDibujos::EstaVacio() const
 {
-    for (const auto& pDibujo : m_aDibujos) {
-        if (pDibujo)
+    for (const auto& dibujo : m_dibujos) {
+        if (dibujo)
             return false;
     }
     return true;
@@ -24,9 +24,9 @@ bool ZCSvgDibujos::EstaVacio() const
 
 QSizeF ZCSvgDibujos::GetSize() const
 {
-    for (const auto& pDibujo : m_aDibujos) {
-        if (pDibujo)
-            return pDibujo->viewBoxF().size();
+    for (const auto& dibujo : m_dibujos) {
+        if (dibujo)
+            return dibujo->viewBoxF().size();
     }
     return QSizeF();
 }
@@ -38,10 +38,10 @@ QRectF ZCSvgDibujos::GetArea(const QRectF& rect) const
     return area;
 }
 
-void ZCSvgDibujos::Dibuja(QPainter* pPainter, const QRectF& rect, int nDibujo) const
+void ZCSvgDibujos::Dibuja(QPainter* painter, const QRectF& rect, int dibujo) const
 {
-    while (nDibujo > 0 && !Tiene(nDibujo))
-        --nDibujo;
-    if (Tiene(nDibujo))
-        m_aDibujos.at(nDibujo)->render(pPainter, rect);
+    while (dibujo > 0 && !Tiene(dibujo))
+        --dibujo;
+    if (Tiene(dibujo))
+        m_dibujos.at(dibujo)->render(painter, rect);
 }

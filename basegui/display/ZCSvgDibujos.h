@@ -11,15 +11,15 @@ class QPainter;
 class ZCSvgDibujos
 {
 public:
-    void Set(const QVector<QByteArray>& aSvg);
+    void Set(const QVector<QByteArray>& svg);
     bool EstaVacio() const;
-    bool Tiene(int nDibujo) const { return nDibujo < m_aDibujos.size() && m_aDibujos.at(nDibujo); }
+    bool Tiene(int dibujo) const { return dibujo < m_dibujos.size() && m_dibujos.at(dibujo); }
     /// Of the first picture; the size of the others counts in its units.
     QSizeF GetSize() const;
     /// The largest rectangle in the middle of `rect` that has the form of the first picture.
     QRectF GetArea(const QRectF& rect) const;
-    void Dibuja(QPainter* pPainter, const QRectF& rect, int nDibujo) const;
+    void Dibuja(QPainter* painter, const QRectF& rect, int dibujo) const;
 
 private:
-    QVector<QSharedPointer<QSvgRenderer>> m_aDibujos;
+    QVector<QSharedPointer<QSvgRenderer>> m_dibujos;
 };

@@ -7,24 +7,24 @@
 #include <QStyle>
 #include <QVariantAnimation>
 
-ZCSvgInterruptor::ZCSvgInterruptor(QWidget* pParent) : QAbstractButton(pParent)
+ZCSvgInterruptor::ZCSvgInterruptor(QWidget* parent) : QAbstractButton(parent)
 {
     setCheckable(true);
     setFocusPolicy(Qt::StrongFocus);
     setAttribute(Qt::WA_Hover);
 }
 
-void ZCSvgInterruptor::SetDibujos(const QVector<QByteArray>& aSvg)
+void ZCSvgInterruptor::SetDibujos(const QVector<QByteArray>& svg)
 {
-    m_dibujos.Set(aSvg);
+    m_dibujos.Set(svg);
     updateGeometry();
     update();
 }
 
 QSize ZCSvgInterruptor::sizeHint() const
 {
-    const int nAlto = qRound(fontMetrics().height() * 1.4);
-    return m_dibujos.EstaVacio() ? QSize(nAlto * 2, nAlto + 2) : m_dibujos.GetSize().toSize();
+    const int alto = qRound(fontMetrics().height() * 1.4);
+    return m_dibujos.EstaVacio() ? QSize(alto * 2, alto + 2) : m_dibujos.GetSize().toSize();
 }
 
 void ZCSvgInterruptor::nextCheckState()
@@ -43,30 +43,30 @@ void ZCSvgInterruptor::checkStateSet()
 /// Only what a person switches moves; what a program sets is there at once.
 void ZCSvgInterruptor::Anima()
 {
-    const int nDuracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
-    if (nDuracion <= 0)
+    const int duracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
+    if (duracion <= 0)
         return;
-    auto* pAnimacion = new QVariantAnimation(this);
-    pAnimacion->setStartValue(isChecked() ? 0.0 : 1.0);
-    pAnimacion->setEndValue(isChecked() ? 1.0 : 0.0);
-    pAnimacion->setDuration(qMin(nDuracion, 140));
-    connect(pAnimacion, &QVariantAnimation::valueChanged, this, [this](const QVariant& valor) {
+    auto* animacion = new QVariantAnimation(this);
+    animacion->setStartValue(isChecked() ? 0.0 : 1.0);
+    animacion->setEndValue(isChecked() ? 1.0 : 0.0);
+    animacion->setDuration(qMin(duracion, 140));
+    connect(animacion, &QVariantAnimation::valueChanged, this, [this](const QVariant& valor) {
         m_dPosicion = valor.toReal();
         update();
     });
-    pAnimacion->start(QAbstractAnimation::DeleteWhenStopped);
+    animacion->start(QAbstractAnimation::DeleteWhenStopped);
 }
 
-void ZCSvgInterruptor::keyPressEvent(QKeyEvent* pEvent)
+void ZCSvgInterruptor::keyPressEvent(QKeyEvent* event)
 {
-    const bool bIzquierda = pEvent->key() == Qt::Key_Left;
-    if (bIzquierda || pEvent->key() == Qt::Key_Right) {
+    const bool izquierda = event->key() == Qt::Key_Left;
+    if (izquierda || event->key() == Qt::Key_Right) {
         // The arrows put the switch where they point.
-        if (isChecked() == bIzquierda)
+        if (isChecked() == izquierda)
             click();
         return;
     }
-    QAbstractButton::keyPressEvent(pEvent);
+    QAbstractButton::keyPressEvent(event);
 }
 
 void ZCSvgInterruptor::paintEvent(QPaintEvent*)

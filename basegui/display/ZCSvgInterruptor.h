@@ -13,15 +13,15 @@ public:
     QSize sizeHint() const override;
 
 protected:
-    explicit ZCSvgInterruptor(QWidget* pParent);
+    explicit ZCSvgInterruptor(QWidget* parent);
 
-    void SetDibujos(const QVector<QByteArray>& aSvg);
+    void SetDibujos(const QVector<QByteArray>& svg);
     /// `dPosicion` goes from 0, off, to 1, on.
-    virtual void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) = 0;
+    virtual void DibujaSvg(QPainter* painter, const QRectF& area, qreal dPosicion) = 0;
 
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
     void nextCheckState() override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
+    void keyPressEvent(QKeyEvent* event) override;
     void checkStateSet() override;
 
     ZCSvgDibujos m_dibujos;

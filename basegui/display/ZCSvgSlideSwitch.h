@@ -8,13 +8,13 @@ class ZCSvgSlideSwitch : public ZCSvgInterruptor
 {
     Q_OBJECT
 public:
-    explicit ZCSvgSlideSwitch(QWidget* pParent = nullptr) : ZCSvgInterruptor(pParent) {}
+    explicit ZCSvgSlideSwitch(QWidget* parent = nullptr) : ZCSvgInterruptor(parent) {}
 
     void SetSvg(const QByteArray& svgFondoApagado, const QByteArray& svgFondoEncendido,
                 const QByteArray& svgMandoApagado, const QByteArray& svgMandoEncendido);
 
 protected:
-    void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) override;
+    void DibujaSvg(QPainter* painter, const QRectF& area, qreal dPosicion) override;
 
 private:
     ZCSvgDibujos m_mandos;

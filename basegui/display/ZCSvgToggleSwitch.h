@@ -7,7 +7,7 @@ class ZCSvgToggleSwitch : public ZCSvgInterruptor
 {
     Q_OBJECT
 public:
-    explicit ZCSvgToggleSwitch(QWidget* pParent = nullptr) : ZCSvgInterruptor(pParent) {}
+    explicit ZCSvgToggleSwitch(QWidget* parent = nullptr) : ZCSvgInterruptor(parent) {}
 
     void SetSvg(const QByteArray& svgApagado, const QByteArray& svgEncendido)
     {
@@ -15,8 +15,8 @@ public:
     }
 
 protected:
-    void DibujaSvg(QPainter* pPainter, const QRectF& area, qreal dPosicion) override
+    void DibujaSvg(QPainter* painter, const QRectF& area, qreal dPosicion) override
     {
-        m_dibujos.Dibuja(pPainter, area, dPosicion >= 0.5 ? 1 : 0);
+        m_dibujos.Dibuja(painter, area, dPosicion >= 0.5 ? 1 : 0);
     }
 };

@@ -7,21 +7,21 @@ class ZCWidgetRegla : public QWidget
 {
     Q_OBJECT
 public:
-    explicit ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* pParent = nullptr);
+    explicit ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* parent = nullptr);
 
     /// Marks the extent of a rectangle, given in the ruler's coordinates along its orientation.
     void MarcaRect(const QRect& rect);
     void OcultaMarca();
     /// Where the scale begins.
-    void SetOrigen(int nOrigen);
+    void SetOrigen(int origen);
 
     QSize sizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     Qt::Orientation m_eOrientacion;
     QRect m_marca;
-    int m_nOrigen = 0;
+    int m_origen = 0;
 };

@@ -6,7 +6,7 @@
 #include <QPainter>
 #include <QTimerEvent>
 
-ZClockWidget::ZClockWidget(QWidget* pParent) : QWidget(pParent) {}
+ZClockWidget::ZClockWidget(QWidget* parent) : QWidget(parent) {}
 
 void ZClockWidget::SetColorBase(const QColor& color)
 {
@@ -20,22 +20,22 @@ void ZClockWidget::SetColorTexto(const QColor& color)
     update();
 }
 
-void ZClockWidget::setUTC(int nHoras)
+void ZClockWidget::setUTC(int horas)
 {
-    m_bLocal = false;
-    m_nUTC = nHoras;
+    m_local = false;
+    m_utc = horas;
     update();
 }
 
 void ZClockWidget::setLocal()
 {
-    m_bLocal = true;
+    m_local = true;
     update();
 }
 
 QTime ZClockWidget::hora() const
 {
-    return m_bLocal ? QTime::currentTime() : QDateTime::currentDateTimeUtc().addSecs(m_nUTC * 3600LL).time();
+    return m_local ? QTime::currentTime() : QDateTime::currentDateTimeUtc().addSecs(m_utc * 3600LL).time();
 }
 
 QSize ZClockWidget::sizeHint() const { return QSize(fontMetrics().height() * 8, fontMetrics().height() * 8); }
@@ -43,9 +43,9 @@ QSize ZClockWidget::sizeHint() const { return QSize(fontMetrics().height() * 8, 
 void ZClockWidget::showEvent(QShowEvent*) { m_timer.start(1000, this); }
 void ZClockWidget::hideEvent(QHideEvent*) { m_timer.stop(); }
 
-void ZClockWidget::timerEvent(QTimerEvent* pEvent)
+void ZClockWidget::timerEvent(QTimerEvent* event)
 {
-    if (pEvent->timerId() == m_timer.timerId())
+    if (event->timerId() == m_timer.timerId())
         update();
 }
 
@@ -85,14 +85,14 @@ void ZClockWidget::paintEvent(QPaintEvent*)
         const QLineF radio = QLineF::fromPolar(66, 90 - i * 30);
         painter.drawText(QRectF(radio.p2() - QPointF(20, 15), QSizeF(40, 30)), Qt::AlignCenter, QString::number(i));
     }
-    if (!m_bLocal) {
+    if (!m_local) {
         fuente.setPixelSize(13);
         painter.setFont(fuente);
         painter.setPen(ZCTonos::Mezcla(texto, base, 0.35));
         painter.drawText(QRectF(-50, 20, 100, 20), Qt::AlignCenter,
-                         m_nUTC == 0
+                         m_utc == 0
                              ? QStringLiteral("UTC")
-                             : QStringLiteral("UTC%1%2").arg(m_nUTC > 0 ? QStringLiteral("+") : QString()).arg(m_nUTC));
+                             : QStringLiteral("UTC%1%2").arg(m_utc > 0 ? QStringLiteral("+") : QString()).arg(m_utc));
     }
 
     const QTime ahora = hora();

@@ -12,7 +12,7 @@ class ZClockWidget : public QWidget
     Q_PROPERTY(QColor colorBase READ GetColorBase WRITE SetColorBase)
     Q_PROPERTY(QColor colorTexto READ GetColorTexto WRITE SetColorTexto)
 public:
-    explicit ZClockWidget(QWidget* pParent = nullptr);
+    explicit ZClockWidget(QWidget* parent = nullptr);
 
     /// Colours of the face and of what stands on it; invalid ones follow the palette.
     QColor GetColorBase() const { return m_colorBase; }
@@ -26,19 +26,19 @@ public:
 
 public slots:
     /// Hours from universal time.
-    void setUTC(int nHoras);
+    void setUTC(int horas);
     void setLocal();
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
-    void timerEvent(QTimerEvent* pEvent) override;
-    void showEvent(QShowEvent* pEvent) override;
-    void hideEvent(QHideEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
+    void timerEvent(QTimerEvent* event) override;
+    void showEvent(QShowEvent* event) override;
+    void hideEvent(QHideEvent* event) override;
 
 private:
     QColor m_colorBase;
     QColor m_colorTexto;
-    bool m_bLocal = true;
-    int m_nUTC = 0;
+    bool m_local = true;
+    int m_utc = 0;
     QBasicTimer m_timer;
 };

@@ -7,10 +7,10 @@ class ZDial : public QDial
 {
     Q_OBJECT
 public:
-    explicit ZDial(QWidget* pParent = nullptr) : QDial(pParent) {}
+    explicit ZDial(QWidget* parent = nullptr) : QDial(parent) {}
 
     QSize sizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 };

@@ -48,17 +48,17 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     QFont fuente = font();
     fuente.setPixelSize(12);
     painter.setFont(fuente);
-    const QVector<Marca> aMarcas = Escala(8);
-    for (const Marca& marca : aMarcas) {
+    const QVector<Marca> marcas = Escala(8);
+    for (const Marca& marca : marcas) {
         const qreal dAngulo = qDegreesToRadians(g_dInicio - g_dRecorrido * marca.dParte);
         const QPointF direccion(qCos(dAngulo), -qSin(dAngulo));
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1.5));
         painter.drawLine(direccion * 80, direccion * 75);
         painter.setPen(ZCTonos::TextoTenue(palette()));
         // Wide texts stand further in, clear of their mark.
-        const qreal dAncho = painter.fontMetrics().horizontalAdvance(marca.szTexto);
+        const qreal dAncho = painter.fontMetrics().horizontalAdvance(marca.texto);
         const qreal dRadio = qMin(62.0, 70 - std::hypot(direccion.x() * dAncho, direccion.y() * 10) / 2);
-        painter.drawText(QRectF(direccion * dRadio - QPointF(35, 10), QSizeF(70, 20)), Qt::AlignCenter, marca.szTexto);
+        painter.drawText(QRectF(direccion * dRadio - QPointF(35, 10), QSizeF(70, 20)), Qt::AlignCenter, marca.texto);
     }
 
     painter.save();

@@ -7,10 +7,10 @@ class ZGaugeWidget : public ZCMedidorWidget
 {
     Q_OBJECT
 public:
-    explicit ZGaugeWidget(QWidget* pParent = nullptr) : ZCMedidorWidget(pParent) {}
+    explicit ZGaugeWidget(QWidget* parent = nullptr) : ZCMedidorWidget(parent) {}
 
     QSize sizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 };

@@ -4,11 +4,11 @@
 
 #include <QPainter>
 
-ZImageWidget::ZImageWidget(QWidget* pParent) : QFrame(pParent) {}
+ZImageWidget::ZImageWidget(QWidget* parent) : QFrame(parent) {}
 
-void ZImageWidget::SetImagen(const QImage* pImagen)
+void ZImageWidget::SetImagen(const QImage* imagen)
 {
-    m_pImagen = pImagen;
+    m_pImagen = imagen;
     updateGeometry();
     update();
 }
@@ -19,9 +19,9 @@ void ZImageWidget::setImage(const QImage& imagen)
     SetImagen(imagen.isNull() ? nullptr : &m_imagen);
 }
 
-void ZImageWidget::SetAspecto(int nAspecto)
+void ZImageWidget::SetAspecto(int aspecto)
 {
-    m_nAspecto = nAspecto;
+    m_aspecto = aspecto;
     update();
 }
 
@@ -31,12 +31,12 @@ QSize ZImageWidget::sizeHint() const
     return (m_pImagen && !m_pImagen->isNull() ? m_pImagen->size().boundedTo(QSize(400, 300)) : QSize(96, 72)) + marco;
 }
 
-void ZImageWidget::paintEvent(QPaintEvent* pEvent)
+void ZImageWidget::paintEvent(QPaintEvent* event)
 {
     if (m_pImagen && !m_pImagen->isNull()) {
         QPainter painter(this);
         painter.setOpacity(isEnabled() ? 1 : 0.45);
-        ZCDrawer::DrawImage(&painter, contentsRect(), m_nAspecto, *m_pImagen);
+        ZCDrawer::DrawImage(&painter, contentsRect(), m_aspecto, *m_pImagen);
     }
-    QFrame::paintEvent(pEvent);
+    QFrame::paintEvent(event);
 }

@@ -10,13 +10,13 @@ class ZImageWidget : public QFrame
     Q_PROPERTY(QImage image READ image WRITE setImage)
     Q_PROPERTY(int aspecto READ GetAspecto WRITE SetAspecto)
 public:
-    explicit ZImageWidget(QWidget* pParent = nullptr);
+    explicit ZImageWidget(QWidget* parent = nullptr);
 
     /// Shows a picture that stays its owner's and must outlive its stay here; null for none. Call `update` after
     /// changing it.
-    void SetImagen(const QImage* pImagen);
+    void SetImagen(const QImage* imagen);
     const QImage* GetImagen() const { return m_pImagen; }
-    int GetAspecto() const { return m_nAspecto; }
+    int GetAspecto() const { return m_aspecto; }
     QImage image() const { return m_pImagen ? *m_pImagen : QImage(); }
 
     QSize sizeHint() const override;
@@ -24,13 +24,13 @@ public:
 public slots:
     /// Keeps a copy.
     void setImage(const QImage& imagen);
-    void SetAspecto(int nAspecto);
+    void SetAspecto(int aspecto);
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     const QImage* m_pImagen = nullptr;
     QImage m_imagen;
-    int m_nAspecto = 2;
+    int m_aspecto = 2;
 };

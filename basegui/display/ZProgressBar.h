@@ -7,5 +7,5 @@ class ZProgressBar : public QProgressBar
 {
     Q_OBJECT
 public:
-    explicit ZProgressBar(QWidget* pParent = nullptr) : QProgressBar(pParent) {}
+    explicit ZProgressBar(QWidget* parent = nullptr) : QProgressBar(parent) {}
 };

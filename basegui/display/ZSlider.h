@@ -7,5 +7,5 @@ class ZSlider : public QSlider
 {
     Q_OBJECT
 public:
-    explicit ZSlider(QWidget* pParent = nullptr) : QSlider(pParent) {}
+    explicit ZSlider(QWidget* parent = nullptr) : QSlider(parent) {}
 };

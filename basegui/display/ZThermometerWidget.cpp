@@ -49,14 +49,14 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
     painter.drawPath(silueta(dHueco));
     painter.restore();
 
-    const QVector<Marca> aMarcas = Escala(qBound(2, int((dCero - dArriba) / (dLinea * 1.5)), 10));
+    const QVector<Marca> marcas = Escala(qBound(2, int((dCero - dArriba) / (dLinea * 1.5)), 10));
     const qreal dEscala = dX + dTubo / 2 + 5;
-    for (const Marca& marca : aMarcas) {
+    for (const Marca& marca : marcas) {
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1));
         painter.drawLine(QPointF(dEscala, y(marca.dParte)), QPointF(dEscala + 5, y(marca.dParte)));
         painter.setPen(ZCTonos::TextoTenue(palette()));
         painter.drawText(QRectF(dEscala + 9, y(marca.dParte) - dLinea, width() - dEscala - 9, 2 * dLinea),
-                         Qt::AlignLeft | Qt::AlignVCenter, marca.szTexto);
+                         Qt::AlignLeft | Qt::AlignVCenter, marca.texto);
     }
     // The zones stand on the other side.
     const qreal dZona = dX - dTubo / 2 - 5;

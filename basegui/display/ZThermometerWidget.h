@@ -7,10 +7,10 @@ class ZThermometerWidget : public ZCMedidorWidget
 {
     Q_OBJECT
 public:
-    explicit ZThermometerWidget(QWidget* pParent = nullptr) : ZCMedidorWidget(pParent) {}
+    explicit ZThermometerWidget(QWidget* parent = nullptr) : ZCMedidorWidget(parent) {}
 
     QSize sizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 };

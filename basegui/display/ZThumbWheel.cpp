@@ -6,7 +6,7 @@
 #include <QPainter>
 #include <QtMath>
 
-ZThumbWheel::ZThumbWheel(QWidget* pParent) : QAbstractSlider(pParent)
+ZThumbWheel::ZThumbWheel(QWidget* parent) : QAbstractSlider(parent)
 {
     setFocusPolicy(Qt::StrongFocus);
     sliderChange(SliderOrientationChange);
@@ -15,9 +15,9 @@ ZThumbWheel::ZThumbWheel(QWidget* pParent) : QAbstractSlider(pParent)
 void ZThumbWheel::sliderChange(SliderChange eCambio)
 {
     if (eCambio == SliderOrientationChange) {
-        const bool bHorizontal = orientation() == Qt::Horizontal;
-        setSizePolicy(bHorizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
-                      bHorizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
+        const bool horizontal = orientation() == Qt::Horizontal;
+        setSizePolicy(horizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
+                      horizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
     }
     QAbstractSlider::sliderChange(eCambio);
 }
@@ -37,27 +37,27 @@ QSize ZThumbWheel::minimumSizeHint() const
 /// The whole range is three times the length of the wheel.
 qreal ZThumbWheel::PixelesPorUnidad() const
 {
-    const int nLargo = orientation() == Qt::Horizontal ? width() : height();
-    return maximum() > minimum() ? 3.0 * nLargo / (maximum() - minimum()) : 1;
+    const int largo = orientation() == Qt::Horizontal ? width() : height();
+    return maximum() > minimum() ? 3.0 * largo / (maximum() - minimum()) : 1;
 }
 
-void ZThumbWheel::mousePressEvent(QMouseEvent* pEvent)
+void ZThumbWheel::mousePressEvent(QMouseEvent* event)
 {
-    if (pEvent->button() != Qt::LeftButton) {
-        pEvent->ignore();
+    if (event->button() != Qt::LeftButton) {
+        event->ignore();
         return;
     }
-    m_nRaton = orientation() == Qt::Horizontal ? pEvent->x() : pEvent->y();
-    m_nValorInicial = value();
+    m_raton = orientation() == Qt::Horizontal ? event->x() : event->y();
+    m_valorInicial = value();
     setSliderDown(true);
 }
 
-void ZThumbWheel::mouseMoveEvent(QMouseEvent* pEvent)
+void ZThumbWheel::mouseMoveEvent(QMouseEvent* event)
 {
     if (!isSliderDown())
         return;
-    const int nMovido = orientation() == Qt::Horizontal ? pEvent->x() - m_nRaton : m_nRaton - pEvent->y();
-    setSliderPosition(m_nValorInicial + qRound(nMovido / PixelesPorUnidad()) * (invertedAppearance() ? -1 : 1));
+    const int movido = orientation() == Qt::Horizontal ? event->x() - m_raton : m_raton - event->y();
+    setSliderPosition(m_valorInicial + qRound(movido / PixelesPorUnidad()) * (invertedAppearance() ? -1 : 1));
 }
 
 void ZThumbWheel::mouseReleaseEvent(QMouseEvent*) { setSliderDown(false); }
@@ -76,9 +76,9 @@ void ZThumbWheel::paintEvent(QPaintEvent*)
 
     const QColor fondo = palette().color(QPalette::Window);
     const QColor texto = palette().color(QPalette::WindowText);
-    const bool bOscura = ZCTonos::EsOscura(palette());
-    const QColor claro = ZCTonos::Mezcla(fondo, bOscura ? texto : QColor(Qt::white), bOscura ? 0.28 : 0.7);
-    const QColor oscuro = ZCTonos::Mezcla(fondo, bOscura ? QColor(Qt::black) : texto, bOscura ? 0.35 : 0.42);
+    const bool oscura = ZCTonos::EsOscura(palette());
+    const QColor claro = ZCTonos::Mezcla(fondo, oscura ? texto : QColor(Qt::white), oscura ? 0.28 : 0.7);
+    const QColor oscuro = ZCTonos::Mezcla(fondo, oscura ? QColor(Qt::black) : texto, oscura ? 0.35 : 0.42);
     QLinearGradient curva(rueda.topLeft(), rueda.topRight());
     curva.setColorAt(0, oscuro);
     curva.setColorAt(0.5, claro);
@@ -95,7 +95,7 @@ void ZThumbWheel::paintEvent(QPaintEvent*)
         const qreal x = rueda.center().x() + dRadio * qSin(dAngulo);
         if (x < rueda.left() + 3 || x > rueda.right() - 3)
             continue;
-        QColor costilla = bOscura ? QColor(Qt::black) : texto;
+        QColor costilla = oscura ? QColor(Qt::black) : texto;
         costilla.setAlphaF((isEnabled() ? 0.55 : 0.2) * qCos(dAngulo));
         painter.setPen(QPen(costilla, 1));
         painter.drawLine(QPointF(x, rueda.top() + 3), QPointF(x, rueda.bottom() - 3));

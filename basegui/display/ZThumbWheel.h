@@ -7,21 +7,21 @@ class ZThumbWheel : public QAbstractSlider
 {
     Q_OBJECT
 public:
-    explicit ZThumbWheel(QWidget* pParent = nullptr);
+    explicit ZThumbWheel(QWidget* parent = nullptr);
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
     void sliderChange(SliderChange eCambio) override;
-    void mousePressEvent(QMouseEvent* pEvent) override;
-    void mouseMoveEvent(QMouseEvent* pEvent) override;
-    void mouseReleaseEvent(QMouseEvent* pEvent) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
 
 private:
     qreal PixelesPorUnidad() const;
 
-    int m_nRaton = 0;
-    int m_nValorInicial = 0;
+    int m_raton = 0;
+    int m_valorInicial = 0;
 };

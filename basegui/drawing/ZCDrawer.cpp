@@ -9,7 +9,7 @@
 namespace {
 /// Draws with `pinta(destination, source)` what an aspect asks for. Sizes are logical; the source is in pixels.
 template<typename Pinta>
-void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const QSizeF& size, qreal dRatio,
+void DibujaConAspecto(QPainter* painter, const QRect& rect, int aspecto, const QSizeF& size, qreal dRatio,
                       const QRectF* pFuente, Pinta pinta)
 {
     const QRectF fuente = pFuente ? *pFuente : QRectF(QPointF(), size * dRatio);
@@ -17,15 +17,15 @@ void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const
     if (natural.isEmpty() || rect.isEmpty())
         return;
 
-    pPainter->save();
-    pPainter->setClipRect(rect, Qt::IntersectClip);
-    pPainter->setRenderHint(QPainter::SmoothPixmapTransform);
+    painter->save();
+    painter->setClipRect(rect, Qt::IntersectClip);
+    painter->setRenderHint(QPainter::SmoothPixmapTransform);
     QRectF destino(rect.topLeft(), natural);
-    switch (nAspecto) {
+    switch (aspecto) {
     case ZCDrawer::Estirar: destino = rect; break;
     case ZCDrawer::ProporcionarSinAmpliar:
     case ZCDrawer::Proporcionar:
-        if (nAspecto == ZCDrawer::Proporcionar || natural.width() > rect.width() || natural.height() > rect.height())
+        if (aspecto == ZCDrawer::Proporcionar || natural.width() > rect.width() || natural.height() > rect.height())
             destino.setSize(natural.scaled(rect.size(), Qt::KeepAspectRatio));
         destino.moveCenter(QRectF(rect).center());
         break;
@@ -39,12 +39,12 @@ void DibujaConAspecto(QPainter* pPainter, const QRect& rect, int nAspecto, const
             for (qreal x = rect.left(); x <= rect.right(); x += natural.width())
                 pinta(QRectF(QPointF(x, y), natural), fuente);
         }
-        pPainter->restore();
+        painter->restore();
         return;
     default: break;
     }
     pinta(destino, fuente);
-    pPainter->restore();
+    painter->restore();
 }
 
 template<typename Dibujo>
@@ -59,108 +59,106 @@ Dibujo EscalaHdpi(const Dibujo& dibujo, const QSize& size, Qt::AspectRatioMode e
 }
 } // namespace
 
-void ZCDrawer::SetColores(QPainter* pPainter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
+void ZCDrawer::SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
                           QBrush* pBrush, Qt::BGMode* peModo)
 {
     if (pPen)
-        *pPen = pPainter->pen();
+        *pPen = painter->pen();
     if (pBrush)
-        *pBrush = pPainter->background();
+        *pBrush = painter->background();
     if (peModo)
-        *peModo = pPainter->backgroundMode();
-    pPainter->setPen(pen);
-    pPainter->setBackground(brush);
-    pPainter->setBackgroundMode(eModo);
+        *peModo = painter->backgroundMode();
+    painter->setPen(pen);
+    painter->setBackground(brush);
+    painter->setBackgroundMode(eModo);
 }
 
-void ZCDrawer::DrawText(QPainter* pPainter, const QString& szTexto, const QRect& rect, int nFlags, QRect* pOcupado)
+void ZCDrawer::DrawText(QPainter* painter, const QString& texto, const QRect& rect, int flags, QRect* ocupado)
 {
-    pPainter->save();
-    pPainter->setClipRect(rect, Qt::IntersectClip);
-    if (pPainter->backgroundMode() == Qt::OpaqueMode) {
-        pPainter->fillRect(rect, pPainter->background());
-        pPainter->setBackgroundMode(Qt::TransparentMode);
+    painter->save();
+    painter->setClipRect(rect, Qt::IntersectClip);
+    if (painter->backgroundMode() == Qt::OpaqueMode) {
+        painter->fillRect(rect, painter->background());
+        painter->setBackgroundMode(Qt::TransparentMode);
     }
-    pPainter->drawText(rect, nFlags, szTexto, pOcupado);
-    pPainter->restore();
+    painter->drawText(rect, flags, texto, ocupado);
+    painter->restore();
 }
 
-void ZCDrawer::DrawTextDocument(QPainter* pPainter, const QString& szHtml, const QRect& rect, QRect* pOcupado)
+void ZCDrawer::DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado)
 {
     QTextDocument documento;
-    documento.documentLayout()->setPaintDevice(pPainter->device());
-    documento.setDefaultFont(pPainter->font());
+    documento.documentLayout()->setPaintDevice(painter->device());
+    documento.setDefaultFont(painter->font());
     documento.setDocumentMargin(0);
-    documento.setHtml(szHtml);
+    documento.setHtml(html);
     documento.setTextWidth(rect.width());
 
-    pPainter->save();
-    if (pPainter->backgroundMode() == Qt::OpaqueMode)
-        pPainter->fillRect(rect, pPainter->background());
-    pPainter->setBackgroundMode(Qt::TransparentMode);
-    pPainter->setClipRect(rect, Qt::IntersectClip);
-    pPainter->translate(rect.topLeft());
+    painter->save();
+    if (painter->backgroundMode() == Qt::OpaqueMode)
+        painter->fillRect(rect, painter->background());
+    painter->setBackgroundMode(Qt::TransparentMode);
+    painter->setClipRect(rect, Qt::IntersectClip);
+    painter->translate(rect.topLeft());
     QAbstractTextDocumentLayout::PaintContext contexto;
-    contexto.palette.setColor(QPalette::Text, pPainter->pen().color());
-    documento.documentLayout()->draw(pPainter, contexto);
-    pPainter->restore();
-    if (pOcupado)
-        *pOcupado = QRect(rect.topLeft(), documento.size().toSize().boundedTo(rect.size()));
+    contexto.palette.setColor(QPalette::Text, painter->pen().color());
+    documento.documentLayout()->draw(painter, contexto);
+    painter->restore();
+    if (ocupado)
+        *ocupado = QRect(rect.topLeft(), documento.size().toSize().boundedTo(rect.size()));
 }
 
-void ZCDrawer::DrawImage(QPainter* pPainter, const QRect& rect, int nAspecto, const QImage& imagen,
-                         const QRectF* pFuente)
+void ZCDrawer::DrawImage(QPainter* painter, const QRect& rect, int aspecto, const QImage& imagen, const QRectF* pFuente)
 {
     const qreal dRatio = imagen.devicePixelRatio();
-    DibujaConAspecto(
-        pPainter, rect, nAspecto, QSizeF(imagen.size()) / dRatio, dRatio, pFuente,
-        [&](const QRectF& destino, const QRectF& fuente) { pPainter->drawImage(destino, imagen, fuente); });
+    DibujaConAspecto(painter, rect, aspecto, QSizeF(imagen.size()) / dRatio, dRatio, pFuente,
+                     [&](const QRectF& destino, const QRectF& fuente) { painter->drawImage(destino, imagen, fuente); });
 }
 
-void ZCDrawer::DrawPixmap(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
+void ZCDrawer::DrawPixmap(QPainter* painter, const QRect& rect, int aspecto, const QPixmap& pixmap,
                           const QRectF* pFuente)
 {
     const qreal dRatio = pixmap.devicePixelRatio();
     DibujaConAspecto(
-        pPainter, rect, nAspecto, QSizeF(pixmap.size()) / dRatio, dRatio, pFuente,
-        [&](const QRectF& destino, const QRectF& fuente) { pPainter->drawPixmap(destino, pixmap, fuente); });
+        painter, rect, aspecto, QSizeF(pixmap.size()) / dRatio, dRatio, pFuente,
+        [&](const QRectF& destino, const QRectF& fuente) { painter->drawPixmap(destino, pixmap, fuente); });
 }
 
-void ZCDrawer::DrawPixmapHdpi(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
-                              const QRectF* pFuente)
+void ZCDrawer::DrawPixmapHdpi(QPainter* painter, const QRect& rect, int aspecto, const QPixmap& pixmap,
+                              const QRectF* fuente)
 {
-    DrawPixmap(pPainter, rect, nAspecto, pixmap, pFuente);
+    DrawPixmap(painter, rect, aspecto, pixmap, fuente);
 }
 
-void ZCDrawer::DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, const QColor& colorLinea,
-                          const QColor& colorFondo, int nLinea, QRect* pOcupado)
+void ZCDrawer::DrawFigura(QPainter* painter, int figura, const QRect& rect, const QColor& colorLinea,
+                          const QColor& colorFondo, int nLinea, QRect* ocupado)
 {
-    pPainter->save();
-    pPainter->setRenderHint(QPainter::Antialiasing, nFigura == RectanguloRedondeado || nFigura == Elipse);
+    painter->save();
+    painter->setRenderHint(QPainter::Antialiasing, figura == RectanguloRedondeado || figura == Elipse);
     const QRectF area(rect);
     const qreal dLinea = qMin<qreal>(nLinea, qMin(area.width(), area.height()));
-    if (nFigura == LineaHorizontal || nFigura == LineaVertical) {
-        QRectF linea = nFigura == LineaHorizontal ? QRectF(area.left(), 0, area.width(), qMax(1.0, dLinea))
-                                                  : QRectF(0, area.top(), qMax(1.0, dLinea), area.height());
+    if (figura == LineaHorizontal || figura == LineaVertical) {
+        QRectF linea = figura == LineaHorizontal ? QRectF(area.left(), 0, area.width(), qMax(1.0, dLinea))
+                                                 : QRectF(0, area.top(), qMax(1.0, dLinea), area.height());
         linea.moveCenter(area.center());
-        pPainter->fillRect(linea.toAlignedRect() & rect, colorLinea);
+        painter->fillRect(linea.toAlignedRect() & rect, colorLinea);
     } else {
-        pPainter->setPen(nLinea > 0 ? QPen(colorLinea, dLinea, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin)
-                                    : QPen(Qt::NoPen));
-        pPainter->setBrush(colorFondo);
+        painter->setPen(nLinea > 0 ? QPen(colorLinea, dLinea, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin)
+                                   : QPen(Qt::NoPen));
+        painter->setBrush(colorFondo);
         const qreal dMedia = nLinea > 0 ? dLinea / 2 : 0;
         const QRectF interior = area.adjusted(dMedia, dMedia, -dMedia, -dMedia);
         const qreal dRadio = qMin(interior.width(), interior.height()) * 0.2;
-        if (nFigura == Rectangulo)
-            pPainter->drawRect(interior);
-        else if (nFigura == RectanguloRedondeado)
-            pPainter->drawRoundedRect(interior, dRadio, dRadio);
-        else if (nFigura == Elipse)
-            pPainter->drawEllipse(interior);
+        if (figura == Rectangulo)
+            painter->drawRect(interior);
+        else if (figura == RectanguloRedondeado)
+            painter->drawRoundedRect(interior, dRadio, dRadio);
+        else if (figura == Elipse)
+            painter->drawEllipse(interior);
     }
-    pPainter->restore();
-    if (pOcupado)
-        *pOcupado = rect;
+    painter->restore();
+    if (ocupado)
+        *ocupado = rect;
 }
 
 QPixmap ZCDrawer::ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto,
@@ -175,8 +173,8 @@ QImage ZCDrawer::ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::Asp
     return EscalaHdpi(imagen, size, eAspecto, eModo);
 }
 
-void ZCDrawer::ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode eAspecto, bool bSuave)
+void ZCDrawer::ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode eAspecto, bool suave)
 {
     const QSize size = (QSizeF(pixmap.size()) / pixmap.devicePixelRatio()).toSize();
-    pixmap = EscalaHdpi(pixmap, size, eAspecto, bSuave ? Qt::SmoothTransformation : Qt::FastTransformation);
+    pixmap = EscalaHdpi(pixmap, size, eAspecto, suave ? Qt::SmoothTransformation : Qt::FastTransformation);
 }

@@ -17,36 +17,35 @@ public:
     enum EBarCode { Ean13, Ean8, Upc, Code39, Code39Ext, Interleaved25, Codabar, Code128, Code11 };
 
     /// Sets the painter's colours; the pointers, where not null, receive what it had, for a second call to restore.
-    static void SetColores(QPainter* pPainter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
+    static void SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
                            QBrush* pBrush, Qt::BGMode* peModo);
 
-    /// With the painter's font and colours; the background is filled when its mode is opaque. `pOcupado` receives the
+    /// With the painter's font and colours; the background is filled when its mode is opaque. `ocupado` receives the
     /// extent of the text.
-    static void DrawText(QPainter* pPainter, const QString& szTexto, const QRect& rect, int nFlags,
-                         QRect* pOcupado = nullptr);
+    static void DrawText(QPainter* painter, const QString& texto, const QRect& rect, int flags,
+                         QRect* ocupado = nullptr);
     /// Rich text, broken to the width of the rectangle.
-    static void DrawTextDocument(QPainter* pPainter, const QString& szHtml, const QRect& rect,
-                                 QRect* pOcupado = nullptr);
+    static void DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado = nullptr);
 
-    /// `pFuente` is the part of the picture to draw, in its pixels; null for all of it. A picture that is not stretched
+    /// `fuente` is the part of the picture to draw, in its pixels; null for all of it. A picture that is not stretched
     /// is as large on a screen of double resolution as on another.
-    static void DrawImage(QPainter* pPainter, const QRect& rect, int nAspecto, const QImage& imagen,
-                          const QRectF* pFuente = nullptr);
-    static void DrawPixmap(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
-                           const QRectF* pFuente = nullptr);
-    static void DrawPixmapHdpi(QPainter* pPainter, const QRect& rect, int nAspecto, const QPixmap& pixmap,
-                               const QRectF* pFuente = nullptr);
+    static void DrawImage(QPainter* painter, const QRect& rect, int aspecto, const QImage& imagen,
+                          const QRectF* fuente = nullptr);
+    static void DrawPixmap(QPainter* painter, const QRect& rect, int aspecto, const QPixmap& pixmap,
+                           const QRectF* fuente = nullptr);
+    static void DrawPixmapHdpi(QPainter* painter, const QRect& rect, int aspecto, const QPixmap& pixmap,
+                               const QRectF* fuente = nullptr);
 
     /// An `EFigura` with a line of so many units, which lies wholly inside the rectangle.
-    static void DrawFigura(QPainter* pPainter, int nFigura, const QRect& rect, const QColor& colorLinea,
-                           const QColor& colorFondo, int nLinea, QRect* pOcupado = nullptr);
+    static void DrawFigura(QPainter* painter, int figura, const QRect& rect, const QColor& colorLinea,
+                           const QColor& colorFondo, int linea, QRect* ocupado = nullptr);
 
-    /// An `EBarCode` with its text below, in the colour of the painter's pen, centred. `nZoom` is the percentage of the
+    /// An `EBarCode` with its text below, in the colour of the painter's pen, centred. `zoom` is the percentage of the
     /// symbology's usual width of 0.33 mm for the narrowest bar; 0 makes it as large as fits, which it never exceeds.
     /// Bars are whole dots of the device, so that readers can read them. False when the text cannot be written in the
     /// symbology; then the text alone is drawn.
-    static bool DrawBarCode(QPainter* pPainter, int nBarCode, int nZoom, const QString& szTexto, const QRect& rect,
-                            QRect* pOcupado = nullptr);
+    static bool DrawBarCode(QPainter* painter, int barCode, int zoom, const QString& texto, const QRect& rect,
+                            QRect* ocupado = nullptr);
 
     /// Scaled to a logical size, with the dots that the screen has for it.
     static QPixmap ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto,
@@ -54,5 +53,5 @@ public:
     static QImage ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode eAspecto,
                                  Qt::TransformationMode eModo = Qt::SmoothTransformation);
     /// Scales a picture of the resources in place to the screen's resolution; its logical size stays.
-    static void ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode eAspecto, bool bSuave);
+    static void ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode eAspecto, bool suave);
 };

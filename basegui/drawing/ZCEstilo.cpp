@@ -24,15 +24,15 @@ const int g_nSangriaTitulo = 3; // so that column titles stand where the texts o
 
 QRectF Borde(const QRect& rect) { return QRectF(rect).adjusted(0.5, 0.5, -0.5, -0.5); }
 
-QPalette Paleta(const QStyleOption* pOpcion)
+QPalette Paleta(const QStyleOption* opcion)
 {
-    QPalette paleta = pOpcion->palette;
-    paleta.setCurrentColorGroup(pOpcion->state & QStyle::State_Enabled ? QPalette::Active : QPalette::Disabled);
+    QPalette paleta = opcion->palette;
+    paleta.setCurrentColorGroup(opcion->state & QStyle::State_Enabled ? QPalette::Active : QPalette::Disabled);
     return paleta;
 }
 
 /// Height of a field or button with one line of text.
-int AltoControl(const QStyleOption* pOpcion) { return pOpcion->fontMetrics.height() + 12; }
+int AltoControl(const QStyleOption* opcion) { return opcion->fontMetrics.height() + 12; }
 
 QColor ColorBorde(const QPalette& paleta)
 {
@@ -43,42 +43,42 @@ QColor ColorBorde(const QPalette& paleta)
 QColor ColorBoton(const QPalette& paleta, QStyle::State estado)
 {
     const QColor boton = paleta.color(QPalette::Button);
-    const bool bOscura = ZCTonos::EsOscura(paleta);
-    const QColor normal = Mezcla(boton, Qt::white, bOscura ? 0.04 : 0.65);
+    const bool oscura = ZCTonos::EsOscura(paleta);
+    const QColor normal = Mezcla(boton, Qt::white, oscura ? 0.04 : 0.65);
     if (estado & (QStyle::State_Sunken | QStyle::State_On))
-        return Mezcla(boton, paleta.color(QPalette::ButtonText), bOscura ? 0.02 : 0.1);
+        return Mezcla(boton, paleta.color(QPalette::ButtonText), oscura ? 0.02 : 0.1);
     if ((estado & QStyle::State_MouseOver) && (estado & QStyle::State_Enabled))
-        return bOscura ? Mezcla(normal, Qt::white, 0.07) : Mezcla(normal, paleta.color(QPalette::Highlight), 0.07);
+        return oscura ? Mezcla(normal, Qt::white, 0.07) : Mezcla(normal, paleta.color(QPalette::Highlight), 0.07);
     return normal;
 }
 
-bool SoloLectura(const QStyleOption* pOpcion, const QWidget* pWidget)
+bool SoloLectura(const QStyleOption* opcion, const QWidget* widget)
 {
-    if (pOpcion->state & QStyle::State_ReadOnly)
+    if (opcion->state & QStyle::State_ReadOnly)
         return true;
-    const auto* pSpin = qobject_cast<const QAbstractSpinBox*>(pWidget);
-    return pSpin && pSpin->isReadOnly();
+    const auto* spin = qobject_cast<const QAbstractSpinBox*>(widget);
+    return spin && spin->isReadOnly();
 }
 
 /// What is written does not make a value yet.
-bool Erroneo(const QWidget* pWidget)
+bool Erroneo(const QWidget* widget)
 {
-    if (const auto* pSpin = qobject_cast<const QAbstractSpinBox*>(pWidget))
-        return !pSpin->hasAcceptableInput();
-    const auto* pLineEdit = qobject_cast<const QLineEdit*>(pWidget);
-    return pLineEdit && !pLineEdit->hasAcceptableInput() && !pLineEdit->text().isEmpty();
+    if (const auto* spin = qobject_cast<const QAbstractSpinBox*>(widget))
+        return !spin->hasAcceptableInput();
+    const auto* lineEdit = qobject_cast<const QLineEdit*>(widget);
+    return lineEdit && !lineEdit->hasAcceptableInput() && !lineEdit->text().isEmpty();
 }
 
-bool EsDeBrowser(const QWidget* pWidget)
+bool EsDeBrowser(const QWidget* widget)
 {
-    return pWidget && pWidget->parentWidget() && pWidget->parentWidget()->inherits("ZAbstractBrowser");
+    return widget && widget->parentWidget() && widget->parentWidget()->inherits("ZAbstractBrowser");
 }
 
-void Flecha(QPainter* pPainter, const QRect& rect, ZCIconos::EIcono icono, const QColor& color, int nLado)
+void Flecha(QPainter* painter, const QRect& rect, ZCIconos::EIcono icono, const QColor& color, int lado)
 {
-    QRectF cuadro(0, 0, nLado, nLado);
+    QRectF cuadro(0, 0, lado, lado);
     cuadro.moveCenter(QRectF(rect).center());
-    ZCIconos::Dibuja(pPainter, cuadro, icono, color);
+    ZCIconos::Dibuja(painter, cuadro, icono, color);
 }
 } // namespace
 
@@ -109,125 +109,124 @@ QPalette ZCEstilo::standardPalette() const
     return paleta;
 }
 
-void ZCEstilo::polish(QWidget* pWidget)
+void ZCEstilo::polish(QWidget* widget)
 {
-    QProxyStyle::polish(pWidget);
-    if (qobject_cast<QAbstractSpinBox*>(pWidget) || qobject_cast<QComboBox*>(pWidget) ||
-        qobject_cast<QLineEdit*>(pWidget))
-        pWidget->setAttribute(Qt::WA_Hover);
+    QProxyStyle::polish(widget);
+    if (qobject_cast<QAbstractSpinBox*>(widget) || qobject_cast<QComboBox*>(widget) || qobject_cast<QLineEdit*>(widget))
+        widget->setAttribute(Qt::WA_Hover);
     // Its pages lie on the window, not on a large button.
-    if (qobject_cast<QToolBox*>(pWidget) && pWidget->backgroundRole() == QPalette::Button)
-        pWidget->setBackgroundRole(QPalette::Window);
+    if (qobject_cast<QToolBox*>(widget) && widget->backgroundRole() == QPalette::Button)
+        widget->setBackgroundRole(QPalette::Window);
 }
 
-void ZCEstilo::DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOption* pOpcion, const QWidget* pWidget,
-                           bool bMarco) const
+void ZCEstilo::DibujaCampo(QPainter* painter, const QRect& rect, const QStyleOption* opcion, const QWidget* widget,
+                           bool marco) const
 {
-    const QPalette paleta = Paleta(pOpcion);
+    const QPalette paleta = Paleta(opcion);
     QColor fondo = paleta.color(QPalette::Base);
-    if (!(pOpcion->state & State_Enabled) || SoloLectura(pOpcion, pWidget))
+    if (!(opcion->state & State_Enabled) || SoloLectura(opcion, widget))
         fondo = Mezcla(fondo, paleta.color(QPalette::Window), 0.75);
-    if (!bMarco) {
-        pPainter->fillRect(rect, fondo);
+    if (!marco) {
+        painter->fillRect(rect, fondo);
         return;
     }
-    const bool bFoco = (pOpcion->state & State_HasFocus) && (pOpcion->state & State_Enabled);
-    const bool bErroneo = Erroneo(pWidget);
+    const bool foco = (opcion->state & State_HasFocus) && (opcion->state & State_Enabled);
+    const bool erroneo = Erroneo(widget);
     QColor borde = ColorBorde(paleta);
-    if (bErroneo)
+    if (erroneo)
         borde = ZCTonos::Error(paleta);
-    else if (bFoco)
+    else if (foco)
         borde = ZCTonos::Acento(paleta);
-    else if ((pOpcion->state & State_MouseOver) && (pOpcion->state & State_Enabled))
+    else if ((opcion->state & State_MouseOver) && (opcion->state & State_Enabled))
         borde = Mezcla(borde, paleta.color(QPalette::WindowText), 0.3);
-    pPainter->save();
-    pPainter->setRenderHint(QPainter::Antialiasing);
-    pPainter->setPen(QPen(borde, 1));
-    pPainter->setBrush(fondo);
-    pPainter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
-    if (bFoco || bErroneo) {
+    painter->save();
+    painter->setRenderHint(QPainter::Antialiasing);
+    painter->setPen(QPen(borde, 1));
+    painter->setBrush(fondo);
+    painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+    if (foco || erroneo) {
         // A second line inside, so that the field does not change its size.
-        pPainter->setBrush(Qt::NoBrush);
-        pPainter->drawRoundedRect(Borde(rect).adjusted(1, 1, -1, -1), g_dRadio - 1, g_dRadio - 1);
+        painter->setBrush(Qt::NoBrush);
+        painter->drawRoundedRect(Borde(rect).adjusted(1, 1, -1, -1), g_dRadio - 1, g_dRadio - 1);
     }
-    pPainter->restore();
+    painter->restore();
 }
 
 /// The default button stands on the accent colour, unless it has an icon, whose colours need a ground of their own.
-static bool EsPrincipal(const QStyleOptionButton* pBoton)
+static bool EsPrincipal(const QStyleOptionButton* boton)
 {
-    return (pBoton->features & QStyleOptionButton::DefaultButton) && (pBoton->state & QStyle::State_Enabled) &&
-           pBoton->icon.isNull();
+    return (boton->features & QStyleOptionButton::DefaultButton) && (boton->state & QStyle::State_Enabled) &&
+           boton->icon.isNull();
 }
 
-void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pOpcion, QPainter* pPainter,
-                             const QWidget* pWidget) const
+void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* opcion, QPainter* painter,
+                             const QWidget* widget) const
 {
-    const QPalette paleta = Paleta(pOpcion);
-    const State estado = pOpcion->state;
-    const QRect rect = pOpcion->rect;
-    const auto conSuavizado = [pPainter](const QPen& pen, const QBrush& brush) {
-        pPainter->setRenderHint(QPainter::Antialiasing);
-        pPainter->setPen(pen);
-        pPainter->setBrush(brush);
+    const QPalette paleta = Paleta(opcion);
+    const State estado = opcion->state;
+    const QRect rect = opcion->rect;
+    const auto conSuavizado = [painter](const QPen& pen, const QBrush& brush) {
+        painter->setRenderHint(QPainter::Antialiasing);
+        painter->setPen(pen);
+        painter->setBrush(brush);
     };
-    pPainter->save();
+    painter->save();
     switch (ePrimitive) {
     case PE_PanelLineEdit: {
-        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
-        const bool bDentro = pWidget && (qobject_cast<QAbstractSpinBox*>(pWidget->parentWidget()) ||
-                                         qobject_cast<QComboBox*>(pWidget->parentWidget()));
+        const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
+        const bool dentro = widget && (qobject_cast<QAbstractSpinBox*>(widget->parentWidget()) ||
+                                       qobject_cast<QComboBox*>(widget->parentWidget()));
         // A browser draws the frame and the ground of the field that it holds.
-        const bool bConMarco = pMarco && pMarco->lineWidth > 0;
-        if (!bDentro && (bConMarco || !EsDeBrowser(pWidget)))
-            DibujaCampo(pPainter, rect, pOpcion, pWidget, bConMarco);
+        const bool conMarco = marco && marco->lineWidth > 0;
+        if (!dentro && (conMarco || !EsDeBrowser(widget)))
+            DibujaCampo(painter, rect, opcion, widget, conMarco);
         break;
     }
     case PE_FrameLineEdit:
         conSuavizado(estado & State_HasFocus ? ZCTonos::Acento(paleta) : ColorBorde(paleta), Qt::NoBrush);
-        pPainter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+        painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
         break;
     case PE_Frame:
-        if (qobject_cast<const QAbstractScrollArea*>(pWidget) || qobject_cast<const QFrame*>(pWidget)) {
-            pPainter->setPen(ColorBorde(paleta));
-            pPainter->drawRect(rect.adjusted(0, 0, -1, -1));
+        if (qobject_cast<const QAbstractScrollArea*>(widget) || qobject_cast<const QFrame*>(widget)) {
+            painter->setPen(ColorBorde(paleta));
+            painter->drawRect(rect.adjusted(0, 0, -1, -1));
         } else {
-            QProxyStyle::drawPrimitive(ePrimitive, pOpcion, pPainter, pWidget);
+            QProxyStyle::drawPrimitive(ePrimitive, opcion, painter, widget);
         }
         break;
     case PE_FrameFocusRect:
         conSuavizado(ZCTonos::Acento(paleta), Qt::NoBrush);
-        pPainter->drawRoundedRect(Borde(rect), g_dRadio - 1, g_dRadio - 1);
+        painter->drawRoundedRect(Borde(rect), g_dRadio - 1, g_dRadio - 1);
         break;
     case PE_PanelButtonCommand: {
-        const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
-        const bool bPlano = pBoton && (pBoton->features & QStyleOptionButton::Flat);
-        const bool bPorDefecto =
-            pBoton && (pBoton->features & QStyleOptionButton::DefaultButton) && (estado & State_Enabled);
-        const bool bPrincipal = bPorDefecto && EsPrincipal(pBoton);
-        if (bPlano && !(estado & (State_MouseOver | State_Sunken | State_On)))
+        const auto* boton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
+        const bool plano = boton && (boton->features & QStyleOptionButton::Flat);
+        const bool porDefecto =
+            boton && (boton->features & QStyleOptionButton::DefaultButton) && (estado & State_Enabled);
+        const bool principal = porDefecto && EsPrincipal(boton);
+        if (plano && !(estado & (State_MouseOver | State_Sunken | State_On)))
             break;
         const QColor acento = ZCTonos::Acento(paleta);
-        if (bPrincipal) {
+        if (principal) {
             const QColor fondo = estado & State_Sunken      ? acento.darker(118)
                                  : estado & State_MouseOver ? acento.lighter(108)
                                                             : acento;
             conSuavizado(fondo.darker(112), fondo);
         } else {
-            const QPen borde(bPorDefecto ? acento : ColorBorde(paleta));
-            conSuavizado(bPlano ? QPen(Qt::NoPen) : borde, ColorBoton(paleta, estado));
+            const QPen borde(porDefecto ? acento : ColorBorde(paleta));
+            conSuavizado(plano ? QPen(Qt::NoPen) : borde, ColorBoton(paleta, estado));
         }
-        pPainter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
-        if (estado & State_HasFocus && !bPlano) {
-            conSuavizado(bPrincipal ? Mezcla(acento, ZCTonos::TextoSobre(acento), 0.75) : acento, Qt::NoBrush);
-            pPainter->drawRoundedRect(
-                Borde(rect).adjusted(bPrincipal ? 2 : 0, bPrincipal ? 2 : 0, bPrincipal ? -2 : 0, bPrincipal ? -2 : 0),
+        painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+        if (estado & State_HasFocus && !plano) {
+            conSuavizado(principal ? Mezcla(acento, ZCTonos::TextoSobre(acento), 0.75) : acento, Qt::NoBrush);
+            painter->drawRoundedRect(
+                Borde(rect).adjusted(principal ? 2 : 0, principal ? 2 : 0, principal ? -2 : 0, principal ? -2 : 0),
                 g_dRadio - 1, g_dRadio - 1);
         }
         break;
     }
     case PE_PanelButtonTool: {
-        const bool bPlano = estado & State_AutoRaise;
+        const bool plano = estado & State_AutoRaise;
         const QColor texto = paleta.color(QPalette::ButtonText);
         QColor fondo = Qt::transparent;
         if (estado & State_On)
@@ -236,119 +235,118 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pO
             fondo = Mezcla(paleta.color(QPalette::Window), texto, 0.18);
         else if ((estado & State_MouseOver) && (estado & State_Enabled))
             fondo = Mezcla(paleta.color(QPalette::Window), texto, 0.1);
-        else if (!bPlano)
+        else if (!plano)
             fondo = ColorBoton(paleta, estado);
-        conSuavizado(bPlano ? QPen(Qt::NoPen) : QPen(ColorBorde(paleta)), fondo);
-        pPainter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+        conSuavizado(plano ? QPen(Qt::NoPen) : QPen(ColorBorde(paleta)), fondo);
+        painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
         break;
     }
     case PE_IndicatorCheckBox:
     case PE_IndicatorItemViewItemCheck:
     case PE_IndicatorRadioButton: {
-        const bool bRadio = ePrimitive == PE_IndicatorRadioButton;
-        const bool bMarcado = estado & (State_On | State_NoChange);
+        const bool radio = ePrimitive == PE_IndicatorRadioButton;
+        const bool marcado = estado & (State_On | State_NoChange);
         const QColor acento = ZCTonos::Acento(paleta);
         const qreal dLado = qMin(rect.width(), rect.height()) - 1;
         QRectF cuadro(0, 0, dLado, dLado);
         cuadro.moveCenter(QRectF(rect).center());
         QColor borde =
-            bMarcado ? acento.darker(108) : Mezcla(ColorBorde(paleta), paleta.color(QPalette::WindowText), 0.2);
+            marcado ? acento.darker(108) : Mezcla(ColorBorde(paleta), paleta.color(QPalette::WindowText), 0.2);
         if ((estado & State_MouseOver) && (estado & State_Enabled))
             borde = acento;
         conSuavizado(borde,
-                     bMarcado ? acento : paleta.color(estado & State_Enabled ? QPalette::Base : QPalette::Window));
-        pPainter->drawRoundedRect(cuadro, bRadio ? dLado / 2 : 3, bRadio ? dLado / 2 : 3);
+                     marcado ? acento : paleta.color(estado & State_Enabled ? QPalette::Base : QPalette::Window));
+        painter->drawRoundedRect(cuadro, radio ? dLado / 2 : 3, radio ? dLado / 2 : 3);
         const QColor marca = ZCTonos::TextoSobre(acento);
-        if (estado & State_NoChange && !bRadio) {
-            pPainter->fillRect(QRectF(cuadro.left() + 3, cuadro.center().y() - 1, cuadro.width() - 6, 2), marca);
-        } else if (bMarcado && bRadio) {
+        if (estado & State_NoChange && !radio) {
+            painter->fillRect(QRectF(cuadro.left() + 3, cuadro.center().y() - 1, cuadro.width() - 6, 2), marca);
+        } else if (marcado && radio) {
             conSuavizado(Qt::NoPen, marca);
-            pPainter->drawEllipse(cuadro.center(), dLado * 0.2, dLado * 0.2);
-        } else if (bMarcado) {
+            painter->drawEllipse(cuadro.center(), dLado * 0.2, dLado * 0.2);
+        } else if (marcado) {
             conSuavizado(QPen(marca, dLado * 0.13, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin), Qt::NoBrush);
             const auto punto = [&cuadro](qreal x, qreal y) {
                 return cuadro.topLeft() + QPointF(x * cuadro.width(), y * cuadro.height());
             };
-            pPainter->drawPolyline(QPolygonF({punto(0.24, 0.52), punto(0.43, 0.71), punto(0.78, 0.31)}));
+            painter->drawPolyline(QPolygonF({punto(0.24, 0.52), punto(0.43, 0.71), punto(0.78, 0.31)}));
         }
         break;
     }
     case PE_PanelItemViewItem: {
-        const auto* pItem = qstyleoption_cast<const QStyleOptionViewItem*>(pOpcion);
-        if (pItem && pItem->backgroundBrush.style() != Qt::NoBrush)
-            pPainter->fillRect(rect, pItem->backgroundBrush);
+        const auto* item = qstyleoption_cast<const QStyleOptionViewItem*>(opcion);
+        if (item && item->backgroundBrush.style() != Qt::NoBrush)
+            painter->fillRect(rect, item->backgroundBrush);
         if (estado & State_Selected) {
             const QPalette::ColorGroup eGrupo = !(estado & State_Enabled) ? QPalette::Disabled
                                                 : estado & State_Active   ? QPalette::Active
                                                                           : QPalette::Inactive;
-            pPainter->fillRect(rect, pOpcion->palette.color(eGrupo, QPalette::Highlight));
+            painter->fillRect(rect, opcion->palette.color(eGrupo, QPalette::Highlight));
         } else if ((estado & State_MouseOver) && (estado & State_Enabled)) {
-            pPainter->fillRect(rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Highlight), 0.1));
+            painter->fillRect(rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Highlight), 0.1));
         }
         break;
     }
     case PE_IndicatorTabClose: {
         if (estado & (State_MouseOver | State_Sunken)) {
             conSuavizado(Qt::NoPen, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), 0.15));
-            pPainter->drawRoundedRect(rect, g_dRadio, g_dRadio);
+            painter->drawRoundedRect(rect, g_dRadio, g_dRadio);
         }
-        const bool bActual = estado & (State_Selected | State_MouseOver);
+        const bool actual = estado & (State_Selected | State_MouseOver);
         conSuavizado(
-            QPen(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), bActual ? 0.8 : 0.45), 1.4,
+            QPen(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), actual ? 0.8 : 0.45), 1.4,
                  Qt::SolidLine, Qt::RoundCap),
             Qt::NoBrush);
         const QPointF centro = QRectF(rect).center();
         const double dBrazo = 3.5;
-        pPainter->drawLine(centro - QPointF(dBrazo, dBrazo), centro + QPointF(dBrazo, dBrazo));
-        pPainter->drawLine(centro + QPointF(dBrazo, -dBrazo), centro + QPointF(-dBrazo, dBrazo));
+        painter->drawLine(centro - QPointF(dBrazo, dBrazo), centro + QPointF(dBrazo, dBrazo));
+        painter->drawLine(centro + QPointF(dBrazo, -dBrazo), centro + QPointF(-dBrazo, dBrazo));
         break;
     }
     case PE_IndicatorBranch: {
         if (!(estado & State_Children))
             break;
-        const bool bSeleccion = (estado & State_Selected) && pWidget &&
-                                pWidget->style()->styleHint(SH_ItemView_ShowDecorationSelected, pOpcion, pWidget);
-        Flecha(pPainter, rect,
-               estado & State_Open                     ? ZCIconos::Abajo
-               : pOpcion->direction == Qt::RightToLeft ? ZCIconos::Izquierda
-                                                       : ZCIconos::Derecha,
-               bSeleccion ? paleta.color(QPalette::HighlightedText)
-                          : Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), 0.3),
+        const bool seleccion = (estado & State_Selected) && widget &&
+                               widget->style()->styleHint(SH_ItemView_ShowDecorationSelected, opcion, widget);
+        Flecha(painter, rect,
+               estado & State_Open                    ? ZCIconos::Abajo
+               : opcion->direction == Qt::RightToLeft ? ZCIconos::Izquierda
+                                                      : ZCIconos::Derecha,
+               seleccion ? paleta.color(QPalette::HighlightedText)
+                         : Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), 0.3),
                14);
         break;
     }
     case PE_FrameTabWidget:
-        pPainter->setPen(ZCTonos::Linea(paleta));
-        pPainter->drawRect(rect.adjusted(0, 0, -1, -1));
+        painter->setPen(ZCTonos::Linea(paleta));
+        painter->drawRect(rect.adjusted(0, 0, -1, -1));
         break;
     case PE_FrameGroupBox: {
         // A flat box has only the line below its title.
-        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
-        const auto* pCaja = qobject_cast<const QGroupBox*>(pWidget);
-        const bool bTitulo = !pCaja || pCaja->isCheckable() || !pCaja->title().isEmpty();
+        const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
+        const auto* caja = qobject_cast<const QGroupBox*>(widget);
+        const bool titulo = !caja || caja->isCheckable() || !caja->title().isEmpty();
         const int nTitulo =
-            bTitulo ? qMax(pixelMetric(PM_ExclusiveIndicatorHeight, pOpcion, pWidget), pOpcion->fontMetrics.height())
-                    : 0;
+            titulo ? qMax(pixelMetric(PM_ExclusiveIndicatorHeight, opcion, widget), opcion->fontMetrics.height()) : 0;
         const QRectF borde = Borde(rect.adjusted(0, nTitulo + 3, 0, 0));
         conSuavizado(ZCTonos::Linea(paleta), Qt::NoBrush);
-        if (pMarco && (pMarco->features & QStyleOptionFrame::Flat))
-            pPainter->drawLine(borde.topLeft(), borde.topRight());
+        if (marco && (marco->features & QStyleOptionFrame::Flat))
+            painter->drawLine(borde.topLeft(), borde.topRight());
         else
-            pPainter->drawRoundedRect(borde, g_dRadio, g_dRadio);
+            painter->drawRoundedRect(borde, g_dRadio, g_dRadio);
         break;
     }
     case PE_FrameStatusBarItem: break;
-    default: QProxyStyle::drawPrimitive(ePrimitive, pOpcion, pPainter, pWidget);
+    default: QProxyStyle::drawPrimitive(ePrimitive, opcion, painter, widget);
     }
-    pPainter->restore();
+    painter->restore();
 }
 
-void ZCEstilo::DibujaPestana(const QStyleOptionTab* pOpcion, QPainter* pPainter) const
+void ZCEstilo::DibujaPestana(const QStyleOptionTab* opcion, QPainter* painter) const
 {
-    const QPalette paleta = Paleta(pOpcion);
-    const bool bActual = pOpcion->state & State_Selected;
-    QRect raya = pOpcion->rect;
-    switch (pOpcion->shape) {
+    const QPalette paleta = Paleta(opcion);
+    const bool actual = opcion->state & State_Selected;
+    QRect raya = opcion->rect;
+    switch (opcion->shape) {
     case QTabBar::RoundedSouth:
     case QTabBar::TriangularSouth: raya.setBottom(raya.top() + 1); break;
     case QTabBar::RoundedWest:
@@ -357,253 +355,253 @@ void ZCEstilo::DibujaPestana(const QStyleOptionTab* pOpcion, QPainter* pPainter)
     case QTabBar::TriangularEast: raya.setRight(raya.left() + 1); break;
     default: raya.setTop(raya.bottom() - 1);
     }
-    if (!bActual && (pOpcion->state & State_MouseOver) && (pOpcion->state & State_Enabled))
-        pPainter->fillRect(pOpcion->rect, ZCTonos::Fondo(paleta));
-    if (bActual)
-        pPainter->fillRect(raya, ZCTonos::Acento(paleta));
+    if (!actual && (opcion->state & State_MouseOver) && (opcion->state & State_Enabled))
+        painter->fillRect(opcion->rect, ZCTonos::Fondo(paleta));
+    if (actual)
+        painter->fillRect(raya, ZCTonos::Acento(paleta));
 }
 
-void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* pOpcion, QPainter* pPainter,
-                           const QWidget* pWidget) const
+void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, QPainter* painter,
+                           const QWidget* widget) const
 {
-    const QPalette paleta = Paleta(pOpcion);
-    pPainter->save();
+    const QPalette paleta = Paleta(opcion);
+    painter->save();
     switch (eControl) {
     case CE_PushButtonLabel: {
-        const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
+        const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
         if (pBoton && EsPrincipal(pBoton)) {
             QStyleOptionButton boton = *pBoton;
             boton.palette.setColor(QPalette::ButtonText, ZCTonos::TextoSobre(ZCTonos::Acento(paleta)));
-            QProxyStyle::drawControl(eControl, &boton, pPainter, pWidget);
+            QProxyStyle::drawControl(eControl, &boton, painter, widget);
         } else {
-            QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
+            QProxyStyle::drawControl(eControl, opcion, painter, widget);
         }
         break;
     }
     case CE_TabBarTabShape:
-        if (const auto* pTab = qstyleoption_cast<const QStyleOptionTab*>(pOpcion))
-            DibujaPestana(pTab, pPainter);
+        if (const auto* tab = qstyleoption_cast<const QStyleOptionTab*>(opcion))
+            DibujaPestana(tab, painter);
         break;
     case CE_ToolBoxTabShape: {
-        const bool bActual = pOpcion->state & State_Selected;
-        const bool bRaton = (pOpcion->state & State_MouseOver) && (pOpcion->state & State_Enabled);
-        pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText),
-                                                 bRaton ? 0.11 : 0.06));
-        if (bActual)
-            pPainter->fillRect(visualRect(pOpcion->direction, pOpcion->rect,
-                                          QRect(pOpcion->rect.topLeft(), QSize(3, pOpcion->rect.height()))),
-                               ZCTonos::Acento(paleta));
+        const bool actual = opcion->state & State_Selected;
+        const bool raton = (opcion->state & State_MouseOver) && (opcion->state & State_Enabled);
+        painter->fillRect(opcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText),
+                                               raton ? 0.11 : 0.06));
+        if (actual)
+            painter->fillRect(visualRect(opcion->direction, opcion->rect,
+                                         QRect(opcion->rect.topLeft(), QSize(3, opcion->rect.height()))),
+                              ZCTonos::Acento(paleta));
         break;
     }
     case CE_ToolBoxTabLabel: {
-        QStyleOptionToolBox etiqueta = *static_cast<const QStyleOptionToolBox*>(pOpcion);
+        QStyleOptionToolBox etiqueta = *static_cast<const QStyleOptionToolBox*>(opcion);
         etiqueta.rect.adjust(8, 0, -8, 0);
-        QProxyStyle::drawControl(eControl, &etiqueta, pPainter, pWidget);
+        QProxyStyle::drawControl(eControl, &etiqueta, painter, widget);
         break;
     }
     case CE_HeaderSection:
     case CE_HeaderEmptyArea: {
-        pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Window), 0.8));
-        pPainter->setPen(ZCTonos::Linea(paleta));
-        pPainter->drawLine(pOpcion->rect.bottomLeft(), pOpcion->rect.bottomRight());
-        const auto* pHeader = qstyleoption_cast<const QStyleOptionHeader*>(pOpcion);
-        if (pHeader && pHeader->position != QStyleOptionHeader::End &&
-            pHeader->position != QStyleOptionHeader::OnlyOneSection)
-            pPainter->drawLine(pOpcion->rect.topRight() + QPoint(0, 4), pOpcion->rect.bottomRight() - QPoint(0, 4));
+        painter->fillRect(opcion->rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Window), 0.8));
+        painter->setPen(ZCTonos::Linea(paleta));
+        painter->drawLine(opcion->rect.bottomLeft(), opcion->rect.bottomRight());
+        const auto* header = qstyleoption_cast<const QStyleOptionHeader*>(opcion);
+        if (header && header->position != QStyleOptionHeader::End &&
+            header->position != QStyleOptionHeader::OnlyOneSection)
+            painter->drawLine(opcion->rect.topRight() + QPoint(0, 4), opcion->rect.bottomRight() - QPoint(0, 4));
         break;
     }
     case CE_HeaderLabel: {
-        const auto* pHeader = qstyleoption_cast<const QStyleOptionHeader*>(pOpcion);
-        if (!pHeader)
+        const auto* header = qstyleoption_cast<const QStyleOptionHeader*>(opcion);
+        if (!header)
             break;
-        QStyleOptionHeader titulo = *pHeader;
+        QStyleOptionHeader titulo = *header;
         titulo.rect.adjust(g_nSangriaTitulo, 0, -g_nSangriaTitulo, 0);
-        QProxyStyle::drawControl(eControl, &titulo, pPainter, pWidget);
+        QProxyStyle::drawControl(eControl, &titulo, painter, widget);
         break;
     }
     case CE_ProgressBarGroove:
-        pPainter->setRenderHint(QPainter::Antialiasing);
-        pPainter->setPen(ColorBorde(paleta));
-        pPainter->setBrush(paleta.base());
-        pPainter->drawRoundedRect(Borde(pOpcion->rect), g_dRadio, g_dRadio);
+        painter->setRenderHint(QPainter::Antialiasing);
+        painter->setPen(ColorBorde(paleta));
+        painter->setBrush(paleta.base());
+        painter->drawRoundedRect(Borde(opcion->rect), g_dRadio, g_dRadio);
         break;
     case CE_ProgressBarContents: {
-        const auto* pBarra = qstyleoption_cast<const QStyleOptionProgressBar*>(pOpcion);
-        if (!pBarra || pBarra->maximum <= pBarra->minimum) {
-            QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
+        const auto* barra = qstyleoption_cast<const QStyleOptionProgressBar*>(opcion);
+        if (!barra || barra->maximum <= barra->minimum) {
+            QProxyStyle::drawControl(eControl, opcion, painter, widget);
             break;
         }
-        const bool bHorizontal = pBarra->orientation == Qt::Horizontal;
-        const qreal dParte = qBound(
-            0.0, (double(pBarra->progress) - pBarra->minimum) / (double(pBarra->maximum) - pBarra->minimum), 1.0);
-        QRectF lleno = QRectF(pBarra->rect).adjusted(2, 2, -2, -2);
-        const bool bAlReves = pBarra->invertedAppearance != (bHorizontal && pBarra->direction == Qt::RightToLeft);
-        if (bHorizontal) {
+        const bool horizontal = barra->orientation == Qt::Horizontal;
+        const qreal dParte =
+            qBound(0.0, (double(barra->progress) - barra->minimum) / (double(barra->maximum) - barra->minimum), 1.0);
+        QRectF lleno = QRectF(barra->rect).adjusted(2, 2, -2, -2);
+        const bool alReves = barra->invertedAppearance != (horizontal && barra->direction == Qt::RightToLeft);
+        if (horizontal) {
             const qreal dLargo = lleno.width() * dParte;
-            lleno = QRectF(bAlReves ? lleno.right() - dLargo : lleno.left(), lleno.top(), dLargo, lleno.height());
+            lleno = QRectF(alReves ? lleno.right() - dLargo : lleno.left(), lleno.top(), dLargo, lleno.height());
         } else {
             const qreal dLargo = lleno.height() * dParte;
-            lleno = QRectF(lleno.left(), bAlReves ? lleno.top() : lleno.bottom() - dLargo, lleno.width(), dLargo);
+            lleno = QRectF(lleno.left(), alReves ? lleno.top() : lleno.bottom() - dLargo, lleno.width(), dLargo);
         }
-        pPainter->setRenderHint(QPainter::Antialiasing);
-        pPainter->setPen(Qt::NoPen);
-        pPainter->setBrush(ZCTonos::Acento(paleta));
-        pPainter->drawRoundedRect(lleno, 2.5, 2.5);
+        painter->setRenderHint(QPainter::Antialiasing);
+        painter->setPen(Qt::NoPen);
+        painter->setBrush(ZCTonos::Acento(paleta));
+        painter->drawRoundedRect(lleno, 2.5, 2.5);
         break;
     }
     case CE_MenuItem:
     case CE_MenuBarItem: {
         // The same as in the base, on a flat ground.
-        const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(pOpcion);
+        const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(opcion);
         if (pItem && pItem->menuItemType == QStyleOptionMenuItem::Separator && pItem->text.isEmpty()) {
-            pPainter->fillRect(QRect(pItem->rect.left() + 6, pItem->rect.center().y(), pItem->rect.width() - 12, 1),
-                               ZCTonos::Linea(paleta));
+            painter->fillRect(QRect(pItem->rect.left() + 6, pItem->rect.center().y(), pItem->rect.width() - 12, 1),
+                              ZCTonos::Linea(paleta));
             break;
         }
         if (pItem && (pItem->state & State_Selected) && (pItem->state & State_Enabled) &&
             (eControl == CE_MenuItem || (pItem->state & State_Sunken))) {
-            pPainter->fillRect(pItem->rect, paleta.color(QPalette::Highlight));
+            painter->fillRect(pItem->rect, paleta.color(QPalette::Highlight));
             QStyleOptionMenuItem item = *pItem;
             item.state &= ~(State_Selected | State_Sunken);
             for (const auto eRole : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
                 item.palette.setColor(eRole, paleta.color(QPalette::HighlightedText));
             if (!item.icon.isNull()) {
-                const int nLado = proxy()->pixelMetric(PM_SmallIconSize, pOpcion, pWidget);
-                item.icon = QIcon(item.icon.pixmap(pWidget ? pWidget->window()->windowHandle() : nullptr,
-                                                   QSize(nLado, nLado), QIcon::Selected));
+                const int lado = proxy()->pixelMetric(PM_SmallIconSize, opcion, widget);
+                item.icon = QIcon(item.icon.pixmap(widget ? widget->window()->windowHandle() : nullptr,
+                                                   QSize(lado, lado), QIcon::Selected));
             }
-            QProxyStyle::drawControl(eControl, &item, pPainter, pWidget);
+            QProxyStyle::drawControl(eControl, &item, painter, widget);
             break;
         }
-        QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
+        QProxyStyle::drawControl(eControl, opcion, painter, widget);
         break;
     }
-    default: QProxyStyle::drawControl(eControl, pOpcion, pPainter, pWidget);
+    default: QProxyStyle::drawControl(eControl, opcion, painter, widget);
     }
-    pPainter->restore();
+    painter->restore();
 }
 
-void ZCEstilo::DibujaBarraDesplazamiento(const QStyleOptionSlider* pOpcion, QPainter* pPainter,
-                                         const QWidget* pWidget) const
+void ZCEstilo::DibujaBarraDesplazamiento(const QStyleOptionSlider* opcion, QPainter* painter,
+                                         const QWidget* widget) const
 {
-    const QPalette paleta = Paleta(pOpcion);
-    pPainter->fillRect(pOpcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::Base), 0.35));
-    if (pOpcion->maximum <= pOpcion->minimum)
+    const QPalette paleta = Paleta(opcion);
+    painter->fillRect(opcion->rect, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::Base), 0.35));
+    if (opcion->maximum <= opcion->minimum)
         return;
     const QRectF mando =
-        QRectF(proxy()->subControlRect(CC_ScrollBar, pOpcion, SC_ScrollBarSlider, pWidget)).adjusted(3, 3, -3, -3);
-    const bool bActivo = pOpcion->activeSubControls & SC_ScrollBarSlider;
-    const qreal dFuerza = bActivo && (pOpcion->state & State_Sunken) ? 0.6 : bActivo ? 0.48 : 0.32;
-    pPainter->setRenderHint(QPainter::Antialiasing);
-    pPainter->setPen(Qt::NoPen);
-    pPainter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), dFuerza));
+        QRectF(proxy()->subControlRect(CC_ScrollBar, opcion, SC_ScrollBarSlider, widget)).adjusted(3, 3, -3, -3);
+    const bool activo = opcion->activeSubControls & SC_ScrollBarSlider;
+    const qreal dFuerza = activo && (opcion->state & State_Sunken) ? 0.6 : activo ? 0.48 : 0.32;
+    painter->setRenderHint(QPainter::Antialiasing);
+    painter->setPen(Qt::NoPen);
+    painter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), dFuerza));
     const qreal dRadio = qMin(mando.width(), mando.height()) / 2;
-    pPainter->drawRoundedRect(mando, dRadio, dRadio);
+    painter->drawRoundedRect(mando, dRadio, dRadio);
 }
 
-void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* pOpcion, QPainter* pPainter, const QWidget* pWidget) const
+void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* opcion, QPainter* painter, const QWidget* widget) const
 {
-    const QPalette paleta = Paleta(pOpcion);
-    if (pOpcion->tickPosition != QSlider::NoTicks) {
-        QStyleOptionSlider marcas = *pOpcion;
+    const QPalette paleta = Paleta(opcion);
+    if (opcion->tickPosition != QSlider::NoTicks) {
+        QStyleOptionSlider marcas = *opcion;
         marcas.subControls = SC_SliderTickmarks;
-        QProxyStyle::drawComplexControl(CC_Slider, &marcas, pPainter, pWidget);
+        QProxyStyle::drawComplexControl(CC_Slider, &marcas, painter, widget);
     }
-    const bool bHorizontal = pOpcion->orientation == Qt::Horizontal;
-    const QRectF mando = proxy()->subControlRect(CC_Slider, pOpcion, SC_SliderHandle, pWidget);
-    const QRectF surco = proxy()->subControlRect(CC_Slider, pOpcion, SC_SliderGroove, pWidget);
+    const bool horizontal = opcion->orientation == Qt::Horizontal;
+    const QRectF mando = proxy()->subControlRect(CC_Slider, opcion, SC_SliderHandle, widget);
+    const QRectF surco = proxy()->subControlRect(CC_Slider, opcion, SC_SliderGroove, widget);
     const QPointF centro = mando.center();
     const qreal dRadio = qMin(mando.width(), mando.height()) / 2 - 1;
-    QRectF carril = bHorizontal ? QRectF(surco.left() + 2, centro.y() - 2, surco.width() - 4, 4)
-                                : QRectF(centro.x() - 2, surco.top() + 2, 4, surco.height() - 4);
+    QRectF carril = horizontal ? QRectF(surco.left() + 2, centro.y() - 2, surco.width() - 4, 4)
+                               : QRectF(centro.x() - 2, surco.top() + 2, 4, surco.height() - 4);
 
-    pPainter->setRenderHint(QPainter::Antialiasing);
-    pPainter->setPen(Qt::NoPen);
-    pPainter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), 0.22));
-    pPainter->drawRoundedRect(carril, 2, 2);
+    painter->setRenderHint(QPainter::Antialiasing);
+    painter->setPen(Qt::NoPen);
+    painter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), 0.22));
+    painter->drawRoundedRect(carril, 2, 2);
     // The part from the minimum to the handle.
-    if (bHorizontal != pOpcion->upsideDown)
-        bHorizontal ? carril.setRight(centro.x()) : carril.setBottom(centro.y());
+    if (horizontal != opcion->upsideDown)
+        horizontal ? carril.setRight(centro.x()) : carril.setBottom(centro.y());
     else
-        bHorizontal ? carril.setLeft(centro.x()) : carril.setTop(centro.y());
-    pPainter->setBrush(ZCTonos::Acento(paleta));
-    pPainter->drawRoundedRect(carril, 2, 2);
-    const bool bFoco = pOpcion->state & State_HasFocus;
-    pPainter->setPen(
-        QPen(pOpcion->state & State_Enabled ? ZCTonos::Acento(paleta) : ColorBorde(paleta), bFoco ? 2.5 : 1.4));
-    pPainter->setBrush(ZCTonos::EsOscura(paleta) ? paleta.color(QPalette::Button) : QColor(Qt::white));
-    pPainter->drawEllipse(centro, dRadio, dRadio);
+        horizontal ? carril.setLeft(centro.x()) : carril.setTop(centro.y());
+    painter->setBrush(ZCTonos::Acento(paleta));
+    painter->drawRoundedRect(carril, 2, 2);
+    const bool foco = opcion->state & State_HasFocus;
+    painter->setPen(
+        QPen(opcion->state & State_Enabled ? ZCTonos::Acento(paleta) : ColorBorde(paleta), foco ? 2.5 : 1.4));
+    painter->setBrush(ZCTonos::EsOscura(paleta) ? paleta.color(QPalette::Button) : QColor(Qt::white));
+    painter->drawEllipse(centro, dRadio, dRadio);
 }
 
-void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* pOpcion, QPainter* pPainter,
-                                  const QWidget* pWidget) const
+void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* opcion, QPainter* painter,
+                                  const QWidget* widget) const
 {
-    const QPalette paleta = Paleta(pOpcion);
-    pPainter->save();
+    const QPalette paleta = Paleta(opcion);
+    painter->save();
     switch (eControl) {
     case CC_ScrollBar:
-        DibujaBarraDesplazamiento(static_cast<const QStyleOptionSlider*>(pOpcion), pPainter, pWidget);
+        DibujaBarraDesplazamiento(static_cast<const QStyleOptionSlider*>(opcion), painter, widget);
         break;
-    case CC_Slider: DibujaDeslizador(static_cast<const QStyleOptionSlider*>(pOpcion), pPainter, pWidget); break;
+    case CC_Slider: DibujaDeslizador(static_cast<const QStyleOptionSlider*>(opcion), painter, widget); break;
     case CC_SpinBox: {
-        const auto* pSpin = static_cast<const QStyleOptionSpinBox*>(pOpcion);
-        if (pSpin->frame || !EsDeBrowser(pWidget))
-            DibujaCampo(pPainter, pSpin->rect, pSpin, pWidget, pSpin->frame);
-        if (pSpin->buttonSymbols == QAbstractSpinBox::NoButtons)
+        const auto* spin = static_cast<const QStyleOptionSpinBox*>(opcion);
+        if (spin->frame || !EsDeBrowser(widget))
+            DibujaCampo(painter, spin->rect, spin, widget, spin->frame);
+        if (spin->buttonSymbols == QAbstractSpinBox::NoButtons)
             break;
-        const bool bMasMenos = pSpin->buttonSymbols == QAbstractSpinBox::PlusMinus;
-        const auto boton = [&](SubControl eSub, bool bPuede, ZCIconos::EIcono icono) {
-            const QRect rect = proxy()->subControlRect(CC_SpinBox, pSpin, eSub, pWidget);
-            const bool bActivo = bPuede && (pSpin->activeSubControls & eSub) && (pSpin->state & State_MouseOver);
-            if (bActivo) {
-                pPainter->setRenderHint(QPainter::Antialiasing);
-                pPainter->setPen(Qt::NoPen);
-                pPainter->setBrush(Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Text),
-                                          pSpin->state & State_Sunken ? 0.2 : 0.1));
-                pPainter->drawRoundedRect(QRectF(rect).adjusted(1, 0, 0, 0), 2, 2);
+        const bool masMenos = spin->buttonSymbols == QAbstractSpinBox::PlusMinus;
+        const auto boton = [&](SubControl eSub, bool puede, ZCIconos::EIcono icono) {
+            const QRect rect = proxy()->subControlRect(CC_SpinBox, spin, eSub, widget);
+            const bool activo = puede && (spin->activeSubControls & eSub) && (spin->state & State_MouseOver);
+            if (activo) {
+                painter->setRenderHint(QPainter::Antialiasing);
+                painter->setPen(Qt::NoPen);
+                painter->setBrush(Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Text),
+                                         spin->state & State_Sunken ? 0.2 : 0.1));
+                painter->drawRoundedRect(QRectF(rect).adjusted(1, 0, 0, 0), 2, 2);
             }
-            Flecha(pPainter, rect, icono,
-                   Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), bPuede ? 0.2 : 0.65),
-                   bMasMenos ? 11 : 13);
+            Flecha(painter, rect, icono,
+                   Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), puede ? 0.2 : 0.65),
+                   masMenos ? 11 : 13);
         };
-        boton(SC_SpinBoxUp, pSpin->stepEnabled & QAbstractSpinBox::StepUpEnabled,
-              bMasMenos ? ZCIconos::Mas : ZCIconos::Arriba);
-        boton(SC_SpinBoxDown, pSpin->stepEnabled & QAbstractSpinBox::StepDownEnabled,
-              bMasMenos ? ZCIconos::Menos : ZCIconos::Abajo);
+        boton(SC_SpinBoxUp, spin->stepEnabled & QAbstractSpinBox::StepUpEnabled,
+              masMenos ? ZCIconos::Mas : ZCIconos::Arriba);
+        boton(SC_SpinBoxDown, spin->stepEnabled & QAbstractSpinBox::StepDownEnabled,
+              masMenos ? ZCIconos::Menos : ZCIconos::Abajo);
         break;
     }
     case CC_ComboBox: {
-        const auto* pCombo = static_cast<const QStyleOptionComboBox*>(pOpcion);
-        if (pCombo->editable || !pCombo->frame) {
-            DibujaCampo(pPainter, pCombo->rect, pCombo, pWidget, pCombo->frame);
+        const auto* combo = static_cast<const QStyleOptionComboBox*>(opcion);
+        if (combo->editable || !combo->frame) {
+            DibujaCampo(painter, combo->rect, combo, widget, combo->frame);
         } else {
-            pPainter->setRenderHint(QPainter::Antialiasing);
-            pPainter->setPen(pCombo->state & State_HasFocus ? ZCTonos::Acento(paleta) : ColorBorde(paleta));
-            pPainter->setBrush(ColorBoton(paleta, pCombo->state & ~State_On));
-            pPainter->drawRoundedRect(Borde(pCombo->rect), g_dRadio, g_dRadio);
-            if (pCombo->state & State_HasFocus) {
-                pPainter->setBrush(Qt::NoBrush);
-                pPainter->drawRoundedRect(Borde(pCombo->rect).adjusted(1, 1, -1, -1), g_dRadio - 1, g_dRadio - 1);
+            painter->setRenderHint(QPainter::Antialiasing);
+            painter->setPen(combo->state & State_HasFocus ? ZCTonos::Acento(paleta) : ColorBorde(paleta));
+            painter->setBrush(ColorBoton(paleta, combo->state & ~State_On));
+            painter->drawRoundedRect(Borde(combo->rect), g_dRadio, g_dRadio);
+            if (combo->state & State_HasFocus) {
+                painter->setBrush(Qt::NoBrush);
+                painter->drawRoundedRect(Borde(combo->rect).adjusted(1, 1, -1, -1), g_dRadio - 1, g_dRadio - 1);
             }
         }
-        Flecha(pPainter, proxy()->subControlRect(CC_ComboBox, pCombo, SC_ComboBoxArrow, pWidget), ZCIconos::Abajo,
+        Flecha(painter, proxy()->subControlRect(CC_ComboBox, combo, SC_ComboBoxArrow, widget), ZCIconos::Abajo,
                Mezcla(paleta.color(QPalette::ButtonText), paleta.color(QPalette::Button), 0.2), 15);
         break;
     }
-    default: QProxyStyle::drawComplexControl(eControl, pOpcion, pPainter, pWidget);
+    default: QProxyStyle::drawComplexControl(eControl, opcion, painter, widget);
     }
-    pPainter->restore();
+    painter->restore();
 }
 
-QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComplex* pOpcion, SubControl eSub,
-                               const QWidget* pWidget) const
+QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComplex* opcion, SubControl eSub,
+                               const QWidget* widget) const
 {
-    const QRect rect = pOpcion->rect;
+    const QRect rect = opcion->rect;
     if (eControl == CC_SpinBox) {
-        const auto* pSpin = static_cast<const QStyleOptionSpinBox*>(pOpcion);
-        const int nMarco = pSpin->frame ? 2 : 0;
-        const int nFlechas = pSpin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
-        const QRect interior = rect.adjusted(nMarco, nMarco, -nMarco, -nMarco);
+        const auto* spin = static_cast<const QStyleOptionSpinBox*>(opcion);
+        const int marco = spin->frame ? 2 : 0;
+        const int nFlechas = spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
+        const QRect interior = rect.adjusted(marco, marco, -marco, -marco);
         const QRect flechas(interior.right() + 1 - nFlechas, interior.top(), nFlechas, interior.height());
         QRect parte = rect;
         if (eSub == SC_SpinBoxUp)
@@ -611,114 +609,113 @@ QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComple
         else if (eSub == SC_SpinBoxDown)
             parte = flechas.adjusted(0, flechas.height() - flechas.height() / 2, 0, 0);
         else if (eSub == SC_SpinBoxEditField)
-            parte = interior.adjusted(pSpin->frame ? g_nSangria - 2 : 0, 0,
-                                      -qMax(nFlechas, pSpin->frame ? g_nSangria - 2 : 0), 0);
-        return visualRect(pSpin->direction, rect, parte);
+            parte = interior.adjusted(spin->frame ? g_nSangria - 2 : 0, 0,
+                                      -qMax(nFlechas, spin->frame ? g_nSangria - 2 : 0), 0);
+        return visualRect(spin->direction, rect, parte);
     }
     if (eControl == CC_ComboBox) {
-        const auto* pCombo = static_cast<const QStyleOptionComboBox*>(pOpcion);
-        const int nMarco = pCombo->frame ? 2 : 0;
+        const auto* combo = static_cast<const QStyleOptionComboBox*>(opcion);
+        const int marco = combo->frame ? 2 : 0;
         QRect parte = rect;
         if (eSub == SC_ComboBoxArrow)
             parte = QRect(rect.right() - 23, rect.top(), 22, rect.height());
         else if (eSub == SC_ComboBoxEditField)
-            parte = rect.adjusted(nMarco + g_nSangria, nMarco, -24, -nMarco);
-        return eSub == SC_ComboBoxListBoxPopup ? rect : visualRect(pCombo->direction, rect, parte);
+            parte = rect.adjusted(marco + g_nSangria, marco, -24, -marco);
+        return eSub == SC_ComboBoxListBoxPopup ? rect : visualRect(combo->direction, rect, parte);
     }
     if (eControl == CC_ScrollBar) {
         // No buttons at the ends: the whole length is the way of the handle.
-        const auto* pBarra = static_cast<const QStyleOptionSlider*>(pOpcion);
-        const bool bHorizontal = pBarra->orientation == Qt::Horizontal;
-        const int nLargo = bHorizontal ? rect.width() : rect.height();
-        const qint64 nRango = qint64(pBarra->maximum) - pBarra->minimum;
-        int nMando = nLargo;
-        if (nRango > 0)
-            nMando =
-                qBound(qMin(28, nLargo), int(qint64(pBarra->pageStep) * nLargo / (nRango + pBarra->pageStep)), nLargo);
-        const int nInicio = sliderPositionFromValue(pBarra->minimum, pBarra->maximum, pBarra->sliderPosition,
-                                                    nLargo - nMando, pBarra->upsideDown);
-        const auto parte = [&](int nDesde, int nHasta) {
-            return bHorizontal ? QRect(rect.x() + nDesde, rect.y(), nHasta - nDesde, rect.height())
-                               : QRect(rect.x(), rect.y() + nDesde, rect.width(), nHasta - nDesde);
+        const auto* barra = static_cast<const QStyleOptionSlider*>(opcion);
+        const bool horizontal = barra->orientation == Qt::Horizontal;
+        const int largo = horizontal ? rect.width() : rect.height();
+        const qint64 rango = qint64(barra->maximum) - barra->minimum;
+        int mando = largo;
+        if (rango > 0)
+            mando = qBound(qMin(28, largo), int(qint64(barra->pageStep) * largo / (rango + barra->pageStep)), largo);
+        const int inicio = sliderPositionFromValue(barra->minimum, barra->maximum, barra->sliderPosition, largo - mando,
+                                                   barra->upsideDown);
+        const auto parte = [&](int desde, int hasta) {
+            return horizontal ? QRect(rect.x() + desde, rect.y(), hasta - desde, rect.height())
+                              : QRect(rect.x(), rect.y() + desde, rect.width(), hasta - desde);
         };
         QRect resultado;
         switch (eSub) {
         case SC_ScrollBarGroove: resultado = rect; break;
-        case SC_ScrollBarSlider: resultado = parte(nInicio, nInicio + nMando); break;
-        case SC_ScrollBarSubPage: resultado = parte(0, nInicio); break;
-        case SC_ScrollBarAddPage: resultado = parte(nInicio + nMando, nLargo); break;
+        case SC_ScrollBarSlider: resultado = parte(inicio, inicio + mando); break;
+        case SC_ScrollBarSubPage: resultado = parte(0, inicio); break;
+        case SC_ScrollBarAddPage: resultado = parte(inicio + mando, largo); break;
         default: return QRect();
         }
-        return visualRect(pBarra->direction, rect, resultado);
+        return visualRect(barra->direction, rect, resultado);
     }
-    return QProxyStyle::subControlRect(eControl, pOpcion, eSub, pWidget);
+    return QProxyStyle::subControlRect(eControl, opcion, eSub, widget);
 }
 
-QRect ZCEstilo::subElementRect(SubElement eElemento, const QStyleOption* pOpcion, const QWidget* pWidget) const
+QRect ZCEstilo::subElementRect(SubElement eElemento, const QStyleOption* opcion, const QWidget* widget) const
 {
-    QRect rect = QProxyStyle::subElementRect(eElemento, pOpcion, pWidget);
+    QRect rect = QProxyStyle::subElementRect(eElemento, opcion, widget);
     if (eElemento == SE_LineEditContents) {
-        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
-        if (pMarco && pMarco->lineWidth > 0)
+        const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
+        if (marco && marco->lineWidth > 0)
             rect.adjust(g_nSangria - 1, 0, -(g_nSangria - 1), 0);
     } else if (eElemento == SE_ProgressBarLabel || eElemento == SE_ProgressBarContents ||
                eElemento == SE_ProgressBarGroove) {
-        rect = pOpcion->rect;
+        rect = opcion->rect;
     }
     return rect;
 }
 
-QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* pOpcion, const QSize& size,
-                                 const QWidget* pWidget) const
+QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* opcion, const QSize& size,
+                                 const QWidget* widget) const
 {
-    QSize resultado = QProxyStyle::sizeFromContents(eTipo, pOpcion, size, pWidget);
-    if (!pOpcion)
+    QSize resultado = QProxyStyle::sizeFromContents(eTipo, opcion, size, widget);
+    if (!opcion)
         return resultado;
     switch (eTipo) {
     case CT_LineEdit: {
-        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(pOpcion);
+        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         if (pMarco && pMarco->lineWidth > 0)
-            resultado = QSize(resultado.width() + 2 * g_nSangria, qMax(resultado.height(), AltoControl(pOpcion)));
+            resultado = QSize(resultado.width() + 2 * g_nSangria, qMax(resultado.height(), AltoControl(opcion)));
         break;
     }
     case CT_SpinBox: {
-        const auto* pSpin = qstyleoption_cast<const QStyleOptionSpinBox*>(pOpcion);
-        const bool bMarco = !pSpin || pSpin->frame;
-        const int nFlechas = pSpin && pSpin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
-        resultado = QSize(size.width() + nFlechas + (bMarco ? 2 * g_nSangria : 0),
-                          bMarco ? qMax(size.height() + 4, AltoControl(pOpcion)) : size.height());
+        const auto* spin = qstyleoption_cast<const QStyleOptionSpinBox*>(opcion);
+        const bool marco = !spin || spin->frame;
+        const int flechas = spin && spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
+        resultado = QSize(size.width() + flechas + (marco ? 2 * g_nSangria : 0),
+                          marco ? qMax(size.height() + 4, AltoControl(opcion)) : size.height());
         break;
     }
-    case CT_ComboBox: resultado.setHeight(qMax(resultado.height(), AltoControl(pOpcion))); break;
+    case CT_ComboBox: resultado.setHeight(qMax(resultado.height(), AltoControl(opcion))); break;
     case CT_PushButton: {
-        const int nMinimo = pOpcion->fontMetrics.averageCharWidth() * 13;
-        const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(pOpcion);
-        const bool bTexto = pBoton && !pBoton->text.isEmpty();
-        resultado = QSize(bTexto ? qMax(nMinimo, size.width() + 24) : resultado.width(),
-                          qMax(resultado.height(), AltoControl(pOpcion)));
+        const int minimo = opcion->fontMetrics.averageCharWidth() * 13;
+        const auto* boton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
+        const bool texto = boton && !boton->text.isEmpty();
+        resultado = QSize(texto ? qMax(minimo, size.width() + 24) : resultado.width(),
+                          qMax(resultado.height(), AltoControl(opcion)));
         break;
     }
     case CT_MenuItem: {
-        const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(pOpcion);
-        if (pItem && pItem->menuItemType == QStyleOptionMenuItem::Separator && pItem->text.isEmpty())
+        const auto* item = qstyleoption_cast<const QStyleOptionMenuItem*>(opcion);
+        if (item && item->menuItemType == QStyleOptionMenuItem::Separator && item->text.isEmpty())
             resultado.setHeight(9);
         else
-            resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 8));
+            resultado.setHeight(qMax(resultado.height(), opcion->fontMetrics.height() + 8));
         break;
     }
-    case CT_ItemViewItem: resultado.setHeight(qMax(resultado.height(), pOpcion->fontMetrics.height() + 6)); break;
+    case CT_ItemViewItem: resultado.setHeight(qMax(resultado.height(), opcion->fontMetrics.height() + 6)); break;
     case CT_HeaderSection:
         resultado = QSize(resultado.width() + 2 * g_nSangriaTitulo,
-                          qMax(resultado.height(), pOpcion->fontMetrics.height() + 10));
+                          qMax(resultado.height(), opcion->fontMetrics.height() + 10));
         break;
-    case CT_ProgressBar: resultado.setHeight(pOpcion->fontMetrics.height() + 6); break;
+    case CT_ProgressBar: resultado.setHeight(opcion->fontMetrics.height() + 6); break;
     case CT_TabBarTab: resultado += QSize(8, 4); break;
     default: break;
     }
     return resultado;
 }
 
-int ZCEstilo::pixelMetric(PixelMetric eMetrica, const QStyleOption* pOpcion, const QWidget* pWidget) const
+int ZCEstilo::pixelMetric(PixelMetric eMetrica, const QStyleOption* opcion, const QWidget* widget) const
 {
     switch (eMetrica) {
     case PM_ScrollBarExtent: return 14;
@@ -740,11 +737,11 @@ int ZCEstilo::pixelMetric(PixelMetric eMetrica, const QStyleOption* pOpcion, con
     case PM_LayoutBottomMargin: return 12;
     case PM_LayoutHorizontalSpacing:
     case PM_LayoutVerticalSpacing: return 8;
-    default: return QProxyStyle::pixelMetric(eMetrica, pOpcion, pWidget);
+    default: return QProxyStyle::pixelMetric(eMetrica, opcion, widget);
     }
 }
 
-int ZCEstilo::styleHint(StyleHint eHint, const QStyleOption* pOpcion, const QWidget* pWidget,
+int ZCEstilo::styleHint(StyleHint eHint, const QStyleOption* opcion, const QWidget* widget,
                         QStyleHintReturn* pReturn) const
 {
     switch (eHint) {
@@ -752,6 +749,6 @@ int ZCEstilo::styleHint(StyleHint eHint, const QStyleOption* pOpcion, const QWid
     case SH_DitherDisabledText: return 0;
     case SH_ScrollBar_LeftClickAbsolutePosition: return 0;
     case SH_ComboBox_Popup: return 0;
-    default: return QProxyStyle::styleHint(eHint, pOpcion, pWidget, pReturn);
+    default: return QProxyStyle::styleHint(eHint, opcion, widget, pReturn);
     }
 }

@@ -14,28 +14,28 @@ class ZCEstilo : public QProxyStyle
 public:
     ZCEstilo();
 
-    void drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* pOpcion, QPainter* pPainter,
-                       const QWidget* pWidget) const override;
-    void drawControl(ControlElement eControl, const QStyleOption* pOpcion, QPainter* pPainter,
-                     const QWidget* pWidget) const override;
-    void drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* pOpcion, QPainter* pPainter,
-                            const QWidget* pWidget) const override;
-    QRect subControlRect(ComplexControl eControl, const QStyleOptionComplex* pOpcion, SubControl eSub,
-                         const QWidget* pWidget) const override;
-    QRect subElementRect(SubElement eElemento, const QStyleOption* pOpcion, const QWidget* pWidget) const override;
-    QSize sizeFromContents(ContentsType eTipo, const QStyleOption* pOpcion, const QSize& size,
-                           const QWidget* pWidget) const override;
-    int pixelMetric(PixelMetric eMetrica, const QStyleOption* pOpcion, const QWidget* pWidget) const override;
-    int styleHint(StyleHint eHint, const QStyleOption* pOpcion, const QWidget* pWidget,
+    void drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* opcion, QPainter* painter,
+                       const QWidget* widget) const override;
+    void drawControl(ControlElement eControl, const QStyleOption* opcion, QPainter* painter,
+                     const QWidget* widget) const override;
+    void drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* opcion, QPainter* painter,
+                            const QWidget* widget) const override;
+    QRect subControlRect(ComplexControl eControl, const QStyleOptionComplex* opcion, SubControl eSub,
+                         const QWidget* widget) const override;
+    QRect subElementRect(SubElement eElemento, const QStyleOption* opcion, const QWidget* widget) const override;
+    QSize sizeFromContents(ContentsType eTipo, const QStyleOption* opcion, const QSize& size,
+                           const QWidget* widget) const override;
+    int pixelMetric(PixelMetric eMetrica, const QStyleOption* opcion, const QWidget* widget) const override;
+    int styleHint(StyleHint eHint, const QStyleOption* opcion, const QWidget* widget,
                   QStyleHintReturn* pReturn) const override;
     QPalette standardPalette() const override;
-    void polish(QWidget* pWidget) override;
+    void polish(QWidget* widget) override;
     using QProxyStyle::polish;
 
 private:
-    void DibujaCampo(QPainter* pPainter, const QRect& rect, const QStyleOption* pOpcion, const QWidget* pWidget,
-                     bool bMarco) const;
-    void DibujaBarraDesplazamiento(const QStyleOptionSlider* pOpcion, QPainter* pPainter, const QWidget* pWidget) const;
-    void DibujaDeslizador(const QStyleOptionSlider* pOpcion, QPainter* pPainter, const QWidget* pWidget) const;
-    void DibujaPestana(const QStyleOptionTab* pOpcion, QPainter* pPainter) const;
+    void DibujaCampo(QPainter* painter, const QRect& rect, const QStyleOption* opcion, const QWidget* widget,
+                     bool marco) const;
+    void DibujaBarraDesplazamiento(const QStyleOptionSlider* opcion, QPainter* painter, const QWidget* widget) const;
+    void DibujaDeslizador(const QStyleOptionSlider* opcion, QPainter* painter, const QWidget* widget) const;
+    void DibujaPestana(const QStyleOptionTab* opcion, QPainter* painter) const;
 };

@@ -91,7 +91,7 @@ private:
 
 QIcon Get(EIcono icono, const QColor& color) { return QIcon(new ZCMotorIcono(icono, color)); }
 
-void Dibuja(QPainter* pPainter, const QRectF& rect, EIcono icono, const QColor& color)
+void Dibuja(QPainter* painter, const QRectF& rect, EIcono icono, const QColor& color)
 {
     QByteArray svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 24 24'><g fill='none' stroke='#c' "
                      "stroke-width='1.7' stroke-linecap='round' stroke-linejoin='round'>";
@@ -102,9 +102,9 @@ void Dibuja(QPainter* pPainter, const QRectF& rect, EIcono icono, const QColor& 
     const qreal lado = qMin(rect.width(), rect.height());
     QRectF cuadro(0, 0, lado, lado);
     cuadro.moveCenter(rect.center());
-    pPainter->save();
-    pPainter->setOpacity(pPainter->opacity() * color.alphaF());
-    QSvgRenderer(svg).render(pPainter, cuadro);
-    pPainter->restore();
+    painter->save();
+    painter->setOpacity(painter->opacity() * color.alphaF());
+    QSvgRenderer(svg).render(painter, cuadro);
+    painter->restore();
 }
 } // namespace ZCIconos

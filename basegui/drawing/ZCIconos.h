@@ -51,5 +51,5 @@ enum EIcono {
 
 /// Without a colour the icon follows the palette.
 QIcon Get(EIcono icono, const QColor& color = QColor());
-void Dibuja(QPainter* pPainter, const QRectF& rect, EIcono icono, const QColor& color);
+void Dibuja(QPainter* painter, const QRectF& rect, EIcono icono, const QColor& color);
 } // namespace ZCIconos

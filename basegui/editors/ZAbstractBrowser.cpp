@@ -14,21 +14,21 @@
 #include <QToolButton>
 
 namespace {
-QToolButton* CreaBoton(ZCIconos::EIcono icono, const QString& szToolTip)
+QToolButton* CreaBoton(ZCIconos::EIcono icono, const QString& toolTip)
 {
-    auto* pBoton = new QToolButton;
-    pBoton->setIcon(ZCIconos::Get(icono));
-    pBoton->setToolTip(szToolTip);
-    pBoton->setFocusPolicy(Qt::NoFocus);
-    pBoton->setAutoRaise(true);
-    pBoton->setIconSize(QSize(18, 18));
+    auto* boton = new QToolButton;
+    boton->setIcon(ZCIconos::Get(icono));
+    boton->setToolTip(toolTip);
+    boton->setFocusPolicy(Qt::NoFocus);
+    boton->setAutoRaise(true);
+    boton->setIconSize(QSize(18, 18));
     // As high as the widget beside it, never higher.
-    pBoton->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
-    return pBoton;
+    boton->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
+    return boton;
 }
 } // namespace
 
-ZAbstractBrowser::ZAbstractBrowser(QWidget* pParent) : QFrame(pParent), m_tecla(Qt::Key_F4)
+ZAbstractBrowser::ZAbstractBrowser(QWidget* parent) : QFrame(parent), m_tecla(Qt::Key_F4)
 {
     m_pLayout = new QHBoxLayout(this);
     PonMarco(false);
@@ -42,39 +42,39 @@ ZAbstractBrowser::ZAbstractBrowser(QWidget* pParent) : QFrame(pParent), m_tecla(
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
 }
 
-void ZAbstractBrowser::SetWidget(QWidget* pWidget, bool bEspacioPulsa)
+void ZAbstractBrowser::SetWidget(QWidget* widget, bool espacioPulsa)
 {
-    if (m_pWidget && m_pWidget != pWidget)
+    if (m_pWidget && m_pWidget != widget)
         m_pWidget->deleteLater();
-    m_pWidget = pWidget;
-    m_bEspacioPulsa = bEspacioPulsa;
+    m_pWidget = widget;
+    m_espacioPulsa = espacioPulsa;
     ColocaBotones();
-    pWidget->show();
-    setFocusProxy(pWidget);
-    setSizePolicy(pWidget->sizePolicy());
+    widget->show();
+    setFocusProxy(widget);
+    setSizePolicy(widget->sizePolicy());
     WidgetConFoco()->installEventFilter(this);
-    if ((qobject_cast<QLineEdit*>(pWidget) || qobject_cast<QAbstractSpinBox*>(pWidget)) &&
-        pWidget->property("frame").toBool()) {
-        pWidget->setProperty("frame", false);
+    if ((qobject_cast<QLineEdit*>(widget) || qobject_cast<QAbstractSpinBox*>(widget)) &&
+        widget->property("frame").toBool()) {
+        widget->setProperty("frame", false);
         PonMarco(true);
     }
 }
 
-void ZAbstractBrowser::PonMarco(bool bMarco)
+void ZAbstractBrowser::PonMarco(bool marco)
 {
-    m_bMarco = bMarco;
-    if (bMarco)
+    m_marco = marco;
+    if (marco)
         m_pLayout->setContentsMargins(4, 2, 2, 2);
     else
         m_pLayout->setContentsMargins(0, 0, 0, 0);
-    m_pLayout->setSpacing(bMarco ? 0 : 2);
+    m_pLayout->setSpacing(marco ? 0 : 2);
     update();
 }
 
-void ZAbstractBrowser::paintEvent(QPaintEvent* pEvent)
+void ZAbstractBrowser::paintEvent(QPaintEvent* event)
 {
-    if (!m_bMarco) {
-        QFrame::paintEvent(pEvent);
+    if (!m_marco) {
+        QFrame::paintEvent(event);
         return;
     }
     QPainter painter(this);
@@ -83,14 +83,14 @@ void ZAbstractBrowser::paintEvent(QPaintEvent* pEvent)
     opcion.lineWidth = style()->pixelMetric(QStyle::PM_DefaultFrameWidth, &opcion, m_pWidget);
     opcion.state |= QStyle::State_Sunken;
     opcion.state.setFlag(QStyle::State_HasFocus, WidgetConFoco()->hasFocus());
-    opcion.state.setFlag(QStyle::State_ReadOnly, m_bReadOnly);
+    opcion.state.setFlag(QStyle::State_ReadOnly, m_readOnly);
     style()->drawPrimitive(QStyle::PE_PanelLineEdit, &opcion, &painter, m_pWidget);
 }
 
 /// As high as a field without buttons.
 QSize ZAbstractBrowser::ConAltoDeCampo(const QSize& size) const
 {
-    if (!m_bMarco)
+    if (!m_marco)
         return size;
     QStyleOptionFrame opcion;
     opcion.initFrom(this);
@@ -111,10 +111,10 @@ void ZAbstractBrowser::clear()
 /// The widget that the keys really go to.
 QWidget* ZAbstractBrowser::WidgetConFoco() const
 {
-    QWidget* pWidget = m_pWidget;
-    while (pWidget && pWidget->focusProxy())
-        pWidget = pWidget->focusProxy();
-    return pWidget;
+    QWidget* widget = m_pWidget;
+    while (widget && widget->focusProxy())
+        widget = widget->focusProxy();
+    return widget;
 }
 
 void ZAbstractBrowser::ColocaBotones()
@@ -127,7 +127,7 @@ void ZAbstractBrowser::ColocaBotones()
     m_pLayout->insertWidget(m_alineacionMenu & Qt::AlignLeft ? 0 : m_pLayout->count(), m_pBotonMenu);
 }
 
-void ZAbstractBrowser::ShowButton(bool bShow) { m_pBoton->setVisible(bShow); }
+void ZAbstractBrowser::ShowButton(bool show) { m_pBoton->setVisible(show); }
 void ZAbstractBrowser::SetIcono(const QIcon& icono) { m_pBoton->setIcon(icono); }
 
 void ZAbstractBrowser::SetAlignBoton(Qt::Alignment alineacion)
@@ -142,9 +142,9 @@ void ZAbstractBrowser::SetTeclaAceleradora(const QKeySequence& tecla)
     m_pBoton->setToolTip(tr("Elegir (%1)").arg(tecla.toString(QKeySequence::NativeText)));
 }
 
-void ZAbstractBrowser::SetMenu(QMenu* pMenu) { m_pBotonMenu->setMenu(pMenu); }
+void ZAbstractBrowser::SetMenu(QMenu* menu) { m_pBotonMenu->setMenu(menu); }
 QMenu* ZAbstractBrowser::GetMenu() const { return m_pBotonMenu->menu(); }
-void ZAbstractBrowser::ShowBotonMenu(bool bShow) { m_pBotonMenu->setVisible(bShow); }
+void ZAbstractBrowser::ShowBotonMenu(bool show) { m_pBotonMenu->setVisible(show); }
 
 void ZAbstractBrowser::SetAlignBotonMenu(Qt::Alignment alineacion)
 {
@@ -152,20 +152,20 @@ void ZAbstractBrowser::SetAlignBotonMenu(Qt::Alignment alineacion)
     ColocaBotones();
 }
 
-void ZAbstractBrowser::setBotonMenuReadOnly(bool bReadOnly) { m_pBotonMenu->setEnabled(!bReadOnly); }
+void ZAbstractBrowser::setBotonMenuReadOnly(bool readOnly) { m_pBotonMenu->setEnabled(!readOnly); }
 
-void ZAbstractBrowser::setReadOnly(bool bReadOnly)
+void ZAbstractBrowser::setReadOnly(bool readOnly)
 {
-    m_bReadOnly = bReadOnly;
-    m_pBoton->setEnabled(!bReadOnly);
-    setBotonMenuReadOnly(bReadOnly);
+    m_readOnly = readOnly;
+    m_pBoton->setEnabled(!readOnly);
+    setBotonMenuReadOnly(readOnly);
     if (m_pWidget && m_pWidget->metaObject()->indexOfProperty("readOnly") >= 0)
-        m_pWidget->setProperty("readOnly", bReadOnly);
+        m_pWidget->setProperty("readOnly", readOnly);
 }
 
 void ZAbstractBrowser::SetCaptureAndSendTabs()
 {
-    m_bCapturaTabs = true;
+    m_capturaTabs = true;
     PonMarco(false);
     setBackgroundRole(QPalette::Base);
     setAutoFillBackground(true);
@@ -178,7 +178,7 @@ void ZAbstractBrowser::setSizePolicyFullExpanding()
         m_pWidget->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
 }
 
-void ZAbstractBrowser::PosicionaVentanaRespectoPadre(QWidget* pVentana) const { ColocaVentanaJuntoA(pVentana, this); }
+void ZAbstractBrowser::PosicionaVentanaRespectoPadre(QWidget* ventana) const { ColocaVentanaJuntoA(ventana, this); }
 
 void ZAbstractBrowser::PulsaBoton()
 {
@@ -186,34 +186,33 @@ void ZAbstractBrowser::PulsaBoton()
         onPressBrowser();
 }
 
-bool ZAbstractBrowser::eventFilter(QObject* pObject, QEvent* pEvent)
+bool ZAbstractBrowser::eventFilter(QObject* object, QEvent* event)
 {
-    const bool bBoton = !m_pBoton->isHidden() && m_pBoton->isEnabled();
+    const bool boton = !m_pBoton->isHidden() && m_pBoton->isEnabled();
     const bool bMenu = !m_pBotonMenu->isHidden() && m_pBotonMenu->isEnabled() && m_pBotonMenu->menu();
-    switch (pEvent->type()) {
+    switch (event->type()) {
     case QEvent::ShortcutOverride:
     case QEvent::KeyPress: {
-        auto* pKey = static_cast<QKeyEvent*>(pEvent);
-        const bool bTecla =
-            bBoton && m_tecla == QKeySequence(pKey->key() | int(pKey->modifiers() & ~Qt::KeypadModifier));
-        const bool bAltAbajo = bMenu && pKey->key() == Qt::Key_Down && pKey->modifiers() == Qt::AltModifier;
-        if (bTecla || bAltAbajo) {
-            pEvent->accept();
-            if (pEvent->type() == QEvent::KeyPress) {
-                if (bTecla)
+        auto* pKey = static_cast<QKeyEvent*>(event);
+        const bool tecla = boton && m_tecla == QKeySequence(pKey->key() | int(pKey->modifiers() & ~Qt::KeypadModifier));
+        const bool altAbajo = bMenu && pKey->key() == Qt::Key_Down && pKey->modifiers() == Qt::AltModifier;
+        if (tecla || altAbajo) {
+            event->accept();
+            if (event->type() == QEvent::KeyPress) {
+                if (tecla)
                     onPressBrowser();
                 else
                     m_pBotonMenu->showMenu();
             }
             return true;
         }
-        if (pEvent->type() == QEvent::ShortcutOverride)
+        if (event->type() == QEvent::ShortcutOverride)
             break;
-        if (m_bEspacioPulsa && bBoton && pKey->key() == Qt::Key_Space && pKey->modifiers() == Qt::NoModifier) {
+        if (m_espacioPulsa && boton && pKey->key() == Qt::Key_Space && pKey->modifiers() == Qt::NoModifier) {
             onPressBrowser();
             return true;
         }
-        if (m_bCapturaTabs && (pKey->key() == Qt::Key_Tab || pKey->key() == Qt::Key_Backtab)) {
+        if (m_capturaTabs && (pKey->key() == Qt::Key_Tab || pKey->key() == Qt::Key_Backtab)) {
             QKeyEvent copia(*pKey);
             QCoreApplication::sendEvent(this, &copia);
             return true;
@@ -221,7 +220,7 @@ bool ZAbstractBrowser::eventFilter(QObject* pObject, QEvent* pEvent)
         break;
     }
     case QEvent::MouseButtonDblClick:
-        if (m_bEspacioPulsa && bBoton && static_cast<QMouseEvent*>(pEvent)->button() == Qt::LeftButton) {
+        if (m_espacioPulsa && boton && static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton) {
             onPressBrowser();
             return true;
         }
@@ -229,12 +228,12 @@ bool ZAbstractBrowser::eventFilter(QObject* pObject, QEvent* pEvent)
     case QEvent::FocusIn:
     case QEvent::FocusOut:
         update();
-        if (m_bCapturaTabs) {
-            const bool bEntra = pEvent->type() == QEvent::FocusIn;
-            QCoreApplication::postEvent(this, new QEvent(QEvent::Type(bEntra ? EventoFocoEntra : EventoFocoSale)));
+        if (m_capturaTabs) {
+            const bool entra = event->type() == QEvent::FocusIn;
+            QCoreApplication::postEvent(this, new QEvent(QEvent::Type(entra ? EventoFocoEntra : EventoFocoSale)));
         }
         break;
     default: break;
     }
-    return QFrame::eventFilter(pObject, pEvent);
+    return QFrame::eventFilter(object, event);
 }

@@ -20,14 +20,14 @@ public:
     /// leaves its editor, as it never has the focus itself.
     enum EEventoFoco { EventoFocoEntra = 1001, EventoFocoSale = 1002 };
 
-    explicit ZAbstractBrowser(QWidget* pParent = nullptr);
+    explicit ZAbstractBrowser(QWidget* parent = nullptr);
 
-    /// Takes the widget over. With `bEspacioPulsa` Space and a double click in it press the button, for widgets in
+    /// Takes the widget over. With `espacioPulsa` Space and a double click in it press the button, for widgets in
     /// which nobody writes.
-    void SetWidget(QWidget* pWidget, bool bEspacioPulsa);
+    void SetWidget(QWidget* widget, bool espacioPulsa);
     QWidget* GetWidget() const { return m_pWidget; }
 
-    void ShowButton(bool bShow);
+    void ShowButton(bool show);
     void SetIcono(const QIcon& icono);
     /// `Qt::AlignLeft` or `Qt::AlignRight` of the widget.
     void SetAlignBoton(Qt::Alignment alineacion);
@@ -35,20 +35,20 @@ public:
     void SetTeclaAceleradora(const QKeySequence& tecla);
 
     /// Not taken over.
-    void SetMenu(QMenu* pMenu);
+    void SetMenu(QMenu* menu);
     QMenu* GetMenu() const;
-    void ShowBotonMenu(bool bShow);
+    void ShowBotonMenu(bool show);
     void SetAlignBotonMenu(Qt::Alignment alineacion);
-    void setBotonMenuReadOnly(bool bReadOnly);
+    void setBotonMenuReadOnly(bool readOnly);
 
     /// For an editor in a cell: Tab and Backtab go to this frame first, where the cell's delegate listens.
     virtual void SetCaptureAndSendTabs();
     /// The widget grows in both directions.
     void setSizePolicyFullExpanding();
     /// Places a dialog or pop-up at this editor.
-    void PosicionaVentanaRespectoPadre(QWidget* pVentana) const;
+    void PosicionaVentanaRespectoPadre(QWidget* ventana) const;
 
-    bool isReadOnly() const { return m_bReadOnly; }
+    bool isReadOnly() const { return m_readOnly; }
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
@@ -57,15 +57,15 @@ public slots:
     /// Empties the hosted widget, when it knows how.
     void clear();
     /// Also of the hosted widget, when it can be read-only.
-    virtual void setReadOnly(bool bReadOnly);
+    virtual void setReadOnly(bool readOnly);
 
 protected:
     /// Run by the button.
     virtual void onPressBrowser() {}
 
     void PulsaBoton();
-    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
-    void paintEvent(QPaintEvent* pEvent) override;
+    bool eventFilter(QObject* object, QEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
 
 public:
     /// The widget stands at position 0 unless a button is aligned left; further widgets go in at position 1.
@@ -79,14 +79,14 @@ protected:
 private:
     QWidget* WidgetConFoco() const;
     void ColocaBotones();
-    void PonMarco(bool bMarco);
+    void PonMarco(bool marco);
     QSize ConAltoDeCampo(const QSize& size) const;
 
     Qt::Alignment m_alineacionBoton = Qt::AlignRight;
     Qt::Alignment m_alineacionMenu = Qt::AlignRight;
     QKeySequence m_tecla;
-    bool m_bEspacioPulsa = false;
-    bool m_bCapturaTabs = false;
-    bool m_bReadOnly = false;
-    bool m_bMarco = false;
+    bool m_espacioPulsa = false;
+    bool m_capturaTabs = false;
+    bool m_readOnly = false;
+    bool m_marco = false;
 };

@@ -6,18 +6,18 @@
 #include <QKeyEvent>
 #include <QStylePainter>
 
-ZCComboTree::ZCComboTree(QWidget* pParent) : QComboBox(pParent), m_pTreeView(new ZCTreeView)
+ZCComboTree::ZCComboTree(QWidget* parent) : QComboBox(parent), m_pTreeView(new ZCTreeView)
 {
     setFocusPolicy(Qt::StrongFocus);
     setView(m_pTreeView);
     m_pTreeView->header()->hide();
 }
 
-void ZCComboTree::SetModel(QAbstractItemModel* pModel)
+void ZCComboTree::SetModel(QAbstractItemModel* model)
 {
     m_indexActual = QModelIndex();
-    setModel(pModel);
-    for (int i = 1; i < pModel->columnCount(); ++i)
+    setModel(model);
+    for (int i = 1; i < model->columnCount(); ++i)
         m_pTreeView->hideColumn(i);
     setCurrentIndex(-1);
 }
@@ -37,10 +37,10 @@ bool ZCComboTree::SePuedeElegir(const QModelIndex& index) const
 void ZCComboTree::Elige(const QModelIndex& index)
 {
     const QModelIndex primera = index.sibling(index.row(), 0);
-    const bool bCambia = primera != m_indexActual;
+    const bool cambia = primera != m_indexActual;
     SetCurrentModelIndex(primera);
     hidePopup();
-    if (bCambia)
+    if (cambia)
         emit modelIndexSelected(primera);
 }
 
@@ -57,27 +57,27 @@ void ZCComboTree::showPopup()
     m_pTreeView->scrollTo(inicial);
 }
 
-bool ZCComboTree::eventFilter(QObject* pObject, QEvent* pEvent)
+bool ZCComboTree::eventFilter(QObject* object, QEvent* event)
 {
-    if (pObject == m_pTreeView->viewport() &&
-        (pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonRelease)) {
-        const QPoint punto = static_cast<QMouseEvent*>(pEvent)->pos();
+    if (object == m_pTreeView->viewport() &&
+        (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonRelease)) {
+        const QPoint punto = static_cast<QMouseEvent*>(event)->pos();
         const QModelIndex index = m_pTreeView->indexAt(punto);
-        const bool bEnTexto = index.isValid() && m_pTreeView->visualRect(index).contains(punto);
-        if (pEvent->type() == QEvent::MouseButtonRelease && index.isValid()) {
-            if (bEnTexto && SePuedeElegir(index))
+        const bool enTexto = index.isValid() && m_pTreeView->visualRect(index).contains(punto);
+        if (event->type() == QEvent::MouseButtonRelease && index.isValid()) {
+            if (enTexto && SePuedeElegir(index))
                 Elige(index);
-            else if (bEnTexto)
+            else if (enTexto)
                 m_pTreeView->setExpanded(index, !m_pTreeView->isExpanded(index));
             return true;
         }
     }
-    if (pEvent->type() == QEvent::KeyPress || pEvent->type() == QEvent::ShortcutOverride) {
-        const int nKey = static_cast<QKeyEvent*>(pEvent)->key();
+    if (event->type() == QEvent::KeyPress || event->type() == QEvent::ShortcutOverride) {
+        const int nKey = static_cast<QKeyEvent*>(event)->key();
         if (nKey == Qt::Key_Return || nKey == Qt::Key_Enter) {
             // A combo box would choose already when it is asked for shortcuts.
-            pEvent->accept();
-            if (pEvent->type() == QEvent::ShortcutOverride)
+            event->accept();
+            if (event->type() == QEvent::ShortcutOverride)
                 return true;
             const QModelIndex index = m_pTreeView->currentIndex();
             if (SePuedeElegir(index))
@@ -87,30 +87,30 @@ bool ZCComboTree::eventFilter(QObject* pObject, QEvent* pEvent)
             return true;
         }
     }
-    return QComboBox::eventFilter(pObject, pEvent);
+    return QComboBox::eventFilter(object, event);
 }
 
-void ZCComboTree::keyPressEvent(QKeyEvent* pEvent)
+void ZCComboTree::keyPressEvent(QKeyEvent* event)
 {
     // The rows of a combo box are those of one level; here the tree itself is the way to choose.
-    switch (pEvent->key()) {
+    switch (event->key()) {
     case Qt::Key_Up:
     case Qt::Key_Down:
     case Qt::Key_Space:
     case Qt::Key_F4: showPopup(); break;
-    default: pEvent->ignore();
+    default: event->ignore();
     }
 }
 
-void ZCComboTree::wheelEvent(QWheelEvent* pEvent) { pEvent->ignore(); }
+void ZCComboTree::wheelEvent(QWheelEvent* event) { event->ignore(); }
 
 QString ZCComboTree::Texto() const
 {
-    QString szTexto = m_indexActual.data().toString();
+    QString texto = m_indexActual.data().toString();
     for (QModelIndex padre = QModelIndex(m_indexActual).parent(); m_bMuestraCamino && padre.isValid();
          padre = padre.parent())
-        szTexto.prepend(padre.data().toString() + QStringLiteral(" / "));
-    return szTexto;
+        texto.prepend(padre.data().toString() + QStringLiteral(" / "));
+    return texto;
 }
 
 void ZCComboTree::paintEvent(QPaintEvent*)

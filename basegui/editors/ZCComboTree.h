@@ -10,9 +10,9 @@ class ZCComboTree : public QComboBox
 {
     Q_OBJECT
 public:
-    explicit ZCComboTree(QWidget* pParent = nullptr);
+    explicit ZCComboTree(QWidget* parent = nullptr);
 
-    void SetModel(QAbstractItemModel* pModel);
+    void SetModel(QAbstractItemModel* model);
     ZCTreeView* GetTreeView() const { return m_pTreeView; }
     QModelIndex GetCurrentModelIndex() const { return m_indexActual; }
     /// Does not emit `modelIndexSelected`.
@@ -29,10 +29,10 @@ signals:
     void modelIndexSelected(const QModelIndex& index);
 
 protected:
-    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    void wheelEvent(QWheelEvent* pEvent) override;
-    void paintEvent(QPaintEvent* pEvent) override;
+    bool eventFilter(QObject* object, QEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     bool SePuedeElegir(const QModelIndex& index) const;

@@ -4,15 +4,15 @@
 #include "basegui/editors/ZCEditorPopup.h"
 #include "basegui/editors/ZCListBoxCheck.h"
 
-ZCEditBrowserEstilos::ZCEditBrowserEstilos(QWidget* pParent) : ZLineEditBrowser(pParent, true)
+ZCEditBrowserEstilos::ZCEditBrowserEstilos(QWidget* parent) : ZLineEditBrowser(parent, true)
 {
     SetIcono(ZCIconos::Get(ZCIconos::Estilos));
 }
 
-void ZCEditBrowserEstilos::setEstilos(uint uEstilos, const QStringList& aszNombres, uint uOfrecidos)
+void ZCEditBrowserEstilos::setEstilos(uint uEstilos, const QStringList& nombres, uint uOfrecidos)
 {
     m_uEstilos = uEstilos;
-    m_aszNombres = aszNombres;
+    m_nombres = nombres;
     m_uOfrecidos = uOfrecidos;
     m_pLineEdit->setText(Descripcion());
     m_pLineEdit->setCursorPosition(0);
@@ -20,41 +20,41 @@ void ZCEditBrowserEstilos::setEstilos(uint uEstilos, const QStringList& aszNombr
 
 QString ZCEditBrowserEstilos::Descripcion() const
 {
-    QStringList aszPuestos;
-    for (int i = 0; i < qMin(32, m_aszNombres.size()); ++i) {
+    QStringList puestos;
+    for (int i = 0; i < qMin(32, m_nombres.size()); ++i) {
         if (m_uEstilos & (1u << i))
-            aszPuestos.append(m_aszNombres.at(i));
+            puestos.append(m_nombres.at(i));
     }
-    return aszPuestos.join(QStringLiteral(", "));
+    return puestos.join(QStringLiteral(", "));
 }
 
 void ZCEditBrowserEstilos::onPressBrowser()
 {
-    auto* pPopup = new ZCEditorPopup(this);
-    auto* pLista = new ZCListBoxCheck;
-    pLista->setFrameShape(QFrame::NoFrame);
-    for (int i = 0; i < qMin(32, m_aszNombres.size()); ++i) {
+    auto* popup = new ZCEditorPopup(this);
+    auto* lista = new ZCListBoxCheck;
+    lista->setFrameShape(QFrame::NoFrame);
+    for (int i = 0; i < qMin(32, m_nombres.size()); ++i) {
         if (m_uOfrecidos & (1u << i))
-            pLista->addItem(QIcon(), m_aszNombres.at(i), m_uEstilos & (1u << i), i);
+            lista->addItem(QIcon(), m_nombres.at(i), m_uEstilos & (1u << i), i);
     }
-    pLista->setCurrentRow(0);
-    const int nFilas = qBound(2, pLista->count(), 14);
-    pPopup->setEditor(pLista);
-    pPopup->SetSizeGripEnabled(true);
-    pPopup->resize(qMax(width(), pLista->sizeHintForColumn(0) + 40),
-                   nFilas * qMax(1, pLista->sizeHintForRow(0)) + fontMetrics().height() * 3);
-    connect(pPopup, &ZCEditorPopup::accepted, this, [this, pLista] {
+    lista->setCurrentRow(0);
+    const int filas = qBound(2, lista->count(), 14);
+    popup->setEditor(lista);
+    popup->SetSizeGripEnabled(true);
+    popup->resize(qMax(width(), lista->sizeHintForColumn(0) + 40),
+                  filas * qMax(1, lista->sizeHintForRow(0)) + fontMetrics().height() * 3);
+    connect(popup, &ZCEditorPopup::accepted, this, [this, lista] {
         uint uEstilos = m_uEstilos & ~m_uOfrecidos;
-        for (int i = 0; i < pLista->count(); ++i) {
-            if (pLista->isChecked(i))
-                uEstilos |= 1u << pLista->item(i)->data(Qt::UserRole).toInt();
+        for (int i = 0; i < lista->count(); ++i) {
+            if (lista->isChecked(i))
+                uEstilos |= 1u << lista->item(i)->data(Qt::UserRole).toInt();
         }
         if (uEstilos != m_uEstilos) {
             m_uEstilos = uEstilos;
             PonTextoElegido(Descripcion());
         }
     });
-    connect(pPopup, &ZCEditorPopup::accepted, pPopup, &QObject::deleteLater);
-    connect(pPopup, &ZCEditorPopup::rejected, pPopup, &QObject::deleteLater);
-    pPopup->show();
+    connect(popup, &ZCEditorPopup::accepted, popup, &QObject::deleteLater);
+    connect(popup, &ZCEditorPopup::rejected, popup, &QObject::deleteLater);
+    popup->show();
 }

@@ -10,10 +10,10 @@ class ZCEditBrowserEstilos : public ZLineEditBrowser
     Q_OBJECT
     Q_PROPERTY(uint estilos READ getEstilos)
 public:
-    explicit ZCEditBrowserEstilos(QWidget* pParent = nullptr);
+    explicit ZCEditBrowserEstilos(QWidget* parent = nullptr);
 
     /// The name of bit i is the i-th. Only the offered bits can be changed; the others keep their value.
-    void setEstilos(uint uEstilos, const QStringList& aszNombres, uint uOfrecidos);
+    void setEstilos(uint uEstilos, const QStringList& nombres, uint uOfrecidos);
     uint getEstilos() const { return m_uEstilos; }
 
 protected:
@@ -24,5 +24,5 @@ private:
 
     uint m_uEstilos = 0;
     uint m_uOfrecidos = 0;
-    QStringList m_aszNombres;
+    QStringList m_nombres;
 };

@@ -4,7 +4,7 @@
 
 #include <QFontDialog>
 
-ZCEditBrowserFont::ZCEditBrowserFont(QWidget* pParent) : ZLineEditBrowser(pParent, true)
+ZCEditBrowserFont::ZCEditBrowserFont(QWidget* parent) : ZLineEditBrowser(parent, true)
 {
     SetIcono(ZCIconos::Get(ZCIconos::Fuente));
     setFont(font());
@@ -19,9 +19,9 @@ void ZCEditBrowserFont::setFont(const QFont& fuente)
 
 void ZCEditBrowserFont::onPressBrowser()
 {
-    bool bAceptado = false;
-    const QFont fuente = QFontDialog::getFont(&bAceptado, m_fuente, this, tr("Elegir fuente"));
-    if (!bAceptado || fuente == m_fuente)
+    bool aceptado = false;
+    const QFont fuente = QFontDialog::getFont(&aceptado, m_fuente, this, tr("Elegir fuente"));
+    if (!aceptado || fuente == m_fuente)
         return;
     m_fuente = fuente;
     PonTextoElegido(fuente.toString());

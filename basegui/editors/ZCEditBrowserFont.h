@@ -10,7 +10,7 @@ class ZCEditBrowserFont : public ZLineEditBrowser
     Q_OBJECT
     Q_PROPERTY(QFont currentFont READ currentFont WRITE setFont NOTIFY currentFontChanged)
 public:
-    explicit ZCEditBrowserFont(QWidget* pParent = nullptr);
+    explicit ZCEditBrowserFont(QWidget* parent = nullptr);
 
     QFont currentFont() const { return m_fuente; }
     /// The font that is edited, not the one in which the editor writes.

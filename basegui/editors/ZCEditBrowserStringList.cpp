@@ -4,42 +4,42 @@
 #include "basegui/editors/ZCEditorPopup.h"
 #include "basegui/editors/ZCTextEdit.h"
 
-ZCEditBrowserStringList::ZCEditBrowserStringList(QWidget* pParent) : ZLineEditBrowser(pParent, true)
+ZCEditBrowserStringList::ZCEditBrowserStringList(QWidget* parent) : ZLineEditBrowser(parent, true)
 {
     SetIcono(ZCIconos::Get(ZCIconos::Lista));
 }
 
-void ZCEditBrowserStringList::setLista(const QStringList& aszLista)
+void ZCEditBrowserStringList::setLista(const QStringList& lista)
 {
-    m_aszLista = aszLista;
-    m_pLineEdit->setText(aszLista.join(QStringLiteral(", ")));
+    m_aszLista = lista;
+    m_pLineEdit->setText(lista.join(QStringLiteral(", ")));
     m_pLineEdit->setCursorPosition(0);
 }
 
 void ZCEditBrowserStringList::onPressBrowser()
 {
-    auto* pPopup = new ZCEditorPopup(this);
-    auto* pEditor = new ZCTextEdit;
-    pEditor->setFrameShape(QFrame::NoFrame);
-    pEditor->setAcceptRichText(false);
-    pEditor->setTabChangesFocus(true);
-    pEditor->setLineWrapMode(QTextEdit::NoWrap);
-    pEditor->setPlaceholderText(tr("Un texto en cada línea"));
-    pEditor->setPlainText(m_aszLista.join(QLatin1Char('\n')));
-    pPopup->setEditor(pEditor);
-    pPopup->SetSizeGripEnabled(true);
-    pPopup->resize(qMax(width(), fontMetrics().averageCharWidth() * 40), fontMetrics().height() * 12);
-    connect(pPopup, &ZCEditorPopup::accepted, this, [this, pEditor] {
-        QStringList aszLista = pEditor->toPlainText().split(QLatin1Char('\n'));
-        while (!aszLista.isEmpty() && aszLista.last().isEmpty())
-            aszLista.removeLast();
-        if (aszLista != m_aszLista) {
-            m_aszLista = aszLista;
-            PonTextoElegido(aszLista.join(QStringLiteral(", ")));
+    auto* popup = new ZCEditorPopup(this);
+    auto* editor = new ZCTextEdit;
+    editor->setFrameShape(QFrame::NoFrame);
+    editor->setAcceptRichText(false);
+    editor->setTabChangesFocus(true);
+    editor->setLineWrapMode(QTextEdit::NoWrap);
+    editor->setPlaceholderText(tr("Un texto en cada línea"));
+    editor->setPlainText(m_aszLista.join(QLatin1Char('\n')));
+    popup->setEditor(editor);
+    popup->SetSizeGripEnabled(true);
+    popup->resize(qMax(width(), fontMetrics().averageCharWidth() * 40), fontMetrics().height() * 12);
+    connect(popup, &ZCEditorPopup::accepted, this, [this, editor] {
+        QStringList lista = editor->toPlainText().split(QLatin1Char('\n'));
+        while (!lista.isEmpty() && lista.last().isEmpty())
+            lista.removeLast();
+        if (lista != m_aszLista) {
+            m_aszLista = lista;
+            PonTextoElegido(lista.join(QStringLiteral(", ")));
         }
     });
-    connect(pPopup, &ZCEditorPopup::accepted, pPopup, &QObject::deleteLater);
-    connect(pPopup, &ZCEditorPopup::rejected, pPopup, &QObject::deleteLater);
-    pPopup->show();
-    pEditor->moveCursor(QTextCursor::End);
+    connect(popup, &ZCEditorPopup::accepted, popup, &QObject::deleteLater);
+    connect(popup, &ZCEditorPopup::rejected, popup, &QObject::deleteLater);
+    popup->show();
+    editor->moveCursor(QTextCursor::End);
 }

@@ -9,9 +9,9 @@ class ZCEditBrowserStringList : public ZLineEditBrowser
 {
     Q_OBJECT
 public:
-    explicit ZCEditBrowserStringList(QWidget* pParent = nullptr);
+    explicit ZCEditBrowserStringList(QWidget* parent = nullptr);
 
-    void setLista(const QStringList& aszLista);
+    void setLista(const QStringList& lista);
 
     QStringList m_aszLista;
 

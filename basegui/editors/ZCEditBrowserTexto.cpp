@@ -7,10 +7,10 @@
 #include <QCoreApplication>
 #include <QKeyEvent>
 
-ZCEditBrowserTexto::ZCEditBrowserTexto(QWidget* pParent, bool bEnriquecido, Qt::Alignment alineacionBoton)
-    : ZAbstractBrowser(pParent), m_pTextEdit(new ZCTextEdit), m_bEnriquecido(bEnriquecido)
+ZCEditBrowserTexto::ZCEditBrowserTexto(QWidget* parent, bool enriquecido, Qt::Alignment alineacionBoton)
+    : ZAbstractBrowser(parent), m_pTextEdit(new ZCTextEdit), m_enriquecido(enriquecido)
 {
-    m_pTextEdit->setAcceptRichText(bEnriquecido);
+    m_pTextEdit->setAcceptRichText(enriquecido);
     m_pTextEdit->setTabChangesFocus(true);
     m_pTextEdit->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     m_pTextEdit->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
@@ -27,46 +27,46 @@ QString ZCEditBrowserTexto::GetTexto() const
 {
     if (document()->isEmpty())
         return QString();
-    return m_bEnriquecido ? m_pTextEdit->toHtml() : m_pTextEdit->toPlainText();
+    return m_enriquecido ? m_pTextEdit->toHtml() : m_pTextEdit->toPlainText();
 }
 
-void ZCEditBrowserTexto::SetTexto(const QString& szTexto)
+void ZCEditBrowserTexto::SetTexto(const QString& texto)
 {
-    if (m_bEnriquecido && Qt::mightBeRichText(szTexto))
-        m_pTextEdit->setHtml(szTexto);
+    if (m_enriquecido && Qt::mightBeRichText(texto))
+        m_pTextEdit->setHtml(texto);
     else
-        m_pTextEdit->setPlainText(szTexto);
+        m_pTextEdit->setPlainText(texto);
     document()->setModified(false);
 }
 
 void ZCEditBrowserTexto::onPressBrowser()
 {
-    auto* pPopup = new ZCEditorPopup(this);
-    auto* pEditor = new ZTextEdit;
-    pEditor->SetAceptaTextoEnriquecido(m_bEnriquecido);
-    pEditor->SetText(GetTexto());
-    pEditor->GetTextEdit()->setTabChangesFocus(true);
-    pEditor->SetReadOnly(m_pTextEdit->isReadOnly());
-    pPopup->setEditor(pEditor);
-    pPopup->SetSizeGripEnabled(true);
-    pPopup->resize(qMax(width(), fontMetrics().averageCharWidth() * 70), fontMetrics().height() * 14);
-    connect(pPopup, &ZCEditorPopup::accepted, this, [this, pEditor] {
-        if (pEditor->document()->isModified()) {
-            SetTexto(pEditor->GetText());
+    auto* popup = new ZCEditorPopup(this);
+    auto* editor = new ZTextEdit;
+    editor->SetAceptaTextoEnriquecido(m_enriquecido);
+    editor->SetText(GetTexto());
+    editor->GetTextEdit()->setTabChangesFocus(true);
+    editor->SetReadOnly(m_pTextEdit->isReadOnly());
+    popup->setEditor(editor);
+    popup->SetSizeGripEnabled(true);
+    popup->resize(qMax(width(), fontMetrics().averageCharWidth() * 70), fontMetrics().height() * 14);
+    connect(popup, &ZCEditorPopup::accepted, this, [this, editor] {
+        if (editor->document()->isModified()) {
+            SetTexto(editor->GetText());
             document()->setModified(true);
             emit textChanged();
         }
     });
-    connect(pPopup, &ZCEditorPopup::accepted, pPopup, &QObject::deleteLater);
-    connect(pPopup, &ZCEditorPopup::rejected, pPopup, &QObject::deleteLater);
-    pPopup->show();
-    pEditor->GetTextEdit()->moveCursor(QTextCursor::End);
+    connect(popup, &ZCEditorPopup::accepted, popup, &QObject::deleteLater);
+    connect(popup, &ZCEditorPopup::rejected, popup, &QObject::deleteLater);
+    popup->show();
+    editor->GetTextEdit()->moveCursor(QTextCursor::End);
 }
 
-bool ZCEditBrowserTexto::eventFilter(QObject* pObject, QEvent* pEvent)
+bool ZCEditBrowserTexto::eventFilter(QObject* object, QEvent* event)
 {
-    if (m_bEnterAcepta && pEvent->type() == QEvent::KeyPress) {
-        const auto* pKey = static_cast<QKeyEvent*>(pEvent);
+    if (m_bEnterAcepta && event->type() == QEvent::KeyPress) {
+        const auto* pKey = static_cast<QKeyEvent*>(event);
         if (pKey->key() == Qt::Key_Return || pKey->key() == Qt::Key_Enter) {
             if (pKey->modifiers() & Qt::ControlModifier) {
                 if (!m_pTextEdit->isReadOnly())
@@ -78,5 +78,5 @@ bool ZCEditBrowserTexto::eventFilter(QObject* pObject, QEvent* pEvent)
             return true;
         }
     }
-    return ZAbstractBrowser::eventFilter(pObject, pEvent);
+    return ZAbstractBrowser::eventFilter(object, event);
 }

@@ -12,12 +12,12 @@ class ZCEditBrowserTexto : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QString texto READ GetTexto WRITE SetTexto NOTIFY textChanged USER true)
 public:
-    ZCEditBrowserTexto(QWidget* pParent, bool bEnriquecido, Qt::Alignment alineacionBoton);
+    ZCEditBrowserTexto(QWidget* parent, bool enriquecido, Qt::Alignment alineacionBoton);
 
     /// HTML for rich text; empty when nothing is written.
     QString GetTexto() const;
     /// The document then counts as not modified.
-    void SetTexto(const QString& szTexto);
+    void SetTexto(const QString& texto);
     QTextDocument* document() const { return m_pTextEdit->document(); }
 
     ZCTextEdit* m_pTextEdit;
@@ -29,8 +29,8 @@ signals:
 
 protected:
     void onPressBrowser() override;
-    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
+    bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
-    bool m_bEnriquecido;
+    bool m_enriquecido;
 };

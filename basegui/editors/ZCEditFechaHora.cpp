@@ -11,53 +11,53 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
-ZCEditFechaHora::ZCEditFechaHora(int nPartes, QWidget* pParent) : QAbstractSpinBox(pParent), m_nPartes(nPartes)
+ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : QAbstractSpinBox(parent), m_partes(partes)
 {
     setFocusPolicy(Qt::StrongFocus);
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
-    connect(lineEdit(), &QLineEdit::textEdited, this, [this] { m_bTecleado = true; });
+    connect(lineEdit(), &QLineEdit::textEdited, this, [this] { m_tecleado = true; });
     setDisplayFormat(QString());
 }
 
 QString ZCEditFechaHora::FormatoPorDefecto() const
 {
-    QString szFecha = locale().dateFormat(QLocale::ShortFormat);
-    if (!szFecha.contains(QLatin1String("yyyy")))
-        szFecha.replace(QLatin1String("yy"), QLatin1String("yyyy"));
+    QString fecha = locale().dateFormat(QLocale::ShortFormat);
+    if (!fecha.contains(QLatin1String("yyyy")))
+        fecha.replace(QLatin1String("yy"), QLatin1String("yyyy"));
     // Two digits for day and month keep columns of dates in line.
-    if (!szFecha.contains(QLatin1String("dd")))
-        szFecha.replace(QLatin1Char('d'), QLatin1String("dd"));
-    if (!szFecha.contains(QLatin1String("MM")))
-        szFecha.replace(QLatin1Char('M'), QLatin1String("MM"));
-    const QString szHora = locale().timeFormat(QLocale::ShortFormat);
-    return m_nPartes == Fecha ? szFecha : m_nPartes == Hora ? szHora : szFecha + QLatin1Char(' ') + szHora;
+    if (!fecha.contains(QLatin1String("dd")))
+        fecha.replace(QLatin1Char('d'), QLatin1String("dd"));
+    if (!fecha.contains(QLatin1String("MM")))
+        fecha.replace(QLatin1Char('M'), QLatin1String("MM"));
+    const QString hora = locale().timeFormat(QLocale::ShortFormat);
+    return m_partes == Fecha ? fecha : m_partes == Hora ? hora : fecha + QLatin1Char(' ') + hora;
 }
 
-void ZCEditFechaHora::setDisplayFormat(const QString& szFormato)
+void ZCEditFechaHora::setDisplayFormat(const QString& formato)
 {
-    m_bFormatoPropio = !szFormato.isEmpty();
-    m_formato = ZCFormatoFecha(m_bFormatoPropio ? szFormato : FormatoPorDefecto(), locale());
+    m_formatoPropio = !formato.isEmpty();
+    m_formato = ZCFormatoFecha(m_formatoPropio ? formato : FormatoPorDefecto(), locale());
     Muestra();
     updateGeometry();
 }
 
-QDateTime ZCEditFechaHora::Lee(const QString& szTexto) const
+QDateTime ZCEditFechaHora::Lee(const QString& texto) const
 {
-    const QDateTime valor = m_formato.Lee(szTexto, QDate::currentDate());
-    if (!valor.isValid() || !(m_nPartes & Fecha))
+    const QDateTime valor = m_formato.Lee(texto, QDate::currentDate());
+    if (!valor.isValid() || !(m_partes & Fecha))
         return valor;
-    const bool bFuera =
+    const bool fuera =
         (m_minimo.isValid() && valor.date() < m_minimo) || (m_maximo.isValid() && m_maximo < valor.date());
-    return bFuera ? QDateTime() : valor;
+    return fuera ? QDateTime() : valor;
 }
 
 QDateTime ZCEditFechaHora::ValorActual() const
 {
-    if (!m_bTecleado)
+    if (!m_tecleado)
         return m_valor;
-    const QString szTexto = text().trimmed();
-    const QDateTime valor = Lee(szTexto);
-    return valor.isValid() || szTexto.isEmpty() ? valor : m_valor;
+    const QString texto = text().trimmed();
+    const QDateTime valor = Lee(texto);
+    return valor.isValid() || texto.isEmpty() ? valor : m_valor;
 }
 
 QDateTime ZCEditFechaHora::dateTime() const
@@ -108,25 +108,25 @@ void ZCEditFechaHora::PonValor(const QDateTime& valor)
 void ZCEditFechaHora::Interpreta()
 {
     // What cannot be read stays, for who typed it to correct.
-    if (m_bTecleado && hasAcceptableInput())
+    if (m_tecleado && hasAcceptableInput())
         PonValor(ValorActual());
 }
 
 void ZCEditFechaHora::Muestra()
 {
-    m_bTecleado = false;
-    const QString szTexto = m_valor.isValid() ? m_formato.Escribe(m_valor) : QString();
-    if (szTexto != text()) {
+    m_tecleado = false;
+    const QString texto = m_valor.isValid() ? m_formato.Escribe(m_valor) : QString();
+    if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
-        lineEdit()->setText(szTexto);
+        lineEdit()->setText(texto);
         lineEdit()->setCursorPosition(0);
     }
     update();
 }
 
-QValidator::State ZCEditFechaHora::validate(QString& szTexto, int&) const
+QValidator::State ZCEditFechaHora::validate(QString& texto, int&) const
 {
-    return szTexto.trimmed().isEmpty() || Lee(szTexto).isValid() ? QValidator::Acceptable : QValidator::Intermediate;
+    return texto.trimmed().isEmpty() || Lee(texto).isValid() ? QValidator::Acceptable : QValidator::Intermediate;
 }
 
 QAbstractSpinBox::StepEnabled ZCEditFechaHora::stepEnabled() const
@@ -134,49 +134,48 @@ QAbstractSpinBox::StepEnabled ZCEditFechaHora::stepEnabled() const
     return isReadOnly() ? StepEnabled(StepNone) : StepEnabled(StepUpEnabled | StepDownEnabled);
 }
 
-void ZCEditFechaHora::stepBy(int nPasos)
+void ZCEditFechaHora::stepBy(int pasos)
 {
-    const int nCursor = lineEdit()->hasSelectedText() ? lineEdit()->selectionStart() : lineEdit()->cursorPosition();
-    const bool bTodo = lineEdit()->selectedText() == text();
+    const int cursor = lineEdit()->hasSelectedText() ? lineEdit()->selectionStart() : lineEdit()->cursorPosition();
+    const bool todo = lineEdit()->selectedText() == text();
     Interpreta();
     if (!m_valor.isValid()) {
         const QDateTime ahora = QDateTime::currentDateTime();
         PonValor(ZCFormatoFecha::Valor(
-            ahora.date(), m_nPartes == Fecha ? QTime(0, 0) : QTime(ahora.time().hour(), ahora.time().minute())));
+            ahora.date(), m_partes == Fecha ? QTime(0, 0) : QTime(ahora.time().hour(), ahora.time().minute())));
         selectAll();
         return;
     }
 
-    QVector<ZCFormatoFecha::Seccion> aSecciones;
-    m_formato.Escribe(m_valor, &aSecciones);
-    if (aSecciones.isEmpty())
+    QVector<ZCFormatoFecha::Seccion> secciones;
+    m_formato.Escribe(m_valor, &secciones);
+    if (secciones.isEmpty())
         return;
-    int nSeccion = 0;
-    for (int i = 0; i < aSecciones.size(); ++i) {
-        const QChar tipo = aSecciones.at(i).tipo;
+    int seccion = 0;
+    for (int i = 0; i < secciones.size(); ++i) {
+        const QChar tipo = secciones.at(i).tipo;
         // While nobody has gone to a part the day changes, or the hour when there is no date.
-        if (bTodo || nCursor == 0 ? tipo == QLatin1Char(m_nPartes & Fecha ? 'd' : 'h')
-                                  : aSecciones.at(i).nInicio <= nCursor)
-            nSeccion = i;
+        if (todo || cursor == 0 ? tipo == QLatin1Char(m_partes & Fecha ? 'd' : 'h') : secciones.at(i).inicio <= cursor)
+            seccion = i;
     }
 
-    QDateTime valor = ZCFormatoFecha::Avanza(m_valor, aSecciones.at(nSeccion).tipo, nPasos);
+    QDateTime valor = ZCFormatoFecha::Avanza(m_valor, secciones.at(seccion).tipo, pasos);
     if (m_minimo.isValid() && valor.date() < m_minimo)
         valor.setDate(m_minimo);
     if (m_maximo.isValid() && m_maximo < valor.date())
         valor.setDate(m_maximo);
     PonValor(valor);
-    m_formato.Escribe(m_valor, &aSecciones);
-    if (bTodo)
+    m_formato.Escribe(m_valor, &secciones);
+    if (todo)
         selectAll();
     else
-        lineEdit()->setSelection(aSecciones.at(nSeccion).nInicio, aSecciones.at(nSeccion).nLargo);
+        lineEdit()->setSelection(secciones.at(seccion).inicio, secciones.at(seccion).largo);
 }
 
 bool ZCEditFechaHora::event(QEvent* pEvent)
 {
     // The keys that open the calendar are the editor's, whatever else they mean in the window.
-    if (pEvent->type() == QEvent::ShortcutOverride && m_pBotonCalendario) {
+    if (pEvent->type() == QEvent::ShortcutOverride && m_botonCalendario) {
         const auto* pKey = static_cast<QKeyEvent*>(pEvent);
         if (pKey->key() == Qt::Key_F4 || (pKey->key() == Qt::Key_Down && pKey->modifiers() == Qt::AltModifier))
             pEvent->accept();
@@ -184,61 +183,61 @@ bool ZCEditFechaHora::event(QEvent* pEvent)
     return QAbstractSpinBox::event(pEvent);
 }
 
-void ZCEditFechaHora::keyPressEvent(QKeyEvent* pEvent)
+void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)
 {
-    const bool bAltAbajo = pEvent->key() == Qt::Key_Down && pEvent->modifiers() == Qt::AltModifier;
-    if (m_pBotonCalendario && (bAltAbajo || (pEvent->key() == Qt::Key_F4 && pEvent->modifiers() == Qt::NoModifier))) {
+    const bool altAbajo = event->key() == Qt::Key_Down && event->modifiers() == Qt::AltModifier;
+    if (m_botonCalendario && (altAbajo || (event->key() == Qt::Key_F4 && event->modifiers() == Qt::NoModifier))) {
         muestraCalendario();
-        pEvent->accept();
+        event->accept();
         return;
     }
-    if (pEvent->key() == Qt::Key_Return || pEvent->key() == Qt::Key_Enter)
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
         Interpreta();
-    QAbstractSpinBox::keyPressEvent(pEvent);
+    QAbstractSpinBox::keyPressEvent(event);
 }
 
-void ZCEditFechaHora::focusInEvent(QFocusEvent* pEvent)
+void ZCEditFechaHora::focusInEvent(QFocusEvent* event)
 {
-    QAbstractSpinBox::focusInEvent(pEvent);
+    QAbstractSpinBox::focusInEvent(event);
     // As in a cell that opens: what is typed replaces what is there.
-    if (pEvent->reason() == Qt::OtherFocusReason)
+    if (event->reason() == Qt::OtherFocusReason)
         selectAll();
 }
 
-void ZCEditFechaHora::focusOutEvent(QFocusEvent* pEvent)
+void ZCEditFechaHora::focusOutEvent(QFocusEvent* event)
 {
-    if (pEvent->reason() != Qt::PopupFocusReason)
+    if (event->reason() != Qt::PopupFocusReason)
         Interpreta();
-    QAbstractSpinBox::focusOutEvent(pEvent);
+    QAbstractSpinBox::focusOutEvent(event);
 }
 
-void ZCEditFechaHora::wheelEvent(QWheelEvent* pEvent)
+void ZCEditFechaHora::wheelEvent(QWheelEvent* event)
 {
     if (hasFocus())
-        QAbstractSpinBox::wheelEvent(pEvent);
+        QAbstractSpinBox::wheelEvent(event);
     else
-        pEvent->ignore();
+        event->ignore();
 }
 
-void ZCEditFechaHora::setCalendarPopup(bool bCalendario)
+void ZCEditFechaHora::setCalendarPopup(bool calendario)
 {
-    if (bCalendario == calendarPopup() || !(m_nPartes & Fecha))
+    if (calendario == calendarPopup() || !(m_partes & Fecha))
         return;
-    if (bCalendario) {
-        m_pBotonCalendario = new QToolButton(this);
-        m_pBotonCalendario->setAutoRaise(true);
-        m_pBotonCalendario->setFocusPolicy(Qt::NoFocus);
-        m_pBotonCalendario->setCursor(Qt::ArrowCursor);
-        m_pBotonCalendario->setIcon(ZCIconos::Get(ZCIconos::Calendario));
-        m_pBotonCalendario->setToolTip(tr("Elegir en el calendario (F4)"));
-        m_pBotonCalendario->setEnabled(!isReadOnly());
-        connect(m_pBotonCalendario, &QToolButton::clicked, this, &ZCEditFechaHora::muestraCalendario);
-        m_pBotonCalendario->show();
+    if (calendario) {
+        m_botonCalendario = new QToolButton(this);
+        m_botonCalendario->setAutoRaise(true);
+        m_botonCalendario->setFocusPolicy(Qt::NoFocus);
+        m_botonCalendario->setCursor(Qt::ArrowCursor);
+        m_botonCalendario->setIcon(ZCIconos::Get(ZCIconos::Calendario));
+        m_botonCalendario->setToolTip(tr("Elegir en el calendario (F4)"));
+        m_botonCalendario->setEnabled(!isReadOnly());
+        connect(m_botonCalendario, &QToolButton::clicked, this, &ZCEditFechaHora::muestraCalendario);
+        m_botonCalendario->show();
     } else {
-        delete m_pBotonCalendario;
-        m_pBotonCalendario = nullptr;
+        delete m_botonCalendario;
+        m_botonCalendario = nullptr;
     }
-    setButtonSymbols(bCalendario ? NoButtons : UpDownArrows);
+    setButtonSymbols(calendario ? NoButtons : UpDownArrows);
     ColocaBoton();
     updateGeometry();
 }
@@ -248,14 +247,14 @@ void ZCEditFechaHora::ColocaBoton()
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);
     QRect campo = style()->subControlRect(QStyle::CC_SpinBox, &opcion, QStyle::SC_SpinBoxEditField, this);
-    if (m_pBotonCalendario) {
-        const int nLado = qMin(campo.height(), fontMetrics().height() + 6);
-        QRect boton(0, 0, nLado, nLado);
+    if (m_botonCalendario) {
+        const int lado = qMin(campo.height(), fontMetrics().height() + 6);
+        QRect boton(0, 0, lado, lado);
         boton.moveCenter(
-            QPoint(isRightToLeft() ? campo.left() + nLado / 2 : campo.right() - nLado / 2, campo.center().y()));
-        m_pBotonCalendario->setGeometry(boton);
-        const int nIcono = qMin(nLado - 2, style()->pixelMetric(QStyle::PM_SmallIconSize));
-        m_pBotonCalendario->setIconSize(QSize(nIcono, nIcono));
+            QPoint(isRightToLeft() ? campo.left() + lado / 2 : campo.right() - lado / 2, campo.center().y()));
+        m_botonCalendario->setGeometry(boton);
+        const int icono = qMin(lado - 2, style()->pixelMetric(QStyle::PM_SmallIconSize));
+        m_botonCalendario->setIconSize(QSize(icono, icono));
         if (isRightToLeft())
             campo.setLeft(boton.right() + 1);
         else
@@ -264,26 +263,26 @@ void ZCEditFechaHora::ColocaBoton()
     lineEdit()->setGeometry(campo);
 }
 
-void ZCEditFechaHora::resizeEvent(QResizeEvent* pEvent)
+void ZCEditFechaHora::resizeEvent(QResizeEvent* event)
 {
-    QAbstractSpinBox::resizeEvent(pEvent);
+    QAbstractSpinBox::resizeEvent(event);
     ColocaBoton();
 }
 
-void ZCEditFechaHora::showEvent(QShowEvent* pEvent)
+void ZCEditFechaHora::showEvent(QShowEvent* event)
 {
-    QAbstractSpinBox::showEvent(pEvent);
+    QAbstractSpinBox::showEvent(event);
     ColocaBoton();
 }
 
-void ZCEditFechaHora::changeEvent(QEvent* pEvent)
+void ZCEditFechaHora::changeEvent(QEvent* event)
 {
-    QAbstractSpinBox::changeEvent(pEvent);
-    switch (pEvent->type()) {
-    case QEvent::LocaleChange: setDisplayFormat(m_bFormatoPropio ? displayFormat() : QString()); break;
+    QAbstractSpinBox::changeEvent(event);
+    switch (event->type()) {
+    case QEvent::LocaleChange: setDisplayFormat(m_formatoPropio ? displayFormat() : QString()); break;
     case QEvent::ReadOnlyChange:
-        if (m_pBotonCalendario)
-            m_pBotonCalendario->setEnabled(!isReadOnly());
+        if (m_botonCalendario)
+            m_botonCalendario->setEnabled(!isReadOnly());
         break;
     case QEvent::StyleChange:
     case QEvent::FontChange: ColocaBoton(); break;
@@ -293,36 +292,36 @@ void ZCEditFechaHora::changeEvent(QEvent* pEvent)
 
 void ZCEditFechaHora::muestraCalendario()
 {
-    if (isReadOnly() || !(m_nPartes & Fecha))
+    if (isReadOnly() || !(m_partes & Fecha))
         return;
     Interpreta();
-    if (!m_pPopup) {
-        m_pPopup = new ZCEditorPopup(this);
-        m_pPopup->SetVerBotones(false);
-        auto* pContenido = new QWidget;
-        auto* pLayout = new QVBoxLayout(pContenido);
-        pLayout->setContentsMargins(6, 6, 6, 6);
-        auto* pCalendario = new ZCCalendar(pContenido, QDate(), false);
-        pCalendario->setFrameShape(QFrame::NoFrame);
-        auto* pSinFecha = new QPushButton(tr("&Sin fecha"));
-        pSinFecha->setAutoDefault(false);
-        pLayout->addWidget(pCalendario);
-        pLayout->addWidget(pSinFecha, 0, Qt::AlignRight);
-        m_pPopup->setEditor(pContenido);
-        pContenido->setFocusProxy(pCalendario);
-        connect(pCalendario, &ZCCalendar::fechaSelected, this, [this](const QDate& fecha) {
+    if (!m_popup) {
+        m_popup = new ZCEditorPopup(this);
+        m_popup->SetVerBotones(false);
+        auto* contenido = new QWidget;
+        auto* layout = new QVBoxLayout(contenido);
+        layout->setContentsMargins(6, 6, 6, 6);
+        auto* calendario = new ZCCalendar(contenido, QDate(), false);
+        calendario->setFrameShape(QFrame::NoFrame);
+        auto* sinFecha = new QPushButton(tr("&Sin fecha"));
+        sinFecha->setAutoDefault(false);
+        layout->addWidget(calendario);
+        layout->addWidget(sinFecha, 0, Qt::AlignRight);
+        m_popup->setEditor(contenido);
+        contenido->setFocusProxy(calendario);
+        connect(calendario, &ZCCalendar::fechaSelected, this, [this](const QDate& fecha) {
             setDate(fecha);
-            m_pPopup->onClickAceptar();
+            m_popup->onClickAceptar();
         });
-        connect(pSinFecha, &QPushButton::clicked, this, [this] {
+        connect(sinFecha, &QPushButton::clicked, this, [this] {
             clear();
-            m_pPopup->onClickAceptar();
+            m_popup->onClickAceptar();
         });
     }
-    auto* pCalendario = m_pPopup->findChild<ZCCalendar*>();
-    pCalendario->setRango(m_minimo, m_maximo);
-    pCalendario->setFecha(m_valor.date());
-    m_pPopup->show();
+    auto* calendario = m_popup->findChild<ZCCalendar*>();
+    calendario->setRango(m_minimo, m_maximo);
+    calendario->setFecha(m_valor.date());
+    m_popup->show();
 }
 
 QSize ZCEditFechaHora::sizeHint() const
@@ -331,11 +330,11 @@ QSize ZCEditFechaHora::sizeHint() const
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);
     // September has the longest name in many languages, and 28 and 20:58 are as wide as numbers get.
-    const QString szTexto = m_formato.Escribe(QDateTime(QDate(2028, 9, 28), QTime(20, 58, 58)));
-    int nAncho = fontMetrics().horizontalAdvance(szTexto) + 2 * fontMetrics().averageCharWidth();
-    if (m_pBotonCalendario)
-        nAncho += fontMetrics().height() + 6;
-    return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion, QSize(nAncho, lineEdit()->sizeHint().height()), this);
+    const QString texto = m_formato.Escribe(QDateTime(QDate(2028, 9, 28), QTime(20, 58, 58)));
+    int ancho = fontMetrics().horizontalAdvance(texto) + 2 * fontMetrics().averageCharWidth();
+    if (m_botonCalendario)
+        ancho += fontMetrics().height() + 6;
+    return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion, QSize(ancho, lineEdit()->sizeHint().height()), this);
 }
 
 QSize ZCEditFechaHora::minimumSizeHint() const

@@ -30,16 +30,16 @@ public:
 
     QString displayFormat() const { return m_formato.GetFormato(); }
     /// Empty for the format of the language.
-    void setDisplayFormat(const QString& szFormato);
-    bool calendarPopup() const { return m_pBotonCalendario; }
-    void setCalendarPopup(bool bCalendario);
+    void setDisplayFormat(const QString& formato);
+    bool calendarPopup() const { return m_botonCalendario; }
+    void setCalendarPopup(bool calendario);
     QDate minimumDate() const { return m_minimo; }
     QDate maximumDate() const { return m_maximo; }
     /// Null dates for no limit.
     void setMinimumDate(const QDate& fecha);
     void setMaximumDate(const QDate& fecha);
 
-    void stepBy(int nPasos) override;
+    void stepBy(int pasos) override;
     void clear() override;
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
@@ -57,36 +57,36 @@ signals:
 
 protected:
     enum EPartes { Fecha = 1, Hora = 2 };
-    ZCEditFechaHora(int nPartes, QWidget* pParent);
+    ZCEditFechaHora(int partes, QWidget* parent);
 
-    QValidator::State validate(QString& szTexto, int& nPos) const override;
+    QValidator::State validate(QString& texto, int& pos) const override;
     StepEnabled stepEnabled() const override;
     bool event(QEvent* pEvent) override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    void focusInEvent(QFocusEvent* pEvent) override;
-    void focusOutEvent(QFocusEvent* pEvent) override;
-    void wheelEvent(QWheelEvent* pEvent) override;
-    void resizeEvent(QResizeEvent* pEvent) override;
-    void showEvent(QShowEvent* pEvent) override;
-    void changeEvent(QEvent* pEvent) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void focusInEvent(QFocusEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
+    void showEvent(QShowEvent* event) override;
+    void changeEvent(QEvent* event) override;
 
 private:
     /// What is shown or being typed, as `ZCFormatoFecha` has it.
     QDateTime ValorActual() const;
-    QDateTime Lee(const QString& szTexto) const;
+    QDateTime Lee(const QString& texto) const;
     void PonValor(const QDateTime& valor);
     void Interpreta();
     void Muestra();
     void ColocaBoton();
     QString FormatoPorDefecto() const;
 
-    int m_nPartes;
+    int m_partes;
     ZCFormatoFecha m_formato;
-    bool m_bFormatoPropio = false;
+    bool m_formatoPropio = false;
     QDateTime m_valor;
     QDate m_minimo;
     QDate m_maximo;
-    bool m_bTecleado = false;
-    QToolButton* m_pBotonCalendario = nullptr;
-    QPointer<ZCEditorPopup> m_pPopup;
+    bool m_tecleado = false;
+    QToolButton* m_botonCalendario = nullptr;
+    QPointer<ZCEditorPopup> m_popup;
 };

@@ -10,78 +10,78 @@
 #include <QPushButton>
 #include <QSizeGrip>
 
-ZCEditorPopup::ZCEditorPopup(QWidget* pAncla) : QFrame(pAncla, Qt::Popup)
+ZCEditorPopup::ZCEditorPopup(QWidget* ancla) : QFrame(ancla, Qt::Popup)
 {
     m_pLayout = new QVBoxLayout(this);
     m_pLayout->setContentsMargins(1, 1, 1, 1);
     m_pLayout->setSpacing(0);
-    m_pLayout->addWidget(m_pPie = new QWidget);
+    m_pLayout->addWidget(m_pie = new QWidget);
 
-    auto* pLayoutPie = new QHBoxLayout(m_pPie);
-    pLayoutPie->setContentsMargins(6, 4, 6, 4);
-    pLayoutPie->addStretch();
-    pLayoutPie->addWidget(m_pBotonAceptar = new QPushButton(tr("&Aceptar")));
-    pLayoutPie->addWidget(m_pBotonCancelar = new QPushButton(tr("&Cancelar")));
-    pLayoutPie->addWidget(m_pSizeGrip = new QSizeGrip(this), 0, Qt::AlignBottom | Qt::AlignRight);
-    m_pSizeGrip->hide();
+    auto* layoutPie = new QHBoxLayout(m_pie);
+    layoutPie->setContentsMargins(6, 4, 6, 4);
+    layoutPie->addStretch();
+    layoutPie->addWidget(m_pBotonAceptar = new QPushButton(tr("&Aceptar")));
+    layoutPie->addWidget(m_pBotonCancelar = new QPushButton(tr("&Cancelar")));
+    layoutPie->addWidget(m_sizeGrip = new QSizeGrip(this), 0, Qt::AlignBottom | Qt::AlignRight);
+    m_sizeGrip->hide();
     m_pBotonAceptar->setDefault(true);
     connect(m_pBotonAceptar, &QPushButton::clicked, this, &ZCEditorPopup::onClickAceptar);
     connect(m_pBotonCancelar, &QPushButton::clicked, this, &ZCEditorPopup::onClickCancelar);
 }
 
-void ZCEditorPopup::setEditor(QWidget* pEditor)
+void ZCEditorPopup::setEditor(QWidget* editor)
 {
     if (m_pEditor)
         m_pEditor->deleteLater();
-    m_pEditor = pEditor;
-    m_pLayout->insertWidget(0, pEditor, 1);
-    pEditor->show();
-    if (!m_pMantenerFoco)
-        setFocusProxy(pEditor);
+    m_pEditor = editor;
+    m_pLayout->insertWidget(0, editor, 1);
+    editor->show();
+    if (!m_mantenerFoco)
+        setFocusProxy(editor);
 }
 
-void ZCEditorPopup::SetVerBotones(bool bVer)
+void ZCEditorPopup::SetVerBotones(bool ver)
 {
-    m_bVerBotones = bVer;
-    m_pBotonAceptar->setVisible(bVer);
-    m_pBotonCancelar->setVisible(bVer);
-    m_pPie->setVisible(bVer || !m_pSizeGrip->isHidden());
+    m_verBotones = ver;
+    m_pBotonAceptar->setVisible(ver);
+    m_pBotonCancelar->setVisible(ver);
+    m_pie->setVisible(ver || !m_sizeGrip->isHidden());
     // Only a size grip: it needs no room around it.
-    m_pPie->layout()->setContentsMargins(bVer ? 6 : 0, bVer ? 4 : 0, bVer ? 6 : 0, bVer ? 4 : 0);
+    m_pie->layout()->setContentsMargins(ver ? 6 : 0, ver ? 4 : 0, ver ? 6 : 0, ver ? 4 : 0);
 }
 
-void ZCEditorPopup::SetSizeGripEnabled(bool bEnabled)
+void ZCEditorPopup::SetSizeGripEnabled(bool enabled)
 {
-    m_pSizeGrip->setVisible(bEnabled);
-    SetVerBotones(m_bVerBotones);
+    m_sizeGrip->setVisible(enabled);
+    SetVerBotones(m_verBotones);
 }
 
-void ZCEditorPopup::SetWidgetMantenerFoco(QWidget* pWidget)
+void ZCEditorPopup::SetWidgetMantenerFoco(QWidget* widget)
 {
-    if (m_pMantenerFoco)
-        m_pMantenerFoco->removeEventFilter(this);
-    m_pMantenerFoco = pWidget;
-    if (pWidget)
-        pWidget->installEventFilter(this);
-    setFocusProxy(pWidget ? pWidget : m_pEditor.data());
+    if (m_mantenerFoco)
+        m_mantenerFoco->removeEventFilter(this);
+    m_mantenerFoco = widget;
+    if (widget)
+        widget->installEventFilter(this);
+    setFocusProxy(widget ? widget : m_pEditor.data());
 }
 
-void ZCEditorPopup::setVisible(bool bVisible)
+void ZCEditorPopup::setVisible(bool visible)
 {
-    if (bVisible && !isVisible()) {
-        m_bDecidido = false;
+    if (visible && !isVisible()) {
+        m_decidido = false;
         ensurePolished();
         if (parentWidget())
             ColocaVentanaJuntoA(this, parentWidget());
     }
-    QFrame::setVisible(bVisible);
-    if (bVisible && m_pEditor && !m_pMantenerFoco)
+    QFrame::setVisible(visible);
+    if (visible && m_pEditor && !m_mantenerFoco)
         m_pEditor->setFocus(Qt::PopupFocusReason);
 }
 
 void ZCEditorPopup::onClickAceptar()
 {
-    m_bDecidido = true;
+    m_decidido = true;
     onAceptar();
     emit accepted();
     hide();
@@ -89,63 +89,63 @@ void ZCEditorPopup::onClickAceptar()
 
 void ZCEditorPopup::onClickCancelar()
 {
-    m_bDecidido = true;
+    m_decidido = true;
     onCancelar();
     emit rejected();
     hide();
 }
 
-void ZCEditorPopup::hideEvent(QHideEvent* pEvent)
+void ZCEditorPopup::hideEvent(QHideEvent* event)
 {
-    QFrame::hideEvent(pEvent);
-    if (!m_bDecidido && !pEvent->spontaneous())
+    QFrame::hideEvent(event);
+    if (!m_decidido && !event->spontaneous())
         onClickCancelar();
 }
 
-bool ZCEditorPopup::eventFilter(QObject* pObject, QEvent* pEvent)
+bool ZCEditorPopup::eventFilter(QObject* object, QEvent* event)
 {
     // The widget that keeps the keyboard does not learn that the pop-up took it.
-    if (pObject == m_pMantenerFoco && pEvent->type() == QEvent::FocusOut && isVisible() &&
-        static_cast<QFocusEvent*>(pEvent)->reason() == Qt::PopupFocusReason)
+    if (object == m_mantenerFoco && event->type() == QEvent::FocusOut && isVisible() &&
+        static_cast<QFocusEvent*>(event)->reason() == Qt::PopupFocusReason)
         return true;
-    return QFrame::eventFilter(pObject, pEvent);
+    return QFrame::eventFilter(object, event);
 }
 
-void ZCEditorPopup::keyPressEvent(QKeyEvent* pEvent)
+void ZCEditorPopup::keyPressEvent(QKeyEvent* event)
 {
-    if (m_pMantenerFoco) {
-        QKeyEvent copia(*pEvent);
-        QCoreApplication::sendEvent(m_pMantenerFoco, &copia);
+    if (m_mantenerFoco) {
+        QKeyEvent copia(*event);
+        QCoreApplication::sendEvent(m_mantenerFoco, &copia);
         if (copia.isAccepted() || !isVisible())
             return;
     }
-    if (pEvent->key() == Qt::Key_Escape)
+    if (event->key() == Qt::Key_Escape)
         onClickCancelar();
-    else if ((pEvent->key() == Qt::Key_Return || pEvent->key() == Qt::Key_Enter) && m_bVerBotones)
+    else if ((event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) && m_verBotones)
         onClickAceptar();
     else
-        pEvent->ignore();
+        event->ignore();
 }
 
-bool ZCEditorPopup::focusNextPrevChild(bool bSiguiente)
+bool ZCEditorPopup::focusNextPrevChild(bool siguiente)
 {
-    if (!m_pMantenerFoco)
-        return QFrame::focusNextPrevChild(bSiguiente);
+    if (!m_mantenerFoco)
+        return QFrame::focusNextPrevChild(siguiente);
     // The keyboard was elsewhere all the time: Tab leaves that widget, and with it the pop-up.
-    const QPointer<QWidget> pFoco = m_pMantenerFoco;
+    const QPointer<QWidget> foco = m_mantenerFoco;
     hide();
-    if (pFoco) {
-        QKeyEvent tecla(QEvent::KeyPress, bSiguiente ? Qt::Key_Tab : Qt::Key_Backtab,
-                        bSiguiente ? Qt::NoModifier : Qt::ShiftModifier);
-        QCoreApplication::sendEvent(pFoco, &tecla);
+    if (foco) {
+        QKeyEvent tecla(QEvent::KeyPress, siguiente ? Qt::Key_Tab : Qt::Key_Backtab,
+                        siguiente ? Qt::NoModifier : Qt::ShiftModifier);
+        QCoreApplication::sendEvent(foco, &tecla);
     }
     return true;
 }
 
-void ZCEditorPopup::mousePressEvent(QMouseEvent* pEvent)
+void ZCEditorPopup::mousePressEvent(QMouseEvent* event)
 {
-    NoRepitasPulsacionEn(this, parentWidget(), pEvent->globalPos());
-    QFrame::mousePressEvent(pEvent);
+    NoRepitasPulsacionEn(this, parentWidget(), event->globalPos());
+    QFrame::mousePressEvent(event);
 }
 
 void ZCEditorPopup::paintEvent(QPaintEvent*)

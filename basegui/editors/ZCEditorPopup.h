@@ -14,18 +14,18 @@ class ZCEditorPopup : public QFrame
 {
     Q_OBJECT
 public:
-    explicit ZCEditorPopup(QWidget* pAncla);
+    explicit ZCEditorPopup(QWidget* ancla);
 
     /// Takes the editor over.
-    void setEditor(QWidget* pEditor);
+    void setEditor(QWidget* editor);
     QWidget* getEditor() const { return m_pEditor; }
-    void SetVerBotones(bool bVer);
-    void SetSizeGripEnabled(bool bEnabled);
+    void SetVerBotones(bool ver);
+    void SetSizeGripEnabled(bool enabled);
     /// This widget keeps the keyboard while the pop-up is open: all keys go to it. Null gives them to the editor.
-    void SetWidgetMantenerFoco(QWidget* pWidget);
+    void SetWidgetMantenerFoco(QWidget* widget);
 
     /// Showing it puts it below its parent, or above when there is no room.
-    void setVisible(bool bVisible) override;
+    void setVisible(bool visible) override;
 
 public slots:
     void onClickAceptar();
@@ -39,21 +39,21 @@ protected:
     virtual void onAceptar() {}
     virtual void onCancelar() {}
 
-    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    bool focusNextPrevChild(bool bSiguiente) override;
-    void mousePressEvent(QMouseEvent* pEvent) override;
-    void hideEvent(QHideEvent* pEvent) override;
-    void paintEvent(QPaintEvent* pEvent) override;
+    bool eventFilter(QObject* object, QEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    bool focusNextPrevChild(bool siguiente) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void hideEvent(QHideEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     QPointer<QWidget> m_pEditor;
-    QPointer<QWidget> m_pMantenerFoco;
+    QPointer<QWidget> m_mantenerFoco;
     QVBoxLayout* m_pLayout;
-    QWidget* m_pPie;
+    QWidget* m_pie;
     QPushButton* m_pBotonAceptar;
     QPushButton* m_pBotonCancelar;
-    QSizeGrip* m_pSizeGrip;
-    bool m_bVerBotones = true;
-    bool m_bDecidido = true;
+    QSizeGrip* m_sizeGrip;
+    bool m_verBotones = true;
+    bool m_decidido = true;
 };

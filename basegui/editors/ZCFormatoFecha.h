@@ -14,36 +14,36 @@ public:
     struct Seccion
     {
         QChar tipo; ///< d, M, y, h, m, s, z or A (morning or afternoon)
-        int nInicio;
-        int nLargo;
+        int inicio;
+        int largo;
     };
 
     ZCFormatoFecha() = default;
-    ZCFormatoFecha(const QString& szFormato, const QLocale& locale);
+    ZCFormatoFecha(const QString& formato, const QLocale& locale);
 
-    QString GetFormato() const { return m_szFormato; }
-    bool TieneFecha() const { return m_bFecha; }
-    bool TieneHora() const { return m_bHora; }
+    QString GetFormato() const { return m_formato; }
+    bool TieneFecha() const { return m_fecha; }
+    bool TieneHora() const { return m_hora; }
 
     /// `paSecciones` receives where the parts stand.
     QString Escribe(const QDateTime& valor, QVector<Seccion>* paSecciones = nullptr) const;
     /// Null when the text is no date. What is left out comes from `hoy`, or is 0 in a time.
-    QDateTime Lee(const QString& szTexto, const QDate& hoy) const;
+    QDateTime Lee(const QString& texto, const QDate& hoy) const;
     static QDateTime Valor(const QDate& fecha, const QTime& hora) { return QDateTime(fecha, hora, Qt::UTC); }
-    /// `nPasos` more of a part, within the calendar.
-    static QDateTime Avanza(const QDateTime& valor, QChar tipo, int nPasos);
+    /// `pasos` more of a part, within the calendar.
+    static QDateTime Avanza(const QDateTime& valor, QChar tipo, int pasos);
 
 private:
     struct Trozo
     {
-        QChar tipo;      ///< null for text that stands as it is
-        QString szTexto; ///< the text, or the format of the part
+        QChar tipo;    ///< null for text that stands as it is
+        QString texto; ///< the text, or the format of the part
     };
 
-    QString m_szFormato;
+    QString m_formato;
     QLocale m_locale;
-    QVector<Trozo> m_aTrozos;
-    bool m_bFecha = false;
-    bool m_bHora = false;
-    bool m_bMediodia = false; ///< hours of 1 to 12
+    QVector<Trozo> m_trozos;
+    bool m_fecha = false;
+    bool m_hora = false;
+    bool m_mediodia = false; ///< hours of 1 to 12
 };

@@ -4,7 +4,7 @@
 
 #include <QPainter>
 
-ZCFrameColor::ZCFrameColor(QWidget* pParent) : QFrame(pParent) {}
+ZCFrameColor::ZCFrameColor(QWidget* parent) : QFrame(parent) {}
 
 void ZCFrameColor::setColorFondo(const QColor& color)
 {
@@ -18,9 +18,9 @@ void ZCFrameColor::setColorTexto(const QColor& color)
     update();
 }
 
-void ZCFrameColor::setTexto(const QString& szTexto, Qt::Orientation eOrientacion)
+void ZCFrameColor::setTexto(const QString& texto, Qt::Orientation eOrientacion)
 {
-    m_szTexto = szTexto;
+    m_texto = texto;
     m_eOrientacion = eOrientacion;
     updateGeometry();
     update();
@@ -28,20 +28,20 @@ void ZCFrameColor::setTexto(const QString& szTexto, Qt::Orientation eOrientacion
 
 QSize ZCFrameColor::sizeHint() const
 {
-    if (m_szTexto.isEmpty())
+    if (m_texto.isEmpty())
         return QSize(48, 48);
-    const QSize size(fontMetrics().horizontalAdvance(m_szTexto) + 12, fontMetrics().height() + 4);
+    const QSize size(fontMetrics().horizontalAdvance(m_texto) + 12, fontMetrics().height() + 4);
     return m_eOrientacion == Qt::Vertical ? size.transposed() : size;
 }
 
-void ZCFrameColor::paintEvent(QPaintEvent* pEvent)
+void ZCFrameColor::paintEvent(QPaintEvent* event)
 {
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
-    painter.setPen(m_szTexto.isEmpty() ? QPen(ZCTonos::Linea(palette())) : Qt::NoPen);
+    painter.setPen(m_texto.isEmpty() ? QPen(ZCTonos::Linea(palette())) : Qt::NoPen);
     painter.setBrush(m_colorFondo);
     painter.drawRoundedRect(QRectF(rect()).adjusted(0.5, 0.5, -0.5, -0.5), 3, 3);
-    if (!m_szTexto.isEmpty()) {
+    if (!m_texto.isEmpty()) {
         painter.setPen(m_colorTexto.isValid() ? m_colorTexto : ZCTonos::TextoSobre(m_colorFondo));
         QRect area = rect();
         if (m_eOrientacion == Qt::Vertical) {
@@ -50,8 +50,8 @@ void ZCFrameColor::paintEvent(QPaintEvent* pEvent)
             area = QRect(0, 0, height(), width());
         }
         painter.drawText(area, Qt::AlignCenter,
-                         painter.fontMetrics().elidedText(m_szTexto, Qt::ElideRight, area.width() - 8));
+                         painter.fontMetrics().elidedText(m_texto, Qt::ElideRight, area.width() - 8));
     }
     painter.end();
-    QFrame::paintEvent(pEvent);
+    QFrame::paintEvent(event);
 }

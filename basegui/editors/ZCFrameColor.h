@@ -8,23 +8,23 @@ class ZCFrameColor : public QFrame
 {
     Q_OBJECT
 public:
-    explicit ZCFrameColor(QWidget* pParent = nullptr);
+    explicit ZCFrameColor(QWidget* parent = nullptr);
 
     void setColorFondo(const QColor& color);
     QColor getColorFondo() const { return m_colorFondo; }
     /// Without one the text is black or white, whichever is legible.
     void setColorTexto(const QColor& color);
-    void setTexto(const QString& szTexto, Qt::Orientation eOrientacion = Qt::Horizontal);
+    void setTexto(const QString& texto, Qt::Orientation eOrientacion = Qt::Horizontal);
 
     QSize sizeHint() const override;
-    int heightForWidth(int nAncho) const override { return nAncho; }
+    int heightForWidth(int ancho) const override { return ancho; }
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     QColor m_colorFondo = Qt::gray;
     QColor m_colorTexto;
-    QString m_szTexto;
+    QString m_texto;
     Qt::Orientation m_eOrientacion = Qt::Horizontal;
 };

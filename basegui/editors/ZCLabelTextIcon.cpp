@@ -3,22 +3,22 @@
 #include <QHBoxLayout>
 #include <QLabel>
 
-ZCLabelTextIcon::ZCLabelTextIcon(QWidget* pParent) : QWidget(pParent), m_pIcono(new QLabel), m_pTexto(new QLabel)
+ZCLabelTextIcon::ZCLabelTextIcon(QWidget* parent) : QWidget(parent), m_icono(new QLabel), m_pTexto(new QLabel)
 {
-    auto* pLayout = new QHBoxLayout(this);
-    pLayout->setContentsMargins(0, 0, 0, 0);
-    pLayout->setSpacing(8);
-    pLayout->addWidget(m_pIcono);
-    pLayout->addWidget(m_pTexto, 1);
-    m_pIcono->hide();
+    auto* layout = new QHBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(8);
+    layout->addWidget(m_icono);
+    layout->addWidget(m_pTexto, 1);
+    m_icono->hide();
     m_pTexto->setTextFormat(Qt::PlainText);
 }
 
 void ZCLabelTextIcon::setIcono(const QPixmap& icono)
 {
-    m_pIcono->setPixmap(icono);
-    m_pIcono->setVisible(!icono.isNull());
+    m_icono->setPixmap(icono);
+    m_icono->setVisible(!icono.isNull());
 }
 
-void ZCLabelTextIcon::setTexto(const QString& szTexto) { m_pTexto->setText(szTexto); }
+void ZCLabelTextIcon::setTexto(const QString& texto) { m_pTexto->setText(texto); }
 QString ZCLabelTextIcon::texto() const { return m_pTexto->text(); }

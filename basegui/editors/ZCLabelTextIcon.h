@@ -9,13 +9,13 @@ class ZCLabelTextIcon : public QWidget
 {
     Q_OBJECT
 public:
-    explicit ZCLabelTextIcon(QWidget* pParent = nullptr);
+    explicit ZCLabelTextIcon(QWidget* parent = nullptr);
 
     void setIcono(const QPixmap& icono);
-    void setTexto(const QString& szTexto);
+    void setTexto(const QString& texto);
     QString texto() const;
 
 private:
-    QLabel* m_pIcono;
+    QLabel* m_icono;
     QLabel* m_pTexto;
 };

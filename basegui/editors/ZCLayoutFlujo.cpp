@@ -1,13 +1,13 @@
 #include "basegui/editors/ZCLayoutFlujo.h"
 
-ZCLayoutFlujo::~ZCLayoutFlujo() { qDeleteAll(m_aItems); }
+ZCLayoutFlujo::~ZCLayoutFlujo() { qDeleteAll(m_items); }
 
 QSize ZCLayoutFlujo::minimumSize() const
 {
     QSize size;
-    for (const QLayoutItem* pItem : m_aItems) {
-        if (!pItem->isEmpty())
-            size = size.expandedTo(pItem->minimumSize());
+    for (const QLayoutItem* item : m_items) {
+        if (!item->isEmpty())
+            size = size.expandedTo(item->minimumSize());
     }
     return size;
 }
@@ -18,27 +18,27 @@ void ZCLayoutFlujo::setGeometry(const QRect& rect)
     Coloca(rect, true);
 }
 
-int ZCLayoutFlujo::Coloca(const QRect& rect, bool bMueve) const
+int ZCLayoutFlujo::Coloca(const QRect& rect, bool mueve) const
 {
     // All rows are as high as the highest widget, so that everything in a row is in line.
-    int nAltoFila = 0;
-    for (const QLayoutItem* pItem : m_aItems) {
-        if (!pItem->isEmpty())
-            nAltoFila = qMax(nAltoFila, pItem->sizeHint().height());
+    int altoFila = 0;
+    for (const QLayoutItem* item : m_items) {
+        if (!item->isEmpty())
+            altoFila = qMax(altoFila, item->sizeHint().height());
     }
     int x = rect.x();
     int y = rect.y();
-    for (QLayoutItem* pItem : m_aItems) {
-        if (pItem->isEmpty())
+    for (QLayoutItem* item : m_items) {
+        if (item->isEmpty())
             continue;
-        const int nAncho = pItem->sizeHint().width();
-        if (x > rect.x() && x + nAncho > rect.x() + rect.width()) {
+        const int ancho = item->sizeHint().width();
+        if (x > rect.x() && x + ancho > rect.x() + rect.width()) {
             x = rect.x();
-            y += nAltoFila;
+            y += altoFila;
         }
-        if (bMueve)
-            pItem->setGeometry(QRect(x, y, nAncho, nAltoFila));
-        x += nAncho;
+        if (mueve)
+            item->setGeometry(QRect(x, y, ancho, altoFila));
+        x += ancho;
     }
-    return y + nAltoFila - rect.y();
+    return y + altoFila - rect.y();
 }

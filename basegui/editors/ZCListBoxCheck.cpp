@@ -1,17 +1,16 @@
 #include "basegui/editors/ZCListBoxCheck.h"
 
-QListWidgetItem* ZCListBoxCheck::addItem(const QIcon& icono, const QString& szTexto, bool bMarcado,
-                                         const QVariant& valor)
+QListWidgetItem* ZCListBoxCheck::addItem(const QIcon& icono, const QString& texto, bool marcado, const QVariant& valor)
 {
-    auto* pItem = new QListWidgetItem(icono, szTexto, this);
-    pItem->setFlags(Qt::ItemIsEnabled | Qt::ItemIsSelectable | Qt::ItemIsUserCheckable);
-    pItem->setCheckState(bMarcado ? Qt::Checked : Qt::Unchecked);
-    pItem->setData(Qt::UserRole, valor);
-    return pItem;
+    auto* item = new QListWidgetItem(icono, texto, this);
+    item->setFlags(Qt::ItemIsEnabled | Qt::ItemIsSelectable | Qt::ItemIsUserCheckable);
+    item->setCheckState(marcado ? Qt::Checked : Qt::Unchecked);
+    item->setData(Qt::UserRole, valor);
+    return item;
 }
 
-bool ZCListBoxCheck::isChecked(int nRow) const
+bool ZCListBoxCheck::isChecked(int row) const
 {
-    const QListWidgetItem* pItem = item(nRow);
+    const QListWidgetItem* pItem = item(row);
     return pItem && pItem->checkState() == Qt::Checked;
 }

@@ -7,9 +7,9 @@ class ZCListBoxCheck : public QListWidget
 {
     Q_OBJECT
 public:
-    explicit ZCListBoxCheck(QWidget* pParent = nullptr) : QListWidget(pParent) {}
+    explicit ZCListBoxCheck(QWidget* parent = nullptr) : QListWidget(parent) {}
 
     using QListWidget::addItem;
-    QListWidgetItem* addItem(const QIcon& icono, const QString& szTexto, bool bMarcado, const QVariant& valor);
-    bool isChecked(int nRow) const;
+    QListWidgetItem* addItem(const QIcon& icono, const QString& texto, bool marcado, const QVariant& valor);
+    bool isChecked(int row) const;
 };

@@ -8,49 +8,49 @@ namespace {
 /// Compares two numbers without signs, given as digits.
 int Compara(const QString& a, const QString& b) { return a.size() != b.size() ? a.size() - b.size() : a.compare(b); }
 
-QString SinCeros(QString szDigitos)
+QString SinCeros(QString digitos)
 {
     int n = 0;
-    while (n < szDigitos.size() - 1 && szDigitos.at(n) == QLatin1Char('0'))
+    while (n < digitos.size() - 1 && digitos.at(n) == QLatin1Char('0'))
         ++n;
-    return szDigitos.mid(n);
+    return digitos.mid(n);
 }
 
 /// a + nSigno * b for digits of the same scale, where a is not the smaller one when the sign is -1.
-QString Suma(const QString& a, const QString& b, int nSigno)
+QString Suma(const QString& a, const QString& b, int signo)
 {
-    const int nLargo = qMax(a.size(), b.size()) + 1;
-    QString szSuma(nLargo, QLatin1Char('0'));
-    int nLlevo = 0;
-    for (int i = 1; i <= nLargo; ++i) {
+    const int largo = qMax(a.size(), b.size()) + 1;
+    QString suma(largo, QLatin1Char('0'));
+    int llevo = 0;
+    for (int i = 1; i <= largo; ++i) {
         const auto digito = [i](const QString& sz) { return i <= sz.size() ? sz.at(sz.size() - i).digitValue() : 0; };
-        const int n = digito(a) + nSigno * digito(b) + nLlevo;
-        nLlevo = n < 0 ? -1 : n / 10;
-        szSuma[nLargo - i] = QChar('0' + (n + 10) % 10);
+        const int n = digito(a) + signo * digito(b) + llevo;
+        llevo = n < 0 ? -1 : n / 10;
+        suma[largo - i] = QChar('0' + (n + 10) % 10);
     }
-    return SinCeros(szSuma);
+    return SinCeros(suma);
 }
 } // namespace
 
-ZCNumeroTexto ZCNumeroTexto::DeTexto(const QString& szTexto)
+ZCNumeroTexto ZCNumeroTexto::DeTexto(const QString& texto)
 {
     ZCNumeroTexto numero;
-    bool bPunto = false;
+    bool punto = false;
     int i = 0;
-    if (szTexto.startsWith(QLatin1Char('-')) || szTexto.startsWith(QLatin1Char('+')))
-        numero.m_bNegativo = szTexto.at(i++) == QLatin1Char('-');
-    for (; i < szTexto.size(); ++i) {
-        const QChar c = szTexto.at(i);
-        if (c == QLatin1Char('.') && !bPunto) {
-            bPunto = true;
+    if (texto.startsWith(QLatin1Char('-')) || texto.startsWith(QLatin1Char('+')))
+        numero.m_negativo = texto.at(i++) == QLatin1Char('-');
+    for (; i < texto.size(); ++i) {
+        const QChar c = texto.at(i);
+        if (c == QLatin1Char('.') && !punto) {
+            punto = true;
         } else if (c >= QLatin1Char('0') && c <= QLatin1Char('9')) {
-            numero.m_szDigitos += c;
-            numero.m_nDecimales += bPunto;
+            numero.m_digitos += c;
+            numero.m_decimales += punto;
         } else {
             return ZCNumeroTexto();
         }
     }
-    if (numero.m_szDigitos.isEmpty())
+    if (numero.m_digitos.isEmpty())
         return ZCNumeroTexto();
     numero.Normaliza();
     return numero;
@@ -63,45 +63,45 @@ ZCNumeroTexto ZCNumeroTexto::DeDouble(double dValor)
 
 void ZCNumeroTexto::Normaliza()
 {
-    while (m_nDecimales > 0 && m_szDigitos.endsWith(QLatin1Char('0'))) {
-        m_szDigitos.chop(1);
-        --m_nDecimales;
+    while (m_decimales > 0 && m_digitos.endsWith(QLatin1Char('0'))) {
+        m_digitos.chop(1);
+        --m_decimales;
     }
-    m_szDigitos = m_szDigitos.isEmpty() ? QStringLiteral("0") : SinCeros(m_szDigitos);
-    if (m_szDigitos == QLatin1String("0"))
-        m_bNegativo = false;
+    m_digitos = m_digitos.isEmpty() ? QStringLiteral("0") : SinCeros(m_digitos);
+    if (m_digitos == QLatin1String("0"))
+        m_negativo = false;
 }
 
-QString ZCNumeroTexto::DigitosCon(int nDecimales) const
+QString ZCNumeroTexto::DigitosCon(int decimales) const
 {
-    return SinCeros(m_szDigitos + QString(nDecimales - m_nDecimales, QLatin1Char('0')));
+    return SinCeros(m_digitos + QString(decimales - m_decimales, QLatin1Char('0')));
 }
 
-QString ZCNumeroTexto::GetTexto() const { return EsNulo() ? QString() : GetTexto(m_nDecimales); }
+QString ZCNumeroTexto::GetTexto() const { return EsNulo() ? QString() : GetTexto(m_decimales); }
 
-QString ZCNumeroTexto::GetTexto(int nDecimales) const
+QString ZCNumeroTexto::GetTexto(int decimales) const
 {
     if (EsNulo())
         return QString();
-    if (nDecimales < m_nDecimales)
-        return Redondeado(nDecimales).GetTexto(nDecimales);
-    QString szTexto = DigitosCon(nDecimales).rightJustified(nDecimales + 1, QLatin1Char('0'));
-    if (nDecimales > 0)
-        szTexto.insert(szTexto.size() - nDecimales, QLatin1Char('.'));
-    return m_bNegativo ? QLatin1Char('-') + szTexto : szTexto;
+    if (decimales < m_decimales)
+        return Redondeado(decimales).GetTexto(decimales);
+    QString texto = DigitosCon(decimales).rightJustified(decimales + 1, QLatin1Char('0'));
+    if (decimales > 0)
+        texto.insert(texto.size() - decimales, QLatin1Char('.'));
+    return m_negativo ? QLatin1Char('-') + texto : texto;
 }
 
-ZCNumeroTexto ZCNumeroTexto::Redondeado(int nDecimales) const
+ZCNumeroTexto ZCNumeroTexto::Redondeado(int decimales) const
 {
-    if (EsNulo() || nDecimales >= m_nDecimales)
+    if (EsNulo() || decimales >= m_decimales)
         return *this;
     ZCNumeroTexto numero = *this;
-    const int nSobran = m_nDecimales - nDecimales;
-    const QString szDigitos = m_szDigitos.rightJustified(nSobran + 1, QLatin1Char('0'));
-    numero.m_szDigitos = szDigitos.left(szDigitos.size() - nSobran);
-    numero.m_nDecimales = nDecimales;
-    if (szDigitos.at(szDigitos.size() - nSobran) >= QLatin1Char('5'))
-        numero.m_szDigitos = Suma(numero.m_szDigitos, QStringLiteral("1"), 1);
+    const int sobran = m_decimales - decimales;
+    const QString digitos = m_digitos.rightJustified(sobran + 1, QLatin1Char('0'));
+    numero.m_digitos = digitos.left(digitos.size() - sobran);
+    numero.m_decimales = decimales;
+    if (digitos.at(digitos.size() - sobran) >= QLatin1Char('5'))
+        numero.m_digitos = Suma(numero.m_digitos, QStringLiteral("1"), 1);
     numero.Normaliza();
     return numero;
 }
@@ -109,8 +109,8 @@ ZCNumeroTexto ZCNumeroTexto::Redondeado(int nDecimales) const
 ZCNumeroTexto ZCNumeroTexto::operator-() const
 {
     ZCNumeroTexto numero = *this;
-    if (m_szDigitos != QLatin1String("0"))
-        numero.m_bNegativo = !m_bNegativo;
+    if (m_digitos != QLatin1String("0"))
+        numero.m_negativo = !m_negativo;
     return numero;
 }
 
@@ -119,16 +119,16 @@ ZCNumeroTexto ZCNumeroTexto::operator+(const ZCNumeroTexto& otro) const
     if (EsNulo() || otro.EsNulo())
         return EsNulo() ? otro : *this;
     ZCNumeroTexto suma;
-    suma.m_nDecimales = qMax(m_nDecimales, otro.m_nDecimales);
-    const QString a = DigitosCon(suma.m_nDecimales);
-    const QString b = otro.DigitosCon(suma.m_nDecimales);
-    if (m_bNegativo == otro.m_bNegativo) {
-        suma.m_bNegativo = m_bNegativo;
-        suma.m_szDigitos = Suma(a, b, 1);
+    suma.m_decimales = qMax(m_decimales, otro.m_decimales);
+    const QString a = DigitosCon(suma.m_decimales);
+    const QString b = otro.DigitosCon(suma.m_decimales);
+    if (m_negativo == otro.m_negativo) {
+        suma.m_negativo = m_negativo;
+        suma.m_digitos = Suma(a, b, 1);
     } else {
-        const bool bGanaEste = Compara(a, b) >= 0;
-        suma.m_bNegativo = bGanaEste ? m_bNegativo : otro.m_bNegativo;
-        suma.m_szDigitos = bGanaEste ? Suma(a, b, -1) : Suma(b, a, -1);
+        const bool ganaEste = Compara(a, b) >= 0;
+        suma.m_negativo = ganaEste ? m_negativo : otro.m_negativo;
+        suma.m_digitos = ganaEste ? Suma(a, b, -1) : Suma(b, a, -1);
     }
     suma.Normaliza();
     return suma;
@@ -138,14 +138,14 @@ bool ZCNumeroTexto::operator<(const ZCNumeroTexto& otro) const
 {
     if (EsNulo() || otro.EsNulo())
         return EsNulo() && !otro.EsNulo();
-    if (m_bNegativo != otro.m_bNegativo)
-        return m_bNegativo;
-    const int nDecimales = qMax(m_nDecimales, otro.m_nDecimales);
-    const int nCompara = Compara(DigitosCon(nDecimales), otro.DigitosCon(nDecimales));
-    return m_bNegativo ? nCompara > 0 : nCompara < 0;
+    if (m_negativo != otro.m_negativo)
+        return m_negativo;
+    const int decimales = qMax(m_decimales, otro.m_decimales);
+    const int compara = Compara(DigitosCon(decimales), otro.DigitosCon(decimales));
+    return m_negativo ? compara > 0 : compara < 0;
 }
 
 bool ZCNumeroTexto::operator==(const ZCNumeroTexto& otro) const
 {
-    return m_bNegativo == otro.m_bNegativo && m_nDecimales == otro.m_nDecimales && m_szDigitos == otro.m_szDigitos;
+    return m_negativo == otro.m_negativo && m_decimales == otro.m_decimales && m_digitos == otro.m_digitos;
 }

@@ -9,18 +9,18 @@ class ZCNumeroTexto
 public:
     ZCNumeroTexto() = default;
     /// From plain text: sign, digits, a point. Null when the text is no number.
-    static ZCNumeroTexto DeTexto(const QString& szTexto);
+    static ZCNumeroTexto DeTexto(const QString& texto);
     static ZCNumeroTexto DeDouble(double dValor);
 
-    bool EsNulo() const { return m_szDigitos.isEmpty(); }
+    bool EsNulo() const { return m_digitos.isEmpty(); }
     double GetDouble() const { return GetTexto().toDouble(); }
     /// Plain text without needless zeros; empty when null.
     QString GetTexto() const;
     /// With exactly so many decimals, rounded half away from zero.
-    QString GetTexto(int nDecimales) const;
+    QString GetTexto(int decimales) const;
 
-    ZCNumeroTexto Redondeado(int nDecimales) const;
-    int GetDecimales() const { return m_nDecimales; }
+    ZCNumeroTexto Redondeado(int decimales) const;
+    int GetDecimales() const { return m_decimales; }
     ZCNumeroTexto operator-() const;
     ZCNumeroTexto operator+(const ZCNumeroTexto& otro) const;
     bool operator<(const ZCNumeroTexto& otro) const;
@@ -28,10 +28,10 @@ public:
     bool operator!=(const ZCNumeroTexto& otro) const { return !(*this == otro); }
 
 private:
-    QString DigitosCon(int nDecimales) const;
+    QString DigitosCon(int decimales) const;
     void Normaliza();
 
-    bool m_bNegativo = false;
-    QString m_szDigitos;  ///< without leading zeros, "0" for zero
-    int m_nDecimales = 0; ///< so many of the digits stand after the point
+    bool m_negativo = false;
+    QString m_digitos;   ///< without leading zeros, "0" for zero
+    int m_decimales = 0; ///< so many of the digits stand after the point
 };

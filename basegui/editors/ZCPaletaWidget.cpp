@@ -13,8 +13,8 @@ namespace {
 const int g_nMargen = 4;
 }
 
-ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* paColores, QWidget* pParent, bool bPopup, bool bAlfa)
-    : QFrame(pParent, bPopup ? Qt::Popup : Qt::Widget), m_paColores(paColores), m_bPopup(bPopup), m_bAlfa(bAlfa)
+ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* paColores, QWidget* parent, bool popup, bool alfa)
+    : QFrame(parent, popup ? Qt::Popup : Qt::Widget), m_paColores(paColores), m_popup(popup), m_alfa(alfa)
 {
     setFocusPolicy(Qt::StrongFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Fixed);
@@ -23,25 +23,25 @@ ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* paColores, QWidget* pParent, bool 
 int ZCPaletaWidget::Columnas() const
 {
     const int n = qMax(1, m_paColores->size());
-    if (m_nColumnas > 0)
-        return m_nColumnas;
-    return m_nFilas > 0 ? (n + m_nFilas - 1) / m_nFilas : qCeil(qSqrt(n));
+    if (m_columnas > 0)
+        return m_columnas;
+    return m_filas > 0 ? (n + m_filas - 1) / m_filas : qCeil(qSqrt(n));
 }
 
-int ZCPaletaWidget::Filas() const { return qMax(m_nFilas, (m_paColores->size() + Columnas() - 1) / Columnas()); }
+int ZCPaletaWidget::Filas() const { return qMax(m_filas, (m_paColores->size() + Columnas() - 1) / Columnas()); }
 
 int ZCPaletaWidget::Lado() const { return fontMetrics().height() + 4; }
 
-void ZCPaletaWidget::setHorizontal(int nColumnas)
+void ZCPaletaWidget::setHorizontal(int columnas)
 {
-    m_nColumnas = nColumnas;
+    m_columnas = columnas;
     updateGeometry();
     update();
 }
 
-void ZCPaletaWidget::setVertical(int nFilas)
+void ZCPaletaWidget::setVertical(int filas)
 {
-    m_nFilas = nFilas;
+    m_filas = filas;
     updateGeometry();
     update();
 }
@@ -51,9 +51,9 @@ QSize ZCPaletaWidget::sizeHint() const
     return QSize(Columnas() * Lado() + 2 * g_nMargen, Filas() * Lado() + 2 * g_nMargen);
 }
 
-QRect ZCPaletaWidget::RectColor(int nIndice) const
+QRect ZCPaletaWidget::RectColor(int indice) const
 {
-    return QRect(g_nMargen + nIndice % Columnas() * Lado(), g_nMargen + nIndice / Columnas() * Lado(), Lado(), Lado());
+    return QRect(g_nMargen + indice % Columnas() * Lado(), g_nMargen + indice / Columnas() * Lado(), Lado(), Lado());
 }
 
 int ZCPaletaWidget::ColorEn(const QPoint& punto) const
@@ -69,7 +69,7 @@ bool ZCPaletaWidget::setFocoEnColor(const QColor& color)
 {
     for (int i = 0; i < m_paColores->size(); ++i) {
         if (m_paColores->at(i).rgba() == color.rgba()) {
-            m_nFoco = i;
+            m_foco = i;
             update();
             return true;
         }
@@ -77,20 +77,20 @@ bool ZCPaletaWidget::setFocoEnColor(const QColor& color)
     return false;
 }
 
-void ZCPaletaWidget::SetFoco(int nIndice)
+void ZCPaletaWidget::SetFoco(int indice)
 {
-    if (nIndice < 0 || nIndice >= m_paColores->size() || nIndice == m_nFoco)
+    if (indice < 0 || indice >= m_paColores->size() || indice == m_foco)
         return;
-    m_nFoco = nIndice;
+    m_foco = indice;
     update();
-    emit colorFoco(m_paColores->at(nIndice));
+    emit colorFoco(m_paColores->at(indice));
 }
 
 void ZCPaletaWidget::AddColor(const QColor& color)
 {
     if (!setFocoEnColor(color)) {
         m_paColores->append(color);
-        m_nFoco = m_paColores->size() - 1;
+        m_foco = m_paColores->size() - 1;
         updateGeometry();
         update();
     }
@@ -98,75 +98,75 @@ void ZCPaletaWidget::AddColor(const QColor& color)
 
 void ZCPaletaWidget::RemoveColorFoco()
 {
-    if (m_nFoco < 0 || m_nFoco >= m_paColores->size())
+    if (m_foco < 0 || m_foco >= m_paColores->size())
         return;
-    m_paColores->removeAt(m_nFoco);
-    m_nFoco = qMax(0, qMin(m_nFoco, m_paColores->size() - 1));
+    m_paColores->removeAt(m_foco);
+    m_foco = qMax(0, qMin(m_foco, m_paColores->size() - 1));
     updateGeometry();
     update();
 }
 
-void ZCPaletaWidget::setVisible(bool bVisible)
+void ZCPaletaWidget::setVisible(bool visible)
 {
-    if (bVisible && m_bPopup && !isVisible()) {
+    if (visible && m_popup && !isVisible()) {
         resize(sizeHint());
         if (parentWidget())
             ColocaVentanaJuntoA(this, parentWidget());
     }
-    QFrame::setVisible(bVisible);
+    QFrame::setVisible(visible);
 }
 
-void ZCPaletaWidget::Elige(int nIndice)
+void ZCPaletaWidget::Elige(int indice)
 {
-    if (nIndice < 0 || nIndice >= m_paColores->size())
+    if (indice < 0 || indice >= m_paColores->size())
         return;
-    m_nFoco = nIndice;
+    m_foco = indice;
     update();
-    const QColor color = m_paColores->at(nIndice);
-    if (m_bPopup)
+    const QColor color = m_paColores->at(indice);
+    if (m_popup)
         close();
     emit colorSelected(color);
 }
 
-void ZCPaletaWidget::keyPressEvent(QKeyEvent* pEvent)
+void ZCPaletaWidget::keyPressEvent(QKeyEvent* event)
 {
-    switch (pEvent->key()) {
-    case Qt::Key_Left: SetFoco(m_nFoco - 1); break;
-    case Qt::Key_Right: SetFoco(m_nFoco + 1); break;
-    case Qt::Key_Up: SetFoco(m_nFoco - Columnas()); break;
-    case Qt::Key_Down: SetFoco(m_nFoco + Columnas()); break;
+    switch (event->key()) {
+    case Qt::Key_Left: SetFoco(m_foco - 1); break;
+    case Qt::Key_Right: SetFoco(m_foco + 1); break;
+    case Qt::Key_Up: SetFoco(m_foco - Columnas()); break;
+    case Qt::Key_Down: SetFoco(m_foco + Columnas()); break;
     case Qt::Key_Home: SetFoco(0); break;
     case Qt::Key_End: SetFoco(m_paColores->size() - 1); break;
     case Qt::Key_Space:
     case Qt::Key_Return:
-    case Qt::Key_Enter: Elige(m_nFoco); break;
-    default: QFrame::keyPressEvent(pEvent);
+    case Qt::Key_Enter: Elige(m_foco); break;
+    default: QFrame::keyPressEvent(event);
     }
 }
 
-void ZCPaletaWidget::mousePressEvent(QMouseEvent* pEvent)
+void ZCPaletaWidget::mousePressEvent(QMouseEvent* event)
 {
-    if (m_bPopup && !rect().contains(pEvent->pos())) {
-        NoRepitasPulsacionEn(this, parentWidget(), pEvent->globalPos());
+    if (m_popup && !rect().contains(event->pos())) {
+        NoRepitasPulsacionEn(this, parentWidget(), event->globalPos());
         close();
     } else {
-        SetFoco(ColorEn(pEvent->pos()));
+        SetFoco(ColorEn(event->pos()));
     }
 }
 
-void ZCPaletaWidget::mouseReleaseEvent(QMouseEvent* pEvent)
+void ZCPaletaWidget::mouseReleaseEvent(QMouseEvent* event)
 {
-    if (pEvent->button() == Qt::LeftButton)
-        Elige(ColorEn(pEvent->pos()));
+    if (event->button() == Qt::LeftButton)
+        Elige(ColorEn(event->pos()));
 }
 
 bool ZCPaletaWidget::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::ToolTip) {
-        const auto* pHelp = static_cast<QHelpEvent*>(pEvent);
-        const int nIndice = ColorEn(pHelp->pos());
-        if (nIndice >= 0)
-            QToolTip::showText(pHelp->globalPos(), m_paColores->at(nIndice).name().toUpper(), this, RectColor(nIndice));
+        const auto* help = static_cast<QHelpEvent*>(pEvent);
+        const int indice = ColorEn(help->pos());
+        if (indice >= 0)
+            QToolTip::showText(help->globalPos(), m_paColores->at(indice).name().toUpper(), this, RectColor(indice));
         else
             QToolTip::hideText();
         return true;
@@ -177,7 +177,7 @@ bool ZCPaletaWidget::event(QEvent* pEvent)
 void ZCPaletaWidget::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
-    if (m_bPopup) {
+    if (m_popup) {
         painter.fillRect(rect(), ZCTonos::Linea(palette()));
         painter.fillRect(rect().adjusted(1, 1, -1, -1), palette().window());
     }
@@ -186,7 +186,7 @@ void ZCPaletaWidget::paintEvent(QPaintEvent*)
     for (int i = 0; i < m_paColores->size(); ++i) {
         const QRectF cuadro = QRectF(RectColor(i)).adjusted(2.5, 2.5, -2.5, -2.5);
         QColor color = m_paColores->at(i);
-        if (!m_bAlfa)
+        if (!m_alfa)
             color.setAlpha(255);
         if (color.alpha() < 255) {
             painter.setPen(Qt::NoPen);
@@ -198,10 +198,10 @@ void ZCPaletaWidget::paintEvent(QPaintEvent*)
         painter.setBrush(isEnabled() ? color : ZCTonos::Mezcla(color, palette().color(QPalette::Window), 0.6));
         painter.setPen(borde);
         painter.drawRoundedRect(cuadro, 2, 2);
-        if (i == m_nFoco) {
+        if (i == m_foco) {
             painter.setBrush(Qt::NoBrush);
             painter.setPen(
-                QPen(hasFocus() || m_bPopup ? ZCTonos::Acento(palette()) : ZCTonos::TextoTenue(palette()), 2));
+                QPen(hasFocus() || m_popup ? ZCTonos::Acento(palette()) : ZCTonos::TextoTenue(palette()), 2));
             painter.drawRoundedRect(QRectF(RectColor(i)).adjusted(1, 1, -1, -1), 3, 3);
         }
     }

@@ -13,18 +13,18 @@ public:
     /// So many colours fit one below the other before a palette needs more columns.
     static constexpr int MaxVertical = 16;
 
-    /// As a pop-up it opens at its parent and closes when a colour is chosen. With `bAlfa` see-through colours show a
+    /// As a pop-up it opens at its parent and closes when a colour is chosen. With `alfa` see-through colours show a
     /// pattern behind them.
-    ZCPaletaWidget(QList<QColor>* paColores, QWidget* pParent, bool bPopup, bool bAlfa);
+    ZCPaletaWidget(QList<QColor>* paColores, QWidget* parent, bool popup, bool alfa);
 
     /// Columns and rows; -1 for as many as it takes.
-    void setHorizontal(int nColumnas);
-    void setVertical(int nFilas);
+    void setHorizontal(int columnas);
+    void setVertical(int filas);
 
     /// False when the colour is not in the list; the mark then stays.
     bool setFocoEnColor(const QColor& color);
-    int GetFoco() const { return m_nFoco; }
-    void SetFoco(int nIndice);
+    int GetFoco() const { return m_foco; }
+    void SetFoco(int indice);
     /// Appends to the list and marks the colour, once only.
     void AddColor(const QColor& color);
     /// Takes the marked colour out of the list.
@@ -32,31 +32,31 @@ public:
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
-    void setVisible(bool bVisible) override;
+    void setVisible(bool visible) override;
 
 signals:
     void colorSelected(const QColor& color);
     void colorFoco(const QColor& color);
 
 protected:
-    void paintEvent(QPaintEvent* pEvent) override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    void mousePressEvent(QMouseEvent* pEvent) override;
-    void mouseReleaseEvent(QMouseEvent* pEvent) override;
+    void paintEvent(QPaintEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
     bool event(QEvent* pEvent) override;
 
 private:
     int Columnas() const;
     int Filas() const;
     int Lado() const;
-    QRect RectColor(int nIndice) const;
+    QRect RectColor(int indice) const;
     int ColorEn(const QPoint& punto) const;
-    void Elige(int nIndice);
+    void Elige(int indice);
 
     QList<QColor>* m_paColores;
-    bool m_bPopup;
-    bool m_bAlfa;
-    int m_nColumnas = -1;
-    int m_nFilas = -1;
-    int m_nFoco = 0;
+    bool m_popup;
+    bool m_alfa;
+    int m_columnas = -1;
+    int m_filas = -1;
+    int m_foco = 0;
 };

@@ -2,23 +2,23 @@
 
 #include <QtMath>
 
-void ZCTextEdit::SetLineas(int nLineas)
+void ZCTextEdit::SetLineas(int lineas)
 {
-    m_nLineas = nLineas;
+    m_lineas = lineas;
     updateGeometry();
 }
 
-int ZCTextEdit::AltoLineas(int nLineas) const
+int ZCTextEdit::AltoLineas(int lineas) const
 {
-    return nLineas * fontMetrics().lineSpacing() + 2 * qCeil(document()->documentMargin()) + 2 * frameWidth();
+    return lineas * fontMetrics().lineSpacing() + 2 * qCeil(document()->documentMargin()) + 2 * frameWidth();
 }
 
 QSize ZCTextEdit::sizeHint() const
 {
-    return m_nLineas > 0 ? QSize(QTextEdit::sizeHint().width(), AltoLineas(m_nLineas)) : QTextEdit::sizeHint();
+    return m_lineas > 0 ? QSize(QTextEdit::sizeHint().width(), AltoLineas(m_lineas)) : QTextEdit::sizeHint();
 }
 
 QSize ZCTextEdit::minimumSizeHint() const
 {
-    return m_nLineas > 0 ? QSize(QTextEdit::minimumSizeHint().width(), AltoLineas(1)) : QTextEdit::minimumSizeHint();
+    return m_lineas > 0 ? QSize(QTextEdit::minimumSizeHint().width(), AltoLineas(1)) : QTextEdit::minimumSizeHint();
 }

@@ -7,15 +7,15 @@ class ZCTextEdit : public QTextEdit
 {
     Q_OBJECT
 public:
-    explicit ZCTextEdit(QWidget* pParent = nullptr) : QTextEdit(pParent) {}
+    explicit ZCTextEdit(QWidget* parent = nullptr) : QTextEdit(parent) {}
 
     /// So many lines are its usual height; 0 for that of Qt.
-    void SetLineas(int nLineas);
+    void SetLineas(int lineas);
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
 
 private:
-    int AltoLineas(int nLineas) const;
+    int AltoLineas(int lineas) const;
 
-    int m_nLineas = 0;
+    int m_lineas = 0;
 };

@@ -8,5 +8,5 @@ class ZDateEdit : public ZCEditFechaHora
     Q_OBJECT
     Q_PROPERTY(QDate date READ date WRITE setDate USER true)
 public:
-    explicit ZDateEdit(QWidget* pParent = nullptr) : ZCEditFechaHora(Fecha, pParent) {}
+    explicit ZDateEdit(QWidget* parent = nullptr) : ZCEditFechaHora(Fecha, parent) {}
 };

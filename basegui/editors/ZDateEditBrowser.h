@@ -9,10 +9,10 @@ class ZDateEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QDate date READ date WRITE setDate NOTIFY dateChanged USER true)
 public:
-    explicit ZDateEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
-        : ZAbstractBrowser(pParent), m_pEditor(new ZDateEdit)
+    explicit ZDateEditBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
+        : ZAbstractBrowser(parent), m_pEditor(new ZDateEdit)
     {
-        SetWidget(m_pEditor, bEspacioPulsa);
+        SetWidget(m_pEditor, espacioPulsa);
         connect(m_pEditor, &ZDateEdit::dateChanged, this, &ZDateEditBrowser::dateChanged);
         connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZDateEditBrowser::editingFinished);
     }

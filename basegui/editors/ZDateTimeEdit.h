@@ -8,5 +8,5 @@ class ZDateTimeEdit : public ZCEditFechaHora
     Q_OBJECT
     Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime USER true)
 public:
-    explicit ZDateTimeEdit(QWidget* pParent = nullptr) : ZCEditFechaHora(Fecha | Hora, pParent) {}
+    explicit ZDateTimeEdit(QWidget* parent = nullptr) : ZCEditFechaHora(Fecha | Hora, parent) {}
 };

@@ -9,10 +9,10 @@ class ZDateTimeEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged USER true)
 public:
-    explicit ZDateTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
-        : ZAbstractBrowser(pParent), m_pEditor(new ZDateTimeEdit)
+    explicit ZDateTimeEditBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
+        : ZAbstractBrowser(parent), m_pEditor(new ZDateTimeEdit)
     {
-        SetWidget(m_pEditor, bEspacioPulsa);
+        SetWidget(m_pEditor, espacioPulsa);
         connect(m_pEditor, &ZDateTimeEdit::dateTimeChanged, this, &ZDateTimeEditBrowser::dateTimeChanged);
         connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZDateTimeEditBrowser::editingFinished);
     }

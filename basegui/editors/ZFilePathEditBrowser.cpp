@@ -5,22 +5,22 @@
 #include <QDir>
 #include <QFileDialog>
 
-ZFilePathEditBrowser::ZFilePathEditBrowser(QWidget* pParent, bool bGuardar, bool bDirectorio)
-    : ZLineEditBrowser(pParent, false), m_bGuardar(bGuardar), m_bDirectorio(bDirectorio)
+ZFilePathEditBrowser::ZFilePathEditBrowser(QWidget* parent, bool guardar, bool directorio)
+    : ZLineEditBrowser(parent, false), m_guardar(guardar), m_directorio(directorio)
 {
-    SetIcono(ZCIconos::Get(bDirectorio ? ZCIconos::Carpeta : ZCIconos::Fichero));
+    SetIcono(ZCIconos::Get(directorio ? ZCIconos::Carpeta : ZCIconos::Fichero));
 }
 
 void ZFilePathEditBrowser::onPressBrowser()
 {
-    const QString szActual = text();
-    QString szElegido;
-    if (m_bDirectorio)
-        szElegido = QFileDialog::getExistingDirectory(this, tr("Elegir carpeta"), szActual);
-    else if (m_bGuardar)
-        szElegido = QFileDialog::getSaveFileName(this, tr("Elegir fichero"), szActual, m_szFiltros);
+    const QString actual = text();
+    QString elegido;
+    if (m_directorio)
+        elegido = QFileDialog::getExistingDirectory(this, tr("Elegir carpeta"), actual);
+    else if (m_guardar)
+        elegido = QFileDialog::getSaveFileName(this, tr("Elegir fichero"), actual, m_filtros);
     else
-        szElegido = QFileDialog::getOpenFileName(this, tr("Elegir fichero"), szActual, m_szFiltros);
-    if (!szElegido.isEmpty() && QDir::toNativeSeparators(szElegido) != szActual)
-        PonTextoElegido(QDir::toNativeSeparators(szElegido));
+        elegido = QFileDialog::getOpenFileName(this, tr("Elegir fichero"), actual, m_filtros);
+    if (!elegido.isEmpty() && QDir::toNativeSeparators(elegido) != actual)
+        PonTextoElegido(QDir::toNativeSeparators(elegido));
 }

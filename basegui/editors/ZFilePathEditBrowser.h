@@ -7,17 +7,17 @@ class ZFilePathEditBrowser : public ZLineEditBrowser
 {
     Q_OBJECT
 public:
-    /// With `bGuardar` the file is one to be written and need not exist yet.
-    explicit ZFilePathEditBrowser(QWidget* pParent = nullptr, bool bGuardar = false, bool bDirectorio = false);
+    /// With `guardar` the file is one to be written and need not exist yet.
+    explicit ZFilePathEditBrowser(QWidget* parent = nullptr, bool guardar = false, bool directorio = false);
 
     /// Filters of the file dialog, as `QFileDialog` takes them.
-    void SetFiltros(const QString& szFiltros) { m_szFiltros = szFiltros; }
+    void SetFiltros(const QString& filtros) { m_filtros = filtros; }
 
 protected:
     void onPressBrowser() override;
 
 private:
-    bool m_bGuardar;
-    bool m_bDirectorio;
-    QString m_szFiltros;
+    bool m_guardar;
+    bool m_directorio;
+    QString m_filtros;
 };

@@ -7,5 +7,5 @@ class ZLineEdit : public QLineEdit
 {
     Q_OBJECT
 public:
-    explicit ZLineEdit(QWidget* pParent = nullptr) : QLineEdit(pParent) {}
+    explicit ZLineEdit(QWidget* parent = nullptr) : QLineEdit(parent) {}
 };

@@ -1,27 +1,27 @@
 #include "basegui/editors/ZLineEditBrowser.h"
 
-ZLineEditBrowser::ZLineEditBrowser(QWidget* pParent, bool bSoloElegir)
-    : ZAbstractBrowser(pParent), m_pLineEdit(new ZLineEdit), m_bSoloElegir(bSoloElegir)
+ZLineEditBrowser::ZLineEditBrowser(QWidget* parent, bool soloElegir)
+    : ZAbstractBrowser(parent), m_pLineEdit(new ZLineEdit), m_soloElegir(soloElegir)
 {
-    m_pLineEdit->setReadOnly(bSoloElegir);
-    SetWidget(m_pLineEdit, bSoloElegir);
+    m_pLineEdit->setReadOnly(soloElegir);
+    SetWidget(m_pLineEdit, soloElegir);
     connect(m_pLineEdit, &QLineEdit::textChanged, this, &ZLineEditBrowser::textChanged);
     connect(m_pLineEdit, &QLineEdit::textEdited, this, &ZLineEditBrowser::textEdited);
     connect(m_pLineEdit, &QLineEdit::editingFinished, this, &ZLineEditBrowser::editingFinished);
 }
 
-void ZLineEditBrowser::setText(const QString& szTexto) { m_pLineEdit->setText(szTexto); }
+void ZLineEditBrowser::setText(const QString& texto) { m_pLineEdit->setText(texto); }
 
-void ZLineEditBrowser::setReadOnly(bool bReadOnly)
+void ZLineEditBrowser::setReadOnly(bool readOnly)
 {
-    ZAbstractBrowser::setReadOnly(bReadOnly);
-    m_pLineEdit->setReadOnly(bReadOnly || m_bSoloElegir);
+    ZAbstractBrowser::setReadOnly(readOnly);
+    m_pLineEdit->setReadOnly(readOnly || m_soloElegir);
 }
 
-void ZLineEditBrowser::PonTextoElegido(const QString& szTexto)
+void ZLineEditBrowser::PonTextoElegido(const QString& texto)
 {
-    m_pLineEdit->setText(szTexto);
+    m_pLineEdit->setText(texto);
     m_pLineEdit->setModified(true);
-    emit m_pLineEdit->textEdited(szTexto);
+    emit m_pLineEdit->textEdited(texto);
     emit m_pLineEdit->editingFinished();
 }

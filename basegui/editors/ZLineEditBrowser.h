@@ -9,8 +9,8 @@ class ZLineEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QString text READ text WRITE setText NOTIFY textChanged USER true)
 public:
-    /// With `bSoloElegir` the text is not typed, only chosen.
-    explicit ZLineEditBrowser(QWidget* pParent = nullptr, bool bSoloElegir = false);
+    /// With `soloElegir` the text is not typed, only chosen.
+    explicit ZLineEditBrowser(QWidget* parent = nullptr, bool soloElegir = false);
 
     QString text() const { return m_pLineEdit->text(); }
     ZLineEdit* lineEdit() const { return m_pLineEdit; }
@@ -18,18 +18,18 @@ public:
     ZLineEdit* m_pLineEdit;
 
 public slots:
-    void setText(const QString& szTexto);
-    void setReadOnly(bool bReadOnly) override;
+    void setText(const QString& texto);
+    void setReadOnly(bool readOnly) override;
 
 signals:
-    void textChanged(const QString& szTexto);
-    void textEdited(const QString& szTexto);
+    void textChanged(const QString& texto);
+    void textEdited(const QString& texto);
     void editingFinished();
 
 protected:
     /// Shows a chosen text as if it had been typed: marked as modified, with all signals.
-    void PonTextoElegido(const QString& szTexto);
+    void PonTextoElegido(const QString& texto);
 
 private:
-    bool m_bSoloElegir;
+    bool m_soloElegir;
 };

@@ -4,8 +4,8 @@
 #include <QLineEdit>
 #include <QStyleOptionSpinBox>
 
-ZNumberSpinBox::ZNumberSpinBox(QWidget* pParent)
-    : QAbstractSpinBox(pParent), m_valor(ZCNumeroTexto::DeDouble(0)), m_minimo(ZCNumeroTexto::DeDouble(0)),
+ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
+    : QAbstractSpinBox(parent), m_valor(ZCNumeroTexto::DeDouble(0)), m_minimo(ZCNumeroTexto::DeDouble(0)),
       m_maximo(ZCNumeroTexto::DeTexto(QStringLiteral("99.99"))), m_paso(ZCNumeroTexto::DeDouble(1))
 {
     setFocusPolicy(Qt::StrongFocus);
@@ -40,30 +40,30 @@ void ZNumberSpinBox::setRangeText(const QString& szMinimo, const QString& szMaxi
 
 void ZNumberSpinBox::setSingleStep(double dPaso) { m_paso = ZCNumeroTexto::DeDouble(qMax(0.0, dPaso)); }
 
-void ZNumberSpinBox::setDecimals(int nDecimales)
+void ZNumberSpinBox::setDecimals(int decimales)
 {
-    m_nDecimales = qBound(0, nDecimales, 99);
+    m_nDecimales = qBound(0, decimales, 99);
     Muestra();
     updateGeometry();
 }
 
-void ZNumberSpinBox::setPrefix(const QString& szPrefijo)
+void ZNumberSpinBox::setPrefix(const QString& prefijo)
 {
-    m_szPrefijo = szPrefijo;
+    m_prefijo = prefijo;
     Muestra();
     updateGeometry();
 }
 
-void ZNumberSpinBox::setSuffix(const QString& szSufijo)
+void ZNumberSpinBox::setSuffix(const QString& sufijo)
 {
-    m_szSufijo = szSufijo;
+    m_sufijo = sufijo;
     Muestra();
     updateGeometry();
 }
 
-void ZNumberSpinBox::SetFormatoNumerico(int nFormato)
+void ZNumberSpinBox::SetFormatoNumerico(int formato)
 {
-    m_nFormato = nFormato;
+    m_formato = formato;
     Muestra();
     updateGeometry();
 }
@@ -92,113 +92,113 @@ ZCNumeroTexto ZNumberSpinBox::Acotado(const ZCNumeroTexto& valor) const
     return valor < m_minimo ? m_minimo : m_maximo < valor ? m_maximo : valor;
 }
 
-void ZNumberSpinBox::PonValor(const ZCNumeroTexto& valor, bool bMuestra)
+void ZNumberSpinBox::PonValor(const ZCNumeroTexto& valor, bool muestra)
 {
-    const bool bCambia = valor != m_valor;
+    const bool cambia = valor != m_valor;
     m_valor = valor;
-    if (bMuestra)
+    if (muestra)
         Muestra();
-    if (bCambia) {
+    if (cambia) {
         emit valueTextChanged(valueText());
         emit valueChanged(value());
     }
     update();
 }
 
-void ZNumberSpinBox::OnTextEdited(const QString& szTexto)
+void ZNumberSpinBox::OnTextEdited(const QString& texto)
 {
-    m_bTecleado = true;
-    QString szCopia = szTexto;
-    int nPos = 0;
-    if (keyboardTracking() && validate(szCopia, nPos) == QValidator::Acceptable)
-        PonValor(ZCNumeroTexto::DeTexto(TextoPlano(szTexto)), false);
+    m_tecleado = true;
+    QString copia = texto;
+    int pos = 0;
+    if (keyboardTracking() && validate(copia, pos) == QValidator::Acceptable)
+        PonValor(ZCNumeroTexto::DeTexto(TextoPlano(texto)), false);
 }
 
 void ZNumberSpinBox::Interpreta()
 {
-    if (!m_bTecleado)
+    if (!m_tecleado)
         return;
-    const QString szPlano = TextoPlano(text());
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(szPlano);
-    PonValor(szPlano.isEmpty() || !valor.EsNulo() ? Acotado(valor) : m_valor, true);
+    const QString plano = TextoPlano(text());
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(plano);
+    PonValor(plano.isEmpty() || !valor.EsNulo() ? Acotado(valor) : m_valor, true);
 }
 
 void ZNumberSpinBox::Muestra()
 {
-    m_bTecleado = false;
-    const QString szTexto = Formatea(m_valor, hasFocus() && !isReadOnly());
-    if (szTexto != text()) {
+    m_tecleado = false;
+    const QString texto = Formatea(m_valor, hasFocus() && !isReadOnly());
+    if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
-        lineEdit()->setText(szTexto);
+        lineEdit()->setText(texto);
     }
     update();
 }
 
-QString ZNumberSpinBox::Formatea(const ZCNumeroTexto& valor, bool bEditando) const
+QString ZNumberSpinBox::Formatea(const ZCNumeroTexto& valor, bool editando) const
 {
     if (valor.EsNulo())
         return QString();
     const QLocale local = locale();
-    QString szNumero = valor.GetTexto(m_nDecimales);
-    if (m_nFormato != FormatoNinguno && !bEditando) {
-        const int nPunto = szNumero.indexOf(QLatin1Char('.'));
-        const int nInicio = szNumero.startsWith(QLatin1Char('-')) ? 1 : 0;
-        for (int i = (nPunto < 0 ? szNumero.size() : nPunto) - 3; i > nInicio; i -= 3)
-            szNumero.insert(i, QLatin1Char('G'));
+    QString numero = valor.GetTexto(m_nDecimales);
+    if (m_formato != FormatoNinguno && !editando) {
+        const int punto = numero.indexOf(QLatin1Char('.'));
+        const int inicio = numero.startsWith(QLatin1Char('-')) ? 1 : 0;
+        for (int i = (punto < 0 ? numero.size() : punto) - 3; i > inicio; i -= 3)
+            numero.insert(i, QLatin1Char('G'));
     }
-    szNumero.replace(QLatin1Char('.'), local.decimalPoint()).replace(QLatin1Char('G'), local.groupSeparator());
-    if (m_nFormato == FormatoMoneda && !bEditando) {
+    numero.replace(QLatin1Char('.'), local.decimalPoint()).replace(QLatin1Char('G'), local.groupSeparator());
+    if (m_formato == FormatoMoneda && !editando) {
         // The place of the sign of the currency is taken from an amount that Qt writes.
-        QString szMoneda = local.toCurrencyString(1);
-        int nInicio = 0;
-        int nFin = szMoneda.size();
-        while (nInicio < nFin && !szMoneda.at(nInicio).isDigit())
-            ++nInicio;
-        while (nFin > nInicio && !szMoneda.at(nFin - 1).isDigit())
-            --nFin;
-        szNumero = szMoneda.replace(nInicio, nFin - nInicio, szNumero);
+        QString moneda = local.toCurrencyString(1);
+        int inicio = 0;
+        int fin = moneda.size();
+        while (inicio < fin && !moneda.at(inicio).isDigit())
+            ++inicio;
+        while (fin > inicio && !moneda.at(fin - 1).isDigit())
+            --fin;
+        numero = moneda.replace(inicio, fin - inicio, numero);
     }
-    return m_szPrefijo + szNumero + m_szSufijo;
+    return m_prefijo + numero + m_sufijo;
 }
 
-QString ZNumberSpinBox::SinAdornos(const QString& szTexto) const
+QString ZNumberSpinBox::SinAdornos(const QString& texto) const
 {
-    QString sz = szTexto;
-    if (!m_szPrefijo.isEmpty() && sz.startsWith(m_szPrefijo))
-        sz.remove(0, m_szPrefijo.size());
-    if (!m_szSufijo.isEmpty() && sz.endsWith(m_szSufijo))
-        sz.chop(m_szSufijo.size());
+    QString sz = texto;
+    if (!m_prefijo.isEmpty() && sz.startsWith(m_prefijo))
+        sz.remove(0, m_prefijo.size());
+    if (!m_sufijo.isEmpty() && sz.endsWith(m_sufijo))
+        sz.chop(m_sufijo.size());
     return sz;
 }
 
-QString ZNumberSpinBox::TextoPlano(const QString& szTexto) const
+QString ZNumberSpinBox::TextoPlano(const QString& texto) const
 {
-    QString sz = SinAdornos(szTexto);
+    QString sz = SinAdornos(texto);
     sz.remove(locale().groupSeparator()).remove(locale().currencySymbol());
     sz.replace(locale().decimalPoint(), QLatin1Char('.'));
-    QString szPlano;
+    QString plano;
     for (const QChar c : qAsConst(sz)) {
         if (!c.isSpace())
-            szPlano += c;
+            plano += c;
     }
-    return szPlano;
+    return plano;
 }
 
-QValidator::State ZNumberSpinBox::validate(QString& szTexto, int&) const
+QValidator::State ZNumberSpinBox::validate(QString& texto, int&) const
 {
-    const QString szPlano = TextoPlano(szTexto);
-    if (szPlano.isEmpty())
+    const QString plano = TextoPlano(texto);
+    if (plano.isEmpty())
         return QValidator::Acceptable;
     const ZCNumeroTexto cero = ZCNumeroTexto::DeDouble(0);
-    if (szPlano.startsWith(QLatin1Char('-')) && !(m_minimo < cero))
+    if (plano.startsWith(QLatin1Char('-')) && !(m_minimo < cero))
         return QValidator::Invalid;
-    if (szPlano == QLatin1String("-") || szPlano == QLatin1String("+") || szPlano == QLatin1String(".") ||
-        szPlano == QLatin1String("-."))
+    if (plano == QLatin1String("-") || plano == QLatin1String("+") || plano == QLatin1String(".") ||
+        plano == QLatin1String("-."))
         return QValidator::Intermediate;
 
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(szPlano);
-    const int nPunto = szPlano.indexOf(QLatin1Char('.'));
-    if (valor.EsNulo() || (nPunto >= 0 && (m_nDecimales == 0 || szPlano.size() - nPunto - 1 > m_nDecimales)))
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(plano);
+    const int punto = plano.indexOf(QLatin1Char('.'));
+    if (valor.EsNulo() || (punto >= 0 && (m_nDecimales == 0 || plano.size() - punto - 1 > m_nDecimales)))
         return QValidator::Invalid;
     // More digits only lead further away from zero.
     if ((m_maximo < valor && !(valor < cero)) || (valor < m_minimo && valor < cero))
@@ -218,63 +218,63 @@ QAbstractSpinBox::StepEnabled ZNumberSpinBox::stepEnabled() const
     return pasos;
 }
 
-void ZNumberSpinBox::stepBy(int nPasos)
+void ZNumberSpinBox::stepBy(int pasos)
 {
     Interpreta();
     ZCNumeroTexto valor = m_valor.EsNulo() ? Acotado(ZCNumeroTexto::DeDouble(0)) : m_valor;
-    for (int i = 0; i < qAbs(nPasos); ++i)
-        valor = valor + (nPasos > 0 ? m_paso : -m_paso);
+    for (int i = 0; i < qAbs(pasos); ++i)
+        valor = valor + (pasos > 0 ? m_paso : -m_paso);
     if (wrapping())
         valor = m_maximo < valor ? m_minimo : valor < m_minimo ? m_maximo : valor;
     PonValor(Acotado(valor), true);
     selectAll();
 }
 
-void ZNumberSpinBox::keyPressEvent(QKeyEvent* pEvent)
+void ZNumberSpinBox::keyPressEvent(QKeyEvent* event)
 {
-    const QString szTecla = pEvent->text();
-    if (pEvent->key() == Qt::Key_Return || pEvent->key() == Qt::Key_Enter) {
+    const QString tecla = event->text();
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
         Interpreta();
-    } else if (!isReadOnly() && (szTecla == QLatin1String(".") || szTecla == QLatin1String(","))) {
+    } else if (!isReadOnly() && (tecla == QLatin1String(".") || tecla == QLatin1String(","))) {
         // Either key writes the decimal point of the language: keypads know only one.
-        QKeyEvent punto(pEvent->type(), pEvent->key(), pEvent->modifiers(), locale().decimalPoint());
+        QKeyEvent punto(event->type(), event->key(), event->modifiers(), locale().decimalPoint());
         QAbstractSpinBox::keyPressEvent(&punto);
         return;
     }
-    QAbstractSpinBox::keyPressEvent(pEvent);
+    QAbstractSpinBox::keyPressEvent(event);
 }
 
-void ZNumberSpinBox::focusInEvent(QFocusEvent* pEvent)
+void ZNumberSpinBox::focusInEvent(QFocusEvent* event)
 {
-    if (!m_bTecleado)
+    if (!m_tecleado)
         Muestra();
-    QAbstractSpinBox::focusInEvent(pEvent);
+    QAbstractSpinBox::focusInEvent(event);
     // As in a cell that opens: what is typed replaces what is there.
-    if (pEvent->reason() == Qt::OtherFocusReason)
+    if (event->reason() == Qt::OtherFocusReason)
         selectAll();
 }
 
-void ZNumberSpinBox::focusOutEvent(QFocusEvent* pEvent)
+void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
 {
     Interpreta();
-    QAbstractSpinBox::focusOutEvent(pEvent);
+    QAbstractSpinBox::focusOutEvent(event);
     if (!hasFocus())
         Muestra();
 }
 
-void ZNumberSpinBox::wheelEvent(QWheelEvent* pEvent)
+void ZNumberSpinBox::wheelEvent(QWheelEvent* event)
 {
     // Scrolling a form must not change the numbers that pass below the mouse.
     if (hasFocus())
-        QAbstractSpinBox::wheelEvent(pEvent);
+        QAbstractSpinBox::wheelEvent(event);
     else
-        pEvent->ignore();
+        event->ignore();
 }
 
-void ZNumberSpinBox::changeEvent(QEvent* pEvent)
+void ZNumberSpinBox::changeEvent(QEvent* event)
 {
-    QAbstractSpinBox::changeEvent(pEvent);
-    if (pEvent->type() == QEvent::LocaleChange || pEvent->type() == QEvent::ReadOnlyChange)
+    QAbstractSpinBox::changeEvent(event);
+    if (event->type() == QEvent::LocaleChange || event->type() == QEvent::ReadOnlyChange)
         Muestra();
 }
 
@@ -282,8 +282,7 @@ QSize ZNumberSpinBox::sizeHint() const
 {
     ensurePolished();
     const auto ancho = [this](const ZCNumeroTexto& valor) {
-        return fontMetrics().horizontalAdvance(
-            Formatea(valor, false).left(18 + m_szPrefijo.size() + m_szSufijo.size()));
+        return fontMetrics().horizontalAdvance(Formatea(valor, false).left(18 + m_prefijo.size() + m_sufijo.size()));
     };
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);

@@ -22,7 +22,7 @@ class ZNumberSpinBox : public QAbstractSpinBox
 public:
     enum EFormato { FormatoNinguno = 0, FormatoLocal = 1, FormatoMoneda = 2 };
 
-    explicit ZNumberSpinBox(QWidget* pParent = nullptr);
+    explicit ZNumberSpinBox(QWidget* parent = nullptr);
 
     /// 0 while empty.
     double value() const { return m_valor.GetDouble(); }
@@ -38,22 +38,22 @@ public:
     void setMaximum(double dMaximo);
     void setRange(double dMinimo, double dMaximo);
     /// The range as text, for bounds that a double cannot hold.
-    void setRangeText(const QString& szMinimo, const QString& szMaximo);
+    void setRangeText(const QString& minimo, const QString& maximo);
     void setSingleStep(double dPaso);
-    void setDecimals(int nDecimales);
+    void setDecimals(int decimales);
 
-    QString prefix() const { return m_szPrefijo; }
-    QString suffix() const { return m_szSufijo; }
-    void setPrefix(const QString& szPrefijo);
-    void setSuffix(const QString& szSufijo);
+    QString prefix() const { return m_prefijo; }
+    QString suffix() const { return m_sufijo; }
+    void setPrefix(const QString& prefijo);
+    void setSuffix(const QString& sufijo);
     /// What the editor shows without prefix and suffix.
     QString cleanText() const;
 
     /// An `EFormato`: plain, with the separators of the language, or as an amount of money.
-    int GetFormatoNumerico() const { return m_nFormato; }
-    void SetFormatoNumerico(int nFormato);
+    int GetFormatoNumerico() const { return m_formato; }
+    void SetFormatoNumerico(int formato);
 
-    void stepBy(int nPasos) override;
+    void stepBy(int pasos) override;
     void clear() override;
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
@@ -61,40 +61,40 @@ public:
 public slots:
     void setValue(double dValor);
     /// Empty text empties the editor; text that is no number changes nothing.
-    void setValueText(const QString& szValor);
+    void setValueText(const QString& valor);
 
 signals:
     void valueChanged(double dValor);
-    void valueTextChanged(const QString& szValor);
+    void valueTextChanged(const QString& valor);
 
 protected:
-    QValidator::State validate(QString& szTexto, int& nPos) const override;
+    QValidator::State validate(QString& texto, int& pos) const override;
     StepEnabled stepEnabled() const override;
-    void keyPressEvent(QKeyEvent* pEvent) override;
-    void focusInEvent(QFocusEvent* pEvent) override;
-    void focusOutEvent(QFocusEvent* pEvent) override;
-    void wheelEvent(QWheelEvent* pEvent) override;
-    void changeEvent(QEvent* pEvent) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void focusInEvent(QFocusEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void changeEvent(QEvent* event) override;
 
 private:
-    void PonValor(const ZCNumeroTexto& valor, bool bMuestra);
+    void PonValor(const ZCNumeroTexto& valor, bool muestra);
     ZCNumeroTexto Acotado(const ZCNumeroTexto& valor) const;
     /// Takes what was typed, or shows the value again when it cannot be one.
     void Interpreta();
-    void OnTextEdited(const QString& szTexto);
+    void OnTextEdited(const QString& texto);
     void Muestra();
-    QString Formatea(const ZCNumeroTexto& valor, bool bEditando) const;
-    QString SinAdornos(const QString& szTexto) const;
+    QString Formatea(const ZCNumeroTexto& valor, bool editando) const;
+    QString SinAdornos(const QString& texto) const;
     /// From what stands in the editor to plain text.
-    QString TextoPlano(const QString& szTexto) const;
+    QString TextoPlano(const QString& texto) const;
 
     ZCNumeroTexto m_valor;
     ZCNumeroTexto m_minimo;
     ZCNumeroTexto m_maximo;
     ZCNumeroTexto m_paso;
     int m_nDecimales = 2;
-    int m_nFormato = FormatoLocal;
-    QString m_szPrefijo;
-    QString m_szSufijo;
-    bool m_bTecleado = false;
+    int m_formato = FormatoLocal;
+    QString m_prefijo;
+    QString m_sufijo;
+    bool m_tecleado = false;
 };

@@ -9,10 +9,10 @@ class ZNumberSpinBoxBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(double value READ value WRITE setValue NOTIFY valueChanged USER true)
 public:
-    explicit ZNumberSpinBoxBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
-        : ZAbstractBrowser(pParent), m_pEditor(new ZNumberSpinBox)
+    explicit ZNumberSpinBoxBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
+        : ZAbstractBrowser(parent), m_pEditor(new ZNumberSpinBox)
     {
-        SetWidget(m_pEditor, bEspacioPulsa);
+        SetWidget(m_pEditor, espacioPulsa);
         connect(m_pEditor, &ZNumberSpinBox::valueChanged, this, &ZNumberSpinBoxBrowser::valueChanged);
         connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZNumberSpinBoxBrowser::editingFinished);
     }

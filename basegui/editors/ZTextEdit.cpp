@@ -15,11 +15,11 @@ namespace {
 struct ZCAccionFormato
 {
     ZTextEdit::EGrupo eGrupo;
-    int nValor;
+    int valor;
     ZCIconos::EIcono icono;
-    const char* pszTexto;
-    const char* pszTecla;
-    bool bMarcable;
+    const char* texto;
+    const char* tecla;
+    bool marcable;
 };
 
 enum EEstilo { Negrita, Cursiva, Subrayado, Tachado };
@@ -50,21 +50,21 @@ const ZCAccionFormato g_aAcciones[] = {
 
 QList<QColor>& ColoresTexto()
 {
-    static QList<QColor> aColores{QColor(0, 0, 0),     QColor(89, 89, 89),   QColor(140, 140, 140),
-                                  QColor(200, 50, 47), QColor(214, 120, 20), QColor(184, 148, 0),
-                                  QColor(46, 139, 87), QColor(0, 130, 140),  QColor(42, 110, 187),
-                                  QColor(75, 70, 170), QColor(140, 60, 150), QColor(190, 50, 110)};
-    return aColores;
+    static QList<QColor> colores{QColor(0, 0, 0),     QColor(89, 89, 89),   QColor(140, 140, 140),
+                                 QColor(200, 50, 47), QColor(214, 120, 20), QColor(184, 148, 0),
+                                 QColor(46, 139, 87), QColor(0, 130, 140),  QColor(42, 110, 187),
+                                 QColor(75, 70, 170), QColor(140, 60, 150), QColor(190, 50, 110)};
+    return colores;
 }
 } // namespace
 
-ZTextEdit::ZTextEdit(QWidget* pParent) : QFrame(pParent), m_pTextEdit(new ZCTextEdit), m_pBarra(new QWidget)
+ZTextEdit::ZTextEdit(QWidget* parent) : QFrame(parent), m_pTextEdit(new ZCTextEdit), m_barra(new QWidget)
 {
-    auto* pLayout = new QVBoxLayout(this);
-    pLayout->setContentsMargins(0, 0, 0, 0);
-    pLayout->setSpacing(2);
-    pLayout->addWidget(m_pBarra);
-    pLayout->addWidget(m_pTextEdit, 1);
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(2);
+    layout->addWidget(m_barra);
+    layout->addWidget(m_pTextEdit, 1);
     setFocusProxy(m_pTextEdit);
 
     CreaToolBars();
@@ -78,67 +78,66 @@ ZTextEdit::ZTextEdit(QWidget* pParent) : QFrame(pParent), m_pTextEdit(new ZCText
 
 void ZTextEdit::CreaToolBars()
 {
-    auto* pLayout = new ZCLayoutFlujo(m_pBarra);
-    const QString aszTitulos[NumGrupos] = {tr("Estilos de texto"), tr("Formato"), tr("Alineación"),
-                                           tr("Numeración y viñetas")};
+    auto* pLayout = new ZCLayoutFlujo(m_barra);
+    const QString titulos[NumGrupos] = {tr("Estilos de texto"), tr("Formato"), tr("Alineación"),
+                                        tr("Numeración y viñetas")};
     for (int i = 0; i < NumGrupos; ++i) {
-        m_apToolBars[i] = new QToolBar(aszTitulos[i]);
-        m_apToolBars[i]->setIconSize(QSize(18, 18));
-        m_apToolBars[i]->layout()->setContentsMargins(0, 0, 6, 0);
-        m_apAcciones[i] = new QActionGroup(this);
-        m_apAcciones[i]->setExclusive(i == Alineacion);
-        pLayout->addWidget(m_apToolBars[i]);
+        m_toolBars[i] = new QToolBar(titulos[i]);
+        m_toolBars[i]->setIconSize(QSize(18, 18));
+        m_toolBars[i]->layout()->setContentsMargins(0, 0, 6, 0);
+        m_acciones[i] = new QActionGroup(this);
+        m_acciones[i]->setExclusive(i == Alineacion);
+        pLayout->addWidget(m_toolBars[i]);
     }
 
     for (const ZCAccionFormato& accion : g_aAcciones) {
-        QAction* pAction = m_apToolBars[accion.eGrupo]->addAction(ZCIconos::Get(accion.icono), tr(accion.pszTexto));
-        pAction->setCheckable(accion.bMarcable);
-        pAction->setData(accion.nValor);
-        if (*accion.pszTecla) {
-            pAction->setShortcut(QKeySequence(QLatin1String(accion.pszTecla)));
-            pAction->setShortcutContext(Qt::WidgetWithChildrenShortcut);
-            pAction->setToolTip(
-                QStringLiteral("%1 (%2)").arg(pAction->text(), pAction->shortcut().toString(QKeySequence::NativeText)));
-            addAction(pAction);
+        QAction* action = m_toolBars[accion.eGrupo]->addAction(ZCIconos::Get(accion.icono), tr(accion.texto));
+        action->setCheckable(accion.marcable);
+        action->setData(accion.valor);
+        if (*accion.tecla) {
+            action->setShortcut(QKeySequence(QLatin1String(accion.tecla)));
+            action->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+            action->setToolTip(
+                QStringLiteral("%1 (%2)").arg(action->text(), action->shortcut().toString(QKeySequence::NativeText)));
+            addAction(action);
         }
-        m_apAcciones[accion.eGrupo]->addAction(pAction);
+        m_acciones[accion.eGrupo]->addAction(action);
     }
-    connect(m_apAcciones[Estilos], &QActionGroup::triggered, this, [this](const QAction* pAction) {
+    connect(m_acciones[Estilos], &QActionGroup::triggered, this, [this](const QAction* action) {
         QTextCharFormat formato;
-        switch (pAction->data().toInt()) {
-        case Negrita: formato.setFontWeight(pAction->isChecked() ? QFont::Bold : QFont::Normal); break;
-        case Cursiva: formato.setFontItalic(pAction->isChecked()); break;
-        case Subrayado: formato.setFontUnderline(pAction->isChecked()); break;
-        case Tachado: formato.setFontStrikeOut(pAction->isChecked()); break;
+        switch (action->data().toInt()) {
+        case Negrita: formato.setFontWeight(action->isChecked() ? QFont::Bold : QFont::Normal); break;
+        case Cursiva: formato.setFontItalic(action->isChecked()); break;
+        case Subrayado: formato.setFontUnderline(action->isChecked()); break;
+        case Tachado: formato.setFontStrikeOut(action->isChecked()); break;
         }
         CambiaFormato(formato);
     });
-    connect(m_apAcciones[Alineacion], &QActionGroup::triggered, this,
-            [this](const QAction* pAction) { m_pTextEdit->setAlignment(Qt::Alignment(pAction->data().toInt())); });
-    connect(m_apAcciones[Numeracion], &QActionGroup::triggered, this,
-            [this](const QAction* pAction) { PonLista(pAction->data().toInt()); });
+    connect(m_acciones[Alineacion], &QActionGroup::triggered, this,
+            [this](const QAction* action) { m_pTextEdit->setAlignment(Qt::Alignment(action->data().toInt())); });
+    connect(m_acciones[Numeracion], &QActionGroup::triggered, this,
+            [this](const QAction* action) { PonLista(action->data().toInt()); });
 
-    m_pFuente = new QFontComboBox;
-    m_pFuente->setToolTip(tr("Fuente"));
-    m_pFuente->setMaximumWidth(fontMetrics().averageCharWidth() * 22);
-    m_pSize = new QComboBox;
-    m_pSize->setToolTip(tr("Tamaño"));
-    m_pSize->setEditable(true);
-    for (const int nSize : {8, 9, 10, 11, 12, 14, 16, 18, 20, 24, 28, 36, 48})
-        m_pSize->addItem(QString::number(nSize));
-    m_pSize->setFixedWidth(fontMetrics().horizontalAdvance(QStringLiteral("00")) + 44);
-    QToolBar* pFormato = m_apToolBars[Formato];
-    pFormato->addWidget(m_pFuente);
-    pFormato->addWidget(m_pSize);
-    m_pColor =
-        pFormato->addAction(ZCIconos::Get(ZCIconos::Paleta), tr("Color del texto"), this, &ZTextEdit::EligeColor);
-    connect(m_pFuente, QOverload<int>::of(&QComboBox::activated), this, [this] {
+    m_fuente = new QFontComboBox;
+    m_fuente->setToolTip(tr("Fuente"));
+    m_fuente->setMaximumWidth(fontMetrics().averageCharWidth() * 22);
+    m_size = new QComboBox;
+    m_size->setToolTip(tr("Tamaño"));
+    m_size->setEditable(true);
+    for (const int size : {8, 9, 10, 11, 12, 14, 16, 18, 20, 24, 28, 36, 48})
+        m_size->addItem(QString::number(size));
+    m_size->setFixedWidth(fontMetrics().horizontalAdvance(QStringLiteral("00")) + 44);
+    QToolBar* pFormato = m_toolBars[Formato];
+    pFormato->addWidget(m_fuente);
+    pFormato->addWidget(m_size);
+    m_color = pFormato->addAction(ZCIconos::Get(ZCIconos::Paleta), tr("Color del texto"), this, &ZTextEdit::EligeColor);
+    connect(m_fuente, QOverload<int>::of(&QComboBox::activated), this, [this] {
         QTextCharFormat formato;
-        formato.setFontFamily(m_pFuente->currentFont().family());
+        formato.setFontFamily(m_fuente->currentFont().family());
         CambiaFormato(formato);
         m_pTextEdit->setFocus();
     });
-    connect(m_pSize, &QComboBox::textActivated, this, [this](const QString& szSize) {
+    connect(m_size, &QComboBox::textActivated, this, [this](const QString& szSize) {
         if (const double dSize = szSize.toDouble(); dSize > 0) {
             QTextCharFormat formato;
             formato.setFontPointSize(dSize);
@@ -150,35 +149,35 @@ void ZTextEdit::CreaToolBars()
 
 void ZTextEdit::CreaMenuContexto()
 {
-    const auto anade = [this](const QString& szTexto, QKeySequence::StandardKey eTecla, void (QTextEdit::*pSlot)()) {
-        auto* pAction = new QAction(szTexto, m_pTextEdit);
-        pAction->setShortcut(eTecla);
+    const auto anade = [this](const QString& texto, QKeySequence::StandardKey eTecla, void (QTextEdit::*slot)()) {
+        auto* action = new QAction(texto, m_pTextEdit);
+        action->setShortcut(eTecla);
         // The text area has these keys already; here they are only shown.
-        pAction->setShortcutContext(Qt::WidgetShortcut);
-        connect(pAction, &QAction::triggered, m_pTextEdit, pSlot);
-        m_pTextEdit->addAction(pAction);
-        return pAction;
+        action->setShortcutContext(Qt::WidgetShortcut);
+        connect(action, &QAction::triggered, m_pTextEdit, slot);
+        m_pTextEdit->addAction(action);
+        return action;
     };
     const auto separador = [this] {
-        auto* pAction = new QAction(m_pTextEdit);
-        pAction->setSeparator(true);
-        m_pTextEdit->addAction(pAction);
+        auto* action = new QAction(m_pTextEdit);
+        action->setSeparator(true);
+        m_pTextEdit->addAction(action);
     };
-    QAction* pDeshacer = anade(tr("&Deshacer"), QKeySequence::Undo, &QTextEdit::undo);
-    QAction* pRehacer = anade(tr("&Rehacer"), QKeySequence::Redo, &QTextEdit::redo);
+    QAction* deshacer = anade(tr("&Deshacer"), QKeySequence::Undo, &QTextEdit::undo);
+    QAction* rehacer = anade(tr("&Rehacer"), QKeySequence::Redo, &QTextEdit::redo);
     separador();
-    QAction* pCortar = anade(tr("Cor&tar"), QKeySequence::Cut, &QTextEdit::cut);
-    QAction* pCopiar = anade(tr("&Copiar"), QKeySequence::Copy, &QTextEdit::copy);
+    QAction* cortar = anade(tr("Cor&tar"), QKeySequence::Cut, &QTextEdit::cut);
+    QAction* copiar = anade(tr("&Copiar"), QKeySequence::Copy, &QTextEdit::copy);
     anade(tr("&Pegar"), QKeySequence::Paste, &QTextEdit::paste);
     separador();
     anade(tr("&Seleccionar todo"), QKeySequence::SelectAll, &QTextEdit::selectAll);
-    for (QAction* pAction : {pDeshacer, pRehacer, pCortar, pCopiar})
-        pAction->setEnabled(false);
-    connect(m_pTextEdit, &QTextEdit::undoAvailable, pDeshacer, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::redoAvailable, pRehacer, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::copyAvailable, pCopiar, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::copyAvailable, pCortar,
-            [this, pCortar](bool bHay) { pCortar->setEnabled(bHay && !isReadOnly()); });
+    for (QAction* action : {deshacer, rehacer, cortar, copiar})
+        action->setEnabled(false);
+    connect(m_pTextEdit, &QTextEdit::undoAvailable, deshacer, &QAction::setEnabled);
+    connect(m_pTextEdit, &QTextEdit::redoAvailable, rehacer, &QAction::setEnabled);
+    connect(m_pTextEdit, &QTextEdit::copyAvailable, copiar, &QAction::setEnabled);
+    connect(m_pTextEdit, &QTextEdit::copyAvailable, cortar,
+            [this, cortar](bool hay) { cortar->setEnabled(hay && !isReadOnly()); });
 }
 
 void ZTextEdit::CambiaFormato(const QTextCharFormat& formato)
@@ -191,29 +190,29 @@ void ZTextEdit::CambiaFormato(const QTextCharFormat& formato)
     m_pTextEdit->mergeCurrentCharFormat(formato);
 }
 
-void ZTextEdit::PonLista(int nEstilo)
+void ZTextEdit::PonLista(int estilo)
 {
     QTextCursor cursor = m_pTextEdit->textCursor();
     cursor.beginEditBlock();
-    QTextList* pLista = cursor.currentList();
-    if (nEstilo == SangriaMas || nEstilo == SangriaMenos) {
-        const int nPaso = nEstilo == SangriaMas ? 1 : -1;
-        if (pLista) {
-            QTextListFormat formato = pLista->format();
-            formato.setIndent(qMax(1, formato.indent() + nPaso));
+    QTextList* lista = cursor.currentList();
+    if (estilo == SangriaMas || estilo == SangriaMenos) {
+        const int paso = estilo == SangriaMas ? 1 : -1;
+        if (lista) {
+            QTextListFormat formato = lista->format();
+            formato.setIndent(qMax(1, formato.indent() + paso));
             cursor.createList(formato);
         } else {
             QTextBlockFormat formato = cursor.blockFormat();
-            formato.setIndent(qMax(0, formato.indent() + nPaso));
+            formato.setIndent(qMax(0, formato.indent() + paso));
             cursor.setBlockFormat(formato);
         }
-    } else if (pLista && pLista->format().style() == nEstilo) {
-        pLista->remove(cursor.block());
+    } else if (lista && lista->format().style() == estilo) {
+        lista->remove(cursor.block());
         QTextBlockFormat formato = cursor.blockFormat();
         formato.setIndent(0);
         cursor.setBlockFormat(formato);
     } else {
-        cursor.createList(QTextListFormat::Style(nEstilo));
+        cursor.createList(QTextListFormat::Style(estilo));
     }
     cursor.endEditBlock();
     ActualizaFormato();
@@ -221,28 +220,28 @@ void ZTextEdit::PonLista(int nEstilo)
 
 void ZTextEdit::EligeColor()
 {
-    auto* pBoton = qobject_cast<QToolButton*>(m_apToolBars[Formato]->widgetForAction(m_pColor));
-    auto* pPaleta = new ZCPaletaWidget(&ColoresTexto(), pBoton, true, true);
-    pPaleta->setAttribute(Qt::WA_DeleteOnClose);
-    pPaleta->setHorizontal(4);
-    pPaleta->setFocoEnColor(m_pTextEdit->textColor());
-    connect(pPaleta, &ZCPaletaWidget::colorSelected, this, [this](const QColor& color) {
+    auto* boton = qobject_cast<QToolButton*>(m_toolBars[Formato]->widgetForAction(m_color));
+    auto* paleta = new ZCPaletaWidget(&ColoresTexto(), boton, true, true);
+    paleta->setAttribute(Qt::WA_DeleteOnClose);
+    paleta->setHorizontal(4);
+    paleta->setFocoEnColor(m_pTextEdit->textColor());
+    connect(paleta, &ZCPaletaWidget::colorSelected, this, [this](const QColor& color) {
         QTextCharFormat formato;
         formato.setForeground(color);
         CambiaFormato(formato);
         m_pTextEdit->setFocus();
     });
-    pPaleta->show();
+    paleta->show();
 }
 
 void ZTextEdit::ActualizaFormato()
 {
     const QTextCharFormat formato = m_pTextEdit->currentCharFormat();
-    const auto marca = [this](EGrupo eGrupo, int nValor, bool bMarcada) {
-        const QList<QAction*> aActions = m_apAcciones[eGrupo]->actions();
-        for (QAction* pAction : aActions) {
-            if (pAction->data().toInt() == nValor)
-                pAction->setChecked(bMarcada);
+    const auto marca = [this](EGrupo eGrupo, int valor, bool marcada) {
+        const QList<QAction*> aActions = m_acciones[eGrupo]->actions();
+        for (QAction* action : aActions) {
+            if (action->data().toInt() == valor)
+                action->setChecked(marcada);
         }
     };
     marca(Estilos, Negrita, formato.fontWeight() >= QFont::Bold);
@@ -250,77 +249,77 @@ void ZTextEdit::ActualizaFormato()
     marca(Estilos, Subrayado, formato.fontUnderline());
     marca(Estilos, Tachado, formato.fontStrikeOut());
     marca(Alineacion, int(m_pTextEdit->alignment() & Qt::AlignHorizontal_Mask & ~Qt::AlignAbsolute), true);
-    const QTextList* pLista = m_pTextEdit->textCursor().currentList();
-    marca(Numeracion, QTextListFormat::ListDisc, pLista && pLista->format().style() == QTextListFormat::ListDisc);
-    marca(Numeracion, QTextListFormat::ListDecimal, pLista && pLista->format().style() == QTextListFormat::ListDecimal);
+    const QTextList* lista = m_pTextEdit->textCursor().currentList();
+    marca(Numeracion, QTextListFormat::ListDisc, lista && lista->format().style() == QTextListFormat::ListDisc);
+    marca(Numeracion, QTextListFormat::ListDecimal, lista && lista->format().style() == QTextListFormat::ListDecimal);
 
     const QFont fuente = formato.font().resolve(m_pTextEdit->font());
-    m_pFuente->setCurrentFont(fuente);
-    m_pSize->setCurrentText(QString::number(qRound(QFontInfo(fuente).pointSizeF())));
+    m_fuente->setCurrentFont(fuente);
+    m_size->setCurrentText(QString::number(qRound(QFontInfo(fuente).pointSizeF())));
 }
 
 void ZTextEdit::ActualizaToolBars()
 {
-    const bool bBarra = m_bEnriquecido && m_bToolbarVisible && !isReadOnly();
+    const bool barra = m_enriquecido && m_toolbarVisible && !isReadOnly();
     for (int i = 0; i < NumGrupos; ++i)
-        m_apToolBars[i]->setVisible(m_abGrupoVisible[i]);
-    m_pBarra->setVisible(bBarra && std::find(m_abGrupoVisible, m_abGrupoVisible + NumGrupos, true) !=
-                                       m_abGrupoVisible + NumGrupos);
+        m_toolBars[i]->setVisible(m_grupoVisible[i]);
+    m_barra->setVisible(barra &&
+                        std::find(m_grupoVisible, m_grupoVisible + NumGrupos, true) != m_grupoVisible + NumGrupos);
 }
 
-void ZTextEdit::SetToolbarVisible(bool bVisible)
+void ZTextEdit::SetToolbarVisible(bool visible)
 {
-    m_bToolbarVisible = bVisible;
+    m_toolbarVisible = visible;
     ActualizaToolBars();
 }
 
-void ZTextEdit::SetGrupoVisible(EGrupo eGrupo, bool bVisible)
+void ZTextEdit::SetGrupoVisible(EGrupo eGrupo, bool visible)
 {
-    m_abGrupoVisible[eGrupo] = bVisible;
-    m_apAcciones[eGrupo]->setVisible(bVisible);
+    m_grupoVisible[eGrupo] = visible;
+    m_acciones[eGrupo]->setVisible(visible);
     ActualizaToolBars();
 }
 
 void ZTextEdit::SetEstiloBotones(Qt::ToolButtonStyle eEstilo)
 {
-    for (QToolBar* pToolBar : m_apToolBars)
-        pToolBar->setToolButtonStyle(eEstilo);
+    for (QToolBar* toolBar : m_toolBars)
+        toolBar->setToolButtonStyle(eEstilo);
 }
 
-void ZTextEdit::SetMenuContexto(bool bMenu)
+void ZTextEdit::SetMenuContexto(bool menu)
 {
-    m_bMenuContexto = bMenu;
-    m_pTextEdit->setContextMenuPolicy(bMenu ? Qt::ActionsContextMenu : Qt::NoContextMenu);
+    m_menuContexto = menu;
+    m_pTextEdit->setContextMenuPolicy(menu ? Qt::ActionsContextMenu : Qt::NoContextMenu);
 }
 
-void ZTextEdit::SetAceptaTextoEnriquecido(bool bAcepta)
+void ZTextEdit::SetAceptaTextoEnriquecido(bool acepta)
 {
-    m_bEnriquecido = bAcepta;
-    m_pTextEdit->setAcceptRichText(bAcepta);
-    for (QActionGroup* pAcciones : m_apAcciones)
-        pAcciones->setEnabled(bAcepta && !isReadOnly());
+    m_enriquecido = acepta;
+    m_pTextEdit->setAcceptRichText(acepta);
+    for (QActionGroup* acciones : m_acciones)
+        acciones->setEnabled(acepta && !isReadOnly());
     ActualizaToolBars();
 }
 
-void ZTextEdit::SetReadOnly(bool bReadOnly)
+void ZTextEdit::SetReadOnly(bool readOnly)
 {
-    m_pTextEdit->setReadOnly(bReadOnly);
-    m_pTextEdit->viewport()->setBackgroundRole(bReadOnly ? QPalette::Window : QPalette::Base);
-    SetAceptaTextoEnriquecido(m_bEnriquecido);
+    m_pTextEdit->setReadOnly(readOnly);
+    m_pTextEdit->viewport()->setBackgroundRole(readOnly ? QPalette::Window : QPalette::Base);
+    SetAceptaTextoEnriquecido(m_enriquecido);
 }
 
 QString ZTextEdit::GetText() const
 {
     if (m_pTextEdit->document()->isEmpty())
         return QString();
-    return m_bEnriquecido ? m_pTextEdit->toHtml() : m_pTextEdit->toPlainText();
+    return m_enriquecido ? m_pTextEdit->toHtml() : m_pTextEdit->toPlainText();
 }
 
-void ZTextEdit::SetText(const QString& szTexto)
+void ZTextEdit::SetText(const QString& texto)
 {
-    if (m_bEnriquecido && Qt::mightBeRichText(szTexto))
-        m_pTextEdit->setHtml(szTexto);
+    if (m_enriquecido && Qt::mightBeRichText(texto))
+        m_pTextEdit->setHtml(texto);
     else
-        m_pTextEdit->setPlainText(szTexto);
+        m_pTextEdit->setPlainText(texto);
     m_pTextEdit->document()->setModified(false);
 }

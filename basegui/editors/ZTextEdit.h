@@ -20,30 +20,30 @@ public:
     /// The four toolbars.
     enum EGrupo { Estilos, Formato, Alineacion, Numeracion, NumGrupos };
 
-    explicit ZTextEdit(QWidget* pParent = nullptr);
+    explicit ZTextEdit(QWidget* parent = nullptr);
 
     /// The text as HTML when rich text is accepted, else plain; empty when nothing is written.
     Q_INVOKABLE QString GetText() const;
     ZCTextEdit* GetTextEdit() const { return m_pTextEdit; }
     QTextDocument* document() const { return m_pTextEdit->document(); }
 
-    void SetAceptaTextoEnriquecido(bool bAcepta);
-    bool GetAceptaTextoEnriquecido() const { return m_bEnriquecido; }
+    void SetAceptaTextoEnriquecido(bool acepta);
+    bool GetAceptaTextoEnriquecido() const { return m_enriquecido; }
     /// All toolbars together; each shows only while its group is visible too.
-    void SetToolbarVisible(bool bVisible);
-    bool GetToolbarVisible() const { return m_bToolbarVisible; }
+    void SetToolbarVisible(bool visible);
+    bool GetToolbarVisible() const { return m_toolbarVisible; }
     /// The group's toolbar and its actions.
-    void SetGrupoVisible(EGrupo eGrupo, bool bVisible);
+    void SetGrupoVisible(EGrupo eGrupo, bool visible);
     void SetEstiloBotones(Qt::ToolButtonStyle eEstilo);
-    QToolBar* GetToolBar(EGrupo eGrupo) const { return m_apToolBars[eGrupo]; }
+    QToolBar* GetToolBar(EGrupo eGrupo) const { return m_toolBars[eGrupo]; }
     /// A context menu with the editing actions, or none.
-    void SetMenuContexto(bool bMenu);
-    bool GetMenuContexto() const { return m_bMenuContexto; }
+    void SetMenuContexto(bool menu);
+    bool GetMenuContexto() const { return m_menuContexto; }
     bool isReadOnly() const { return m_pTextEdit->isReadOnly(); }
 
 public slots:
-    void SetText(const QString& szTexto);
-    void SetReadOnly(bool bReadOnly);
+    void SetText(const QString& texto);
+    void SetReadOnly(bool readOnly);
 
 signals:
     void textChanged();
@@ -54,18 +54,18 @@ private:
     void ActualizaToolBars();
     void ActualizaFormato();
     void CambiaFormato(const QTextCharFormat& formato);
-    void PonLista(int nEstilo);
+    void PonLista(int estilo);
     void EligeColor();
 
     ZCTextEdit* m_pTextEdit;
-    QWidget* m_pBarra;
-    QToolBar* m_apToolBars[NumGrupos] = {};
-    QActionGroup* m_apAcciones[NumGrupos] = {};
-    QFontComboBox* m_pFuente = nullptr;
-    QComboBox* m_pSize = nullptr;
-    QAction* m_pColor = nullptr;
-    bool m_abGrupoVisible[NumGrupos] = {true, true, true, true};
-    bool m_bToolbarVisible = true;
-    bool m_bEnriquecido = true;
-    bool m_bMenuContexto = true;
+    QWidget* m_barra;
+    QToolBar* m_toolBars[NumGrupos] = {};
+    QActionGroup* m_acciones[NumGrupos] = {};
+    QFontComboBox* m_fuente = nullptr;
+    QComboBox* m_size = nullptr;
+    QAction* m_color = nullptr;
+    bool m_grupoVisible[NumGrupos] = {true, true, true, true};
+    bool m_toolbarVisible = true;
+    bool m_enriquecido = true;
+    bool m_menuContexto = true;
 };

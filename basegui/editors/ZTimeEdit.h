@@ -8,5 +8,5 @@ class ZTimeEdit : public ZCEditFechaHora
     Q_OBJECT
     Q_PROPERTY(QTime time READ time WRITE setTime USER true)
 public:
-    explicit ZTimeEdit(QWidget* pParent = nullptr) : ZCEditFechaHora(Hora, pParent) {}
+    explicit ZTimeEdit(QWidget* parent = nullptr) : ZCEditFechaHora(Hora, parent) {}
 };

@@ -9,10 +9,10 @@ class ZTimeEditBrowser : public ZAbstractBrowser
     Q_OBJECT
     Q_PROPERTY(QTime time READ time WRITE setTime NOTIFY timeChanged USER true)
 public:
-    explicit ZTimeEditBrowser(QWidget* pParent = nullptr, bool bEspacioPulsa = false)
-        : ZAbstractBrowser(pParent), m_pEditor(new ZTimeEdit)
+    explicit ZTimeEditBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
+        : ZAbstractBrowser(parent), m_pEditor(new ZTimeEdit)
     {
-        SetWidget(m_pEditor, bEspacioPulsa);
+        SetWidget(m_pEditor, espacioPulsa);
         connect(m_pEditor, &ZTimeEdit::timeChanged, this, &ZTimeEditBrowser::timeChanged);
         connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZTimeEditBrowser::editingFinished);
     }

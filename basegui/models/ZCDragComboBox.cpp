@@ -3,32 +3,32 @@
 #include <QApplication>
 #include <QMouseEvent>
 
-void ZCDragComboBox::mousePressEvent(QMouseEvent* pEvent)
+void ZCDragComboBox::mousePressEvent(QMouseEvent* event)
 {
-    if (pEvent->button() != Qt::LeftButton || isEditable() || currentIndex() < 0) {
-        QComboBox::mousePressEvent(pEvent);
+    if (event->button() != Qt::LeftButton || isEditable() || currentIndex() < 0) {
+        QComboBox::mousePressEvent(event);
         return;
     }
-    m_bPulsado = true;
-    m_puntoPulsado = pEvent->pos();
+    m_pulsado = true;
+    m_puntoPulsado = event->pos();
 }
 
-void ZCDragComboBox::mouseMoveEvent(QMouseEvent* pEvent)
+void ZCDragComboBox::mouseMoveEvent(QMouseEvent* event)
 {
-    if (!m_bPulsado) {
-        QComboBox::mouseMoveEvent(pEvent);
-    } else if ((pEvent->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
-        m_bPulsado = false;
+    if (!m_pulsado) {
+        QComboBox::mouseMoveEvent(event);
+    } else if ((event->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
+        m_pulsado = false;
         emit iniciarDrag(this);
     }
 }
 
-void ZCDragComboBox::mouseReleaseEvent(QMouseEvent* pEvent)
+void ZCDragComboBox::mouseReleaseEvent(QMouseEvent* event)
 {
-    if (!m_bPulsado) {
-        QComboBox::mouseReleaseEvent(pEvent);
+    if (!m_pulsado) {
+        QComboBox::mouseReleaseEvent(event);
         return;
     }
-    m_bPulsado = false;
+    m_pulsado = false;
     showPopup();
 }

@@ -7,18 +7,18 @@ class ZCDragComboBox : public QComboBox
 {
     Q_OBJECT
 public:
-    explicit ZCDragComboBox(QWidget* pParent = nullptr) : QComboBox(pParent) {}
+    explicit ZCDragComboBox(QWidget* parent = nullptr) : QComboBox(parent) {}
 
 signals:
-    void iniciarDrag(QWidget* pWidget);
+    void iniciarDrag(QWidget* widget);
 
 protected:
-    void mousePressEvent(QMouseEvent* pEvent) override;
-    void mouseMoveEvent(QMouseEvent* pEvent) override;
-    void mouseReleaseEvent(QMouseEvent* pEvent) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
 
 private:
     /// Where the button went down; the list opens when it comes up again without a drag.
     QPoint m_puntoPulsado;
-    bool m_bPulsado = false;
+    bool m_pulsado = false;
 };

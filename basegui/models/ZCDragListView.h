@@ -7,10 +7,10 @@ class ZCDragListView : public QListView
 {
     Q_OBJECT
 public:
-    explicit ZCDragListView(QWidget* pParent = nullptr) : QListView(pParent) { setDragEnabled(true); }
+    explicit ZCDragListView(QWidget* parent = nullptr) : QListView(parent) { setDragEnabled(true); }
 
 signals:
-    void iniciarDrag(QWidget* pWidget);
+    void iniciarDrag(QWidget* widget);
 
 protected:
     void startDrag(Qt::DropActions) override { emit iniciarDrag(this); }

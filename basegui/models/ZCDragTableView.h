@@ -7,10 +7,10 @@ class ZCDragTableView : public ZCTableView
 {
     Q_OBJECT
 public:
-    explicit ZCDragTableView(QWidget* pParent = nullptr) : ZCTableView(pParent) { setDragEnabled(true); }
+    explicit ZCDragTableView(QWidget* parent = nullptr) : ZCTableView(parent) { setDragEnabled(true); }
 
 signals:
-    void iniciarDrag(QWidget* pWidget);
+    void iniciarDrag(QWidget* widget);
 
 protected:
     void startDrag(Qt::DropActions) override { emit iniciarDrag(this); }

@@ -7,10 +7,10 @@ class ZCDragTreeView : public ZCTreeView
 {
     Q_OBJECT
 public:
-    explicit ZCDragTreeView(QWidget* pParent = nullptr) : ZCTreeView(pParent) { setDragEnabled(true); }
+    explicit ZCDragTreeView(QWidget* parent = nullptr) : ZCTreeView(parent) { setDragEnabled(true); }
 
 signals:
-    void iniciarDrag(QWidget* pWidget);
+    void iniciarDrag(QWidget* widget);
 
 protected:
     void startDrag(Qt::DropActions) override { emit iniciarDrag(this); }

@@ -6,7 +6,7 @@
 #include <QPainter>
 #include <QStyle>
 
-ZCFootView::ZCFootView(Qt::Orientation eOrientacion, QWidget* pParent) : QHeaderView(eOrientacion, pParent)
+ZCFootView::ZCFootView(Qt::Orientation eOrientacion, QWidget* parent) : QHeaderView(eOrientacion, parent)
 {
     setSectionsClickable(false);
     setHighlightSections(false);
@@ -14,38 +14,37 @@ ZCFootView::ZCFootView(Qt::Orientation eOrientacion, QWidget* pParent) : QHeader
     setFocusPolicy(Qt::NoFocus);
 }
 
-void ZCFootView::paintEvent(QPaintEvent* pEvent)
+void ZCFootView::paintEvent(QPaintEvent* event)
 {
     QPainter painter(viewport());
-    painter.fillRect(pEvent->rect(), palette().brush(QPalette::Button));
+    painter.fillRect(event->rect(), palette().brush(QPalette::Button));
     painter.end();
-    QHeaderView::paintEvent(pEvent);
+    QHeaderView::paintEvent(event);
 }
 
-void ZCFootView::paintSection(QPainter* pPainter, const QRect& rect, int nSeccion) const
+void ZCFootView::paintSection(QPainter* painter, const QRect& rect, int seccion) const
 {
     if (!rect.isValid() || !model())
         return;
-    const auto dato = [this, nSeccion](int nRole) { return model()->headerData(nSeccion, orientation(), nRole); };
+    const auto dato = [this, seccion](int role) { return model()->headerData(seccion, orientation(), role); };
 
-    pPainter->save();
-    pPainter->fillRect(rect, palette().brush(QPalette::Button));
-    pPainter->setPen(ZCTonos::Linea(palette()));
+    painter->save();
+    painter->fillRect(rect, palette().brush(QPalette::Button));
+    painter->setPen(ZCTonos::Linea(palette()));
     if (isRightToLeft())
-        pPainter->drawLine(rect.topLeft(), rect.bottomLeft());
+        painter->drawLine(rect.topLeft(), rect.bottomLeft());
     else
-        pPainter->drawLine(rect.topRight(), rect.bottomRight());
+        painter->drawLine(rect.topRight(), rect.bottomRight());
 
     const QVariant fuente = dato(Qt::FontRole);
-    pPainter->setFont(fuente.isValid() ? fuente.value<QFont>() : font());
+    painter->setFont(fuente.isValid() ? fuente.value<QFont>() : font());
     const QVariant color = dato(Qt::ForegroundRole);
-    pPainter->setPen(color.canConvert<QBrush>() ? color.value<QBrush>().color()
-                                                : palette().color(QPalette::ButtonText));
+    painter->setPen(color.canConvert<QBrush>() ? color.value<QBrush>().color() : palette().color(QPalette::ButtonText));
     const QVariant alineacion = dato(Qt::TextAlignmentRole);
-    const int nMargen = style()->pixelMetric(QStyle::PM_FocusFrameHMargin, nullptr, this) + 1; // that of the cells
-    const QRect area = rect.adjusted(nMargen, 0, -nMargen, 0);
-    const QString szTexto =
-        pPainter->fontMetrics().elidedText(dato(Qt::DisplayRole).toString(), Qt::ElideRight, area.width());
-    pPainter->drawText(area, alineacion.isValid() ? alineacion.toInt() : int(defaultAlignment()), szTexto);
-    pPainter->restore();
+    const int margen = style()->pixelMetric(QStyle::PM_FocusFrameHMargin, nullptr, this) + 1; // that of the cells
+    const QRect area = rect.adjusted(margen, 0, -margen, 0);
+    const QString texto =
+        painter->fontMetrics().elidedText(dato(Qt::DisplayRole).toString(), Qt::ElideRight, area.width());
+    painter->drawText(area, alineacion.isValid() ? alineacion.toInt() : int(defaultAlignment()), texto);
+    painter->restore();
 }

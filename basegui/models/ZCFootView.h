@@ -8,9 +8,9 @@ class ZCFootView : public QHeaderView
 {
     Q_OBJECT
 public:
-    explicit ZCFootView(Qt::Orientation eOrientacion, QWidget* pParent = nullptr);
+    explicit ZCFootView(Qt::Orientation eOrientacion, QWidget* parent = nullptr);
 
 protected:
-    void paintSection(QPainter* pPainter, const QRect& rect, int nSeccion) const override;
-    void paintEvent(QPaintEvent* pEvent) override;
+    void paintSection(QPainter* painter, const QRect& rect, int seccion) const override;
+    void paintEvent(QPaintEvent* event) override;
 };

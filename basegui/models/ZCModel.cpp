@@ -1,19 +1,19 @@
 #include "basegui/models/ZCModel.h"
 
-ZCModel::ZCModel(QObject* pParent) : QAbstractItemModel(pParent) {}
+ZCModel::ZCModel(QObject* parent) : QAbstractItemModel(parent) {}
 
 int ZCModel::columnCount(const QModelIndex&) const { return m_aszTitulos.size(); }
 
-QVariant ZCModel::headerData(int nSeccion, Qt::Orientation eOrientacion, int nRole) const
+QVariant ZCModel::headerData(int seccion, Qt::Orientation eOrientacion, int role) const
 {
-    if (eOrientacion == Qt::Horizontal && nRole == Qt::DisplayRole && nSeccion >= 0 && nSeccion < m_aszTitulos.size())
-        return m_aszTitulos.at(nSeccion);
-    return QAbstractItemModel::headerData(nSeccion, eOrientacion, nRole);
+    if (eOrientacion == Qt::Horizontal && role == Qt::DisplayRole && seccion >= 0 && seccion < m_aszTitulos.size())
+        return m_aszTitulos.at(seccion);
+    return QAbstractItemModel::headerData(seccion, eOrientacion, role);
 }
 
-QModelIndex ZCModel::index(int nRow, int nColumn, const QModelIndex& parent) const
+QModelIndex ZCModel::index(int row, int column, const QModelIndex& parent) const
 {
-    return !parent.isValid() && hasIndex(nRow, nColumn, parent) ? createIndex(nRow, nColumn) : QModelIndex();
+    return !parent.isValid() && hasIndex(row, column, parent) ? createIndex(row, column) : QModelIndex();
 }
 
 QModelIndex ZCModel::parent(const QModelIndex&) const { return QModelIndex(); }

@@ -9,16 +9,16 @@ class ZCModel : public QAbstractItemModel
 {
     Q_OBJECT
 public:
-    explicit ZCModel(QObject* pParent = nullptr);
+    explicit ZCModel(QObject* parent = nullptr);
 
     int columnCount(const QModelIndex& parent = QModelIndex()) const override;
-    QVariant headerData(int nSeccion, Qt::Orientation eOrientacion, int nRole = Qt::DisplayRole) const override;
-    QModelIndex index(int nRow, int nColumn, const QModelIndex& parent = QModelIndex()) const override;
+    QVariant headerData(int seccion, Qt::Orientation eOrientacion, int role = Qt::DisplayRole) const override;
+    QModelIndex index(int row, int column, const QModelIndex& parent = QModelIndex()) const override;
     QModelIndex parent(const QModelIndex& index) const override;
     using QObject::parent;
 
     /// What the footer shows below a column.
-    virtual QVariant GetPieData(int nColumna, int nRole) const;
+    virtual QVariant GetPieData(int columna, int role) const;
 
 protected:
     QStringList m_aszTitulos;

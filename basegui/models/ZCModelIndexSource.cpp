@@ -5,8 +5,8 @@
 namespace {
 QModelIndex Fuente(QModelIndex index)
 {
-    while (const auto* pProxy = qobject_cast<const QAbstractProxyModel*>(index.model()))
-        index = pProxy->mapToSource(index);
+    while (const auto* proxy = qobject_cast<const QAbstractProxyModel*>(index.model()))
+        index = proxy->mapToSource(index);
     return index;
 }
 } // namespace

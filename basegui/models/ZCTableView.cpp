@@ -2,7 +2,7 @@
 
 #include <QHeaderView>
 
-ZCTableView::ZCTableView(QWidget* pParent) : QTableView(pParent)
+ZCTableView::ZCTableView(QWidget* parent) : QTableView(parent)
 {
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     horizontalHeader()->setHighlightSections(false);

@@ -7,5 +7,5 @@ class ZCTableView : public QTableView
 {
     Q_OBJECT
 public:
-    explicit ZCTableView(QWidget* pParent = nullptr);
+    explicit ZCTableView(QWidget* parent = nullptr);
 };

@@ -2,148 +2,148 @@
 
 #include <algorithm>
 
-ZCTreeItem::ZCTreeItem(void* pData, int nTipo) : m_pData(pData), m_nTipo(nTipo) {}
+ZCTreeItem::ZCTreeItem(void* data, int tipo) : m_data(data), m_nTipo(tipo) {}
 
 ZCTreeItem::~ZCTreeItem()
 {
-    if (m_pParent) {
-        const int nRow = GetRow();
-        m_pParent->m_aChilds.removeAt(nRow);
-        m_pParent->m_nFilasContadas = qMin(m_pParent->m_nFilasContadas, nRow);
+    if (m_parent) {
+        const int row = GetRow();
+        m_parent->m_childs.removeAt(row);
+        m_parent->m_filasContadas = qMin(m_parent->m_filasContadas, row);
     }
     DeleteAllChilds();
-    if (m_pParent) {
-        if (ZCTreeItem* pRaiz = m_pParent->GetRaiz(); pRaiz->m_pIndice)
-            pRaiz->m_pIndice->remove(m_pData, this);
+    if (m_parent) {
+        if (ZCTreeItem* raiz = m_parent->GetRaiz(); raiz->m_indice)
+            raiz->m_indice->remove(m_data, this);
     }
 }
 
-void ZCTreeItem::SetData(void* pData)
+void ZCTreeItem::SetData(void* data)
 {
-    ZCTreeItem* pRaiz = GetRaiz();
-    if (pRaiz->m_pIndice) {
-        pRaiz->m_pIndice->remove(m_pData, this);
-        pRaiz->m_pIndice->insert(pData, this);
+    ZCTreeItem* raiz = GetRaiz();
+    if (raiz->m_indice) {
+        raiz->m_indice->remove(m_data, this);
+        raiz->m_indice->insert(data, this);
     }
-    m_pData = pData;
+    m_data = data;
 }
 
 ZCTreeItem* ZCTreeItem::GetRaiz() const
 {
-    auto* pItem = const_cast<ZCTreeItem*>(this);
-    while (pItem->m_pParent)
-        pItem = pItem->m_pParent;
-    return pItem;
+    auto* item = const_cast<ZCTreeItem*>(this);
+    while (item->m_parent)
+        item = item->m_parent;
+    return item;
 }
 
 int ZCTreeItem::GetRow() const
 {
-    if (!m_pParent)
+    if (!m_parent)
         return 0;
-    const QList<ZCTreeItem*>& aHermanos = m_pParent->m_aChilds;
-    if (m_nRow >= m_pParent->m_nFilasContadas || aHermanos.at(m_nRow) != this) {
-        for (int i = m_pParent->m_nFilasContadas; i < aHermanos.size(); ++i)
-            aHermanos.at(i)->m_nRow = i;
-        m_pParent->m_nFilasContadas = aHermanos.size();
+    const QList<ZCTreeItem*>& hermanos = m_parent->m_childs;
+    if (m_row >= m_parent->m_filasContadas || hermanos.at(m_row) != this) {
+        for (int i = m_parent->m_filasContadas; i < hermanos.size(); ++i)
+            hermanos.at(i)->m_row = i;
+        m_parent->m_filasContadas = hermanos.size();
     }
-    return m_nRow;
+    return m_row;
 }
 
-ZCTreeItem* ZCTreeItem::AddChild(void* pData, int nTipo) { return InsertChild(m_aChilds.size(), pData, nTipo); }
+ZCTreeItem* ZCTreeItem::AddChild(void* data, int tipo) { return InsertChild(m_childs.size(), data, tipo); }
 
-ZCTreeItem* ZCTreeItem::InsertChild(int nRow, void* pData, int nTipo)
+ZCTreeItem* ZCTreeItem::InsertChild(int row, void* data, int tipo)
 {
-    nRow = qBound(0, nRow, m_aChilds.size());
-    auto* pChild = new ZCTreeItem(pData, nTipo);
-    pChild->m_pParent = this;
-    pChild->m_nRow = nRow;
-    if (nRow == m_aChilds.size() && m_nFilasContadas == nRow)
-        ++m_nFilasContadas;
+    row = qBound(0, row, m_childs.size());
+    auto* child = new ZCTreeItem(data, tipo);
+    child->m_parent = this;
+    child->m_row = row;
+    if (row == m_childs.size() && m_filasContadas == row)
+        ++m_filasContadas;
     else
-        m_nFilasContadas = qMin(m_nFilasContadas, nRow);
-    m_aChilds.insert(nRow, pChild);
-    if (ZCTreeItem* pRaiz = GetRaiz(); pRaiz->m_pIndice)
-        pRaiz->m_pIndice->insert(pData, pChild);
-    return pChild;
+        m_filasContadas = qMin(m_filasContadas, row);
+    m_childs.insert(row, child);
+    if (ZCTreeItem* raiz = GetRaiz(); raiz->m_indice)
+        raiz->m_indice->insert(data, child);
+    return child;
 }
 
-void ZCTreeItem::DeleteChild(int nRow) { delete GetChildAt(nRow); }
+void ZCTreeItem::DeleteChild(int row) { delete GetChildAt(row); }
 
 void ZCTreeItem::DeleteAllChilds()
 {
     // From the end, where nothing has to move.
-    while (!m_aChilds.isEmpty())
-        delete m_aChilds.last();
-    m_bCargado = false;
+    while (!m_childs.isEmpty())
+        delete m_childs.last();
+    m_cargado = false;
 }
 
-void ZCTreeItem::ReinitRoot(void* pData)
+void ZCTreeItem::ReinitRoot(void* data)
 {
-    if (!m_pParent)
-        m_pIndice.reset();
+    if (!m_parent)
+        m_indice.reset();
     DeleteAllChilds();
-    SetData(pData);
+    SetData(data);
 }
 
-void ZCTreeItem::swapChilds(int nRow1, int nRow2)
+void ZCTreeItem::swapChilds(int row1, int row2)
 {
-    if (!GetChildAt(nRow1) || !GetChildAt(nRow2))
+    if (!GetChildAt(row1) || !GetChildAt(row2))
         return;
-    m_aChilds.swapItemsAt(nRow1, nRow2);
-    m_nFilasContadas = qMin(m_nFilasContadas, qMin(nRow1, nRow2));
+    m_childs.swapItemsAt(row1, row2);
+    m_filasContadas = qMin(m_filasContadas, qMin(row1, row2));
 }
 
 void ZCTreeItem::InvertirOrdenChilds()
 {
-    std::reverse(m_aChilds.begin(), m_aChilds.end());
-    m_nFilasContadas = 0;
+    std::reverse(m_childs.begin(), m_childs.end());
+    m_filasContadas = 0;
 }
 
-bool ZCTreeItem::EsDescendienteDe(const ZCTreeItem* pItem) const
+bool ZCTreeItem::EsDescendienteDe(const ZCTreeItem* item) const
 {
-    for (const ZCTreeItem* pAscendiente = m_pParent; pAscendiente; pAscendiente = pAscendiente->m_pParent) {
-        if (pAscendiente == pItem)
+    for (const ZCTreeItem* ascendiente = m_parent; ascendiente; ascendiente = ascendiente->m_parent) {
+        if (ascendiente == item)
             return true;
     }
     return false;
 }
 
-ZCTreeItem* ZCTreeItem::FindData(void* pData) const { return Busca(pData, nullptr); }
-ZCTreeItem* ZCTreeItem::FindData(void* pData, int nTipo) const { return Busca(pData, &nTipo); }
+ZCTreeItem* ZCTreeItem::FindData(void* data) const { return Busca(data, nullptr); }
+ZCTreeItem* ZCTreeItem::FindData(void* data, int tipo) const { return Busca(data, &tipo); }
 
-ZCTreeItem* ZCTreeItem::Busca(void* pData, const int* pnTipo) const
+ZCTreeItem* ZCTreeItem::Busca(void* data, const int* pnTipo) const
 {
-    const ZCTreeItem* pRaiz = GetRaiz();
-    if (!pRaiz->m_pIndice) {
-        pRaiz->m_pIndice = std::make_unique<Indice>();
-        pRaiz->AnadeAlIndice(*pRaiz->m_pIndice);
+    const ZCTreeItem* raiz = GetRaiz();
+    if (!raiz->m_indice) {
+        raiz->m_indice = std::make_unique<Indice>();
+        raiz->AnadeAlIndice(*raiz->m_indice);
     }
-    ZCTreeItem* pPrimero = nullptr;
-    for (auto it = pRaiz->m_pIndice->constFind(pData); it != pRaiz->m_pIndice->constEnd() && it.key() == pData; ++it) {
-        ZCTreeItem* pItem = it.value();
-        if ((!pnTipo || pItem->m_nTipo == *pnTipo) && (pItem == this || pItem->EsDescendienteDe(this)) &&
-            (!pPrimero || pItem->EstaAntesQue(pPrimero)))
-            pPrimero = pItem;
+    ZCTreeItem* primero = nullptr;
+    for (auto it = raiz->m_indice->constFind(data); it != raiz->m_indice->constEnd() && it.key() == data; ++it) {
+        ZCTreeItem* item = it.value();
+        if ((!pnTipo || item->m_nTipo == *pnTipo) && (item == this || item->EsDescendienteDe(this)) &&
+            (!primero || item->EstaAntesQue(primero)))
+            primero = item;
     }
-    return pPrimero;
+    return primero;
 }
 
 void ZCTreeItem::AnadeAlIndice(Indice& indice) const
 {
-    indice.insert(m_pData, const_cast<ZCTreeItem*>(this));
-    for (const ZCTreeItem* pChild : m_aChilds)
-        pChild->AnadeAlIndice(indice);
+    indice.insert(m_data, const_cast<ZCTreeItem*>(this));
+    for (const ZCTreeItem* child : m_childs)
+        child->AnadeAlIndice(indice);
 }
 
 bool ZCTreeItem::EstaAntesQue(const ZCTreeItem* pOtro) const
 {
-    const auto camino = [](const ZCTreeItem* pItem) {
-        QList<int> anFilas;
-        for (; pItem->m_pParent; pItem = pItem->m_pParent)
-            anFilas.prepend(pItem->GetRow());
-        return anFilas;
+    const auto camino = [](const ZCTreeItem* item) {
+        QList<int> filas;
+        for (; item->m_parent; item = item->m_parent)
+            filas.prepend(item->GetRow());
+        return filas;
     };
-    const QList<int> anEste = camino(this);
-    const QList<int> anOtro = camino(pOtro);
-    return std::lexicographical_compare(anEste.begin(), anEste.end(), anOtro.begin(), anOtro.end());
+    const QList<int> este = camino(this);
+    const QList<int> otro = camino(pOtro);
+    return std::lexicographical_compare(este.begin(), este.end(), otro.begin(), otro.end());
 }

@@ -12,59 +12,59 @@ class ZCTreeItem
 public:
     static constexpr int TipoRaiz = -1;
 
-    explicit ZCTreeItem(void* pData = nullptr, int nTipo = TipoRaiz);
+    explicit ZCTreeItem(void* data = nullptr, int tipo = TipoRaiz);
     /// Takes its subtree with it and leaves its parent.
     ~ZCTreeItem();
     ZCTreeItem(const ZCTreeItem&) = delete;
     ZCTreeItem& operator=(const ZCTreeItem&) = delete;
 
-    void* GetData() const { return m_pData; }
-    void SetData(void* pData);
+    void* GetData() const { return m_data; }
+    void SetData(void* data);
     int GetTipo() const { return m_nTipo; }
-    void SetTipo(int nTipo) { m_nTipo = nTipo; }
+    void SetTipo(int tipo) { m_nTipo = tipo; }
     /// Whether the children have been made.
-    bool GetCargado() const { return m_bCargado; }
-    void SetCargado(bool bCargado) { m_bCargado = bCargado; }
+    bool GetCargado() const { return m_cargado; }
+    void SetCargado(bool cargado) { m_cargado = cargado; }
 
-    ZCTreeItem* GetParent() const { return m_pParent; }
-    const QList<ZCTreeItem*>& GetChilds() const { return m_aChilds; }
-    int GetNumChilds() const { return m_aChilds.size(); }
+    ZCTreeItem* GetParent() const { return m_parent; }
+    const QList<ZCTreeItem*>& GetChilds() const { return m_childs; }
+    int GetNumChilds() const { return m_childs.size(); }
     /// Null outside the children.
-    ZCTreeItem* GetChildAt(int nRow) const { return m_aChilds.value(nRow, nullptr); }
+    ZCTreeItem* GetChildAt(int row) const { return m_childs.value(row, nullptr); }
     /// Its place among its parent's children; 0 for a root.
     int GetRow() const;
 
-    ZCTreeItem* AddChild(void* pData, int nTipo);
-    ZCTreeItem* InsertChild(int nRow, void* pData, int nTipo);
-    void DeleteChild(int nRow);
+    ZCTreeItem* AddChild(void* data, int tipo);
+    ZCTreeItem* InsertChild(int row, void* data, int tipo);
+    void DeleteChild(int row);
     /// Deletes the children; they count as not loaded.
     void DeleteAllChilds();
     /// `DeleteAllChilds`, then other data.
-    void ReinitRoot(void* pData);
-    void swapChilds(int nRow1, int nRow2);
+    void ReinitRoot(void* data);
+    void swapChilds(int row1, int row2);
     void InvertirOrdenChilds();
 
-    bool EsDescendienteDe(const ZCTreeItem* pItem) const;
+    bool EsDescendienteDe(const ZCTreeItem* item) const;
     /// The first node with that data at or below this one among those that have been made; null when there is none.
-    ZCTreeItem* FindData(void* pData) const;
-    ZCTreeItem* FindData(void* pData, int nTipo) const;
+    ZCTreeItem* FindData(void* data) const;
+    ZCTreeItem* FindData(void* data, int tipo) const;
 
 private:
     using Indice = QMultiHash<void*, ZCTreeItem*>;
 
     ZCTreeItem* GetRaiz() const;
-    ZCTreeItem* Busca(void* pData, const int* pnTipo) const;
-    bool EstaAntesQue(const ZCTreeItem* pOtro) const;
+    ZCTreeItem* Busca(void* data, const int* pnTipo) const;
+    bool EstaAntesQue(const ZCTreeItem* otro) const;
     void AnadeAlIndice(Indice& indice) const;
 
-    void* m_pData;
+    void* m_data;
     int m_nTipo;
-    bool m_bCargado = false;
-    ZCTreeItem* m_pParent = nullptr;
-    QList<ZCTreeItem*> m_aChilds;
-    /// The row as last counted; the parent's first `m_nFilasContadas` children hold theirs right.
-    mutable int m_nRow = 0;
-    mutable int m_nFilasContadas = 0;
+    bool m_cargado = false;
+    ZCTreeItem* m_parent = nullptr;
+    QList<ZCTreeItem*> m_childs;
+    /// The row as last counted; the parent's first `m_filasContadas` children hold theirs right.
+    mutable int m_row = 0;
+    mutable int m_filasContadas = 0;
     /// Of a root only: every node below it by its data, made by the first search and kept from then on.
-    mutable std::unique_ptr<Indice> m_pIndice;
+    mutable std::unique_ptr<Indice> m_indice;
 };

@@ -1,6 +1,6 @@
 #include "basegui/models/ZCTreeModel.h"
 
-ZCTreeModel::ZCTreeModel(QObject* pParent) : ZCModel(pParent), m_pRoot(new ZCTreeItem) {}
+ZCTreeModel::ZCTreeModel(QObject* parent) : ZCModel(parent), m_pRoot(new ZCTreeItem) {}
 
 ZCTreeModel::~ZCTreeModel() { delete m_pRoot; }
 
@@ -9,29 +9,29 @@ ZCTreeItem* ZCTreeModel::GetItem(const QModelIndex& index) const
     return index.isValid() ? static_cast<ZCTreeItem*>(index.internalPointer()) : m_pRoot;
 }
 
-QModelIndex ZCTreeModel::GetIndex(const ZCTreeItem* pItem, int nColumn) const
+QModelIndex ZCTreeModel::GetIndex(const ZCTreeItem* item, int column) const
 {
-    if (!pItem || !pItem->GetParent())
+    if (!item || !item->GetParent())
         return QModelIndex();
-    return createIndex(pItem->GetRow(), nColumn, const_cast<ZCTreeItem*>(pItem));
+    return createIndex(item->GetRow(), column, const_cast<ZCTreeItem*>(item));
 }
 
-void ZCTreeModel::AseguraCargado(ZCTreeItem* pItem) const
+void ZCTreeModel::AseguraCargado(ZCTreeItem* item) const
 {
-    if (pItem->GetCargado())
+    if (item->GetCargado())
         return;
     // Marked first, so that a loader that asks the model for the same node does not start over.
-    pItem->SetCargado(true);
-    CargarNodo(pItem);
-    pItem->SetCargado(true);
+    item->SetCargado(true);
+    CargarNodo(item);
+    item->SetCargado(true);
 }
 
-QModelIndex ZCTreeModel::index(int nRow, int nColumn, const QModelIndex& parent) const
+QModelIndex ZCTreeModel::index(int row, int column, const QModelIndex& parent) const
 {
     ZCTreeItem* pParent = GetItem(parent);
     AseguraCargado(pParent);
-    ZCTreeItem* pItem = pParent->GetChildAt(nRow);
-    return pItem && nColumn >= 0 && nColumn < columnCount(parent) ? createIndex(nRow, nColumn, pItem) : QModelIndex();
+    ZCTreeItem* item = pParent->GetChildAt(row);
+    return item && column >= 0 && column < columnCount(parent) ? createIndex(row, column, item) : QModelIndex();
 }
 
 QModelIndex ZCTreeModel::parent(const QModelIndex& index) const
@@ -43,7 +43,7 @@ int ZCTreeModel::rowCount(const QModelIndex& parent) const
 {
     if (parent.column() > 0)
         return 0;
-    ZCTreeItem* pItem = GetItem(parent);
-    AseguraCargado(pItem);
-    return pItem->GetNumChilds();
+    ZCTreeItem* item = GetItem(parent);
+    AseguraCargado(item);
+    return item->GetNumChilds();
 }

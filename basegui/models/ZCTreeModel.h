@@ -9,10 +9,10 @@ class ZCTreeModel : public ZCModel
 {
     Q_OBJECT
 public:
-    explicit ZCTreeModel(QObject* pParent = nullptr);
+    explicit ZCTreeModel(QObject* parent = nullptr);
     ~ZCTreeModel() override;
 
-    QModelIndex index(int nRow, int nColumn, const QModelIndex& parent = QModelIndex()) const override;
+    QModelIndex index(int row, int column, const QModelIndex& parent = QModelIndex()) const override;
     QModelIndex parent(const QModelIndex& index) const override;
     using QObject::parent;
     int rowCount(const QModelIndex& parent = QModelIndex()) const override;
@@ -21,14 +21,14 @@ public:
     /// The root for an invalid index.
     ZCTreeItem* GetItem(const QModelIndex& index) const;
     /// Invalid for the root.
-    QModelIndex GetIndex(const ZCTreeItem* pItem, int nColumn = 0) const;
+    QModelIndex GetIndex(const ZCTreeItem* item, int column = 0) const;
 
 protected:
     /// Appends the children of a node. Called once for each node, until the node's loaded mark is cleared again.
-    virtual void CargarNodo(ZCTreeItem* pItem) const = 0;
+    virtual void CargarNodo(ZCTreeItem* item) const = 0;
 
     ZCTreeItem* m_pRoot;
 
 private:
-    void AseguraCargado(ZCTreeItem* pItem) const;
+    void AseguraCargado(ZCTreeItem* item) const;
 };

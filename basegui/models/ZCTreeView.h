@@ -7,5 +7,5 @@ class ZCTreeView : public QTreeView
 {
     Q_OBJECT
 public:
-    explicit ZCTreeView(QWidget* pParent = nullptr) : QTreeView(pParent) { setUniformRowHeights(true); }
+    explicit ZCTreeView(QWidget* parent = nullptr) : QTreeView(parent) { setUniformRowHeights(true); }
 };

@@ -6,5 +6,5 @@ class ZCTreeWidget : public QTreeWidget
 {
     Q_OBJECT
 public:
-    explicit ZCTreeWidget(QWidget* pParent = nullptr) : QTreeWidget(pParent) { setUniformRowHeights(true); }
+    explicit ZCTreeWidget(QWidget* parent = nullptr) : QTreeWidget(parent) { setUniformRowHeights(true); }
 };
