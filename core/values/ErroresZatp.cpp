@@ -63,8 +63,8 @@ static const char* const _aszDescErroresZatp[] = {
     QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "errorCopiarInstancia"),                    // 55
 };
 
-QString GetDescripcionErrorZatp(int nError)
+QString GetDescripcionErrorZatp(int error)
 {
-    const bool bConocido = nError >= 0 && nError < int(std::size(_aszDescErroresZatp));
-    return QCoreApplication::translate("ZCZatpBlockingSocket", bConocido ? _aszDescErroresZatp[nError] : "Desconocido");
+    const bool conocido = error >= 0 && error < int(std::size(_aszDescErroresZatp));
+    return QCoreApplication::translate("ZCZatpBlockingSocket", conocido ? _aszDescErroresZatp[error] : "Desconocido");
 }

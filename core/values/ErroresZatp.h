@@ -64,4 +64,4 @@ enum : unsigned short {
 }
 
 /// What an error code of the protocol means, translated; "Desconocido" for a code that it does not have.
-QString GetDescripcionErrorZatp(int nError);
+QString GetDescripcionErrorZatp(int error);

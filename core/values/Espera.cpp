@@ -18,7 +18,7 @@ qint64 Ahora()
     return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
 }
 
-bool Sigue(const QString& aQue, int ms)
+bool Sigue(const QString& que, int ms)
 {
     if (finDeEsperas)
         return Ahora() < finDeEsperas;
@@ -26,7 +26,7 @@ bool Sigue(const QString& aQue, int ms)
     const QCoreApplication* programa = QCoreApplication::instance();
     if (programa && hilo == programa->thread()) {
         const FuncionEspera pregunta = funcionEspera;
-        return !pregunta || pregunta(aQue, ms);
+        return !pregunta || pregunta(que, ms);
     }
     return !hilo->isInterruptionRequested();
 }
@@ -38,9 +38,9 @@ PlazoDeEspera::~PlazoDeEspera() { finDeEsperas = m_anterior; }
 
 void SetFuncionEspera(FuncionEspera f) { funcionEspera = f; }
 
-bool SigueEsperando(const QString& aQue, int ms)
+bool SigueEsperando(const QString& que, int ms)
 {
-    const bool sigue = Sigue(aQue, ms);
+    const bool sigue = Sigue(que, ms);
     abandonada = abandonada || !sigue;
     return sigue;
 }

@@ -7,12 +7,12 @@ class QString;
 /// Asked again and again while the thread of the user interface waits: for what, and for how many milliseconds already.
 /// False gives the wait up, as a cancel by the user does. The program sets it, once, before it waits; without one the
 /// wait goes on until its time is over.
-using FuncionEspera = bool (*)(const QString& aQue, int ms);
+using FuncionEspera = bool (*)(const QString& que, int ms);
 void SetFuncionEspera(FuncionEspera);
 
 /// Whether who waits on this thread goes on: not when the thread has been asked to end, and not when the user, asked on
 /// the thread of the interface, gives up. To be asked about every `msPasoEspera`, and not for waits shorter than that.
-bool SigueEsperando(const QString& aQue, int ms);
+bool SigueEsperando(const QString& que, int ms);
 constexpr int msPasoEspera = 100;
 
 /// While it lives, the waits of this thread end after so many milliseconds in all, whatever the user says.

@@ -14,7 +14,7 @@
 namespace {
 
 /// The user may have to unlock the store first.
-constexpr int nMsEsperaAlmacen = 30000;
+constexpr int msEsperaAlmacen = 30000;
 
 /// The credential store answers through an event loop and from one thread only, so it has a thread of its own.
 class HiloAlmacen : public QThread
@@ -40,16 +40,16 @@ public:
             &m_contexto,
             [&] {
                 QEventLoop espera;
-                auto* const pTrabajo = new Trabajo(QStringLiteral("Zintra"));
-                pTrabajo->setKey(QCoreApplication::applicationName() + QLatin1String("/proxy/password"));
-                prepara(*pTrabajo);
-                QObject::connect(pTrabajo, &QKeychain::Job::finished, &espera, [&] {
-                    nError = pTrabajo->error();
-                    recoge(*pTrabajo);
+                auto* const trabajo = new Trabajo(QStringLiteral("Zintra"));
+                trabajo->setKey(QCoreApplication::applicationName() + QLatin1String("/proxy/password"));
+                prepara(*trabajo);
+                QObject::connect(trabajo, &QKeychain::Job::finished, &espera, [&] {
+                    nError = trabajo->error();
+                    recoge(*trabajo);
                     espera.quit();
                 });
-                QTimer::singleShot(nMsEsperaAlmacen, &espera, &QEventLoop::quit);
-                pTrabajo->start();
+                QTimer::singleShot(msEsperaAlmacen, &espera, &QEventLoop::quit);
+                trabajo->start();
                 espera.exec();
             },
             Qt::BlockingQueuedConnection);
@@ -73,11 +73,11 @@ QString GetPasswordProxy(const QSettings& ajustes)
 {
     const std::lock_guard cerrojo(g_mutexPassword);
     if (!g_szPassword) {
-        QString szLeida;
-        const auto nError = Almacen().Ejecuta<QKeychain::ReadPasswordJob>(
-            [](auto&) {}, [&](const QKeychain::ReadPasswordJob& trabajo) { szLeida = trabajo.textData(); });
+        QString leida;
+        const auto error = Almacen().Ejecuta<QKeychain::ReadPasswordJob>(
+            [](auto&) {}, [&](const QKeychain::ReadPasswordJob& trabajo) { leida = trabajo.textData(); });
         // Earlier versions kept it in the settings.
-        g_szPassword = nError == QKeychain::NoError ? szLeida : ajustes.value(QStringLiteral("password")).toString();
+        g_szPassword = error == QKeychain::NoError ? leida : ajustes.value(QStringLiteral("password")).toString();
     }
     return *g_szPassword;
 }
@@ -101,11 +101,11 @@ QNetworkProxy GetProxyAjustes()
     return proxy;
 }
 
-bool SetPasswordProxy(const QString& szPassword)
+bool SetPasswordProxy(const QString& password)
 {
     const std::lock_guard cerrojo(g_mutexPassword);
-    g_szPassword = szPassword;
+    g_szPassword = password;
     QSettings().remove(QStringLiteral("proxy/password"));
-    return Almacen().Ejecuta<QKeychain::WritePasswordJob>([&](auto& trabajo) { trabajo.setTextData(szPassword); },
+    return Almacen().Ejecuta<QKeychain::WritePasswordJob>([&](auto& trabajo) { trabajo.setTextData(password); },
                                                           [](auto&) {}) == QKeychain::NoError;
 }

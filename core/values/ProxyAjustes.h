@@ -8,4 +8,4 @@ QNetworkProxy GetProxyAjustes();
 
 /// Keeps the proxy's password in the credential store. Without a running store it is known until the program ends and
 /// the result is false: it is never written in clear text, and what an earlier version wrote so is deleted.
-bool SetPasswordProxy(const QString& szPassword);
+bool SetPasswordProxy(const QString& password);

@@ -15,18 +15,18 @@
 
 namespace {
 
-constexpr int nSalidasConSenal = ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2 |
-                                 ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaDebug |
-                                 ZCGestorMensajes::SalidaDebugErrores;
-constexpr int nSalidasReencaminables =
+constexpr int salidasConSenal = ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2 |
+                                ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaDebug |
+                                ZCGestorMensajes::SalidaDebugErrores;
+constexpr int salidasReencaminables =
     ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2 | ZCGestorMensajes::SalidaErrores;
 
 struct Senal
 {
-    int nSalida;
-    const char* pszSenal;
+    int salida;
+    const char* senal;
 };
-const Senal aSenales[] = {
+const Senal senales[] = {
     {ZCGestorMensajes::Salida1, SIGNAL(sigOutput1(QString, int))},
     {ZCGestorMensajes::Salida2, SIGNAL(sigOutput2(QString, int))},
     {ZCGestorMensajes::SalidaErrores, SIGNAL(sigOutput3(QString, int))},
@@ -35,11 +35,11 @@ const Senal aSenales[] = {
 };
 
 /// More of a day's log is not read.
-constexpr qint64 nMaxBytesLeidos = 5 * 1024 * 1024;
+constexpr qint64 maxBytesLeidos = 5 * 1024 * 1024;
 
-QString LeeTodo(const QString& szPath)
+QString LeeTodo(const QString& path)
 {
-    QFile fichero(szPath);
+    QFile fichero(path);
     return fichero.open(QIODevice::ReadOnly) ? QString::fromUtf8(fichero.readAll()) : QString();
 }
 
@@ -48,221 +48,218 @@ QString LeeTodo(const QString& szPath)
 ZCGestorMensajes* GetGestorMensajes()
 {
     // Never destroyed: threads and static objects may still have something to say while the program ends.
-    static auto* const pGestor = new ZCGestorMensajes;
-    return pGestor;
+    static auto* const gestor = new ZCGestorMensajes;
+    return gestor;
 }
 
-void ZCGestorMensajes::Init(int nMascara, const QString& szRemitente)
+void ZCGestorMensajes::Init(int mascara, const QString& remitente)
 {
     const std::lock_guard cerrojo(m_mutex);
-    m_nMascara = nMascara;
-    m_szRemitente = szRemitente;
+    m_mascara = mascara;
+    m_remitente = remitente;
 }
 
-void ZCGestorMensajes::InitSalidaFichero(const QString& szPath, bool bPorDia, const QString& szRemitente)
+void ZCGestorMensajes::InitSalidaFichero(const QString& path, bool porDia, const QString& remitente)
 {
     const std::lock_guard cerrojo(m_mutex);
-    m_nMascara = SalidaFichero;
-    m_szRemitente = szRemitente;
-    m_szPathFichero = szPath;
-    m_bFicheroPorDia = bPorDia;
-    m_bFalloDicho = m_bLineaCortada = false;
+    m_mascara = SalidaFichero;
+    m_remitente = remitente;
+    m_pathFichero = path;
+    m_ficheroPorDia = porDia;
+    m_falloDicho = m_lineaCortada = false;
 }
 
-void ZCGestorMensajes::SetMascarasSinReceptor(int nSalida1, int nSalida2, int nSalida3)
+void ZCGestorMensajes::SetMascarasSinReceptor(int salida1, int salida2, int salida3)
 {
     const std::lock_guard cerrojo(m_mutex);
-    m_anMascaraSinReceptor[0] = nSalida1;
-    m_anMascaraSinReceptor[1] = nSalida2;
-    m_anMascaraSinReceptor[2] = nSalida3;
+    m_mascaraSinReceptor[0] = salida1;
+    m_mascaraSinReceptor[1] = salida2;
+    m_mascaraSinReceptor[2] = salida3;
 }
 
-void ZCGestorMensajes::Send(const QString& szMsg, ETipoMensaje nTipo, unsigned int nSegundos)
+void ZCGestorMensajes::Send(const QString& msg, ETipoMensaje tipo, unsigned int segundos)
 {
     std::unique_lock cerrojo(m_mutex);
-    const int nMascara = m_nMascara;
-    const QString szRemitente = m_szRemitente;
+    const int mascara = m_mascara;
+    const QString remitente = m_remitente;
     cerrojo.unlock();
-    EnviaMsg(nMascara, szMsg, szRemitente, nTipo, nSegundos);
+    EnviaMsg(mascara, msg, remitente, tipo, segundos);
 }
 
-void ZCGestorMensajes::Send(const QString& szMsg, const QString& szRemitente, ETipoMensaje nTipo,
-                            unsigned int nSegundos)
+void ZCGestorMensajes::Send(const QString& msg, const QString& remitente, ETipoMensaje tipo, unsigned int segundos)
 {
     std::unique_lock cerrojo(m_mutex);
-    const int nMascara = m_nMascara;
+    const int mascara = m_mascara;
     cerrojo.unlock();
-    EnviaMsg(nMascara, szMsg, szRemitente, nTipo, nSegundos);
+    EnviaMsg(mascara, msg, remitente, tipo, segundos);
 }
 
-void ZCGestorMensajes::Send(int nMascara, const QString& szMsg, ETipoMensaje nTipo, unsigned int nSegundos)
+void ZCGestorMensajes::Send(int mascara, const QString& msg, ETipoMensaje tipo, unsigned int segundos)
 {
     std::unique_lock cerrojo(m_mutex);
-    const QString szRemitente = m_szRemitente;
+    const QString remitente = m_remitente;
     cerrojo.unlock();
-    EnviaMsg(nMascara, szMsg, szRemitente, nTipo, nSegundos);
+    EnviaMsg(mascara, msg, remitente, tipo, segundos);
 }
 
-void ZCGestorMensajes::Send(int nMascara, const QString& szMsg, const QString& szRemitente, ETipoMensaje nTipo,
-                            unsigned int nSegundos)
+void ZCGestorMensajes::Send(int mascara, const QString& msg, const QString& remitente, ETipoMensaje tipo,
+                            unsigned int segundos)
 {
-    EnviaMsg(nMascara, szMsg, szRemitente, nTipo, nSegundos);
+    EnviaMsg(mascara, msg, remitente, tipo, segundos);
 }
 
-void ZCGestorMensajes::EnviaMsg(int nMascara, const QString& szMsg, const QString& szRemitente, ETipoMensaje nTipo,
-                                unsigned int nSegundos)
+void ZCGestorMensajes::EnviaMsg(int mascara, const QString& msg, const QString& remitente, ETipoMensaje tipo,
+                                unsigned int segundos)
 {
-    Encamina(nMascara, szMsg, szRemitente, nTipo, nSegundos, false);
+    Encamina(mascara, msg, remitente, tipo, segundos, false);
 }
 
-void ZCGestorMensajes::Encamina(int nMascara, const QString& szMsg, const QString& szRemitente, ETipoMensaje nTipo,
-                                unsigned int nSegundos, bool bReenviado)
+void ZCGestorMensajes::Encamina(int mascara, const QString& msg, const QString& remitente, ETipoMensaje tipo,
+                                unsigned int segundos, bool reenviado)
 {
-    const int nOidas = nMascara & SalidasConReceptor();
-    const int nNoOidas = nMascara & nSalidasReencaminables & ~nOidas;
+    const int oidas = mascara & SalidasConReceptor();
+    const int noOidas = mascara & salidasReencaminables & ~oidas;
 
-    if (nMascara & SalidaCaja)
-        MensajeBox(szMsg, szRemitente, nTipo, nSegundos);
+    if (mascara & SalidaCaja)
+        MensajeBox(msg, remitente, tipo, segundos);
     // A message that has been sent on already goes no further, but it is not lost either.
-    if (nMascara & SalidaEstandar || (bReenviado && nNoOidas && nNoOidas == nMascara))
-        EscribeSalidaEstandar(szMsg);
-    if (nMascara & SalidaFichero)
-        EscribeFichero(szMsg, szRemitente, nTipo);
+    if (mascara & SalidaEstandar || (reenviado && noOidas && noOidas == mascara))
+        EscribeSalidaEstandar(msg);
+    if (mascara & SalidaFichero)
+        EscribeFichero(msg, remitente, tipo);
 
     const auto PorOtraSalida = [&](int i) {
-        if (bReenviado)
+        if (reenviado)
             return;
         std::unique_lock cerrojo(m_mutex);
-        const int nOtra = m_anMascaraSinReceptor[i] > 0 ? m_anMascaraSinReceptor[i] : m_nMascara;
+        const int otra = m_mascaraSinReceptor[i] > 0 ? m_mascaraSinReceptor[i] : m_mascara;
         cerrojo.unlock();
-        Encamina(nOtra, szMsg, szRemitente, nTipo, 0, true);
+        Encamina(otra, msg, remitente, tipo, 0, true);
     };
-    if (nOidas & Salida1)
-        emit sigOutput1(szMsg, nTipo);
-    else if (nNoOidas & Salida1)
+    if (oidas & Salida1)
+        emit sigOutput1(msg, tipo);
+    else if (noOidas & Salida1)
         PorOtraSalida(0);
-    if (nOidas & Salida2)
-        emit sigOutput2(szMsg, nTipo);
-    else if (nNoOidas & Salida2)
+    if (oidas & Salida2)
+        emit sigOutput2(msg, tipo);
+    else if (noOidas & Salida2)
         PorOtraSalida(1);
-    if (nOidas & SalidaErrores)
-        emit sigOutput3(szMsg, nTipo);
-    else if (nNoOidas & SalidaErrores)
+    if (oidas & SalidaErrores)
+        emit sigOutput3(msg, tipo);
+    else if (noOidas & SalidaErrores)
         PorOtraSalida(2);
 
-    if (nOidas & SalidaDebug)
-        emit sigOutputDebug(szMsg, nTipo);
-    if (nOidas & SalidaDebugErrores)
-        emit sigOutputDebugErrorLog(szRemitente.isEmpty() ? szMsg : szRemitente + QLatin1String("\n\t") + szMsg, nTipo);
+    if (oidas & SalidaDebug)
+        emit sigOutputDebug(msg, tipo);
+    if (oidas & SalidaDebugErrores)
+        emit sigOutputDebugErrorLog(remitente.isEmpty() ? msg : remitente + QLatin1String("\n\t") + msg, tipo);
 }
 
-void ZCGestorMensajes::EscribeSalidaEstandar(const QString& szMsg)
+void ZCGestorMensajes::EscribeSalidaEstandar(const QString& msg)
 {
-    const QByteArray texto = szMsg.toLocal8Bit();
+    const QByteArray texto = msg.toLocal8Bit();
     const std::lock_guard cerrojo(m_mutex);
     std::fwrite(texto.constData(), 1, size_t(texto.size()), stdout);
     std::fflush(stdout);
 }
 
-void ZCGestorMensajes::EscribeFichero(const QString& szMsg, const QString& szRemitente, ETipoMensaje nTipo)
+void ZCGestorMensajes::EscribeFichero(const QString& msg, const QString& remitente, ETipoMensaje tipo)
 {
     const std::lock_guard cerrojo(m_mutex);
-    const QString szHora = QDateTime::currentDateTime().toString(Qt::ISODate);
-    QByteArray linea = (QString::number(nTipo) + QLatin1Char('\t') + szHora + QLatin1Char('\t') + szRemitente +
-                        QLatin1Char('\t') + szMsg + QLatin1Char('\n'))
+    const QString hora = QDateTime::currentDateTime().toString(Qt::ISODate);
+    QByteArray linea = (QString::number(tipo) + QLatin1Char('\t') + hora + QLatin1Char('\t') + remitente +
+                        QLatin1Char('\t') + msg + QLatin1Char('\n'))
                            .toUtf8();
-    if (m_bLineaCortada)
+    if (m_lineaCortada)
         linea.prepend('\n');
 
     // One write for each line, past any buffer: whoever else writes to the file cannot tear it.
     QFile fichero(PathDia(0, false));
-    qint64 nEscritos = 0;
+    qint64 escritos = 0;
     if (!fichero.fileName().isEmpty() &&
         fichero.open(QIODevice::WriteOnly | QIODevice::Append | QIODevice::Unbuffered)) {
-        for (qint64 n = 1; n > 0 && nEscritos < linea.size(); nEscritos += qMax<qint64>(n, 0))
-            n = fichero.write(linea.constData() + nEscritos, linea.size() - nEscritos);
+        for (qint64 n = 1; n > 0 && escritos < linea.size(); escritos += qMax<qint64>(n, 0))
+            n = fichero.write(linea.constData() + escritos, linea.size() - escritos);
     }
-    if (nEscritos == linea.size()) {
-        m_bLineaCortada = m_bFalloDicho = false;
+    if (escritos == linea.size()) {
+        m_lineaCortada = m_falloDicho = false;
         return;
     }
-    m_bLineaCortada = m_bLineaCortada || nEscritos > 0;
-    if (!m_bFalloDicho) {
-        m_bFalloDicho = true;
-        const QString szAviso =
+    m_lineaCortada = m_lineaCortada || escritos > 0;
+    if (!m_falloDicho) {
+        m_falloDicho = true;
+        const QString aviso =
             tr("No se puede escribir en el fichero de mensajes %1: %2").arg(fichero.fileName(), fichero.errorString());
-        std::fprintf(stderr, "%s\n", szAviso.toLocal8Bit().constData());
+        std::fprintf(stderr, "%s\n", aviso.toLocal8Bit().constData());
     }
 }
 
 int ZCGestorMensajes::SalidasConReceptor() const
 {
     const std::lock_guard cerrojo(m_mutex);
-    int nSalidas = 0;
-    for (const Receptor& receptor : m_aReceptores)
-        nSalidas |= receptor.nSalida;
-    return nSalidas;
+    int salidas = 0;
+    for (const Receptor& receptor : m_receptores)
+        salidas |= receptor.salida;
+    return salidas;
 }
 
-void ZCGestorMensajes::ConnectOutput(int nMascara, QObject* pReceptor, const char* pszSlot,
-                                     Qt::ConnectionType nConexion)
+void ZCGestorMensajes::ConnectOutput(int mascara, QObject* receptor, const char* slot, Qt::ConnectionType conexion)
 {
-    for (const Senal& senal : aSenales) {
-        if (!(nMascara & senal.nSalida) || !connect(this, senal.pszSenal, pReceptor, pszSlot, nConexion))
+    for (const Senal& senal : senales) {
+        if (!(mascara & senal.salida) || !connect(this, senal.senal, receptor, slot, conexion))
             continue;
         const std::lock_guard cerrojo(m_mutex);
-        m_aReceptores.push_back({senal.nSalida, pReceptor, QMetaObject::normalizedSignature(pszSlot)});
+        m_receptores.push_back({senal.salida, receptor, QMetaObject::normalizedSignature(slot)});
     }
-    if (nMascara & nSalidasConSenal && pReceptor)
-        connect(pReceptor, &QObject::destroyed, this, &ZCGestorMensajes::OlvidaReceptor,
+    if (mascara & salidasConSenal && receptor)
+        connect(receptor, &QObject::destroyed, this, &ZCGestorMensajes::OlvidaReceptor,
                 Qt::ConnectionType(Qt::DirectConnection | Qt::UniqueConnection));
 }
 
-void ZCGestorMensajes::DisconnectOutput(int nMascara, QObject* pReceptor, const char* pszSlot)
+void ZCGestorMensajes::DisconnectOutput(int mascara, QObject* pReceptor, const char* slot)
 {
-    const QByteArray szSlot = QMetaObject::normalizedSignature(pszSlot);
-    for (const Senal& senal : aSenales) {
+    const QByteArray szSlot = QMetaObject::normalizedSignature(slot);
+    for (const Senal& senal : senales) {
         // This undoes every connection to the slot, however often it was made.
-        if (!(nMascara & senal.nSalida) || !disconnect(this, senal.pszSenal, pReceptor, pszSlot))
+        if (!(mascara & senal.salida) || !disconnect(this, senal.senal, pReceptor, slot))
             continue;
         const std::lock_guard cerrojo(m_mutex);
-        m_aReceptores.erase(std::remove_if(m_aReceptores.begin(), m_aReceptores.end(),
-                                           [&](const Receptor& receptor) {
-                                               return receptor.nSalida == senal.nSalida &&
-                                                      receptor.pObjeto == pReceptor && receptor.szSlot == szSlot;
-                                           }),
-                            m_aReceptores.end());
+        m_receptores.erase(std::remove_if(m_receptores.begin(), m_receptores.end(),
+                                          [&](const Receptor& receptor) {
+                                              return receptor.salida == senal.salida && receptor.objeto == pReceptor &&
+                                                     receptor.slot == slot;
+                                          }),
+                           m_receptores.end());
     }
 }
 
 void ZCGestorMensajes::OlvidaReceptor(QObject* pReceptor)
 {
     const std::lock_guard cerrojo(m_mutex);
-    m_aReceptores.erase(std::remove_if(m_aReceptores.begin(), m_aReceptores.end(),
-                                       [&](const Receptor& receptor) { return receptor.pObjeto == pReceptor; }),
-                        m_aReceptores.end());
+    m_receptores.erase(std::remove_if(m_receptores.begin(), m_receptores.end(),
+                                      [&](const Receptor& receptor) { return receptor.objeto == pReceptor; }),
+                       m_receptores.end());
 }
 
-void ZCGestorMensajes::MensajeBox(const QString& szMsg, const QString& szTitulo, ETipoMensaje nTipo,
-                                  unsigned int nSegundos)
+void ZCGestorMensajes::MensajeBox(const QString& msg, const QString& titulo, ETipoMensaje tipo, unsigned int segundos)
 {
-    if (nTipo < Informacion || nTipo > Tipo6)
+    if (tipo < Informacion || tipo > Tipo6)
         return;
-    auto* const pAplicacion = qobject_cast<QApplication*>(QCoreApplication::instance());
-    if (!pAplicacion) {
-        EscribeSalidaEstandar(szMsg);
-    } else if (QThread::currentThread() != pAplicacion->thread()) {
+    auto* const aplicacion = qobject_cast<QApplication*>(QCoreApplication::instance());
+    if (!aplicacion) {
+        EscribeSalidaEstandar(msg);
+    } else if (QThread::currentThread() != aplicacion->thread()) {
         std::unique_lock cerrojo(m_mutex);
-        m_aCajas.push_back({szMsg, szTitulo, nTipo, nSegundos});
+        m_cajas.push_back({msg, titulo, tipo, segundos});
         cerrojo.unlock();
         QMetaObject::invokeMethod(
-            pAplicacion, [this] { MuestraCajasPendientes(); }, Qt::QueuedConnection);
+            aplicacion, [this] { MuestraCajasPendientes(); }, Qt::QueuedConnection);
     } else {
-        QWidget* const pPadre = QApplication::activeWindow();
-        const auto pMuestra = nTipo == Aviso     ? &ZCMessageBox::warning
-                              : nTipo == Critico ? &ZCMessageBox::critical
-                                                 : &ZCMessageBox::information;
-        pMuestra(pPadre, szTitulo, szMsg, nSegundos, QMessageBox::Ok, QMessageBox::Ok);
+        QWidget* const padre = QApplication::activeWindow();
+        const auto muestra = tipo == Aviso     ? &ZCMessageBox::warning
+                             : tipo == Critico ? &ZCMessageBox::critical
+                                               : &ZCMessageBox::information;
+        muestra(padre, titulo, msg, segundos, QMessageBox::Ok, QMessageBox::Ok);
     }
 }
 
@@ -271,35 +268,35 @@ void ZCGestorMensajes::MensajeBox(const QString& szMsg, const QString& szTitulo,
 void ZCGestorMensajes::MuestraCajasPendientes()
 {
     std::unique_lock cerrojo(m_mutex);
-    if (m_bMostrandoCajas)
+    if (m_mostrandoCajas)
         return;
-    m_bMostrandoCajas = true;
-    while (!m_aCajas.empty()) {
-        const Caja caja = m_aCajas.front();
-        m_aCajas.pop_front();
+    m_mostrandoCajas = true;
+    while (!m_cajas.empty()) {
+        const Caja caja = m_cajas.front();
+        m_cajas.pop_front();
         cerrojo.unlock();
-        MensajeBox(caja.szMsg, caja.szTitulo, caja.nTipo, caja.nSegundos);
+        MensajeBox(caja.msg, caja.szTitulo, caja.tipo, caja.segundos);
         cerrojo.lock();
     }
-    m_bMostrandoCajas = false;
+    m_mostrandoCajas = false;
 }
 
 /// The path of a day's log. The marker for the date is replaced with one file a day, or always.
-QString ZCGestorMensajes::PathDia(int nDias, bool bSiempre) const
+QString ZCGestorMensajes::PathDia(int dias, bool siempre) const
 {
-    return bSiempre || m_bFicheroPorDia
-               ? QString(m_szPathFichero)
+    return siempre || m_ficheroPorDia
+               ? QString(m_pathFichero)
                      .replace(QLatin1String("%1"),
-                              QDate::currentDate().addDays(nDias).toString(QStringLiteral("yyMMdd")))
-               : m_szPathFichero;
+                              QDate::currentDate().addDays(dias).toString(QStringLiteral("yyMMdd")))
+               : m_pathFichero;
 }
 
 QString ZCGestorMensajes::GetPathFileHoy() const { return GetPathFileDia(0); }
 
-QString ZCGestorMensajes::GetPathFileDia(int nDias) const
+QString ZCGestorMensajes::GetPathFileDia(int dias) const
 {
     const std::lock_guard cerrojo(m_mutex);
-    return PathDia(nDias, nDias != 0);
+    return PathDia(dias, dias != 0);
 }
 
 QString ZCGestorMensajes::ReadFile() const
@@ -308,56 +305,55 @@ QString ZCGestorMensajes::ReadFile() const
     return LeeTodo(PathDia(0, false));
 }
 
-QString ZCGestorMensajes::ReadFileDia(int nDias) const
+QString ZCGestorMensajes::ReadFileDia(int dias) const
 {
     const std::lock_guard cerrojo(m_mutex);
-    QFile fichero(PathDia(nDias, nDias != 0));
+    QFile fichero(PathDia(dias, dias != 0));
     if (!fichero.open(QIODevice::ReadOnly))
         return QString();
-    const qint64 nSobran = fichero.size() - nMaxBytesLeidos;
-    if (nSobran <= 0)
+    const qint64 sobran = fichero.size() - maxBytesLeidos;
+    if (sobran <= 0)
         return QString::fromUtf8(fichero.readAll());
 
-    fichero.seek(nSobran);
-    const QByteArray final = fichero.read(nMaxBytesLeidos);
-    const int nLF = final.indexOf('\n');
-    if (nLF < 0)
+    fichero.seek(sobran);
+    const QByteArray final = fichero.read(maxBytesLeidos);
+    const int lf = final.indexOf('\n');
+    if (lf < 0)
         return QString::fromUtf8(final);
-    const QString szAviso = tr("Error cargando mensajes del servidor. Tamaño excesivo, no se han descargado todos.");
+    const QString aviso = tr("Error cargando mensajes del servidor. Tamaño excesivo, no se han descargado todos.");
     return QStringLiteral("0\t%1\t%2\t%3")
-               .arg(QDate::currentDate().addDays(nDias).toString(Qt::ISODate), tr("Error"), szAviso) +
-           QString::fromUtf8(final.mid(nLF));
+               .arg(QDate::currentDate().addDays(dias).toString(Qt::ISODate), tr("Error"), aviso) +
+           QString::fromUtf8(final.mid(lf));
 }
 
-void SendMensajeError(const QString& szMsg, ZCGestorMensajes::ETipoMensaje nTipo)
+void SendMensajeError(const QString& msg, ZCGestorMensajes::ETipoMensaje tipo)
 {
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, szMsg, QObject::tr("Error"), nTipo);
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, QObject::tr("Error"), tipo);
 }
 
-void SendMensajeErrorSocket(const QString& szServidor, const QString& szOperacion)
+void SendMensajeErrorSocket(const QString& servidor, const QString& operacion)
 {
     static const QRegularExpression reglaPassword(QStringLiteral("(//[^/@:]*):[^/@]*@"));
-    const QString szSinPassword = QString(szServidor).replace(reglaPassword, QStringLiteral("\\1@"));
-    const QString szMsg = QObject::tr("Error de comunicación con %1. Operación: %2").arg(szSinPassword, szOperacion);
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, szMsg, ZCGestorMensajes::Aviso);
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), ZCGestorMensajes::Aviso);
+    const QString sinPassword = QString(servidor).replace(reglaPassword, QStringLiteral("\\1@"));
+    const QString msg = QObject::tr("Error de comunicación con %1. Operación: %2").arg(sinPassword, operacion);
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, msg, QString(), ZCGestorMensajes::Aviso);
 }
 
-void SendMensajeErrorZatp(const QString& szFuncion, unsigned short nError, ZCGestorMensajes::ETipoMensaje nTipo)
+void SendMensajeErrorZatp(const QString& funcion, unsigned short error, ZCGestorMensajes::ETipoMensaje tipo)
 {
-    const QString szMsg = QObject::tr("Función: %1. Error %2: %3")
-                              .arg(szFuncion, QString::number(nError), GetDescripcionErrorZatp(nError));
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), nTipo);
+    const QString msg =
+        QObject::tr("Función: %1. Error %2: %3").arg(funcion, QString::number(error), GetDescripcionErrorZatp(error));
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, msg, QString(), tipo);
 }
 
-void SendMensajeErrorZatp(const ZCIdentificadorPrimario& idObjeto, const QString& szFuncion, unsigned short nError,
-                          ZCGestorMensajes::ETipoMensaje nTipo)
+void SendMensajeErrorZatp(const ZCIdentificadorPrimario& idObjeto, const QString& funcion, unsigned short error,
+                          ZCGestorMensajes::ETipoMensaje tipo)
 {
-    if (nError == ErrorZatp::errorTestigoEnganche)
+    if (error == ErrorZatp::errorTestigoEnganche)
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores,
                                   QObject::tr("¡Atención! El enganche con el servidor ya no es válido"));
-    const QString szMsg =
-        QObject::tr("%1. Función: %2. Error %3: %4")
-            .arg(idObjeto.GetTexto(), szFuncion, QString::number(nError), GetDescripcionErrorZatp(nError));
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, szMsg, QString(), nTipo);
+    const QString msg = QObject::tr("%1. Función: %2. Error %3: %4")
+                            .arg(idObjeto.GetTexto(), funcion, QString::number(error), GetDescripcionErrorZatp(error));
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, msg, QString(), tipo);
 }

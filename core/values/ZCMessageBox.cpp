@@ -8,112 +8,112 @@
 #include <QThread>
 #include <QTimer>
 
-ZCMessageBox::ZCMessageBox(QWidget* pParent, unsigned int nSegundos) : QMessageBox(pParent) { SetTimer(nSegundos); }
+ZCMessageBox::ZCMessageBox(QWidget* parent, unsigned int segundos) : QMessageBox(parent) { SetTimer(segundos); }
 
-ZCMessageBox::ZCMessageBox(QMessageBox::Icon nIcono, const QString& szTitulo, const QString& szTexto,
-                           QMessageBox::StandardButtons nBotones, QWidget* pParent, unsigned int nSegundos,
-                           Qt::WindowFlags nFlags)
-    : QMessageBox(nIcono, szTitulo, szTexto, nBotones, pParent, nFlags), m_szTitulo(szTitulo)
+ZCMessageBox::ZCMessageBox(QMessageBox::Icon icono, const QString& titulo, const QString& texto,
+                           QMessageBox::StandardButtons botones, QWidget* parent, unsigned int segundos,
+                           Qt::WindowFlags flags)
+    : QMessageBox(icono, titulo, texto, botones, parent, flags), m_szTitulo(titulo)
 {
-    SetTimer(nSegundos);
+    SetTimer(segundos);
 }
 
-void ZCMessageBox::SetTimer(unsigned int nSegundos)
+void ZCMessageBox::SetTimer(unsigned int segundos)
 {
     ClearTimer();
-    m_nSegundos = nSegundos;
-    if (nSegundos == 0)
+    m_segundos = segundos;
+    if (segundos == 0)
         return;
-    m_pTimer = new QTimer(this);
-    connect(m_pTimer, &QTimer::timeout, this, &ZCMessageBox::onTimerEvent);
-    m_pTimer->start(1000);
+    m_timer = new QTimer(this);
+    connect(m_timer, &QTimer::timeout, this, &ZCMessageBox::onTimerEvent);
+    m_timer->start(1000);
     SetCustomTitle();
 }
 
 void ZCMessageBox::ClearTimer()
 {
-    if (m_pTimer) {
-        m_pTimer->stop();
-        m_pTimer->deleteLater(); // this may run inside its own signal
-        m_pTimer = nullptr;
+    if (m_timer) {
+        m_timer->stop();
+        m_timer->deleteLater(); // this may run inside its own signal
+        m_timer = nullptr;
     }
     SetCustomTitle();
 }
 
 void ZCMessageBox::SetCustomTitle()
 {
-    QMessageBox::setWindowTitle(m_pTimer ? m_szTitulo + tr(" ( Tiempo restante: %1 ) ").arg(m_nSegundos) : m_szTitulo);
+    QMessageBox::setWindowTitle(m_timer ? m_szTitulo + tr(" ( Tiempo restante: %1 ) ").arg(m_segundos) : m_szTitulo);
 }
 
-void ZCMessageBox::setWindowTitle(const QString& szTitulo)
+void ZCMessageBox::setWindowTitle(const QString& titulo)
 {
-    m_szTitulo = szTitulo;
+    m_szTitulo = titulo;
     SetCustomTitle();
 }
 
 void ZCMessageBox::onTimerEvent()
 {
-    if (m_nSegundos > 0)
-        --m_nSegundos;
+    if (m_segundos > 0)
+        --m_segundos;
     SetCustomTitle();
-    if (m_nSegundos > 0)
+    if (m_segundos > 0)
         return;
-    if (m_pTimer)
-        m_pTimer->stop();
-    if (QPushButton* pBoton = defaultButton())
-        pBoton->click();
+    if (m_timer)
+        m_timer->stop();
+    if (QPushButton* boton = defaultButton())
+        boton->click();
     else
         accept();
 }
 
-QMessageBox::StandardButton ZCMessageBox::information(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                      unsigned int nSegundos, QMessageBox::StandardButtons nBotones,
-                                                      QMessageBox::StandardButton nBotonDefecto)
+QMessageBox::StandardButton ZCMessageBox::information(QWidget* parent, const QString& titulo, const QString& texto,
+                                                      unsigned int segundos, QMessageBox::StandardButtons botones,
+                                                      QMessageBox::StandardButton botonDefecto)
 {
-    return MessageBoxModal(QMessageBox::Information, pParent, szTitulo, szTexto, nBotones, nBotonDefecto, nSegundos);
+    return MessageBoxModal(QMessageBox::Information, parent, titulo, texto, botones, botonDefecto, segundos);
 }
 
-QMessageBox::StandardButton ZCMessageBox::warning(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                  unsigned int nSegundos, QMessageBox::StandardButtons nBotones,
-                                                  QMessageBox::StandardButton nBotonDefecto)
+QMessageBox::StandardButton ZCMessageBox::warning(QWidget* parent, const QString& titulo, const QString& texto,
+                                                  unsigned int segundos, QMessageBox::StandardButtons botones,
+                                                  QMessageBox::StandardButton botonDefecto)
 {
-    return MessageBoxModal(QMessageBox::Warning, pParent, szTitulo, szTexto, nBotones, nBotonDefecto, nSegundos);
+    return MessageBoxModal(QMessageBox::Warning, parent, titulo, texto, botones, botonDefecto, segundos);
 }
 
-QMessageBox::StandardButton ZCMessageBox::critical(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                   unsigned int nSegundos, QMessageBox::StandardButtons nBotones,
-                                                   QMessageBox::StandardButton nBotonDefecto)
+QMessageBox::StandardButton ZCMessageBox::critical(QWidget* parent, const QString& titulo, const QString& texto,
+                                                   unsigned int segundos, QMessageBox::StandardButtons botones,
+                                                   QMessageBox::StandardButton botonDefecto)
 {
-    return MessageBoxModal(QMessageBox::Critical, pParent, szTitulo, szTexto, nBotones, nBotonDefecto, nSegundos);
+    return MessageBoxModal(QMessageBox::Critical, parent, titulo, texto, botones, botonDefecto, segundos);
 }
 
-QMessageBox::StandardButton ZCMessageBox::question(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                   unsigned int nSegundos, QMessageBox::StandardButtons nBotones,
-                                                   QMessageBox::StandardButton nBotonDefecto)
+QMessageBox::StandardButton ZCMessageBox::question(QWidget* parent, const QString& titulo, const QString& texto,
+                                                   unsigned int segundos, QMessageBox::StandardButtons botones,
+                                                   QMessageBox::StandardButton botonDefecto)
 {
-    return MessageBoxModal(QMessageBox::Question, pParent, szTitulo, szTexto, nBotones, nBotonDefecto, nSegundos);
+    return MessageBoxModal(QMessageBox::Question, parent, titulo, texto, botones, botonDefecto, segundos);
 }
 
-QMessageBox::StandardButton ZCMessageBox::MessageBoxModal(QMessageBox::Icon nIcono, QWidget* pParent,
-                                                          const QString& szTitulo, const QString& szTexto,
-                                                          QMessageBox::StandardButtons nBotones,
-                                                          QMessageBox::StandardButton nBotonDefecto,
-                                                          unsigned int nSegundos)
+QMessageBox::StandardButton ZCMessageBox::MessageBoxModal(QMessageBox::Icon icono, QWidget* parent,
+                                                          const QString& titulo, const QString& texto,
+                                                          QMessageBox::StandardButtons botones,
+                                                          QMessageBox::StandardButton botonDefecto,
+                                                          unsigned int segundos)
 {
     if (!qobject_cast<QApplication*>(QCoreApplication::instance()) || QThread::currentThread() != qApp->thread()) {
-        const auto nTipo = nIcono == QMessageBox::Warning    ? ZCGestorMensajes::Aviso
-                           : nIcono == QMessageBox::Critical ? ZCGestorMensajes::Critico
-                                                             : ZCGestorMensajes::Informacion;
-        GetGestorMensajes()->MensajeBox(szTexto, szTitulo, nTipo, nSegundos);
+        const auto tipo = icono == QMessageBox::Warning    ? ZCGestorMensajes::Aviso
+                          : icono == QMessageBox::Critical ? ZCGestorMensajes::Critico
+                                                           : ZCGestorMensajes::Informacion;
+        GetGestorMensajes()->MensajeBox(texto, titulo, tipo, segundos);
         return QMessageBox::Cancel;
     }
     // The parent may take the box with it while it is open.
-    const QPointer<ZCMessageBox> pCaja = new ZCMessageBox(nIcono, szTitulo, szTexto, nBotones, pParent, nSegundos);
-    pCaja->setDefaultButton(nBotonDefecto);
-    const int nResultado = pCaja->exec();
-    if (!pCaja)
+    const QPointer<ZCMessageBox> caja = new ZCMessageBox(icono, titulo, texto, botones, parent, segundos);
+    caja->setDefaultButton(botonDefecto);
+    const int resultado = caja->exec();
+    if (!caja)
         return QMessageBox::Cancel;
-    const auto nBoton = nResultado == -1 ? QMessageBox::Cancel : pCaja->standardButton(pCaja->clickedButton());
-    delete pCaja;
-    return nBoton;
+    const auto boton = resultado == -1 ? QMessageBox::Cancel : caja->standardButton(caja->clickedButton());
+    delete caja;
+    return boton;
 }

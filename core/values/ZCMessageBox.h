@@ -10,46 +10,44 @@ class ZCMessageBox : public QMessageBox
     Q_OBJECT
 public:
     /// With 0 seconds the box stays until the user closes it.
-    explicit ZCMessageBox(QWidget* pParent = nullptr, unsigned int nSegundos = 0);
-    ZCMessageBox(QMessageBox::Icon nIcono, const QString& szTitulo, const QString& szTexto,
-                 QMessageBox::StandardButtons nBotones = QMessageBox::NoButton, QWidget* pParent = nullptr,
-                 unsigned int nSegundos = 0, Qt::WindowFlags nFlags = Qt::Dialog | Qt::MSWindowsFixedSizeDialogHint);
+    explicit ZCMessageBox(QWidget* parent = nullptr, unsigned int segundos = 0);
+    ZCMessageBox(QMessageBox::Icon icono, const QString& titulo, const QString& texto,
+                 QMessageBox::StandardButtons botones = QMessageBox::NoButton, QWidget* parent = nullptr,
+                 unsigned int segundos = 0, Qt::WindowFlags flags = Qt::Dialog | Qt::MSWindowsFixedSizeDialogHint);
 
     /// Starts the countdown anew; 0 seconds end it.
-    void SetTimer(unsigned int nSegundos);
+    void SetTimer(unsigned int segundos);
     void ClearTimer();
     void SetCustomTitle();
-    void setWindowTitle(const QString& szTitulo);
+    void setWindowTitle(const QString& titulo);
 
-    static QMessageBox::StandardButton information(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                   unsigned int nSegundos = 0,
-                                                   QMessageBox::StandardButtons nBotones = QMessageBox::Ok,
-                                                   QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
-    static QMessageBox::StandardButton warning(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                               unsigned int nSegundos = 0,
-                                               QMessageBox::StandardButtons nBotones = QMessageBox::Ok,
-                                               QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
-    static QMessageBox::StandardButton critical(QWidget* pParent, const QString& szTitulo, const QString& szTexto,
-                                                unsigned int nSegundos = 0,
-                                                QMessageBox::StandardButtons nBotones = QMessageBox::Ok,
-                                                QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
+    static QMessageBox::StandardButton information(QWidget* parent, const QString& titulo, const QString& texto,
+                                                   unsigned int segundos = 0,
+                                                   QMessageBox::StandardButtons botones = QMessageBox::Ok,
+                                                   QMessageBox::StandardButton botonDefecto = QMessageBox::NoButton);
+    static QMessageBox::StandardButton warning(QWidget* parent, const QString& titulo, const QString& texto,
+                                               unsigned int segundos = 0,
+                                               QMessageBox::StandardButtons botones = QMessageBox::Ok,
+                                               QMessageBox::StandardButton botonDefecto = QMessageBox::NoButton);
+    static QMessageBox::StandardButton critical(QWidget* parent, const QString& titulo, const QString& texto,
+                                                unsigned int segundos = 0,
+                                                QMessageBox::StandardButtons botones = QMessageBox::Ok,
+                                                QMessageBox::StandardButton botonDefecto = QMessageBox::NoButton);
     static QMessageBox::StandardButton
-    question(QWidget* pParent, const QString& szTitulo, const QString& szTexto, unsigned int nSegundos = 0,
-             QMessageBox::StandardButtons nBotones = QMessageBox::Yes | QMessageBox::No,
-             QMessageBox::StandardButton nBotonDefecto = QMessageBox::NoButton);
+    question(QWidget* parent, const QString& titulo, const QString& texto, unsigned int segundos = 0,
+             QMessageBox::StandardButtons botones = QMessageBox::Yes | QMessageBox::No,
+             QMessageBox::StandardButton botonDefecto = QMessageBox::NoButton);
     /// `Cancel` when the box was closed without a button. Off the GUI thread nobody can be asked: the text is handed to
     /// the message manager as a notice, and the answer is `Cancel` at once.
-    static QMessageBox::StandardButton MessageBoxModal(QMessageBox::Icon nIcono, QWidget* pParent,
-                                                       const QString& szTitulo, const QString& szTexto,
-                                                       QMessageBox::StandardButtons nBotones,
-                                                       QMessageBox::StandardButton nBotonDefecto,
-                                                       unsigned int nSegundos);
+    static QMessageBox::StandardButton MessageBoxModal(QMessageBox::Icon icono, QWidget* parent, const QString& titulo,
+                                                       const QString& texto, QMessageBox::StandardButtons botones,
+                                                       QMessageBox::StandardButton botonDefecto, unsigned int segundos);
 
 public slots:
     void onTimerEvent();
 
 private:
-    QTimer* m_pTimer = nullptr;
-    unsigned int m_nSegundos = 0;
+    QTimer* m_timer = nullptr;
+    unsigned int m_segundos = 0;
     QString m_szTitulo;
 };

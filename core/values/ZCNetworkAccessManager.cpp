@@ -9,30 +9,30 @@
 #include <memory>
 
 /// A server that sends nothing for so long has failed.
-static constexpr int nMsSinDatos = 120000;
+static constexpr int msSinDatos = 120000;
 
-ZCNetworkAccessManager::ZCNetworkAccessManager(QObject* pParent) : QNetworkAccessManager(pParent) { loadSettings(); }
+ZCNetworkAccessManager::ZCNetworkAccessManager(QObject* parent) : QNetworkAccessManager(parent) { loadSettings(); }
 
 void ZCNetworkAccessManager::loadSettings() { setProxy(GetProxyAjustes()); }
 
-bool ZCNetworkAccessManager::GetURL(const QString& szURL, QIODevice* pDestino)
+bool ZCNetworkAccessManager::GetURL(const QString& url, QIODevice* destino)
 {
-    QNetworkRequest peticion{QUrl(szURL)};
+    QNetworkRequest peticion{QUrl(url)};
     peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
-    peticion.setTransferTimeout(nMsSinDatos);
+    peticion.setTransferTimeout(msSinDatos);
 
-    const std::unique_ptr<QNetworkReply> pRespuesta(get(peticion));
+    const std::unique_ptr<QNetworkReply> respuesta(get(peticion));
     QEventLoop espera;
-    connect(pRespuesta.get(), &QNetworkReply::finished, &espera, &QEventLoop::quit);
+    connect(respuesta.get(), &QNetworkReply::finished, &espera, &QEventLoop::quit);
     // The loop also ends when the program does.
-    if (!pRespuesta->isFinished())
+    if (!respuesta->isFinished())
         espera.exec(QEventLoop::ExcludeUserInputEvents);
-    if (!pRespuesta->isFinished() || pRespuesta->error() != QNetworkReply::NoError)
+    if (!respuesta->isFinished() || respuesta->error() != QNetworkReply::NoError)
         return false;
-    const QByteArray cuerpo = pRespuesta->readAll();
-    if (!pDestino)
+    const QByteArray cuerpo = respuesta->readAll();
+    if (!destino)
         return true;
     // A full disk may show only when the buffer is emptied.
-    auto* const pFichero = qobject_cast<QFileDevice*>(pDestino);
-    return pDestino->write(cuerpo) == cuerpo.size() && (!pFichero || pFichero->flush());
+    auto* const fichero = qobject_cast<QFileDevice*>(destino);
+    return destino->write(cuerpo) == cuerpo.size() && (!fichero || fichero->flush());
 }

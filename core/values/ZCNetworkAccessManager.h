@@ -9,11 +9,11 @@ class ZCNetworkAccessManager : public QNetworkAccessManager
 {
     Q_OBJECT
 public:
-    explicit ZCNetworkAccessManager(QObject* pParent = nullptr);
+    explicit ZCNetworkAccessManager(QObject* parent = nullptr);
 
     /// Writes what the URL names into the device. False, with nothing written, after a network error; false too when
     /// the device did not take all of it. Events of the thread run meanwhile, user input excepted.
-    bool GetURL(const QString& szURL, QIODevice* pDestino);
+    bool GetURL(const QString& url, QIODevice* destino);
 
 public slots:
     /// Takes over the proxy settings, at construction and whenever they have changed.
