@@ -216,28 +216,28 @@ void ZCGestorMensajes::ConnectOutput(int mascara, QObject* receptor, const char*
                 Qt::ConnectionType(Qt::DirectConnection | Qt::UniqueConnection));
 }
 
-void ZCGestorMensajes::DisconnectOutput(int mascara, QObject* pReceptor, const char* slot)
+void ZCGestorMensajes::DisconnectOutput(int mascara, QObject* quien, const char* slot)
 {
-    const QByteArray szSlot = QMetaObject::normalizedSignature(slot);
+    const QByteArray firma = QMetaObject::normalizedSignature(slot);
     for (const Senal& senal : senales) {
         // This undoes every connection to the slot, however often it was made.
-        if (!(mascara & senal.salida) || !disconnect(this, senal.senal, pReceptor, slot))
+        if (!(mascara & senal.salida) || !disconnect(this, senal.senal, quien, slot))
             continue;
         const std::lock_guard cerrojo(m_mutex);
         m_receptores.erase(std::remove_if(m_receptores.begin(), m_receptores.end(),
                                           [&](const Receptor& receptor) {
-                                              return receptor.salida == senal.salida && receptor.objeto == pReceptor &&
-                                                     receptor.slot == slot;
+                                              return receptor.salida == senal.salida && receptor.objeto == quien &&
+                                                     receptor.slot == firma;
                                           }),
                            m_receptores.end());
     }
 }
 
-void ZCGestorMensajes::OlvidaReceptor(QObject* pReceptor)
+void ZCGestorMensajes::OlvidaReceptor(QObject* quien)
 {
     const std::lock_guard cerrojo(m_mutex);
     m_receptores.erase(std::remove_if(m_receptores.begin(), m_receptores.end(),
-                                      [&](const Receptor& receptor) { return receptor.objeto == pReceptor; }),
+                                      [&](const Receptor& receptor) { return receptor.objeto == quien; }),
                        m_receptores.end());
 }
 
