@@ -11,6 +11,7 @@
 #include "core/script/ZCZintraObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
+#include "core/script/ZObjectInstance.h"
 #include "core/script/ZRegister.h"
 #include "core/script/ZServerAdmin.h"
 #include "core/script/ZSysInfo.h"
@@ -43,6 +44,9 @@ void RegistraAdminApi(QScriptEngine* motor)
 }
 
 const Importable clases[] = {
+    {"ZQuery", true, registerZQueryClass},
+    {"ZProcess", true, registerZProcessClass},
+    {"ZFinder", true, registerZFinderClass},
     {"ZImage", true, registerZCImagenClass},
     {"ZProjectInfo", false, registerZProjectInfoClass}, // every process script has it already
 };

@@ -6,6 +6,7 @@
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
+#include "core/script/ZObjectInstance.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -106,6 +107,13 @@ void tst_guion_fichas::initTestCase()
     NuevoProceso("DE_FICHA", m_clientes, odFicha, {{ciModificarVariableGlobal, {"CAJA@G", "#NAME", ""}, {}}});
     NuevoProceso("DE_LISTA", m_clientes, odLista, {{ciSetRetornoProcesoNo, {}, {}}});
     NuevoProceso("DE_PEDIDOS", m_pedidos, odFicha, {});
+    for (const EMIOrigenDeDatos origen : {odFicha, odLista}) {
+        ZCMapObjeto* saca = NuevoProceso(origen == odFicha ? "SACA_FICHA" : "SACA_LISTA", m_clientes, origen,
+                                         {{ciSetVariableLocal, {"N", "N+1"}, {}},
+                                          {origen == odFicha ? ciAddFichaSalida : ciAddListaSalida, {}, {}}});
+        PonDato(saca, Proceso_TablaDestino, m_clientes->GetFullID());
+        PonDato(saca, Proceso_Destino, qint8(origen));
+    }
     NuevoProceso("QUE_ESCRIBE", m_clientes, odLista, {{ciRecorrerListaLecturaEscritura, {}, {}}});
 }
 
@@ -140,6 +148,8 @@ QString tst_guion_fichas::Evalua(EMIOrigenDeDatos origen, const QString& guion)
     ZCZintraRegisterListObjectForScript::registra(&motor);
     registerZObjectInfoClass(&motor);
     registerZTableInfoClass(&motor);
+    registerZProcessClass(&motor);
+    registerZFinderClass(&motor);
     ZCImagen dibujo(QImage(3, 2, QImage::Format_RGB32));
     motor.globalObject().setProperty("dibujo", motor.newQObject(&dibujo));
     if (origen == odFicha) {
@@ -401,6 +411,32 @@ void tst_guion_fichas::hace_data()
           "false No hay ficha seleccionada.\nProceso DE_FICHA no ejecutado");
     corre("sin tabla", odNinguno, "new ZRegisterList(theRoot)", "ventas/DE_LISTA",
           "false No se ha establecido la tabla.\nProceso DE_LISTA no ejecutado");
+
+    // Runners
+    const auto conProceso = [&](const char* nombre, EMIOrigenDeDatos origen, const char* guion, const char* valor) {
+        caso(nombre, origen, QByteArray("var p = new ZProcess(theRoot); ").append(guion).constData(), valor);
+    };
+    conProceso("ejecutor sin proceso", odNinguno,
+               "p.setVar('N', 1); p.setProcess('ventas/NADA');"
+               "[p.exec(), p.result(), p.varToInt('N'), p.objectInfo().id(), p.setRegisterIn(null),"
+               " new ZProcess(5).exec(), new ZFinder(theRoot).exec()].join()",
+               "false,,0,,false,false,false");
+    conProceso("ejecutor de ficha", odFicha,
+               "p.setVar('N', 7); p.setProcess('ventas/SACA_FICHA'); var s = [p.varToInt('N')];"
+               "p.setVar('N', 0.5); s.push(p.varToBool('N'), p.setRegisterListIn(new ZRegisterList(theRoot)));"
+               "var o = new ZRegister(theRoot); o.setTable('ventas/PEDIDOS');"
+               "s.push(p.setRegisterIn(o), p.setRegisterIn(entrada), p.exec(9), p.varToDouble('N'),"
+               " p.result().fieldToString('NAME'), p.exec(), p.varToDouble('N')); p.setProcess('ventas/SACA_FICHA');"
+               "s.push(p.result()); s.join()",
+               "0,false,false,false,true,true,1.5,EVA,true,2.5,");
+    conProceso("ejecutor de lista", odLista,
+               "p.setProcess('ventas/SACA_LISTA'); var s = [p.setRegisterIn(new ZRegister(theRoot)),"
+               " p.setRegisterListIn(new ZRegisterList(theRoot)), p.setRegisterListIn(entrada)];"
+               "entrada.removeAt(0); s.push(p.exec(ZProcess.RunInThisThread), p.result().size(), entrada.size());"
+               "gc(); s.push(p.result().readAt(0).fieldToString('NAME')); s.join()",
+               "false,false,true,true,3,2,EVA");
+    conProceso("ejecutor que dice que no", odNinguno, "p.setProcess('ventas/DE_LISTA'); p.exec() + '' + p.result()",
+               "falsenull");
 }
 
 void tst_guion_fichas::hace()
@@ -422,6 +458,8 @@ void tst_guion_fichas::laTransaccionDeshechaAcabaElGuion_data()
     QTest::newRow("escribiendo") << "entrada.readAt(0).modifyRegister()";
     QTest::newRow("bloqueando") << "entrada.readLockingAt(0)";
     QTest::newRow("en otro proceso") << "entrada.runProcess('ventas/QUE_ESCRIBE')";
+    QTest::newRow("en un ejecutor") << "var p = new ZProcess(theRoot); p.setProcess('ventas/QUE_ESCRIBE');"
+                                       "p.setRegisterListIn(entrada); p.exec()";
 }
 
 void tst_guion_fichas::laTransaccionDeshechaAcabaElGuion()
