@@ -1,15 +1,17 @@
 #include "clientgui/runner/DatosCliente.h"
 
+#include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
-#include "clientgui/runner/script/ZCZintraRootClientObjectForScript.h"
+#include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/Claves.h"
+#include "core/values/Hilos.h"
 
 ZCFichaEnlaces* DatosCliente::NuevaFicha(const ZCIdentificadorRef& tabla)
 {
@@ -39,6 +41,8 @@ ZCProcesador* DatosCliente::SinOrigen(const ZCMapObjeto* principal)
 
 ZCZintraRootObjectForScript* DatosCliente::RaizDeScript(ZCProcesador* procesador)
 {
+    if (isGuiThread() && GetVistaDelProcesador(procesador))
+        return new ZCZintraRootPVCObjectForScript(procesador);
     return new ZCZintraRootClientObjectForScript(procesador);
 }
 

@@ -130,4 +130,7 @@ public:
     virtual ~VistaQml() = default;
     /// Shows the records of an auxiliary model; false without such a model.
     virtual bool SetTabladirModeloAuxiliar(const ZCIdentificadorPrimario& modelo, const ZCTabladir&) = 0;
+    virtual void CargaModeloAuxiliar(const QString& modelo) = 0;
+    /// Of an array of them; null without it.
+    virtual QObject* GetModeloAuxiliar(const QString& /*modelo*/, int /*indice*/) { return nullptr; }
 };

@@ -1,12 +1,14 @@
 #include "clientgui/runner/ZCProcesadorClient.h"
 
 #include "basegui/app/ZCMainWindow.h"
+#include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/values/Hilos.h"
 
 namespace {
 
@@ -169,6 +171,13 @@ void ZCProcesadorClient<Base>::EnviaMensajeCestaGlobal(const ZCIdentificadorRef&
     ZCIdentificadorPrimario id;
     if (ZCMainSucursalRunApp* aplicacion = m_sucursal->GetSucursalCesta(cesta, id))
         aplicacion->EnviarMensajeToCesta(id, texto);
+}
+
+template<class Base>
+void ZCProcesadorClient<Base>::ConectarObjetosFromPlanoToJavaScript(QScriptEngine& motor)
+{
+    if (isGuiThread())
+        PublicaClasesVista(motor);
 }
 
 template class ZCProcesadorClient<ZCProcesadorDatosFicha>;

@@ -22,6 +22,7 @@ public:
     void InitProgressBar(const ZCMapObjeto*) override;
     void EndProgressBar() override;
     void EnviaMensajeCestaGlobal(const ZCIdentificadorRef&, const QString&) override;
+    void ConectarObjetosFromPlanoToJavaScript(QScriptEngine&) override;
 
 protected:
     /// With its record, or the object that it runs.
