@@ -24,6 +24,8 @@ public:
     explicit ZCGestorMultitareaClientWidget(ZCMainSucursalRunApp*, QWidget* padre = nullptr);
     ~ZCGestorMultitareaClientWidget() override;
 
+    /// Wide enough for the names of what runs.
+    QSize sizeHint() const override { return {620, 420}; }
     void StarTimer();
     void StopTimer() { m_reloj.stop(); }
 

@@ -1,6 +1,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/RemotoAdmin.h"
@@ -39,9 +40,11 @@ private:
 
 namespace {
 
-const char* const tablas[] = {"ZONAS", "CLIENTES", "PEDIDOS"};
+enum ETabla { Zonas, Clientes, Pedidos, Socios, Tablas };
+const char* const tablas[Tablas] = {"ZONAS", "CLIENTES", "PEDIDOS", "SOCIOS"};
 
-/// Zones with their customers, whose orders go on with their code. Totals, triggers and contents are everywhere.
+/// Zones with their customers, whose orders go on with their code; some customers are members, too. Totals, triggers
+/// and contents are everywhere.
 void PonTablas(ZCMapCaja* caja, const QByteArray& prefijo, EMIResidenciaTabla maestras, EMIResidenciaTabla detalles)
 {
     const QByteArray idZonas = prefijo + "ZONAS", idClientes = prefijo + "CLIENTES", idPedidos = prefijo + "PEDIDOS";
@@ -75,6 +78,15 @@ void PonTablas(ZCMapCaja* caja, const QByteArray& prefijo, EMIResidenciaTabla ma
     pedidos.Actualiza("CLIENTE", {{"SALDO", "#IMPORTE"}, {"PEDIDOS", "1"}});
     pedidos.Disparador(trgAltaAnterior, {{ciIf, {"#IMPORTE<0"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
     SetResidenciaTabla(pedidos.Objeto(), detalles);
+
+    ZCMapObjeto* socios = Nuevo(caja, moTabla, (prefijo + "SOCIOS").constData(), "Socios");
+    SetNombreSingularTabla(socios, Textos("Socio"));
+    SetTipoTabla(socios, ttExtension);
+    SetIDTablaDatosPadre(socios, clientes.Objeto()->GetFullID());
+    CrearCampoCodigo(socios, gclNo);
+    CrearCampo(socios, tcNumerico)->SetIdentificadorOnly(ZCIdentificadorPrimario("CUOTA"), true);
+    CrearIndiceCodigo(socios);
+    SetResidenciaTabla(socios, detalles);
 }
 
 void InstalaAzar(const Acceso& acceso)
@@ -149,7 +161,7 @@ public:
         const std::unique_ptr<ZCClientFicha> ficha = Nueva(paso.tabla);
         ficha->InitContenidos();
         if (paso.que != Accion::Agrega) {
-            if (paso.tabla == 2)
+            if (paso.tabla == Pedidos)
                 ficha->SetCampo(Posicion(*ficha, "CLIENTE"), paso.codigo.section('/', 0, 0));
             if (!ficha->BuscaLeeCodigo(paso.codigo.section('/', -1).toLatin1().constData(), clIgual))
                 return 22;
@@ -174,7 +186,7 @@ public:
     {
         QStringList codigos;
         Recorre(tabla, [&](ZCClientFicha& ficha) {
-            codigos << (tabla == 2 ? Texto(ficha, "CLIENTE") + '/' : QString()) + Texto(ficha, "ID");
+            codigos << (tabla == Pedidos ? Texto(ficha, "CLIENTE") + '/' : QString()) + Texto(ficha, "ID");
         });
         return codigos;
     }
@@ -183,16 +195,17 @@ public:
     QStringList Todo() const
     {
         QStringList filas;
-        for (int tabla = 0; tabla < 3; ++tabla)
+        for (int tabla = 0; tabla < Tablas; ++tabla)
             Recorre(tabla, [&](ZCClientFicha& ficha) {
                 QString fila = QLatin1String(tablas[tabla]);
                 const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
                 for (int i = 0; i < diseno.NumeroCampos(); ++i)
                     if (diseno.GetCampo(i).tipo != tcPunteroVirtual)
                         fila += '|' + Texto(ficha, diseno.GetCampo(i).id.GetTexto());
-                if (tabla == 1)
-                    fila += '>' + Texto(ficha, "ZONA.NAME");
-                if (tabla == 2)
+                if (tabla == Clientes)
+                    fila += '>' + Texto(ficha, "ZONA.NAME") + '>' +
+                            Texto(ficha, "EXTENSION_" + QString::fromLatin1(m_prefijo) + "SOCIOS.CUOTA");
+                if (tabla == Pedidos)
                     fila += '>' + Texto(ficha, "CLIENTE.ZONA.TOTAL");
                 filas << fila;
             });
@@ -233,23 +246,29 @@ public:
     Accion Siguiente(const Juego& juego, bool sueltos)
     {
         static const QStringList nombres{"ANA", "LUIS GIL", "EVA GIL", "BAR SOL", ""};
-        Accion paso{Accion::EQue(Uno(10) < 4 ? Accion::Agrega : Uno(Accion::Ques)), Uno(3), {}, {}, {}};
-        const QStringList zonas = juego.Codigos(0), clientes = juego.Codigos(1), pedidos = juego.Codigos(2);
-        paso.codigo = Uno(paso.tabla == 0 ? zonas : paso.tabla == 1 ? clientes : pedidos);
-        const bool recodifica = paso.que == Accion::Recodifica && paso.tabla == 1;
+        Accion paso{Accion::EQue(Uno(10) < 4 ? Accion::Agrega : Uno(Accion::Ques)), Uno(Tablas), {}, {}, {}};
+        const QStringList zonas = juego.Codigos(Zonas), clientes = juego.Codigos(Clientes);
+        paso.codigo = Uno(juego.Codigos(paso.tabla));
+        const bool recodifica = paso.que == Accion::Recodifica && paso.tabla == Clientes;
         if (paso.que == Accion::Recodifica && !recodifica)
             paso.que = Accion::Cambia;
-        if (sueltos && paso.tabla < 2 && (paso.que == Accion::Borra || recodifica))
+        if (sueltos && paso.tabla <= Clientes && (paso.que == Accion::Borra || recodifica))
             paso.que = Accion::Cambia;
         else if (recodifica)
             paso.campos["ID"] = Codigo();
         if (paso.que == Accion::Borra || recodifica)
             return paso;
 
+        if (paso.tabla == Socios) {
+            paso.campos["CUOTA"] = QString::number(Uno(100));
+            if (paso.que == Accion::Agrega)
+                paso.campos["ID"] = Uno(clientes);
+            return paso;
+        }
         paso.campos["NAME"] = Uno(nombres);
-        if (paso.tabla == 0) {
+        if (paso.tabla == Zonas) {
             paso.notas = Uno(2) ? QString::number(Uno(1000)) : QString();
-        } else if (paso.tabla == 1) {
+        } else if (paso.tabla == Clientes) {
             paso.campos["ZONA"] = Uno(zonas);
             if (paso.que == Accion::Agrega)
                 paso.campos["ID"] = Codigo();
@@ -373,7 +392,7 @@ void tst_sesion_azar::dondeSeGuarde()
     };
     // Both begin without records.
     for (const Juego* juego : {&servidor, &memoria})
-        for (int tabla = 2; tabla >= 0; --tabla)
+        for (const int tabla : {Pedidos, Socios, Clientes, Zonas})
             for (const QString& codigo : juego->Codigos(tabla))
                 QCOMPARE(haz(*juego, {Accion::Borra, tabla, codigo, {}, {}}), 0);
     QStringList hechos;
