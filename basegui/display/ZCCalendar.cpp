@@ -29,8 +29,11 @@ void ZCCalendar::setFecha(const QDate& fecha)
     if (fecha == m_fecha)
         return;
     m_fecha = fecha;
+    AvisaValorAccesible();
     emit fechaChanged(fecha);
 }
+
+QString ZCCalendar::ValorAccesible() const { return locale().toString(m_fecha, QLocale::LongFormat); }
 
 void ZCCalendar::setDomingoFirst(bool domingo)
 {

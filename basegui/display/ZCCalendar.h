@@ -1,12 +1,14 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
+
 #include <QDate>
 #include <QFrame>
 #include <QPixmap>
 
 /// A month to choose a day from. The arrow keys move the day, Page Up and Page Down the month (with Ctrl the year),
 /// Home goes to today, Enter chooses.
-class ZCCalendar : public QFrame
+class ZCCalendar : public QFrame, public ZCAccesible
 {
     Q_OBJECT
     Q_PROPERTY(QDate fecha READ getFecha WRITE setFecha NOTIFY fechaChanged USER true)
@@ -22,6 +24,8 @@ public:
     /// Null dates for no limit.
     void setRango(const QDate& minimo, const QDate& maximo);
 
+    QAccessible::Role RolAccesible() const override { return QAccessible::Table; }
+    QString ValorAccesible() const override;
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
 

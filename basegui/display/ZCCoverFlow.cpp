@@ -116,7 +116,17 @@ void ZCCoverFlow::SelectAtIndex(int index)
         m_dPosicion = index;
         update();
     }
+    AvisaValorAccesible();
     emit currentSelChanged(m_actual, anterior);
+}
+
+QString ZCCoverFlow::ValorAccesible() const
+{
+    if (m_actual < 0)
+        return QString();
+    const QString lugar = tr("%1 de %2").arg(m_actual + 1).arg(m_items.size());
+    const QString& titulo = m_items.at(m_actual).titulo;
+    return titulo.isEmpty() ? lugar : titulo + QLatin1String(", ") + lugar;
 }
 
 QSize ZCCoverFlow::sizeHint() const

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
+
 #include <QImage>
 #include <QPixmap>
 #include <QVariantAnimation>
@@ -8,7 +10,7 @@
 
 /// A row of pictures, the current one in front and the others turned to its sides. A picture is asked for when its item
 /// comes into sight. The arrow keys, Home, End and the mouse wheel go through the row.
-class ZCCoverFlow : public QWidget
+class ZCCoverFlow : public QWidget, public ZCAccesible
 {
     Q_OBJECT
 public:
@@ -32,6 +34,8 @@ public:
     int GetCurrentIndex() const { return m_actual; }
     void SelectAtIndex(int index);
 
+    QAccessible::Role RolAccesible() const override { return QAccessible::List; }
+    QString ValorAccesible() const override;
     QSize sizeHint() const override;
 
 signals:

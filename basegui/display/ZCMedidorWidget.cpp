@@ -23,6 +23,7 @@ void ZCMedidorWidget::setMaximum(double dMaximo)
 void ZCMedidorWidget::setValue(double dValor)
 {
     m_dValor = qIsFinite(dValor) ? dValor : 0;
+    AvisaValorAccesible();
     update();
 }
 

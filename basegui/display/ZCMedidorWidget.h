@@ -1,11 +1,13 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
+
 #include <QColor>
 #include <QWidget>
 
 /// Base of the meters: a value in a range, with a value up to which all is well (nominal) and one from which it is not
 /// (critical). Either counts only when it lies inside the range.
-class ZCMedidorWidget : public QWidget
+class ZCMedidorWidget : public QWidget, public ZCAccesible
 {
     Q_OBJECT
     Q_PROPERTY(double minimum READ minimum WRITE setMinimum)
@@ -26,6 +28,9 @@ public:
     QString titulo() const { return m_szTitulo; }
     /// Invalid for the colour of the palette.
     QColor colorBase() const { return m_colorBase; }
+
+    QAccessible::Role RolAccesible() const override { return QAccessible::Indicator; }
+    QString ValorAccesible() const override { return TextoValor(); }
 
 public slots:
     void setMinimum(double dMinimo);

@@ -1,5 +1,6 @@
 #include "basegui/display/ZCPaginadorToolbar.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/editors/ZNumberSpinBox.h"
 
@@ -15,7 +16,7 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32
     m_numero->setDecimals(0);
     m_numero->setButtonSymbols(QAbstractSpinBox::NoButtons);
     m_numero->setKeyboardTracking(false);
-    m_numero->setToolTip(tr("Página"));
+    NombraSinTexto(m_numero, tr("Página"));
     QAction* numero = addWidget(m_numero);
     m_pTotal = new QLabel;
     m_pTotal->setContentsMargins(4, 0, 4, 0);

@@ -27,6 +27,7 @@ void ZCSvgDialGauge::setMaximo(int maximo)
 void ZCSvgDialGauge::setValor(int valor)
 {
     m_valor = valor;
+    AvisaValorAccesible();
     update();
 }
 

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/display/ZCSvgDibujos.h"
 
 #include <QWidget>
 
 /// A meter drawn from four pictures, one above the other: the face, the needle, which turns, the cap over its pivot and
 /// the glass. All are drawn to the units of the face. Without pictures it shows a plain face.
-class ZCSvgDialGauge : public QWidget
+class ZCSvgDialGauge : public QWidget, public ZCAccesible
 {
     Q_OBJECT
     Q_PROPERTY(int valor READ getValor WRITE setValor USER true)
@@ -26,6 +27,8 @@ public:
     void setAnguloInicio(double dAngulo);
     void setAnguloFin(double dAngulo);
 
+    QAccessible::Role RolAccesible() const override { return QAccessible::Indicator; }
+    QString ValorAccesible() const override { return QString::number(m_valor); }
     QSize sizeHint() const override;
 
 public slots:

@@ -38,6 +38,7 @@ QTime ZClockWidget::hora() const
     return m_local ? QTime::currentTime() : QDateTime::currentDateTimeUtc().addSecs(m_utc * 3600LL).time();
 }
 
+QString ZClockWidget::ValorAccesible() const { return locale().toString(hora(), QLocale::ShortFormat); }
 QSize ZClockWidget::sizeHint() const { return QSize(fontMetrics().height() * 8, fontMetrics().height() * 8); }
 
 void ZClockWidget::showEvent(QShowEvent*) { m_timer.start(1000, this); }

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
+
 #include <QBasicTimer>
 #include <QColor>
 #include <QTime>
 #include <QWidget>
 
 /// A clock with hands that shows the local time, or that of an offset from universal time.
-class ZClockWidget : public QWidget
+class ZClockWidget : public QWidget, public ZCAccesible
 {
     Q_OBJECT
     Q_PROPERTY(QColor colorBase READ GetColorBase WRITE SetColorBase)
@@ -22,6 +24,8 @@ public:
 
     /// The time that it shows now.
     QTime hora() const;
+    QAccessible::Role RolAccesible() const override { return QAccessible::Clock; }
+    QString ValorAccesible() const override;
     QSize sizeHint() const override;
 
 public slots:

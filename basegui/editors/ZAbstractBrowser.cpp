@@ -1,5 +1,6 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCVentanas.h"
 #include "basegui/drawing/ZCIconos.h"
 
@@ -14,11 +15,11 @@
 #include <QToolButton>
 
 namespace {
-QToolButton* CreaBoton(ZCIconos::EIcono icono, const QString& toolTip)
+QToolButton* CreaBoton(ZCIconos::EIcono icono, const QString& nombre, const QString& tecla)
 {
     auto* boton = new QToolButton;
     boton->setIcon(ZCIconos::Get(icono));
-    boton->setToolTip(toolTip);
+    NombraSinTexto(boton, nombre, tecla);
     boton->setFocusPolicy(Qt::NoFocus);
     boton->setAutoRaise(true);
     boton->setIconSize(QSize(18, 18));
@@ -32,8 +33,8 @@ ZAbstractBrowser::ZAbstractBrowser(QWidget* parent) : QFrame(parent), m_tecla(Qt
 {
     m_pLayout = new QHBoxLayout(this);
     PonMarco(false);
-    m_pBoton = CreaBoton(ZCIconos::Examinar, tr("Elegir (F4)"));
-    m_pBotonMenu = CreaBoton(ZCIconos::Abajo, tr("Menú (Alt+Abajo)"));
+    m_pBoton = CreaBoton(ZCIconos::Examinar, tr("Elegir"), QStringLiteral("F4"));
+    m_pBotonMenu = CreaBoton(ZCIconos::Abajo, tr("Menú"), tr("Alt+Abajo"));
     m_pBotonMenu->setPopupMode(QToolButton::InstantPopup);
     m_pBotonMenu->setStyleSheet(QStringLiteral("QToolButton::menu-indicator { image: none; }"));
     connect(m_pBoton, &QToolButton::clicked, this, [this] { onPressBrowser(); });
@@ -139,7 +140,7 @@ void ZAbstractBrowser::SetAlignBoton(Qt::Alignment alineacion)
 void ZAbstractBrowser::SetTeclaAceleradora(const QKeySequence& tecla)
 {
     m_tecla = tecla;
-    m_pBoton->setToolTip(tr("Elegir (%1)").arg(tecla.toString(QKeySequence::NativeText)));
+    NombraSinTexto(m_pBoton, tr("Elegir"), tecla.toString(QKeySequence::NativeText));
 }
 
 void ZAbstractBrowser::SetMenu(QMenu* menu) { m_pBotonMenu->setMenu(menu); }
@@ -225,7 +226,10 @@ bool ZAbstractBrowser::eventFilter(QObject* object, QEvent* event)
             return true;
         }
         break;
+    case QEvent::Show: NombraPorSuMarco(this, static_cast<QWidget*>(object)); break;
     case QEvent::FocusIn:
+        NombraPorSuMarco(this, static_cast<QWidget*>(object)); // its label may have changed
+        Q_FALLTHROUGH();
     case QEvent::FocusOut:
         update();
         if (m_capturaTabs) {

@@ -25,6 +25,7 @@ void ZCComboTree::SetModel(QAbstractItemModel* model)
 void ZCComboTree::SetCurrentModelIndex(const QModelIndex& index)
 {
     m_indexActual = index.sibling(index.row(), 0);
+    AvisaValorAccesible();
     update();
 }
 

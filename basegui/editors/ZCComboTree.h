@@ -1,12 +1,14 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
+
 #include <QComboBox>
 #include <QPersistentModelIndex>
 
 class ZCTreeView;
 
 /// A combo box whose list is a tree. It shows the current node of the model, at whatever depth.
-class ZCComboTree : public QComboBox
+class ZCComboTree : public QComboBox, public ZCAccesible
 {
     Q_OBJECT
 public:
@@ -24,6 +26,8 @@ public:
     bool m_bSoloHojas = false;
 
     void showPopup() override;
+    QAccessible::Role RolAccesible() const override { return QAccessible::ComboBox; }
+    QString ValorAccesible() const override { return Texto(); }
 
 signals:
     void modelIndexSelected(const QModelIndex& index);

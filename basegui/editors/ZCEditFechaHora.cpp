@@ -1,5 +1,6 @@
 #include "basegui/editors/ZCEditFechaHora.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/display/ZCCalendar.h"
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/editors/ZCEditorPopup.h"
@@ -229,7 +230,7 @@ void ZCEditFechaHora::setCalendarPopup(bool calendario)
         m_botonCalendario->setFocusPolicy(Qt::NoFocus);
         m_botonCalendario->setCursor(Qt::ArrowCursor);
         m_botonCalendario->setIcon(ZCIconos::Get(ZCIconos::Calendario));
-        m_botonCalendario->setToolTip(tr("Elegir en el calendario (F4)"));
+        NombraSinTexto(m_botonCalendario, tr("Elegir en el calendario"), QStringLiteral("F4"));
         m_botonCalendario->setEnabled(!isReadOnly());
         connect(m_botonCalendario, &QToolButton::clicked, this, &ZCEditFechaHora::muestraCalendario);
         m_botonCalendario->show();

@@ -82,8 +82,15 @@ void ZCPaletaWidget::SetFoco(int indice)
     if (indice < 0 || indice >= m_paColores->size() || indice == m_foco)
         return;
     m_foco = indice;
+    AvisaValorAccesible();
     update();
     emit colorFoco(m_paColores->at(indice));
+}
+
+QString ZCPaletaWidget::ValorAccesible() const
+{
+    const QColor color = m_paColores->value(m_foco);
+    return color.isValid() ? color.name(color.alpha() < 255 ? QColor::HexArgb : QColor::HexRgb) : QString();
 }
 
 void ZCPaletaWidget::AddColor(const QColor& color)

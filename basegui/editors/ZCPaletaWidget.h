@@ -1,12 +1,14 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
+
 #include <QColor>
 #include <QFrame>
 #include <QList>
 
 /// Swatches of a list of colours, which stays its owner's. One of them is marked; the arrow keys move the mark, Enter,
 /// Space and a click choose.
-class ZCPaletaWidget : public QFrame
+class ZCPaletaWidget : public QFrame, public ZCAccesible
 {
     Q_OBJECT
 public:
@@ -30,6 +32,8 @@ public:
     /// Takes the marked colour out of the list.
     void RemoveColorFoco();
 
+    QAccessible::Role RolAccesible() const override { return QAccessible::ColorChooser; }
+    QString ValorAccesible() const override;
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void setVisible(bool visible) override;

@@ -1,5 +1,6 @@
 #include "basegui/editors/ZTextEdit.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/editors/ZCLayoutFlujo.h"
 #include "basegui/editors/ZCPaletaWidget.h"
@@ -76,6 +77,12 @@ ZTextEdit::ZTextEdit(QWidget* parent) : QFrame(parent), m_pTextEdit(new ZCTextEd
     ActualizaFormato();
 }
 
+void ZTextEdit::showEvent(QShowEvent* event)
+{
+    NombraPorSuMarco(this, m_pTextEdit);
+    QFrame::showEvent(event);
+}
+
 void ZTextEdit::CreaToolBars()
 {
     auto* pLayout = new ZCLayoutFlujo(m_barra);
@@ -119,10 +126,10 @@ void ZTextEdit::CreaToolBars()
             [this](const QAction* action) { PonLista(action->data().toInt()); });
 
     m_fuente = new QFontComboBox;
-    m_fuente->setToolTip(tr("Fuente"));
+    NombraSinTexto(m_fuente, tr("Fuente"));
     m_fuente->setMaximumWidth(fontMetrics().averageCharWidth() * 22);
     m_size = new QComboBox;
-    m_size->setToolTip(tr("Tamaño"));
+    NombraSinTexto(m_size, tr("Tamaño"));
     m_size->setEditable(true);
     for (const int size : {8, 9, 10, 11, 12, 14, 16, 18, 20, 24, 28, 36, 48})
         m_size->addItem(QString::number(size));

@@ -48,6 +48,9 @@ public slots:
 signals:
     void textChanged();
 
+protected:
+    void showEvent(QShowEvent* event) override;
+
 private:
     void CreaToolBars();
     void CreaMenuContexto();

@@ -1,0 +1,82 @@
+#include "basegui/app/ZCAccesible.h"
+
+#include <QAccessibleWidget>
+#include <QComboBox>
+#include <QLabel>
+
+namespace {
+
+class InterfazAccesible : public QAccessibleWidget
+{
+public:
+    InterfazAccesible(QWidget* widget, const ZCAccesible& accesible)
+        : QAccessibleWidget(widget, accesible.RolAccesible()), m_accesible(accesible)
+    {
+    }
+
+    QString text(QAccessible::Text que) const override
+    {
+        return que == QAccessible::Value ? m_accesible.ValorAccesible() : QAccessibleWidget::text(que);
+    }
+
+    QStringList actionNames() const override
+    {
+        QStringList acciones = QAccessibleWidget::actionNames();
+        if (qobject_cast<QComboBox*>(widget()))
+            acciones.prepend(showMenuAction());
+        return acciones;
+    }
+    void doAction(const QString& accion) override
+    {
+        auto* combo = qobject_cast<QComboBox*>(widget());
+        if (combo && accion == showMenuAction())
+            combo->showPopup();
+        else
+            QAccessibleWidget::doAction(accion);
+    }
+
+private:
+    const ZCAccesible& m_accesible;
+};
+
+QAccessibleInterface* FabricaAccesibles(const QString&, QObject* objeto)
+{
+    const auto* accesible = dynamic_cast<ZCAccesible*>(objeto);
+    return accesible ? new InterfazAccesible(static_cast<QWidget*>(objeto), *accesible) : nullptr;
+}
+
+} // namespace
+
+ZCAccesible::ZCAccesible()
+{
+    static const bool instalada = (QAccessible::installFactory(FabricaAccesibles), true);
+    Q_UNUSED(instalada)
+}
+
+void ZCAccesible::AvisaValorAccesible()
+{
+    if (!QAccessible::isActive())
+        return;
+    QAccessibleValueChangeEvent evento(dynamic_cast<QWidget*>(this), ValorAccesible());
+    QAccessible::updateAccessibility(&evento);
+}
+
+void NombraPorSuMarco(const QWidget* marco, QWidget* dentro)
+{
+    QString nombre = marco->accessibleName();
+    if (nombre.isEmpty() && marco->parentWidget()) {
+        for (const QObject* hermano : marco->parentWidget()->children()) {
+            const auto* etiqueta = qobject_cast<const QLabel*>(hermano);
+            if (etiqueta && etiqueta->buddy() == marco)
+                nombre = etiqueta->text().remove(QLatin1Char('&'));
+        }
+    }
+    if (!nombre.isEmpty() && nombre != dentro->accessibleName())
+        dentro->setAccessibleName(nombre);
+}
+
+void NombraSinTexto(QWidget* widget, const QString& nombre, const QString& tecla)
+{
+    widget->setAccessibleName(nombre);
+    widget->setToolTip(tecla.isEmpty() ? nombre : QStringLiteral("%1 (%2)").arg(nombre, tecla));
+}
