@@ -23,6 +23,8 @@ private slots:
     void lee();
     void cuentaPeticiones();
     void busca();
+    void buscaPorIndiceComplejo();
+    void regenera();
     void contenidos();
     void totalDentroDeLaTransaccion();
     void deshechaPorElServidor();
@@ -185,6 +187,35 @@ void tst_datos_sesion::busca()
     QCOMPARE(lista.GetDirs(), QVector<quint32>{3});
     QCOMPARE(faltan.count(), 1u);
     QCOMPARE(m_ribera->Peticiones().size(), 1);
+}
+
+/// The lines that a customer has bought lie under keys that only the server has.
+void tst_datos_sesion::buscaPorIndiceComplejo()
+{
+    const ZCIdentificadorPrimario compras("COMPRAS"), lineas("LINEAS");
+    ZCTabladir todas, encontradas;
+    QVERIFY(m_datos->BusAll(lineas, todas));
+    QVERIFY(m_datos->BusTdParteIC(compras, {}, encontradas));
+    QCOMPARE(encontradas.count(), todas.count());
+    ZCRegistro linea = Registro("LINEAS");
+    QByteArray clave;
+    const zdir n = m_datos->BusKeyCualIC(clPrimera, compras, {}, &clave);
+    QVERIFY(todas.Contiene(n));
+    QVERIFY(m_datos->BusLeeIC(compras, clave, &linea));
+    QCOMPARE(linea.GetDir(), n);
+    QVERIFY(m_datos->LeerRegistroFromCache(&linea));
+    m_ribera->Peticiones();
+    QVERIFY(!m_datos->BusLeeIC(lineas, clave, &linea)); // which is no complex index
+    QCOMPARE(linea.GetError(), quint16(0));
+    QVERIFY(m_ribera->Peticiones().isEmpty());
+}
+
+void tst_datos_sesion::regenera()
+{
+    QVERIFY(m_datos->RegenerarIndicesTabla(m_clientes, true, nullptr));
+    QVERIFY(m_datos->RegenerarDatosTabla(m_clientes, false, nullptr));
+    QVERIFY(m_datos->RegenerarIndiceComplejo(ZCIdentificadorPrimario("COMPRAS"), true, nullptr));
+    QVERIFY(!m_datos->RegenerarIndiceComplejo(ZCIdentificadorPrimario("NADA"), true, nullptr));
 }
 
 void tst_datos_sesion::contenidos()
