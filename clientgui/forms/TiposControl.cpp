@@ -63,6 +63,6 @@ const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control)
                                                  &tipoSendaDeDirectorio,
                                                  &tipoSplitter,
                                                  &tipoDataCatcher,
-                                                 nullptr};
+                                                 &tipoArbol};
     return tipo >= 0 && size_t(tipo) < std::size(tipos) ? tipos[tipo] : nullptr;
 }

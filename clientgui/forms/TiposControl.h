@@ -54,6 +54,7 @@ extern const TipoDeControl tipoDibujo, tipoObjetoDibujo, tipoPelicula, tipoImage
 extern const TipoDeControl tipoBarraDeProgreso, tipoDeslizador, tipoDial, tipoRueda;  // _medidores
 extern const TipoDeControl tipoReloj, tipoManometro, tipoTermometro;
 extern const TipoDeControl tipoSeparador, tipoCajaDeFormularios, tipoPila, tipoSplitter; // _contenedores
+extern const TipoDeControl tipoArbol;                                                    // ZCPVControlFormulario_arbol
 extern const TipoDeControl tipoVistaDeDatos;                                             // ZCPVControlFormulario_vistas
 extern const TipoDeControl tipoMenuArbolado, tipoVisorHtml, tipoEdicionFormula;          // _otros
 extern const TipoDeControl tipoSendaDeFichero, tipoSendaDeDirectorio;

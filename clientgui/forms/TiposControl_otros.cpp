@@ -61,10 +61,9 @@ const TipoDeControl tipoMenuArbolado = {
         auto* menu = new ZTreeMenu(&f);
         menu->SetActivarOnClick(c.objeto->TieneEstilo(eoSimpleClickDispara));
         menu->SetOnlyOneExpanded(c.objeto->TieneEstilo(eoUnaRamaAbierta));
-        QObject::connect(menu, &ZTreeMenu::objetoActivated, &f, [&f](ZCMapObjeto* objeto) {
-            if (objeto && objeto->GetTipo() == moAction)
-                f.RunAction(objeto);
-        });
+        QObject::connect(menu, &ZTreeMenu::objetoActivated, &f, &ZCPVControlFormulario::onTreeMenuActivated);
+        QObject::connect(menu, &ZTreeMenu::actionStockActivated, &f,
+                         &ZCPVControlFormulario::onTreeMenuActionStockActivated);
         return menu;
     },
     nullptr,

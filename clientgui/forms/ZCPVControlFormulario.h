@@ -15,12 +15,15 @@
 
 class QActionGroup;
 class QMenu;
+class QTreeWidgetItem;
 class ZAbstractBrowser;
 class ZCCampoObjeto;
 class ZCImagen;
 class ZCProcesadorFicha;
 class ZCRegistro;
+class ZItemRegisterPattern;
 class ZRegister;
+class ZTreeItemRegister;
 
 /// The form in which people work: one record, or none, through the controls of a form object. The record holds the
 /// data, the widgets show it: `FichaToControles` goes down, the widgets' signals and `ControlesToFicha` go up.
@@ -33,8 +36,6 @@ class ZCPVControlFormulario : public ZCPVControl, public VistaDeFicha, public Vi
 public:
     explicit ZCPVControlFormulario(QWidget* padre = nullptr);
     ~ZCPVControlFormulario() override;
-
-    using ZCPVControl::onMaestroLocalizar;
 
     // Start
     bool InitProcesador(ZCProcesador*) override;
@@ -195,8 +196,10 @@ public slots:
 
     void onMaestroAlta(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
     void onMaestroEdicion(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroLocalizar(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
     void onMaestroAlta(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
     void onMaestroEdicion(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroLocalizar(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
     void onButtonMaestroAlta();
     void onButtonMaestroEdicion();
     void onButtonMaestroLocalizar();
@@ -208,6 +211,8 @@ public slots:
     void onButtonSubFormularioPopup();
     void setFocusToNext();
     void setFocusToPrev();
+    void onTreeMenuActivated(ZCMapObjeto* pMO);
+    void onTreeMenuActionStockActivated(int nStockActionCode);
 
     // For scripts
     bool getRegister(ZRegister* pRegister);
@@ -224,6 +229,10 @@ public slots:
     void updateRegister() { ControlesToFicha(); }
     void updateControls() { FichaToControles(-1); }
     void closeForm() { emit aceptado(); }
+    /// These open a form or a locator, as "box/identifier", for a link of the record.
+    void execNewMaster(QString szIdCampoMaes, QString szIdRefForm);
+    void execEditMaster(QString szIdCampoMaes, QString szIdRefForm);
+    void execFindMaster(QString szIdCampoMaes, QString szIdRefLocalizador);
 
 public:
     Q_INVOKABLE bool setFocusToFirst();
@@ -258,6 +267,12 @@ protected slots:
     void onDateChanged(const QDate& date);
     void onTimeChanged(const QTime& time);
     void onTimerEdicionRetardada();
+    void onTreeWidgetCurrentItemChanged(QTreeWidgetItem* pCurItem, QTreeWidgetItem* pPrevItem);
+    void onTreeWidgetItemActivated(QTreeWidgetItem* pItem, int nCol);
+    void onTreeWidgetItemAlta(QTreeWidgetItem* pItem, int nCol, ZItemRegisterPattern* pZItemPattern);
+    void onTreeWidgetItemBaja(QTreeWidgetItem* pItem, int nCol);
+    void onTreeWidgetItemClicked(QTreeWidgetItem* pItem, int nCol);
+    void onTreeWidgetItemDoubleClicked(QTreeWidgetItem* pItem, int nCol);
 
 private:
     bool InitBasico();
@@ -290,11 +305,17 @@ private:
     const ControlDeFormulario* GetControlPulsado() const;
     using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);
     void OrdenaMaestro(OrdenMaestro);
-    /// Whether it was accepted.
-    bool AbreMaestro(ZCProcesadorFicha&, const ZCMapObjeto* formulario);
+    /// Whether it was accepted, and the record deleted.
+    bool AbreFicha(ZCProcesadorFicha&, const ZCMapObjeto* formulario, bool* eliminada = nullptr);
     void PonMaestro(ZCFicha&, const ZCIdentificadorPrimario& campo, ZCFicha* maestro);
     /// For the form that the button names; null without one.
     ZCProcesador* CreaProcesadorDelBoton(const ControlDeFormulario&);
+    void AvisaArbol(EMISignalEventoConnect);
+    /// For a record of the pattern's table, which `prepara` reads or fills.
+    void AbreFichaDelArbol(ZItemRegisterPattern&, const ZCMapObjeto* formulario,
+                           const std::function<bool(ZCFicha&)>& prepara,
+                           const std::function<void(ZRegister&, bool eliminada)>& acepta);
+    void AbreItemDelArbol(QPointer<ZTreeItemRegister>, const ZCMapObjeto* formulario);
 
     /// A write that was refused.
     struct Fallo

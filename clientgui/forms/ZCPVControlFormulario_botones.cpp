@@ -129,6 +129,21 @@ void ZCPVControlFormulario::onButtonMoverseHermano()
         GetFormularioPrincipal()->SetDir(hermano);
 }
 
+void ZCPVControlFormulario::onTreeMenuActivated(ZCMapObjeto* pMO)
+{
+    if (pMO && pMO->GetTipo() == moAction)
+        Puerta([&] { RunAction(pMO); });
+}
+
+void ZCPVControlFormulario::onTreeMenuActionStockActivated(int nStockActionCode)
+{
+    // Some lie beyond the commands that actions name.
+    static constexpr int comandos[] = {1,  2,  3,  15, 8,  14, 13, 12, 17, 18, 10, 11, 16, 22,
+                                       20, 21, 48, 49, 50, 30, 31, 33, 32, 28, 29, 34, 41};
+    if (nStockActionCode >= 0 && size_t(nStockActionCode) < std::size(comandos))
+        GetPVControlPrincipal()->EmitSignalComandoRun(EMIComandoAction(comandos[nStockActionCode]));
+}
+
 void ZCPVControlFormulario::setFocusToNext() { focusNextPrevChild(true); }
 void ZCPVControlFormulario::setFocusToPrev() { focusNextPrevChild(false); }
 

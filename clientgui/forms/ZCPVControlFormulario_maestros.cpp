@@ -1,8 +1,10 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/runner/dialogs/ZCFormularioPopup.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <QPushButton>
 #include <QScopedValueRollback>
@@ -30,15 +32,42 @@ void ZCPVControlFormulario::onMaestroEdicion(const ZCIdentificadorPrimario& camp
 {
     onMaestroEdicion(GetFicha(), campo, objeto);
 }
+void ZCPVControlFormulario::onMaestroLocalizar(const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto)
+{
+    onMaestroLocalizar(GetFicha(), campo, objeto);
+}
 
-bool ZCPVControlFormulario::AbreMaestro(ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario)
+/// Null when the text names none.
+static ZCIdentificadorTotal ObjetoDeScript(EMITipoMapObjeto tipo, const QString& referencia)
+{
+    ZCIdentificadorRef id;
+    return GetEstibador()->ConvertStringToIdRef(referencia, id) ? ZCIdentificadorTotal(tipo, id)
+                                                                : ZCIdentificadorTotal();
+}
+void ZCPVControlFormulario::execNewMaster(QString szIdCampoMaes, QString szIdRefForm)
+{
+    onMaestroAlta(ZCIdentificadorPrimario(szIdCampoMaes), ObjetoDeScript(moFormulario, szIdRefForm));
+}
+void ZCPVControlFormulario::execEditMaster(QString szIdCampoMaes, QString szIdRefForm)
+{
+    onMaestroEdicion(ZCIdentificadorPrimario(szIdCampoMaes), ObjetoDeScript(moFormulario, szIdRefForm));
+}
+void ZCPVControlFormulario::execFindMaster(QString szIdCampoMaes, QString szIdRefLocalizador)
+{
+    onMaestroLocalizar(ZCIdentificadorPrimario(szIdCampoMaes), ObjetoDeScript(moLocalizador, szIdRefLocalizador));
+}
+
+bool ZCPVControlFormulario::AbreFicha(ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario, bool* eliminada)
 {
     procesador.InitObjetoMain(formulario);
     procesador.m_nTransaccion = GetTransaccionEnCurso();
     const QScopedValueRollback<bool> prestado(procesador.m_bObjetoMemoria, true);
     const QPointer<ZCPVControlFormulario> vive(this);
     ZCFormularioDlg dialogo(GetParentWidgetFormularios());
-    return dialogo.InitProcesador(&procesador) && dialogo.exec() == QDialog::Accepted && vive;
+    const bool aceptada = dialogo.InitProcesador(&procesador) && dialogo.exec() == QDialog::Accepted;
+    if (eliminada)
+        *eliminada = aceptada && dialogo.GetVistaDeFicha()->SeHaEliminado();
+    return aceptada && vive;
 }
 
 void ZCPVControlFormulario::onMaestroAlta(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
@@ -51,7 +80,7 @@ void ZCPVControlFormulario::onMaestroAlta(ZCFicha* ficha, const ZCIdentificadorP
         return;
     const std::unique_ptr<ZCProcesadorFicha> procesador(m_procesador->CrearProcesadorFicha(maestro));
     procesador->GetFicha()->InitContenidos();
-    if (AbreMaestro(*procesador, formulario) && sigue && procesador->GetFicha()->GetRegistro()->GetDir())
+    if (AbreFicha(*procesador, formulario) && sigue && procesador->GetFicha()->GetRegistro()->GetDir())
         PonMaestro(*ficha, campo, procesador->GetFicha());
 }
 
@@ -75,11 +104,25 @@ void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificad
     if (!dir)
         return;
     const std::unique_ptr<ZCProcesadorFicha> procesador(m_procesador->CrearProcesadorFicha(maestro));
-    if (!procesador->GetFicha()->Leer(dir) || !AbreMaestro(*procesador, formulario) || !sigue)
+    if (!procesador->GetFicha()->Leer(dir) || !AbreFicha(*procesador, formulario) || !sigue)
         return;
     if (ZCFicha* guardado = ficha->TicarMaestro(campo))
         guardado->CopyFrom(procesador->GetFicha());
     FichaToControles(-1);
+}
+
+void ZCPVControlFormulario::onMaestroLocalizar(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
+                                               const ZCIdentificadorTotal& objeto)
+{
+    const ZCMapObjeto* localizador = objeto.GetTipo() == moLocalizador ? objeto.GetMapObjeto() : nullptr;
+    const QPointer<ZCFicha> sigue(ficha);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!ficha || !localizador)
+        return;
+    bool bien = false;
+    const std::unique_ptr<ZCProcesador> elegida(EjecutarObjeto(localizador, m_procesador, bien, this));
+    if (vive && sigue && elegida && elegida->GetFicha())
+        PonMaestro(*ficha, campo, elegida->GetFicha());
 }
 
 // More forms on the same record
