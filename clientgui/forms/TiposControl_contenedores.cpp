@@ -6,7 +6,11 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/model/ZCImagen.h"
+#include "core/records/ZCFicha.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
+
+#include <QTabBar>
+#include <QToolButton>
 
 // Forms in a form. They are filled, written back and refreshed as forms.
 
@@ -29,6 +33,22 @@ QIcon IconoDePagina(const ZCMapObjeto* sub)
     return icono;
 }
 
+/// On the tab of an extension table, creates its record or deletes it; the form says which.
+void PonBotonDeExtension(const ZCPVControlFormulario& f, const ZCPVControlFormulario& pagina, const ZCMapObjeto* sub,
+                         ZTabWidget& tabs, int n)
+{
+    const bool alta = estaActivoFlagsTablasExtensionSubcontrol(sub, insBotonAlta);
+    const bool baja = estaActivoFlagsTablasExtensionSubcontrol(sub, insBotonBaja);
+    if (!f.GetFicha() || !pagina.GetFicha() || f.GetFicha()->GetTabla() == pagina.GetFicha()->GetTabla() ||
+        !(alta || baja))
+        return;
+    auto* boton = new QToolButton;
+    boton->setAutoRaise(true);
+    boton->setProperty("bAlta", alta);
+    boton->setProperty("bBaja", baja);
+    tabs.tabBar()->setTabButton(n, QTabBar::RightSide, boton);
+}
+
 } // namespace
 
 const TipoDeControl tipoSeparador = {
@@ -48,7 +68,8 @@ const TipoDeControl tipoSeparador = {
                                                                    GetSizeIconoSubcontrol(sub), size);
                 tabs->setIconSize(size);
             }
-            tabs->addTab(pagina, IconoDePagina(sub), sub->GetNombre());
+            const int n = tabs->addTab(pagina, IconoDePagina(sub), sub->GetNombre());
+            PonBotonDeExtension(f, *pagina, sub, *tabs, n);
         });
     },
     nullptr,

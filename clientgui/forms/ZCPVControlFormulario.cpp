@@ -210,6 +210,8 @@ void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
     widget->setObjectName(c.objeto->GetIdentificador().GetTexto());
     if (GetTipoMenuContextoControl(c.objeto) == mcNinguno)
         c.editor->setContextMenuPolicy(Qt::NoContextMenu);
+    else if (GetTipoMenuContextoControl(c.objeto) == mcPersonalizado)
+        CreaMenuContexto(c);
     FiltraEventos(widget);
     if (c.editor != widget)
         FiltraEventos(c.editor);

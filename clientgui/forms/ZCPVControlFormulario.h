@@ -279,6 +279,7 @@ private:
     bool isOKIncluirFormulario();
     void CrearControles();
     void CreaControl(ControlDeFormulario&);
+    void CreaMenuContexto(const ControlDeFormulario&);
     /// For a form of its own, on the record of this one or on one that extends it; null after an error that is told.
     ZCProcesador* CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre, bool* deExtension);
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;

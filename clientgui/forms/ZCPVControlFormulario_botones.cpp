@@ -181,3 +181,15 @@ void ZCPVControlFormulario::CreaMenuBoton(const ZCMapObjeto* control, ZAbstractB
     editor->SetAlignBotonMenu(GetTipoMenuBotonControl(control) == btnIzquierda ? Qt::AlignLeft : Qt::AlignRight);
     editor->addActions(menu->actions());
 }
+
+void ZCPVControlFormulario::CreaMenuContexto(const ControlDeFormulario& c)
+{
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, GetMenuContextoControl(c.objeto));
+    const QMenu* menu = objeto ? CreateMenu(objeto) : nullptr;
+    if (!menu)
+        return;
+    for (QAction* accion : menu->actions())
+        accion->setShortcutContext(Qt::WidgetShortcut);
+    c.editor->addActions(menu->actions());
+    c.editor->setContextMenuPolicy(Qt::ActionsContextMenu);
+}
