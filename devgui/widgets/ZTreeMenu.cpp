@@ -18,6 +18,12 @@ ZTreeMenu::ZTreeMenu(QWidget* padre) : ZCTreeView(padre), m_modelo(new ZCTreeMen
     connect(m_modelo, &QAbstractItemModel::modelReset, this, &ZTreeMenu::onResetModel);
 }
 
+void ZTreeMenu::SetActivarOnClick(bool activar)
+{
+    m_activarOnClick = activar;
+    setExpandsOnDoubleClick(!activar); // the first press has done it
+}
+
 void ZTreeMenu::SetMenu(ZCMapObjeto* menu) { m_modelo->setMapMenu(menu, false); }
 
 bool ZTreeMenu::setMenu(QString szIdRefMenu)

@@ -16,7 +16,7 @@ public:
 
     /// A click is enough to choose an action and to open or close a menu.
     bool GetActivarOnClick() const { return m_activarOnClick; }
-    void SetActivarOnClick(bool activar) { m_activarOnClick = activar; }
+    void SetActivarOnClick(bool activar);
     /// Of the branches of one menu at most one is open.
     bool GetOnlyOneExpanded() const { return m_onlyOneExpanded; }
     void SetOnlyOneExpanded(bool unoSolo) { m_onlyOneExpanded = unoSolo; }

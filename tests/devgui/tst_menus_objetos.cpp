@@ -276,6 +276,8 @@ void TestMenusObjetos::treeByMouseAndKeyboard()
     const bool abierta = arbol.isExpanded(rama);
     QTest::mouseClick(arbol.viewport(), Qt::LeftButton, Qt::NoModifier, punto(1));
     QCOMPARE(arbol.isExpanded(rama), !abierta);
+    QTest::mouseDClick(arbol.viewport(), Qt::LeftButton, Qt::NoModifier, punto(1));
+    QCOMPARE(arbol.isExpanded(rama), !abierta);
 }
 
 QTEST_MAIN(TestMenusObjetos)
