@@ -54,17 +54,20 @@ static void EmitirFacturas(ZCMapCaja* caja)
                 "Numera las facturas por emitir, por orden de fecha. Devuelve cuántas eran.", {{"FECHA", tvFecha}});
     PonVariable(emitir, "NUMERO", tvNumerico);
     PonVariable(emitir, "CUANTAS", tvNumerico);
+    // Somebody else may have issued one since the list was read.
     PonPasos(emitir, {{ciCargarLista,
                        {"FACTURAS", "POR_EMITIR"},
                        {{ciRecorrerListaLecturaEscritura,
                          {},
-                         {{ciSetVariableLocal, {"NUMERO", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
-                          {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "NUMERO"}, {}},
-                          {ciModificarCampo, {"NUMERO", "toText(year(FECHA))+\"-\"+padLeft(NUMERO,4,\"0\")"}, {}},
-                          {ciModificarCampo, {"FECHA", "FECHA"}, {}},
-                          {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
-                          {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
-                          {ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}}}}}},
+                         {{ciIf,
+                           {"#ESTADO=\"P\""},
+                           {{ciSetVariableLocal, {"NUMERO", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
+                            {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "NUMERO"}, {}},
+                            {ciModificarCampo, {"NUMERO", "toText(year(FECHA))+\"-\"+padLeft(NUMERO,4,\"0\")"}, {}},
+                            {ciModificarCampo, {"FECHA", "FECHA"}, {}},
+                            {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
+                            {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
+                            {ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}}}}}}}},
                       {ciSetDatoRetornoProceso, {"CUANTAS"}, {}}});
 }
 

@@ -12,6 +12,7 @@
 
 #include <QtTest>
 
+#include <future>
 #include <map>
 
 /// The sample solution on a real server: what a day of work leaves behind, against sums that are made here from the
@@ -30,6 +31,7 @@ private slots:
     void preguntas();
     void reglas_data();
     void reglas();
+    void emitenVarios();
     void dosALaVez();
     void version_data();
     void version();
@@ -213,6 +215,26 @@ void tst_jornada::reglas()
     } catch (const Aviso& aviso) {
         QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
     }
+}
+
+/// However many issue invoices at the same time, each gets one number, and none is left out.
+void tst_jornada::emitenVarios()
+{
+    const QString articulo = m_sesion->Lee("ARTICULOS", "ID").first().Texto("ID");
+    const auto trabaja = [this, articulo](int cliente) {
+        for (int i = 0; i < 4; ++i) {
+            Ejecuta(m_servidor->GetAcceso(), "VENDER", {ZCDato(cliente), ZCDato(articulo), ZCDato(1)});
+            Ejecuta(m_servidor->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+        }
+    };
+    std::vector<std::future<void>> personas;
+    for (int cliente = 1; cliente <= 5; ++cliente)
+        personas.push_back(std::async(std::launch::async, trabaja, cliente));
+    for (std::future<void>& persona : personas)
+        persona.get();
+    int numero = 0;
+    for (const Ficha& factura : m_sesion->Lee("FACTURAS", "NUMERO"))
+        QCOMPARE(factura.Texto("NUMERO").section('-', 1).toInt(), ++numero);
 }
 
 /// Whoever finds the folder in use works with the server that is there.
