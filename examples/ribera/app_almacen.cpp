@@ -30,7 +30,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     Rejilla(caja, "AVISOS", "Avisos de reposición", "AVISOS", "AVISO",
             {{"#FECHA", "Fecha", 90},
              {"#ARTICULO.NAME", "Artículo", 260},
-             {"#EXISTENCIAS", "Quedaban", 80},
+             {"#EXISTENCIAS", "Quedaban", 95},
              {"#ARTICULO.EXISTENCIAS", "Quedan", 80},
              {"#ATENDIDO", "Atendido", 80}});
 

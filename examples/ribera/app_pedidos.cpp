@@ -38,7 +38,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     linea.Campo("#CANTIDAD", 120);
     linea.Botones();
     Rejilla(caja, "LINEAS_PEDIDO", "Líneas de pedido", "LINEAS_PEDIDO", "LINEA_PEDIDO",
-            {{"#ARTICULO.NAME", "Artículo", 260}, {"#CANTIDAD", "Cantidad", 70}, {"#IMPORTE", "Importe", 90, true}});
+            {{"#ARTICULO.NAME", "Artículo", 260}, {"#CANTIDAD", "Cantidad", 90}, {"#IMPORTE", "Importe", 90, true}});
 
     Facturar(caja);
     const ZCMapObjeto* lineas =
