@@ -136,11 +136,19 @@ std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const
     return nullptr;
 }
 
-bool ClienteRun::Renueva(const QString& enganche)
+bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
 {
     QSet<ZCMainSucursalRun*> renovadas;
-    if (!m_raiz->RenuevaConexion(enganche, false, renovadas))
+    const unsigned short error = m_raiz->RenuevaConexion(enganche, false, renovadas);
+    if (error == ErrorZatp::errorCajaDesconocida) {
+        PonMotivo(motivo, tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."));
         return false;
+    }
+    if (error) {
+        m_raiz->m_caducado = false; // whoever asks the server next finds out, and the user is asked again
+        PonMotivo(motivo, MotivoEntrada(error, m_raiz->GetServidor()));
+        return false;
+    }
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
         i.next().value()->VaciaCaches();
     m_raiz->m_caducado = false;

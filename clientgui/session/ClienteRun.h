@@ -28,8 +28,9 @@ public:
     /// An empty record of a table by its identifier ("CLIENTES"), in any data box. Null when there is no such table.
     std::unique_ptr<ZCClientFicha> NuevaFicha(const char* tabla) const;
     /// Goes on after `engancheCaducado`, with the session of a new login. Caches are emptied, everything else stays.
-    /// False when the solution has changed: then the program has to start anew.
-    bool Renueva(const QString& enganche);
+    /// False, with the reason for the user, when that cannot be: another version of the solution needs a new start of
+    /// the program; without an answer of the server `engancheCaducado` comes once more.
+    bool Renueva(const QString& enganche, QString* motivo = nullptr);
 
 signals:
     /// Of the control thread and of every session: views look again.

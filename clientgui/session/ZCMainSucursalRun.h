@@ -203,9 +203,9 @@ protected:
     bool ConectaHijas(unsigned short* error, ZCProgressModalDialog*);
     /// Once the whole graph stands: what boxes and records of one instance need of the others.
     bool CompletaConexion();
-    /// Connects this session anew and all below it, with the boxes that are loaded. False when one could not, or when
-    /// the server has another version of a box.
-    bool RenuevaConexion(const QString& enganche, bool nuevoEnganche, QSet<ZCMainSucursalRun*>& renovadas);
+    /// Connects this session anew and all below it, with the boxes that are loaded. A code of the protocol;
+    /// errorCajaDesconocida when the server has another version of a box.
+    unsigned short RenuevaConexion(const QString& enganche, bool nuevoEnganche, QSet<ZCMainSucursalRun*>& renovadas);
     /// What follows the end of a transaction: true when records here have changed, and then views have been told.
     bool RefrescaTrasTransaccion(unsigned int trn);
     /// The same after a process on the server; inside a transaction it is only noted.

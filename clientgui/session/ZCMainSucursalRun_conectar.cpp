@@ -184,11 +184,11 @@ bool ZCMainSucursalRun::CompletaConexion()
     return bien;
 }
 
-bool ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool nuevoEnganche,
-                                        QSet<ZCMainSucursalRun*>& renovadas)
+unsigned short ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool nuevoEnganche,
+                                                  QSet<ZCMainSucursalRun*>& renovadas)
 {
     if (renovadas.contains(this))
-        return true;
+        return ErrorZatp::OK;
     renovadas.insert(this);
     const ZCMapCaja* caja = GetInstancia()->m_caja;
     ConexionInstancia conexion;
@@ -200,15 +200,15 @@ bool ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool nuevoEngan
                                                                  caja->GetBuild(), m_pathCache, datos, conexion)
                                       : RemotoRunReConectarApp(m_servidor, enganche, numero, nuevoEnganche,
                                                                caja->GetBuild(), m_pathCache, aplicacion, conexion);
-    if (!Informa(codigo, QStringLiteral("Conectar")))
-        return false;
+    if (codigo)
+        return codigo;
     SetEnganche(nuevoEnganche ? conexion.enganche : enganche);
     QString recibida;
     const quint32 build = BuildDeCaja(conexion.caja, &recibida);
     if (!recibida.isEmpty() && build != caja->GetBuild())
-        return false;
+        return ErrorZatp::errorCajaDesconocida;
     for (ZCMainSucursalRun* hija : qAsConst(m_hijas))
-        if (!hija->RenuevaConexion(GetEnganche(), true, renovadas))
-            return false;
-    return true;
+        if (const unsigned short suyo = hija->RenuevaConexion(GetEnganche(), true, renovadas))
+            return suyo;
+    return ErrorZatp::OK;
 }

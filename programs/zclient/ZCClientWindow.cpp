@@ -45,10 +45,9 @@ void ZCClientWindow::RenuevaSesion()
             usuario = GetNombreUsuario();
             continue;
         }
-        if (!m_cliente->Renueva(enganche))
-            GetGestorMensajes()->Send(
-                tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."),
-                ZCGestorMensajes::Aviso);
+        QString motivo;
+        if (!m_cliente->Renueva(enganche, &motivo))
+            GetGestorMensajes()->Send(motivo, ZCGestorMensajes::Aviso);
         return;
     }
 }

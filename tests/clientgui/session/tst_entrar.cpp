@@ -218,7 +218,9 @@ void tst_entrar::reinicio()
     // Not with another version of the solution than the one that is loaded.
     const quint32 build = datos->GetInstancia()->m_caja->GetBuild();
     datos->GetInstancia()->m_caja->SetBuild(build + 1, {});
-    QVERIFY(!cliente->Renueva(enganche));
+    QString motivo;
+    QVERIFY(!cliente->Renueva(enganche, &motivo));
+    QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
     datos->GetInstancia()->m_caja->SetBuild(build, {});
 }
 
