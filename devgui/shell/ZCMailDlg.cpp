@@ -1,10 +1,169 @@
 #include "devgui/shell/ZCMailDlg.h"
 
-ZCMailDlg::ZCMailDlg(const QString&, const QString&, const QString&, QWidget* parent) : QDialog(parent)
+#include "core/model/ZCProyectoCarpeta.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/ZCGestorZMailClient.h"
+#include "devgui/shell/ZCMailEditDlg.h"
+#include "devgui/shell/ZCMailModel.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QAction>
+#include <QHeaderView>
+#include <QTabWidget>
+#include <QTableView>
+#include <QToolBar>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& szEnganche, QWidget* parent)
+    : QDialog(parent), m_szServidor(szServidor), m_szUsuario(szUsuario), m_szEnganche(szEnganche),
+      m_pPestanas(new QTabWidget)
 {
     setWindowTitle(tr("Mensajes y alertas"));
+    setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria));
+
+    const QString titulos[] = {tr("Recibidos"), tr("Leídos"), tr("Pendientes"), tr("Enviados")};
+    for (int i = 0; i < NumPestanas; ++i) {
+        const bool entrante = i == Recibidos || i == Leidos;
+        m_apModelos[i] = new ZCMailModel(entrante, this);
+        auto* tabla = m_apTablas[i] = new QTableView;
+        tabla->setModel(m_apModelos[i]);
+        tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
+        tabla->setSelectionMode(QAbstractItemView::SingleSelection);
+        tabla->setWordWrap(true);
+        QHeaderView* cabecera = tabla->horizontalHeader();
+        cabecera->setStretchLastSection(false);
+        cabecera->setSectionResizeMode(2, QHeaderView::Stretch);
+        // At least as wide as a date.
+        cabecera->resizeSection(3, qMax(80, fontMetrics().horizontalAdvance(QStringLiteral(" 00/00/0000 00:00 "))));
+        connect(tabla->selectionModel(), &QItemSelectionModel::currentRowChanged, this, &ZCMailDlg::EndisableResponder);
+        QString icono;
+        ZCProyectoCarpeta::GetMimeSourceIcos(entrante ? 11 : 12, icono);
+        m_pPestanas->addTab(tabla, GetGestorRecursos()->GetIconoDeRuta(icono), titulos[i]);
+    }
+
+    m_pActionNuevo =
+        new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_nuevomensaje), tr("Nuevo mensaje"), this);
+    m_pActionNuevo->setShortcut(QKeySequence::New);
+    m_pActionNuevo->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+    addAction(m_pActionNuevo);
+    connect(m_pActionNuevo, &QAction::triggered, this, &ZCMailDlg::onNewZMail);
+    m_pActionResponder =
+        new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_respondermensaje), tr("Responder"), this);
+    m_pActionResponder->setEnabled(false);
+    connect(m_pActionResponder, &QAction::triggered, this, &ZCMailDlg::onResponderZMail);
+    auto* barra = new QToolBar;
+    barra->setToolButtonStyle(Qt::ToolButtonTextUnderIcon);
+    barra->addAction(m_pActionNuevo);
+    barra->addAction(m_pActionResponder);
+    barra->addSeparator();
+    auto* salir = new QToolButton;
+    salir->setToolButtonStyle(barra->toolButtonStyle());
+    salir->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_salir));
+    salir->setText(tr("Salir de mensajes"));
+    salir->setAutoRaise(true);
+    connect(salir, &QToolButton::clicked, this, &ZCMailDlg::accept);
+    barra->addWidget(salir);
+
+    auto* todo = new QVBoxLayout(this);
+    todo->setContentsMargins(0, 0, 0, 0);
+    todo->setSpacing(0);
+    todo->addWidget(barra);
+    todo->addWidget(m_pPestanas);
+    resize(sizeHint().width() * 5 / 2, sizeHint().height() * 3 / 2);
+
+    CargaAllModels();
+    connect(m_pPestanas, &QTabWidget::currentChanged, this, &ZCMailDlg::onCurrentTabChanged);
+    connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailSended, this, &ZCMailDlg::onZMailSended);
+    connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailReceived, this, &ZCMailDlg::onZMailReceived);
+    if (!GetGestorZMailClient()->EstanUsuariosCargados())
+        GetGestorZMailClient()->RemotoAdminLoadUsersAndGroups(m_szServidor, m_szEnganche);
 }
 
-ZCMailDlg::~ZCMailDlg() = default;
+ZCMailDlg::~ZCMailDlg()
+{
+    QList<ZCZatpMail*> vistos;
+    for (int fila = 0; fila < m_apModelos[Recibidos]->rowCount(); ++fila)
+        vistos.prepend(m_apModelos[Recibidos]->GetMail(m_apModelos[Recibidos]->index(fila, 0)));
+    GetGestorZMailClient()->SetZMailsLeidos(vistos);
+}
+
+void ZCMailDlg::Carga(Pestana nPestana)
+{
+    static void (ZCGestorZMailClient::*const listas[])(QList<ZCZatpMail*>&)
+        const = {&ZCGestorZMailClient::GetZMailsRecibidos, &ZCGestorZMailClient::GetZMailsLeidos,
+                 &ZCGestorZMailClient::GetZMailsEnviar, &ZCGestorZMailClient::GetZMailsEnviados};
+    ZCMailModel* modelo = m_apModelos[nPestana];
+    QTableView* tabla = m_apTablas[nPestana];
+    const ZCZatpMail* actual = modelo->GetMail(tabla->currentIndex());
+    QList<ZCZatpMail*> mails;
+    (GetGestorZMailClient()->*listas[nPestana])(mails);
+    modelo->setMails(mails);
+    if (actual && mails.contains(const_cast<ZCZatpMail*>(actual)))
+        tabla->selectRow(mails.size() - 1 - mails.indexOf(const_cast<ZCZatpMail*>(actual)));
+    // The heights read every message: those of the others are worked out when they are shown.
+    if (m_pPestanas->currentIndex() == nPestana)
+        tabla->resizeRowsToContents();
+}
+
+void ZCMailDlg::CargaModelRecibidos() { Carga(Recibidos); }
+void ZCMailDlg::CargaModelLeidos() { Carga(Leidos); }
+void ZCMailDlg::CargaModelPendientes() { Carga(Pendientes); }
+void ZCMailDlg::CargaModelEnviados() { Carga(Enviados); }
+
+void ZCMailDlg::CargaAllModels()
+{
+    for (int i = 0; i < NumPestanas; ++i)
+        Carga(Pestana(i));
+}
+
+QTableView* ZCMailDlg::GetCurrentTablaView() const { return m_apTablas[qMax(0, m_pPestanas->currentIndex())]; }
+
+void ZCMailDlg::onCurrentTabChanged(int)
+{
+    GetCurrentTablaView()->resizeRowsToContents();
+    EndisableResponder();
+}
+
+void ZCMailDlg::EndisableResponder()
+{
+    const int pestana = m_pPestanas->currentIndex();
+    m_pActionResponder->setEnabled((pestana == Recibidos || pestana == Leidos) &&
+                                   GetCurrentTablaView()->currentIndex().isValid());
+}
+
+void ZCMailDlg::onNewZMail() { Escribe(QString(), true); }
+
+void ZCMailDlg::onResponderZMail()
+{
+    const int pestana = m_pPestanas->currentIndex();
+    const QString a = pestana == Recibidos || pestana == Leidos
+                          ? m_apModelos[pestana]->GetRemitente(GetCurrentTablaView()->currentIndex())
+                          : QString();
+    if (!a.isEmpty())
+        Escribe(a, false);
+}
+
+void ZCMailDlg::Escribe(const QString& szDestinatario, bool bDestinatarioEditable)
+{
+    ZCZatpMail mail;
+    mail.m_remitente = {m_szUsuario, m_szServidor};
+    mail.m_destinatario = {szDestinatario, m_szServidor};
+    if (ZCMailEditDlg(&mail, false, bDestinatarioEditable, this).exec() != QDialog::Accepted)
+        return;
+    GetGestorZMailClient()->EnviarZMail(mail);
+    if (ZCGestorZMailClient::m_bSendInmediato)
+        RemotoAdminSendReceiveZMail(m_szServidor, m_szEnganche);
+    else
+        CargaModelPendientes();
+}
+
+void ZCMailDlg::onZMailSended()
+{
+    CargaModelPendientes();
+    CargaModelEnviados();
+}
+
+void ZCMailDlg::onZMailReceived() { CargaModelRecibidos(); }
 
 #include "moc_ZCMailDlg.cpp"

@@ -4,10 +4,9 @@
 
 class QAction;
 class QModelIndex;
-class QTabWidget;
 class QTableView;
+class QTabWidget;
 class ZCMailModel;
-class ZCZatpMail;
 
 /// The internal mail: what has been received, read, written and sent, a tab each. Whoever has seen the received
 /// messages has read them once the dialog closes.
@@ -17,4 +16,33 @@ class ZCMailDlg : public QDialog
 public:
     ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& szEnganche, QWidget* parent);
     ~ZCMailDlg() override;
+
+    // Each reloads its tab; the selected message stays selected.
+    void CargaModelRecibidos();
+    void CargaModelLeidos();
+    void CargaModelPendientes();
+    void CargaModelEnviados();
+    void CargaAllModels();
+    QTableView* GetCurrentTablaView() const;
+
+public slots:
+    void onNewZMail();
+    void onResponderZMail();
+    void onZMailSended();
+    void onZMailReceived();
+    void onCurrentTabChanged(int nIndex);
+
+private:
+    enum Pestana { Recibidos, Leidos, Pendientes, Enviados, NumPestanas };
+
+    void Carga(Pestana nPestana);
+    void EndisableResponder();
+    void Escribe(const QString& szDestinatario, bool bDestinatarioEditable);
+
+    const QString m_szServidor, m_szUsuario, m_szEnganche;
+    QTabWidget* m_pPestanas;
+    QTableView* m_apTablas[NumPestanas];
+    ZCMailModel* m_apModelos[NumPestanas];
+    QAction* m_pActionNuevo;
+    QAction* m_pActionResponder;
 };

@@ -1,0 +1,94 @@
+#include "core/protocol/ZCGestorZMailClient.h"
+#include "devgui/shell/ZCMailDlg.h"
+#include "devgui/shell/ZCMailEditDlg.h"
+
+#include <QAction>
+#include <QApplication>
+#include <QComboBox>
+#include <QLineEdit>
+#include <QTabWidget>
+#include <QTableView>
+#include <QTimer>
+#include <QtTest>
+
+/// The internal mail, with nobody at the other end.
+class TestCorreo : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void newestFirstAndReadOnceSeen();
+    void replyAndNewMessage();
+};
+
+static ZCZatpMail* Mensaje(const QString& de, const QString& asunto, quint8 tipo = ZCZatpMail::Normal)
+{
+    auto* mail = new ZCZatpMail;
+    mail->m_remitente.m_usuario = de;
+    mail->m_asunto = asunto;
+    mail->m_tipo = tipo;
+    return mail;
+}
+
+static QAction* Accion(const ZCMailDlg& dialogo, const QString& texto)
+{
+    for (QAction* accion : dialogo.findChildren<QAction*>()) {
+        if (accion->text() == texto)
+            return accion;
+    }
+    return nullptr;
+}
+
+void TestCorreo::newestFirstAndReadOnceSeen()
+{
+    GetGestorZMailClient()->SetZMailsRecibidos({Mensaje("ana", "uno"), Mensaje("eva", "dos", ZCZatpMail::Alerta)});
+    {
+        ZCMailDlg dialogo("zatp://127.0.0.1:1", "luis", "s", nullptr);
+        dialogo.show();
+        QTableView* tabla = dialogo.GetCurrentTablaView();
+        tabla->selectRow(0);
+        GetGestorZMailClient()->SetZMailsRecibidos({Mensaje("ana", "tres")});
+        QCoreApplication::processEvents();
+        QStringList asuntos;
+        for (int fila = 0; fila < tabla->model()->rowCount(); ++fila)
+            asuntos << tabla->model()->index(fila, 1).data().toString();
+        QCOMPARE(asuntos, (QStringList{"tres", "dos", "uno"}));
+        QCOMPARE(tabla->currentIndex().row(), 1); // the same message as before
+    }
+    QList<ZCZatpMail*> recibidos, leidos;
+    GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+    GetGestorZMailClient()->GetZMailsLeidos(leidos);
+    QVERIFY(recibidos.isEmpty());
+    QCOMPARE(leidos.size(), 3);
+}
+
+void TestCorreo::replyAndNewMessage()
+{
+    ZCMailDlg dialogo("zatp://127.0.0.1:1", "luis", "s", nullptr);
+    dialogo.show();
+    QAction* responder = Accion(dialogo, "Responder");
+    QVERIFY(!responder->isEnabled());
+    dialogo.findChild<QTabWidget*>()->setCurrentIndex(1);
+    dialogo.GetCurrentTablaView()->selectRow(1);
+    QVERIFY(responder->isEnabled());
+    QTimer::singleShot(0, [] {
+        auto* carta = qobject_cast<ZCMailEditDlg*>(QApplication::activeModalWidget());
+        QVERIFY(carta);
+        carta->findChildren<QLineEdit*>().last()->setText("de acuerdo");
+        carta->findChild<QComboBox*>()->setCurrentIndex(ZCZatpMail::Atencion);
+        carta->accept();
+    });
+    responder->trigger();
+    QList<ZCZatpMail*> enviar;
+    GetGestorZMailClient()->GetZMailsEnviar(enviar);
+    QCOMPARE(enviar.size(), 1);
+    QCOMPARE(enviar.first()->m_destinatario.m_usuario, QStringLiteral("eva"));
+    QCOMPARE(enviar.first()->m_remitente.m_usuario, QStringLiteral("luis"));
+    QCOMPARE(enviar.first()->m_asunto, QStringLiteral("de acuerdo"));
+    QCOMPARE(int(enviar.first()->m_tipo), int(ZCZatpMail::Atencion));
+    dialogo.findChild<QTabWidget*>()->setCurrentIndex(2);
+    QVERIFY(!responder->isEnabled());
+}
+
+QTEST_MAIN(TestCorreo)
+#include "tst_correo.moc"
