@@ -34,6 +34,7 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         QHeaderView* cabecera = tabla->horizontalHeader();
         cabecera->setStretchLastSection(false);
         cabecera->setSectionResizeMode(2, QHeaderView::Stretch);
+        cabecera->resizeSection(1, 2 * cabecera->defaultSectionSize());
         // At least as wide as a date.
         cabecera->resizeSection(3, qMax(80, fontMetrics().horizontalAdvance(QStringLiteral(" 00/00/0000 00:00 "))));
         connect(tabla->selectionModel(), &QItemSelectionModel::currentRowChanged, this, &ZCMailDlg::EndisableResponder);
@@ -72,6 +73,7 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
     todo->addWidget(m_pPestanas);
     resize(sizeHint().width() * 5 / 2, sizeHint().height() * 3 / 2);
 
+    m_apTablas[Recibidos]->setFocus();
     CargaAllModels();
     connect(m_pPestanas, &QTabWidget::currentChanged, this, &ZCMailDlg::onCurrentTabChanged);
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailSended, this, &ZCMailDlg::onZMailSended);

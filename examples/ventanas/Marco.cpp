@@ -1,11 +1,15 @@
 #include "examples/ventanas/Ventanas.h"
 
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCGestorZMailClient.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCAbrirSolucionDlg.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/shell/ZCDlgCreditos.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
+#include "devgui/shell/ZCMailDlg.h"
+#include "devgui/shell/ZCMailEditDlg.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 #include "devgui/shell/ZCViewMapVision.h"
 #include "devgui/widgets/MenusDeObjetos.h"
@@ -101,6 +105,29 @@ QWidget* PidePassword()
     return new ZCUserPasswordDlg(dibujo, "La página <b>intranet.ejemplo</b> pide un usuario y una contraseña.",
                                  nullptr);
 }
+QWidget* Correo()
+{
+    const char* const mensajes[][3] = {
+        {"ana", "Pedido de la cafetería Bretón",
+         "Quieren 12 kg de Etiopía para el jueves. ¿Queda bastante en el almacén?"},
+        {"eva", "Factura 2026-0017",
+         "El cliente dice que ya la ha pagado. Míralo, por favor, antes de volver a llamarle."},
+        {"pablo", "El molino grande se ha parado", "No lo uséis hasta que venga el técnico."}};
+    QList<ZCZatpMail*> recibidos;
+    for (quint8 tipo = ZCZatpMail::Normal; tipo <= ZCZatpMail::Alerta; ++tipo) {
+        auto* mail = new ZCZatpMail;
+        mail->m_tipo = tipo;
+        mail->m_remitente.m_usuario = QString::fromUtf8(mensajes[tipo][0]);
+        mail->m_asunto = QString::fromUtf8(mensajes[tipo][1]);
+        mail->m_texto = QString::fromUtf8(mensajes[tipo][2]);
+        recibidos.append(mail);
+    }
+    GetGestorZMailClient()->SetZMailsRecibidos(recibidos);
+    // Nobody is there to tell who the users are.
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
+    return new ZCMailDlg(QStringLiteral("zatp://127.0.0.1:1"), QStringLiteral("luis"), QString(), nullptr);
+}
+
 } // namespace
 
 void VentanasMarco(const Solucion& solucion, ListaVentanas& ventanas)
@@ -117,5 +144,12 @@ void VentanasMarco(const Solucion& solucion, ListaVentanas& ventanas)
                         [] { return new ZCCambiarPasswordDlg("Al menos ocho caracteres.", nullptr); }}
              << Ventana{"acerca_de", "Acerca de", [] { return EnMarcha(new ZCDlgAcercaDe("zClient", nullptr)); }}
              << Ventana{"creditos", "Créditos", [] { return EnMarcha(new ZCDlgCreditos("zClient", nullptr)); }}
+             << Ventana{"correo", "Mensajes y alertas", [] { return Correo(); }}
+             << Ventana{"carta", "Mensaje nuevo",
+                        [] {
+                            static ZCZatpMail carta;
+                            carta.m_remitente.m_usuario = QStringLiteral("luis");
+                            return new ZCMailEditDlg(&carta, false, true, nullptr);
+                        }}
              << Ventana{"abrir_solucion", "Abrir solución", [] { return new ZCAbrirSolucionDlg(0, nullptr); }};
 }
