@@ -19,7 +19,7 @@
 // What scripts know of the form and its widgets.
 
 static const RegistraClaseVista<ZCPVControlFormulario> formulario("ZFormDataView");
-static const RegistraClasesVista<ZCheckBox, ZLabel, ZComboBox, ZListBox, ZGroupBox> conNombre;
+static const RegistraClasesVista<ZCheckBox, ZLabel, ZComboBox, ZListBox, ZGroupBox> controlesConNombre;
 static const RegistraTiposVista<ZPushButton, ZRadioButton, ZTabWidget, ZStackedWidget, ZToolBox, ZSplitter, ZSvgWidget,
                                 ZSvgButton, ZSvgSlideSwitch, ZSvgToggleSwitch>
-    sinNombre;
+    controlesSinNombre;

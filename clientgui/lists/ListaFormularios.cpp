@@ -17,7 +17,7 @@ namespace {
 enum EFormulario { FormularioAlta, FormularioModificacion, FormularioBaja };
 enum EResultado { SinCambios, Guardada, Borrada };
 
-struct Formulario
+struct FormularioHecho
 {
     EResultado resultado = SinCambios;
     zdir ficha = 0;
@@ -45,7 +45,7 @@ std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, c
     return preparada ? std::move(procesador) : nullptr;
 }
 
-Formulario AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const ZCMapObjeto* formulario, zdir dir)
+FormularioHecho AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const ZCMapObjeto* formulario, zdir dir)
 {
     const QPointer<ZCPVControlLista> vive(&vista);
     std::unique_ptr<ZCProcesadorFichaClient> procesador = PreparaFicha(vista, formulario, dir);
@@ -67,7 +67,7 @@ Formulario AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const ZCMap
     if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
         return {};
     VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
-    Formulario hecho;
+    FormularioHecho hecho;
     hecho.ficha = dir ? dir : procesador->GetFicha()->GetRegistro()->GetDir();
     hecho.otra = forma.TomaAceptadoSinCerrar();
     hecho.resultado = forma.SeHaEliminado() ? Borrada : forma.SeHaModificado() ? Guardada : SinCambios;
@@ -78,7 +78,7 @@ bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTot
 {
     const ZCMapObjeto* objeto = formulario.GetMapObjeto();
     const QPointer<ZCPVControlLista> vive(&vista);
-    const Formulario hecho = objeto ? AbreFormulario(vista, tipo, objeto, ficha) : Formulario();
+    const FormularioHecho hecho = objeto ? AbreFormulario(vista, tipo, objeto, ficha) : FormularioHecho();
     if (vive && hecho.resultado == Borrada)
         vista.onFichaBorrada(ficha);
     else if (vive && hecho.resultado == Guardada)
@@ -94,7 +94,7 @@ bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formu
     const QPointer<ZCPVControlLista> vive(&vista);
     bool alguna = false;
     for (bool otra = objeto; otra && vive;) {
-        const Formulario hecho = AbreFormulario(vista, FormularioAlta, objeto, 0);
+        const FormularioHecho hecho = AbreFormulario(vista, FormularioAlta, objeto, 0);
         otra = hecho.otra;
         if (hecho.resultado != Guardada || !hecho.ficha)
             continue;

@@ -38,7 +38,7 @@ bool EscribeEnMemoria(const ZCMainSucursalRunData* sucursal, unsigned int trn, Z
     return true;
 }
 
-bool SinCambios(const ZCRegistro* registro)
+bool NoTieneCambios(const ZCRegistro* registro)
 {
     return registro->GetBuffer() == registro->GetOldBuffer() && !registro->IsModifiedAlgunCampoObjeto();
 }
@@ -217,7 +217,7 @@ bool ZCMainSucursalRunData::AgregarRegistro(unsigned int trn, ZCRegistro* regist
 bool ZCMainSucursalRunData::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
 {
     registro->SetError(ErrorZatp::OK);
-    if (SinCambios(registro))
+    if (NoTieneCambios(registro))
         return true;
     if (EstaEnMemoria(registro))
         return EscribeEnMemoria(this, trn, registro,
@@ -238,7 +238,7 @@ bool ZCMainSucursalRunData::ModificarRegistro(unsigned int trn, ZCRegistro* regi
 bool ZCMainSucursalRunData::ModificarRegistroNoAsegurado(ZCRegistro* registro)
 {
     registro->SetError(ErrorZatp::OK);
-    if (SinCambios(registro))
+    if (NoTieneCambios(registro))
         return true;
     if (EstaEnMemoria(registro)) {
         if (!HazEnMemoria(this, registro,

@@ -48,7 +48,7 @@ const RegistraClasesVista<ZMdiView, ZCWebView, ZLineEdit, ZTextEdit, ZDateTimeEd
 const RegistraTiposVista<ZAbstractBrowser, ZFilePathEditBrowser, ZClockWidget, ZGaugeWidget, ZThermometerWidget,
                          ZTreeMenu>
     sinNombre;
-const RegistraClaseVista<ZCPVControl> vistas("ZAbstractDataView");
+const RegistraClaseVista<ZCPVControl> vistaBase("ZAbstractDataView");
 
 } // namespace
 
