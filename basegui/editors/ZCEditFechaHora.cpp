@@ -20,24 +20,11 @@ ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : QAbstractSpinBox
     setDisplayFormat(QString());
 }
 
-QString ZCEditFechaHora::FormatoPorDefecto() const
-{
-    QString fecha = locale().dateFormat(QLocale::ShortFormat);
-    if (!fecha.contains(QLatin1String("yyyy")))
-        fecha.replace(QLatin1String("yy"), QLatin1String("yyyy"));
-    // Two digits for day and month keep columns of dates in line.
-    if (!fecha.contains(QLatin1String("dd")))
-        fecha.replace(QLatin1Char('d'), QLatin1String("dd"));
-    if (!fecha.contains(QLatin1String("MM")))
-        fecha.replace(QLatin1Char('M'), QLatin1String("MM"));
-    const QString hora = locale().timeFormat(QLocale::ShortFormat);
-    return m_partes == Fecha ? fecha : m_partes == Hora ? hora : fecha + QLatin1Char(' ') + hora;
-}
-
 void ZCEditFechaHora::setDisplayFormat(const QString& formato)
 {
     m_formatoPropio = !formato.isEmpty();
-    m_formato = ZCFormatoFecha(m_formatoPropio ? formato : FormatoPorDefecto(), locale());
+    m_formato = ZCFormatoFecha(
+        m_formatoPropio ? formato : ZCFormatoFecha::DeLocale(m_partes & Fecha, m_partes & Hora, locale()), locale());
     Muestra();
     updateGeometry();
 }

@@ -78,7 +78,6 @@ private:
     void Interpreta();
     void Muestra();
     void ColocaBoton();
-    QString FormatoPorDefecto() const;
 
     int m_partes;
     ZCFormatoFecha m_formato;

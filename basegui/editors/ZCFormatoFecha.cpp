@@ -40,6 +40,19 @@ ZCFormatoFecha::ZCFormatoFecha(const QString& formato, const QLocale& locale) : 
     }
 }
 
+QString ZCFormatoFecha::DeLocale(bool conFecha, bool conHora, const QLocale& locale)
+{
+    QString fecha = locale.dateFormat(QLocale::ShortFormat);
+    if (!fecha.contains(QLatin1String("yyyy")))
+        fecha.replace(QLatin1String("yy"), QLatin1String("yyyy"));
+    if (!fecha.contains(QLatin1String("dd")))
+        fecha.replace(QLatin1Char('d'), QLatin1String("dd"));
+    if (!fecha.contains(QLatin1String("MM")))
+        fecha.replace(QLatin1Char('M'), QLatin1String("MM"));
+    const QString hora = locale.timeFormat(QLocale::ShortFormat);
+    return !conHora ? fecha : !conFecha ? hora : fecha + QLatin1Char(' ') + hora;
+}
+
 QString ZCFormatoFecha::Escribe(const QDateTime& valor, QVector<Seccion>* paSecciones) const
 {
     QString texto;

@@ -21,6 +21,10 @@ public:
     ZCFormatoFecha() = default;
     ZCFormatoFecha(const QString& formato, const QLocale& locale);
 
+    /// How people see dates and times wherever nothing else is asked for, in editors, lists and labels: the short form
+    /// of the locale with two digits for day and month, which keep columns in line, and four for the year.
+    static QString DeLocale(bool fecha, bool hora, const QLocale& locale = QLocale());
+
     QString GetFormato() const { return m_formato; }
     bool TieneFecha() const { return m_fecha; }
     bool TieneHora() const { return m_hora; }

@@ -2,6 +2,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstatica.h"
@@ -70,7 +71,7 @@ ZCDato ZCPVControlFormulario::GetResultContenidoControl(const ZCMapObjeto* contr
 
 QString ZCPVControlFormulario::GetTextoControl(const ZCMapObjeto* control)
 {
-    return HayContenidoControl(control) ? GetResultContenidoControl(control).GetTexto() : control->GetNombre();
+    return HayContenidoControl(control) ? TextoVisible(GetResultContenidoControl(control)) : control->GetNombre();
 }
 
 ZCCampoObjeto* ZCPVControlFormulario::GetCampoObjetoControl(const ZCMapObjeto* control)

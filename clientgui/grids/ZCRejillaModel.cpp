@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
@@ -34,7 +35,7 @@ QString TextoDeCelda(const ZCMapObjeto* columna, const ZCDato& valor)
     const ZCDecimal* numero = valor.GetNumero();
     // Codes and years are no quantities.
     if (!numero || !campo || GetDecimalesCampo(campo) == 0)
-        return valor.GetTexto();
+        return TextoVisible(valor);
     return NumeroLocal(*numero, GetDecimalesCampo(campo));
 }
 

@@ -4,6 +4,8 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 
+#include "clientgui/session/records/TextoVisible.h"
+
 ZCListProModel::ZCListProModel(QObject* padre) : QAbstractListModel(padre)
 {
     m_lee.setSingleShot(true);
@@ -68,7 +70,7 @@ void ZCListProModel::LeePedidas()
             leidas = qMax(fila + 1, int(m_procesador->OptimizaLecturas(fila)));
         QString texto;
         if (!m_textos.contains(dir) && m_procesador->LeerFicha(dir))
-            m_procesador->GetClientFicha()->GetCampo(m_campo, texto);
+            texto = TextoVisible(*m_procesador->GetClientFicha(), m_campo);
         if (!m_textos.contains(dir))
             m_textos.insert(dir, texto);
     }

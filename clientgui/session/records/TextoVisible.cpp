@@ -1,0 +1,32 @@
+#include "clientgui/session/records/TextoVisible.h"
+
+#include "basegui/editors/ZCFormatoFecha.h"
+#include "core/records/ZCFicha.h"
+
+static bool EsFechaOHora(const ZCDato& valor)
+{
+    const int tipo = valor.GetTipo();
+    return tipo == ZCDato::Fecha || tipo == ZCDato::Hora || tipo == ZCDato::Tiempo;
+}
+
+QString TextoVisible(const ZCDato& valor)
+{
+    if (!EsFechaOHora(valor))
+        return valor.GetTexto();
+    if (valor.IsEmpty() || (valor.GetTipo() == ZCDato::Tiempo && !valor.GetTiempo().toTime_t()))
+        return QString();
+    const bool fecha = valor.GetTipo() != ZCDato::Hora, hora = valor.GetTipo() != ZCDato::Fecha;
+    const QString formato = ZCFormatoFecha::DeLocale(fecha, hora);
+    return fecha ? QLocale().toString(valor.GetTiempo(), formato) : QLocale().toString(valor.GetHora(), formato);
+}
+
+QString TextoVisible(ZCFicha& ficha, int campo)
+{
+    ZCDato valor;
+    ficha.GetCampo(campo, valor);
+    if (EsFechaOHora(valor))
+        return TextoVisible(valor);
+    QString texto;
+    ficha.GetCampo(campo, texto);
+    return texto;
+}
