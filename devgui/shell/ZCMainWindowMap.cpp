@@ -41,6 +41,8 @@ ZCMainWindowMap::ZCMainWindowMap(const QString& szNombre, QWidget* pParent, Qt::
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailAlertReceived, this,
             &ZCMainWindowMap::ShowAvisoZMailAlertRecibido);
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, m_szNombre);
+    // What is going on, such as a page that loads.
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida2, statusBar(), SLOT(showMessage(const QString&)));
     setWindowTitle(QStringLiteral("Zintra %1").arg(szNombre));
     if (const ZCApplicationMap* aplicacion = Aplicacion())
         connect(aplicacion, &ZCApplicationMap::currentLocaleChange, this, &ZCMainWindowMap::OnCurrentLocaleChange);

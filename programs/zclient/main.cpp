@@ -1,5 +1,7 @@
+#include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/session/ClienteRun.h"
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
@@ -53,6 +55,8 @@ int main(int argc, char** argv)
     if (!cliente)
         return 1;
     aplicacion.SetIdiomasCaja(cliente->GetRaiz()->GetInstancia()->m_caja);
+    // Runs in the background may outlive the window.
+    SetAppGlobalForJavaScript(new ZCZintraAppClientObjectForScript(*cliente->GetRaiz(), &aplicacion));
     ZCClientWindow ventana(cliente.get());
     ventana.show();
     const int resultado = qt.exec();

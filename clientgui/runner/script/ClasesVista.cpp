@@ -21,12 +21,14 @@
 #include "basegui/editors/ZTimeEdit.h"
 #include "basegui/editors/ZTimeEditBrowser.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/script/ZCZintraMainWindowForScript.h"
 #include "clientgui/runner/script/ZDataViewDialog.h"
 #include "clientgui/runner/script/ZMdiView.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/image/ZImageEdit.h"
+#include "devgui/shell/ZCMainWindowMap.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZTreeMenu.h"
 
@@ -49,6 +51,7 @@ const RegistraTiposVista<ZAbstractBrowser, ZFilePathEditBrowser, ZClockWidget, Z
                          ZTreeMenu>
     sinNombre;
 const RegistraClaseVista<ZCPVControl> vistaBase("ZAbstractDataView");
+const RegistraClaseVista<ZCZintraMainWindowForScript> ventanaPrincipal("ZMainWindow");
 
 } // namespace
 
@@ -57,6 +60,12 @@ void AnotaClaseVista(const char* nombre, const QMetaObject& clase) { Clases().in
 void PublicaClasesVista(QScriptEngine& motor)
 {
     QScriptValue globales = motor.globalObject();
+    RegistraObjetoAjenoScript<ZMdiView>(&motor);
+    if (auto* principal = qobject_cast<ZCMainWindowMap*>(GetMainWindow()))
+        globales.setProperty(QStringLiteral("theMainWindow"),
+                             motor.newQObject(new ZCZintraMainWindowForScript(*principal),
+                                              QScriptEngine::ScriptOwnership,
+                                              QScriptEngine::ExcludeSuperClassContents));
     for (auto clase = Clases().cbegin(); clase != Clases().cend(); ++clase)
         globales.setProperty(QLatin1String(clase.key()), motor.newQMetaObject(clase.value()));
     RegistraClaseScript<ZDataViewDialog>(&motor, "ZDataViewDialog", NuevoDeRaiz<ZDataViewDialog>);

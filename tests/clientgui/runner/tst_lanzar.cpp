@@ -1,12 +1,14 @@
 #include "tests/clientgui/runner/VistaDePrueba.h"
 
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/SendasEsquema.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/EsquemaItem.h"
 #include "core/kinds/Proceso.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -35,6 +37,7 @@ private slots:
     void elige();
     void dispara();
     void listaDeObjetos();
+    void sendas();
 
 private:
     static ZCDato Valor(ZCFicha& ficha, const char* ruta)
@@ -307,6 +310,36 @@ void tst_lanzar::listaDeObjetos()
     QCOMPARE(pega.GetVistasLanzadas(), 2);
     const std::unique_ptr<ZCPVControl> vista(pega.CapturarControl());
     QCOMPARE(static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno())->GetTabladir().count(), vistas);
+}
+
+/// From customers to the lines of their invoices.
+void tst_lanzar::sendas()
+{
+    ZCMapObjeto* esquema = Nuevo(m_caja, moEsquema, "VENTAS", "Ventas");
+    for (const char* tabla : {"CLIENTES", "FACTURAS", "LINEAS"}) {
+        ZCMapObjeto* item = esquema->NewObjeto(moEsquemaItem);
+        SetTipoEsquemaItem(item, esqTabla);
+        SetTablaEsquemaItem(item, Objeto(moTabla, tabla)->GetFullID());
+        SetIDObjetoPVCEsquemaItem(item, Total(Objeto(moRejilla, "FACTURAS")));
+    }
+    const std::unique_ptr<ZCProcesadorLista> clientes(Todos("CLIENTES"));
+    const SendasEsquema esquemaDeClientes(esquema, *clientes);
+    const QList<SendasEsquema::Senda> sendas = esquemaDeClientes.Busca(Objeto(moTabla, "LINEAS"));
+    QVERIFY(!sendas.isEmpty());
+    const SendasEsquema::Senda& senda = sendas.first();
+    QCOMPARE(senda.size(), 2);
+    QCOMPARE(esquemaDeClientes.Describe(senda), QString(R"("Líneas de factura" de los "Facturas" de los "Clientes")"));
+    const std::unique_ptr<ZCProcesadorLista> todas(esquemaDeClientes.Recorre(senda));
+    QVERIFY(todas);
+    QCOMPARE(todas->GetTabladir().count(), Todos("LINEAS")->GetTabladir().count());
+
+    clientes->SetPosicion(0);
+    QCOMPARE(esquemaDeClientes.GetNombre(senda), QString("Cliente -> Facturas -> Líneas de factura"));
+    const std::unique_ptr<ZCProcesadorLista> suyas(esquemaDeClientes.Recorre(senda));
+    QVERIFY(suyas);
+    QVERIFY(suyas->GetTabladir().count() < todas->GetTabladir().count());
+    QCOMPARE(suyas->m_pMOMain, Objeto(moRejilla, "FACTURAS"));
+    QVERIFY(!esquemaDeClientes.Recorre({}));
 }
 
 QTEST_MAIN(tst_lanzar)

@@ -1,0 +1,284 @@
+#include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
+
+#include "basegui/app/ZCApplication.h"
+#include "basegui/app/ZCMainWindow.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCGestorZMailClient.h"
+#include "core/protocol/ZCSslInfo.h"
+#include "core/script/ZCInfoProjectForScript.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
+#include "core/script/ZRegister.h"
+#include "core/script/ZScreen.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Hilos.h"
+#include "core/values/NombrePath.h"
+
+#include <QGuiApplication>
+#include <QStyleFactory>
+
+/// Nothing that a script asks of the program ends it: what cannot be done is empty.
+template<class F>
+static auto Calla(F f) -> decltype(f())
+{
+    try {
+        return f();
+    } catch (...) {
+        return decltype(f())();
+    }
+}
+
+ZCZintraAppClientObjectForScript::ZCZintraAppClientObjectForScript(ZCMainSucursalRun& sucursal, QObject* padre)
+    : ZCZintraApplicationObjectForScript(padre), m_sucursal(sucursal)
+{
+}
+
+ZCZintraAppClientObjectForScript::~ZCZintraAppClientObjectForScript() = default;
+
+ZCProcesador* ZCZintraAppClientObjectForScript::CrearProcesadorSinOrigen()
+{
+    return new ZCProcesadorSinOrigenClient(&m_sucursal, nullptr);
+}
+
+ZCProcesador* ZCZintraAppClientObjectForScript::EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador,
+                                                               bool& aceptado)
+{
+    return ::EjecutarObjeto(objeto, procesador, aceptado, isGuiThread() ? GetMainWindow() : nullptr);
+}
+
+QObject* ZCZintraAppClientObjectForScript::mainProjectInfo()
+{
+    return m_sucursal.GetInstancia()->m_caja->GetProjectInfo();
+}
+
+QString ZCZintraAppClientObjectForScript::userName() const { return m_sucursal.GetNombreUsuario(); }
+bool ZCZintraAppClientObjectForScript::isAdministrator() const { return m_sucursal.GetUsuario().isAdministrator(); }
+
+QString ZCZintraAppClientObjectForScript::clientCachePath() const
+{
+    QString carpeta;
+    GetPathDirCacheCajasServer(m_sucursal.GetServidor(), carpeta);
+    return carpeta;
+}
+
+// Global variables
+
+bool ZCZintraAppClientObjectForScript::LeeGlobal(const ZCIdentificadorRef& variable, int indice, ZCDato& valor)
+{
+    return Calla([&] { return m_sucursal.LeeVariableGlobal(variable, indice, valor); });
+}
+
+void ZCZintraAppClientObjectForScript::EscribeGlobal(const ZCIdentificadorRef& variable, int indice,
+                                                     const ZCDato& valor)
+{
+    Calla([&] {
+        if (indice < 0)
+            m_sucursal.SetVariableGlobal(variable, valor);
+        else
+            m_sucursal.SetVariableGlobal(variable, indice, valor);
+    });
+}
+
+int ZCZintraAppClientObjectForScript::globalVarArraySize(const QString& szIdRefVar)
+{
+    ZCIdentificadorRef variable;
+    if (!GetEstibador()->ConvertStringToIdRef(szIdRefVar, variable))
+        return 0;
+    return Calla([&] { return m_sucursal.GetVariableGlobal_ArraySize(variable); });
+}
+
+// Indexes and data
+
+bool ZCZintraAppClientObjectForScript::Regenerar(const QString& ref, bool progreso, Regenera regenera)
+{
+    ZCIdentificadorRef objeto;
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunData* datos =
+        GetEstibador()->ConvertStringToIdRef(ref, objeto) ? m_sucursal.GetSucursalDatos(objeto, id) : nullptr;
+    return datos && Calla([&] { return (datos->*regenera)(id, progreso && isGuiThread(), GetMainWindow()); });
+}
+
+bool ZCZintraAppClientObjectForScript::regenIndexes(const QString& szIdRefTabla, bool bProgressDialog)
+{
+    return Regenerar(szIdRefTabla, bProgressDialog, &ZCMainSucursalRunData::RegenerarIndicesTabla);
+}
+
+bool ZCZintraAppClientObjectForScript::regenDataArea(const QString& szIdRefTabla, bool bProgressDialog)
+{
+    return Regenerar(szIdRefTabla, bProgressDialog, &ZCMainSucursalRunData::RegenerarDatosTabla);
+}
+
+bool ZCZintraAppClientObjectForScript::regenComplexIndex(const QString& szIdRefIdxComplejo, bool bProgressDialog)
+{
+    return Regenerar(szIdRefIdxComplejo, bProgressDialog, &ZCMainSucursalRunData::RegenerarIndiceComplejo);
+}
+
+// Baskets
+
+template<class F>
+bool ZCZintraAppClientObjectForScript::ConCesta(const QString& ref, F f)
+{
+    ZCIdentificadorRef cesta;
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunApp* aplicacion =
+        GetEstibador()->ConvertStringToIdRef(ref, cesta) ? m_sucursal.GetSucursalCesta(cesta, id) : nullptr;
+    return aplicacion && Calla([&] { return f(*aplicacion, id, aplicacion->GetMapTablaCesta(id)); });
+}
+
+/// Of a record or list in the hands of a script; null without one.
+template<class T>
+static const ZCMapObjeto* TablaDe(const T* objeto)
+{
+    return objeto && objeto->GetProcesador() ? objeto->GetProcesador()->GetTabla() : nullptr;
+}
+
+bool ZCZintraAppClientObjectForScript::getBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL)
+{
+    return ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
+        if (!pZRL || !tabla || !(TablaDe(pZRL) || pZRL->setTable(tabla->GetFullID())) || TablaDe(pZRL) != tabla)
+            return false;
+        const std::unique_ptr<ZCTabladir> lista(aplicacion.CreaCopiaTabladirCesta(id));
+        if (lista)
+            pZRL->GetProcesador()->SetTabladir(*lista);
+        return bool(lista);
+    });
+}
+
+bool ZCZintraAppClientObjectForScript::setBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL)
+{
+    return ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
+        if (!tabla || TablaDe(pZRL) != tabla)
+            return false;
+        aplicacion.SetTabladirCesta(id, &pZRL->GetProcesador()->GetTabladir());
+        return true;
+    });
+}
+
+void ZCZintraAppClientObjectForScript::appendToBasket(const QString& szIdRefCesta, ZRegister* pZR)
+{
+    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
+        if (tabla && TablaDe(pZR) == tabla && pZR->GetDir())
+            aplicacion.AddDirToCesta(id, pZR->GetDir());
+        return true;
+    });
+}
+
+void ZCZintraAppClientObjectForScript::appendToBasket(const QString& szIdRefCesta,
+                                                      ZCZintraRegisterListObjectForScript* pZRL)
+{
+    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
+        if (tabla && TablaDe(pZRL) == tabla) {
+            ZCTabladir lista = pZRL->GetProcesador()->GetTabladir();
+            aplicacion.AddTabladirToCesta(id, lista);
+        }
+        return true;
+    });
+}
+
+void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR)
+{
+    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
+        if (tabla && TablaDe(pZR) == tabla)
+            aplicacion.QuitarDirDeCesta(id, pZR->GetDir());
+        return true;
+    });
+}
+
+void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCesta,
+                                                        ZCZintraRegisterListObjectForScript* pZRL)
+{
+    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
+        if (tabla && TablaDe(pZRL) == tabla) {
+            ZCTabladir lista = pZRL->GetProcesador()->GetTabladir();
+            aplicacion.QuitarTabladirDeCesta(id, lista);
+        }
+        return true;
+    });
+}
+
+// Internal mail
+
+void ZCZintraAppClientObjectForScript::Escribe(quint8 tipo, const QString& usuario, const QString& asunto,
+                                               const QString& texto)
+{
+    ZCZatpMail mensaje;
+    mensaje.m_remitente = {m_sucursal.GetNombreUsuario(), m_sucursal.GetServidor()};
+    mensaje.m_destinatario = {usuario, m_sucursal.GetServidor()};
+    mensaje.m_tipo = tipo;
+    mensaje.m_asunto = asunto;
+    mensaje.m_texto = texto;
+    GetGestorZMailClient()->EnviarZMail(mensaje);
+}
+
+void ZCZintraAppClientObjectForScript::sendUserMessage(const QString& szUser, const QString& szAsunto,
+                                                       const QString& szMsg)
+{
+    Escribe(ZCZatpMail::Normal, szUser, szAsunto, szMsg);
+}
+
+void ZCZintraAppClientObjectForScript::sendUserWarning(const QString& szUser, const QString& szAsunto,
+                                                       const QString& szMsg)
+{
+    Escribe(ZCZatpMail::Atencion, szUser, szAsunto, szMsg);
+}
+
+void ZCZintraAppClientObjectForScript::sendUserAlert(const QString& szUser, const QString& szAsunto,
+                                                     const QString& szMsg)
+{
+    Escribe(ZCZatpMail::Alerta, szUser, szAsunto, szMsg);
+}
+
+QString ZCZintraAppClientObjectForScript::getUserMessages()
+{
+    QList<ZCZatpMail*> recibidos;
+    GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+    QStringList textos;
+    for (const ZCZatpMail* mensaje : qAsConst(recibidos))
+        textos += mensaje->m_remitente.m_usuario + '\n' + mensaje->m_asunto + '\n' + mensaje->m_texto;
+    return textos.join('\n' + QString(50, '-') + '\n');
+}
+
+// The desktop
+
+QObject* ZCZintraAppClientObjectForScript::screen()
+{
+    QScreen* principal = isGuiThread() ? QGuiApplication::primaryScreen() : nullptr;
+    if (principal && (!m_pantalla || m_pantalla->GetPantalla() != principal))
+        m_pantalla = std::make_unique<ZScreen>(principal);
+    return principal ? m_pantalla.get() : nullptr;
+}
+
+bool ZCZintraAppClientObjectForScript::setStyle(const QString& szStyleName)
+{
+    ZCApplication* aplicacion = isGuiThread() ? GetApplication() : nullptr;
+    if (!aplicacion)
+        return false;
+    // As when the user chooses one in the menu: the next start uses it too.
+    const bool recuerda = GetMainWindow();
+    return szStyleName.isEmpty() ? aplicacion->SetCurrentEstiloSistema(recuerda)
+                                 : aplicacion->SetCurrentEstilo(szStyleName, recuerda);
+}
+
+QString ZCZintraAppClientObjectForScript::style() const
+{
+    QString nombre;
+    if (isGuiThread() && GetApplication())
+        GetApplication()->GetNombreCurrentEstilo(nombre);
+    return nombre;
+}
+
+QStringList ZCZintraAppClientObjectForScript::styles() const { return QStyleFactory::keys(); }
+
+QObject* ZCZintraAppClientObjectForScript::sslInfo() const
+{
+    return GetGestorEnganchesClient()->GetSslInfo(m_sucursal.GetServidor());
+}
+
+#include "moc_ZCZintraAppClientObjectForScript.cpp"

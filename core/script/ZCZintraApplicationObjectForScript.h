@@ -1,0 +1,177 @@
+#pragma once
+
+#include "core/values/ZCDato.h"
+
+#include <QDateTime>
+#include <QObject>
+#include <QStringList>
+#include <QVariant>
+
+class ZCIdentificadorRef;
+class ZCMapObjeto;
+class ZCProcesador;
+class ZCZintraRegisterListObjectForScript;
+class ZRegister;
+
+/// The program, as every script sees it under the name theApp. Here is what depends on the kind of program. Objects of
+/// projects are named by the alias of their box and their identifier, with "/" between. What is not there is empty, 0
+/// or false, and nothing is told.
+class ZCZintraApplicationObjectForScript : public QObject
+{
+    Q_OBJECT
+public:
+    /// As Qt's printing numbers them.
+    enum PaperSize {
+        A4,
+        B5,
+        Letter,
+        Legal,
+        Executive,
+        A0,
+        A1,
+        A2,
+        A3,
+        A5,
+        A6,
+        A7,
+        A8,
+        A9,
+        B0,
+        B1,
+        B10,
+        B2,
+        B3,
+        B4,
+        B6,
+        B7,
+        B8,
+        B9,
+        C5E,
+        Comm10E,
+        DLE,
+        Folio,
+        Ledger,
+        Tabloid,
+        Custom
+    };
+    Q_ENUM(PaperSize)
+    enum Algorithm { Md4, Md5, Sha1, Sha2_224, Sha2_256, Sha2_384, Sha2_512, Sha3_224, Sha3_256, Sha3_384, Sha3_512 };
+    Q_ENUM(Algorithm)
+    /// As QStandardPaths numbers them.
+    enum Path {
+        DesktopPath,
+        DocumentsPath,
+        FontsPath,
+        ApplicationsPath,
+        MusicPath,
+        MoviesPath,
+        PicturesPath,
+        TempPath,
+        HomePath,
+        DataPath,
+        CachePath,
+        GenericDataPath,
+        RuntimePath,
+        ConfigPath,
+        DownloadPath,
+        GenericCachePath,
+        GenericConfigPath,
+        AppDataPath,
+        AppLocalDataPath = DataPath
+    };
+    Q_ENUM(Path)
+
+    using QObject::QObject;
+
+    // For who runs objects without a run of its own. What they hand over is the caller's.
+    virtual ZCProcesador* CrearProcesadorSinOrigen() = 0;
+    virtual ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador, bool& aceptado) = 0;
+
+public slots:
+    virtual QObject* mainProjectInfo() = 0;
+    QObject* projectInfo(const QString& szAlias);
+
+    // Global variables, and their elements when they are arrays
+    QString globalVarToString(const QString& szIdRefVar) { return Global(szIdRefVar).GetTexto(); }
+    double globalVarToDouble(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toDouble(); }
+    int globalVarToInt(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
+    bool globalVarToBool(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
+    QDateTime globalVarToDateTime(const QString& szIdRefVar) { return Global(szIdRefVar).GetTiempo(); }
+    QDate globalVarToDate(const QString& szIdRefVar) { return Global(szIdRefVar).GetFecha(); }
+    QTime globalVarToTime(const QString& szIdRefVar) { return Global(szIdRefVar).GetHora(); }
+    bool isGlobalVarEmpty(const QString& szIdRefVar) { return Global(szIdRefVar).IsEmpty(); }
+    void setGlobalVar(const QString& szIdRefVar, const QVariant& var);
+    virtual int globalVarArraySize(const QString& szIdRefVar) = 0;
+    QString globalVarArrayToString(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetTexto(); }
+    double globalVarArrayToDouble(const QString& szIdRefVar, int n)
+    {
+        return Elemento(szIdRefVar, n).GetValor().toDouble();
+    }
+    int globalVarArrayToInt(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetValor().toInt32(); }
+    bool globalVarArrayToBool(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetValor().toInt32(); }
+    QDateTime globalVarArrayToDateTime(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetTiempo(); }
+    QDate globalVarArrayToDate(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetFecha(); }
+    QTime globalVarArrayToTime(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetHora(); }
+    bool isGlobalVarArrayEmpty(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).IsEmpty(); }
+    void setGlobalVarArray(const QString& szIdRefVar, int nSubindex, const QVariant& var);
+
+    virtual QString userName() const = 0;
+    virtual bool isAdministrator() const = 0;
+    virtual QString clientCachePath() const = 0;
+    /// In the current language
+    QString constant(const QString& szIdRef);
+    /// By the numbers of QLocale
+    QString constant(const QString& szIdRef, int nLenguaje, int nPais = 0);
+
+    virtual bool regenIndexes(const QString& szIdRefTabla, bool bProgressDialog) = 0;
+    virtual bool regenDataArea(const QString& szIdRefTabla, bool bProgressDialog) = 0;
+    virtual bool regenComplexIndex(const QString& szIdRefIdxComplejo, bool bProgressDialog) = 0;
+
+    virtual bool getBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
+    virtual bool setBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
+    virtual void appendToBasket(const QString& szIdRefCesta, ZRegister* pZR) = 0;
+    virtual void appendToBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
+    virtual void removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR) = 0;
+    virtual void removeFromBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
+    void appendToBasket(const QString&, void*) {}   ///< null
+    void removeFromBasket(const QString&, void*) {} ///< null
+
+    virtual void printReport(ZCZintraRegisterListObjectForScript*, const QString& /*szIdRefReport*/,
+                             const QString& /*szIdRefLogicPrinter*/ = QString())
+    {
+    }
+    virtual void printReportToPrinter(ZCZintraRegisterListObjectForScript*, const QString& /*szIdRefReport*/,
+                                      const QString& /*szPrinterName*/, bool /*bHighRes*/ = false)
+    {
+    }
+    virtual void printReportToFile(ZCZintraRegisterListObjectForScript*, const QString& /*szIdRefReport*/,
+                                   const QString& /*szPath*/)
+    {
+    }
+
+    // Internal mail
+    virtual void sendUserMessage(const QString& szUser, const QString& szAsunto, const QString& szMsg) = 0;
+    virtual void sendUserWarning(const QString& szUser, const QString& szAsunto, const QString& szMsg) = 0;
+    virtual void sendUserAlert(const QString& szUser, const QString& szAsunto, const QString& szMsg) = 0;
+    /// What has come and was not read yet; it stays so.
+    virtual QString getUserMessages() = 0;
+
+    // Null or empty away from the GUI thread
+    virtual QObject* screen() { return nullptr; }
+    virtual bool setStyle(const QString& /*szStyleName*/) { return false; }
+    virtual QString style() const { return {}; }
+    virtual QStringList styles() const { return {}; }
+
+    /// Null for a connection in clear.
+    virtual QObject* sslInfo() const { return nullptr; }
+
+protected:
+    /// The element of an array by its index, any other variable with -1. False when there is none.
+    virtual bool LeeGlobal(const ZCIdentificadorRef&, int indice, ZCDato&) = 0;
+    virtual void EscribeGlobal(const ZCIdentificadorRef&, int indice, const ZCDato&) = 0;
+
+private:
+    ZCDato Lee(const QString& ref, int indice);
+    ZCDato Global(const QString& ref) { return Lee(ref, -1); }
+    ZCDato Elemento(const QString& ref, int indice) { return indice < 0 ? ZCDato(QString()) : Lee(ref, indice); }
+};

@@ -1,0 +1,193 @@
+#include "tests/clientgui/runner/VistaDePrueba.h"
+
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Proceso.h"
+#include "core/script/AppGlobalForJavaScript.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "examples/ribera/Piezas.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "programs/zclient/ZCClientWindow.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+/// Scripts in the client of the sample solution, with a record of a customer: each is run as a process, and its value
+/// is what is looked at.
+class tst_guion_client : public QObject
+{
+    Q_OBJECT
+public slots:
+    void dicho(const QString& texto, int) { m_dicho += texto; }
+
+private slots:
+    void initTestCase();
+    void hace_data();
+    void hace();
+    void cualquierArgumento();
+
+private:
+    /// Runs a script over a record, for a view or for none.
+    QString Evalua(const QString& texto, ZCPVControl* vista);
+
+    ZCClientApplication m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+    ZCMapCaja* m_caja = nullptr;
+    ZCBankDir* m_guiones = nullptr;
+    QStringList m_dicho;
+};
+
+void tst_guion_client::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_caja = GetEstibador()->NewCajaAplicacion();
+    m_caja->SetIdentificador("prueba.zca");
+    m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    m_guiones = m_caja->GetBank().NewItemDir(QStringLiteral("scripts"));
+    SetAppGlobalForJavaScript(new ZCZintraAppClientObjectForScript(*m_cliente->GetRaiz(), &m_aplicacion));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_ventana->show();
+    RegistraVista({moFormulario},
+                  [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* { return new VistaDePrueba(padre, false); });
+    VistaDePrueba::usuario = [](ZCProcesador& p) {
+        p.GetFicha()->SetCampo(p.GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")),
+                               ZCDato(QString("Otro")));
+        return true;
+    };
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, QString());
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(dicho(const QString&, int)));
+}
+
+QString tst_guion_client::Evalua(const QString& texto, ZCPVControl* vista)
+{
+    static int n = 0;
+    const QString id = QStringLiteral("G%1").arg(++n);
+    m_guiones->NewItemFile(id + ".js")->SetContenido(texto.toUtf8());
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, qPrintable(id), "Prueba", Busca(m_caja, moTabla, "CLIENTES"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    SetLenguajeProceso(proceso, 1);
+    SetPathFileScriptProceso(proceso, QStringLiteral("prueba.zca/scripts/%1.js").arg(id));
+
+    m_dicho.clear();
+    ZCProcesadorFichaClient procesador(m_cliente->NuevaFicha("CLIENTES"));
+    procesador.GetFicha()->Leer(1);
+    procesador.InitObjetoMain(proceso);
+    procesador.m_pPlano = vista;
+    procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    return procesador.m_datoRetorno.GetTexto();
+}
+
+void tst_guion_client::hace_data()
+{
+    QTest::addColumn<bool>("vista");
+    QTest::addColumn<QString>("guion");
+    QTest::addColumn<QString>("valor");
+    const auto caso = [](const char* nombre, const char* guion, const char* valor, bool vista = false) {
+        QTest::newRow(nombre) << vista << QString::fromUtf8(guion) << QString::fromUtf8(valor);
+    };
+    caso("búsqueda",
+         "importClass('ZQuery'); var b = new ZQuery(theRoot); b.setQuery('ribera.zca/VENCIDAS');"
+         "[b.exec(), b.result().size() > 0].join()",
+         "true,true");
+    caso("clases",
+         "[ZAbstractDataView.DataViewQmlForm, ZMdiView.TypeForm, typeof ZLineEdit, typeof theRoot.viewType].join()",
+         "15,1,function,undefined");
+    caso("diálogo sin vista",
+         "var d = new ZDataViewDialog(theRoot), n = new ZDataViewDialog(5); n.setDataView(18, 'ribera.zca/CLIENTE');"
+         "[d.exec(), d.setRegister(theRegisterIn), n.exec(), n.setRegister(null)].join()",
+         "false,false,false,false");
+    caso("diálogo aceptado",
+         "var d = new ZDataViewDialog(theRoot); d.setDataView(18, 'ribera.zca/CLIENTE');"
+         "[d.setRegisterList(new ZRegisterList(theRoot)), d.setRegister(null), d.setRegister(theRegisterIn),"
+         " theRegisterIn.fieldToString('NAME') == 'Otro', d.exec(), theRegisterIn.fieldToString('NAME')].join()",
+         "false,false,true,false,true,Otro");
+    caso("vista del proceso",
+         "theRoot.LoadAuxModel('m'); theRoot.acceptNoClose();"
+         "[theRoot.viewType(), theRoot.GetAuxModelFromArray('m', 0), theRoot.dataView().viewType()].join()",
+         "1,,1", true);
+
+    const char* const lista = "var l = new ZRegisterList(theRoot); l.setTable('%1'); l.append(theRegisterIn); ";
+    const auto conLista = [&](const char* nombre, const char* tabla, const char* guion, const char* valor) {
+        caso(nombre, (QString(lista).arg(tabla) + guion).toUtf8().constData(), valor);
+    };
+    conLista(
+        "vistas de la ventana", "ribera.zcd/CLIENTES",
+        "var m = theMainWindow, n = m.viewsCount(), v = m.addDataView(14, 'ribera.zca/CLIENTES', l), s = "
+        "[m.viewsCount() - n, v.type()];"
+        "s.push(m.addDataView(14, 'ribera.zca/FACTURAS', l), m.addDataView(18, 'ribera.zca/CLIENTE', l),"
+        " m.currentView() == v, m.widgetType(v.centralWidget()), m.widgetType(m), m.bootMode() == ZMainWindow.ModeTAB);"
+        "m.closeView(v); s.push(m.viewsCount() - n); s.join()",
+        "1,2,,,true,0,-1,true,0");
+    caso("ventana",
+         "var m = theMainWindow; m.setTitle('Café'); m.showMessageStatusBar('Hola'); var s = [m.title(),"
+         " m.currentMessageStatusBar(), m.isDockVisible('NADA'), m.dockDataView('NADA')]; m.clearMessageStatusBar();"
+         "m.insertSeparatorToMenuBar(0); m.addMenuToMenuBar('ribera.zca/NADA'); s.push(m.currentMessageStatusBar());"
+         "s.join()",
+         "Café,Hola,false,,");
+    caso("programa",
+         "[theApp.userName() == theRoot.userName(), theApp.constant('ribera.zcd/TEXTO_FACTURA'),"
+         " theApp.constant('ribera.zcd/NADA'), theApp.globalVarToInt('NADA/X'), theApp.isGlobalVarEmpty('NADA/X'),"
+         " theApp.mainProjectInfo().id(), theApp.regenIndexes('a/b/c', true), theApp.sslInfo(),"
+         " theApp.screen().width() > 0, theApp.getUserMessages(), ZApp.AppLocalDataPath].join()",
+         "true,Invoice,,0,true,ribera.zca,false,,true,,9");
+    conLista("cestas", "ribera.zcd/ARTICULOS",
+             "var c = 'ribera.zca/POR_PEDIR', n = new ZRegisterList(theRoot), r = new ZRegister(theRoot);"
+             "r.setTable('ribera.zcd/ARTICULOS'); r.readFirstRegister('ID'); l.append(r);"
+             "var s = [theApp.setBasket(c, l), theApp.getBasket(c, n), n.size(), theApp.setBasket(c, null)];"
+             "theApp.appendToBasket(c, theRegisterIn); r.readNextRegister('ID'); theApp.appendToBasket(c, r);"
+             "theApp.getBasket(c, n); s.push(n.size()); theApp.removeFromBasket(c, l); theApp.getBasket(c, n);"
+             "s.push(n.size(), theApp.getBasket('ribera.zca/NADA', n)); theApp.removeFromBasket(c, r); s.join()",
+             "true,true,1,false,2,1,false");
+}
+
+void tst_guion_client::hace()
+{
+    QFETCH(bool, vista);
+    QFETCH(QString, guion);
+    VistaDePrueba formulario(nullptr, false);
+    const QString valor = Evalua(guion, vista ? &formulario : nullptr);
+    QCOMPARE(m_dicho, QStringList());
+    QTEST(valor, "valor");
+}
+
+/// Every function of the objects that scripts see, with nothing, null and things of another kind.
+void tst_guion_client::cualquierArgumento()
+{
+    const QString guion = QStringLiteral(R"(
+        var clientes = new ZRegisterList(theRoot), llamadas = 0;
+        clientes.setTable('ribera.zcd/CLIENTES');
+        var objetos = [theApp, theMainWindow, theMainWindow.addDataView(14, 'ribera.zca/CLIENTES', clientes), theRoot,
+                       new ZDataViewDialog(theRoot)];
+        theMainWindow.closeAllViews();
+        function prueba(objeto, nombre) {
+            if (typeof objeto[nombre] != 'function' || /^(fileDialog|dialog|destroyed|objectName)/.test(nombre))
+                return;
+            var listas = [[], [null], [theMainWindow], [null, null, null, null], [theRoot, theRoot, theRoot],
+                          [-1, 'x', clientes], ['ribera.zca/CLIENTES', clientes]];
+            for (var i in listas)
+                try { ++llamadas; objeto[nombre].apply(objeto, listas[i]); } catch (error) {}
+        }
+        for (var i in objetos)
+            for (var nombre in objetos[i])
+                prueba(objetos[i], nombre);
+        llamadas)");
+    VistaDePrueba formulario(nullptr, false);
+    QVERIFY(Evalua(guion, &formulario).toInt() > 1000);
+    m_ventana->showNormal();
+    QCOMPARE(Evalua("theMainWindow.closeAllViews(); theMainWindow.viewsCount()", nullptr), QString("0"));
+}
+
+QTEST_MAIN(tst_guion_client)
+#include "tst_guion_client.moc"
