@@ -1,83 +1,26 @@
 #include "core/values/ProxyAjustes.h"
 
-#include <qt5keychain/keychain.h>
+#include "core/values/AlmacenSecretos.h"
 
-#include <QCoreApplication>
-#include <QEventLoop>
 #include <QSettings>
-#include <QThread>
-#include <QTimer>
 
 #include <mutex>
 #include <optional>
 
 namespace {
 
-/// The user may have to unlock the store first.
-constexpr int msEsperaAlmacen = 30000;
-
-/// The credential store answers through an event loop and from one thread only, so it has a thread of its own.
-class HiloAlmacen : public QThread
-{
-public:
-    HiloAlmacen()
-    {
-        m_contexto.moveToThread(this);
-        start();
-    }
-    ~HiloAlmacen() override
-    {
-        quit();
-        wait();
-    }
-
-    /// Runs a job to its end. Without an answer in time its error is `OtherError`.
-    template<typename Trabajo, typename Prepara, typename Recoge>
-    QKeychain::Error Ejecuta(Prepara prepara, Recoge recoge)
-    {
-        auto nError = QKeychain::OtherError;
-        QMetaObject::invokeMethod(
-            &m_contexto,
-            [&] {
-                QEventLoop espera;
-                auto* const trabajo = new Trabajo(QStringLiteral("Zintra"));
-                trabajo->setKey(QCoreApplication::applicationName() + QLatin1String("/proxy/password"));
-                prepara(*trabajo);
-                QObject::connect(trabajo, &QKeychain::Job::finished, &espera, [&] {
-                    nError = trabajo->error();
-                    recoge(*trabajo);
-                    espera.quit();
-                });
-                QTimer::singleShot(msEsperaAlmacen, &espera, &QEventLoop::quit);
-                trabajo->start();
-                espera.exec();
-            },
-            Qt::BlockingQueuedConnection);
-        return nError;
-    }
-
-private:
-    QObject m_contexto;
-};
-
+const QString secretoProxy = QStringLiteral("proxy/password");
 std::mutex g_mutexPassword;
 std::optional<QString> g_szPassword; ///< what the store holds, or what it could not take
-
-HiloAlmacen& Almacen()
-{
-    static HiloAlmacen hilo;
-    return hilo;
-}
 
 QString GetPasswordProxy(const QSettings& ajustes)
 {
     const std::lock_guard cerrojo(g_mutexPassword);
     if (!g_szPassword) {
         QString leida;
-        const auto error = Almacen().Ejecuta<QKeychain::ReadPasswordJob>(
-            [](auto&) {}, [&](const QKeychain::ReadPasswordJob& trabajo) { leida = trabajo.textData(); });
+        const bool hay = LeeSecreto(secretoProxy, leida);
         // Earlier versions kept it in the settings.
-        g_szPassword = error == QKeychain::NoError ? leida : ajustes.value(QStringLiteral("password")).toString();
+        g_szPassword = hay ? leida : ajustes.value(QStringLiteral("password")).toString();
     }
     return *g_szPassword;
 }
@@ -106,6 +49,5 @@ bool SetPasswordProxy(const QString& password)
     const std::lock_guard cerrojo(g_mutexPassword);
     g_szPassword = password;
     QSettings().remove(QStringLiteral("proxy/password"));
-    return Almacen().Ejecuta<QKeychain::WritePasswordJob>([&](auto& trabajo) { trabajo.setTextData(password); },
-                                                          [](auto&) {}) == QKeychain::NoError;
+    return GuardaSecreto(secretoProxy, password);
 }

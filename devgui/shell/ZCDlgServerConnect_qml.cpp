@@ -3,24 +3,67 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/AlmacenSecretos.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/widgets/ZCQuickWidget.h"
 
 #include <QApplication>
+#include <QDir>
+#include <QFile>
+#include <QQmlContext>
 #include <QQmlEngine>
+#include <QRandomGenerator>
+#include <QStandardPaths>
 #include <QUrl>
 #include <QVBoxLayout>
 #include <QWindow>
 
+#include <sys/stat.h>
+
 // A page in the form's place, and what it may ask of the dialog.
+
+namespace {
+
+/// With which the built-in page makes stored passwords unreadable: 62 characters that this user alone has. Where no
+/// credential store runs, they are in a file that nobody else can read.
+QString ClaveConexiones()
+{
+    static const QString nombre = QStringLiteral("conexiones");
+    static QString clave;
+    if (clave.size() == 62 || (LeeSecreto(nombre, clave) && clave.size() == 62))
+        return clave;
+    const QDir carpeta(QStandardPaths::writableLocation(QStandardPaths::AppDataLocation));
+    QFile fichero(carpeta.filePath(nombre));
+    if (fichero.open(QIODevice::ReadOnly))
+        clave = QString::fromLatin1(fichero.readAll());
+    fichero.close();
+    if (clave.size() == 62)
+        return clave;
+
+    clave.clear();
+    while (clave.size() < 62)
+        clave += QChar(QRandomGenerator::system()->bounded(int('!'), int('~') + 1));
+    if (GuardaSecreto(nombre, clave))
+        return clave;
+    carpeta.mkpath(QStringLiteral("."));
+    const mode_t antes = umask(077);
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(clave.toLatin1()) != clave.size())
+        qWarning("%s: %s", qPrintable(fichero.fileName()), qPrintable(fichero.errorString()));
+    umask(antes);
+    return clave;
+}
+
+} // namespace
 
 bool ZCDlgServerConnect::InitPagina(const QString& szPagina)
 {
     const QString titulo = windowTitle();
     SetBarraTitulo(false); // the page draws its own window
     qmlRegisterType<ZCDlgServerConnect>("ZLogin", 1, 0, "ZLogin");
+    qputenv("QML_XHR_ALLOW_FILE_READ", "1"); // pages read what lies beside the program
     m_pQmlView = new ZCQuickWidget(this);
     m_pQmlView->setRootContextProperty(QStringLiteral("theLogin"), this);
+    m_pQmlView->rootContext()->setContextProperty(QStringLiteral("claveConexiones"), ClaveConexiones());
     m_pQmlView->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
     m_pQmlView->setResizeMode(QQuickWidget::SizeRootObjectToView);
     if (!m_pQmlView->Carga(QUrl::fromUserInput(szPagina))) {
