@@ -12,6 +12,8 @@
 
 #include <QCloseEvent>
 #include <QMenu>
+#include <QStatusBar>
+#include <QTimer>
 
 static const char* const szLugarVentana = "Ventana";
 static constexpr quint16 versionBarras = 1;
@@ -50,6 +52,11 @@ void ZCClientWindow::RenuevaSesion()
             GetGestorMensajes()->Send(motivo, ZCGestorMensajes::Aviso);
         return;
     }
+    // Without a session nothing can be saved, and nobody else would ask again.
+    constexpr int minuto = 60000;
+    statusBar()->showMessage(tr("No hay sesión con el servidor. En un minuto se volverá a pedir la contraseña."),
+                             minuto);
+    QTimer::singleShot(minuto, this, &ZCClientWindow::RenuevaSesion);
 }
 
 void ZCClientWindow::dialogChangeUserPassword()

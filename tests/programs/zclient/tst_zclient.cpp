@@ -1,6 +1,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/records/ZCTabladir.h"
+#include "devgui/shell/ZCDlgServerConnect.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -26,6 +27,7 @@ private slots:
     void startPageAndMenus();
     void customerIsFoundChangedAndSaved();
     void customerIsAddedAndDeleted();
+    void serverGoesWhileAFormIsOpen();
     void unsavedWorkIsAskedAbout();
 
 private:
@@ -181,6 +183,40 @@ void TestZClient::customerIsAddedAndDeleted()
     Pulsa(QStringLiteral("Eliminar"));
     QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));
     QCOMPARE(tabla->model()->rowCount(), antes);
+    m_ventana->closeView();
+}
+
+void TestZClient::serverGoesWhileAFormIsOpen()
+{
+    QTableView* tabla = AbreClientes();
+    QVERIFY(tabla);
+    QTest::keyClick(tabla, Qt::Key_Insert);
+    QTest::keyClicks(Campo("NAME"), QStringLiteral("Sigue aqui"));
+    m_servidor->Mata();
+    m_servidor->Reinicia();
+
+    // Messages are closed; the login, when it comes, gets the password.
+    int mensajes = 0, entradas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        if (auto* caja = qobject_cast<QMessageBox*>(dialogo)) {
+            ++mensajes;
+            caja->button(caja->standardButton(caja->buttons().first()))->click();
+        } else if (auto* login = qobject_cast<ZCDlgServerConnect*>(dialogo)) {
+            ++entradas;
+            login->findChildren<QLineEdit*>().last()->setText(m_servidor->GetAcceso().password);
+            login->accept();
+        }
+    });
+    persona.start(100);
+    Pulsa(QStringLiteral("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(entradas, 1, 20000);
+    QVERIFY2(mensajes <= 1, qPrintable(QString::number(mensajes)));
+    QCOMPARE(Campo("NAME")->text(), QStringLiteral("Sigue aqui"));
+    Pulsa(QStringLiteral("Aceptar"));
+    QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));
+    QTRY_COMPARE(tabla->currentIndex().siblingAtColumn(1).data().toString(), QStringLiteral("Sigue aqui"));
     m_ventana->closeView();
 }
 
