@@ -99,12 +99,14 @@ bool ZCThreadLectorClientLista::Vale(const Recorrido& recorrido) const
     return recorrido.version == m_version;
 }
 
-/// Where to read next: what somebody looks at, or the walk's own place.
-unsigned int ZCThreadLectorClientLista::TomaDelante(unsigned int pos)
+bool ZCThreadLectorClientLista::TomaDelante(unsigned int& pos)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
     const unsigned int delante = std::exchange(m_delante, nadieMira);
-    return delante < m_lista.count() ? delante : pos;
+    if (delante >= m_lista.count())
+        return false;
+    pos = delante;
+    return true;
 }
 
 unsigned int ZCThreadLectorClientLista::LeeLote(const Recorrido& recorrido, unsigned int pos)
@@ -155,11 +157,13 @@ void ZCThreadLectorClientLista::Trabaja()
     const unsigned int fin =
         recorrido.formulas.isEmpty() ? std::min(recorrido.lista.count(), filasSinSumas) : recorrido.lista.count();
     while (!SePara() && Vale(recorrido)) {
-        const unsigned int desde = TomaDelante(pos);
-        if (desde == pos && (completa || pos >= fin))
+        // What somebody looks at comes before the walk's own place.
+        unsigned int desde = pos;
+        const bool andada = completa || pos >= fin;
+        if (!TomaDelante(desde) && andada)
             break;
         const unsigned int hasta = LeeLote(recorrido, desde);
-        if (desde == pos) {
+        if (desde == pos && !andada) {
             if (!recorrido.formulas.isEmpty())
                 Acumula(recorrido, pos, hasta);
             pos = hasta;

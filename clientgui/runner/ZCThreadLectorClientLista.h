@@ -44,7 +44,8 @@ private:
 
     /// Whether the list is still this one.
     bool Vale(const Recorrido&) const;
-    unsigned int TomaDelante(unsigned int pos);
+    /// False when nobody looks at anything.
+    bool TomaDelante(unsigned int& pos);
     unsigned int LeeLote(const Recorrido&, unsigned int pos);
     void Acumula(Recorrido&, unsigned int pos, unsigned int hasta);
 
