@@ -1,19 +1,35 @@
 #include "clientgui/grids/ZCPVControlRejilla.h"
 
+#include "clientgui/grids/PieDeRejilla.h"
+#include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
+
+#include <QEvent>
+#include <QHeaderView>
+#include <QScopedValueRollback>
+#include <QShortcut>
+#include <QVBoxLayout>
 
 static const RegistraVista registraRejilla({moRejilla}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
     return new ZCPVControlRejilla(padre);
 });
+static const RegistraClaseVista<ZCPVControlRejilla> claseRejilla("ZGridListDataView");
 
 ZCPVControlRejilla::ZCPVControlRejilla(QWidget* padre)
     : ZCPVControlLista(DataViewGrid, padre), m_tabla(new ZCMapRejillaTableView(this)),
       m_modelo(new ZCRejillaModel(m_tabla))
 {
-    SetMainWidget(m_tabla);
+    SetMainWidget(m_tabla, 1);
+    m_tabla->setTabKeyNavigation(false);
+    m_tabla->setItemDelegate(new ZCRejillaDelegate(m_tabla));
 }
 
 ZCPVControlRejilla::~ZCPVControlRejilla() = default;
@@ -35,19 +51,78 @@ RasgosVista ZCPVControlRejilla::GetRasgos() const
 
 bool ZCPVControlRejilla::CreaVista()
 {
+    const ZCMapObjeto* rejilla = GetObjetoMain();
     m_modelo->SetProcesador(GetLista());
     m_tabla->setModel(m_modelo);
-    m_tabla->Init(GetObjetoMain());
+    m_tabla->Init(rejilla);
     m_tabla->RedimensionaColumnas(true);
+    m_visibles.fill(SegunCondicion, m_modelo->columnCount());
+    PonColumnas();
+    // Nothing is sorted until somebody sorts it.
+    QuitaMarcaDeOrden();
+    m_tabla->setSortingEnabled(true);
+    connect(m_modelo, &ZCRejillaModel::pideOrden, this, &ZCPVControlRejilla::Ordena);
+
+    if (EsPieActivoRejilla(rejilla)) {
+        m_pie = new PieDeRejilla(m_tabla, m_modelo, rejilla, this);
+        layout()->addWidget(m_pie);
+        connect(GetLista()->GetLector(), &ZCThreadLectorClientLista::pieChanged, m_pie, &PieDeRejilla::Actualiza);
+        connect(this, &ZCPVControl::tabladirChanged, m_pie, &PieDeRejilla::Actualiza);
+        connect(this, &ZCPVControl::currentChanged, m_pie, &PieDeRejilla::Actualiza);
+    }
     connect(m_tabla->selectionModel(), &QItemSelectionModel::currentRowChanged, this,
-            [this](const QModelIndex& actual) { Elegida(actual.isValid() ? actual.row() : -1); });
+            [this](const QModelIndex& actual) {
+                // The first row becomes current when the keyboard comes, without being marked.
+                if (actual.isValid() && !m_tabla->selectionModel()->hasSelection())
+                    m_tabla->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
+                Elegida(actual.isValid() ? actual.row() : -1);
+            });
     connect(m_tabla, &QAbstractItemView::activated, this, &ZCPVControlRejilla::Activada);
     connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
     connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
+    connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);
+    PonGestos();
     return true;
 }
 
-void ZCPVControlRejilla::ResetModel() { m_modelo->Recarga(); }
+void ZCPVControlRejilla::PonGestos()
+{
+    const ZCMapObjeto* rejilla = GetObjetoMain();
+    const bool dispara = rejilla->TieneEstilo(eoSimpleClickDispara);
+    const auto alta = [this] { onFormularioAlta(); };
+    if (dispara) {
+        SetDisparaAlPulsar(!EsSelector());
+        connect(m_tabla, &QAbstractItemView::pressed, this, &ZCPVControlRejilla::PulsadaDispara);
+        connect(m_tabla, &ZCMapRejillaTableView::signalSimpleClickNoIndex, this, alta);
+    } else {
+        connect(m_tabla, &ZCMapRejillaTableView::signalDoubleClickNoIndex, this, alta);
+    }
+    // The standard menu brings these keys.
+    const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupRejilla(rejilla);
+    if (menu != mpPorDefecto && menu != mpPorDefectoExtendido) {
+        auto* ins = new QShortcut(QKeySequence(tr("Ins")), m_tabla, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+        auto* del = new QShortcut(QKeySequence(tr("Del")), m_tabla, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+        connect(ins, &QShortcut::activated, this, alta);
+        connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
+    }
+    if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
+        disconnect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, nullptr, nullptr);
+        connect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, this, [this](int fila) {
+            m_tabla->selectionModel()->select(m_modelo->index(fila, 0),
+                                              QItemSelectionModel::Toggle | QItemSelectionModel::Rows);
+        });
+    }
+}
+
+void ZCPVControlRejilla::ResetModel()
+{
+    m_modelo->Recarga();
+    PonColumnas();
+    if (!m_ordenando && GetLista() && !(GetLista()->GetTabladir() == m_ordenada))
+        QuitaMarcaDeOrden();
+    if (m_pie)
+        m_pie->Actualiza();
+}
 
 QModelIndex ZCPVControlRejilla::GetIndice(int posicion) const
 {
@@ -57,20 +132,99 @@ QModelIndex ZCPVControlRejilla::GetIndice(int posicion) const
 void ZCPVControlRejilla::MuestraActual(int posicion)
 {
     if (posicion < 0)
-        m_tabla->setCurrentIndex({});
+        m_tabla->selectionModel()->clear();
     else
-        m_tabla->selectRow(posicion);
+        m_tabla->selectionModel()->setCurrentIndex(GetIndice(posicion),
+                                                   QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+}
+
+ZCFicha* ZCPVControlRejilla::GetFichaAtPoint(const QPoint& punto)
+{
+    ZCFicha* ficha = nullptr;
+    const QModelIndex indice = m_tabla->indexAt(m_tabla->viewport()->mapFrom(this, punto));
+    Puerta([&] { ficha = indice.isValid() ? m_modelo->GetFichaAt(indice.row()) : nullptr; });
+    return ficha;
+}
+
+QSize ZCPVControlRejilla::sizeHint() const
+{
+    constexpr int filas = 16;
+    return {qMax(m_tabla->CalculaAnchoOriginalMap() + 24, 240),
+            m_tabla->verticalHeader()->defaultSectionSize() * filas + m_tabla->horizontalHeader()->sizeHint().height()};
+}
+
+void ZCPVControlRejilla::changeEvent(QEvent* evento)
+{
+    ZCPVControlLista::changeEvent(evento);
+    if ((evento->type() == QEvent::PaletteChange || evento->type() == QEvent::LanguageChange) && m_tabla->model()) {
+        m_modelo->PonAspecto();
+        m_tabla->viewport()->update();
+    }
+}
+
+// Order
+
+void ZCPVControlRejilla::QuitaMarcaDeOrden()
+{
+    m_ordenada = ZCTabladir();
+    m_tabla->horizontalHeader()->setSortIndicator(-1, Qt::AscendingOrder);
+}
+
+void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
+{
+    const ZCMapObjeto* objeto = GetColumnaRejilla(GetObjetoMain(), columna);
+    if (!objeto || m_ordenando)
+        return;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    bool hecho = false;
+    {
+        const QScopedValueRollback<bool> ordenando(m_ordenando, true);
+        hecho = Cambia(Ficha, [&](ZCProcesadorLista& lista) {
+            if (!lista.Ordenar(GetContenidoCuerpoColumna(objeto), true, this))
+                return false;
+            if (orden == Qt::DescendingOrder)
+                lista.InvertirOrden();
+            return true;
+        });
+        if (!vive)
+            return;
+    }
+    if (hecho)
+        m_ordenada = GetLista()->GetTabladir();
+    else
+        QuitaMarcaDeOrden();
+}
+
+// Selected records
+
+bool ZCPVControlRejilla::EsMultiSeleccion() const
+{
+    return m_tabla->selectionMode() == QAbstractItemView::ExtendedSelection;
 }
 
 bool ZCPVControlRejilla::GetMultiSeleccion(ZCTabladir& lista)
 {
     lista.LiberarAllBloques();
-    const QModelIndexList filas =
-        m_tabla->selectionModel() ? m_tabla->selectionModel()->selectedRows() : QModelIndexList();
-    for (const QModelIndex& fila : filas)
-        if (m_modelo->GetDir(fila.row()))
-            lista.Add(m_modelo->GetDir(fila.row()));
+    if (m_tabla->selectionModel())
+        for (const QItemSelectionRange& rango : m_tabla->selectionModel()->selection())
+            for (int fila = rango.top(); fila <= rango.bottom(); ++fila)
+                if (m_modelo->GetDir(fila))
+                    lista.Add(m_modelo->GetDir(fila));
     return lista.count() > 0;
+}
+
+void ZCPVControlRejilla::SetMultiSeleccion(const ZCTabladir& lista)
+{
+    // Whole rows, given at once: one by one takes seconds for some thousands.
+    QItemSelection seleccion;
+    const int ultima = m_modelo->columnCount() - 1;
+    for (unsigned int i = 0; i < lista.count(); ++i) {
+        const int fila = GetLista()->GetTabladir().LocalizarDir(lista.at(i));
+        if (fila >= 0)
+            seleccion.append(QItemSelectionRange(m_modelo->index(fila, 0), m_modelo->index(fila, ultima)));
+    }
+    if (!seleccion.isEmpty())
+        m_tabla->selectionModel()->select(seleccion, QItemSelectionModel::ClearAndSelect);
 }
 
 void ZCPVControlRejilla::ClearMultiSeleccion() { m_tabla->clearSelection(); }

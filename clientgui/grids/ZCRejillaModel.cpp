@@ -2,75 +2,122 @@
 
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
-#include "clientgui/session/records/TextoVisible.h"
-#include "core/kinds/Campo.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
+#include "core/values/FormatoNumero.h"
 
-#include <QLocale>
+// The rows: which records there are, and which of them can be painted.
 
-namespace {
-
-/// As people write it: 1234.5 with two decimals is 1.234,50.
-QString NumeroLocal(const ZCDecimal& numero, int decimales)
+ZCRejillaModel::ZCRejillaModel(QObject* padre) : ZCMapRejillaModel(padre), m_imagenes(32 << 10)
 {
-    const QLocale local;
-    QString texto = numero.toString(decimales, false);
-    const bool negativo = texto.startsWith(QLatin1Char('-'));
-    if (negativo)
-        texto.remove(0, 1);
-    int punto = texto.indexOf(QLatin1Char('.'));
-    if (punto < 0)
-        punto = texto.size();
-    else
-        texto[punto] = local.decimalPoint();
-    for (int i = punto - 3; i > 0; i -= 3)
-        texto.insert(i, local.groupSeparator());
-    return negativo ? local.negativeSign() + texto : texto;
+    m_finDePintura.setSingleShot(true);
+    connect(&m_finDePintura, &QTimer::timeout, this, [this] {
+        Olvida();
+        if (m_primeraSinLeer >= 0 && m_procesador)
+            m_procesador->LeeAntes(unsigned(std::exchange(m_primeraSinLeer, -1)));
+    });
+    m_repinta.setSingleShot(true);
+    m_repinta.setInterval(50);
+    connect(&m_repinta, &QTimer::timeout, this, [this] {
+        const int ultima = qMin(std::exchange(m_ultimaLeida, -1), rowCount() - 1);
+        const int primera = std::exchange(m_primeraLeida, -1);
+        if (primera >= 0 && primera <= ultima)
+            emit dataChanged(index(primera, 0), index(ultima, columnCount() - 1));
+    });
+    m_leeAparte.setSingleShot(true);
+    connect(&m_leeAparte, &QTimer::timeout, this, &ZCRejillaModel::LeeAparte);
 }
 
-QString TextoDeCelda(const ZCMapObjeto* columna, const ZCDato& valor)
-{
-    const ZCMapObjeto* campo = GetMapCampoContenidoColumna(columna);
-    const ZCDecimal* numero = valor.GetNumero();
-    // Codes and years are no quantities.
-    if (!numero || !campo || GetDecimalesCampo(campo) == 0)
-        return TextoVisible(valor);
-    return NumeroLocal(*numero, GetDecimalesCampo(campo));
-}
-
-} // namespace
-
-ZCRejillaModel::ZCRejillaModel(QObject* padre) : ZCMapRejillaModel(padre)
-{
-    m_lee.setSingleShot(true);
-    m_lee.setInterval(0);
-    connect(&m_lee, &QTimer::timeout, this, [this] { Puerta([this] { LeePedidas(); }); });
-}
+ZCRejillaModel::~ZCRejillaModel() = default;
 
 void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
 {
     beginResetModel();
     m_procesador = procesador;
-    m_filas.clear();
     m_pMapRejilla = procesador->m_pMOMain;
-    m_cabeceras.clear();
-    for (int i = 0; i < columnCount(); ++i)
-        m_cabeceras.append(procesador->CalcularFormula(GetContenidoCabeceraColumna(GetColumna(i))).GetTexto());
+    const ZCClientFicha* ficha = procesador->GetClientFicha();
+    m_ficha = std::make_unique<ZCClientFicha>(ficha->GetSucursal(), ficha->GetIDTabla());
+    m_ficha->GetCalculador()->m_pVariables = procesador->m_pRunVariables;
+    PonAspecto();
+    if (EsPieActivoRejilla(m_pMapRejilla)) {
+        for (int i = 0; i < m_columnas.size(); ++i) {
+            const ZCMapObjeto* columna = m_columnas.at(i).objeto;
+            const EMITipoContenidoPieColumna tipo = GetTipoContenidoPieColumna(columna);
+            const ZCFormula& suma =
+                tipo == pieSuma ? GetContenidoCuerpoColumna(columna) : GetContenidoPieColumna(columna);
+            if ((tipo == pieSuma || tipo == pieFormulaAcumulable) && !suma.isEmpty())
+                procesador->AddAcumulador(i, &suma);
+        }
+    }
+    procesador->InitThreadLectorFichas();
+    connect(procesador->GetLector(), &ZCThreadLectorClientLista::fichasLeidas, this, &ZCRejillaModel::Repinta);
+    connect(procesador->GetLector(), &ZCThreadLectorClient::celdillasLeidas, this, [this](int fila1, int, int fila2) {
+        if (fila1 < 0)
+            ++m_fallos;
+        Repinta(qMax(0, fila1), fila1 < 0 ? rowCount() - 1 : fila2);
+    });
+    connect(procesador, &ZCProcesador::fichaChanged, this, [this](zdir dir) {
+        for (int i = 0; i < m_columnas.size(); ++i)
+            m_aparte.remove({dir, i});
+        const int fila = m_procesador->GetTabladir().LocalizarDir(dir);
+        if (fila < 0)
+            return;
+        Repinta(fila, fila);
+        if (EsPieActivoRejilla(m_pMapRejilla)) {
+            m_procesador->ResetThreadLectorFichas();
+            m_procesador->StartThreadLectorFichas();
+        }
+    });
+    procesador->StartThreadLectorFichas();
     endResetModel();
+}
+
+void ZCRejillaModel::PonAspecto()
+{
+    Olvida();
+    m_aparte.clear();
+    m_columnas.clear();
+    for (int i = 0; i < columnCount(); ++i)
+        m_columnas.append(ColumnaResuelta(GetColumna(i), m_procesador->GetTabla()));
 }
 
 void ZCRejillaModel::Recarga()
 {
     beginResetModel();
-    m_filas.clear();
-    m_primeraPedida = m_ultimaPedida = -1;
+    Olvida();
+    m_primeraSinLeer = m_primeraLeida = m_ultimaLeida = -1;
+    m_pedidas.clear();
+    m_aparte.clear();
+    m_porLeer.clear();
     endResetModel();
+}
+
+void ZCRejillaModel::Olvida() const { m_fila.fila = -1; }
+
+void ZCRejillaModel::Repinta(int primera, int ultima)
+{
+    Olvida();
+    m_primeraLeida = m_primeraLeida < 0 ? primera : qMin(m_primeraLeida, primera);
+    m_ultimaLeida = qMax(m_ultimaLeida, ultima);
+    if (!m_repinta.isActive())
+        m_repinta.start();
 }
 
 zdir ZCRejillaModel::GetDir(int fila) const
 {
-    return fila >= 0 && fila < rowCount() ? m_procesador->GetTabladir().at(fila) : 0;
+    return fila >= 0 && m_procesador && unsigned(fila) < m_procesador->GetTabladir().count()
+               ? m_procesador->GetTabladir().at(unsigned(fila))
+               : 0;
+}
+
+ZCClientFicha* ZCRejillaModel::GetFichaAt(int fila) const
+{
+    return GetDir(fila) && m_procesador->LeerFicha(GetDir(fila)) ? m_procesador->GetClientFicha() : nullptr;
 }
 
 int ZCRejillaModel::rowCount(const QModelIndex& padre) const
@@ -78,51 +125,78 @@ int ZCRejillaModel::rowCount(const QModelIndex& padre) const
     return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count());
 }
 
-QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
+ZCRejillaModel::Fila& ZCRejillaModel::GetFila(int fila) const
 {
-    if (rol != Qt::DisplayRole || !indice.isValid())
-        return ZCMapRejillaModel::data(indice, rol);
-    const auto fila = m_filas.constFind(GetDir(indice.row()));
-    if (fila != m_filas.constEnd())
-        return fila->value(indice.column());
-    m_primeraPedida = m_primeraPedida < 0 ? indice.row() : qMin(m_primeraPedida, indice.row());
-    m_ultimaPedida = qMax(m_ultimaPedida, indice.row());
-    m_lee.start();
-    return QStringLiteral("...");
+    if (m_fila.fila == fila)
+        return m_fila;
+    const zdir dir = GetDir(fila);
+    m_fila.fila = fila;
+    m_fila.leida = m_leyendoAparte ? m_ficha->Leer(dir) : m_ficha->LeerFromCache(dir);
+    m_fila.existe = true;
+    m_fila.celdas.clear();
+    m_fila.celdas.resize(m_columnas.size());
+    if (!m_aparte.isEmpty() && !m_leyendoAparte)
+        for (int i = 0; i < m_columnas.size(); ++i)
+            m_fila.celdas[i] = m_aparte.value({dir, i});
+    if (m_fila.leida) {
+        ZCCalculador& calculador = *m_ficha->GetCalculador();
+        calculador.SetVariableSistema(0, unsigned(rowCount()));
+        calculador.SetVariableSistema(1, unsigned(fila + 1));
+    } else {
+        const ZCCacheRegistrosTabla* cache = m_ficha->GetSucursal()->GetCacheRegistros(m_ficha->GetIDTabla());
+        m_fila.existe = cache && !cache->EsRegistroLibre(dir);
+        if (m_fila.existe)
+            m_primeraSinLeer = m_primeraSinLeer < 0 ? fila : qMin(m_primeraSinLeer, fila);
+    }
+    if (!m_finDePintura.isActive())
+        m_finDePintura.start(0);
+    return m_fila;
 }
 
 QVariant ZCRejillaModel::headerData(int seccion, Qt::Orientation orientacion, int rol) const
 {
-    if (orientacion == Qt::Horizontal && rol == Qt::DisplayRole)
-        return m_cabeceras.value(seccion);
+    const ZCMapObjeto* columna = orientacion == Qt::Horizontal ? GetColumna(seccion) : nullptr;
+    if (columna && rol == Qt::DisplayRole) {
+        const ZCFormula& titulo = GetContenidoCabeceraColumna(columna);
+        return titulo.isEmpty() ? columna->GetNombre() : CalculaEnActual(titulo).GetTexto();
+    }
+    if (orientacion == Qt::Vertical)
+        return rol == Qt::DisplayRole && GetDir(seccion) ? QVariant(QString::number(GetDir(seccion))) : QVariant();
     return ZCMapRejillaModel::headerData(seccion, orientacion, rol);
 }
 
-void ZCRejillaModel::LeePedidas()
+ZCDato ZCRejillaModel::CalculaEnActual(const ZCFormula& formula) const
 {
-    const int primera = std::exchange(m_primeraPedida, -1);
-    const int ultima = qMin(std::exchange(m_ultimaPedida, -1), rowCount() - 1);
-    if (primera < 0 || ultima < primera)
-        return;
-    const int columnas = columnCount();
-    const int posicion = m_procesador->GetPosicion();
-    int leidas = primera;
-    for (int fila = primera; fila <= ultima; ++fila) {
-        if (fila >= leidas)
-            leidas = qMax(fila + 1, int(m_procesador->OptimizaLecturas(fila)));
-        const zdir dir = GetDir(fila);
-        QVector<QString> textos(columnas);
-        if (dir && !m_filas.contains(dir) && m_procesador->LeerFicha(dir)) {
-            for (int i = 0; i < columnas; ++i) {
-                const ZCMapObjeto* columna = GetColumna(i);
-                textos[i] = TextoDeCelda(columna, m_procesador->CalcularFormula(GetContenidoCuerpoColumna(columna)));
-            }
-        }
-        if (!m_filas.contains(dir))
-            m_filas.insert(dir, textos);
+    ZCDato valor;
+    Puerta([&] {
+        if (!formula.GetCampos().isEmpty())
+            m_procesador->GetClientFicha()->LeerFromCache(m_procesador->GetDirSeleccionado());
+        valor = m_procesador->CalcularFormula(formula);
+    });
+    return valor;
+}
+
+QVariant ZCRejillaModel::GetPieData(int columna, int rol) const
+{
+    const ZCMapObjeto* objeto = m_procesador ? GetColumna(columna) : nullptr;
+    if (!objeto)
+        return {};
+    if (rol == Qt::ForegroundRole)
+        return GetColorTextoCabeceraColumna(objeto).getColor();
+    if (rol != Qt::DisplayRole)
+        return ZCMapRejillaModel::GetPieData(columna, rol);
+    const ZCFormula& formula = GetContenidoPieColumna(objeto);
+    ZCDecimal numero = m_procesador->GetAcumulado(columna);
+    switch (GetTipoContenidoPieColumna(objeto)) {
+    case pieSinContenido: return {};
+    case pieTexto: return formula.isEmpty() ? QVariant() : QVariant(CalculaEnActual(formula).GetTexto());
+    case pieFormulaAbsoluta:
+        if (!formula.isEmpty())
+            numero = CalculaEnActual(formula).GetValor();
+        break;
+    default: break;
     }
-    m_procesador->SetPosicion(posicion);
-    emit dataChanged(index(primera, 0), index(ultima, columnas - 1));
+    return FormatoNumero(numero, GetFormatoNumericoPieColumna(objeto), GetNumeroDecimalesPieColumna(objeto));
 }
 
 #include "moc_ZCRejillaModel.cpp"

@@ -216,12 +216,8 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
         muestra();
         m_procesador->SetPosicion(actual);
         MuestraActual(actual);
-        if (varias && queda != Ninguna) {
-            ClearMultiSeleccion();
-            for (unsigned int i = 0; i < seleccion.count(); ++i)
-                if (m_procesador->GetTabladir().LocalizarDir(seleccion.at(i)) >= 0)
-                    AddToMultiSeleccion(seleccion.at(i));
-        }
+        if (varias && queda != Ninguna)
+            SetMultiSeleccion(seleccion);
     }
     if (GetDirActual() != ficha)
         AvisaActual(actual, posicion);

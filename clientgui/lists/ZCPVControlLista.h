@@ -69,6 +69,8 @@ public:
     virtual bool EsMultiSeleccion() const { return false; }
     // Those of a view without such a selection: its current record.
     bool GetMultiSeleccion(ZCTabladir&) override;
+    /// These and no others. Without any of them in the list, what is selected stays.
+    virtual void SetMultiSeleccion(const ZCTabladir&) {}
     void ClearMultiSeleccion() override {}
     void AddToMultiSeleccion(unsigned int) override {}
     void RemoveFromMultiSeleccion(unsigned int) override {}

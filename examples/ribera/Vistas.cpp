@@ -1,5 +1,6 @@
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/CondicionEstilo.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/LanzadorAction.h"
@@ -215,14 +216,29 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
             SetAlineamientoHorizontalTextoCabecera(columna, ahDerecha);
             SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);
             SetAlineamientoHorizontalTextoPie(columna, ahDerecha);
+            // Codes and years are no quantities.
+            if (GetDecimalesCampo(campo))
+                SetFormatoNumericoCuerpoColumna(columna, fnLocal);
         }
         if (datos.suma) {
             SetPieActivoRejilla(rejilla, true);
             SetTipoContenidoPieColumna(columna, pieSuma);
             SetNumeroDecimalesPieColumna(columna, campo ? GetDecimalesCampo(campo) : 0);
+            SetFormatoNumericoPieColumna(columna, fnLocal);
         }
     }
     return rejilla;
+}
+
+void Resalta(ZCMapObjeto* rejilla, const char* condicion)
+{
+    static const QColor rojo(0xc0, 0x39, 0x2b);
+    for (ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna)) {
+        ZCMapObjeto* estilo = columna->NewObjeto(moCondicionEstilo);
+        SetFormulaCondicionEstilo(estilo, Formula(condicion));
+        SetColorTextoCondicionEstilo(estilo, rojo);
+        SetColorFondoCondicionEstilo(estilo, QColor(Qt::transparent));
+    }
 }
 
 static ZCMapObjeto* Entrega(ZCMapCaja* caja, const char* id, const char* nombre, const ZCMapObjeto* tabla,

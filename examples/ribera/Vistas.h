@@ -58,6 +58,8 @@ struct ColumnaRejilla
 /// `formulario` edits a record of the list.
 ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* formulario,
                      const std::vector<ColumnaRejilla>&);
+/// The records for which the formula holds stand out.
+void Resalta(ZCMapObjeto* rejilla, const char* condicion);
 
 /// A process that hands over the plural records of a record, or of all records of a list: the lines of an invoice.
 ZCMapObjeto* Plurales(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* plural,

@@ -38,14 +38,15 @@ void AplicacionArticulos(ZCMapCaja* caja)
                    {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS_DEL_ARTICULO")});
     articulo.Botones();
 
-    Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",
-            {{"#ID", "Código", 80},
-             {"#NAME", "Nombre", 260},
-             {"#FAMILIA.NAME", "Familia", 120},
-             {"#PRECIO", "Precio", 80},
-             {"#MARGEN", "Margen %", 80},
-             {"#EXISTENCIAS", "Existencias", 90},
-             {"#MINIMO", "Mínimo", 70}});
+    ZCMapObjeto* articulos = Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",
+                                     {{"#ID", "Código", 80},
+                                      {"#NAME", "Nombre", 260},
+                                      {"#FAMILIA.NAME", "Familia", 120},
+                                      {"#PRECIO", "Precio", 80},
+                                      {"#MARGEN", "Margen %", 80},
+                                      {"#EXISTENCIAS", "Existencias", 90},
+                                      {"#MINIMO", "Mínimo", 70}});
+    Resalta(articulos, "#EXISTENCIAS<#MINIMO");
 
     ZCMapObjeto* catalogo = Nuevo(caja, moCoverFlow, "CATALOGO", "Catálogo", tabla);
     SetIDCampoObjetoDibujoCoverFlow(catalogo, Id("FOTO"));

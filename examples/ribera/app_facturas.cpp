@@ -9,6 +9,9 @@
 
 // Invoices with their lines, and their payments.
 
+/// It should have been paid by now.
+const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
+
 static void FichaLinea(ZCMapCaja* caja)
 {
     Formulario linea(caja, "LINEA", "Línea de factura", "LINEAS", "FACTURA", 460, 330);
@@ -100,14 +103,15 @@ void AplicacionFacturas(ZCMapCaja* caja)
 {
     FichaLinea(caja);
     FichaFactura(caja);
-    Rejilla(caja, "FACTURAS", "Facturas", "FACTURAS", "FACTURA",
-            {{"#NUMERO", "Número", 90},
-             {"#FECHA", "Fecha", 90},
-             {"#CLIENTE.NAME", "Cliente", 240},
-             {"#VENCIMIENTO", "Vencimiento", 110},
-             {"#TOTAL", "Total", 100, true},
-             {"#PENDIENTE", "Pendiente", 100, true},
-             {"#SITUACION", "Situación", 100}});
+    ZCMapObjeto* facturas = Rejilla(caja, "FACTURAS", "Facturas", "FACTURAS", "FACTURA",
+                                    {{"#NUMERO", "Número", 90},
+                                     {"#FECHA", "Fecha", 90},
+                                     {"#CLIENTE.NAME", "Cliente", 240},
+                                     {"#VENCIMIENTO", "Vencimiento", 110},
+                                     {"#TOTAL", "Total", 100, true},
+                                     {"#PENDIENTE", "Pendiente", 100, true},
+                                     {"#SITUACION", "Situación", 100}});
+    Resalta(facturas, vencida);
     Repetir(caja);
 
     const ZCMapObjeto* tabla = Busca(caja, moTabla, "FACTURAS");

@@ -1,0 +1,170 @@
+#include "basegui/models/ZCFootView.h"
+#include "core/records/ZCTabladir.h"
+#include "core/values/FormatoNumero.h"
+#include "tests/clientgui/grids/BancoRejillas.h"
+
+#include <QHeaderView>
+
+/// What the grids of the sample solution show, with a real server.
+class tst_rejilla : public QObject, private BancoRejillas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init() { m_mensajes.clear(); }
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void seLeeComoLoLeeLaGente();
+    void lasSumasSonLasDeTodaLaLista();
+    void pintarNoPreguntaAlServidor();
+    void ordenaPorUnTitulo();
+    void loSeleccionadoSigueSeleccionado();
+    void loQueOtroCambiaSeVe();
+    void losGuionesVenColumnasYCeldas();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    QString Pie(int columna) const
+    {
+        const auto* pie = m_rejilla->findChild<ZCFootView*>();
+        return pie->model()->headerData(columna, Qt::Horizontal).toString();
+    }
+};
+
+void tst_rejilla::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_rejilla::seLeeComoLoLeeLaGente()
+{
+    Abre("FACTURAS", "FACTURAS", "FECHA");
+    QTRY_VERIFY(EstaCompleta());
+    int vencidas = 0;
+    for (int fila = 0; fila < 10; ++fila) {
+        const Ficha factura = m_otro->LeeUna("FACTURAS", "NUMERO", Texto(fila, 0));
+        QCOMPARE(Texto(fila, 1), factura.Fecha("FECHA").toString("dd/MM/yyyy"));
+        QCOMPARE(Texto(fila, 2), m_otro->LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE")).Texto("NAME"));
+        QCOMPARE(Texto(fila, 4), FormatoNumero(factura.Numero("TOTAL"), 1, 2));
+        const bool vencida = Texto(fila, 6) == "Vencida";
+        vencidas += vencida;
+        QCOMPARE(m_tabla->model()->index(fila, 0).data(Qt::ForegroundRole).value<QColor>() == QColor("#c0392b"),
+                 vencida);
+    }
+    QVERIFY(vencidas > 0);
+    Foto(m_ventana.get(), "facturas");
+}
+
+void tst_rejilla::lasSumasSonLasDeTodaLaLista()
+{
+    Abre("FACTURAS", "FACTURAS", "FECHA");
+    ZCDecimal total;
+    const QList<Ficha> facturas = m_otro->Lee("FACTURAS", "FECHA");
+    for (const Ficha& factura : facturas)
+        total += factura.Numero("TOTAL");
+    QTRY_COMPARE(Pie(4), FormatoNumero(total, 1, 2));
+    // They follow the list.
+    const Ficha primera = m_otro->LeeUna("FACTURAS", "NUMERO", m_rejilla->data(0, 0));
+    m_rejilla->RemoveAt(0);
+    QTRY_COMPARE(Pie(4), FormatoNumero(total - primera.Numero("TOTAL"), 1, 2));
+    QCOMPARE(Pie(0), QString());
+}
+
+void tst_rejilla::pintarNoPreguntaAlServidor()
+{
+    m_ventana.reset();
+    m_cliente.reset(); // with its caches
+    m_cliente = m_ribera->Entra();
+    ZCTabladir todos;
+    for (Ficha& ficha : m_otro->Lee("LINEAS", "ID"))
+        todos.Add(ficha.GetRegistro().GetDir());
+    Abre("LINEAS", "LINEAS", todos);
+    m_ribera->Detiene();
+    QElapsedTimer reloj;
+    qint64 peor = 0;
+    for (int fila = 0; fila < m_tabla->model()->rowCount(); fila += 10) {
+        reloj.start();
+        m_tabla->scrollTo(m_tabla->model()->index(fila, 0), QAbstractItemView::PositionAtTop);
+        m_tabla->grab();
+        QCoreApplication::processEvents();
+        peor = qMax(peor, reloj.elapsed());
+    }
+    m_ribera->Sigue();
+    qInfo("the slowest page took %lld ms", peor);
+    QVERIFY(peor < 1000);
+    QTRY_VERIFY(EstaCompleta());
+}
+
+void tst_rejilla::ordenaPorUnTitulo()
+{
+    Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
+    QHeaderView* cabecera = m_tabla->horizontalHeader();
+    QCOMPARE(cabecera->sortIndicatorSection(), -1);
+    m_rejilla->SelectPundir(3);
+    const zdir actual = m_rejilla->GetDirActual();
+    const auto pulsa = [&](int columna) {
+        QTest::mouseClick(cabecera->viewport(), Qt::LeftButton, {},
+                          {cabecera->sectionViewportPosition(columna) + 10, cabecera->height() / 2});
+    };
+    const auto primero = [&] { return m_rejilla->data(0, 5).toInt(); };
+    const auto ultimo = [&] { return m_rejilla->data(m_rejilla->listSize() - 1, 5).toInt(); };
+    pulsa(5); // a number, not a text
+    QVERIFY(primero() < ultimo());
+    pulsa(5);
+    QVERIFY(primero() > ultimo());
+    QCOMPARE(cabecera->sortIndicatorSection(), 5);
+    QCOMPARE(m_rejilla->GetDirActual(), actual);
+    QVERIFY(m_tabla->selectionModel()->isRowSelected(int(m_rejilla->GetCurrentPundir()), {}));
+    // Another order has no mark.
+    m_rejilla->invert();
+    QCOMPARE(cabecera->sortIndicatorSection(), -1);
+}
+
+void tst_rejilla::loSeleccionadoSigueSeleccionado()
+{
+    Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
+    m_tabla->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    ZCTabladir dos, despues;
+    for (unsigned int i : {2U, 5U})
+        dos.Add(m_rejilla->GetLista()->GetTabladir().at(i));
+    m_rejilla->SetMultiSeleccion(dos);
+    m_rejilla->invert();
+    QVERIFY(m_rejilla->GetMultiSeleccion(despues));
+    QCOMPARE(despues.count(), 2U);
+    QVERIFY(despues.Contiene(dos.at(0)) && despues.Contiene(dos.at(1)));
+}
+
+void tst_rejilla::loQueOtroCambiaSeVe()
+{
+    Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
+    QTRY_VERIFY(EstaCompleta());
+    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Texto(0, 0));
+    m_otro->Bloquea(articulo);
+    articulo.Pon("NAME", "Cafetera para uno");
+    m_otro->Modifica(articulo);
+    m_otro->Confirma();
+    QTRY_COMPARE_WITH_TIMEOUT(Texto(0, 1), QString("Cafetera para uno"), 20000);
+}
+
+void tst_rejilla::losGuionesVenColumnasYCeldas()
+{
+    Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
+    QCOMPARE(m_rejilla->columnCount(), 7);
+    QCOMPARE(m_rejilla->dataType(1), int(ZCPVControlRejilla::TypeString));
+    QCOMPARE(m_rejilla->dataType(3), int(ZCPVControlRejilla::TypeNumber));
+    QCOMPARE(m_rejilla->dataType(7), int(ZCPVControlRejilla::TypeNone));
+    // Read for good, without waiting for the painting.
+    const int ultima = m_rejilla->listSize() - 1;
+    QCOMPARE(m_rejilla->data(ultima, 1), m_otro->LeeUna("ARTICULOS", "ID", m_rejilla->data(ultima, 0)).Texto("NAME"));
+    QCOMPARE(m_rejilla->data(ultima + 1, 1), QString());
+    m_rejilla->setColumnVisible(2, false);
+    m_rejilla->setColumnVisible(9, false);
+    QCOMPARE(m_rejilla->visibleColumnCount(), 6);
+    m_rejilla->resetColumnVisibility(2); // nothing shows it again
+    QVERIFY(m_rejilla->isColumnHidden(2));
+}
+
+QTEST_MAIN(tst_rejilla)
+#include "tst_rejilla.moc"
