@@ -112,6 +112,7 @@ void tst_sesion_hilos::Escribe(Azar& azar)
 void tst_sesion_hilos::nadaViejoQueda()
 {
     constexpr int pasos = 60;
+    Sesion otro(m_ribera->GetAcceso()); // which loads boxes
     const auto repite = [&](unsigned int semilla, void (tst_sesion_hilos::*f)(Azar&)) {
         return std::thread([=] {
             Azar azar(semilla);
@@ -128,7 +129,6 @@ void tst_sesion_hilos::nadaViejoQueda()
     hilos.push_back(repite(5, &tst_sesion_hilos::Escribe));
     std::atomic<int> suyos{0};
     hilos.emplace_back([&] {
-        Sesion otro(m_ribera->GetAcceso());
         Azar azar(6);
         for (int i = 0; i < pasos; ++i) {
             try {
