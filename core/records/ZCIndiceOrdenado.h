@@ -1,10 +1,11 @@
 #pragma once
 
-#include "core/records/ZCKey.h"
 #include "core/records/ZCTabladir.h"
 
+#include <QByteArray>
+
 #include <functional>
-#include <map>
+#include <vector>
 
 /// Which entry of an index is wanted, seen from a key. The numbers travel on the wire.
 enum EPosicionClave : int {
@@ -35,7 +36,8 @@ public:
     virtual void Vacia() = 0;
 };
 
-/// An index kept in memory.
+/// An index kept in memory. Its entries lie one behind the other in blocks: a node for each would take most of the time
+/// and the memory.
 class ZCIndiceMemoria : public ZCIndiceOrdenado
 {
 public:
@@ -44,8 +46,28 @@ public:
                  const std::function<bool(const char* clave, zdir n)>& f) const override;
     bool Inserta(const QByteArray& clave, zdir n) override;
     bool Quita(const QByteArray& clave, zdir n) override;
-    void Vacia() override { m_claves.clear(); }
+    void Vacia() override { m_bloques.clear(); }
 
 private:
-    std::map<ZCKey, zdir> m_claves;
+    /// Keys, each with its number in four bytes. None is empty.
+    using Bloque = std::vector<char>;
+    struct Lugar
+    {
+        size_t bloque;
+        size_t entrada;
+    };
+
+    size_t LongitudEntrada() const { return size_t(m_longitud) + sizeof(zdir); }
+    const char* Entrada(const Lugar& l) const { return &m_bloques[l.bloque][l.entrada * LongitudEntrada()]; }
+    zdir Numero(const Lugar&) const;
+    int Compara(const char* entrada, const QByteArray& clave) const;
+    /// Of the first entry that is not smaller than the key, or with `mayor` of the first greater one. It may lie at the
+    /// end of a block, where it would have to be inserted.
+    Lugar Localiza(const QByteArray& clave, bool mayor) const;
+    bool Existe(const Lugar& l) const { return l.bloque < m_bloques.size(); }
+    /// From the end of a block to the beginning of the next.
+    Lugar Normal(Lugar) const;
+
+    int m_longitud = 0; ///< of a key
+    std::vector<Bloque> m_bloques;
 };
