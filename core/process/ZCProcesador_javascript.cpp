@@ -161,6 +161,11 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         },
         principal.m_excepcionScript);
     const QScriptValue resultado = EjecutaScript(motor, TextoDelScript(objeto, senda), senda);
+    if (vigia->EstaAbandonado()) {
+        // Cut off in the middle of its work, with all that wait for it.
+        for (ZCProcesador* p = &principal; p; p = p->m_pLlamador)
+            p->m_bClienteIdo = true;
+    }
     if (std::exception_ptr excepcion = std::exchange(principal.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);
     const QString error = vigia->GetError(senda);

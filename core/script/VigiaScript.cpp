@@ -1,10 +1,14 @@
 #include "core/script/VigiaScript.h"
 
+#include "core/values/Espera.h"
 #include "core/values/Hilos.h"
 
 #include <QAbstractEventDispatcher>
-#include <QCoreApplication>
+#include <QApplication>
 #include <QEventLoop>
+#include <QPointer>
+#include <QProgressBar>
+#include <QScopedValueRollback>
 #include <QScriptContextInfo>
 #include <QScriptEngine>
 
@@ -12,37 +16,126 @@ namespace {
 
 constexpr unsigned int SentenciasEntrePreguntas = 64;
 constexpr int MilisegundosEntrePreguntas = 50;
+/// On the GUI thread
+constexpr int MilisegundosDePaciencia = 1000;
 /// Of a script that calls itself without end the innermost calls say enough.
 constexpr int MaximasLineasTraza = 50;
 
+/// How many scripts the user has given up. Those that wait for them end, too, if they have to.
+thread_local unsigned int abandonados = 0;
+
 } // namespace
+
+/// What the user does while a script works reaches only the dialog in which he can give it up.
+class VigiaScript::Filtro : public QObject
+{
+public:
+    explicit Filtro(const VigiaScript& vigia) : m_vigia(vigia) { qApp->installEventFilter(this); }
+    void Empieza() { m_antes = QApplication::activeModalWidget(); }
+
+    bool eventFilter(QObject*, QEvent* suceso) override
+    {
+        switch (suceso->type()) {
+        case QEvent::KeyPress:
+        case QEvent::KeyRelease:
+        case QEvent::Shortcut:
+        case QEvent::ShortcutOverride:
+        case QEvent::MouseButtonPress:
+        case QEvent::MouseButtonRelease:
+        case QEvent::MouseButtonDblClick:
+        case QEvent::Wheel:
+        case QEvent::TouchBegin:
+        case QEvent::Close:
+        case QEvent::Drop: break;
+        default: return false;
+        }
+        const QWidget* dialogo = QApplication::activeModalWidget();
+        const bool sirve = dialogo && (dialogo != m_antes || dialogo->findChild<QProgressBar*>());
+        return !sirve && m_vigia.engine()->isEvaluating() && !m_vigia.EstaEnFuncionDelPrograma();
+    }
+
+private:
+    const VigiaScript& m_vigia;
+    QPointer<QWidget> m_antes;
+};
 
 VigiaScript::VigiaScript(QScriptEngine& motor, std::function<bool()> termina, const std::exception_ptr& aparcada)
     : QScriptEngineAgent(&motor), m_pregunta(std::move(termina)), m_aparcada(aparcada)
 {
     motor.setAgent(this);
-    if (isGuiThread() || !QCoreApplication::instance())
+    if (!QCoreApplication::instance())
         return;
-    // Inside long loops the engine processes the events of its thread. There are hardly any, but it can be heard.
+    const bool conVentanas = isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance());
+    if (conVentanas)
+        m_filtro = std::make_unique<Filtro>(*this);
+    else if (isGuiThread())
+        return;
+    // Inside long loops the engine processes the events of its thread. Elsewhere there are hardly any, but it can be
+    // heard.
     if (!QAbstractEventDispatcher::instance())
         QEventLoop();
     QObject::connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::awake, &motor, [this] {
-        if (engine()->isEvaluating() && m_pregunta())
+        if (!engine()->isEvaluating())
+            return;
+        if (m_filtro && EstaEnFuncionDelPrograma()) {
+            m_reloj.restart();
+            m_bTermina = m_pregunta();
+        } else {
+            m_bTermina = m_bTermina || HayQueTerminar(MilisegundosDePaciencia);
+        }
+        if (m_bTermina)
             engine()->abortEvaluation();
     });
     motor.setProcessEventsInterval(MilisegundosEntrePreguntas);
+    Empieza();
 }
+
+VigiaScript::~VigiaScript() = default;
 
 void VigiaScript::Empieza()
 {
     m_bTermina = false;
     m_aTraza.clear();
+    if (m_filtro) {
+        m_filtro->Empieza();
+        m_reloj.start();
+        m_nTrabajo = 0;
+        m_bAbandonado = false;
+    }
+}
+
+/// Such as a dialog, or another run.
+bool VigiaScript::EstaEnFuncionDelPrograma() const
+{
+    // Between statements the engine knows no script either, but then nothing has called it.
+    const QScriptContext* contexto = engine()->currentContext();
+    return contexto->parentContext() &&
+           QScriptContextInfo(contexto).functionType() != QScriptContextInfo::ScriptFunction;
+}
+
+/// `maximo`: what counts of the time since it was last asked.
+bool VigiaScript::HayQueTerminar(qint64 maximo)
+{
+    if (m_pregunta())
+        return true;
+    if (!m_filtro || m_bPregunta)
+        return false;
+    m_nTrabajo += qMin(m_reloj.restart(), maximo);
+    if (m_nTrabajo < MilisegundosDePaciencia)
+        return false;
+    const QScopedValueRollback<bool> pregunta(m_bPregunta, true);
+    m_bAbandonado = !SigueEsperando(QCoreApplication::translate("VigiaScript", "que acabe un guion"), int(m_nTrabajo));
+    abandonados += m_bAbandonado;
+    m_reloj.restart();
+    return m_bAbandonado;
 }
 
 void VigiaScript::positionChange(qint64, int, int)
 {
-    if (++m_nSentencias % SentenciasEntrePreguntas == 0 && !m_bTermina)
-        m_bTermina = m_pregunta();
+    if ((++m_nSentencias % SentenciasEntrePreguntas == 0 || m_nAbandonados != abandonados) && !m_bTermina) {
+        m_nAbandonados = abandonados;
+        m_bTermina = HayQueTerminar(MilisegundosEntrePreguntas);
+    }
     if (m_bTermina || m_aparcada)
         engine()->abortEvaluation();
 }

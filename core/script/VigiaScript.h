@@ -1,33 +1,52 @@
 #pragma once
 
+#include <QElapsedTimer>
 #include <QScriptEngineAgent>
 #include <QStringList>
 
 #include <exception>
 #include <functional>
+#include <memory>
 
 /// Watches over the scripts of an engine, which owns it: ends them from outside, and keeps where they went wrong.
 ///
 /// A script that has to end does so at its next statement, and no handler of its own holds it up. Loops without a
-/// statement, `while (x.next()) {}`, end as well, but not on the GUI thread: there the engine would let the user act.
+/// statement, `while (x.next()) {}`, end as well. On the GUI thread the user can give up a script that works for longer
+/// than a second, and do nothing else meanwhile. Its own dialogs are not held up, and their time does not count.
 class VigiaScript : public QScriptEngineAgent
 {
 public:
     /// `termina` is asked once in a while. When `aparcada` holds an exception, the script ends at once.
     VigiaScript(QScriptEngine&, std::function<bool()> termina, const std::exception_ptr& aparcada);
+    ~VigiaScript() override;
 
     /// Another script begins.
     void Empieza();
     /// The exception that the script has not caught, and where it arose; empty without one.
     QString GetError(const QString& fichero) const;
+    /// The user has given it up.
+    bool EstaAbandonado() const { return m_bAbandonado; }
 
     void positionChange(qint64 script, int linea, int columna) override;
     void exceptionThrow(qint64 script, const QScriptValue& excepcion, bool capturada) override;
 
 private:
+    class Filtro;
+
+    bool EstaEnFuncionDelPrograma() const;
+    bool HayQueTerminar(qint64 maximo);
+
     std::function<bool()> m_pregunta;
     const std::exception_ptr& m_aparcada;
     QStringList m_aTraza;
     unsigned int m_nSentencias = 0;
+    unsigned int m_nAbandonados = 0; ///< as known at the last question
     bool m_bTermina = false;
+
+    // On the GUI thread
+    std::unique_ptr<Filtro> m_filtro;
+    QElapsedTimer m_reloj; ///< since it was last looked at
+    qint64 m_nTrabajo = 0; ///< milliseconds
+    bool m_bPregunta = false;
+    bool m_bAbandonado = false;
 };

@@ -2,8 +2,10 @@
 
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QLineEdit>
 #include <QScriptEngine>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -34,6 +36,9 @@ private slots:
     void cursorDeEspera();
     void terminaSiSeLeDice_data();
     void terminaSiSeLeDice();
+    void elUsuarioLoDeja_data();
+    void elUsuarioLoDeja();
+    void dialogosDelGuion();
     void terminaSiElClienteSeHaIdo();
     void sinFin();
 
@@ -262,6 +267,7 @@ void tst_javascript::terminaSiSeLeDice_data()
     QTest::newRow("en la interfaz") << noSeDeja << true;
     QTest::newRow("en otro hilo") << noSeDeja << false;
     QTest::newRow("sin sentencias") << "while (true) {}" << false;
+    QTest::newRow("sin sentencias, en la interfaz") << "while (true) {}" << true;
     QTest::newRow("en una fórmula") << "theRoot.calcFormulaZintra('/*JAVASCRIPT*/while (true) {}')" << false;
     QTest::newRow("en otro proceso") << "theRoot.runProcess('%1/SINFIN'); theRoot.setVar('X', 1)" << false;
 }
@@ -288,6 +294,72 @@ void tst_javascript::terminaSiSeLeDice()
     otro.join();
     QCOMPARE(m_mensajes, QStringList());
     QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("0"));
+}
+
+namespace {
+
+int preguntas = 0;
+QLineEdit* campo = nullptr;
+
+/// Types into the window behind, and gives up at the third question.
+bool Pregunta(const QString&, int ms)
+{
+    QTest::keyClicks(campo, "x");
+    return ms < 1000 || ++preguntas < 3;
+}
+
+} // namespace
+
+void tst_javascript::elUsuarioLoDeja_data()
+{
+    QTest::addColumn<QString>("guion");
+    QTest::newRow("con sentencias") << "theRoot.beginTrans(''); while (true);";
+    QTest::newRow("sin sentencias") << "theRoot.beginTrans(''); while (true) {}";
+    QTest::newRow("en otro proceso")
+        << "theRoot.beginTrans(''); theRoot.runProcess('%1/SINFIN'); theRoot.setVar('X', 1)";
+}
+
+void tst_javascript::elUsuarioLoDeja()
+{
+    QFETCH(QString, guion);
+    NuevoProceso("SINFIN", "for (;;) {}");
+    const ZCMapObjeto* proceso = NuevoProceso("P", guion.replace("%1", m_caja->GetIdentificador()));
+    QLineEdit ventana;
+    ventana.show();
+    campo = &ventana;
+    preguntas = 0;
+    SetFuncionEspera(Pregunta);
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    SetFuncionEspera(nullptr);
+    QVERIFY(!bien);
+    QCOMPARE(preguntas, 3);
+    QCOMPARE(m_mundo->abortadas, 1);
+    QCOMPARE(ventana.text(), QString());
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("0"));
+}
+
+/// They take as long as the user wants, and hear him.
+void tst_javascript::dialogosDelGuion()
+{
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", "theRoot.setProgress(5); for (var i = 0; i < 100000; i++) { i += 0; }");
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    QLineEdit ventana;
+    campo = &ventana;
+    preguntas = 0;
+    SetFuncionEspera(Pregunta);
+    connect(&procesador, &ZCProcesador::progressChanged, this, [&] {
+        ventana.show();
+        QTest::qWait(1500);
+        QTest::keyClicks(&ventana, "hola");
+    });
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    SetFuncionEspera(nullptr);
+    QVERIFY(bien);
+    QCOMPARE(preguntas, 0);
+    QCOMPARE(ventana.text(), QStringLiteral("hola"));
 }
 
 void tst_javascript::terminaSiElClienteSeHaIdo()

@@ -8,11 +8,14 @@
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QLabel>
+#include <QPushButton>
 #include <QtTest>
 
 /// Scripts in the client of the sample solution, with a record of a customer: each is run as a process, and its value
@@ -28,6 +31,7 @@ private slots:
     void hace_data();
     void hace();
     void cualquierArgumento();
+    void sinFin();
 
 private:
     /// Runs a script over a record, for a view or for none.
@@ -187,6 +191,26 @@ void tst_guion_client::cualquierArgumento()
     QVERIFY(Evalua(guion, &formulario).toInt() > 1000);
     m_ventana->showNormal();
     QCOMPARE(Evalua("theMainWindow.closeAllViews(); theMainWindow.viewsCount()", nullptr), QString("0"));
+}
+
+/// The user gives it up in the window that comes after a second.
+void tst_guion_client::sinFin()
+{
+    QString dicho;
+    QTimer mira;
+    connect(&mira, &QTimer::timeout, this, [&] {
+        auto* espera = qobject_cast<ZCEsperaServidor*>(QApplication::activeModalWidget());
+        if (!espera)
+            return;
+        mira.stop();
+        dicho = espera->findChild<QLabel*>()->text();
+        QTest::mouseClick(espera->findChild<QPushButton*>(), Qt::LeftButton);
+    });
+    mira.start(100);
+    Evalua("theRoot.beginTrans(''); while (true) {}", nullptr);
+    QCOMPARE(dicho, QString("Esperando a que acabe un guion"));
+    QCOMPARE(m_dicho, QStringList());
+    QTRY_VERIFY(!QApplication::activeModalWidget());
 }
 
 QTEST_MAIN(tst_guion_client)
