@@ -58,7 +58,7 @@ void AplicacionMarco(ZCMapCaja* caja)
         SetEstiloLanzadorAction(lanzador, lanMenu);
         SetMenuLanzadorAction(lanzador, menu->GetFullID());
     }
-    for (EMIMenuStockLanzadorAction stock : {stkFicha, stkLista, stkVentana}) {
+    for (EMIMenuStockLanzadorAction stock : {stkFicha, stkLista, stkNavegante, stkVer, stkVentana}) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenuEnStock);
         SetMenuEnStockLanzadorAction(lanzador, stock);

@@ -6,6 +6,7 @@
 #include "devgui/widgets/ZCMenuListas.h"
 
 class ClienteRun;
+class ZCProcesadorLista;
 
 /// The main window of the end-user client: the frame object of the solution with its menus, toolbars and docks, and in
 /// it the views that the user opens.
@@ -52,6 +53,9 @@ private:
     void EjecutaComando(EMIComandoAction nComando);
     /// Processes and queues, in a window beside this one.
     void MuestraMultitarea();
+    void EjecutaComandoDeLista(EMIComandoAction nComando);
+    /// A view for a list, which is this function's. Without a viewer it gets the grid of its table.
+    void AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo);
     void Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
     /// Closes a view that has said that it is done: nobody is asked.
     void TerminaView(ZCViewMapVision* vista);

@@ -87,6 +87,7 @@ void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
     MenusPrestados prestados;
     prestados.Presta(stkFicha, CreaMenuDeView(ZCMenuListas::MenuFichaSinIcono));
     prestados.Presta(stkLista, CreaMenuDeView(ZCMenuListas::MenuListaSinIcono));
+    prestados.Presta(stkNavegante, CreaMenuDeView(ZCMenuListas::MenuNaveganteSinIcono));
     prestados.Presta(stkVentana, createMenuVentana());
     prestados.Presta(stkVer, createMenuVer());
     prestados.Presta(stkIdioma, createMenuAndActionsIdiomas());
@@ -99,6 +100,22 @@ QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo)
 {
     auto* menu = new ZCMenuListas(tipo, 0, this);
     ConectaOrdenesDeLista(menu, [this] { return GetPVCActual(); });
+    // What the window does itself, with a list of its own.
+    static const QMap<int, EMIComandoAction> propias = {
+        {ZCMenuListas::Partir, accListaPartir},
+        {ZCMenuListas::Multipartir, accListaMultipartir},
+        {ZCMenuListas::Duplicados, accListaCamposDuplicados},
+        {ZCMenuListas::VistaSeleccionados, accListaConSeleccionados},
+        {ZCMenuListas::Maestros, accNavegarMaestros},
+        {ZCMenuListas::Plurales, accNavegarPluralesDeUno},
+        {ZCMenuListas::PluralesDeTodos, accNavegarPluralesDeTodos},
+    };
+    for (auto i = propias.cbegin(); i != propias.cend(); ++i) {
+        if (QAction* accion = menu->m_mpActions.value(i.key())) {
+            accion->setVisible(true);
+            connect(accion, &QAction::triggered, this, [this, comando = i.value()] { EjecutaComando(comando); });
+        }
+    }
     m_menusDeView.append(menu);
     return menu;
 }

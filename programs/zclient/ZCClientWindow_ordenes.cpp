@@ -44,7 +44,7 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
         dialogo.exec();
         break;
     }
-    default: break;
+    default: EjecutaComandoDeLista(nComando); break;
     }
 }
 

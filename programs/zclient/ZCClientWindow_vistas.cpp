@@ -1,5 +1,6 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Vistas.h"
@@ -112,22 +113,19 @@ void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl*
     if (!vista)
         return;
     ZCPVControl* pvc = vista->GetPVControl();
-    const QPointer<ZCPVControl> lista(origen);
-    connect(pvc, &ZCPVControl::signalEliminado, this, [lista](zdir dir) {
-        ZCTabladir una;
-        una.Add(dir);
-        if (auto* vistaLista = dynamic_cast<VistaDeLista*>(lista.data()))
-            vistaLista->RemoveTabladir(una);
-    });
-    connect(pvc, &ZCPVControl::aceptado, this, [lista, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
-        const zdir dir = procesador ? procesador->GetFicha()->GetRegistro()->GetDir() : 0;
-        auto* vistaLista = dynamic_cast<VistaDeLista*>(lista.data());
-        if (!vistaLista || !dir)
-            return;
-        vistaLista->AddDir(dir);
-        lista->Refrescar();
-        vistaLista->SelectDir(dir);
-    });
+    const QPointer<ZCPVControlLista> lista(qobject_cast<ZCPVControlLista*>(origen));
+    if (!lista)
+        return;
+    const bool nueva = !procesador->GetFicha()->GetRegistro()->GetDir();
+    connect(pvc, &ZCPVControl::signalEliminado, lista, &ZCPVControlLista::onFichaBorrada);
+    connect(pvc, &ZCPVControl::aceptado, lista,
+            [lista, nueva, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
+                const zdir dir = procesador ? procesador->GetFicha()->GetRegistro()->GetDir() : 0;
+                if (dir && nueva)
+                    lista->onFichaAgregada(dir);
+                else if (dir)
+                    lista->onFichaModificada(dir);
+            });
 }
 
 void ZCClientWindow::addNewViewFichaAlta(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)

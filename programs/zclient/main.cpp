@@ -57,9 +57,12 @@ int main(int argc, char** argv)
     aplicacion.SetIdiomasCaja(cliente->GetRaiz()->GetInstancia()->m_caja);
     // Runs in the background may outlive the window.
     SetAppGlobalForJavaScript(new ZCZintraAppClientObjectForScript(*cliente->GetRaiz(), &aplicacion));
+    ZCZintraAppClientObjectForScript paraScripts(*cliente->GetRaiz());
+    SetAppGlobalForJavaScript(&paraScripts);
     ZCClientWindow ventana(cliente.get());
     ventana.show();
     const int resultado = qt.exec();
+    SetAppGlobalForJavaScript(nullptr);
     aplicacion.Recuerda(entrada);
     return resultado;
 }
