@@ -465,6 +465,7 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, 
             item.state &= ~(State_Selected | State_Sunken);
             for (const auto eRole : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
                 item.palette.setColor(eRole, paleta.color(QPalette::HighlightedText));
+            item.palette.setColor(QPalette::Window, paleta.color(QPalette::Highlight)); // the base's ground of a menu bar
             if (!item.icon.isNull()) {
                 const int lado = proxy()->pixelMetric(PM_SmallIconSize, opcion, widget);
                 item.icon = QIcon(item.icon.pixmap(widget ? widget->window()->windowHandle() : nullptr,
