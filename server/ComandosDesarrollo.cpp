@@ -7,7 +7,7 @@
 
 namespace {
 
-void Exige(ZCPeticion& peticion, const QString& sitio, ZUserGroup::SolutionFlag permiso)
+void ExigeCaja(ZCPeticion& peticion, const QString& sitio, ZUserGroup::SolutionFlag permiso)
 {
     if (peticion.sesion->soloLee && permiso != ZUserGroup::SolutionFlagView &&
         permiso != ZUserGroup::SolutionFlagExport)
@@ -17,7 +17,7 @@ void Exige(ZCPeticion& peticion, const QString& sitio, ZUserGroup::SolutionFlag 
         throw Rechazo{ErrorZatp::errorNoAutorizado};
 }
 
-void Exige(ZCPeticion& peticion, ZUserGroup::EMarca marca)
+void ExigeCaja(ZCPeticion& peticion, ZUserGroup::EMarca marca)
 {
     if (peticion.sesion->soloLee || !peticion.servidor.usuarios.TieneMarca(peticion.sesion->usuario, marca))
         throw Rechazo{ErrorZatp::errorNoAutorizado};
@@ -89,19 +89,19 @@ void SitiosCargar(ZCPeticion& peticion) { peticion.Responde(GetSitiosVisibles(pe
 
 void SitiosCrear(ZCPeticion& peticion, const ZCSitio& sitio)
 {
-    Exige(peticion, ZUserGroup::CreaSoluciones);
+    ExigeCaja(peticion, ZUserGroup::CreaSoluciones);
     peticion.Responde(peticion.servidor.cajas.CreaSitio(sitio));
 }
 
 void SitioMod(ZCPeticion& peticion, const ZCSitio& sitio)
 {
-    Exige(peticion, sitio.nombre, ZUserGroup::SolutionFlagEdit);
+    ExigeCaja(peticion, sitio.nombre, ZUserGroup::SolutionFlagEdit);
     peticion.Responde(peticion.servidor.cajas.ModificaSitio(sitio));
 }
 
 void SitioDel(ZCPeticion& peticion)
 {
-    Exige(peticion, ZUserGroup::BorraSoluciones);
+    ExigeCaja(peticion, ZUserGroup::BorraSoluciones);
     peticion.servidor.instancias.RechazaSiInstalada(peticion.Parametro(0), QString());
     peticion.servidor.cajas.BorraSitio(peticion.Parametro(0));
 }
@@ -109,7 +109,7 @@ void SitioDel(ZCPeticion& peticion)
 void SitioLoadDir(ZCPeticion& peticion)
 {
     const QString sitio = peticion.Parametro(0);
-    Exige(peticion, sitio, ZUserGroup::SolutionFlagView);
+    ExigeCaja(peticion, sitio, ZUserGroup::SolutionFlagView);
     const ZCAlmacenCajas& almacen = peticion.servidor.cajas;
     const bool crea =
         peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, sitio) & ZUserGroup::SolutionFlagCreate;
@@ -138,7 +138,7 @@ void SitioLoadDir(ZCPeticion& peticion)
 void SitioImportarPaso1(ZCPeticion& peticion)
 {
     const QString nombre = peticion.Parametro(0);
-    Exige(peticion, nombre, ZUserGroup::SolutionFlagExport);
+    ExigeCaja(peticion, nombre, ZUserGroup::SolutionFlagExport);
     ZCAlmacenCajas& almacen = peticion.servidor.cajas;
     peticion.RespondeCon([&almacen, sitio = almacen.GetSitio(nombre), cajas = almacen.GetCajas(nombre),
                           ficheros = almacen.GetAdjuntos(nombre)](ZCZatpBlockingSocket& s) {
@@ -158,7 +158,7 @@ void SitioImportarPaso1(ZCPeticion& peticion)
 
 void SitioImportarPaso2(ZCPeticion& peticion, const SolucionRecibida& recibida)
 {
-    Exige(peticion, ZUserGroup::CreaSoluciones);
+    ExigeCaja(peticion, ZUserGroup::CreaSoluciones);
     QMap<QString, QString> ficheros;
     for (auto it = recibida.ficheros.begin(); it != recibida.ficheros.end(); ++it)
         ficheros.insert(it.key(), it->GetPath());
@@ -169,14 +169,14 @@ void SitioImportarPaso2(ZCPeticion& peticion, const SolucionRecibida& recibida)
 
 void CajaAbrir(ZCPeticion& peticion)
 {
-    Exige(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagView);
+    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagView);
     const ZCAlmacenCajas::Caja caja = peticion.servidor.cajas.GetCaja(peticion.Parametro(0), peticion.Parametro(1));
     peticion.Responde(peticion.servidor.cajas.Lee(caja.id));
 }
 
 void CajaLockAbrir(ZCPeticion& peticion)
 {
-    Exige(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagEdit);
+    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagEdit);
     ZCAlmacenCajas& almacen = peticion.servidor.cajas;
     const QString id = almacen.GetCaja(peticion.Parametro(0), peticion.Parametro(1)).id;
     const quint32 build = peticion.Numero(2);
@@ -196,7 +196,7 @@ void CajaGuardar(ZCPeticion& peticion, const QByteArray& comprimida)
     const QString sitio = peticion.Parametro(0);
     const QString id = peticion.Parametro(1);
     ZCAlmacenCajas& almacen = peticion.servidor.cajas;
-    Exige(peticion, sitio, almacen.BuscaCaja(id) ? ZUserGroup::SolutionFlagEdit : ZUserGroup::SolutionFlagCreate);
+    ExigeCaja(peticion, sitio, almacen.BuscaCaja(id) ? ZUserGroup::SolutionFlagEdit : ZUserGroup::SolutionFlagCreate);
     almacen.Guarda(sitio, id, comprimida, peticion.sesion);
     if (peticion.SiNo(2))
         almacen.Desbloquea(id, peticion.sesion);
@@ -206,7 +206,7 @@ void CajaUnlock(ZCPeticion& peticion) { peticion.servidor.cajas.Desbloquea(petic
 
 void CajaDel(ZCPeticion& peticion)
 {
-    Exige(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagDelete);
+    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagDelete);
     peticion.servidor.instancias.RechazaSiInstalada(peticion.Parametro(0), peticion.Parametro(1));
     peticion.servidor.cajas.Borra(peticion.Parametro(0), peticion.Parametro(1));
 }
@@ -229,13 +229,13 @@ void RefreshDesarrollo(ZCPeticion& peticion, const CajasPedidas& pedidas)
 
 void SitioAdjuntarFile(ZCPeticion& peticion, const QString& nombre, const FicheroRecibido& recibido)
 {
-    Exige(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagEdit);
+    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagEdit);
     peticion.servidor.cajas.Adjunta(peticion.Parametro(0), nombre, recibido.GetPath());
 }
 
 void LoadFicheroAdjunto(ZCPeticion& peticion)
 {
-    Exige(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagView);
+    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagView);
     const QString path = peticion.servidor.cajas.GetPathAdjunto(peticion.Parametro(0), peticion.Parametro(1));
     if (!QFile::exists(path))
         throw Rechazo{ErrorZatp::errorNoExiste};

@@ -59,10 +59,11 @@ QString NombreDe(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
 /// Asks the server, behind a dialog if one is wanted. `descripcion` makes its text from what the server tells. A cancel
 /// is no failure: the server goes on.
 template<class Descripcion>
-bool Regenera(ZCMainSucursalRunData* sucursal, const TextosRegenera& textos, const ZCIdentificadorPrimario& id,
-              const QString& nombre, bool conDialogo, QWidget* padre, const Descripcion& descripcion,
-              unsigned short (*pide)(const QString&, const QString&, const ZCIdentificadorPrimario&,
-                                     const LlamadaZatp::Progreso&))
+bool RegeneraEnServidor(ZCMainSucursalRunData* sucursal, const TextosRegenera& textos,
+                        const ZCIdentificadorPrimario& id, const QString& nombre, bool conDialogo, QWidget* padre,
+                        const Descripcion& descripcion,
+                        unsigned short (*pide)(const QString&, const QString&, const ZCIdentificadorPrimario&,
+                                               const LlamadaZatp::Progreso&))
 {
     std::unique_ptr<ZCProgressModalDialog> dialogo;
     LlamadaZatp::Progreso progreso;
@@ -97,7 +98,7 @@ bool ZCMainSucursalRunData::RegenerarIndicesTabla(const ZCIdentificadorPrimario&
         return !memoria || memoria->RegenerarIndicesTabla(progreso, padre);
     }
     const ZCMapObjeto* objeto = GetCaja()->GetObjeto(moTabla, tabla);
-    return Regenera(
+    return RegeneraEnServidor(
         this, textosIndices, tabla, NombreDe(objeto, tabla), progreso, padre,
         [&](const QString& texto) {
             const ZCIdentificadorPrimario indice(texto.mid(2).toLatin1());
@@ -110,15 +111,15 @@ bool ZCMainSucursalRunData::RegenerarDatosTabla(const ZCIdentificadorPrimario& t
 {
     if (EsTablaEnMemoria(tabla)) // there is nothing to repair
         return !GetTablaEnMemoria(tabla);
-    return Regenera(this, textosDatos, tabla, NombreDe(GetCaja()->GetObjeto(moTabla, tabla), tabla), progreso, padre,
-                    FaseRegenera, RemotoRunUtilRegenAreaDatosTabla);
+    return RegeneraEnServidor(this, textosDatos, tabla, NombreDe(GetCaja()->GetObjeto(moTabla, tabla), tabla), progreso,
+                              padre, FaseRegenera, RemotoRunUtilRegenAreaDatosTabla);
 }
 
 bool ZCMainSucursalRunData::RegenerarIndiceComplejo(const ZCIdentificadorPrimario& indice, bool progreso,
                                                     QWidget* padre)
 {
     const QString nombre = NombreDe(GetCaja()->GetObjeto(moIndiceComplejo, indice), indice);
-    return Regenera(
+    return RegeneraEnServidor(
         this, textosComplejo, indice, nombre, progreso, padre,
         [&](const QString& texto) { return FaseDeIndice(nombre, texto); }, RemotoRunUtilRegenIndiceComplejo);
 }

@@ -42,7 +42,7 @@ Operador QueOperador(const QStringRef& signo)
 }
 
 /// n when x is 10^n, written without decimals; 0 for any other number and when n is not from 1 to 19.
-int PotenciaDeDiez(const ZCDecimal& x)
+int ExponenteDeDiez(const ZCDecimal& x)
 {
     using Partes = ZCDecimalPartes;
     if (!Partes::EsFinito(x) || Partes::Exponente(x) != 0 || Partes::Negativo(x))
@@ -539,7 +539,7 @@ void CompiladorFormula::Opera(F::Codigo codigo)
         }
     }
     const ZCDecimal* divisor = codigo == F::cociente && SonLiterales(1) ? m_f.literales.last().GetNumero() : nullptr;
-    if (const int n = divisor ? PotenciaDeDiez(*divisor) : 0) {
+    if (const int n = divisor ? ExponenteDeDiez(*divisor) : 0) {
         m_f.literales.removeLast();
         m_f.pasos.last() = {F::cocienteDiez, 0, 0, n};
         --m_altura;

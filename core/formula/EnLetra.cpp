@@ -105,7 +105,7 @@ QString MenorMillon(int n, bool femenino, EUno uno)
     return texto;
 }
 
-QString Entero(qint64 n, bool femenino, EUno uno)
+QString EnteroEnLetra(qint64 n, bool femenino, EUno uno)
 {
     if (n == 0)
         return Menor30(0, uno);
@@ -125,7 +125,7 @@ QString Importe(const ZCDecimal& x, int decimales, const QString& codigo, bool f
     const bool conocida = moneda != std::end(monedas);
     const bool suya = conocida ? moneda->femenina : femenino;
     const qint64 n = x.toInt64();
-    QString texto = Entero(n, suya, suya ? Una : Un);
+    QString texto = EnteroEnLetra(n, suya, suya ? Una : Un);
     if (n && n % Millon == 0)
         texto += QLatin1String(" de");
     texto += QLatin1Char(' ') + (conocida ? QString::fromUtf8(n == 1 ? moneda->una : moneda->varias) : codigo);
@@ -134,7 +134,8 @@ QString Importe(const ZCDecimal& x, int decimales, const QString& codigo, bool f
         const char* nombre = decimales == 3 ? (centimos == 1 ? "milésimo" : "milésimos")
                              : conocida     ? (centimos == 1 ? moneda->centimo : moneda->centimos)
                                             : (centimos == 1 ? "céntimo" : "céntimos");
-        texto += QLatin1String(" con ") + Entero(centimos, false, Un) + QLatin1Char(' ') + QString::fromUtf8(nombre);
+        texto +=
+            QLatin1String(" con ") + EnteroEnLetra(centimos, false, Un) + QLatin1Char(' ') + QString::fromUtf8(nombre);
     }
     return texto;
 }
@@ -147,7 +148,8 @@ QString Decimales(const QString& cifras)
     QString texto;
     for (; i < cifras.size() && (cifras.at(i) == QLatin1Char('0') || cifras.size() > MaximasJuntas); ++i)
         texto += QLatin1Char(' ') + Menor30(cifras.at(i).unicode() - '0', Uno);
-    return i < cifras.size() ? texto + QLatin1Char(' ') + Entero(cifras.midRef(i).toLongLong(), false, Uno) : texto;
+    return i < cifras.size() ? texto + QLatin1Char(' ') + EnteroEnLetra(cifras.midRef(i).toLongLong(), false, Uno)
+                             : texto;
 }
 
 } // namespace
@@ -160,7 +162,7 @@ bool NumeroEnLetra(const ZCDecimal& x, const QString& moneda, bool femenino, QSt
     if (numero >= Q_INT64_C(1000000000000))
         return false;
     if (codigo.isEmpty()) {
-        texto = Entero(numero.toInt64(), femenino, femenino ? Una : Uno);
+        texto = EnteroEnLetra(numero.toInt64(), femenino, femenino ? Una : Uno);
         if (const QString cifras = TextoPlano(numero).section(QLatin1Char('.'), 1); !cifras.isEmpty())
             texto += QLatin1String(" coma") + Decimales(cifras);
     } else {

@@ -8,7 +8,7 @@ namespace {
 
 using Numeros = QVector<ZCDecimal>;
 
-ZCDecimal Suma(const Numeros& numeros) { return std::accumulate(numeros.begin(), numeros.end(), ZCDecimal()); }
+ZCDecimal SumaNumeros(const Numeros& numeros) { return std::accumulate(numeros.begin(), numeros.end(), ZCDecimal()); }
 
 Numeros Todos(const Argumentos& a)
 {
@@ -18,12 +18,12 @@ Numeros Todos(const Argumentos& a)
     return todos;
 }
 
-ZCDato Sum(const Argumentos& a) { return Suma(Todos(a)); }
+ZCDato Sum(const Argumentos& a) { return SumaNumeros(Todos(a)); }
 
 ZCDato Average(const Argumentos& a)
 {
     const Numeros numeros = Todos(a);
-    return numeros.isEmpty() ? ZCDecimal() : Suma(numeros) / numeros.size();
+    return numeros.isEmpty() ? ZCDecimal() : SumaNumeros(numeros) / numeros.size();
 }
 
 ZCDato WeightedAverage(const Argumentos& a)
@@ -50,7 +50,7 @@ ZCDato Deviation(const Argumentos& a)
     if (numeros.isEmpty())
         return 0;
     const int n = a.Condicion(1) ? numeros.size() : numeros.size() - 1;
-    const ZCDecimal media = Suma(numeros) / numeros.size();
+    const ZCDecimal media = SumaNumeros(numeros) / numeros.size();
     ZCDecimal cuadrados;
     for (const ZCDecimal& x : numeros)
         cuadrados += (x - media) * (x - media);
@@ -88,7 +88,7 @@ ZCDato Trend(const Argumentos& a)
         cuadrados += x * x;
     }
     const ZCDecimal x = a.Numero(1, 1) * 2 + (n - 1);
-    return Suma(numeros) / n + productos * x / cuadrados;
+    return SumaNumeros(numeros) / n + productos * x / cuadrados;
 }
 
 ZCDato Rank(const Argumentos& a)

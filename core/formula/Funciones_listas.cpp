@@ -10,7 +10,7 @@
 namespace {
 
 /// Position from 1, or from the end when negative, as an index; -1 when there is none.
-int PosicionEnLista(int posicion, int total)
+int PosicionDesdeUno(int posicion, int total)
 {
     const int i = posicion < 0 ? total + posicion : posicion - 1;
     return i >= 0 && i < total ? i : -1;
@@ -18,7 +18,7 @@ int PosicionEnLista(int posicion, int total)
 
 ZCDato Elemento(const QList<ZCDato>& lista, int posicion)
 {
-    const int i = PosicionEnLista(posicion, lista.size());
+    const int i = PosicionDesdeUno(posicion, lista.size());
     return i < 0 ? ZCDato(QString()) : lista.at(i);
 }
 
@@ -102,7 +102,7 @@ ZCDato ListUnion(const Argumentos& a)
 }
 
 /// The items of the first list that are, or are not, in the second.
-ZCDato Filtra(const Argumentos& a, bool comunes)
+ZCDato FiltraLista(const Argumentos& a, bool comunes)
 {
     const ListaComparable lista(a, 0);
     const QSet<QString> otra = ListaComparable(a, 1).Conjunto();
@@ -114,8 +114,8 @@ ZCDato Filtra(const Argumentos& a, bool comunes)
     return UneTextos(quedan);
 }
 
-ZCDato ListCommon(const Argumentos& a) { return Filtra(a, true); }
-ZCDato ListMinus(const Argumentos& a) { return Filtra(a, false); }
+ZCDato ListCommon(const Argumentos& a) { return FiltraLista(a, true); }
+ZCDato ListMinus(const Argumentos& a) { return FiltraLista(a, false); }
 
 ZCDato ListJoin(const Argumentos& a)
 {

@@ -104,7 +104,7 @@ void AddObjetosDeMaestro(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList
         AddItemTotal(objeto, items);
 }
 
-void AddObjetosComando(const ZCMapObjeto* o, ZCEnumList& items)
+void AddObjetosAccion(const ZCMapObjeto* o, ZCEnumList& items)
 {
     switch (GetComandoAction(o)) {
     case accAltaDeMaestro:
@@ -126,7 +126,7 @@ void AddObjetosComando(const ZCMapObjeto* o, ZCEnumList& items)
     }
 }
 
-void AddPrimerosObjetos(const ZCMapObjeto* o, ZCEnumList& items)
+void AddPrimerosObjetosAccion(const ZCMapObjeto* o, ZCEnumList& items)
 {
     const ZCMapCaja* caja = o->GetCaja();
     if (GetComandoAction(o) == accEjecutarProceso) {
@@ -198,8 +198,8 @@ void GetItemsPropiedadAction(int i, ZCMapObjeto* o, ZCEnumList& items)
         if (const ZCMapObjeto* tabla = UsaCampo(GetComandoAction(o)) ? GetTablaAsociada(o) : nullptr)
             GetCamposPunteroTabla(tabla, items);
         break;
-    case Action_Objeto: AddObjetosComando(o, items); break;
-    case Action_Objeto1: AddPrimerosObjetos(o, items); break;
+    case Action_Objeto: AddObjetosAccion(o, items); break;
+    case Action_Objeto1: AddPrimerosObjetosAccion(o, items); break;
     default:
         if (EsObjetoDeCadena(i))
             AddSiguientesCadena(o, Action_Objeto1, i, items);

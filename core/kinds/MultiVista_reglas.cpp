@@ -5,14 +5,14 @@
 
 // Objects and processes take turns: Objeto1, Proceso1, Objeto2 ... Objeto5.
 
-static bool EsObjeto(int i) { return i >= MultiVista_Objeto1 && i <= MultiVista_Objeto5 && i % 2 == 1; }
+static bool EsPropiedadObjeto(int i) { return i >= MultiVista_Objeto1 && i <= MultiVista_Objeto5 && i % 2 == 1; }
 static bool EsProceso(int i) { return i >= MultiVista_Proceso1 && i <= MultiVista_Proceso4 && i % 2 == 0; }
 
 bool IsVisiblePropiedadMultiVista(int i, ZCMapObjeto* o)
 {
     if (i == MultiVista_Objeto1 || i == MultiVista_Proceso1)
         return true;
-    if (EsObjeto(i))
+    if (EsPropiedadObjeto(i))
         return !o->Propiedad<ZCIdentificadorRef>(i - 1).IsEmpty();
     if (EsProceso(i))
         return !o->Propiedad<ZCIdentificadorTotal>(i - 1).IsEmpty();
@@ -21,7 +21,7 @@ bool IsVisiblePropiedadMultiVista(int i, ZCMapObjeto* o)
 
 void PostSetPropiedadMultiVista(int i, ZCMapObjeto* o)
 {
-    if (EsObjeto(i) && i != MultiVista_Objeto5 && o->Propiedad<ZCIdentificadorTotal>(i).IsEmpty()) {
+    if (EsPropiedadObjeto(i) && i != MultiVista_Objeto5 && o->Propiedad<ZCIdentificadorTotal>(i).IsEmpty()) {
         o->SetDataPropiedad(i + 1, ZCIdentificadorRef());
     } else if (EsProceso(i)) {
         const ZCMapObjeto* proceso = GetObjetoPropiedad(i, o);
@@ -45,7 +45,7 @@ void GetItemsPropiedadMultiVista(int i, ZCMapObjeto* o, ZCEnumList& items)
         tabla = GetIdTablaAsociada(o);
         if (!tabla.IsEmpty())
             GetAllObjetosParaMultiVista(o, odLista, tabla, items, false);
-    } else if (EsObjeto(i) || EsProceso(i)) {
+    } else if (EsPropiedadObjeto(i) || EsProceso(i)) {
         const ZCMapCaja* caja = o->GetCaja();
         const ZCMapObjeto* anterior = GetObjetoPropiedad(i - 1, o);
         if (!caja || !anterior)

@@ -332,7 +332,7 @@ void ZCMapObjeto::SetActionVisible(bool si)
 namespace {
 
 template<class T, class F>
-void Ordena(QList<T>& objetos, F clave)
+void OrdenaObjetos(QList<T>& objetos, F clave)
 {
     using Par = std::pair<decltype(clave(objetos.first())), T>;
     std::vector<Par> pares;
@@ -361,11 +361,11 @@ Nombre ClaveNombreOId(const ZCMapObjeto* objeto)
 
 } // namespace
 
-void SortMapObjetosById(QList<ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveId); }
-void SortMapObjetosById(QList<const ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveId); }
-void SortMapObjetosByIdRef(QList<ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveRef); }
-void SortMapObjetosByIdRef(QList<const ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveRef); }
-void SortMapObjetosByName(QList<ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveNombre); }
-void SortMapObjetosByName(QList<const ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveNombre); }
-void SortMapObjetosByNameOrId(QList<ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveNombreOId); }
-void SortMapObjetosByNameOrId(QList<const ZCMapObjeto*>& objetos) { Ordena(objetos, ClaveNombreOId); }
+void SortMapObjetosById(QList<ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveId); }
+void SortMapObjetosById(QList<const ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveId); }
+void SortMapObjetosByIdRef(QList<ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveRef); }
+void SortMapObjetosByIdRef(QList<const ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveRef); }
+void SortMapObjetosByName(QList<ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveNombre); }
+void SortMapObjetosByName(QList<const ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveNombre); }
+void SortMapObjetosByNameOrId(QList<ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveNombreOId); }
+void SortMapObjetosByNameOrId(QList<const ZCMapObjeto*>& objetos) { OrdenaObjetos(objetos, ClaveNombreOId); }

@@ -132,15 +132,15 @@ void Escribe(QDataStream& s, const T& v)
 void Escribe(QDataStream& s, const ZCStringsMapIdiomas& v) { s << v.textos; }
 
 template<class T>
-void Lee(QDataStream& s, T& v)
+void LeeValorPropiedad(QDataStream& s, T& v)
 {
     s >> v;
 }
-void Lee(QDataStream& s, ZCStringsMapIdiomas& v) { s >> v.textos; }
+void LeeValorPropiedad(QDataStream& s, ZCStringsMapIdiomas& v) { s >> v.textos; }
 
-void Lee(QDataStream& s, QStringList& v) { LeeLista(s, v); }
-void Lee(QDataStream& s, QList<ZCFormula>& v) { LeeLista(s, v); }
-void Lee(QDataStream& s, ZCListaCampoFormula& v) { LeeLista(s, v); }
+void LeeValorPropiedad(QDataStream& s, QStringList& v) { LeeLista(s, v); }
+void LeeValorPropiedad(QDataStream& s, QList<ZCFormula>& v) { LeeLista(s, v); }
+void LeeValorPropiedad(QDataStream& s, ZCListaCampoFormula& v) { LeeLista(s, v); }
 
 // Whether a value read would be written as the type's default is: then no value need be kept.
 
@@ -271,10 +271,10 @@ void ZCValoresPropiedades::Load(int i, QDataStream& s)
     ConTipo(Tipo(i), [&](auto t) {
         using T = typename decltype(t)::tipo;
         if constexpr (EsNumero<T>) {
-            Lee(s, Propio<T>(m_ranuras[i]));
+            LeeValorPropiedad(s, Propio<T>(m_ranuras[i]));
         } else {
             T valor;
-            Lee(s, valor);
+            LeeValorPropiedad(s, valor);
             if (EsDefecto(valor))
                 Suelta<T>(m_ranuras[i]);
             else

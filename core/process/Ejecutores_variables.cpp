@@ -5,41 +5,44 @@
 
 namespace {
 
-ZCRunVariables* Variables(const ZCPaso& paso) { return paso.procesador.m_pRunVariables; }
+ZCRunVariables* VariablesDelPaso(const ZCPaso& paso) { return paso.procesador.m_pRunVariables; }
 
 void ArraySet(ZCPaso& paso)
 {
     const int pos = paso.entero(2);
     const ZCDato valor = paso.valor(3);
-    paso.escribe(4, Variables(paso) && Variables(paso)->SetDato(paso.id(1), pos, valor));
+    paso.escribe(4, VariablesDelPaso(paso) && VariablesDelPaso(paso)->SetDato(paso.id(1), pos, valor));
 }
 
 void ArrayInsertarItem(ZCPaso& paso)
 {
     const int pos = paso.entero(2);
     const ZCDato valor = paso.valor(3);
-    paso.escribe(4, Variables(paso) && Variables(paso)->InsertDatoArray(paso.id(1), pos, valor));
+    paso.escribe(4, VariablesDelPaso(paso) && VariablesDelPaso(paso)->InsertDatoArray(paso.id(1), pos, valor));
 }
 
 void ArrayOrdenar(ZCPaso& paso)
 {
-    paso.escribe(3,
-                 Variables(paso) && Variables(paso)->OrdenarArray(paso.id(1), EMIOrdenInstruccion(paso.eleccion(2))));
+    paso.escribe(3, VariablesDelPaso(paso) &&
+                        VariablesDelPaso(paso)->OrdenarArray(paso.id(1), EMIOrdenInstruccion(paso.eleccion(2))));
 }
 
 void ArrayEliminarItem(ZCPaso& paso)
 {
     const int pos = paso.entero(2);
-    paso.escribe(3, Variables(paso) && Variables(paso)->DeleteDatoArray(paso.id(1), pos));
+    paso.escribe(3, VariablesDelPaso(paso) && VariablesDelPaso(paso)->DeleteDatoArray(paso.id(1), pos));
 }
 
 void ArrayEliminarAll(ZCPaso& paso)
 {
-    if (Variables(paso))
-        Variables(paso)->DeleteAllArray(paso.id(1));
+    if (VariablesDelPaso(paso))
+        VariablesDelPaso(paso)->DeleteAllArray(paso.id(1));
 }
 
-void ArrayGetSize(ZCPaso& paso) { paso.escribe(2, Variables(paso) ? Variables(paso)->GetSizeArray(paso.id(1)) : 0); }
+void ArrayGetSize(ZCPaso& paso)
+{
+    paso.escribe(2, VariablesDelPaso(paso) ? VariablesDelPaso(paso)->GetSizeArray(paso.id(1)) : 0);
+}
 
 void SetVariableLocal(ZCPaso& paso) { paso.escribe(1, paso.valor(2)); }
 

@@ -47,7 +47,7 @@ ZCDisenoParte ParteDeTipo(int tipo)
     return parte;
 }
 
-void EscribeNumero(unsigned int n, char* destino)
+void EscribeNumeroOrden(unsigned int n, char* destino)
 {
     for (int i = 3; i >= 0; --i, n >>= 8)
         destino[i] = char(n & 0xFF);
@@ -194,8 +194,8 @@ void ZCProcesadorLista::EscribeClave(const QVector<ZCDisenoParte>& partes, unsig
         clave += parte.longitud;
     }
     // Equal records keep their order.
-    EscribeNumero(pos, clave);
-    EscribeNumero(n, clave + LongitudPosicion);
+    EscribeNumeroOrden(pos, clave);
+    EscribeNumeroOrden(n, clave + LongitudPosicion);
 }
 
 static int LongitudClave(const QVector<ZCDisenoParte>& partes)
@@ -264,7 +264,7 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
             }
             char* clave = claves.Add();
             EmpaquetaParte(parte, valor, clave);
-            EscribeNumero(n, clave + parte.longitud);
+            EscribeNumeroOrden(n, clave + parte.longitud);
             return true;
         }))
         return false;

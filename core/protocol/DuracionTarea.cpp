@@ -5,7 +5,7 @@
 
 namespace {
 
-void Anade(QStringList& partes, qint64 n, const QString& uno, const QString& varios)
+void AnadeParte(QStringList& partes, qint64 n, const QString& uno, const QString& varios)
 {
     if (n > 0)
         partes << QStringLiteral("%1 %2").arg(n).arg(n == 1 ? uno : varios);
@@ -18,10 +18,10 @@ QString DuracionTarea::secsDuracionToString() const
     const auto tr = [this](const char* texto) { return QCoreApplication::translate(m_contexto, texto); };
     const qint64 s = m_inicio.secsTo(m_fin);
     QStringList partes;
-    Anade(partes, s / 86400, tr("día"), tr("días"));
-    Anade(partes, s / 3600 % 24, tr("hora"), tr("horas"));
-    Anade(partes, s / 60 % 60, tr("minuto"), tr("minutos"));
-    Anade(partes, s % 60, tr("seg"), tr("segs"));
+    AnadeParte(partes, s / 86400, tr("día"), tr("días"));
+    AnadeParte(partes, s / 3600 % 24, tr("hora"), tr("horas"));
+    AnadeParte(partes, s / 60 % 60, tr("minuto"), tr("minutos"));
+    AnadeParte(partes, s % 60, tr("seg"), tr("segs"));
     return partes.join(QLatin1Char(' '));
 }
 
@@ -33,6 +33,6 @@ QString DuracionTarea::msecsDuracionToString() const
     QStringList partes(secsDuracionToString());
     partes.removeAll(QString());
     if (ms < minuto)
-        Anade(partes, ms % 1000, tr("mseg"), tr("msegs"));
+        AnadeParte(partes, ms % 1000, tr("mseg"), tr("msegs"));
     return partes.join(QLatin1Char(' '));
 }

@@ -8,7 +8,8 @@
 namespace {
 
 /// A search with its parameters: what to search in, then how.
-LlamadaZatp Busca(int comando, const QString& servidor, const QString& enganche, const QList<QByteArray>& parametros)
+LlamadaZatp BuscaEnIndice(int comando, const QString& servidor, const QString& enganche,
+                          const QList<QByteArray>& parametros)
 {
     return {LlamadaZatp::Repite, GrupoRun, comando, servidor, enganche, parametros};
 }
@@ -50,7 +51,7 @@ unsigned short RemotoRunKeyBusca(const QString& servidor, const QString& enganch
                                  const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion, zdir& n,
                                  QByteArray* hallada)
 {
-    return Busca(ComRun::KeyBusca, servidor, enganche, ConPosicion({tabla.GetID(), indice.GetID()}, posicion))
+    return BuscaEnIndice(ComRun::KeyBusca, servidor, enganche, ConPosicion({tabla.GetID(), indice.GetID()}, posicion))
         .Pide(EnviaValores(clave), RecibeHallada(n, hallada));
 }
 
@@ -58,8 +59,8 @@ unsigned short RemotoRunKeyBuscaLeeFicha(const QString& servidor, const QString&
                                          const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion,
                                          ZCRegistro& registro)
 {
-    return Busca(ComRun::KeyBuscaLeeFicha, servidor, enganche,
-                 ConPosicion({TablaBuscada(registro), indice.GetID()}, posicion))
+    return BuscaEnIndice(ComRun::KeyBuscaLeeFicha, servidor, enganche,
+                         ConPosicion({TablaBuscada(registro), indice.GetID()}, posicion))
         .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
@@ -67,8 +68,8 @@ unsigned short RemotoRunKeyBuscaLockLeeFicha(const QString& servidor, const QStr
                                              const ZCIdentificadorPrimario& indice, const QByteArray& clave,
                                              ZCRegistro& registro)
 {
-    return Busca(ComRun::KeyBuscaLockLeeFicha, servidor, enganche,
-                 {ParametroHex(transaccion), TablaBuscada(registro), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaLockLeeFicha, servidor, enganche,
+                         {ParametroHex(transaccion), TablaBuscada(registro), indice.GetID()})
         .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
@@ -78,7 +79,7 @@ unsigned short RemotoRunKeyBuscaMultiLeeFicha(const QString& servidor, const QSt
                                               ZCTabladir& lista, ZCKeyArray& noHalladas)
 {
     const ZCTabladir antes = lista;
-    return Busca(ComRun::KeyBuscaMultiLeeFicha, servidor, enganche, {TablaBuscada(registro), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaMultiLeeFicha, servidor, enganche, {TablaBuscada(registro), indice.GetID()})
         .Pide(EnviaValores(claves), [&](ZCZatpBlockingSocket& socket) {
             constexpr int segundos = 60;
             char sigue = 0;
@@ -97,7 +98,7 @@ unsigned short RemotoRunKeyBuscaMultiFicha(const QString& servidor, const QStrin
                                            const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& indice,
                                            const ZCKeyArray& claves, ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaMultiFicha, servidor, enganche, {tabla.GetID(), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaMultiFicha, servidor, enganche, {tabla.GetID(), indice.GetID()})
         .Pide(EnviaValores(claves), RecibeValores(lista));
 }
 
@@ -106,7 +107,7 @@ unsigned short RemotoRunKeyBuscaEntreLimites(const QString& servidor, const QStr
                                              const ZCIdentificadorPrimario& indice, const QByteArray& desde,
                                              const QByteArray& hasta, ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaEntreLimites, servidor, enganche, {tabla.GetID(), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaEntreLimites, servidor, enganche, {tabla.GetID(), indice.GetID()})
         .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
@@ -115,7 +116,7 @@ unsigned short RemotoRunKeyBuscaTkEntreLimites(const QString& servidor, const QS
                                                const ZCIdentificadorPrimario& indice, const QByteArray& desde,
                                                const QByteArray& hasta, ZCKeydirArray& lista)
 {
-    return Busca(ComRun::KeyBuscaTkEntreLimites, servidor, enganche, {tabla.GetID(), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaTkEntreLimites, servidor, enganche, {tabla.GetID(), indice.GetID()})
         .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
@@ -123,7 +124,8 @@ unsigned short RemotoRunKeyBuscaPorPalabras(const QString& servidor, const QStri
                                             const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& indice,
                                             const QString& texto, bool todas, ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaPorPalabras, servidor, enganche, {tabla.GetID(), indice.GetID(), ParametroSiNo(todas)})
+    return BuscaEnIndice(ComRun::KeyBuscaPorPalabras, servidor, enganche,
+                         {tabla.GetID(), indice.GetID(), ParametroSiNo(todas)})
         .Pide(EnviaValores(texto), RecibeValores(lista));
 }
 
@@ -131,21 +133,21 @@ unsigned short RemotoRunKeyBuscaPorTrozos(const QString& servidor, const QString
                                           const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& indice,
                                           const QString& texto, ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaPorTrozos, servidor, enganche, {tabla.GetID(), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaPorTrozos, servidor, enganche, {tabla.GetID(), indice.GetID()})
         .Pide(EnviaValores(texto), RecibeValores(lista));
 }
 
 unsigned short RemotoRunBuscaAll(const QString& servidor, const QString& enganche, const ZCIdentificadorPrimario& tabla,
                                  ZCTabladir& lista)
 {
-    return Busca(ComRun::BuscaAll, servidor, enganche, {tabla.GetID()}).Pide({}, RecibeValores(lista));
+    return BuscaEnIndice(ComRun::BuscaAll, servidor, enganche, {tabla.GetID()}).Pide({}, RecibeValores(lista));
 }
 
 unsigned short RemotoRunBuscaCampoIgual(const QString& servidor, const QString& enganche,
                                         const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& campo,
                                         const QByteArray& valor, ZCTabladir& lista)
 {
-    return Busca(ComRun::BuscaCampoIgual, servidor, enganche, {tabla.GetID(), campo.GetID()})
+    return BuscaEnIndice(ComRun::BuscaCampoIgual, servidor, enganche, {tabla.GetID(), campo.GetID()})
         .Pide(EnviaValores(valor), RecibeValores(lista));
 }
 
@@ -153,7 +155,7 @@ unsigned short RemotoRunBuscaCampoLimites(const QString& servidor, const QString
                                           const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& campo,
                                           const QByteArray& desde, const QByteArray& hasta, ZCTabladir& lista)
 {
-    return Busca(ComRun::BuscaCampoLimites, servidor, enganche, {tabla.GetID(), campo.GetID()})
+    return BuscaEnIndice(ComRun::BuscaCampoLimites, servidor, enganche, {tabla.GetID(), campo.GetID()})
         .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
@@ -163,7 +165,7 @@ unsigned short RemotoRunKeyBuscaIC(const QString& servidor, const QString& engan
                                    const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion,
                                    zdir& n, QByteArray* hallada)
 {
-    return Busca(ComRun::KeyBuscaIC, servidor, enganche, ConPosicion({indice.GetID()}, posicion))
+    return BuscaEnIndice(ComRun::KeyBuscaIC, servidor, enganche, ConPosicion({indice.GetID()}, posicion))
         .Pide(EnviaValores(clave), RecibeHallada(n, hallada));
 }
 
@@ -171,7 +173,7 @@ unsigned short RemotoRunKeyBuscaLeeFichaIC(const QString& servidor, const QStrin
                                            const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion,
                                            ZCRegistro& registro)
 {
-    return Busca(ComRun::KeyBuscaLeeFichaIC, servidor, enganche, ConPosicion({indice.GetID()}, posicion))
+    return BuscaEnIndice(ComRun::KeyBuscaLeeFichaIC, servidor, enganche, ConPosicion({indice.GetID()}, posicion))
         .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
@@ -179,7 +181,8 @@ unsigned short RemotoRunKeyBuscaLockLeeFichaIC(const QString& servidor, const QS
                                                unsigned int transaccion, const ZCIdentificadorPrimario& indice,
                                                const QByteArray& clave, ZCRegistro& registro)
 {
-    return Busca(ComRun::KeyBuscaLockLeeFichaIC, servidor, enganche, {ParametroHex(transaccion), indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaLockLeeFichaIC, servidor, enganche,
+                         {ParametroHex(transaccion), indice.GetID()})
         .Pide(EnviaValores(clave), RecibeValores(registro));
 }
 
@@ -187,7 +190,7 @@ unsigned short RemotoRunKeyBuscaEntreLimitesIC(const QString& servidor, const QS
                                                const ZCIdentificadorPrimario& indice, const QByteArray& desde,
                                                const QByteArray& hasta, ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaEntreLimitesIC, servidor, enganche, {indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaEntreLimitesIC, servidor, enganche, {indice.GetID()})
         .Pide(EnviaLimites(desde, hasta), RecibeValores(lista));
 }
 
@@ -195,7 +198,7 @@ unsigned short RemotoRunKeyBuscaPorPalabrasIC(const QString& servidor, const QSt
                                               const ZCIdentificadorPrimario& indice, const QString& texto, bool todas,
                                               ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaPorPalabrasIC, servidor, enganche, {indice.GetID(), ParametroSiNo(todas)})
+    return BuscaEnIndice(ComRun::KeyBuscaPorPalabrasIC, servidor, enganche, {indice.GetID(), ParametroSiNo(todas)})
         .Pide(EnviaValores(texto), RecibeValores(lista));
 }
 
@@ -203,6 +206,6 @@ unsigned short RemotoRunKeyBuscaPorTrozosIC(const QString& servidor, const QStri
                                             const ZCIdentificadorPrimario& indice, const QString& texto,
                                             ZCTabladir& lista)
 {
-    return Busca(ComRun::KeyBuscaPorTrozosIC, servidor, enganche, {indice.GetID()})
+    return BuscaEnIndice(ComRun::KeyBuscaPorTrozosIC, servidor, enganche, {indice.GetID()})
         .Pide(EnviaValores(texto), RecibeValores(lista));
 }

@@ -10,9 +10,9 @@ namespace {
 QByteArray Tabla(const ZCRegistro& registro) { return registro.GetTabla()->GetIdentificador().GetID(); }
 
 /// A change of a record. The server may send progress while it updates others.
-unsigned short Cambia(int comando, const QString& servidor, const QString& enganche,
-                      const QList<QByteArray>& parametros, const LlamadaZatp::Valores& envia,
-                      const LlamadaZatp::Valores& recibe = {})
+unsigned short CambiaRegistro(int comando, const QString& servidor, const QString& enganche,
+                              const QList<QByteArray>& parametros, const LlamadaZatp::Valores& envia,
+                              const LlamadaZatp::Valores& recibe = {})
 {
     LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros);
     llamada.m_progreso = LlamadaZatp::SigueSinMirar;
@@ -77,8 +77,8 @@ unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& 
 unsigned short RemotoRunFichaAlta(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                   ZCRegistro& registro)
 {
-    return Cambia(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
-                  EnviaValores(registro), RecibeValores(registro));
+    return CambiaRegistro(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
+                          EnviaValores(registro), RecibeValores(registro));
 }
 
 unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganche, unsigned int transaccion,
@@ -88,20 +88,20 @@ unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganc
     if (!actualizaMaestros)
         parametros << ParametroSiNo(false);
     const zdir n = registro.GetDir();
-    return Cambia(ComRun::FichaBaja, servidor, enganche, parametros, EnviaValores(n));
+    return CambiaRegistro(ComRun::FichaBaja, servidor, enganche, parametros, EnviaValores(n));
 }
 
 unsigned short RemotoRunFichaModificacion(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                           ZCRegistro& registro)
 {
-    return Cambia(ComRun::FichaModificacion, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
-                  EnviaValores(registro), RecibeSiSigue(registro));
+    return CambiaRegistro(ComRun::FichaModificacion, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
+                          EnviaValores(registro), RecibeSiSigue(registro));
 }
 
 unsigned short RemotoRunFichaModificacionNoSegura(const QString& servidor, const QString& enganche,
                                                   ZCRegistro& registro)
 {
-    return Cambia(
+    return CambiaRegistro(
         ComRun::FichaModificacionNoSegura, servidor, enganche, {Tabla(registro)},
         [&](ZCZatpBlockingSocket& socket) {
             socket.AddToEnvio(registro);

@@ -29,7 +29,7 @@ int Plazo(int segundos, qint64 margen)
     return int(qBound<qint64>(0, segundos * qint64(1000) + margen, std::numeric_limits<int>::max()));
 }
 
-bool Sigue(const QString& host, const QElapsedTimer& reloj)
+bool PuedeSeguir(const QString& host, const QElapsedTimer& reloj)
 {
     return SigueEsperando(QCoreApplication::translate("ZCTcpBlockingSocket", "el servidor %1").arg(host),
                           int(reloj.elapsed()));
@@ -63,7 +63,7 @@ int ConectaDescriptor(const QHostAddress& direccion, quint16 puerto, const QStri
                 ::getsockopt(fd, SOL_SOCKET, SO_ERROR, &error, &n);
             else if (reloj.elapsed() >= msConexion)
                 error = ETIMEDOUT;
-            else if (!Sigue(host, reloj))
+            else if (!PuedeSeguir(host, reloj))
                 error = ECANCELED;
         }
     }
@@ -174,7 +174,7 @@ bool ZCTcpBlockingSocket::waitForEncrypted_CorrigeBugQt(int ms)
             return false;
         if (waitForEncrypted(qMin(quedan, msPasoEspera)))
             return true;
-        if (!Sigue(peerName(), reloj))
+        if (!PuedeSeguir(peerName(), reloj))
             return Abandona();
         if (peerVerifyMode() != VerifyNone && sucesos.elapsed() >= msEntreSucesos) {
             QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
@@ -191,7 +191,7 @@ bool ZCTcpBlockingSocket::Cierra()
     QElapsedTimer reloj;
     reloj.start();
     while (state() != UnconnectedState && !waitForDisconnected(msPasoEspera))
-        if (reloj.elapsed() >= msDesconexion || !Sigue(peerName(), reloj)) {
+        if (reloj.elapsed() >= msDesconexion || !PuedeSeguir(peerName(), reloj)) {
             abort();
             return false;
         }
@@ -244,7 +244,7 @@ bool ZCTcpBlockingSocket::EsperaEnvio(int ms)
             reloj.start();
         else if (state() != ConnectedState || reloj.elapsed() >= ms)
             return false;
-        else if (!Sigue(peerName(), reloj))
+        else if (!PuedeSeguir(peerName(), reloj))
             return Abandona();
     }
     return true;
@@ -306,7 +306,7 @@ bool ZCTcpBlockingSocket::EsperaDatos(int segundos)
             QCoreApplication::processEvents();
             if (!AvanzaDialogo(0))
                 return false;
-        } else if (state() == ConnectedState && !Sigue(peerName(), reloj)) {
+        } else if (state() == ConnectedState && !PuedeSeguir(peerName(), reloj)) {
             return Abandona();
         }
     }

@@ -13,7 +13,7 @@ using Campo = ZCDisenoTabla::Campo;
 
 namespace {
 
-bool SonIguales(const Campo& a, const Campo& b)
+bool SonCamposIguales(const Campo& a, const Campo& b)
 {
     return a.tipo == b.tipo && a.longitud == b.longitud && a.decimales == b.decimales && a.signo == b.signo;
 }
@@ -25,7 +25,7 @@ void CopiaCampo(const ZCRegistro& de, int i, ZCRegistro& a, int j)
     const Campo* destino = a.GetDiseno().BuscaCampo(j);
     if (!origen || !destino)
         return;
-    if (SonIguales(*origen, *destino)) {
+    if (SonCamposIguales(*origen, *destino)) {
         QByteArray bytes;
         de.GetCampoBuffer(i, bytes);
         a.SetCampoFromBuffer(j, bytes);
@@ -42,7 +42,7 @@ bool DicenLoMismo(const ZCRegistro& a, int i, const ZCRegistro& b, int j)
     const Campo* otro = b.GetDiseno().BuscaCampo(j);
     if (!uno || !otro)
         return false;
-    if (SonIguales(*uno, *otro))
+    if (SonCamposIguales(*uno, *otro))
         return !std::memcmp(a.GetBuffer().constData() + uno->posicion, b.GetBuffer().constData() + otro->posicion,
                             size_t(uno->longitud));
     ZCDato valor, suyo;

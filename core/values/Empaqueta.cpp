@@ -167,7 +167,7 @@ void EscribeBytes(T numero, char* buffer, int n)
 }
 
 template<class T>
-T LeeBytes(const char* buffer, int n)
+T LeeBytesClave(const char* buffer, int n)
 {
     T numero = 0;
     for (int i = 0; i < n; ++i)
@@ -186,7 +186,7 @@ void CambiaSigno(char* buffer, int n)
 template<class T>
 T LeeConSigno(const char* buffer, int n)
 {
-    const T numero = LeeBytes<T>(buffer, n);
+    const T numero = LeeBytesClave<T>(buffer, n);
     return numero ? numero - (T(1) << (8 * n - 1)) : 0;
 }
 
@@ -223,12 +223,12 @@ struct Grupos
     {
         using Grupo = std::conditional_t<kBytes <= 4, quint32, quint64>;
         int grupos = std::max(0, n / kBytes);
-        while (grupos && !LeeBytes<Grupo>(buffer + (grupos - 1) * kBytes, kBytes))
+        while (grupos && !LeeBytesClave<Grupo>(buffer + (grupos - 1) * kBytes, kBytes))
             --grupos;
         int largo = grupos * kCaracteres;
         QChar* p = Sitio(texto, largo);
         for (int g = 0; g < grupos; ++g, buffer += kBytes, p += kCaracteres) {
-            Grupo grupo = LeeBytes<Grupo>(buffer, kBytes);
+            Grupo grupo = LeeBytesClave<Grupo>(buffer, kBytes);
             for (int i = kCaracteres - 1; i >= 0; --i, grupo /= kBase)
                 p[i] = caracteres[grupo % kBase];
         }
@@ -318,9 +318,9 @@ void EmpaquetaNumero(int numero, char* buffer, int n) { EmpaquetaNumero(static_c
 
 void DesempaquetaNumero(unsigned long long& numero, const char* buffer, int n)
 {
-    numero = LeeBytes<quint64>(buffer, n);
+    numero = LeeBytesClave<quint64>(buffer, n);
 }
-void DesempaquetaNumero(unsigned int& numero, const char* buffer, int n) { numero = LeeBytes<quint32>(buffer, n); }
+void DesempaquetaNumero(unsigned int& numero, const char* buffer, int n) { numero = LeeBytesClave<quint32>(buffer, n); }
 void DesempaquetaNumero(long long& numero, const char* buffer, int n)
 {
     numero = qint64(LeeConSigno<quint64>(buffer, n));
@@ -347,9 +347,9 @@ void EmpaquetaNumero(const ZCDecimal& numero, char* buffer, int n, int decimales
 /// Half the range of a signed number lies below zero; all bytes zero is the empty field. Only the decimals that the
 /// number needs are kept: 12300 with 2 decimals is 123.
 template<class T>
-static ZCDecimal LeeNumero(const char* buffer, int n, int decimales, bool conSigno)
+static ZCDecimal LeeNumeroClave(const char* buffer, int n, int decimales, bool conSigno)
 {
-    const T leido = LeeBytes<T>(buffer, n);
+    const T leido = LeeBytesClave<T>(buffer, n);
     if (!leido)
         return 0;
     const T cero = conSigno ? T(1) << (8 * n - 1) : T(0);
@@ -364,8 +364,8 @@ static ZCDecimal LeeNumero(const char* buffer, int n, int decimales, bool conSig
 
 void DesempaquetaNumero(ZCDecimal& numero, const char* buffer, int n, int decimales, bool conSigno)
 {
-    numero =
-        n <= 8 ? LeeNumero<quint64>(buffer, n, decimales, conSigno) : LeeNumero<u128>(buffer, n, decimales, conSigno);
+    numero = n <= 8 ? LeeNumeroClave<quint64>(buffer, n, decimales, conSigno)
+                    : LeeNumeroClave<u128>(buffer, n, decimales, conSigno);
 }
 
 void EmpaquetaFecha(const QDate& fecha, char* buffer)
@@ -375,7 +375,7 @@ void EmpaquetaFecha(const QDate& fecha, char* buffer)
 
 void DesempaquetaFecha(QDate& fecha, const char* buffer)
 {
-    const int n = LeeBytes<int>(buffer, 3);
+    const int n = LeeBytesClave<int>(buffer, 3);
     fecha = QDate(n >> 9, n >> 5 & 15, n & 31);
 }
 
@@ -387,7 +387,7 @@ void EmpaquetaHora(const QTime& hora, char* buffer)
 
 void DesempaquetaHora(QTime& hora, const char* buffer)
 {
-    const int n = LeeBytes<int>(buffer, 3);
+    const int n = LeeBytesClave<int>(buffer, 3);
     hora = QTime(n / 3600, n / 60 % 60, n % 60);
 }
 
@@ -395,7 +395,7 @@ void EmpaquetaDateTime(const QDateTime& tiempo, char* buffer) { EscribeBytes(tie
 
 void DesempaquetaDateTime(QDateTime& tiempo, const char* buffer)
 {
-    tiempo = QDateTime::fromSecsSinceEpoch(LeeBytes<quint32>(buffer, 4));
+    tiempo = QDateTime::fromSecsSinceEpoch(LeeBytesClave<quint32>(buffer, 4));
 }
 
 int GetCodeCharAlfa40(QChar c) { return Alfa40().CodigoExacto(c); }

@@ -13,11 +13,11 @@ constexpr int kSegundosDelDia = 24 * 60 * 60;
 
 QString FormatoCorto(const QLocale& local, const QDate*) { return local.dateFormat(QLocale::ShortFormat); }
 QString FormatoCorto(const QLocale& local, const QDateTime*) { return local.dateTimeFormat(QLocale::ShortFormat); }
-void Lee(const QLocale& local, const QString& texto, const QString& formato, QDate& valor)
+void LeeFechaLocal(const QLocale& local, const QString& texto, const QString& formato, QDate& valor)
 {
     valor = local.toDate(texto, formato);
 }
-void Lee(const QLocale& local, const QString& texto, const QString& formato, QDateTime& valor)
+void LeeFechaLocal(const QLocale& local, const QString& texto, const QString& formato, QDateTime& valor)
 {
     valor = local.toDateTime(texto, formato);
 }
@@ -83,7 +83,7 @@ T LeeConFormato(QString texto, QString formato, const QLocale& local)
         if (cifras == 2)
             texto.replace(desde, 2, QString::number(AnoCercano(texto.midRef(desde, 2).toInt())));
     }
-    Lee(local, texto, formato, valor);
+    LeeFechaLocal(local, texto, formato, valor);
     if (corto && !hallado && valor.isValid()) {
         const QDate fecha = FechaDe(valor);
         PonFecha(valor, QDate(AnoCercano(fecha.year()), fecha.month(), fecha.day()));
@@ -101,7 +101,7 @@ T LeeFormaCorta(const QString& texto)
 }
 
 template<class T>
-T LeeFecha(const QString& texto)
+T LeeFechaTexto(const QString& texto)
 {
     T valor = LeeFormaCorta<T>(texto);
     for (const Qt::DateFormat formato : {Qt::ISODate, Qt::TextDate})
@@ -172,7 +172,7 @@ QString ZCDato::GetTexto() const
 QDate ZCDato::GetFecha() const
 {
     switch (m_valor.index()) {
-    case Texto: return LeeFecha<QDate>(std::get<Texto>(m_valor));
+    case Texto: return LeeFechaTexto<QDate>(std::get<Texto>(m_valor));
     case Fecha: return std::get<Fecha>(m_valor);
     case Hora: return QDate::currentDate();
     case Tiempo: return std::get<Tiempo>(m_valor).date();
@@ -195,7 +195,7 @@ QTime ZCDato::GetHora() const
 QDateTime ZCDato::GetTiempo() const
 {
     switch (m_valor.index()) {
-    case Texto: return LeeFecha<QDateTime>(std::get<Texto>(m_valor));
+    case Texto: return LeeFechaTexto<QDateTime>(std::get<Texto>(m_valor));
     case Fecha: return QDateTime(std::get<Fecha>(m_valor), QTime(0, 0));
     case Hora: return QDateTime(QDate::currentDate(), std::get<Hora>(m_valor));
     case Tiempo: return std::get<Tiempo>(m_valor);

@@ -95,7 +95,7 @@ const Cifras67& Ln10()
 }
 
 /// The number to 34 digits, times 10^exponente. A result that is exact is written without idle zeros.
-ZCDecimal Redondea(const Cifras67& x, int exponente = 0)
+ZCDecimal RedondeaCifras(const Cifras67& x, int exponente = 0)
 {
     const ZCDecimal alta = Partes::De(x.alta.n);
     const ZCDecimal baja = Partes::De(x.baja.n);
@@ -170,7 +170,7 @@ Cifras67 Logaritmo(const ZCDecimal& x, int& exponente)
     return Cifras67(y) + (Cifras67(m) * e * Cifras67(Escala(1, potencia)) - Cifras67(1));
 }
 
-bool EsEntero(const ZCDecimal& x, bool& impar)
+bool EsEnteroImpar(const ZCDecimal& x, bool& impar)
 {
     impar = false;
     if (Partes::Exponente(x) >= 0 || x.IsZero()) {
@@ -210,7 +210,7 @@ ZCDecimal pow(const ZCDecimal& x, const ZCDecimal& y)
     if (y.IsZero())
         return x.IsZero() ? Partes::NaN() : ZCDecimal(1);
     bool impar = false;
-    const bool entero = Partes::EsFinito(y) && EsEntero(y, impar);
+    const bool entero = Partes::EsFinito(y) && EsEnteroImpar(y, impar);
     const bool negativo = Partes::Negativo(x) && impar;
     const bool alReves = Partes::Negativo(y);
     if (x.IsZero())
@@ -235,7 +235,7 @@ ZCDecimal pow(const ZCDecimal& x, const ZCDecimal& y)
     if (abs(tamano) > 15000)
         return tamano > 0 ? Partes::Infinito(negativo) : ZCDecimal();
     const Cifras67 r = Exponencial(total, exponente);
-    return Partes::ConSigno(Redondea(r, exponente), negativo);
+    return Partes::ConSigno(RedondeaCifras(r, exponente), negativo);
 }
 
 ZCDecimal exp(const ZCDecimal& x)
@@ -258,7 +258,7 @@ ZCDecimal log(const ZCDecimal& x)
         return x;
     int exponente;
     const Cifras67 ln = Logaritmo(x, exponente);
-    return Redondea(ln + Ln10() * Cifras67(exponente));
+    return RedondeaCifras(ln + Ln10() * Cifras67(exponente));
 }
 
 ZCDecimal log10(const ZCDecimal& x)
@@ -269,5 +269,5 @@ ZCDecimal log10(const ZCDecimal& x)
         return x;
     int exponente;
     const Cifras67 ln = Logaritmo(x, exponente);
-    return Redondea(ln / Ln10() + Cifras67(exponente));
+    return RedondeaCifras(ln / Ln10() + Cifras67(exponente));
 }

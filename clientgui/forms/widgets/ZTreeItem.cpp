@@ -40,7 +40,7 @@ ZTreeItemRegister::ZTreeItemRegister(QTreeWidgetItem* item, ZItemRegisterPattern
 {
 }
 
-static ZCFicha* FichaDe(ZRegister* registro)
+static ZCFicha* FichaDeNodo(ZRegister* registro)
 {
     return registro && registro->GetProcesador() ? registro->GetProcesador()->GetFicha() : nullptr;
 }
@@ -49,7 +49,7 @@ static ZCFicha* FichaDe(ZRegister* registro)
 static QIcon IconoDelCampo(ZRegister& registro, const QString& senda)
 {
     ZCIdentificadorPrimario campo;
-    const ZCFicha* cargada = FichaDe(&registro)->LoadCampoObjeto(senda, campo);
+    const ZCFicha* cargada = FichaDeNodo(&registro)->LoadCampoObjeto(senda, campo);
     const ZCCampoObjeto* objeto = cargada ? cargada->GetRegistro()->GetCampoObjeto(campo) : nullptr;
     const QImage imagen = objeto ? objeto->GetImage() : QImage();
     return imagen.isNull() ? QIcon() : QIcon(QPixmap::fromImage(imagen));
@@ -57,7 +57,7 @@ static QIcon IconoDelCampo(ZRegister& registro, const QString& senda)
 
 void ZTreeItemRegister::populate(ZRegister& registro)
 {
-    if (!m_patron || !FichaDe(&registro))
+    if (!m_patron || !FichaDeNodo(&registro))
         return;
     QTreeWidgetItem& item = *GetItem();
     m_dir = registro.GetDir();
@@ -83,15 +83,15 @@ bool ZTreeItemRegister::getRegister(ZRegister* pRegister)
     const ZCMapObjeto* tabla = m_patron ? m_patron->GetTabla() : nullptr;
     if (!pRegister || !tabla)
         return false;
-    if (!FichaDe(pRegister))
+    if (!FichaDeNodo(pRegister))
         pRegister->InitTable(tabla->GetFullID());
-    ZCFicha* suya = FichaDe(pRegister);
+    ZCFicha* suya = FichaDeNodo(pRegister);
     return suya && suya->GetTabla() == tabla && suya->Leer(m_dir);
 }
 
 bool ZTreeItemRegister::setRegister(ZRegister* pRegister)
 {
-    const ZCFicha* suya = FichaDe(pRegister);
+    const ZCFicha* suya = FichaDeNodo(pRegister);
     if (!suya || !m_patron || suya->GetTabla() != m_patron->GetTabla())
         return false;
     populate(*pRegister);
@@ -111,7 +111,7 @@ ZTreeItem* ZTreeWidgetItem_Private::De(QTreeWidgetItem* item)
 
 ZTreeWidgetItem_Private* ZTreeWidgetItem_Private::Nuevo(ZRegister* registro, ZItemRegisterPattern* patron)
 {
-    if (!patron || !FichaDe(registro))
+    if (!patron || !FichaDeNodo(registro))
         return nullptr;
     auto* item = new ZTreeWidgetItem_Private(patron);
     DeFicha(item)->populate(*registro);

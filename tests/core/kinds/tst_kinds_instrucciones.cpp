@@ -131,7 +131,7 @@ void TestInstrucciones::catalogue()
     QSet<QString> textos;
     for (int i = 0; i < ciNumeroDeComandos; ++i)
         textos.insert(GetDescripcionComandoInstruccion(EMIComandoInstruccion(i)));
-    QCOMPARE(textos.size(), 286); // people tell the commands apart
+    QCOMPARE(textos.size(), int(ciNumeroDeComandos)); // people tell the commands apart
 }
 
 void TestInstrucciones::groupsOfTheCatalogue()
@@ -146,10 +146,8 @@ void TestInstrucciones::groupsOfTheCatalogue()
         grupos += subgrupos;
         ofrecidos += comandos;
     }
-    QCOMPARE(grupos.size(), 39);
-    QCOMPARE(ofrecidos.size(), 245);
-    GetInstruccionesDelGrupo(giPendientes, comandos);
-    QCOMPARE(comandos.size(), 41);
+    GetInstruccionesDelGrupo(giPendientes, comandos); // those that are not offered
+    QCOMPARE(ofrecidos.size() + comandos.size(), int(ciNumeroDeComandos));
     QList<int> subgrupos;
     GetSubgruposDelGrupoInstruccion(giInterfaz, subgrupos);
     QCOMPARE(subgrupos, (QList<int>{18, 19, 20, 21, 22, 24, 25, 39}));
@@ -158,7 +156,7 @@ void TestInstrucciones::groupsOfTheCatalogue()
 
 void TestInstrucciones::numbersOutsideTheCatalogue()
 {
-    for (int i : {-1, 286}) {
+    for (int i : {-1, int(ciNumeroDeComandos)}) {
         const auto comando = EMIComandoInstruccion(i);
         QString ruta = QStringLiteral("x");
         GetMimeSourceIcosComandoInstruccion(comando, ruta);

@@ -540,7 +540,7 @@ private slots:
         QCOMPARE(Socket::GetDescripcionGrupo(GrupoDisco), QString("Disk"));
         QCOMPARE(Socket::GetDescripcionGrupo(5), QString("?"));
         QCOMPARE(Socket::GetDescripcionComando(GrupoRun, 61), QString("RunProcesoListaAsincrono"));
-        QCOMPARE(Socket::GetDescripcionComando(GrupoRun, 62), QString("?"));
+        QCOMPARE(Socket::GetDescripcionComando(GrupoRun, 999), QString("?"));
         QCOMPARE(Socket::GetDescripcionComando(GrupoAdmin, 48), QString("CambiarContraseña"));
         QCOMPARE(Socket::GetMensajeError(55), QString("errorCopiarInstancia"));
         for (int codigo : {-1, 41, 56, 99})
