@@ -18,7 +18,7 @@ static void Facturar(ZCMapCaja* caja)
               {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}},
               {ciCargarHistorico,
                {"LINEAS_PEDIDO_ID"},
-               {{ciRecorrerListaSoloLectura,
+               {{ciRecorrerListaEliminandoFichas,
                  {},
                  {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
                   {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
@@ -50,6 +50,8 @@ void AplicacionPedidos(ZCMapCaja* caja)
     pedido.Vista("LINEAS", {16, 86, 528, 220}, {Total(lineas), Total(caja, moRejilla, "LINEAS_PEDIDO")});
     pedido.Columna(16, 316, 120, 120);
     pedido.SoloLectura("#IMPORTE");
+    pedido.Boton("FACTURAR", "Pasar a factura", {384, 316, 160, 28}, cmdEjecutarProceso,
+                 Total(caja, moProceso, "FACTURAR_PEDIDO"), "FACTURA");
     pedido.Botones();
     Rejilla(caja, "PEDIDOS", "Pedidos por teléfono", "PEDIDOS", "PEDIDO",
             {{"#ID", "Número", 60},
