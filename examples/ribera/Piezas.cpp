@@ -103,6 +103,16 @@ Tabla::Tabla(ZCMapCaja* caja, const char* id, const char* plural, const char* si
     }
 }
 
+Tabla Tabla::Extension(ZCMapCaja* caja, const char* id, const char* plural, const char* singular, const char* padre)
+{
+    Tabla tabla(caja, id, plural, singular);
+    SetTipoTabla(tabla.m_tabla, ttExtension);
+    SetIDTablaDatosPadre(tabla.m_tabla, Ref(caja, moTabla, padre));
+    CrearCampoCodigo(tabla.m_tabla, gclNo);
+    tabla.Indice("ID", "Código", tiClaveUnica, {"ID"});
+    return tabla;
+}
+
 Tabla::Campo Tabla::Nuevo(const char* id, const char* nombre, EMITipoCampo tipo)
 {
     ZCMapObjeto* campo = CrearCampo(m_tabla, tipo);

@@ -74,6 +74,8 @@ public:
 
     /// `padre` is the table whose records a sub-master continues.
     Tabla(ZCMapCaja*, const char* id, const char* plural, const char* singular, const char* padre = nullptr);
+    /// What only some records of another table have. It shares their code.
+    static Tabla Extension(ZCMapCaja*, const char* id, const char* plural, const char* singular, const char* padre);
     ZCMapObjeto* Objeto() const { return m_tabla; }
 
     // The code of the record. Without a length of its own it is a number.

@@ -6,6 +6,8 @@
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/Subcontrol.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
@@ -142,6 +144,21 @@ ZCMapObjeto* Formulario::Vista(const char* id, const QRect& lugar, const QList<Z
     return control;
 }
 
+ZCMapObjeto* Formulario::Pestanas(const char* id, const QRect& lugar, const std::vector<const char*>& formularios)
+{
+    ZCMapObjeto* control = Pon(ctSeparadorDeFormularios, id, "", lugar);
+    for (const char* nombre : formularios) {
+        const ZCMapObjeto* formulario = Busca(m_caja, moFormulario, nombre);
+        ZCMapObjeto* pagina = Nuevo(control, moSubcontrol, nombre, "");
+        pagina->SetNombres(formulario->GetNombres());
+        SetFormularioSubcontrol(pagina, formulario->GetFullID());
+        if (GetTipoTabla(GetTablaAsociada(formulario)) == ttExtension)
+            SetFlagsTablasExtensionSubcontrol(pagina, GetFlag_InsertarEnFlagsTablasExt(insBotonAlta) |
+                                                          GetFlag_InsertarEnFlagsTablasExt(insBotonBaja));
+    }
+    return control;
+}
+
 ZCMapObjeto* Formulario::Boton(const char* id, const char* texto, const QRect& lugar, EMIComandosControl comando,
                                const ZCIdentificadorTotal& objeto, const char* icono)
 {
@@ -161,7 +178,7 @@ void Formulario::Botones(bool deFicha)
         Boton("ELIMINAR", "Eliminar", {16, y, 100, 28}, cmdEliminarControlado);
     const int x = GetAnchoFormulario(m_formulario) - 224;
     SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
-    Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
+    Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, deFicha ? cmdCancelarControlado : cmdCancelar);
 }
 
 void ListasDeEnlaces(ZCMapCaja* caja)

@@ -21,6 +21,16 @@ static void Ficha(ZCMapCaja* caja)
     const ZCMapObjeto* facturas =
         Plurales(caja, "VER_FACTURAS_DEL_CLIENTE", "Facturas de un cliente", "CLIENTES", "FACTURAS_CLIENTE");
 
+    Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 230);
+    compras.Vista("LISTA", {4, 4, 776, 222}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 230);
+    reparto.Columna(12, 16, 160, 300);
+    reparto.Campo("#HORARIO");
+    reparto.Campo("#ENTRADA");
+    reparto.Campo("#AVISAR");
+    Formulario notas(caja, "CLIENTE_NOTAS", "Notas", "CLIENTES", "CLIENTE", 784, 230);
+    notas.Contenido("#NOTAS", {4, 4, 776, 222});
+
     Formulario cliente(caja, "CLIENTE", "Cliente", "CLIENTES", "CLIENTE", 820, 580);
     SetTituloOpcionalFormulario(cliente.Objeto(), Formula("ifEmpty(#NAME,\"Cliente nuevo\")"));
     cliente.Columna(16, 16, 140, 240);
@@ -41,8 +51,7 @@ static void Ficha(ZCMapCaja* caja)
     cliente.SoloLectura("#CLASE", 40);
     cliente.SoloLectura("#FACTURADO", 140);
     cliente.SoloLectura("#SALDO", 140);
-    cliente.Contenido("#NOTAS", {16, 264, 788, 60});
-    cliente.Vista("FACTURAS", {16, 336, 788, 192}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    cliente.Pestanas("MAS", {16, 264, 788, 264}, {"CLIENTE_FACTURAS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
     cliente.Botones();
 }
 

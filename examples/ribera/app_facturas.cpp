@@ -56,6 +56,8 @@ static void FichaFactura(ZCMapCaja* caja)
     Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 820, 600);
     SetTituloOpcionalFormulario(factura.Objeto(),
                                 Formula("if(#ESTADO=\"E\",\"Factura \"+#NUMERO,\"Factura por emitir\")"));
+    // Who has it open works alone: nobody else adds a line or a payment meanwhile.
+    factura.Objeto()->SetEstilos(eoBloqueoDuro);
     factura.Columna(16, 16, 140, 270);
     factura.Campo("#CLIENTE.NAME");
     factura.Campo("#FORMA_PAGO.NAME");

@@ -36,4 +36,10 @@ void DatosClientes(ZCMapCaja* caja)
     SetListaNegra(palabras, {"DE", "DEL", "EL", "LA", "LAS", "LOS", "Y"});
     // Whoever calls is found by either number.
     clientes.Indice("TELEFONOS", "Teléfono o móvil", tiMultiplesClaves, {"TELEFONO", "MOVIL"});
+
+    // The van goes only to some of them.
+    Tabla repartos = Tabla::Extension(caja, "REPARTOS", "Repartos", "Reparto", "CLIENTES");
+    repartos.Texto("HORARIO", "Horario", 32);
+    repartos.Texto("ENTRADA", "Por dónde se entra", 48);
+    repartos.Simple("AVISAR", "Llamar antes de ir", tcBooleano);
 }

@@ -1,6 +1,9 @@
 #include "core/values/Textos.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QTabBar>
+#include <QTabWidget>
+
 /// People at work in the forms of the sample solution, with a real server.
 class tst_formulario : public QObject, private BancoFormularios
 {
@@ -20,6 +23,8 @@ private slots:
     void unaFichaEnlazadaSeEligeTecleando_data();
     void unaFichaEnlazadaSeEligeTecleando();
     void unaFichaEnlazadaSeEligeDeLaLista();
+    void loQueSoloTienenAlgunosSeCreaEnSuPestana();
+    void quienAbreUnaFacturaTrabajaSolo();
     void mirarNoCambiaNada();
     void seElimina();
     void sinServidorNoSePierdeNada();
@@ -228,6 +233,65 @@ void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()
     QVERIFY(m_formulario->isRegisterModified());
     m_formulario->DescartaCambios();
     QCOMPARE(editor->property("text").toString(), antes);
+}
+
+void tst_formulario::loQueSoloTienenAlgunosSeCreaEnSuPestana()
+{
+    QTabWidget* tabs = nullptr;
+    const auto boton = [&tabs] {
+        return qobject_cast<QAbstractButton*>(tabs->tabBar()->tabButton(1, QTabBar::RightSide));
+    };
+    {
+        const auto dialogo = Abre("CLIENTE", "CLIENTES", 7);
+        QVERIFY(dialogo);
+        tabs = Control<QTabWidget>("MAS");
+        QVERIFY(!tabs->isTabEnabled(1));
+        QVERIFY(boton() && boton()->isVisible());
+        QTest::mouseClick(boton(), Qt::LeftButton);
+        QTRY_VERIFY(tabs->isTabEnabled(1));
+        tabs->setCurrentIndex(1);
+        Teclea("MAS.CLIENTE_REPARTO.HORARIO", "De 7 a 9");
+        Foto(dialogo.get(), "reparto");
+        Pulsa("ACEPTAR");
+        QTRY_VERIFY(!dialogo->isVisible());
+        QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", "7").Texto("HORARIO"), QString("De 7 a 9"));
+    }
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 7);
+    QVERIFY(dialogo);
+    tabs = Control<QTabWidget>("MAS");
+    QVERIFY(tabs->isTabEnabled(1));
+    QCOMPARE(Control<QLineEdit>("MAS.CLIENTE_REPARTO.HORARIO")->text(), QString("De 7 a 9"));
+    QTimer::singleShot(100, this, [this] { Responde(QMessageBox::Yes); });
+    QTest::mouseClick(boton(), Qt::LeftButton);
+    QTRY_VERIFY(!tabs->isTabEnabled(1));
+    QCOMPARE(m_preguntas, QStringList{"¿Está seguro de eliminar la extensión Reparto?"});
+    QCOMPARE(m_otro->Lee("REPARTOS", "ID", "7").size(), 0);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
+{
+    const Ficha suya = m_otro->Lee("FACTURAS", "ID").first();
+    const auto seBloquea = [&] {
+        try {
+            Ficha ficha(suya);
+            m_otro->Bloquea(ficha);
+            m_otro->Confirma();
+            return true;
+        } catch (const Aviso&) {
+            return false;
+        }
+    };
+    const auto dialogo = Abre("FACTURA", "FACTURAS", Ficha(suya).GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    QVERIFY(m_formulario->isHardLocked());
+    QVERIFY(!seBloquea());
+    Teclea("FECHA", "01/02/2026");
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    QVERIFY(seBloquea());
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("FECHA"), QDate(2026, 2, 1));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_formulario::mirarNoCambiaNada()

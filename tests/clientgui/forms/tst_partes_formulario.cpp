@@ -1,12 +1,15 @@
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Subcontrol.h"
-#include "core/process/ZCProcesador.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/script/ZRegister.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QScriptEngine>
 #include <QSlider>
 #include <QTabWidget>
+#include <QTreeWidget>
 
 /// What a form can be made of: every type of control, handlers, and forms in forms. They are made here, in the
 /// solution as the client has loaded it.
@@ -25,6 +28,8 @@ private slots:
     void unManejadorPuedeCerrarElFormulario();
     void lasPaginasCompartenLaFicha();
     void unSubformularioCanceladoNoDejaNada();
+    void unArbolMuestraFichasYLasEdita();
+    void unaFichaEnlazadaSeLocaliza();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -279,6 +284,106 @@ void tst_partes_formulario::unSubformularioCanceladoNoDejaNada()
         QCOMPARE(m_formulario->isRegisterModified(), acepta);
     }
     QVERIFY(dialogo->isVisible());
+    m_formulario->DescartaCambios();
+}
+
+void tst_partes_formulario::unArbolMuestraFichasYLasEdita()
+{
+    ZCMapObjeto* formulario = Formulario("CON_ARBOL");
+    Pon(formulario, ctTreeWidget, "ARBOL", "", {10, 10, 400, 300});
+    const auto dialogo = Abre("CON_ARBOL", "ARTICULOS", 5);
+    QVERIFY(dialogo);
+    auto* arbol = Control<QTreeWidget>("ARBOL");
+    QVERIFY(arbol);
+
+    QScriptEngine motor;
+    motor.globalObject().setProperty("arbol", motor.newQObject(arbol));
+    ZRegister registro(qobject_cast<ZCProcesadorFicha*>(m_formulario->GetProcesadorInterno()));
+    motor.globalObject().setProperty("ficha", motor.newQObject(&registro));
+    motor.evaluate("arbol.setHeaderLabels(['Nombre', 'Precio']);"
+                   "var patron = arbol.createItemRegPattern();"
+                   "patron.setTable('ribera.zcd/ARTICULOS');"
+                   "patron.setNewRecordForm('ribera.zca/ARTICULO');"
+                   "patron.setEditForm('ribera.zca/ARTICULO');"
+                   "patron.setDeleteForm('ribera.zca/ARTICULO');"
+                   "patron.setIdFieldText(1, 'PRECIO');"
+                   "patron.setIdFieldText(0, 'NAME');"
+                   "patron.setForegroundColor(1, 0, 0, 160);"
+                   "var grupo = arbol.addTopLevelItem();"
+                   "grupo.setText(0, 'Lo de hoy');"
+                   "var item = grupo.addChildRegister(ficha, patron);"
+                   "grupo.setExpanded(true);"
+                   "arbol.setCurrentItem(item, 0);");
+    QVERIFY2(!motor.hasUncaughtException(), qPrintable(motor.uncaughtException().toString()));
+    QCOMPARE(motor.evaluate("patron.columnCount()").toInt32(), 2);
+    QCOMPARE(motor.evaluate("item.parentItem().text(0)").toString(), QString("Lo de hoy"));
+    QTreeWidgetItem* const grupo = arbol->topLevelItem(0);
+    QCOMPARE(grupo->child(0)->text(0), m_otro->Lee("ARTICULOS", "ID").at(4).Texto("NAME"));
+    QTest::qWait(20);
+    Foto(dialogo.get(), "arbol");
+
+    const auto enSuFormulario = [this](const std::function<void(ZCPVControlFormulario&)>& haz) {
+        QTimer::singleShot(0, this, [haz] {
+            auto* modal = qobject_cast<ZCFormularioDlg*>(qApp->activeModalWidget());
+            QVERIFY(modal);
+            haz(*qobject_cast<ZCPVControlFormulario*>(modal->GetPVC()));
+        });
+    };
+    const auto pon = [](ZCPVControlFormulario& f, const char* control, const char* texto) {
+        auto* editor = qobject_cast<QLineEdit*>(f.GetControl(Id(control)));
+        editor->selectAll();
+        QTest::keyClicks(editor, texto);
+    };
+    enSuFormulario([&](ZCPVControlFormulario& f) {
+        pon(f, "NAME", "Del arbol");
+        f.accept();
+    });
+    emit arbol->itemActivated(grupo->child(0), 0);
+    QCOMPARE(grupo->child(0)->text(0), QString("Del arbol"));
+    QCOMPARE(m_otro->Lee("ARTICULOS", "NAME", "Del arbol").size(), 1);
+
+    enSuFormulario([&](ZCPVControlFormulario& f) {
+        pon(f, "ID", "ARBOL1");
+        pon(f, "NAME", "Otro del arbol");
+        f.accept();
+    });
+    arbol->setFocus();
+    QTest::keyClick(arbol, Qt::Key_N, Qt::ControlModifier);
+    QCOMPARE(grupo->childCount(), 2);
+    QCOMPARE(grupo->child(1)->text(0), QString("Otro del arbol"));
+
+    arbol->setCurrentItem(grupo->child(1));
+    for (const bool elimina : {false, true}) {
+        enSuFormulario([elimina](ZCPVControlFormulario& f) { elimina ? f.eliminate() : f.cancel(); });
+        QTest::keyClick(arbol, Qt::Key_Delete);
+        QCOMPARE(grupo->childCount(), elimina ? 1 : 2);
+    }
+    QCOMPARE(m_otro->Lee("ARTICULOS", "ID", "ARBOL1").size(), 0);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_partes_formulario::unaFichaEnlazadaSeLocaliza()
+{
+    ZCMapObjeto* formulario = Formulario("CON_LOCALIZADOR", "FACTURAS");
+    Pon(formulario, ctEdicionAlfabetica, "CLIENTE", "#CLIENTE.NAME", {10, 10, 200, 24});
+    ZCMapObjeto* boton = Pon(formulario, ctBoton, "LOCALIZAR", "\"Localizar\"", {10, 50, 100, 28});
+    SetComandoControl(boton, cmdLocalizarMaestro);
+    SetIDCampoComandoControl(boton, Id("CLIENTE"));
+    SetIdObjetoComandoControl(boton, Total(m_caja, moLocalizador, "CLIENTES"));
+    const auto dialogo = Abre("CON_LOCALIZADOR", "FACTURAS", 0);
+    QVERIFY(dialogo);
+    const QString buscado = m_otro->LeeUna("CLIENTES", "ID", "9").Texto("NAME");
+    QTimer::singleShot(0, this, [this, buscado] {
+        QWidget* modal = qApp->activeModalWidget();
+        QVERIFY(modal);
+        auto* linea = modal->findChild<QLineEdit*>();
+        QTest::keyClicks(linea, buscado);
+        Foto(modal, "localizador");
+        QTest::keyClick(linea, Qt::Key_Return);
+    });
+    Pulsa("LOCALIZAR");
+    QCOMPARE(Control<QWidget>("CLIENTE")->property("text").toString(), buscado);
+    QVERIFY(m_formulario->isRegisterModified());
     m_formulario->DescartaCambios();
 }
 
