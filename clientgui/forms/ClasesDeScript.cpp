@@ -2,6 +2,7 @@
 #include "clientgui/forms/widgets/ZCheckBox.h"
 #include "clientgui/forms/widgets/ZComboBox.h"
 #include "clientgui/forms/widgets/ZGroupBox.h"
+#include "clientgui/forms/widgets/ZItemRegisterPattern.h"
 #include "clientgui/forms/widgets/ZLabel.h"
 #include "clientgui/forms/widgets/ZListBox.h"
 #include "clientgui/forms/widgets/ZPushButton.h"
@@ -14,6 +15,8 @@
 #include "clientgui/forms/widgets/ZSvgWidget.h"
 #include "clientgui/forms/widgets/ZTabWidget.h"
 #include "clientgui/forms/widgets/ZToolBox.h"
+#include "clientgui/forms/widgets/ZTreeItem.h"
+#include "clientgui/forms/widgets/ZTreeWidget.h"
 #include "clientgui/runner/script/ClasesVista.h"
 
 // What scripts know of the form and its widgets.
@@ -21,5 +24,6 @@
 static const RegistraClaseVista<ZCPVControlFormulario> formulario("ZFormDataView");
 static const RegistraClasesVista<ZCheckBox, ZLabel, ZComboBox, ZListBox, ZGroupBox> controlesConNombre;
 static const RegistraTiposVista<ZPushButton, ZRadioButton, ZTabWidget, ZStackedWidget, ZToolBox, ZSplitter, ZSvgWidget,
-                                ZSvgButton, ZSvgSlideSwitch, ZSvgToggleSwitch>
+                                ZSvgButton, ZSvgSlideSwitch, ZSvgToggleSwitch, ZTreeWidget, ZTreeItem,
+                                ZTreeItemRegister, ZItemRegisterPattern>
     controlesSinNombre;
