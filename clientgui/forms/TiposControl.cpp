@@ -1,5 +1,7 @@
 #include "clientgui/forms/TiposControl.h"
 
+#include "core/kinds/Campo.h"
+
 /// A link to another record has editors of its own.
 static const TipoDeControl* GetTipoEnlazado(EMITipoControl tipo)
 {
@@ -16,7 +18,8 @@ const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control)
 {
     const EMITipoControl tipo = GetTipoControl(control);
     const TipoDeControl* enlazado = GetTipoEnlazado(tipo);
-    if (enlazado && GetCampoPunteroContenidoControl(control, nullptr))
+    const ZCMapObjeto* enlace = enlazado ? GetCampoPunteroContenidoControl(control, nullptr) : nullptr;
+    if (enlace && GetTipoCampoPuntero(enlace) != cpEstatica)
         return enlazado;
     // In the order of EMITipoControl.
     static const TipoDeControl* const tipos[] = {&tipoDibujo,

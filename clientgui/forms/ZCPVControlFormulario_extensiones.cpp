@@ -33,6 +33,15 @@ bool HaCambiado(const ZCFicha& ficha)
 
 bool EsNueva(const ZCFicha& ficha) { return !ficha.GetRegistro()->GetDir(); }
 
+/// A new record in which nobody has written. The code that it shares with the main one does not count.
+bool EstaVacia(const ZCFicha& ficha)
+{
+    ZCRegistro registro(*ficha.GetRegistro());
+    if (GetTipoTabla(ficha.GetTabla()) == ttExtension)
+        registro.SetCampoCodigo(QString());
+    return registro.IsEmpty();
+}
+
 QString SingularDe(const ZCFicha& ficha) { return GetNombreSingularTabla(ficha.GetTabla()).GetCurrentString(true); }
 
 } // namespace
@@ -149,7 +158,7 @@ bool ZCPVControlFormulario::HayOperacionesFichasExtension(int operacion) const
         const ZCFicha* ficha = GetFichaExtension(extension);
         if (ficha &&
             (EsNueva(*ficha)
-                 ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !ficha->GetRegistro()->IsEmpty()
+                 ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !EstaVacia(*ficha)
                  : hayPermisoOperacionFichaExtension(extension, operacion, Modificacion) && HaCambiado(*ficha)))
             return true;
     }
@@ -199,7 +208,7 @@ bool ZCPVControlFormulario::doAltaModificacionFichasExtension(int operacion, boo
         const bool escribe =
             ficha &&
             (EsNueva(*ficha)
-                 ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !ficha->GetRegistro()->IsEmpty()
+                 ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !EstaVacia(*ficha)
                  : hayPermisoOperacionFichaExtension(extension, operacion, Modificacion) && HaCambiado(*ficha));
         if (escribe && !EscribeExtension(*ficha, enlace))
             return false;

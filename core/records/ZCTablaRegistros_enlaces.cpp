@@ -157,6 +157,9 @@ bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)
     GetTabla()->GetObjetos(moHistorico, plurales);
     const std::unique_ptr<ZCFicha> ficha = plurales.isEmpty() ? nullptr : CreaFichaDe(registro);
     return ficha && std::any_of(plurales.cbegin(), plurales.cend(), [&ficha](const ZCMapObjeto* plural) {
+               // Those that an extension takes over belong to the record that it extends, which stays.
+               if (EsHistoricoHeredado(plural))
+                   return false;
                ZCTabladir lista;
                delete ficha->CargarHistorico(plural->GetIdentificador(), lista, false);
                return lista.count() > 0;

@@ -1,6 +1,7 @@
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/CondicionEstilo.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/LanzadorAction.h"
@@ -8,6 +9,7 @@
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
@@ -152,9 +154,16 @@ ZCMapObjeto* Formulario::Pestanas(const char* id, const QRect& lugar, const std:
         ZCMapObjeto* pagina = Nuevo(control, moSubcontrol, nombre, "");
         pagina->SetNombres(formulario->GetNombres());
         SetFormularioSubcontrol(pagina, formulario->GetFullID());
-        if (GetTipoTabla(GetTablaAsociada(formulario)) == ttExtension)
-            SetFlagsTablasExtensionSubcontrol(pagina, GetFlag_InsertarEnFlagsTablasExt(insBotonAlta) |
-                                                          GetFlag_InsertarEnFlagsTablasExt(insBotonBaja));
+        const ZCMapObjeto* tabla = GetTablaAsociada(formulario);
+        if (GetTipoTabla(tabla) != ttExtension)
+            continue;
+        // It comes and goes with the record; before that, when somebody writes something into it.
+        ZCMapObjeto* extension = m_formulario->NewObjeto(moFichaExtension);
+        SetCampoPunteroFichaExtension(extension, ComponerIDCampoExtension(tabla));
+        SetFlagsAltaFichaExtension(extension, extAlta);
+        SetFlagsModificacionFichaExtension(extension, extAlta | extModificacion);
+        SetFlagsBajaFichaExtension(extension, extPrevio | extBaja);
+        SetIDFichaExtensionSubcontrol(pagina, extension->GetIdentificador());
     }
     return control;
 }
@@ -178,7 +187,7 @@ void Formulario::Botones(bool deFicha)
         Boton("ELIMINAR", "Eliminar", {16, y, 100, 28}, cmdEliminarControlado);
     const int x = GetAnchoFormulario(m_formulario) - 224;
     SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
-    Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, deFicha ? cmdCancelarControlado : cmdCancelar);
+    Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
 }
 
 void ListasDeEnlaces(ZCMapCaja* caja)

@@ -30,7 +30,7 @@ public:
     ZCMapObjeto* Dibujo(const char* dibujo, const QRect&);
     /// Opens the objects one from the other, beginning with the record of the form, and shows the last one.
     ZCMapObjeto* Vista(const char* id, const QRect&, const QList<ZCIdentificadorTotal>& cadena);
-    /// Tabs, each with a form without buttons. One on an extension of the record offers to create and delete that.
+    /// Tabs, each with a form without buttons, on the record or on one that extends it.
     ZCMapObjeto* Pestanas(const char* id, const QRect&, const std::vector<const char*>& formularios);
     ZCMapObjeto* Boton(const char* id, const char* texto, const QRect&, EMIComandosControl,
                        const ZCIdentificadorTotal& objeto = {}, const char* icono = nullptr);

@@ -24,7 +24,7 @@ static void Ficha(ZCMapCaja* caja)
     Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 230);
     compras.Vista("LISTA", {4, 4, 776, 222}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
     Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 230);
-    reparto.Columna(12, 16, 160, 300);
+    reparto.Columna(12, 16, 176, 300);
     reparto.Campo("#HORARIO");
     reparto.Campo("#ENTRADA");
     reparto.Campo("#AVISAR");

@@ -76,6 +76,7 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.SoloLectura("#COBRADO");
     factura.SoloLectura("#PENDIENTE");
     factura.Botones();
+    SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdCancelarControlado);
 }
 
 /// "The same as last time": a new invoice with the same articles, at the prices of today.

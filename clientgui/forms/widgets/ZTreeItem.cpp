@@ -67,7 +67,8 @@ void ZTreeItemRegister::populate(ZRegister& registro)
         item.setText(n, columna.campoTexto.isEmpty() ? QString() : registro.fieldToString(columna.campoTexto));
         if (columna.icono || !columna.campoIcono.isEmpty())
             item.setIcon(n, columna.icono ? IconoDeImagen(columna.icono) : IconoDelCampo(registro, columna.campoIcono));
-        item.setTextAlignment(n, columna.alineacion);
+        const bool conAltura = columna.alineacion & Qt::AlignVertical_Mask;
+        item.setTextAlignment(n, conAltura ? columna.alineacion : columna.alineacion | Qt::AlignVCenter);
         if (columna.fuente != QFont())
             item.setFont(n, columna.fuente);
         if (columna.fondo.isValid())

@@ -79,13 +79,26 @@ protected:
         QTest::keyClicks(widget, texto);
     }
     void Pulsa(const char* boton) { QTest::mouseClick(Control<QAbstractButton>(boton), Qt::LeftButton); }
+    /// Does something in the dialog that comes, as soon as it is there.
+    static void CuandoPregunte(const std::function<void(QWidget*)>& haz)
+    {
+        auto* reloj = new QTimer(qApp);
+        QObject::connect(reloj, &QTimer::timeout, reloj, [reloj, haz] {
+            QWidget* modal = qApp->activeModalWidget();
+            if (!modal || !modal->isVisible())
+                return;
+            reloj->stop();
+            reloj->deleteLater();
+            haz(modal);
+        });
+        reloj->start(5);
+    }
     /// Answers the question that comes.
     void Responde(QMessageBox::StandardButton boton)
     {
-        QTimer::singleShot(0, qApp, [this, boton] {
-            auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
-            if (!pregunta)
-                return;
+        CuandoPregunte([this, boton](QWidget* modal) {
+            auto* pregunta = qobject_cast<QMessageBox*>(modal);
+            QVERIFY(pregunta && pregunta->button(boton));
             m_preguntas << pregunta->text();
             pregunta->button(boton)->click();
         });

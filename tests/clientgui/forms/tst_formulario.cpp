@@ -1,7 +1,7 @@
 #include "core/values/Textos.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
-#include <QTabBar>
+#include <QComboBox>
 #include <QTabWidget>
 
 /// People at work in the forms of the sample solution, with a real server.
@@ -23,7 +23,7 @@ private slots:
     void unaFichaEnlazadaSeEligeTecleando_data();
     void unaFichaEnlazadaSeEligeTecleando();
     void unaFichaEnlazadaSeEligeDeLaLista();
-    void loQueSoloTienenAlgunosSeCreaEnSuPestana();
+    void loQueSoloTienenAlgunosSeCreaAlEscribirlo();
     void quienAbreUnaFacturaTrabajaSolo();
     void mirarNoCambiaNada();
     void seElimina();
@@ -52,6 +52,7 @@ void tst_formulario::seEditaYSeGuarda()
 {
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 1);
     QVERIFY(dialogo);
+    QCOMPARE(Control<QComboBox>("TIPO")->currentText(), QString("Cafetería"));
     Teclea("POBLACION", "Haro");
     Teclea("CP", "28001");
     // What is computed from it follows while typing.
@@ -235,38 +236,22 @@ void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()
     QCOMPARE(editor->property("text").toString(), antes);
 }
 
-void tst_formulario::loQueSoloTienenAlgunosSeCreaEnSuPestana()
+void tst_formulario::loQueSoloTienenAlgunosSeCreaAlEscribirlo()
 {
-    QTabWidget* tabs = nullptr;
-    const auto boton = [&tabs] {
-        return qobject_cast<QAbstractButton*>(tabs->tabBar()->tabButton(1, QTabBar::RightSide));
-    };
-    {
+    const auto guardados = [this] { return m_otro->Lee("REPARTOS", "ID", "7"); };
+    for (const char* horario : {"", "De 7 a 9", "De 8 a 10"}) {
         const auto dialogo = Abre("CLIENTE", "CLIENTES", 7);
         QVERIFY(dialogo);
-        tabs = Control<QTabWidget>("MAS");
-        QVERIFY(!tabs->isTabEnabled(1));
-        QVERIFY(boton() && boton()->isVisible());
-        QTest::mouseClick(boton(), Qt::LeftButton);
-        QTRY_VERIFY(tabs->isTabEnabled(1));
-        tabs->setCurrentIndex(1);
-        Teclea("MAS.CLIENTE_REPARTO.HORARIO", "De 7 a 9");
+        Control<QTabWidget>("MAS")->setCurrentIndex(1);
+        Teclea("MAS.CLIENTE_REPARTO.HORARIO", horario);
         Foto(dialogo.get(), "reparto");
         Pulsa("ACEPTAR");
         QTRY_VERIFY(!dialogo->isVisible());
-        QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", "7").Texto("HORARIO"), QString("De 7 a 9"));
+        QCOMPARE(m_mensajes.join('|'), QString());
+        QCOMPARE(guardados().size(), *horario ? 1 : 0);
+        if (*horario)
+            QCOMPARE(guardados().first().Texto("HORARIO"), QString(horario));
     }
-    const auto dialogo = Abre("CLIENTE", "CLIENTES", 7);
-    QVERIFY(dialogo);
-    tabs = Control<QTabWidget>("MAS");
-    QVERIFY(tabs->isTabEnabled(1));
-    QCOMPARE(Control<QLineEdit>("MAS.CLIENTE_REPARTO.HORARIO")->text(), QString("De 7 a 9"));
-    QTimer::singleShot(100, this, [this] { Responde(QMessageBox::Yes); });
-    QTest::mouseClick(boton(), Qt::LeftButton);
-    QTRY_VERIFY(!tabs->isTabEnabled(1));
-    QCOMPARE(m_preguntas, QStringList{"¿Está seguro de eliminar la extensión Reparto?"});
-    QCOMPARE(m_otro->Lee("REPARTOS", "ID", "7").size(), 0);
-    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
@@ -307,7 +292,7 @@ void tst_formulario::mirarNoCambiaNada()
         const QByteArray id = formulario->GetIdentificador().GetID();
         {
             const auto dialogo = Abre(id.constData(), objeto->GetIdentificador().GetID().constData(), 1);
-            if (!dialogo)
+            if (!dialogo || !Control<QWidget>("ACEPTAR")) // a page of another one
                 continue;
             Foto(dialogo.get(), QString::fromLatin1(id).toLower());
             m_ribera->Peticiones();
@@ -319,7 +304,7 @@ void tst_formulario::mirarNoCambiaNada()
             QTRY_VERIFY2(!dialogo->isVisible(), id.constData());
             QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
             const QStringList escrituras = m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) "));
-            QVERIFY2(escrituras.isEmpty(), qPrintable(escrituras.join('\n')));
+            QVERIFY2(escrituras.isEmpty(), qPrintable(id + ": " + escrituras.join('\n')));
         }
     }
 }

@@ -6,8 +6,10 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QAction>
 #include <QScriptEngine>
 #include <QSlider>
+#include <QTabBar>
 #include <QTabWidget>
 #include <QTreeWidget>
 
@@ -27,6 +29,7 @@ private slots:
     void losManejadoresOyenYDeciden();
     void unManejadorPuedeCerrarElFormulario();
     void lasPaginasCompartenLaFicha();
+    void unaExtensionSeCreaYSeBorraEnSuPestana();
     void unSubformularioCanceladoNoDejaNada();
     void unArbolMuestraFichasYLasEdita();
     void unaFichaEnlazadaSeLocaliza();
@@ -254,6 +257,39 @@ void tst_partes_formulario::lasPaginasCompartenLaFicha()
     QCOMPARE(m_mensajes, QStringList());
 }
 
+void tst_partes_formulario::unaExtensionSeCreaYSeBorraEnSuPestana()
+{
+    ZCMapObjeto* formulario = Formulario("CON_EXTENSION", "CLIENTES");
+    Pon(formulario, ctBoton, "ACEPTAR", "\"Aceptar\"", {10, 350, 100, 28});
+    ZCMapObjeto* pagina = Nuevo(Pon(formulario, ctSeparadorDeFormularios, "TABS", "", {10, 50, 400, 200}), moSubcontrol,
+                                "REPARTO", "Reparto");
+    SetFormularioSubcontrol(pagina, Ref(m_caja, moFormulario, "CLIENTE_REPARTO"));
+    SetFlagsTablasExtensionSubcontrol(pagina, 3);
+    QTabWidget* tabs = nullptr;
+    const auto pulsaBoton = [&tabs] {
+        QTest::mouseClick(tabs->tabBar()->tabButton(0, QTabBar::RightSide), Qt::LeftButton);
+    };
+    for (const bool existe : {false, true}) {
+        const auto dialogo = Abre("CON_EXTENSION", "CLIENTES", 8);
+        QVERIFY(dialogo);
+        tabs = Control<QTabWidget>("TABS");
+        QCOMPARE(tabs->isTabEnabled(0), existe);
+        if (existe) {
+            QCOMPARE(Control<QLineEdit>("TABS.REPARTO.HORARIO")->text(), QString("De 7 a 9"));
+            Responde(QMessageBox::Yes);
+        }
+        pulsaBoton();
+        QTRY_COMPARE(tabs->isTabEnabled(0), !existe);
+        if (!existe)
+            Teclea("TABS.REPARTO.HORARIO", "De 7 a 9");
+        Pulsa("ACEPTAR");
+        QTRY_VERIFY(!dialogo->isVisible());
+        QCOMPARE(m_otro->Lee("REPARTOS", "ID", "8").size(), existe ? 0 : 1);
+    }
+    QCOMPARE(m_preguntas, QStringList{"¿Está seguro de eliminar la extensión Reparto?"});
+    QCOMPARE(m_mensajes.join('|'), QString());
+}
+
 void tst_partes_formulario::unSubformularioCanceladoNoDejaNada()
 {
     ZCMapObjeto* detalle = Formulario("DETALLE");
@@ -318,15 +354,13 @@ void tst_partes_formulario::unArbolMuestraFichasYLasEdita()
     QCOMPARE(motor.evaluate("patron.columnCount()").toInt32(), 2);
     QCOMPARE(motor.evaluate("item.parentItem().text(0)").toString(), QString("Lo de hoy"));
     QTreeWidgetItem* const grupo = arbol->topLevelItem(0);
-    QCOMPARE(grupo->child(0)->text(0), m_otro->Lee("ARTICULOS", "ID").at(4).Texto("NAME"));
+    QCOMPARE(grupo->child(0)->text(0), registro.fieldToString("NAME"));
     QTest::qWait(20);
     Foto(dialogo.get(), "arbol");
 
-    const auto enSuFormulario = [this](const std::function<void(ZCPVControlFormulario&)>& haz) {
-        QTimer::singleShot(0, this, [haz] {
-            auto* modal = qobject_cast<ZCFormularioDlg*>(qApp->activeModalWidget());
-            QVERIFY(modal);
-            haz(*qobject_cast<ZCPVControlFormulario*>(modal->GetPVC()));
+    const auto enSuFormulario = [](const std::function<void(ZCPVControlFormulario&)>& haz) {
+        CuandoPregunte([haz](QWidget* modal) {
+            haz(*qobject_cast<ZCPVControlFormulario*>(qobject_cast<ZCFormularioDlg*>(modal)->GetPVC()));
         });
     };
     const auto pon = [](ZCPVControlFormulario& f, const char* control, const char* texto) {
@@ -347,15 +381,20 @@ void tst_partes_formulario::unArbolMuestraFichasYLasEdita()
         pon(f, "NAME", "Otro del arbol");
         f.accept();
     });
-    arbol->setFocus();
-    QTest::keyClick(arbol, Qt::Key_N, Qt::ControlModifier);
+    const auto ordena = [arbol](QKeySequence::StandardKey tecla) {
+        for (QAction* accion : arbol->actions()) {
+            if (accion->shortcut() == QKeySequence(tecla))
+                accion->trigger();
+        }
+    };
+    ordena(QKeySequence::New);
     QCOMPARE(grupo->childCount(), 2);
     QCOMPARE(grupo->child(1)->text(0), QString("Otro del arbol"));
 
     arbol->setCurrentItem(grupo->child(1));
     for (const bool elimina : {false, true}) {
         enSuFormulario([elimina](ZCPVControlFormulario& f) { elimina ? f.eliminate() : f.cancel(); });
-        QTest::keyClick(arbol, Qt::Key_Delete);
+        ordena(QKeySequence::Delete);
         QCOMPARE(grupo->childCount(), elimina ? 1 : 2);
     }
     QCOMPARE(m_otro->Lee("ARTICULOS", "ID", "ARBOL1").size(), 0);
@@ -372,10 +411,13 @@ void tst_partes_formulario::unaFichaEnlazadaSeLocaliza()
     SetIdObjetoComandoControl(boton, Total(m_caja, moLocalizador, "CLIENTES"));
     const auto dialogo = Abre("CON_LOCALIZADOR", "FACTURAS", 0);
     QVERIFY(dialogo);
-    const QString buscado = m_otro->LeeUna("CLIENTES", "ID", "9").Texto("NAME");
-    QTimer::singleShot(0, this, [this, buscado] {
-        QWidget* modal = qApp->activeModalWidget();
-        QVERIFY(modal);
+    QString buscado;
+    for (const Ficha& cliente : m_otro->Lee("CLIENTES", "NAME")) {
+        if (cliente.Texto("NAME") ==
+            QString::fromLatin1(cliente.Texto("NAME").toLatin1()).remove(QRegularExpression("[^ -~]")))
+            buscado = cliente.Texto("NAME"); // keys are plain
+    }
+    CuandoPregunte([buscado](QWidget* modal) {
         auto* linea = modal->findChild<QLineEdit*>();
         QTest::keyClicks(linea, buscado);
         Foto(modal, "localizador");
