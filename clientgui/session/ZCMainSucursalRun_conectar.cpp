@@ -35,16 +35,18 @@ bool LaUsaAlguien(const ZCMapCaja* caja)
     return false;
 }
 
-/// The box of a stream, out of the box store: the loaded one if it is of the same build. Null when the stream is bad,
-/// or, after telling why, when a box of another build cannot give way.
+/// The box of a stream, out of the box store: the loaded one if it is of the same build, made at the same moment;
+/// another server counts its own. Null when the stream is bad, or, after telling why, when a loaded box cannot give
+/// way.
 ZCMapCaja* CajaDelFlujo(const QByteArray& datos, const QString& id, bool& ocupada)
 {
-    QString suId;
-    const quint32 build = BuildDeCaja(datos, &suId);
-    if (suId != id)
+    ZCMapCaja cabecera;
+    QDataStream s(datos);
+    if (datos.isEmpty() || !cabecera.LoadBinaryInfoDir(s) || cabecera.GetIdentificador() != id)
         return nullptr;
     ZCMapCaja* cargada = GetEstibador()->GetCaja(id);
-    if (cargada && cargada->GetBuild() == build && !cargada->IsModified())
+    if (cargada && cargada->GetBuild() == cabecera.GetBuild() && cargada->GetFechaBuild() == cabecera.GetFechaBuild() &&
+        !cargada->IsModified())
         return cargada;
     if (cargada && (LaUsaAlguien(cargada) || !GetEstibador()->CerrarCaja(cargada))) {
         SendMensajeError(

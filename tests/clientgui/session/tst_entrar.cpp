@@ -120,6 +120,7 @@ void tst_entrar::copias_data()
     QTest::addColumn<bool>("sirve");
     QTest::newRow("good") << QByteArray() << true;
     QTest::newRow("good, with another version loaded") << QByteArray("otra") << true;
+    QTest::newRow("good, with another server's loaded") << QByteArray("otro servidor") << true;
     QTest::newRow("gone") << QByteArray("borra") << false;
     QTest::newRow("cut") << QByteArray("corta") << false;
     QTest::newRow("damaged") << QByteArray("estropea") << false;
@@ -161,8 +162,11 @@ void tst_entrar::copias()
         QVERIFY(f.open(QIODevice::WriteOnly) && f.write(mala) == mala.size());
     }
     constexpr quint32 otroBuild = 99;
+    ZCMapCaja* cargada = GetEstibador()->GetCaja(cajaDatos);
     if (cambio == "otra")
-        GetEstibador()->GetCaja(cajaDatos)->SetBuild(otroBuild, {});
+        cargada->SetBuild(otroBuild, {});
+    else if (cambio == "otro servidor")
+        cargada->SetBuild(cargada->GetBuild(), cargada->GetFechaBuild().addDays(-1));
     else
         GetEstibador()->CerrarAllCajas();
     m_ribera->Peticiones();
@@ -173,6 +177,7 @@ void tst_entrar::copias()
     QVERIFY(
         static_cast<ZCMainSucursalRunData*>(datos)->GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS")));
     QVERIFY(datos->GetInstancia()->m_caja->GetBuild() < otroBuild);
+    QVERIFY(datos->GetInstancia()->m_caja->GetFechaBuild().secsTo(QDateTime::currentDateTime()) < 43200);
     const QStringList conexiones = m_ribera->Peticiones().filter(QRegularExpression("^R0[34]"));
     QCOMPARE(conexiones.size(), cambio == "incompleta" ? 3 : 2);
     const QRegularExpression conCopia("^R03 \\S+ 1 [1-9a-f]");
