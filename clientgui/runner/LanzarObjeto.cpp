@@ -38,6 +38,8 @@ const RegistraLanzador tubosLista({moTuboLista}, EjecutarObjetoTuboLista);
 
 } // namespace
 
+bool (*ImprimeInforme)(ZCProcesadorListaClient*, const ZCMapObjeto*, const DestinoInforme&, QWidget*) = nullptr;
+
 RegistraLanzador::RegistraLanzador(std::initializer_list<EMITipoMapObjeto> tipos, Lanzador lanzador)
 {
     for (const EMITipoMapObjeto tipo : tipos)

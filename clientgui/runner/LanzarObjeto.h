@@ -4,6 +4,7 @@
 #include "core/records/ZCTabladir.h"
 
 #include <QList>
+#include <QString>
 
 #include <initializer_list>
 
@@ -12,6 +13,7 @@ class ZCFicha;
 class ZCMapObjeto;
 class ZCProcesador;
 class ZCProcesadorLista;
+class ZCProcesadorListaClient;
 
 // Running an object of the solution, whatever its kind: a search asks and finds, a pipe makes records, a process runs,
 // and what has a view is shown in a dialog. The processor is the caller's, also afterwards; its main object is the
@@ -46,3 +48,16 @@ public:
     RegistraLanzador(std::initializer_list<EMITipoMapObjeto> tipos, Lanzador);
 };
 Lanzador GetLanzador(EMITipoMapObjeto);
+
+/// Where a report goes: where it says itself (to another logical printer, if one is given), to a system printer, into a
+/// file.
+struct DestinoInforme
+{
+    enum EQue { SegunInforme, Impresora, Fichero } que = SegunInforme;
+    const ZCMapObjeto* impresoraLogica = nullptr;
+    QString nombre; ///< of the printer or file
+    bool altaResolucion = false;
+};
+/// Prints a copy of the processor's list. Null in a program without reports.
+extern bool (*ImprimeInforme)(ZCProcesadorListaClient*, const ZCMapObjeto* informe, const DestinoInforme&,
+                              QWidget* padre);

@@ -3,6 +3,7 @@
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCMainWindow.h"
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -201,6 +202,39 @@ void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCe
         }
         return true;
     });
+}
+
+// Reports
+
+static void Imprime(ZCZintraRegisterListObjectForScript* lista, const QString& informe, const DestinoInforme& destino)
+{
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moInforme, informe);
+    auto* procesador = lista ? qobject_cast<ZCProcesadorListaClient*>(lista->GetProcesador()) : nullptr;
+    if (objeto && procesador && ImprimeInforme)
+        Calla([&] {
+            ImprimeInforme(procesador, objeto, destino, procesador->GetProcesadorPrincipal()->m_pParentWidget);
+        });
+}
+
+void ZCZintraAppClientObjectForScript::printReport(ZCZintraRegisterListObjectForScript* pRegList,
+                                                   const QString& szIdRefReport, const QString& szIdRefLogicPrinter)
+{
+    DestinoInforme destino;
+    destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, szIdRefLogicPrinter);
+    Imprime(pRegList, szIdRefReport, destino);
+}
+
+void ZCZintraAppClientObjectForScript::printReportToPrinter(ZCZintraRegisterListObjectForScript* pRegList,
+                                                            const QString& szIdRefReport, const QString& szPrinterName,
+                                                            bool bHighRes)
+{
+    Imprime(pRegList, szIdRefReport, {DestinoInforme::Impresora, nullptr, szPrinterName, bHighRes});
+}
+
+void ZCZintraAppClientObjectForScript::printReportToFile(ZCZintraRegisterListObjectForScript* pRegList,
+                                                         const QString& szIdRefReport, const QString& szPath)
+{
+    Imprime(pRegList, szIdRefReport, {DestinoInforme::Fichero, nullptr, szPath, false});
 }
 
 // Internal mail

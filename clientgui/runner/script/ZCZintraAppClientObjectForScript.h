@@ -38,6 +38,13 @@ public:
     void removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR) override;
     void removeFromBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) override;
 
+    void printReport(ZCZintraRegisterListObjectForScript* pRegList, const QString& szIdRefReport,
+                     const QString& szIdRefLogicPrinter) override;
+    void printReportToPrinter(ZCZintraRegisterListObjectForScript* pRegList, const QString& szIdRefReport,
+                              const QString& szPrinterName, bool bHighRes) override;
+    void printReportToFile(ZCZintraRegisterListObjectForScript* pRegList, const QString& szIdRefReport,
+                           const QString& szPath) override;
+
     void sendUserMessage(const QString& szUser, const QString& szAsunto, const QString& szMsg) override;
     void sendUserWarning(const QString& szUser, const QString& szAsunto, const QString& szMsg) override;
     void sendUserAlert(const QString& szUser, const QString& szAsunto, const QString& szMsg) override;
