@@ -95,7 +95,7 @@ constexpr ZCMapInfo _MapinfoAction = [] {
     i.magic = 0x1388;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etPermiteTablaVacia;
     i.estiloMask = eoPrivado | eoPuntoDeInsercion;
-    i.PonPropiedades(_aMapPropiedadesAction);
+    i.PonPropiedades<Action_NumeroPropiedades>(_aMapPropiedadesAction);
     i.PonSubobjetos(_aTiposSubObjAction);
     i.IsVisible = IsVisiblePropiedadAction;
     i.PostSet = PostSetPropiedadAction;

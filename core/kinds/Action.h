@@ -68,7 +68,8 @@ enum : int {
     Action_TeclaAceleradora, Action_CombinacionTeclaAceleradora, Action_Comando, Action_Formulario, Action_Campo,
     Action_Objeto, Action_Objeto1, Action_Objeto2, Action_Objeto3, Action_Objeto4, Action_Objeto5, Action_Objeto6,
     Action_Objeto7, Action_Objeto8, Action_Objeto9, Action_Objeto10, Action_Objeto11, Action_Objeto12,
-    Action_Objeto13, Action_Objeto14, Action_Objeto15, Action_Objeto16
+    Action_Objeto13, Action_Objeto14, Action_Objeto15, Action_Objeto16,
+    Action_NumeroPropiedades
 };
 
 inline bool SetOrigenAction(ZCMapObjeto* o, EMIOrigenDeDatos v) { return o->SetDataPropiedad(Action_Origen, qint8(v)); }

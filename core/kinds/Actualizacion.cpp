@@ -17,7 +17,7 @@ constexpr ZCMapInfo _MapinfoActualizacion = [] {
     i.icono = "mo_actualizacion";
     i.magic = 0x13B0;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesActualizacion);
+    i.PonPropiedades<Actualizacion_NumeroPropiedades>(_aMapPropiedadesActualizacion);
     i.PonSubobjetos(_aTiposSubObjActualizacion);
     i.IsVisible = IsVisiblePropiedadActualizacion;
     i.GetTabla = GetTablaPropiedadActualizacion;

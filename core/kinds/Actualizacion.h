@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Actualizacion_CampoEnlazado, Actualizacion_CampoEnlazadoContrario
+    Actualizacion_CampoEnlazado, Actualizacion_CampoEnlazadoContrario,
+    Actualizacion_NumeroPropiedades
 };
 
 inline const ZCIdentificadorPrimario& GetCampoEnlazadoActualizacion(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorPrimario>(Actualizacion_CampoEnlazado); }

@@ -22,7 +22,7 @@ constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
     i.icono = "mo_agrupamientoinforme";
     i.magic = 0x0F1F;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesAgrupamientoInforme);
+    i.PonPropiedades<AgrupamientoInforme_NumeroPropiedades>(_aMapPropiedadesAgrupamientoInforme);
     i.IsVisible = IsVisiblePropiedadAgrupamientoInforme;
     i.GetTabla = GetTablaPropiedadAgrupamientoInforme;
     return i;

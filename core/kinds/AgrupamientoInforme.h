@@ -12,7 +12,8 @@ extern const ZCNombresEnum _apszMOAgrupamientoInformeOrdenes;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    AgrupamientoInforme_Campo, AgrupamientoInforme_Orden
+    AgrupamientoInforme_Campo, AgrupamientoInforme_Orden,
+    AgrupamientoInforme_NumeroPropiedades
 };
 
 inline bool TieneCampoAgrupamientoInforme(const ZCMapObjeto* o) { return !o->Propiedad<ZCFormula>(AgrupamientoInforme_Campo).isEmpty(); }

@@ -31,7 +31,7 @@ constexpr ZCMapInfo _MapinfoAlternadorLista = [] {
     i.magic = 0x0A6A;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesAlternadorLista);
+    i.PonPropiedades<AlternadorLista_NumeroPropiedades>(_aMapPropiedadesAlternadorLista);
     i.PonSubobjetos(_aTiposSubObjAlternadorLista);
     i.IsVisible = IsVisiblePropiedadAlternadorLista;
     i.PostSet = PostSetPropiedadAlternadorLista;

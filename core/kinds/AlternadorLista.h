@@ -12,7 +12,8 @@ enum : int {
     AlternadorLista_Objeto1, AlternadorLista_Objeto2, AlternadorLista_Objeto3, AlternadorLista_Objeto4,
     AlternadorLista_Objeto5, AlternadorLista_Objeto6, AlternadorLista_Objeto7, AlternadorLista_Objeto8,
     AlternadorLista_Objeto9, AlternadorLista_Objeto10, AlternadorLista_Toolbar, AlternadorLista_PosicionToolbar,
-    AlternadorLista_CambioVistaPrivado, AlternadorLista_TimerMilisegundos
+    AlternadorLista_CambioVistaPrivado, AlternadorLista_TimerMilisegundos,
+    AlternadorLista_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetToolbarAlternadorLista(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(AlternadorLista_Toolbar); }

@@ -28,11 +28,10 @@ constexpr ZCMapInfo _MapinfoArbol = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "ARBOL");
     i.icono = "mo_arbol";
     i.magic = 0x0FE6;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask =
         eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoUnaRamaAbierta | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesArbol);
+    i.PonPropiedades<Arbol_NumeroPropiedades>(_aMapPropiedadesArbol);
     i.PonSubobjetos(_aTiposSubObjArbol);
     i.OnInit = OnInitArbol;
     i.IsVisible = IsVisiblePropiedadArbol;
@@ -40,8 +39,7 @@ constexpr ZCMapInfo _MapinfoArbol = [] {
     i.GetItems = GetItemsPropiedadArbol;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionArbol;
-    i.Do_Migracion = Do_MigracionArbol;
     i.GetErrores = GetErroresArbol;
+    i.PonVersiones(versionesArbol);
     return i;
 }();

@@ -10,7 +10,8 @@
 enum : int {
     Arbol_VerBotones, Arbol_VerImagenes, Arbol_VerCampoCodigo, Arbol_OrdenAlfabetico, Arbol_FormularioAlta,
     Arbol_FormularioModificacion, Arbol_FormularioBaja, Arbol_InformePorDefecto, Arbol_TipoMenuContexto,
-    Arbol_MenuContexto, Arbol_Toolbar, Arbol_PosicionToolbar
+    Arbol_MenuContexto, Arbol_Toolbar, Arbol_PosicionToolbar,
+    Arbol_NumeroPropiedades
 };
 
 inline bool EsVerBotonesArbol(const ZCMapObjeto* o) { return o->Propiedad<bool>(Arbol_VerBotones); }
@@ -46,6 +47,5 @@ void OnInitArbol(ZCMapObjeto*);
 bool IsVisiblePropiedadArbol(int, ZCMapObjeto*);
 void PostSetPropiedadArbol(int, ZCMapObjeto*);
 void GetItemsPropiedadArbol(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionArbol(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionArbol(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresArbol(const ZCMapObjeto*, ZCMapErrorInfo*);
+extern const ZCVersionAnterior versionesArbol[1];

@@ -16,17 +16,6 @@ static void ArbolDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedades&
     PonFormularios(viejos, nuevos, Arbol_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesArbol[] = {
+constexpr ZCVersionAnterior versionesArbol[] = {
     {_aMapArbolVersion0000, _anFromToArbolVersion0000, ArbolDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionArbol(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesArbol, version, count);
-}
-
-bool Do_MigracionArbol(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                       ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesArbol, o, version, viejos, nuevos);
-}

@@ -28,7 +28,7 @@ constexpr ZCMapInfo _MapinfoAuxModel = [] {
     i.icono = "mo_generico";
     i.magic = 0xA0DE;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesAuxModel);
+    i.PonPropiedades<AuxModel_NumeroPropiedades>(_aMapPropiedadesAuxModel);
     i.PonSubobjetos(_aTiposSubObjAuxModel);
     i.IsVisible = IsVisiblePropiedadAuxModel;
     i.GetTabla = GetTablaPropiedadAuxModel;

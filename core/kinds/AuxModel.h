@@ -14,7 +14,8 @@ extern const ZCNombresEnum _apszMOAuxModelModosSincro;
 /// The properties, by index.
 enum : int {
     AuxModel_NombreEnQML, AuxModel_ModoSincronizacion, AuxModel_ProcesoCargadorLista, AuxModel_Contenido,
-    AuxModel_UrlImagen
+    AuxModel_UrlImagen,
+    AuxModel_NumeroPropiedades
 };
 
 inline const QString& GetModelNameAuxModel(const ZCMapObjeto* o) { return o->Propiedad<QString>(AuxModel_NombreEnQML); }

@@ -33,7 +33,7 @@ constexpr ZCMapInfo _MapinfoBlocFormularios = [] {
     i.magic = 0xB10C;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesBlocFormularios);
+    i.PonPropiedades<BlocFormularios_NumeroPropiedades>(_aMapPropiedadesBlocFormularios);
     i.PonSubobjetos(_aTiposSubObjBlocFormularios);
     i.OnInit = OnInitBlocFormularios;
     i.IsVisible = IsVisiblePropiedadBlocFormularios;

@@ -13,7 +13,8 @@ extern const ZCNombresEnum _apszMOBlocFormulariosCambiosEnFicha;
 /// The properties, by index.
 enum : int {
     BlocFormularios_Formulario, BlocFormularios_TipoMenuContexto, BlocFormularios_MenuContexto,
-    BlocFormularios_CambiosEnFicha, BlocFormularios_Toolbar, BlocFormularios_PosicionToolbar
+    BlocFormularios_CambiosEnFicha, BlocFormularios_Toolbar, BlocFormularios_PosicionToolbar,
+    BlocFormularios_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetFormularioBlocFormularios(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(BlocFormularios_Formulario); }

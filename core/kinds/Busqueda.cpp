@@ -19,7 +19,7 @@ constexpr ZCMapInfo _MapinfoBusqueda = [] {
     i.icono = "mo_busqueda";
     i.magic = 0x13D8;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etDisparable;
-    i.PonPropiedades(_aMapPropiedadesBusqueda);
+    i.PonPropiedades<Busqueda_NumeroPropiedades>(_aMapPropiedadesBusqueda);
     i.PonSubobjetos(_aTiposSubObjBusqueda);
     i.IsVisible = IsVisiblePropiedadBusqueda;
     i.GetTabla = GetTablaPropiedadBusqueda;

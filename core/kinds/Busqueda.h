@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Busqueda_Formulario, Busqueda_InvertirLista, Busqueda_FormulaFiltro
+    Busqueda_Formulario, Busqueda_InvertirLista, Busqueda_FormulaFiltro,
+    Busqueda_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetFormularioBusqueda(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Busqueda_Formulario); }

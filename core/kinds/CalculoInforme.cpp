@@ -23,7 +23,7 @@ constexpr ZCMapInfo _MapinfoCalculoInforme = [] {
     i.icono = "mo_calculoinforme";
     i.magic = 0x0F2F;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesCalculoInforme);
+    i.PonPropiedades<CalculoInforme_NumeroPropiedades>(_aMapPropiedadesCalculoInforme);
     i.GetTabla = GetTablaPropiedadCalculoInforme;
     i.GetItems = GetItemsPropiedadCalculoInforme;
     i.GetObjeto = GetObjetoPropiedadCalculoInforme;

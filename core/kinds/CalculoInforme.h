@@ -12,7 +12,8 @@ extern const ZCNombresEnum _apszMOCalculoInformeModos;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    CalculoInforme_Formula, CalculoInforme_Variable, CalculoInforme_ReiniciarEn, CalculoInforme_Modo
+    CalculoInforme_Formula, CalculoInforme_Variable, CalculoInforme_ReiniciarEn, CalculoInforme_Modo,
+    CalculoInforme_NumeroPropiedades
 };
 
 inline bool TieneFormulaCalculoInforme(const ZCMapObjeto* o) { return !o->Propiedad<ZCFormula>(CalculoInforme_Formula).isEmpty(); }

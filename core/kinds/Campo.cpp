@@ -119,7 +119,7 @@ constexpr ZCMapInfo _MapinfoCampo = [] {
     i.icono = "mo_campo";
     i.magic = 0x139C;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesCampo);
+    i.PonPropiedades<Campo_NumeroPropiedades>(_aMapPropiedadesCampo);
     i.OnDelete = OnDeleteCampo;
     i.IsEnable = IsEnablePropiedadCampo;
     i.IsVisible = IsVisiblePropiedadCampo;

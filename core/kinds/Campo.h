@@ -74,7 +74,8 @@ enum : int {
     Campo_PedirConfirmacionAlta, Campo_TuboFichaParaAlta, Campo_Tipo, Campo_Objeto, Campo_Formula,
     Campo_ContenidoInicial, Campo_Longitud, Campo_Decimales, Campo_Signo, Campo_Minimo, Campo_Maximo,
     Campo_GeneraClave, Campo_IndiceHermano, Campo_PartesComunes, Campo_Direccion, Campo_IndicePuntero, Campo_Plural,
-    Campo_ModoBuscar, Campo_Resolucion, Campo_VariableContador, Campo_Informacion
+    Campo_ModoBuscar, Campo_Resolucion, Campo_VariableContador, Campo_Informacion,
+    Campo_NumeroPropiedades
 };
 
 inline EMITipoCampoPuntero GetTipoCampoPuntero(const ZCMapObjeto* o) { return EMITipoCampoPuntero(o->Propiedad<qint8>(Campo_TipoEnlace)); }

@@ -43,10 +43,9 @@ constexpr ZCMapInfo _MapinfoCasillero = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "CASILLERO");
     i.icono = "mo_casillero";
     i.magic = 0x0FDC;
-    i.version = 2;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesCasillero);
+    i.PonPropiedades<Casillero_NumeroPropiedades>(_aMapPropiedadesCasillero);
     i.PonSubobjetos(_aTiposSubObjCasillero);
     i.OnInit = OnInitCasillero;
     i.IsVisible = IsVisiblePropiedadCasillero;
@@ -54,8 +53,7 @@ constexpr ZCMapInfo _MapinfoCasillero = [] {
     i.GetItems = GetItemsPropiedadCasillero;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionCasillero;
-    i.Do_Migracion = Do_MigracionCasillero;
     i.GetErrores = GetErroresCasillero;
+    i.PonVersiones(versionesCasillero);
     return i;
 }();

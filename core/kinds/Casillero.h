@@ -17,7 +17,8 @@ extern const ZCNombresEnum _apszMOCasilleroBarrasScroll;
 enum : int {
     Casillero_Formulario, Casillero_ColumnasFilas, Casillero_TipoMenuContexto, Casillero_MenuContexto,
     Casillero_Comando, Casillero_Proceso, Casillero_Toolbar, Casillero_PosicionToolbar, Casillero_FormularioAlta,
-    Casillero_FormularioModificacion, Casillero_FormularioBaja, Casillero_TimerMilisegundos, Casillero_BarraScroll
+    Casillero_FormularioModificacion, Casillero_FormularioBaja, Casillero_TimerMilisegundos, Casillero_BarraScroll,
+    Casillero_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetFormularioCasillero(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Casillero_Formulario); }
@@ -58,6 +59,5 @@ void OnInitCasillero(ZCMapObjeto*);
 bool IsVisiblePropiedadCasillero(int, ZCMapObjeto*);
 void PostSetPropiedadCasillero(int, ZCMapObjeto*);
 void GetItemsPropiedadCasillero(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionCasillero(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionCasillero(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresCasillero(const ZCMapObjeto*, ZCMapErrorInfo*);
+extern const ZCVersionAnterior versionesCasillero[2];

@@ -28,18 +28,7 @@ static void CasilleroDe1A2(const ZCValoresPropiedades& viejos, ZCValoresPropieda
     PonFormularios(viejos, nuevos, Casillero_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesCasillero[] = {
+constexpr ZCVersionAnterior versionesCasillero[] = {
     {_aMapCasilleroVersion0000, nullptr, CasilleroDe0A1},
     {_aMapCasilleroVersion0001, _anFromToCasilleroVersion0001, CasilleroDe1A2},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionCasillero(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesCasillero, version, count);
-}
-
-bool Do_MigracionCasillero(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                           ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesCasillero, o, version, viejos, nuevos);
-}

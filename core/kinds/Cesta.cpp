@@ -15,7 +15,7 @@ constexpr ZCMapInfo _MapinfoCesta = [] {
     i.icono = "mo_cesta";
     i.magic = 0x0FBE;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
-    i.PonPropiedades(_aMapPropiedadesCesta);
+    i.PonPropiedades<Cesta_NumeroPropiedades>(_aMapPropiedadesCesta);
     i.GetItems = GetItemsPropiedadCesta;
     i.GetDestino = GetDestinoLista;
     return i;

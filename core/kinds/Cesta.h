@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Cesta_Rejilla
+    Cesta_Rejilla,
+    Cesta_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetRejillaCesta(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Cesta_Rejilla); }

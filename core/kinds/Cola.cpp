@@ -22,6 +22,6 @@ constexpr ZCMapInfo _MapinfoCola = [] {
     i.icono = "mo_cola";
     i.magic = 0x0C6C;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesCola);
+    i.PonPropiedades<Cola_NumeroPropiedades>(_aMapPropiedadesCola);
     return i;
 }();

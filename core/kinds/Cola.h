@@ -13,7 +13,8 @@ extern const ZCNombresEnum _apszMOColaPrioridades;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Cola_Prioridad
+    Cola_Prioridad,
+    Cola_NumeroPropiedades
 };
 
 inline EMIPrioridadCola GetPrioridadCola(const ZCMapObjeto* o) { return EMIPrioridadCola(o->Propiedad<qint8>(Cola_Prioridad)); }

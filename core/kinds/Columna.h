@@ -59,7 +59,8 @@ enum : int {
     Columna_TipoMenuContexto, Columna_MenuContexto, Columna_TipoMenuEdicion, Columna_ValorIncremento,
     Columna_TipoBotones, Columna_Prefijo, Columna_Sufijo, Columna_NumeroDecimales, Columna_Autocompletar,
     Columna_ModoValidarEnlazado, Columna_VistaDatosLista, Columna_TablaApuntada, Columna_CampoVisible,
-    Columna_AsignarAContenido, Columna_ContenidoInicial, Columna_CampoModificable
+    Columna_AsignarAContenido, Columna_ContenidoInicial, Columna_CampoModificable,
+    Columna_NumeroPropiedades
 };
 
 inline int GetAnchoColumna(const ZCMapObjeto* o) { return o->Propiedad<quint16>(Columna_Ancho); }
@@ -183,6 +184,5 @@ bool IsVisiblePropiedadColumna(int, ZCMapObjeto*);
 void PostSetPropiedadColumna(int, ZCMapObjeto*);
 void GetTablaPropiedadColumna(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadColumna(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionColumna(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionColumna(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesColumna[3];
 ZCMapObjeto* GetObjetoPropiedadColumna(int, const ZCMapObjeto*);

@@ -20,19 +20,8 @@ static constexpr EMITipoDeDato _aMapColumnaVersion0002[] = {
 };
 // clang-format on
 
-static constexpr ZCVersionAnterior versionesColumna[] = {
+constexpr ZCVersionAnterior versionesColumna[] = {
     {_aMapColumnaVersion0002, 30, nullptr, ColumnaDe0A1},
     {_aMapColumnaVersion0002, 47},
     {_aMapColumnaVersion0002},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionColumna(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesColumna, version, count);
-}
-
-bool Do_MigracionColumna(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                         ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesColumna, o, version, viejos, nuevos);
-}

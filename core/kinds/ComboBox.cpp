@@ -29,10 +29,9 @@ constexpr ZCMapInfo _MapinfoComboBox = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "COMBOVIEW");
     i.icono = "mo_comboview";
     i.magic = 0x0FE6;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesComboBox);
+    i.PonPropiedades<ComboBox_NumeroPropiedades>(_aMapPropiedadesComboBox);
     i.PonSubobjetos(_aTiposSubObjComboBox);
     i.OnInit = OnInitComboBox;
     i.IsVisible = IsVisiblePropiedadComboBox;
@@ -41,8 +40,7 @@ constexpr ZCMapInfo _MapinfoComboBox = [] {
     i.GetItems = GetItemsPropiedadComboBox;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionComboBox;
-    i.Do_Migracion = Do_MigracionComboBox;
     i.GetErrores = GetErroresComboBox;
+    i.PonVersiones(versionesComboBox);
     return i;
 }();

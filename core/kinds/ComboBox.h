@@ -15,7 +15,8 @@
 enum : int {
     ComboBox_Icono, ComboBox_IconoNulo, ComboBox_Contenido, ComboBox_Fuente, ComboBox_ColorTexto,
     ComboBox_FormularioAlta, ComboBox_FormularioModificacion, ComboBox_FormularioBaja, ComboBox_TipoMenuContexto,
-    ComboBox_MenuContexto, ComboBox_Toolbar, ComboBox_PosicionToolbar, ComboBox_TimerMilisegundos
+    ComboBox_MenuContexto, ComboBox_Toolbar, ComboBox_PosicionToolbar, ComboBox_TimerMilisegundos,
+    ComboBox_NumeroPropiedades
 };
 
 inline const ZCFormula& GetCampoIconoComboBox(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(ComboBox_Icono); }
@@ -58,6 +59,5 @@ bool IsVisiblePropiedadComboBox(int, ZCMapObjeto*);
 void PostSetPropiedadComboBox(int, ZCMapObjeto*);
 void GetTablaPropiedadComboBox(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadComboBox(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionComboBox(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionComboBox(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresComboBox(const ZCMapObjeto*, ZCMapErrorInfo*);
+extern const ZCVersionAnterior versionesComboBox[1];

@@ -16,17 +16,6 @@ static void ComboBoxDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedad
     PonFormularios(viejos, nuevos, ComboBox_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesComboBox[] = {
+constexpr ZCVersionAnterior versionesComboBox[] = {
     {_aMapComboBoxVersion0000, _anFromToComboBoxVersion0000, ComboBoxDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionComboBox(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesComboBox, version, count);
-}
-
-bool Do_MigracionComboBox(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                          ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesComboBox, o, version, viejos, nuevos);
-}

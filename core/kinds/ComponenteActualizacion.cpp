@@ -23,7 +23,7 @@ constexpr ZCMapInfo _MapinfoComponenteActualizacion = [] {
     i.icono = "mo_generico";
     i.magic = 0x13B5;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesComponenteActualizacion);
+    i.PonPropiedades<ComponenteActualizacion_NumeroPropiedades>(_aMapPropiedadesComponenteActualizacion);
     i.PostSet = PostSetPropiedadComponenteActualizacion;
     i.GetTabla = GetTablaPropiedadComponenteActualizacion;
     i.GetItems = GetItemsPropiedadComponenteActualizacion;

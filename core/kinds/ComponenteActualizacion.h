@@ -13,7 +13,8 @@ extern const ZCNombresEnum _apszMOCompActModos;
 /// The properties, by index.
 enum : int {
     ComponenteActualizacion_CondicionParaModificar, ComponenteActualizacion_Campo, ComponenteActualizacion_Modo,
-    ComponenteActualizacion_Formula
+    ComponenteActualizacion_Formula,
+    ComponenteActualizacion_NumeroPropiedades
 };
 
 inline const ZCFormula& GetCondicionComponenteActualizacion(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(ComponenteActualizacion_CondicionParaModificar); }

@@ -36,15 +36,13 @@ constexpr ZCMapInfo _MapinfoComponenteBusqueda = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "COMPBUS");
     i.icono = "mo_generico";
     i.magic = 0x13DD;
-    i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesComponenteBusqueda);
+    i.PonPropiedades<ComponenteBusqueda_NumeroPropiedades>(_aMapPropiedadesComponenteBusqueda);
     i.IsVisible = IsVisiblePropiedadComponenteBusqueda;
     i.PostSet = PostSetPropiedadComponenteBusqueda;
     i.GetTabla = GetTablaPropiedadComponenteBusqueda;
     i.GetItems = GetItemsPropiedadComponenteBusqueda;
-    i.GetInfoVersion = GetInfoVersion_MigracionComponenteBusqueda;
-    i.Do_Migracion = Do_MigracionComponenteBusqueda;
+    i.PonVersiones(versionesComponenteBusqueda);
     i.GetObjeto = GetObjetoPropiedadComponenteBusqueda;
     return i;
 }();

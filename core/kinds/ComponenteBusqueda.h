@@ -19,7 +19,8 @@ extern const ZCNombresEnum _apszMOComponenteBusquedaModos;
 enum : int {
     ComponenteBusqueda_Mezcla, ComponenteBusqueda_CondicionActivo, ComponenteBusqueda_GrupoIndices,
     ComponenteBusqueda_Indice, ComponenteBusqueda_IndiceComplejo, ComponenteBusqueda_Modo,
-    ComponenteBusqueda_TodasPalabras, ComponenteBusqueda_LimiteInicial, ComponenteBusqueda_LimiteFinal
+    ComponenteBusqueda_TodasPalabras, ComponenteBusqueda_LimiteInicial, ComponenteBusqueda_LimiteFinal,
+    ComponenteBusqueda_NumeroPropiedades
 };
 
 inline EMIMezclaComponenteBusqueda GetMezclaComponenteBusqueda(const ZCMapObjeto* o) { return EMIMezclaComponenteBusqueda(o->Propiedad<qint8>(ComponenteBusqueda_Mezcla)); }
@@ -53,6 +54,5 @@ bool IsVisiblePropiedadComponenteBusqueda(int, ZCMapObjeto*);
 void PostSetPropiedadComponenteBusqueda(int, ZCMapObjeto*);
 void GetTablaPropiedadComponenteBusqueda(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadComponenteBusqueda(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionComponenteBusqueda(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionComponenteBusqueda(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesComponenteBusqueda[1];
 ZCMapObjeto* GetObjetoPropiedadComponenteBusqueda(int, const ZCMapObjeto*);

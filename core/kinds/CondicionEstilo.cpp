@@ -17,7 +17,7 @@ constexpr ZCMapInfo _MapinfoCondicionEstilo = [] {
     i.icono = "mo_condicionestilo";
     i.magic = 0x1E22;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesCondicionEstilo);
+    i.PonPropiedades<CondicionEstilo_NumeroPropiedades>(_aMapPropiedadesCondicionEstilo);
     i.OnInit = OnInitCondicionEstilo;
     i.GetTabla = GetTablaPropiedadCondicionEstilo;
     return i;

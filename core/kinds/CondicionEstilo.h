@@ -10,7 +10,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    CondicionEstilo_FormulaCondicion, CondicionEstilo_Fuente, CondicionEstilo_ColorTexto, CondicionEstilo_ColorFondo
+    CondicionEstilo_FormulaCondicion, CondicionEstilo_Fuente, CondicionEstilo_ColorTexto, CondicionEstilo_ColorFondo,
+    CondicionEstilo_NumeroPropiedades
 };
 
 inline bool TieneFormulaCondicionEstilo(const ZCMapObjeto* o) { return !o->Propiedad<ZCFormula>(CondicionEstilo_FormulaCondicion).isEmpty(); }

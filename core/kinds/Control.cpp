@@ -289,9 +289,8 @@ constexpr ZCMapInfo _MapinfoControl = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "CONTROL");
     i.icono = "mo_generico";
     i.magic = 0x17C0;
-    i.version = 5;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesControl);
+    i.PonPropiedades<Control_NumeroPropiedades>(_aMapPropiedadesControl);
     i.PonSubobjetos(_aTiposSubObjControl);
     i.OnInit = OnInitControl;
     i.IsVisible = IsVisiblePropiedadControl;
@@ -299,8 +298,7 @@ constexpr ZCMapInfo _MapinfoControl = [] {
     i.GetTabla = GetTablaPropiedadControl;
     i.GetItems = GetItemsPropiedadControl;
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoControl;
-    i.GetInfoVersion = GetInfoVersion_MigracionControl;
-    i.Do_Migracion = Do_MigracionControl;
+    i.PonVersiones(versionesControl);
     i.GetObjeto = GetObjetoPropiedadControl;
     i.PuedeFaltar = PuedeFaltarControl;
     i.SigueSenda = SigueSendaControl;

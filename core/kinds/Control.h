@@ -150,7 +150,8 @@ enum : int {
     Control_TipoMenuContexto, Control_MenuContexto, Control_TipoMenuBoton, Control_MenuBoton, Control_ValorNominal,
     Control_ValorCritico, Control_ValorIncremento, Control_Autocompletar, Control_FormatoLocal, Control_TipoBotones,
     Control_Prefijo, Control_Sufijo, Control_NumeroDecimales, Control_VistaDatosLista, Control_ModoValidarEnlazado,
-    Control_TablaApuntada, Control_CampoVisible, Control_AsignarAContenido, Control_ContenidoInicial
+    Control_TablaApuntada, Control_CampoVisible, Control_AsignarAContenido, Control_ContenidoInicial,
+    Control_NumeroPropiedades
 };
 
 inline EMITipoControl GetTipoControl(const ZCMapObjeto* o) { return EMITipoControl(o->Propiedad<qint8>(Control_Tipo)); }
@@ -397,8 +398,7 @@ void PostSetPropiedadControl(int, ZCMapObjeto*);
 void GetTablaPropiedadControl(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadControl(int, ZCMapObjeto*, ZCEnumList&);
 bool IsEnableAltaTipoSubObjetoControl(const ZCMapObjeto*, EMITipoMapObjeto);
-const EMITipoDeDato* GetInfoVersion_MigracionControl(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionControl(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesControl[5];
 ZCMapObjeto* GetObjetoPropiedadControl(int, const ZCMapObjeto*);
 bool PuedeFaltarControl(int, const ZCMapObjeto*);
 const ZCMapObjeto* SigueSendaControl(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

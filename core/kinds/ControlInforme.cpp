@@ -96,7 +96,7 @@ constexpr ZCMapInfo _MapinfoControlInforme = [] {
     i.icono = "mo_generico";
     i.magic = 0x0FFF;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesControlInforme);
+    i.PonPropiedades<ControlInforme_NumeroPropiedades>(_aMapPropiedadesControlInforme);
     i.OnInit = OnInitControlInforme;
     i.IsEnable = IsEnablePropiedadControlInforme;
     i.IsVisible = IsVisiblePropiedadControlInforme;

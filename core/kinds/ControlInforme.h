@@ -62,7 +62,8 @@ enum : int {
     ControlInforme_EvitarSerUltimoAlPartirSeccion, ControlInforme_AspectoDibujo, ControlInforme_TipoFigura,
     ControlInforme_TamanoLinea, ControlInforme_Objeto1, ControlInforme_Objeto2, ControlInforme_Objeto3,
     ControlInforme_Objeto4, ControlInforme_Objeto5, ControlInforme_TipoCodigoBarras, ControlInforme_Zoom,
-    ControlInforme_EstilosAvanzados
+    ControlInforme_EstilosAvanzados,
+    ControlInforme_NumeroPropiedades
 };
 
 inline EMITipoControlInforme GetTipoControlInforme(const ZCMapObjeto* o) { return EMITipoControlInforme(o->Propiedad<qint8>(ControlInforme_Tipo)); }

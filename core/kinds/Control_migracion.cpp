@@ -59,21 +59,10 @@ static constexpr EMITipoDeDato _aMapControlVersion0004[] = {
 };
 // clang-format on
 
-static constexpr ZCVersionAnterior versionesControl[] = {
+constexpr ZCVersionAnterior versionesControl[] = {
     {_aMapControlVersion0000, nullptr, ControlDe0A1},
     {_aMapControlVersion0003, 81},
     {_aMapControlVersion0003, 88},
     {_aMapControlVersion0003, _anFromToControlVersion0003},
     {_aMapControlVersion0004},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionControl(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesControl, version, count);
-}
-
-bool Do_MigracionControl(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                         ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesControl, o, version, viejos, nuevos);
-}

@@ -39,10 +39,9 @@ constexpr ZCMapInfo _MapinfoCoverFlow = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "FLOW");
     i.icono = "mo_coverflow";
     i.magic = 0xB77C;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesCoverFlow);
+    i.PonPropiedades<CoverFlow_NumeroPropiedades>(_aMapPropiedadesCoverFlow);
     i.PonSubobjetos(_aTiposSubObjCoverFlow);
     i.OnInit = OnInitCoverFlow;
     i.IsVisible = IsVisiblePropiedadCoverFlow;
@@ -51,8 +50,7 @@ constexpr ZCMapInfo _MapinfoCoverFlow = [] {
     i.GetItems = GetItemsPropiedadCoverFlow;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionCoverFlow;
-    i.Do_Migracion = Do_MigracionCoverFlow;
+    i.PonVersiones(versionesCoverFlow);
     i.GetObjeto = GetObjetoPropiedadCoverFlow;
     i.GetErrores = GetErroresCoverFlow;
     return i;

@@ -17,7 +17,8 @@ enum : int {
     CoverFlow_Modo, CoverFlow_Formulario, CoverFlow_CampoObjetoDibujo, CoverFlow_Ancho, CoverFlow_Alto,
     CoverFlow_Titulo, CoverFlow_Fuente, CoverFlow_ColorTexto, CoverFlow_FormularioAlta,
     CoverFlow_FormularioModificacion, CoverFlow_FormularioBaja, CoverFlow_TipoMenuContexto, CoverFlow_MenuContexto,
-    CoverFlow_Toolbar, CoverFlow_PosicionToolbar, CoverFlow_TimerMilisegundos, CoverFlow_EstilosAvanzados
+    CoverFlow_Toolbar, CoverFlow_PosicionToolbar, CoverFlow_TimerMilisegundos, CoverFlow_EstilosAvanzados,
+    CoverFlow_NumeroPropiedades
 };
 
 inline EMIModoCoverFlow GetModoCoverFlow(const ZCMapObjeto* o) { return EMIModoCoverFlow(o->Propiedad<qint8>(CoverFlow_Modo)); }
@@ -64,7 +65,6 @@ bool IsVisiblePropiedadCoverFlow(int, ZCMapObjeto*);
 void PostSetPropiedadCoverFlow(int, ZCMapObjeto*);
 void GetTablaPropiedadCoverFlow(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadCoverFlow(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionCoverFlow(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionCoverFlow(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesCoverFlow[1];
 ZCMapObjeto* GetObjetoPropiedadCoverFlow(int, const ZCMapObjeto*);
 void GetErroresCoverFlow(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -16,17 +16,6 @@ static void CoverFlowDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropieda
     PonFormularios(viejos, nuevos, CoverFlow_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesCoverFlow[] = {
+constexpr ZCVersionAnterior versionesCoverFlow[] = {
     {_aMapCoverFlowVersion0000, _anFromToCoverFlowVersion0000, CoverFlowDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionCoverFlow(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesCoverFlow, version, count);
-}
-
-bool Do_MigracionCoverFlow(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                           ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesCoverFlow, o, version, viejos, nuevos);
-}

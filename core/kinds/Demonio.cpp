@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoDemonio = [] {
     i.icono = "mo_demonio";
     i.magic = 0x177A;
     i.estilo = etMainObjeto | etCajaDeObjetos | etImpedirAltaManual;
-    i.PonPropiedades(_aMapPropiedadesDemonio);
+    i.PonPropiedades<Demonio_NumeroPropiedades>(_aMapPropiedadesDemonio);
     i.PonSubobjetos(_aTiposSubObjDemonio);
     return i;
 }();

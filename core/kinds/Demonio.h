@@ -7,6 +7,7 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Demonio_MilisegundosEspera
+    Demonio_MilisegundosEspera,
+    Demonio_NumeroPropiedades
 };
 // clang-format on

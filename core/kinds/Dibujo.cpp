@@ -14,6 +14,6 @@ constexpr ZCMapInfo _MapinfoDibujo = [] {
     i.icono = "mo_dibujo";
     i.magic = 0x0FA0;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesDibujo);
+    i.PonPropiedades<Dibujo_NumeroPropiedades>(_aMapPropiedadesDibujo);
     return i;
 }();

@@ -10,7 +10,8 @@ class QIcon;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Dibujo_Imagen
+    Dibujo_Imagen,
+    Dibujo_NumeroPropiedades
 };
 
 inline const ZCImagen* GetImagenDibujo(const ZCMapObjeto* o) { return &o->Propiedad<ZCImagen>(Dibujo_Imagen); }

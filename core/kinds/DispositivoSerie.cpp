@@ -15,6 +15,6 @@ constexpr ZCMapInfo _MapinfoDispositivoSerie = [] {
     i.icono = "mo_dispositivoserie";
     i.magic = 0xD122;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesDispositivoSerie);
+    i.PonPropiedades<DispositivoSerie_NumeroPropiedades>(_aMapPropiedadesDispositivoSerie);
     return i;
 }();

@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    DispositivoSerie_ConfiguracionWIN, DispositivoSerie_ConfiguracionPOSIX
+    DispositivoSerie_ConfiguracionWIN, DispositivoSerie_ConfiguracionPOSIX,
+    DispositivoSerie_NumeroPropiedades
 };
 
 inline const QString& GetConfiguracionWINDispositivoSerie(const ZCMapObjeto* o) { return o->Propiedad<QString>(DispositivoSerie_ConfiguracionWIN); }

@@ -34,7 +34,7 @@ constexpr ZCMapInfo _MapinfoDll = [] {
     i.icono = "mo_dll";
     i.magic = 0x17CA;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesDll);
+    i.PonPropiedades<Dll_NumeroPropiedades>(_aMapPropiedadesDll);
     i.PonSubobjetos(_aTiposSubObjDll);
     return i;
 }();

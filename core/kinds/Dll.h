@@ -27,7 +27,8 @@ extern const ZCNombresEnum _apszMODllConvenciones;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Dll_Convencion
+    Dll_Convencion,
+    Dll_NumeroPropiedades
 };
 
 inline EMIConvencionDll GetConvencionDll(const ZCMapObjeto* o) { return EMIConvencionDll(o->Propiedad<qint8>(Dll_Convencion)); }

@@ -49,7 +49,7 @@ constexpr ZCMapInfo _MapinfoDllFuncion = [] {
     i.icono = "mo_generico";
     i.magic = 0xDAA1;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesDllFuncion);
+    i.PonPropiedades<DllFuncion_NumeroPropiedades>(_aMapPropiedadesDllFuncion);
     i.PonSubobjetos(_aTiposSubObjDllFuncion);
     return i;
 }();

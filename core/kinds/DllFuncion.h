@@ -42,7 +42,8 @@ extern const ZCNombresEnum _apszMODllFuncionTiposDato;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    DllFuncion_Retorno, DllFuncion_Convencion
+    DllFuncion_Retorno, DllFuncion_Convencion,
+    DllFuncion_NumeroPropiedades
 };
 
 inline EMITipoDatoDllFuncion GetRetornoDllFuncion(const ZCMapObjeto* o) { return EMITipoDatoDllFuncion(o->Propiedad<qint8>(DllFuncion_Retorno)); }

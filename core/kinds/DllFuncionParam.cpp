@@ -14,6 +14,6 @@ constexpr ZCMapInfo _MapinfoDllFuncionParam = [] {
     i.icono = "mo_generico";
     i.magic = 0xBAB6;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesDllFuncionParam);
+    i.PonPropiedades<DllFuncionParam_NumeroPropiedades>(_aMapPropiedadesDllFuncionParam);
     return i;
 }();

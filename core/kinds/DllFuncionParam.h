@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    DllFuncionParam_Tipo
+    DllFuncionParam_Tipo,
+    DllFuncionParam_NumeroPropiedades
 };
 
 inline EMITipoDatoDllFuncion GetTipoDllFuncionParam(const ZCMapObjeto* o) { return EMITipoDatoDllFuncion(o->Propiedad<qint8>(DllFuncionParam_Tipo)); }

@@ -29,6 +29,8 @@ static constexpr ZCMapPropiedad _aMapPropiedadesDock[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Tipo ventana"), tdInt8, moNinguno, teLista, &_apszMODockTiposWidget},
 };
 
+static constexpr ZCVersionAnterior versionesDock[] = {{4}};
+
 constexpr ZCMapInfo _MapinfoDock = [] {
     ZCMapInfo i;
     i.kind = moDock;
@@ -37,12 +39,10 @@ constexpr ZCMapInfo _MapinfoDock = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "DOCK");
     i.icono = "mo_dock";
     i.magic = 0x0FB1;
-    i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesDock);
+    i.PonPropiedades<Dock_NumeroPropiedades>(_aMapPropiedadesDock);
     i.IsVisible = IsVisiblePropiedadDock;
     i.GetItems = GetItemsPropiedadDock;
-    i.GetInfoVersion = GetInfoVersion_MigracionDock;
-    i.Do_Migracion = Do_MigracionDock;
+    i.PonVersiones(versionesDock);
     return i;
 }();

@@ -18,7 +18,8 @@ extern const ZCNombresEnum _apszMODockTiposWidget;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Dock_Objeto, Dock_Posicion, Dock_ModoAparcar, Dock_CondicionVisibleInicial, Dock_TipoVentana
+    Dock_Objeto, Dock_Posicion, Dock_ModoAparcar, Dock_CondicionVisibleInicial, Dock_TipoVentana,
+    Dock_NumeroPropiedades
 };
 
 inline const ZCIdentificadorTotal& GetIdObjetoDock(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorTotal>(Dock_Objeto); }
@@ -40,5 +41,3 @@ inline QString GetDescripcionTipoWidgetDock(const ZCMapObjeto* o) { return _apsz
 // Called by the object itself.
 bool IsVisiblePropiedadDock(int, ZCMapObjeto*);
 void GetItemsPropiedadDock(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionDock(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionDock(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);

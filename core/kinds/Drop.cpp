@@ -15,7 +15,7 @@ constexpr ZCMapInfo _MapinfoDrop = [] {
     i.icono = "mo_drop";
     i.magic = 0x0EAE;
     i.estilo = etSubObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesDrop);
+    i.PonPropiedades<Drop_NumeroPropiedades>(_aMapPropiedadesDrop);
     i.GetItems = GetItemsPropiedadDrop;
     return i;
 }();

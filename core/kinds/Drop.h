@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Drop_TablaOrigen, Drop_Proceso
+    Drop_TablaOrigen, Drop_Proceso,
+    Drop_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetTablaOrigenDrop(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Drop_TablaOrigen); }

@@ -21,7 +21,7 @@ constexpr ZCMapInfo _MapinfoEsquema = [] {
     i.icono = "mo_esquema";
     i.magic = 0xC3D8;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesEsquema);
+    i.PonPropiedades<Esquema_NumeroPropiedades>(_aMapPropiedadesEsquema);
     i.PonSubobjetos(_aTiposSubObjEsquema);
     i.OnInit = OnInitEsquema;
     i.IsVisible = IsVisiblePropiedadEsquema;

@@ -13,7 +13,8 @@ class ZCImagen;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Esquema_Icono, Esquema_Ancho, Esquema_Alto, Esquema_ColorFondo, Esquema_ImagenFondo, Esquema_Estilos
+    Esquema_Icono, Esquema_Ancho, Esquema_Alto, Esquema_ColorFondo, Esquema_ImagenFondo, Esquema_Estilos,
+    Esquema_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetIconoEsquema(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Esquema_Icono); }

@@ -36,7 +36,7 @@ constexpr ZCMapInfo _MapinfoEsquemaItem = [] {
     i.icono = "mo_generico";
     i.magic = 0x23AD;
     i.estilo = etSubObjeto | etCajaDeDatos | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesEsquemaItem);
+    i.PonPropiedades<EsquemaItem_NumeroPropiedades>(_aMapPropiedadesEsquemaItem);
     i.OnInit = OnInitEsquemaItem;
     i.IsVisible = IsVisiblePropiedadEsquemaItem;
     i.GetItems = GetItemsPropiedadEsquemaItem;

@@ -21,7 +21,8 @@ enum : int {
     EsquemaItem_Tipo, EsquemaItem_PosicionX, EsquemaItem_PosicionY, EsquemaItem_PosicionZ, EsquemaItem_Tabla,
     EsquemaItem_Dibujo, EsquemaItem_Proceso, EsquemaItem_Objeto, EsquemaItem_Ancho, EsquemaItem_Alto,
     EsquemaItem_Fuente, EsquemaItem_ColorFuente, EsquemaItem_ColorFondo, EsquemaItem_ColorLinea,
-    EsquemaItem_GrosorLinea, EsquemaItem_Estilos
+    EsquemaItem_GrosorLinea, EsquemaItem_Estilos,
+    EsquemaItem_NumeroPropiedades
 };
 
 inline EMITipoEsquemaItem GetTipoEsquemaItem(const ZCMapObjeto* o) { return EMITipoEsquemaItem(o->Propiedad<qint8>(EsquemaItem_Tipo)); }

@@ -150,13 +150,11 @@ constexpr ZCMapInfo _MapinfoEventoConnect = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "EVENTOCONNECT");
     i.icono = "mo_eventoconnect";
     i.magic = 0x0FAE;
-    i.version = 2;
     i.estilo = etSubObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesEventoConnect);
+    i.PonPropiedades<EventoConnect_NumeroPropiedades>(_aMapPropiedadesEventoConnect);
     i.IsVisible = IsVisiblePropiedadEventoConnect;
     i.GetItems = GetItemsPropiedadEventoConnect;
-    i.GetInfoVersion = GetInfoVersion_MigracionEventoConnect;
-    i.Do_Migracion = Do_MigracionEventoConnect;
+    i.PonVersiones(versionesEventoConnect);
     i.GetObjeto = GetObjetoPropiedadEventoConnect;
     return i;
 }();

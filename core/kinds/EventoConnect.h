@@ -67,7 +67,8 @@ enum ESignalsGroups : int {
 // clang-format off
 /// The properties, by index.
 enum : int {
-    EventoConnect_Control, EventoConnect_Senal, EventoConnect_AccionDisparada, EventoConnect_ManejadorEvento
+    EventoConnect_Control, EventoConnect_Senal, EventoConnect_AccionDisparada, EventoConnect_ManejadorEvento,
+    EventoConnect_NumeroPropiedades
 };
 
 inline const QString& GetIDCompuestoControlEventoConnect(const ZCMapObjeto* o) { return o->Propiedad<QString>(EventoConnect_Control); }
@@ -91,6 +92,5 @@ void GetSignalsDisponiblesControl(const ZCMapObjeto*, ZCEnumList&);
 // Called by the object itself.
 bool IsVisiblePropiedadEventoConnect(int, ZCMapObjeto*);
 void GetItemsPropiedadEventoConnect(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionEventoConnect(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionEventoConnect(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesEventoConnect[2];
 ZCMapObjeto* GetObjetoPropiedadEventoConnect(int, const ZCMapObjeto*);

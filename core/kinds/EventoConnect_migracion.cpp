@@ -13,18 +13,7 @@ static void EventoConnectDe1A2(const ZCValoresPropiedades& viejos, ZCValoresProp
         viejos.Valor<ZCIdentificadorPrimario>(EventoConnect_Control).GetTexto();
 }
 
-static constexpr ZCVersionAnterior versionesEventoConnect[] = {
+constexpr ZCVersionAnterior versionesEventoConnect[] = {
     {_aMapEventoConnectVersion0000},
     {_aMapEventoConnectVersion0001, nullptr, EventoConnectDe1A2},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionEventoConnect(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesEventoConnect, version, count);
-}
-
-bool Do_MigracionEventoConnect(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                               ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesEventoConnect, o, version, viejos, nuevos);
-}

@@ -8,6 +8,8 @@ static constexpr ZCMapPropiedad _aMapPropiedadesEventoSlot[] = {
 
 static constexpr EMITipoMapObjeto _aTiposSubObjEventoSlot[] = {moInstruccion};
 
+static constexpr ZCVersionAnterior versionesEventoSlot[] = {{0}};
+
 constexpr ZCMapInfo _MapinfoEventoSlot = [] {
     ZCMapInfo i;
     i.kind = moEventoSlot;
@@ -16,9 +18,9 @@ constexpr ZCMapInfo _MapinfoEventoSlot = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "MEVENTO");
     i.icono = "mo_eventoslot";
     i.magic = 0x0EAF;
-    i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos | etSubObjetoVIP;
-    i.PonPropiedades(_aMapPropiedadesEventoSlot);
+    i.PonPropiedades<EventoSlot_NumeroPropiedades>(_aMapPropiedadesEventoSlot);
+    i.PonVersiones(versionesEventoSlot);
     i.PonSubobjetos(_aTiposSubObjEventoSlot);
     i.IsEnable = IsEnablePropiedadEventoSlot;
     i.IsVisible = IsVisiblePropiedadEventoSlot;

@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    EventoSlot_Lenguaje, EventoSlot_Script
+    EventoSlot_Lenguaje, EventoSlot_Script,
+    EventoSlot_NumeroPropiedades
 };
 
 inline int GetLenguajeEventoSlot(const ZCMapObjeto* o) { return o->Propiedad<qint8>(EventoSlot_Lenguaje); }

@@ -34,7 +34,7 @@ constexpr ZCMapInfo _MapinfoFichaExtension = [] {
     i.icono = "mo_fichaextension";
     i.magic = 0xF1EA;
     i.estilo = etSubObjeto | etCajaDeDatos;
-    i.PonPropiedades(_aMapPropiedadesFichaExtension);
+    i.PonPropiedades<FichaExtension_NumeroPropiedades>(_aMapPropiedadesFichaExtension);
     i.IsVisible = IsVisiblePropiedadFichaExtension;
     i.GetItems = GetItemsPropiedadFichaExtension;
     i.AutoCalcula = AutoCalculaPropiedadFichaExtension;

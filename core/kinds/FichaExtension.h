@@ -18,7 +18,8 @@ extern const ZCNombresEnum _apszMOFichaExtensionOpFlags;
 /// The properties, by index.
 enum : int {
     FichaExtension_Modo, FichaExtension_CampoPuntero, FichaExtension_Proceso, FichaExtension_Tabla,
-    FichaExtension_AltaFichaPrincipal, FichaExtension_BajaFichaPrincipal, FichaExtension_ModificacionFichaPrincipal
+    FichaExtension_AltaFichaPrincipal, FichaExtension_BajaFichaPrincipal, FichaExtension_ModificacionFichaPrincipal,
+    FichaExtension_NumeroPropiedades
 };
 
 inline EMIFichaExtensionModes GetModoFichaExtension(const ZCMapObjeto* o) { return EMIFichaExtensionModes(o->Propiedad<qint8>(FichaExtension_Modo)); }

@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoFicheroAdjunto = [] {
     i.icono = "mo_ficheroadjunto";
     i.magic = 0xD122;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesFicheroAdjunto);
+    i.PonPropiedades<FicheroAdjunto_NumeroPropiedades>(_aMapPropiedadesFicheroAdjunto);
     i.OnInit = OnInitFicheroAdjunto;
     i.IsEnable = IsEnablePropiedadFicheroAdjunto;
     i.GetItems = GetItemsPropiedadFicheroAdjunto;

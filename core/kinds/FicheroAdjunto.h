@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    FicheroAdjunto_NombreFichero, FicheroAdjunto_SO, FicheroAdjunto_Bits
+    FicheroAdjunto_NombreFichero, FicheroAdjunto_SO, FicheroAdjunto_Bits,
+    FicheroAdjunto_NumeroPropiedades
 };
 
 inline const QString& GetFileNameFicheroAdjunto(const ZCMapObjeto* o) { return o->Propiedad<QString>(FicheroAdjunto_NombreFichero); }

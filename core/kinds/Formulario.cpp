@@ -48,7 +48,7 @@ constexpr ZCMapInfo _MapinfoFormulario = [] {
     i.magic = 0x0C12;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etPermiteTablaVacia | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoPuntoDeInsercion | eoBloqueoDuro | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesFormulario);
+    i.PonPropiedades<Formulario_NumeroPropiedades>(_aMapPropiedadesFormulario);
     i.PonSubobjetos(_aTiposSubObjFormulario);
     i.OnInit = OnInitFormulario;
     i.IsVisible = IsVisiblePropiedadFormulario;

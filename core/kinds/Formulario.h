@@ -21,7 +21,8 @@ enum : int {
     Formulario_CondicionActivo, Formulario_TituloOpcional, Formulario_Icono, Formulario_Centrar,
     Formulario_ColorFondo, Formulario_DibujoFondo, Formulario_AspectoDibujo, Formulario_TimerMilisegundos,
     Formulario_TipoLayout, Formulario_AlineamientoHorizontal, Formulario_AlineamientoVertical, Formulario_Espaciado,
-    Formulario_MargenIzquierdo, Formulario_MargenDerecho, Formulario_MargenSuperior, Formulario_MargenInferior
+    Formulario_MargenIzquierdo, Formulario_MargenDerecho, Formulario_MargenSuperior, Formulario_MargenInferior,
+    Formulario_NumeroPropiedades
 };
 
 inline int GetAnchoFormulario(const ZCMapObjeto* o) { return o->Propiedad<quint16>(Formulario_Ancho); }

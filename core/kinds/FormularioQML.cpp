@@ -21,7 +21,7 @@ constexpr ZCMapInfo _MapinfoFormularioQML = [] {
     i.magic = 0x0C63;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etPermiteTablaVacia | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoPuntoDeInsercion | eoBloqueoDuro | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesFormularioQML);
+    i.PonPropiedades<FormularioQML_NumeroPropiedades>(_aMapPropiedadesFormularioQML);
     i.PonSubobjetos(_aTiposSubObjFormularioQML);
     i.GetOrigen = GetOrigenFormularioQML;
     i.GetDestino = GetDestinoFormularioQML;

@@ -9,7 +9,8 @@
 /// The properties, by index.
 enum : int {
     FormularioQML_FicheroScriptQml, FormularioQML_Redimensionamiento, FormularioQML_SiempreCuadroDialogo,
-    FormularioQML_TimerMilisegundos
+    FormularioQML_TimerMilisegundos,
+    FormularioQML_NumeroPropiedades
 };
 
 inline const QString& GetPathFileScriptFormularioQML(const ZCMapObjeto* o) { return o->Propiedad<QString>(FormularioQML_FicheroScriptQml); }

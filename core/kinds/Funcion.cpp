@@ -27,7 +27,7 @@ constexpr ZCMapInfo _MapinfoFuncion = [] {
     i.magic = 0x13E2;
     i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
     i.estiloMask = eoPrivado | eoEjecutableEnRemoto;
-    i.PonPropiedades(_aMapPropiedadesFuncion);
+    i.PonPropiedades<Funcion_NumeroPropiedades>(_aMapPropiedadesFuncion);
     i.PonSubobjetos(_aTiposSubObjFuncion);
     i.IsVisible = IsVisiblePropiedadFuncion;
     i.PostSet = PostSetPropiedadFuncion;

@@ -9,7 +9,8 @@
 /// The properties, by index.
 enum : int {
     Funcion_Parametro1, Funcion_Parametro2, Funcion_Parametro3, Funcion_Parametro4, Funcion_Parametro5,
-    Funcion_Parametro6, Funcion_Parametro7, Funcion_Parametro8, Funcion_Parametro9, Funcion_Parametro10
+    Funcion_Parametro6, Funcion_Parametro7, Funcion_Parametro8, Funcion_Parametro9, Funcion_Parametro10,
+    Funcion_NumeroPropiedades
 };
 
 // Ten parameters; the first empty one ends them.

@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoHistorico = [] {
     i.icono = "mo_historico";
     i.magic = 0x13AB;
     i.estilo = etSubObjeto | etCajaDeDatos | etAuto;
-    i.PonPropiedades(_aMapPropiedadesHistorico);
+    i.PonPropiedades<Historico_NumeroPropiedades>(_aMapPropiedadesHistorico);
     i.PostSet = PostSetPropiedadHistorico;
     i.GetTabla = GetTablaPropiedadHistorico;
     i.GetItems = GetItemsPropiedadHistorico;

@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Historico_TablaEnlazada, Historico_Indice, Historico_Heredado
+    Historico_TablaEnlazada, Historico_Indice, Historico_Heredado,
+    Historico_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetIDTablaHistorico(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Historico_TablaEnlazada); }

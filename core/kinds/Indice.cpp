@@ -28,7 +28,7 @@ constexpr ZCMapInfo _MapinfoIndice = [] {
     i.icono = "mo_indice";
     i.magic = 0x13A6;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesIndice);
+    i.PonPropiedades<Indice_NumeroPropiedades>(_aMapPropiedadesIndice);
     i.PonSubobjetos(_aTiposSubObjIndice);
     i.OnInit = OnInitIndice;
     i.IsVisible = IsVisiblePropiedadIndice;

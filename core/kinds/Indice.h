@@ -14,7 +14,8 @@ extern const ZCNombresEnum _apszMOIndiceTipos;
 /// The properties, by index.
 enum : int {
     Indice_TipoIndice, Indice_CondicionParaIndexar, Indice_ListaNegra, Indice_NumeroClaves, Indice_NumeroPartes,
-    Indice_LongitudClave
+    Indice_LongitudClave,
+    Indice_NumeroPropiedades
 };
 
 inline EMITipoIndice GetTipoIndice(const ZCMapObjeto* o) { return EMITipoIndice(o->Propiedad<qint8>(Indice_TipoIndice)); }

@@ -14,6 +14,8 @@ static constexpr ZCMapPropiedad _aMapPropiedadesIndiceComplejo[] = {
 
 static constexpr EMITipoMapObjeto _aTiposSubObjIndiceComplejo[] = {moParteIndiceComplejo};
 
+static constexpr ZCVersionAnterior versionesIndiceComplejo[] = {{5}};
+
 constexpr ZCMapInfo _MapinfoIndiceComplejo = [] {
     ZCMapInfo i;
     i.kind = moIndiceComplejo;
@@ -22,9 +24,8 @@ constexpr ZCMapInfo _MapinfoIndiceComplejo = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "INDICECO");
     i.icono = "mo_indicecomplejo";
     i.magic = 0x13BA;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos;
-    i.PonPropiedades(_aMapPropiedadesIndiceComplejo);
+    i.PonPropiedades<IndiceComplejo_NumeroPropiedades>(_aMapPropiedadesIndiceComplejo);
     i.PonSubobjetos(_aTiposSubObjIndiceComplejo);
     i.OnInit = OnInitIndiceComplejo;
     i.IsEnable = IsEnablePropiedadIndiceComplejo;
@@ -33,8 +34,7 @@ constexpr ZCMapInfo _MapinfoIndiceComplejo = [] {
     i.GetTabla = GetTablaPropiedadIndiceComplejo;
     i.GetItems = GetItemsPropiedadIndiceComplejo;
     i.AutoCalcula = AutoCalculaPropiedadIndiceComplejo;
-    i.GetInfoVersion = GetInfoVersion_MigracionIndiceComplejo;
-    i.Do_Migracion = Do_MigracionIndiceComplejo;
     i.GetErrores = GetErroresIndiceComplejo;
+    i.PonVersiones(versionesIndiceComplejo);
     return i;
 }();

@@ -12,7 +12,8 @@
 enum : int {
     IndiceComplejo_TablaParaBusquedas, IndiceComplejo_TipoIndice, IndiceComplejo_CondicionParaIndexar,
     IndiceComplejo_ListaNegra, IndiceComplejo_NumeroClaves, IndiceComplejo_NumeroPartes, IndiceComplejo_LongitudClave,
-    IndiceComplejo_ResolucionDir
+    IndiceComplejo_ResolucionDir,
+    IndiceComplejo_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetTablaBusquedasIndiceComplejo(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(IndiceComplejo_TablaParaBusquedas); }
@@ -59,6 +60,4 @@ bool PreSetPropiedadIndiceComplejo(int, ZCMapObjeto*, void*);
 void GetTablaPropiedadIndiceComplejo(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadIndiceComplejo(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadIndiceComplejo(int, ZCMapObjeto*);
-const EMITipoDeDato* GetInfoVersion_MigracionIndiceComplejo(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionIndiceComplejo(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresIndiceComplejo(const ZCMapObjeto*, ZCMapErrorInfo*);

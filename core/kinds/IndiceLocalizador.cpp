@@ -17,15 +17,13 @@ constexpr ZCMapInfo _MapinfoIndiceLocalizador = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "INDLOC");
     i.icono = "mo_generico";
     i.magic = 0x57AC;
-    i.version = 2;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesIndiceLocalizador);
+    i.PonPropiedades<IndiceLocalizador_NumeroPropiedades>(_aMapPropiedadesIndiceLocalizador);
     i.IsVisible = IsVisiblePropiedadIndiceLocalizador;
     i.PostSet = PostSetPropiedadIndiceLocalizador;
     i.GetTabla = GetTablaPropiedadIndiceLocalizador;
     i.GetItems = GetItemsPropiedadIndiceLocalizador;
-    i.GetInfoVersion = GetInfoVersion_MigracionIndiceLocalizador;
-    i.Do_Migracion = Do_MigracionIndiceLocalizador;
+    i.PonVersiones(versionesIndiceLocalizador);
     i.GetObjeto = GetObjetoPropiedadIndiceLocalizador;
     i.GetErrores = GetErroresIndiceLocalizador;
     return i;

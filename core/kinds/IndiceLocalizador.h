@@ -10,7 +10,8 @@
 /// The properties, by index.
 enum : int {
     IndiceLocalizador_GrupoIndices, IndiceLocalizador_Indice, IndiceLocalizador_IndiceComplejo,
-    IndiceLocalizador_FormularioPersonalizacion, IndiceLocalizador_ResolucionPartesIndice
+    IndiceLocalizador_FormularioPersonalizacion, IndiceLocalizador_ResolucionPartesIndice,
+    IndiceLocalizador_NumeroPropiedades
 };
 
 inline EMIGruposIndices GetComplejidadIndiceIndiceLocalizador(const ZCMapObjeto* o) { return EMIGruposIndices(o->Propiedad<qint8>(IndiceLocalizador_GrupoIndices)); }
@@ -34,7 +35,6 @@ bool IsVisiblePropiedadIndiceLocalizador(int, ZCMapObjeto*);
 void PostSetPropiedadIndiceLocalizador(int, ZCMapObjeto*);
 void GetTablaPropiedadIndiceLocalizador(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadIndiceLocalizador(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionIndiceLocalizador(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionIndiceLocalizador(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesIndiceLocalizador[2];
 ZCMapObjeto* GetObjetoPropiedadIndiceLocalizador(int, const ZCMapObjeto*);
 void GetErroresIndiceLocalizador(const ZCMapObjeto*, ZCMapErrorInfo*);

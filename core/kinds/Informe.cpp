@@ -98,7 +98,7 @@ constexpr ZCMapInfo _MapinfoInforme = [] {
     i.magic = 0x0FF0;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesInforme);
+    i.PonPropiedades<Informe_NumeroPropiedades>(_aMapPropiedadesInforme);
     i.PonSubobjetos(_aTiposSubObjInforme);
     i.OnInit = OnInitInforme;
     i.IsVisible = IsVisiblePropiedadInforme;

@@ -71,7 +71,8 @@ enum : int {
     Informe_Orientacion, Informe_TamanoPapel, Informe_Margen, Informe_CentradoHorizontal, Informe_MargenIzquierdo,
     Informe_MargenDerecho, Informe_MargenSuperior, Informe_MargenInferior, Informe_ColumnasDetalle,
     Informe_DibujoFondo, Informe_AspectoDibujo, Informe_ModoPresentacionPreliminar,
-    Informe_ZoomEnPresentacionPreliminar, Informe_EstilosAvanzados
+    Informe_ZoomEnPresentacionPreliminar, Informe_EstilosAvanzados,
+    Informe_NumeroPropiedades
 };
 
 inline EMISalidaInforme GetSalidaInforme(const ZCMapObjeto* o) { return EMISalidaInforme(o->Propiedad<qint8>(Informe_SalidaPorDefecto)); }

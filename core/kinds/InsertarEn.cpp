@@ -15,6 +15,8 @@ static constexpr ZCMapPropiedad _aMapPropiedadesInsertarEn[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono botón baja"), tdReferencia, moDibujo},
 };
 
+static constexpr ZCVersionAnterior versionesInsertarEn[] = {{2}};
+
 constexpr ZCMapInfo _MapinfoInsertarEn = [] {
     ZCMapInfo i;
     i.kind = moInsertarEn;
@@ -23,13 +25,11 @@ constexpr ZCMapInfo _MapinfoInsertarEn = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "INSERT");
     i.icono = "mo_generico";
     i.magic = 0x1F23;
-    i.version = 1;
     i.estilo = etSubObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesInsertarEn);
+    i.PonPropiedades<InsertarEn_NumeroPropiedades>(_aMapPropiedadesInsertarEn);
     i.IsVisible = IsVisiblePropiedadInsertarEn;
     i.GetTabla = GetTablaPropiedadInsertarEn;
     i.GetItems = GetItemsPropiedadInsertarEn;
-    i.GetInfoVersion = GetInfoVersion_MigracionInsertarEn;
-    i.Do_Migracion = Do_MigracionInsertarEn;
+    i.PonVersiones(versionesInsertarEn);
     return i;
 }();

@@ -17,7 +17,8 @@ extern const ZCNombresEnum _apszMOInsertarEnFlagsTablasExt;
 /// The properties, by index.
 enum : int {
     InsertarEn_PuntoInsercion, InsertarEn_CondicionVisible, InsertarEn_TablasExtension, InsertarEn_IconoBotonAlta,
-    InsertarEn_IconoBotonBaja
+    InsertarEn_IconoBotonBaja,
+    InsertarEn_NumeroPropiedades
 };
 
 inline const ZCFormula& GetCondicionVisibleInsertarEn(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(InsertarEn_CondicionVisible); }
@@ -48,5 +49,3 @@ const ZCImagen* GetImagenIconoBajaInsertarEn(const ZCMapObjeto*);
 bool IsVisiblePropiedadInsertarEn(int, ZCMapObjeto*);
 void GetTablaPropiedadInsertarEn(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadInsertarEn(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionInsertarEn(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionInsertarEn(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);

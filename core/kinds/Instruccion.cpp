@@ -135,7 +135,7 @@ constexpr ZCMapInfo _MapinfoInstruccion = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etIdentificadorDisabled | etOrdenFisico | etImpedirAltaManual |
                etOcultarEnPropertyTree;
     i.estiloMask = eoPrivado | eoPuntoInterrupcion;
-    i.PonPropiedades(_aMapPropiedadesInstruccion);
+    i.PonPropiedades<Instruccion_NumeroPropiedades>(_aMapPropiedadesInstruccion);
     i.PonSubobjetos(_aTiposSubObjInstruccion);
     i.OnInit = OnInitInstruccion;
     i.OnDelete = OnDeleteInstruccion;

@@ -41,7 +41,8 @@ extern const ZCNombresEnum _apszMOInstruccionTipoFicheroExportarInfExt;
 /// The properties, by index.
 enum : int {
     Instruccion_Comando, Instruccion_Parametro1, Instruccion_Parametro2, Instruccion_Parametro3,
-    Instruccion_Parametro4, Instruccion_Parametro5, Instruccion_Parametro6, Instruccion_Desactivada
+    Instruccion_Parametro4, Instruccion_Parametro5, Instruccion_Parametro6, Instruccion_Desactivada,
+    Instruccion_NumeroPropiedades
 };
 
 inline EMIComandoInstruccion GetComandoInstruccion(const ZCMapObjeto* o) { return EMIComandoInstruccion(o->Propiedad<qint16>(Instruccion_Comando)); }

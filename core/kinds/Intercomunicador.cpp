@@ -33,7 +33,7 @@ constexpr ZCMapInfo _MapinfoIntercomunicador = [] {
     i.icono = "mo_intercomunicador";
     i.magic = 0x0A81;
     i.estilo = etSubObjeto | etCajaDeObjetos | etIdentificadorDisabled | etImpedirAltaManual | etSubObjetoVIP;
-    i.PonPropiedades(_aMapPropiedadesIntercomunicador);
+    i.PonPropiedades<Intercomunicador_NumeroPropiedades>(_aMapPropiedadesIntercomunicador);
     i.PonSubobjetos(_aTiposSubObjIntercomunicador);
     i.IsVisible = IsVisiblePropiedadIntercomunicador;
     i.PostSet = PostSetPropiedadIntercomunicador;

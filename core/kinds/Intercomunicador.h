@@ -16,7 +16,8 @@ enum : int {
     Intercomunicador_Tipo, Intercomunicador_Parametro1, Intercomunicador_Parametro2, Intercomunicador_Parametro3,
     Intercomunicador_Parametro4, Intercomunicador_Parametro5, Intercomunicador_Parametro6,
     Intercomunicador_Parametro7, Intercomunicador_Parametro8, Intercomunicador_Parametro9,
-    Intercomunicador_Parametro10
+    Intercomunicador_Parametro10,
+    Intercomunicador_NumeroPropiedades
 };
 
 EMITipoIntercomunicador GetTipoIntercomunicador(const ZCMapObjeto*);

@@ -41,7 +41,7 @@ constexpr ZCMapInfo _MapinfoLanzadorAction = [] {
     i.icono = "mo_generico";
     i.magic = 0x1399;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico | etImpedirAltaManual;
-    i.PonPropiedades(_aMapPropiedadesLanzadorAction);
+    i.PonPropiedades<LanzadorAction_NumeroPropiedades>(_aMapPropiedadesLanzadorAction);
     i.OnInit = OnInitLanzadorAction;
     i.IsVisible = IsVisiblePropiedadLanzadorAction;
     i.GetItems = GetItemsPropiedadLanzadorAction;

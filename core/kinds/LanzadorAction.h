@@ -28,7 +28,8 @@ extern const ZCNombresEnum _apszMOLanzadorActionMenusStock;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    LanzadorAction_Modo, LanzadorAction_Accion, LanzadorAction_Menu, LanzadorAction_MenuEnStock
+    LanzadorAction_Modo, LanzadorAction_Accion, LanzadorAction_Menu, LanzadorAction_MenuEnStock,
+    LanzadorAction_NumeroPropiedades
 };
 
 inline EMIEstiloLanzadorAction GetEstiloLanzadorAction(const ZCMapObjeto* o) { return EMIEstiloLanzadorAction(o->Propiedad<qint8>(LanzadorAction_Modo)); }

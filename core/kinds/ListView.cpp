@@ -38,10 +38,9 @@ constexpr ZCMapInfo _MapinfoListView = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "LISTVIEW");
     i.icono = "mo_listview";
     i.magic = 0x0FE6;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesListView);
+    i.PonPropiedades<ListView_NumeroPropiedades>(_aMapPropiedadesListView);
     i.PonSubobjetos(_aTiposSubObjListView);
     i.OnInit = OnInitListView;
     i.IsVisible = IsVisiblePropiedadListView;
@@ -50,8 +49,7 @@ constexpr ZCMapInfo _MapinfoListView = [] {
     i.GetItems = GetItemsPropiedadListView;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionListView;
-    i.Do_Migracion = Do_MigracionListView;
     i.GetErrores = GetErroresListView;
+    i.PonVersiones(versionesListView);
     return i;
 }();

@@ -19,7 +19,8 @@ enum : int {
     ListView_ModoVista, ListView_Icono, ListView_IconoNulo, ListView_Contenido, ListView_Fuente, ListView_ColorTexto,
     ListView_Espaciado, ListView_Wrapping, ListView_FormularioAlta, ListView_FormularioModificacion,
     ListView_FormularioBaja, ListView_TipoMenuContexto, ListView_MenuContexto, ListView_Toolbar,
-    ListView_PosicionToolbar, ListView_TimerMilisegundos
+    ListView_PosicionToolbar, ListView_TimerMilisegundos,
+    ListView_NumeroPropiedades
 };
 
 inline EMIViewModeListView GetViewModeListView(const ZCMapObjeto* o) { return EMIViewModeListView(o->Propiedad<qint8>(ListView_ModoVista)); }
@@ -68,6 +69,5 @@ bool IsVisiblePropiedadListView(int, ZCMapObjeto*);
 void PostSetPropiedadListView(int, ZCMapObjeto*);
 void GetTablaPropiedadListView(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadListView(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionListView(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionListView(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresListView(const ZCMapObjeto*, ZCMapErrorInfo*);
+extern const ZCVersionAnterior versionesListView[1];

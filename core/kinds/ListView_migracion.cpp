@@ -16,17 +16,6 @@ static void ListViewDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropiedad
     PonFormularios(viejos, nuevos, ListView_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesListView[] = {
+constexpr ZCVersionAnterior versionesListView[] = {
     {_aMapListViewVersion0000, _anFromToListViewVersion0000, ListViewDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionListView(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesListView, version, count);
-}
-
-bool Do_MigracionListView(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                          ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesListView, o, version, viejos, nuevos);
-}

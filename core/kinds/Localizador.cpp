@@ -20,7 +20,7 @@ constexpr ZCMapInfo _MapinfoLocalizador = [] {
     i.icono = "mo_localizador";
     i.magic = 0x0FC8;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
-    i.PonPropiedades(_aMapPropiedadesLocalizador);
+    i.PonPropiedades<Localizador_NumeroPropiedades>(_aMapPropiedadesLocalizador);
     i.PonSubobjetos(_aTiposSubObjLocalizador);
     i.IsVisible = IsVisiblePropiedadLocalizador;
     i.GetItems = GetItemsPropiedadLocalizador;

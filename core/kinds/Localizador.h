@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Localizador_Rejilla, Localizador_TodosIndices, Localizador_MemorizarUltimoIndice, Localizador_BotonParaAltas
+    Localizador_Rejilla, Localizador_TodosIndices, Localizador_MemorizarUltimoIndice, Localizador_BotonParaAltas,
+    Localizador_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetRejillaLocalizador(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Localizador_Rejilla); }

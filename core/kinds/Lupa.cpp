@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoLupa = [] {
     i.icono = "mo_lupa";
     i.magic = 0x0BFE;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
-    i.PonPropiedades(_aMapPropiedadesLupa);
+    i.PonPropiedades<Lupa_NumeroPropiedades>(_aMapPropiedadesLupa);
     i.GetTabla = GetTablaPropiedadLupa;
     i.GetItems = GetItemsPropiedadLupa;
     i.GetOrigen = GetOrigenLista;

@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Lupa_Formulario, Lupa_FormulaFiltro
+    Lupa_Formulario, Lupa_FormulaFiltro,
+    Lupa_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetFormularioLupa(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Lupa_Formulario); }

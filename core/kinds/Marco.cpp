@@ -27,7 +27,7 @@ constexpr ZCMapInfo _MapinfoMarco = [] {
     i.icono = "mo_marco";
     i.magic = 0x0FB0;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesMarco);
+    i.PonPropiedades<Marco_NumeroPropiedades>(_aMapPropiedadesMarco);
     i.PonSubobjetos(_aTiposSubObjMarco);
     i.GetItems = GetItemsPropiedadMarco;
     i.SigueSenda = SigueSendaMarco;

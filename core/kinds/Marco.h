@@ -14,7 +14,8 @@ extern const ZCNombresEnum _apszMOMarcoModosArranque;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Marco_Icono, Marco_Titulo, Marco_FormularioPrincipal, Marco_ModoArranque, Marco_MenuPrincipal
+    Marco_Icono, Marco_Titulo, Marco_FormularioPrincipal, Marco_ModoArranque, Marco_MenuPrincipal,
+    Marco_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetIconoMarco(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Marco_Icono); }

@@ -24,7 +24,7 @@ constexpr ZCMapInfo _MapinfoMenu = [] {
     i.icono = "mo_menu";
     i.magic = 0x0FD7;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesMenu);
+    i.PonPropiedades<Menu_NumeroPropiedades>(_aMapPropiedadesMenu);
     i.PonSubobjetos(_aTiposSubObjMenu);
     i.GetItems = GetItemsPropiedadMenu;
     return i;

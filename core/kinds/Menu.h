@@ -14,7 +14,8 @@ extern const ZCNombresEnum _apszMOMenuEstilos;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Menu_Modo, Menu_Icono
+    Menu_Modo, Menu_Icono,
+    Menu_NumeroPropiedades
 };
 
 inline EMIEstiloMenu GetEstiloMenu(const ZCMapObjeto* o) { return EMIEstiloMenu(o->Propiedad<qint8>(Menu_Modo)); }

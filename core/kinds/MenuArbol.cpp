@@ -14,6 +14,6 @@ constexpr ZCMapInfo _MapinfoMenuArbol = [] {
     i.icono = "mo_menuarbol";
     i.magic = 0x0FD7;
     i.estilo = etMainObjeto | etCajaDeObjetos | etImpedirAltaManual;
-    i.PonPropiedades(_aMapPropiedadesMenuArbol);
+    i.PonPropiedades<MenuArbol_NumeroPropiedades>(_aMapPropiedadesMenuArbol);
     return i;
 }();

@@ -7,6 +7,7 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    MenuArbol_VerImagenes
+    MenuArbol_VerImagenes,
+    MenuArbol_NumeroPropiedades
 };
 // clang-format on

@@ -36,7 +36,7 @@ constexpr ZCMapInfo _MapinfoMultiVista = [] {
     i.magic = 0x0C6F;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoVertical | eoUnaRamaAbierta | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesMultiVista);
+    i.PonPropiedades<MultiVista_NumeroPropiedades>(_aMapPropiedadesMultiVista);
     i.PonSubobjetos(_aTiposSubObjMultiVista);
     i.IsVisible = IsVisiblePropiedadMultiVista;
     i.PostSet = PostSetPropiedadMultiVista;

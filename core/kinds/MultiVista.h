@@ -13,7 +13,8 @@ extern const ZCNombresEnum _apszMOMultiVistaModos;
 enum : int {
     MultiVista_Modo, MultiVista_Objeto1, MultiVista_Proceso1, MultiVista_Objeto2, MultiVista_Proceso2,
     MultiVista_Objeto3, MultiVista_Proceso3, MultiVista_Objeto4, MultiVista_Proceso4, MultiVista_Objeto5,
-    MultiVista_Toolbar, MultiVista_PosicionToolbar
+    MultiVista_Toolbar, MultiVista_PosicionToolbar,
+    MultiVista_NumeroPropiedades
 };
 
 inline EMIModoMultiVista GetModoMultiVista(const ZCMapObjeto* o) { return EMIModoMultiVista(o->Propiedad<qint8>(MultiVista_Modo)); }

@@ -35,7 +35,7 @@ constexpr ZCMapInfo _MapinfoMultipanel = [] {
     i.magic = 0xCC6F;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etImpedirAltaManual | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesMultipanel);
+    i.PonPropiedades<Multipanel_NumeroPropiedades>(_aMapPropiedadesMultipanel);
     i.PonSubobjetos(_aTiposSubObjMultipanel);
     i.OnInit = OnInitMultipanel;
     i.IsVisible = IsVisiblePropiedadMultipanel;

@@ -17,7 +17,8 @@ extern const ZCNombresEnum _apszMOMultipanelModos;
 enum : int {
     Multipanel_Modo, Multipanel_Proceso, Multipanel_Objeto, Multipanel_Campo, Multipanel_Columnas,
     Multipanel_AltoItem, Multipanel_ColorFondo, Multipanel_ImagenFondo, Multipanel_Estilos, Multipanel_ZoomInicial,
-    Multipanel_Toolbar, Multipanel_PosicionToolbar
+    Multipanel_Toolbar, Multipanel_PosicionToolbar,
+    Multipanel_NumeroPropiedades
 };
 
 inline EMIModoMultipanel GetModoMultipanel(const ZCMapObjeto* o) { return EMIModoMultipanel(o->Propiedad<qint8>(Multipanel_Modo)); }

@@ -29,10 +29,9 @@ constexpr ZCMapInfo _MapinfoPVCListaQML = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "LISTAQML");
     i.icono = "mo_pvclistaqml";
     i.magic = 0x0FE6;
-    i.version = 2;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesPVCListaQML);
+    i.PonPropiedades<PVCListaQML_NumeroPropiedades>(_aMapPropiedadesPVCListaQML);
     i.PonSubobjetos(_aTiposSubObjPVCListaQML);
     i.IsVisible = IsVisiblePropiedadPVCListaQML;
     i.PostSet = PostSetPropiedadPVCListaQML;
@@ -40,8 +39,7 @@ constexpr ZCMapInfo _MapinfoPVCListaQML = [] {
     i.GetItems = GetItemsPropiedadPVCListaQML;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionPVCListaQML;
-    i.Do_Migracion = Do_MigracionPVCListaQML;
     i.GetErrores = GetErroresPVCListaQML;
+    i.PonVersiones(versionesPVCListaQML);
     return i;
 }();

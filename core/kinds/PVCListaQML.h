@@ -12,7 +12,8 @@ enum : int {
     PVCListaQML_FicheroScriptQml, PVCListaQML_Redimensionamiento, PVCListaQML_Contenido, PVCListaQML_UrlImagen,
     PVCListaQML_FormularioAlta, PVCListaQML_FormularioModificacion, PVCListaQML_FormularioBaja,
     PVCListaQML_TipoMenuContexto, PVCListaQML_MenuContexto, PVCListaQML_Toolbar, PVCListaQML_PosicionToolbar,
-    PVCListaQML_TimerMilisegundos
+    PVCListaQML_TimerMilisegundos,
+    PVCListaQML_NumeroPropiedades
 };
 
 inline const QString& GetPathFileScriptPVCListaQML(const ZCMapObjeto* o) { return o->Propiedad<QString>(PVCListaQML_FicheroScriptQml); }
@@ -51,6 +52,5 @@ bool IsVisiblePropiedadPVCListaQML(int, ZCMapObjeto*);
 void PostSetPropiedadPVCListaQML(int, ZCMapObjeto*);
 void GetTablaPropiedadPVCListaQML(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadPVCListaQML(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionPVCListaQML(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionPVCListaQML(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresPVCListaQML(const ZCMapObjeto*, ZCMapErrorInfo*);
+extern const ZCVersionAnterior versionesPVCListaQML[2];

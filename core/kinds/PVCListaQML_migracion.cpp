@@ -26,18 +26,7 @@ static void PVCListaQMLDe1A2(const ZCValoresPropiedades& viejos, ZCValoresPropie
     PonFormularios(viejos, nuevos, PVCListaQML_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesPVCListaQML[] = {
+constexpr ZCVersionAnterior versionesPVCListaQML[] = {
     {_aMapPVCListaQMLVersion0000, _anFromToPVCListaQMLVersion0000},
     {_aMapPVCListaQMLVersion0001, _anFromToPVCListaQMLVersion0001, PVCListaQMLDe1A2},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionPVCListaQML(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesPVCListaQML, version, count);
-}
-
-bool Do_MigracionPVCListaQML(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                             ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesPVCListaQML, o, version, viejos, nuevos);
-}

@@ -37,7 +37,7 @@ constexpr ZCMapInfo _MapinfoParteIndice = [] {
     i.icono = "mo_parteindice";
     i.magic = 0x13AD;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesParteIndice);
+    i.PonPropiedades<ParteIndice_NumeroPropiedades>(_aMapPropiedadesParteIndice);
     i.OnDelete = OnDeleteParteIndice;
     i.IsEnable = IsEnablePropiedadParteIndice;
     i.IsVisible = IsVisiblePropiedadParteIndice;

@@ -29,7 +29,8 @@ extern const ZCNombresEnum _apszMOParteConversiones;
 /// The properties, by index.
 enum : int {
     ParteIndice_Modo, ParteIndice_Campo, ParteIndice_Formula, ParteIndice_Longitud, ParteIndice_LongitudReal,
-    ParteIndice_Conversion, ParteIndice_Decimales, ParteIndice_Signo
+    ParteIndice_Conversion, ParteIndice_Decimales, ParteIndice_Signo,
+    ParteIndice_NumeroPropiedades
 };
 
 inline EMIModoParteIndice GetModoParteIndice(const ZCMapObjeto* o) { return EMIModoParteIndice(o->Propiedad<qint8>(ParteIndice_Modo)); }

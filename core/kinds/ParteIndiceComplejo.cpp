@@ -23,7 +23,7 @@ constexpr ZCMapInfo _MapinfoParteIndiceComplejo = [] {
     i.icono = "mo_parteindicecomplejo";
     i.magic = 0x13BF;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesParteIndiceComplejo);
+    i.PonPropiedades<ParteIndiceComplejo_NumeroPropiedades>(_aMapPropiedadesParteIndiceComplejo);
     i.IsEnable = IsEnablePropiedadParteIndice;
     i.IsVisible = IsVisiblePropiedadParteIndice;
     i.PostSet = PostSetPropiedadParteIndice;

@@ -11,7 +11,8 @@
 enum : int {
     ParteIndiceComplejo_Modo, ParteIndiceComplejo_Campo, ParteIndiceComplejo_Formula, ParteIndiceComplejo_Longitud,
     ParteIndiceComplejo_LongitudReal, ParteIndiceComplejo_Conversion, ParteIndiceComplejo_Decimales,
-    ParteIndiceComplejo_Signo
+    ParteIndiceComplejo_Signo,
+    ParteIndiceComplejo_NumeroPropiedades
 };
 
 inline EMIModoParteIndice GetModoParteIndiceComplejo(const ZCMapObjeto* o) { return EMIModoParteIndice(o->Propiedad<qint8>(ParteIndiceComplejo_Modo)); }

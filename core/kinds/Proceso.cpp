@@ -11,6 +11,8 @@ static constexpr ZCMapPropiedad _aMapPropiedadesProceso[] = {
 
 static constexpr EMITipoMapObjeto _aTiposSubObjProceso[] = {moInstruccion, moVariable};
 
+static constexpr ZCVersionAnterior versionesProceso[] = {{3}};
+
 constexpr ZCMapInfo _MapinfoProceso = [] {
     ZCMapInfo i;
     i.kind = moProceso;
@@ -19,10 +21,9 @@ constexpr ZCMapInfo _MapinfoProceso = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "PROCESO");
     i.icono = "mo_proceso";
     i.magic = 0x0FFA;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etPermiteTablaVacia | etDisparable;
     i.estiloMask = eoPrivado | eoAccesibleWeb;
-    i.PonPropiedades(_aMapPropiedadesProceso);
+    i.PonPropiedades<Proceso_NumeroPropiedades>(_aMapPropiedadesProceso);
     i.PonSubobjetos(_aTiposSubObjProceso);
     i.IsEnable = IsEnablePropiedadProceso;
     i.IsVisible = IsVisiblePropiedadProceso;
@@ -30,7 +31,6 @@ constexpr ZCMapInfo _MapinfoProceso = [] {
     i.GetItems = GetItemsPropiedadProceso;
     i.GetOrigen = GetOrigenProceso;
     i.GetDestino = GetDestinoProceso;
-    i.GetInfoVersion = GetInfoVersion_MigracionProceso;
-    i.Do_Migracion = Do_MigracionProceso;
+    i.PonVersiones(versionesProceso);
     return i;
 }();

@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Proceso_Origen, Proceso_TablaDestino, Proceso_Destino, Proceso_Lenguaje, Proceso_FicheroScript
+    Proceso_Origen, Proceso_TablaDestino, Proceso_Destino, Proceso_Lenguaje, Proceso_FicheroScript,
+    Proceso_NumeroPropiedades
 };
 
 inline bool SetTipoOrigenProceso(ZCMapObjeto* o, EMIOrigenDeDatos v) { return o->SetDataPropiedad(Proceso_Origen, qint8(v)); }
@@ -34,5 +35,3 @@ void PostSetPropiedadProceso(int, ZCMapObjeto*);
 void GetItemsPropiedadProceso(int, ZCMapObjeto*, ZCEnumList&);
 EMIOrigenDeDatos GetOrigenProceso(ZCMapObjeto*, ZCIdentificadorRef&);
 EMIOrigenDeDatos GetDestinoProceso(ZCMapObjeto*, ZCIdentificadorRef&);
-const EMITipoDeDato* GetInfoVersion_MigracionProceso(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionProceso(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);

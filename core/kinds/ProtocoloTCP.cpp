@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoProtocoloTCP = [] {
     i.icono = "mo_tcp";
     i.magic = 0x1798;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesProtocoloTCP);
+    i.PonPropiedades<ProtocoloTCP_NumeroPropiedades>(_aMapPropiedadesProtocoloTCP);
     i.PonSubobjetos(_aTiposSubObjProtocoloTCP);
     i.OnInit = OnInitProtocoloTCP;
     return i;

@@ -9,7 +9,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    ProtocoloTCP_FormulaPuertoEscucha
+    ProtocoloTCP_FormulaPuertoEscucha,
+    ProtocoloTCP_NumeroPropiedades
 };
 
 inline const ZCFormula& GetFormulaPuertoProtocoloTCP(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(ProtocoloTCP_FormulaPuertoEscucha); }

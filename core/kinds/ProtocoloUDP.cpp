@@ -14,6 +14,6 @@ constexpr ZCMapInfo _MapinfoProtocoloUDP = [] {
     i.icono = "mo_udp";
     i.magic = 0x17A2;
     i.estilo = etMainObjeto | etCajaDeObjetos | etImpedirAltaManual;
-    i.PonPropiedades(_aMapPropiedadesProtocoloUDP);
+    i.PonPropiedades<ProtocoloUDP_NumeroPropiedades>(_aMapPropiedadesProtocoloUDP);
     return i;
 }();

@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    ProtocoloUDP_FormulaPuertoEscucha
+    ProtocoloUDP_FormulaPuertoEscucha,
+    ProtocoloUDP_NumeroPropiedades
 };
 
 inline const ZCFormula& GetFormulaPuertoProtocoloUDP(const ZCMapObjeto* o) { return o->Propiedad<ZCFormula>(ProtocoloUDP_FormulaPuertoEscucha); }

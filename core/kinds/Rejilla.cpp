@@ -52,10 +52,9 @@ constexpr ZCMapInfo _MapinfoRejilla = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "REJILLA");
     i.icono = "mo_rejilla";
     i.magic = 0x0BF4;
-    i.version = 3;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesRejilla);
+    i.PonPropiedades<Rejilla_NumeroPropiedades>(_aMapPropiedadesRejilla);
     i.PonSubobjetos(_aTiposSubObjRejilla);
     i.OnInit = OnInitRejilla;
     i.IsVisible = IsVisiblePropiedadRejilla;
@@ -64,9 +63,8 @@ constexpr ZCMapInfo _MapinfoRejilla = [] {
     i.AutoCalcula = AutoCalculaPropiedadRejilla;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetInfoVersion = GetInfoVersion_MigracionRejilla;
-    i.Do_Migracion = Do_MigracionRejilla;
     i.GetErrores = GetErroresRejilla;
     i.SigueSenda = SigueSendaRejilla;
+    i.PonVersiones(versionesRejilla);
     return i;
 }();

@@ -19,7 +19,8 @@ enum : int {
     Rejilla_ColorLuzCabecera, Rejilla_ColorSombraCabecera, Rejilla_AltoCuerpo, Rejilla_ColorFondoCuerpo,
     Rejilla_ColorFondoParCuerpo, Rejilla_MostrarLineasRejilla, Rejilla_ColorLineasRejilla, Rejilla_PieActivo,
     Rejilla_AltoPie, Rejilla_ColorFondoPie, Rejilla_Toolbar, Rejilla_PosicionToolbar, Rejilla_LongitudColumnas,
-    Rejilla_TimerMilisegundos
+    Rejilla_TimerMilisegundos,
+    Rejilla_NumeroPropiedades
 };
 
 inline const ZCIdentificadorTotal& GetFormularioAltaRejilla(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorTotal>(Rejilla_FormularioAlta); }
@@ -91,7 +92,6 @@ bool IsVisiblePropiedadRejilla(int, ZCMapObjeto*);
 void PostSetPropiedadRejilla(int, ZCMapObjeto*);
 void GetItemsPropiedadRejilla(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadRejilla(int, ZCMapObjeto*);
-const EMITipoDeDato* GetInfoVersion_MigracionRejilla(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionRejilla(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresRejilla(const ZCMapObjeto*, ZCMapErrorInfo*);
 const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);
+extern const ZCVersionAnterior versionesRejilla[3];

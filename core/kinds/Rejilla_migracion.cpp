@@ -28,32 +28,13 @@ static constexpr int _anFromToRejillaVersion0001[] = {
 };
 // clang-format on
 
-// clang-format off
-static constexpr EMITipoDeDato _aMapRejillaVersion0002[] = {
-    tdReferenciaTotal, tdReferenciaTotal, tdReferenciaTotal, tdReferencia, tdInt8, tdReferencia, tdBool, tdInt8,
-    tdBool, tdBool, tdUInt16, tdColor, tdColor, tdColor, tdUInt16, tdColor, tdColor, tdBool, tdColor, tdBool,
-    tdUInt16, tdColor, tdReferencia, tdInt8, tdNinguno
-};
-// clang-format on
-
 static void RejillaDe2A3(const ZCValoresPropiedades&, ZCValoresPropiedades& nuevos)
 {
     nuevos.ValorPropio<quint16>(Rejilla_AltoCabecera) = 0;
 }
 
-static constexpr ZCVersionAnterior versionesRejilla[] = {
+constexpr ZCVersionAnterior versionesRejilla[] = {
     {_aMapRejillaVersion0000, _anFromToRejillaVersion0000, RejillaDe0A1},
     {_aMapRejillaVersion0001, _anFromToRejillaVersion0001},
-    {_aMapRejillaVersion0002, nullptr, RejillaDe2A3},
+    {25, RejillaDe2A3},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionRejilla(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesRejilla, version, count);
-}
-
-bool Do_MigracionRejilla(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                         ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesRejilla, o, version, viejos, nuevos);
-}

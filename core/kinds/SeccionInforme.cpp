@@ -33,7 +33,7 @@ constexpr ZCMapInfo _MapinfoSeccionInforme = [] {
     i.icono = "mo_seccioninforme";
     i.magic = 0x0FAF;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesSeccionInforme);
+    i.PonPropiedades<SeccionInforme_NumeroPropiedades>(_aMapPropiedadesSeccionInforme);
     i.PonSubobjetos(_aTiposSubObjSeccionInforme);
     i.OnInit = OnInitSeccionInforme;
     i.IsVisible = IsVisiblePropiedadSeccionInforme;

@@ -22,7 +22,8 @@ extern const ZCNombresEnum _apszMOSeccionInformeTipos;
 /// The properties, by index.
 enum : int {
     SeccionInforme_TipoSeccion, SeccionInforme_Ancho, SeccionInforme_Alto, SeccionInforme_CondicionVisible,
-    SeccionInforme_SaltoPagina, SeccionInforme_PuedePartirse, SeccionInforme_Agrupamiento
+    SeccionInforme_SaltoPagina, SeccionInforme_PuedePartirse, SeccionInforme_Agrupamiento,
+    SeccionInforme_NumeroPropiedades
 };
 
 inline EMITipoSeccionInforme GetTipoSeccionInforme(const ZCMapObjeto* o) { return EMITipoSeccionInforme(o->Propiedad<qint8>(SeccionInforme_TipoSeccion)); }

@@ -11,6 +11,8 @@ static constexpr ZCMapPropiedad _aMapPropiedadesSubcontrol[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Icono botón baja"), tdReferencia, moDibujo},
 };
 
+static constexpr ZCVersionAnterior versionesSubcontrol[] = {{3}, {4}};
+
 constexpr ZCMapInfo _MapinfoSubcontrol = [] {
     ZCMapInfo i;
     i.kind = moSubcontrol;
@@ -19,14 +21,12 @@ constexpr ZCMapInfo _MapinfoSubcontrol = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "SUBCONTROL");
     i.icono = "mo_generico";
     i.magic = 0x0C18;
-    i.version = 2;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesSubcontrol);
+    i.PonPropiedades<Subcontrol_NumeroPropiedades>(_aMapPropiedadesSubcontrol);
     i.IsVisible = IsVisiblePropiedadSubcontrol;
     i.GetTabla = GetTablaPropiedadSubcontrol;
     i.GetItems = GetItemsPropiedadSubcontrol;
-    i.GetInfoVersion = GetInfoVersion_MigracionSubcontrol;
-    i.Do_Migracion = Do_MigracionSubcontrol;
+    i.PonVersiones(versionesSubcontrol);
     i.GetObjeto = GetObjetoPropiedadSubcontrol;
     i.GetErrores = GetErroresSubcontrol;
     i.PuedeFaltar = PuedeFaltarSubcontrol;

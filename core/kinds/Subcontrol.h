@@ -14,7 +14,8 @@ class ZCImagen;
 /// The properties, by index.
 enum : int {
     Subcontrol_Formulario, Subcontrol_Icono, Subcontrol_CondicionVisible, Subcontrol_FichaExtension,
-    Subcontrol_TablasExtension, Subcontrol_IconoBotonAlta, Subcontrol_IconoBotonBaja
+    Subcontrol_TablasExtension, Subcontrol_IconoBotonAlta, Subcontrol_IconoBotonBaja,
+    Subcontrol_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetFormularioSubcontrol(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(Subcontrol_Formulario); }
@@ -50,8 +51,6 @@ const ZCImagen* GetImagenIconoBajaSubcontrol(const ZCMapObjeto*);
 bool IsVisiblePropiedadSubcontrol(int, ZCMapObjeto*);
 void GetTablaPropiedadSubcontrol(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadSubcontrol(int, ZCMapObjeto*, ZCEnumList&);
-const EMITipoDeDato* GetInfoVersion_MigracionSubcontrol(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionSubcontrol(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 ZCMapObjeto* GetObjetoPropiedadSubcontrol(int, const ZCMapObjeto*);
 void GetErroresSubcontrol(const ZCMapObjeto*, ZCMapErrorInfo*);
 bool PuedeFaltarSubcontrol(int, const ZCMapObjeto*);

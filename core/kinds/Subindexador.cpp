@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoSubindexador = [] {
     i.icono = "mo_subindexador";
     i.magic = 0x1F24;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesSubindexador);
+    i.PonPropiedades<Subindexador_NumeroPropiedades>(_aMapPropiedadesSubindexador);
     i.GetTabla = GetTablaPropiedadSubindexador;
     i.GetItems = GetItemsPropiedadSubindexador;
     i.GetObjeto = GetObjetoPropiedadSubindexador;

@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Subindexador_Indice, Subindexador_ResolucionPartesIndice, Subindexador_CondicionActivo
+    Subindexador_Indice, Subindexador_ResolucionPartesIndice, Subindexador_CondicionActivo,
+    Subindexador_NumeroPropiedades
 };
 
 inline const ZCIdentificadorPrimario& GetIndiceSubindexador(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorPrimario>(Subindexador_Indice); }

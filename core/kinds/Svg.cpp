@@ -14,7 +14,7 @@ constexpr ZCMapInfo _MapinfoSvg = [] {
     i.icono = "mo_imagensvg";
     i.magic = 0x250F;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesSvg);
+    i.PonPropiedades<Svg_NumeroPropiedades>(_aMapPropiedadesSvg);
     i.IsEnable = IsEnablePropiedadSvg;
     i.IsVisible = IsVisiblePropiedadSvg;
     return i;

@@ -7,7 +7,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Svg_Imagen
+    Svg_Imagen,
+    Svg_NumeroPropiedades
 };
 
 inline QByteArray GetImagenSvg(const ZCMapObjeto* o) { return o->Propiedad<QString>(Svg_Imagen).toLatin1(); }

@@ -36,7 +36,7 @@ constexpr ZCMapInfo _MapinfoSvgcontrol = [] {
     i.icono = "mo_controlsvg";
     i.magic = 0x0C18;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesSvgcontrol);
+    i.PonPropiedades<Svgcontrol_NumeroPropiedades>(_aMapPropiedadesSvgcontrol);
     i.IsVisible = IsVisiblePropiedadSvgcontrol;
     i.GetItems = GetItemsPropiedadSvgcontrol;
     return i;

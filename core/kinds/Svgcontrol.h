@@ -11,7 +11,8 @@ enum : int {
     Svgcontrol_TipoControl, Svgcontrol_SVG1, Svgcontrol_SVG2, Svgcontrol_SVG3, Svgcontrol_SVG4, Svgcontrol_SVG5,
     Svgcontrol_SVG6, Svgcontrol_SVG7, Svgcontrol_SVG8, Svgcontrol_SVG9, Svgcontrol_SVG10, Svgcontrol_SVG11,
     Svgcontrol_SVG12, Svgcontrol_SVG13, Svgcontrol_SVG14, Svgcontrol_SVG15, Svgcontrol_SVG16, Svgcontrol_OrigenX,
-    Svgcontrol_OrigenY, Svgcontrol_Minimo, Svgcontrol_Maximo, Svgcontrol_AnguloInicio, Svgcontrol_AnguloFinal
+    Svgcontrol_OrigenY, Svgcontrol_Minimo, Svgcontrol_Maximo, Svgcontrol_AnguloInicio, Svgcontrol_AnguloFinal,
+    Svgcontrol_NumeroPropiedades
 };
 
 inline EMITipoControl GetTipoControlSvgcontrol(const ZCMapObjeto* o) { return EMITipoControl(o->Propiedad<qint8>(Svgcontrol_TipoControl)); }

@@ -38,7 +38,7 @@ constexpr ZCMapInfo _MapinfoTabla = [] {
     i.icono = "mo_tabla";
     i.magic = 0x13EC;
     i.estilo = etMainObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesTabla);
+    i.PonPropiedades<Tabla_NumeroPropiedades>(_aMapPropiedadesTabla);
     i.PonSubobjetos(_aTiposSubObjTabla);
     i.IsEnable = IsEnablePropiedadTabla;
     i.PostSet = PostSetPropiedadTabla;

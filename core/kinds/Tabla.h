@@ -18,7 +18,8 @@ extern const ZCNombresEnum _apszMOTablaResidencias;
 /// The properties, by index.
 enum : int {
     Tabla_NombreSingular, Tabla_Tipo, Tabla_TablaDatosPadre, Tabla_ResideEn, Tabla_LongitudRegistro,
-    Tabla_NumeroCampos, Tabla_NumeroIndices
+    Tabla_NumeroCampos, Tabla_NumeroIndices,
+    Tabla_NumeroPropiedades
 };
 
 inline const ZCStringsMapIdiomas& GetNombreSingularTabla(const ZCMapObjeto* o) { return o->Propiedad<ZCStringsMapIdiomas>(Tabla_NombreSingular); }

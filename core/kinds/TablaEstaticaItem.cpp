@@ -14,7 +14,7 @@ constexpr ZCMapInfo _MapinfoTablaEstaticaItem = [] {
     i.icono = "mo_generico";
     i.magic = 0x13D3;
     i.estilo = etSubObjeto | etCajaDeDatos | etIdentificadorDisabled | etOrdenFisico | etOcultarEnPropertyTree;
-    i.PonPropiedades(_aMapPropiedadesTablaEstaticaItem);
+    i.PonPropiedades<TablaEstaticaItem_NumeroPropiedades>(_aMapPropiedadesTablaEstaticaItem);
     i.GetItems = GetItemsPropiedadTablaEstaticaItem;
     return i;
 }();

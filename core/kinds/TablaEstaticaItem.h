@@ -9,7 +9,8 @@ class ZCImagen;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    TablaEstaticaItem_Dibujo
+    TablaEstaticaItem_Dibujo,
+    TablaEstaticaItem_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetIDDibujoTablaEstaticaItem(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(TablaEstaticaItem_Dibujo); }

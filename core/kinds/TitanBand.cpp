@@ -20,7 +20,7 @@ constexpr ZCMapInfo _MapinfoTitanBand = [] {
     i.icono = "mo_banda";
     i.magic = 0x31BA;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesTitanBand);
+    i.PonPropiedades<TitanBand_NumeroPropiedades>(_aMapPropiedadesTitanBand);
     i.OnInit = OnInitTitanBand;
     i.IsVisible = IsVisiblePropiedadTitanBand;
     i.GetTabla = GetTablaPropiedadTitanBand;

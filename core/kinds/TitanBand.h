@@ -10,7 +10,8 @@
 /// The properties, by index.
 enum : int {
     TitanBand_Ancho, TitanBand_AlineamientoHorizontalTexto, TitanBand_AlineamientoVerticalTexto, TitanBand_Titulo,
-    TitanBand_BandaMadre
+    TitanBand_BandaMadre,
+    TitanBand_NumeroPropiedades
 };
 
 inline int GetAnchoTitanBand(const ZCMapObjeto* o) { return o->Propiedad<quint16>(TitanBand_Ancho); }

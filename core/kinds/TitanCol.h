@@ -56,7 +56,8 @@ enum : int {
     TitanCol_BandaMadre, TitanCol_RowIndex, TitanCol_RowSpan, TitanCol_NumeroGrupo, TitanCol_Objeto1,
     TitanCol_Objeto2, TitanCol_Objeto3, TitanCol_Objeto4, TitanCol_Objeto5, TitanCol_Objeto6, TitanCol_Objeto7,
     TitanCol_Objeto8, TitanCol_Objeto9, TitanCol_Objeto10, TitanCol_ValorMinimo, TitanCol_ValorMaximo,
-    TitanCol_ValorNominal, TitanCol_ValorCritico, TitanCol_ValorIncremento, TitanCol_Autocompletar
+    TitanCol_ValorNominal, TitanCol_ValorCritico, TitanCol_ValorIncremento, TitanCol_Autocompletar,
+    TitanCol_NumeroPropiedades
 };
 
 inline int GetAnchoTitanCol(const ZCMapObjeto* o) { return o->Propiedad<quint16>(TitanCol_Ancho); }
@@ -139,6 +140,5 @@ bool IsVisiblePropiedadTitanCol(int, ZCMapObjeto*);
 void GetTablaPropiedadTitanCol(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadTitanCol(int, ZCMapObjeto*, ZCEnumList&);
 bool IsEnableAltaTipoSubObjetoTitanCol(const ZCMapObjeto*, EMITipoMapObjeto);
-const EMITipoDeDato* GetInfoVersion_MigracionTitanCol(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionTitanCol(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesTitanCol[1];
 ZCMapObjeto* GetObjetoPropiedadTitanCol(int, const ZCMapObjeto*);

@@ -55,10 +55,9 @@ constexpr ZCMapInfo _MapinfoTitanGrid = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "REJILLAAVANZADA");
     i.icono = "mo_rejillaavanzada";
     i.magic = 0xA82C;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable | etAparcable;
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoSimpleClickDispara | eoVentana;
-    i.PonPropiedades(_aMapPropiedadesTitanGrid);
+    i.PonPropiedades<TitanGrid_NumeroPropiedades>(_aMapPropiedadesTitanGrid);
     i.PonSubobjetos(_aTiposSubObjTitanGrid);
     i.OnInit = OnInitTitanGrid;
     i.IsVisible = IsVisiblePropiedadTitanGrid;
@@ -67,8 +66,7 @@ constexpr ZCMapInfo _MapinfoTitanGrid = [] {
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanGrid;
-    i.GetInfoVersion = GetInfoVersion_MigracionTitanGrid;
-    i.Do_Migracion = Do_MigracionTitanGrid;
     i.GetErrores = GetErroresTitanGrid;
+    i.PonVersiones(versionesTitanGrid);
     return i;
 }();

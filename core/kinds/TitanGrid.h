@@ -21,7 +21,8 @@ enum : int {
     TitanGrid_GrosorLineasRejilla, TitanGrid_ColorLineasRejilla, TitanGrid_AlternarColoresLineasDatos,
     TitanGrid_FormularioAlta, TitanGrid_FormularioModificacion, TitanGrid_FormularioBaja, TitanGrid_InformePorDefecto,
     TitanGrid_TipoMenuContexto, TitanGrid_MenuContexto, TitanGrid_Toolbar, TitanGrid_PosicionToolbar,
-    TitanGrid_TimerMilisegundos
+    TitanGrid_TimerMilisegundos,
+    TitanGrid_NumeroPropiedades
 };
 
 inline bool TieneGroupsHeaderTitanGrid(const ZCMapObjeto* o) { return o->Propiedad<bool>(TitanGrid_CabeceraGrupos); }
@@ -93,6 +94,5 @@ bool IsVisiblePropiedadTitanGrid(int, ZCMapObjeto*);
 void PostSetPropiedadTitanGrid(int, ZCMapObjeto*);
 void GetItemsPropiedadTitanGrid(int, ZCMapObjeto*, ZCEnumList&);
 bool IsEnableAltaTipoSubObjetoTitanGrid(const ZCMapObjeto*, EMITipoMapObjeto);
-const EMITipoDeDato* GetInfoVersion_MigracionTitanGrid(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionTitanGrid(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
 void GetErroresTitanGrid(const ZCMapObjeto*, ZCMapErrorInfo*);
+extern const ZCVersionAnterior versionesTitanGrid[1];

@@ -17,17 +17,6 @@ static void TitanGridDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropieda
     PonFormularios(viejos, nuevos, TitanGrid_FormularioAlta);
 }
 
-static constexpr ZCVersionAnterior versionesTitanGrid[] = {
+constexpr ZCVersionAnterior versionesTitanGrid[] = {
     {_aMapTitanGridVersion0000, _anFromToTitanGridVersion0000, TitanGridDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionTitanGrid(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesTitanGrid, version, count);
-}
-
-bool Do_MigracionTitanGrid(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                           ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesTitanGrid, o, version, viejos, nuevos);
-}

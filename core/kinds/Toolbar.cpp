@@ -32,7 +32,7 @@ constexpr ZCMapInfo _MapinfoToolbar = [] {
     i.icono = "mo_toolbar";
     i.magic = 0x17B6;
     i.estilo = etMainObjeto | etCajaDeObjetos;
-    i.PonPropiedades(_aMapPropiedadesToolbar);
+    i.PonPropiedades<Toolbar_NumeroPropiedades>(_aMapPropiedadesToolbar);
     i.PonSubobjetos(_aTiposSubObjToolbar);
     i.IsVisible = IsVisiblePropiedadToolbar;
     return i;

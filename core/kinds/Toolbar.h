@@ -16,7 +16,8 @@ extern const ZCNombresEnum _apszMOToolbarSizeIconos;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Toolbar_Modo, Toolbar_TamanoIcono
+    Toolbar_Modo, Toolbar_TamanoIcono,
+    Toolbar_NumeroPropiedades
 };
 
 inline EMIEstiloToolbar GetEstiloToolbar(const ZCMapObjeto* o) { return EMIEstiloToolbar(o->Propiedad<qint8>(Toolbar_Modo)); }

@@ -16,7 +16,7 @@ constexpr ZCMapInfo _MapinfoTraspasoCampo = [] {
     i.icono = "mo_traspasocampo";
     i.magic = 0x56CA;
     i.estilo = etSubObjeto | etCajaDeDatos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesTraspasoCampo);
+    i.PonPropiedades<TraspasoCampo_NumeroPropiedades>(_aMapPropiedadesTraspasoCampo);
     i.GetTabla = GetTablaPropiedadTraspasoCampo;
     i.GetItems = GetItemsPropiedadTraspasoCampo;
     i.GetObjeto = GetObjetoPropiedadTraspasoCampo;

@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    TraspasoCampo_CampoNuevo, TraspasoCampo_CampoViejo, TraspasoCampo_Formula
+    TraspasoCampo_CampoNuevo, TraspasoCampo_CampoViejo, TraspasoCampo_Formula,
+    TraspasoCampo_NumeroPropiedades
 };
 
 inline bool HayFormulaTraspasoCampo(const ZCMapObjeto* o) { return !o->Propiedad<ZCFormula>(TraspasoCampo_Formula).isEmpty(); }

@@ -29,7 +29,7 @@ constexpr ZCMapInfo _MapinfoTrigger = [] {
     i.icono = "mo_trigger";
     i.magic = 0x0FFA;
     i.estilo = etSubObjeto | etCajaDeDatos | etIdentificadorDisabled | etImpedirAltaManual | etSubObjetoVIP;
-    i.PonPropiedades(_aMapPropiedadesTrigger);
+    i.PonPropiedades<Trigger_NumeroPropiedades>(_aMapPropiedadesTrigger);
     i.PonSubobjetos(_aTiposSubObjTrigger);
     i.AutoCalcula = AutoCalculaPropiedadTrigger;
     i.GetOrigen = GetOrigenTrigger;

@@ -23,7 +23,8 @@ extern const ZCNombresEnum _apszMOTriggerTipos;
 // clang-format off
 /// The properties, by index.
 enum : int {
-    Trigger_Tipo
+    Trigger_Tipo,
+    Trigger_NumeroPropiedades
 };
 
 EMITipoTrigger GetTipoTrigger(const ZCMapObjeto*);

@@ -18,16 +18,14 @@ constexpr ZCMapInfo _MapinfoTuboFicha = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "TUBOFICH");
     i.icono = "mo_tuboficha";
     i.magic = 0x178E;
-    i.version = 1;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeDatos | etCajaDeObjetos | etDisparable;
-    i.PonPropiedades(_aMapPropiedadesTuboFicha);
+    i.PonPropiedades<TuboFicha_NumeroPropiedades>(_aMapPropiedadesTuboFicha);
     i.PonSubobjetos(_aTiposSubObjTuboFicha);
     i.IsVisible = IsVisiblePropiedadTuboFicha;
     i.GetTabla = GetTablaPropiedadTuboFicha;
     i.GetItems = GetItemsPropiedadTuboFicha;
     i.GetOrigen = GetOrigenFicha;
     i.GetDestino = GetDestinoTuboFicha;
-    i.GetInfoVersion = GetInfoVersion_MigracionTuboFicha;
-    i.Do_Migracion = Do_MigracionTuboFicha;
+    i.PonVersiones(versionesTuboFicha);
     return i;
 }();

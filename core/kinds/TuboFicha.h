@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Makes a record of another table from one record.
@@ -7,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    TuboFicha_TablaDestino, TuboFicha_FormularioConfirmacionAlta, TuboFicha_ResolucionCamposEnDestino
+    TuboFicha_TablaDestino, TuboFicha_FormularioConfirmacionAlta, TuboFicha_ResolucionCamposEnDestino,
+    TuboFicha_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetTablaDestinoTuboFicha(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(TuboFicha_TablaDestino); }
@@ -25,5 +27,4 @@ bool IsVisiblePropiedadTuboFicha(int, ZCMapObjeto*);
 void GetTablaPropiedadTuboFicha(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadTuboFicha(int, ZCMapObjeto*, ZCEnumList&);
 EMIOrigenDeDatos GetDestinoTuboFicha(ZCMapObjeto*, ZCIdentificadorRef&);
-const EMITipoDeDato* GetInfoVersion_MigracionTuboFicha(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionTuboFicha(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesTuboFicha[1];

@@ -11,17 +11,6 @@ static void TuboFichaDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropieda
                         viejos.Valor<QList<ZCFormula>>(TuboFicha_ResolucionCamposEnDestino));
 }
 
-static constexpr ZCVersionAnterior versionesTuboFicha[] = {
+constexpr ZCVersionAnterior versionesTuboFicha[] = {
     {_aMapTuboFichaVersion0000, nullptr, TuboFichaDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionTuboFicha(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesTuboFicha, version, count);
-}
-
-bool Do_MigracionTuboFicha(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                           ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesTuboFicha, o, version, viejos, nuevos);
-}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Makes records of another table from a list of records.
@@ -9,7 +10,8 @@
 enum : int {
     TuboLista_TablaDestino, TuboLista_UsarContenidoInicialEnCamposDestino, TuboLista_UsarActualizacionesEnDestino,
     TuboLista_FormularioPeticionDatosDestino, TuboLista_ResolucionCamposEnDestino, TuboLista_AltaMaestroEnDestino,
-    TuboLista_CampoEnlazadoATablaMaestraEnDestino, TuboLista_FormularioTablaMaestra
+    TuboLista_CampoEnlazadoATablaMaestraEnDestino, TuboLista_FormularioTablaMaestra,
+    TuboLista_NumeroPropiedades
 };
 
 inline const ZCIdentificadorRef& GetTablaDestinoTuboLista(const ZCMapObjeto* o) { return o->Propiedad<ZCIdentificadorRef>(TuboLista_TablaDestino); }
@@ -38,7 +40,6 @@ bool IsVisiblePropiedadTuboLista(int, ZCMapObjeto*);
 void GetTablaPropiedadTuboLista(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadTuboLista(int, ZCMapObjeto*, ZCEnumList&);
 EMIOrigenDeDatos GetDestinoTuboLista(ZCMapObjeto*, ZCIdentificadorRef&);
-const EMITipoDeDato* GetInfoVersion_MigracionTuboLista(const ZCMapObjeto*, quint16, int&);
-bool Do_MigracionTuboLista(const ZCMapObjeto*, quint16, ZCValoresPropiedades&, ZCValoresPropiedades&);
+extern const ZCVersionAnterior versionesTuboLista[1];
 ZCMapObjeto* GetObjetoPropiedadTuboLista(int, const ZCMapObjeto*);
 bool PuedeFaltarTuboLista(int, const ZCMapObjeto*);

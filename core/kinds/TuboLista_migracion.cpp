@@ -15,17 +15,6 @@ static void TuboListaDe0A1(const ZCValoresPropiedades& viejos, ZCValoresPropieda
                         viejos.Valor<QList<ZCFormula>>(TuboLista_ResolucionCamposEnDestino));
 }
 
-static constexpr ZCVersionAnterior versionesTuboLista[] = {
+constexpr ZCVersionAnterior versionesTuboLista[] = {
     {_aMapTuboListaVersion0000, nullptr, TuboListaDe0A1},
 };
-
-const EMITipoDeDato* GetInfoVersion_MigracionTuboLista(const ZCMapObjeto*, quint16 version, int& count)
-{
-    return GetInfoVersion(versionesTuboLista, version, count);
-}
-
-bool Do_MigracionTuboLista(const ZCMapObjeto* o, quint16 version, ZCValoresPropiedades& viejos,
-                           ZCValoresPropiedades& nuevos)
-{
-    return Migra(versionesTuboLista, o, version, viejos, nuevos);
-}

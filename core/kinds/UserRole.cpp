@@ -15,7 +15,7 @@ constexpr ZCMapInfo _MapinfoUserRole = [] {
     i.icono = "mo_generico";
     i.magic = 0x101E;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
-    i.PonPropiedades(_aMapPropiedadesUserRole);
+    i.PonPropiedades<UserRole_NumeroPropiedades>(_aMapPropiedadesUserRole);
     i.GetTabla = GetTablaPropiedadUserRole;
     return i;
 }();

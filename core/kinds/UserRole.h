@@ -8,7 +8,8 @@
 // clang-format off
 /// The properties, by index.
 enum : int {
-    UserRole_NombreEnQML, UserRole_Formula
+    UserRole_NombreEnQML, UserRole_Formula,
+    UserRole_NumeroPropiedades
 };
 
 inline const QString& GetRoleNameUserRole(const ZCMapObjeto* o) { return o->Propiedad<QString>(UserRole_NombreEnQML); }

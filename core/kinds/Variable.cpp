@@ -36,7 +36,7 @@ constexpr ZCMapInfo _MapinfoVariable = [] {
     i.icono = "mo_variable";
     i.magic = 0x13C4;
     i.estilo = etMainObjeto | etSubObjeto | etCajaDeDatos;
-    i.PonPropiedades(_aMapPropiedadesVariable);
+    i.PonPropiedades<Variable_NumeroPropiedades>(_aMapPropiedadesVariable);
     i.OnInit = OnInitVariable;
     i.IsEnable = IsEnablePropiedadVariable;
     i.IsVisible = IsVisiblePropiedadVariable;

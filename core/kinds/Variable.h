@@ -16,7 +16,8 @@ extern const ZCNombresEnum _apszMOVariableTipos;
 /// The properties, by index.
 enum : int {
     Variable_Persistencia, Variable_Tipo, Variable_Array, Variable_Dimensiones, Variable_Decimales, Variable_Signo,
-    Variable_Minimo, Variable_Maximo
+    Variable_Minimo, Variable_Maximo,
+    Variable_NumeroPropiedades
 };
 
 inline EMIPersistenciaVariable GetPersistenciaVariable(const ZCMapObjeto* o) { return EMIPersistenciaVariable(o->Propiedad<qint8>(Variable_Persistencia)); }

@@ -2,14 +2,15 @@
 
 #include "core/model/ZCValoresPropiedades.h"
 
-class ZCMapObjeto;
-
 /// How an older version of a kind stored its properties, and how they become those of the version after it: by their
 /// place where the types agree, then what `resto` adds. A kind keeps its older versions in a list, from version 0 on.
 struct ZCVersionAnterior
 {
     using Resto = void (*)(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos);
 
+    /// Properties have only been added since: it stored the first `numero` of today's. Once one of these moves or goes,
+    /// the types must be written out.
+    constexpr ZCVersionAnterior(int numero, Resto resto = nullptr) : numero(numero), resto(resto) {}
     template<int N>
     constexpr ZCVersionAnterior(const EMITipoDeDato (&tipos)[N], std::nullptr_t = nullptr, Resto resto = nullptr)
         : tipos(tipos), numero(N), resto(resto)
@@ -26,27 +27,11 @@ struct ZCVersionAnterior
     {
     }
 
-    const EMITipoDeDato* tipos = nullptr; ///< tdNinguno: computed, so not stored
+    const EMITipoDeDato* tipos = nullptr; ///< tdNinguno: computed, so not stored; null for today's
     int numero = 0;
     const int* deA = nullptr; ///< the index in the next version, -1 for a dropped value; null when all keep theirs
     Resto resto = nullptr;
 };
-
-const EMITipoDeDato* GetInfoVersion(const ZCVersionAnterior* versiones, int n, quint16 version, int& count);
-bool Migra(const ZCVersionAnterior* versiones, int n, const ZCMapObjeto*, quint16 version,
-           const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos);
-
-template<int N>
-const EMITipoDeDato* GetInfoVersion(const ZCVersionAnterior (&versiones)[N], quint16 version, int& count)
-{
-    return GetInfoVersion(versiones, N, version, count);
-}
-template<int N>
-bool Migra(const ZCVersionAnterior (&versiones)[N], const ZCMapObjeto* o, quint16 version,
-           const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos)
-{
-    return Migra(versiones, N, o, version, viejos, nuevos);
-}
 
 /// Three references to forms, once plain, that now say their kind.
 void PonFormularios(const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos, int primero);

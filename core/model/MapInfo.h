@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/ZCVersionAnterior.h"
 #include "core/model/emi.h"
 
 class ZCEnumList;
@@ -7,7 +8,6 @@ class ZCIdentificadorPrimario;
 class ZCIdentificadorRef;
 class ZCMapErrorInfo;
 class ZCMapObjeto;
-class ZCValoresPropiedades;
 struct ZCNombresEnum;
 
 /// One property of a kind. Its position in the kind's table is its index everywhere, also in stored objects.
@@ -30,7 +30,6 @@ struct ZCMapInfo
     const char* idDefecto = nullptr;
     const char* icono = nullptr;
     quint16 magic = 0;
-    quint16 version = 0;
     quint16 estilo = 0; ///< EMIEstiloTipo
     void (*OnInit)(ZCMapObjeto*) = nullptr;
     bool (*OnDelete)(ZCMapObjeto*) = nullptr; ///< true
@@ -50,9 +49,6 @@ struct ZCMapInfo
     int numSubobjetos = 0;
     bool (*IsEnableAlta)(const ZCMapObjeto*, EMITipoMapObjeto) = nullptr; ///< true
     quint32 estiloMask = eoPrivado;                                       ///< EMIEstiloObjeto bits offered for the kind
-    const EMITipoDeDato* (*GetInfoVersion)(const ZCMapObjeto*, quint16 version, int& count) = nullptr;
-    bool (*Do_Migracion)(const ZCMapObjeto*, quint16 version, ZCValoresPropiedades& viejos,
-                         ZCValoresPropiedades& nuevos) = nullptr;
     ZCMapObjeto* (*GetObjeto)(int, const ZCMapObjeto*) = nullptr;
     bool (*PuedeFaltar)(int, const ZCMapObjeto*) = nullptr; ///< false; whether a sub-object need not be named
     void (*GetErrores)(const ZCMapObjeto*, ZCMapErrorInfo*) = nullptr; ///< of the whole, besides those of a property
@@ -60,9 +56,11 @@ struct ZCMapInfo
     const ZCMapObjeto* (*SigueSenda)(const ZCMapObjeto*, const ZCIdentificadorPrimario&,
                                      const ZCMapObjeto*& nombrado) = nullptr;
 
-    template<int N>
+    /// `Enumeradas` is the number at the end of the enumeration that names them.
+    template<int Enumeradas, int N>
     constexpr void PonPropiedades(const ZCMapPropiedad (&tabla)[N])
     {
+        static_assert(Enumeradas == N, "one name in the enumeration for each property, in the same order");
         propiedades = tabla;
         numPropiedades = N;
     }
@@ -72,6 +70,23 @@ struct ZCMapInfo
         subobjetos = kinds;
         numSubobjetos = N;
     }
+
+    /// The version is the number of older ones: whoever changes the properties says how objects have been stored so
+    /// far.
+    template<int N>
+    constexpr void PonVersiones(const ZCVersionAnterior (&tabla)[N])
+    {
+        m_anteriores = tabla;
+        m_version = N;
+    }
+    quint16 GetVersion() const { return m_version; }
+    /// Empty values as that version stored them; today's for the present one.
+    ZCValoresPropiedades NuevosValores(quint16 version) const;
+    const ZCVersionAnterior& GetVersionAnterior(quint16 version) const { return m_anteriores[version]; }
+
+private:
+    const ZCVersionAnterior* m_anteriores = nullptr;
+    quint16 m_version = 0;
 };
 
 /// The 83 rows, by kind.

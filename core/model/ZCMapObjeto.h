@@ -28,6 +28,29 @@ enum EMISignalEventoConnect : int;
 
 using ZCListaCampoFormula = QList<QPair<ZCIdentificadorPrimario, ZCFormula>>;
 
+/// The data type of the properties that are kept as a C++ type; of texts the plain one.
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCIdentificadorPrimario*) { return tdIdentificador; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCIdentificadorRef*) { return tdReferencia; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCIdentificadorTotal*) { return tdReferenciaTotal; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCStringsMapIdiomas*) { return tdTextosIdiomas; }
+constexpr EMITipoDeDato TipoDeDatoDe(const QString*) { return tdTexto; }
+constexpr EMITipoDeDato TipoDeDatoDe(const QStringList*) { return tdListaTextos; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCFormula*) { return tdFormula; }
+constexpr EMITipoDeDato TipoDeDatoDe(const QList<ZCFormula>*) { return tdListaFormulas; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCListaCampoFormula*) { return tdListaCampoFormula; }
+constexpr EMITipoDeDato TipoDeDatoDe(const bool*) { return tdBool; }
+constexpr EMITipoDeDato TipoDeDatoDe(const double*) { return tdDouble; }
+constexpr EMITipoDeDato TipoDeDatoDe(const qint8*) { return tdInt8; }
+constexpr EMITipoDeDato TipoDeDatoDe(const quint8*) { return tdUInt8; }
+constexpr EMITipoDeDato TipoDeDatoDe(const qint16*) { return tdInt16; }
+constexpr EMITipoDeDato TipoDeDatoDe(const quint16*) { return tdUInt16; }
+constexpr EMITipoDeDato TipoDeDatoDe(const qint32*) { return tdInt32; }
+constexpr EMITipoDeDato TipoDeDatoDe(const quint32*) { return tdUInt32; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCColor*) { return tdColor; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCFont*) { return tdFont; }
+constexpr EMITipoDeDato TipoDeDatoDe(const ZCImagen*) { return tdImagen; }
+constexpr EMITipoDeDato TipoDeDatoDe(const QRegion*) { return tdRegion; }
+
 /// Every project object of every kind: a table, a field, a form, an instruction. Its kind's row (ZCMapInfo) says what
 /// properties, sub-objects and rules it has; other code reads and writes properties through the free accessors of
 /// core/kinds. It belongs to the box or object that holds it. Objects name each other by text, never by pointer.
@@ -156,7 +179,7 @@ public:
     void GetMapInfoMimeSourceIcos(QString& s, int tamano) const { GetMapInfoMimeSourceIcos(GetTipo(), s, tamano); }
     void GetMapInfoHtml(QString& s) const { GetMapInfoHtml(GetTipo(), s); }
     quint16 GetMapInfoMagicNumber() const { return m_info->magic; }
-    quint16 GetMapInfoMagicVer() const { return m_info->version; }
+    quint16 GetMapInfoMagicVer() const { return m_info->GetVersion(); }
     quint16 GetMapInfoEstilo() const { return m_info->estilo; }
     quint32 GetEstiloMask() const { return m_info->estiloMask; }
     bool EsMainObjeto() const { return m_info->estilo & etMainObjeto; }
@@ -188,8 +211,13 @@ public:
     template<class T>
     const T& Propiedad(int i) const
     {
+#ifdef __SANITIZE_ADDRESS__ // the builds that test
+        CompruebaTipo(i, TipoDeDatoDe(static_cast<const T*>(nullptr)));
+#endif
         return *static_cast<const T*>(GetDataPropiedad(i));
     }
+    /// Whether the property is kept as that type: one C++ type may serve several.
+    bool SeGuardaComo(int i, EMITipoDeDato tipo) const;
 
     bool SetDataPropiedad(int i, const ZCIdentificadorPrimario&);
     bool SetDataPropiedad(int i, const ZCIdentificadorRef&);
@@ -349,6 +377,8 @@ private:
     void OlvidaVistasScript();
     /// The loaded table whose fields a property names; null without one.
     const ZCMapObjeto* GetMapTablaPropiedad(int i) const;
+    /// Ends the program: some accessor reads a property as what it is not.
+    void CompruebaTipo(int i, EMITipoDeDato tipo) const;
 
     template<class P, class S>
     bool Renombra(P propiedad, S subobjeto);

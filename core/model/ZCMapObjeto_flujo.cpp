@@ -6,14 +6,14 @@
 
 void ZCMapObjeto::SaveBinary(QDataStream& s) const
 {
-    s << m_info->magic << m_info->version;
+    s << m_info->magic << m_info->GetVersion();
     ZCContenedorMapObjetos::SaveBinary(s);
     SaveDatos(s);
 }
 
 void ZCMapObjeto::SaveBinaryEspecial(QDataStream& s, const QList<EMITipoMapObjeto>& kinds) const
 {
-    s << m_info->magic << m_info->version;
+    s << m_info->magic << m_info->GetVersion();
     ZCContenedorMapObjetos::SaveBinaryEspecial(s, kinds);
     SaveDatos(s);
 }
@@ -31,7 +31,7 @@ bool ZCMapObjeto::LoadBinary(QDataStream& s)
     quint16 magic = 0;
     quint16 version = 0;
     s >> magic >> version;
-    if (s.status() != QDataStream::Ok || magic != m_info->magic || version > m_info->version)
+    if (s.status() != QDataStream::Ok || magic != m_info->magic || version > m_info->GetVersion())
         return false;
     if (!ZCContenedorMapObjetos::LoadBinary(s))
         return false;
@@ -41,7 +41,7 @@ bool ZCMapObjeto::LoadBinary(QDataStream& s)
     if (archivado && m_contenedor->onAseguraNewID(this, id, true))
         m_contenedor->onPreChangeID(this, id);
     m_id = id;
-    if (version == m_info->version) {
+    if (version == m_info->GetVersion()) {
         for (int i = 0; i < m_valores.count(); ++i)
             if (!EsCalculada(i))
                 m_valores.Load(i, s);
@@ -54,27 +54,30 @@ bool ZCMapObjeto::LoadBinary(QDataStream& s)
 
 // Older versions: the values are read in the layout that their version had, then taken from version to version.
 
+ZCValoresPropiedades ZCMapInfo::NuevosValores(quint16 version) const
+{
+    if (version >= m_version)
+        return {propiedades, numPropiedades};
+    const ZCVersionAnterior& anterior = m_anteriores[version];
+    return anterior.tipos ? ZCValoresPropiedades(anterior.tipos, anterior.numero)
+                          : ZCValoresPropiedades(propiedades, anterior.numero);
+}
+
 void ZCMapObjeto::LoadBinaryDataPropiedadesFromVersion_Migracion(quint16 version, QDataStream& s)
 {
-    const auto fila = [this](quint16 v) {
-        int n = 0;
-        const EMITipoDeDato* tipos = m_info->GetInfoVersion ? m_info->GetInfoVersion(this, v, n) : nullptr;
-        return ZCValoresPropiedades(tipos, tipos ? n : 0);
-    };
-
-    ZCValoresPropiedades viejos = fila(version);
-    for (int i = 0; i < viejos.count(); ++i)
-        viejos.Load(i, s);
-    for (; version < m_info->version && viejos.count(); ++version) {
-        ZCValoresPropiedades nuevos = version + 1 == m_info->version
-                                          ? ZCValoresPropiedades(m_info->propiedades, m_info->numPropiedades)
-                                          : fila(version + 1);
-        if (m_info->Do_Migracion)
-            m_info->Do_Migracion(this, version, viejos, nuevos);
-        viejos = std::move(nuevos);
+    ZCValoresPropiedades valores = m_info->NuevosValores(version);
+    for (int i = 0; i < valores.count(); ++i)
+        if (m_info->GetVersionAnterior(version).tipos || !EsCalculada(i))
+            valores.Load(i, s);
+    for (; version < m_info->GetVersion(); ++version) {
+        const ZCVersionAnterior& anterior = m_info->GetVersionAnterior(version);
+        ZCValoresPropiedades nuevos = m_info->NuevosValores(quint16(version + 1));
+        Do_MigracionBasica(version, valores, nuevos, anterior.deA);
+        if (anterior.resto)
+            anterior.resto(valores, nuevos);
+        valores = std::move(nuevos);
     }
-    if (viejos.count())
-        m_valores = std::move(viejos);
+    m_valores = std::move(valores);
 }
 
 bool ZCMapObjeto::Do_MigracionBasica(quint16, const ZCValoresPropiedades& viejos, ZCValoresPropiedades& nuevos,

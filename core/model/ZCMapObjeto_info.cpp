@@ -122,7 +122,7 @@ void ZCMapObjeto::GetMapInfoHtml(EMITipoMapObjeto kind, QString& ruta)
 }
 
 quint16 ZCMapObjeto::GetMapInfoMagicNumber(EMITipoMapObjeto kind) { return Info(kind) ? Info(kind)->magic : 65535; }
-quint16 ZCMapObjeto::GetMapInfoMagicVer(EMITipoMapObjeto kind) { return Info(kind) ? Info(kind)->version : 65535; }
+quint16 ZCMapObjeto::GetMapInfoMagicVer(EMITipoMapObjeto kind) { return Info(kind) ? Info(kind)->GetVersion() : 65535; }
 quint16 ZCMapObjeto::GetMapInfoEstilo(EMITipoMapObjeto kind) { return Info(kind) ? Info(kind)->estilo : 0; }
 quint32 ZCMapObjeto::GetEstiloMask(EMITipoMapObjeto kind) { return Info(kind) ? Info(kind)->estiloMask : 0; }
 

@@ -44,6 +44,19 @@ void* ZCMapObjeto::GetDataPropiedad(int i)
     return m_valores.DatoPropio(i);
 }
 
+bool ZCMapObjeto::SeGuardaComo(int i, EMITipoDeDato tipo) const
+{
+    const EMITipoDeDato suyo = GetTipoDeDatoPropiedad(i);
+    return suyo == tipo || (tipo == tdTexto && (suyo == tdParametro || suyo == tdControl || suyo == tdScript));
+}
+
+void ZCMapObjeto::CompruebaTipo(int i, EMITipoDeDato tipo) const
+{
+    if (!SeGuardaComo(i, tipo))
+        qFatal("%s: property %d has data type %d and is read as %d", m_info->singular, i, GetTipoDeDatoPropiedad(i),
+               tipo);
+}
+
 bool ZCMapObjeto::EsIgualDataPropiedad(int i, const void* valor) const
 {
     if (!EsPropiedad(i))

@@ -42,9 +42,7 @@ static void Pon(ZCValoresPropiedades& valores, int i, const QVariant& v)
 static bool LeeVersion(ZCMapObjeto& objeto, quint16 version, const Valores& valores)
 {
     const ZCMapInfo& info = objeto.GetInfo();
-    int n = 0;
-    const EMITipoDeDato* tipos = info.GetInfoVersion ? info.GetInfoVersion(&objeto, version, n) : nullptr;
-    ZCValoresPropiedades viejos(tipos, n);
+    ZCValoresPropiedades viejos = info.NuevosValores(version);
     for (auto i = valores.begin(); i != valores.end(); ++i)
         Pon(viejos, i.key(), i.value());
 
@@ -52,8 +50,9 @@ static bool LeeVersion(ZCMapObjeto& objeto, quint16 version, const Valores& valo
     QDataStream s(&bytes, QIODevice::ReadWrite);
     s << info.magic << version << quint16(0);
     s << ZCIdentificadorPrimario("VIEJO") << QMap<qint32, QString>() << qint32(0) << QString();
-    for (int i = 0; i < n; ++i)
-        viejos.Save(i, s);
+    for (int i = 0; i < viejos.count(); ++i)
+        if (info.GetVersionAnterior(version).tipos || info.propiedades[i].editor != teCalculada)
+            viejos.Save(i, s);
     s.device()->seek(0);
     return objeto.ZCMapObjeto::LoadBinary(s) && s.atEnd() && objeto.GetIdentificador().GetTexto() == "VIEJO";
 }
@@ -61,7 +60,9 @@ static bool LeeVersion(ZCMapObjeto& objeto, quint16 version, const Valores& valo
 void TestVersiones::everyOlderLayoutIsReadToItsEnd()
 {
     for (const ZCMapInfo* info : _apMapinfoObjetos)
-        for (quint16 version = 0; version < info->version; ++version) {
+        for (quint16 version = 0; version < info->GetVersion(); ++version) {
+            const ZCVersionAnterior& anterior = info->GetVersionAnterior(version);
+            QVERIFY2(anterior.tipos || anterior.numero < info->numPropiedades, info->singular);
             ZCMapObjeto objeto(nullptr, info->kind);
             QVERIFY2(LeeVersion(objeto, version, {}), info->singular);
         }

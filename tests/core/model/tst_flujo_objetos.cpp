@@ -230,7 +230,7 @@ void TestFlujoObjetos::nestingHasAnEnd()
         QDataStream s(&bytes, QIODevice::WriteOnly);
         const ZCMapInfo& info = *_apMapinfoObjetos[moInstruccion];
         for (int i = 0; i < niveles; ++i)
-            s << quint16(1) << moInstruccion << quint16(1) << info.magic << info.version;
+            s << quint16(1) << moInstruccion << quint16(1) << info.magic << info.GetVersion();
         s << quint16(0);
         const ZCMapObjeto vacia(nullptr, moInstruccion, Id("1"));
         const QByteArray resto = Guarda(vacia).mid(6);

@@ -68,7 +68,7 @@ static const ZCMapInfo info = [] {
     ZCMapInfo i;
     i.kind = moVariable;
     i.estilo = etMainObjeto;
-    i.PonPropiedades(propiedades);
+    i.PonPropiedades<9>(propiedades);
     i.PreSet = PreSet;
     i.PostSet = PostSet;
     i.AutoCalcula = AutoCalcula;
