@@ -4,13 +4,18 @@
 #include "core/values/Espera.h"
 
 #include <QCoreApplication>
-#include <QHostInfo>
 #include <QNetworkProxy>
 #include <QProgressBar>
 #include <QThread>
+#include <QUrl>
 
+#include <condition_variable>
 #include <limits>
+#include <memory>
+#include <mutex>
+#include <thread>
 
+#include <netdb.h>
 #include <netinet/in.h>
 #include <poll.h>
 #include <sys/socket.h>
@@ -33,6 +38,50 @@ bool PuedeSeguir(const QString& host, const QElapsedTimer& reloj)
 {
     return SigueEsperando(QCoreApplication::translate("ZCTcpBlockingSocket", "el servidor %1").arg(host),
                           int(reloj.elapsed()));
+}
+
+/// The addresses of a host; none, with the reason in `errno`, when there are none or the wait has been given up. The
+/// system's search cannot be ended, and goes on by itself.
+QList<QHostAddress> BuscaDirecciones(const QString& host, const QElapsedTimer& reloj)
+{
+    const QHostAddress literal(host);
+    if (!literal.isNull())
+        return {literal};
+    struct Busqueda
+    {
+        std::mutex mutex;
+        std::condition_variable acabada;
+        bool hecha = false;
+        QList<QHostAddress> direcciones;
+    };
+    const auto busqueda = std::make_shared<Busqueda>();
+    std::thread([busqueda, nombre = QUrl::toAce(host)] {
+        QList<QHostAddress> direcciones;
+        addrinfo pedido{}, *halladas = nullptr;
+        pedido.ai_socktype = SOCK_STREAM;
+        if (!::getaddrinfo(nombre.constData(), nullptr, &pedido, &halladas)) {
+            for (const addrinfo* i = halladas; i; i = i->ai_next)
+                direcciones.append(QHostAddress(i->ai_addr));
+            ::freeaddrinfo(halladas);
+        }
+        const std::lock_guard<std::mutex> guarda(busqueda->mutex);
+        busqueda->direcciones = direcciones;
+        busqueda->hecha = true;
+        busqueda->acabada.notify_all();
+    }).detach();
+    std::unique_lock<std::mutex> guarda(busqueda->mutex);
+    const auto hecha = [&] { return busqueda->hecha; };
+    while (!busqueda->acabada.wait_for(guarda, std::chrono::milliseconds(msPasoEspera), hecha)) {
+        guarda.unlock();
+        const bool sigue = PuedeSeguir(host, reloj);
+        guarda.lock();
+        if (!sigue || reloj.elapsed() >= msConexion) {
+            errno = sigue ? ETIMEDOUT : ECANCELED;
+            return {};
+        }
+    }
+    errno = EHOSTUNREACH;
+    return busqueda->direcciones;
 }
 
 /// A connected descriptor, or -1 with the reason in `errno`: ECANCELED when the wait has been given up. Qt's own wait
@@ -109,11 +158,8 @@ bool ZCTcpBlockingSocket::Alcanza(const QString& host, unsigned short puerto, bo
 {
     QElapsedTimer reloj;
     reloj.start();
-    const QHostAddress literal(host);
-    const QList<QHostAddress> direcciones =
-        literal.isNull() ? QHostInfo::fromName(host).addresses() : QList<QHostAddress>{literal};
+    const QList<QHostAddress> direcciones = BuscaDirecciones(host, reloj);
     int fd = -1;
-    errno = EHOSTUNREACH;
     for (int i = 0; i < direcciones.size() && fd < 0 && errno != ECANCELED; ++i)
         fd = ConectaDescriptor(direcciones.at(i), puerto, host, reloj);
     if (fd < 0) {

@@ -198,6 +198,20 @@ private slots:
         QCOMPARE(m_mensajes.size(), 1);
     }
 
+    void unNombreSeBuscaMientrasSeQuiera()
+    {
+        ServidorDePrueba servidor({{pregunta, responde}});
+        ZCZatpClientSocket conexion;
+        QVERIFY(Llama(conexion, servidor.Url().replace("127.0.0.1", "localhost")));
+        conexion.Cierra();
+        SetFuncionEspera([](const QString&, int) { return false; });
+        QElapsedTimer reloj;
+        reloj.start();
+        QVERIFY(!conexion.Conecta(QUrl("zatp://no-hay.invalid"), "sid", true));
+        SetFuncionEspera(nullptr);
+        QVERIFY(reloj.elapsed() < 3000);
+    }
+
     void quienEsperaPuedeDejarlo()
     {
         ServidorDePrueba servidor({{pregunta, Calla(5000)}});
