@@ -94,6 +94,7 @@ int main(int argc, char* argv[])
     VentanasFormularios(solucion, ventanas);
     VentanasRejillas(solucion, ventanas);
     VentanasMenus(solucion, ventanas);
+    VentanasBuscar(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

@@ -1,5 +1,6 @@
 #include "clientgui/runner/dialogs/ZCNaveganteDlg.h"
 
+#include "clientgui/runner/Vistas.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/Tabla.h"
@@ -56,9 +57,16 @@ ZCNaveganteDlg::ZCNaveganteDlg(int modo, const ZCMapCaja* caja, const ZCMapObjet
     m_vistas->setHeaderLabel(tr("Objetos visuales"));
     for (QTreeWidget* lista : {m_enlaces, m_vistas})
         lista->setRootIsDecorated(false);
-    for (const ZCMapObjeto* enlace : GetSubObjetos(tabla, tipo))
-        if (modo != Maestros || LlevaAMaestro(enlace))
+    if (modo == Maestros) {
+        for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
+            if (LlevaAMaestro(campo))
+                AddFila(m_enlaces, campo);
+        }
+    } else {
+        const QList<ZCMapObjeto*> plurales = GetObjetosPorID(tabla, moHistorico);
+        for (const ZCMapObjeto* enlace : plurales)
             AddFila(m_enlaces, enlace);
+    }
 
     auto* botones = new QDialogButtonBox;
     m_aceptar = botones->addButton(tr("Aceptar"), QDialogButtonBox::AcceptRole);
