@@ -1,6 +1,8 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/background/ZCThreadLectorClient.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/records/ZCKeyArray.h"
@@ -20,6 +22,8 @@ class tst_sesion_hilos : public QObject
 private slots:
     void initTestCase();
     void nadaViejoQueda();
+    void tablasEnMemoria();
+    void lector();
 
 private:
     using Azar = std::minstd_rand;
@@ -173,6 +177,69 @@ void tst_sesion_hilos::nadaViejoQueda()
         QCOMPARE(cache->BuscaClave(ZCIdentificadorPrimario("ID"), guardado.GetKeydirArray(k)->GetClave(0)), n);
     }
     QVERIFY(comparados > 0);
+}
+
+/// One writes lines, which lock their order; the other gives the order another code, which its lines follow.
+void tst_sesion_hilos::tablasEnMemoria()
+{
+    const auto escribe = [](ZCClientFicha& ficha, const char* campo, const QString& valor) {
+        ficha.SetCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo)), valor);
+    };
+    const auto pedido = m_cliente->NuevaFicha("PEDIDOS");
+    escribe(*pedido, "CLIENTE", "1");
+    QVERIFY(pedido->Agregar(0));
+    const zdir n = pedido->GetDir();
+    constexpr int veces = 50;
+    std::thread otro([&] {
+        const auto suyo = m_cliente->NuevaFicha("PEDIDOS");
+        for (int i = 0; i < veces; ++i) {
+            suyo->Leer(n);
+            escribe(*suyo, "ID", QString::number(100 + i));
+            suyo->Modificar(0);
+        }
+    });
+    unsigned int escritas = 0;
+    for (int i = 0; i < veces; ++i) {
+        QString codigo;
+        pedido->Leer(n);
+        pedido->GetRegistro()->GetCampoCodigo(codigo);
+        const auto linea = m_cliente->NuevaFicha("LINEAS_PEDIDO");
+        escribe(*linea, "PEDIDO", codigo);
+        escritas += linea->Agregar(0);
+    }
+    otro.join();
+    ZCTabladir lineas;
+    QVERIFY(m_datos->BusAll(ZCIdentificadorPrimario("LINEAS_PEDIDO"), lineas));
+    QCOMPARE(lineas.count(), escritas);
+}
+
+/// A view goes on asking while its reader works.
+void tst_sesion_hilos::lector()
+{
+    class Lector : public ZCThreadLectorClient
+    {
+        void Trabaja() override {}
+    } lector;
+    std::atomic<int> leidas{0};
+    connect(
+        &lector, &ZCThreadLectorClient::celdillaLeida, &lector, [&] { ++leidas; }, Qt::DirectConnection);
+    const auto cliente = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(cliente->Leer(1));
+    const int k = cliente->GetRegistro()->GetDiseno().GetIndiceCodigo();
+    cliente->GetRegistro()->CalcularClaves(k);
+    const QByteArray clave = cliente->GetRegistro()->GetKeydirArray(k)->GetClave(0);
+    std::atomic<bool> acaba{false};
+    std::thread hilo([&] {
+        while (!acaba)
+            lector.ProcesarColas(true);
+        lector.ProcesarColas(true);
+    });
+    constexpr int filas = 200;
+    for (int fila = 0; fila < filas; ++fila)
+        lector.AddColaThreadLectorFichasMaestras(cliente.get(), clave, fila, 0);
+    acaba = true;
+    hilo.join();
+    QCOMPARE(leidas.load(), filas);
 }
 
 QTEST_MAIN(tst_sesion_hilos)

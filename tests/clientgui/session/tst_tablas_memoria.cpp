@@ -36,7 +36,6 @@ private slots:
     void initTestCase();
     void pedido();
     void nadaAMedias();
-    void hilos();
 
 private:
     std::unique_ptr<ZCClientFicha> Nueva(const char* tabla, const QMap<const char*, QString>& campos) const
@@ -163,30 +162,6 @@ void tst_tablas_memoria::nadaAMedias()
     QVERIFY_EXCEPTION_THROWN(lineas.BorrarRegistro(0, &guardada), ZCTransaccionException);
     QCOMPARE(hay(), 1);
     QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
-}
-
-/// One writes lines, which lock their order; the other gives the order another code, which its lines follow.
-void tst_tablas_memoria::hilos()
-{
-    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}});
-    QVERIFY(pedido->Agregar(0));
-    const zdir n = pedido->GetDir();
-    constexpr int veces = 50;
-    std::thread otro([&] {
-        const auto suyo = m_cliente->NuevaFicha("PEDIDOS");
-        for (int i = 0; i < veces; ++i) {
-            suyo->Leer(n);
-            suyo->SetCampo(Campo(*suyo, "ID"), QString::number(100 + i));
-            suyo->Modificar(0);
-        }
-    });
-    int escritas = 0;
-    for (int i = 0; i < veces; ++i) {
-        pedido->Leer(n);
-        escritas += Nueva("LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}})->Agregar(0);
-    }
-    otro.join();
-    QCOMPARE(int(Numero("LINEAS_PEDIDO")), escritas);
 }
 
 QTEST_MAIN(tst_tablas_memoria)
