@@ -6,10 +6,10 @@
 #include <QKeyEvent>
 #include <QToolBar>
 
-void SetShortcutToAction(QAction* action, const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool enToolTip)
+void SetShortcutToAction(QAction* action, const QKeySequence& secuencia, Qt::ShortcutContext contexto, bool enToolTip)
 {
     action->setShortcut(secuencia);
-    action->setShortcutContext(eContexto);
+    action->setShortcutContext(contexto);
     if (enToolTip && !secuencia.isEmpty()) {
         const QString texto = action->text().remove(QStringLiteral("...")).remove(QLatin1Char('&'));
         action->setToolTip(QStringLiteral("%1 (%2)").arg(texto, secuencia.toString(QKeySequence::NativeText)));
@@ -35,9 +35,9 @@ ZCAction::ZCAction(QObject* parent) : QAction(parent) {}
 ZCAction::ZCAction(const QString& texto, QObject* parent) : QAction(texto, parent) {}
 ZCAction::ZCAction(const QIcon& icono, const QString& texto, QObject* parent) : QAction(icono, texto, parent) {}
 
-void ZCAction::SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool enToolTip)
+void ZCAction::SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext contexto, bool enToolTip)
 {
-    SetShortcutToAction(this, secuencia, eContexto, enToolTip);
+    SetShortcutToAction(this, secuencia, contexto, enToolTip);
 }
 
 void ZCAction::SetWidgetPopup(QWidget* widget, QToolBar* toolBar)

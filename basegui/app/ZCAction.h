@@ -6,7 +6,7 @@
 class QToolBar;
 
 /// Sets the shortcut and where it works; with `enToolTip` the tool tip names it.
-void SetShortcutToAction(QAction* action, const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool enToolTip);
+void SetShortcutToAction(QAction* action, const QKeySequence& secuencia, Qt::ShortcutContext contexto, bool enToolTip);
 
 /// Gives an action the icon that a print preview has for it: "print", "view-page-one", "go-first", "go-previous",
 /// "go-next" or "go-last".
@@ -21,7 +21,7 @@ public:
     ZCAction(const QString& texto, QObject* parent);
     ZCAction(const QIcon& icono, const QString& texto, QObject* parent);
 
-    void SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext eContexto, bool enToolTip);
+    void SetShortcut(const QKeySequence& secuencia, Qt::ShortcutContext contexto, bool enToolTip);
 
     /// Triggering the action shows the widget as a pop-up at the action's button in the toolbar, or hides it again.
     /// A `ZCEditorPopup` is shown as it is, any other widget becomes a pop-up window.

@@ -18,8 +18,8 @@ bool SinColoresDeEscritorio()
     const std::unique_ptr<QStyle> fusion(QStyleFactory::create(QStringLiteral("Fusion")));
     const QPalette deQt = fusion->standardPalette();
     const QPalette actual = QApplication::palette();
-    for (const auto eRole : {QPalette::Window, QPalette::Base, QPalette::Text, QPalette::Highlight}) {
-        if (actual.color(eRole) != deQt.color(eRole))
+    for (const auto role : {QPalette::Window, QPalette::Base, QPalette::Text, QPalette::Highlight}) {
+        if (actual.color(role) != deQt.color(role))
             return false;
     }
     return true;
@@ -41,9 +41,9 @@ ZCApplication::~ZCApplication()
         g_pApplication = nullptr;
 }
 
-QColor ZCApplication::GetColorApp(EColorApp eColor) const
+QColor ZCApplication::GetColorApp(EColorApp color) const
 {
-    switch (eColor) {
+    switch (color) {
     case ColorCabecera: return QColor(38, 70, 101);
     case ColorCabeceraTexto: return Qt::white;
     case ColorAcento: return QColor(42, 130, 196);

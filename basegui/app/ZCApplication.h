@@ -23,7 +23,7 @@ public:
     ~ZCApplication() override;
 
     QString GetNombre() const { return m_szNombre; }
-    virtual QColor GetColorApp(EColorApp eColor) const;
+    virtual QColor GetColorApp(EColorApp color) const;
 
     void LoadSettings();
     void SaveSettings();

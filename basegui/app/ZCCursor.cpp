@@ -10,9 +10,9 @@ namespace {
 QCursor CursorDibujado(ZCIconos::EIcono icono, const QPoint& punta)
 {
     const int lado = 24;
-    const qreal dRatio = qGuiApp->devicePixelRatio();
-    QPixmap pixmap(QSize(lado, lado) * dRatio);
-    pixmap.setDevicePixelRatio(dRatio);
+    const qreal ratio = qGuiApp->devicePixelRatio();
+    QPixmap pixmap(QSize(lado, lado) * ratio);
+    pixmap.setDevicePixelRatio(ratio);
     pixmap.fill(Qt::transparent);
     QPainter painter(&pixmap);
     for (const QPointF& d : {QPointF(-1, 0), QPointF(1, 0), QPointF(0, -1), QPointF(0, 1)})

@@ -2,10 +2,10 @@
 
 #include <QPainter>
 
-ZCHeaderBox::ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& texto, double dFactor,
+ZCHeaderBox::ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& texto, double factor,
                          const QString& texto2, bool adorno, QWidget* parent)
     : QFrame(parent), m_colorTexto(colorTexto), m_colorFondo(colorFondo), m_texto(texto), m_texto2(texto2),
-      m_dFactor(dFactor), m_adorno(adorno)
+      m_factor(factor), m_adorno(adorno)
 {
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     setAccessibleName(texto);
@@ -30,9 +30,9 @@ QFont ZCHeaderBox::FuenteTitulo() const
 {
     QFont fuente = font();
     if (fuente.pointSizeF() > 0)
-        fuente.setPointSizeF(fuente.pointSizeF() * m_dFactor);
+        fuente.setPointSizeF(fuente.pointSizeF() * m_factor);
     else
-        fuente.setPixelSize(qRound(fuente.pixelSize() * m_dFactor));
+        fuente.setPixelSize(qRound(fuente.pixelSize() * m_factor));
     return fuente;
 }
 
@@ -67,8 +67,8 @@ void ZCHeaderBox::paintEvent(QPaintEvent*)
         color.setAlphaF(0.09);
         painter.setPen(QPen(color, height() * 0.14));
         const QPointF centro(width() - height() * 0.5, height() * 1.05);
-        for (const qreal dRadio : {0.45, 0.85, 1.25})
-            painter.drawEllipse(centro, height() * dRadio, height() * dRadio);
+        for (const qreal radio : {0.45, 0.85, 1.25})
+            painter.drawEllipse(centro, height() * radio, height() * radio);
     }
 
     QRect area = rect().adjusted(Margen(), 0, -Margen(), 0);

@@ -8,8 +8,8 @@ class ZCHeaderBox : public QFrame
 {
     Q_OBJECT
 public:
-    /// The title is `dFactor` times as large as the widget's font. `adorno` adds the rings at the band's end.
-    ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& texto, double dFactor,
+    /// The title is `factor` times as large as the widget's font. `adorno` adds the rings at the band's end.
+    ZCHeaderBox(const QColor& colorTexto, const QColor& colorFondo, const QString& texto, double factor,
                 const QString& texto2, bool adorno, QWidget* parent = nullptr);
 
     void SetTexto(const QString& texto);
@@ -32,6 +32,6 @@ private:
     QString m_texto;
     QString m_texto2;
     QIcon m_icono;
-    double m_dFactor;
+    double m_factor;
     bool m_adorno;
 };

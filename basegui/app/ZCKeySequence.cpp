@@ -1,9 +1,9 @@
 #include "basegui/app/ZCKeySequence.h"
 
 namespace {
-int Tecla(ZCKeySequence::EKeyPreDef eKey)
+int Tecla(ZCKeySequence::EKeyPreDef key)
 {
-    switch (eKey) {
+    switch (key) {
     case ZCKeySequence::Propiedades: return Qt::ALT + Qt::Key_Return;
     case ZCKeySequence::Subir: return Qt::ALT + Qt::Key_Up;
     case ZCKeySequence::Bajar: return Qt::ALT + Qt::Key_Down;
@@ -12,4 +12,4 @@ int Tecla(ZCKeySequence::EKeyPreDef eKey)
 }
 } // namespace
 
-ZCKeySequence::ZCKeySequence(EKeyPreDef eKey) : QKeySequence(Tecla(eKey)) {}
+ZCKeySequence::ZCKeySequence(EKeyPreDef key) : QKeySequence(Tecla(key)) {}

@@ -8,5 +8,5 @@ class ZCKeySequence : public QKeySequence
 public:
     enum EKeyPreDef { Propiedades = 1, Subir = 2, Bajar = 3 };
 
-    explicit ZCKeySequence(EKeyPreDef eKey);
+    explicit ZCKeySequence(EKeyPreDef key);
 };

@@ -84,19 +84,19 @@ qreal ZCCalendar::AltoFila() const { return Area().height() / g_nFilas; }
 QRectF ZCCalendar::Zona(int zona) const
 {
     const QRectF area = Area();
-    const qreal dAlto = AltoFila();
-    const qreal dBoton = qMin(dAlto, area.width() / 8);
+    const qreal alto = AltoFila();
+    const qreal boton = qMin(alto, area.width() / 8);
     switch (zona) {
-    case AnoAnterior: return QRectF(area.left(), area.top(), dBoton, dAlto);
-    case MesAnterior: return QRectF(area.left() + dBoton, area.top(), dBoton, dAlto);
-    case MesSiguiente: return QRectF(area.right() - 2 * dBoton, area.top(), dBoton, dAlto);
-    case AnoSiguiente: return QRectF(area.right() - dBoton, area.top(), dBoton, dAlto);
-    case Hoy: return QRectF(area.left(), area.bottom() - dAlto, area.width(), dAlto);
+    case AnoAnterior: return QRectF(area.left(), area.top(), boton, alto);
+    case MesAnterior: return QRectF(area.left() + boton, area.top(), boton, alto);
+    case MesSiguiente: return QRectF(area.right() - 2 * boton, area.top(), boton, alto);
+    case AnoSiguiente: return QRectF(area.right() - boton, area.top(), boton, alto);
+    case Hoy: return QRectF(area.left(), area.bottom() - alto, area.width(), alto);
     }
     const int columnas = m_semanas ? 8 : 7;
-    const qreal dAncho = area.width() / columnas;
-    return QRectF(area.left() + (zona % 7 + (m_semanas ? 1 : 0)) * dAncho, area.top() + (2 + zona / 7) * dAlto, dAncho,
-                  dAlto);
+    const qreal ancho = area.width() / columnas;
+    return QRectF(area.left() + (zona % 7 + (m_semanas ? 1 : 0)) * ancho, area.top() + (2 + zona / 7) * alto, ancho,
+                  alto);
 }
 
 int ZCCalendar::ZonaEn(const QPoint& punto) const
@@ -209,7 +209,7 @@ void ZCCalendar::paintEvent(QPaintEvent* event)
     paleta.setColor(QPalette::WindowText, texto);
     const QColor acento = ZCTonos::Acento(paleta);
     const QRectF area = Area();
-    const qreal dAlto = AltoFila();
+    const qreal alto = AltoFila();
     const QDate hoy = QDate::currentDate();
     QFont negrita = font();
     negrita.setBold(true);
@@ -222,8 +222,8 @@ void ZCCalendar::paintEvent(QPaintEvent* event)
             painter.setBrush(ZCTonos::Mezcla(base, texto, 0.1));
             painter.drawRoundedRect(zona.adjusted(1, 1, -1, -1), 4, 4);
         }
-        const qreal dLado = qMin(zona.width(), zona.height()) * 0.62;
-        QRectF cuadro(0, 0, dLado, dLado);
+        const qreal lado = qMin(zona.width(), zona.height()) * 0.62;
+        QRectF cuadro(0, 0, lado, lado);
         cuadro.moveCenter(zona.center());
         ZCIconos::Dibuja(&painter, cuadro, icono, ZCTonos::Mezcla(texto, base, 0.25));
     };
@@ -235,22 +235,22 @@ void ZCCalendar::paintEvent(QPaintEvent* event)
     painter.setPen(texto);
     QString mes = locale().standaloneMonthName(m_mes.month());
     mes[0] = mes.at(0).toUpper();
-    painter.drawText(QRectF(area.left(), area.top(), area.width(), dAlto), Qt::AlignCenter,
+    painter.drawText(QRectF(area.left(), area.top(), area.width(), alto), Qt::AlignCenter,
                      QStringLiteral("%1 %2").arg(mes).arg(m_mes.year()));
 
     // Names of the days
     painter.setFont(font());
     for (int i = 0; i < 7; ++i) {
         const int nDia = m_domingoFirst ? (i + 6) % 7 + 1 : i + 1;
-        QRectF zona = Zona(i).translated(0, -dAlto);
+        QRectF zona = Zona(i).translated(0, -alto);
         QString szDia = locale().standaloneDayName(nDia, QLocale::ShortFormat).left(2);
         szDia[0] = szDia.at(0).toUpper();
         painter.setPen(ZCTonos::Mezcla(texto, base, 0.4));
         painter.drawText(zona, Qt::AlignCenter, szDia);
     }
     painter.setPen(ZCTonos::Mezcla(base, texto, 0.15));
-    const qreal dLinea = qRound(area.top() + 2 * dAlto) - 0.5;
-    painter.drawLine(QPointF(area.left(), dLinea), QPointF(area.right(), dLinea));
+    const qreal linea = qRound(area.top() + 2 * alto) - 0.5;
+    painter.drawLine(QPointF(area.left(), linea), QPointF(area.right(), linea));
 
     // Days
     for (int i = 0; i < g_nDias; ++i) {
@@ -261,8 +261,8 @@ void ZCCalendar::paintEvent(QPaintEvent* event)
             painter.drawText(zona.translated(-zona.width(), 0), Qt::AlignCenter, QString::number(dia.weekNumber()));
         }
         const bool elegido = dia == m_fecha;
-        const qreal dLado = qMin(zona.width(), zona.height()) - 2;
-        QRectF marca(0, 0, qMax(dLado, qMin(zona.width() - 4, dLado * 1.3)), dLado);
+        const qreal lado = qMin(zona.width(), zona.height()) - 2;
+        QRectF marca(0, 0, qMax(lado, qMin(zona.width() - 4, lado * 1.3)), lado);
         marca.moveCenter(zona.center());
         if (elegido || dia == hoy || (m_zonaRaton == i && EsValida(dia) && isEnabled())) {
             painter.setPen(dia == hoy && !elegido ? QPen(acento, 1.2) : QPen(Qt::NoPen));

@@ -21,7 +21,7 @@ ZCCoverFlow::ZCCoverFlow(int ancho, int alto, QWidget* parent) : QWidget(parent)
     setFocusPolicy(Qt::StrongFocus);
     m_animacion.setEasingCurve(QEasingCurve::OutCubic);
     connect(&m_animacion, &QVariantAnimation::valueChanged, this, [this](const QVariant& valor) {
-        m_dPosicion = valor.toReal();
+        m_posicion = valor.toReal();
         update();
     });
 }
@@ -60,7 +60,7 @@ void ZCCoverFlow::RemoveItemAt(int index)
     m_animacion.stop();
     if (index < m_actual || m_actual >= m_items.size())
         --m_actual;
-    m_dPosicion = qMax(0, m_actual);
+    m_posicion = qMax(0, m_actual);
     update();
 }
 
@@ -69,7 +69,7 @@ void ZCCoverFlow::RemoveAllItems()
     m_animacion.stop();
     m_items.clear();
     m_actual = -1;
-    m_dPosicion = 0;
+    m_posicion = 0;
     update();
 }
 
@@ -107,13 +107,13 @@ void ZCCoverFlow::SelectAtIndex(int index)
     const int duracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
     if (isVisible() && duracion > 0 && anterior >= 0) {
         // From far away only the last part of the way is shown.
-        m_dPosicion = qBound(index - 6.0, m_dPosicion, index + 6.0);
-        m_animacion.setStartValue(m_dPosicion);
+        m_posicion = qBound(index - 6.0, m_posicion, index + 6.0);
+        m_animacion.setStartValue(m_posicion);
         m_animacion.setEndValue(qreal(index));
         m_animacion.setDuration(260);
         m_animacion.start();
     } else {
-        m_dPosicion = index;
+        m_posicion = index;
         update();
     }
     AvisaValorAccesible();
@@ -151,38 +151,37 @@ int ZCCoverFlow::Alcance() const
     return qCeil((width() / 2.0 - SizeItem().width() * 0.6) / (SizeItem().width() * 0.27)) + 2;
 }
 
-QPolygonF ZCCoverFlow::Silueta(qreal dDistancia) const
+QPolygonF ZCCoverFlow::Silueta(qreal distancia) const
 {
     const QSizeF size = SizeItem();
-    const qreal dGiro = qBound(-1.0, dDistancia, 1.0);
-    const qreal dLado = qAbs(dGiro);
-    const qreal dX = width() / 2.0 + dGiro * size.width() * 0.64 + (dDistancia - dGiro) * size.width() * 0.27;
-    const qreal dMedio = size.width() * (1 - 0.6 * dLado) / 2;
+    const qreal giro = qBound(-1.0, distancia, 1.0);
+    const qreal lado = qAbs(giro);
+    const qreal x = width() / 2.0 + giro * size.width() * 0.64 + (distancia - giro) * size.width() * 0.27;
+    const qreal medio = size.width() * (1 - 0.6 * lado) / 2;
     // The edge that points to the middle lies further back.
-    const qreal dCerca = 1 - 0.1 * dLado;
-    const qreal dLejos = 1 - 0.26 * dLado;
-    const qreal dIzquierda = dGiro > 0 ? dLejos : dCerca;
-    const qreal dDerecha = dGiro > 0 ? dCerca : dLejos;
-    const qreal dTitulo = m_tituloVisible ? fontMetrics().height() * 2 : 8;
-    const qreal dSuelo = (height() - dTitulo - size.height() * (1 + g_dReflejo)) / 2 + size.height();
-    const auto y = [&](qreal dEscala, qreal dAltura) {
-        return dSuelo - size.height() * (0.06 * (1 - dEscala) + dAltura * dEscala);
+    const qreal cerca = 1 - 0.1 * lado;
+    const qreal lejos = 1 - 0.26 * lado;
+    const qreal izquierda = giro > 0 ? lejos : cerca;
+    const qreal derecha = giro > 0 ? cerca : lejos;
+    const qreal titulo = m_tituloVisible ? fontMetrics().height() * 2 : 8;
+    const qreal suelo = (height() - titulo - size.height() * (1 + g_dReflejo)) / 2 + size.height();
+    const auto y = [&](qreal escala, qreal altura) {
+        return suelo - size.height() * (0.06 * (1 - escala) + altura * escala);
     };
-    return QPolygonF({QPointF(dX - dMedio, y(dIzquierda, 1)), QPointF(dX + dMedio, y(dDerecha, 1)),
-                      QPointF(dX + dMedio, y(dDerecha, -g_dReflejo)),
-                      QPointF(dX - dMedio, y(dIzquierda, -g_dReflejo))});
+    return QPolygonF({QPointF(x - medio, y(izquierda, 1)), QPointF(x + medio, y(derecha, 1)),
+                      QPointF(x + medio, y(derecha, -g_dReflejo)), QPointF(x - medio, y(izquierda, -g_dReflejo))});
 }
 
 const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
 {
     const QSize size = SizeItem();
-    const qreal dRatio = devicePixelRatioF();
+    const qreal ratio = devicePixelRatioF();
     const QSize total(size.width(), qRound(size.height() * (1 + g_dReflejo)));
-    if (!item.dibujo.isNull() && item.dibujo.size() == (QSizeF(total) * dRatio).toSize())
+    if (!item.dibujo.isNull() && item.dibujo.size() == (QSizeF(total) * ratio).toSize())
         return item.dibujo;
 
-    item.dibujo = QPixmap((QSizeF(total) * dRatio).toSize());
-    item.dibujo.setDevicePixelRatio(dRatio);
+    item.dibujo = QPixmap((QSizeF(total) * ratio).toSize());
+    item.dibujo.setDevicePixelRatio(ratio);
     item.dibujo.fill(Qt::transparent);
     QPainter painter(&item.dibujo);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
@@ -191,21 +190,21 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
         painter.setPen(ZCTonos::Linea(palette()));
         painter.setBrush(ZCTonos::Fondo(palette()));
         painter.drawRoundedRect(cuadro.adjusted(1, 1, -1, -1), 4, 4);
-        const qreal dLado = size.height() * 0.3;
-        ZCIconos::Dibuja(&painter, QRectF(cuadro.center() - QPointF(dLado, dLado) / 2, QSizeF(dLado, dLado)),
+        const qreal lado = size.height() * 0.3;
+        ZCIconos::Dibuja(&painter, QRectF(cuadro.center() - QPointF(lado, lado) / 2, QSizeF(lado, lado)),
                          ZCIconos::Imagen, ZCTonos::Linea(palette()));
     } else {
         // The picture stands on the ground.
-        const QSize dibujada = (QSizeF(item.imagen.size()).scaled(QSizeF(size) * dRatio, Qt::KeepAspectRatio)).toSize();
+        const QSize dibujada = (QSizeF(item.imagen.size()).scaled(QSizeF(size) * ratio, Qt::KeepAspectRatio)).toSize();
         QImage escalada = item.imagen.scaled(dibujada, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-        cuadro = QRectF((size.width() - dibujada.width() / dRatio) / 2, size.height() - dibujada.height() / dRatio,
-                        dibujada.width() / dRatio, dibujada.height() / dRatio);
+        cuadro = QRectF((size.width() - dibujada.width() / ratio) / 2, size.height() - dibujada.height() / ratio,
+                        dibujada.width() / ratio, dibujada.height() / ratio);
         painter.drawImage(cuadro, escalada);
     }
     painter.end();
 
     // The reflection is the lower end upside down, fading away.
-    const int nReflejo = item.dibujo.height() - qRound(size.height() * dRatio);
+    const int nReflejo = item.dibujo.height() - qRound(size.height() * ratio);
     const int suelo = item.dibujo.height() - nReflejo;
     QImage reflejo = item.dibujo.copy(0, suelo - nReflejo, item.dibujo.width(), nReflejo).toImage().mirrored();
     reflejo = reflejo.convertToFormat(QImage::Format_ARGB32_Premultiplied);
@@ -217,12 +216,12 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
     mascara.setCompositionMode(QPainter::CompositionMode_DestinationIn);
     mascara.fillRect(reflejo.rect(), degradado);
     mascara.end();
-    reflejo.setDevicePixelRatio(dRatio);
+    reflejo.setDevicePixelRatio(ratio);
     // On the colour of the ground, so that reflections cover one another as the pictures do.
     QPainter final(&item.dibujo);
-    final.fillRect(QRectF(cuadro.left(), suelo / dRatio, cuadro.width(), nReflejo / dRatio),
+    final.fillRect(QRectF(cuadro.left(), suelo / ratio, cuadro.width(), nReflejo / ratio),
                    palette().color(backgroundRole()));
-    final.drawImage(QPointF(0, suelo / dRatio), reflejo);
+    final.drawImage(QPointF(0, suelo / ratio), reflejo);
     return item.dibujo;
 }
 
@@ -254,7 +253,7 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     painter.setOpacity(isEnabled() ? 1 : 0.45);
 
-    const int centro = qBound(0, qRound(m_dPosicion), m_items.size() - 1);
+    const int centro = qBound(0, qRound(m_posicion), m_items.size() - 1);
     const int primero = qMax(0, centro - Alcance());
     const int ultimo = qMin(m_items.size() - 1, centro + Alcance());
     PideImagenes(primero, ultimo);
@@ -265,7 +264,7 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
         QTransform perspectiva;
         if (!QTransform::quadToQuad(QPolygonF({QPointF(0, 0), QPointF(size.width(), 0),
                                                QPointF(size.width(), size.height()), QPointF(0, size.height())}),
-                                    Silueta(n - m_dPosicion), perspectiva))
+                                    Silueta(n - m_posicion), perspectiva))
             return;
         painter.save();
         painter.setTransform(perspectiva, true);
@@ -278,7 +277,7 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
         dibuja(n);
     dibuja(centro);
 
-    const QPolygonF silueta = Silueta(centro - m_dPosicion);
+    const QPolygonF silueta = Silueta(centro - m_posicion);
     if (hasFocus() && !m_animacion.state()) {
         const QRectF cuadro(silueta.at(0), QPointF(silueta.at(1).x(), silueta.at(0).y() + SizeItem().height()));
         painter.setPen(QPen(ZCTonos::Acento(palette()), 2));
@@ -296,10 +295,10 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
 int ZCCoverFlow::ItemEn(const QPoint& punto) const
 {
     // The nearer to the middle, the further in front.
-    const int centro = qRound(m_dPosicion);
+    const int centro = qRound(m_posicion);
     for (int i = 0; i <= Alcance(); ++i) {
         for (const int n : {centro - i, centro + i}) {
-            if (n >= 0 && n < m_items.size() && Silueta(n - m_dPosicion).containsPoint(punto, Qt::OddEvenFill))
+            if (n >= 0 && n < m_items.size() && Silueta(n - m_posicion).containsPoint(punto, Qt::OddEvenFill))
                 return n;
         }
     }

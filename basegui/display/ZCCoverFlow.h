@@ -70,7 +70,7 @@ private:
 
     QSize SizeItem() const;
     /// The corners of an item so far from the middle, and of its reflection below.
-    QPolygonF Silueta(qreal dDistancia) const;
+    QPolygonF Silueta(qreal distancia) const;
     int Alcance() const;
     int ItemEn(const QPoint& punto) const;
     const QPixmap& Dibujo(Item& item) const;
@@ -78,7 +78,7 @@ private:
 
     QVector<Item> m_items;
     int m_actual = -1;
-    qreal m_dPosicion = 0;
+    qreal m_posicion = 0;
     QVariantAnimation m_animacion;
     QSize m_size;
     QColor m_colorTitulo;

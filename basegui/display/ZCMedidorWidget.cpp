@@ -8,34 +8,34 @@
 
 ZCMedidorWidget::ZCMedidorWidget(QWidget* parent) : QWidget(parent) {}
 
-void ZCMedidorWidget::setMinimum(double dMinimo)
+void ZCMedidorWidget::setMinimum(double minimo)
 {
-    m_dMinimo = dMinimo;
+    m_minimo = minimo;
     update();
 }
 
-void ZCMedidorWidget::setMaximum(double dMaximo)
+void ZCMedidorWidget::setMaximum(double maximo)
 {
-    m_dMaximo = dMaximo;
+    m_maximo = maximo;
     update();
 }
 
-void ZCMedidorWidget::setValue(double dValor)
+void ZCMedidorWidget::setValue(double valor)
 {
-    m_dValor = qIsFinite(dValor) ? dValor : 0;
+    m_valor = qIsFinite(valor) ? valor : 0;
     AvisaValorAccesible();
     update();
 }
 
-void ZCMedidorWidget::setNominal(double dNominal)
+void ZCMedidorWidget::setNominal(double nominal)
 {
-    m_dNominal = dNominal;
+    m_nominal = nominal;
     update();
 }
 
-void ZCMedidorWidget::setCritico(double dCritico)
+void ZCMedidorWidget::setCritico(double critico)
 {
-    m_dCritico = dCritico;
+    m_critico = critico;
     update();
 }
 
@@ -52,35 +52,35 @@ void ZCMedidorWidget::setColorBase(const QColor& color)
     update();
 }
 
-qreal ZCMedidorWidget::Parte(double dValor) const
+qreal ZCMedidorWidget::Parte(double valor) const
 {
-    return m_dMaximo > m_dMinimo ? qBound(0.0, (dValor - m_dMinimo) / (m_dMaximo - m_dMinimo), 1.0) : 0;
+    return m_maximo > m_minimo ? qBound(0.0, (valor - m_minimo) / (m_maximo - m_minimo), 1.0) : 0;
 }
 
 QVector<ZCMedidorWidget::Marca> ZCMedidorWidget::Escala(int nMarcas) const
 {
     QVector<Marca> marcas;
-    const double dRango = m_dMaximo - m_dMinimo;
-    if (!(dRango > 0) || !qIsFinite(dRango))
+    const double rango = m_maximo - m_minimo;
+    if (!(rango > 0) || !qIsFinite(rango))
         return marcas;
     // Steps of 1, 2 or 5 times a power of ten.
-    const double dPotencia = qPow(10, qFloor(std::log10(dRango / nMarcas)));
-    double dPaso = dPotencia * 10;
+    const double potencia = qPow(10, qFloor(std::log10(rango / nMarcas)));
+    double paso = potencia * 10;
     for (const int n : {5, 2, 1}) {
-        if (dRango / (n * dPotencia) <= nMarcas)
-            dPaso = n * dPotencia;
+        if (rango / (n * potencia) <= nMarcas)
+            paso = n * potencia;
     }
-    const double dMayor = qMax(qAbs(m_dMinimo), qAbs(m_dMaximo));
-    const double dUnidad = dMayor >= 1e7 ? 1e6 : dMayor >= 1e4 ? 1e3 : 1;
+    const double mayor = qMax(qAbs(m_minimo), qAbs(m_maximo));
+    const double dUnidad = mayor >= 1e7 ? 1e6 : mayor >= 1e4 ? 1e3 : 1;
     const QString unidad = dUnidad == 1e6 ? QStringLiteral("M") : dUnidad == 1e3 ? QStringLiteral("k") : QString();
-    const int decimales = qMax(0, -qFloor(std::log10(dPaso / dUnidad) + 1e-9));
-    const qint64 primera = qint64(qCeil(m_dMinimo / dPaso - 1e-9));
+    const int decimales = qMax(0, -qFloor(std::log10(paso / dUnidad) + 1e-9));
+    const qint64 primera = qint64(qCeil(m_minimo / paso - 1e-9));
     for (int i = 0; i <= nMarcas + 1; ++i) {
-        const double dValor = (primera + i) * dPaso;
-        if (dValor > m_dMaximo + dPaso * 1e-9)
+        const double valor = (primera + i) * paso;
+        if (valor > m_maximo + paso * 1e-9)
             break;
         marcas.append(
-            {Parte(dValor), locale().toString(dValor / dUnidad, 'f', decimales) + (dValor != 0 ? unidad : QString())});
+            {Parte(valor), locale().toString(valor / dUnidad, 'f', decimales) + (valor != 0 ? unidad : QString())});
     }
     return marcas;
 }
@@ -89,19 +89,19 @@ QString ZCMedidorWidget::TextoValor() const
 {
     QLocale local = locale();
     local.setNumberOptions(QLocale::DefaultNumberOptions);
-    int decimales = m_dValor == qRound64(m_dValor) || qAbs(m_dValor) >= 1000 ? 0 : qAbs(m_dValor) >= 10 ? 1 : 2;
+    int decimales = m_valor == qRound64(m_valor) || qAbs(m_valor) >= 1000 ? 0 : qAbs(m_valor) >= 10 ? 1 : 2;
     // In a narrow range so many that a hundredth of it can be seen.
-    const double dRango = m_dMaximo - m_dMinimo;
-    if (decimales > 0 && dRango > 0 && dRango < 1)
-        decimales = qBound(decimales, 2 - qFloor(std::log10(dRango)), 12);
-    return local.toString(m_dValor, 'f', decimales);
+    const double rango = m_maximo - m_minimo;
+    if (decimales > 0 && rango > 0 && rango < 1)
+        decimales = qBound(decimales, 2 - qFloor(std::log10(rango)), 12);
+    return local.toString(m_valor, 'f', decimales);
 }
 
-QColor ZCMedidorWidget::ColorZona(double dValor) const
+QColor ZCMedidorWidget::ColorZona(double valor) const
 {
-    if (HayCritico() && dValor >= m_dCritico)
+    if (HayCritico() && valor >= m_critico)
         return ZCTonos::Error(palette());
-    if (HayNominal() && dValor > m_dNominal)
+    if (HayNominal() && valor > m_nominal)
         return ZCTonos::Aviso(palette());
     return m_colorBase.isValid() && isEnabled() ? m_colorBase : ZCTonos::Acento(palette());
 }

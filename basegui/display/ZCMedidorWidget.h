@@ -20,11 +20,11 @@ class ZCMedidorWidget : public QWidget, public ZCAccesible
 public:
     explicit ZCMedidorWidget(QWidget* parent = nullptr);
 
-    double minimum() const { return m_dMinimo; }
-    double maximum() const { return m_dMaximo; }
-    double value() const { return m_dValor; }
-    double nominal() const { return m_dNominal; }
-    double critico() const { return m_dCritico; }
+    double minimum() const { return m_minimo; }
+    double maximum() const { return m_maximo; }
+    double value() const { return m_valor; }
+    double nominal() const { return m_nominal; }
+    double critico() const { return m_critico; }
     QString titulo() const { return m_szTitulo; }
     /// Invalid for the colour of the palette.
     QColor colorBase() const { return m_colorBase; }
@@ -33,39 +33,39 @@ public:
     QString ValorAccesible() const override { return TextoValor(); }
 
 public slots:
-    void setMinimum(double dMinimo);
-    void setMaximum(double dMaximo);
-    void setValue(double dValor);
-    void setNominal(double dNominal);
-    void setCritico(double dCritico);
+    void setMinimum(double minimo);
+    void setMaximum(double maximo);
+    void setValue(double valor);
+    void setNominal(double nominal);
+    void setCritico(double critico);
     void setTitulo(const QString& titulo);
     void setColorBase(const QColor& color);
 
 protected:
     struct Marca
     {
-        qreal dParte; ///< place in the range, from 0 to 1
+        qreal parte; ///< place in the range, from 0 to 1
         QString texto;
     };
 
     /// Place of a value in the range, from 0 to 1.
-    qreal Parte(double dValor) const;
+    qreal Parte(double valor) const;
     /// Round values for a scale with at most so many of them; thousands and millions are shortened.
     QVector<Marca> Escala(int marcas) const;
     QString TextoValor() const;
     /// Colour of a value by its zone.
-    QColor ColorZona(double dValor) const;
-    bool HayNominal() const { return HayLimites() && m_dNominal > m_dMinimo && m_dNominal < m_dMaximo; }
-    bool HayCritico() const { return HayLimites() && m_dCritico > m_dMinimo && m_dCritico < m_dMaximo; }
+    QColor ColorZona(double valor) const;
+    bool HayNominal() const { return HayLimites() && m_nominal > m_minimo && m_nominal < m_maximo; }
+    bool HayCritico() const { return HayLimites() && m_critico > m_minimo && m_critico < m_maximo; }
 
 private:
-    bool HayLimites() const { return m_dNominal != 0 || m_dCritico != 0; }
+    bool HayLimites() const { return m_nominal != 0 || m_critico != 0; }
 
-    double m_dMinimo = 0;
-    double m_dMaximo = 100;
-    double m_dValor = 0;
-    double m_dNominal = 0;
-    double m_dCritico = 0;
+    double m_minimo = 0;
+    double m_maximo = 100;
+    double m_valor = 0;
+    double m_nominal = 0;
+    double m_critico = 0;
     QString m_szTitulo;
     QColor m_colorBase;
 };

@@ -32,14 +32,14 @@ void ZCSplitterHandle::paintEvent(QPaintEvent*)
     painter.setPen(Qt::NoPen);
     painter.setBrush(ZCTonos::Mezcla(palette().color(QPalette::Window), palette().color(QPalette::WindowText), 0.4));
     const QPointF centro = QRectF(area).center();
-    const qreal dRadio = qMin(1.4, qMin(area.width(), area.height()) / 2.5);
+    const qreal radio = qMin(1.4, qMin(area.width(), area.height()) / 2.5);
     for (const int i : {-1, 0, 1})
-        painter.drawEllipse(centro + (orientation() == Qt::Vertical ? QPointF(i * 6, 0) : QPointF(0, i * 6)), dRadio,
-                            dRadio);
+        painter.drawEllipse(centro + (orientation() == Qt::Vertical ? QPointF(i * 6, 0) : QPointF(0, i * 6)), radio,
+                            radio);
 }
 
-ZCSplitter::ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* parent)
-    : QSplitter(eOrientacion, parent), m_eTipo(eTipo)
+ZCSplitter::ZCSplitter(Qt::Orientation orientacion, ETipoRedimensionado tipo, QWidget* parent)
+    : QSplitter(orientacion, parent), m_tipo(tipo)
 {
     setHandleWidth(6);
     connect(this, &QSplitter::splitterMoved, this, [this](int pos, int index) { OnSplitterMoved(pos, index); });
@@ -54,7 +54,7 @@ void ZCSplitter::addWidget(QWidget* widget)
 void ZCSplitter::OnSplitterMoved(int, int index)
 {
     const QList<int> ahora = sizes();
-    if (m_eTipo == RedimensionaPanel && index > 0 && m_sizes.size() == ahora.size()) {
+    if (m_tipo == RedimensionaPanel && index > 0 && m_sizes.size() == ahora.size()) {
         const int cambio = ahora.at(index - 1) - m_sizes.at(index - 1);
         m_sizes[index - 1] += cambio;
         if (orientation() == Qt::Vertical)

@@ -7,7 +7,7 @@ class ZCSplitterHandle : public QSplitterHandle
 {
     Q_OBJECT
 public:
-    ZCSplitterHandle(Qt::Orientation eOrientacion, QSplitter* splitter) : QSplitterHandle(eOrientacion, splitter) {}
+    ZCSplitterHandle(Qt::Orientation orientacion, QSplitter* splitter) : QSplitterHandle(orientacion, splitter) {}
 
     /// So many pixels from its beginning are drawn and can be dragged; -1 for all.
     void SetExtension(int extension);
@@ -31,7 +31,7 @@ public:
         RedimensionaPanel = 1    ///< only the pane before the handle changes, and the splitter with it
     };
 
-    ZCSplitter(Qt::Orientation eOrientacion, ETipoRedimensionado eTipo, QWidget* parent = nullptr);
+    ZCSplitter(Qt::Orientation orientacion, ETipoRedimensionado tipo, QWidget* parent = nullptr);
 
     /// Records the sizes that the panes have before the new one comes.
     void addWidget(QWidget* widget);
@@ -46,6 +46,6 @@ protected:
     QSplitterHandle* createHandle() override { return new ZCSplitterHandle(orientation(), this); }
 
 private:
-    ETipoRedimensionado m_eTipo;
+    ETipoRedimensionado m_tipo;
     QList<int> m_sizes;
 };

@@ -31,21 +31,21 @@ void ZCSvgDialGauge::setValor(int valor)
     update();
 }
 
-void ZCSvgDialGauge::setOrigen(double dX, double dY)
+void ZCSvgDialGauge::setOrigen(double x, double y)
 {
-    m_origen = QPointF(dX, dY);
+    m_origen = QPointF(x, y);
     update();
 }
 
-void ZCSvgDialGauge::setAnguloInicio(double dAngulo)
+void ZCSvgDialGauge::setAnguloInicio(double angulo)
 {
-    m_dAnguloInicio = dAngulo;
+    m_anguloInicio = angulo;
     update();
 }
 
-void ZCSvgDialGauge::setAnguloFin(double dAngulo)
+void ZCSvgDialGauge::setAnguloFin(double angulo)
 {
-    m_dAnguloFin = dAngulo;
+    m_anguloFin = angulo;
     update();
 }
 
@@ -60,39 +60,39 @@ void ZCSvgDialGauge::paintEvent(QPaintEvent*)
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setOpacity(isEnabled() ? 1 : 0.45);
-    const qreal dParte =
+    const qreal parte =
         m_maximo > m_minimo ? qBound(0.0, (double(m_valor) - m_minimo) / (double(m_maximo) - m_minimo), 1.0) : 0;
-    const qreal dAngulo = m_dAnguloInicio + (m_dAnguloFin - m_dAnguloInicio) * dParte;
+    const qreal angulo = m_anguloInicio + (m_anguloFin - m_anguloInicio) * parte;
 
     if (m_dibujos.EstaVacio()) {
         const QColor texto = palette().color(QPalette::Text);
         painter.translate(QRectF(rect()).center());
-        const qreal dEscala = qMin(width(), height()) / 204.0;
-        painter.scale(dEscala, dEscala);
+        const qreal escala = qMin(width(), height()) / 204.0;
+        painter.scale(escala, escala);
         painter.setPen(QPen(ZCTonos::Linea(palette()), 3));
         painter.setBrush(palette().base());
         painter.drawEllipse(QPointF(), 98, 98);
         for (int i = 0; i <= 10; ++i) {
             painter.save();
-            painter.rotate(m_dAnguloInicio + (m_dAnguloFin - m_dAnguloInicio) * i / 10);
+            painter.rotate(m_anguloInicio + (m_anguloFin - m_anguloInicio) * i / 10);
             painter.setPen(QPen(texto, i % 5 == 0 ? 3 : 1.5));
             painter.drawLine(QPointF(0, -88), QPointF(0, i % 5 == 0 ? -74 : -80));
             painter.restore();
         }
-        painter.rotate(dAngulo);
+        painter.rotate(angulo);
         painter.setPen(QPen(ZCTonos::Acento(palette()), 5, Qt::SolidLine, Qt::RoundCap));
         painter.drawLine(QPointF(0, 14), QPointF(0, -68));
         return;
     }
 
     const QRectF area = m_dibujos.GetArea(rect());
-    const qreal dEscala = area.width() / m_dibujos.GetSize().width();
+    const qreal escala = area.width() / m_dibujos.GetSize().width();
     m_dibujos.Dibuja(&painter, area, 0);
     if (m_dibujos.Tiene(1)) {
-        const QPointF eje = m_origen.isNull() ? area.center() : area.topLeft() + m_origen * dEscala;
+        const QPointF eje = m_origen.isNull() ? area.center() : area.topLeft() + m_origen * escala;
         painter.save();
         painter.translate(eje);
-        painter.rotate(dAngulo);
+        painter.rotate(angulo);
         painter.translate(-eje);
         m_dibujos.Dibuja(&painter, area, 1);
         painter.restore();

@@ -22,10 +22,10 @@ public:
     void setMinimo(int minimo);
     void setMaximo(int maximo);
     /// The pivot in the units of the face; (0, 0) for its middle.
-    void setOrigen(double dX, double dY);
+    void setOrigen(double x, double y);
     /// How far the needle is turned, in degrees clockwise, at the minimum and at the maximum.
-    void setAnguloInicio(double dAngulo);
-    void setAnguloFin(double dAngulo);
+    void setAnguloInicio(double angulo);
+    void setAnguloFin(double angulo);
 
     QAccessible::Role RolAccesible() const override { return QAccessible::Indicator; }
     QString ValorAccesible() const override { return QString::number(m_valor); }
@@ -43,6 +43,6 @@ private:
     int m_maximo = 100;
     int m_valor = 0;
     QPointF m_origen;
-    double m_dAnguloInicio = -130;
-    double m_dAnguloFin = 130;
+    double m_anguloInicio = -130;
+    double m_anguloFin = 130;
 };

@@ -36,7 +36,7 @@ void ZCSvgInterruptor::nextCheckState()
 void ZCSvgInterruptor::checkStateSet()
 {
     QAbstractButton::checkStateSet();
-    m_dPosicion = isChecked() ? 1 : 0;
+    m_posicion = isChecked() ? 1 : 0;
     update();
 }
 
@@ -51,7 +51,7 @@ void ZCSvgInterruptor::Anima()
     animacion->setEndValue(isChecked() ? 1.0 : 0.0);
     animacion->setDuration(qMin(duracion, 140));
     connect(animacion, &QVariantAnimation::valueChanged, this, [this](const QVariant& valor) {
-        m_dPosicion = valor.toReal();
+        m_posicion = valor.toReal();
         update();
     });
     animacion->start(QAbstractAnimation::DeleteWhenStopped);
@@ -78,7 +78,7 @@ void ZCSvgInterruptor::paintEvent(QPaintEvent*)
     if (!m_dibujos.EstaVacio()) {
         area = m_dibujos.GetArea(interior);
         painter.setOpacity(isEnabled() ? 1 : 0.4);
-        DibujaSvg(&painter, area, m_dPosicion);
+        DibujaSvg(&painter, area, m_posicion);
         painter.setOpacity(1);
     } else {
         area = QRectF(QPointF(), QSizeF(2, 1.05).scaled(interior.size(), Qt::KeepAspectRatio));
@@ -87,17 +87,17 @@ void ZCSvgInterruptor::paintEvent(QPaintEvent*)
             ZCTonos::Mezcla(palette().color(QPalette::Window), palette().color(QPalette::WindowText), 0.32);
         painter.setPen(Qt::NoPen);
         painter.setBrush(
-            ZCTonos::Mezcla(apagado, ZCTonos::Acento(palette()), isEnabled() ? m_dPosicion : m_dPosicion * 0.3));
+            ZCTonos::Mezcla(apagado, ZCTonos::Acento(palette()), isEnabled() ? m_posicion : m_posicion * 0.3));
         painter.drawRoundedRect(area, area.height() / 2, area.height() / 2);
-        const qreal dRadio = area.height() / 2 - 2.5;
-        const qreal dX = area.left() + area.height() / 2 + (area.width() - area.height()) * m_dPosicion;
+        const qreal radio = area.height() / 2 - 2.5;
+        const qreal x = area.left() + area.height() / 2 + (area.width() - area.height()) * m_posicion;
         painter.setBrush(isEnabled() ? QColor(Qt::white) : palette().color(QPalette::Window));
-        painter.drawEllipse(QPointF(dX, area.center().y()), dRadio, dRadio);
+        painter.drawEllipse(QPointF(x, area.center().y()), radio, radio);
     }
     if (hasFocus()) {
         painter.setBrush(Qt::NoBrush);
         painter.setPen(QPen(ZCTonos::Acento(palette()), 1.5));
-        const qreal dRadio = m_dibujos.EstaVacio() ? area.height() / 2 + 1.5 : 4;
-        painter.drawRoundedRect(area.adjusted(-1.25, -1.25, 1.25, 1.25), dRadio, dRadio);
+        const qreal radio = m_dibujos.EstaVacio() ? area.height() / 2 + 1.5 : 4;
+        painter.drawRoundedRect(area.adjusted(-1.25, -1.25, 1.25, 1.25), radio, radio);
     }
 }

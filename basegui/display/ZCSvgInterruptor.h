@@ -16,8 +16,8 @@ protected:
     explicit ZCSvgInterruptor(QWidget* parent);
 
     void SetDibujos(const QVector<QByteArray>& svg);
-    /// `dPosicion` goes from 0, off, to 1, on.
-    virtual void DibujaSvg(QPainter* painter, const QRectF& area, qreal dPosicion) = 0;
+    /// `posicion` goes from 0, off, to 1, on.
+    virtual void DibujaSvg(QPainter* painter, const QRectF& area, qreal posicion) = 0;
 
     void paintEvent(QPaintEvent* event) override;
     void nextCheckState() override;
@@ -29,5 +29,5 @@ protected:
 private:
     void Anima();
 
-    qreal m_dPosicion = 0;
+    qreal m_posicion = 0;
 };

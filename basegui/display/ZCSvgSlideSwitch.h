@@ -14,7 +14,7 @@ public:
                 const QByteArray& svgMandoApagado, const QByteArray& svgMandoEncendido);
 
 protected:
-    void DibujaSvg(QPainter* painter, const QRectF& area, qreal dPosicion) override;
+    void DibujaSvg(QPainter* painter, const QRectF& area, qreal posicion) override;
 
 private:
     ZCSvgDibujos m_mandos;

@@ -15,8 +15,8 @@ public:
     }
 
 protected:
-    void DibujaSvg(QPainter* painter, const QRectF& area, qreal dPosicion) override
+    void DibujaSvg(QPainter* painter, const QRectF& area, qreal posicion) override
     {
-        m_dibujos.Dibuja(painter, area, dPosicion >= 0.5 ? 1 : 0);
+        m_dibujos.Dibuja(painter, area, posicion >= 0.5 ? 1 : 0);
     }
 };

@@ -4,11 +4,10 @@
 
 #include <QPainter>
 
-ZCWidgetRegla::ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* parent)
-    : QWidget(parent), m_eOrientacion(eOrientacion)
+ZCWidgetRegla::ZCWidgetRegla(Qt::Orientation orientacion, QWidget* parent) : QWidget(parent), m_orientacion(orientacion)
 {
-    setSizePolicy(eOrientacion == Qt::Horizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
-                  eOrientacion == Qt::Horizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
+    setSizePolicy(orientacion == Qt::Horizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
+                  orientacion == Qt::Horizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
 }
 
 void ZCWidgetRegla::MarcaRect(const QRect& rect)
@@ -34,7 +33,7 @@ QSize ZCWidgetRegla::sizeHint() const
 void ZCWidgetRegla::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
-    const bool horizontal = m_eOrientacion == Qt::Horizontal;
+    const bool horizontal = m_orientacion == Qt::Horizontal;
     const int largo = horizontal ? width() : height();
     const int grosor = horizontal ? height() : width();
     painter.fillRect(rect(), palette().base());
@@ -51,15 +50,15 @@ void ZCWidgetRegla::paintEvent(QPaintEvent*)
         painter.fillRect(rectangulo(inicio, 0, extension, grosor - 3), color);
     }
 
-    const qreal dMilimetro = (horizontal ? logicalDpiX() : logicalDpiY()) / 25.4;
+    const qreal milimetro = (horizontal ? logicalDpiX() : logicalDpiY()) / 25.4;
     const QColor linea = ZCTonos::Mezcla(palette().color(QPalette::Text), palette().color(QPalette::Base), 0.45);
     QFont fuente = font();
     fuente.setPixelSize(qMax(8, qRound(grosor * 0.48)));
     painter.setFont(fuente);
-    for (int i = 0; m_origen + i * dMilimetro < largo; ++i) {
-        const qreal x = qRound(m_origen + i * dMilimetro);
+    for (int i = 0; m_origen + i * milimetro < largo; ++i) {
+        const qreal x = qRound(m_origen + i * milimetro);
         const int raya = i % 10 == 0 ? grosor : i % 5 == 0 ? grosor / 3 : grosor / 6;
-        if (i % 5 == 0 || dMilimetro >= 3)
+        if (i % 5 == 0 || milimetro >= 3)
             painter.fillRect(rectangulo(x, grosor - raya, 1, raya), linea);
         if (i % 10 == 0 && i > 0) {
             painter.setPen(ZCTonos::Mezcla(palette().color(QPalette::Text), palette().color(QPalette::Base), 0.25));

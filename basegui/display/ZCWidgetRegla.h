@@ -7,7 +7,7 @@ class ZCWidgetRegla : public QWidget
 {
     Q_OBJECT
 public:
-    explicit ZCWidgetRegla(Qt::Orientation eOrientacion, QWidget* parent = nullptr);
+    explicit ZCWidgetRegla(Qt::Orientation orientacion, QWidget* parent = nullptr);
 
     /// Marks the extent of a rectangle, given in the ruler's coordinates along its orientation.
     void MarcaRect(const QRect& rect);
@@ -21,7 +21,7 @@ protected:
     void paintEvent(QPaintEvent* event) override;
 
 private:
-    Qt::Orientation m_eOrientacion;
+    Qt::Orientation m_orientacion;
     QRect m_marca;
     int m_origen = 0;
 };

@@ -63,8 +63,8 @@ void ZClockWidget::paintEvent(QPaintEvent*)
 
     // Everything on a face with a radius of 100.
     painter.translate(QRectF(rect()).center());
-    const qreal dEscala = qMin(width(), height()) / 204.0;
-    painter.scale(dEscala, dEscala);
+    const qreal escala = qMin(width(), height()) / 204.0;
+    painter.scale(escala, escala);
     painter.setPen(QPen(ZCTonos::Mezcla(base, texto, 0.35), 3));
     painter.setBrush(base);
     painter.drawEllipse(QPointF(), 98, 98);
@@ -97,11 +97,11 @@ void ZClockWidget::paintEvent(QPaintEvent*)
     }
 
     const QTime ahora = hora();
-    const auto aguja = [&](qreal dGrados, qreal dLargo, qreal dGrosor, const QColor& color) {
+    const auto aguja = [&](qreal grados, qreal largo, qreal grosor, const QColor& color) {
         painter.save();
-        painter.rotate(dGrados);
-        painter.setPen(QPen(color, dGrosor, Qt::SolidLine, Qt::RoundCap));
-        painter.drawLine(QPointF(0, 12), QPointF(0, -dLargo));
+        painter.rotate(grados);
+        painter.setPen(QPen(color, grosor, Qt::SolidLine, Qt::RoundCap));
+        painter.drawLine(QPointF(0, 12), QPointF(0, -largo));
         painter.restore();
     };
     aguja((ahora.hour() % 12 + ahora.minute() / 60.0) * 30, 46, 7, texto);

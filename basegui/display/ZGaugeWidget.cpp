@@ -24,13 +24,12 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
 
     // Everything on a circle with a radius of 100, a little lower than the middle as its bottom is open.
     painter.translate(width() / 2.0, height() / 2.0);
-    const qreal dEscala = qMin(width(), height()) / 206.0;
-    painter.scale(dEscala, dEscala);
-    const auto arco = [&](qreal dRadio, qreal dGrosor, qreal dDesde, qreal dHasta, const QColor& color) {
-        painter.setPen(QPen(color, dGrosor, Qt::SolidLine, Qt::FlatCap));
-        painter.drawArc(QRectF(-dRadio, -dRadio, 2 * dRadio, 2 * dRadio),
-                        qRound((g_dInicio - g_dRecorrido * dDesde) * 16),
-                        -qRound(g_dRecorrido * (dHasta - dDesde) * 16));
+    const qreal escala = qMin(width(), height()) / 206.0;
+    painter.scale(escala, escala);
+    const auto arco = [&](qreal radio, qreal grosor, qreal desde, qreal hasta, const QColor& color) {
+        painter.setPen(QPen(color, grosor, Qt::SolidLine, Qt::FlatCap));
+        painter.drawArc(QRectF(-radio, -radio, 2 * radio, 2 * radio), qRound((g_dInicio - g_dRecorrido * desde) * 16),
+                        -qRound(g_dRecorrido * (hasta - desde) * 16));
     };
 
     const qreal dParte = Parte(value());
@@ -50,15 +49,15 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     painter.setFont(fuente);
     const QVector<Marca> marcas = Escala(8);
     for (const Marca& marca : marcas) {
-        const qreal dAngulo = qDegreesToRadians(g_dInicio - g_dRecorrido * marca.dParte);
-        const QPointF direccion(qCos(dAngulo), -qSin(dAngulo));
+        const qreal angulo = qDegreesToRadians(g_dInicio - g_dRecorrido * marca.parte);
+        const QPointF direccion(qCos(angulo), -qSin(angulo));
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1.5));
         painter.drawLine(direccion * 80, direccion * 75);
         painter.setPen(ZCTonos::TextoTenue(palette()));
         // Wide texts stand further in, clear of their mark.
-        const qreal dAncho = painter.fontMetrics().horizontalAdvance(marca.texto);
-        const qreal dRadio = qMin(62.0, 70 - std::hypot(direccion.x() * dAncho, direccion.y() * 10) / 2);
-        painter.drawText(QRectF(direccion * dRadio - QPointF(35, 10), QSizeF(70, 20)), Qt::AlignCenter, marca.texto);
+        const qreal ancho = painter.fontMetrics().horizontalAdvance(marca.texto);
+        const qreal radio = qMin(62.0, 70 - std::hypot(direccion.x() * ancho, direccion.y() * 10) / 2);
+        painter.drawText(QRectF(direccion * radio - QPointF(35, 10), QSizeF(70, 20)), Qt::AlignCenter, marca.texto);
     }
 
     painter.save();
@@ -74,9 +73,9 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     fuente.setPixelSize(24);
     fuente.setBold(true);
     // Long numbers get smaller, so that they fit between the ends of the scale.
-    const qreal dAnchoValor = QFontMetricsF(fuente).horizontalAdvance(TextoValor());
-    if (dAnchoValor > 100)
-        fuente.setPixelSize(qMax(8, int(24 * 100 / dAnchoValor)));
+    const qreal anchoValor = QFontMetricsF(fuente).horizontalAdvance(TextoValor());
+    if (anchoValor > 100)
+        fuente.setPixelSize(qMax(8, int(24 * 100 / anchoValor)));
     painter.setFont(fuente);
     painter.setPen(texto);
     painter.drawText(QRectF(-60, 46, 120, 30), Qt::AlignCenter, TextoValor());

@@ -14,26 +14,26 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
     painter.setRenderHint(QPainter::Antialiasing);
     const QColor fondo = palette().color(QPalette::Window);
     const QColor texto = palette().color(QPalette::WindowText);
-    const qreal dLinea = fontMetrics().height();
+    const qreal linea = fontMetrics().height();
 
     // Below the tube stand the value and the title.
-    const qreal dPie = dLinea * (titulo().isEmpty() ? 1.5 : 2.5);
-    const qreal dAlto = height() - dPie;
-    const qreal dTubo = qBound(8.0, qMin(width() * 0.14, dAlto * 0.08), 22.0);
-    const qreal dBola = dTubo * 0.95;
-    const qreal dX = width() / 2.0 - dTubo * 0.8;
-    const qreal dArriba = dLinea * 0.6;
-    const qreal dCentroBola = dAlto - dBola - 2;
-    const qreal dCero = dCentroBola - dBola - dTubo * 0.3; // where the scale begins
-    const auto y = [&](qreal dParte) { return dCero - (dCero - dArriba - dTubo * 0.3) * dParte; };
+    const qreal dPie = linea * (titulo().isEmpty() ? 1.5 : 2.5);
+    const qreal alto = height() - dPie;
+    const qreal tubo = qBound(8.0, qMin(width() * 0.14, alto * 0.08), 22.0);
+    const qreal bola = tubo * 0.95;
+    const qreal x = width() / 2.0 - tubo * 0.8;
+    const qreal arriba = linea * 0.6;
+    const qreal centroBola = alto - bola - 2;
+    const qreal cero = centroBola - bola - tubo * 0.3; // where the scale begins
+    const auto y = [&](qreal dParte) { return cero - (cero - arriba - tubo * 0.3) * dParte; };
 
-    const auto silueta = [&](qreal dEncoge) {
+    const auto silueta = [&](qreal encoge) {
         QPainterPath camino;
         camino.setFillRule(Qt::WindingFill);
-        camino.addRoundedRect(QRectF(dX - dTubo / 2 + dEncoge, dArriba - dTubo * 0.2 + dEncoge, dTubo - 2 * dEncoge,
-                                     dCentroBola - dArriba),
-                              dTubo / 2 - dEncoge, dTubo / 2 - dEncoge);
-        camino.addEllipse(QPointF(dX, dCentroBola), dBola - dEncoge, dBola - dEncoge);
+        camino.addRoundedRect(
+            QRectF(x - tubo / 2 + encoge, arriba - tubo * 0.2 + encoge, tubo - 2 * encoge, centroBola - arriba),
+            tubo / 2 - encoge, tubo / 2 - encoge);
+        camino.addEllipse(QPointF(x, centroBola), bola - encoge, bola - encoge);
         return camino.simplified();
     };
     painter.setPen(QPen(ZCTonos::Mezcla(fondo, texto, 0.35), 1.3));
@@ -41,25 +41,25 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
     painter.drawPath(silueta(0));
 
     const QColor zona = ColorZona(value());
-    const qreal dHueco = qMax(2.0, dTubo * 0.2);
+    const qreal hueco = qMax(2.0, tubo * 0.2);
     painter.save();
     painter.setClipRect(QRectF(0, y(Parte(value())), width(), height()));
     painter.setPen(Qt::NoPen);
     painter.setBrush(zona);
-    painter.drawPath(silueta(dHueco));
+    painter.drawPath(silueta(hueco));
     painter.restore();
 
-    const QVector<Marca> marcas = Escala(qBound(2, int((dCero - dArriba) / (dLinea * 1.5)), 10));
-    const qreal dEscala = dX + dTubo / 2 + 5;
+    const QVector<Marca> marcas = Escala(qBound(2, int((cero - arriba) / (linea * 1.5)), 10));
+    const qreal escala = x + tubo / 2 + 5;
     for (const Marca& marca : marcas) {
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1));
-        painter.drawLine(QPointF(dEscala, y(marca.dParte)), QPointF(dEscala + 5, y(marca.dParte)));
+        painter.drawLine(QPointF(escala, y(marca.parte)), QPointF(escala + 5, y(marca.parte)));
         painter.setPen(ZCTonos::TextoTenue(palette()));
-        painter.drawText(QRectF(dEscala + 9, y(marca.dParte) - dLinea, width() - dEscala - 9, 2 * dLinea),
+        painter.drawText(QRectF(escala + 9, y(marca.parte) - linea, width() - escala - 9, 2 * linea),
                          Qt::AlignLeft | Qt::AlignVCenter, marca.texto);
     }
     // The zones stand on the other side.
-    const qreal dZona = dX - dTubo / 2 - 5;
+    const qreal dZona = x - tubo / 2 - 5;
     const qreal dNominal = HayNominal() ? Parte(nominal()) : 1;
     const qreal dCritico = HayCritico() ? Parte(critico()) : 1;
     if (dNominal < qMin(dCritico, 1.0)) {
@@ -73,9 +73,9 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
 
     // Below the middle of the tube as far as the widget has room there.
     const auto pie = [&](const QString& szTexto, qreal dY) {
-        const qreal dAncho = painter.fontMetrics().horizontalAdvance(szTexto);
-        const qreal dIzquierda = qBound(0.0, dX - dAncho / 2, qMax(0.0, width() - dAncho));
-        painter.drawText(QRectF(dIzquierda, dY, dAncho, dLinea * 1.3), Qt::AlignCenter | Qt::TextDontClip, szTexto);
+        const qreal ancho = painter.fontMetrics().horizontalAdvance(szTexto);
+        const qreal izquierda = qBound(0.0, x - ancho / 2, qMax(0.0, width() - ancho));
+        painter.drawText(QRectF(izquierda, dY, ancho, linea * 1.3), Qt::AlignCenter | Qt::TextDontClip, szTexto);
     };
     QFont negrita = font();
     negrita.setBold(true);
@@ -84,8 +84,8 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
             qMax(7, QFontInfo(negrita).pixelSize() * width() / QFontMetrics(negrita).horizontalAdvance(TextoValor())));
     painter.setFont(negrita);
     painter.setPen(texto);
-    pie(TextoValor(), dAlto);
+    pie(TextoValor(), alto);
     painter.setFont(font());
     painter.setPen(ZCTonos::TextoTenue(palette()));
-    pie(fontMetrics().elidedText(titulo(), Qt::ElideRight, width()), dAlto + dLinea * 1.2);
+    pie(fontMetrics().elidedText(titulo(), Qt::ElideRight, width()), alto + linea * 1.2);
 }

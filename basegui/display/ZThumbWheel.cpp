@@ -12,14 +12,14 @@ ZThumbWheel::ZThumbWheel(QWidget* parent) : QAbstractSlider(parent)
     sliderChange(SliderOrientationChange);
 }
 
-void ZThumbWheel::sliderChange(SliderChange eCambio)
+void ZThumbWheel::sliderChange(SliderChange cambio)
 {
-    if (eCambio == SliderOrientationChange) {
+    if (cambio == SliderOrientationChange) {
         const bool horizontal = orientation() == Qt::Horizontal;
         setSizePolicy(horizontal ? QSizePolicy::Expanding : QSizePolicy::Fixed,
                       horizontal ? QSizePolicy::Fixed : QSizePolicy::Expanding);
     }
-    QAbstractSlider::sliderChange(eCambio);
+    QAbstractSlider::sliderChange(cambio);
 }
 
 QSize ZThumbWheel::sizeHint() const
@@ -88,15 +88,15 @@ void ZThumbWheel::paintEvent(QPaintEvent*)
     painter.drawRoundedRect(rueda, 4, 4);
 
     // The ribs stand at even angles and so draw together towards the ends.
-    const qreal dRadio = rueda.width() / 2;
-    const qreal dGiro = (sliderPosition() - minimum()) * PixelesPorUnidad() / dRadio * (invertedAppearance() ? -1 : 1);
-    const qreal dPaso = M_PI / 16;
-    for (qreal dAngulo = std::fmod(dGiro, dPaso) - M_PI_2; dAngulo < M_PI_2; dAngulo += dPaso) {
-        const qreal x = rueda.center().x() + dRadio * qSin(dAngulo);
+    const qreal radio = rueda.width() / 2;
+    const qreal giro = (sliderPosition() - minimum()) * PixelesPorUnidad() / radio * (invertedAppearance() ? -1 : 1);
+    const qreal paso = M_PI / 16;
+    for (qreal angulo = std::fmod(giro, paso) - M_PI_2; angulo < M_PI_2; angulo += paso) {
+        const qreal x = rueda.center().x() + radio * qSin(angulo);
         if (x < rueda.left() + 3 || x > rueda.right() - 3)
             continue;
         QColor costilla = oscura ? QColor(Qt::black) : texto;
-        costilla.setAlphaF((isEnabled() ? 0.55 : 0.2) * qCos(dAngulo));
+        costilla.setAlphaF((isEnabled() ? 0.55 : 0.2) * qCos(angulo));
         painter.setPen(QPen(costilla, 1));
         painter.drawLine(QPointF(x, rueda.top() + 3), QPointF(x, rueda.bottom() - 3));
     }

@@ -14,7 +14,7 @@ public:
 
 protected:
     void paintEvent(QPaintEvent* event) override;
-    void sliderChange(SliderChange eCambio) override;
+    void sliderChange(SliderChange cambio) override;
     void mousePressEvent(QMouseEvent* event) override;
     void mouseMoveEvent(QMouseEvent* event) override;
     void mouseReleaseEvent(QMouseEvent* event) override;

@@ -9,11 +9,11 @@
 namespace {
 /// Draws with `pinta(destination, source)` what an aspect asks for. Sizes are logical; the source is in pixels.
 template<typename Pinta>
-void DibujaConAspecto(QPainter* painter, const QRect& rect, int aspecto, const QSizeF& size, qreal dRatio,
+void DibujaConAspecto(QPainter* painter, const QRect& rect, int aspecto, const QSizeF& size, qreal ratio,
                       const QRectF* pFuente, Pinta pinta)
 {
-    const QRectF fuente = pFuente ? *pFuente : QRectF(QPointF(), size * dRatio);
-    const QSizeF natural = fuente.size() / dRatio;
+    const QRectF fuente = pFuente ? *pFuente : QRectF(QPointF(), size * ratio);
+    const QSizeF natural = fuente.size() / ratio;
     if (natural.isEmpty() || rect.isEmpty())
         return;
 
@@ -48,18 +48,18 @@ void DibujaConAspecto(QPainter* painter, const QRect& rect, int aspecto, const Q
 }
 
 template<typename Dibujo>
-Dibujo EscalaHdpi(const Dibujo& dibujo, const QSize& size, Qt::AspectRatioMode eAspecto, Qt::TransformationMode eModo)
+Dibujo EscalaHdpi(const Dibujo& dibujo, const QSize& size, Qt::AspectRatioMode aspecto, Qt::TransformationMode modo)
 {
     if (dibujo.isNull())
         return dibujo;
-    const qreal dRatio = qGuiApp ? qGuiApp->devicePixelRatio() : 1;
-    Dibujo escalado = dibujo.scaled((QSizeF(size) * dRatio).toSize(), eAspecto, eModo);
-    escalado.setDevicePixelRatio(dRatio);
+    const qreal ratio = qGuiApp ? qGuiApp->devicePixelRatio() : 1;
+    Dibujo escalado = dibujo.scaled((QSizeF(size) * ratio).toSize(), aspecto, modo);
+    escalado.setDevicePixelRatio(ratio);
     return escalado;
 }
 } // namespace
 
-void ZCDrawer::SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
+void ZCDrawer::SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo, QPen* pPen,
                           QBrush* pBrush, Qt::BGMode* peModo)
 {
     if (pPen)
@@ -70,7 +70,7 @@ void ZCDrawer::SetColores(QPainter* painter, const QPen& pen, const QBrush& brus
         *peModo = painter->backgroundMode();
     painter->setPen(pen);
     painter->setBackground(brush);
-    painter->setBackgroundMode(eModo);
+    painter->setBackgroundMode(modo);
 }
 
 void ZCDrawer::DrawText(QPainter* painter, const QString& texto, const QRect& rect, int flags, QRect* ocupado)
@@ -110,17 +110,17 @@ void ZCDrawer::DrawTextDocument(QPainter* painter, const QString& html, const QR
 
 void ZCDrawer::DrawImage(QPainter* painter, const QRect& rect, int aspecto, const QImage& imagen, const QRectF* pFuente)
 {
-    const qreal dRatio = imagen.devicePixelRatio();
-    DibujaConAspecto(painter, rect, aspecto, QSizeF(imagen.size()) / dRatio, dRatio, pFuente,
+    const qreal ratio = imagen.devicePixelRatio();
+    DibujaConAspecto(painter, rect, aspecto, QSizeF(imagen.size()) / ratio, ratio, pFuente,
                      [&](const QRectF& destino, const QRectF& fuente) { painter->drawImage(destino, imagen, fuente); });
 }
 
 void ZCDrawer::DrawPixmap(QPainter* painter, const QRect& rect, int aspecto, const QPixmap& pixmap,
                           const QRectF* pFuente)
 {
-    const qreal dRatio = pixmap.devicePixelRatio();
+    const qreal ratio = pixmap.devicePixelRatio();
     DibujaConAspecto(
-        painter, rect, aspecto, QSizeF(pixmap.size()) / dRatio, dRatio, pFuente,
+        painter, rect, aspecto, QSizeF(pixmap.size()) / ratio, ratio, pFuente,
         [&](const QRectF& destino, const QRectF& fuente) { painter->drawPixmap(destino, pixmap, fuente); });
 }
 
@@ -146,13 +146,13 @@ void ZCDrawer::DrawFigura(QPainter* painter, int figura, const QRect& rect, cons
         painter->setPen(nLinea > 0 ? QPen(colorLinea, dLinea, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin)
                                    : QPen(Qt::NoPen));
         painter->setBrush(colorFondo);
-        const qreal dMedia = nLinea > 0 ? dLinea / 2 : 0;
-        const QRectF interior = area.adjusted(dMedia, dMedia, -dMedia, -dMedia);
-        const qreal dRadio = qMin(interior.width(), interior.height()) * 0.2;
+        const qreal media = nLinea > 0 ? dLinea / 2 : 0;
+        const QRectF interior = area.adjusted(media, media, -media, -media);
+        const qreal radio = qMin(interior.width(), interior.height()) * 0.2;
         if (figura == Rectangulo)
             painter->drawRect(interior);
         else if (figura == RectanguloRedondeado)
-            painter->drawRoundedRect(interior, dRadio, dRadio);
+            painter->drawRoundedRect(interior, radio, radio);
         else if (figura == Elipse)
             painter->drawEllipse(interior);
     }
@@ -161,20 +161,20 @@ void ZCDrawer::DrawFigura(QPainter* painter, int figura, const QRect& rect, cons
         *ocupado = rect;
 }
 
-QPixmap ZCDrawer::ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto,
-                                  Qt::TransformationMode eModo)
+QPixmap ZCDrawer::ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode aspecto,
+                                  Qt::TransformationMode modo)
 {
-    return EscalaHdpi(pixmap, size, eAspecto, eModo);
+    return EscalaHdpi(pixmap, size, aspecto, modo);
 }
 
-QImage ZCDrawer::ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode eAspecto,
-                                Qt::TransformationMode eModo)
+QImage ZCDrawer::ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode aspecto,
+                                Qt::TransformationMode modo)
 {
-    return EscalaHdpi(imagen, size, eAspecto, eModo);
+    return EscalaHdpi(imagen, size, aspecto, modo);
 }
 
-void ZCDrawer::ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode eAspecto, bool suave)
+void ZCDrawer::ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode aspecto, bool suave)
 {
     const QSize size = (QSizeF(pixmap.size()) / pixmap.devicePixelRatio()).toSize();
-    pixmap = EscalaHdpi(pixmap, size, eAspecto, suave ? Qt::SmoothTransformation : Qt::FastTransformation);
+    pixmap = EscalaHdpi(pixmap, size, aspecto, suave ? Qt::SmoothTransformation : Qt::FastTransformation);
 }

@@ -17,7 +17,7 @@ public:
     enum EBarCode { Ean13, Ean8, Upc, Code39, Code39Ext, Interleaved25, Codabar, Code128, Code11 };
 
     /// Sets the painter's colours; the pointers, where not null, receive what it had, for a second call to restore.
-    static void SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode eModo, QPen* pPen,
+    static void SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo, QPen* pPen,
                            QBrush* pBrush, Qt::BGMode* peModo);
 
     /// With the painter's font and colours; the background is filled when its mode is opaque. `ocupado` receives the
@@ -48,10 +48,10 @@ public:
                             QRect* ocupado = nullptr);
 
     /// Scaled to a logical size, with the dots that the screen has for it.
-    static QPixmap ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode eAspecto,
-                                   Qt::TransformationMode eModo = Qt::SmoothTransformation);
-    static QImage ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode eAspecto,
-                                 Qt::TransformationMode eModo = Qt::SmoothTransformation);
+    static QPixmap ScalePixmapHdpi(const QPixmap& pixmap, const QSize& size, Qt::AspectRatioMode aspecto,
+                                   Qt::TransformationMode modo = Qt::SmoothTransformation);
+    static QImage ScaleImageHdpi(const QImage& imagen, const QSize& size, Qt::AspectRatioMode aspecto,
+                                 Qt::TransformationMode modo = Qt::SmoothTransformation);
     /// Scales a picture of the resources in place to the screen's resolution; its logical size stays.
-    static void ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode eAspecto, bool suave);
+    static void ScalePixmapZintra(QPixmap& pixmap, Qt::AspectRatioMode aspecto, bool suave);
 };

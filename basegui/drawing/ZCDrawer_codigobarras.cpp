@@ -64,8 +64,8 @@ ZCSimbolo Codifica(int barCode, const QString& szTexto)
 /// Smallest step of the device in the painter's units.
 qreal Punto(const QPainter* painter)
 {
-    const qreal dEscala = qAbs(painter->deviceTransform().m11());
-    return dEscala > 0 ? 1 / dEscala : 1;
+    const qreal escala = qAbs(painter->deviceTransform().m11());
+    return escala > 0 ? 1 / escala : 1;
 }
 } // namespace
 
@@ -79,28 +79,28 @@ bool ZCDrawer::DrawBarCode(QPainter* painter, int barCode, int zoom, const QStri
     }
 
     const zint_vector* pVector = simbolo->vector;
-    qreal dModulo = std::numeric_limits<qreal>::max();
+    qreal modulo = std::numeric_limits<qreal>::max();
     for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next)
-        dModulo = qMin<qreal>(dModulo, p->width);
+        modulo = qMin<qreal>(modulo, p->width);
 
     // Width of the narrowest bar: what is asked for, what fits, and then whole dots.
-    const qreal dPunto = Punto(painter);
-    const qreal dCabe = rect.width() / (pVector->width / dModulo);
-    const qreal dUsual = 0.33 / 25.4 * painter->device()->logicalDpiX();
-    const qreal dQuerido = zoom > 0 ? qMin(dCabe, dUsual * zoom / 100) : dCabe;
-    const qreal dBarra = qMax(1.0, qFloor(dQuerido / dPunto + 0.001) * 1.0) * dPunto;
-    const qreal dEscala = dBarra / dModulo;
+    const qreal punto = Punto(painter);
+    const qreal cabe = rect.width() / (pVector->width / modulo);
+    const qreal usual = 0.33 / 25.4 * painter->device()->logicalDpiX();
+    const qreal querido = zoom > 0 ? qMin(cabe, usual * zoom / 100) : cabe;
+    const qreal barra = qMax(1.0, qFloor(querido / punto + 0.001) * 1.0) * punto;
+    const qreal escala = barra / modulo;
 
     QFont fuente = painter->font();
-    const qreal dAncho = pVector->width * dEscala;
+    const qreal ancho = pVector->width * escala;
     // The digits of the numbered symbologies stand below their bars; other texts are as large as is legible.
     const bool bajoBarras = g_aSimbologias[barCode].digitos > 0;
-    const qreal dAltoTexto =
-        pVector->strings ? qMin(rect.height() * 0.18, qMax(dBarra * 9, bajoBarras ? 0 : dAncho * 0.08)) : 0;
+    const qreal altoTexto =
+        pVector->strings ? qMin(rect.height() * 0.18, qMax(barra * 9, bajoBarras ? 0 : ancho * 0.08)) : 0;
     // Bars are as high as the rectangle allows, and no higher than looks right.
-    const qreal dAltoBarras = qMin(rect.height() - dAltoTexto, zoom > 0 ? dAncho * 0.6 : qreal(rect.height()));
-    const QPointF origen(qRound((rect.x() + (rect.width() - dAncho) / 2) / dPunto) * dPunto,
-                         qRound((rect.y() + (rect.height() - dAltoBarras - dAltoTexto) / 2) / dPunto) * dPunto);
+    const qreal altoBarras = qMin(rect.height() - altoTexto, zoom > 0 ? ancho * 0.6 : qreal(rect.height()));
+    const QPointF origen(qRound((rect.x() + (rect.width() - ancho) / 2) / punto) * punto,
+                         qRound((rect.y() + (rect.height() - altoBarras - altoTexto) / 2) / punto) * punto);
 
     painter->save();
     painter->setClipRect(rect, Qt::IntersectClip);
@@ -109,31 +109,31 @@ bool ZCDrawer::DrawBarCode(QPainter* painter, int barCode, int zoom, const QStri
     painter->setBackgroundMode(Qt::TransparentMode);
     painter->setRenderHint(QPainter::Antialiasing, false);
 
-    qreal dAltoNormal = std::numeric_limits<qreal>::max();
+    qreal altoNormal = std::numeric_limits<qreal>::max();
     for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next)
-        dAltoNormal = qMin<qreal>(dAltoNormal, p->height);
+        altoNormal = qMin<qreal>(altoNormal, p->height);
     for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next) {
         // The guard bars of some symbologies reach into the text.
-        const qreal dAlto = dAltoBarras + (p->height > dAltoNormal * 1.01 ? dAltoTexto * 0.45 : 0);
-        painter->fillRect(QRectF(origen.x() + p->x * dEscala, origen.y(), p->width * dEscala, dAlto),
+        const qreal alto = altoBarras + (p->height > altoNormal * 1.01 ? altoTexto * 0.45 : 0);
+        painter->fillRect(QRectF(origen.x() + p->x * escala, origen.y(), p->width * escala, alto),
                           painter->pen().color());
     }
 
-    if (dAltoTexto > 0) {
-        fuente.setPixelSize(qMax(1, qFloor(dAltoTexto * 0.85)));
+    if (altoTexto > 0) {
+        fuente.setPixelSize(qMax(1, qFloor(altoTexto * 0.85)));
         painter->setFont(fuente);
         for (const zint_vector_string* p = pVector->strings; p; p = p->next) {
             const QString parte = QString::fromUtf8(reinterpret_cast<const char*>(p->text), p->length);
-            const qreal dLargo = dAncho * 2;
-            const qreal dX = origen.x() + p->x * dEscala;
-            const qreal dInicio = p->halign == 1 ? dX : p->halign == 2 ? dX - dLargo : dX - dLargo / 2;
+            const qreal largo = ancho * 2;
+            const qreal dX = origen.x() + p->x * escala;
+            const qreal inicio = p->halign == 1 ? dX : p->halign == 2 ? dX - largo : dX - largo / 2;
             const int alineacion = p->halign == 1 ? Qt::AlignLeft : p->halign == 2 ? Qt::AlignRight : Qt::AlignHCenter;
-            painter->drawText(QRectF(dInicio, origen.y() + dAltoBarras, dLargo, dAltoTexto),
-                              alineacion | Qt::AlignBottom, parte);
+            painter->drawText(QRectF(inicio, origen.y() + altoBarras, largo, altoTexto), alineacion | Qt::AlignBottom,
+                              parte);
         }
     }
     painter->restore();
     if (ocupado)
-        *ocupado = QRectF(origen, QSizeF(dAncho, dAltoBarras + dAltoTexto)).toAlignedRect() & rect;
+        *ocupado = QRectF(origen, QSizeF(ancho, altoBarras + altoTexto)).toAlignedRect() & rect;
     return true;
 }

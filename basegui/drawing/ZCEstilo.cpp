@@ -100,9 +100,9 @@ QPalette ZCEstilo::standardPalette() const
     paleta.setColor(QPalette::Highlight, QColor(42, 120, 190));
     paleta.setColor(QPalette::HighlightedText, Qt::white);
     paleta.setColor(QPalette::Link, QColor(32, 100, 170));
-    for (const auto eRole : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText}) {
-        paleta.setColor(eRole, texto);
-        paleta.setColor(QPalette::Disabled, eRole, tenue);
+    for (const auto role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText}) {
+        paleta.setColor(role, texto);
+        paleta.setColor(QPalette::Disabled, role, tenue);
     }
     paleta.setColor(QPalette::Disabled, QPalette::Base, QColor(247, 248, 250));
     paleta.setColor(QPalette::Disabled, QPalette::Highlight, QColor(196, 202, 209));
@@ -159,7 +159,7 @@ static bool EsPrincipal(const QStyleOptionButton* boton)
            boton->icon.isNull();
 }
 
-void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* opcion, QPainter* painter,
+void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opcion, QPainter* painter,
                              const QWidget* widget) const
 {
     const QPalette paleta = Paleta(opcion);
@@ -171,7 +171,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
         painter->setBrush(brush);
     };
     painter->save();
-    switch (ePrimitive) {
+    switch (primitive) {
     case PE_PanelLineEdit: {
         const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         const bool dentro = widget && (qobject_cast<QAbstractSpinBox*>(widget->parentWidget()) ||
@@ -191,7 +191,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
             painter->setPen(ColorBorde(paleta));
             painter->drawRect(rect.adjusted(0, 0, -1, -1));
         } else {
-            QProxyStyle::drawPrimitive(ePrimitive, opcion, painter, widget);
+            QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
         }
         break;
     case PE_FrameFocusRect:
@@ -244,11 +244,11 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
     case PE_IndicatorCheckBox:
     case PE_IndicatorItemViewItemCheck:
     case PE_IndicatorRadioButton: {
-        const bool radio = ePrimitive == PE_IndicatorRadioButton;
+        const bool radio = primitive == PE_IndicatorRadioButton;
         const bool marcado = estado & (State_On | State_NoChange);
         const QColor acento = ZCTonos::Acento(paleta);
-        const qreal dLado = qMin(rect.width(), rect.height()) - 1;
-        QRectF cuadro(0, 0, dLado, dLado);
+        const qreal lado = qMin(rect.width(), rect.height()) - 1;
+        QRectF cuadro(0, 0, lado, lado);
         cuadro.moveCenter(QRectF(rect).center());
         QColor borde =
             marcado ? acento.darker(108) : Mezcla(ColorBorde(paleta), paleta.color(QPalette::WindowText), 0.2);
@@ -256,15 +256,15 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
             borde = acento;
         conSuavizado(borde,
                      marcado ? acento : paleta.color(estado & State_Enabled ? QPalette::Base : QPalette::Window));
-        painter->drawRoundedRect(cuadro, radio ? dLado / 2 : 3, radio ? dLado / 2 : 3);
+        painter->drawRoundedRect(cuadro, radio ? lado / 2 : 3, radio ? lado / 2 : 3);
         const QColor marca = ZCTonos::TextoSobre(acento);
         if (estado & State_NoChange && !radio) {
             painter->fillRect(QRectF(cuadro.left() + 3, cuadro.center().y() - 1, cuadro.width() - 6, 2), marca);
         } else if (marcado && radio) {
             conSuavizado(Qt::NoPen, marca);
-            painter->drawEllipse(cuadro.center(), dLado * 0.2, dLado * 0.2);
+            painter->drawEllipse(cuadro.center(), lado * 0.2, lado * 0.2);
         } else if (marcado) {
-            conSuavizado(QPen(marca, dLado * 0.13, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin), Qt::NoBrush);
+            conSuavizado(QPen(marca, lado * 0.13, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin), Qt::NoBrush);
             const auto punto = [&cuadro](qreal x, qreal y) {
                 return cuadro.topLeft() + QPointF(x * cuadro.width(), y * cuadro.height());
             };
@@ -277,10 +277,10 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
         if (item && item->backgroundBrush.style() != Qt::NoBrush)
             painter->fillRect(rect, item->backgroundBrush);
         if (estado & State_Selected) {
-            const QPalette::ColorGroup eGrupo = !(estado & State_Enabled) ? QPalette::Disabled
-                                                : estado & State_Active   ? QPalette::Active
-                                                                          : QPalette::Inactive;
-            painter->fillRect(rect, opcion->palette.color(eGrupo, QPalette::Highlight));
+            const QPalette::ColorGroup grupo = !(estado & State_Enabled) ? QPalette::Disabled
+                                               : estado & State_Active   ? QPalette::Active
+                                                                         : QPalette::Inactive;
+            painter->fillRect(rect, opcion->palette.color(grupo, QPalette::Highlight));
         } else if ((estado & State_MouseOver) && (estado & State_Enabled)) {
             painter->fillRect(rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Highlight), 0.1));
         }
@@ -297,9 +297,9 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
                  Qt::SolidLine, Qt::RoundCap),
             Qt::NoBrush);
         const QPointF centro = QRectF(rect).center();
-        const double dBrazo = 3.5;
-        painter->drawLine(centro - QPointF(dBrazo, dBrazo), centro + QPointF(dBrazo, dBrazo));
-        painter->drawLine(centro + QPointF(dBrazo, -dBrazo), centro + QPointF(-dBrazo, dBrazo));
+        const double brazo = 3.5;
+        painter->drawLine(centro - QPointF(brazo, brazo), centro + QPointF(brazo, brazo));
+        painter->drawLine(centro + QPointF(brazo, -brazo), centro + QPointF(-brazo, brazo));
         break;
     }
     case PE_IndicatorBranch: {
@@ -336,7 +336,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* op
         break;
     }
     case PE_FrameStatusBarItem: break;
-    default: QProxyStyle::drawPrimitive(ePrimitive, opcion, painter, widget);
+    default: QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
     }
     painter->restore();
 }
@@ -361,20 +361,20 @@ void ZCEstilo::DibujaPestana(const QStyleOptionTab* opcion, QPainter* painter) c
         painter->fillRect(raya, ZCTonos::Acento(paleta));
 }
 
-void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, QPainter* painter,
+void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, QPainter* painter,
                            const QWidget* widget) const
 {
     const QPalette paleta = Paleta(opcion);
     painter->save();
-    switch (eControl) {
+    switch (control) {
     case CE_PushButtonLabel: {
         const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
         if (pBoton && EsPrincipal(pBoton)) {
             QStyleOptionButton boton = *pBoton;
             boton.palette.setColor(QPalette::ButtonText, ZCTonos::TextoSobre(ZCTonos::Acento(paleta)));
-            QProxyStyle::drawControl(eControl, &boton, painter, widget);
+            QProxyStyle::drawControl(control, &boton, painter, widget);
         } else {
-            QProxyStyle::drawControl(eControl, opcion, painter, widget);
+            QProxyStyle::drawControl(control, opcion, painter, widget);
         }
         break;
     }
@@ -396,7 +396,7 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, 
     case CE_ToolBoxTabLabel: {
         QStyleOptionToolBox etiqueta = *static_cast<const QStyleOptionToolBox*>(opcion);
         etiqueta.rect.adjust(8, 0, -8, 0);
-        QProxyStyle::drawControl(eControl, &etiqueta, painter, widget);
+        QProxyStyle::drawControl(control, &etiqueta, painter, widget);
         break;
     }
     case CE_HeaderSection:
@@ -416,7 +416,7 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, 
             break;
         QStyleOptionHeader titulo = *header;
         titulo.rect.adjust(g_nSangriaTitulo, 0, -g_nSangriaTitulo, 0);
-        QProxyStyle::drawControl(eControl, &titulo, painter, widget);
+        QProxyStyle::drawControl(control, &titulo, painter, widget);
         break;
     }
     case CE_ProgressBarGroove:
@@ -428,20 +428,20 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, 
     case CE_ProgressBarContents: {
         const auto* barra = qstyleoption_cast<const QStyleOptionProgressBar*>(opcion);
         if (!barra || barra->maximum <= barra->minimum) {
-            QProxyStyle::drawControl(eControl, opcion, painter, widget);
+            QProxyStyle::drawControl(control, opcion, painter, widget);
             break;
         }
         const bool horizontal = barra->orientation == Qt::Horizontal;
-        const qreal dParte =
+        const qreal parte =
             qBound(0.0, (double(barra->progress) - barra->minimum) / (double(barra->maximum) - barra->minimum), 1.0);
         QRectF lleno = QRectF(barra->rect).adjusted(2, 2, -2, -2);
         const bool alReves = barra->invertedAppearance != (horizontal && barra->direction == Qt::RightToLeft);
         if (horizontal) {
-            const qreal dLargo = lleno.width() * dParte;
-            lleno = QRectF(alReves ? lleno.right() - dLargo : lleno.left(), lleno.top(), dLargo, lleno.height());
+            const qreal largo = lleno.width() * parte;
+            lleno = QRectF(alReves ? lleno.right() - largo : lleno.left(), lleno.top(), largo, lleno.height());
         } else {
-            const qreal dLargo = lleno.height() * dParte;
-            lleno = QRectF(lleno.left(), alReves ? lleno.top() : lleno.bottom() - dLargo, lleno.width(), dLargo);
+            const qreal largo = lleno.height() * parte;
+            lleno = QRectF(lleno.left(), alReves ? lleno.top() : lleno.bottom() - largo, lleno.width(), largo);
         }
         painter->setRenderHint(QPainter::Antialiasing);
         painter->setPen(Qt::NoPen);
@@ -459,25 +459,26 @@ void ZCEstilo::drawControl(ControlElement eControl, const QStyleOption* opcion, 
             break;
         }
         if (pItem && (pItem->state & State_Selected) && (pItem->state & State_Enabled) &&
-            (eControl == CE_MenuItem || (pItem->state & State_Sunken))) {
+            (control == CE_MenuItem || (pItem->state & State_Sunken))) {
             painter->fillRect(pItem->rect, paleta.color(QPalette::Highlight));
             QStyleOptionMenuItem item = *pItem;
             item.state &= ~(State_Selected | State_Sunken);
-            for (const auto eRole : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
-                item.palette.setColor(eRole, paleta.color(QPalette::HighlightedText));
-            item.palette.setColor(QPalette::Window, paleta.color(QPalette::Highlight)); // the base's ground of a menu bar
+            for (const auto role : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
+                item.palette.setColor(role, paleta.color(QPalette::HighlightedText));
+            item.palette.setColor(QPalette::Window,
+                                  paleta.color(QPalette::Highlight)); // the base's ground of a menu bar
             if (!item.icon.isNull()) {
                 const int lado = proxy()->pixelMetric(PM_SmallIconSize, opcion, widget);
                 item.icon = QIcon(item.icon.pixmap(widget ? widget->window()->windowHandle() : nullptr,
                                                    QSize(lado, lado), QIcon::Selected));
             }
-            QProxyStyle::drawControl(eControl, &item, painter, widget);
+            QProxyStyle::drawControl(control, &item, painter, widget);
             break;
         }
-        QProxyStyle::drawControl(eControl, opcion, painter, widget);
+        QProxyStyle::drawControl(control, opcion, painter, widget);
         break;
     }
-    default: QProxyStyle::drawControl(eControl, opcion, painter, widget);
+    default: QProxyStyle::drawControl(control, opcion, painter, widget);
     }
     painter->restore();
 }
@@ -492,12 +493,12 @@ void ZCEstilo::DibujaBarraDesplazamiento(const QStyleOptionSlider* opcion, QPain
     const QRectF mando =
         QRectF(proxy()->subControlRect(CC_ScrollBar, opcion, SC_ScrollBarSlider, widget)).adjusted(3, 3, -3, -3);
     const bool activo = opcion->activeSubControls & SC_ScrollBarSlider;
-    const qreal dFuerza = activo && (opcion->state & State_Sunken) ? 0.6 : activo ? 0.48 : 0.32;
+    const qreal fuerza = activo && (opcion->state & State_Sunken) ? 0.6 : activo ? 0.48 : 0.32;
     painter->setRenderHint(QPainter::Antialiasing);
     painter->setPen(Qt::NoPen);
-    painter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), dFuerza));
-    const qreal dRadio = qMin(mando.width(), mando.height()) / 2;
-    painter->drawRoundedRect(mando, dRadio, dRadio);
+    painter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), fuerza));
+    const qreal radio = qMin(mando.width(), mando.height()) / 2;
+    painter->drawRoundedRect(mando, radio, radio);
 }
 
 void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* opcion, QPainter* painter, const QWidget* widget) const
@@ -512,7 +513,7 @@ void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* opcion, QPainter* pain
     const QRectF mando = proxy()->subControlRect(CC_Slider, opcion, SC_SliderHandle, widget);
     const QRectF surco = proxy()->subControlRect(CC_Slider, opcion, SC_SliderGroove, widget);
     const QPointF centro = mando.center();
-    const qreal dRadio = qMin(mando.width(), mando.height()) / 2 - 1;
+    const qreal radio = qMin(mando.width(), mando.height()) / 2 - 1;
     QRectF carril = horizontal ? QRectF(surco.left() + 2, centro.y() - 2, surco.width() - 4, 4)
                                : QRectF(centro.x() - 2, surco.top() + 2, 4, surco.height() - 4);
 
@@ -531,15 +532,15 @@ void ZCEstilo::DibujaDeslizador(const QStyleOptionSlider* opcion, QPainter* pain
     painter->setPen(
         QPen(opcion->state & State_Enabled ? ZCTonos::Acento(paleta) : ColorBorde(paleta), foco ? 2.5 : 1.4));
     painter->setBrush(ZCTonos::EsOscura(paleta) ? paleta.color(QPalette::Button) : QColor(Qt::white));
-    painter->drawEllipse(centro, dRadio, dRadio);
+    painter->drawEllipse(centro, radio, radio);
 }
 
-void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* opcion, QPainter* painter,
+void ZCEstilo::drawComplexControl(ComplexControl control, const QStyleOptionComplex* opcion, QPainter* painter,
                                   const QWidget* widget) const
 {
     const QPalette paleta = Paleta(opcion);
     painter->save();
-    switch (eControl) {
+    switch (control) {
     case CC_ScrollBar:
         DibujaBarraDesplazamiento(static_cast<const QStyleOptionSlider*>(opcion), painter, widget);
         break;
@@ -551,9 +552,9 @@ void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionCom
         if (spin->buttonSymbols == QAbstractSpinBox::NoButtons)
             break;
         const bool masMenos = spin->buttonSymbols == QAbstractSpinBox::PlusMinus;
-        const auto boton = [&](SubControl eSub, bool puede, ZCIconos::EIcono icono) {
-            const QRect rect = proxy()->subControlRect(CC_SpinBox, spin, eSub, widget);
-            const bool activo = puede && (spin->activeSubControls & eSub) && (spin->state & State_MouseOver);
+        const auto boton = [&](SubControl sub, bool puede, ZCIconos::EIcono icono) {
+            const QRect rect = proxy()->subControlRect(CC_SpinBox, spin, sub, widget);
+            const bool activo = puede && (spin->activeSubControls & sub) && (spin->state & State_MouseOver);
             if (activo) {
                 painter->setRenderHint(QPainter::Antialiasing);
                 painter->setPen(Qt::NoPen);
@@ -589,42 +590,42 @@ void ZCEstilo::drawComplexControl(ComplexControl eControl, const QStyleOptionCom
                Mezcla(paleta.color(QPalette::ButtonText), paleta.color(QPalette::Button), 0.2), 15);
         break;
     }
-    default: QProxyStyle::drawComplexControl(eControl, opcion, painter, widget);
+    default: QProxyStyle::drawComplexControl(control, opcion, painter, widget);
     }
     painter->restore();
 }
 
-QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComplex* opcion, SubControl eSub,
+QRect ZCEstilo::subControlRect(ComplexControl control, const QStyleOptionComplex* opcion, SubControl sub,
                                const QWidget* widget) const
 {
     const QRect rect = opcion->rect;
-    if (eControl == CC_SpinBox) {
+    if (control == CC_SpinBox) {
         const auto* spin = static_cast<const QStyleOptionSpinBox*>(opcion);
         const int marco = spin->frame ? 2 : 0;
         const int nFlechas = spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
         const QRect interior = rect.adjusted(marco, marco, -marco, -marco);
         const QRect flechas(interior.right() + 1 - nFlechas, interior.top(), nFlechas, interior.height());
         QRect parte = rect;
-        if (eSub == SC_SpinBoxUp)
+        if (sub == SC_SpinBoxUp)
             parte = flechas.adjusted(0, 0, 0, -flechas.height() / 2);
-        else if (eSub == SC_SpinBoxDown)
+        else if (sub == SC_SpinBoxDown)
             parte = flechas.adjusted(0, flechas.height() - flechas.height() / 2, 0, 0);
-        else if (eSub == SC_SpinBoxEditField)
+        else if (sub == SC_SpinBoxEditField)
             parte = interior.adjusted(spin->frame ? g_nSangria - 2 : 0, 0,
                                       -qMax(nFlechas, spin->frame ? g_nSangria - 2 : 0), 0);
         return visualRect(spin->direction, rect, parte);
     }
-    if (eControl == CC_ComboBox) {
+    if (control == CC_ComboBox) {
         const auto* combo = static_cast<const QStyleOptionComboBox*>(opcion);
         const int marco = combo->frame ? 2 : 0;
         QRect parte = rect;
-        if (eSub == SC_ComboBoxArrow)
+        if (sub == SC_ComboBoxArrow)
             parte = QRect(rect.right() - 23, rect.top(), 22, rect.height());
-        else if (eSub == SC_ComboBoxEditField)
+        else if (sub == SC_ComboBoxEditField)
             parte = rect.adjusted(marco + g_nSangria, marco, -24, -marco);
-        return eSub == SC_ComboBoxListBoxPopup ? rect : visualRect(combo->direction, rect, parte);
+        return sub == SC_ComboBoxListBoxPopup ? rect : visualRect(combo->direction, rect, parte);
     }
-    if (eControl == CC_ScrollBar) {
+    if (control == CC_ScrollBar) {
         // No buttons at the ends: the whole length is the way of the handle.
         const auto* barra = static_cast<const QStyleOptionSlider*>(opcion);
         const bool horizontal = barra->orientation == Qt::Horizontal;
@@ -640,7 +641,7 @@ QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComple
                               : QRect(rect.x(), rect.y() + desde, rect.width(), hasta - desde);
         };
         QRect resultado;
-        switch (eSub) {
+        switch (sub) {
         case SC_ScrollBarGroove: resultado = rect; break;
         case SC_ScrollBarSlider: resultado = parte(inicio, inicio + mando); break;
         case SC_ScrollBarSubPage: resultado = parte(0, inicio); break;
@@ -649,30 +650,30 @@ QRect ZCEstilo::subControlRect(ComplexControl eControl, const QStyleOptionComple
         }
         return visualRect(barra->direction, rect, resultado);
     }
-    return QProxyStyle::subControlRect(eControl, opcion, eSub, widget);
+    return QProxyStyle::subControlRect(control, opcion, sub, widget);
 }
 
-QRect ZCEstilo::subElementRect(SubElement eElemento, const QStyleOption* opcion, const QWidget* widget) const
+QRect ZCEstilo::subElementRect(SubElement elemento, const QStyleOption* opcion, const QWidget* widget) const
 {
-    QRect rect = QProxyStyle::subElementRect(eElemento, opcion, widget);
-    if (eElemento == SE_LineEditContents) {
+    QRect rect = QProxyStyle::subElementRect(elemento, opcion, widget);
+    if (elemento == SE_LineEditContents) {
         const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         if (marco && marco->lineWidth > 0)
             rect.adjust(g_nSangria - 1, 0, -(g_nSangria - 1), 0);
-    } else if (eElemento == SE_ProgressBarLabel || eElemento == SE_ProgressBarContents ||
-               eElemento == SE_ProgressBarGroove) {
+    } else if (elemento == SE_ProgressBarLabel || elemento == SE_ProgressBarContents ||
+               elemento == SE_ProgressBarGroove) {
         rect = opcion->rect;
     }
     return rect;
 }
 
-QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* opcion, const QSize& size,
+QSize ZCEstilo::sizeFromContents(ContentsType tipo, const QStyleOption* opcion, const QSize& size,
                                  const QWidget* widget) const
 {
-    QSize resultado = QProxyStyle::sizeFromContents(eTipo, opcion, size, widget);
+    QSize resultado = QProxyStyle::sizeFromContents(tipo, opcion, size, widget);
     if (!opcion)
         return resultado;
-    switch (eTipo) {
+    switch (tipo) {
     case CT_LineEdit: {
         const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         if (pMarco && pMarco->lineWidth > 0)
@@ -716,9 +717,9 @@ QSize ZCEstilo::sizeFromContents(ContentsType eTipo, const QStyleOption* opcion,
     return resultado;
 }
 
-int ZCEstilo::pixelMetric(PixelMetric eMetrica, const QStyleOption* opcion, const QWidget* widget) const
+int ZCEstilo::pixelMetric(PixelMetric metrica, const QStyleOption* opcion, const QWidget* widget) const
 {
-    switch (eMetrica) {
+    switch (metrica) {
     case PM_ScrollBarExtent: return 14;
     case PM_IndicatorWidth:
     case PM_IndicatorHeight:
@@ -738,18 +739,18 @@ int ZCEstilo::pixelMetric(PixelMetric eMetrica, const QStyleOption* opcion, cons
     case PM_LayoutBottomMargin: return 12;
     case PM_LayoutHorizontalSpacing:
     case PM_LayoutVerticalSpacing: return 8;
-    default: return QProxyStyle::pixelMetric(eMetrica, opcion, widget);
+    default: return QProxyStyle::pixelMetric(metrica, opcion, widget);
     }
 }
 
-int ZCEstilo::styleHint(StyleHint eHint, const QStyleOption* opcion, const QWidget* widget,
+int ZCEstilo::styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
                         QStyleHintReturn* pReturn) const
 {
-    switch (eHint) {
+    switch (hint) {
     case SH_EtchDisabledText:
     case SH_DitherDisabledText: return 0;
     case SH_ScrollBar_LeftClickAbsolutePosition: return 0;
     case SH_ComboBox_Popup: return 0;
-    default: return QProxyStyle::styleHint(eHint, opcion, widget, pReturn);
+    default: return QProxyStyle::styleHint(hint, opcion, widget, pReturn);
     }
 }

@@ -14,19 +14,19 @@ class ZCEstilo : public QProxyStyle
 public:
     ZCEstilo();
 
-    void drawPrimitive(PrimitiveElement ePrimitive, const QStyleOption* opcion, QPainter* painter,
+    void drawPrimitive(PrimitiveElement primitive, const QStyleOption* opcion, QPainter* painter,
                        const QWidget* widget) const override;
-    void drawControl(ControlElement eControl, const QStyleOption* opcion, QPainter* painter,
+    void drawControl(ControlElement control, const QStyleOption* opcion, QPainter* painter,
                      const QWidget* widget) const override;
-    void drawComplexControl(ComplexControl eControl, const QStyleOptionComplex* opcion, QPainter* painter,
+    void drawComplexControl(ComplexControl control, const QStyleOptionComplex* opcion, QPainter* painter,
                             const QWidget* widget) const override;
-    QRect subControlRect(ComplexControl eControl, const QStyleOptionComplex* opcion, SubControl eSub,
+    QRect subControlRect(ComplexControl control, const QStyleOptionComplex* opcion, SubControl sub,
                          const QWidget* widget) const override;
-    QRect subElementRect(SubElement eElemento, const QStyleOption* opcion, const QWidget* widget) const override;
-    QSize sizeFromContents(ContentsType eTipo, const QStyleOption* opcion, const QSize& size,
+    QRect subElementRect(SubElement elemento, const QStyleOption* opcion, const QWidget* widget) const override;
+    QSize sizeFromContents(ContentsType tipo, const QStyleOption* opcion, const QSize& size,
                            const QWidget* widget) const override;
-    int pixelMetric(PixelMetric eMetrica, const QStyleOption* opcion, const QWidget* widget) const override;
-    int styleHint(StyleHint eHint, const QStyleOption* opcion, const QWidget* widget,
+    int pixelMetric(PixelMetric metrica, const QStyleOption* opcion, const QWidget* widget) const override;
+    int styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
                   QStyleHintReturn* pReturn) const override;
     QPalette standardPalette() const override;
     void polish(QWidget* widget) override;

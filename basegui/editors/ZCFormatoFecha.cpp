@@ -53,11 +53,11 @@ QString ZCFormatoFecha::DeLocale(bool conFecha, bool conHora, const QLocale& loc
     return !conHora ? fecha : !conFecha ? hora : fecha + QLatin1Char(' ') + hora;
 }
 
-QString ZCFormatoFecha::Escribe(const QDateTime& valor, QVector<Seccion>* paSecciones) const
+QString ZCFormatoFecha::Escribe(const QDateTime& valor, QVector<Seccion>* secciones) const
 {
     QString texto;
-    if (paSecciones)
-        paSecciones->clear();
+    if (secciones)
+        secciones->clear();
     for (const Trozo& trozo : m_trozos) {
         if (trozo.tipo.isNull()) {
             texto += trozo.texto;
@@ -69,8 +69,8 @@ QString ZCFormatoFecha::Escribe(const QDateTime& valor, QVector<Seccion>* paSecc
                         .rightJustified(trozo.texto.size(), QLatin1Char('0'));
         else
             parte = m_locale.toString(valor, trozo.texto);
-        if (paSecciones)
-            paSecciones->append({trozo.tipo, texto.size(), parte.size()});
+        if (secciones)
+            secciones->append({trozo.tipo, texto.size(), parte.size()});
         texto += parte;
     }
     return texto;

@@ -29,8 +29,8 @@ public:
     bool TieneFecha() const { return m_fecha; }
     bool TieneHora() const { return m_hora; }
 
-    /// `paSecciones` receives where the parts stand.
-    QString Escribe(const QDateTime& valor, QVector<Seccion>* paSecciones = nullptr) const;
+    /// `secciones` receives where the parts stand.
+    QString Escribe(const QDateTime& valor, QVector<Seccion>* secciones = nullptr) const;
     /// Null when the text is no date. What is left out comes from `hoy`, or is 0 in a time.
     QDateTime Lee(const QString& texto, const QDate& hoy) const;
     static QDateTime Valor(const QDate& fecha, const QTime& hora) { return QDateTime(fecha, hora, Qt::UTC); }

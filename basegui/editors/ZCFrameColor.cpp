@@ -18,10 +18,10 @@ void ZCFrameColor::setColorTexto(const QColor& color)
     update();
 }
 
-void ZCFrameColor::setTexto(const QString& texto, Qt::Orientation eOrientacion)
+void ZCFrameColor::setTexto(const QString& texto, Qt::Orientation orientacion)
 {
     m_texto = texto;
-    m_eOrientacion = eOrientacion;
+    m_orientacion = orientacion;
     updateGeometry();
     update();
 }
@@ -31,7 +31,7 @@ QSize ZCFrameColor::sizeHint() const
     if (m_texto.isEmpty())
         return QSize(48, 48);
     const QSize size(fontMetrics().horizontalAdvance(m_texto) + 12, fontMetrics().height() + 4);
-    return m_eOrientacion == Qt::Vertical ? size.transposed() : size;
+    return m_orientacion == Qt::Vertical ? size.transposed() : size;
 }
 
 void ZCFrameColor::paintEvent(QPaintEvent* event)
@@ -44,7 +44,7 @@ void ZCFrameColor::paintEvent(QPaintEvent* event)
     if (!m_texto.isEmpty()) {
         painter.setPen(m_colorTexto.isValid() ? m_colorTexto : ZCTonos::TextoSobre(m_colorFondo));
         QRect area = rect();
-        if (m_eOrientacion == Qt::Vertical) {
+        if (m_orientacion == Qt::Vertical) {
             painter.translate(0, height());
             painter.rotate(-90);
             area = QRect(0, 0, height(), width());

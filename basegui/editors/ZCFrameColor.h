@@ -14,7 +14,7 @@ public:
     QColor getColorFondo() const { return m_colorFondo; }
     /// Without one the text is black or white, whichever is legible.
     void setColorTexto(const QColor& color);
-    void setTexto(const QString& texto, Qt::Orientation eOrientacion = Qt::Horizontal);
+    void setTexto(const QString& texto, Qt::Orientation orientacion = Qt::Horizontal);
 
     QSize sizeHint() const override;
     int heightForWidth(int ancho) const override { return ancho; }
@@ -26,5 +26,5 @@ private:
     QColor m_colorFondo = Qt::gray;
     QColor m_colorTexto;
     QString m_texto;
-    Qt::Orientation m_eOrientacion = Qt::Horizontal;
+    Qt::Orientation m_orientacion = Qt::Horizontal;
 };

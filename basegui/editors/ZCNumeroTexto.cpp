@@ -56,9 +56,9 @@ ZCNumeroTexto ZCNumeroTexto::DeTexto(const QString& texto)
     return numero;
 }
 
-ZCNumeroTexto ZCNumeroTexto::DeDouble(double dValor)
+ZCNumeroTexto ZCNumeroTexto::DeDouble(double valor)
 {
-    return DeTexto(QString::number(dValor, 'f', QLocale::FloatingPointShortest));
+    return DeTexto(QString::number(valor, 'f', QLocale::FloatingPointShortest));
 }
 
 void ZCNumeroTexto::Normaliza()

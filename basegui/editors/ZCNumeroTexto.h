@@ -10,7 +10,7 @@ public:
     ZCNumeroTexto() = default;
     /// From plain text: sign, digits, a point. Null when the text is no number.
     static ZCNumeroTexto DeTexto(const QString& texto);
-    static ZCNumeroTexto DeDouble(double dValor);
+    static ZCNumeroTexto DeDouble(double valor);
 
     bool EsNulo() const { return m_digitos.isEmpty(); }
     double GetDouble() const { return GetTexto().toDouble(); }

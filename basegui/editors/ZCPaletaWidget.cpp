@@ -13,8 +13,8 @@ namespace {
 const int g_nMargen = 4;
 }
 
-ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* paColores, QWidget* parent, bool popup, bool alfa)
-    : QFrame(parent, popup ? Qt::Popup : Qt::Widget), m_paColores(paColores), m_popup(popup), m_alfa(alfa)
+ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* colores, QWidget* parent, bool popup, bool alfa)
+    : QFrame(parent, popup ? Qt::Popup : Qt::Widget), m_colores(colores), m_popup(popup), m_alfa(alfa)
 {
     setFocusPolicy(Qt::StrongFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Fixed);
@@ -22,13 +22,13 @@ ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* paColores, QWidget* parent, bool p
 
 int ZCPaletaWidget::Columnas() const
 {
-    const int n = qMax(1, m_paColores->size());
+    const int n = qMax(1, m_colores->size());
     if (m_columnas > 0)
         return m_columnas;
     return m_filas > 0 ? (n + m_filas - 1) / m_filas : qCeil(qSqrt(n));
 }
 
-int ZCPaletaWidget::Filas() const { return qMax(m_filas, (m_paColores->size() + Columnas() - 1) / Columnas()); }
+int ZCPaletaWidget::Filas() const { return qMax(m_filas, (m_colores->size() + Columnas() - 1) / Columnas()); }
 
 int ZCPaletaWidget::Lado() const { return fontMetrics().height() + 4; }
 
@@ -58,7 +58,7 @@ QRect ZCPaletaWidget::RectColor(int indice) const
 
 int ZCPaletaWidget::ColorEn(const QPoint& punto) const
 {
-    for (int i = 0; i < m_paColores->size(); ++i) {
+    for (int i = 0; i < m_colores->size(); ++i) {
         if (RectColor(i).contains(punto))
             return i;
     }
@@ -67,8 +67,8 @@ int ZCPaletaWidget::ColorEn(const QPoint& punto) const
 
 bool ZCPaletaWidget::setFocoEnColor(const QColor& color)
 {
-    for (int i = 0; i < m_paColores->size(); ++i) {
-        if (m_paColores->at(i).rgba() == color.rgba()) {
+    for (int i = 0; i < m_colores->size(); ++i) {
+        if (m_colores->at(i).rgba() == color.rgba()) {
             m_foco = i;
             update();
             return true;
@@ -79,25 +79,25 @@ bool ZCPaletaWidget::setFocoEnColor(const QColor& color)
 
 void ZCPaletaWidget::SetFoco(int indice)
 {
-    if (indice < 0 || indice >= m_paColores->size() || indice == m_foco)
+    if (indice < 0 || indice >= m_colores->size() || indice == m_foco)
         return;
     m_foco = indice;
     AvisaValorAccesible();
     update();
-    emit colorFoco(m_paColores->at(indice));
+    emit colorFoco(m_colores->at(indice));
 }
 
 QString ZCPaletaWidget::ValorAccesible() const
 {
-    const QColor color = m_paColores->value(m_foco);
+    const QColor color = m_colores->value(m_foco);
     return color.isValid() ? color.name(color.alpha() < 255 ? QColor::HexArgb : QColor::HexRgb) : QString();
 }
 
 void ZCPaletaWidget::AddColor(const QColor& color)
 {
     if (!setFocoEnColor(color)) {
-        m_paColores->append(color);
-        m_foco = m_paColores->size() - 1;
+        m_colores->append(color);
+        m_foco = m_colores->size() - 1;
         updateGeometry();
         update();
     }
@@ -105,10 +105,10 @@ void ZCPaletaWidget::AddColor(const QColor& color)
 
 void ZCPaletaWidget::RemoveColorFoco()
 {
-    if (m_foco < 0 || m_foco >= m_paColores->size())
+    if (m_foco < 0 || m_foco >= m_colores->size())
         return;
-    m_paColores->removeAt(m_foco);
-    m_foco = qMax(0, qMin(m_foco, m_paColores->size() - 1));
+    m_colores->removeAt(m_foco);
+    m_foco = qMax(0, qMin(m_foco, m_colores->size() - 1));
     updateGeometry();
     update();
 }
@@ -125,11 +125,11 @@ void ZCPaletaWidget::setVisible(bool visible)
 
 void ZCPaletaWidget::Elige(int indice)
 {
-    if (indice < 0 || indice >= m_paColores->size())
+    if (indice < 0 || indice >= m_colores->size())
         return;
     m_foco = indice;
     update();
-    const QColor color = m_paColores->at(indice);
+    const QColor color = m_colores->at(indice);
     if (m_popup)
         close();
     emit colorSelected(color);
@@ -143,7 +143,7 @@ void ZCPaletaWidget::keyPressEvent(QKeyEvent* event)
     case Qt::Key_Up: SetFoco(m_foco - Columnas()); break;
     case Qt::Key_Down: SetFoco(m_foco + Columnas()); break;
     case Qt::Key_Home: SetFoco(0); break;
-    case Qt::Key_End: SetFoco(m_paColores->size() - 1); break;
+    case Qt::Key_End: SetFoco(m_colores->size() - 1); break;
     case Qt::Key_Space:
     case Qt::Key_Return:
     case Qt::Key_Enter: Elige(m_foco); break;
@@ -173,7 +173,7 @@ bool ZCPaletaWidget::event(QEvent* pEvent)
         const auto* help = static_cast<QHelpEvent*>(pEvent);
         const int indice = ColorEn(help->pos());
         if (indice >= 0)
-            QToolTip::showText(help->globalPos(), m_paColores->at(indice).name().toUpper(), this, RectColor(indice));
+            QToolTip::showText(help->globalPos(), m_colores->at(indice).name().toUpper(), this, RectColor(indice));
         else
             QToolTip::hideText();
         return true;
@@ -190,9 +190,9 @@ void ZCPaletaWidget::paintEvent(QPaintEvent*)
     }
     painter.setRenderHint(QPainter::Antialiasing);
     const QColor borde = ZCTonos::Linea(palette());
-    for (int i = 0; i < m_paColores->size(); ++i) {
+    for (int i = 0; i < m_colores->size(); ++i) {
         const QRectF cuadro = QRectF(RectColor(i)).adjusted(2.5, 2.5, -2.5, -2.5);
-        QColor color = m_paColores->at(i);
+        QColor color = m_colores->at(i);
         if (!m_alfa)
             color.setAlpha(255);
         if (color.alpha() < 255) {

@@ -17,7 +17,7 @@ public:
 
     /// As a pop-up it opens at its parent and closes when a colour is chosen. With `alfa` see-through colours show a
     /// pattern behind them.
-    ZCPaletaWidget(QList<QColor>* paColores, QWidget* parent, bool popup, bool alfa);
+    ZCPaletaWidget(QList<QColor>* colores, QWidget* parent, bool popup, bool alfa);
 
     /// Columns and rows; -1 for as many as it takes.
     void setHorizontal(int columnas);
@@ -57,7 +57,7 @@ private:
     int ColorEn(const QPoint& punto) const;
     void Elige(int indice);
 
-    QList<QColor>* m_paColores;
+    QList<QColor>* m_colores;
     bool m_popup;
     bool m_alfa;
     int m_columnas = -1;

@@ -15,13 +15,13 @@ ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
     Muestra();
 }
 
-void ZNumberSpinBox::setMinimum(double dMinimo) { setRange(dMinimo, qMax(dMinimo, maximum())); }
-void ZNumberSpinBox::setMaximum(double dMaximo) { setRange(qMin(dMaximo, minimum()), dMaximo); }
+void ZNumberSpinBox::setMinimum(double minimo) { setRange(minimo, qMax(minimo, maximum())); }
+void ZNumberSpinBox::setMaximum(double maximo) { setRange(qMin(maximo, minimum()), maximo); }
 
-void ZNumberSpinBox::setRange(double dMinimo, double dMaximo)
+void ZNumberSpinBox::setRange(double minimo, double maximo)
 {
-    m_minimo = ZCNumeroTexto::DeDouble(dMinimo);
-    m_maximo = ZCNumeroTexto::DeDouble(qMax(dMinimo, dMaximo));
+    m_minimo = ZCNumeroTexto::DeDouble(minimo);
+    m_maximo = ZCNumeroTexto::DeDouble(qMax(minimo, maximo));
     PonValor(Acotado(m_valor), true);
     updateGeometry();
 }
@@ -38,11 +38,11 @@ void ZNumberSpinBox::setRangeText(const QString& szMinimo, const QString& szMaxi
     updateGeometry();
 }
 
-void ZNumberSpinBox::setSingleStep(double dPaso) { m_paso = ZCNumeroTexto::DeDouble(qMax(0.0, dPaso)); }
+void ZNumberSpinBox::setSingleStep(double paso) { m_paso = ZCNumeroTexto::DeDouble(qMax(0.0, paso)); }
 
 void ZNumberSpinBox::setDecimals(int decimales)
 {
-    m_nDecimales = qBound(0, decimales, 99);
+    m_decimales = qBound(0, decimales, 99);
     Muestra();
     updateGeometry();
 }
@@ -70,10 +70,10 @@ void ZNumberSpinBox::SetFormatoNumerico(int formato)
 
 QString ZNumberSpinBox::cleanText() const { return SinAdornos(text()).trimmed(); }
 
-void ZNumberSpinBox::setValue(double dValor)
+void ZNumberSpinBox::setValue(double valor)
 {
-    if (qIsFinite(dValor))
-        PonValor(Acotado(ZCNumeroTexto::DeDouble(dValor).Redondeado(m_nDecimales)), true);
+    if (qIsFinite(valor))
+        PonValor(Acotado(ZCNumeroTexto::DeDouble(valor).Redondeado(m_decimales)), true);
 }
 
 void ZNumberSpinBox::setValueText(const QString& szValor)
@@ -139,7 +139,7 @@ QString ZNumberSpinBox::Formatea(const ZCNumeroTexto& valor, bool editando) cons
     if (valor.EsNulo())
         return QString();
     const QLocale local = locale();
-    QString numero = valor.GetTexto(m_nDecimales);
+    QString numero = valor.GetTexto(m_decimales);
     if (m_formato != FormatoNinguno && !editando) {
         const int punto = numero.indexOf(QLatin1Char('.'));
         const int inicio = numero.startsWith(QLatin1Char('-')) ? 1 : 0;
@@ -198,7 +198,7 @@ QValidator::State ZNumberSpinBox::validate(QString& texto, int&) const
 
     const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(plano);
     const int punto = plano.indexOf(QLatin1Char('.'));
-    if (valor.EsNulo() || (punto >= 0 && (m_nDecimales == 0 || plano.size() - punto - 1 > m_nDecimales)))
+    if (valor.EsNulo() || (punto >= 0 && (m_decimales == 0 || plano.size() - punto - 1 > m_decimales)))
         return QValidator::Invalid;
     // More digits only lead further away from zero.
     if ((m_maximo < valor && !(valor < cero)) || (valor < m_minimo && valor < cero))

@@ -33,13 +33,13 @@ public:
     double minimum() const { return m_minimo.GetDouble(); }
     double maximum() const { return m_maximo.GetDouble(); }
     double singleStep() const { return m_paso.GetDouble(); }
-    int decimals() const { return m_nDecimales; }
-    void setMinimum(double dMinimo);
-    void setMaximum(double dMaximo);
-    void setRange(double dMinimo, double dMaximo);
+    int decimals() const { return m_decimales; }
+    void setMinimum(double minimo);
+    void setMaximum(double maximo);
+    void setRange(double minimo, double maximo);
     /// The range as text, for bounds that a double cannot hold.
     void setRangeText(const QString& minimo, const QString& maximo);
-    void setSingleStep(double dPaso);
+    void setSingleStep(double paso);
     void setDecimals(int decimales);
 
     QString prefix() const { return m_prefijo; }
@@ -59,12 +59,12 @@ public:
     QSize minimumSizeHint() const override;
 
 public slots:
-    void setValue(double dValor);
+    void setValue(double valor);
     /// Empty text empties the editor; text that is no number changes nothing.
     void setValueText(const QString& valor);
 
 signals:
-    void valueChanged(double dValor);
+    void valueChanged(double valor);
     void valueTextChanged(const QString& valor);
 
 protected:
@@ -92,7 +92,7 @@ private:
     ZCNumeroTexto m_minimo;
     ZCNumeroTexto m_maximo;
     ZCNumeroTexto m_paso;
-    int m_nDecimales = 2;
+    int m_decimales = 2;
     int m_formato = FormatoLocal;
     QString m_prefijo;
     QString m_sufijo;

@@ -18,11 +18,11 @@ public:
     }
 
     double value() const { return m_pEditor->value(); }
-    void setValue(double dValor) { m_pEditor->setValue(dValor); }
+    void setValue(double valor) { m_pEditor->setValue(valor); }
 
     ZNumberSpinBox* m_pEditor;
 
 signals:
-    void valueChanged(double dValor);
+    void valueChanged(double valor);
     void editingFinished();
 };

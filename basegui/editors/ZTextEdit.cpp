@@ -15,7 +15,7 @@
 namespace {
 struct ZCAccionFormato
 {
-    ZTextEdit::EGrupo eGrupo;
+    ZTextEdit::EGrupo grupo;
     int valor;
     ZCIconos::EIcono icono;
     const char* texto;
@@ -98,7 +98,7 @@ void ZTextEdit::CreaToolBars()
     }
 
     for (const ZCAccionFormato& accion : g_aAcciones) {
-        QAction* action = m_toolBars[accion.eGrupo]->addAction(ZCIconos::Get(accion.icono), tr(accion.texto));
+        QAction* action = m_toolBars[accion.grupo]->addAction(ZCIconos::Get(accion.icono), tr(accion.texto));
         action->setCheckable(accion.marcable);
         action->setData(accion.valor);
         if (*accion.tecla) {
@@ -108,7 +108,7 @@ void ZTextEdit::CreaToolBars()
                 QStringLiteral("%1 (%2)").arg(action->text(), action->shortcut().toString(QKeySequence::NativeText)));
             addAction(action);
         }
-        m_acciones[accion.eGrupo]->addAction(action);
+        m_acciones[accion.grupo]->addAction(action);
     }
     connect(m_acciones[Estilos], &QActionGroup::triggered, this, [this](const QAction* action) {
         QTextCharFormat formato;
@@ -156,9 +156,9 @@ void ZTextEdit::CreaToolBars()
 
 void ZTextEdit::CreaMenuContexto()
 {
-    const auto anade = [this](const QString& texto, QKeySequence::StandardKey eTecla, void (QTextEdit::*slot)()) {
+    const auto anade = [this](const QString& texto, QKeySequence::StandardKey tecla, void (QTextEdit::*slot)()) {
         auto* action = new QAction(texto, m_pTextEdit);
-        action->setShortcut(eTecla);
+        action->setShortcut(tecla);
         // The text area has these keys already; here they are only shown.
         action->setShortcutContext(Qt::WidgetShortcut);
         connect(action, &QAction::triggered, m_pTextEdit, slot);
@@ -244,8 +244,8 @@ void ZTextEdit::EligeColor()
 void ZTextEdit::ActualizaFormato()
 {
     const QTextCharFormat formato = m_pTextEdit->currentCharFormat();
-    const auto marca = [this](EGrupo eGrupo, int valor, bool marcada) {
-        const QList<QAction*> aActions = m_acciones[eGrupo]->actions();
+    const auto marca = [this](EGrupo grupo, int valor, bool marcada) {
+        const QList<QAction*> aActions = m_acciones[grupo]->actions();
         for (QAction* action : aActions) {
             if (action->data().toInt() == valor)
                 action->setChecked(marcada);
@@ -280,17 +280,17 @@ void ZTextEdit::SetToolbarVisible(bool visible)
     ActualizaToolBars();
 }
 
-void ZTextEdit::SetGrupoVisible(EGrupo eGrupo, bool visible)
+void ZTextEdit::SetGrupoVisible(EGrupo grupo, bool visible)
 {
-    m_grupoVisible[eGrupo] = visible;
-    m_acciones[eGrupo]->setVisible(visible);
+    m_grupoVisible[grupo] = visible;
+    m_acciones[grupo]->setVisible(visible);
     ActualizaToolBars();
 }
 
-void ZTextEdit::SetEstiloBotones(Qt::ToolButtonStyle eEstilo)
+void ZTextEdit::SetEstiloBotones(Qt::ToolButtonStyle estilo)
 {
     for (QToolBar* toolBar : m_toolBars)
-        toolBar->setToolButtonStyle(eEstilo);
+        toolBar->setToolButtonStyle(estilo);
 }
 
 void ZTextEdit::SetMenuContexto(bool menu)

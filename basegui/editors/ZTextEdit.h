@@ -33,9 +33,9 @@ public:
     void SetToolbarVisible(bool visible);
     bool GetToolbarVisible() const { return m_toolbarVisible; }
     /// The group's toolbar and its actions.
-    void SetGrupoVisible(EGrupo eGrupo, bool visible);
-    void SetEstiloBotones(Qt::ToolButtonStyle eEstilo);
-    QToolBar* GetToolBar(EGrupo eGrupo) const { return m_toolBars[eGrupo]; }
+    void SetGrupoVisible(EGrupo grupo, bool visible);
+    void SetEstiloBotones(Qt::ToolButtonStyle estilo);
+    QToolBar* GetToolBar(EGrupo grupo) const { return m_toolBars[grupo]; }
     /// A context menu with the editing actions, or none.
     void SetMenuContexto(bool menu);
     bool GetMenuContexto() const { return m_menuContexto; }

@@ -6,7 +6,7 @@
 #include <QPainter>
 #include <QStyle>
 
-ZCFootView::ZCFootView(Qt::Orientation eOrientacion, QWidget* parent) : QHeaderView(eOrientacion, parent)
+ZCFootView::ZCFootView(Qt::Orientation orientacion, QWidget* parent) : QHeaderView(orientacion, parent)
 {
     setSectionsClickable(false);
     setHighlightSections(false);

@@ -8,7 +8,7 @@ class ZCFootView : public QHeaderView
 {
     Q_OBJECT
 public:
-    explicit ZCFootView(Qt::Orientation eOrientacion, QWidget* parent = nullptr);
+    explicit ZCFootView(Qt::Orientation orientacion, QWidget* parent = nullptr);
 
 protected:
     void paintSection(QPainter* painter, const QRect& rect, int seccion) const override;

@@ -4,11 +4,11 @@ ZCModel::ZCModel(QObject* parent) : QAbstractItemModel(parent) {}
 
 int ZCModel::columnCount(const QModelIndex&) const { return m_aszTitulos.size(); }
 
-QVariant ZCModel::headerData(int seccion, Qt::Orientation eOrientacion, int role) const
+QVariant ZCModel::headerData(int seccion, Qt::Orientation orientacion, int role) const
 {
-    if (eOrientacion == Qt::Horizontal && role == Qt::DisplayRole && seccion >= 0 && seccion < m_aszTitulos.size())
+    if (orientacion == Qt::Horizontal && role == Qt::DisplayRole && seccion >= 0 && seccion < m_aszTitulos.size())
         return m_aszTitulos.at(seccion);
-    return QAbstractItemModel::headerData(seccion, eOrientacion, role);
+    return QAbstractItemModel::headerData(seccion, orientacion, role);
 }
 
 QModelIndex ZCModel::index(int row, int column, const QModelIndex& parent) const

@@ -12,7 +12,7 @@ public:
     explicit ZCModel(QObject* parent = nullptr);
 
     int columnCount(const QModelIndex& parent = QModelIndex()) const override;
-    QVariant headerData(int seccion, Qt::Orientation eOrientacion, int role = Qt::DisplayRole) const override;
+    QVariant headerData(int seccion, Qt::Orientation orientacion, int role = Qt::DisplayRole) const override;
     QModelIndex index(int row, int column, const QModelIndex& parent = QModelIndex()) const override;
     QModelIndex parent(const QModelIndex& index) const override;
     using QObject::parent;
