@@ -79,11 +79,11 @@ VigiaScript::VigiaScript(QScriptEngine& motor, std::function<bool()> termina, co
             return;
         if (m_filtro && EstaEnFuncionDelPrograma()) {
             m_reloj.restart();
-            m_bTermina = m_pregunta();
+            m_termina = m_pregunta();
         } else {
-            m_bTermina = m_bTermina || HayQueTerminar(MilisegundosDePaciencia);
+            m_termina = m_termina || HayQueTerminar(MilisegundosDePaciencia);
         }
-        if (m_bTermina)
+        if (m_termina)
             engine()->abortEvaluation();
     });
     motor.setProcessEventsInterval(MilisegundosEntrePreguntas);
@@ -94,13 +94,13 @@ VigiaScript::~VigiaScript() = default;
 
 void VigiaScript::Empieza()
 {
-    m_bTermina = false;
-    m_aTraza.clear();
+    m_termina = false;
+    m_traza.clear();
     if (m_filtro) {
         m_filtro->Empieza();
         m_reloj.start();
-        m_nTrabajo = 0;
-        m_bAbandonado = false;
+        m_trabajo = 0;
+        m_abandonado = false;
     }
 }
 
@@ -120,23 +120,23 @@ bool VigiaScript::HayQueTerminar(qint64 maximo)
         return true;
     if (!m_filtro || m_bPregunta)
         return false;
-    m_nTrabajo += qMin(m_reloj.restart(), maximo);
-    if (m_nTrabajo < MilisegundosDePaciencia)
+    m_trabajo += qMin(m_reloj.restart(), maximo);
+    if (m_trabajo < MilisegundosDePaciencia)
         return false;
     const QScopedValueRollback<bool> pregunta(m_bPregunta, true);
-    m_bAbandonado = !SigueEsperando(QCoreApplication::translate("VigiaScript", "que acabe un guion"), int(m_nTrabajo));
-    abandonados += m_bAbandonado;
+    m_abandonado = !SigueEsperando(QCoreApplication::translate("VigiaScript", "que acabe un guion"), int(m_trabajo));
+    abandonados += m_abandonado;
     m_reloj.restart();
-    return m_bAbandonado;
+    return m_abandonado;
 }
 
 void VigiaScript::positionChange(qint64, int, int)
 {
-    if ((++m_nSentencias % SentenciasEntrePreguntas == 0 || m_nAbandonados != abandonados) && !m_bTermina) {
-        m_nAbandonados = abandonados;
-        m_bTermina = HayQueTerminar(MilisegundosEntrePreguntas);
+    if ((++m_sentencias % SentenciasEntrePreguntas == 0 || m_abandonados != abandonados) && !m_termina) {
+        m_abandonados = abandonados;
+        m_termina = HayQueTerminar(MilisegundosEntrePreguntas);
     }
-    if (m_bTermina || m_aparcada)
+    if (m_termina || m_aparcada)
         engine()->abortEvaluation();
 }
 
@@ -146,16 +146,16 @@ void VigiaScript::exceptionThrow(qint64, const QScriptValue&, bool capturada)
     const QScriptContext* contexto = engine()->currentContext();
     if (capturada || QScriptContextInfo(contexto).scriptId() < 0)
         return;
-    m_aTraza.clear();
-    for (; contexto && m_aTraza.size() < MaximasLineasTraza; contexto = contexto->parentContext())
-        m_aTraza += contexto->toString();
+    m_traza.clear();
+    for (; contexto && m_traza.size() < MaximasLineasTraza; contexto = contexto->parentContext())
+        m_traza += contexto->toString();
 }
 
 QString VigiaScript::GetError(const QString& fichero) const
 {
     if (!engine()->hasUncaughtException())
         return QString();
-    QStringList traza = m_aTraza;
+    QStringList traza = m_traza;
     if (traza.isEmpty()) {
         // The text could not be read: nothing of it has run.
         const QString linea = QString::number(engine()->uncaughtExceptionLineNumber());

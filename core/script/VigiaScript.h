@@ -25,7 +25,7 @@ public:
     /// The exception that the script has not caught, and where it arose; empty without one.
     QString GetError(const QString& fichero) const;
     /// The user has given it up.
-    bool EstaAbandonado() const { return m_bAbandonado; }
+    bool EstaAbandonado() const { return m_abandonado; }
 
     void positionChange(qint64 script, int linea, int columna) override;
     void exceptionThrow(qint64 script, const QScriptValue& excepcion, bool capturada) override;
@@ -38,15 +38,15 @@ private:
 
     std::function<bool()> m_pregunta;
     const std::exception_ptr& m_aparcada;
-    QStringList m_aTraza;
-    unsigned int m_nSentencias = 0;
-    unsigned int m_nAbandonados = 0; ///< as known at the last question
-    bool m_bTermina = false;
+    QStringList m_traza;
+    unsigned int m_sentencias = 0;
+    unsigned int m_abandonados = 0; ///< as known at the last question
+    bool m_termina = false;
 
     // On the GUI thread
     std::unique_ptr<Filtro> m_filtro;
     QElapsedTimer m_reloj; ///< since it was last looked at
-    qint64 m_nTrabajo = 0; ///< milliseconds
+    qint64 m_trabajo = 0;  ///< milliseconds
     bool m_bPregunta = false;
-    bool m_bAbandonado = false;
+    bool m_abandonado = false;
 };

@@ -12,10 +12,10 @@
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
 
-ZObjectInstance::ZObjectInstance(ZCZintraRootObjectForScript* raiz) : m_pRaiz(raiz) {}
+ZObjectInstance::ZObjectInstance(ZCZintraRootObjectForScript* raiz) : m_raiz(raiz) {}
 ZObjectInstance::~ZObjectInstance() = default;
 
-QObject* ZObjectInstance::objectInfo() { return m_pMO ? m_pMO->GetObjectInfo() : ZCInfoObjectForScript::Nulo(); }
+QObject* ZObjectInstance::objectInfo() { return m_mo ? m_mo->GetObjectInfo() : ZCInfoObjectForScript::Nulo(); }
 
 ZCDato ZObjectInstance::Variable(const QString& id) const
 {
@@ -34,26 +34,26 @@ void ZObjectInstance::Escribe(const QString& id, const ZCDato& valor)
 template<class F>
 bool ZObjectInstance::Llama(F f)
 {
-    if (!m_pRaiz || !m_pMO || !m_entrada)
+    if (!m_raiz || !m_mo || !m_entrada)
         return false;
-    return LlamadaScript(*this, m_pRaiz->GetProcesador()->GetProcesadorPrincipal()->m_excepcionScript, f);
+    return LlamadaScript(*this, m_raiz->GetProcesador()->GetProcesadorPrincipal()->m_excepcionScript, f);
 }
 
 void ZObjectInstance::SetObjeto(EMITipoMapObjeto tipo, const QString& senda)
 {
     m_resultado.reset();
     m_entrada.reset();
-    m_pMO = GetEstibador()->GetObjeto(tipo, senda);
-    if (!m_pMO || !m_pRaiz)
+    m_mo = GetEstibador()->GetObjeto(tipo, senda);
+    if (!m_mo || !m_raiz)
         return;
     ZCIdentificadorRef tabla;
-    switch (m_pMO->GetOrigen(tabla)) {
-    case odNinguno: m_entrada.reset(m_pRaiz->CrearProcesadorSinOrigen()); break;
-    case odFicha: m_entrada.reset(m_pRaiz->CrearProcesadorFicha(tabla)); break;
-    case odLista: m_entrada.reset(m_pRaiz->CrearProcesadorLista(tabla)); break;
+    switch (m_mo->GetOrigen(tabla)) {
+    case odNinguno: m_entrada.reset(m_raiz->CrearProcesadorSinOrigen()); break;
+    case odFicha: m_entrada.reset(m_raiz->CrearProcesadorFicha(tabla)); break;
+    case odLista: m_entrada.reset(m_raiz->CrearProcesadorLista(tabla)); break;
     }
     if (m_entrada)
-        m_entrada->InitObjetoMain(m_pMO);
+        m_entrada->InitObjetoMain(m_mo);
 }
 
 bool ZObjectInstance::SetEntrada(const ZRegister* ficha)
@@ -85,8 +85,8 @@ bool ZObjectInstance::Ejecuta()
     SetResultado(nullptr);
     return Llama([&] {
         bool bien = false;
-        const LlamadaProceso llamada(*m_pRaiz->GetProcesador(), *m_entrada);
-        SetResultado(m_pRaiz->EjecutarObjeto(m_pMO, m_entrada.get(), bien));
+        const LlamadaProceso llamada(*m_raiz->GetProcesador(), *m_entrada);
+        SetResultado(m_raiz->EjecutarObjeto(m_mo, m_entrada.get(), bien));
         return bien;
     });
 }
@@ -97,7 +97,7 @@ void ZObjectInstance::SetResultado(ZCProcesador* salida)
     if (!salida)
         return;
     std::unique_ptr<ZCProcesador> hallado(salida);
-    hallado->SetProcesadorPadre(m_pRaiz->GetProcesador());
+    hallado->SetProcesadorPadre(m_raiz->GetProcesador());
     if (auto* lista = qobject_cast<ZCProcesadorLista*>(salida)) {
         auto resultado = std::make_unique<ZCZintraRegisterListObjectForScript>(lista);
         resultado->SetPropietario(true);
@@ -118,9 +118,9 @@ bool ZProcess::exec(int nRunIn, const QString& szIdRefCola)
         const ZCMapObjeto* cola = szIdRefCola.isEmpty() ? nullptr : GetEstibador()->GetObjeto(moCola, szIdRefCola);
         const bool conocido = nRunIn >= RunInThisThread && nRunIn <= RunInServerAsync;
         bool bien = false;
-        SetResultado(m_pRaiz->EjecutarProceso(EMIModoEjecucionInstruccion(conocido ? nRunIn : RunInThisThread),
-                                              cola ? cola->GetFullID() : ZCIdentificadorRef(), m_pMO, m_entrada.get(),
-                                              bien));
+        SetResultado(m_raiz->EjecutarProceso(EMIModoEjecucionInstruccion(conocido ? nRunIn : RunInThisThread),
+                                             cola ? cola->GetFullID() : ZCIdentificadorRef(), m_mo, m_entrada.get(),
+                                             bien));
         return bien;
     });
 }

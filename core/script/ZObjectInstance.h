@@ -61,8 +61,8 @@ protected:
     void SetResultado(ZCProcesador*);
     QObject* GetResultado() const { return m_resultado.get(); }
 
-    const QPointer<ZCZintraRootObjectForScript> m_pRaiz;
-    const ZCMapObjeto* m_pMO = nullptr;
+    const QPointer<ZCZintraRootObjectForScript> m_raiz;
+    const ZCMapObjeto* m_mo = nullptr;
     std::unique_ptr<ZCProcesador> m_entrada;
 
 private:

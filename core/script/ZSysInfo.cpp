@@ -13,10 +13,10 @@ namespace {
 
 struct NombreSO
 {
-    ZSysInfo::ePlatformSO nSO;
-    const char* pszNombre;
+    ZSysInfo::ePlatformSO so;
+    const char* nombre;
 };
-const NombreSO aNombresSO[] = {
+const NombreSO nombresSO[] = {
     {ZSysInfo::OsWin31, QT_TRANSLATE_NOOP("ZSysInfo", "Microsoft Windows 3.x")},
     {ZSysInfo::OsWin95, QT_TRANSLATE_NOOP("ZSysInfo", "Microsoft Windows 95")},
     {ZSysInfo::OsWin98, QT_TRANSLATE_NOOP("ZSysInfo", "Microsoft Windows 98")},
@@ -91,12 +91,12 @@ const NombreSO aNombresSO[] = {
 /// A group of systems of a platform.
 struct GrupoSistema
 {
-    ZSysInfo::ePlatform nPlataforma;
-    int nGrupo; ///< -1 for a platform without groups
-    ZSysInfo::ePlatformSO nPrimero, nUltimo, nGenerico;
-    const char* pszNombre;
+    ZSysInfo::ePlatform plataforma;
+    int grupo; ///< -1 for a platform without groups
+    ZSysInfo::ePlatformSO primero, ultimo, generico;
+    const char* nombre;
 };
-const GrupoSistema aGrupos[] = {
+const GrupoSistema grupos[] = {
     {ZSysInfo::PlatformMacOS, 0, ZSysInfo::OsMacOS10_3, ZSysInfo::OsMacOS10_10, ZSysInfo::OsMacBased,
      QT_TRANSLATE_NOOP("ZSysInfo", "OS X Based")},
     {ZSysInfo::PlatformMacOS, 1, ZSysInfo::OsMacIOS, ZSysInfo::OsMacIOS_8_0, ZSysInfo::OsMacIOSBased,
@@ -112,32 +112,32 @@ const GrupoSistema aGrupos[] = {
      ZSysInfo::OsEmbeddedLinux, nullptr},
 };
 
-const GrupoSistema* BuscaGrupo(ZSysInfo::ePlatform nPlataforma, int nGrupo)
+const GrupoSistema* BuscaGrupo(ZSysInfo::ePlatform plataforma, int grupo)
 {
-    const auto* const pFin = std::end(aGrupos);
-    const auto* const pGrupo = std::find_if(std::begin(aGrupos), pFin, [&](const GrupoSistema& grupo) {
-        return grupo.nPlataforma == nPlataforma && (grupo.nGrupo == nGrupo || grupo.nGrupo == -1);
+    const auto* const fin = std::end(grupos);
+    const auto* const fila = std::find_if(std::begin(grupos), fin, [&](const GrupoSistema& g) {
+        return g.plataforma == plataforma && (g.grupo == grupo || g.grupo == -1);
     });
-    return pGrupo == pFin ? nullptr : pGrupo;
+    return fila == fin ? nullptr : fila;
 }
 
 /// What the codes for many systems cover.
 struct Ambito
 {
-    ZSysInfo::ePlatformSO nContenedor;
-    int nPrimero, nUltimo;
+    ZSysInfo::ePlatformSO contenedor;
+    int primero, ultimo;
 };
-const Ambito aAmbitos[] = {
+const Ambito ambitos[] = {
     {ZSysInfo::OsAllWindowsBased, 1, 299}, {ZSysInfo::OsDosBased, 1, 99},       {ZSysInfo::OsNTBased, 100, 199},
     {ZSysInfo::OsCEBased, 200, 299},       {ZSysInfo::OsAllMacBased, 304, 699}, {ZSysInfo::OsMacBased, 304, 399},
     {ZSysInfo::OsX11Based, 500, 599},      {ZSysInfo::OsMacIOSBased, 600, 699},
 };
 
-QString TraduceSistema(const char* pszTexto) { return QCoreApplication::translate("ZSysInfo", pszTexto); }
+QString TraduceSistema(const char* texto) { return QCoreApplication::translate("ZSysInfo", texto); }
 
-unsigned int ParteVersion(const QString& szVersion, int nPos)
+unsigned int ParteVersion(const QString& version, int pos)
 {
-    return szVersion.split(QLatin1Char('.')).value(nPos).toUInt();
+    return version.split(QLatin1Char('.')).value(pos).toUInt();
 }
 
 } // namespace
@@ -146,31 +146,31 @@ bool ZSysInfo::LoadBinary(QDataStream& stream)
 {
     if (!ZCObjeto::LoadBinary(stream))
         return false;
-    qint32 nPlataforma = PlatformUnknow, nSO = OsUnknow, nEndian = 0;
-    stream >> m_szVersionQt >> m_szVersionZintra >> nPlataforma >> nSO >> m_nBits >> nEndian >> m_nMemoria;
-    m_nPlataforma = ePlatform(nPlataforma);
-    m_nSO = ePlatformSO(nSO);
-    m_nEndian = Endian(nEndian);
+    qint32 plataforma = PlatformUnknow, so = OsUnknow, endian = 0;
+    stream >> m_versionQt >> m_versionZintra >> plataforma >> so >> m_bits >> endian >> m_memoria;
+    m_plataforma = ePlatform(plataforma);
+    m_so = ePlatformSO(so);
+    m_endian = Endian(endian);
     return stream.status() == QDataStream::Ok;
 }
 
 void ZSysInfo::SaveBinary(QDataStream& stream) const
 {
     ZCObjeto::SaveBinary(stream);
-    stream << m_szVersionQt << m_szVersionZintra << qint32(m_nPlataforma) << qint32(m_nSO) << m_nBits
-           << qint32(m_nEndian) << m_nMemoria;
+    stream << m_versionQt << m_versionZintra << qint32(m_plataforma) << qint32(m_so) << m_bits << qint32(m_endian)
+           << m_memoria;
 }
 
 void ZSysInfo::InitBasica()
 {
-    m_nEndian = QSysInfo::ByteOrder == QSysInfo::LittleEndian ? LittleEndian : BigEndian;
-    m_szVersionQt = QString::fromLatin1(qVersion());
-    m_szVersionZintra = QStringLiteral("20.1.0.1");
-    m_nBits = qint8(QSysInfo::WordSize);
-    m_nPlataforma = GetSystemPlatform();
-    m_nSO = GetSystemSO();
-    m_nMemoria = GetSizeMemoriaTotal();
-    m_szCPU = QSysInfo::currentCpuArchitecture();
+    m_endian = QSysInfo::ByteOrder == QSysInfo::LittleEndian ? LittleEndian : BigEndian;
+    m_versionQt = QString::fromLatin1(qVersion());
+    m_versionZintra = QStringLiteral("20.1.0.1");
+    m_bits = qint8(QSysInfo::WordSize);
+    m_plataforma = GetSystemPlatform();
+    m_so = GetSystemSO();
+    m_memoria = GetSizeMemoriaTotal();
+    m_cpu = QSysInfo::currentCpuArchitecture();
 }
 
 void ZSysInfo::Init()
@@ -189,24 +189,24 @@ ZSysInfo::ePlatformSO ZSysInfo::GetWindowsPlatform() const { return OsUnknow; }
 
 ZSysInfo::ePlatformSO ZSysInfo::GetX11Platform() const { return OsLINUX; }
 
-ZSysInfo::ePlatformSO ZSysInfo::GetSOMac(int nVersionMac)
+ZSysInfo::ePlatformSO ZSysInfo::GetSOMac(int versionMac)
 {
-    if (nVersionMac >= QSysInfo::MV_9 && nVersionMac <= QSysInfo::MV_10_10)
-        return ePlatformSO(OsMacOS9_0 + nVersionMac - QSysInfo::MV_9);
-    const int anVersionesIOS[] = {QSysInfo::MV_IOS,     QSysInfo::MV_IOS_4_3, QSysInfo::MV_IOS_5_0,
-                                  QSysInfo::MV_IOS_5_1, QSysInfo::MV_IOS_6_0, QSysInfo::MV_IOS_6_1,
-                                  QSysInfo::MV_IOS_7_0, QSysInfo::MV_IOS_7_1, QSysInfo::MV_IOS_8_0};
-    const auto* const pVersion = std::find(std::begin(anVersionesIOS), std::end(anVersionesIOS), nVersionMac);
-    return pVersion == std::end(anVersionesIOS) ? OsMacBased : ePlatformSO(OsMacIOS + (pVersion - anVersionesIOS));
+    if (versionMac >= QSysInfo::MV_9 && versionMac <= QSysInfo::MV_10_10)
+        return ePlatformSO(OsMacOS9_0 + versionMac - QSysInfo::MV_9);
+    const int versionesIOS[] = {QSysInfo::MV_IOS,     QSysInfo::MV_IOS_4_3, QSysInfo::MV_IOS_5_0,
+                                QSysInfo::MV_IOS_5_1, QSysInfo::MV_IOS_6_0, QSysInfo::MV_IOS_6_1,
+                                QSysInfo::MV_IOS_7_0, QSysInfo::MV_IOS_7_1, QSysInfo::MV_IOS_8_0};
+    const auto* const version = std::find(std::begin(versionesIOS), std::end(versionesIOS), versionMac);
+    return version == std::end(versionesIOS) ? OsMacBased : ePlatformSO(OsMacIOS + (version - versionesIOS));
 }
 
-unsigned int ZSysInfo::GetZintraVersionPos(unsigned char nPos) const { return ParteVersion(m_szVersionZintra, nPos); }
+unsigned int ZSysInfo::GetZintraVersionPos(unsigned char pos) const { return ParteVersion(m_versionZintra, pos); }
 
-unsigned int ZSysInfo::GetQtVersionPos(unsigned char nPos) const { return ParteVersion(m_szVersionQt, nPos); }
+unsigned int ZSysInfo::GetQtVersionPos(unsigned char pos) const { return ParteVersion(m_versionQt, pos); }
 
-QString ZSysInfo::GetPlatformString(ePlatform nPlataforma)
+QString ZSysInfo::GetPlatformString(ePlatform plataforma)
 {
-    switch (nPlataforma) {
+    switch (plataforma) {
     case PlatformMacOS: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "OS X"));
     case PlatformWindows: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Microsoft Windows"));
     case PlatformX11: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "X11"));
@@ -215,104 +215,101 @@ QString ZSysInfo::GetPlatformString(ePlatform nPlataforma)
     }
 }
 
-int ZSysInfo::GetNumeroGruposPlatform(ePlatform nPlataforma)
+int ZSysInfo::GetNumeroGruposPlatform(ePlatform plataforma)
 {
-    return int(std::count_if(std::begin(aGrupos), std::end(aGrupos), [&](const GrupoSistema& grupo) {
-        return grupo.nPlataforma == nPlataforma && grupo.nGrupo >= 0;
-    }));
+    return int(std::count_if(std::begin(grupos), std::end(grupos),
+                             [&](const GrupoSistema& g) { return g.plataforma == plataforma && g.grupo >= 0; }));
 }
 
-QString ZSysInfo::GetPlatformGroupString(ePlatform nPlataforma, int nGrupo)
+QString ZSysInfo::GetPlatformGroupString(ePlatform plataforma, int grupo)
 {
-    const GrupoSistema* const pGrupo = BuscaGrupo(nPlataforma, nGrupo);
-    return TraduceSistema(pGrupo && pGrupo->pszNombre ? pGrupo->pszNombre
-                                                      : QT_TRANSLATE_NOOP("ZSysInfo", "Subplataforma desconocida"));
+    const GrupoSistema* const fila = BuscaGrupo(plataforma, grupo);
+    return TraduceSistema(fila && fila->nombre ? fila->nombre
+                                               : QT_TRANSLATE_NOOP("ZSysInfo", "Subplataforma desconocida"));
 }
 
-void ZSysInfo::GetSOSPlatform(ePlatform nPlataforma, int nGrupo, QList<ePlatformSO>& aSOs, bool bGenerico)
+void ZSysInfo::GetSOSPlatform(ePlatform plataforma, int grupo, QList<ePlatformSO>& sOs, bool generico)
 {
-    aSOs.clear();
-    const GrupoSistema* const pGrupo = BuscaGrupo(nPlataforma, nGrupo);
-    if (!pGrupo)
+    sOs.clear();
+    const GrupoSistema* const fila = BuscaGrupo(plataforma, grupo);
+    if (!fila)
         return;
-    for (int n = pGrupo->nPrimero; n <= pGrupo->nUltimo; ++n)
-        aSOs.append(ePlatformSO(n));
-    if (bGenerico && pGrupo->nGenerico != pGrupo->nPrimero)
-        aSOs.append(pGrupo->nGenerico);
+    for (int n = fila->primero; n <= fila->ultimo; ++n)
+        sOs.append(ePlatformSO(n));
+    if (generico && fila->generico != fila->primero)
+        sOs.append(fila->generico);
 }
 
-ZSysInfo::ePlatformSO ZSysInfo::GetPlatformSOGenerico(ePlatform nPlataforma, int nGrupo)
+ZSysInfo::ePlatformSO ZSysInfo::GetPlatformSOGenerico(ePlatform plataforma, int grupo)
 {
-    if (const GrupoSistema* const pGrupo = BuscaGrupo(nPlataforma, nGrupo))
-        return pGrupo->nGenerico;
-    return nPlataforma == PlatformMacOS ? OsAllMacBased : nPlataforma == PlatformWindows ? OsAllWindowsBased : OsUnknow;
+    if (const GrupoSistema* const fila = BuscaGrupo(plataforma, grupo))
+        return fila->generico;
+    return plataforma == PlatformMacOS ? OsAllMacBased : plataforma == PlatformWindows ? OsAllWindowsBased : OsUnknow;
 }
 
-QString ZSysInfo::GetSOString(ePlatformSO nSO)
+QString ZSysInfo::GetSOString(ePlatformSO so)
 {
-    for (const NombreSO& nombre : aNombresSO)
-        if (nombre.nSO == nSO)
-            return TraduceSistema(nombre.pszNombre);
+    for (const NombreSO& nombre : nombresSO)
+        if (nombre.so == so)
+            return TraduceSistema(nombre.nombre);
     return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Sistema desconocido"));
 }
 
-QString ZSysInfo::GetSOStringSelection(ePlatformSO nSO)
+QString ZSysInfo::GetSOStringSelection(ePlatformSO so)
 {
-    switch (nSO) {
+    switch (so) {
     case OsAllMacBased: return GetPlatformString(PlatformMacOS);
     case OsAllWindowsBased: return GetPlatformString(PlatformWindows);
     case OsUnknow: return TraduceSistema(QT_TRANSLATE_NOOP("ZSysInfo", "Todas las plataformas"));
-    default: return GetSOString(nSO);
+    default: return GetSOString(so);
     }
 }
 
-void ZSysInfo::GetMimeSourceIcos(ePlatform nPlataforma, QString& szPath)
+void ZSysInfo::GetMimeSourceIcos(ePlatform plataforma, QString& ruta)
 {
-    const char* const apszIconos[] = {"macos", "windows", "x11", "embeddedlinux"};
-    const bool bConocida = nPlataforma >= 0 && nPlataforma < PlatformCount;
-    szPath =
-        QStringLiteral(":/Resources/pf_%1_m.png").arg(QLatin1String(bConocida ? apszIconos[nPlataforma] : "unknow"));
+    const char* const iconos[] = {"macos", "windows", "x11", "embeddedlinux"};
+    const bool conocida = plataforma >= 0 && plataforma < PlatformCount;
+    ruta = QStringLiteral(":/Resources/pf_%1_m.png").arg(QLatin1String(conocida ? iconos[plataforma] : "unknow"));
 }
 
-bool ZSysInfo::PerteneceA(ePlatformSO nContenedor, ePlatformSO nSO)
+bool ZSysInfo::PerteneceA(ePlatformSO contenedor, ePlatformSO so)
 {
-    if (nContenedor == OsUnknow)
+    if (contenedor == OsUnknow)
         return true;
-    for (const Ambito& ambito : aAmbitos)
-        if (ambito.nContenedor == nContenedor)
-            return nSO >= ambito.nPrimero && nSO <= ambito.nUltimo;
-    return nContenedor == nSO;
+    for (const Ambito& ambito : ambitos)
+        if (ambito.contenedor == contenedor)
+            return so >= ambito.primero && so <= ambito.ultimo;
+    return contenedor == so;
 }
 
 void ZSysInfo::loadNetworkInterfaces()
 {
-    m_aInterfaces = QNetworkInterface::allInterfaces();
-    m_aInterfaces.erase(std::remove_if(m_aInterfaces.begin(), m_aInterfaces.end(),
-                                       [](const QNetworkInterface& interfaz) {
-                                           return !interfaz.isValid() ||
-                                                  interfaz.flags() & QNetworkInterface::IsLoopBack;
-                                       }),
-                        m_aInterfaces.end());
+    m_interfaces = QNetworkInterface::allInterfaces();
+    m_interfaces.erase(std::remove_if(m_interfaces.begin(), m_interfaces.end(),
+                                      [](const QNetworkInterface& interfaz) {
+                                          return !interfaz.isValid() ||
+                                                 interfaz.flags() & QNetworkInterface::IsLoopBack;
+                                      }),
+                       m_interfaces.end());
 }
 
 // Out of range the list gives an invalid interface, without name, address or flags.
 QString ZSysInfo::getNetworkInterfaceName(int nInterface) const
 {
-    return m_aInterfaces.value(nInterface).humanReadableName();
+    return m_interfaces.value(nInterface).humanReadableName();
 }
 
 QString ZSysInfo::getNetworkInterfaceMac(int nInterface) const
 {
-    return m_aInterfaces.value(nInterface).hardwareAddress();
+    return m_interfaces.value(nInterface).hardwareAddress();
 }
 
 bool ZSysInfo::getNetworkInterfaceIsUp(int nInterface) const
 {
-    return m_aInterfaces.value(nInterface).flags() & QNetworkInterface::IsUp;
+    return m_interfaces.value(nInterface).flags() & QNetworkInterface::IsUp;
 }
 
-void registerZSysInfoClass(QScriptEngine* pEngine)
+void registerZSysInfoClass(QScriptEngine* engine)
 {
-    pEngine->globalObject().setProperty(QStringLiteral("ZSysInfo"),
-                                        pEngine->newQMetaObject(&ZSysInfo::staticMetaObject));
+    engine->globalObject().setProperty(QStringLiteral("ZSysInfo"), engine->newQMetaObject(&ZSysInfo::staticMetaObject));
 }

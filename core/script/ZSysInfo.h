@@ -123,62 +123,62 @@ public:
     ePlatformSO GetWindowsPlatform() const;
     ePlatformSO GetX11Platform() const;
     /// The code for a value of `QSysInfo::MacVersion`.
-    static ePlatformSO GetSOMac(int nVersionMac);
+    static ePlatformSO GetSOMac(int versionMac);
 
     /// A part of a version text, from 0; 0 when there is no such part.
-    unsigned int GetZintraVersionPos(unsigned char nPos) const;
-    unsigned int GetQtVersionPos(unsigned char nPos) const;
+    unsigned int GetZintraVersionPos(unsigned char pos) const;
+    unsigned int GetQtVersionPos(unsigned char pos) const;
 
-    static QString GetPlatformString(ePlatform nPlataforma);
-    static int GetNumeroGruposPlatform(ePlatform nPlataforma);
-    static QString GetPlatformGroupString(ePlatform nPlataforma, int nGrupo);
-    /// The systems of a group, with `bGenerico` also the code that stands for all of them.
-    static void GetSOSPlatform(ePlatform nPlataforma, int nGrupo, QList<ePlatformSO>& aSOs, bool bGenerico);
+    static QString GetPlatformString(ePlatform plataforma);
+    static int GetNumeroGruposPlatform(ePlatform plataforma);
+    static QString GetPlatformGroupString(ePlatform plataforma, int grupo);
+    /// The systems of a group, with `generico` also the code that stands for all of them.
+    static void GetSOSPlatform(ePlatform plataforma, int grupo, QList<ePlatformSO>& sOs, bool generico);
     /// The code for a whole group, or for a whole platform with group -1.
-    static ePlatformSO GetPlatformSOGenerico(ePlatform nPlataforma, int nGrupo);
-    static QString GetSOString(ePlatformSO nSO);
+    static ePlatformSO GetPlatformSOGenerico(ePlatform plataforma, int grupo);
+    static QString GetSOString(ePlatformSO so);
     /// The same for a chosen code, which may also stand for every platform.
-    static QString GetSOStringSelection(ePlatformSO nSO);
-    static void GetMimeSourceIcos(ePlatform nPlataforma, QString& szPath);
-    /// Whether the code `nContenedor`, of one system or of many, covers the system `nSO`.
-    static bool PerteneceA(ePlatformSO nContenedor, ePlatformSO nSO);
+    static QString GetSOStringSelection(ePlatformSO so);
+    static void GetMimeSourceIcos(ePlatform plataforma, QString& ruta);
+    /// Whether the code `contenedor`, of one system or of many, covers the system `so`.
+    static bool PerteneceA(ePlatformSO contenedor, ePlatformSO so);
 
 public slots:
-    QString getZintraVersion() const { return m_szVersionZintra; }
+    QString getZintraVersion() const { return m_versionZintra; }
     quint8 getZintraMajorVersion() const { return quint8(GetZintraVersionPos(0)); }
     quint8 getZintraMinorVersion() const { return quint8(GetZintraVersionPos(1)); }
     quint8 getZintraRevision() const { return quint8(GetZintraVersionPos(2)); }
     quint32 getZintraBuild() const { return GetZintraVersionPos(3); }
-    QString getQtVersion() const { return m_szVersionQt; }
+    QString getQtVersion() const { return m_versionQt; }
     quint8 getQtMajorVersion() const { return quint8(GetQtVersionPos(0)); }
     quint8 getQtMinorVersion() const { return quint8(GetQtVersionPos(1)); }
     quint8 getQtRevision() const { return quint8(GetQtVersionPos(2)); }
-    int getByteOrder() const { return m_nEndian; }
-    quint8 getPlatformBits() const { return quint8(m_nBits); }
-    ZSysInfo::ePlatform getPlatform() const { return m_nPlataforma; }
-    ZSysInfo::ePlatformSO getOs() const { return m_nSO; }
-    QString getOsString() const { return GetSOString(m_nSO); }
-    qint64 getTotalMemory() const { return m_nMemoria; }
-    qint64 getTotalMemoryMB() const { return m_nMemoria / 1048576; }
+    int getByteOrder() const { return m_endian; }
+    quint8 getPlatformBits() const { return quint8(m_bits); }
+    ZSysInfo::ePlatform getPlatform() const { return m_plataforma; }
+    ZSysInfo::ePlatformSO getOs() const { return m_so; }
+    QString getOsString() const { return GetSOString(m_so); }
+    qint64 getTotalMemory() const { return m_memoria; }
+    qint64 getTotalMemoryMB() const { return m_memoria / 1048576; }
     /// The interfaces that are valid and not the loopback.
     void loadNetworkInterfaces();
-    int getNumNetworkInterfaces() const { return m_aInterfaces.size(); }
+    int getNumNetworkInterfaces() const { return m_interfaces.size(); }
     QString getNetworkInterfaceName(int nInterface) const;
     QString getNetworkInterfaceMac(int nInterface) const;
     bool getNetworkInterfaceIsUp(int nInterface) const;
-    QString getCPUArquitecture() const { return m_szCPU; }
+    QString getCPUArquitecture() const { return m_cpu; }
 
 private:
-    Endian m_nEndian = BigEndian;
-    ePlatform m_nPlataforma = PlatformUnknow;
-    ePlatformSO m_nSO = OsUnknow;
-    QString m_szVersionQt;
-    QString m_szVersionZintra;
-    qint64 m_nMemoria = 0;
-    qint8 m_nBits = 0;
-    QList<QNetworkInterface> m_aInterfaces;
-    QString m_szCPU;
+    Endian m_endian = BigEndian;
+    ePlatform m_plataforma = PlatformUnknow;
+    ePlatformSO m_so = OsUnknow;
+    QString m_versionQt;
+    QString m_versionZintra;
+    qint64 m_memoria = 0;
+    qint8 m_bits = 0;
+    QList<QNetworkInterface> m_interfaces;
+    QString m_cpu;
 };
 
 /// Gives an engine the global `ZSysInfo`, with the enumerations.
-void registerZSysInfoClass(QScriptEngine* pEngine);
+void registerZSysInfoClass(QScriptEngine* engine);
