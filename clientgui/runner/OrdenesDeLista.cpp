@@ -14,10 +14,6 @@ void ConectaOrdenesDeLista(ZCMenuListas* menu, const std::function<ZCPVControl*(
         {ZCMenuListas::Ordenar, [](ZCPVControl* pvc) { pvc->onOrdenar(); }},
         {ZCMenuListas::ModificaCampo, [](ZCPVControl* pvc) { pvc->onModificarCampo(); }},
         {ZCMenuListas::ModificaCampoSi, [](ZCPVControl* pvc) { pvc->onModificarCampoSi(); }},
-        {ZCMenuListas::Filtrar, [](ZCPVControl* pvc) { pvc->onFiltrar(); }},
-        {ZCMenuListas::Ordenar, [](ZCPVControl* pvc) { pvc->onOrdenar(); }},
-        {ZCMenuListas::ModificaCampo, [](ZCPVControl* pvc) { pvc->onModificarCampo(); }},
-        {ZCMenuListas::ModificaCampoSi, [](ZCPVControl* pvc) { pvc->onModificarCampoSi(); }},
         {ZCMenuListas::Quitar, [](ZCPVControl* pvc) { pvc->onQuitar(); }},
     };
     for (auto i = menu->m_mpActions.cbegin(); i != menu->m_mpActions.cend(); ++i) {

@@ -47,17 +47,20 @@ static ZCMapObjeto* Inicio(ZCMapCaja* caja)
 void AplicacionMarco(ZCMapCaja* caja)
 {
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
-    const ZCMapObjeto* const menus[] = {
+    ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
              {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén", {"ARTICULOS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
         Menu(caja, "AJUSTES", "Ajustes", {"FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};
-    for (const ZCMapObjeto* menu : menus) {
+    for (ZCMapObjeto* menu : menus) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);
         SetMenuLanzadorAction(lanzador, menu->GetFullID());
     }
+    ZCMapObjeto* barras = menus[3]->NewObjeto(moLanzadorAction);
+    SetEstiloLanzadorAction(barras, lanMenuEnStock);
+    SetMenuEnStockLanzadorAction(barras, stkBarraDeHerramientas);
     for (EMIMenuStockLanzadorAction stock : {stkFicha, stkLista, stkNavegante, stkVer, stkVentana}) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenuEnStock);
@@ -77,4 +80,8 @@ void AplicacionMarco(ZCMapCaja* caja)
     SetMenuMarco(marco, principal->GetFullID());
     SetFormularioMarco(marco, Inicio(caja)->GetFullID());
     SetIdObjetoDock(Nuevo(marco, moDock, "PRINCIPAL", "Barra principal"), Total(toolbar));
+    ZCMapObjeto* porPedir = Nuevo(marco, moDock, "POR_PEDIR", "Artículos que pedir");
+    SetIdObjetoDock(porPedir, Total(caja, moCesta, "POR_PEDIR"));
+    SetPosicionDock(porPedir, pdkDerecha);
+    SetCondicionVisibleDock(porPedir, Formula("0")); // until the user wants it
 }

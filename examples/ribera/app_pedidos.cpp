@@ -63,7 +63,10 @@ void AplicacionPedidos(ZCMapCaja* caja)
            "Los que se toman por teléfono");
 
     ZCMapObjeto* cesta = Nuevo(caja, moCesta, "POR_PEDIR", "Artículos que pedir", Busca(caja, moTabla, "ARTICULOS"));
-    SetRejillaCesta(cesta, Ref(caja, moRejilla, "ARTICULOS"));
+    ZCMapObjeto* porPedir =
+        Rejilla(caja, "POR_PEDIR", "Artículos que pedir", "ARTICULOS", "ARTICULO",
+                {{"#NAME", "Nombre", 220}, {"#EXISTENCIAS", "Existencias", 90}, {"#MINIMO", "Mínimo", 70}});
+    SetRejillaCesta(cesta, porPedir->GetFullID());
 
     Nuevo(caja, moCola, "NOCHE", "Trabajo de la noche");
     SetComandoAction(Accion(caja, "MULTITAREA", "Procesos y colas", "EMITIR", {}, "Lo que se hace mientras se trabaja"),

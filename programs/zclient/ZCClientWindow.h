@@ -49,6 +49,8 @@ private:
     QMenu* CreaMenuDeView(ZCMenuListas::ETipoMenu tipo);
     void ActualizaMenusDeView();
     void MontaDocks(const ZCMapObjeto* marco);
+    /// Null when the object cannot be shown.
+    QWidget* CreaAparcado(const ZCMapObjeto* objeto);
     void ConectaAcciones();
     void EjecutaComando(EMIComandoAction nComando);
     /// Processes and queues, in a window beside this one.
@@ -59,6 +61,8 @@ private:
     void Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
     /// Closes a view that has said that it is done: nobody is asked.
     void TerminaView(ZCViewMapVision* vista);
+    /// Does what a view asks of the window.
+    void Atiende(ZCPVControl* pvc);
     void AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
     ZCPVControl* GetPVCActual() const;
     void RefrescaViews();

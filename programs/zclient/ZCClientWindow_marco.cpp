@@ -4,8 +4,6 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
-#include "core/kinds/Dock.h"
-#include "core/kinds/Toolbar.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesador.h"
 #include "core/store/ZCMapEstibador.h"
@@ -15,7 +13,6 @@
 #include <QIcon>
 #include <QMenu>
 #include <QMenuBar>
-#include <QToolBar>
 
 #include <vector>
 
@@ -41,16 +38,6 @@ public:
 private:
     std::vector<std::pair<EMIMenuStockLanzadorAction, QMenu*>> m_anteriores;
 };
-
-Qt::ToolBarArea AreaBarra(EMIPosicionDock posicion)
-{
-    switch (posicion) {
-    case pdkAbajo: return Qt::BottomToolBarArea;
-    case pdkIzquierda: return Qt::LeftToolBarArea;
-    case pdkDerecha: return Qt::RightToolBarArea;
-    default: return Qt::TopToolBarArea;
-    }
-}
 
 } // namespace
 
@@ -92,7 +79,10 @@ void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
     prestados.Presta(stkVer, createMenuVer());
     prestados.Presta(stkIdioma, createMenuAndActionsIdiomas());
     prestados.Presta(stkEstilo, GetMenuEstilos());
-    prestados.Presta(stkBarraDeHerramientas, createPopupMenu());
+    if (QMenu* barras = createPopupMenu()) { // none without toolbars and docks
+        barras->setTitle(tr("&Barras y paneles"));
+        prestados.Presta(stkBarraDeHerramientas, barras);
+    }
     populateMenuBar(menuBar(), ::createMenu(menu, this, m_acciones));
 }
 
@@ -126,21 +116,6 @@ void ZCClientWindow::ActualizaMenusDeView()
     const bool conDatos = pvc && pvc->GetProcesadorInterno() && pvc->GetProcesadorInterno()->m_eOrigen != odNinguno;
     for (QMenu* menu : qAsConst(m_menusDeView))
         menu->setEnabled(conDatos);
-}
-
-void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)
-{
-    QList<const ZCMapObjeto*> docks;
-    marco->GetObjetos(moDock, docks);
-    for (const ZCMapObjeto* dock : qAsConst(docks)) {
-        const ZCMapObjeto* objeto = GetIdObjetoDock(dock).GetMapObjeto();
-        if (!objeto || objeto->GetTipo() != moToolbar)
-            continue;
-        QToolBar* barra = createToolbar(objeto, this, m_acciones);
-        barra->setObjectName(dock->GetIdentificador().GetTexto());
-        addToolBar(AreaBarra(GetPosicionDock(dock)), barra);
-        m_mpToolBars.insert(dock->GetIdentificador(), barra);
-    }
 }
 
 void ZCClientWindow::ConectaAcciones()

@@ -68,6 +68,14 @@ void ZCClientWindow::Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProce
     LanzaEnVentana(this, m_cliente->GetRaiz()).DispararObjetos(objetos, origen);
 }
 
+void ZCClientWindow::Atiende(ZCPVControl* pvc)
+{
+    connect(pvc, &ZCPVControl::signalDispararObjetos, this,
+            [this](QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen) { Dispara(objetos, origen); });
+    connect(pvc, &ZCPVControl::signalActionRun, this, &ZCClientWindow::RunAction);
+    connect(pvc, &ZCPVControl::signalComandoRun, this, &ZCClientWindow::EjecutaComando);
+}
+
 ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo)
 {
     ZCPVControl* pvc = ZCPVControl::CrearPVC(pProcesador, false, nullptr, this);
@@ -80,10 +88,7 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     if (objeto->GetTipo() == moFormulario)
         GetIconoFormulario(objeto, vista->m_icono);
 
-    connect(pvc, &ZCPVControl::signalDispararObjetos, this,
-            [this](QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen) { Dispara(objetos, origen); });
-    connect(pvc, &ZCPVControl::signalActionRun, this, &ZCClientWindow::RunAction);
-    connect(pvc, &ZCPVControl::signalComandoRun, this, &ZCClientWindow::EjecutaComando);
+    Atiende(pvc);
     // The view is still at work when it says that it has ended.
     const auto termina = [this, vista] { TerminaView(vista); };
     connect(pvc, &ZCPVControl::aceptado, vista, termina, Qt::QueuedConnection);
@@ -179,5 +184,9 @@ void ZCClientWindow::RefrescaViews()
         auto* deDatos = qobject_cast<VistaDatos*>(vista);
         if (deDatos && deDatos->GetPVControl())
             deDatos->GetPVControl()->Refrescar();
+    }
+    for (QWidget* aparcada : qAsConst(m_mpVistasDocks)) {
+        if (auto* pvc = qobject_cast<ZCPVControl*>(aparcada))
+            pvc->Refrescar();
     }
 }

@@ -20,6 +20,7 @@ ZCCestaDock::ZCCestaDock(QWidget* padre) : QWidget(padre), m_mensaje(new QLabel)
     m_mensaje->setAutoFillBackground(true);
     m_mensaje->setAlignment(Qt::AlignCenter);
     m_mensaje->setMinimumHeight(m_mensaje->sizeHint().height() + 2);
+    m_mensaje->hide();
     auto* columna = new QVBoxLayout(this);
     columna->setContentsMargins(0, 0, 0, 0);
     columna->setSpacing(0);
@@ -35,7 +36,10 @@ bool ZCCestaDock::Init(const ZCMapObjeto* objeto, ZCMainSucursalRunApp* aplicaci
     setWindowTitle(tr("Cestas de %1").arg(tabla ? tabla->GetNombre() : QString()));
     setWindowIcon(GetGestorRecursos()->GetIcono(moCesta));
     static_cast<QVBoxLayout*>(layout())->insertWidget(0, m_cesta->GetVista(), 1);
-    connect(m_cesta, &CestaEnVista::mensaje, m_mensaje, &QLabel::setText);
+    connect(m_cesta, &CestaEnVista::mensaje, this, [this](const QString& texto) {
+        m_mensaje->setText(texto);
+        m_mensaje->setVisible(!texto.isEmpty());
+    });
     return true;
 }
 

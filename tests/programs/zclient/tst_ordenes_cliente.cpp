@@ -1,9 +1,18 @@
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
+#include "core/kinds/Dock.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QAbstractButton>
+#include <QAbstractItemView>
+#include <QDockWidget>
+#include <QToolBar>
 #include <QtTest>
 
 /// What the commands of a solution's menus open in the client.
@@ -11,19 +20,38 @@ class tst_ordenes_cliente : public QObject
 {
     Q_OBJECT
 private slots:
+    void initTestCase();
+    void cleanupTestCase();
     void multitarea();
+    void aparcados();
+
+private:
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
 };
+
+void tst_ordenes_cliente::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_ribera = std::make_unique<ClienteRibera>();
+    m_cliente = m_ribera->Entra();
+    QVERIFY(m_cliente);
+}
+
+void tst_ordenes_cliente::cleanupTestCase()
+{
+    m_cliente.reset();
+    m_ribera.reset();
+    m_aplicacion.reset();
+}
 
 void tst_ordenes_cliente::multitarea()
 {
-    ZCClientApplication aplicacion;
-    ClienteRibera ribera;
-    const std::unique_ptr<ClienteRun> cliente = ribera.Entra();
-    QVERIFY(cliente);
-    ZCClientWindow ventana(cliente.get());
+    ZCClientWindow ventana(m_cliente.get());
     ventana.show();
     const ZCMapObjeto* accion =
-        cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moAction, QLatin1String("MULTITAREA"));
+        m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moAction, QLatin1String("MULTITAREA"));
     ventana.RunAction(accion);
     ventana.RunAction(accion); // the same window again
     const auto monitores = ventana.findChildren<ZCGestorMultitareaClientWidget*>();
@@ -31,6 +59,48 @@ void tst_ordenes_cliente::multitarea()
     QVERIFY(monitores.first()->isVisible() && monitores.first()->isWindow());
     monitores.first()->close();
     QTRY_VERIFY(!ventana.findChild<ZCGestorMultitareaClientWidget*>());
+}
+
+/// What the frame places at the edges: a basket, and a form as panel and as toolbar.
+void tst_ordenes_cliente::aparcados()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    ZCMapObjeto* marco = caja->GetObjeto(moMarco, QLatin1String("AUTOEXEC"));
+    const ZCMapObjeto* inicio = caja->GetObjeto(moFormulario, QLatin1String("INICIO"));
+    caja->SetBloqueada(true); // to be changed
+    for (const EMITiposWidgetDock tipo : {wdkDock, wdkToolbar}) {
+        ZCMapObjeto* dock = Nuevo(marco, moDock, tipo == wdkDock ? "PANEL" : "BARRA", "Inicio");
+        SetIdObjetoDock(dock, ZCIdentificadorTotal(moFormulario, inicio->GetFullID()));
+        SetPosicionDock(dock, pdkIzquierda);
+        SetTipoWidgetDock(dock, tipo);
+    }
+    caja->SetBloqueada(false);
+
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QVERIFY(ventana.m_mpToolBars.value(Id("PRINCIPAL"))->isVisible());
+    QVERIFY(ventana.m_mpToolBars.value(Id("BARRA"))->findChild<ZCPVControl*>()->isVisible());
+    QCOMPARE(ventana.dockWidgetArea(ventana.m_mpDocks.value(Id("PANEL"))), Qt::LeftDockWidgetArea);
+
+    QDockWidget* cesta = ventana.m_mpDocks.value(Id("POR_PEDIR"));
+    QVERIFY(cesta && !cesta->isVisible());
+    cesta->toggleViewAction()->trigger();
+    QVERIFY(cesta->isVisible());
+    const ZCMapObjeto* objeto = caja->GetObjeto(moCesta, QLatin1String("POR_PEDIR"));
+    ZCTabladir articulos;
+    articulos.SetDirs({1, 2, 3});
+    ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), objeto).SetTabladirCestaGlobal(objeto->GetFullID(), articulos);
+    QTRY_COMPARE(cesta->findChild<QAbstractItemView*>()->model()->rowCount(), 3);
+
+    // A button in a panel opens its view in the middle.
+    const int vistas = ventana.GetNumeroViews();
+    const auto botones = ventana.m_mpVistasDocks.value(Id("PANEL"))->findChildren<QAbstractButton*>();
+    const auto clientes = std::find_if(botones.cbegin(), botones.cend(), [](QAbstractButton* boton) {
+        return boton->text() == QLatin1String("Clientes");
+    });
+    QVERIFY(clientes != botones.cend());
+    (*clientes)->click();
+    QTRY_COMPARE(ventana.GetNumeroViews(), vistas + 1);
 }
 
 QTEST_MAIN(tst_ordenes_cliente)
