@@ -302,6 +302,8 @@ private:
     void Edita(bool avisa, bool retarda);
     void InitTimerEdicionRetardada(QWidget* editor);
     void AvisaEdicionPendiente();
+    /// Stores the rows under edit in its grids; false when one has to be corrected.
+    bool GuardaFilas();
     /// The one whose button sends the signal.
     const ControlDeFormulario* GetControlPulsado() const;
     using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);

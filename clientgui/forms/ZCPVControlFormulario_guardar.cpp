@@ -37,11 +37,26 @@ private:
 
 } // namespace
 
+bool ZCPVControlFormulario::GuardaFilas()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
+        auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
+        if (rejilla && rejilla->EstaEditando() && !rejilla->AceptaEdicion())
+            return false;
+        if (!vive)
+            return false;
+    }
+    return true;
+}
+
 bool ZCPVControlFormulario::doAltaModificacion()
 {
     if (!m_soloEdicion && EsSubformulario())
         return static_cast<ZCPVControlFormulario*>(GetParentPVC())->doAltaModificacion();
     const QPointer<ZCPVControlFormulario> vive(this);
+    if (!GuardaFilas())
+        return false;
     AvisaEdicionPendiente();
     if (!vive)
         return false;
@@ -408,6 +423,8 @@ void ZCPVControlFormulario::DescartaCambios()
 
 bool ZCPVControlFormulario::PuedeCerrarse()
 {
+    if (!GuardaFilas())
+        return false;
     if (!SeHaTecleado())
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);

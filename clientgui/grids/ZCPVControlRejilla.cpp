@@ -3,6 +3,7 @@
 #include "clientgui/grids/PieDeRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
@@ -25,11 +26,12 @@ static const RegistraClaseVista<ZCPVControlRejilla> claseRejilla("ZGridListDataV
 
 ZCPVControlRejilla::ZCPVControlRejilla(QWidget* padre)
     : ZCPVControlLista(DataViewGrid, padre), m_tabla(new ZCMapRejillaTableView(this)),
-      m_modelo(new ZCRejillaModel(m_tabla))
+      m_modelo(new ZCRejillaModel(m_tabla)), m_edicion(new EdicionFicha(*this))
 {
     SetMainWidget(m_tabla, 1);
     m_tabla->setTabKeyNavigation(false);
-    m_tabla->setItemDelegate(new ZCRejillaDelegate(m_tabla));
+    m_tabla->horizontalHeader()->setHighlightSections(false); // all columns of a row are selected
+    m_tabla->setItemDelegate(new ZCRejillaDelegate(this));
 }
 
 ZCPVControlRejilla::~ZCPVControlRejilla() = default;
@@ -77,11 +79,23 @@ bool ZCPVControlRejilla::CreaVista()
                     m_tabla->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
                 Elegida(actual.isValid() ? actual.row() : -1);
             });
-    connect(m_tabla, &QAbstractItemView::activated, this, &ZCPVControlRejilla::Activada);
     connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
     connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
     connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);
-    PonGestos();
+    if (EsEditable()) {
+        PonEdicion();
+    } else {
+        m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
+        connect(m_tabla, &QAbstractItemView::activated, this, &ZCPVControlRejilla::Activada);
+        PonGestos();
+    }
+    if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
+        disconnect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, nullptr, nullptr);
+        connect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, this, [this](int fila) {
+            m_tabla->selectionModel()->select(m_modelo->index(fila, 0),
+                                              QItemSelectionModel::Toggle | QItemSelectionModel::Rows);
+        });
+    }
     return true;
 }
 
@@ -104,13 +118,6 @@ void ZCPVControlRejilla::PonGestos()
         auto* del = new QShortcut(QKeySequence(tr("Del")), m_tabla, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
         connect(ins, &QShortcut::activated, this, alta);
         connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
-    }
-    if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
-        disconnect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, nullptr, nullptr);
-        connect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, this, [this](int fila) {
-            m_tabla->selectionModel()->select(m_modelo->index(fila, 0),
-                                              QItemSelectionModel::Toggle | QItemSelectionModel::Rows);
-        });
     }
 }
 

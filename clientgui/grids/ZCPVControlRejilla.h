@@ -5,10 +5,13 @@
 class PieDeRejilla;
 class ZCImagen;
 class ZCMapRejillaTableView;
+class EdicionFicha;
+class ZCRejillaDelegate;
 class ZCRejillaModel;
 
-/// A list of records as a table, with sums below it.
-class ZCPVControlRejilla : public ZCPVControlLista
+/// A list of records as a table, with sums below it. In an editable grid people write into the cells: the row under
+/// edit is a copy of its record, and is stored as a whole when they leave it.
+class ZCPVControlRejilla : public ZCPVControlLista, public VistaDeRejilla
 {
     Q_OBJECT
 public:
@@ -20,6 +23,8 @@ public:
 
     void ResetModel() override;
     void ResetInterfaz() override { PonColumnas(); }
+    void Refrescar() override;
+    bool PuedeCerrarse() override { return AceptaEdicion(); }
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
     bool EsMultiSeleccion() const override;
@@ -30,8 +35,36 @@ public:
     void RemoveFromMultiSeleccion(unsigned int n) override;
     QSize sizeHint() const override;
 
+    // Editing
+    void EditaColumna(const ZCIdentificadorPrimario& columna) override;
+    ZCFicha* GetFichaEnEdicion() override;
+    void FichaEnEdicionCambiada() override;
+    bool EstaEditando() const override;
+    /// False when it stays under edit; the user knows why.
+    bool AceptaEdicion() override;
+    void CancelaEdicion();
+
+    // For the cells
+    ZCRejillaModel* GetModelo() const { return m_modelo; }
+    /// Puts the row of a cell under edit. False: no editor opens.
+    bool PreparaEdicion(const QModelIndex&);
+    void SetEditor(QWidget* editor) { m_editor = editor; }
+    /// Brings what the editor holds into the record.
+    void EscribeCelda(QWidget* editor, bool termina);
+    /// Raises an event of an editor; false when a handler says no.
+    bool AvisaEventoDeEditor(QWidget* editor, QEvent*);
+    /// Tab in the last cell of a new row begins another one. False elsewhere.
+    bool TabEnUltimaCelda();
+
 public slots:
     void selectAll() override;
+    bool onFormularioAlta() override;
+    bool onFormularioModificacion() override;
+    void OnEnLineaAlta();
+    void OnEnLineaModificacion();
+    void OnEnLineaBaja() { onFormularioBaja(); }
+    void editItem(int nRow, int nCol = -1);
+    void editItem(int nRow, QString szIDCol);
 
     // For scripts. What lies outside the grid changes nothing.
     bool showGrid();
@@ -61,12 +94,26 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
+    ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
 
 private:
+    enum { disparosQuieta = 14, disparosEditando = 15 }; ///< QAbstractItemView::EditTriggers
     enum EVisible : qint8 { SegunCondicion, Oculta, Visible };
 
     void PonGestos();
+    void PonEdicion();
+    bool EsEditable() const;
+    bool AvisaIniciada();
+    bool Emite(EMISignalEventoConnect);
+    void SueltaEdicion();
+    bool Guarda();
+    void Rechaza(int columna);
+    void VuelveAEditar(int columna);
+    void AbreEditor(int fila, int columna);
+    int GetPrimeraEditable(int fila) const;
+    void FocoCambiado(QWidget* antes, QWidget* ahora);
+
     void PonColumnas();
     void Ordena(int columna, Qt::SortOrder);
     void QuitaMarcaDeOrden();
@@ -78,4 +125,10 @@ private:
     QVector<EVisible> m_visibles; ///< what scripts say of each column
     ZCTabladir m_ordenada;        ///< the list as the marked column has sorted it
     bool m_ordenando = false;
+
+    std::unique_ptr<EdicionFicha> m_edicion;
+    QPointer<QWidget> m_editor;
+    int m_columnaEdicion = 0; ///< in which the row's edit began
+    bool m_cerrando = false;
+    bool m_rechazada = false; ///< until the event loop gets its turn
 };

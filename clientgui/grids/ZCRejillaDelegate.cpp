@@ -1,5 +1,6 @@
 #include "clientgui/grids/ZCRejillaDelegate.h"
 
+#include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "core/kinds/Campo.h"
 
@@ -42,6 +43,14 @@ void PintaEnriquecido(QPainter* pintor, const QStyleOptionViewItem& opcion, cons
 }
 
 } // namespace
+
+void ZCRejillaDelegate::initStyleOption(QStyleOptionViewItem* opcion, const QModelIndex& indice) const
+{
+    QStyledItemDelegate::initStyleOption(opcion, indice);
+    // Cells over which the keys pass while a row is under edit look like any other.
+    if (m_vista->isEnabled())
+        opcion->state |= QStyle::State_Enabled;
+}
 
 void ZCRejillaDelegate::paint(QPainter* pintor, const QStyleOptionViewItem& opcion, const QModelIndex& indice) const
 {

@@ -117,12 +117,14 @@ zdir ZCRejillaModel::GetDir(int fila) const
 
 ZCClientFicha* ZCRejillaModel::GetFichaAt(int fila) const
 {
+    if (fila >= 0 && fila == GetFilaEnEdicion())
+        return m_editada;
     return GetDir(fila) && m_procesador->LeerFicha(GetDir(fila)) ? m_procesador->GetClientFicha() : nullptr;
 }
 
 int ZCRejillaModel::rowCount(const QModelIndex& padre) const
 {
-    return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count());
+    return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count()) + m_filaNueva;
 }
 
 ZCRejillaModel::Fila& ZCRejillaModel::GetFila(int fila) const
@@ -131,15 +133,17 @@ ZCRejillaModel::Fila& ZCRejillaModel::GetFila(int fila) const
         return m_fila;
     const zdir dir = GetDir(fila);
     m_fila.fila = fila;
-    m_fila.leida = m_leyendoAparte ? m_ficha->Leer(dir) : m_ficha->LeerFromCache(dir);
+    const bool editada = m_editada && fila == GetFilaEnEdicion();
+    m_fila.ficha = editada ? m_editada : m_ficha.get();
+    m_fila.leida = editada || (m_leyendoAparte ? m_ficha->Leer(dir) : m_ficha->LeerFromCache(dir));
     m_fila.existe = true;
     m_fila.celdas.clear();
     m_fila.celdas.resize(m_columnas.size());
-    if (!m_aparte.isEmpty() && !m_leyendoAparte)
+    if (!m_aparte.isEmpty() && !m_leyendoAparte && !editada)
         for (int i = 0; i < m_columnas.size(); ++i)
             m_fila.celdas[i] = m_aparte.value({dir, i});
     if (m_fila.leida) {
-        ZCCalculador& calculador = *m_ficha->GetCalculador();
+        ZCCalculador& calculador = *m_fila.ficha->GetCalculador();
         calculador.SetVariableSistema(0, unsigned(rowCount()));
         calculador.SetVariableSistema(1, unsigned(fila + 1));
     } else {

@@ -35,6 +35,19 @@ public:
     zdir GetDir(int fila) const;
     /// Read for good; null when it cannot be. Valid until the next call.
     ZCClientFicha* GetFichaAt(int fila) const;
+    /// The record under edit takes its row, or one more below the list when it is a new one. Null ends that.
+    void SetFichaEnEdicion(ZCClientFicha*, bool nueva = false);
+    /// -1 without one.
+    int GetFilaEnEdicion() const;
+    /// It has changed: all its cells may depend on that.
+    void RepintaFichaEnEdicion();
+    /// The new record under edit has been stored: its row is one of the list now, and answered.
+    int NuevaGuardada(zdir dir);
+    const ZCMapObjeto* GetObjetoColumna(int columna) const { return GetColumna(columna); }
+    /// The field that an editor in this column writes; null when there is none.
+    const ZCMapObjeto* GetCampoEditado(int columna) const;
+    /// The first cell of the row that can be edited, but for those of these columns; -1 for none.
+    int GetFirstEditableCol(int fila, const QList<int>& sin) const;
     /// What the cells of a column show; null outside the columns.
     const ContenidoResuelto* GetContenido(int columna) const
     {
@@ -50,11 +63,19 @@ public:
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
     QVariant headerData(int seccion, Qt::Orientation orientacion, int rol = Qt::DisplayRole) const override;
     QVariant GetPieData(int columna, int rol) const override;
+    Qt::ItemFlags flags(const QModelIndex& indice) const override;
+    /// Into the record under edit, and only there.
+    bool setData(const QModelIndex& indice, const QVariant& valor, int rol = Qt::EditRole) override;
+    bool submit() override;
+    void revert() override { emit pideSoltar(); }
     void sort(int columna, Qt::SortOrder orden = Qt::AscendingOrder) override { emit pideOrden(columna, orden); }
 
 signals:
     /// Somebody has clicked on a title. The view sorts its list.
     void pideOrden(int columna, Qt::SortOrder orden);
+    // The table is done with the row under edit. The view stores or drops it.
+    void pideGuardar(bool* guardada);
+    void pideSoltar();
 
 private:
     /// A cell, as far as it has been asked for.
@@ -69,6 +90,7 @@ private:
     struct Fila
     {
         int fila = -1;
+        ZCClientFicha* ficha = nullptr;
         bool leida = false;
         bool existe = false;
         QVector<Celdilla> celdas;
@@ -95,6 +117,9 @@ private:
     ZCProcesadorListaClient* m_procesador = nullptr;
     QVector<ColumnaResuelta> m_columnas;
     std::unique_ptr<ZCClientFicha> m_ficha; ///< reads for the painting
+    ZCClientFicha* m_editada = nullptr;
+    bool m_filaNueva = false;
+    zdir m_dirEditado = 0;
     mutable Fila m_fila;
     mutable QTimer m_finDePintura; ///< what was read for it is old when the event loop gets its turn
     mutable int m_primeraSinLeer = -1;

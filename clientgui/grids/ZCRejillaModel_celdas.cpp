@@ -82,7 +82,7 @@ bool ZCRejillaModel::EstaAqui(const CaminoCampo& camino, int fila, int columna) 
     const auto pide = [&](ZCClientFicha& ficha, const ZCIdentificadorPrimario& indice, const QByteArray& clave) {
         return Pide(ficha, indice, clave, fila, columna);
     };
-    switch (camino.Mira(*m_ficha, pide)) {
+    switch (camino.Mira(*m_fila.ficha, pide)) {
     case CaminoCampo::Listo: return true;
     case CaminoCampo::Falta: return false;
     case CaminoCampo::Server: break;
@@ -109,7 +109,7 @@ QVariant ZCRejillaModel::GetValor(const ContenidoResuelto& contenido, int fila, 
     const ColumnaResuelta& c = m_columnas.at(columna);
     if (EstaAqui(contenido.camino, fila, columna) && EstaAqui(c.prefijo.camino, fila, columna) &&
         EstaAqui(c.sufijo.camino, fila, columna) && EstaAqui(c.decimales.camino, fila, columna))
-        valor = Lee(*m_ficha, contenido, c);
+        valor = Lee(*m_fila.ficha, contenido, c);
     else if (contenido.campo && !contenido.especial && GetTipoCampoObjeto(contenido.campo) == coDibujo)
         valor = GetGestorRecursos()->GetIcono(moDibujo);
     else
@@ -142,7 +142,7 @@ const ColumnaResuelta::Estilo& ZCRejillaModel::GetEstilo(int fila, int columna) 
 QVariant ZCRejillaModel::LeeCelda(int fila, int columna, bool icono) const
 {
     QVariant valor;
-    if (!GetDir(fila) || !GetContenido(columna))
+    if (fila < 0 || fila >= rowCount() || !GetContenido(columna))
         return valor;
     Puerta([&] {
         const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
@@ -164,7 +164,7 @@ void ZCRejillaModel::LeeAparte()
     while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
         const QPair<zdir, int> celda = m_porLeer.takeFirst();
         const int fila = m_procesador->GetTabladir().LocalizarDir(celda.first);
-        if (fila < 0)
+        if (fila < 0 && celda.first)
             continue;
         Puerta([&] {
             const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
@@ -185,7 +185,10 @@ void ZCRejillaModel::LeeAparte()
 
 // Values
 
-ZCDato ZCRejillaModel::Calcula(const ZCFormula& formula) const { return m_ficha->GetCalculador()->Calcular(formula); }
+ZCDato ZCRejillaModel::Calcula(const ZCFormula& formula) const
+{
+    return m_fila.ficha->GetCalculador()->Calcular(formula);
+}
 
 QString ZCRejillaModel::Formatea(const ZCDecimal& numero, const ColumnaResuelta& columna, int decimales) const
 {
@@ -229,11 +232,8 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
     }
     if (campo->EsObjeto() && campo->objeto == coDibujo)
         return LeeDibujo(*final, campo->id);
-    if (!campo->EsObjeto()) {
-        ZCDato dato;
-        final->GetCampo(i, dato);
-        return TextoVisible(dato);
-    }
+    if (!campo->EsObjeto())
+        return TextoVisible(*final, i);
     constexpr int maximo = 3000, maximoEnriquecido = 5000;
     final->GetCampo(i, texto);
     if (texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))

@@ -7,6 +7,7 @@
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorRef.h"
 
+#include <QEvent>
 #include <QFrame>
 #include <QMap>
 #include <QModelIndex>
@@ -167,6 +168,8 @@ public:
 
     static constexpr unsigned int sinPundir = 0xFFFFFFFF;
 
+    /// An EMISignalEventoConnect; -1 for an event that no handler hears of.
+    static int SignalDeEvento(QEvent::Type);
     /// The keyboard goes to another widget, not to a menu or another program.
     static bool SaleDentroDeLaVentana(const QEvent*);
     /// A widget that may take the keyboard from a control that would keep it: a cancel button.

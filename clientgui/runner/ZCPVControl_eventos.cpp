@@ -20,26 +20,6 @@
 
 namespace {
 
-/// -1 for an event that no handler hears of.
-int SignalDeEvento(QEvent::Type tipo)
-{
-    switch (tipo) {
-    case QEvent::MouseButtonPress: return sgRatonPulsado;
-    case QEvent::MouseButtonRelease: return sgRatonSoltado;
-    case QEvent::MouseButtonDblClick: return sgRatonDobleClick;
-    case QEvent::MouseMove: return sgRatonMovimiento;
-    case QEvent::KeyPress: return sgTeclaPulsada;
-    case QEvent::KeyRelease: return sgTeclaSoltada;
-    case QEvent::FocusIn: return sgGanaFoco;
-    case QEvent::FocusOut: return sgPierdeFoco;
-    case QEvent::Move: return sgVentanaMovida;
-    case QEvent::Resize: return sgVentanaRedimensionada;
-    case QEvent::Show: return sgOnShow;
-    case QEvent::Hide: return sgOnHide;
-    default: return -1;
-    }
-}
-
 bool EsDelRaton(int signal) { return signal >= sgRatonDobleClick && signal <= sgRatonMovimiento; }
 
 void AnadeModificadores(Qt::KeyboardModifiers m, QList<ZCDato>& valores)
@@ -52,7 +32,7 @@ QList<ZCDato> ValoresDeEvento(const QEvent* evento)
 {
     QList<ZCDato> valores;
     const auto entero = [&valores](qreal n) { valores << ZCDato(int(std::lround(n))); };
-    switch (evento ? SignalDeEvento(evento->type()) : -1) {
+    switch (evento ? ZCPVControl::SignalDeEvento(evento->type()) : -1) {
     case sgTeclaPulsada:
     case sgTeclaSoltada: {
         const auto* tecla = static_cast<const QKeyEvent*>(evento);
@@ -122,6 +102,25 @@ QWidget* EditorDe(QWidget* widget)
 }
 
 } // namespace
+
+int ZCPVControl::SignalDeEvento(QEvent::Type tipo)
+{
+    switch (tipo) {
+    case QEvent::MouseButtonPress: return sgRatonPulsado;
+    case QEvent::MouseButtonRelease: return sgRatonSoltado;
+    case QEvent::MouseButtonDblClick: return sgRatonDobleClick;
+    case QEvent::MouseMove: return sgRatonMovimiento;
+    case QEvent::KeyPress: return sgTeclaPulsada;
+    case QEvent::KeyRelease: return sgTeclaSoltada;
+    case QEvent::FocusIn: return sgGanaFoco;
+    case QEvent::FocusOut: return sgPierdeFoco;
+    case QEvent::Move: return sgVentanaMovida;
+    case QEvent::Resize: return sgVentanaRedimensionada;
+    case QEvent::Show: return sgOnShow;
+    case QEvent::Hide: return sgOnHide;
+    default: return -1;
+    }
+}
 
 void ZCPVControl::FiltraEventos(QWidget* widget)
 {
@@ -391,7 +390,7 @@ bool ZCPVControl::emitSignalInitPVC()
 bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
 {
     auto* widget = qobject_cast<QWidget*>(objeto);
-    const int signal = SignalDeEvento(evento->type());
+    const int signal = ZCPVControl::SignalDeEvento(evento->type());
     if (!widget || signal < 0 || m_filtrando == widget)
         return QFrame::eventFilter(objeto, evento);
     if (EsDelRaton(signal)) {

@@ -256,6 +256,24 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
     return rejilla;
 }
 
+void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas)
+{
+    SetEditableRejilla(rejilla, true);
+    for (ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna)) {
+        const QString contenido = GetContenidoCuerpoColumna(columna).GetTexto();
+        if (std::none_of(formulas.begin(), formulas.end(),
+                         [&](const char* f) { return contenido == QLatin1String(f); }))
+            continue;
+        SetEditableCuerpoColumna(columna, true);
+        const ZCMapObjeto* enlace = GetCampoPunteroContenidoColumna(columna, nullptr);
+        const ZCMapObjeto* tabla = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+        const ZCMapObjeto* lista =
+            tabla ? rejilla->GetCaja()->GetObjeto(moRejilla, tabla->GetIdentificador()) : nullptr;
+        if (lista)
+            SetIDObjetoPVCListaColumna(columna, Total(lista));
+    }
+}
+
 void Resalta(ZCMapObjeto* rejilla, const char* condicion)
 {
     static const QColor rojo(0xc0, 0x39, 0x2b);

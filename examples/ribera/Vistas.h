@@ -60,6 +60,8 @@ struct ColumnaRejilla
 /// `formulario` edits a record of the list.
 ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* formulario,
                      const std::vector<ColumnaRejilla>&);
+/// These columns can be written in the list itself; a linked record is looked up in the grid of its table.
+void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas);
 /// The records for which the formula holds stand out.
 void Resalta(ZCMapObjeto* rejilla, const char* condicion);
 

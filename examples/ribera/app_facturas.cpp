@@ -24,15 +24,16 @@ static void FichaLinea(ZCMapCaja* caja)
     linea.Campo("#IVA", 120);
     linea.SoloLectura("#IMPORTE", 120);
     linea.Botones();
-    Rejilla(caja, "LINEAS", "Líneas", "LINEAS", "LINEA",
-            {{"#ID", "Línea", 60},
-             {"#ARTICULO", "Artículo", 80},
-             {"#CONCEPTO", "Concepto", 250},
-             {"#CANTIDAD", "Cantidad", 85},
-             {"#PRECIO", "Precio", 70},
-             {"#DESCUENTO", "Dto. %", 60},
-             {"#IVA", "IVA %", 60},
-             {"#IMPORTE", "Importe", 90, true}});
+    ZCMapObjeto* lineas = Rejilla(caja, "LINEAS", "Líneas", "LINEAS", "LINEA",
+                                  {{"#ID", "Línea", 60},
+                                   {"#ARTICULO.NAME", "Artículo", 190},
+                                   {"#CONCEPTO", "Concepto", 140},
+                                   {"#CANTIDAD", "Cantidad", 85},
+                                   {"#PRECIO", "Precio", 70},
+                                   {"#DESCUENTO", "Dto. %", 60},
+                                   {"#IVA", "IVA %", 60},
+                                   {"#IMPORTE", "Importe", 90, true}});
+    HazEditable(lineas, {"#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
 }
 
 static void FichaFactura(ZCMapCaja* caja)

@@ -1,0 +1,419 @@
+#include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/grids/ZCRejillaDelegate.h"
+#include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/lists/EdicionFicha.h"
+#include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Columna.h"
+#include "core/kinds/Rejilla.h"
+#include "devgui/widgets/ZCMapRejillaTableView.h"
+#include "devgui/widgets/ZCMenuListas.h"
+
+#include <QApplication>
+#include <QFocusEvent>
+#include <QShortcut>
+#include <QTimer>
+
+// Editing in the cells. Qt opens and closes the editors; here is decided when the row is stored, or dropped.
+
+/// The editable grid that had the keyboard last: it takes the keys that count for the whole window.
+static QPointer<ZCPVControlRejilla> rejillaConTeclado;
+
+bool ZCPVControlRejilla::EsEditable() const
+{
+    return GetLista() && GetLista()->m_pMOMain && EsEditableRejilla(GetLista()->m_pMOMain);
+}
+
+bool ZCPVControlRejilla::EstaEditando() const { return m_edicion->GetFicha(); }
+ZCFicha* ZCPVControlRejilla::GetFichaEnEdicion() { return m_edicion->GetFicha(); }
+void ZCPVControlRejilla::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdicion(); }
+
+void ZCPVControlRejilla::PonEdicion()
+{
+    m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosQuieta));
+    // The row is stored when its editor closes, not by every step of the cursor.
+    disconnect(m_tabla->selectionModel(), SIGNAL(currentRowChanged(QModelIndex, QModelIndex)), m_modelo,
+               SLOT(submit()));
+    connect(m_modelo, &ZCRejillaModel::pideGuardar, this, [this](bool* guardada) { *guardada = AceptaEdicion(); });
+    connect(m_modelo, &ZCRejillaModel::pideSoltar, this, &ZCPVControlRejilla::CancelaEdicion);
+    connect(m_tabla, &QAbstractItemView::activated, this, [this](const QModelIndex& indice) {
+        const QPointer<ZCPVControlRejilla> vive(this);
+        emitSignalItemActivated(m_tabla, indice);
+        if (vive && !EsSelector())
+            OnEnLineaModificacion();
+        if (vive)
+            emit activated(indice);
+    });
+    connect(m_tabla, &QAbstractItemView::clicked, this, [this](const QModelIndex& indice) {
+        if (EstaEditando() && !(indice.flags() & Qt::ItemIsEditable))
+            AceptaEdicion();
+    });
+    const bool dispara = GetObjetoMain()->TieneEstilo(eoSimpleClickDispara);
+    const auto acepta = [this] { AceptaEdicion(); };
+    connect(m_tabla, &ZCMapRejillaTableView::signalSimpleClickNoIndex, this,
+            dispara ? std::function<void()>([this] { OnEnLineaAlta(); }) : acepta);
+    connect(m_tabla, &ZCMapRejillaTableView::signalDoubleClickNoIndex, this,
+            dispara ? acepta : std::function<void()>([this] { OnEnLineaAlta(); }));
+    connect(qApp, &QApplication::focusChanged, this, &ZCPVControlRejilla::FocoCambiado);
+
+    const auto atajo = [this](const QList<QKeySequence>& teclas, void (ZCPVControlRejilla::*orden)()) {
+        for (const QKeySequence& tecla : teclas) {
+            auto* nuevo = new QShortcut(tecla, this);
+            const auto haz = [this, orden] {
+                ZCPVControlRejilla* otra = rejillaConTeclado;
+                ((otra && otra->window() == window() ? otra : this)->*orden)();
+            };
+            connect(nuevo, &QShortcut::activated, this, haz);
+            connect(nuevo, &QShortcut::activatedAmbiguously, this, haz);
+        }
+    };
+    QList<QKeySequence> altas = QKeySequence::keyBindings(QKeySequence::New);
+    if (!altas.contains(QKeySequence(Qt::Key_Insert)))
+        altas << QKeySequence(Qt::Key_Insert);
+    atajo(altas, &ZCPVControlRejilla::OnEnLineaAlta);
+    atajo({QKeySequence(Qt::Key_Delete)}, &ZCPVControlRejilla::OnEnLineaBaja);
+}
+
+ZCMenuListas* ZCPVControlRejilla::CreaMenuPorDefecto(bool extendido)
+{
+    ZCMenuListas* menu = ZCPVControlLista::CreaMenuPorDefecto(extendido);
+    if (!EsEditable())
+        return menu;
+    // The plain keys are for the cells.
+    const auto pon = [menu](int accion, const QList<QKeySequence>& teclas) {
+        if (QAction* objeto = menu->m_mpActions.value(accion)) {
+            objeto->setShortcuts(teclas);
+            objeto->setShortcutContext(Qt::WidgetShortcut);
+        }
+    };
+    pon(ZCMenuListas::Alta, {QKeySequence(Qt::SHIFT | Qt::Key_Insert)});
+    pon(ZCMenuListas::Modificacion,
+        {QKeySequence(Qt::SHIFT | Qt::Key_Enter), QKeySequence(Qt::SHIFT | Qt::Key_Return)});
+    pon(ZCMenuListas::Baja, {QKeySequence(Qt::SHIFT | Qt::Key_Delete)});
+    return menu;
+}
+
+void ZCPVControlRejilla::FocoCambiado(QWidget* antes, QWidget* ahora)
+{
+    if (ahora && isAncestorOf(ahora)) {
+        rejillaConTeclado = this;
+        return;
+    }
+    // Other windows, menus and lists that drop down are left again.
+    if (!EstaEditando() || m_cerrando || !antes || !ahora || !isAncestorOf(antes) || ahora->window() != window())
+        return;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    if (!AceptaEdicion() || !vive || antes == m_tabla)
+        return;
+    QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
+    bool acepta = true;
+    emit signalPVC(sgPierdeFoco, m_tabla, &sale, &acepta);
+    if (vive && !acepta)
+        m_tabla->setFocus(Qt::OtherFocusReason);
+}
+
+// Commands
+
+bool ZCPVControlRejilla::onFormularioAlta()
+{
+    if (!EsEditable() || GetRasgos().formularioAlta.GetMapObjeto())
+        return AceptaEdicion() && ZCPVControlLista::onFormularioAlta();
+    OnEnLineaAlta();
+    return false;
+}
+
+bool ZCPVControlRejilla::onFormularioModificacion()
+{
+    if (!EsEditable() || GetRasgos().formularioModificacion.GetMapObjeto())
+        return AceptaEdicion() && ZCPVControlLista::onFormularioModificacion();
+    OnEnLineaModificacion();
+    return false;
+}
+
+int ZCPVControlRejilla::GetPrimeraEditable(int fila) const
+{
+    QList<int> ocultas;
+    for (int i = 0; i < m_modelo->columnCount(); ++i)
+        if (m_tabla->isColumnHidden(i))
+            ocultas << i;
+    return m_modelo->GetFirstEditableCol(fila, ocultas);
+}
+
+void ZCPVControlRejilla::AbreEditor(int fila, int columna)
+{
+    const QPersistentModelIndex indice(m_modelo->index(fila, columna));
+    if (!indice.isValid() || !(indice.flags() & Qt::ItemIsEditable))
+        return;
+    // The editor opens when the row is marked: until then nothing may open one.
+    const QPointer<ZCPVControlRejilla> vive(this);
+    const QAbstractItemView::EditTriggers disparos = m_tabla->editTriggers();
+    m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
+    m_tabla->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    if (!vive)
+        return;
+    m_tabla->setEditTriggers(disparos);
+    if (indice.isValid() && !m_tabla->indexWidget(indice)) {
+        m_tabla->scrollTo(indice);
+        m_tabla->setFocus(Qt::OtherFocusReason);
+        m_tabla->edit(indice);
+    }
+}
+
+void ZCPVControlRejilla::OnEnLineaAlta()
+{
+    const QPointer<ZCPVControlRejilla> vive(this);
+    if (!EsEditable() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() ||
+        !vive)
+        return;
+    m_modelo->SetFichaEnEdicion(m_edicion->GetFicha(), true);
+    if (!AvisaIniciada())
+        return;
+    const int fila = m_modelo->GetFilaEnEdicion();
+    m_columnaEdicion = qMax(0, GetPrimeraEditable(fila));
+    AbreEditor(fila, m_columnaEdicion);
+}
+
+void ZCPVControlRejilla::OnEnLineaModificacion()
+{
+    const QModelIndex actual = m_tabla->currentIndex();
+    if (!actual.isValid())
+        return;
+    const bool editable = actual.flags() & Qt::ItemIsEditable && !m_tabla->isColumnHidden(actual.column());
+    AbreEditor(actual.row(), editable ? actual.column() : GetPrimeraEditable(actual.row()));
+}
+
+void ZCPVControlRejilla::EditaColumna(const ZCIdentificadorPrimario& columna)
+{
+    const int fila = EstaEditando() ? m_modelo->GetFilaEnEdicion() : m_tabla->currentIndex().row();
+    for (int i = 0; i < m_modelo->columnCount(); ++i)
+        if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == columna)
+            AbreEditor(fila, i);
+}
+
+void ZCPVControlRejilla::editItem(int nRow, int nCol)
+{
+    if (m_modelo->GetDir(nRow))
+        AbreEditor(nRow, nCol == -1 ? GetPrimeraEditable(nRow) : nCol);
+}
+
+void ZCPVControlRejilla::editItem(int nRow, QString szIDCol)
+{
+    for (int i = 0; i < m_modelo->columnCount(); ++i)
+        if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == ZCIdentificadorPrimario(szIDCol))
+            editItem(nRow, i);
+}
+
+// The row under edit
+
+bool ZCPVControlRejilla::Emite(EMISignalEventoConnect signal)
+{
+    bool acepta = true;
+    emit signalPVC(signal, m_tabla, &acepta);
+    return acepta;
+}
+
+bool ZCPVControlRejilla::PreparaEdicion(const QModelIndex& indice)
+{
+    if (EstaEditando() && indice.row() == m_modelo->GetFilaEnEdicion())
+        return true;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    const zdir dir = m_modelo->GetDir(indice.row());
+    const int columna = indice.column();
+    if (!dir || !AceptaEdicion() || !vive || !m_edicion->Abre(dir))
+        return false;
+    m_columnaEdicion = columna;
+    m_modelo->SetFichaEnEdicion(m_edicion->GetFicha());
+    return AvisaIniciada();
+}
+
+bool ZCPVControlRejilla::AvisaIniciada()
+{
+    const QPointer<ZCPVControlRejilla> vive(this);
+    const bool acepta = Emite(sgEdicionIniciada);
+    if (!vive || !EstaEditando())
+        return false;
+    if (!acepta) {
+        QApplication::beep();
+        SueltaEdicion();
+        return false;
+    }
+    m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosEditando));
+    return true;
+}
+
+void ZCPVControlRejilla::SueltaEdicion()
+{
+    // While its row goes, no editor may open in another one.
+    m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
+    m_modelo->SetFichaEnEdicion(nullptr);
+    m_edicion->Suelta();
+    if (m_editor && !m_editor->isHidden())
+        emit m_tabla->itemDelegate()->closeEditor(m_editor, QAbstractItemDelegate::NoHint);
+    m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosQuieta));
+}
+
+void ZCPVControlRejilla::CancelaEdicion()
+{
+    if (!EstaEditando() || m_cerrando)
+        return;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    const bool acepta = Emite(sgPreEdicionCancelada);
+    if (!vive || !EstaEditando())
+        return;
+    if (!acepta) {
+        VuelveAEditar(m_columnaEdicion);
+        return;
+    }
+    SueltaEdicion();
+    Emite(sgEdicionCancelada);
+}
+
+bool ZCPVControlRejilla::AceptaEdicion()
+{
+    if (!EstaEditando())
+        return true;
+    // One answer counts for the whole turn: a click on another row asks twice.
+    if (m_cerrando || m_rechazada)
+        return false;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    m_cerrando = true;
+    const bool guardada = Guarda();
+    if (vive)
+        m_cerrando = false;
+    return guardada && vive;
+}
+
+bool ZCPVControlRejilla::Guarda()
+{
+    const QPointer<ZCPVControlRejilla> vive(this);
+    if (m_editor && !m_editor->isHidden()) {
+        EscribeCelda(m_editor, true);
+        if (!vive || !EstaEditando())
+            return false;
+        if (m_editor && !EsValidoEditorCampo(m_editor)) {
+            QApplication::beep();
+            Rechaza(-1);
+            return false;
+        }
+    }
+    const bool nueva = m_edicion->EsNueva();
+    if (nueva && !m_edicion->HaCambiado()) {
+        SueltaEdicion();
+        return true;
+    }
+    const bool acepta = Emite(sgPreEdicionAceptada);
+    if (!vive || !EstaEditando())
+        return false;
+    const bool guardada = acepta && m_edicion->Guarda();
+    if (!vive)
+        return false;
+    if (!guardada) {
+        int columna = m_columnaEdicion;
+        for (int i = 0; acepta && i < m_modelo->columnCount(); ++i) {
+            const ZCMapObjeto* campo = m_modelo->GetCampoEditado(i);
+            if (campo && campo->GetIdentificador() == m_edicion->GetCampoRechazado())
+                columna = i;
+        }
+        Rechaza(columna);
+        return false;
+    }
+    if (nueva) {
+        const int fila = m_modelo->NuevaGuardada(m_edicion->GetFicha()->GetDir());
+        if (m_tabla->currentIndex().row() == fila)
+            GetLista()->SetPosicion(fila);
+    }
+    SueltaEdicion();
+    if (!nueva) {
+        // The sums may have changed.
+        GetLista()->ResetThreadLectorFichas();
+        GetLista()->StartThreadLectorFichas();
+    }
+    Emite(sgEdicionAceptada);
+    if (vive && nueva) {
+        emit tabladirChanged();
+        if (vive)
+            emit currentChanged(m_modelo->index(int(GetNumeroFichas()) - 1, 0), {});
+    }
+    return vive;
+}
+
+void ZCPVControlRejilla::Rechaza(int columna)
+{
+    m_rechazada = true;
+    QTimer::singleShot(0, this, [this] { m_rechazada = false; });
+    VuelveAEditar(columna);
+}
+
+void ZCPVControlRejilla::VuelveAEditar(int columna)
+{
+    // Qt is in the middle of going to another cell.
+    QTimer::singleShot(0, this, [this, columna] {
+        if (!EstaEditando())
+            return;
+        if (columna < 0 && m_editor && !m_editor->isHidden())
+            m_editor->setFocus(Qt::OtherFocusReason);
+        else
+            AbreEditor(m_modelo->GetFilaEnEdicion(), columna < 0 ? m_columnaEdicion : columna);
+    });
+}
+
+void ZCPVControlRejilla::Refrescar()
+{
+    // What is being typed does not have to be stored for that.
+    if (EstaEditando())
+        m_tabla->viewport()->update();
+    else
+        ZCPVControlLista::Refrescar();
+}
+
+// The cells
+
+void ZCPVControlRejilla::EscribeCelda(QWidget* editor, bool termina)
+{
+    if (!EstaEditando())
+        return;
+    const ZCIdentificadorPrimario columna(editor->objectName());
+    bool cambiada = false;
+    for (int i = 0; i < m_modelo->columnCount(); ++i)
+        if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == columna)
+            Puerta([&] {
+                cambiada = EscribeDeEditorCampo(editor, *m_edicion->GetFicha(), m_modelo->GetCampoEditado(i), termina);
+            });
+    if (!cambiada)
+        return;
+    m_modelo->RepintaFichaEnEdicion();
+    bool acepta = true;
+    emit signalPVC(sgValueChanged, editor, columna, nullptr, &acepta);
+}
+
+bool ZCPVControlRejilla::AvisaEventoDeEditor(QWidget* editor, QEvent* evento)
+{
+    const int signal = SignalDeEvento(evento->type());
+    bool acepta = true;
+    if (signal >= 0)
+        emit signalPVC(EMISignalEventoConnect(signal), editor, ZCIdentificadorPrimario(editor->objectName()), evento,
+                       &acepta);
+    return acepta;
+}
+
+bool ZCPVControlRejilla::TabEnUltimaCelda()
+{
+    if (!m_edicion->EsNueva())
+        return false;
+    const QModelIndex actual = m_tabla->currentIndex();
+    for (int i = actual.column() + 1; i < m_modelo->columnCount(); ++i)
+        if (!m_tabla->isColumnHidden(i) && m_modelo->index(actual.row(), i).flags() & Qt::ItemIsEditable)
+            return false;
+    // Not while the editor is at work on the key.
+    QTimer::singleShot(0, this, [this] {
+        if (m_editor)
+            EscribeCelda(m_editor, true);
+        const bool otra = m_edicion->HaCambiado();
+        const QPointer<ZCPVControlRejilla> vive(this);
+        if (AceptaEdicion() && vive && otra)
+            OnEnLineaAlta();
+    });
+    return true;
+}

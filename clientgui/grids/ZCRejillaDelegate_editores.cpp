@@ -1,0 +1,164 @@
+#include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZCEditorPopup.h"
+#include "basegui/editors/ZNumberSpinBox.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/grids/ZCRejillaDelegate.h"
+#include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Columna.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QKeyEvent>
+#include <QLineEdit>
+
+// The editors of cells. What is typed goes into the record under edit at once.
+
+ZCRejillaDelegate::ZCRejillaDelegate(ZCPVControlRejilla* vista) : QStyledItemDelegate(vista), m_vista(vista) {}
+
+QWidget* ZCRejillaDelegate::createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex& indice) const
+{
+    const auto* modelo = qobject_cast<const ZCRejillaModel*>(indice.model());
+    const ZCMapObjeto* columna = modelo ? modelo->GetObjetoColumna(indice.column()) : nullptr;
+    if (!columna || CalculaTipoEditorCuerpoColumna(columna) == edcNinguno)
+        return nullptr;
+    // Without a record that takes it, nobody may type.
+    const QPersistentModelIndex sigue(indice);
+    if (!m_vista->PreparaEdicion(indice) || !sigue.isValid())
+        return nullptr;
+    QWidget* editor = CreaEditorCampo(columna, modelo->GetCampoEditado(sigue.column()), m_vista->GetLista(), padre);
+    if (!editor)
+        return nullptr;
+    editor->setObjectName(columna->GetIdentificador().GetTexto());
+    editor->setFont(sigue.data(Qt::FontRole).value<QFont>());
+    editor->setAutoFillBackground(true);
+    Ajusta(editor, columna, sigue.row());
+    AlCambiarEditorCampo(editor, editor, [this, editor] { Tecleado(editor); });
+    m_vista->SetEditor(editor);
+    return editor;
+}
+
+void ZCRejillaDelegate::Ajusta(QWidget* editor, const ZCMapObjeto* columna, int fila) const
+{
+    const Qt::Alignment alineamiento = GetAlineamientoTextoCuerpo(columna);
+    if (auto* linea = qobject_cast<QLineEdit*>(editor))
+        linea->setAlignment(alineamiento);
+    auto* caja = qobject_cast<QAbstractSpinBox*>(editor);
+    if (caja)
+        caja->setAlignment(alineamiento);
+    auto* numero = qobject_cast<ZNumberSpinBox*>(editor);
+    ZCClientFicha* ficha = numero ? m_vista->GetModelo()->GetFichaAt(fila) : nullptr;
+    if (!ficha)
+        return;
+    const auto calcula = [&](const ZCFormula& formula) {
+        ZCDato valor;
+        Puerta([&] { valor = m_vista->GetLista()->CalcularFormulaConFichaExterna(ficha, formula); });
+        return valor;
+    };
+    if (TieneFormulaPrefijoColumna(columna))
+        numero->setPrefix(calcula(GetPrefijoColumna(columna)).GetTexto());
+    if (TieneFormulaSufijoColumna(columna))
+        numero->setSuffix(calcula(GetSufijoColumna(columna)).GetTexto());
+    if (TieneFormulaDecimalesColumna(columna))
+        numero->setDecimals(qMax(0, calcula(GetDecimalesColumna(columna)).GetValor().toInt32()));
+    numero->SetFormatoNumerico(GetFormatoNumericoCuerpoColumna(columna));
+    if (const double paso = GetValorIncrementoColumna(columna))
+        numero->setSingleStep(paso);
+    const EMITipoBotonesSpinBox botones = GetTipoBotonesSpinBoxColumna(columna);
+    numero->setButtonSymbols(botones == bsOcultos       ? QAbstractSpinBox::NoButtons
+                             : botones == bsSegunEstilo ? QAbstractSpinBox::PlusMinus
+                                                        : QAbstractSpinBox::UpDownArrows);
+}
+
+void ZCRejillaDelegate::setEditorData(QWidget* editor, const QModelIndex& indice) const
+{
+    const auto* modelo = static_cast<const ZCRejillaModel*>(indice.model());
+    if (indice.row() == modelo->GetFilaEnEdicion())
+        Puerta([&] {
+            MuestraEnEditorCampo(editor, *modelo->GetFichaAt(indice.row()), modelo->GetCampoEditado(indice.column()));
+        });
+}
+
+void ZCRejillaDelegate::setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex& indice) const
+{
+    if (indice.isValid())
+        m_vista->EscribeCelda(editor, true);
+}
+
+void ZCRejillaDelegate::Tecleado(QWidget* editor) const { m_vista->EscribeCelda(editor, false); }
+
+void ZCRejillaDelegate::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& opcion,
+                                             const QModelIndex&) const
+{
+    editor->setGeometry(opcion.rect);
+}
+
+static bool TieneListaAbierta(const QWidget* editor)
+{
+    const auto abierta = editor->findChildren<ZCEditorPopup*>();
+    return std::any_of(abierta.cbegin(), abierta.cend(), [](const ZCEditorPopup* lista) { return lista->isVisible(); });
+}
+
+/// `hecho`: the key goes no further than this filter. False when Qt's own handling is wanted.
+bool ZCRejillaDelegate::FiltraTecla(QWidget* editor, QKeyEvent* tecla, bool& hecho)
+{
+    hecho = false;
+    switch (tecla->key()) {
+    case Qt::Key_Tab:
+    case Qt::Key_Backtab:
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+        if (TieneListaAbierta(editor) && tecla->key() != Qt::Key_Tab && tecla->key() != Qt::Key_Backtab)
+            return true; // the editor takes the record of its list
+        if (auto* maestro = qobject_cast<ZEditorMaestro*>(editor))
+            maestro->onEditingFinished();
+        if (!EsValidoEditorCampo(editor)) {
+            QApplication::beep();
+            return hecho = true;
+        }
+        return hecho = tecla->key() == Qt::Key_Tab && m_vista->TabEnUltimaCelda();
+    case Qt::Key_Escape: return TieneListaAbierta(editor);
+    case Qt::Key_Up:
+    case Qt::Key_Down:
+        if (TieneListaAbierta(editor) || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
+            return true;
+        // To the table, which moves to another row.
+        tecla->ignore();
+        return hecho = true;
+    default: return false;
+    }
+}
+
+bool ZCRejillaDelegate::eventFilter(QObject* objeto, QEvent* evento)
+{
+    auto* editor = qobject_cast<QWidget*>(objeto);
+    if (!editor)
+        return QStyledItemDelegate::eventFilter(objeto, evento);
+    QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
+    const bool deMarco = evento->type() == QEvent::Type(ZAbstractBrowser::EventoFocoSale);
+    QEvent* visto = deMarco ? &sale : evento;
+    const QPointer<QWidget> sigue(editor);
+    if (!m_vista->AvisaEventoDeEditor(editor, visto))
+        return true;
+    if (!sigue)
+        return true;
+    if (evento->type() == QEvent::KeyPress) {
+        bool hecho = false;
+        if (FiltraTecla(editor, static_cast<QKeyEvent*>(evento), hecho))
+            return hecho;
+    }
+    if (visto->type() == QEvent::FocusOut) {
+        // Another program, a menu or a list that drops down: people come back.
+        if (!ZCPVControl::SaleDentroDeLaVentana(visto) || TieneListaAbierta(editor))
+            return false;
+        if (auto* maestro = qobject_cast<ZEditorMaestro*>(editor))
+            maestro->onEditingFinished();
+        if (!EsValidoEditorCampo(editor))
+            return false; // it stays, with what was typed
+    }
+    return QStyledItemDelegate::eventFilter(objeto, visto);
+}

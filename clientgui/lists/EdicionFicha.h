@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <memory>
+
+class ZCClientFicha;
+class ZCPVControlLista;
+class ZCRegistro;
+
+/// One record under edit in a row of a view: a copy, which others see when it is stored. It works in the view's
+/// transaction, if there is one. What cannot be is told to the user once and answered with false; nothing is thrown,
+/// and what was typed stays until Suelta.
+class EdicionFicha
+{
+public:
+    explicit EdicionFicha(ZCPVControlLista& vista);
+    ~EdicionFicha();
+
+    /// A stored record, locked in a transaction.
+    bool Abre(unsigned int dir);
+    /// A new one with its initial contents, linked to the records that the views around are on.
+    bool AbreNueva();
+    bool Guarda();
+    void Suelta();
+
+    /// Null when nothing is under edit.
+    ZCClientFicha* GetFicha() const { return m_ficha.get(); }
+    /// 0 for a new record, and without one.
+    unsigned int GetDir() const { return m_dir; }
+    bool EsNueva() const { return m_ficha && !m_dir; }
+    /// Since it was opened.
+    bool HaCambiado() const;
+    /// The field for which it was refused last; empty for none.
+    const ZCIdentificadorPrimario& GetCampoRechazado() const { return m_rechazado; }
+
+private:
+    void Prepara(std::unique_ptr<ZCClientFicha>);
+    bool Escribe(int& codigo);
+    void DiRechazo(int codigo);
+
+    ZCPVControlLista& m_vista;
+    std::unique_ptr<ZCClientFicha> m_ficha;
+    std::unique_ptr<ZCRegistro> m_alAbrir;
+    unsigned int m_dir = 0;
+    ZCIdentificadorPrimario m_rechazado;
+};

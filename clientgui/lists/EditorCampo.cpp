@@ -1,0 +1,294 @@
+#include "clientgui/lists/EditorCampo.h"
+
+#include "basegui/editors/ZCEditBrowserTexto.h"
+#include "basegui/editors/ZDateEdit.h"
+#include "basegui/editors/ZDateTimeEdit.h"
+#include "basegui/editors/ZFilePathEditBrowser.h"
+#include "basegui/editors/ZLineEdit.h"
+#include "basegui/editors/ZNumberSpinBox.h"
+#include "basegui/editors/ZTimeEdit.h"
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Columna.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/TablaEstatica.h"
+#include "core/model/ZCImagen.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/formula/ZFormulaEditBrowser.h"
+#include "devgui/image/ZImageEdit.h"
+
+#include <QSignalBlocker>
+#include <QTextDocument>
+
+namespace {
+
+const char* const propiedadMostrado = "valorMostrado"; ///< by the editor, right after it was filled
+const char* const propiedadCampo = "valorDelCampo";    ///< in the record at that time
+
+EMITipoEditorColumna TipoDeCampo(const ZCMapObjeto* campo)
+{
+    if (GetTipoCampoPuntero(campo) != cpNinguno)
+        return edcBoundFieldEdit;
+    switch (GetTipoCampo(campo)) {
+    case tcNumerico: return edcNumerico;
+    case tcFecha: return edcFecha;
+    case tcHora: return edcHora;
+    case tcTiempo: return edcFechaHora;
+    case tcBooleano: return edcComboBox;
+    case tcObjeto:
+        switch (GetTipoCampoObjeto(campo)) {
+        case coDibujo: return edcImageEdit;
+        case coFormula: return edcFormula;
+        case coBinario: return edcNinguno;
+        default: return edcTextEditBrowser;
+        }
+    default: return EsCampoAlfabetico(GetTipoCampo(campo)) ? edcAlfabetico : edcNinguno;
+    }
+}
+
+QComboBox* CreaCombo(const ZCMapObjeto* columna, const ZCMapObjeto* campo, QWidget* padre)
+{
+    if (campo && GetTipoCampoPuntero(campo) == cpMaestro) {
+        ZCIdentificadorPrimario visible;
+        if (columna)
+            GetCampoPunteroContenidoColumna(columna, &visible);
+        return new ZBoundFieldComboBox(padre, campo->GetIdentificador(),
+                                       visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible);
+    }
+    auto* combo = new ZComboBox(padre);
+    if (campo && GetTipoCampoPuntero(campo) == cpEstatica) {
+        if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo)))
+            for (const ZCMapObjeto* item : GetSubObjetos(tabla, moTablaEstaticaItem))
+                combo->addItem(GetImagenItemTablaEstatica(tabla, item->GetIdentificador()), item->GetNombre(),
+                               item->GetIdentificador().GetTexto());
+    } else if (campo && GetTipoCampo(campo) == tcBooleano) {
+        combo->addItem(QCoreApplication::translate("EditorCampo", "No"), QStringLiteral("0"));
+        combo->addItem(QCoreApplication::translate("EditorCampo", "Sí"), QStringLiteral("1"));
+    }
+    return combo;
+}
+
+template<class T>
+T* SinMarco(T* editor)
+{
+    editor->setFrame(false);
+    return editor;
+}
+
+/// What the editor holds, to see whether somebody has changed it.
+QVariant ValorDe(const QWidget* editor)
+{
+    if (const auto* enlace = qobject_cast<const ZBoundFieldEdit*>(editor))
+        return enlace->GetDatoCampoFicha().GetTexto();
+    if (const auto* maestros = qobject_cast<const ZBoundFieldComboBox*>(editor))
+        return maestros->currentIndex();
+    if (const auto* combo = qobject_cast<const QComboBox*>(editor))
+        return combo->currentData();
+    if (const auto* numero = qobject_cast<const ZNumberSpinBox*>(editor))
+        return numero->valueText();
+    if (const auto* fecha = qobject_cast<const ZCEditFechaHora*>(editor))
+        return QString(fecha->date().toString(Qt::ISODate) + fecha->time().toString(Qt::ISODate));
+    if (const auto* texto = qobject_cast<const ZCEditBrowserTexto*>(editor))
+        return texto->GetTexto();
+    if (const auto* imagen = qobject_cast<const ZImageEdit*>(editor))
+        return imagen->m_imagen;
+    if (const auto* formula = qobject_cast<const ZFormulaEditBrowser*>(editor))
+        return formula->getFormula();
+    if (const auto* linea = qobject_cast<const QLineEdit*>(editor))
+        return linea->text();
+    const auto* marco = qobject_cast<const ZAbstractBrowser*>(editor);
+    return marco ? ValorDe(marco->GetWidget()) : QVariant();
+}
+
+void PonValor(QWidget* editor, ZCClientFicha& ficha, int i)
+{
+    QString texto;
+    ficha.GetCampo(i, texto);
+    if (auto* enlace = qobject_cast<ZBoundFieldEdit*>(editor)) {
+        enlace->SetFicha(&ficha);
+    } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
+        maestros->SetFicha(&ficha);
+    } else if (auto* combo = qobject_cast<QComboBox*>(editor)) {
+        combo->setCurrentIndex(combo->findData(texto));
+    } else if (auto* numero = qobject_cast<ZNumberSpinBox*>(editor)) {
+        ZCDecimal valor;
+        ficha.GetCampo(i, valor);
+        numero->setValueText(valor.toString());
+    } else if (auto* fecha = qobject_cast<ZCEditFechaHora*>(editor)) {
+        ZCDato valor;
+        ficha.GetCampo(i, valor);
+        if (valor.IsEmpty())
+            fecha->clear();
+        else if (valor.GetTipo() == ZCDato::Hora)
+            fecha->setTime(valor.GetHora());
+        else
+            fecha->setDateTime(valor.GetTiempo());
+    } else if (auto* largo = qobject_cast<ZCEditBrowserTexto*>(editor)) {
+        largo->SetTexto(texto);
+    } else if (auto* dibujo = qobject_cast<ZImageEdit*>(editor)) {
+        const ZCIdentificadorPrimario id = ficha.GetRegistro()->GetDiseno().GetCampo(i).id;
+        dibujo->SetImagen(ficha.LoadCampoObjeto(id) ? ficha.GetRegistro()->GetCampoObjeto(id)->GetImage() : QImage());
+        dibujo->setModified(false);
+    } else if (auto* formula = qobject_cast<ZFormulaEditBrowser*>(editor)) {
+        formula->setFormula(texto);
+    } else if (auto* linea = qobject_cast<QLineEdit*>(editor)) {
+        linea->setText(texto);
+    } else if (auto* marco = qobject_cast<ZAbstractBrowser*>(editor)) {
+        PonValor(marco->GetWidget(), ficha, i);
+    }
+}
+
+int Posicion(const ZCClientFicha& ficha, const ZCMapObjeto* campo)
+{
+    return campo ? ficha.GetRegistro()->GetDiseno().PosicionCampo(campo->GetIdentificador()) : -1;
+}
+
+QString TextoDelCampo(ZCClientFicha& ficha, int i)
+{
+    QString texto;
+    if (!ficha.GetRegistro()->GetDiseno().GetCampo(i).EsObjeto())
+        ficha.GetCampo(i, texto);
+    return texto;
+}
+
+} // namespace
+
+QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador* procesador, QWidget* padre)
+{
+    const ZCMapObjeto* columna = objeto->GetTipo() == moColumna ? objeto : nullptr;
+    switch (columna ? CalculaTipoEditorCuerpoColumna(columna) : TipoDeCampo(campo)) {
+    case edcAlfabetico: {
+        auto* linea = SinMarco(new ZLineEdit(padre));
+        if (campo && EsCampoAlfabetico(GetTipoCampo(campo)))
+            linea->setMaxLength(GetLongitudCampoEnMemoria(campo));
+        return linea;
+    }
+    case edcTextEditBrowser: {
+        auto* texto =
+            new ZCEditBrowserTexto(padre, campo && GetTipoCampoObjeto(campo) == coTextoEnriquecido, Qt::AlignRight);
+        texto->m_bEnterAcepta = true;
+        texto->SetCaptureAndSendTabs();
+        return texto;
+    }
+    case edcNumerico: {
+        auto* numero = SinMarco(new ZNumberSpinBox(padre));
+        double minimo = 0, maximo = 0;
+        if (campo)
+            GetRangosMinimoMaximoCampo(campo, minimo, maximo);
+        numero->setDecimals(campo ? GetDecimalesCampo(campo) : 0);
+        numero->setRange(minimo, maximo);
+        return numero;
+    }
+    case edcBoundFieldEdit: {
+        auto* enlace = SinMarco(new ZBoundFieldEdit(padre));
+        enlace->Init(objeto, procesador);
+        return enlace;
+    }
+    case edcFechaHora:
+    case edcFecha: {
+        ZCEditFechaHora* fecha = campo && GetTipoCampo(campo) == tcTiempo
+                                     ? static_cast<ZCEditFechaHora*>(new ZDateTimeEdit(padre))
+                                     : new ZDateEdit(padre);
+        fecha->setCalendarPopup(true);
+        return SinMarco(fecha);
+    }
+    case edcHora: return SinMarco(new ZTimeEdit(padre));
+    case edcComboBox: return SinMarco(CreaCombo(columna, campo, padre));
+    case edcImageEdit: {
+        auto* imagen = new ZImageEdit(padre, false, Qt::AlignRight);
+        imagen->setAutoFillBackground(true);
+        imagen->SetCaptureAndSendTabs();
+        return imagen;
+    }
+    case edcFormula: {
+        auto* formula = new ZFormulaEditBrowser(padre);
+        if (campo)
+            formula->m_pMapOrigen = GetMapTablaEnlazada(campo);
+        formula->SetCaptureAndSendTabs();
+        return formula;
+    }
+    case edcSendaDeFichero:
+    case edcSendaDeDirectorio: {
+        auto* senda =
+            new ZFilePathEditBrowser(padre, false, CalculaTipoEditorCuerpoColumna(columna) == edcSendaDeDirectorio);
+        senda->SetCaptureAndSendTabs();
+        return senda;
+    }
+    default: return nullptr;
+    }
+}
+
+void AlCambiarEditorCampo(QWidget* editor, QObject* receptor, const std::function<void()>& f)
+{
+    const auto conecta = [&](auto* emisor, auto senal) { QObject::connect(emisor, senal, receptor, f); };
+    if (auto* enlace = qobject_cast<ZEditorMaestro*>(editor))
+        conecta(enlace, &ZEditorMaestro::valueChanged);
+    else if (auto* combo = qobject_cast<QComboBox*>(editor))
+        conecta(combo, QOverload<int>::of(&QComboBox::currentIndexChanged));
+    else if (auto* numero = qobject_cast<ZNumberSpinBox*>(editor))
+        conecta(numero, &ZNumberSpinBox::valueTextChanged);
+    else if (auto* fecha = qobject_cast<ZCEditFechaHora*>(editor))
+        conecta(fecha, &ZCEditFechaHora::dateTimeChanged);
+    else if (auto* texto = qobject_cast<ZCEditBrowserTexto*>(editor))
+        conecta(texto, &ZCEditBrowserTexto::textChanged);
+    else if (auto* imagen = qobject_cast<ZImageEdit*>(editor))
+        conecta(imagen, &ZImageEdit::imageChanged);
+    else if (auto* linea = qobject_cast<QLineEdit*>(editor))
+        conecta(linea, &QLineEdit::textEdited);
+    else if (auto* marco = qobject_cast<ZAbstractBrowser*>(editor))
+        AlCambiarEditorCampo(marco->GetWidget(), receptor, f);
+}
+
+void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObjeto* campo)
+{
+    const int i = Posicion(ficha, campo);
+    const QVariant antes = editor->property(propiedadCampo);
+    if (i < 0 || (antes.isValid() && antes.toString() == TextoDelCampo(ficha, i)))
+        return;
+    {
+        const QSignalBlocker callado(editor);
+        PonValor(editor, ficha, i);
+    }
+    editor->setProperty(propiedadMostrado, ValorDe(editor));
+    editor->setProperty(propiedadCampo, TextoDelCampo(ficha, i));
+}
+
+bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObjeto* campo, bool termina)
+{
+    const int i = Posicion(ficha, campo);
+    auto* enlace = qobject_cast<ZBoundFieldEdit*>(editor);
+    if (enlace && termina)
+        enlace->onEditingFinished();
+    const QVariant valor = ValorDe(editor);
+    if (i < 0 || valor == editor->property(propiedadMostrado) || !EsValidoEditorCampo(editor))
+        return false;
+    editor->setProperty(propiedadMostrado, valor);
+    if (enlace) {
+        enlace->GetFichaMaestro(&ficha);
+    } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
+        maestros->GetFicha(&ficha, maestros->currentIndex());
+    } else if (qobject_cast<ZNumberSpinBox*>(editor)) {
+        ZCDecimal numero;
+        numero.setFromString(valor.toString());
+        ficha.SetCampo(i, ZCDato(numero));
+    } else if (const auto* fecha = qobject_cast<ZCEditFechaHora*>(editor)) {
+        const EMITipoCampo tipo = GetTipoCampo(campo);
+        ficha.SetCampo(i, tipo == tcFecha  ? ZCDato(fecha->date())
+                          : tipo == tcHora ? ZCDato(fecha->time())
+                                           : ZCDato(fecha->dateTime()));
+    } else if (valor.type() == QVariant::Image) {
+        ficha.SetCampo(i, valor.value<QImage>());
+    } else {
+        ficha.SetCampo(i, valor.toString());
+    }
+    editor->setProperty(propiedadCampo, TextoDelCampo(ficha, i));
+    return true;
+}
+
+bool EsValidoEditorCampo(const QWidget* editor)
+{
+    const auto* linea = qobject_cast<const QAbstractSpinBox*>(editor);
+    return !linea || linea->hasAcceptableInput();
+}

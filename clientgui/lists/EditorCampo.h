@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+
+class QObject;
+class QWidget;
+class ZCClientFicha;
+class ZCMapObjeto;
+class ZCProcesador;
+
+// The editors of fields in the cells of a view. They work on a record under edit, and write only what somebody has
+// changed in them.
+
+/// For a column of a grid, of the kind that it chooses, or for a field. Null when it cannot be edited.
+QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador*, QWidget* padre);
+/// Runs at every change that somebody makes.
+void AlCambiarEditorCampo(QWidget* editor, QObject* receptor, const std::function<void()>&);
+/// Shows the field, unless it still holds what the editor has shown or written last.
+void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha&, const ZCMapObjeto* campo);
+/// `termina` takes what is half typed, too. Whether the record has changed.
+bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha&, const ZCMapObjeto* campo, bool termina);
+/// False for a text that is no value for the field.
+bool EsValidoEditorCampo(const QWidget* editor);

@@ -1,0 +1,227 @@
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
+#include "clientgui/grids/ZCRejillaModel.h"
+#include "tests/clientgui/grids/BancoRejillas.h"
+
+#include <QLineEdit>
+
+/// The lines of an invoice, written where they stand, with real keys and a real server.
+class tst_rejilla_edicion : public QObject, private BancoRejillas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init();
+    void seEscribeDondeEsta();
+    void escapeLoDejaComoEstaba();
+    void unaLineaNuevaTrasOtra();
+    void unaLineaNuevaVaciaDesaparece();
+    void loRechazadoSigueEscrito();
+    void cambiarLaListaGuardaAntesLaFila();
+    void mirarNoEscribeNada();
+    void elArticuloSeBuscaEnSuCelda();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    enum { Linea, Articulo, Concepto, Cantidad, Precio, Descuento, Iva, Importe };
+
+    void Edita(int fila, int columna)
+    {
+        m_tabla->setCurrentIndex(m_tabla->model()->index(fila, columna));
+        QTest::keyClick(m_tabla, Qt::Key_F2);
+        QVERIFY(Editor());
+    }
+    QWidget* Editor() const
+    {
+        QWidget* editor = m_tabla->indexWidget(m_tabla->currentIndex());
+        return editor && editor->isVisible() ? editor : nullptr;
+    }
+    void Teclea(const QString& texto)
+    {
+        QTest::keyClick(Editor(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(Editor(), texto);
+    }
+    QList<Ficha> Lineas() const { return m_otro->Lee("LINEAS", "ID", m_factura); }
+
+    QString m_factura; ///< its code
+};
+
+void tst_rejilla_edicion::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_rejilla_edicion::init()
+{
+    // An invoice that can still be changed, with two lines.
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    m_factura = factura.Texto("ID");
+    ZCTabladir lineas;
+    for (const char* articulo : {"GRA001", "TES004"}) {
+        Ficha linea = m_otro->Nueva("LINEAS");
+        linea.Pon("FACTURA", m_factura).Pon("ARTICULO", articulo).Pon("CONCEPTO", "Como siempre");
+        linea.Pon("CANTIDAD", 2).Pon("PRECIO", ZCDecimal("10.5"));
+        m_otro->Agrega(linea);
+        lineas.Add(linea.GetRegistro().GetDir());
+    }
+    m_otro->Confirma();
+    Abre("LINEAS", "LINEAS", lineas);
+    QTRY_VERIFY(EstaCompleta());
+    m_mensajes.clear();
+}
+
+void tst_rejilla_edicion::seEscribeDondeEsta()
+{
+    Edita(0, Cantidad);
+    Teclea("5");
+    // What is computed from it follows while typing; others see it when the row is left.
+    QCOMPARE(Texto(0, Importe), QString("52,50"));
+    QCOMPARE(Lineas().at(0).Numero("CANTIDAD"), ZCDecimal(2));
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_VERIFY(Editor());
+    QCOMPARE(m_tabla->currentIndex().column(), int(Precio));
+    Teclea("12,25");
+    Foto(m_ventana.get(), "editando");
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Numero("CANTIDAD"), ZCDecimal(5));
+    QCOMPARE(Lineas().at(0).Numero("PRECIO"), ZCDecimal("12.25"));
+    QCOMPARE(m_mensajes, QStringList());
+    QVERIFY(!Editor());
+}
+
+void tst_rejilla_edicion::escapeLoDejaComoEstaba()
+{
+    Edita(1, Concepto);
+    Teclea("Otra cosa");
+    QCOMPARE(Texto(1, Concepto), QString("Otra cosa"));
+    QTest::keyClick(Editor(), Qt::Key_Escape);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Texto(1, Concepto), QString("Como siempre"));
+    QCOMPARE(Lineas().at(1).Texto("CONCEPTO"), QString("Como siempre"));
+}
+
+void tst_rejilla_edicion::unaLineaNuevaTrasOtra()
+{
+    m_rejilla->OnEnLineaAlta();
+    QTRY_VERIFY(Editor());
+    QCOMPARE(m_tabla->model()->rowCount(), 3);
+    QCOMPARE(m_tabla->currentIndex(), m_tabla->model()->index(2, Articulo));
+    // It belongs to the invoice of the form around it; here there is none.
+    static_cast<ZCClientFicha*>(m_rejilla->GetFichaEnEdicion())
+        ->SetCampo(m_otro->Nueva("LINEAS").GetRegistro().GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FACTURA")),
+                   m_factura);
+    QTest::keyClicks(Editor(), "Poleo");
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_COMPARE(m_tabla->currentIndex().column(), int(Concepto));
+    QCOMPARE(Texto(2, Concepto), QString("Poleo menta, lata 50 g"));
+    QCOMPARE(Texto(2, Precio), QString("4,20"));
+    for (int columna : {int(Cantidad), int(Precio), int(Descuento)}) {
+        QTest::keyClick(Editor(), Qt::Key_Tab);
+        QTRY_VERIFY(Editor());
+        QCOMPARE(m_tabla->currentIndex().column(), columna);
+        if (columna == Cantidad)
+            Teclea("7");
+    }
+    // Tab in the last cell stores the line and begins another one.
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_COMPARE(m_tabla->model()->rowCount(), 4);
+    QTRY_VERIFY(Editor());
+    QCOMPARE(m_tabla->currentIndex(), m_tabla->model()->index(3, Articulo));
+    QCOMPARE(Lineas().size(), 3);
+    QCOMPARE(Lineas().at(2).Texto("ARTICULO"), QString("TES006"));
+    QCOMPARE(Lineas().at(2).Numero("CANTIDAD"), ZCDecimal(7));
+    QTest::keyClick(Editor(), Qt::Key_Escape);
+    QTRY_COMPARE(m_tabla->model()->rowCount(), 3);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::unaLineaNuevaVaciaDesaparece()
+{
+    for (Qt::Key tecla : {Qt::Key_Return, Qt::Key_Escape, Qt::Key_Up}) {
+        m_rejilla->OnEnLineaAlta();
+        QTRY_VERIFY(Editor());
+        QTest::keyClick(Editor(), tecla);
+        QTRY_COMPARE(m_tabla->model()->rowCount(), 2);
+        QTRY_VERIFY(m_rejilla->GetCurrentPundir() < 2);
+        m_rejilla->CancelaEdicion();
+    }
+    QCOMPARE(Lineas().size(), 2);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::loRechazadoSigueEscrito()
+{
+    // Meanwhile somebody issues the invoice.
+    Ficha factura = m_otro->LeeUna("FACTURAS", "ID", m_factura);
+    m_otro->Bloquea(factura);
+    factura.Pon("ESTADO", "E").Pon("NUMERO", "P-" + m_factura);
+    m_otro->Modifica(factura);
+    m_otro->Confirma();
+    Edita(0, Cantidad);
+    Teclea("9");
+    // By leaving the row, and by everything that changes the list.
+    QTest::keyClick(Editor(), Qt::Key_Down);
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("No cumple una regla"), qPrintable(m_mensajes.first()));
+    QTRY_VERIFY(Editor());
+    QCOMPARE(m_tabla->currentIndex().row(), 0);
+    QCOMPARE(Texto(0, Cantidad), QString("9"));
+    m_rejilla->invert();
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(Texto(0, Cantidad), QString("9"));
+    QCoreApplication::processEvents();
+    QVERIFY(!m_rejilla->PuedeCerrarse());
+    QCoreApplication::processEvents();
+    m_rejilla->CancelaEdicion();
+    QCOMPARE(Texto(0, Cantidad), QString("2"));
+}
+
+void tst_rejilla_edicion::cambiarLaListaGuardaAntesLaFila()
+{
+    const zdir primera = m_rejilla->GetLista()->GetTabladir().at(0);
+    Edita(0, Concepto);
+    Teclea("Molido fino");
+    m_rejilla->invert();
+    QVERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(m_rejilla->GetLista()->GetTabladir().at(1), primera);
+    QCOMPARE(Lineas().at(0).Texto("CONCEPTO"), QString("Molido fino"));
+    QCOMPARE(Lineas().at(1).Texto("CONCEPTO"), QString("Como siempre"));
+}
+
+void tst_rejilla_edicion::mirarNoEscribeNada()
+{
+    m_ribera->Peticiones();
+    Edita(0, Articulo);
+    for (int i = 0; i < 4; ++i) {
+        QTest::keyClick(Editor(), Qt::Key_Tab);
+        QTRY_VERIFY(Editor());
+    }
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(0d|10)")), QStringList());
+}
+
+void tst_rejilla_edicion::elArticuloSeBuscaEnSuCelda()
+{
+    Edita(0, Articulo);
+    auto* enlace = qobject_cast<ZBoundFieldEdit*>(Editor());
+    QVERIFY(enlace);
+    QCOMPARE(enlace->text(), Texto(0, Articulo));
+    QTest::keyClick(enlace, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(enlace, "Recetas");
+    QTest::keyClick(Editor(), Qt::Key_F4);
+    QTRY_VERIFY(qApp->activePopupWidget() || !enlace->findChildren<ZCPVControl*>().isEmpty());
+    QTest::keyClick(enlace, Qt::Key_Return); // takes the record of the list
+    QTest::keyClick(enlace, Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("LIB002"));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+QTEST_MAIN(tst_rejilla_edicion)
+#include "tst_rejilla_edicion.moc"
