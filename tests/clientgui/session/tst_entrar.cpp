@@ -24,6 +24,7 @@ private slots:
     void grafo();
     void motivos_data();
     void motivos();
+    void instanciaNegada();
     void copias_data();
     void copias();
     void reinicio();
@@ -112,6 +113,24 @@ void tst_entrar::motivos()
     QString dicho;
     QVERIFY(!ClienteRun::Entra(acceso.url, usuario, acceso.password, aplicacion, &dicho));
     QVERIFY2(dicho.contains(motivo), qPrintable(dicho));
+}
+
+/// Whoever may not reach the data does not get half a solution. Only what has begun is logged off.
+void tst_entrar::instanciaNegada()
+{
+    m_ribera->Reinicia({"--fail", "R03=11"});
+    m_ribera->Peticiones();
+    QString motivo;
+    const bool entra = m_ribera->Entra(&motivo) != nullptr;
+    const QStringList peticiones = m_ribera->Peticiones();
+    m_ribera->Reinicia();
+    QVERIFY(!entra);
+    QCOMPARE(motivo, QString("No tiene permiso para usar esta aplicación."));
+    QCOMPARE(peticiones.filter(QRegularExpression("^R03")).size(), 1);
+    QCOMPARE(peticiones.filter(QRegularExpression("^R05")).size(), 1);
+    QVERIFY(!GetGestorSucursalesRun()->GetIteratorSucursalesApp().hasNext());
+    QVERIFY(!GetGestorSucursalesRun()->GetIteratorSucursalesDatos().hasNext());
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_entrar::copias_data()
