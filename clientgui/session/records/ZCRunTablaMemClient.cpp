@@ -86,9 +86,76 @@ private:
     ZCProcesadorFichaClient m_procesador;
 };
 
+/// An index that one thread at a time looks at or changes.
+class ZCRunTablaMemClient::Entradas : public ZCIndiceOrdenado
+{
+public:
+    Entradas(std::recursive_mutex& cerrojo, ZCIndiceOrdenado& indice) : m_cerrojo(cerrojo), m_indice(indice) {}
+
+    zdir Busca(EPosicionClave posicion, const QByteArray& clave, QByteArray* hallada) const override
+    {
+        const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+        return m_indice.Busca(posicion, clave, hallada);
+    }
+    void Recorre(const QByteArray& desde, const QByteArray& hasta,
+                 const std::function<bool(const char* clave, zdir n)>& f) const override
+    {
+        const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+        m_indice.Recorre(desde, hasta, f);
+    }
+    bool Inserta(const QByteArray& clave, zdir n) override
+    {
+        const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+        return m_indice.Inserta(clave, n);
+    }
+    bool Quita(const QByteArray& clave, zdir n) override
+    {
+        const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+        return m_indice.Quita(clave, n);
+    }
+    void Vacia() override
+    {
+        const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+        m_indice.Vacia();
+    }
+
+private:
+    std::recursive_mutex& m_cerrojo;
+    ZCIndiceOrdenado& m_indice;
+};
+
 ZCRunTablaMemClient::ZCRunTablaMemClient(ZCMainSucursalRunData* sucursal, const ZCMapObjeto* tabla)
     : ZCTablaMemoria(tabla), m_sucursal(sucursal), m_creacion(SegundosAhora()), m_modificacion(m_creacion)
 {
+    for (int k = 0; ZCIndiceOrdenado* indice = ZCTablaMemoria::GetEntradas(k); ++k)
+        m_entradas.push_back(std::make_unique<Entradas>(m_cerrojo, *indice));
+}
+
+ZCRunTablaMemClient::~ZCRunTablaMemClient() = default;
+
+// Records and indexes, by one thread at a time
+
+ZCIndiceOrdenado* ZCRunTablaMemClient::GetEntradas(int k) const
+{
+    return k >= 0 && size_t(k) < m_entradas.size() ? m_entradas[size_t(k)].get() : nullptr;
+}
+
+bool ZCRunTablaMemClient::LeeAlmacenado(zdir n, ZCRegistro& registro) const
+{
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+    return ZCTablaMemoria::LeeAlmacenado(n, registro);
+}
+
+void ZCRunTablaMemClient::RecorreAlmacenados(const std::function<void(zdir n, const QByteArray& bytes)>& f) const
+{
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+    ZCTablaMemoria::RecorreAlmacenados(f);
+}
+
+bool ZCRunTablaMemClient::CargaObjeto(ZCRegistro& registro, const ZCIdentificadorPrimario& campo) const
+{
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
+    return ZCTablaMemoria::CargaObjeto(registro, campo);
 }
 
 // Writing
@@ -97,7 +164,6 @@ template<class F>
 bool ZCRunTablaMemClient::Escribe(ZCRegistro* registro, const F& f)
 {
     const std::lock_guard<std::recursive_mutex> escrituras(cerrojoEscrituras);
-    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
     const auto deshaz = [](size_t desde) {
         for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
             const CambioEnMemoria& cambio = cambiosEnMemoria.back();
@@ -158,6 +224,7 @@ void ZCRunTablaMemClient::Anota(zdir n)
 
 zdir ZCRunTablaMemClient::AlmacenaNuevo(ZCRegistro& registro)
 {
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
     const zdir n = ZCTablaMemoria::AlmacenaNuevo(registro);
     if (n)
         cambiosEnMemoria.push_back({this, n, nullptr});
@@ -166,12 +233,14 @@ zdir ZCRunTablaMemClient::AlmacenaNuevo(ZCRegistro& registro)
 
 bool ZCRunTablaMemClient::Almacena(const ZCRegistro& registro)
 {
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
     Anota(registro.GetDir());
     return ZCTablaMemoria::Almacena(registro);
 }
 
 bool ZCRunTablaMemClient::Elimina(zdir n)
 {
+    const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
     Anota(n);
     m_modificacion = SegundosAhora();
     return ZCTablaMemoria::Elimina(n);

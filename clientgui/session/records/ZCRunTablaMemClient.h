@@ -14,8 +14,10 @@ class ZCRunTablaMemClient : protected ZCTablaMemoria
 {
 public:
     ZCRunTablaMemClient(ZCMainSucursalRunData*, const ZCMapObjeto* tabla);
+    ~ZCRunTablaMemClient() override;
 
-    /// Reads and searches: calls `f` with the table while no other thread is in it.
+    /// Reads and searches: calls `f` with the table while nobody changes it. Does not wait for a write to end, which
+    /// may need other records of the server: as there, each of its changes is seen at once.
     template<class F>
     auto Usa(const F& f) const
     {
@@ -34,6 +36,11 @@ public:
     /// With `progreso` a dialog shows it.
     bool RegenerarIndicesTabla(bool progreso, QWidget* padre);
 
+    ZCIndiceOrdenado* GetEntradas(int k) const override;
+    bool LeeAlmacenado(zdir n, ZCRegistro&) const override;
+    void RecorreAlmacenados(const std::function<void(zdir n, const QByteArray& bytes)>& f) const override;
+    bool CargaObjeto(ZCRegistro&, const ZCIdentificadorPrimario& campo) const override;
+
 protected:
     zdir AlmacenaNuevo(ZCRegistro&) override;
     bool Almacena(const ZCRegistro&) override;
@@ -43,6 +50,7 @@ protected:
 
 private:
     class Triggers;
+    class Entradas;
 
     template<class F>
     bool Escribe(ZCRegistro*, const F& f);
@@ -50,7 +58,8 @@ private:
     void Anota(zdir n);
 
     ZCMainSucursalRunData* const m_sucursal;
-    mutable std::recursive_mutex m_cerrojo;
+    mutable std::recursive_mutex m_cerrojo; ///< of records and indexes; nobody asks a server while he has it
+    std::vector<std::unique_ptr<Entradas>> m_entradas;
     const qint32 m_creacion;
     qint32 m_modificacion;
 };
