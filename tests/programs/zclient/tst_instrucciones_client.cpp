@@ -118,12 +118,24 @@ void tst_instrucciones_client::comoDebe_data()
           {ciInterfazHasFocus, {"MOVIL", "OK"}, {}}},
          "OK", "0");
     caso("variable de una vista",
-         {{ciInterfazSetVariableLocal, {"FACTURAS", "NADA", "5"}, {}},
-          {ciInterfazGetVariableLocal, {"FACTURAS", "NADA", "T"}, {}}},
+         {{ciInterfazSetVariableLocal, {"MAS.CLIENTE_FACTURAS.LISTA", "NADA", "5"}, {}},
+          {ciInterfazGetVariableLocal, {"MAS.CLIENTE_FACTURAS.LISTA", "NADA", "T"}, {}}},
          "T", "0");
     caso("procesar una vista",
-         {{ciInterfazProcesarPVC, {"FACTURAS", "0"}, {{ciSetVariableLocal, {"OK", "sysListSize>0"}, {}}}}}, "OK", "1");
-    caso("recalcular", {{ciInterfazRecalculaPVC, {"FACTURAS"}, {}}}, "1", "1");
+         {{ciInterfazProcesarPVC,
+           {"MAS.CLIENTE_FACTURAS.LISTA", "0"},
+           {{ciSetVariableLocal, {"OK", "sysListSize>0"}, {}}}}},
+         "OK", "1");
+    caso("página",
+         {{ciInterfazActivateSubcontrol, {"MAS", "CLIENTE_NOTAS"}, {}},
+          {ciInterfazIsActivatedSubcontrol, {"MAS", "CLIENTE_NOTAS", "OK"}, {}}},
+         "OK", "1");
+    caso("página que no se ve", {{ciInterfazIsActivatedSubcontrol, {"MAS", "CLIENTE_NOTAS", "OK"}, {}}}, "OK", "0");
+    caso("página desactivada",
+         {{ciInterfazSetEnabledSubcontrol, {"MAS", "CLIENTE_NOTAS", "0"}, {}},
+          {ciInterfazIsEnabledSubcontrol, {"MAS", "CLIENTE_NOTAS", "OK"}, {}}},
+         "OK", "0");
+    caso("recalcular", {{ciInterfazRecalculaPVC, {"MAS.CLIENTE_FACTURAS.LISTA"}, {}}}, "1", "1");
     caso("acción", {{ciInterfazActionIsEnabled, {"CLIENTES", "OK"}, {}}}, "OK", "1");
     caso("acción desactivada",
          {{ciInterfazActionDisabled, {"CLIENTES"}, {}}, {ciInterfazActionIsEnabled, {"CLIENTES", "OK"}, {}}}, "OK",
