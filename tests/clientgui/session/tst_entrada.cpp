@@ -4,6 +4,7 @@
 #include "core/values/ErroresZatp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
+#include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 #include "examples/ribera/ServidorLocal.h"
 
@@ -12,9 +13,11 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QProcess>
 #include <QProgressBar>
 #include <QPushButton>
 #include <QTemporaryDir>
+#include <QTextDocumentFragment>
 #include <QTimer>
 #include <QtTest>
 
@@ -30,6 +33,7 @@ private slots:
     void cleanup();
     void wrongPasswordThenRight();
     void refusalsAreSaidAndKeepWhatWasTyped();
+    void unknownCertificate();
     void whoGivesUpIsNotSignedIn();
     void addressSignsIn();
     void addressAsksForWhatItLeavesOut();
@@ -64,6 +68,7 @@ struct Login : ZCDlgServerConnectRun
     QComboBox* Servidor() const { return m_pComboServidor; }
     QLineEdit* Usuario() const { return m_pEditUsuario; }
     QLineEdit* Password() const { return m_pEditPassword; }
+    QLabel* Enlace() const { return m_pLabelMensaje; }
     QString Mensaje() const { return m_pLabelMensaje->text(); }
     void Prueba(const QString& password)
     {
@@ -148,6 +153,47 @@ void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
     QCOMPARE(login.Mensaje(), QStringLiteral(" Error: Conexión con servidor"));
     login.Prueba(acceso.password);
     QCOMPARE(login.result(), int(QDialog::Accepted));
+}
+
+/// Nobody vouches for it: the user decides, and need not decide twice.
+void TestEntrada::unknownCertificate()
+{
+    const QString certificado = m_carpeta.filePath("certificado.pem"), clave = m_carpeta.filePath("clave.pem");
+    QCOMPARE(QProcess::execute("openssl", {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj",
+                                           "/CN=<b>otro<\\/b>", "-keyout", clave, "-out", certificado}),
+             0);
+    Arranca({"--certificate", certificado, "--key", clave});
+    const Acceso acceso = m_servidor->GetAcceso();
+    const QString url = QString(acceso.url).replace("zatp:", "zatps:");
+    Login login(url, acceso.usuario, nullptr);
+    login.show();
+    login.Prueba(acceso.password);
+    QVERIFY2(login.Mensaje().contains("Encontrados errores TLS/SSL"), qPrintable(login.Mensaje()));
+
+    QString pregunta;
+    const auto contesta = [&](QMessageBox::StandardButton boton) {
+        EnElProximo<QMessageBox>([&pregunta, boton](QMessageBox* caja) {
+            pregunta = caja->text();
+            caja->button(boton)->click();
+        });
+        emit login.Enlace()->linkActivated("#ErroresSsl");
+    };
+    contesta(QMessageBox::No);
+    QVERIFY2(pregunta.contains(url), qPrintable(pregunta));
+    QVERIFY(login.isVisible() && login.m_szSesion.isEmpty());
+    contesta(QMessageBox::Yes);
+    QCOMPARE(login.result(), int(QDialog::Accepted));
+
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunDesconectar(url, login.m_szSesion, true), ErrorZatp::OK);
+    Login otra(url, acceso.usuario, nullptr);
+    otra.show();
+    otra.Prueba(acceso.password);
+    QCOMPARE(otra.result(), int(QDialog::Accepted));
+    // The details are for whoever wants to see them, and names from outside are no markup.
+    ZCDlgAcercaDe acerca("zPrueba", nullptr);
+    acerca.AddTextoSslInfo(url);
+    const QString dicho = QTextDocumentFragment::fromHtml(acerca.GetSystemInfoString()).toPlainText();
+    QVERIFY2(dicho.contains("<b>otro</b>"), qPrintable(dicho));
 }
 
 void TestEntrada::whoGivesUpIsNotSignedIn()
