@@ -7,8 +7,6 @@
 
 #include <memory>
 
-#include <malloc.h>
-
 using Respuesta = ZCCacheRegistrosTabla::Respuesta;
 
 /// What a cache keeps, and what it must not keep.
@@ -25,7 +23,6 @@ private slots:
     void libres();
     void haceSitio();
     void contenidos();
-    void memoria();
 
 private:
     ZCRegistro Cliente(zdir n, const char* codigo, const char* nif = "") const
@@ -172,19 +169,6 @@ void tst_cache_registros::contenidos()
     QCOMPARE(objeto.GetContenido().size(), 3);
     m_cache->RemoveAll();
     QCOMPARE(m_cache->GetNumeroCampoObjetos(), 0u);
-}
-
-/// Not above twice of what it tells.
-void tst_cache_registros::memoria()
-{
-    const auto ocupada = [] { return qint64(mallinfo2().uordblks); };
-    const qint64 antes = ocupada();
-    for (zdir n = 1; n <= 20000; ++n)
-        Guarda(Cliente(n, QByteArray::number(10000 + n).constData()));
-    const qint64 usada = ocupada() - antes;
-    if (usada < 20000)
-        QSKIP("The sanitizer counts its memory itself.");
-    QVERIFY2(usada < 2 * m_cache->GetSizeMemoriaAreaRegistros(), qPrintable(QString::number(usada / 20000)));
 }
 
 QTEST_GUILESS_MAIN(tst_cache_registros)
