@@ -110,6 +110,10 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
             PonParametrosEvento(sgAccionDisparada, {});
         return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
     }
+    case accEjecutarProceso:
+        if (const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto())
+            GetProcesadorInterno()->EjecutarProcesoPlano2(proceso, GetIDColaComandoAction(accion));
+        break;
     case accPaginaWeb:
     case accPaginaWebConInspector: GetPVControlPrincipal()->EmitActionRun(accion); break;
     default:

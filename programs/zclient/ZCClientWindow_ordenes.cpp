@@ -1,25 +1,77 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/background/ZCCachesRegistrosDlg.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
+#include "devgui/web/ZCWebView.h"
+
+#include <QApplication>
+#include <QKeyEvent>
 
 // What actions of menus, toolbars and views set off in the window.
+
+static bool EsDeLaVista(EMIComandoAction comando)
+{
+    switch (comando) {
+    case accFichaAlta:
+    case accFichaModificacion:
+    case accFichaBaja:
+    case accAltaDeMaestro:
+    case accEdicionDeMaestro:
+    case accLocalizarMaestro:
+    case accListaFiltrar:
+    case accListaModificarCampo:
+    case accListaModificarCampoCondicionado:
+    case accListaReordenar:
+    case accListaInvertir:
+    case accListaQuitarSeleccionado:
+    case accDispararSignal: return true;
+    default: return false;
+    }
+}
+
+static bool TrabajaConDatos(const ZCMapObjeto* objeto)
+{
+    ZCIdentificadorRef tabla;
+    return objeto && objeto->GetOrigen(tabla) != odNinguno;
+}
+
+/// Fields of all kinds know these keys.
+static void PulsaControl(Qt::Key tecla)
+{
+    if (QWidget* campo = QApplication::focusWidget()) {
+        QKeyEvent pulsa(QEvent::KeyPress, tecla, Qt::ControlModifier);
+        QApplication::sendEvent(campo, &pulsa);
+    }
+}
 
 void ZCClientWindow::RunAction(const ZCMapObjeto* pAction)
 {
     if (!pAction)
         return;
-    switch (GetComandoAction(pAction)) {
-    case accDispararObjetos: {
+    const EMIComandoAction comando = GetComandoAction(pAction);
+    ZCPVControl* pvc = GetPVCActual();
+    const ZCMapObjeto* objeto = GetIDObjetoComandoAction(pAction).GetMapObjeto();
+    if (comando == accDispararObjetos) {
         QList<ZCIdentificadorTotal> objetos;
         GetIdObjetosAction(pAction, objetos);
-        Dispara(objetos, nullptr);
-        break;
-    }
-    default: EjecutaComando(GetComandoAction(pAction)); break;
+        const bool deLaVista = pvc && !objetos.isEmpty() && TrabajaConDatos(objetos.first().GetMapObjeto());
+        Dispara(objetos, deLaVista ? pvc->GetProcesadorInterno() : nullptr);
+    } else if (comando == accPaginaWeb || comando == accPaginaWebConInspector) {
+        if (objeto)
+            AbreWeb(ZCWebView::GeneraUrlOk(objeto->GetNombre()), comando == accPaginaWebConInspector);
+    } else if (comando == accEjecutarProceso && objeto && !TrabajaConDatos(objeto)) {
+        ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), objeto)
+            .EjecutarProcesoPlano2(objeto, GetIDColaComandoAction(pAction));
+    } else if (comando == accEjecutarProceso || EsDeLaVista(comando)) {
+        if (pvc)
+            pvc->RunAction(pAction);
+    } else {
+        EjecutaComando(comando);
     }
 }
 
@@ -27,6 +79,9 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
 {
     switch (nComando) {
     case accSalir: close(); break;
+    case accCortar: PulsaControl(Qt::Key_X); break;
+    case accCopiar: PulsaControl(Qt::Key_C); break;
+    case accPegar: PulsaControl(Qt::Key_V); break;
     case accVentanaCerrar: closeView(); break;
     case accVentanaCerrarTodas: closeAllViews(); break;
     case accVentanaCascada: arreglarMdiCascada(); break;

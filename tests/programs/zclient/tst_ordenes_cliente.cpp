@@ -1,8 +1,11 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/runner/script/ZCViewPVC.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "core/kinds/Dock.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
@@ -12,6 +15,8 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QDockWidget>
+#include <QLineEdit>
+#include <QSignalSpy>
 #include <QToolBar>
 #include <QtTest>
 
@@ -24,6 +29,7 @@ private slots:
     void cleanupTestCase();
     void multitarea();
     void aparcados();
+    void deLaVista();
 
 private:
     std::unique_ptr<ZCClientApplication> m_aplicacion;
@@ -101,6 +107,53 @@ void tst_ordenes_cliente::aparcados()
     QVERIFY(clientes != botones.cend());
     (*clientes)->click();
     QTRY_COMPARE(ventana.GetNumeroViews(), vistas + 1);
+}
+
+/// Commands of the window's menus that mean the view in front.
+void tst_ordenes_cliente::deLaVista()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    caja->SetBloqueada(true); // to be changed
+    const auto accion = [&](const char* id, EMIComandoAction comando) {
+        ZCMapObjeto* nueva = Nuevo(caja, moAction, id, id);
+        SetComandoAction(nueva, comando);
+        return nueva;
+    };
+    const ZCMapObjeto* invierte = accion("INVIERTE", accListaInvertir);
+    const ZCMapObjeto* copia = accion("COPIA", accCopiar);
+    const ZCMapObjeto* pega = accion("PEGA", accPegar);
+    ZCMapObjeto* clasifica = accion("CLASIFICA", accEjecutarProceso);
+    SetIDObjetoComandoAction(clasifica, Total(caja, moProceso, "CLASIFICAR_CLIENTES"));
+    caja->SetBloqueada(false);
+    ventana.RunAction(invierte); // of the start page: nothing
+
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("CLIENTES")));
+    auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    const auto fichas = [&] {
+        return static_cast<ZCProcesadorLista*>(vista->GetPVControl()->GetProcesadorInterno())->GetTabladir().GetDirs();
+    };
+    QVector<quint32> alReves = fichas();
+    QVERIFY(alReves.size() > 1);
+    std::reverse(alReves.begin(), alReves.end());
+    ventana.RunAction(invierte);
+    QCOMPARE(fichas(), alReves);
+
+    QSignalSpy procesos(GetGestorMultitarea(), &ZCGestorMultitareaClient::procesosChanged);
+    ventana.RunAction(clasifica);
+    QVERIFY(!procesos.isEmpty());
+    QTRY_VERIFY_WITH_TIMEOUT(!GetGestorMultitarea()->HayThreadsEjecutandose(), 60000);
+
+    QLineEdit campo(QStringLiteral("dos"), &ventana);
+    campo.show();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    campo.setFocus();
+    campo.selectAll();
+    ventana.RunAction(copia);
+    campo.end(false);
+    ventana.RunAction(pega);
+    QCOMPARE(campo.text(), QStringLiteral("dosdos"));
 }
 
 QTEST_MAIN(tst_ordenes_cliente)
