@@ -153,6 +153,8 @@ public:
     /// Locks the record when the form asks for it, or when there is a transaction; false when somebody else has it.
     bool OpenBloqueoDuro();
     void CloseBloqueoDuro();
+    /// What its own transaction has written in the locked record, through others, is told by nobody.
+    void ReleeBloqueada();
 
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
     ZCProcesador* GetProcesadorActivo() override;

@@ -71,3 +71,14 @@ void ZCPVControlFormulario::CloseBloqueoDuro()
         GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()),
                                   ZCGestorMensajes::Aviso);
 }
+
+void ZCPVControlFormulario::ReleeBloqueada()
+{
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
+    const QPointer<ZCPVControlFormulario> vive(principal);
+    if (!principal->m_bloqueoDuro || !principal->GetDir())
+        return;
+    Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });
+    if (vive)
+        principal->FichaToControles(-1);
+}

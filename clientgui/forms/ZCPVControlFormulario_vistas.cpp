@@ -7,14 +7,19 @@
 
 // Views of other records inside a form: what the objects of a control lead to, beginning with the form's record.
 
-const TipoDeControl tipoVistaDeDatos = {
-    [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* { return f.CreaControlPVC(c.objeto); },
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr};
+const TipoDeControl tipoVistaDeDatos = {[](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
+                                            ZCPVControl* vista = f.CreaControlPVC(c.objeto);
+                                            if (vista)
+                                                QObject::connect(vista, &ZCPVControl::contenidoChanged, &f,
+                                                                 &ZCPVControlFormulario::ReleeBloqueada);
+                                            return vista;
+                                        },
+                                        nullptr,
+                                        nullptr,
+                                        nullptr,
+                                        nullptr,
+                                        nullptr,
+                                        nullptr};
 
 /// On the record that the control shows, if that is not the form's own.
 std::unique_ptr<ZCProcesador> ZCPVControlFormulario::CreaProcesadorDeVista(int n) const

@@ -83,6 +83,8 @@ bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTot
         vista.onFichaBorrada(ficha);
     else if (vive && hecho.resultado == Guardada)
         vista.onFichaModificada(ficha);
+    if (vive && hecho.resultado != SinCambios)
+        emit vista.contenidoChanged();
     return hecho.resultado == Borrada || (tipo != FormularioBaja && hecho.resultado == Guardada);
 }
 
@@ -101,6 +103,8 @@ bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formu
         alguna = true;
         if (vive)
             vista.onFichaAgregada(hecho.ficha);
+        if (vive)
+            emit vista.contenidoChanged();
     }
     return alguna;
 }

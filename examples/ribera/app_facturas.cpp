@@ -70,7 +70,7 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Vista("LINEAS", {16, 146, 788, 210}, {Total(lineas), Total(caja, moRejilla, "LINEAS")});
     factura.Contenido("#OBSERVACIONES", {16, 370, 494, 54});
     factura.Vista("COBROS", {16, 434, 494, 110}, {Total(cobros), Total(caja, moRejilla, "COBROS")});
-    factura.Columna(540, 370, 130, 134);
+    factura.Columna(530, 370, 140, 134);
     factura.SoloLectura("#BASE");
     factura.SoloLectura("#CUOTA");
     factura.SoloLectura("#TOTAL");

@@ -25,6 +25,7 @@ private slots:
     void unaFichaEnlazadaSeEligeDeLaLista();
     void loQueSoloTienenAlgunosSeCreaAlEscribirlo();
     void quienAbreUnaFacturaTrabajaSolo();
+    void susLineasCambianEnLoMismo();
     void mirarNoCambiaNada();
     void seElimina();
     void sinServidorNoSePierdeNada();
@@ -277,6 +278,50 @@ void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
     QVERIFY(seBloquea());
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("FECHA"), QDate(2026, 2, 1));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_formulario::susLineasCambianEnLoMismo()
+{
+    // One that has been issued is left alone.
+    Ficha abierta = m_otro->Nueva("FACTURAS");
+    abierta.Pon("CLIENTE", "1").Pon("FECHA", QDate(2026, 3, 1)).Pon("ESTADO", "P");
+    m_otro->Agrega(abierta);
+    const QString codigo = abierta.Texto("ID");
+    Ficha nueva = m_otro->Nueva("LINEAS");
+    nueva.Pon("FACTURA", codigo).Pon("CONCEPTO", "Curso de cata").Pon("CANTIDAD", 1).Pon("PRECIO", 100);
+    m_otro->Agrega(nueva);
+    m_otro->Confirma();
+    const auto guardado = [&] { return m_otro->LeeUna("FACTURAS", "ID", codigo).Numero("TOTAL"); };
+    const ZCDecimal total = guardado();
+    for (const bool deshace : {true, false}) {
+        const auto dialogo = Abre("FACTURA", "FACTURAS", abierta.GetRegistro().GetDir());
+        QVERIFY(dialogo);
+        ZCPVControl* lineas = m_formulario->GetControlPVC(QString("LINEAS"));
+        QVERIFY(lineas);
+        lineas->SetCurrentPundir(0);
+        CuandoPregunte([this](QWidget* modal) {
+            auto* linea = qobject_cast<ZCPVControlFormulario*>(qobject_cast<ZCFormularioDlg*>(modal)->GetPVC());
+            QWidget* cantidad = linea->GetControl(QString("CANTIDAD"));
+            cantidad->setFocus();
+            QTest::keyClick(cantidad, Qt::Key_A, Qt::ControlModifier);
+            QTest::keyClicks(cantidad, "50");
+            linea->accept();
+        });
+        QVERIFY(lineas->onFormularioModificacion());
+        // The sum shows it at once.
+        ZCDecimal nuevo;
+        ZCFicha* ficha = m_formulario->GetFicha();
+        ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("TOTAL")), nuevo);
+        QVERIFY(nuevo > total);
+        QCOMPARE(Control<QWidget>("TOTAL")->property("valueText").toString(), nuevo.toString());
+        if (deshace)
+            m_formulario->undo();
+        else
+            Pulsa("ACEPTAR");
+        QTRY_VERIFY(!dialogo->isVisible());
+        QVERIFY(guardado() == (deshace ? total : nuevo));
+    }
+    QCOMPARE(m_mensajes.join('|'), QString());
 }
 
 void tst_formulario::mirarNoCambiaNada()
