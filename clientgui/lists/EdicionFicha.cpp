@@ -86,6 +86,9 @@ bool EdicionFicha::Guarda()
         // It goes back to its old number and marks, and keeps what was typed.
         *m_ficha->GetRegistro() = antes;
         DiRechazo(codigo);
+    } else {
+        // Once the row is at rest.
+        QMetaObject::invokeMethod(&m_vista, &ZCPVControl::contenidoChanged, Qt::QueuedConnection);
     }
     return bien;
 }
