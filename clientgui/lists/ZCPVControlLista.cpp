@@ -97,6 +97,8 @@ void ZCPVControlLista::SelectDir(unsigned int n)
 
 void ZCPVControlLista::PonActual(int posicion)
 {
+    if (ZCPVControlLista* vista = GetVistaDeLaLista())
+        return vista->PonActual(posicion);
     const int anterior = m_procesador->GetPosicion();
     m_procesador->SetPosicion(posicion);
     {
@@ -174,7 +176,10 @@ void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
     if (!m_disparaAlPulsar || QGuiApplication::mouseButtons() != Qt::LeftButton)
         return;
     // A form inside the press would keep the widget waiting for the release.
-    const zdir ficha = m_procesador->GetTabladir().at(unsigned(indice.row()));
+    const unsigned int pulsada = GetPundir(indice);
+    if (pulsada >= GetNumeroFichas())
+        return;
+    const zdir ficha = m_procesador->GetTabladir().at(pulsada);
     QTimer::singleShot(0, this, [this, ficha] {
         const int posicion = m_procesador->GetTabladir().LocalizarDir(ficha);
         if (posicion >= 0)
@@ -192,6 +197,9 @@ bool ZCPVControlLista::Cambia(EQueda queda, const std::function<bool(ZCProcesado
 bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesadorLista&)>& cambio,
                               const std::function<void()>& muestra, bool cambiada)
 {
+    if (ZCPVControlLista* vista = GetVistaDeLaLista())
+        return vista->Aplica(
+            queda, cambio, [vista] { vista->ResetModel(); }, cambiada);
     const QPointer<ZCPVControlLista> vive(this);
     if (!m_procesador || !AceptaEdicion() || !vive)
         return false;
@@ -204,11 +212,12 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     Puerta([&] { hecho = cambio(*m_procesador); });
     if (!vive || !hecho)
         return false;
+    ListaCambiada();
     int actual = -1;
     if (queda == Ficha && ficha)
         actual = m_procesador->GetTabladir().LocalizarDir(ficha);
     if (queda != Ninguna && actual < 0 && posicion >= 0)
-        actual = qMin(posicion, int(GetNumeroFichas()) - 1);
+        actual = GetSustituta(ficha, posicion);
     if (actual < 0)
         actual = qMin(GetPosicionInicial(), int(GetNumeroFichas()) - 1);
     {
@@ -225,6 +234,8 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
         emit tabladirChanged();
     return vive;
 }
+
+int ZCPVControlLista::GetSustituta(zdir, int posicion) const { return qMin(posicion, int(GetNumeroFichas()) - 1); }
 
 void ZCPVControlLista::Refrescar()
 {

@@ -153,6 +153,9 @@ protected:
     /// edit was refused or the change cancelled.
     bool Cambia(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio);
 
+    /// The view that shows the list, where this one only holds it. Changes and moves go to it; null: to this view.
+    virtual ZCPVControlLista* GetVistaDeLaLista() const { return nullptr; }
+
     // What a class gives
     virtual RasgosVista GetRasgos() const = 0; ///< of its object
     /// Before the solution may refuse the view; false ends the start.
@@ -165,6 +168,10 @@ protected:
     // For views that need no reset.
     virtual void FilaPuesta(int /*posicion*/) { ResetModel(); }
     virtual void FilaQuitada(int /*posicion*/) { ResetModel(); }
+    /// List or records are others, and the widget does not know it yet: for views that keep an order of their own.
+    virtual void ListaCambiada() {}
+    /// Which position is current instead of a record that has left the list; the widget still shows that.
+    virtual int GetSustituta(zdir ficha, int posicion) const;
     /// Stores what is being edited in a row, or refuses.
     virtual bool AceptaEdicion() { return true; }
     /// Where a list begins on which nothing is current: -1, or 0 for views that always show a record.

@@ -170,6 +170,14 @@ void PonMaestros(Sesion& sesion)
 
     for (const Familia& familia : familias)
         sesion.Agrega(sesion.Nueva("FAMILIAS").Pon("ID", familia.codigo).Pon("NAME", familia.nombre));
+    const struct
+    {
+        const char* codigo;
+        const char* nombre;
+    } partes[] = {{"TESN", "Tés negros"}, {"TESV", "Tés verdes"}, {"TESI", "Infusiones"}, {"ACCC", "Cafeteras"},
+                  {"ACCM", "Molinillos"}, {"ACCV", "Vajilla"},    {"ACCVT", "Tazas"},     {"ACCVE", "Teteras"}};
+    for (const auto& parte : partes)
+        sesion.Agrega(sesion.Nueva("FAMILIAS").Pon("ID", parte.codigo).Pon("NAME", parte.nombre));
 }
 
 void PonArticulos(Sesion& sesion, const QDate& fecha)

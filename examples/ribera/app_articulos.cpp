@@ -4,6 +4,8 @@
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CoverFlow.h"
+#include "core/kinds/Dibujo.h"
+#include "core/kinds/ListView.h"
 
 // The articles: a list, a catalogue of pictures, and the form.
 
@@ -54,6 +56,21 @@ void AplicacionArticulos(ZCMapCaja* caja)
     SetAltoCoverFlow(catalogo, 240);
     SetFormulaTituloCoverFlow(catalogo, Formula("#NAME+\" · \"+formatNumber(#PRECIO,2)+\" €\""));
 
+    // As large as the photos are shown.
+    ZCMapObjeto* sinFoto = Nuevo(caja, moDibujo, "SIN_FOTO", "Artículo sin foto");
+    QImage hueco(96, 96, QImage::Format_ARGB32);
+    hueco.fill(Qt::transparent);
+    sinFoto->SetDataPropiedad(Dibujo_Imagen, ZCImagen(hueco));
+    const ZCIdentificadorTotal edita = Total(articulo.Objeto());
+    ZCMapObjeto* tarjetas = Nuevo(caja, moListView, "TARJETAS", "Artículos con su foto", tabla);
+    SetFormulaContenidoListView(tarjetas, Formula("#NAME"));
+    SetCampoIconoListView(tarjetas, Formula("#FOTO"));
+    SetIconoVacioListView(tarjetas, sinFoto->GetFullID());
+    SetEspaciadoListView(tarjetas, 8);
+    SetFormularioAltaListView(tarjetas, edita);
+    SetFormularioModificacionListView(tarjetas, edita);
+    SetFormularioBajaListView(tarjetas, edita);
+
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "POR_REPONER", "Artículos por reponer", tabla);
     SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "REPONER", "Por debajo del mínimo"),
                                 Id("REPONER"));
@@ -62,6 +79,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     Accion(caja, "ARTICULOS", "Artículos", "ARTICULO", {Total(todos), Total(caja, moRejilla, "ARTICULOS")},
            "Todos los artículos, por familias");
     Accion(caja, "CATALOGO", "Catálogo", "ARTICULO", {Total(todos), Total(catalogo)}, "Los artículos en imágenes");
+    Accion(caja, "TARJETAS", "Tarjetas", "ARTICULO", {Total(todos), Total(tarjetas)}, "Los artículos, con su foto");
     Accion(caja, "POR_REPONER", "Por reponer", "AVISO", {Total(busqueda), Total(caja, moRejilla, "ARTICULOS")},
            "Artículos por debajo de sus existencias mínimas");
 }

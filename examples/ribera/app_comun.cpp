@@ -1,6 +1,9 @@
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/Arbol.h"
+#include "core/kinds/ComboBox.h"
+
 // What is set up once and seldom changes: families of articles, taxes, terms of payment.
 
 /// A list of all records and a form for one, which go by the name of their table.
@@ -22,6 +25,20 @@ void AplicacionComun(ZCMapCaja* caja)
 {
     Ajuste(caja, "FAMILIAS", "Familias de artículos", "Familia de artículos", "ARTICULO",
            {{"#ID", "Código", 80}, {"#NAME", "Nombre", 240}});
+    ZCMapObjeto* familias = Nuevo(caja, moComboBox, "FAMILIAS", "Familia", Busca(caja, moTabla, "FAMILIAS"));
+    SetFormulaContenidoComboBox(familias, Formula("#ID+\" · \"+#NAME"));
+
+    const ZCIdentificadorTotal edita = Total(caja, moFormulario, "FAMILIAS");
+    ZCMapObjeto* arbol =
+        Nuevo(caja, moArbol, "FAMILIAS", "Familias de artículos, en árbol", Busca(caja, moTabla, "FAMILIAS"));
+    SetVerBotonesArbol(arbol, true);
+    SetVerImagenesArbol(arbol, true);
+    SetFormularioAltaArbol(arbol, edita);
+    SetFormularioModificacionArbol(arbol, edita);
+    SetFormularioBajaArbol(arbol, edita);
+    Accion(caja, "ARBOL_FAMILIAS", "Árbol de familias", "ARTICULO",
+           {Total(caja, moProceso, "VER_FAMILIAS"), Total(arbol)}, "Las familias, con las que hay en cada una");
+
     Ajuste(caja, "IMPUESTOS", "Tipos de IVA", "Tipo de IVA", "FACTURA",
            {{"#ID", "Código", 80}, {"#NAME", "Nombre", 240}, {"#TIPO", "Porcentaje", 90}});
     Ajuste(caja, "FORMAS_PAGO", "Formas de pago", "Forma de pago", "COBRO",

@@ -50,9 +50,11 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
              {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
-        Menu(caja, "ALMACEN", "Almacén", {"ARTICULOS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
+        Menu(caja, "ALMACEN", "Almacén",
+             {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
-        Menu(caja, "AJUSTES", "Ajustes", {"FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};
+        Menu(caja, "AJUSTES", "Ajustes",
+             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};
     for (ZCMapObjeto* menu : menus) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);

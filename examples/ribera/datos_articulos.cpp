@@ -6,7 +6,7 @@
 void DatosArticulos(ZCMapCaja* caja)
 {
     Tabla familias(caja, "FAMILIAS", "Familias", "Familia");
-    familias.CodigoAlfabetico("Código", 3);
+    familias.CodigoAlfabetico("Código", 6); // a part of a family begins with its code
     familias.Texto("NAME", "Nombre", 32);
     familias.Indice("ID", "Código", tiClaveUnica, {"ID"});
     familias.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});

@@ -1,0 +1,16 @@
+#include "clientgui/lists/PaletaDeTexto.h"
+
+#include "core/model/ZCColor.h"
+
+QPalette PaletaDeTexto(QPalette paleta, const ZCColor& color)
+{
+    if (color.modo == ZCColor::colorSistema) {
+        paleta.setColor(QPalette::Active, QPalette::Text, color.getColor());
+        return paleta;
+    }
+    for (const QPalette::ColorGroup grupo : {QPalette::Active, QPalette::Inactive, QPalette::Disabled})
+        paleta.setColor(grupo, QPalette::Text, color.getColor(grupo));
+    if (color.modo == ZCColor::colorExplicito)
+        paleta.setColor(QPalette::Disabled, QPalette::Text, color.getColor().darker());
+    return paleta;
+}

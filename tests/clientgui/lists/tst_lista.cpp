@@ -1,0 +1,149 @@
+#include "clientgui/lists/ZCPVControlComboBox.h"
+#include "clientgui/lists/ZCPVControlListView.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+#include <QComboBox>
+#include <QListView>
+
+/// Articles as cards and families in a combo box, with a real server.
+class tst_lista : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init() { m_mensajes.clear(); }
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void lasTarjetasSonLosArticulos();
+    void loSenaladoEsLaFichaActual();
+    void laListaCambiaBajoLaVista();
+    void pintarNoPreguntaAlServidor();
+    void elComboBoxSiempreMuestraUna();
+    void enUnComboBoxSeElige();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+};
+
+void tst_lista::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_lista::lasTarjetasSonLosArticulos()
+{
+    auto* vista = Muestra<ZCPVControlListView>(moListView, "TARJETAS", "ARTICULOS", "ID");
+    QVERIFY(vista);
+    const auto* lista = vista->findChild<QListView*>();
+    const QList<Ficha> articulos = m_otro->Lee("ARTICULOS", "ID");
+    QCOMPARE(lista->model()->rowCount(), articulos.size());
+    const QModelIndex primera = lista->model()->index(0, 0);
+    QTRY_COMPARE(Texto(primera), articulos.first().Texto("NAME"));
+    // The photo takes the place of the empty one.
+    const auto foto = [&](int fila) {
+        return lista->model()->index(fila, 0).data(Qt::DecorationRole).value<QIcon>().pixmap(96).toImage();
+    };
+    QTRY_VERIFY(foto(0).size() == QSize(96, 96) && foto(0).pixelColor(48, 60).alpha() == 255);
+    QTest::qWait(300);
+    Foto(m_ventana.get(), "tarjetas");
+}
+
+void tst_lista::loSenaladoEsLaFichaActual()
+{
+    auto* vista = Muestra<ZCPVControlListView>(moListView, "TARJETAS", "ARTICULOS", "ID");
+    auto* lista = vista->findChild<QListView*>();
+    // The keyboard has come: the first one is current, and can be seen to be.
+    QCOMPARE(vista->currentSelect(), 0);
+    QVERIFY(lista->selectionModel()->isSelected(lista->model()->index(0, 0)));
+    QSignalSpy avisos(vista, &ZCPVControl::currentChanged);
+    QTest::mouseClick(lista->viewport(), Qt::LeftButton, {}, lista->visualRect(lista->model()->index(2, 0)).center());
+    QCOMPARE(vista->currentSelect(), 2);
+    QCOMPARE(avisos.count(), 1);
+    vista->setCurrentSelect(4);
+    QCOMPARE(lista->currentIndex().row(), 4);
+    QCOMPARE(avisos.count(), 2);
+    QVERIFY(lista->selectionModel()->isSelected(lista->currentIndex()));
+}
+
+void tst_lista::laListaCambiaBajoLaVista()
+{
+    auto* vista = Muestra<ZCPVControlListView>(moListView, "TARJETAS", "ARTICULOS", "ID");
+    const auto* lista = vista->findChild<QListView*>();
+    const int todos = vista->listSize();
+    vista->setCurrentSelect(3);
+    const zdir actual = vista->GetDirActual();
+    vista->invert();
+    QCOMPARE(vista->GetDirActual(), actual);
+    QCOMPARE(lista->currentIndex().row(), todos - 4);
+    vista->RemoveDir(actual);
+    QCOMPARE(lista->model()->rowCount(), todos - 1);
+    QCOMPARE(lista->currentIndex().row(), vista->currentSelect());
+    vista->AddDir(actual);
+    QCOMPARE(vista->GetDirActual(), actual);
+    QCOMPARE(lista->currentIndex().row(), todos - 1);
+    vista->clear();
+    QCOMPARE(lista->model()->rowCount(), 0);
+    QVERIFY(!lista->currentIndex().isValid());
+}
+
+void tst_lista::pintarNoPreguntaAlServidor()
+{
+    m_ventana.reset();
+    m_cliente.reset(); // with its caches
+    m_cliente = m_ribera->Entra();
+    auto* vista = Muestra<ZCPVControlListView>(moListView, "TARJETAS", "ARTICULOS", "ID");
+    m_ribera->Detiene();
+    QElapsedTimer reloj;
+    reloj.start();
+    for (int fila = 0; fila < vista->listSize(); fila += 5) {
+        vista->scrollToItem(fila);
+        m_ventana->grab();
+        QCoreApplication::processEvents();
+    }
+    const qint64 pintado = reloj.elapsed();
+    m_ribera->Sigue();
+    QVERIFY2(pintado < 2000, qPrintable(QString::number(pintado)));
+    const auto* lista = vista->findChild<QListView*>();
+    const QModelIndex ultima = lista->model()->index(vista->listSize() - 1, 0);
+    QTRY_VERIFY(!Texto(ultima).isEmpty() && Texto(ultima) != "...");
+}
+
+void tst_lista::elComboBoxSiempreMuestraUna()
+{
+    auto* vista = Muestra<ZCPVControlComboBox>(moComboBox, "FAMILIAS", "FAMILIAS", "ID");
+    QVERIFY(vista);
+    const auto* combo = vista->findChild<QComboBox*>();
+    QCOMPARE(vista->currentSelect(), 0);
+    QCOMPARE(combo->currentIndex(), 0);
+    const Ficha primera = m_otro->Lee("FAMILIAS", "ID").first();
+    QTRY_COMPARE(combo->currentText(), primera.Texto("ID") + QString::fromUtf8(" · ") + primera.Texto("NAME"));
+    Foto(m_ventana.get(), "combo");
+    vista->setCurrentSelect(2);
+    QCOMPARE(combo->currentIndex(), 2);
+    vista->invert();
+    QCOMPARE(combo->currentIndex(), vista->listSize() - 3);
+    vista->removeSelItem();
+    QCOMPARE(combo->currentIndex(), vista->currentSelect());
+    vista->clear();
+    QCOMPARE(combo->currentIndex(), -1);
+}
+
+void tst_lista::enUnComboBoxSeElige()
+{
+    auto* vista = Muestra<ZCPVControlComboBox>(moComboBox, "FAMILIAS", "FAMILIAS", "ID", true);
+    auto* combo = vista->findChild<QComboBox*>();
+    QSignalSpy elegida(vista, &ZCPVControl::activated);
+    QTest::keyClick(combo, Qt::Key_Down);
+    QCOMPARE(vista->currentSelect(), 1);
+    QCOMPARE(elegida.count(), 0); // only looking
+    QTest::keyClick(combo, Qt::Key_Return);
+    QCOMPARE(elegida.count(), 1);
+    vista->showPopup();
+    QTest::keyClick(combo->view(), Qt::Key_Down);
+    QTest::keyClick(combo->view(), Qt::Key_Return);
+    QCOMPARE(vista->currentSelect(), 2);
+    QCOMPARE(elegida.count(), 2);
+}
+
+QTEST_MAIN(tst_lista)
+#include "tst_lista.moc"
