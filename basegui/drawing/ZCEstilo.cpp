@@ -748,7 +748,8 @@ int ZCEstilo::styleHint(StyleHint hint, const QStyleOption* opcion, const QWidge
 {
     switch (hint) {
     case SH_EtchDisabledText:
-    case SH_DitherDisabledText: return 0;
+    case SH_DitherDisabledText:
+    case SH_DialogButtonBox_ButtonsHaveIcons: return 0;
     case SH_ScrollBar_LeftClickAbsolutePosition: return 0;
     case SH_ComboBox_Popup: return 0;
     default: return QProxyStyle::styleHint(hint, opcion, widget, pReturn);

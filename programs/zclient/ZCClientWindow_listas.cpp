@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
 #include "core/kinds/Rejilla.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
@@ -33,6 +34,26 @@ const ZCMapObjeto* BuscaRejilla(const ZCMapObjeto* tabla)
         }
     }
     return rejilla;
+}
+
+/// What shows a list of that table, other than it is shown now, by name.
+QMap<QString, const ZCMapObjeto*> BuscaVisores(const ZCMapObjeto* tabla, const ZCMapObjeto* actual)
+{
+    QMap<QString, const ZCMapObjeto*> visores;
+    const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasAplicacion();
+    for (const ZCMapCaja* caja : cajas) {
+        QList<const ZCMapObjeto*> objetos;
+        caja->GetObjetosSegunOrigen(odLista, tabla->GetFullID(), objetos);
+        for (const ZCMapObjeto* objeto : qAsConst(objetos)) {
+            if (objeto == actual || !GetCreadorVista(objeto->GetTipo()))
+                continue;
+            QString nombre = objeto->GetNombre();
+            if (visores.contains(nombre))
+                nombre += QStringLiteral(" (%1)").arg(objeto->GetIdentificador().GetTexto());
+            visores.insert(nombre, objeto);
+        }
+    }
+    return visores;
 }
 
 /// Empty when the user gives up. A single plural needs no question.
@@ -83,6 +104,19 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)
         case accListaConSeleccionados:
             AbreLista(vista->CreateProcesadorMultiseleccion(), visor, tr("seleccionados"));
             break;
+        case accListaOtroVisor: {
+            const QMap<QString, const ZCMapObjeto*> visores = BuscaVisores(tabla, visor);
+            if (visores.isEmpty()) {
+                GetGestorMensajes()->Send(tr("La aplicación no tiene otra vista para %1.").arg(tabla->GetNombre()));
+                break;
+            }
+            bool sigue = false;
+            const QString elegido = QInputDialog::getItem(this, tr("Otra vista"), tr("Ver esta lista como:"),
+                                                          visores.keys(), 0, false, &sigue);
+            if (sigue)
+                AbreLista(conLista(lista->GetTabladir()), visores.value(elegido), QString());
+            break;
+        }
         case accListaPartir: {
             const int n = int(lista->GetTabladir().count());
             bool sigue = false;

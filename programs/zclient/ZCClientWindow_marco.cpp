@@ -96,6 +96,7 @@ QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo)
         {ZCMenuListas::Multipartir, accListaMultipartir},
         {ZCMenuListas::Duplicados, accListaCamposDuplicados},
         {ZCMenuListas::VistaSeleccionados, accListaConSeleccionados},
+        {ZCMenuListas::OtroVisor, accListaOtroVisor},
         {ZCMenuListas::Maestros, accNavegarMaestros},
         {ZCMenuListas::Plurales, accNavegarPluralesDeUno},
         {ZCMenuListas::PluralesDeTodos, accNavegarPluralesDeTodos},

@@ -15,8 +15,10 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QDockWidget>
+#include <QInputDialog>
 #include <QLineEdit>
 #include <QSignalSpy>
+#include <QTimer>
 #include <QToolBar>
 #include <QtTest>
 
@@ -122,6 +124,7 @@ void tst_ordenes_cliente::deLaVista()
         return nueva;
     };
     const ZCMapObjeto* invierte = accion("INVIERTE", accListaInvertir);
+    const ZCMapObjeto* otroVisor = accion("OTRO_VISOR", accListaOtroVisor);
     const ZCMapObjeto* copia = accion("COPIA", accCopiar);
     const ZCMapObjeto* pega = accion("PEGA", accPegar);
     ZCMapObjeto* clasifica = accion("CLASIFICA", accEjecutarProceso);
@@ -140,6 +143,21 @@ void tst_ordenes_cliente::deLaVista()
     ventana.RunAction(invierte);
     QCOMPARE(fichas(), alReves);
 
+    // The same list in another viewer, of which the solution has a narrow grid.
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("ARTICULOS")));
+    const int vistas = ventana.GetNumeroViews();
+    QTimer::singleShot(0, this, [] {
+        auto* dialogo = qobject_cast<QInputDialog*>(QApplication::activeModalWidget());
+        QVERIFY(dialogo);
+        dialogo->setTextValue(QStringLiteral("Artículos que pedir"));
+        dialogo->accept();
+    });
+    ventana.RunAction(otroVisor);
+    QCOMPARE(ventana.GetNumeroViews(), vistas + 1);
+    auto* nueva = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    QCOMPARE(nueva->GetPVControl()->GetObjetoMain(), caja->GetObjeto(moRejilla, QLatin1String("POR_PEDIR")));
+    ventana.setCurrentView(vista);
+
     QSignalSpy procesos(GetGestorMultitarea(), &ZCGestorMultitareaClient::procesosChanged);
     ventana.RunAction(clasifica);
     QVERIFY(!procesos.isEmpty());
@@ -147,6 +165,7 @@ void tst_ordenes_cliente::deLaVista()
 
     QLineEdit campo(QStringLiteral("dos"), &ventana);
     campo.show();
+    ventana.activateWindow();
     QVERIFY(QTest::qWaitForWindowActive(&ventana));
     campo.setFocus();
     campo.selectAll();
