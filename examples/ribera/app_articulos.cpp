@@ -1,6 +1,7 @@
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/AlternadorLista.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CoverFlow.h"
@@ -71,6 +72,10 @@ void AplicacionArticulos(ZCMapCaja* caja)
     SetFormularioModificacionListView(tarjetas, edita);
     SetFormularioBajaListView(tarjetas, edita);
 
+    ZCMapObjeto* alternador = Nuevo(caja, moAlternadorLista, "ARTICULOS", "Artículos, con su foto o en lista", tabla);
+    SetIdObjetoAlternadorLista(alternador, 0, Total(tarjetas));
+    SetIdObjetoAlternadorLista(alternador, 1, Total(articulos));
+
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "POR_REPONER", "Artículos por reponer", tabla);
     SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "REPONER", "Por debajo del mínimo"),
                                 Id("REPONER"));
@@ -79,7 +84,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     Accion(caja, "ARTICULOS", "Artículos", "ARTICULO", {Total(todos), Total(caja, moRejilla, "ARTICULOS")},
            "Todos los artículos, por familias");
     Accion(caja, "CATALOGO", "Catálogo", "ARTICULO", {Total(todos), Total(catalogo)}, "Los artículos en imágenes");
-    Accion(caja, "TARJETAS", "Tarjetas", "ARTICULO", {Total(todos), Total(tarjetas)}, "Los artículos, con su foto");
+    Accion(caja, "TARJETAS", "Tarjetas", "ARTICULO", {Total(todos), Total(alternador)}, "Los artículos, con su foto");
     Accion(caja, "POR_REPONER", "Por reponer", "AVISO", {Total(busqueda), Total(caja, moRejilla, "ARTICULOS")},
            "Artículos por debajo de sus existencias mínimas");
 }

@@ -1,0 +1,266 @@
+#include "clientgui/lists/containers/ZCPVControlAlternadorLista.h"
+
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "core/kinds/AlternadorLista.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QActionGroup>
+#include <QMenu>
+#include <QVBoxLayout>
+
+static const RegistraVista registraAlternador({moAlternadorLista},
+                                              [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+                                                  return new ZCPVControlAlternadorLista(padre);
+                                              });
+static const RegistraClaseVista<ZCPVControlAlternadorLista> claseAlternador("ZAlternatorListDataView");
+
+ZCPVControlAlternadorLista::ZCPVControlAlternadorLista(QWidget* padre)
+    : ZCPVControlLista(DataViewListAlternator, padre), m_marco(new QWidget(this))
+{
+    auto* colocado = new QVBoxLayout(m_marco);
+    colocado->setContentsMargins(0, 0, 0, 0);
+    SetMainWidget(m_marco, 1);
+}
+
+RasgosVista ZCPVControlAlternadorLista::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.toolbar = GetToolbarAlternadorLista(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarAlternadorLista(objeto);
+    rasgos.timer = int(GetTimerAlternadorLista(objeto));
+    return rasgos;
+}
+
+QList<ZCIdentificadorTotal> ZCPVControlAlternadorLista::GetVistas() const
+{
+    QList<ZCIdentificadorTotal> vistas;
+    if (GetLista())
+        GetIdObjetosAlternadorLista(GetLista()->m_pMOMain, vistas);
+    return vistas;
+}
+
+bool ZCPVControlAlternadorLista::CreaVista()
+{
+    if (!EsCambioVistaPrivadoAlternadorLista(GetObjetoMain()))
+        CreaAcciones();
+    if (GetLista()->GetPosicion() < 0)
+        GetLista()->SetPosicion(0);
+    const QPointer<ZCPVControlAlternadorLista> vive(this);
+    ChangeToPVCHijo(0);
+    return vive;
+}
+
+// The alternatives
+
+void ZCPVControlAlternadorLista::CreaAcciones()
+{
+    auto* grupo = new QActionGroup(this);
+    const QList<ZCIdentificadorTotal> vistas = GetVistas();
+    for (int i = 0; i < vistas.size(); ++i) {
+        const ZCMapObjeto* objeto = vistas.at(i).GetMapObjeto();
+        if (!objeto)
+            continue;
+        QString icono;
+        objeto->GetMapInfoMimeSourceIcos(icono, 0);
+        auto* accion = new QAction(QIcon(icono), objeto->GetNombre(), this);
+        accion->setData(i);
+        grupo->addAction(accion);
+        m_acciones.append(accion);
+    }
+    // The view from whose menu this comes goes.
+    connect(
+        grupo, &QActionGroup::triggered, this, [this](QAction* accion) { ChangeToPVCHijo(accion->data().toInt()); },
+        Qt::QueuedConnection);
+    m_acciones.append(nullptr);
+    const auto paso = [this](const QString& texto, const QKeySequence& tecla, int cuantas) {
+        auto* accion = new QAction(texto, this);
+        accion->setShortcut(tecla);
+        accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+        connect(
+            accion, &QAction::triggered, this, [this, cuantas] { Pasa(cuantas); }, Qt::QueuedConnection);
+        addAction(accion);
+        m_acciones.append(accion);
+    };
+    paso(tr("Siguiente"), Qt::ALT + Qt::Key_F6, 1);
+    paso(tr("Anterior"), Qt::ALT + Qt::Key_F5, -1);
+}
+
+void ZCPVControlAlternadorLista::AddVistasToMenu(QMenu* menu)
+{
+    for (QAction* accion : qAsConst(m_acciones)) {
+        if (accion)
+            menu->addAction(accion);
+        else
+            menu->addSeparator();
+    }
+}
+
+ZCPVControlLista* ZCPVControlAlternadorLista::CreaHijo(int indice)
+{
+    const ZCIdentificadorTotal id = GetVistas().value(indice);
+    const ZCMapObjeto* objeto = id.GetMapObjeto();
+    // One that holds itself would never end.
+    for (ZCPVControl* vista = this; vista && objeto; vista = vista->GetParentPVC())
+        if (vista->GetObjetoMain() == objeto)
+            objeto = nullptr;
+    ZCProcesadorLista* procesador =
+        objeto ? GetLista()->CrearProcesadorLista(GetLista()->GetTabla()->GetFullID()) : nullptr;
+    if (!procesador)
+        return nullptr;
+    procesador->SetProcesadorExterno(GetLista());
+    procesador->InitObjetoMain(objeto);
+    ZCPVControl* vista = CrearPVCHijo(procesador, EsSelector());
+    auto* lista = qobject_cast<ZCPVControlLista*>(vista);
+    if (!vista)
+        delete procesador;
+    else if (!lista)
+        delete vista;
+    return lista;
+}
+
+void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
+{
+    const QPointer<ZCPVControlAlternadorLista> vive(this);
+    if (indice < 0 || indice >= GetVistas().size() || !AceptaEdicion() || !vive)
+        return;
+    const int posicion = GetLista()->GetPosicion();
+    const bool conTeclado = m_hijo && m_hijo->isAncestorOf(focusWidget()) && focusWidget()->hasFocus();
+    if (m_hijo) {
+        // Maybe it is the one that calls.
+        disconnect(m_hijo, nullptr, this, nullptr);
+        m_hijo->hide();
+        m_marco->layout()->removeWidget(m_hijo);
+        m_hijo->deleteLater();
+        m_hijo = nullptr;
+    }
+    m_actual = indice;
+    ZCPVControlLista* hijo = CreaHijo(indice);
+    if (!vive)
+        return;
+    for (QAction* accion : qAsConst(m_acciones))
+        if (accion)
+            accion->setEnabled(!accion->data().isValid() || accion->data().toInt() != indice);
+    if (!hijo)
+        return;
+    m_hijo = hijo;
+    m_marco->layout()->addWidget(hijo);
+    hijo->show();
+    hijo->SetCurrentPundir(unsigned(posicion));
+    if (!vive || !m_hijo)
+        return;
+    FiltraEventos(hijo->GetWidgetMain());
+    connect(hijo, &ZCPVControl::tabladirChanged, this, &ZCPVControl::tabladirChanged);
+    connect(hijo, &ZCPVControl::currentChanged, this, [this](const QModelIndex& actual, const QModelIndex& anterior) {
+        const QPointer<ZCPVControl> sigue(this);
+        emitSignalCurrentChanged(this, actual, anterior);
+        if (sigue)
+            emit currentChanged(actual, anterior);
+    });
+    connect(hijo, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
+        const QPointer<ZCPVControl> sigue(this);
+        emitSignalItemActivated(this, item);
+        if (sigue)
+            emit activated(item);
+    });
+    connect(hijo, &ZCPVControl::itemClicked, this, &ZCPVControlAlternadorLista::Pulsada);
+    connect(hijo, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlAlternadorLista::DoblePulsada);
+    setFocusProxy(hijo);
+    if (conTeclado)
+        hijo->setFocus(Qt::OtherFocusReason);
+}
+
+void ZCPVControlAlternadorLista::Pasa(int cuantas)
+{
+    const int numero = GetVistas().size();
+    const int destino = numero ? (m_actual + cuantas + numero) % numero : m_actual;
+    if (destino != m_actual)
+        ChangeToPVCHijo(destino);
+}
+
+void ZCPVControlAlternadorLista::ChangeToPVCHijo(const ZCIdentificadorTotal& id)
+{
+    ChangeToPVCHijo(GetVistas().indexOf(id));
+}
+
+void ZCPVControlAlternadorLista::activateDataView(int nTipoObjeto, QString szIdRefObjeto)
+{
+    ZCIdentificadorRef id;
+    if (GetEstibador()->ConvertStringToIdRef(szIdRefObjeto, id))
+        ChangeToPVCHijo(ZCIdentificadorTotal(EMITipoMapObjeto(nTipoObjeto), id));
+}
+
+// What the view shown does
+
+bool ZCPVControlAlternadorLista::AceptaEdicion() { return !m_hijo || m_hijo->PuedeCerrarse(); }
+
+ZCProcesador* ZCPVControlAlternadorLista::GetProcesadorActivo()
+{
+    return m_hijo ? m_hijo->GetProcesadorActivo() : GetLista();
+}
+
+unsigned int ZCPVControlAlternadorLista::GetPundir(const QModelIndex& indice) const
+{
+    return m_hijo ? m_hijo->GetPundir(indice) : sinPundir;
+}
+
+ZCFicha* ZCPVControlAlternadorLista::GetFichaAtPoint(const QPoint& punto)
+{
+    return m_hijo ? m_hijo->GetFichaAtPoint(m_hijo->mapFrom(this, punto)) : nullptr;
+}
+
+void ZCPVControlAlternadorLista::ResetModel()
+{
+    if (m_hijo)
+        m_hijo->ResetModel();
+}
+
+void ZCPVControlAlternadorLista::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
+{
+    if (m_hijo)
+        m_hijo->RefrescarVariableGlobal(variable);
+}
+
+bool ZCPVControlAlternadorLista::EsMultiSeleccion() const { return m_hijo && m_hijo->EsMultiSeleccion(); }
+
+bool ZCPVControlAlternadorLista::GetMultiSeleccion(ZCTabladir& lista)
+{
+    return m_hijo && m_hijo->GetMultiSeleccion(lista);
+}
+
+void ZCPVControlAlternadorLista::SetMultiSeleccion(const ZCTabladir& lista)
+{
+    if (m_hijo)
+        m_hijo->SetMultiSeleccion(lista);
+}
+
+void ZCPVControlAlternadorLista::ClearMultiSeleccion()
+{
+    if (m_hijo)
+        m_hijo->ClearMultiSeleccion();
+}
+
+void ZCPVControlAlternadorLista::AddToMultiSeleccion(unsigned int n)
+{
+    if (m_hijo)
+        m_hijo->AddToMultiSeleccion(n);
+}
+
+void ZCPVControlAlternadorLista::RemoveFromMultiSeleccion(unsigned int n)
+{
+    if (m_hijo)
+        m_hijo->RemoveFromMultiSeleccion(n);
+}
+
+void ZCPVControlAlternadorLista::selectAll()
+{
+    if (m_hijo)
+        m_hijo->selectAll();
+}
+
+bool ZCPVControlAlternadorLista::onFormularioAlta() { return m_hijo && m_hijo->onFormularioAlta(); }
+bool ZCPVControlAlternadorLista::onFormularioBaja() { return m_hijo && m_hijo->onFormularioBaja(); }
+bool ZCPVControlAlternadorLista::onFormularioModificacion() { return m_hijo && m_hijo->onFormularioModificacion(); }
+
+#include "moc_ZCPVControlAlternadorLista.cpp"
