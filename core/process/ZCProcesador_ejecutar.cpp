@@ -273,7 +273,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
         return false;
 
     QString motivo;
-    if (excepcion.GetError() == ZCTransaccionException::errorFichaOcupada) {
+    if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
         if (intentos > 0 && !(m_bHaPreguntado && HayInterfaz())) {
             Esperar(MilisegundosEntreIntentos);
             return true;
@@ -286,7 +286,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     m_szError = mensaje;
     m_nError = excepcion.GetError();
     if (!HayInterfaz()) {
-        if (!m_bCallaError && !(m_bServidor && m_nError == ZCTransaccionException::errorOrdenExpresa))
+        if (!m_bCallaError && !(m_bServidor && m_nError == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
             SendMensajeError(mensaje);
         return false;
     }

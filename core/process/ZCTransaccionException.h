@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QtGlobal>
+#include "core/values/ErroresZatp.h"
 
 class ZCFicha;
 
@@ -9,11 +9,6 @@ class ZCFicha;
 class ZCTransaccionException
 {
 public:
-    enum EError : quint16 {
-        errorFichaOcupada = 30, ///< undone, because another transaction held a record
-        errorOrdenExpresa = 51  ///< undone by order
-    };
-
     /// With a code of the protocol.
     explicit ZCTransaccionException(quint16 error) : m_error(error) {}
     /// With that of the record's last operation.
@@ -21,7 +16,11 @@ public:
     virtual ~ZCTransaccionException() = default;
 
     quint16 GetError() const { return m_error; }
-    bool EstaDeshecha() const { return m_error == errorFichaOcupada || m_error == errorOrdenExpresa; }
+    bool EstaDeshecha() const
+    {
+        return m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
+               m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+    }
 
 private:
     quint16 m_error;

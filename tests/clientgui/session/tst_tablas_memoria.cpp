@@ -21,7 +21,7 @@ protected:
     std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) override
     {
         if (ocupada)
-            throw ZCTransaccionException(ZCTransaccionException::errorFichaOcupada);
+            throw ZCTransaccionException(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada);
         return ZCRunTablaMemClient::CreaFicha(tabla);
     }
 };

@@ -468,7 +468,7 @@ void tst_guion_fichas::laTransaccionDeshechaAcabaElGuion()
     int operaciones = 0;
     m_mundo->alOperar = [&](const char*, zdir) {
         ++operaciones;
-        return quint16(ZCTransaccionException::errorFichaOcupada);
+        return quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada);
     };
     // A script that catches everything does nothing more either.
     Evalua(odLista, "theRoot.beginTrans(''); theRoot.setVar('T', 'antes'); try {" + guion +
