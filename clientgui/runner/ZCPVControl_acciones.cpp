@@ -201,8 +201,8 @@ bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
             TieneAlgunCampoPunteroMaestroA(ficha->GetTabla(), procesador->GetTabla()->GetFullID()))
             bien = deFicha->doAltaModificacion();
     }
-    for (; vista && bien; vista = vista->m_padre) {
-        ZCProcesador* procesador = vista->GetProcesadorInterno();
+    const auto induce = [ficha](ZCPVControl* de) {
+        ZCProcesador* procesador = de->GetProcesadorInterno();
         if (auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador)) {
             const zdir dir = lista->GetDirSeleccionado();
             if (dir && lista->LeerFicha(dir))
@@ -210,6 +210,13 @@ bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
         } else if (procesador && procesador->GetFicha()) {
             ficha->InducirMaestro(procesador->GetFicha());
         }
+    };
+    for (ZCPVControl* hija = this; vista && bien; hija = vista, vista = vista->m_padre) {
+        // Before it stand those whose details it shows.
+        if (const auto* contenedora = dynamic_cast<VistaContenedora*>(vista))
+            while ((hija = contenedora->GetHijoAnterior(hija)))
+                induce(hija);
+        induce(vista);
     }
     return bien;
 }

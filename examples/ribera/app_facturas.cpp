@@ -3,6 +3,7 @@
 
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
@@ -103,6 +104,21 @@ static void Repetir(ZCMapCaja* caja)
                        {ciCargarHistorico, {"LINEAS_ID"}, {{ciTuboListaInducido, {"MISMAS_LINEAS", "otra"}, {}}}}});
 }
 
+/// Customers, what they have bought, and what that was.
+static void Compras(ZCMapCaja* caja)
+{
+    ZCMapObjeto* compras =
+        Nuevo(caja, moMultiVista, "COMPRAS", "Compras de los clientes", Busca(caja, moTabla, "CLIENTES"));
+    compras->SetEstilos(eoVertical);
+    SetIdObjetoMultiVista(compras, 0, Total(caja, moRejilla, "CLIENTES"));
+    SetIdProcesoMultiVista(compras, 0, Ref(caja, moProceso, "VER_FACTURAS_DEL_CLIENTE"));
+    SetIdObjetoMultiVista(compras, 1, Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE"));
+    SetIdProcesoMultiVista(compras, 1, Ref(caja, moProceso, "VER_LINEAS"));
+    SetIdObjetoMultiVista(compras, 2, Total(caja, moRejilla, "LINEAS"));
+    Accion(caja, "COMPRAS", "Compras", "CLIENTE", {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(compras)},
+           "Los clientes, con sus facturas y lo que llevan");
+}
+
 void AplicacionFacturas(ZCMapCaja* caja)
 {
     FichaLinea(caja);
@@ -117,6 +133,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
                                      {"#SITUACION", "Situación", 100}});
     Resalta(facturas, vencida);
     Repetir(caja);
+    Compras(caja);
 
     const ZCMapObjeto* tabla = Busca(caja, moTabla, "FACTURAS");
     ZCMapObjeto* vencidas = Nuevo(caja, moBusqueda, "VENCIDAS", "Facturas vencidas", tabla);

@@ -49,7 +49,8 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
-             {"CLIENTES", "BUSCAR_CLIENTES", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
+             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr,
+              "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),

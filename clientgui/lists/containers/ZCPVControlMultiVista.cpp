@@ -1,0 +1,370 @@
+#include "clientgui/lists/containers/ZCPVControlMultiVista.h"
+
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "core/kinds/MultiVista.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QScopedValueRollback>
+#include <QSplitter>
+
+static const RegistraVista registraMultiVista({moMultiVista}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlMultiVista(padre);
+});
+static const RegistraClaseVista<ZCPVControlMultiVista> claseMultiVista("ZMultiDataView");
+
+/// Of the record that is current in a view; 0 for none.
+static zdir GetDirDeVista(ZCPVControl* vista)
+{
+    ZCProcesador* procesador = vista ? vista->GetProcesadorInterno() : nullptr;
+    if (const auto* lista = qobject_cast<ZCProcesadorLista*>(procesador))
+        return lista->GetDirSeleccionado();
+    return procesador && procesador->GetFicha() ? procesador->GetFicha()->GetRegistro()->GetDir() : 0;
+}
+
+ZCPVControlMultiVista::ZCPVControlMultiVista(QWidget* padre)
+    : ZCPVControlLista(DataViewMultiView, padre), m_marco(new QSplitter(this))
+{
+    m_marco->setChildrenCollapsible(false);
+    SetMainWidget(m_marco, 1);
+    m_sincroniza.setSingleShot(true);
+    connect(&m_sincroniza, &QTimer::timeout, this, [this] {
+        int desde = std::exchange(m_desde, -1);
+        while (desde + 1 < m_hijos.size() && GetDirDeVista(m_hijos.at(desde)) == m_fuentes.at(desde + 1))
+            ++desde;
+        Sincroniza(desde);
+    });
+}
+
+RasgosVista ZCPVControlMultiVista::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.toolbar = GetToolbarMultiVista(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarMultiVista(objeto);
+    return rasgos;
+}
+
+// The children
+
+bool ZCPVControlMultiVista::CreaVista()
+{
+    m_marco->setOrientation(GetObjetoMain()->TieneEstilo(eoVertical) ? Qt::Vertical : Qt::Horizontal);
+    if (GetLista()->GetPosicion() < 0)
+        GetLista()->SetPosicion(0);
+    const QPointer<ZCPVControlMultiVista> vive(this);
+    constexpr int maximo = 5;
+    for (int n = 0; n < maximo; ++n) {
+        ZCPVControl* hijo = CreaHijo(n);
+        if (!vive)
+            return false;
+        if (!hijo)
+            break;
+        m_hijos.append(hijo);
+        m_fuentes.append(0);
+        m_marco->addWidget(hijo);
+        ConectaHijo(hijo, n);
+    }
+    if (m_hijos.isEmpty())
+        return true;
+    setFocusProxy(m_hijos.first());
+    m_hijos.first()->SetCurrentPundir(unsigned(GetLista()->GetPosicion()));
+    if (vive)
+        Sincroniza(0);
+    return vive;
+}
+
+ZCPVControl* ZCPVControlMultiVista::CreaHijo(int n)
+{
+    const ZCMapObjeto* objeto = GetIdObjetoMultiVista(GetObjetoMain(), n).GetMapObjeto();
+    // One that holds itself would never end.
+    for (ZCPVControl* vista = this; vista && objeto; vista = vista->GetParentPVC())
+        if (vista->GetObjetoMain() == objeto)
+            objeto = nullptr;
+    if (!objeto)
+        return nullptr;
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = objeto->GetOrigen(tabla);
+    ZCProcesador* procesador = nullptr;
+    if (n == 0 || origen == odLista) {
+        ZCProcesadorLista* lista = GetLista()->CrearProcesadorLista(tabla);
+        if (lista && n == 0)
+            lista->SetProcesadorExterno(GetLista());
+        procesador = lista;
+    } else if (origen == odFicha) {
+        procesador = GetLista()->CrearProcesadorFicha(tabla);
+    }
+    if (!procesador)
+        return nullptr;
+    procesador->InitObjetoMain(objeto);
+    ZCPVControl* hijo = CrearPVCHijo(procesador, EsSelector());
+    if (!hijo)
+        delete procesador;
+    return hijo;
+}
+
+void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
+{
+    connect(hijo, &ZCPVControl::currentChanged, this,
+            [this, hijo, n](const QModelIndex& actual, const QModelIndex& anterior) {
+                PideSincronizar(n);
+                const QPointer<ZCPVControl> vive(this), sigue(hijo);
+                if (n == 0)
+                    emitSignalCurrentChanged(this, actual, anterior);
+                if (vive && sigue)
+                    emitSignalCurrentChanged(hijo, actual, anterior);
+                if (vive && n == 0)
+                    emit currentChanged(actual, anterior);
+            });
+    connect(hijo, &ZCPVControl::tabladirChanged, this, [this, n] {
+        PideSincronizar(n);
+        if (n == 0)
+            emit tabladirChanged();
+    });
+    if (n > 0)
+        return;
+    connect(hijo, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
+        const QPointer<ZCPVControl> vive(this);
+        emitSignalItemActivated(this, item);
+        if (vive)
+            emit activated(item);
+    });
+    connect(hijo, &ZCPVControl::itemClicked, this, &ZCPVControlMultiVista::Pulsada);
+    connect(hijo, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiVista::DoblePulsada);
+}
+
+ZCPVControl* ZCPVControlMultiVista::GetHijoActivo() const
+{
+    for (ZCPVControl* hijo : m_hijos)
+        if (hijo && (hijo == focusWidget() || hijo->isAncestorOf(focusWidget())))
+            return hijo;
+    return m_hijos.value(0);
+}
+
+ZCPVControlLista* ZCPVControlMultiVista::GetListaActiva() const
+{
+    return qobject_cast<ZCPVControlLista*>(GetHijoActivo());
+}
+
+ZCPVControlLista* ZCPVControlMultiVista::GetVistaDeLaLista() const
+{
+    return qobject_cast<ZCPVControlLista*>(m_hijos.value(0));
+}
+
+ZCPVControl* ZCPVControlMultiVista::GetHijoAnterior(ZCPVControl* hijo) const
+{
+    return m_hijos.value(m_hijos.indexOf(hijo) - 1);
+}
+
+/// The first part of a path names the child, the rest is its own.
+static QString TomaParte(QString& senda)
+{
+    const QString parte = senda.section(QLatin1Char('.'), 0, 0);
+    senda = senda.section(QLatin1Char('.'), 1);
+    return parte;
+}
+
+ZCPVControl* ZCPVControlMultiVista::GetControlPVC(const QString& senda) const
+{
+    QString resto = senda;
+    const QString parte = TomaParte(resto);
+    for (ZCPVControl* hijo : m_hijos)
+        if (hijo && hijo->GetObjetoMain()->GetIdentificador().GetTexto() == parte)
+            return BuscaPVC(hijo, resto);
+    return nullptr;
+}
+
+QWidget* ZCPVControlMultiVista::GetControl(const QString& senda) const
+{
+    QString resto = senda;
+    ZCPVControl* hijo = GetControlPVC(TomaParte(resto));
+    return resto.isEmpty() ? hijo : BuscaWidget(hijo, resto);
+}
+
+// The chain
+
+void ZCPVControlMultiVista::RecalculaHijo(ZCPVControl* hijo)
+{
+    const int n = m_hijos.indexOf(hijo);
+    if (n > 0)
+        Sincroniza(n - 1);
+}
+
+void ZCPVControlMultiVista::PideSincronizar(int desde)
+{
+    if (m_sincronizando)
+        return;
+    m_desde = m_desde < 0 ? desde : qMin(m_desde, desde);
+    m_sincroniza.start(0);
+}
+
+bool ZCPVControlMultiVista::PuedenCambiar(int desde)
+{
+    const QPointer<ZCPVControlMultiVista> vive(this);
+    for (int i = desde; vive && i < m_hijos.size(); ++i)
+        if (m_hijos.at(i) && !m_hijos.at(i)->PuedeCerrarse())
+            return false;
+    return vive;
+}
+
+void ZCPVControlMultiVista::Sincroniza(int desde)
+{
+    if (m_sincronizando || desde < 0 || desde + 1 >= m_hijos.size())
+        return;
+    const QPointer<ZCPVControlMultiVista> vive(this);
+    const QScopedValueRollback<bool> guarda(m_sincronizando, true);
+    if (!PuedenCambiar(desde + 1)) {
+        // What is typed belongs to the record before.
+        auto* lista = vive ? qobject_cast<ZCPVControlLista*>(m_hijos.at(desde)) : nullptr;
+        if (lista)
+            lista->SelectDir(m_fuentes.at(desde + 1));
+        return;
+    }
+    for (int n = desde + 1; vive && n < m_hijos.size(); ++n)
+        Puerta([&] { Llena(n); });
+}
+
+void ZCPVControlMultiVista::Llena(int n)
+{
+    ZCPVControl* fuente = m_hijos.at(n - 1);
+    const QPointer<ZCPVControl> destino = m_hijos.at(n);
+    const zdir dir = GetDirDeVista(fuente);
+    auto* lista = dynamic_cast<VistaDeLista*>(destino.data());
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(destino);
+    m_fuentes[n] = dir;
+    if (!dir) {
+        if (lista)
+            lista->SetTabladir(ZCTabladir());
+        else if (formulario)
+            formulario->SetDir(0);
+        return;
+    }
+    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetIdProcesoMultiVista(GetObjetoMain(), n - 1));
+    ZCIdentificadorRef tabla;
+    fuente->GetObjetoMain()->GetOrigen(tabla);
+    const std::unique_ptr<ZCProcesadorFicha> procesador(proceso ? GetLista()->CrearProcesadorFicha(tabla) : nullptr);
+    if (!procesador || !procesador->GetFicha()->Leer(dir))
+        return;
+    procesador->InitObjetoMain(proceso);
+    bool ok = false;
+    const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(proceso, procesador.get(), ok, this));
+    if (!salida || !destino)
+        return;
+    const auto* registros = qobject_cast<ZCProcesadorLista*>(salida.get());
+    if (registros && lista)
+        lista->SetTabladir(registros->GetTabladir());
+    else if (!registros && formulario)
+        formulario->SetDir(salida->GetFicha() ? salida->GetFicha()->GetRegistro()->GetDir() : 0);
+}
+
+// What the children do
+
+ZCProcesador* ZCPVControlMultiVista::GetProcesadorActivo()
+{
+    ZCPVControl* hijo = GetHijoActivo();
+    return hijo ? hijo->GetProcesadorActivo() : GetLista();
+}
+
+ZCPVControl* ZCPVControlMultiVista::BuscarPVCListaHijo(const ZCMapObjeto* tabla)
+{
+    for (ZCPVControl* hijo : qAsConst(m_hijos)) {
+        const auto* lista = qobject_cast<ZCPVControlLista*>(hijo);
+        if (lista && lista->GetLista() && lista->GetLista()->GetTabla() == tabla)
+            return hijo;
+    }
+    for (ZCPVControl* hijo : qAsConst(m_hijos))
+        if (ZCPVControl* suya = hijo ? hijo->BuscarPVCListaHijo(tabla) : nullptr)
+            return suya;
+    return nullptr;
+}
+
+unsigned int ZCPVControlMultiVista::GetPundir(const QModelIndex& indice) const
+{
+    return m_hijos.value(0) ? m_hijos.first()->GetPundir(indice) : sinPundir;
+}
+
+ZCFicha* ZCPVControlMultiVista::GetFichaAtPoint(const QPoint& punto)
+{
+    for (ZCPVControl* hijo : qAsConst(m_hijos))
+        if (hijo && hijo->rect().contains(hijo->mapFrom(this, punto)))
+            return hijo->GetFichaAtPoint(hijo->mapFrom(this, punto));
+    return nullptr;
+}
+
+void ZCPVControlMultiVista::ResetModel()
+{
+    if (m_hijos.value(0))
+        m_hijos.first()->ResetModel();
+}
+
+void ZCPVControlMultiVista::Refrescar()
+{
+    for (const QPointer<ZCPVControl>& hijo : QList<QPointer<ZCPVControl>>(m_hijos))
+        if (hijo)
+            hijo->Refrescar();
+}
+
+void ZCPVControlMultiVista::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
+{
+    for (const QPointer<ZCPVControl>& hijo : QList<QPointer<ZCPVControl>>(m_hijos))
+        if (hijo)
+            hijo->RefrescarVariableGlobal(variable);
+}
+
+bool ZCPVControlMultiVista::GetMultiSeleccion(ZCTabladir& seleccion)
+{
+    ZCPVControlLista* lista = GetListaActiva();
+    return lista && lista->GetMultiSeleccion(seleccion);
+}
+
+void ZCPVControlMultiVista::ClearMultiSeleccion()
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->ClearMultiSeleccion();
+}
+
+void ZCPVControlMultiVista::AddToMultiSeleccion(unsigned int n)
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->AddToMultiSeleccion(n);
+}
+
+void ZCPVControlMultiVista::RemoveFromMultiSeleccion(unsigned int n)
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->RemoveFromMultiSeleccion(n);
+}
+
+void ZCPVControlMultiVista::selectAll()
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->selectAll();
+}
+
+bool ZCPVControlMultiVista::onFormularioAlta() { return GetHijoActivo() && GetHijoActivo()->onFormularioAlta(); }
+bool ZCPVControlMultiVista::onFormularioBaja() { return GetHijoActivo() && GetHijoActivo()->onFormularioBaja(); }
+
+bool ZCPVControlMultiVista::onFormularioModificacion()
+{
+    return GetHijoActivo() && GetHijoActivo()->onFormularioModificacion();
+}
+
+static void Manda(ZCPVControl* hijo, void (ZCPVControl::*orden)())
+{
+    if (hijo)
+        (hijo->*orden)();
+}
+
+void ZCPVControlMultiVista::onInvertirOrden() { Manda(GetHijoActivo(), &ZCPVControl::onInvertirOrden); }
+void ZCPVControlMultiVista::onFiltrar() { Manda(GetHijoActivo(), &ZCPVControl::onFiltrar); }
+void ZCPVControlMultiVista::onOrdenar() { Manda(GetHijoActivo(), &ZCPVControl::onOrdenar); }
+void ZCPVControlMultiVista::onQuitar() { Manda(GetHijoActivo(), &ZCPVControl::onQuitar); }
+void ZCPVControlMultiVista::onModificarCampo() { Manda(GetHijoActivo(), &ZCPVControl::onModificarCampo); }
+void ZCPVControlMultiVista::onModificarCampoSi() { Manda(GetHijoActivo(), &ZCPVControl::onModificarCampoSi); }
+
+#include "moc_ZCPVControlMultiVista.cpp"

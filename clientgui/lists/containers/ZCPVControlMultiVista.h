@@ -1,0 +1,83 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+#include <QTimer>
+
+class QSplitter;
+
+/// Up to five views side by side. The first one shows the list; each of the others shows what a process makes of the
+/// record that is current in the view before it: customers, their invoices, the lines.
+class ZCPVControlMultiVista : public ZCPVControlLista, public VistaContenedora
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlMultiVista(QWidget* padre);
+
+    // A path names a child by its object.
+    QWidget* GetControl(const QString& senda) const override;
+    ZCPVControl* GetControlPVC(const QString& senda) const override;
+    void RecalculaHijo(ZCPVControl*) override;
+    ZCPVControl* GetHijoAnterior(ZCPVControl*) const override;
+
+    bool PuedeCerrarse() override { return PuedenCambiar(0); }
+    ZCProcesador* GetProcesadorActivo() override;
+    QWidget* GetWidgetMain() override { return this; }
+    ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* tabla) override;
+    unsigned int GetPundir(const QModelIndex&) const override;
+    ZCFicha* GetFichaAtPoint(const QPoint&) override;
+    void ResetModel() override;
+    void Refrescar() override;
+    void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
+
+    // Those of the child that has the keyboard.
+    bool GetMultiSeleccion(ZCTabladir&) override;
+    void ClearMultiSeleccion() override;
+    void AddToMultiSeleccion(unsigned int n) override;
+    void RemoveFromMultiSeleccion(unsigned int n) override;
+
+public slots:
+    void selectAll() override;
+    bool onFormularioAlta() override;
+    bool onFormularioBaja() override;
+    bool onFormularioModificacion() override;
+    void onInvertirOrden() override;
+    void onFiltrar() override;
+    void onOrdenar() override;
+    void onQuitar() override;
+    void onModificarCampo() override;
+    void onModificarCampoSi() override;
+
+    QObject* dataViewActive() { return GetHijoActivo(); }
+    int viewCount() { return m_hijos.size(); }
+    /// Null outside the children.
+    QObject* viewAt(int nIndex) { return m_hijos.value(nIndex); }
+
+protected:
+    ZCPVControlLista* GetVistaDeLaLista() const override;
+    RasgosVista GetRasgos() const override;
+    bool CreaVista() override;
+    void MuestraActual(int) override {}
+    int GetPosicionInicial() const override { return 0; }
+
+private:
+    ZCPVControl* CreaHijo(int n);
+    void ConectaHijo(ZCPVControl*, int n);
+    /// The first one before the keyboard has come.
+    ZCPVControl* GetHijoActivo() const;
+    ZCPVControlLista* GetListaActiva() const;
+    /// Whether what is typed in the children from one on is stored, or may go.
+    bool PuedenCambiar(int desde);
+    /// From the event loop, once for all children that have moved.
+    void PideSincronizar(int desde);
+    /// Fills the children after one.
+    void Sincroniza(int desde);
+    void Llena(int n);
+
+    QSplitter* m_marco;
+    QList<QPointer<ZCPVControl>> m_hijos;
+    QVector<zdir> m_fuentes; ///< for each child the record of the one before whose records it shows
+    QTimer m_sincroniza;
+    int m_desde = -1;
+    bool m_sincronizando = false;
+};

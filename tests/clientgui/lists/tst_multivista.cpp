@@ -1,0 +1,163 @@
+#include "clientgui/lists/containers/ZCPVControlMultiVista.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+#include <QTableView>
+
+/// Customers, their invoices and the lines in one view, with a real server.
+class tst_multivista : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init();
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void cadaVistaMuestraLoDeLaAnterior();
+    void sinFichaActualNoHayNada();
+    void unaNuevaEsDeLaFichaDeAntes();
+    void lasOrdenesVanALaQueTieneElTeclado();
+    void loTecleadoSeGuardaAntesDeCambiar();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    ZCPVControlRejilla* Vista(int n) const { return qobject_cast<ZCPVControlRejilla*>(m_vista->viewAt(n)); }
+    /// The code or number in the first column.
+    static QString Clave(ZCPVControlRejilla* vista, int fila) { return vista->data(fila, 0); }
+    /// A customer with at least so many invoices.
+    int ClienteCon(int facturas) const
+    {
+        for (int i = 0; i < Vista(0)->listSize(); ++i)
+            if (m_facturas.value(Clave(Vista(0), i)) >= facturas)
+                return i;
+        return -1;
+    }
+
+    QPointer<ZCPVControlMultiVista> m_vista;
+    QHash<QString, int> m_facturas; ///< by customer
+};
+
+void tst_multivista::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    for (const Ficha& factura : m_otro->Lee("FACTURAS", "FECHA"))
+        ++m_facturas[factura.Texto("CLIENTE")];
+}
+
+void tst_multivista::init()
+{
+    m_mensajes.clear();
+    m_vista = Muestra<ZCPVControlMultiVista>(moMultiVista, "COMPRAS", "CLIENTES", "NAME");
+    QVERIFY(m_vista);
+    QCOMPARE(m_vista->viewCount(), 3);
+    m_ventana->resize(900, 620);
+}
+
+void tst_multivista::cadaVistaMuestraLoDeLaAnterior()
+{
+    QCOMPARE(m_vista->currentSelect(), 0);
+    QCOMPARE(Vista(1)->listSize(), m_facturas.value(Clave(Vista(0), 0)));
+    const int cliente = ClienteCon(2);
+    QVERIFY(cliente >= 0);
+    QTableView* clientes = Vista(0)->findChild<QTableView*>();
+    clientes->scrollTo(clientes->model()->index(cliente, 1));
+    QTest::mouseClick(clientes->viewport(), Qt::LeftButton, {},
+                      clientes->visualRect(clientes->model()->index(cliente, 1)).center());
+    QTRY_COMPARE(Vista(1)->listSize(), m_facturas.value(Clave(Vista(0), cliente)));
+    Vista(1)->setCurrentSelect(1);
+    const QString factura = Clave(Vista(1), 1);
+    const zdir dirFactura = Vista(1)->GetDirActual();
+    QTRY_VERIFY(Vista(2)->listSize() > 0);
+    // All its lines, and only those.
+    int suyas = 0;
+    for (Ficha& linea : m_otro->Lee("LINEAS", "ID"))
+        if (Vista(2)->GetLista()->GetTabladir().Contiene(linea.GetRegistro().GetDir())) {
+            ++suyas;
+            QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", linea.Texto("FACTURA")).GetRegistro().GetDir(), dirFactura);
+        }
+    QCOMPARE(suyas, Vista(2)->listSize());
+    QTest::qWait(400);
+    Foto(m_ventana.get(), "multivista");
+}
+
+void tst_multivista::sinFichaActualNoHayNada()
+{
+    m_vista->setCurrentSelect(ClienteCon(1));
+    QTRY_VERIFY(Vista(1)->listSize() > 0);
+    m_vista->clear();
+    QTRY_COMPARE(Vista(1)->listSize(), 0);
+    QCOMPARE(Vista(2)->listSize(), 0);
+}
+
+void tst_multivista::unaNuevaEsDeLaFichaDeAntes()
+{
+    const int cliente = ClienteCon(1);
+    m_vista->setCurrentSelect(cliente);
+    QTRY_COMPARE(Vista(1)->listSize(), m_facturas.value(Clave(Vista(0), cliente)));
+    const std::unique_ptr<ZCClientFicha> factura = m_cliente->NuevaFicha("FACTURAS");
+    QVERIFY(Vista(1)->InducirMaestrosTo(factura.get(), false));
+    QString suyo;
+    factura->GetCampo(factura->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CLIENTE")), suyo);
+    QCOMPARE(suyo, Clave(Vista(0), cliente));
+}
+
+void tst_multivista::lasOrdenesVanALaQueTieneElTeclado()
+{
+    const int cliente = ClienteCon(2);
+    m_vista->setCurrentSelect(cliente);
+    QTRY_COMPARE(Vista(1)->listSize(), m_facturas.value(Clave(Vista(0), cliente)));
+    Vista(1)->setFocus();
+    QCOMPARE(m_vista->dataViewActive(), Vista(1));
+    const QString primera = Clave(Vista(1), 0);
+    m_vista->onInvertirOrden();
+    QCOMPARE(Clave(Vista(1), Vista(1)->listSize() - 1), primera);
+    QCOMPARE(m_vista->currentSelect(), cliente);
+}
+
+void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
+{
+    // An invoice that can still be changed.
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    Ficha linea = m_otro->Nueva("LINEAS");
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", "GRA001").Pon("CANTIDAD", 2);
+    m_otro->Agrega(linea);
+    m_otro->Confirma();
+    const auto escribe = [this](zdir deFactura) {
+        m_vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", "00001").GetRegistro().GetDir());
+        QTRY_VERIFY(Vista(1)->GetLista()->GetTabladir().Contiene(deFactura));
+        Vista(1)->SelectDir(deFactura);
+        QTRY_VERIFY(Vista(2)->listSize() > 0);
+        QTest::qWait(50);
+        Vista(2)->editItem(0, "CONCEPTO");
+        QTRY_VERIFY(Vista(2)->EstaEditando());
+        QTest::keyClicks(QApplication::focusWidget(), "A medias");
+    };
+    escribe(factura.GetRegistro().GetDir());
+    const int cliente = m_vista->currentSelect();
+    const int otro = cliente ? 0 : 1;
+    m_vista->setCurrentSelect(otro);
+    QTRY_VERIFY(!Vista(2)->EstaEditando());
+    QCOMPARE(m_otro->LeeUna("LINEAS", "ID", factura.Texto("ID")).Texto("CONCEPTO"), QString("A medias"));
+    QCOMPARE(m_vista->currentSelect(), otro);
+
+    // What the server refuses stays, with the records to which it belongs.
+    zdir emitida = 0;
+    for (Ficha& suya : m_otro->Lee("FACTURAS", "CLIENTE", "00001"))
+        if (suya.Texto("ESTADO") == "E")
+            emitida = suya.GetRegistro().GetDir();
+    QVERIFY(emitida);
+    escribe(emitida);
+    m_vista->setCurrentSelect(otro);
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    m_mensajes.clear();
+    QTRY_COMPARE(m_vista->currentSelect(), cliente);
+    QVERIFY(Vista(2)->EstaEditando());
+    QCOMPARE(Vista(1)->GetDirActual(), emitida);
+    Vista(2)->CancelaEdicion();
+}
+
+QTEST_MAIN(tst_multivista)
+#include "tst_multivista.moc"
