@@ -252,6 +252,10 @@ void ZCPVControlRejilla::SueltaEdicion()
     if (m_editor && !m_editor->isHidden())
         emit m_tabla->itemDelegate()->closeEditor(m_editor, QAbstractItemDelegate::NoHint);
     m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosQuieta));
+    // The neighbour of a row that has gone is current, but not marked.
+    const QModelIndex actual = m_tabla->currentIndex();
+    if (actual.isValid() && !m_tabla->selectionModel()->isRowSelected(actual.row(), {}))
+        m_tabla->selectionModel()->select(actual, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
 }
 
 void ZCPVControlRejilla::CancelaEdicion()
@@ -330,6 +334,9 @@ bool ZCPVControlRejilla::Guarda()
         GetLista()->ResetThreadLectorFichas();
         GetLista()->StartThreadLectorFichas();
     }
+    // The record of the form around it may hold sums of the list.
+    if (QPointer<ZCPVControl> forma = dynamic_cast<VistaDeFicha*>(GetParentPVC()) ? GetParentPVC() : nullptr)
+        QTimer::singleShot(0, forma, [forma] { forma->Refrescar(); });
     Emite(sgEdicionAceptada);
     if (vive && nueva) {
         emit tabladirChanged();

@@ -7,6 +7,7 @@
 #include "core/kinds/CoverFlow.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/ListView.h"
+#include "core/kinds/Rejilla.h"
 
 // The articles: a list, a catalogue of pictures, and the form.
 
@@ -42,13 +43,15 @@ void AplicacionArticulos(ZCMapCaja* caja)
     articulo.Botones();
 
     ZCMapObjeto* articulos = Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",
-                                     {{"#ID", "Código", 80},
+                                     {{"#FOTO", "", 52},
+                                      {"#ID", "Código", 80},
                                       {"#NAME", "Nombre", 260},
                                       {"#FAMILIA.NAME", "Familia", 120},
                                       {"#PRECIO", "Precio", 80},
                                       {"#MARGEN", "Margen %", 80},
                                       {"#EXISTENCIAS", "Existencias", 90},
                                       {"#MINIMO", "Mínimo", 70}});
+    SetAltoCuerpoRejilla(articulos, 44);
     Resalta(articulos, "#EXISTENCIAS<#MINIMO");
 
     ZCMapObjeto* catalogo = Nuevo(caja, moCoverFlow, "CATALOGO", "Catálogo", tabla);

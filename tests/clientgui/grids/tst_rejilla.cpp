@@ -1,4 +1,5 @@
 #include "basegui/models/ZCFootView.h"
+#include "core/model/ZCImagen.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/FormatoNumero.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
@@ -108,13 +109,13 @@ void tst_rejilla::ordenaPorUnTitulo()
         QTest::mouseClick(cabecera->viewport(), Qt::LeftButton, {},
                           {cabecera->sectionViewportPosition(columna) + 10, cabecera->height() / 2});
     };
-    const auto primero = [&] { return m_rejilla->data(0, 5).toInt(); };
-    const auto ultimo = [&] { return m_rejilla->data(m_rejilla->listSize() - 1, 5).toInt(); };
-    pulsa(5); // a number, not a text
+    const auto primero = [&] { return m_rejilla->data(0, 6).toInt(); };
+    const auto ultimo = [&] { return m_rejilla->data(m_rejilla->listSize() - 1, 6).toInt(); };
+    pulsa(6); // a number, not a text
     QVERIFY(primero() < ultimo());
-    pulsa(5);
+    pulsa(6);
     QVERIFY(primero() > ultimo());
-    QCOMPARE(cabecera->sortIndicatorSection(), 5);
+    QCOMPARE(cabecera->sortIndicatorSection(), 6);
     QCOMPARE(m_rejilla->GetDirActual(), actual);
     QVERIFY(m_tabla->selectionModel()->isRowSelected(int(m_rejilla->GetCurrentPundir()), {}));
     // Another order has no mark.
@@ -140,28 +141,35 @@ void tst_rejilla::loQueOtroCambiaSeVe()
 {
     Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
     QTRY_VERIFY(EstaCompleta());
-    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Texto(0, 0));
+    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Texto(0, 1));
     m_otro->Bloquea(articulo);
     articulo.Pon("NAME", "Cafetera para uno");
     m_otro->Modifica(articulo);
     m_otro->Confirma();
-    QTRY_COMPARE_WITH_TIMEOUT(Texto(0, 1), QString("Cafetera para uno"), 20000);
+    QTRY_COMPARE_WITH_TIMEOUT(Texto(0, 2), QString("Cafetera para uno"), 20000);
 }
 
 void tst_rejilla::losGuionesVenColumnasYCeldas()
 {
     Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
-    QCOMPARE(m_rejilla->columnCount(), 7);
+    QCOMPARE(m_rejilla->columnCount(), 8);
+    QCOMPARE(m_rejilla->dataType(0), int(ZCPVControlRejilla::TypeImage));
     QCOMPARE(m_rejilla->dataType(1), int(ZCPVControlRejilla::TypeString));
-    QCOMPARE(m_rejilla->dataType(3), int(ZCPVControlRejilla::TypeNumber));
-    QCOMPARE(m_rejilla->dataType(7), int(ZCPVControlRejilla::TypeNone));
+    QCOMPARE(m_rejilla->dataType(4), int(ZCPVControlRejilla::TypeNumber));
+    QCOMPARE(m_rejilla->dataType(8), int(ZCPVControlRejilla::TypeNone));
     // Read for good, without waiting for the painting.
     const int ultima = m_rejilla->listSize() - 1;
-    QCOMPARE(m_rejilla->data(ultima, 1), m_otro->LeeUna("ARTICULOS", "ID", m_rejilla->data(ultima, 0)).Texto("NAME"));
+    QCOMPARE(m_rejilla->data(ultima, 2), m_otro->LeeUna("ARTICULOS", "ID", m_rejilla->data(ultima, 1)).Texto("NAME"));
     QCOMPARE(m_rejilla->data(ultima + 1, 1), QString());
+    ZCImagen foto;
+    m_rejilla->dataImage(ultima, 0, &foto);
+    QVERIFY(!foto.GetImage().isNull());
+    QTRY_VERIFY(EstaCompleta());
+    QTRY_COMPARE(m_tabla->model()->index(0, 0).data().type(), QVariant::Image);
+    Foto(m_ventana.get(), "articulos");
     m_rejilla->setColumnVisible(2, false);
     m_rejilla->setColumnVisible(9, false);
-    QCOMPARE(m_rejilla->visibleColumnCount(), 6);
+    QCOMPARE(m_rejilla->visibleColumnCount(), 7);
     m_rejilla->resetColumnVisibility(2); // nothing shows it again
     QVERIFY(m_rejilla->isColumnHidden(2));
 }

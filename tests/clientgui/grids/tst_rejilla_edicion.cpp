@@ -1,5 +1,9 @@
+#include "basegui/editors/ZNumberSpinBox.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QLineEdit>
@@ -20,6 +24,7 @@ private slots:
     void cambiarLaListaGuardaAntesLaFila();
     void mirarNoEscribeNada();
     void elArticuloSeBuscaEnSuCelda();
+    void unaFacturaConElTeclado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -220,6 +225,74 @@ void tst_rejilla_edicion::elArticuloSeBuscaEnSuCelda()
     QTest::keyClick(enlace, Qt::Key_Return);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("LIB002"));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::unaFacturaConElTeclado()
+{
+    m_ventana.reset();
+    auto ficha = m_cliente->NuevaFicha("FACTURAS");
+    ficha->InitContenidos();
+    auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+    procesador->InitObjetoMain(Busca(GetEstibador()->GetCaja("ribera.zca"), moFormulario, "FACTURA"));
+    ZCFormularioDlg dialogo(nullptr);
+    QVERIFY(dialogo.InitProcesador(procesador));
+    dialogo.show();
+    QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+    auto* forma = qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC());
+    m_rejilla = qobject_cast<ZCPVControlRejilla*>(forma->GetControlPVC("LINEAS"));
+    QVERIFY(m_rejilla);
+    m_tabla = m_rejilla->findChild<ZCMapRejillaTableView*>();
+
+    // Without a window system the focus does not come back from a list that drops down.
+    const auto donde = [this] { return Editor() ? Editor() : qApp->focusWidget(); };
+    const auto teclea = [&](const char* texto) { QTest::keyClicks(donde(), texto); };
+    const auto pulsa = [&](Qt::Key tecla) {
+        QTest::keyClick(donde(), tecla);
+        QCoreApplication::processEvents();
+    };
+    qobject_cast<QWidget*>(forma->GetControl("CLIENTE_NAME"))->setFocus();
+    teclea("Bar La");
+    pulsa(Qt::Key_Tab);
+    m_tabla->setFocus();
+    pulsa(Qt::Key_Insert);
+    const QList<QPair<const char*, const char*>> lineas = {
+        {"Pol", "3"}, {"Roo", "5"}, {"Rec", "1"}, {"Man", "12"}, {"Tet", "2"}};
+    for (const auto& linea : lineas) {
+        QTRY_VERIFY(Editor());
+        teclea(linea.first);
+        pulsa(Qt::Key_Tab);
+        pulsa(Qt::Key_Tab);
+        Teclea(linea.second);
+        for (int i = 0; i < 3; ++i)
+            pulsa(Qt::Key_Tab);
+    }
+    QTRY_COMPARE(m_tabla->model()->rowCount(), 6);
+    pulsa(Qt::Key_Escape); // the sixth is not needed
+    QTRY_COMPARE(m_tabla->model()->rowCount(), 5);
+    // One is corrected.
+    m_rejilla->SelectPundir(1);
+    m_tabla->setCurrentIndex(m_tabla->model()->index(1, Cantidad));
+    QTest::keyClick(m_tabla, Qt::Key_F2);
+    QTRY_VERIFY(Editor());
+    Teclea("4");
+    pulsa(Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+
+    m_factura = static_cast<ZCProcesadorFicha*>(forma->GetProcesadorInterno())->GetFicha()->GetRegistro()->GetDir()
+                    ? m_otro->Lee("FACTURAS", "ID").last().Texto("ID")
+                    : QString();
+    const QList<Ficha> guardadas = Lineas();
+    QCOMPARE(guardadas.size(), 5);
+    QStringList cantidades;
+    for (const Ficha& linea : guardadas)
+        cantidades << linea.Texto("CANTIDAD").trimmed();
+    QCOMPARE(cantidades, QStringList({"3", "4", "1", "12", "2"}));
+    // The sums of the invoice follow.
+    const ZCDecimal base = m_otro->LeeUna("FACTURAS", "ID", m_factura).Numero("BASE");
+    const auto* suma = qobject_cast<ZNumberSpinBox*>(forma->GetControl("BASE"));
+    QTRY_COMPARE(ZCDecimal(suma->valueText().toLatin1().constData()), base);
+    Foto(&dialogo, "factura");
     QCOMPARE(m_mensajes, QStringList());
 }
 
