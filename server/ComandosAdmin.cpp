@@ -1,5 +1,6 @@
 #include "server/ComandosAdmin.h"
 
+#include "core/protocol/ZCEngancheInfo.h"
 #include "core/protocol/ZCUsuariosDir.h"
 #include "core/protocol/ZTareaDinamica.h"
 #include "server/ComandosDesarrollo.h"
@@ -79,6 +80,58 @@ void GetUsersByGroup(ZCPeticion& peticion)
 }
 
 void GetAllUsers(ZCPeticion& peticion) { peticion.Responde(peticion.servidor.usuarios.GetTodos()); }
+
+// Who is at work
+
+static quint8 TipoInfo(ZCSesion::ETipo tipo)
+{
+    switch (tipo) {
+    case ZCSesion::Administracion: return 0;
+    case ZCSesion::Desarrollo: return 1;
+    case ZCSesion::Disco: return 3;
+    default: return 2;
+    }
+}
+
+/// One for each login, with the instances that have been opened within it.
+void InfoEnganchesLoad(ZCPeticion& peticion)
+{
+    const ZCServidor& servidor = peticion.servidor;
+    const QList<Sesion> sesiones = servidor.sesiones.GetTodas();
+    const auto ahora = std::chrono::steady_clock::now().time_since_epoch();
+    QList<ZCEngancheInfo> infos;
+    for (const Sesion& raiz : sesiones) {
+        if (raiz->padre)
+            continue;
+        ZCEngancheInfo info;
+        ZUser usuario;
+        servidor.usuarios.Busca(raiz->usuario, usuario);
+        info.m_nTipo = TipoInfo(raiz->tipo);
+        info.m_nNumero = qint32(raiz->usuario);
+        info.m_hostAddress = QHostAddress(raiz->ip);
+        info.m_sTexto = usuario.m_nombre;
+        info.m_dtFecha1 = raiz->inicio;
+        const std::chrono::steady_clock::duration callada = ahora - std::chrono::steady_clock::duration(raiz->ultima);
+        info.m_dtFecha2 = QDateTime::currentDateTimeUtc().addMSecs(
+            -std::chrono::duration_cast<std::chrono::milliseconds>(callada).count());
+        QStringList nombres;
+        for (const Sesion& sesion : sesiones) {
+            ZCInstanciaDatos datos;
+            ZCInstanciaApp app;
+            if (sesion->Raiz() != raiz.get() || !sesion->instancia)
+                continue;
+            if (servidor.instancias.Busca(sesion->instancia, datos))
+                nombres << datos.m_nombre;
+            else if (servidor.instancias.Busca(sesion->instancia, app))
+                nombres << app.m_nombre;
+        }
+        nombres.sort();
+        nombres.removeDuplicates();
+        info.m_sTexto2 = nombres.join(QStringLiteral(", "));
+        infos.append(info);
+    }
+    peticion.Responde(infos);
+}
 
 // Groups
 

@@ -16,6 +16,8 @@ void UserMod(ZCPeticion&, const ZUser&);
 void GetUsersByGroup(ZCPeticion&);
 void GetAllUsers(ZCPeticion&);
 
+void InfoEnganchesLoad(ZCPeticion&);
+
 void GrupoDir(ZCPeticion&);
 void GrupoAdd(ZCPeticion&, const ZUserGroup&);
 void GrupoGet(ZCPeticion&);

@@ -116,6 +116,7 @@ static const ComandoServidor comandos[] = {
     {GrupoAdmin, ComAdmin::GrupoGet, C::Administrador, Atiende<GrupoGet>::Llama},
     {GrupoAdmin, ComAdmin::GrupoDel, C::Administrador, Atiende<GrupoDel>::Llama},
     {GrupoAdmin, ComAdmin::GrupoMod, C::Administrador, Atiende<GrupoMod>::Llama},
+    {GrupoAdmin, ComAdmin::InfoEnganchesLoad, C::Administrador, Atiende<InfoEnganchesLoad>::Llama},
     {GrupoAdmin, ComAdmin::TareaAdd, C::Administrador, Atiende<TareaAdd>::Llama},
     {GrupoAdmin, ComAdmin::TareaGet, C::Administrador, Atiende<TareaGet>::Llama},
     {GrupoAdmin, ComAdmin::TareaDel, C::Administrador, Atiende<TareaDel>::Llama},

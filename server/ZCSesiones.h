@@ -2,6 +2,7 @@
 
 #include "server/ZCCestas.h"
 
+#include <QDateTime>
 #include <QHash>
 #include <QString>
 
@@ -21,6 +22,7 @@ struct ZCSesion
     ETipo tipo = Run;
     quint32 usuario = 0; ///< code of the account
     QString ip;
+    const QDateTime inicio = QDateTime::currentDateTimeUtc();
     bool soloLee = false;            ///< a development session that takes solutions to another server
     std::shared_ptr<ZCSesion> padre; ///< the session that asked for this one
 

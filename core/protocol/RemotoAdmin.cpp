@@ -1,6 +1,7 @@
 #include "core/protocol/RemotoAdmin.h"
 
 #include "core/protocol/EncriptaPassword.h"
+#include "core/protocol/ZCEngancheInfo.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZTarea.h"
 #include "core/protocol/ZUserGroupList.h"
@@ -125,6 +126,12 @@ bool RemotoAdminGetUsuariosDelGrupo(const QString& servidor, const QString& enga
     lista->removeAll();
     return Administra(servidor, enganche, ComAdmin::GetUsersByGroup, {Decimal(grupo)}, __func__, error, {},
                       RecibeEn(*lista, &ZUserList::newUser));
+}
+
+bool RemotoAdminLoadEnganches(const QString& servidor, const QString& enganche, QList<ZCEngancheInfo>& lista,
+                              unsigned short* error)
+{
+    return Administra(servidor, enganche, ComAdmin::InfoEnganchesLoad, {}, __func__, error, {}, RecibeValores(lista));
 }
 
 // Groups

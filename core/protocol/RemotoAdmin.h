@@ -6,6 +6,7 @@
 #include <QList>
 #include <QString>
 
+class ZCEngancheInfo;
 class ZCInstanciaApp;
 class ZCInstanciaDatos;
 class ZCUsuariosEntry;
@@ -33,6 +34,11 @@ bool RemotoAdminGetUsuario(const QString& servidor, const QString& enganche, con
 bool RemotoAdminGetAllUsuarios(const QString& servidor, const QString& enganche, ZUserList*, unsigned short* error);
 bool RemotoAdminGetUsuariosDelGrupo(const QString& servidor, const QString& enganche, unsigned int grupo, ZUserList*,
                                     unsigned short* error);
+
+/// Who is at work: appends one for each login. The number is the code of the account and the first text its name; the
+/// second one names what he has open. The dates say since when, and when he was last heard of.
+bool RemotoAdminLoadEnganches(const QString& servidor, const QString& enganche, QList<ZCEngancheInfo>&,
+                              unsigned short* error);
 
 // Groups of users
 bool RemotoAdminAddGrupoUsuarios(const QString& servidor, const QString& enganche, ZUserGroup&, unsigned short* error);

@@ -1,0 +1,80 @@
+#include "programs/zadmin/Administracion.h"
+
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/ErroresZatp.h"
+
+#include <QCoreApplication>
+
+static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
+
+QString GetTextoFallo(unsigned short error)
+{
+    switch (error) {
+    case ErrorZatp::OK:
+    case ErrorZatp::errorConexionConServer: return tr("no se puede llegar al servidor. Compruebe --server");
+    case ErrorZatp::errorSocket:
+        return tr("el servidor ha dejado de contestar. Compruebe si lo ha hecho antes de repetir la orden");
+    case ErrorZatp::errorUsuarioPassword: return tr("el usuario o la contraseña no son correctos");
+    case ErrorZatp::errorUsuarioBloqueado:
+        return tr("la cuenta está desactivada, o bloqueada unos minutos por contraseñas equivocadas");
+    case ErrorZatp::errorNoAutorizado: return tr("solo puede hacerlo un administrador");
+    case ErrorZatp::errorYaExiste: return tr("ese nombre existe ya");
+    case ErrorZatp::errorNoExiste: return tr("no existe");
+    case ErrorZatp::errorSitioDesconocido: return tr("no hay una solución con ese nombre");
+    case ErrorZatp::errorOperacion: return tr("el servidor no lo permite");
+    case ErrorZatp::errorUsuarioConEnganches:
+        return tr("está trabajando. Cierre antes sus sesiones con «zadmin expulsa»");
+    case ErrorZatp::errorInstanciaConEnganches:
+        return tr("alguien está trabajando con ella. «zadmin sesiones» dice quién");
+    case ErrorZatp::errorInstanciaConTareasEjecutandose: return tr("trabaja en ella una tarea. Espere a que acabe");
+    case ErrorZatp::errorDiscoEscritura:
+        return tr("el servidor no puede escribir en su disco. Compruebe si está lleno");
+    default: return tr("el servidor responde «%1»").arg(GetDescripcionErrorZatp(error));
+    }
+}
+
+void ExigeHecho(bool hecho, const unsigned short& error, const QString& que)
+{
+    if (!hecho)
+        throw FalloAdmin{que + QStringLiteral(": ") + GetTextoFallo(error)};
+}
+
+Administracion::Administracion(const QString& servidor, const QString& usuario, const QString& password)
+    : m_servidor(servidor), m_usuario(usuario), m_password(password)
+{
+    GetEnganche();
+}
+
+Administracion::~Administracion()
+{
+    ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
+    for (auto it = m_enganches.cbegin(); it != m_enganches.cend(); ++it)
+        switch (it.key()) {
+        case GrupoRun: gestor.RemotoRunDesconectar(m_servidor, *it, false); break;
+        case GrupoDisco: gestor.RemotoDiscoDesconectar(m_servidor, *it, false); break;
+        default: gestor.RemotoAdminDesconectar(m_servidor, *it, false); break;
+        }
+}
+
+QString Administracion::GetEnganche(GrupoZatp tipo)
+{
+    const QString conocido = m_enganches.value(tipo);
+    if (!conocido.isEmpty())
+        return conocido;
+    const auto conecta = tipo == GrupoRun
+                             ? qOverload<const QString&, const QString&, const QString&, QString&, QProgressBar*>(
+                                   &ZCGestorEnganchesClient::RemotoRunConectar)
+                         : tipo == GrupoDisco ? &ZCGestorEnganchesClient::RemotoDiscoConectar
+                                              : &ZCGestorEnganchesClient::RemotoAdminConectar;
+    QString enganche;
+    const unsigned short error =
+        (GetGestorEnganchesClient()->*conecta)(m_servidor, m_usuario, m_password, enganche, nullptr);
+    if (error)
+        throw FalloAdmin{
+            tr("No se puede entrar en %1 como %2: %3")
+                .arg(m_servidor, m_usuario,
+                     GetTextoFallo(error == ErrorZatp::errorSocket ? quint16(ErrorZatp::errorConexionConServer)
+                                                                   : error))};
+    m_enganches.insert(tipo, enganche);
+    return enganche;
+}

@@ -1,0 +1,184 @@
+#include "programs/zadmin/OrdenesSoluciones.h"
+
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "programs/zadmin/Administracion.h"
+#include "programs/zadmin/Ordenes.h"
+#include "programs/zadmin/OrdenesCuentas.h"
+
+#include <QCoreApplication>
+#include <QTextStream>
+
+static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
+
+// Rights
+
+/// What somebody may do with a solution while it is made.
+static const struct
+{
+    const char* nombre;
+    ZUserGroup::SolutionFlag permiso;
+    const char* descripcion;
+} permisosSolucion[] = {
+    {"ver", ZUserGroup::SolutionFlagView,
+     QT_TRANSLATE_NOOP("zadmin", "Abrir la solución en el entorno de desarrollo.")},
+    {"editar", ZUserGroup::SolutionFlagEdit, QT_TRANSLATE_NOOP("zadmin", "Cambiarla.")},
+    {"traducir", ZUserGroup::SolutionFlagTranslate, QT_TRANSLATE_NOOP("zadmin", "Traducir sus textos.")},
+    {"crear", ZUserGroup::SolutionFlagCreate, QT_TRANSLATE_NOOP("zadmin", "Crear cajas en ella.")},
+    {"borrar", ZUserGroup::SolutionFlagDelete, QT_TRANSLATE_NOOP("zadmin", "Borrarlas.")},
+    {"exportar", ZUserGroup::SolutionFlagExport, QT_TRANSLATE_NOOP("zadmin", "Llevarla a otro servidor.")},
+    {"instalar", ZUserGroup::SolutionFlagInstall, QT_TRANSLATE_NOOP("zadmin", "Ponerla en marcha.")},
+};
+
+QList<QStringList> GetAyudaPermisos()
+{
+    QList<QStringList> filas{
+        {QStringLiteral("  usar SOLUCION"), tr("Trabajar con la solución instalada y sus datos.")}};
+    for (const auto& p : permisosSolucion)
+        filas << QStringList{QStringLiteral("  %1 SOLUCION").arg(QLatin1String(p.nombre)), tr(p.descripcion)};
+    return filas << QStringList{QStringLiteral("  carpeta CARPETA"), tr("Los ficheros de una carpeta compartida.")}
+                 << QStringList{QStringLiteral("  crear-soluciones"), tr("Hacer soluciones nuevas.")}
+                 << QStringList{QStringLiteral("  borrar-soluciones"), tr("Borrar soluciones.")};
+}
+
+struct InstanciasServidor
+{
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+};
+
+static InstanciasServidor LeeInstancias(Administracion& a)
+{
+    InstanciasServidor i;
+    const QString enganche = a.GetEnganche(GrupoRun);
+    if (!RemotoRunGetInstanciasDatos(a.GetServidor(), enganche, i.datos, false) ||
+        !RemotoRunGetInstanciasApp(a.GetServidor(), enganche, i.apps))
+        throw FalloAdmin{tr("El servidor no dice qué soluciones tiene instaladas. Repita la orden")};
+    return i;
+}
+
+void EnumeraPermisos(Administracion& a, const QStringList& argumentos, QTextStream& salida)
+{
+    const ZUserGroup grupo = LeeGrupo(a, argumentos.first());
+    const InstanciasServidor instancias = LeeInstancias(a);
+    QStringList usables;
+    for (const ZCInstanciaDatos& i : instancias.datos)
+        if (grupo.hasDataPermission(i.m_numero))
+            usables << i.m_solucion;
+    for (const ZCInstanciaApp& i : instancias.apps)
+        if (grupo.hasAppPermission(i.m_numero))
+            usables << i.m_solucion;
+    usables.sort();
+    usables.removeDuplicates();
+    for (const QString& solucion : qAsConst(usables))
+        salida << "usar " << solucion << '\n';
+    for (const QString& solucion : grupo.editPermissionList())
+        for (const auto& p : permisosSolucion)
+            if (grupo.editPermission(solucion) & p.permiso)
+                salida << p.nombre << ' ' << solucion << '\n';
+    for (const QString& carpeta : grupo.authorizedSharedFolders())
+        salida << "carpeta " << carpeta << '\n';
+    if (grupo.canCreateSolutions())
+        salida << "crear-soluciones\n";
+    if (grupo.canDeleteSolutions())
+        salida << "borrar-soluciones\n";
+}
+
+static void CambiaUso(Administracion& a, ZUserGroup& grupo, const QString& solucion, bool da)
+{
+    const InstanciasServidor instancias = LeeInstancias(a);
+    bool hay = false;
+    for (const ZCInstanciaDatos& i : instancias.datos)
+        if (i.m_solucion == solucion) {
+            hay = true;
+            da ? grupo.addDataPermission(i.m_numero) : grupo.removeDataPermission(i.m_numero);
+        }
+    for (const ZCInstanciaApp& i : instancias.apps)
+        if (i.m_solucion == solucion) {
+            hay = true;
+            da ? grupo.addAppPermission(i.m_numero) : grupo.removeAppPermission(i.m_numero);
+        }
+    if (!hay)
+        throw FalloAdmin{tr("No está instalada una solución %1. «zadmin soluciones» las enumera").arg(solucion)};
+}
+
+static QStringList LeeSoluciones(Administracion& a)
+{
+    QStringList nombres;
+    unsigned short error = 0;
+    ExigeHecho(RemotoAdminGetAllSolutions(a.GetServidor(), a.GetEnganche(), nombres, &error), error,
+               tr("No se pueden leer las soluciones"));
+    nombres.sort();
+    return nombres;
+}
+
+static void CambiaPermiso(Administracion& a, const QStringList& argumentos, bool da)
+{
+    ZUserGroup grupo = LeeGrupo(a, argumentos.first());
+    const QString permiso = argumentos.at(1), nombre = argumentos.value(2);
+    const bool general = permiso.endsWith(QLatin1String("-soluciones"));
+    if (general != nombre.isEmpty())
+        throw FalloAdmin{general ? tr("El permiso %1 no lleva nombre").arg(permiso)
+                                 : tr("Falta para qué se da el permiso %1. «zadmin --help» lo explica").arg(permiso)};
+    if (permiso == QLatin1String("usar")) {
+        CambiaUso(a, grupo, nombre, da);
+    } else if (permiso == QLatin1String("carpeta")) {
+        da ? grupo.addAuthorizedSharedFolder(nombre) : grupo.removeAuthorizedSharedFolder(nombre);
+    } else if (permiso == QLatin1String("crear-soluciones")) {
+        grupo.setCanCreateSolutions(da);
+    } else if (permiso == QLatin1String("borrar-soluciones")) {
+        grupo.setCanDeleteSolutions(da);
+    } else {
+        int bit = 0;
+        for (const auto& p : permisosSolucion)
+            if (permiso == QLatin1String(p.nombre))
+                bit = p.permiso;
+        if (!bit)
+            throw FalloAdmin{tr("No hay un permiso %1. «zadmin --help» los explica").arg(permiso)};
+        if (da && !LeeSoluciones(a).contains(nombre))
+            throw FalloAdmin{tr("No hay una solución %1. «zadmin soluciones» las enumera").arg(nombre)};
+        const int antes = grupo.editPermission(nombre);
+        const int ahora = da ? antes | bit : antes & ~bit;
+        if (ahora)
+            grupo.setEditPermission(nombre, uchar(ahora));
+        else
+            grupo.removeEditPermission(nombre);
+    }
+    GuardaGrupo(a, grupo);
+}
+
+void DaPermiso(Administracion& a, const QStringList& argumentos, QTextStream&) { CambiaPermiso(a, argumentos, true); }
+void RetiraPermiso(Administracion& a, const QStringList& argumentos, QTextStream&)
+{
+    CambiaPermiso(a, argumentos, false);
+}
+
+// Solutions
+
+void EnumeraSoluciones(Administracion& a, const QStringList&, QTextStream& salida)
+{
+    const InstanciasServidor instancias = LeeInstancias(a);
+    QList<QStringList> filas{{tr("SOLUCIÓN"), tr("INSTALADO")}};
+    for (const QString& solucion : LeeSoluciones(a)) {
+        QStringList cajas;
+        for (const ZCInstanciaDatos& i : instancias.datos)
+            if (i.m_solucion == solucion)
+                cajas << i.m_nombre;
+        for (const ZCInstanciaApp& i : instancias.apps)
+            if (i.m_solucion == solucion)
+                cajas << i.m_nombre;
+        filas << QStringList{solucion, cajas.join(QStringLiteral(", "))};
+    }
+    EscribeTabla(salida, filas);
+}
+
+void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStream&)
+{
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+    unsigned short error = 0;
+    ExigeHecho(RemotoAdminInstalarSolucion(a.GetServidor(), a.GetEnganche(), argumentos.first(), datos, apps, &error),
+               error, tr("No se puede instalar %1").arg(argumentos.first()));
+}

@@ -1,0 +1,147 @@
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZUser.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "core/values/ErroresZatp.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/ServidorLocal.h"
+
+#include <QProcess>
+#include <QTemporaryDir>
+#include <QtTest>
+
+/// An administrator at the command line, with the program itself and a real server.
+class tst_zadmin : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        try {
+            m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath("muestra"), "0");
+            QString dicho;
+            QTextStream salida(&dicho);
+            Instala(m_servidor->GetAcceso(), salida);
+        } catch (const Aviso& aviso) {
+            QFAIL(qPrintable(aviso.texto));
+        }
+    }
+
+    void ayuda()
+    {
+        QVERIFY(Haz({"--help"}));
+        for (const char* orden : {"usuario crea", "grupo mete", "permite", "sesiones", "expulsa", "instala"})
+            QVERIFY2(m_salida.contains(orden), orden);
+    }
+
+    void segundaPersona()
+    {
+        const QString solucion = Solucion();
+        QVERIFY(!solucion.isEmpty());
+        QVERIFY(Haz({"usuario", "crea", "eva", "Eva Sanz"}, {"suya"}));
+        QVERIFY(!Haz({"usuario", "crea", "eva"}, {"otra"}));
+        QVERIFY2(m_salida.contains("existe ya"), qPrintable(m_salida));
+        QCOMPARE(Instancias("eva", "suya"), 0);
+
+        QVERIFY(Haz({"grupo", "crea", "ventas"}));
+        QVERIFY(Haz({"permite", "ventas", "usar", solucion}));
+        QVERIFY(Haz({"permite", "ventas", "editar", solucion}));
+        QVERIFY(Haz({"grupo", "mete", "ventas", "eva"}));
+        QVERIFY2(Instancias("eva", "suya") >= 2, "she may use the data and the application");
+        QVERIFY(Haz({"permisos", "ventas"}));
+        QCOMPARE(m_salida, QString("usar %1\neditar %1\n").arg(solucion));
+        QVERIFY(Haz({"usuarios"}));
+        QVERIFY(m_salida.contains(QRegularExpression("eva +Eva Sanz +ventas")));
+
+        QVERIFY(Haz({"retira", "ventas", "usar", solucion}));
+        QCOMPARE(Instancias("eva", "suya"), 0);
+        QVERIFY(Haz({"usuario", "clave", "eva"}, {"nueva"}));
+        QCOMPARE(Instancias("eva", "suya"), -1);
+        QCOMPARE(Instancias("eva", "nueva"), 0);
+    }
+
+    void quienTrabaja()
+    {
+        ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
+        const QString url = m_servidor->GetAcceso().url;
+        QString enganche;
+        QVERIFY(Haz({"usuario", "crea", "luis"}, {"suya"}));
+        QCOMPARE(gestor.RemotoRunConectar(url, "luis", "suya", enganche), ErrorZatp::OK);
+        QVERIFY(Haz({"sesiones"}));
+        QVERIFY2(m_salida.contains(QRegularExpression("luis +zClient +127\\.0\\.0\\.1 +\\d")), qPrintable(m_salida));
+        QVERIFY(!Haz({"usuario", "borra", "luis"}));
+        QVERIFY2(m_salida.contains("zadmin expulsa"), qPrintable(m_salida));
+
+        QVERIFY(Haz({"expulsa", "luis"}));
+        ZUser quien;
+        QVERIFY(!RemotoRunGetCurrentUser(url, enganche, quien));
+        QCOMPARE(gestor.RemotoRunConectar(url, "luis", "suya", enganche), ErrorZatp::OK);
+        QVERIFY(Haz({"usuario", "desactiva", "luis"}));
+        QCOMPARE(gestor.RemotoRunConectar(url, "luis", "suya", enganche), ErrorZatp::errorUsuarioBloqueado);
+        QVERIFY(Haz({"usuario", "activa", "luis"}));
+        QCOMPARE(Instancias("luis", "suya"), 0);
+        QVERIFY(Haz({"usuario", "borra", "luis"}));
+        QCOMPARE(Instancias("luis", "suya"), -1);
+    }
+
+    void loQueNoPuedeSer_data()
+    {
+        QTest::addColumn<QStringList>("orden");
+        QTest::addColumn<QString>("dice");
+        QTest::newRow("none") << QStringList() << "--help";
+        QTest::newRow("unknown") << QStringList{"vuela"} << "--help";
+        QTest::newRow("too few") << QStringList{"grupo", "mete", "ventas"} << "GRUPO USUARIO";
+        QTest::newRow("nobody") << QStringList{"expulsa", "nadie"} << "No hay un usuario nadie";
+        QTest::newRow("himself") << QStringList{"administrador", "admin", "no"} << QString::fromUtf8("a sí mismo");
+        QTest::newRow("no solution") << QStringList{"instala", "nada"} << "No se puede instalar nada";
+        QTest::newRow("wrong server") << QStringList{"--server", "http://x", "usuarios"} << "zatps://";
+        QTest::newRow("no right") << QStringList{"--user", "nadie", "usuarios"} << "no son correctos";
+    }
+    void loQueNoPuedeSer()
+    {
+        QFETCH(QStringList, orden);
+        QFETCH(QString, dice);
+        QVERIFY(!Haz(orden));
+        QVERIFY2(m_salida.contains(dice), qPrintable(m_salida));
+    }
+
+private:
+    /// With the administrator's password, and further lines of input. Keeps what was said.
+    bool Haz(const QStringList& orden, const QStringList& contesta = {})
+    {
+        const Acceso& acceso = m_servidor->GetAcceso();
+        QProcess zadmin;
+        zadmin.setProcessChannelMode(QProcess::MergedChannels);
+        zadmin.start(QCoreApplication::applicationDirPath() + "/zadmin",
+                     QStringList{"--server", acceso.url, "--user", acceso.usuario} + orden);
+        for (const QString& linea : QStringList(acceso.password) + contesta)
+            zadmin.write(linea.toLocal8Bit() + '\n');
+        zadmin.closeWriteChannel();
+        const bool acaba = zadmin.waitForFinished(60000);
+        m_salida = QString::fromLocal8Bit(zadmin.readAll());
+        return acaba && zadmin.exitStatus() == QProcess::NormalExit && zadmin.exitCode() == 0;
+    }
+    QString Solucion() { return Haz({"soluciones"}) ? m_salida.section('\n', 1, 1).section(' ', 0, 0) : QString(); }
+    /// How many somebody may use; -1 when he may not enter.
+    int Instancias(const QString& usuario, const QString& password) const
+    {
+        const QString url = m_servidor->GetAcceso().url;
+        QString enganche;
+        if (GetGestorEnganchesClient()->RemotoRunConectar(url, usuario, password, enganche))
+            return -1;
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        const bool leidas =
+            RemotoRunGetInstanciasDatos(url, enganche, datos, false) && RemotoRunGetInstanciasApp(url, enganche, apps);
+        GetGestorEnganchesClient()->RemotoRunDesconectar(url, enganche, false);
+        return leidas ? datos.size() + apps.size() : -2;
+    }
+
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ServidorLocal> m_servidor;
+    QString m_salida;
+};
+
+QTEST_GUILESS_MAIN(tst_zadmin)
+#include "tst_zadmin.moc"
