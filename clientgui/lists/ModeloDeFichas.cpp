@@ -60,9 +60,11 @@ QVariant ModeloDeFichas::data(const QModelIndex& indice, int rol) const
         return m_contenido->Get(indice.row(), Texto);
     if (rol == Qt::SizeHintRole && m_tamanoItem.isValid())
         return m_tamanoItem;
-    if (rol != Qt::DecorationRole || !m_conIconos)
+    if ((rol != Qt::DecorationRole && rol != RolImagen) || !m_conIconos)
         return {};
     const QImage imagen = m_contenido->Get(indice.row(), Icono).value<QImage>();
+    if (rol == RolImagen)
+        return imagen;
     return imagen.isNull() ? m_vacio : IconoCentrado(imagen, m_tamano);
 }
 

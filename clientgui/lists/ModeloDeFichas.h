@@ -14,6 +14,9 @@ class ModeloDeFichas : public QAbstractListModel
 {
     Q_OBJECT
 public:
+    /// The picture as it is, null without one; the item's icon is made from it.
+    enum { RolImagen = Qt::UserRole };
+
     explicit ModeloDeFichas(QObject* padre);
 
     /// Without a formula for pictures, or with one that is no field, the items have none. `dibujoVacio` stands for

@@ -54,18 +54,21 @@ void AplicacionArticulos(ZCMapCaja* caja)
     SetAltoCuerpoRejilla(articulos, 44);
     Resalta(articulos, "#EXISTENCIAS<#MINIMO");
 
+    const ZCIdentificadorTotal edita = Total(articulo.Objeto());
     ZCMapObjeto* catalogo = Nuevo(caja, moCoverFlow, "CATALOGO", "Catálogo", tabla);
     SetIDCampoObjetoDibujoCoverFlow(catalogo, Id("FOTO"));
     SetAnchoCoverFlow(catalogo, 240);
     SetAltoCoverFlow(catalogo, 240);
     SetFormulaTituloCoverFlow(catalogo, Formula("#NAME+\" · \"+formatNumber(#PRECIO,2)+\" €\""));
+    SetFormularioAltaCoverFlow(catalogo, edita);
+    SetFormularioModificacionCoverFlow(catalogo, edita);
+    SetFormularioBajaCoverFlow(catalogo, edita);
 
     // As large as the photos are shown.
     ZCMapObjeto* sinFoto = Nuevo(caja, moDibujo, "SIN_FOTO", "Artículo sin foto");
     QImage hueco(96, 96, QImage::Format_ARGB32);
     hueco.fill(Qt::transparent);
     sinFoto->SetDataPropiedad(Dibujo_Imagen, ZCImagen(hueco));
-    const ZCIdentificadorTotal edita = Total(articulo.Objeto());
     ZCMapObjeto* tarjetas = Nuevo(caja, moListView, "TARJETAS", "Artículos con su foto", tabla);
     SetFormulaContenidoListView(tarjetas, Formula("#NAME"));
     SetCampoIconoListView(tarjetas, Formula("#FOTO"));
@@ -78,6 +81,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     ZCMapObjeto* alternador = Nuevo(caja, moAlternadorLista, "ARTICULOS", "Artículos, con su foto o en lista", tabla);
     SetIdObjetoAlternadorLista(alternador, 0, Total(tarjetas));
     SetIdObjetoAlternadorLista(alternador, 1, Total(articulos));
+    SetIdObjetoAlternadorLista(alternador, 2, Total(catalogo));
 
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "POR_REPONER", "Artículos por reponer", tabla);
     SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "REPONER", "Por debajo del mínimo"),

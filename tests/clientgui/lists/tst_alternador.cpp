@@ -64,6 +64,8 @@ void tst_alternador::listaYFichaActualSiguen()
     QTest::qWait(300);
     Foto(m_ventana.get(), "alternador");
     m_vista->activateNextDataView();
+    QCOMPARE(m_vista->GetDirActual(), actual);
+    m_vista->activateNextDataView();
     QVERIFY(Activa<ZCPVControlListView>());
     QCOMPARE(m_vista->GetDirActual(), actual);
     m_vista->activateDataView(7); // there is none
@@ -104,7 +106,7 @@ void tst_alternador::lasVistasEstanEnElMenu()
 {
     QMenu menu;
     m_vista->AddVistasToMenu(&menu);
-    QCOMPARE(menu.actions().size(), 5); // two views, a line, forward and back
+    QCOMPARE(menu.actions().size(), 6); // three views, a line, forward and back
     QVERIFY(!menu.actions().at(0)->isEnabled());
     menu.actions().at(1)->trigger();
     QTRY_VERIFY(Activa<ZCPVControlRejilla>());

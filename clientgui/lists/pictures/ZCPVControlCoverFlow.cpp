@@ -1,0 +1,90 @@
+#include "clientgui/lists/pictures/ZCPVControlCoverFlow.h"
+
+#include "basegui/display/ZCCoverFlow.h"
+#include "clientgui/lists/ModeloDeFichas.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "core/kinds/CoverFlow.h"
+
+static const RegistraVista registraCoverFlow({moCoverFlow}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlCoverFlow(padre);
+});
+static const RegistraClaseVista<ZCPVControlCoverFlow> claseCoverFlow("ZCoverFlowListDataView");
+
+ZCPVControlCoverFlow::ZCPVControlCoverFlow(QWidget* padre)
+    : ZCPVControlLista(DataViewViewFlow, padre), m_fila(new ZCCoverFlow(this)), m_modelo(new ModeloDeFichas(m_fila))
+{
+    SetMainWidget(m_fila, 1);
+}
+
+RasgosVista ZCPVControlCoverFlow::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.formularioAlta = GetFormularioAltaCoverFlow(objeto);
+    rasgos.formularioModificacion = GetFormularioModificacionCoverFlow(objeto);
+    rasgos.formularioBaja = GetFormularioBajaCoverFlow(objeto);
+    rasgos.tipoMenu = GetTipoDeMenupopupCoverFlow(objeto);
+    rasgos.menu = GetMenupopupCoverFlow(objeto);
+    rasgos.toolbar = GetToolbarCoverFlow(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarCoverFlow(objeto);
+    rasgos.timer = int(GetTimerCoverFlow(objeto));
+    return rasgos;
+}
+
+bool ZCPVControlCoverFlow::CreaVista()
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    m_fila->InitSizes(GetAnchoCoverFlow(objeto), GetAltoCoverFlow(objeto));
+    m_fila->InitFont(GetFuenteCoverFlow(objeto).getFont(), GetColorTextCoverFlow(objeto).getColor());
+    const ZCIdentificadorPrimario& dibujo = GetIDCampoObjetoDibujoCoverFlow(objeto);
+    const bool conDibujo = GetModoCoverFlow(objeto) == flowCampoObjetoDibujo && !dibujo.IsEmpty();
+    m_modelo->Init(GetLista(), GetFormulaTituloCoverFlow(objeto),
+                   conDibujo ? ZCFormula('#' + dibujo.GetTexto()) : ZCFormula(), nullptr, {});
+    ResetModel();
+
+    connect(m_fila, &ZCCoverFlow::needImage, this, &ZCPVControlCoverFlow::Pinta);
+    connect(m_modelo, &QAbstractItemModel::dataChanged, this,
+            [this](const QModelIndex& primera, const QModelIndex& ultima) {
+                for (int i = primera.row(); i <= ultima.row(); ++i)
+                    if (m_vistas.value(i))
+                        Pinta(i);
+            });
+    connect(m_fila, &ZCCoverFlow::currentSelChanged, this, [this](int actual) { Elegida(actual); });
+    connect(m_fila, &ZCCoverFlow::activated, this, [this](int i) { Activada(GetIndice(i)); });
+    connect(m_fila, &ZCCoverFlow::clicked, this, [this](int i) { Pulsada(GetIndice(i)); });
+    connect(m_fila, &ZCCoverFlow::doubleClicked, this, [this](int i) { DoblePulsada(GetIndice(i)); });
+    connect(m_fila, &ZCCoverFlow::insertPressed, this, [this] { onFormularioAlta(); });
+    connect(m_fila, &ZCCoverFlow::deletePressed, this, [this] { onFormularioBaja(); });
+    connect(m_fila, &ZCCoverFlow::iniciarDrag, this, &ZCPVControl::startDrag);
+    if (objeto->TieneEstilo(eoSimpleClickDispara)) {
+        SetDisparaAlPulsar(!EsSelector());
+        connect(m_fila, &ZCCoverFlow::pressed, this, [this](int i) { PulsadaDispara(GetIndice(i)); });
+    }
+    return true;
+}
+
+void ZCPVControlCoverFlow::Pinta(int posicion)
+{
+    if (posicion < 0 || posicion >= m_vistas.size())
+        return;
+    m_vistas[posicion] = true;
+    const QModelIndex indice = GetIndice(posicion);
+    m_fila->SetTituloItem(posicion, indice.data().toString());
+    m_fila->SetImageItem(posicion, indice.data(ModeloDeFichas::RolImagen).value<QImage>());
+}
+
+void ZCPVControlCoverFlow::ResetModel()
+{
+    m_modelo->Recarga();
+    m_vistas.fill(false, int(GetNumeroFichas()));
+    m_fila->RemoveAllItems();
+    m_fila->AddItems(m_vistas.size());
+}
+
+void ZCPVControlCoverFlow::MuestraActual(int posicion) { m_fila->SelectAtIndex(posicion); }
+QModelIndex ZCPVControlCoverFlow::GetIndice(int posicion) const { return m_modelo->index(posicion); }
+bool ZCPVControlCoverFlow::isTitleVisible() { return m_fila->IsTituloVisible(); }
+void ZCPVControlCoverFlow::setTitleVisible(bool bVisible) { m_fila->SetTituloVisible(bVisible); }
+
+#include "moc_ZCPVControlCoverFlow.cpp"
