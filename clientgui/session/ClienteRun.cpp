@@ -31,6 +31,7 @@ QString SoloServidor(const QString& servidor)
 QString MotivoEntrada(unsigned short error, const QString& servidor)
 {
     switch (error) {
+    case ErrorZatp::OK: return ClienteRun::tr("La aplicación está incompleta en el servidor %1.").arg(servidor);
     case ErrorZatp::errorUsuarioPassword: return ClienteRun::tr("El usuario o la contraseña no son correctos.");
     case ErrorZatp::errorUsuarioBloqueado:
         return ClienteRun::tr("La cuenta está bloqueada. Espere unos minutos o hable con el administrador.");
@@ -62,7 +63,11 @@ std::unique_ptr<ClienteRun> ClienteRun::Entra(const QString& servidor, const QSt
         return nullptr;
     }
     QList<ZCInstanciaApp> instancias;
-    RemotoRunGetInstanciasApp(url, enganche, instancias);
+    if (!RemotoRunGetInstanciasApp(url, enganche, instancias)) {
+        PonMotivo(motivo, MotivoEntrada(ErrorZatp::errorSocket, url));
+        GetGestorEnganchesClient()->RemotoRunDesconectar(url, enganche, false);
+        return nullptr;
+    }
     const auto elegida = std::find_if(instancias.cbegin(), instancias.cend(), [&](const ZCInstanciaApp& i) {
         return aplicacion.isEmpty() || i.m_nombre == aplicacion || i.m_idCaja == aplicacion;
     });
@@ -93,7 +98,10 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
         return nullptr;
     }
     ZUser cuenta;
-    RemotoRunGetCurrentUser(url, enganche, cuenta);
+    if (!RemotoRunGetCurrentUser(url, enganche, cuenta)) { // formulas and processes ask who it is
+        PonMotivo(motivo, MotivoEntrada(ErrorZatp::errorSocket, url));
+        return nullptr;
+    }
     raiz->SetUsuario(usuario, cuenta);
     cliente->Empieza(raiz);
     return cliente;

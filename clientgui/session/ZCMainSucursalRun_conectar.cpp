@@ -129,6 +129,7 @@ bool ZCMainSucursalRun::ConectaInstancia(const QString& url, const QString& enga
 
 bool ZCMainSucursalRun::ConectaHijas(unsigned short* error, ZCProgressModalDialog* progreso)
 {
+    unsigned short primero = ErrorZatp::OK; // those that connect after it leave theirs
     bool todas = true;
     for (auto i = GetInstancia()->GetIteratorInstanciasDeHerencias(); i.hasNext();) {
         i.next();
@@ -153,6 +154,8 @@ bool ZCMainSucursalRun::ConectaHijas(unsigned short* error, ZCProgressModalDialo
                 hija = aplicacion;
                 todas = aplicacion->Conectar(m_servidor, GetEnganche(), numero, caja, error, true, progreso) && todas;
             }
+            if (!todas && !primero)
+                primero = *error;
             if (archivada() != hija) { // its own connection has failed
                 m_hijas.remove(numero);
                 delete hija;
@@ -161,6 +164,8 @@ bool ZCMainSucursalRun::ConectaHijas(unsigned short* error, ZCProgressModalDialo
         }
         m_hijasPorCaja.insert(hija->GetInstancia()->m_idCaja, hija);
     }
+    if (!todas)
+        *error = primero;
     return todas;
 }
 

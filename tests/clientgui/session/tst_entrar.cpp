@@ -25,6 +25,8 @@ private slots:
     void motivos_data();
     void motivos();
     void instanciaNegada();
+    void sinRespuesta_data();
+    void sinRespuesta();
     void copias_data();
     void copias();
     void reinicio();
@@ -131,6 +133,26 @@ void tst_entrar::instanciaNegada()
     QVERIFY(!GetGestorSucursalesRun()->GetIteratorSucursalesApp().hasNext());
     QVERIFY(!GetGestorSucursalesRun()->GetIteratorSucursalesDatos().hasNext());
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_entrar::sinRespuesta_data()
+{
+    QTest::addColumn<QString>("orden");
+    QTest::newRow("which applications there are") << "R07";
+    QTest::newRow("who the user is") << "R32";
+}
+
+/// A link that goes while the user signs in is told as such, and nobody works under an unknown name.
+void tst_entrar::sinRespuesta()
+{
+    QFETCH(QString, orden);
+    m_ribera->Reinicia({"--fail", orden + "=antes*9"});
+    QString motivo;
+    const bool entra = m_ribera->Entra(&motivo) != nullptr;
+    m_ribera->Reinicia();
+    QVERIFY(!entra);
+    QVERIFY2(motivo.contains("no contesta"), qPrintable(motivo));
+    QVERIFY(!GetGestorSucursalesRun()->GetIteratorSucursalesApp().hasNext());
 }
 
 void tst_entrar::copias_data()
