@@ -19,6 +19,14 @@
 static const auto nombre = QStringLiteral("ribera");
 static const auto que = QStringLiteral("No se puede instalar la solución");
 
+/// Clients keep the boxes that they have fetched and compare them by build alone. A server that is set up anew must not
+/// count the builds of the one before it again.
+static quint32 PrimerBuild()
+{
+    constexpr qint64 de2026 = 1767225600;
+    return quint32(QDateTime::currentSecsSinceEpoch() - de2026);
+}
+
 /// What the version of a box says as long as nobody but this program has saved it.
 static QString VersionPropia(quint32 build) { return QStringLiteral("1.%1").arg(build - 1); }
 
@@ -68,7 +76,7 @@ static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja*
         if (Contenido(guardada, deDatos) == Contenido(DatosDeCaja(caja), deDatos))
             return cajaIgual;
     }
-    const quint32 build = cabecera.GetBuild() + 1;
+    const quint32 build = qMax(cabecera.GetBuild() + 1, PrimerBuild());
     caja->SetVersion(VersionPropia(build));
     caja->SetBuild(build, QDateTime::currentDateTime());
     return cajaNueva;

@@ -252,17 +252,17 @@ void tst_jornada::dosALaVez()
 
 void tst_jornada::version_data()
 {
-    QTest::addColumn<QString>("version");
+    QTest::addColumn<QString>("autor");
     QTest::addColumn<bool>("cambia");
-    QTest::newRow("de la muestra") << "1.1" << true;
-    QTest::newRow("con cambios de otros") << "1.1 de Marta" << false;
+    QTest::newRow("de la muestra") << "" << true;
+    QTest::newRow("con cambios de otros") << " de Marta" << false;
 }
 
 /// A solution that is older than the program is brought up to date, with its records; what people have made of it
 /// stays.
 void tst_jornada::version()
 {
-    QFETCH(QString, version);
+    QFETCH(QString, autor);
     QFETCH(bool, cambia);
     const Acceso& acceso = m_servidor->GetAcceso();
     const int movimientos = m_sesion->Lee("MOVIMIENTOS", "ID").size();
@@ -283,7 +283,7 @@ void tst_jornada::version()
     otra->SetBloqueada(true);
     QVERIFY(otra->GetObjeto(moTabla, ZCIdentificadorPrimario("MOVIMIENTOS"))
                 ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("NOTA")));
-    otra->SetVersion(version);
+    otra->SetVersion(QStringLiteral("1.%1").arg(otra->GetBuild()) + autor);
     otra->SetBuild(otra->GetBuild() + 1, QDateTime::currentDateTime());
     QCOMPARE(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, "ribera.zcd", true, DatosDeCaja(otra)),
              ErrorZatp::OK);

@@ -202,7 +202,7 @@ void tst_entrar::copias()
         QFile f(path);
         QVERIFY(f.open(QIODevice::WriteOnly) && f.write(mala) == mala.size());
     }
-    constexpr quint32 otroBuild = 99;
+    constexpr quint32 otroBuild = ~0U;
     ZCMapCaja* cargada = GetEstibador()->GetCaja(cajaDatos);
     if (cambio == "otra")
         cargada->SetBuild(otroBuild, {});
