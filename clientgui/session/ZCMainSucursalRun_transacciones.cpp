@@ -16,8 +16,10 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
 
 bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 {
-    if (!Informa(RemotoRunTrnFin(m_servidor, GetEnganche(), trn), fnFinalizarTransaccion))
+    if (!Informa(RemotoRunTrnFin(m_servidor, GetEnganche(), trn), fnFinalizarTransaccion)) {
+        GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
+    }
     RefrescaTrasTransaccion(trn);
     return true;
 }

@@ -27,6 +27,7 @@ private slots:
     void regenera();
     void contenidos();
     void totalDentroDeLaTransaccion();
+    void deshechaPorElServidor_data();
     void deshechaPorElServidor();
     void otroCliente();
     void enlacePerdido_data();
@@ -276,9 +277,17 @@ void tst_datos_sesion::totalDentroDeLaTransaccion()
     QVERIFY(!m_datos->LeerRegistroFromCache(&factura));
 }
 
+void tst_datos_sesion::deshechaPorElServidor_data()
+{
+    QTest::addColumn<bool>("alConfirmar");
+    QTest::newRow("write") << false;
+    QTest::newRow("commit") << true;
+}
+
 /// The next attempt must not compute with what has been undone.
 void tst_datos_sesion::deshechaPorElServidor()
 {
+    QFETCH(bool, alConfirmar);
     ZCRegistro cliente = Registro("CLIENTES", 5);
     QVERIFY(m_datos->LeerRegistro(&cliente));
     const QString antes = Texto(cliente, "CLASE");
@@ -289,9 +298,13 @@ void tst_datos_sesion::deshechaPorElServidor()
     QVERIFY(m_datos->ModificarRegistro(trn, &cliente));
     // Behind the back of this client, as an administrator or a restart of the server would.
     RemotoRunTrnAbort(m_datos->GetServidor(), m_datos->GetEnganche(), trn);
-    Pon(cliente, "CLASE", "Y");
-    QVERIFY(!m_datos->ModificarRegistro(trn, &cliente));
-    QCOMPARE(cliente.GetError(), quint16(51));
+    if (alConfirmar) {
+        QVERIFY(!m_datos->FinalizarTransaccion(trn));
+    } else {
+        Pon(cliente, "CLASE", "Y");
+        QVERIFY(!m_datos->ModificarRegistro(trn, &cliente));
+        QCOMPARE(cliente.GetError(), quint16(51));
+    }
     QVERIFY(m_datos->LeerRegistro(&cliente));
     QCOMPARE(Texto(cliente, "CLASE"), antes);
 }
