@@ -96,6 +96,7 @@ protected:
     QModelIndex GetIndice(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
+    bool eventFilter(QObject*, QEvent*) override;
 
 private:
     enum { disparosQuieta = 14, disparosEditando = 15 }; ///< QAbstractItemView::EditTriggers
@@ -130,5 +131,6 @@ private:
     QPointer<QWidget> m_editor;
     int m_columnaEdicion = 0; ///< in which the row's edit began
     bool m_cerrando = false;
-    bool m_rechazada = false; ///< until the event loop gets its turn
+    bool m_reenviando = false; ///< a key to the editor
+    bool m_rechazada = false;  ///< until the event loop gets its turn
 };
