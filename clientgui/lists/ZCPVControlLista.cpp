@@ -335,10 +335,15 @@ QToolBar* ZCPVControlLista::CreateToolBar(bool arriba)
         m_toolbar->addSeparator();
         return m_toolbar;
     }
-    m_toolbarArriba = arriba;
-    m_toolbar = new QToolBar(this);
-    m_layout->insertWidget(m_main && arriba ? 0 : -1, m_toolbar);
+    SetToolBar(new QToolBar(this), arriba);
     return m_toolbar;
+}
+
+void ZCPVControlLista::SetToolBar(QToolBar* toolbar, bool arriba)
+{
+    m_toolbarArriba = arriba;
+    m_toolbar = toolbar;
+    m_layout->insertWidget(m_main && arriba ? 0 : -1, m_toolbar);
 }
 
 QToolBar* ZCPVControlLista::CreateToolBar(const ZCMapObjeto* toolbar, bool arriba)

@@ -193,6 +193,8 @@ protected:
 
     // Layout
     void SetMainWidget(QWidget*, int estira = 0, Qt::Alignment = {});
+    /// One of the view's own, to which the buttons of others are added.
+    void SetToolBar(QToolBar*, bool arriba);
     QToolBar* CreateToolBar(bool arriba);
     QToolBar* CreateToolBar(const ZCMapObjeto* toolbar, bool arriba);
 

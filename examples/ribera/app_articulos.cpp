@@ -2,6 +2,7 @@
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/AlternadorLista.h"
+#include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CoverFlow.h"
@@ -60,6 +61,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     SetAnchoCoverFlow(catalogo, 240);
     SetAltoCoverFlow(catalogo, 240);
     SetFormulaTituloCoverFlow(catalogo, Formula("#NAME+\" · \"+formatNumber(#PRECIO,2)+\" €\""));
+    SetColorTextCoverFlow(catalogo, ZCColor(QPalette::WindowText));
     SetFormularioAltaCoverFlow(catalogo, edita);
     SetFormularioModificacionCoverFlow(catalogo, edita);
     SetFormularioBajaCoverFlow(catalogo, edita);
@@ -92,6 +94,11 @@ void AplicacionArticulos(ZCMapCaja* caja)
            "Todos los artículos, por familias");
     Accion(caja, "CATALOGO", "Catálogo", "ARTICULO", {Total(todos), Total(catalogo)}, "Los artículos en imágenes");
     Accion(caja, "TARJETAS", "Tarjetas", "ARTICULO", {Total(todos), Total(alternador)}, "Los artículos, con su foto");
+    ZCMapObjeto* revisar = Nuevo(caja, moBlocFormularios, "REVISAR", "Revisar artículos", tabla);
+    SetFormularioBlocFormularios(revisar, articulo.Objeto()->GetFullID());
+    SetCambioEnFichaBlocFormularios(revisar, blocAcepta);
+    Accion(caja, "REVISAR", "Revisar lo que falta", "AVISO", {Total(busqueda), Total(revisar)},
+           "Los artículos por reponer, uno a uno");
     Accion(caja, "POR_REPONER", "Por reponer", "AVISO", {Total(busqueda), Total(caja, moRejilla, "ARTICULOS")},
            "Artículos por debajo de sus existencias mínimas");
 }

@@ -52,7 +52,7 @@ void AplicacionMarco(ZCMapCaja* caja)
              {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr,
               "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén",
-             {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "AVISOS"}),
+             {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REVISAR", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
         Menu(caja, "AJUSTES", "Ajustes",
              {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};

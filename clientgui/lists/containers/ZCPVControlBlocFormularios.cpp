@@ -1,0 +1,198 @@
+#include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
+
+#include "basegui/display/ZCPaginadorToolbar.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "core/kinds/BlocFormularios.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QMessageBox>
+#include <QVBoxLayout>
+
+static const RegistraVista registraBloc({moBlocFormularios}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlBlocFormularios(padre);
+});
+static const RegistraClaseVista<ZCPVControlBlocFormularios> claseBloc("ZFormBlockListDataView");
+
+ZCPVControlBlocFormularios::ZCPVControlBlocFormularios(QWidget* padre)
+    : ZCPVControlLista(DataViewFormBlock, padre), m_marco(new QWidget(this))
+{
+    auto* colocado = new QVBoxLayout(m_marco);
+    colocado->setContentsMargins(0, 0, 0, 0);
+    SetMainWidget(m_marco, 1);
+}
+
+RasgosVista ZCPVControlBlocFormularios::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.toolbar = GetToolbarBlocFormularios(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarBlocFormularios(objeto);
+    return rasgos;
+}
+
+bool ZCPVControlBlocFormularios::CreaVista()
+{
+    const ZCMapObjeto* formulario =
+        GetEstibador()->GetObjeto(moFormulario, GetFormularioBlocFormularios(GetObjetoMain()));
+    if (!formulario)
+        return false;
+    m_paginas = new ZCPaginadorToolbar(GetNumeroFichas(), this);
+    SetToolBar(m_paginas, GetPosicionToolbarBlocFormularios(GetObjetoMain()) == pgArriba);
+    connect(m_paginas, &ZCPaginadorToolbar::numPaginaChanged, this, [this](quint32 pagina) {
+        if (pagina - 1 != GetCurrentPundir())
+            SetCurrentPundir(pagina - 1);
+    });
+    AddOpcionesAlternadorToToolbar(m_paginas);
+
+    if (GetLista()->GetPosicion() < 0)
+        GetLista()->SetPosicion(0);
+    ZCProcesadorFicha* procesador = GetLista()->CrearProcesadorFichaMismaTabla();
+    procesador->InitObjetoMain(formulario);
+    const QPointer<ZCPVControlBlocFormularios> vive(this);
+    Puerta([&] {
+        if (GetDirActual())
+            procesador->GetFicha()->Leer(GetDirActual());
+    });
+    ZCPVControl* vista = CrearPVCHijo(procesador, false);
+    if (!vive)
+        return false;
+    m_formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+    if (!vista)
+        delete procesador;
+    else
+        m_marco->layout()->addWidget(vista);
+    setFocusProxy(vista);
+    return m_formulario;
+}
+
+// The record that the form shows
+
+bool ZCPVControlBlocFormularios::AceptaEdicion()
+{
+    if (!m_formulario || !m_formulario->HaCambiadoFicha())
+        return true;
+    const QPointer<ZCPVControlFormulario> formulario(m_formulario);
+    bool guarda = false;
+    switch (GetCambioEnFichaBlocFormularios(GetObjetoMain())) {
+    case blocAcepta: guarda = true; break;
+    case blocPregunta: {
+        const auto respuesta =
+            QMessageBox::question(this, QString(),
+                                  tr("La ficha de %1 tiene cambios.\n¿Desea realizar las modificaciones?")
+                                      .arg(m_formulario->GetNombreSingularTablaFicha()),
+                                  QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes);
+        guarda = respuesta == QMessageBox::Yes;
+        break;
+    }
+    case blocCancela: break;
+    }
+    bool bien = formulario;
+    if (formulario && guarda)
+        bien = Puerta([&] { bien = formulario->doAltaModificacion(); }) && bien;
+    else if (formulario)
+        formulario->DescartaCambios();
+    return bien && formulario;
+}
+
+void ZCPVControlBlocFormularios::SetCurrentPundir(unsigned int posicion)
+{
+    const QPointer<ZCPVControlBlocFormularios> vive(this);
+    if (posicion == GetCurrentPundir() || AceptaEdicion()) {
+        if (vive)
+            ZCPVControlLista::SetCurrentPundir(posicion);
+    } else if (vive && m_paginas) {
+        m_paginas->SetPaginaActual(GetCurrentPundir() + 1);
+    }
+}
+
+void ZCPVControlBlocFormularios::SelectDir(unsigned int n)
+{
+    if (GetLista())
+        SetCurrentPundir(unsigned(qMax(0, GetLista()->GetTabladir().LocalizarDir(n))));
+}
+
+void ZCPVControlBlocFormularios::MuestraActual(int posicion)
+{
+    if (!m_formulario)
+        return;
+    m_paginas->SetPaginaActual(quint32(posicion + 1));
+    if (m_formulario->GetDir() != GetDirActual())
+        m_formulario->SetDir(GetDirActual());
+}
+
+void ZCPVControlBlocFormularios::ResetModel()
+{
+    if (m_paginas)
+        m_paginas->SetTotalPaginas(GetNumeroFichas());
+}
+
+void ZCPVControlBlocFormularios::Refrescar()
+{
+    if (m_formulario)
+        m_formulario->Refrescar();
+}
+
+void ZCPVControlBlocFormularios::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
+{
+    if (m_formulario)
+        m_formulario->RefrescarVariableGlobal(variable);
+}
+
+// Commands
+
+QObject* ZCPVControlBlocFormularios::form() { return m_formulario; }
+
+ZCPVControl* ZCPVControlBlocFormularios::GetListaDelFormulario() const
+{
+    ZCPVControl* activa = m_formulario ? m_formulario->GetPVCHijoActivo() : nullptr;
+    return activa && activa != m_formulario && activa->EsTipoLista() ? activa : nullptr;
+}
+
+ZCProcesador* ZCPVControlBlocFormularios::GetProcesadorActivo()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    return lista ? lista->GetProcesadorActivo() : GetLista();
+}
+
+void ZCPVControlBlocFormularios::onInvertirOrden()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    lista ? lista->onInvertirOrden() : ZCPVControlLista::onInvertirOrden();
+}
+
+void ZCPVControlBlocFormularios::onFiltrar()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    lista ? lista->onFiltrar() : ZCPVControlLista::onFiltrar();
+}
+
+void ZCPVControlBlocFormularios::onOrdenar()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    lista ? lista->onOrdenar() : ZCPVControlLista::onOrdenar();
+}
+
+void ZCPVControlBlocFormularios::onQuitar()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    lista ? lista->onQuitar() : ZCPVControlLista::onQuitar();
+}
+
+void ZCPVControlBlocFormularios::onModificarCampo()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    lista ? lista->onModificarCampo() : ZCPVControlLista::onModificarCampo();
+}
+
+void ZCPVControlBlocFormularios::onModificarCampoSi()
+{
+    ZCPVControl* lista = GetListaDelFormulario();
+    lista ? lista->onModificarCampoSi() : ZCPVControlLista::onModificarCampoSi();
+}
+
+#include "moc_ZCPVControlBlocFormularios.cpp"

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+class ZCPaginadorToolbar;
+class ZCPVControlFormulario;
+
+/// Leafs through a list of records, each in the same form. What was typed is stored before another record comes, or the
+/// form stays where it is.
+class ZCPVControlBlocFormularios : public ZCPVControlLista
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlBlocFormularios(QWidget* padre);
+
+    bool PuedeCerrarse() override { return AceptaEdicion(); }
+    ZCProcesador* GetProcesadorActivo() override;
+    QWidget* GetWidgetMain() override { return this; }
+    void ResetModel() override;
+    void Refrescar() override;
+    void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
+    void SetCurrentPundir(unsigned int posicion) override;
+    void SelectDir(unsigned int n) override;
+    bool GetMultiSeleccion(ZCTabladir&) override { return false; }
+
+public slots:
+    // Those of a list inside the form, when the keyboard is there.
+    void onInvertirOrden() override;
+    void onFiltrar() override;
+    void onOrdenar() override;
+    void onQuitar() override;
+    void onModificarCampo() override;
+    void onModificarCampoSi() override;
+    QObject* form();
+
+protected:
+    RasgosVista GetRasgos() const override;
+    bool CreaVista() override;
+    void MuestraActual(int posicion) override;
+    int GetPosicionInicial() const override { return 0; }
+    bool AceptaEdicion() override;
+
+private:
+    /// Null without one.
+    ZCPVControl* GetListaDelFormulario() const;
+
+    QWidget* m_marco;
+    QPointer<ZCPVControlFormulario> m_formulario;
+    ZCPaginadorToolbar* m_paginas = nullptr;
+};

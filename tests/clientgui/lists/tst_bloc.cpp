@@ -1,0 +1,99 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+#include <QLineEdit>
+
+/// Articles one by one in their form, with a real server.
+class tst_bloc : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init();
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void sePasanLasFichas();
+    void loTecleadoSeGuardaAlPasar();
+    void loQueNoSePuedeGuardarSeQueda();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    void Escribe(const QString& nombre)
+    {
+        auto* editor = qobject_cast<QLineEdit*>(m_formulario->GetControl("NAME"));
+        if (!editor)
+            editor = m_formulario->GetControl("NAME")->findChild<QLineEdit*>();
+        QVERIFY(editor);
+        editor->setFocus();
+        editor->selectAll();
+        QTest::keyClick(editor, Qt::Key_Delete);
+        QTest::keyClicks(editor, nombre);
+    }
+    QString Nombre(int posicion) { return m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, posicion)).Texto("NAME"); }
+
+    QPointer<ZCPVControlBlocFormularios> m_vista;
+    QPointer<ZCPVControlFormulario> m_formulario;
+};
+
+void tst_bloc::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_bloc::init()
+{
+    m_mensajes.clear();
+    m_vista = Muestra<ZCPVControlBlocFormularios>(moBlocFormularios, "REVISAR", "ARTICULOS", "ID");
+    QVERIFY(m_vista);
+    m_formulario = qobject_cast<ZCPVControlFormulario*>(m_vista->form());
+    QVERIFY(m_formulario);
+    m_ventana->resize(760, 620);
+}
+
+void tst_bloc::sePasanLasFichas()
+{
+    QCOMPARE(m_vista->currentSelect(), 0);
+    QCOMPARE(m_formulario->GetDir(), m_vista->GetDirActual());
+    m_vista->nextCurrentSelect();
+    QCOMPARE(m_vista->currentSelect(), 1);
+    QCOMPARE(m_formulario->GetDir(), m_vista->GetLista()->GetTabladir().at(1));
+    QTest::qWait(300);
+    Foto(m_ventana.get(), "bloc");
+    const zdir quitada = m_vista->GetDirActual();
+    m_vista->RemoveDir(quitada);
+    QVERIFY(m_formulario->GetDir() != quitada);
+    QCOMPARE(m_formulario->GetDir(), m_vista->GetDirActual());
+    m_vista->clear();
+    QCOMPARE(m_formulario->GetDir(), 0U);
+}
+
+void tst_bloc::loTecleadoSeGuardaAlPasar()
+{
+    Escribe("Cafetera de siempre");
+    m_vista->nextCurrentSelect();
+    QCOMPARE(m_vista->currentSelect(), 1);
+    QCOMPARE(Nombre(0), QString("Cafetera de siempre"));
+}
+
+void tst_bloc::loQueNoSePuedeGuardarSeQueda()
+{
+    // Somebody else has it.
+    Ficha suya = m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0));
+    m_otro->Bloquea(suya);
+    Escribe("A medias");
+    m_vista->nextCurrentSelect();
+    QCOMPARE(m_vista->currentSelect(), 0);
+    QVERIFY(m_formulario->HaCambiadoFicha());
+    QVERIFY(!m_mensajes.isEmpty());
+    m_mensajes.clear();
+    m_otro->Confirma();
+    m_vista->nextCurrentSelect();
+    QCOMPARE(m_vista->currentSelect(), 1);
+    QCOMPARE(Nombre(0), QString("A medias"));
+}
+
+QTEST_MAIN(tst_bloc)
+#include "tst_bloc.moc"
