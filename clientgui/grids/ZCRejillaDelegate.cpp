@@ -8,6 +8,7 @@
 #include <QPainter>
 #include <QPixmapCache>
 #include <QTextDocument>
+#include <QUrl>
 
 namespace {
 
@@ -30,9 +31,19 @@ QPixmap EscalaACelda(const QVariant& valor, const QSize& celda, double densidad)
     return escalada;
 }
 
+/// What somebody has written into a record must not show files of this computer.
+class TextoSinFicheros : public QTextDocument
+{
+protected:
+    QVariant loadResource(int tipo, const QUrl& url) override
+    {
+        return url.scheme() == QLatin1String("data") ? QTextDocument::loadResource(tipo, url) : QVariant();
+    }
+};
+
 void PintaEnriquecido(QPainter* pintor, const QStyleOptionViewItem& opcion, const QString& html)
 {
-    QTextDocument documento;
+    TextoSinFicheros documento;
     documento.setDefaultFont(opcion.font);
     documento.setHtml(html);
     documento.setTextWidth(opcion.rect.width());

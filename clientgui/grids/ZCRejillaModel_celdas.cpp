@@ -18,6 +18,7 @@
 #include <QPointer>
 #include <QScopedValueRollback>
 #include <QTextDocument>
+#include <QTextDocumentFragment>
 
 // What a cell shows.
 
@@ -41,10 +42,13 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
         case Qt::ToolTipRole:
             if (!columna.cuerpo.formula.isEmpty())
                 dato = GetValor(columna.cuerpo, fila, c);
-            // A text may look like HTML without being any.
-            if (dato.type() == QVariant::String && Qt::mightBeRichText(dato.toString()) &&
-                !(columna.cuerpo.campo && GetTipoCampoObjeto(columna.cuerpo.campo) == coTextoEnriquecido))
-                dato = dato.toString().toHtmlEscaped();
+            // Always as plain text: HTML would load what it names, and a text may look like it without being any.
+            if (dato.type() == QVariant::String && Qt::mightBeRichText(dato.toString())) {
+                const bool enriquecido =
+                    columna.cuerpo.campo && GetTipoCampoObjeto(columna.cuerpo.campo) == coTextoEnriquecido;
+                dato = Qt::convertFromPlainText(
+                    enriquecido ? QTextDocumentFragment::fromHtml(dato.toString()).toPlainText() : dato.toString());
+            }
             break;
         case Qt::FontRole: dato = GetEstilo(fila, c).fuente; break;
         case Qt::ForegroundRole: dato = GetEstilo(fila, c).color; break;
