@@ -5,8 +5,6 @@
 
 #include <QCoreApplication>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
-
 QString GetTextoFallo(unsigned short error)
 {
     switch (error) {

@@ -2,8 +2,12 @@
 
 #include "core/protocol/ComandosZatp.h"
 
+#include <QCoreApplication>
 #include <QMap>
 #include <QString>
+
+/// Every text that people read here.
+inline QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
 
 /// What the administrator is told when an order cannot be done.
 struct FalloAdmin

@@ -11,8 +11,6 @@
 #include <termios.h>
 #include <unistd.h>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
-
 static const Orden ordenes[] = {
     {"usuarios", "", QT_TRANSLATE_NOOP("zadmin", "Las cuentas, con sus grupos."), EnumeraUsuarios},
     {"usuario crea", "USUARIO [NOMBRE-COMPLETO]", QT_TRANSLATE_NOOP("zadmin", "Una cuenta nueva."), CreaUsuario},

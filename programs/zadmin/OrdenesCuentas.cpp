@@ -11,8 +11,6 @@
 #include <QCoreApplication>
 #include <QTextStream>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
-
 static ZUser LeeUsuario(Administracion& a, const QString& nombre)
 {
     ZUser usuario;

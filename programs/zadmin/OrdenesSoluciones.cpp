@@ -11,8 +11,6 @@
 #include <QCoreApplication>
 #include <QTextStream>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
-
 // Rights
 
 /// What somebody may do with a solution while it is made.

@@ -8,8 +8,6 @@
 #include <QTextStream>
 #include <QUrl>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
-
 int main(int argc, char* argv[])
 {
     QCoreApplication aplicacion(argc, argv);
