@@ -17,9 +17,9 @@ struct ContenidoResuelto
 
     ZCFormula formula;
     CaminoCampo camino;
-    QString ruta; ///< to a field; empty when the formula is more than that
-    const ZCMapObjeto* campo = nullptr;
+    QString ruta;     ///< to a field; empty when the formula is more than that
     int especial = 0; ///< the name (1) or the icon (2) of the item of a static table to which `campo` points
+    const ZCMapObjeto* campo = nullptr; // after `especial`, which is found out with it
 };
 
 /// What a column object says of its cells, worked out once for all of them.

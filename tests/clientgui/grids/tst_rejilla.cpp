@@ -16,6 +16,7 @@ private slots:
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void seLeeComoLoLeeLaGente();
+    void lasTablasEstaticasSeLeenPorSuNombre();
     void lasSumasSonLasDeTodaLaLista();
     void pintarNoPreguntaAlServidor();
     void ordenaPorUnTitulo();
@@ -56,6 +57,19 @@ void tst_rejilla::seLeeComoLoLeeLaGente()
     }
     QVERIFY(vencidas > 0);
     Foto(m_ventana.get(), "facturas");
+}
+
+void tst_rejilla::lasTablasEstaticasSeLeenPorSuNombre()
+{
+    Abre("CLIENTES", "CLIENTES", "NAME");
+    QTRY_VERIFY(EstaCompleta());
+    const QString tipo = m_otro->Lee("CLIENTES", "NAME").first().Texto("TIPO");
+    const QHash<QString, QString> nombres{{"C", QString::fromUtf8("Cafetería")},
+                                          {"R", "Restaurante"},
+                                          {"H", "Hotel"},
+                                          {"T", "Tienda"},
+                                          {"P", "Particular"}};
+    QCOMPARE(Texto(0, 2), nombres.value(tipo));
 }
 
 void tst_rejilla::lasSumasSonLasDeTodaLaLista()
