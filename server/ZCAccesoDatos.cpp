@@ -146,9 +146,11 @@ bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::funct
         registro.SetError(ErrorZatp::errorOperacion);
         return false;
     }
-    if (!registro.GetTabla()->GetNumeroObjetos(moTrigger))
+    const ZCMapObjeto* tabla = registro.GetTabla();
+    if (!tabla->GetNumeroObjetos(moTrigger) && !tabla->GetNumeroObjetos(moActualizacion))
         return f(*this);
-    // The first triggers may have written already when the change is refused, and the rest of the request goes on.
+    // Something may have been written already when a trigger or a master refuses the change, and the rest of the
+    // request goes on.
     const int cambios = m_cambios.size(), anotadas = m_anotadas;
     m_conexion.Haz(QStringLiteral("SAVEPOINT cambio"));
     const bool bien = f(*this);

@@ -84,6 +84,14 @@ private:
     std::unique_ptr<Disparador> m_disparador;
 };
 
+/// The caller's record is as it was before it was stored.
+static bool Rehusa(ZCRegistro& registro, const ZCRegistro& pedido, quint16 error)
+{
+    registro = pedido;
+    registro.SetError(error);
+    return false;
+}
+
 bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
 {
     Operacion operacion(*this, trn, ZCRegistro(GetDiseno()));
@@ -103,9 +111,11 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
         PonClavesContenido(*registro, nullptr);
         n = AlmacenaNuevo(*registro);
     }
-    registro->SetDir(n ? n : anterior);
+    registro->SetDir(anterior);
     if (!n)
         return false;
+    const ZCRegistro pedido(*registro);
+    registro->SetDir(n);
     registro->IgualaBuffers();
     registro->SetUnmodifiedAllCampoObjetos();
     CambiaClaves(nullptr, registro);
@@ -113,7 +123,8 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
     operacion.Dispara(trgAltaInterno, registro);
     ZCRegistro propio(*registro); // of what others write in it they tell its masters
     operacion.GuardaCambios(*registro);
-    ActualizaMaestros(trn, nullptr, &propio);
+    if (!ActualizaMaestros(trn, nullptr, &propio))
+        return Rehusa(*registro, pedido, propio.GetError());
     operacion.GuardaCambios(*registro);
     operacion.Dispara(trgAltaPosterior, registro);
     operacion.GuardaCambios(*registro);
@@ -176,13 +187,15 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
     for (auto i = registro->GetIteratorCamposObjeto(); i.hasNext() && NumeroActualizaciones(GetTabla());)
         if (i.next().value()->IsModified() && !antes.GetCampoObjeto(i.key()))
             CargaObjeto(antes, i.key());
+    const ZCRegistro pedido(*registro);
     if (!operacion.Guarda(*registro))
         return false;
     operacion.Dispara(trgModificacionInterno, registro);
     ZCRegistro propio(*registro); // of what others write in it they tell its masters
     operacion.GuardaCambios(*registro);
     operacion.MarcaContenidos(propio);
-    ActualizaMaestros(trn, &antes, &propio);
+    if (!ActualizaMaestros(trn, &antes, &propio))
+        return Rehusa(*registro, pedido, propio.GetError());
     operacion.GuardaCambios(*registro);
     operacion.Dispara(trgModificacionPosterior, registro);
     operacion.GuardaCambios(*registro);
@@ -209,8 +222,10 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
             return false;
     }
     operacion.Dispara(trgBajaInterno, registro);
-    if (actualizaMaestros)
-        ActualizaMaestros(trn, &antes, nullptr);
+    if (actualizaMaestros && !ActualizaMaestros(trn, &antes, nullptr)) {
+        registro->SetError(antes.GetError());
+        return false;
+    }
     operacion.Dispara(trgBajaPosterior, registro);
     return true;
 }

@@ -8,7 +8,9 @@ enum EMITipoTrigger : int;
 /// What adding, modifying and deleting a record of a table sets off, wherever the table is stored: triggers, automatic
 /// codes, unique keys, the refusal while plural records exist, the updates of masters, and the links of plural records
 /// to a changed code. A refusal is an error code of the protocol in the record: a code that another record has is told
-/// from any other unique key; where both are taken, and for a wrong code as well, the key is told.
+/// from any other unique key; where both are taken, and for a wrong code as well, the key is told. What a master does
+/// not take is refused as well, with the master's error, or its sums would be wrong from then on: the record has been
+/// written by then, and whoever owns the table takes back what a refused operation has written.
 ///
 /// `trn` is the transaction: the records of other tables are locked and written in it, and an exception of theirs
 /// passes through.
@@ -85,8 +87,9 @@ private:
     void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
     void CargaObjetosIndexados(ZCRegistro&) const;
 
-    /// The masters lose what the old record gave them and get what the new one does.
-    void ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
+    /// The masters lose what the old record gave them and get what the new one does. False, with the error in the new
+    /// record or else the old one, when a master refuses that.
+    bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro) const;
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);

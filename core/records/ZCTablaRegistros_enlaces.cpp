@@ -113,11 +113,11 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
     return cambiado;
 }
 
-void ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo)
+bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo)
 {
     const int n = NumeroActualizaciones(GetTabla());
     if (!n)
-        return;
+        return true;
     const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
     const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
     const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();
@@ -135,20 +135,20 @@ void ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
             ZCFicha* maestro = (pone ? pone : quita)->LockTicarMaestro(enlace, trn);
             // Without a code field there is no telling which record it is.
             if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
-                return;
+                return true;
             bool cambiado = quita && ActualizaCampos(actualizacion, true, *quita, *maestro);
             if (pone && ActualizaCampos(actualizacion, false, *pone, *maestro))
                 cambiado = true;
-            if (cambiado && HayQueGuardar(*maestro))
-                maestro->Modificar(trn);
+            if (!cambiado || !HayQueGuardar(*maestro) || maestro->Modificar(trn))
+                return true;
+            (nuevo ? nuevo : viejo)->SetError(maestro->GetRegistro()->GetError());
+            return false;
         };
-        if (otro) {
-            actualiza(antes.get(), nullptr);
-            actualiza(nullptr, ahora.get());
-        } else if (antes || ahora) {
-            actualiza(antes.get(), ahora.get());
-        }
+        if (otro ? !actualiza(antes.get(), nullptr) || !actualiza(nullptr, ahora.get())
+                 : (antes || ahora) && !actualiza(antes.get(), ahora.get()))
+            return false;
     }
+    return true;
 }
 
 bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)

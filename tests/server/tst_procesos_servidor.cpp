@@ -68,6 +68,7 @@ private slots:
     void triggersDeCadaMomento();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
+    void maestroQueSeNiega();
     void escrituraSinFin_data();
     void escrituraSinFin();
     void cadaUnoConSuCliente();
@@ -572,9 +573,19 @@ void tst_procesos_servidor::PonTriggers()
                                    {"E", articulos->GetFullID().GetTexto()},
                                    {{ciModificarCampo, {"NAME", QStringLiteral("\"%1\"").arg(otro)}, {}}}},
                                   {ciAltaFicha, {"E"}, {}}}});
+            pasos.push_back({ciIf,
+                             {"#NAME=\"pide!\""},
+                             {{ciCrearNuevaFichaMemoria,
+                               {"E", s.pedidos->GetFullID().GetTexto()},
+                               {{ciModificarCampo, {"ID", "\"MAL\""}, {}},
+                                {ciModificarCampo, {"CLIENTE", "\"NIEGA\""}, {}},
+                                {ciModificarCampo, {"IMPORTE", "666"}, {}}}},
+                              {ciAltaFicha, {"E"}, {}}}});
         }
         PonInstrucciones(CrearTriggerTabla(articulos, EMITipoTrigger(tipo)), pasos);
     }
+    PonInstrucciones(CrearTriggerTabla(s.clientes, trgModificacionAnterior),
+                     {{ciIf, {"#SALDO=666"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 
 void tst_procesos_servidor::triggersDeCadaMomento()
@@ -619,6 +630,35 @@ void tst_procesos_servidor::triggersQueSeNiegan()
     QCOMPARE(Nombres(articulos), deshecha ? QStringList() : QStringList("bueno!"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), deshecha ? errorTransaccionDesconocida : OK);
     QCOMPARE(Nombres(diario), antes);
+}
+
+/// An order that its customer does not take is not stored either: the balance would be wrong from then on.
+void tst_procesos_servidor::maestroQueSeNiega()
+{
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "niega", trn), OK);
+    ZCRegistro cliente = s.Cliente("Niega", "NIEGA");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    ZCRegistro pedido = s.Pedido("MAL", "NIEGA", 666);
+    const auto hay = [&] {
+        ZCTabladir suyos;
+        RemotoRunBuscaAll(url, a, s.pedidos->GetIdentificador(), suyos);
+        return int(suyos.count());
+    };
+    const int antes = hay();
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), errorFichaRechazadoPorTrigger);
+    QCOMPARE(hay(), antes);
+    // Nor when a trigger orders it, whose own record stays.
+    ZCRegistro articulo = Nueva(articulos, "pide");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), OK);
+    QCOMPARE(hay(), antes);
+    s.Pon(pedido, "IMPORTE", "5");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+    s.Pon(pedido, "IMPORTE", "666");
+    QCOMPARE(RemotoRunFichaModificacion(url, a, trn, pedido), errorFichaRechazadoPorTrigger);
+    QCOMPARE(RemotoRunFichaLee(url, a, pedido), OK);
+    QCOMPARE(s.Campo(pedido, "IMPORTE").toDouble(), 5.);
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 
 void tst_procesos_servidor::escrituraSinFin_data()

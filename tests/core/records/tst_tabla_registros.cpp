@@ -586,6 +586,20 @@ void tst_tabla_registros::maestros()
     QVERIFY(factura.Leer(1) && factura.EliminarSinDesactualizar(1));
     QCOMPARE(saldo(2), QStringLiteral("5"));
     QVERIFY(factura.Leer(2) && factura.Eliminar(1));
+
+    // What a master refuses is refused, and can be tried again as it was.
+    CrearTriggerTabla(clientes, trgModificacionAnterior);
+    base.Tabla(clientes).alDisparar = [](const ZCMapObjeto*, ZCRegistro*) { return false; };
+    QCOMPARE(Agrega(factura, {"B", "3"}), 36);
+    QCOMPARE(factura.GetRegistro()->GetDir(), 0u);
+    base.Tabla(clientes).alDisparar = nullptr;
+    QVERIFY(factura.Agregar(1));
+    base.Tabla(clientes).alDisparar = [](const ZCMapObjeto*, ZCRegistro*) { return false; };
+    QCOMPARE(Modifica(factura, "IMPORTE", "4"), 36);
+    QVERIFY(factura.GetRegistro()->HaCambiado(1));
+    QVERIFY(!factura.Eliminar(1));
+    QCOMPARE(int(factura.GetRegistro()->GetError()), 36);
+    QCOMPARE(saldo(2), QStringLiteral("8"));
 }
 
 void tst_tabla_registros::codigoCambiado()
