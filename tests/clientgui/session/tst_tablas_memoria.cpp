@@ -1,9 +1,11 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegFileInfo.h"
+#include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
@@ -36,6 +38,7 @@ private slots:
     void initTestCase();
     void pedido();
     void nadaAMedias();
+    void pedidoQueRehusa();
 
 private:
     std::unique_ptr<ZCClientFicha> Nueva(const char* tabla, const QMap<const char*, QString>& campos) const
@@ -162,6 +165,24 @@ void tst_tablas_memoria::nadaAMedias()
     QVERIFY_EXCEPTION_THROWN(lineas.BorrarRegistro(0, &guardada), ZCTransaccionException);
     QCOMPARE(hay(), 1);
     QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
+}
+
+/// A line that its order does not take is not there either, and can be tried again.
+void tst_tablas_memoria::pedidoQueRehusa()
+{
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}});
+    QVERIFY(pedido->Agregar(0));
+    const auto articulo = m_cliente->NuevaFicha("ARTICULOS");
+    QVERIFY(articulo->Leer(1));
+    const auto linea = Nueva(
+        "LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}, {"ARTICULO", Texto(*articulo, "ID")}, {"CANTIDAD", "3"}});
+    auto pedidos = const_cast<ZCMapObjeto*>(Tabla("PEDIDOS"));
+    pedidos->GetCaja()->SetBloqueada(true);
+    PonPasos(CrearTriggerTabla(pedidos, trgModificacionAnterior), {{ciSetRetornoProcesoNo, {}, {}}});
+    QVERIFY(!linea->Agregar(0));
+    QCOMPARE(linea->GetRegistro()->GetError(), quint16(ErrorZatp::errorFichaRechazadoPorTrigger));
+    QCOMPARE(linea->GetDir(), 0u);
+    QCOMPARE(Numero("LINEAS_PEDIDO"), 0u);
 }
 
 QTEST_MAIN(tst_tablas_memoria)
