@@ -14,10 +14,10 @@ static const char* const _apszLibreriaFicheroIdioma[] = {
 };
 
 /// Texts of outside components: English is their own language, and they do not decide on a switch of the platform's.
-static bool EsComponenteExterno(const QString& szNombre)
+static bool EsComponenteExterno(const QString& nombre)
 {
-    const auto* const pFin = _apszLibreriaFicheroIdioma + ZCTraductorApp::ZCLBasica;
-    return std::find(_apszLibreriaFicheroIdioma, pFin, szNombre) != pFin;
+    const auto* const fin = _apszLibreriaFicheroIdioma + ZCTraductorApp::ZCLBasica;
+    return std::find(_apszLibreriaFicheroIdioma, fin, nombre) != fin;
 }
 
 void ZCTraductorApp::AddLibreria(ELibreria nLibreria)
@@ -32,14 +32,14 @@ void ZCTraductorApp::AddLibrerias(const QList<ELibreria>& aLibrerias)
         AddLibreria(nLibreria);
 }
 
-void ZCTraductorApp::AddFicheroIdiomas(const QString& szNombre, bool bBuscaIdiomas)
+void ZCTraductorApp::AddFicheroIdiomas(const QString& nombre, bool bBuscaIdiomas)
 {
-    m_mpTraductores[szNombre] = std::make_unique<QTranslator>();
+    m_mpTraductores[nombre] = std::make_unique<QTranslator>();
     if (!bBuscaIdiomas)
         return;
-    for (QString szIdioma : QDir(m_szPath).entryList({szNombre + QLatin1String("*.qm")}, QDir::Files, QDir::Unsorted)) {
-        szIdioma.remove(szNombre + QLatin1Char('_')).remove(QLatin1String(".qm"));
-        const QLocale locale(szIdioma);
+    for (QString idioma : QDir(m_szPath).entryList({nombre + QLatin1String("*.qm")}, QDir::Files, QDir::Unsorted)) {
+        idioma.remove(nombre + QLatin1Char('_')).remove(QLatin1String(".qm"));
+        const QLocale locale(idioma);
         if (!m_aIdiomas.contains(locale))
             m_aIdiomas.append(locale);
     }
@@ -47,8 +47,8 @@ void ZCTraductorApp::AddFicheroIdiomas(const QString& szNombre, bool bBuscaIdiom
 
 void ZCTraductorApp::AddFicherosIdiomas(const QStringList& aNombres, bool bBuscaIdiomas)
 {
-    for (const QString& szNombre : aNombres)
-        AddFicheroIdiomas(szNombre, bBuscaIdiomas);
+    for (const QString& nombre : aNombres)
+        AddFicheroIdiomas(nombre, bBuscaIdiomas);
 }
 
 void ZCTraductorApp::BorraMapFicherosIdiomas() { m_mpTraductores.clear(); }
@@ -58,13 +58,13 @@ bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
     const bool bSoloExternos = std::all_of(m_mpTraductores.begin(), m_mpTraductores.end(),
                                            [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
     bool bOk = !m_mpTraductores.empty();
-    for (const auto& [szNombre, pTraductor] : m_mpTraductores) {
-        QCoreApplication::removeTranslator(pTraductor.get());
-        const bool bExterno = EsComponenteExterno(szNombre);
+    for (const auto& [nombre, traductor] : m_mpTraductores) {
+        QCoreApplication::removeTranslator(traductor.get());
+        const bool bExterno = EsComponenteExterno(nombre);
         const bool bEnSuIdioma =
             locale.language() == QLocale::Spanish || (bExterno && locale.language() == QLocale::English);
-        if (Carga(szNombre, *pTraductor, locale) || bEnSuIdioma)
-            QCoreApplication::installTranslator(pTraductor.get());
+        if (Carga(nombre, *traductor, locale) || bEnSuIdioma)
+            QCoreApplication::installTranslator(traductor.get());
         else if (!bExterno || bSoloExternos)
             bOk = false;
     }
@@ -73,11 +73,11 @@ bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
     return bOk;
 }
 
-bool ZCTraductorApp::Carga(const QString& szNombre, QTranslator& traductor, const QLocale& locale) const
+bool ZCTraductorApp::Carga(const QString& nombre, QTranslator& traductor, const QLocale& locale) const
 {
-    const QString szFichero =
-        szNombre + (szNombre.endsWith(QLatin1Char('/')) ? QString() : QStringLiteral("_")) + locale.name().toLower();
+    const QString fichero =
+        nombre + (nombre.endsWith(QLatin1Char('/')) ? QString() : QStringLiteral("_")) + locale.name().toLower();
     // Qt's own texts may lie where the system keeps them.
-    return traductor.load(szFichero, m_szPath) || traductor.load(QLatin1String(":/Resources/") + szFichero) ||
-           traductor.load(szFichero, QLibraryInfo::location(QLibraryInfo::TranslationsPath));
+    return traductor.load(fichero, m_szPath) || traductor.load(QLatin1String(":/Resources/") + fichero) ||
+           traductor.load(fichero, QLibraryInfo::location(QLibraryInfo::TranslationsPath));
 }
