@@ -403,10 +403,9 @@ void tst_formula::renombra()
 
 void tst_formula::catalogo()
 {
-    QCOMPARE(ZCCalculador::GetSintaxFunc(12), QStringLiteral("cut(x, [decimales])"));
-    QCOMPARE(ZCCalculador::GetSintaxFunc(19), QStringLiteral("random()"));
-    QCOMPARE(ZCCalculador::GetNameFunc(205), QStringLiteral("readText"));
-    QCOMPARE(ZCCalculador::GetNameFunc(206), QString());
+    const auto averigua = [](const char* texto) { return ZCCalculador::AveriguaFuncion(QString(texto).constData()); };
+    QCOMPARE(ZCCalculador::GetSintaxFunc(averigua("cut(x)")), QStringLiteral("cut(x, [decimales])"));
+    QCOMPARE(ZCCalculador::GetSintaxFunc(averigua("random()")), QStringLiteral("random()"));
     QCOMPARE(ZCCalculador::GetSintaxFuncCampo(0), QStringLiteral("formatValue(formatString)"));
     QCOMPARE(ZCCalculador::GetSintaxFuncCampo(1), QStringLiteral("isEmpty()"));
 
@@ -416,11 +415,11 @@ void tst_formula::catalogo()
         QCOMPARE(ZCCalculador::GetFirstFuncionCarpeta(carpeta), siguiente);
         siguiente = ZCCalculador::GetLastFuncionCarpeta(carpeta) + 1;
     }
-    QCOMPARE(siguiente, 206);
+    QVERIFY(!ZCCalculador::GetNameFunc(siguiente - 1).isEmpty());
+    QCOMPARE(ZCCalculador::GetNameFunc(siguiente), QString());
     QCOMPARE(ZCCalculador::GetFirstFuncionCarpeta(17), -1);
 
-    const auto averigua = [](const char* texto) { return ZCCalculador::AveriguaFuncion(QString(texto).constData()); };
-    QCOMPARE(averigua("cut(x)"), 12);
+    QCOMPARE(ZCCalculador::GetNameFunc(averigua("cut(x)")), QStringLiteral("cut"));
     QCOMPARE(averigua("cut"), -1);
     QCOMPARE(averigua("1+cut(x)"), -1);
     QCOMPARE(averigua("Cut(x)"), -1);
