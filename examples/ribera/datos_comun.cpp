@@ -64,4 +64,5 @@ void DatosComunes(ZCMapCaja* caja)
     formas.Texto("NAME", "Nombre", 32);
     formas.Numero("DIAS", "Días hasta el vencimiento", 3);
     formas.Indice("ID", "Código", tiClaveUnica, {"ID"});
+    formas.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"}); // invoices look them up by it
 }
