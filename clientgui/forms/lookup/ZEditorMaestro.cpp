@@ -404,7 +404,10 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
         case Qt::Key_Escape: hidePopup(); return;
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            if (text().isEmpty() != m_deEnlace)
+            // What has been typed counts, not the row that was chosen before.
+            if (EstaTecleando())
+                Puerta([this] { FinalEdicion(); });
+            else if (text().isEmpty() != m_deEnlace)
                 DeVista();
             hidePopup();
             return;

@@ -24,6 +24,7 @@ private slots:
     void cambiarLaListaGuardaAntesLaFila();
     void mirarNoEscribeNada();
     void elArticuloSeBuscaEnSuCelda();
+    void loQueNoExisteNoEligeOtroArticulo();
     void unaFacturaConElTeclado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -226,6 +227,23 @@ void tst_rejilla_edicion::elArticuloSeBuscaEnSuCelda()
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("LIB002"));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::loQueNoExisteNoEligeOtroArticulo()
+{
+    Edita(0, Articulo);
+    auto* enlace = qobject_cast<ZBoundFieldEdit*>(Editor());
+    QVERIFY(enlace);
+    const QString antes = enlace->text();
+    QTest::keyClick(enlace, Qt::Key_F4); // the list stands on the article of the line
+    QTest::keyClick(enlace, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(enlace, "Violin");
+    QTest::keyClick(enlace, Qt::Key_Return);
+    QCOMPARE(enlace->text(), QString("Violin"));
+    QVERIFY(enlace->GetDatoCampoFicha().IsEmpty());
+    QTest::keyClick(enlace, Qt::Key_Escape);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Texto(0, Articulo), antes);
 }
 
 void tst_rejilla_edicion::unaFacturaConElTeclado()
