@@ -115,6 +115,14 @@ bool ZCPVControlRejilla::eventFilter(QObject* objeto, QEvent* evento)
 
 void ZCPVControlRejilla::FocoCambiado(QWidget* antes, QWidget* ahora)
 {
+    if (ahora && ahora->window() == window()) {
+        // Another list has the same keys, and they are meant for it.
+        QWidget* lista = ahora;
+        while (lista && !qobject_cast<ZCPVControlLista*>(lista))
+            lista = lista->parentWidget();
+        for (QShortcut* atajo : findChildren<QShortcut*>(QString(), Qt::FindDirectChildrenOnly))
+            atajo->setEnabled(!lista || lista == this);
+    }
     if (ahora && isAncestorOf(ahora)) {
         rejillaConTeclado = this;
         return;

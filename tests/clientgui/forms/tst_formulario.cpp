@@ -1,4 +1,5 @@
 #include "core/values/Textos.h"
+#include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QComboBox>
@@ -26,6 +27,7 @@ private slots:
     void loQueSoloTienenAlgunosSeCreaAlEscribirlo();
     void quienAbreUnaFacturaTrabajaSolo();
     void susLineasCambianEnLoMismo();
+    void insertarEsDeLaListaConElFoco();
     void mirarNoCambiaNada();
     void seElimina();
     void sinServidorNoSePierdeNada();
@@ -322,6 +324,25 @@ void tst_formulario::susLineasCambianEnLoMismo()
         QVERIFY(guardado() == (deshace ? total : nuevo));
     }
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+void tst_formulario::insertarEsDeLaListaConElFoco()
+{
+    // The lines of the invoice know the same key, and take it from everywhere else in the form.
+    const auto dialogo = Abre("FACTURA", "FACTURAS", 1);
+    QVERIFY(dialogo);
+    auto* cobros = m_formulario->GetControlPVC(QString("COBROS"))->findChild<ZCMapRejillaTableView*>();
+    QVERIFY(cobros);
+    cobros->setFocus();
+    QString abierto;
+    CuandoPregunte([&abierto](QWidget* modal) {
+        auto* formulario = qobject_cast<ZCFormularioDlg*>(modal);
+        abierto = formulario ? formulario->GetPVC()->GetObjetoMain()->GetIdentificador().GetTexto() : QString("?");
+        modal->close();
+    });
+    QTest::keyClick(cobros, Qt::Key_Insert);
+    QTRY_COMPARE(abierto, QString("COBRO"));
+    m_formulario->DescartaCambios();
 }
 
 void tst_formulario::mirarNoCambiaNada()
