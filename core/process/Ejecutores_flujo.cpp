@@ -5,8 +5,8 @@
 
 #include <algorithm>
 
-// Loops, waits and the end of a run, and what is only for those who look for errors. Loops ask after each pass whether
-// the run has been told to finish, and tell who waits for it that it goes on.
+// Loops, waits and the end of a run, messages, and what is only for those who look for errors. Loops ask after each
+// pass whether the run has been told to finish, and tell who waits for it that it goes on.
 
 namespace {
 
@@ -51,6 +51,29 @@ void EsperaMilisegundos(ZCPaso& paso)
 
 void FinalizarProceso(ZCPaso& paso) { paso.principal().m_bFinalizar = true; }
 
+/// Tells something to whoever has started the run.
+void Mensaje(ZCPaso& paso)
+{
+    const QString texto = paso.valor(1).GetTexto();
+    const auto icono = ZCGestorMensajes::ETipoMensaje(paso.eleccion(2));
+    const auto segundos = unsigned(paso.vacio(3) ? 0 : std::max(0, paso.entero(3)));
+    const QString titulo = paso.vacio(4) ? QString() : paso.valor(4).GetTexto();
+    ZCProcesador& principal = paso.principal();
+    // A run behind the windows does not open one of its own.
+    const bool aparte = !principal.m_bServidor && !isGuiThread();
+    ZCGestorMensajes* mensajes = GetGestorMensajes();
+    principal.CursorWaitOFF();
+    if (aparte && paso.vacio(4))
+        mensajes->Send(ZCGestorMensajes::SalidaErrores, texto, icono, segundos);
+    else if (aparte)
+        mensajes->Send(ZCGestorMensajes::SalidaErrores, texto, titulo, icono, segundos);
+    else if (paso.vacio(4))
+        mensajes->Send(texto, icono, segundos);
+    else
+        mensajes->Send(texto, titulo, icono, segundos);
+    principal.CursorWaitON();
+}
+
 void MensajeToDebugOutput(ZCPaso& paso)
 {
     if (ZCProcesador::m_bDebugMode)
@@ -68,6 +91,7 @@ QVector<FilaEjecutor> EjecutoresFlujo()
             {ejBasico, ciRecorrerBuffer, RecorrerBuffer},
             {ejBasico, ciEsperar, EsperaMilisegundos},
             {ejBasico, ciFinalizarProceso, FinalizarProceso},
+            {ejBasico, ciMensaje, Mensaje},
             {ejBasico, ciMensajeToDebugOutput, MensajeToDebugOutput},
             {ejBasico, ciDebugAssert, DebugAssert}};
 }

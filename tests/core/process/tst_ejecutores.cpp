@@ -20,6 +20,7 @@ private slots:
     void otrosRecibenFichas();
     void camposYFicheros();
     void exportarNoEstropeaLoQueHabia();
+    void unMensajeLlegaAQuienEsta();
     void unaFormulaEquivocadaAvisaUnaVez();
     void unaFormulaEquivocadaAcabaElProceso();
 
@@ -593,6 +594,20 @@ void tst_ejecutores::exportarNoEstropeaLoQueHabia()
     QVERIFY(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("OK"))->IsEmpty());
     QVERIFY(fichero.open(QIODevice::ReadOnly));
     QCOMPARE(fichero.readAll(), QByteArray("antes"));
+}
+
+void tst_ejecutores::unMensajeLlegaAQuienEsta()
+{
+    m_mensajes.clear();
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, QString());
+    const ZCMapObjeto* proceso = NuevoProceso({{ciSetVariableLocal, {"N", "3"}, {}},
+                                               {ciMensaje, {"plural(N,\"factura\",\"facturas\")", "1"}, {}},
+                                               {ciMensaje, {"\"Fin\"", "0", "2", "\"Cierre\""}, {}}});
+    ProcesadorFichaMundo procesador(m_mundo, m_clientes);
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
+    QCOMPARE(m_mensajes, QStringList({"3 facturas", "Fin"}));
 }
 
 void tst_ejecutores::unaFormulaEquivocadaAvisaUnaVez()
