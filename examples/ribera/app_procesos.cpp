@@ -51,16 +51,17 @@ static void EmitirFacturas(ZCMapCaja* caja)
 {
     ZCMapObjeto* emitir =
         Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
-                "Numera las facturas por emitir, por orden de fecha. Devuelve cuántas eran.", {{"FECHA", tvFecha}});
+                "Numera las facturas por emitir que tienen cliente, por orden de fecha. Devuelve cuántas eran.",
+                {{"FECHA", tvFecha}});
     PonVariable(emitir, "NUMERO", tvNumerico);
     PonVariable(emitir, "CUANTAS", tvNumerico);
-    // Somebody else may have issued one since the list was read.
+    // Somebody else may have issued one since the list was read. One without a customer waits until it has one.
     PonPasos(emitir, {{ciCargarLista,
                        {"FACTURAS", "POR_EMITIR"},
                        {{ciRecorrerListaLecturaEscritura,
                          {},
                          {{ciIf,
-                           {"#ESTADO=\"P\""},
+                           {"#ESTADO=\"P\"&#CLIENTE>0"},
                            {{ciSetVariableLocal, {"NUMERO", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
                             {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "NUMERO"}, {}},
                             {ciModificarCampo, {"NUMERO", "toText(year(FECHA))+\"-\"+padLeft(NUMERO,4,\"0\")"}, {}},

@@ -31,6 +31,7 @@ private slots:
     void preguntas();
     void reglas_data();
     void reglas();
+    void sinClienteNoSeEmite();
     void emitenVarios();
     void dosALaVez();
     void version_data();
@@ -215,6 +216,24 @@ void tst_jornada::reglas()
     } catch (const Aviso& aviso) {
         QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
     }
+}
+
+void tst_jornada::sinClienteNoSeEmite()
+{
+    Ficha factura = m_sesion->Nueva("FACTURAS");
+    factura.Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    m_sesion->Agrega(factura);
+    m_sesion->Confirma();
+    const auto emite = [this] {
+        Ejecuta(m_servidor->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+        return m_sesion->Lee("FACTURAS", "POR_EMITIR").isEmpty();
+    };
+    QVERIFY(!emite());
+    m_sesion->Bloquea(factura);
+    factura.Pon("CLIENTE", "1");
+    m_sesion->Modifica(factura);
+    m_sesion->Confirma();
+    QVERIFY(emite());
 }
 
 /// However many issue invoices at the same time, each gets one number, and none is left out.
