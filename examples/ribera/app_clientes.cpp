@@ -94,7 +94,7 @@ void AplicacionClientes(ZCMapCaja* caja)
     Rejilla(caja, "CLIENTES", "Clientes", "CLIENTES", "CLIENTE",
             {{"#ID", "Número", 80},
              {"#NAME", "Nombre", 240},
-             {"#TIPO.NAME", "Tipo", 90},
+             {"#TIPO.NAME", "Tipo", 100},
              {"#POBLACION", "Población", 140},
              {"#TELEFONO", "Teléfono", 100},
              {"#CLASE", "Clase", 50},
