@@ -117,22 +117,24 @@ void tst_sesion_hilos::nadaViejoQueda()
 {
     constexpr int pasos = 60;
     Sesion otro(m_ribera->GetAcceso()); // which loads boxes
-    const auto repite = [&](unsigned int semilla, void (tst_sesion_hilos::*f)(Azar&)) {
-        return std::thread([=] {
+    std::atomic<bool> escriben{true};
+    // Readers go on for a while when nobody writes any more, or there would be nothing left to compare.
+    const auto repite = [&](unsigned int semilla, bool lee, void (tst_sesion_hilos::*f)(Azar&)) {
+        return std::thread([=, &escriben] {
             Azar azar(semilla);
-            for (int i = 0; i < pasos; ++i)
+            for (int quedan = pasos; quedan > 0; quedan -= !lee || !escriben)
                 (this->*f)(azar);
             GetGestorSucursalesRun()->CierraSocketsAllSucursales();
         });
     };
-    std::vector<std::thread> hilos;
-    hilos.push_back(repite(1, &tst_sesion_hilos::Lee));
-    hilos.push_back(repite(2, &tst_sesion_hilos::LeeVarios));
-    hilos.push_back(repite(3, &tst_sesion_hilos::Busca));
-    hilos.push_back(repite(4, &tst_sesion_hilos::Escribe));
-    hilos.push_back(repite(5, &tst_sesion_hilos::Escribe));
+    std::vector<std::thread> lectores, escritores;
+    lectores.push_back(repite(1, true, &tst_sesion_hilos::Lee));
+    lectores.push_back(repite(2, true, &tst_sesion_hilos::LeeVarios));
+    lectores.push_back(repite(3, true, &tst_sesion_hilos::Busca));
+    escritores.push_back(repite(4, false, &tst_sesion_hilos::Escribe));
+    escritores.push_back(repite(5, false, &tst_sesion_hilos::Escribe));
     std::atomic<int> suyos{0};
-    hilos.emplace_back([&] {
+    escritores.emplace_back([&] {
         Azar azar(6);
         for (int i = 0; i < pasos; ++i) {
             try {
@@ -148,8 +150,8 @@ void tst_sesion_hilos::nadaViejoQueda()
         }
     });
     ZCCacheRegistrosTabla* cache = m_datos->GetCacheRegistros(m_tabla->GetIdentificador());
-    hilos.emplace_back([&] {
-        for (int i = 0; i < pasos; ++i) {
+    lectores.emplace_back([&] {
+        while (escriben) {
             m_datos->Refresca();
             cache->RemoveAlgunosRegistros(1);
             cache->RemoveAlgunCampoObjeto();
@@ -157,7 +159,10 @@ void tst_sesion_hilos::nadaViejoQueda()
         }
         GetGestorSucursalesRun()->CierraSocketsAllSucursales();
     });
-    for (std::thread& hilo : hilos)
+    for (std::thread& hilo : escritores)
+        hilo.join();
+    escriben = false;
+    for (std::thread& hilo : lectores)
         hilo.join();
     QVERIFY(m_escritos > 0 && suyos > 0);
 
