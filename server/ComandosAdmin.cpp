@@ -174,6 +174,7 @@ void TareaAdd(ZCPeticion& peticion, const ZTarea& pedida)
     RespondeCodigo(peticion, peticion.servidor.tareas.Agrega(tarea));
 }
 
+void GetInfoTareas(ZCPeticion& peticion) { peticion.Responde(peticion.servidor.tareas.GetTodos()); }
 void TareaGet(ZCPeticion& peticion) { peticion.Responde(PorClave<ZTarea>(peticion, peticion.servidor.tareas)); }
 void TareaDel(ZCPeticion& peticion)
 {

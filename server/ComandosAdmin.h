@@ -24,6 +24,7 @@ void GrupoGet(ZCPeticion&);
 void GrupoDel(ZCPeticion&);
 void GrupoMod(ZCPeticion&, const ZUserGroup&);
 
+void GetInfoTareas(ZCPeticion&);
 void TareaAdd(ZCPeticion&, const ZTarea&);
 void TareaGet(ZCPeticion&);
 void TareaDel(ZCPeticion&);

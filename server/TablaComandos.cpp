@@ -117,6 +117,7 @@ static const ComandoServidor comandos[] = {
     {GrupoAdmin, ComAdmin::GrupoDel, C::Administrador, Atiende<GrupoDel>::Llama},
     {GrupoAdmin, ComAdmin::GrupoMod, C::Administrador, Atiende<GrupoMod>::Llama},
     {GrupoAdmin, ComAdmin::InfoEnganchesLoad, C::Administrador, Atiende<InfoEnganchesLoad>::Llama},
+    {GrupoAdmin, ComAdmin::GetInfoTareas, C::Administrador, Atiende<GetInfoTareas>::Llama},
     {GrupoAdmin, ComAdmin::TareaAdd, C::Administrador, Atiende<TareaAdd>::Llama},
     {GrupoAdmin, ComAdmin::TareaGet, C::Administrador, Atiende<TareaGet>::Llama},
     {GrupoAdmin, ComAdmin::TareaDel, C::Administrador, Atiende<TareaDel>::Llama},

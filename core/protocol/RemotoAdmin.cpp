@@ -243,6 +243,12 @@ bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganch
 
 // Tasks
 
+bool RemotoAdminLoadTareas(const QString& servidor, const QString& enganche, QList<ZTarea>& lista,
+                           unsigned short* error)
+{
+    return Administra(servidor, enganche, ComAdmin::GetInfoTareas, {}, __func__, error, {}, RecibeValores(lista));
+}
+
 bool RemotoAdminAddTarea(const QString& servidor, const QString& enganche, ZTarea& tarea, unsigned short* error)
 {
     return Administra(servidor, enganche, ComAdmin::TareaAdd, {}, __func__, error, EnviaValores(tarea),

@@ -76,6 +76,8 @@ bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganch
                                  QList<ZCInstanciaDatos>&, QList<ZCInstanciaApp>&, unsigned short* error);
 
 // Scheduled tasks
+/// Appends all.
+bool RemotoAdminLoadTareas(const QString& servidor, const QString& enganche, QList<ZTarea>&, unsigned short* error);
 bool RemotoAdminAddTarea(const QString& servidor, const QString& enganche, ZTarea&, unsigned short* error);
 bool RemotoAdminDelTarea(const QString& servidor, const QString& enganche, const QString& codigo,
                          unsigned short* error);

@@ -3,6 +3,7 @@
 #include "programs/zadmin/Administracion.h"
 #include "programs/zadmin/OrdenesCuentas.h"
 #include "programs/zadmin/OrdenesSoluciones.h"
+#include "programs/zadmin/OrdenesTareas.h"
 
 #include <QCoreApplication>
 #include <QTextStream>
@@ -37,6 +38,12 @@ static const Orden ordenes[] = {
      EnumeraSoluciones},
     {"instala", "SOLUCION", QT_TRANSLATE_NOOP("zadmin", "Pone en marcha la versión que está guardada."),
      InstalaSolucion},
+    {"copias", "", QT_TRANSLATE_NOOP("zadmin", "Las copias que hay en las carpetas compartidas para ellas."),
+     EnumeraCopias},
+    {"copia", "ahora|HH:MM [CARPETA]",
+     QT_TRANSLATE_NOOP("zadmin", "Copia todo, ahora o cada día a esa hora, en una carpeta compartida."), HazCopia},
+    {"tareas", "", QT_TRANSLATE_NOOP("zadmin", "Lo que hace el servidor por sí solo, y cuándo."), EnumeraTareas},
+    {"tarea borra", "TAREA", QT_TRANSLATE_NOOP("zadmin", "Deja de hacerla."), BorraTarea},
 };
 
 QString GetAyudaOrdenes()

@@ -7,6 +7,8 @@
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
 
+#include <QDir>
+#include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
 #include <QtTest>
@@ -18,6 +20,12 @@ class tst_zadmin : public QObject
 private slots:
     void initTestCase()
     {
+        QVERIFY(QDir(m_carpeta.path()).mkpath("copias") && QDir(m_carpeta.path()).mkpath("muestra/servidor"));
+        QFile ajustes(m_carpeta.filePath("muestra/servidor/zserver.ini"));
+        QVERIFY(ajustes.open(QIODevice::WriteOnly));
+        ajustes.write("[carpetas]\n1\\nombre=Copias\n1\\ruta=" + m_carpeta.filePath("copias").toUtf8() +
+                      "\n1\\copias=true\n");
+        ajustes.close();
         try {
             m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath("muestra"), "0");
             QString dicho;
@@ -85,6 +93,19 @@ private slots:
         QCOMPARE(Instancias("luis", "suya"), -1);
     }
 
+    void copiasYTareas()
+    {
+        QVERIFY2(Haz({"copia", "3:00"}), qPrintable(m_salida));
+        QVERIFY(Haz({"tareas"}));
+        QVERIFY2(m_salida.contains(QRegularExpression("copia de las 03:00 +Copia completa +Semanal +\\S+ 03:00")),
+                 qPrintable(m_salida));
+        QVERIFY(Haz({"tarea", "borra", "copia de las 03:00"}));
+        QVERIFY(Haz({"tareas"}));
+        QVERIFY(!m_salida.contains("03:00"));
+        QVERIFY(Haz({"copia", "ahora"}));
+        QTRY_VERIFY_WITH_TIMEOUT(Haz({"copias"}) && m_salida.startsWith("Copias/completa "), 60000);
+    }
+
     void loQueNoPuedeSer_data()
     {
         QTest::addColumn<QStringList>("orden");
@@ -95,6 +116,8 @@ private slots:
         QTest::newRow("nobody") << QStringList{"expulsa", "nadie"} << "No hay un usuario nadie";
         QTest::newRow("himself") << QStringList{"administrador", "admin", "no"} << QString::fromUtf8("a sí mismo");
         QTest::newRow("no solution") << QStringList{"instala", "nada"} << "No se puede instalar nada";
+        QTest::newRow("no hour") << QStringList{"copia", "luego"} << "3:00";
+        QTest::newRow("no folder") << QStringList{"copia", "ahora", "Otra"} << "Copias";
         QTest::newRow("wrong server") << QStringList{"--server", "http://x", "usuarios"} << "zatps://";
         QTest::newRow("no right") << QStringList{"--user", "nadie", "usuarios"} << "no son correctos";
     }

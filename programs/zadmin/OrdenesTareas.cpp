@@ -1,0 +1,107 @@
+#include "programs/zadmin/OrdenesTareas.h"
+
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDisco.h"
+#include "core/protocol/ZCCarpetaCompartida.h"
+#include "core/protocol/ZCDosDir.h"
+#include "core/protocol/ZTarea.h"
+#include "programs/zadmin/Administracion.h"
+#include "programs/zadmin/Ordenes.h"
+
+#include <QCoreApplication>
+#include <QTextStream>
+
+static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
+
+/// The names of the shared folders for copies.
+static QStringList LeeCarpetasDeCopias(Administracion& a)
+{
+    QList<ZCCarpetaCompartida*> carpetas;
+    const bool leidas = RemotoDiscoLoadCarpetas(a.GetServidor(), a.GetEnganche(GrupoDisco),
+                                                ZCCarpetaCompartida::DestinoDeCopias, carpetas);
+    QStringList nombres;
+    for (const ZCCarpetaCompartida* carpeta : qAsConst(carpetas))
+        nombres << carpeta->m_sNombre;
+    qDeleteAll(carpetas);
+    if (!leidas)
+        throw FalloAdmin{tr("El servidor no dice qué carpetas comparte. Repita la orden")};
+    if (nombres.isEmpty())
+        throw FalloAdmin{tr("El servidor no comparte ninguna carpeta para copias. Póngala en su zserver.ini, en "
+                            "[carpetas], con copias=true")};
+    return nombres;
+}
+
+void EnumeraCopias(Administracion& a, const QStringList&, QTextStream& salida)
+{
+    for (const QString& carpeta : LeeCarpetasDeCopias(a)) {
+        ZCDosDir dir;
+        dir.m_sPath = carpeta;
+        if (!RemotoDiscoLoadDir(a.GetServidor(), a.GetEnganche(GrupoDisco), dir, QDir::Dirs | QDir::NoDotAndDotDot,
+                                QDir::Name))
+            throw FalloAdmin{tr("El servidor no puede leer la carpeta %1").arg(carpeta)};
+        for (const ZCDosFileInfo* copia : qAsConst(dir.m_listaFileInfo))
+            salida << carpeta << '/' << copia->m_sNombre << '\n';
+    }
+}
+
+void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& salida)
+{
+    const QStringList carpetas = LeeCarpetasDeCopias(a);
+    const QString carpeta = argumentos.value(1, carpetas.first());
+    if (!carpetas.contains(carpeta.section(QLatin1Char('/'), 0, 0)))
+        throw FalloAdmin{
+            tr("%1 no es una carpeta para copias. Las hay en: %2").arg(carpeta, carpetas.join(QStringLiteral(", ")))};
+    const bool ahora = argumentos.first() == QLatin1String("ahora");
+    const QTime hora = QTime::fromString(argumentos.first(), QStringLiteral("H:mm"));
+    if (!ahora && !hora.isValid())
+        throw FalloAdmin{tr("%1 no es una hora. Se escribe así: 3:00").arg(argumentos.first())};
+    const QDateTime cuando = ahora ? QDateTime::currentDateTimeUtc() : QDateTime(QDate::currentDate(), hora).toUTC();
+    ZTarea tarea;
+    tarea.m_tipo = ZTarea::CopiaCompleta;
+    tarea.m_texto2 = carpeta;
+    tarea.m_hora = cuando.time();
+    tarea.m_fecha = cuando.date();
+    tarea.m_plan = ahora ? ZTarea::UnaSolaVez : ZTarea::Semanal;
+    tarea.m_diasSemana = 0x7f;
+    tarea.m_nombre =
+        ahora ? tr("copia %1").arg(QDateTime::currentDateTime().toString(QStringLiteral("yyyy-MM-dd HH.mm.ss")))
+              : tr("copia de las %1").arg(hora.toString(QStringLiteral("HH:mm")));
+    unsigned short error = 0;
+    ExigeHecho(RemotoAdminAddTarea(a.GetServidor(), a.GetEnganche(), tarea, &error), error,
+               tr("No se puede planear la copia"));
+    salida << (ahora ? tr("La copia ha empezado. Cuando esté entera, la enumera «zadmin copias»; si falla, el registro "
+                          "del servidor dice por qué.")
+                     : tr("Habrá una copia cada día. La tarea se llama «%1».").arg(tarea.m_nombre))
+           << '\n';
+}
+
+static QList<ZTarea> LeeTareas(Administracion& a)
+{
+    QList<ZTarea> tareas;
+    unsigned short error = 0;
+    ExigeHecho(RemotoAdminLoadTareas(a.GetServidor(), a.GetEnganche(), tareas, &error), error,
+               tr("No se pueden leer las tareas"));
+    return tareas;
+}
+
+void EnumeraTareas(Administracion& a, const QStringList&, QTextStream& salida)
+{
+    QList<QStringList> filas{{tr("TAREA"), tr("QUÉ HACE"), tr("PLAN"), tr("PRÓXIMA VEZ")}};
+    for (const ZTarea& tarea : LeeTareas(a))
+        filas << QStringList{tarea.m_nombre, ZTarea::GetDescripcionTipoTarea(tarea.m_tipo),
+                             ZTarea::GetDescripcionPlanEjecucion(tarea.m_plan),
+                             tarea.m_siguiente.toLocalTime().toString(QStringLiteral("dd/MM/yyyy HH:mm"))};
+    EscribeTabla(salida, filas);
+}
+
+void BorraTarea(Administracion& a, const QStringList& argumentos, QTextStream&)
+{
+    for (const ZTarea& tarea : LeeTareas(a))
+        if (tarea.m_nombre == argumentos.first()) {
+            unsigned short error = 0;
+            ExigeHecho(RemotoAdminDelTarea(a.GetServidor(), a.GetEnganche(), QString::number(tarea.m_codigo), &error),
+                       error, tr("No se puede borrar la tarea %1").arg(tarea.m_nombre));
+            return;
+        }
+    throw FalloAdmin{tr("No hay una tarea %1. «zadmin tareas» las enumera").arg(argumentos.first())};
+}

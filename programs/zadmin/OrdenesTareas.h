@@ -1,0 +1,14 @@
+#pragma once
+
+#include <QStringList>
+
+class Administracion;
+class QTextStream;
+
+// What zadmin does with copies of the data and scheduled tasks. Each throws a FalloAdmin.
+
+void EnumeraCopias(Administracion&, const QStringList&, QTextStream&);
+void HazCopia(Administracion&, const QStringList&, QTextStream&);
+
+void EnumeraTareas(Administracion&, const QStringList&, QTextStream&);
+void BorraTarea(Administracion&, const QStringList&, QTextStream&);
