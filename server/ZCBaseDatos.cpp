@@ -1,6 +1,8 @@
 #include "server/ZCBaseDatos.h"
 
+#include <QCoreApplication>
 #include <QFile>
+#include <QRegularExpression>
 #include <QSqlDriver>
 #include <QSqlError>
 #include <QThread>
@@ -36,7 +38,9 @@ void ZCConsulta::Prepara()
         return;
     }
     m_consulta = QSqlQuery(m_conexion.m_base);
-    m_consulta.setForwardOnly(true);
+    // Others than the embedded database read one result at a time: theirs is fetched whole, or a query within the loop
+    // of another would end that one.
+    m_consulta.setForwardOnly(m_conexion.m_base.driverName() == QLatin1String("QSQLITE"));
     if (!m_consulta.prepare(m_sql))
         Falla(m_consulta.lastError());
 }
@@ -45,6 +49,20 @@ void ZCConsulta::Ejecuta()
 {
     if (!m_consulta.exec())
         Falla(m_consulta.lastError());
+}
+
+bool ZCConsulta::Siguiente()
+{
+    if (m_consulta.next())
+        return true;
+    const QSqlError error = m_consulta.lastError();
+    if (!error.isValid())
+        return false;
+    static const QRegularExpression tabla(QStringLiteral("FROM (\\w+)"));
+    throw ErrorBase{QCoreApplication::translate("zserver", "No se puede leer la tabla %1 de la base de datos: %2. "
+                                                           "Compruebe el disco. Si está dañada, devuelva a su sitio la "
+                                                           "última copia")
+                        .arg(tabla.match(m_sql).captured(1), error.text().simplified())};
 }
 
 ZCConsulta::~ZCConsulta()

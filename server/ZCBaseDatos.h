@@ -55,7 +55,8 @@ public:
     ZCConsulta(const ZCConsulta&) = delete;
     ZCConsulta& operator=(const ZCConsulta&) = delete;
 
-    bool Siguiente() { return m_consulta.next(); }
+    /// False behind the last row. What cannot be read is an ErrorBase, never the end.
+    bool Siguiente();
     QByteArray Bytes(int i) const { return m_consulta.value(i).toByteArray(); }
     QString Texto(int i) const { return m_consulta.value(i).toString(); }
     quint32 Numero(int i) const { return quint32(m_consulta.value(i).toLongLong()); }
