@@ -9,16 +9,28 @@
 
 constexpr int recordadas = 100;
 
+/// Whether a task was planned while the clock was ahead: a plan never gives a later time than it gives now.
+static bool EsDeOtroReloj(const ZTarea& tarea, const QDateTime& ahora)
+{
+    if (tarea.m_plan == ZTarea::UnaSolaVez)
+        return false;
+    ZTarea deAhora(tarea);
+    deAhora.CalcularNextStart(ahora);
+    return deAhora.m_siguiente.isValid() && tarea.m_siguiente > deAhora.m_siguiente;
+}
+
 void ZCProgramador::Mira()
 {
-    const QDateTime ahora = QDateTime::currentDateTimeUtc();
-    for (const ZTarea& tarea : m_servidor.tareas.GetTodos()) {
-        if (!tarea.m_siguiente.isValid() || tarea.m_siguiente > ahora)
+    const QList<ZTarea> tareas = m_servidor.tareas.GetTodos();
+    const QDateTime ahora = QDateTime::currentDateTimeUtc(); // not before any of them was planned
+    for (const ZTarea& tarea : tareas) {
+        const bool deOtroReloj = tarea.m_siguiente.isValid() && EsDeOtroReloj(tarea, ahora);
+        if (!tarea.m_siguiente.isValid() || (tarea.m_siguiente > ahora && !deOtroReloj))
             continue;
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (m_enMarcha.contains(tarea.m_codigo))
             continue;
-        const bool empieza = m_servidor.hilos.Lanza([this, tarea] {
+        const bool empieza = m_servidor.hilos.Lanza([this, tarea, ahora, deOtroReloj] {
             struct Fin
             {
                 ~Fin()
@@ -29,7 +41,10 @@ void ZCProgramador::Mira()
                 ZCProgramador& p;
                 const quint32 codigo;
             } const fin{*this, tarea.m_codigo};
-            Ejecuta(tarea);
+            if (deOtroReloj)
+                PlaneaDeNuevo(tarea, ahora);
+            else
+                Ejecuta(tarea);
         });
         if (empieza)
             m_enMarcha.insert(tarea.m_codigo);
@@ -41,6 +56,22 @@ void ZCProgramador::Olvida(quint32 tarea)
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     ZCConsulta(escritura, QStringLiteral("DELETE FROM realizadas WHERE tarea=?"), tarea);
     escritura.Confirma();
+}
+
+void ZCProgramador::PlaneaDeNuevo(const ZTarea& tarea, const QDateTime& ahora)
+{
+    // Nor have the runs been that are yet to come. A clock that is set by seconds takes none back.
+    constexpr int segundosAjuste = 300;
+    {
+        ZCBaseDatos::Escritura escritura(m_servidor.base);
+        ZCConsulta(escritura, QStringLiteral("DELETE FROM realizadas WHERE tarea=? AND debida>?"), tarea.m_codigo,
+                   ahora.addSecs(segundosAjuste).toMSecsSinceEpoch());
+        escritura.Confirma();
+    }
+    m_servidor.tareas.Cambia(tarea.m_codigo, [&](ZTarea& guardada) {
+        if (guardada.m_siguiente == tarea.m_siguiente)
+            guardada.CalcularNextStart(ahora);
+    });
 }
 
 void ZCProgramador::Ejecuta(const ZTarea& tarea)

@@ -24,6 +24,7 @@ public:
 
 private:
     void Ejecuta(const ZTarea&);
+    void PlaneaDeNuevo(const ZTarea&, const QDateTime& ahora);
     // What has come of it, as a code of the protocol
     quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&);
     quint16 HazCopia(const ZTarea&, const ZTareaRealizada&, QString& motivo);
