@@ -121,9 +121,10 @@ bool ZCEnlace::Saluda()
         return false;
     if (!m_socket->peek(1).startsWith('\x16'))
         return true;
-    if (m_servidor.tls.localCertificate().isNull())
+    const QSslConfiguration tls = m_servidor.GetTls();
+    if (tls.localCertificate().isNull())
         return false;
-    m_socket->setSslConfiguration(m_servidor.tls);
+    m_socket->setSslConfiguration(tls);
     m_socket->startServerEncryption();
     return m_socket->waitForEncrypted(msPrimerByte);
 }

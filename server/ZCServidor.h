@@ -63,8 +63,18 @@ public:
     ZCCopias copias;
     ZCProgramador programador;
 
-    /// Null without a certificate.
-    QSslConfiguration tls;
+    /// For new links. Without a certificate there is no TLS. Any thread.
+    QSslConfiguration GetTls() const
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutexTls);
+        return m_tls;
+    }
+    void SetTls(const QSslConfiguration& tls)
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutexTls);
+        m_tls = tls;
+    }
+
     QList<FalloDePrueba> fallos;
     QString registroPeticiones; ///< a file that receives the bytes of all requests
 
@@ -94,6 +104,8 @@ private:
     bool HazSitio();
     void Vigila();
 
+    mutable std::mutex m_mutexTls;
+    QSslConfiguration m_tls;
     std::mutex m_puertaCajas; ///< closed while somebody waits for the second lock, or readers would never let him in
     std::shared_mutex m_cajas;
     std::atomic<int> m_procesos{0}; ///< that hold the first lock

@@ -7,16 +7,20 @@
 #include <QCommandLineParser>
 #include <QCoreApplication>
 #include <QDir>
-#include <QLockFile>
 #include <QSocketNotifier>
 #include <QSslCertificate>
 #include <QSslKey>
 #include <QTextStream>
+#include <QThread>
 
+#include <algorithm>
 #include <csignal>
+#include <fcntl.h>
 #include <iostream>
+#include <sys/file.h>
 #include <sys/resource.h>
 #include <sys/signalfd.h>
+#include <sys/socket.h>
 #include <termios.h>
 #include <unistd.h>
 
@@ -74,20 +78,35 @@ static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPas
     return {};
 }
 
-/// Why the folder cannot be had.
-static QString MotivoCarpeta(const QLockFile& unico, const QString& carpeta)
+/// Takes the data folder for this server alone: a lock of the kernel, which ends with the process, whatever ends that.
+/// What was wrong, or nothing.
+static QString TomaCarpeta(const QString& carpeta)
 {
-    if (unico.error() == QLockFile::PermissionError)
+    constexpr int intentos = 10; // the one before may be about to end
+    const QByteArray path = QFile::encodeName(QDir(carpeta).filePath(QStringLiteral("zserver.lock")));
+    const int fichero = ::open(path.constData(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); // open from now on
+    if (fichero < 0 && (errno == EACCES || errno == EPERM || errno == EROFS))
         return tr("No se puede escribir en la carpeta %1. Dé permiso al usuario que ejecuta el servidor, o elija otra "
-                  "con "
-                  "--data DIR")
+                  "con --data DIR")
             .arg(carpeta);
-    qint64 proceso = 0;
-    QString equipo, programa;
-    if (unico.error() == QLockFile::LockFailedError && unico.getLockInfo(&proceso, &equipo, &programa))
-        return tr("Otro servidor usa ya la carpeta %1 (proceso %2). Deténgalo, o elija otra con --data DIR")
-            .arg(carpeta)
-            .arg(proceso);
+    for (int i = 0; fichero >= 0 && i < intentos; ++i) {
+        if (!::flock(fichero, LOCK_EX | LOCK_NB)) {
+            const QByteArray proceso = QByteArray::number(QCoreApplication::applicationPid()) + '\n';
+            if (::ftruncate(fichero, 0) || ::pwrite(fichero, proceso.constData(), size_t(proceso.size()), 0) < 0)
+                break;
+            return {};
+        }
+        if (errno != EWOULDBLOCK && errno != EINTR)
+            break;
+        if (i == intentos - 1) {
+            char proceso[32] = "";
+            const auto n = ::pread(fichero, proceso, sizeof proceso, 0);
+            return tr("Otro servidor usa ya la carpeta %1 (proceso %2). Deténgalo, o elija otra con --data DIR")
+                .arg(carpeta,
+                     QString::fromLatin1(proceso, int(std::max<ssize_t>(n, 0))).section(QLatin1Char('\n'), 0, 0));
+        }
+        QThread::msleep(100);
+    }
     return tr("No se puede escribir en la carpeta %1. Compruebe que su disco funciona y tiene espacio").arg(carpeta);
 }
 
@@ -142,6 +161,7 @@ int main(int argc, char* argv[])
     sigemptyset(&senales);
     sigaddset(&senales, SIGINT);
     sigaddset(&senales, SIGTERM);
+    sigaddset(&senales, SIGHUP);
     pthread_sigmask(SIG_BLOCK, &senales, nullptr);
 
     rlimit ficheros; // each link is one
@@ -152,11 +172,13 @@ int main(int argc, char* argv[])
 
     QCoreApplication aplicacion(argc, argv);
     QCoreApplication::setApplicationName(QStringLiteral("zserver"));
+    QCoreApplication::setApplicationVersion(QStringLiteral("7.0"));
     RegisterMetaTypes_BasicaLib();
 
     QCommandLineParser opciones;
     opciones.setApplicationDescription(tr("El servidor de aplicaciones."));
     opciones.addHelpOption();
+    opciones.addVersionOption();
     const auto opcion = [&opciones](const char* nombre, const char* valor, const char* descripcion,
                                     const QString& omision = QString()) {
         const QCommandLineOption o(QLatin1String(nombre), tr(descripcion), QLatin1String(valor), omision);
@@ -190,10 +212,9 @@ int main(int argc, char* argv[])
         !(QDir().mkpath(carpeta) &&
           QFile::setPermissions(carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
         return Termina(tr("No se puede crear la carpeta %1. Créela, o elija otra con --data DIR").arg(carpeta));
-    QLockFile unico(QDir(carpeta).filePath(QStringLiteral("zserver.lock")));
-    unico.setStaleLockTime(0);
-    if (!unico.tryLock(1000))
-        return Termina(MotivoCarpeta(unico, carpeta));
+    const QString ocupada = TomaCarpeta(carpeta);
+    if (!ocupada.isEmpty())
+        return Termina(ocupada);
 
     ZCServidor servidor(carpeta);
     try {
@@ -223,11 +244,17 @@ int main(int argc, char* argv[])
                 .arg(carpeta, error.texto.simplified()));
     }
 
-    if (opciones.isSet(certificado) || opciones.isSet(clave)) {
-        const QString falta = PonCertificado(servidor.tls, opciones.value(certificado), opciones.value(clave));
-        if (!falta.isEmpty())
-            return Termina(falta);
-    }
+    const bool conTls = opciones.isSet(certificado) || opciones.isSet(clave);
+    const auto leeCertificado = [&] {
+        QSslConfiguration tls;
+        const QString falta = PonCertificado(tls, opciones.value(certificado), opciones.value(clave));
+        if (falta.isEmpty())
+            servidor.SetTls(tls);
+        return falta;
+    };
+    const QString falta = conTls ? leeCertificado() : QString();
+    if (!falta.isEmpty())
+        return Termina(falta);
     servidor.registroPeticiones = opciones.value(registro);
     for (const QString& texto : opciones.values(fallo)) {
         FalloDePrueba pedido;
@@ -238,11 +265,26 @@ int main(int argc, char* argv[])
 
     if (!servidor.listen(direccion, numeroPuerto))
         return Termina(MotivoPuerto(servidor, opciones.value(escucha), numeroPuerto));
+    // Those that come at once wait here. The queue that Qt asks for turns them away when everybody arrives for work.
+    constexpr int enEspera = 4096;
+    ::listen(int(servidor.socketDescriptor()), enEspera);
     QTextStream(stdout)
         << tr("Escuchando en %1, puerto %2").arg(servidor.serverAddress().toString()).arg(servidor.serverPort())
         << Qt::endl;
 
     QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
-    QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, &QCoreApplication::quit);
+    QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, [&] {
+        signalfd_siginfo senal;
+        if (::read(int(orden.socket()), &senal, sizeof senal) != sizeof senal)
+            return;
+        if (senal.ssi_signo != SIGHUP) {
+            QCoreApplication::quit();
+            return;
+        }
+        // A certificate is renewed while everybody works. One that is wrong does not take the place of the old one.
+        const QString motivo = conTls ? leeCertificado() : QString();
+        if (!motivo.isEmpty())
+            SendMensajeError(tr("Sigue el certificado que había. %1").arg(motivo));
+    });
     return aplicacion.exec();
 }
