@@ -11,8 +11,6 @@
 #include <QCoreApplication>
 #include <QTextStream>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zadmin", texto); }
-
 /// The names of the shared folders for copies.
 static QStringList LeeCarpetasDeCopias(Administracion& a)
 {
