@@ -363,6 +363,9 @@ void tst_datos_sesion::enlacePerdido()
     QCOMPARE(veces("R0f"), 1);
     ZCRegistro nuevo = Registro("CLIENTES");
     Pon(nuevo, "NAME", "De paso");
+    // A link that has just ended may not be known as such yet; a read begins another one.
+    ZCRegistro otro = Registro("CLIENTES", 8);
+    QVERIFY(m_datos->LeerRegistro(&otro));
     QCOMPARE(m_datos->AgregarRegistro(trn, &nuevo), contesta);
     QCOMPARE(veces("R0d"), 1);
     QCOMPARE(Texto(nuevo, "NAME"), QString("De paso"));
