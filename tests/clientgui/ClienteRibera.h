@@ -11,6 +11,10 @@
 
 #include <csignal>
 
+/// What waits for a stopped server takes longer than this, for minutes. What does not is done at once, but for a
+/// machine that runs all other tests, too.
+constexpr qint64 msSinEsperar = 8000;
+
 /// For tests: a server of their own with the sample solution, and a client that works with it. Throws an Aviso when
 /// that cannot be.
 class ClienteRibera

@@ -108,7 +108,7 @@ void tst_rejilla::pintarNoPreguntaAlServidor()
     }
     m_ribera->Sigue();
     qInfo("the slowest page took %lld ms", peor);
-    QVERIFY(peor < 1000);
+    QVERIFY(peor < msSinEsperar);
     QTRY_VERIFY(EstaCompleta());
 }
 

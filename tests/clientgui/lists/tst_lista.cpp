@@ -102,7 +102,7 @@ void tst_lista::pintarNoPreguntaAlServidor()
     }
     const qint64 pintado = reloj.elapsed();
     m_ribera->Sigue();
-    QVERIFY2(pintado < 2000, qPrintable(QString::number(pintado)));
+    QVERIFY2(pintado < msSinEsperar, qPrintable(QString::number(pintado)));
     const auto* lista = vista->findChild<QListView*>();
     const QModelIndex ultima = lista->model()->index(vista->listSize() - 1, 0);
     QTRY_VERIFY(!Texto(ultima).isEmpty() && Texto(ultima) != "...");

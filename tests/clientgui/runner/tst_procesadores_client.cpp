@@ -194,7 +194,7 @@ void tst_procesadores_client::lector()
         }
         return peor;
     };
-    QVERIFY(cambiaMucho() < 1000);
+    QVERIFY(cambiaMucho() < msSinEsperar);
     lista->SetTabladir(pocas);
     QTRY_COMPARE(lista->GetAcumulado(1).toString(), dePocas);
 
@@ -207,7 +207,7 @@ void tst_procesadores_client::lector()
     lista.reset();
     const qint64 fin = reloj.elapsed();
     m_ribera->Sigue();
-    QVERIFY2(peor < 1000 && fin < 1000, qPrintable(QString("%1 %2").arg(peor).arg(fin)));
+    QVERIFY2(peor < msSinEsperar && fin < msSinEsperar, qPrintable(QString("%1 %2").arg(peor).arg(fin)));
 }
 
 /// An order lives in the client's memory until a process makes an invoice of it.

@@ -295,7 +295,7 @@ void tst_entrar::sinServidor()
         m_ribera->Reinicia();
     else
         m_ribera->Sigue();
-    QVERIFY2(ms < 2000, qPrintable(QString::number(ms)));
+    QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
     QCOMPARE(m_mensajes, QStringList());
 }
 

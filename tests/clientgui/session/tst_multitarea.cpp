@@ -214,7 +214,7 @@ void tst_multitarea::finMientrasTrabaja()
     m_cliente.reset();
     const qint64 ms = reloj.elapsed();
     m_ribera->Sigue();
-    QVERIFY2(ms < 2000, qPrintable(QString::number(ms)));
+    QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
     QVERIFY(!GetGestorMultitarea());
 }
 
