@@ -16,6 +16,7 @@ namespace {
 
 constexpr unsigned int SentenciasEntrePreguntas = 64;
 constexpr int MilisegundosEntrePreguntas = 50;
+constexpr int MilisegundosQueCuentan = 10;
 /// On the GUI thread
 constexpr int MilisegundosDePaciencia = 1000;
 /// Of a script that calls itself without end the innermost calls say enough.
@@ -119,6 +120,9 @@ bool VigiaScript::HayQueTerminar(qint64 maximo)
     if (m_pregunta())
         return true;
     if (!m_filtro || m_bPregunta)
+        return false;
+    // Less than a millisecond counts as nothing, and in a short loop no more than that would ever pass.
+    if (m_reloj.elapsed() < MilisegundosQueCuentan)
         return false;
     m_trabajo += qMin(m_reloj.restart(), maximo);
     if (m_trabajo < MilisegundosDePaciencia)

@@ -13,6 +13,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QPointer>
 #include <QProgressBar>
 #include <QPushButton>
 #include <QUrl>
@@ -118,6 +119,7 @@ void ZCDlgServerConnect::accept()
     GetUser();
     GetPassword();
     AseguraBarra();
+    const QPointer<QWidget> conFoco = focusWidget();
     SetOcupado(true);
     SetMensaje(tr("Conectando..."));
     auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
@@ -138,6 +140,9 @@ void ZCDlgServerConnect::accept()
 
     if (m_pProgressBar)
         m_pProgressBar->setValue(0);
+    // It went to the button that stayed enabled: Return would cancel.
+    if (conFoco)
+        conFoco->setFocus();
     const QString texto = tr("Error: %1").arg(TextoError(error));
     QApplication::beep();
     if (!m_pComboServidor) {
