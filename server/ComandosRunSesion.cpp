@@ -66,6 +66,7 @@ static void Conecta(ZCPeticion& peticion, const Instancia& instancia)
     if (actual) {
         Caja vacia;
         vacia.SetIdentificador(QString());
+        vacia.SetBuild(0, instancia.m_caja->GetFechaBuild()); // whether it is that build, or another of the same number
         QByteArray bytes;
         QDataStream s(&bytes, QIODevice::WriteOnly);
         vacia.SaveBinary(s);

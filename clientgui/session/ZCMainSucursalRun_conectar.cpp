@@ -24,6 +24,22 @@ quint32 BuildDeCaja(const QByteArray& datos, QString* id = nullptr)
     return cabecera.GetBuild();
 }
 
+/// Whether a reply that brings no box means this one. A server that was set up anew, or has gone back to a copy, counts
+/// the same builds again.
+bool EsDeLaMismaFecha(const QByteArray& respuesta, const QDateTime& fecha)
+{
+    ZCMapCaja cabecera;
+    QDataStream s(respuesta);
+    return !cabecera.LoadBinaryInfoDir(s) || !cabecera.GetFechaBuild().isValid() || cabecera.GetFechaBuild() == fecha;
+}
+
+QDateTime FechaDeCaja(const QByteArray& datos)
+{
+    ZCMapCaja cabecera;
+    QDataStream s(datos);
+    return cabecera.LoadBinaryInfoDir(s) ? cabecera.GetFechaBuild() : QDateTime();
+}
+
 bool LaUsaAlguien(const ZCMapCaja* caja)
 {
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
@@ -101,6 +117,8 @@ bool ZCMainSucursalRun::ConectaInstancia(const QString& url, const QString& enga
 
         QString recibida;
         const bool completa = BuildDeCaja(conexion.caja, &recibida) || recibida == idCaja;
+        if (!completa && !EsDeLaMismaFecha(conexion.caja, FechaDeCaja(copia)))
+            copia.clear();
         bool ocupada = false;
         caja = CajaDelFlujo(completa ? conexion.caja : copia, idCaja, ocupada);
         if (caja && completa)
@@ -212,7 +230,7 @@ unsigned short ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool 
     SetEnganche(nuevoEnganche ? conexion.enganche : enganche);
     QString recibida;
     const quint32 build = BuildDeCaja(conexion.caja, &recibida);
-    if (!recibida.isEmpty() && build != caja->GetBuild())
+    if (recibida.isEmpty() ? !EsDeLaMismaFecha(conexion.caja, caja->GetFechaBuild()) : build != caja->GetBuild())
         return ErrorZatp::errorCajaDesconocida;
     for (ZCMainSucursalRun* hija : qAsConst(m_hijas))
         if (const unsigned short suyo = hija->RenuevaConexion(GetEnganche(), true, renovadas))

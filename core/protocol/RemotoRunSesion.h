@@ -23,7 +23,7 @@ class ZCTabladir;
 struct ConexionInstancia
 {
     QString enganche; ///< the session's own, if one was asked for
-    /// The stream of the box. One without identifier says that the copy here is current.
+    /// The stream of the box. One without identifier says that the copy here is current, if it is of the same date.
     QByteArray caja;
     QString ipRemota;
     QString ipLocal;

@@ -19,8 +19,8 @@
 static const auto nombre = QStringLiteral("ribera");
 static const auto que = QStringLiteral("No se puede instalar la solución");
 
-/// Clients keep the boxes that they have fetched and compare them by build alone. A server that is set up anew must not
-/// count the builds of the one before it again.
+/// Whoever edits boxes keeps those that he has fetched, and compares them by build alone. A server that is set up anew
+/// must not count the builds of the one before it again.
 static quint32 PrimerBuild()
 {
     constexpr qint64 de2026 = 1767225600;

@@ -166,7 +166,9 @@ void tst_entrar::copias_data()
     QTest::newRow("cut") << QByteArray("corta") << false;
     QTest::newRow("damaged") << QByteArray("estropea") << false;
     QTest::newRow("of another box") << QByteArray("ajena") << false;
+    QTest::newRow("of a newer version") << QByteArray("nueva") << false;
     QTest::newRow("cut inside, behind a good header") << QByteArray("incompleta") << false;
+    QTest::newRow("same build of a server that is gone") << QByteArray("otra fecha") << false;
 }
 
 /// A second start fetches no box, and asks each instance once. A copy that cannot be used is fetched again.
@@ -190,7 +192,19 @@ void tst_entrar::copias()
         mala[buena.size() / 2] = char(mala.at(buena.size() / 2) ^ 0x55);
     else if (cambio == "incompleta")
         mala = qCompress(qUncompress(buena).left(qUncompress(buena).size() / 2));
-    else if (cambio == "ajena")
+    else if (cambio == "nueva") {
+        QByteArray datos = qUncompress(buena);
+        datos[6] = char(0x7f); // the format, behind mark and version of the stream
+        mala = qCompress(datos);
+    } else if (cambio == "otra fecha") {
+        ZCMapCajaDatos suya;
+        QVERIFY(LoadCajaDatosFromCache(url, cajaDatos, &suya));
+        suya.SetBuild(suya.GetBuild(), suya.GetFechaBuild().addDays(-1));
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        suya.SaveBinary(s);
+        mala = qCompress(datos);
+    } else if (cambio == "ajena")
         mala = qCompress(qUncompress([&] {
             QFile f(ajena);
             f.open(QIODevice::ReadOnly);
@@ -220,9 +234,10 @@ void tst_entrar::copias()
     QVERIFY(datos->GetInstancia()->m_caja->GetBuild() < otroBuild);
     QVERIFY(datos->GetInstancia()->m_caja->GetFechaBuild().secsTo(QDateTime::currentDateTime()) < 43200);
     const QStringList conexiones = m_ribera->Peticiones().filter(QRegularExpression("^R0[34]"));
-    QCOMPARE(conexiones.size(), cambio == "incompleta" ? 3 : 2);
+    const bool pareceBuena = cambio == "incompleta" || cambio == "otra fecha";
+    QCOMPARE(conexiones.size(), pareceBuena ? 3 : 2);
     const QRegularExpression conCopia("^R03 \\S+ 1 [1-9a-f]");
-    QCOMPARE(!conexiones.filter(conCopia).isEmpty(), sirve || cambio == "incompleta");
+    QCOMPARE(!conexiones.filter(conCopia).isEmpty(), sirve || pareceBuena);
     ZCMapCajaDatos otra;
     QVERIFY(LoadCajaDatosFromCache(url, cajaDatos, &otra));
     QVERIFY(otra.EsAutoProtegida());
@@ -263,11 +278,12 @@ void tst_entrar::reinicio()
 
     // Not with another version of the solution than the one that is loaded.
     const quint32 build = datos->GetInstancia()->m_caja->GetBuild();
-    datos->GetInstancia()->m_caja->SetBuild(build + 1, {});
-    QString motivo;
-    QVERIFY(!cliente->Renueva(enganche, &motivo));
-    QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
-    datos->GetInstancia()->m_caja->SetBuild(build, {});
+    for (const quint32 otro : {build + 1, build}) {
+        datos->GetInstancia()->m_caja->SetBuild(otro, {});
+        QString motivo;
+        QVERIFY(!cliente->Renueva(enganche, &motivo));
+        QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
+    }
 }
 
 void tst_entrar::sinServidor_data()
