@@ -157,8 +157,11 @@ unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche,
 
 unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion)
 {
-    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::TrnAbort, servidor, enganche, {ParametroHex(transaccion)})
-        .Pide();
+    LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::TrnAbort, servidor, enganche,
+                        {ParametroHex(transaccion)});
+    const unsigned short error = llamada.Pide();
+    // It was done the first time, and only the answer was lost.
+    return error == ErrorZatp::errorTransaccionDesconocida && llamada.SePerdioEnlace() ? ErrorZatp::OK : error;
 }
 
 unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,

@@ -1,5 +1,6 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/ComandosZatp.h"
@@ -55,7 +56,7 @@ void tst_enlace_cortado::operaciones()
     QFETCH(QString, momento);
     using Id = ZCIdentificadorPrimario;
     const Id clientes("CLIENTES"), facturas("FACTURAS"), id("ID"), nombre("NAME"), notas("NOTAS");
-    const Id palabras("PALABRAS"), compras("COMPRAS");
+    const Id palabras("PALABRAS"), compras("COMPRAS"), articulos("ARTICULOS"), foto("FOTO");
     ZCMainSucursalRunData* datos = nullptr;
     ZCMainSucursalRunApp* raiz = nullptr;
     unsigned int trn = 0;
@@ -64,7 +65,7 @@ void tst_enlace_cortado::operaciones()
     uno.SetDirs({1, 2});
     QByteArray clave, claveCompras;
     ZCDato valor;
-    std::unique_ptr<ZCRegistro> cliente;
+    std::unique_ptr<ZCRegistro> cliente, articulo, factura;
     const auto contador = [] {
         ZCIdentificadorRef ref;
         ref.SetID("ribera.zcd@ULTIMO_COBRO");
@@ -89,7 +90,28 @@ void tst_enlace_cortado::operaciones()
     const QList<Operacion> operaciones{
         {ComRun::UtilGetInfoTabla, false, [&] { return datos->LoadInfoTabla(clientes, info); }},
         {ComRun::FichaMultiLee, false, [&] { return datos->MultiLeerRegistros(cliente.get(), &uno); }},
+        {ComRun::FichaLee, false,
+         [&] {
+             articulo->SetDir(1);
+             return datos->LeerRegistro(articulo.get());
+         }},
+        {ComRun::ContGetObjeto, false, [&] { return datos->LoadCampoObjeto(articulo.get(), foto); }},
+        {ComRun::ContMultiGetObjeto, false,
+         [&] {
+             QString contenido;
+             articulo->GetCampo(articulo->GetDiseno().PosicionCampo(Id("DESCRIPCION")), contenido);
+             return datos->LoadMultiCampoObjeto(articulos, {contenido}) &&
+                    datos->GetCacheRegistros(articulos)->ContieneCampoObjeto(contenido);
+         }},
         {ComRun::KeyBusca, false, [&] { return datos->BusKey(clientes, id, clave) == 3; }},
+        {ComRun::KeyBuscaMultiLeeFicha, false,
+         [&] {
+             ZCKeyArray claves(clave.size()), faltan;
+             claves.Add(clave);
+             claves.Add(QByteArray(clave.size(), '\xFE'));
+             return datos->BusKeyMultiLeerRegistros(cliente.get(), id, claves, lista, faltan) && lista.count() == 1 &&
+                    faltan.count() == 1;
+         }},
         {ComRun::KeyBuscaLeeFicha, false,
          [&] { return datos->BusLeeCual(clPrimera, clientes, id, {}, cliente.get()); }},
         {ComRun::KeyBuscaEntreLimites, false, [&] { return datos->BusTdParte(clientes, id, {}, lista); }},
@@ -100,6 +122,8 @@ void tst_enlace_cortado::operaciones()
          }},
         {ComRun::KeyBuscaPorPalabras, false,
          [&] { return datos->BusTdPalabras(clientes, palabras, "BAR", true, lista); }},
+        {ComRun::KeyBuscaPorTrozos, false,
+         [&] { return datos->BusTdTrozosPalabras(articulos, Id("TROZOS"), "CAF", lista) && lista.count() > 0; }},
         {ComRun::KeyBuscaMultiFicha, false,
          [&] {
              ZCKeyArray claves(clave.size());
@@ -139,7 +163,22 @@ void tst_enlace_cortado::operaciones()
          }},
         {ComRun::RunProcesoSinOrigen, true,
          [&] { return raiz->ServerRunProcesoSinOrigen(Id("EMITIR_FACTURAS"), trn, nullptr, valor, nullptr, nullptr); }},
+        {ComRun::RunProcesoFicha, true,
+         [&] {
+             factura->SetDir(1);
+             return datos->LeerRegistro(factura.get()) &&
+                    raiz->ServerRunProcesoFicha(Id("REPETIR_FACTURA"), trn, factura.get(), nullptr, valor, nullptr,
+                                                nullptr);
+         }},
+        {ComRun::RunProcesoLista, true,
+         [&] {
+             return raiz->ServerRunProcesoLista(Id("CLASIFICAR_CLIENTES"), trn, &uno, nullptr, valor, nullptr, nullptr);
+         }},
         {ComRun::TrnFin, true, [&] { return datos->FinalizarTransaccion(trn); }},
+        {ComRun::TrnAbort, false,
+         [&] { return datos->IniciarTransaccion("otra", &trn) && datos->AbortarTransaccion(trn); }},
+        {ComRun::RunProcesoSinOrigenAsincrono, true,
+         [&] { return raiz->ServerRunProcesoSinOrigen_Asincrono(Id("EMITIR_FACTURAS"), nullptr); }},
     };
     QStringList opciones;
     const auto orden = [](int comando) { return QStringLiteral("R%1").arg(comando, 2, 16, QLatin1Char('0')); };
@@ -152,6 +191,8 @@ void tst_enlace_cortado::operaciones()
     datos = static_cast<ZCMainSucursalRunData*>(raiz->GetSucursalHija("ribera.zcd"));
     const ZCMapObjeto* tabla = datos->GetCaja()->GetObjeto(moTabla, clientes);
     cliente = std::make_unique<ZCRegistro>(tabla);
+    articulo = std::make_unique<ZCRegistro>(datos->GetCaja()->GetObjeto(moTabla, articulos));
+    factura = std::make_unique<ZCRegistro>(datos->GetCaja()->GetObjeto(moTabla, facturas));
     CalcularBufferClave(tabla, id, {ZCDato(QString("3"))}, clave, modoBusDesde);
 
     const bool contesta = momento == "despues";
