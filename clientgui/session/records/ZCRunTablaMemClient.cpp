@@ -9,9 +9,11 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 
 #include <QCoreApplication>
 #include <QDateTime>
+#include <QThread>
 
 namespace {
 
@@ -35,9 +37,24 @@ std::recursive_mutex cerrojoEscrituras;
 std::vector<CambioEnMemoria> cambiosEnMemoria;
 std::vector<EscrituraEnMemoria> escriturasEnMemoria;
 
+/// Whoever has the lock may be waiting for a server. Not taken when the user, or the end of the thread, gives that up.
+std::unique_lock<std::recursive_mutex> TomaEscrituras()
+{
+    constexpr int msVuelta = 2;
+    std::unique_lock<std::recursive_mutex> escrituras(cerrojoEscrituras, std::try_to_lock);
+    for (int ms = msVuelta; !escrituras && !escrituras.try_lock(); ms += msVuelta) {
+        if (ms % msPasoEspera == 0 &&
+            !SigueEsperando(QCoreApplication::translate("ZCRunTablaMemClient", "el fin de otra escritura"), ms))
+            break;
+        QThread::msleep(msVuelta);
+    }
+    return escrituras;
+}
+
 qint32 SegundosAhora() { return qint32(QDateTime::currentSecsSinceEpoch()); }
 
-/// A record that a table in memory updates. When somebody else holds it, the update cannot be left out.
+/// A record that a table in memory updates, or that points to one there. When somebody else holds it, the update cannot
+/// be left out; and who did not get an answer does not know that there are none.
 class FichaActualizada : public ZCClientFicha
 {
 public:
@@ -55,6 +72,14 @@ public:
         const quint16 error = GetRegistro()->GetError();
         if (error && error != ErrorZatp::errorFichaInexistente)
             throw ZCTransaccionException(error);
+        return false;
+    }
+    bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) override
+    {
+        if (ZCClientFicha::BusTdParte(indice, parte, lista))
+            return true;
+        if (GetRegistro()->GetDiseno().PosicionIndice(indice) >= 0)
+            throw ZCTransaccionException(ErrorZatp::errorSocket);
         return false;
     }
 };
@@ -163,7 +188,11 @@ bool ZCRunTablaMemClient::CargaObjeto(ZCRegistro& registro, const ZCIdentificado
 template<class F>
 bool ZCRunTablaMemClient::Escribe(ZCRegistro* registro, const F& f)
 {
-    const std::lock_guard<std::recursive_mutex> escrituras(cerrojoEscrituras);
+    const std::unique_lock<std::recursive_mutex> escrituras = TomaEscrituras();
+    if (!escrituras) {
+        registro->SetError(ErrorZatp::errorCierreComando);
+        return false;
+    }
     const auto deshaz = [](size_t desde) {
         for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
             const CambioEnMemoria& cambio = cambiosEnMemoria.back();
@@ -205,7 +234,12 @@ bool ZCRunTablaMemClient::ModificarRegistro(unsigned int trn, ZCRegistro* regist
 
 bool ZCRunTablaMemClient::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
 {
-    return Escribe(registro, [&] { return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros); });
+    return Escribe(registro, [&] {
+        if (GetRegistro(registro->GetDir()))
+            return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros);
+        registro->SetError(ErrorZatp::errorFichaInexistente); // its masters have lost what it gave them already
+        return false;
+    });
 }
 
 void ZCRunTablaMemClient::DeleteAllRegistros()

@@ -123,8 +123,15 @@ void tst_tablas_memoria::pedido()
     QVERIFY(m_datos->LoadInfoTabla(linea->GetIDTabla(), info));
     QCOMPARE(info.m_numero, 1);
     QVERIFY(m_datos->RegenerarIndicesTabla(linea->GetIDTabla(), true, nullptr));
+    // Two views may delete the same line: its order loses it once.
+    const std::unique_ptr<ZCClientFicha> misma = m_cliente->NuevaFicha("LINEAS_PEDIDO");
+    QVERIFY(misma->Leer(linea->GetDir()));
     QVERIFY(linea->Eliminar(0));
-    QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
+    QVERIFY(!misma->Eliminar(0));
+    QCOMPARE(misma->GetRegistro()->GetError(), quint16(ErrorZatp::errorFichaInexistente));
+    QVERIFY(pedido->Leer(pedido->GetDir()));
+    QVERIFY(Valor(*pedido, "IMPORTE").IsZero());
+    QVERIFY(pedido->Eliminar(0));
     QCOMPARE(Numero("PEDIDOS"), 0u);
 }
 
