@@ -141,7 +141,10 @@ ZCMainSucursalRunData* ZCMainSucursalRun::GetSucursalDatos(const ZCIdentificador
 {
     QString caja;
     ref.Partir(caja, id);
-    ZCMainSucursalRun* sucursal = GetRaiz()->m_porCaja.value(caja);
+    // A box may be installed more than once: this instance means itself, and what it inherits.
+    ZCMainSucursalRun* sucursal = caja == GetInstancia()->m_idCaja ? this : m_hijasPorCaja.value(caja);
+    if (!sucursal)
+        sucursal = GetRaiz()->m_porCaja.value(caja);
     return sucursal && sucursal->EsDatos() ? static_cast<ZCMainSucursalRunData*>(sucursal) : nullptr;
 }
 

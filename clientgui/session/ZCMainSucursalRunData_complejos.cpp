@@ -32,35 +32,37 @@ bool LeeConComplejo(ZCMainSucursalRunData* sucursal, const ZCIdentificadorPrimar
     ZCCacheRegistrosTabla::Respuesta respuesta(sucursal->GetCacheRegistros(GetTablaBusquedasIndiceComplejo(indice)));
     const unsigned short codigo = pide(indice);
     registro->SetError(codigo);
-    if (!sucursal->Informa(codigo, funcion, id))
+    if (codigo == ErrorZatp::errorFichaInexistente || !sucursal->Informa(codigo, funcion, id)) // none found is no news
         return false;
     respuesta.Leido(*registro);
     return true;
+}
+
+zdir NumeroConComplejo(ZCMainSucursalRunData* sucursal, const ZCIdentificadorPrimario& id, int funcion, int posicion,
+                       const QByteArray& clave, QByteArray* hallada)
+{
+    const ZCMapObjeto* indice = GetComplejo(sucursal, id);
+    if (!indice)
+        return 0;
+    zdir n = 0;
+    const unsigned short codigo = RemotoRunKeyBuscaIC(sucursal->GetServidor(), sucursal->GetEnganche(), id,
+                                                      ClaveCompleja(indice, clave), posicion, n, hallada);
+    if (codigo != ErrorZatp::errorFichaInexistente)
+        sucursal->Informa(codigo, funcion, id);
+    return codigo ? 0 : n;
 }
 
 } // namespace
 
 zdir ZCMainSucursalRunData::BusKeyIC(const ZCIdentificadorPrimario& indice, const QByteArray& clave)
 {
-    const ZCMapObjeto* objeto = GetComplejo(this, indice);
-    zdir n = 0;
-    return objeto && Informa(RemotoRunKeyBuscaIC(GetServidor(), GetEnganche(), indice, ClaveCompleja(objeto, clave),
-                                                 SinPosicion, n),
-                             fnBusKeyIC, indice)
-               ? n
-               : 0;
+    return NumeroConComplejo(this, indice, fnBusKeyIC, SinPosicion, clave, nullptr);
 }
 
 zdir ZCMainSucursalRunData::BusKeyCualIC(int posicion, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
                                          QByteArray* hallada)
 {
-    const ZCMapObjeto* objeto = GetComplejo(this, indice);
-    zdir n = 0;
-    return objeto && Informa(RemotoRunKeyBuscaIC(GetServidor(), GetEnganche(), indice, ClaveCompleja(objeto, clave),
-                                                 posicion, n, hallada),
-                             fnBusKeyCualIC, indice)
-               ? n
-               : 0;
+    return NumeroConComplejo(this, indice, fnBusKeyCualIC, posicion, clave, hallada);
 }
 
 bool ZCMainSucursalRunData::BusLeeIC(const ZCIdentificadorPrimario& indice, const QByteArray& clave,

@@ -37,7 +37,7 @@ bool CargaDeMemoria(const ZCRunTablaMemClient* tabla, ZCRegistro* registro, cons
 
 bool ZCMainSucursalRunData::LoadCampoObjeto(ZCRegistro* registro, const ZCIdentificadorPrimario& campo)
 {
-    const QString clave = ClaveContenido(registro, campo);
+    QString clave = ClaveContenido(registro, campo);
     if (clave.isEmpty())
         return false;
     const ZCIdentificadorPrimario& tabla = registro->GetTabla()->GetIdentificador();
@@ -52,7 +52,18 @@ bool ZCMainSucursalRunData::LoadCampoObjeto(ZCRegistro* registro, const ZCIdenti
     ZCCampoObjeto objeto;
     if (!cache->GetCampoObjeto(clave, objeto)) {
         ZCBuffer contenido;
-        const unsigned short codigo = RemotoRunContGetObjeto(GetServidor(), GetEnganche(), tabla, clave, contenido);
+        unsigned short codigo = RemotoRunContGetObjeto(GetServidor(), GetEnganche(), tabla, clave, contenido);
+        if (codigo == ErrorZatp::errorNoExiste) {
+            // Somebody has changed it since the record was read: what counts is there now.
+            ZCRegistro ahora(registro->GetPunteroDiseno());
+            ahora.SetDir(registro->GetDir());
+            cache->RemoveRegistro(registro->GetDir());
+            const QString otra = LeerRegistro(&ahora) ? ClaveContenido(&ahora, campo) : QString();
+            if (otra.isEmpty())
+                return false;
+            if (otra != clave)
+                codigo = RemotoRunContGetObjeto(GetServidor(), GetEnganche(), tabla, clave = otra, contenido);
+        }
         if (codigo) {
             registro->SetError(codigo);
             return Informa(codigo, fnLoadCampoObjeto, tabla);

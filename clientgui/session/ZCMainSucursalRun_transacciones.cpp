@@ -48,8 +48,8 @@ bool ZCMainSucursalRun::IsEngancheActivo()
 
 bool ZCMainSucursalRun::RefrescaTrasTransaccion(unsigned int trn)
 {
-    if (!GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos() &&
-        !GetGestorSucursalesRun()->CheckTrnConTablasMemoria(trn))
+    const bool enMemoria = GetGestorSucursalesRun()->CheckTrnConTablasMemoria(trn);
+    if (!GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos() && !enMemoria)
         return false;
     emit refrescoCache();
     return true;
