@@ -203,9 +203,32 @@ void tst_multitarea::ventanas()
 /// Nobody waits for a server that has stopped.
 void tst_multitarea::finMientrasTrabaja()
 {
+    class Confirma : public HiloCliente
+    {
+    public:
+        Confirma(ZCMainSucursalRunData* datos, unsigned int trn) : m_datos(datos), m_trn(trn) {}
+        ~Confirma() override { Acaba(); }
+
+    private:
+        void Trabaja() override { m_datos->FinalizarTransaccion(m_trn); }
+
+        ZCMainSucursalRunData* const m_datos;
+        const unsigned int m_trn;
+    };
+    unsigned int trn = 0;
+    QVERIFY(m_datos->IniciarTransaccion("fin", &trn));
+    const auto cliente = m_cliente->NuevaFicha("CLIENTES");
+    const int poblacion = cliente->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("POBLACION"));
+    for (const zdir n : {3, 4}) {
+        QVERIFY(cliente->LockLeer(n, trn));
+        cliente->SetCampo(poblacion, QString("Finisterre"));
+        QVERIFY(cliente->Modificar(trn));
+    }
     const auto lista = Clientes();
     m_datos->VaciaCaches();
     m_ribera->Detiene();
+    Confirma confirma(m_datos, trn);
+    confirma.start();
     QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), Noche()));
     QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), {}));
     QTest::qWait(200);
@@ -216,6 +239,24 @@ void tst_multitarea::finMientrasTrabaja()
     m_ribera->Sigue();
     QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
     QVERIFY(!GetGestorMultitarea());
+
+    // The transaction counts whole or not at all, and holds nothing any more.
+    Sesion otro(m_ribera->GetAcceso());
+    QStringList poblaciones;
+    const auto lee = [&](zdir n) {
+        Ficha suya = otro.Nueva("CLIENTES");
+        suya.GetRegistro().SetDir(n);
+        try {
+            otro.Bloquea(suya);
+        } catch (const Aviso&) {
+            return false;
+        }
+        poblaciones << suya.Texto("POBLACION");
+        return true;
+    };
+    QTRY_VERIFY(lee(3));
+    QTRY_VERIFY(lee(4));
+    QCOMPARE(poblaciones.at(0) == "Finisterre", poblaciones.at(1) == "Finisterre");
 }
 
 QTEST_MAIN(tst_multitarea)

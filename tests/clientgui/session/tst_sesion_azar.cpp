@@ -12,6 +12,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCBuffer.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -62,6 +63,7 @@ void PonTablas(ZCMapCaja* caja, const QByteArray& prefijo, EMIResidenciaTabla ma
     clientes.Enlace("ZONA", "Zona", idZonas.constData());
     clientes.Dinero("SALDO", "Saldo");
     clientes.Numero("PEDIDOS", "Pedidos", 5, 0, true);
+    clientes.Contenido("FOTO", "Foto", coDibujo);
     clientes.Indice("ID", "Código", tiClaveUnica, {"ID"});
     clientes.Indice("ZONA", "Zona", tiAceptaRepetidas, {"ZONA"});
     clientes.Indice("PALABRAS", "Palabras", tiPalabras, {"NAME"});
@@ -138,6 +140,7 @@ struct Accion
     QString codigo;
     QMap<QByteArray, QString> campos;
     QString notas;
+    int foto = -1; ///< a picture of that width, none for 0, the one that is there for -1
 };
 
 /// One set of tables, as the client sees it.
@@ -172,6 +175,11 @@ public:
             ficha->SetCampo(Posicion(*ficha, i.key()), i.value());
         if (!paso.notas.isEmpty())
             ficha->GetRegistro()->NewCampoObjeto(ZCIdentificadorPrimario("NOTAS"))->SetTexto(paso.notas);
+        if (paso.foto >= 0) {
+            QImage foto(paso.foto, 1, QImage::Format_RGB32);
+            foto.fill(Qt::green);
+            ficha->GetRegistro()->NewCampoObjeto(ZCIdentificadorPrimario("FOTO"))->SetImage(foto, "PNG");
+        }
         try {
             const bool bien = paso.que == Accion::Agrega  ? ficha->Agregar(trn)
                               : paso.que == Accion::Borra ? ficha->Eliminar(trn)
@@ -194,16 +202,21 @@ public:
     /// All fields of all records, by their codes.
     QStringList Todo() const
     {
+        const ZCIdentificadorPrimario idFoto("FOTO");
         QStringList filas;
         for (int tabla = 0; tabla < Tablas; ++tabla)
             Recorre(tabla, [&](ZCClientFicha& ficha) {
                 QString fila = QLatin1String(tablas[tabla]);
                 const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
                 for (int i = 0; i < diseno.NumeroCampos(); ++i)
-                    if (diseno.GetCampo(i).tipo != tcPunteroVirtual)
+                    if (diseno.GetCampo(i).tipo != tcPunteroVirtual && diseno.GetCampo(i).id != idFoto)
                         fila += '|' + Texto(ficha, diseno.GetCampo(i).id.GetTexto());
                 if (tabla == Clientes)
-                    fila += '>' + Texto(ficha, "ZONA.NAME") + '>' +
+                    fila += '|' +
+                            QString::number(ficha.LoadCampoObjeto(idFoto)
+                                                ? ficha.GetRegistro()->GetCampoObjeto(idFoto)->GetImage().width()
+                                                : 0) +
+                            '>' + Texto(ficha, "ZONA.NAME") + '>' +
                             Texto(ficha, "EXTENSION_" + QString::fromLatin1(m_prefijo) + "SOCIOS.CUOTA");
                 if (tabla == Pedidos)
                     fila += '>' + Texto(ficha, "CLIENTE.ZONA.TOTAL");
@@ -270,6 +283,7 @@ public:
             paso.notas = Uno(2) ? QString::number(Uno(1000)) : QString();
         } else if (paso.tabla == Clientes) {
             paso.campos["ZONA"] = Uno(zonas);
+            paso.foto = Uno(5) - 1;
             if (paso.que == Accion::Agrega)
                 paso.campos["ID"] = Codigo();
         } else {
@@ -354,14 +368,30 @@ void tst_sesion_azar::comoElServidor()
                 ushort(0));
             ZCRegistro registro(objeto);
             QString falla;
+            QList<QPair<zdir, QString>> fotos;
+            const int foto = registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FOTO"));
             QCOMPARE(RemotoRunFichaMultiLee(
                          m_datos->GetServidor(), m_datos->GetEnganche(), todos, registro,
                          [&] {
+                             if (foto >= 0 && !registro.IsEmpty(foto)) {
+                                 fotos.append({registro.GetDir(), {}});
+                                 registro.GetCampo(foto, fotos.last().second);
+                             }
                              if (!ficha->Leer(registro.GetDir()) ||
                                  ficha->GetRegistro()->GetBuffer() != registro.GetBuffer())
                                  falla = QStringLiteral("%1 %2").arg(QLatin1String(id)).arg(registro.GetDir());
                          }),
                      ushort(0));
+            for (const auto& de : qAsConst(fotos)) {
+                ZCBuffer contenido;
+                QCOMPARE(RemotoRunContGetObjeto(m_datos->GetServidor(), m_datos->GetEnganche(),
+                                                ZCIdentificadorPrimario(id), de.second, contenido),
+                         ushort(0));
+                const ZCIdentificadorPrimario idFoto("FOTO");
+                if (!ficha->Leer(de.first) || !ficha->LoadCampoObjeto(idFoto) ||
+                    !(ficha->GetRegistro()->GetCampoObjeto(idFoto)->GetContenido() == contenido))
+                    falla = QStringLiteral("picture of %1").arg(de.first);
+            }
             QVERIFY2(falla.isEmpty(), qPrintable(falla + '\n' + hechos.mid(qMax(0, hechos.size() - 12)).join('\n')));
         }
     }
