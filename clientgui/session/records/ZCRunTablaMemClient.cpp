@@ -15,6 +15,8 @@
 #include <QDateTime>
 #include <QThread>
 
+#include <utility>
+
 namespace {
 
 /// What the writes under way have changed in tables in memory, oldest first.
@@ -30,12 +32,30 @@ struct EscrituraEnMemoria
 {
     size_t desde;    ///< its first change
     size_t aceptada; ///< the first one after the trigger that could refuse it
+    bool enServidor; ///< it has changed a record of the server
+};
+
+/// The transaction of a write that was given none, from the first record of the server on that it needs.
+struct TransaccionDeEscritura
+{
+    ZCMainSucursalRunData* sucursal;
+    unsigned int trn;
 };
 
 // One lock for all tables: a detail writes its master, and a changed code of the master its details.
 std::recursive_mutex cerrojoEscrituras;
 std::vector<CambioEnMemoria> cambiosEnMemoria;
 std::vector<EscrituraEnMemoria> escriturasEnMemoria;
+TransaccionDeEscritura transaccionDeEscritura{nullptr, 0};
+
+/// True when what was written on the server counts, or nothing was.
+bool AcabaTransaccionDeEscritura(bool bien)
+{
+    const TransaccionDeEscritura suya = std::exchange(transaccionDeEscritura, {nullptr, 0});
+    if (!suya.trn)
+        return true;
+    return bien ? suya.sucursal->FinalizarTransaccion(suya.trn) : suya.sucursal->AbortarTransaccion(suya.trn);
+}
 
 /// Whoever has the lock may be waiting for a server. Not taken when the user, or the end of the thread, gives that up.
 std::unique_lock<std::recursive_mutex> TomaEscrituras()
@@ -67,7 +87,7 @@ public:
     }
     bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) override
     {
-        if (ZCClientFicha::BuscaLockLeeKey(indice, clave, trn))
+        if (ZCClientFicha::BuscaLockLeeKey(indice, clave, Transaccion(trn)))
             return true;
         const quint16 error = GetRegistro()->GetError();
         if (error && error != ErrorZatp::errorFichaInexistente)
@@ -81,6 +101,28 @@ public:
         if (GetRegistro()->GetDiseno().PosicionIndice(indice) >= 0)
             throw ZCTransaccionException(ErrorZatp::errorSocket);
         return false;
+    }
+    bool LockLeer(unsigned int n, unsigned int trn) override { return ZCClientFicha::LockLeer(n, Transaccion(trn)); }
+    bool Modificar(unsigned int trn) override
+    {
+        if (!ZCClientFicha::Modificar(Transaccion(trn)))
+            return false;
+        if (!EstaAqui())
+            escriturasEnMemoria.back().enServidor = true;
+        return true;
+    }
+
+private:
+    bool EstaAqui() const { return GetSucursal()->EsTablaEnMemoria(GetIDTabla()); }
+    unsigned int Transaccion(unsigned int trn) const
+    {
+        if (trn || EstaAqui())
+            return trn;
+        TransaccionDeEscritura& suya = transaccionDeEscritura;
+        if (!suya.trn && !GetSucursal()->IniciarTransaccion(QStringLiteral("Tablas en memoria"), &suya.trn))
+            throw ZCTransaccionException(ErrorZatp::errorSocket); // which has been told
+        suya.sucursal = GetSucursal();
+        return suya.trn;
     }
 };
 
@@ -98,12 +140,16 @@ public:
 
     bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro* registro) override
     {
+        if (!m_procesador.m_nTransaccion)
+            m_procesador.m_nTransaccion = transaccionDeEscritura.trn;
         m_procesador.GetFicha()->SetRegistroExterno(registro);
         m_procesador.GetFicha()->CheckAllFichasMaestros();
         const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
         const EMITipoTrigger tipo = GetTipoTrigger(trigger);
-        if (tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior)
+        if (tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior) {
             escriturasEnMemoria.back().aceptada = cambiosEnMemoria.size();
+            escriturasEnMemoria.back().enServidor = false;
+        }
         return bien;
     }
 
@@ -186,7 +232,7 @@ bool ZCRunTablaMemClient::CargaObjeto(ZCRegistro& registro, const ZCIdentificado
 // Writing
 
 template<class F>
-bool ZCRunTablaMemClient::Escribe(ZCRegistro* registro, const F& f)
+bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const F& f)
 {
     const std::unique_lock<std::recursive_mutex> escrituras = TomaEscrituras();
     if (!escrituras) {
@@ -201,40 +247,62 @@ bool ZCRunTablaMemClient::Escribe(ZCRegistro* registro, const F& f)
         }
     };
     const auto termina = [] {
+        const bool enServidor = escriturasEnMemoria.back().enServidor;
         escriturasEnMemoria.pop_back();
         if (escriturasEnMemoria.empty())
             cambiosEnMemoria.clear();
+        else if (enServidor)
+            escriturasEnMemoria.back().enServidor = true;
     };
     const zdir n = registro->GetDir();
     const size_t desde = cambiosEnMemoria.size();
-    escriturasEnMemoria.push_back({desde, desde});
-    try {
-        const bool bien = f();
-        if (!bien)
-            deshaz(escriturasEnMemoria.back().aceptada);
-        termina();
-        return bien;
-    } catch (...) {
+    const bool esPrimera = escriturasEnMemoria.empty();
+    const auto falla = [&] {
         deshaz(desde);
         termina();
+        if (esPrimera)
+            AcabaTransaccionDeEscritura(false);
         registro->SetDir(n);
+    };
+    escriturasEnMemoria.push_back({desde, desde, false});
+    try {
+        const bool bien = f();
+        if (!bien) {
+            deshaz(escriturasEnMemoria.back().aceptada);
+            // Half of it stands on the server, where only the end of the transaction takes it back.
+            if (escriturasEnMemoria.back().enServidor && (trn || !esPrimera)) {
+                trn ? m_sucursal->AbortarTransaccion(trn) : AcabaTransaccionDeEscritura(false);
+                throw ZCTransaccionException(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
+            }
+        }
+        if (esPrimera && !AcabaTransaccionDeEscritura(bien) && bien)
+            throw ZCTransaccionException(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
+        termina();
+        return bien;
+    } catch (const ZCTransaccionException& excepcion) {
+        if (excepcion.EstaDeshecha())
+            transaccionDeEscritura = {nullptr, 0};
+        falla();
+        throw;
+    } catch (...) {
+        falla();
         throw;
     }
 }
 
 bool ZCRunTablaMemClient::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
 {
-    return Escribe(registro, [&] { return ZCTablaMemoria::AgregarRegistro(trn, registro); });
+    return Escribe(trn, registro, [&] { return ZCTablaMemoria::AgregarRegistro(trn, registro); });
 }
 
 bool ZCRunTablaMemClient::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
 {
-    return Escribe(registro, [&] { return ZCTablaMemoria::ModificarRegistro(trn, registro); });
+    return Escribe(trn, registro, [&] { return ZCTablaMemoria::ModificarRegistro(trn, registro); });
 }
 
 bool ZCRunTablaMemClient::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
 {
-    return Escribe(registro, [&] {
+    return Escribe(trn, registro, [&] {
         if (GetRegistro(registro->GetDir()))
             return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros);
         registro->SetError(ErrorZatp::errorFichaInexistente); // its masters have lost what it gave them already

@@ -26,7 +26,8 @@ public:
     }
 
     // One thread at a time writes to tables in memory. What ends in an exception leaves nothing behind in any of them,
-    // nor does a refusal, but for what the trigger before it has done.
+    // nor does a refusal, but for what the trigger before it has done. Masters on the server are written in the
+    // transaction, without one in one of the write's own; a refusal after that undoes it.
     bool AgregarRegistro(unsigned int trn, ZCRegistro*);
     bool ModificarRegistro(unsigned int trn, ZCRegistro*);
     bool BorrarRegistro(unsigned int trn, ZCRegistro*, bool actualizaMaestros = true);
@@ -53,7 +54,7 @@ private:
     class Entradas;
 
     template<class F>
-    bool Escribe(ZCRegistro*, const F& f);
+    bool Escribe(unsigned int trn, ZCRegistro*, const F& f);
     /// Keeps the stored record, to be put back.
     void Anota(zdir n);
 

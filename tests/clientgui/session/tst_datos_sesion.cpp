@@ -7,6 +7,7 @@
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
@@ -15,6 +16,9 @@
 class tst_datos_sesion : public QObject
 {
     Q_OBJECT
+public slots:
+    void mensaje(const QString& texto, int) { m_mensajes << texto; }
+
 private slots:
     void initTestCase();
     void init();
@@ -72,10 +76,13 @@ private:
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
     ZCMainSucursalRunData* m_datos = nullptr;
+    QStringList m_mensajes;
 };
 
 void tst_datos_sesion::initTestCase()
 {
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
+                                       SLOT(mensaje(QString, int)));
     try {
         m_ribera = std::make_unique<ClienteRibera>();
     } catch (const Aviso& aviso) {
@@ -205,6 +212,10 @@ void tst_datos_sesion::buscaPorIndiceComplejo()
     QVERIFY(m_datos->BusLeeIC(compras, clave, &linea));
     QCOMPARE(linea.GetDir(), n);
     QVERIFY(m_datos->LeerRegistroFromCache(&linea));
+    m_mensajes.clear();
+    const QByteArray ninguna(clave.size(), '\xFE');
+    QVERIFY(!m_datos->BusLeeIC(compras, ninguna, &linea) && !m_datos->BusKeyIC(compras, ninguna));
+    QCOMPARE(m_mensajes, QStringList()); // to find nothing is no error
     m_ribera->Peticiones();
     QVERIFY(!m_datos->BusLeeIC(lineas, clave, &linea)); // which is no complex index
     QCOMPARE(linea.GetError(), quint16(0));
@@ -248,6 +259,22 @@ void tst_datos_sesion::contenidos()
         QCOMPARE(m_ribera->Peticiones().size(), 1);
         m_datos->VaciaCaches();
     }
+
+    // Somebody writes another one between the record and its content.
+    ZCRegistro vista = Registro("CLIENTES", 4);
+    QVERIFY(m_datos->LeerRegistro(&vista));
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha suyo = otro.LeeUna("CLIENTES", "ID", Texto(vista, "ID"));
+    otro.Bloquea(suyo);
+    suyo.PonTexto("NOTAS", "Cierra los martes");
+    otro.Modifica(suyo);
+    otro.Confirma();
+    m_mensajes.clear();
+    QString texto;
+    QVERIFY(m_datos->LoadCampoObjeto(&vista, notas));
+    vista.GetCampoObjeto(notas)->GetTexto(texto);
+    QCOMPARE(texto, QString("Cierra los martes"));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 /// A new line changes its invoice on the server; who reads the invoice next gets the new total, also before the end.

@@ -1,6 +1,8 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
@@ -185,11 +187,40 @@ void tst_tablas_memoria::pedidoQueRehusa()
         "LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}, {"ARTICULO", Texto(*articulo, "ID")}, {"CANTIDAD", "3"}});
     auto pedidos = const_cast<ZCMapObjeto*>(Tabla("PEDIDOS"));
     pedidos->GetCaja()->SetBloqueada(true);
+    // Its article, which is on the server, is told before the order.
+    auto lineas = const_cast<ZCMapObjeto*>(Tabla("LINEAS_PEDIDO"));
+    ZCMapObjeto* reserva = lineas->NewObjeto(moActualizacion);
+    lineas->MoverObjeto(reserva, 0);
+    reserva->SetIdentificadorOnly(ZCIdentificadorPrimario("ARTICULO"), true);
+    SetCampoEnlazadoActualizacion(reserva, ZCIdentificadorPrimario("ARTICULO"));
+    ZCMapObjeto* existencias = reserva->NewObjeto(moComponenteActualizacion);
+    SetIDCampoComponenteActualizacion(existencias, ZCIdentificadorPrimario("EXISTENCIAS"));
+    SetFormulaValorComponenteActualizacion(existencias, ZCFormula("-#CANTIDAD"));
+    const auto quedan = [&] {
+        m_datos->VaciaCaches();
+        articulo->Leer(1);
+        return Valor(*articulo, "EXISTENCIAS");
+    };
+    const ZCDecimal antes = quedan();
+    QVERIFY(linea->Agregar(0));
+    QCOMPARE(quedan(), antes - ZCDecimal(3));
+    QVERIFY(linea->Eliminar(0));
+    QCOMPARE(quedan(), antes);
+
     PonPasos(CrearTriggerTabla(pedidos, trgModificacionAnterior), {{ciSetRetornoProcesoNo, {}, {}}});
+    m_ribera->Peticiones();
     QVERIFY(!linea->Agregar(0));
     QCOMPARE(linea->GetRegistro()->GetError(), quint16(ErrorZatp::errorFichaRechazadoPorTrigger));
     QCOMPARE(linea->GetDir(), 0u);
     QCOMPARE(Numero("LINEAS_PEDIDO"), 0u);
+    QVERIFY(!m_ribera->Peticiones().filter(QRegularExpression("^R0f ")).isEmpty()); // it was told
+    QCOMPARE(quedan(), antes);
+
+    // In a transaction of the caller's that is over, too.
+    unsigned int trn = 0;
+    QVERIFY(m_datos->IniciarTransaccion("pedido", &trn));
+    QVERIFY_EXCEPTION_THROWN(linea->Agregar(trn), ZCTransaccionException);
+    QCOMPARE(quedan(), antes);
 }
 
 QTEST_MAIN(tst_tablas_memoria)
