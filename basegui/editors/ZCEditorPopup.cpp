@@ -81,6 +81,8 @@ void ZCEditorPopup::setVisible(bool visible)
 
 void ZCEditorPopup::onClickAceptar()
 {
+    if (m_decidido)
+        return; // Return in a cell of the editor arrives here a second time
     m_decidido = true;
     onAceptar();
     emit accepted();
@@ -89,6 +91,8 @@ void ZCEditorPopup::onClickAceptar()
 
 void ZCEditorPopup::onClickCancelar()
 {
+    if (m_decidido)
+        return;
     m_decidido = true;
     onCancelar();
     emit rejected();

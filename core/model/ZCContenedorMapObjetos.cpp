@@ -21,13 +21,6 @@ ZCMapObjeto* Construye(ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind
     return new ZCMapObjeto(contenedor, kind, id);
 }
 
-ZCMapObjeto* Duplica(const ZCMapObjeto* objeto)
-{
-    if (objeto->EsObjetoAsociadoTabla())
-        return new ZCMapObjDeTabla(*static_cast<const ZCMapObjDeTabla*>(objeto));
-    return new ZCMapObjeto(*objeto);
-}
-
 /// One of the objects has gone, or has another identifier.
 void OlvidaReferencias(const ZCContenedorMapObjetos* contenedor)
 {
@@ -144,7 +137,7 @@ void ZCContenedorMapObjetos::CopiaObjetos(const ZCContenedorMapObjetos& otro)
         }
         Tipo& tipo = CreaTipo(origen->kind);
         for (const ZCMapObjeto* objeto : objetos) {
-            ZCMapObjeto* copia = Duplica(objeto);
+            ZCMapObjeto* copia = objeto->Copia();
             copia->m_contenedor = this;
             tipo.Numera(copia->m_id);
             tipo.Anade(copia, -1);

@@ -90,6 +90,7 @@ private:
     QImage::Format m_formato = QImage::Format_Invalid;
     bool m_transparente = false;
 };
+Q_DECLARE_METATYPE(ZCImagen)
 
 QDataStream& operator<<(QDataStream&, const ZCImagen&);
 QDataStream& operator>>(QDataStream&, ZCImagen&);

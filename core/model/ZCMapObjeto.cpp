@@ -4,6 +4,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/IndiceOrigenes.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -74,12 +75,28 @@ ZCMapObjeto::~ZCMapObjeto()
         ZCDisenoTabla::Olvida(this);
 }
 
+ZCMapObjeto* ZCMapObjeto::NuevoSuelto(EMITipoMapObjeto kind)
+{
+    if (EsObjetoAsociadoTabla(kind))
+        return new ZCMapObjDeTabla(nullptr, kind);
+    return new ZCMapObjeto(nullptr, kind);
+}
+
+ZCMapObjeto* ZCMapObjeto::Copia() const
+{
+    if (EsObjetoAsociadoTabla())
+        return new ZCMapObjDeTabla(*static_cast<const ZCMapObjDeTabla*>(this));
+    return new ZCMapObjeto(*this);
+}
+
 ZCMapObjeto& ZCMapObjeto::operator=(const ZCMapObjeto& otro)
 {
     if (this != &otro) {
         const ZCIdentificadorPrimario id = otro.m_id;
         CopiaDatosDe(otro);
         SetIdentificador(id, true);
+        if (GetTipo() == moTabla)
+            DespiertaEnlaces(this); // its plural links went, and links in other tables follow its code field
     }
     return *this;
 }

@@ -64,6 +64,10 @@ public:
     /// A copy without container.
     ZCMapObjeto(const ZCMapObjeto&);
     ~ZCMapObjeto() override;
+    /// An object in no box, of the class that its kind has. The caller owns it.
+    static ZCMapObjeto* NuevoSuelto(EMITipoMapObjeto kind);
+    /// A copy in no box, of the same class. The caller owns it.
+    ZCMapObjeto* Copia() const;
     using ZCContenedorMapObjetos::operator=;
     /// Equal to another object of the same kind; the new identifier is carried into all references.
     virtual ZCMapObjeto& operator=(const ZCMapObjeto&);

@@ -167,6 +167,8 @@ signals:
     void signalCajaAdded(ZCMapCaja*);
     void signalCajaDeleted(const ZCMapCaja*);
     void signalCajaModified(const ZCMapCaja*);
+    /// All plural links, and the fields that lead to extension tables, are others.
+    void signalHistoricosDerivados();
 
 private:
     friend ZCMapEstibador* GetEstibador();

@@ -72,6 +72,7 @@ void ZCMapEstibador::ReinitHistoricos()
     for (const ZCMapCaja* caja : qAsConst(cajas))
         for (const ZCMapObjeto* tabla : GetTablas(caja))
             ZCDisenoTabla::Olvida(tabla);
+    emit signalHistoricosDerivados();
 }
 
 void ZCMapEstibador::OnHistoricoAfectado()

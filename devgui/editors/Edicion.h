@@ -1,0 +1,121 @@
+#pragma once
+
+#include "basegui/app/ZCView.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+
+#include <QPair>
+#include <QPointer>
+#include <QVector>
+
+#include <memory>
+
+class QUndoStack;
+class ZCUndoCommandMO;
+class ZCUndoStacker;
+
+// What whoever changes project objects uses. In this order: SePuedeRenombrar for a new identifier, PasoEdicion,
+// Anuncio, the change itself.
+
+/// Whether an object may be changed now. With `avisa` a refusal is told, with who holds the box. Takes no lock: that
+/// may read the box anew and free the object in hand.
+bool SePuedeEditar(const ZCMapObjeto*, bool avisa = false);
+bool SePuedeEditar(const ZCMapCaja*, bool avisa = false);
+
+/// Asked before each new identifier, also one that an undo brings back. Obtains the edit lock of every other box that
+/// names the object, or a plural link or extension field that follows from it. False after saying who has it; the locks
+/// obtained for it are given back. Ends the undo steps of the other objects that the rename changes.
+bool SePuedeRenombrar(const ZCMapObjeto*);
+
+/// One command of the user: `PasoEdicion paso(stack, object, text); if (!paso) return;`. False, told once and nothing
+/// done, when the box is not locked; else what changes until the end of the scope is one undo step. Within another one
+/// that covers the object it makes none of its own; nor does it without a stack.
+class PasoEdicion
+{
+public:
+    PasoEdicion(QUndoStack*, ZCMapObjeto*, const QString& texto);
+    /// The text follows from the change, a ZCUndoCommandMO::ECambio, and from `kind`, or else the object.
+    PasoEdicion(QUndoStack*, ZCMapObjeto*, int cambio, EMITipoMapObjeto kind = moNinguno);
+    ~PasoEdicion();
+
+    explicit operator bool() const { return m_editable; }
+
+private:
+    template<class... A>
+    void Abre(QUndoStack*, ZCMapObjeto*, A... que);
+
+    bool m_editable;
+    std::unique_ptr<ZCUndoStacker> m_paso;
+};
+
+/// One change as other views hear of it: the notice before in the constructor, the one after in the destructor. A view
+/// that changes something itself is the sender, and is not told.
+class Anuncio
+{
+public:
+    static Anuncio Modificacion(ZCMapObjeto*, int propiedad, ZCView* sender = nullptr);
+    static Anuncio Modificacion(ZCMapObjeto*, EPropiedadComun, ZCView* sender = nullptr);
+    /// Into an object, or into a box when that is null. Tell SetNuevo what came of it.
+    static Anuncio Insercion(ZCMapObjeto* donde, EMITipoMapObjeto kind, ZCView* sender = nullptr);
+    static Anuncio Borrado(ZCMapObjeto*, ZCView* sender = nullptr);
+    static Anuncio Orden(ZCMapObjeto* donde, ZCView* sender = nullptr);
+    ~Anuncio();
+    Anuncio(const Anuncio&) = delete;
+    Anuncio& operator=(const Anuncio&) = delete;
+
+    /// The object inserted. Without one nothing is told afterwards.
+    void SetNuevo(ZCMapObjeto* nuevo) { m_objeto = nuevo; }
+
+private:
+    Anuncio(int code, ZCMapObjeto*, ZCMapObjeto* despues, int a2, int a3, ZCView* sender);
+
+    int m_code; ///< the one before
+    QPointer<ZCMapObjeto> m_objeto;
+    bool m_habia;
+    int m_a2;
+    int m_a3;
+    ZCView* m_sender;
+};
+
+/// What a view reads from OnUpdateView. What a notice does not carry stays empty.
+struct Aviso
+{
+    Aviso(int code, void* a1, void* a2, void* a3);
+
+    int code;
+    /// The object that the notice is about; of a deletion that has been made, its owner. Null for a box.
+    ZCMapObjeto* objeto = nullptr;
+    ZCMapCaja* caja = nullptr; ///< codes 10 and 11
+    int propiedad = -1;
+    EPropiedadComun comun = EPropiedadComun(-1);
+    EMITipoMapObjeto kind = moNinguno; ///< of the new object (0), or of the one to select (9)
+    ZCIdentificadorPrimario id;        ///< of the one to select (9)
+};
+
+/// Where an object lies: its box, then kind and identifier from the main object down. Finds it again after an undo.
+class CaminoObjeto
+{
+public:
+    CaminoObjeto() = default;
+    explicit CaminoObjeto(const ZCMapObjeto*);
+
+    bool IsEmpty() const { return m_pasos.isEmpty(); }
+    /// Null when it leads nowhere.
+    ZCMapObjeto* GetObjeto() const;
+    /// The nearest object on the way that exists.
+    ZCMapObjeto* GetObjetoMasCercano() const;
+    ZCMapCaja* GetCaja() const { return m_caja; }
+    EMITipoMapObjeto GetTipo() const { return IsEmpty() ? moNinguno : m_pasos.last().first; }
+
+    friend bool operator==(const CaminoObjeto& a, const CaminoObjeto& b)
+    {
+        return a.m_caja == b.m_caja && a.m_pasos == b.m_pasos;
+    }
+    friend bool operator!=(const CaminoObjeto& a, const CaminoObjeto& b) { return !(a == b); }
+
+private:
+    ZCMapObjeto* Sigue(bool hastaDondeLlegue) const;
+
+    QPointer<ZCMapCaja> m_caja;
+    QVector<QPair<EMITipoMapObjeto, ZCIdentificadorPrimario>> m_pasos;
+};

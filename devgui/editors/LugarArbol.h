@@ -1,0 +1,47 @@
+#pragma once
+
+#include <QObject>
+#include <QPointer>
+#include <QSet>
+#include <QStringList>
+#include <QTreeView>
+
+#include <functional>
+
+/// The place in a tree: current row, selection, open folders and scroll position, found again after its rows were made
+/// anew or those of something similar took their place.
+class LugarArbol : public QObject
+{
+    Q_OBJECT
+public:
+    /// Names a row among its siblings. By default its text in the first column does.
+    using Clave = std::function<QString(const QModelIndex&)>;
+
+    /// Owned by the view.
+    explicit LugarArbol(QTreeView* arbol, Clave clave = Clave());
+
+    bool IsEmpty() const { return m_vacio; }
+    void Guarda();
+    /// Opens no editor and takes no keyboard. Does nothing before the first Guarda().
+    void Repone();
+    /// From now on by itself at each reset of the view's model.
+    void Sigue();
+
+private:
+    using Senda = QStringList;
+    Senda GetSenda(const QModelIndex&) const;
+    QModelIndex Busca(const Senda&) const;
+    QModelIndex BuscaHijo(const QModelIndex& padre, const QString& clave) const;
+    QString GetClave(const QModelIndex&) const;
+    void GuardaAbiertas(const QModelIndex& padre, const Senda& senda);
+
+    QTreeView* m_arbol;
+    Clave m_clave;
+    bool m_vacio = true;
+    Senda m_actual;
+    int m_columna = 0;
+    QList<Senda> m_seleccion;
+    QList<Senda> m_abiertas; ///< a parent before its children
+    int m_vertical = 0;
+    int m_horizontal = 0;
+};

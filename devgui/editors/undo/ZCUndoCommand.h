@@ -1,0 +1,36 @@
+#pragma once
+
+#include <QPointer>
+#include <QUndoCommand>
+#include <QUndoStack>
+
+/// What the undo steps of objects and of boxes share. The push that ends an edit only takes a picture of the state
+/// after it. A step that is refused, since its box is not locked, stays on its stack as it was: done or undone.
+class ZCUndoCommand : public QUndoCommand
+{
+public:
+    using QUndoCommand::QUndoCommand;
+
+    void undo() final { Deshaz(true); }
+    void redo() final;
+    /// The stack that it is pushed onto; without it a refusal cannot be taken back.
+    void SetPila(QUndoStack* pila) { m_pila = pila; }
+    const QUndoStack* GetPila() const { return m_pila; }
+
+    /// Whether a step of this stack is being undone or redone: it must not be cleared now.
+    static bool EnMarcha(const QUndoStack*);
+
+protected:
+    enum EResultado { resultadoHecho, resultadoRechazado, resultadoCaducado };
+
+    virtual void FotografiaDespues() = 0;
+    /// Brings the state before or after the change back. `resultadoCaducado`: there is nothing left to bring it to.
+    virtual EResultado Restaura(bool antes) = 0;
+
+private:
+    void Deshaz(bool antes);
+
+    QPointer<QUndoStack> m_pila;
+    bool m_hecha = false;
+    bool m_vuelve = false; ///< its stack is only being put back
+};

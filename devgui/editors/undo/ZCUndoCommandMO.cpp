@@ -1,0 +1,224 @@
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
+
+#include "basegui/app/ZCView.h"
+#include "devgui/editors/undo/ZCUndoStacker.h"
+
+#include <QAction>
+#include <QCoreApplication>
+#include <QDataStream>
+#include <QSet>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+QSet<ZCUndoCommandMO*>& PasosVivos()
+{
+    static QSet<ZCUndoCommandMO*> pasos;
+    return pasos;
+}
+
+/// The state after one step is mostly that before the next: both then share one buffer.
+struct UltimaFoto
+{
+    QByteArray datos;
+    QByteArray comprimida;
+};
+
+QByteArray Fotografia(const ZCMapObjeto* objeto)
+{
+    static UltimaFoto ultima;
+    QByteArray datos;
+    datos.reserve(ultima.datos.size());
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    s.setVersion(QDataStream::Qt_5_4);
+    objeto->SaveBinary(s);
+    if (s.status() != QDataStream::Ok)
+        return QByteArray();
+    if (datos != ultima.datos)
+        ultima = {datos, qCompress(datos, 1)};
+    return ultima.comprimida;
+}
+
+QString TextoCambio(const ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind)
+{
+    static const char* const textos[] = {
+        QT_TRANSLATE_NOOP("QObject", "Crear %1"), QT_TRANSLATE_NOOP("QObject", "Modificar %1 %2"),
+        QT_TRANSLATE_NOOP("QObject", "Borrar %1 %2"), QT_TRANSLATE_NOOP("QObject", "Pegar en %1 %2"),
+        QT_TRANSLATE_NOOP("QObject", "Orden físico en %1 %2")};
+    if (cambio < 0 || cambio > ZCUndoCommandMO::cambioOrdenFisico)
+        return QString();
+    const bool propio = kind == moNinguno;
+    QString nombre;
+    ZCMapObjeto::GetMapInfoNombreSingular(propio ? objeto->GetTipo() : kind, nombre);
+    QString texto = QCoreApplication::translate("QObject", textos[cambio]);
+    // Both at once: a name may hold what looks like a place for the other.
+    return cambio == ZCUndoCommandMO::cambioCrear
+               ? texto.arg(nombre)
+               : texto.arg(nombre, propio ? objeto->GetIdentificador().GetTexto() : QString());
+}
+
+} // namespace
+
+ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, const QString& texto, QUndoCommand* parent)
+    : ZCUndoCommand(texto, parent)
+{
+    Init(objeto);
+}
+
+ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, const QAction* accion, QUndoCommand* parent)
+    : ZCUndoCommandMO(objeto, accion->text(), parent)
+{
+}
+
+ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind, QUndoCommand* parent)
+    : ZCUndoCommand(TextoCambio(objeto, cambio, kind), parent), m_cambio(cambio)
+{
+    Init(objeto);
+}
+
+ZCUndoCommandMO::~ZCUndoCommandMO() { PasosVivos().remove(this); }
+
+void ZCUndoCommandMO::Init(ZCMapObjeto* objeto)
+{
+    PasosVivos().insert(this);
+    m_idEditado = objeto->GetIdentificador();
+    m_kindEditado = objeto->GetTipo();
+    ZCMapObjeto* padre = objeto->GetObjetoPadre();
+    m_dueno = (m_cambio == cambioBorrar && padre ? padre : objeto)->GetFirstObjetoAscendienteEditableMDI();
+    m_camino = CaminoObjeto(m_dueno);
+    m_antes = Fotografia(m_dueno);
+}
+
+ZCMapObjeto* ZCUndoCommandMO::GetDueno() const { return m_dueno ? m_dueno.data() : m_camino.GetObjeto(); }
+
+bool ZCUndoCommandMO::HayPasoAbierto(const ZCMapObjeto* objeto)
+{
+    for (QUndoCommand* abierto : ZCUndoStacker::GetAbiertos()) {
+        const auto* paso = dynamic_cast<ZCUndoCommandMO*>(abierto);
+        const ZCMapObjeto* dueno = paso ? paso->GetDueno() : nullptr;
+        if (dueno && (objeto == dueno || objeto->EsDescendienteDe(dueno)))
+            return true;
+    }
+    return false;
+}
+
+void ZCUndoCommandMO::Caduca(const QList<const ZCMapObjeto*>& objetos, const ZCMapObjeto* salvo)
+{
+    QSet<const ZCMapObjeto*> cambian;
+    for (const ZCMapObjeto* objeto : objetos)
+        for (; objeto; objeto = objeto->GetObjetoPadre())
+            cambian.insert(objeto);
+    cambian.remove(salvo);
+    for (ZCUndoCommandMO* paso : qAsConst(PasosVivos()))
+        if (const ZCMapObjeto* dueno = paso->GetDueno())
+            if (cambian.contains(dueno))
+                paso->setObsolete(true);
+}
+
+void ZCUndoCommandMO::Caduca(const ZCMapObjeto* dueno, const QUndoStack* pila)
+{
+    for (ZCUndoCommandMO* paso : qAsConst(PasosVivos()))
+        if (pila && paso->GetPila() == pila && paso->GetDueno() == dueno)
+            paso->setObsolete(true);
+}
+
+void ZCUndoCommandMO::FotografiaDespues()
+{
+    m_dueno = GetDueno();
+    if (!m_dueno) {
+        setObsolete(true);
+        return;
+    }
+    m_despues = Fotografia(m_dueno);
+    m_camino = CaminoObjeto(m_dueno);
+}
+
+ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
+{
+    m_dueno = GetDueno();
+    QDataStream s(qUncompress(antes ? m_antes : m_despues));
+    s.setVersion(QDataStream::Qt_5_4);
+    const std::unique_ptr<ZCMapObjeto> copia(m_dueno ? ZCMapObjeto::NuevoSuelto(m_dueno->GetTipo()) : nullptr);
+    if (!copia || !copia->LoadBinary(s))
+        return resultadoCaducado;
+    if (!SePuedeEditar(m_dueno, true) || !SePuedenRenombrar(m_dueno, copia.get()))
+        return resultadoRechazado;
+    ZCView::NotificaVistas(nullptr, NotificacionPreRecargaObjeto, m_dueno.data(), nullptr, nullptr, nullptr, nullptr,
+                           nullptr);
+    if (m_dueno) {
+        CompruebaCambioIdsSubojetos(m_dueno, copia.get());
+        *m_dueno = *copia;
+        m_camino = CaminoObjeto(m_dueno);
+    }
+    int kind = m_kindEditado;
+    ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, m_dueno.data(), &m_idEditado, &kind, nullptr, nullptr,
+                           nullptr);
+    return resultadoHecho;
+}
+
+// Identifiers that come back are carried into all references
+
+namespace {
+
+/// The sub-object of a kind that has another identifier in the picture, with that one. Null when there is none.
+ZCMapObjeto* SubobjetoRenombrado(const ZCMapObjeto* vivo, const ZCMapObjeto* copia, EMITipoMapObjeto kind,
+                                 ZCIdentificadorPrimario& id)
+{
+    const ZCSubcaja* vivos = vivo->GetSubcaja(kind);
+    const ZCSubcaja* copias = copia->GetSubcaja(kind);
+    if (!vivos || !copias)
+        return nullptr;
+    const auto propio = [](const ZCMapObjeto* objeto) { return !objeto->EsObjetoAuto(); };
+    // What the system derives is in no picture.
+    if (std::count_if(vivos->begin(), vivos->end(), propio) != std::count_if(copias->begin(), copias->end(), propio))
+        return nullptr;
+    const auto sobra = [&propio](const ZCSubcaja& unos, const ZCSubcaja& otros) {
+        for (ZCMapObjeto* objeto : unos)
+            if (propio(objeto) && !otros.contains(objeto->GetIdentificador()))
+                return objeto;
+        return static_cast<ZCMapObjeto*>(nullptr);
+    };
+    ZCMapObjeto* renombrado = sobra(*vivos, *copias);
+    const ZCMapObjeto* nuevo = renombrado ? sobra(*copias, *vivos) : nullptr;
+    if (!nuevo)
+        return nullptr;
+    id = nuevo->GetIdentificador();
+    return renombrado;
+}
+
+template<class F>
+bool CadaRenombrado(ZCMapObjeto* vivo, const ZCMapObjeto* copia, F f)
+{
+    for (int i = 0; i < copia->GetNumeroTiposSubObjetos(); ++i) {
+        const EMITipoMapObjeto kind = copia->GetTipoSubObjeto(i);
+        ZCIdentificadorPrimario id;
+        ZCMapObjeto* renombrado = SubobjetoRenombrado(vivo, copia, kind, id);
+        if (renombrado && !f(renombrado, id))
+            return false;
+        if (const ZCSubcaja* copias = copia->GetSubcaja(kind))
+            for (const ZCMapObjeto* sub : *copias)
+                if (ZCMapObjeto* suyo = vivo->GetObjeto(kind, sub->GetIdentificador()))
+                    if (!CadaRenombrado(suyo, sub, f))
+                        return false;
+    }
+    return true;
+}
+
+} // namespace
+
+bool ZCUndoCommandMO::SePuedenRenombrar(ZCMapObjeto* vivo, const ZCMapObjeto* copia)
+{
+    if (vivo->GetIdentificador() != copia->GetIdentificador() && !SePuedeRenombrar(vivo))
+        return false;
+    return CadaRenombrado(vivo, copia, [](const ZCMapObjeto* objeto, const auto&) { return SePuedeRenombrar(objeto); });
+}
+
+void ZCUndoCommandMO::CompruebaCambioIdsSubojetos(ZCMapObjeto* vivo, const ZCMapObjeto* copia)
+{
+    CadaRenombrado(vivo, copia, [](ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id) {
+        objeto->SetIdentificador(id, true);
+        return true;
+    });
+}

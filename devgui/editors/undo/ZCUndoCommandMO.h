@@ -1,0 +1,60 @@
+#pragma once
+
+#include "core/values/ZCIdentificadorPrimario.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/editors/undo/ZCUndoCommand.h"
+
+#include <QByteArray>
+#include <QPointer>
+
+class QAction;
+
+/// A change inside one object, as two pictures of the nearest object with a window of its own: the first is taken by
+/// the constructor, before the change, the second when the step is pushed. Undoing keeps the address of that object;
+/// all its sub-objects are new. Views hear of it with the codes 8 and 9.
+class ZCUndoCommandMO : public ZCUndoCommand
+{
+public:
+    enum ECambio {
+        cambioCrear = 0,
+        cambioModificar = 1,
+        cambioBorrar = 2, ///< the picture is that of the object's owner
+        cambioPegar = 3,
+        cambioOrdenFisico = 4,
+        cambioTexto = 5
+    };
+
+    ZCUndoCommandMO(ZCMapObjeto* objeto, const QString& texto, QUndoCommand* parent = nullptr);
+    ZCUndoCommandMO(ZCMapObjeto* objeto, const QAction* accion, QUndoCommand* parent = nullptr);
+    /// The text names `kind`, or the object itself when that is moNinguno.
+    ZCUndoCommandMO(ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind, QUndoCommand* parent = nullptr);
+    ~ZCUndoCommandMO() override;
+
+    /// The object in the pictures; null when it has gone.
+    ZCMapObjeto* GetDueno() const;
+    /// Whether a step under way, on whatever stack, covers the object.
+    static bool HayPasoAbierto(const ZCMapObjeto*);
+    /// Ends all steps whose pictures show one of the objects, but for those of `salvo` itself: undone later, they would
+    /// bring back what no longer holds.
+    static void Caduca(const QList<const ZCMapObjeto*>& objetos, const ZCMapObjeto* salvo = nullptr);
+    /// Ends the steps of an object on one stack.
+    static void Caduca(const ZCMapObjeto* dueno, const QUndoStack* pila);
+
+protected:
+    void FotografiaDespues() override;
+    EResultado Restaura(bool antes) override;
+
+private:
+    void Init(ZCMapObjeto* objeto);
+    /// Whether the identifiers that differ in the picture can come back, in other boxes, too.
+    static bool SePuedenRenombrar(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
+    static void CompruebaCambioIdsSubojetos(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
+
+    int m_cambio = cambioTexto;
+    ZCIdentificadorPrimario m_idEditado;
+    EMITipoMapObjeto m_kindEditado = moNinguno;
+    QPointer<ZCMapObjeto> m_dueno;
+    CaminoObjeto m_camino; ///< finds the owner again when it has been made anew
+    QByteArray m_antes;
+    QByteArray m_despues;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/model/ZCIdentificadorTotal.h"
+#include "core/model/ZCMapCaja.h"
+#include "devgui/editors/undo/ZCUndoCommand.h"
+
+#include <QByteArray>
+#include <QList>
+#include <QPointer>
+
+#include <memory>
+
+class QAction;
+
+/// A change of a box as a whole: its main objects come, go or change folder, or the folders themselves change. The
+/// folders are pictured by the constructor and by the push. Views hear of an undo with the codes 10 and 11.
+class ZCUndoCommandProyecto : public ZCUndoCommand
+{
+public:
+    enum ECambio {
+        cambioCrear = 0,
+        cambioBorrar = 1,
+        cambioMover = 2,
+        cambioCarpeta = 3,
+        cambioMoverCarpeta = 4,
+        cambioCortar = 5,
+        cambioPegar = 6
+    };
+
+    ZCUndoCommandProyecto(ZCMapCaja* caja, const QString& texto, QUndoCommand* parent = nullptr);
+    ZCUndoCommandProyecto(ZCMapCaja* caja, const QAction* accion, QUndoCommand* parent = nullptr);
+    ZCUndoCommandProyecto(ZCMapCaja* caja, int cambio, QUndoCommand* parent = nullptr);
+    ~ZCUndoCommandProyecto() override;
+
+    /// Main objects of the box, before they are deleted.
+    void AddMOBorrado(ZCMapObjeto* objeto) { AddMOBorrados({objeto}); }
+    void AddMOBorrados(const QList<ZCMapObjeto*>&);
+    /// Main objects of the box, once they exist.
+    void AddMOCreado(ZCMapObjeto* objeto) { AddMOCreados({objeto}); }
+    void AddMOCreados(const QList<ZCMapObjeto*>&);
+
+protected:
+    void FotografiaDespues() override;
+    EResultado Restaura(bool antes) override;
+
+private:
+    struct Objetos;
+
+    void Init(ZCMapCaja*);
+
+    QPointer<ZCMapCaja> m_caja;
+    std::unique_ptr<ZCProyectoCarpeta> m_antes;
+    std::unique_ptr<ZCProyectoCarpeta> m_despues;
+    std::unique_ptr<Objetos> m_borrados; ///< null when none were told
+    std::unique_ptr<Objetos> m_creados;
+};
