@@ -1,9 +1,10 @@
 #include "basegui/drawing/ZCDrawer.h"
 
+#include "basegui/drawing/ZCDocumento.h"
+
 #include <QAbstractTextDocumentLayout>
 #include <QGuiApplication>
 #include <QPainter>
-#include <QTextDocument>
 #include <QtMath>
 
 namespace {
@@ -87,7 +88,7 @@ void ZCDrawer::DrawText(QPainter* painter, const QString& texto, const QRect& re
 
 void ZCDrawer::DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado)
 {
-    QTextDocument documento;
+    ZCDocumento documento;
     documento.documentLayout()->setPaintDevice(painter->device());
     documento.setDefaultFont(painter->font());
     documento.setDocumentMargin(0);

@@ -1,5 +1,7 @@
 #include "basegui/editors/ZCTextEdit.h"
 
+#include "basegui/drawing/ZCDocumento.h"
+
 #include <QtMath>
 
 void ZCTextEdit::SetLineas(int lineas)
@@ -22,3 +24,5 @@ QSize ZCTextEdit::minimumSizeHint() const
 {
     return m_lineas > 0 ? QSize(QTextEdit::minimumSizeHint().width(), AltoLineas(1)) : QTextEdit::minimumSizeHint();
 }
+
+QVariant ZCTextEdit::loadResource(int tipo, const QUrl& url) { return ZCDocumento::GetRecurso(tipo, url); }

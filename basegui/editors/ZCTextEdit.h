@@ -13,6 +13,8 @@ public:
     void SetLineas(int lineas);
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
+    /// Its text comes from records: see ZCDocumento.
+    QVariant loadResource(int tipo, const QUrl&) override;
 
 private:
     int AltoLineas(int lineas) const;

@@ -1,5 +1,6 @@
 #include "clientgui/grids/ZCRejillaDelegate.h"
 
+#include "basegui/drawing/ZCDocumento.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "core/kinds/Campo.h"
@@ -7,8 +8,6 @@
 #include <QApplication>
 #include <QPainter>
 #include <QPixmapCache>
-#include <QTextDocument>
-#include <QUrl>
 
 namespace {
 
@@ -31,19 +30,9 @@ QPixmap EscalaACelda(const QVariant& valor, const QSize& celda, double densidad)
     return escalada;
 }
 
-/// What somebody has written into a record must not show files of this computer.
-class TextoSinFicheros : public QTextDocument
-{
-protected:
-    QVariant loadResource(int tipo, const QUrl& url) override
-    {
-        return url.scheme() == QLatin1String("data") ? QTextDocument::loadResource(tipo, url) : QVariant();
-    }
-};
-
 void PintaEnriquecido(QPainter* pintor, const QStyleOptionViewItem& opcion, const QString& html)
 {
-    TextoSinFicheros documento;
+    ZCDocumento documento;
     documento.setDefaultFont(opcion.font);
     documento.setHtml(html);
     documento.setTextWidth(opcion.rect.width());

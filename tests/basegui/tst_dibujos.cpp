@@ -8,6 +8,7 @@
 #include "basegui/display/ZGaugeWidget.h"
 #include "basegui/display/ZThumbWheel.h"
 #include "basegui/drawing/ZCDrawer.h"
+#include "basegui/editors/ZCTextEdit.h"
 
 #include <QAbstractSpinBox>
 #include <QLabel>
@@ -156,6 +157,47 @@ private slots:
             }
         }
         QTEST(cubierto, "cubierto");
+    }
+
+    void unTextoSoloMuestraLasImagenesQueTrae_data()
+    {
+        QTest::addColumn<QString>("origen");
+        QTest::addColumn<bool>("seVe");
+        QTest::newRow("embedded") << "data:image/png;base64,@datos@" << true;
+        QTest::newRow("a file's address") << "file://@ruta@" << false;
+        QTest::newRow("a file's name") << "@ruta@" << false;
+        QTest::newRow("beside the program") << "roja.png" << false;
+        QTest::newRow("of the program") << ":/qt-project.org/styles/commonstyle/images/file-16.png" << false;
+    }
+    void unTextoSoloMuestraLasImagenesQueTrae()
+    {
+        QFETCH(QString, origen);
+        const QTemporaryDir carpeta;
+        const QString ruta = carpeta.filePath("roja.png");
+        QImage roja(8, 8, QImage::Format_RGB32);
+        roja.fill(Qt::red);
+        QVERIFY(roja.save(ruta));
+        const QString antes = QDir::currentPath();
+        QDir::setCurrent(carpeta.path());
+        QFile fichero(ruta);
+        QVERIFY(fichero.open(QIODevice::ReadOnly));
+        const QString html = QStringLiteral("<img src='%1' width='40' height='40'>")
+                                 .arg(origen.replace("@ruta@", ruta).replace("@datos@", fichero.readAll().toBase64()));
+        QImage papel(60, 60, QImage::Format_RGB32), vacio = papel;
+        papel.fill(Qt::white);
+        vacio.fill(Qt::white);
+        QPainter pintor(&papel);
+        ZCDrawer::DrawTextDocument(&pintor, html, papel.rect());
+        pintor.end();
+        QTEST(papel != vacio, "seVe");
+
+        ZCTextEdit editor;
+        editor.setFrameShape(QFrame::NoFrame);
+        editor.resize(60, 60);
+        const QImage sinTexto = editor.grab().toImage();
+        editor.setHtml(html);
+        QTEST(editor.grab().toImage() != sinTexto, "seVe");
+        QDir::setCurrent(antes);
     }
 
     void losColoresSeDevuelven()

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QTextDocument>
+
+/// Rich text that somebody has written into a record. It shows the pictures that are embedded in it, and brings in no
+/// others: neither files of this computer nor of another.
+class ZCDocumento : public QTextDocument
+{
+    Q_OBJECT
+public:
+    using QTextDocument::QTextDocument;
+
+    /// What stands for an address in such a text. No value: Qt finds it in the address itself.
+    static QVariant GetRecurso(int tipo, const QUrl&);
+
+protected:
+    QVariant loadResource(int tipo, const QUrl&) override;
+};
