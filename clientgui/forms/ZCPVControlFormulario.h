@@ -311,8 +311,7 @@ private:
     using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);
     void OrdenaMaestro(OrdenMaestro);
     /// Whether it was accepted, and the record deleted.
-    bool AbreFicha(ZCProcesadorFicha&, const ZCMapObjeto* formulario, bool* eliminada = nullptr);
-    void PonMaestro(ZCFicha&, const ZCIdentificadorPrimario& campo, ZCFicha* maestro);
+    void MuestraMaestro();
     /// For the form that the button names; null without one.
     ZCProcesador* CreaProcesadorDelBoton(const ControlDeFormulario&);
     void AvisaArbol(EMISignalEventoConnect);

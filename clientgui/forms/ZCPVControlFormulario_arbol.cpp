@@ -1,3 +1,4 @@
+#include "clientgui/forms/MaestroDeCampo.h"
 #include "clientgui/forms/TiposControl_comun.h"
 #include "clientgui/forms/widgets/ZItemRegisterPattern.h"
 #include "clientgui/forms/widgets/ZTreeItem.h"
@@ -60,7 +61,7 @@ void ZCPVControlFormulario::AbreFichaDelArbol(ZItemRegisterPattern& patron, cons
     bool preparada = false;
     Puerta([&] { preparada = prepara(*procesador->GetFicha()); });
     bool eliminada = false;
-    if (!preparada || !AbreFicha(*procesador, formulario, &eliminada))
+    if (!preparada || !AbreFichaEnDialogo(*this, *procesador, formulario, &eliminada))
         return;
     ZRegister registro(procesador.get());
     acepta(registro, eliminada);

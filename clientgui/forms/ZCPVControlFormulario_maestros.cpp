@@ -1,5 +1,5 @@
+#include "clientgui/forms/MaestroDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
-#include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/runner/dialogs/ZCFormularioPopup.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -57,72 +57,31 @@ void ZCPVControlFormulario::execFindMaster(QString szIdCampoMaes, QString szIdRe
     onMaestroLocalizar(ZCIdentificadorPrimario(szIdCampoMaes), ObjetoDeScript(moLocalizador, szIdRefLocalizador));
 }
 
-bool ZCPVControlFormulario::AbreFicha(ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario, bool* eliminada)
-{
-    procesador.InitObjetoMain(formulario);
-    procesador.m_nTransaccion = GetTransaccionEnCurso();
-    const QScopedValueRollback<bool> prestado(procesador.m_bObjetoMemoria, true);
-    const QPointer<ZCPVControlFormulario> vive(this);
-    ZCFormularioDlg dialogo(GetParentWidgetFormularios());
-    const bool aceptada = dialogo.InitProcesador(&procesador) && dialogo.exec() == QDialog::Accepted;
-    if (eliminada)
-        *eliminada = aceptada && dialogo.GetVistaDeFicha()->SeHaEliminado();
-    return aceptada && vive;
-}
-
 void ZCPVControlFormulario::onMaestroAlta(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
                                           const ZCIdentificadorTotal& objeto)
 {
-    const ZCMapObjeto* formulario = objeto.GetTipo() == moFormulario ? objeto.GetMapObjeto() : nullptr;
-    const QPointer<ZCFicha> sigue(ficha);
-    const ZCFicha* maestro = ficha && formulario ? ficha->GetFichaMaestro(campo) : nullptr;
-    if (!maestro)
-        return;
-    const std::unique_ptr<ZCProcesadorFicha> procesador(m_procesador->CrearProcesadorFicha(maestro));
-    procesador->GetFicha()->InitContenidos();
-    if (AbreFicha(*procesador, formulario) && sigue && procesador->GetFicha()->GetRegistro()->GetDir())
-        PonMaestro(*ficha, campo, procesador->GetFicha());
-}
-
-void ZCPVControlFormulario::PonMaestro(ZCFicha& ficha, const ZCIdentificadorPrimario& campo, ZCFicha* maestro)
-{
-    const int i = ficha.GetRegistro()->GetDiseno().PosicionCampo(campo);
-    if (i < 0)
-        return;
-    ficha.SetMaestro(i, maestro);
-    FichaToControles(-1);
-    emit contenidoChanged();
+    if (ficha && DaDeAltaMaestro(*this, *m_procesador, *ficha, campo, objeto))
+        MuestraMaestro();
 }
 
 void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
                                              const ZCIdentificadorTotal& objeto)
 {
-    const ZCMapObjeto* formulario = objeto.GetTipo() == moFormulario ? objeto.GetMapObjeto() : nullptr;
-    const QPointer<ZCFicha> sigue(ficha);
-    const ZCFicha* maestro = ficha && formulario ? ficha->TicarMaestro(campo) : nullptr;
-    const zdir dir = maestro ? maestro->GetRegistro()->GetDir() : 0;
-    if (!dir)
-        return;
-    const std::unique_ptr<ZCProcesadorFicha> procesador(m_procesador->CrearProcesadorFicha(maestro));
-    if (!procesador->GetFicha()->Leer(dir) || !AbreFicha(*procesador, formulario) || !sigue)
-        return;
-    if (ZCFicha* guardado = ficha->TicarMaestro(campo))
-        guardado->CopyFrom(procesador->GetFicha());
-    FichaToControles(-1);
+    if (ficha && EditaMaestro(*this, *m_procesador, *ficha, campo, objeto))
+        FichaToControles(-1);
 }
 
 void ZCPVControlFormulario::onMaestroLocalizar(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
                                                const ZCIdentificadorTotal& objeto)
 {
-    const ZCMapObjeto* localizador = objeto.GetTipo() == moLocalizador ? objeto.GetMapObjeto() : nullptr;
-    const QPointer<ZCFicha> sigue(ficha);
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (!ficha || !localizador)
-        return;
-    bool bien = false;
-    const std::unique_ptr<ZCProcesador> elegida(EjecutarObjeto(localizador, m_procesador, bien, this));
-    if (vive && sigue && elegida && elegida->GetFicha())
-        PonMaestro(*ficha, campo, elegida->GetFicha());
+    if (ficha && LocalizaMaestro(*this, *m_procesador, *ficha, campo, objeto))
+        MuestraMaestro();
+}
+
+void ZCPVControlFormulario::MuestraMaestro()
+{
+    FichaToControles(-1);
+    emit contenidoChanged();
 }
 
 // More forms on the same record

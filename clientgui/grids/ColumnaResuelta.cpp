@@ -3,6 +3,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/CondicionEstilo.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TitanCol.h"
 
 ContenidoResuelto::ContenidoResuelto(const ZCFormula& f, const ZCMapObjeto* tabla)
     : formula(f), camino(f, tabla), campo(GetCampoFormula(f, tabla, especial))
@@ -13,15 +14,30 @@ ContenidoResuelto::ContenidoResuelto(const ZCFormula& f, const ZCMapObjeto* tabl
         ruta.truncate(ruta.lastIndexOf(QLatin1Char('.')));
 }
 
-ColumnaResuelta::ColumnaResuelta(const ZCMapObjeto* columna, const ZCMapObjeto* tabla)
-    : objeto(columna), cuerpo(GetContenidoCuerpoColumna(columna), tabla),
-      icono(GetCampoIconoCuerpoColumna(columna), tabla), prefijo(GetPrefijoColumna(columna), tabla),
-      sufijo(GetSufijoColumna(columna), tabla), decimales(GetDecimalesColumna(columna), tabla),
-      formato(GetFormatoNumericoCuerpoColumna(columna)), alineamiento(int(GetAlineamientoTextoCuerpo(columna)))
+ColumnaResuelta::ColumnaResuelta(const ZCMapObjeto* columna, const ZCMapObjeto* tabla) : objeto(columna)
 {
-    normal.fuente = GetFuenteCuerpoColumna(columna).getFont();
-    normal.color = GetColorCuerpoColumna(columna).getColor();
-    for (const ZCMapObjeto* condicion : GetSubObjetos(columna, moCondicionEstilo)) {
+    if (columna->GetTipo() == moTitanCol) {
+        cuerpo = ContenidoResuelto(GetContenidoCuerpoTitanCol(columna), tabla);
+        alineamiento = int(GetAlineamientoTextoTitanCol(columna));
+        normal.fuente = GetFuenteCuerpoTitanCol(columna).getFont();
+        normal.color = GetColorTextoCuerpoTitanCol(columna).getColor();
+    } else {
+        cuerpo = ContenidoResuelto(GetContenidoCuerpoColumna(columna), tabla);
+        icono = ContenidoResuelto(GetCampoIconoCuerpoColumna(columna), tabla);
+        prefijo = ContenidoResuelto(GetPrefijoColumna(columna), tabla);
+        sufijo = ContenidoResuelto(GetSufijoColumna(columna), tabla);
+        decimales = ContenidoResuelto(GetDecimalesColumna(columna), tabla);
+        formato = GetFormatoNumericoCuerpoColumna(columna);
+        alineamiento = int(GetAlineamientoTextoCuerpo(columna));
+        normal.fuente = GetFuenteCuerpoColumna(columna).getFont();
+        normal.color = GetColorCuerpoColumna(columna).getColor();
+    }
+    PonEstilos(tabla);
+}
+
+void ColumnaResuelta::PonEstilos(const ZCMapObjeto* tabla)
+{
+    for (const ZCMapObjeto* condicion : GetSubObjetos(objeto, moCondicionEstilo)) {
         const ZCFormula& formula = GetFormulaCondicionEstilo(condicion);
         estilos.append({formula, CaminoCampo(formula, tabla), GetFuenteCondicionEstilo(condicion).getFont(),
                         GetColorTextoCondicionEstilo(condicion).getColor(),

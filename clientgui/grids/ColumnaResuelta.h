@@ -34,6 +34,7 @@ struct ColumnaResuelta
     };
 
     ColumnaResuelta() = default;
+    /// Of either grid.
     ColumnaResuelta(const ZCMapObjeto* columna, const ZCMapObjeto* tabla);
 
     const ZCMapObjeto* objeto = nullptr;
@@ -43,4 +44,7 @@ struct ColumnaResuelta
     int alineamiento = 0;
     Estilo normal;
     QVector<Estilo> estilos;
+
+private:
+    void PonEstilos(const ZCMapObjeto* tabla);
 };

@@ -53,13 +53,23 @@ public:
     void EscribeCelda(QWidget* editor, bool termina);
     /// Raises an event of an editor; false when a handler says no.
     bool AvisaEventoDeEditor(QWidget* editor, QEvent*);
+    /// Of the column's editors; null without one.
+    QMenu* GetMenuDeColumna(const ZCMapObjeto* columna);
     /// Tab in the last cell of a new row begins another one. False elsewhere.
     bool TabEnUltimaCelda();
+
+    using ZCPVControl::onMaestroAlta;
+    using ZCPVControl::onMaestroEdicion;
+    using ZCPVControl::onMaestroLocalizar;
 
 public slots:
     void selectAll() override;
     bool onFormularioAlta() override;
     bool onFormularioModificacion() override;
+    // Of the row under edit.
+    void onMaestroAlta(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroEdicion(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
+    void onMaestroLocalizar(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
     void OnEnLineaAlta();
     void OnEnLineaModificacion();
     void OnEnLineaBaja() { onFormularioBaja(); }
@@ -115,6 +125,10 @@ private:
     int GetPrimeraEditable(int fila) const;
     void FocoCambiado(QWidget* antes, QWidget* ahora);
 
+    using OrdenMaestro = bool (*)(ZCPVControl&, ZCProcesador&, ZCFicha&, const ZCIdentificadorPrimario&,
+                                  const ZCIdentificadorTotal&);
+    void OrdenaMaestro(OrdenMaestro, const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto);
+
     void PonColumnas();
     void Ordena(int columna, Qt::SortOrder);
     void QuitaMarcaDeOrden();
@@ -127,6 +141,7 @@ private:
     ZCTabladir m_ordenada;        ///< the list as the marked column has sorted it
     bool m_ordenando = false;
 
+    QHash<const ZCMapObjeto*, QMenu*> m_menusDeColumna;
     std::unique_ptr<EdicionFicha> m_edicion;
     QPointer<QWidget> m_editor;
     int m_columnaEdicion = 0; ///< in which the row's edit began

@@ -33,10 +33,13 @@ QWidget* ZCRejillaDelegate::createEditor(QWidget* padre, const QStyleOptionViewI
     QWidget* editor = CreaEditorCampo(columna, modelo->GetCampoEditado(sigue.column()), m_vista->GetLista(), padre);
     if (!editor)
         return nullptr;
+    Ajusta(editor, columna, sigue.row());
+    const EMITipoMenuEdicionCuerpoColumna menu = GetTipoMenuEdicionCuerpoColumna(columna);
+    editor = ConMenuEditorCampo(editor, m_vista->GetMenuDeColumna(columna), menu != mecOculto,
+                                menu == mecIzquierda ? Qt::AlignLeft : Qt::AlignRight);
     editor->setObjectName(columna->GetIdentificador().GetTexto());
     editor->setFont(sigue.data(Qt::FontRole).value<QFont>());
     editor->setAutoFillBackground(true);
-    Ajusta(editor, columna, sigue.row());
     AlCambiarEditorCampo(editor, editor, [this, editor] { Tecleado(editor); });
     m_vista->SetEditor(editor);
     return editor;
@@ -114,7 +117,7 @@ bool ZCRejillaDelegate::FiltraTecla(QWidget* editor, QKeyEvent* tecla, bool& hec
     case Qt::Key_Enter:
         if (TieneListaAbierta(editor) && tecla->key() != Qt::Key_Tab && tecla->key() != Qt::Key_Backtab)
             return true; // the editor takes the record of its list
-        if (auto* maestro = qobject_cast<ZEditorMaestro*>(editor))
+        if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
             maestro->onEditingFinished();
         if (!EsValidoEditorCampo(editor)) {
             QApplication::beep();
@@ -155,7 +158,7 @@ bool ZCRejillaDelegate::eventFilter(QObject* objeto, QEvent* evento)
         // Another program, a menu or a list that drops down: people come back.
         if (!ZCPVControl::SaleDentroDeLaVentana(visto) || TieneListaAbierta(editor))
             return false;
-        if (auto* maestro = qobject_cast<ZEditorMaestro*>(editor))
+        if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
             maestro->onEditingFinished();
         if (!EsValidoEditorCampo(editor))
             return false; // it stays, with what was typed

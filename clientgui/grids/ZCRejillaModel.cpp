@@ -2,9 +2,6 @@
 
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
-#include "clientgui/runner/ZCThreadLectorClientLista.h"
-#include "clientgui/session/ZCMainSucursalRunData.h"
-#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
@@ -13,36 +10,30 @@
 
 // The rows: which records there are, and which of them can be painted.
 
-ZCRejillaModel::ZCRejillaModel(QObject* padre) : ZCMapRejillaModel(padre), m_imagenes(32 << 10)
+ZCRejillaModel::ZCRejillaModel(QObject* padre)
+    : ZCMapRejillaModel(padre), m_lector([this](zdir dir, int columna) { LeeAparte(dir, columna); }, this)
 {
     m_finDePintura.setSingleShot(true);
-    connect(&m_finDePintura, &QTimer::timeout, this, [this] {
+    connect(&m_finDePintura, &QTimer::timeout, this, &ZCRejillaModel::Olvida);
+    connect(&m_lector, &LectorDeCeldas::leidas, this, [this](int primera, int ultima) {
         Olvida();
-        if (m_primeraSinLeer >= 0 && m_procesador)
-            m_procesador->LeeAntes(unsigned(std::exchange(m_primeraSinLeer, -1)));
+        emit dataChanged(index(primera, 0), index(ultima, columnCount() - 1));
     });
-    m_repinta.setSingleShot(true);
-    m_repinta.setInterval(50);
-    connect(&m_repinta, &QTimer::timeout, this, [this] {
-        const int ultima = qMin(std::exchange(m_ultimaLeida, -1), rowCount() - 1);
-        const int primera = std::exchange(m_primeraLeida, -1);
-        if (primera >= 0 && primera <= ultima)
-            emit dataChanged(index(primera, 0), index(ultima, columnCount() - 1));
+    connect(&m_lector, &LectorDeCeldas::cambiada, this, [this](zdir dir) {
+        Olvida();
+        OlvidaAparte(dir);
+        if (EsPieActivoRejilla(m_pMapRejilla) && m_procesador->GetTabladir().LocalizarDir(dir) >= 0) {
+            m_procesador->ResetThreadLectorFichas();
+            m_procesador->StartThreadLectorFichas();
+        }
     });
-    m_leeAparte.setSingleShot(true);
-    connect(&m_leeAparte, &QTimer::timeout, this, &ZCRejillaModel::LeeAparte);
 }
-
-ZCRejillaModel::~ZCRejillaModel() = default;
 
 void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
 {
     beginResetModel();
     m_procesador = procesador;
     m_pMapRejilla = procesador->m_pMOMain;
-    const ZCClientFicha* ficha = procesador->GetClientFicha();
-    m_ficha = std::make_unique<ZCClientFicha>(ficha->GetSucursal(), ficha->GetIDTabla());
-    m_ficha->GetCalculador()->m_pVariables = procesador->m_pRunVariables;
     PonAspecto();
     if (EsPieActivoRejilla(m_pMapRejilla)) {
         for (int i = 0; i < m_columnas.size(); ++i) {
@@ -54,26 +45,7 @@ void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
                 procesador->AddAcumulador(i, &suma);
         }
     }
-    procesador->InitThreadLectorFichas();
-    connect(procesador->GetLector(), &ZCThreadLectorClientLista::fichasLeidas, this, &ZCRejillaModel::Repinta);
-    connect(procesador->GetLector(), &ZCThreadLectorClient::celdillasLeidas, this, [this](int fila1, int, int fila2) {
-        if (fila1 < 0)
-            ++m_fallos;
-        Repinta(qMax(0, fila1), fila1 < 0 ? rowCount() - 1 : fila2);
-    });
-    connect(procesador, &ZCProcesador::fichaChanged, this, [this](zdir dir) {
-        for (int i = 0; i < m_columnas.size(); ++i)
-            m_aparte.remove({dir, i});
-        const int fila = m_procesador->GetTabladir().LocalizarDir(dir);
-        if (fila < 0)
-            return;
-        Repinta(fila, fila);
-        if (EsPieActivoRejilla(m_pMapRejilla)) {
-            m_procesador->ResetThreadLectorFichas();
-            m_procesador->StartThreadLectorFichas();
-        }
-    });
-    procesador->StartThreadLectorFichas();
+    m_lector.Init(procesador);
     endResetModel();
 }
 
@@ -90,22 +62,17 @@ void ZCRejillaModel::Recarga()
 {
     beginResetModel();
     Olvida();
-    m_primeraSinLeer = m_primeraLeida = m_ultimaLeida = -1;
-    m_pedidas.clear();
     m_aparte.clear();
-    m_porLeer.clear();
+    m_lector.Recarga();
     endResetModel();
 }
 
 void ZCRejillaModel::Olvida() const { m_fila.fila = -1; }
 
-void ZCRejillaModel::Repinta(int primera, int ultima)
+void ZCRejillaModel::OlvidaAparte(zdir dir)
 {
-    Olvida();
-    m_primeraLeida = m_primeraLeida < 0 ? primera : qMin(m_primeraLeida, primera);
-    m_ultimaLeida = qMax(m_ultimaLeida, ultima);
-    if (!m_repinta.isActive())
-        m_repinta.start();
+    for (int i = 0; !m_aparte.isEmpty() && i < m_columnas.size(); ++i)
+        m_aparte.remove({dir, i});
 }
 
 zdir ZCRejillaModel::GetDir(int fila) const
@@ -134,23 +101,19 @@ ZCRejillaModel::Fila& ZCRejillaModel::GetFila(int fila) const
     const zdir dir = GetDir(fila);
     m_fila.fila = fila;
     const bool editada = m_editada && fila == GetFilaEnEdicion();
-    m_fila.ficha = editada ? m_editada : m_ficha.get();
-    m_fila.leida = editada || (m_leyendoAparte ? m_ficha->Leer(dir) : m_ficha->LeerFromCache(dir));
-    m_fila.existe = true;
+    m_fila.ficha = editada ? m_editada : &m_lector.GetFicha();
+    const LectorDeCeldas::EFila estado = editada ? LectorDeCeldas::Leida : m_lector.LeeFila(fila);
+    m_fila.leida = estado == LectorDeCeldas::Leida || (m_leyendoAparte && m_lector.GetFicha().Leer(dir));
+    m_fila.existe = estado != LectorDeCeldas::NoExiste;
     m_fila.celdas.clear();
     m_fila.celdas.resize(m_columnas.size());
-    if (!m_aparte.isEmpty() && !m_leyendoAparte && !editada)
+    if (!m_aparte.isEmpty() && !m_leyendoAparte)
         for (int i = 0; i < m_columnas.size(); ++i)
             m_fila.celdas[i] = m_aparte.value({dir, i});
     if (m_fila.leida) {
         ZCCalculador& calculador = *m_fila.ficha->GetCalculador();
         calculador.SetVariableSistema(0, unsigned(rowCount()));
         calculador.SetVariableSistema(1, unsigned(fila + 1));
-    } else {
-        const ZCCacheRegistrosTabla* cache = m_ficha->GetSucursal()->GetCacheRegistros(m_ficha->GetIDTabla());
-        m_fila.existe = cache && !cache->EsRegistroLibre(dir);
-        if (m_fila.existe)
-            m_primeraSinLeer = m_primeraSinLeer < 0 ? fila : qMin(m_primeraSinLeer, fila);
     }
     if (!m_finDePintura.isActive())
         m_finDePintura.start(0);

@@ -1,16 +1,9 @@
 #pragma once
 
 #include "clientgui/grids/ColumnaResuelta.h"
-#include "core/records/ZCTabladir.h"
+#include "clientgui/lists/LectorDeCeldas.h"
 #include "core/values/ZCDato.h"
 #include "devgui/widgets/ZCMapRejillaModel.h"
-
-#include <QCache>
-#include <QHash>
-#include <QImage>
-#include <QTimer>
-
-#include <memory>
 
 class ZCClientFicha;
 class ZCDecimal;
@@ -26,7 +19,6 @@ public:
     enum { RolExportar = Qt::UserRole + 55 };
 
     explicit ZCRejillaModel(QObject* padre);
-    ~ZCRejillaModel() override;
 
     void SetProcesador(ZCProcesadorListaClient* procesador);
     /// The list is another one, or its records have changed.
@@ -100,36 +92,26 @@ private:
     void Olvida() const;
     /// Whether what the formula reads is here. Else the cell shows dots until it comes.
     bool EstaAqui(const CaminoCampo&, int fila, int columna) const;
-    bool Pide(ZCClientFicha&, const ZCIdentificadorPrimario& indice, const QByteArray& clave, int fila,
-              int columna) const;
     QVariant GetValor(const ContenidoResuelto&, int fila, int columna) const;
     const ColumnaResuelta::Estilo& GetEstilo(int fila, int columna) const;
     ZCDato Calcula(const ZCFormula&) const;
     QVariant Lee(ZCClientFicha&, const ContenidoResuelto&, const ColumnaResuelta&) const;
-    QVariant LeeDibujo(ZCClientFicha&, const ZCIdentificadorPrimario& campo) const;
     QString Formatea(const ZCDecimal&, const ColumnaResuelta&, int decimales) const;
     /// What only the server knows, read between the paintings.
-    void LeeAparte();
-    void Repinta(int primera, int ultima);
+    void LeeAparte(zdir dir, int columna);
+    /// What was read so for a record is old.
+    void OlvidaAparte(zdir dir);
     /// A formula of header or footer, over the current record.
     ZCDato CalculaEnActual(const ZCFormula&) const;
 
     ZCProcesadorListaClient* m_procesador = nullptr;
     QVector<ColumnaResuelta> m_columnas;
-    std::unique_ptr<ZCClientFicha> m_ficha; ///< reads for the painting
+    mutable LectorDeCeldas m_lector;
     ZCClientFicha* m_editada = nullptr;
     bool m_filaNueva = false;
     zdir m_dirEditado = 0;
     mutable Fila m_fila;
-    mutable QTimer m_finDePintura; ///< what was read for it is old when the event loop gets its turn
-    mutable int m_primeraSinLeer = -1;
-    QTimer m_repinta;
-    int m_primeraLeida = -1, m_ultimaLeida = -1;
-    mutable QHash<QByteArray, int> m_pedidas; ///< with the failures of the reader until then
-    int m_fallos = 0;
+    mutable QTimer m_finDePintura;              ///< what was read for it is old when the event loop gets its turn
     QHash<QPair<zdir, int>, Celdilla> m_aparte; ///< by record and column
     mutable bool m_leyendoAparte = false;
-    mutable QVector<QPair<zdir, int>> m_porLeer;
-    mutable QTimer m_leeAparte;
-    mutable QCache<QString, QImage> m_imagenes;
 };

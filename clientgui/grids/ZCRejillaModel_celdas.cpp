@@ -14,8 +14,6 @@
 #include "core/values/FormatoNumero.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
-#include <QElapsedTimer>
-#include <QPointer>
 #include <QScopedValueRollback>
 #include <QTextDocument>
 #include <QTextDocumentFragment>
@@ -63,39 +61,9 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
     return dato;
 }
 
-bool ZCRejillaModel::Pide(ZCClientFicha& ficha, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
-                          int fila, int columna) const
-{
-    const QByteArray id = ficha.GetIDTabla().GetTexto().toLatin1() + '/' + indice.GetTexto().toLatin1() + '/' + clave;
-    const auto pedida = m_pedidas.constFind(id);
-    if (pedida == m_pedidas.constEnd())
-        m_pedidas.insert(id, m_fallos);
-    else if (*pedida != m_fallos)
-        return false; // the reader has not found something since then: maybe this
-    if (indice.IsEmpty())
-        m_procesador->AddColaThreadLectorObjetos(&ficha, QString::fromLatin1(clave), fila, columna);
-    else
-        m_procesador->AddColaThreadLectorFichasVarias(&ficha, indice, clave, fila, columna);
-    return true;
-}
-
 bool ZCRejillaModel::EstaAqui(const CaminoCampo& camino, int fila, int columna) const
 {
-    if (m_leyendoAparte)
-        return true;
-    const auto pide = [&](ZCClientFicha& ficha, const ZCIdentificadorPrimario& indice, const QByteArray& clave) {
-        return Pide(ficha, indice, clave, fila, columna);
-    };
-    switch (camino.Mira(*m_fila.ficha, pide)) {
-    case CaminoCampo::Listo: return true;
-    case CaminoCampo::Falta: return false;
-    case CaminoCampo::Server: break;
-    }
-    const QPair<zdir, int> celda(GetDir(fila), columna);
-    if (!m_porLeer.contains(celda))
-        m_porLeer.append(celda);
-    m_leeAparte.start(0);
-    return false;
+    return m_leyendoAparte || m_lector.EstaAqui(camino, *m_fila.ficha, fila, columna);
 }
 
 QVariant ZCRejillaModel::GetValor(const ContenidoResuelto& contenido, int fila, int columna) const
@@ -159,32 +127,20 @@ QVariant ZCRejillaModel::LeeCelda(int fila, int columna, bool icono) const
     return valor;
 }
 
-void ZCRejillaModel::LeeAparte()
+void ZCRejillaModel::LeeAparte(zdir dir, int columna)
 {
-    // A few at a time: people go on working meanwhile.
-    QElapsedTimer reloj;
-    reloj.start();
-    const QPointer<ZCRejillaModel> vive(this);
-    while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
-        const QPair<zdir, int> celda = m_porLeer.takeFirst();
-        const int fila = m_procesador->GetTabladir().LocalizarDir(celda.first);
-        if (fila < 0 && celda.first)
-            continue;
-        Puerta([&] {
-            const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
-            Olvida();
-            const ColumnaResuelta& columna = m_columnas.at(celda.second);
-            GetValor(columna.cuerpo, fila, celda.second);
-            if (!columna.icono.formula.isEmpty())
-                GetValor(columna.icono, fila, celda.second);
-            GetEstilo(fila, celda.second);
-            m_aparte.insert(celda, m_fila.celdas.at(celda.second));
-        });
-        if (vive)
-            Repinta(fila, fila);
-    }
-    if (vive && !m_porLeer.isEmpty())
-        m_leeAparte.start(0);
+    const int fila = dir ? m_procesador->GetTabladir().LocalizarDir(dir) : GetFilaEnEdicion();
+    if (fila < 0)
+        return;
+    const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
+    Olvida();
+    const ColumnaResuelta& resuelta = m_columnas.at(columna);
+    GetValor(resuelta.cuerpo, fila, columna);
+    if (!resuelta.icono.formula.isEmpty())
+        GetValor(resuelta.icono, fila, columna);
+    GetEstilo(fila, columna);
+    m_aparte.insert({dir, columna}, m_fila.celdas.at(columna));
+    Olvida();
 }
 
 // Values
@@ -234,8 +190,10 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
         final->GetCampo(i, numero);
         return Formatea(numero, columna, campo->decimales);
     }
-    if (campo->EsObjeto() && campo->objeto == coDibujo)
-        return LeeDibujo(*final, campo->id);
+    if (campo->EsObjeto() && campo->objeto == coDibujo) {
+        const QImage imagen = m_lector.LeeDibujo(*final, campo->id);
+        return imagen.isNull() ? QVariant(QString()) : imagen;
+    }
     if (!campo->EsObjeto())
         return TextoVisible(*final, i);
     constexpr int maximo = 3000, maximoEnriquecido = 5000;
@@ -243,24 +201,4 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
     if (texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))
         texto = texto.left(maximo) + tr("...");
     return texto;
-}
-
-QVariant ZCRejillaModel::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrimario& campo) const
-{
-    // Contents never change under their key, and decoding them takes long.
-    QString clave;
-    ZCRegistro& registro = *ficha.GetRegistro();
-    const bool editado = registro.GetCampoObjeto(campo) && registro.GetCampoObjeto(campo)->IsModified();
-    if (!editado)
-        ficha.GetSucursal()->LoadCampoObjetoFromCache(&registro, campo, clave);
-    if (const QImage* imagen = m_imagenes.object(clave))
-        return *imagen;
-    if (!ficha.LoadCampoObjeto(campo))
-        return QString();
-    const QImage imagen = registro.GetCampoObjeto(campo)->GetImage();
-    if (imagen.isNull())
-        return QString();
-    if (!clave.isEmpty())
-        m_imagenes.insert(clave, new QImage(imagen), int(imagen.sizeInBytes() >> 10));
-    return imagen;
 }

@@ -13,6 +13,7 @@ void ZCRejillaModel::SetFichaEnEdicion(ZCClientFicha* ficha, bool nueva)
 {
     const int n = int(m_procesador->GetTabladir().count());
     const auto cambia = [&] {
+        OlvidaAparte(m_dirEditado);
         m_editada = ficha;
         m_filaNueva = nueva;
         m_dirEditado = ficha && !nueva ? ficha->GetDir() : 0;
@@ -62,6 +63,7 @@ int ZCRejillaModel::GetFilaEnEdicion() const
 void ZCRejillaModel::RepintaFichaEnEdicion()
 {
     Olvida();
+    OlvidaAparte(m_dirEditado);
     const int fila = GetFilaEnEdicion();
     if (fila >= 0)
         emit dataChanged(index(fila, 0), index(fila, columnCount() - 1));

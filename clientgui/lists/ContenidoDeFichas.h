@@ -1,16 +1,8 @@
 #pragma once
 
 #include "clientgui/grids/ColumnaResuelta.h"
-#include "core/records/ZCTabladir.h"
+#include "clientgui/lists/LectorDeCeldas.h"
 
-#include <QCache>
-#include <QHash>
-#include <QImage>
-#include <QTimer>
-
-#include <memory>
-
-class ZCClientFicha;
 class ZCProcesadorListaClient;
 
 /// What the items of a list show, by formulas over their records: texts and pictures. It answers from the caches, with
@@ -20,7 +12,6 @@ class ContenidoDeFichas : public QObject
     Q_OBJECT
 public:
     explicit ContenidoDeFichas(QObject* padre);
-    ~ContenidoDeFichas() override;
 
     void Init(ZCProcesadorListaClient*, const QVector<ZCFormula>&);
     /// The list is another one, or its records have changed.
@@ -33,24 +24,10 @@ signals:
     void leidas(int nFirst, int nLast);
 
 private:
-    enum EEstado { Esta, EnCamino, PideAparte };
-    EEstado Mira(const ContenidoResuelto&, int posicion, int formula);
-    bool Pide(ZCClientFicha&, const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion,
-              int formula);
     QVariant Lee(const ContenidoResuelto&);
-    QVariant LeeDibujo(ZCClientFicha&, const ZCIdentificadorPrimario& campo);
-    /// What only the server knows, between the paintings.
-    void LeeAparte();
-    void Repinta(int primera, int ultima);
 
     ZCProcesadorListaClient* m_procesador = nullptr;
-    std::unique_ptr<ZCClientFicha> m_ficha; ///< reads for the painting
+    LectorDeCeldas m_lector;
     QVector<ContenidoResuelto> m_contenidos;
-    QHash<QByteArray, int> m_pedidas; ///< with the failures of the reader until then
-    int m_fallos = 0;
-    QHash<QPair<zdir, int>, QVariant> m_aparte;
-    QVector<QPair<zdir, int>> m_porLeer;
-    QCache<QString, QImage> m_imagenes;
-    QTimer m_leeAparte, m_repinta, m_pideFilas;
-    int m_primeraSinLeer = -1, m_primeraLeida = -1, m_ultimaLeida = -1;
+    QHash<QPair<zdir, int>, QVariant> m_aparte; ///< what only the server knew
 };

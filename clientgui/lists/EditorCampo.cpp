@@ -9,7 +9,9 @@
 #include "basegui/editors/ZTimeEdit.h"
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
+#include "clientgui/forms/lookup/ZDataCatcherEdit.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
@@ -25,7 +27,13 @@
 namespace {
 
 const char* const propiedadMostrado = "valorMostrado"; ///< by the editor, right after it was filled
+const char* const propiedadColumna = "columna";        ///< of an editor that works by its formulas
 const char* const propiedadCampo = "valorDelCampo";    ///< in the record at that time
+
+const ZCMapObjeto* ColumnaDe(const QWidget* editor)
+{
+    return static_cast<const ZCMapObjeto*>(editor->property(propiedadColumna).value<void*>());
+}
 
 EMITipoEditorColumna TipoDeCampo(const ZCMapObjeto* campo)
 {
@@ -82,6 +90,8 @@ QVariant ValorDe(const QWidget* editor)
 {
     if (const auto* enlace = qobject_cast<const ZBoundFieldEdit*>(editor))
         return enlace->GetDatoCampoFicha().GetTexto();
+    if (const auto* buscador = qobject_cast<const ZDataCatcherEdit*>(editor))
+        return buscador->GetFicha() ? buscador->GetFicha()->GetDir() : 0U;
     if (const auto* maestros = qobject_cast<const ZBoundFieldComboBox*>(editor))
         return maestros->currentIndex();
     if (const auto* combo = qobject_cast<const QComboBox*>(editor))
@@ -108,6 +118,11 @@ void PonValor(QWidget* editor, ZCClientFicha& ficha, int i)
     ficha.GetCampo(i, texto);
     if (auto* enlace = qobject_cast<ZBoundFieldEdit*>(editor)) {
         enlace->SetFicha(&ficha);
+    } else if (auto* buscador = qobject_cast<ZDataCatcherEdit*>(editor)) {
+        const ZCFormula& inicial = GetContenidoInicialColumna(ColumnaDe(editor));
+        if (!inicial.isEmpty())
+            buscador->SetFicha(inicial.GetTipo() == ZCFormula::campo ? ficha.TicarMaestro(inicial.GetCampos().value(0))
+                                                                     : nullptr);
     } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
         maestros->SetFicha(&ficha);
     } else if (auto* combo = qobject_cast<QComboBox*>(editor)) {
@@ -216,8 +231,35 @@ QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZC
         senda->SetCaptureAndSendTabs();
         return senda;
     }
+    case edcDataCatcherEdit: {
+        auto* buscador = SinMarco(new ZDataCatcherEdit(padre));
+        buscador->Init(objeto, procesador);
+        buscador->setProperty(propiedadColumna, QVariant::fromValue(const_cast<void*>(static_cast<const void*>(objeto))));
+        return buscador;
+    }
     default: return nullptr;
     }
+}
+
+QWidget* ConMenuEditorCampo(QWidget* editor, QMenu* menu, bool visible, Qt::Alignment lado)
+{
+    if (!menu || qobject_cast<ZAbstractBrowser*>(editor) || qobject_cast<QComboBox*>(editor))
+        return editor;
+    auto* marco = new ZAbstractBrowser(editor->parentWidget());
+    marco->SetWidget(editor, false);
+    marco->ShowButton(false);
+    marco->setSizePolicyFullExpanding();
+    marco->SetMenu(menu);
+    marco->SetAlignBotonMenu(lado);
+    marco->ShowBotonMenu(visible);
+    marco->SetCaptureAndSendTabs();
+    return marco;
+}
+
+QWidget* SinMarcoEditorCampo(QWidget* editor)
+{
+    const bool marco = editor && editor->metaObject() == &ZAbstractBrowser::staticMetaObject;
+    return marco ? static_cast<ZAbstractBrowser*>(editor)->GetWidget() : editor;
 }
 
 void AlCambiarEditorCampo(QWidget* editor, QObject* receptor, const std::function<void()>& f)
@@ -243,6 +285,7 @@ void AlCambiarEditorCampo(QWidget* editor, QObject* receptor, const std::functio
 
 void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObjeto* campo)
 {
+    editor = SinMarcoEditorCampo(editor);
     const int i = Posicion(ficha, campo);
     const QVariant antes = editor->property(propiedadCampo);
     if (i < 0 || (antes.isValid() && antes.toString() == TextoDelCampo(ficha, i)))
@@ -257,16 +300,23 @@ void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObje
 
 bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObjeto* campo, bool termina)
 {
+    editor = SinMarcoEditorCampo(editor);
     const int i = Posicion(ficha, campo);
     auto* enlace = qobject_cast<ZBoundFieldEdit*>(editor);
-    if (enlace && termina)
-        enlace->onEditingFinished();
+    auto* buscador = qobject_cast<ZDataCatcherEdit*>(editor);
+    if (auto* maestro = termina ? qobject_cast<ZEditorMaestro*>(editor) : nullptr)
+        maestro->onEditingFinished();
     const QVariant valor = ValorDe(editor);
     if (i < 0 || valor == editor->property(propiedadMostrado) || !EsValidoEditorCampo(editor))
         return false;
     editor->setProperty(propiedadMostrado, valor);
     if (enlace) {
         enlace->GetFichaMaestro(&ficha);
+    } else if (buscador) {
+        const ZCFormula& resultado = GetFormulaResultTablaApuntadaColumna(ColumnaDe(editor));
+        if (!buscador->GetFicha() || resultado.isEmpty())
+            return false;
+        ficha.SetCampo(i, buscador->GetFicha()->GetCalculador()->Calcular(resultado));
     } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
         maestros->GetFicha(&ficha, maestros->currentIndex());
     } else if (qobject_cast<ZNumberSpinBox*>(editor)) {
@@ -289,6 +339,6 @@ bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObje
 
 bool EsValidoEditorCampo(const QWidget* editor)
 {
-    const auto* linea = qobject_cast<const QAbstractSpinBox*>(editor);
+    const auto* linea = qobject_cast<const QAbstractSpinBox*>(SinMarcoEditorCampo(const_cast<QWidget*>(editor)));
     return !linea || linea->hasAcceptableInput();
 }

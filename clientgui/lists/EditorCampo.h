@@ -1,7 +1,10 @@
 #pragma once
 
+#include <qnamespace.h>
+
 #include <functional>
 
+class QMenu;
 class QObject;
 class QWidget;
 class ZCClientFicha;
@@ -13,6 +16,10 @@ class ZCProcesador;
 
 /// For a column of a grid, of the kind that it chooses, or for a field. Null when it cannot be edited.
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador*, QWidget* padre);
+/// Puts a menu beside the editor, where its kind can have one: this frame is the cell's editor then.
+QWidget* ConMenuEditorCampo(QWidget* editor, QMenu*, bool visible, Qt::Alignment lado);
+/// The editor itself, without such a frame.
+QWidget* SinMarcoEditorCampo(QWidget* editor);
 /// Runs at every change that somebody makes.
 void AlCambiarEditorCampo(QWidget* editor, QObject* receptor, const std::function<void()>&);
 /// Shows the field, unless it still holds what the editor has shown or written last.

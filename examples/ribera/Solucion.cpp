@@ -53,6 +53,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Clientes", AplicacionClientes);
     Area(solucion.aplicacion, "Artículos", AplicacionArticulos);
     Area(solucion.aplicacion, "Facturas", AplicacionFacturas);
+    Area(solucion.aplicacion, "Ventas", AplicacionVentas);
     Area(solucion.aplicacion, "Almacén", AplicacionAlmacen);
     Area(solucion.aplicacion, "Pedidos", AplicacionPedidos);
     Area(solucion.aplicacion, "Informes", AplicacionInformes);

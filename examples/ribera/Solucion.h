@@ -35,6 +35,7 @@ void AplicacionComun(ZCMapCaja*);
 void AplicacionClientes(ZCMapCaja*);
 void AplicacionArticulos(ZCMapCaja*);
 void AplicacionFacturas(ZCMapCaja*);
+void AplicacionVentas(ZCMapCaja*);
 void AplicacionAlmacen(ZCMapCaja*);
 void AplicacionPedidos(ZCMapCaja*);
 void AplicacionInformes(ZCMapCaja*);

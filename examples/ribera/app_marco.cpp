@@ -49,8 +49,8 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
-             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR", nullptr,
-              "COBROS"}),
+             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "VENTAS", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR",
+              nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REVISAR", "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),

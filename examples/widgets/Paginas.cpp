@@ -24,6 +24,7 @@ const QVector<Pagina>& Paginas()
         {"11-diseno", "Reglas y divisores", PaginaDiseno},
         {"12-controles", "Controles corrientes", PaginaControles},
         {"13-ventanas", "Ventanas", PaginaVentanas},
+        {"14-rejilla", "Rejilla avanzada", PaginaRejilla},
     };
     return aPaginas;
 }

@@ -26,6 +26,7 @@ QWidget* PaginaListas();
 QWidget* PaginaDiseno();
 QWidget* PaginaControles();
 QWidget* PaginaVentanas();
+QWidget* PaginaRejilla();
 QWidget* VentanaMenu();
 
 const QVector<Pagina>& Paginas();

@@ -1,0 +1,55 @@
+#include "basegui/grid/GridFilter.h"
+
+#include "basegui/grid/GridModelController.h"
+
+#include <algorithm>
+
+namespace Qtitan {
+
+bool GridFilterValueCondition::Cumple(const QVariant& valor) const
+{
+    const bool vacio = valor.isNull() || valor.toString().isEmpty();
+    switch (m_operador) {
+    case Vacio: return vacio;
+    case NoVacio: return !vacio;
+    case Contiene: return GridModelController::TextoDe(valor).contains(m_valor.toString(), Qt::CaseInsensitive);
+    default: break;
+    }
+    const int orden = GridModelController::Compara(valor, m_valor);
+    switch (m_operador) {
+    case Igual: return orden == 0;
+    case Distinto: return orden != 0;
+    case MayorOIgual: return !vacio && orden >= 0;
+    default: return !vacio && orden <= 0;
+    }
+}
+
+void GridFilter::clear()
+{
+    if (m_condiciones.isEmpty())
+        return;
+    m_condiciones.clear();
+    m_control.Pide(true);
+}
+
+void GridFilter::Pon(const GridFilterValueCondition& condicion)
+{
+    const auto suya = std::find_if(m_condiciones.begin(), m_condiciones.end(),
+                                   [&](const auto& otra) { return otra.column() == condicion.column(); });
+    if (suya == m_condiciones.end())
+        m_condiciones << condicion;
+    else
+        *suya = condicion;
+    m_control.Pide(true);
+}
+
+void GridFilter::Quita(int columna)
+{
+    for (int i = m_condiciones.size() - 1; i >= 0; --i)
+        if (m_condiciones.at(i).column() == columna) {
+            m_condiciones.removeAt(i);
+            m_control.Pide(true);
+        }
+}
+
+} // namespace Qtitan

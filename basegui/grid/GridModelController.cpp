@@ -1,0 +1,414 @@
+#include "basegui/grid/GridModelController.h"
+
+#include "basegui/editors/ZCFormatoFecha.h"
+#include "basegui/grid/GridTableView.h"
+
+#include <QCollator>
+#include <QDateTime>
+#include <QLocale>
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+namespace Qtitan {
+
+static bool EsNumero(const QVariant& valor)
+{
+    switch (int(valor.type())) {
+    case QMetaType::Bool:
+    case QMetaType::Int:
+    case QMetaType::UInt:
+    case QMetaType::LongLong:
+    case QMetaType::ULongLong:
+    case QMetaType::Float:
+    case QMetaType::Double: return true;
+    default: return false;
+    }
+}
+
+static bool EstaVacio(const QVariant& valor)
+{
+    return valor.isNull() || (valor.type() == QVariant::String && valor.toString().isEmpty());
+}
+
+/// Numbers, dates and times as one number.
+static bool Medida(const QVariant& valor, double& medida)
+{
+    switch (int(valor.type())) {
+    case QMetaType::QDate: medida = double(valor.toDate().toJulianDay()) * 86400000.0; return true;
+    case QMetaType::QTime: medida = valor.toTime().msecsSinceStartOfDay(); return true;
+    case QMetaType::QDateTime: medida = double(valor.toDateTime().toMSecsSinceEpoch()); return true;
+    default: medida = EsNumero(valor) ? valor.toDouble() : 0; return EsNumero(valor);
+    }
+}
+
+int GridModelController::Compara(const QVariant& a, const QVariant& b)
+{
+    const bool vacioA = EstaVacio(a), vacioB = EstaVacio(b);
+    if (vacioA || vacioB)
+        return int(vacioB) - int(vacioA);
+    double x = 0, y = 0;
+    if (a.type() != QVariant::String && Medida(a, x) && Medida(b, y))
+        return x < y ? -1 : x > y;
+    const int orden = QString::localeAwareCompare(TextoDe(a).toCaseFolded(), TextoDe(b).toCaseFolded());
+    return orden < 0 ? -1 : orden > 0;
+}
+
+QString GridModelController::TextoDe(const QVariant& valor)
+{
+    const QLocale locale;
+    switch (int(valor.type())) {
+    case QMetaType::Bool: return valor.toBool() ? tr("Sí") : tr("No");
+    case QMetaType::Float:
+    case QMetaType::Double: return locale.toString(valor.toDouble(), 'f', QLocale::FloatingPointShortest);
+    case QMetaType::QDate: return locale.toString(valor.toDate(), ZCFormatoFecha::DeLocale(true, false, locale));
+    case QMetaType::QTime: return locale.toString(valor.toTime(), ZCFormatoFecha::DeLocale(false, true, locale));
+    case QMetaType::QDateTime: return locale.toString(valor.toDateTime(), ZCFormatoFecha::DeLocale(true, true, locale));
+    default: return valor.toString();
+    }
+}
+
+QDate GridModelController::LeeFecha(const QString& texto)
+{
+    const QLocale locale;
+    return ZCFormatoFecha(ZCFormatoFecha::DeLocale(true, false, locale), locale)
+        .Lee(texto, QDate::currentDate())
+        .date();
+}
+
+GridModelController::GridModelController(GridTableView& vista)
+    : QObject(&vista), m_vista(vista), m_filtro(*this), m_sumas(vista)
+{
+    m_reloj.setSingleShot(true);
+    connect(&m_reloj, &QTimer::timeout, this, &GridModelController::Asegura);
+}
+
+void GridModelController::setSortRules(const GridSortColumnRules& reglas)
+{
+    m_reglas = reglas;
+    Pide(true);
+}
+
+void GridModelController::clearSelect() { m_vista.deselectAll(); }
+
+void GridModelController::Pide(bool orden)
+{
+    m_sumas.m_cambiada = m_sumas.m_cambiada || !orden;
+    m_pedidoOrden = m_pedidoOrden || orden;
+    m_pedido = true;
+    if (!m_trabajando)
+        m_reloj.start(0);
+}
+
+QList<GridSortColumnRule> GridModelController::GetReglas() const
+{
+    QList<GridSortColumnRule> reglas;
+    for (const GridTableColumn* columna : m_vista.GetColumnasDeGrupo())
+        reglas << GridSortColumnRule{columna->index(), Qt::AscendingOrder};
+    const int grupos = reglas.size();
+    for (int i = 0; i < m_reglas.count(); ++i) {
+        const GridSortColumnRule regla = m_reglas.rule(i);
+        const auto grupo = std::find_if(reglas.begin(), reglas.begin() + grupos,
+                                        [&](const auto& otra) { return otra.columna == regla.columna; });
+        if (grupo != reglas.begin() + grupos)
+            grupo->orden = regla.orden;
+        else if (m_vista.getColumn(regla.columna))
+            reglas << regla;
+    }
+    return reglas;
+}
+
+QList<int> GridModelController::GetColumnas() const
+{
+    QSet<int> columnas;
+    for (const GridSortColumnRule& regla : GetReglas())
+        columnas << regla.columna;
+    for (int i = 0; i < m_filtro.conditionCount(); ++i)
+        columnas << m_filtro.condition(i).column();
+    for (int i = 0; const GridTableColumn* columna = m_vista.getColumn(i); ++i)
+        if ((m_vista.options()->footerSummaryVisible && columna->footerSummary() & ~SummaryCount) ||
+            (m_vista.options()->groupSummaryPlace && columna->defaultGroupSummary() & ~SummaryCount))
+            columnas << i;
+    return columnas.values();
+}
+
+QList<int> GridModelController::GetColumnasPorLeer() const
+{
+    QList<int> columnas = GetColumnas();
+    for (int i = columnas.size() - 1; i >= 0; --i)
+        if (m_valores.contains(columnas.at(i)))
+            columnas.removeAt(i);
+    return columnas;
+}
+
+void GridModelController::Asegura()
+{
+    if (!m_pedido || m_trabajando)
+        return;
+    m_reloj.stop();
+    m_trabajando = true;
+    m_cambiaOrden = m_pedidoOrden;
+    const QPointer<GridModelController> vive(this);
+    const bool avisa = !GetColumnasPorLeer().isEmpty();
+    if (avisa)
+        emit aboutToBeChanged();
+    if (!vive)
+        return;
+    m_pedido = m_pedidoOrden = false; // what somebody has changed meanwhile is done now
+    for (int columna : GetColumnasPorLeer())
+        Lee(columna);
+    Ordena();
+    Agrupa();
+    Coloca();
+    m_sumas.m_cambiada = false;
+    m_trabajando = m_cambiaOrden = false;
+    if (avisa)
+        emit changed();
+    if (vive)
+        m_vista.FilasCambiadas();
+}
+
+void GridModelController::Lee(int columna)
+{
+    const QAbstractItemModel* modelo = m_vista.model();
+    QVector<QVariant>& valores = m_valores[columna];
+    valores.resize(modelo ? modelo->rowCount() : 0);
+    for (int i = 0; i < valores.size(); ++i)
+        valores[i] = m_vista.GetValor(i, columna);
+}
+
+void GridModelController::Ordena()
+{
+    const int n = m_vista.model() ? m_vista.model()->rowCount() : 0;
+    m_orden.clear();
+    m_orden.reserve(n);
+    for (int fila = 0; fila < n; ++fila) {
+        bool cumple = true;
+        for (int i = 0; cumple && i < m_filtro.conditionCount(); ++i) {
+            const GridFilterValueCondition condicion = m_filtro.condition(i);
+            cumple = condicion.Cumple(m_valores.value(condicion.column()).value(fila));
+        }
+        if (cumple)
+            m_orden << fila;
+    }
+    // Each column is sorted once; then rows compare as whole numbers.
+    const QList<GridSortColumnRule> reglas = GetReglas();
+    m_rangos.clear();
+    for (const GridSortColumnRule& regla : reglas) {
+        const QVector<QVariant>& valores = m_valores[regla.columna];
+        QVector<int> filas = m_orden, rangos(n);
+        std::vector<double> medidas(size_t(n), 0);
+        bool numeros = true;
+        for (int fila : qAsConst(filas)) {
+            const QVariant& valor = valores.at(fila);
+            double& medida = medidas[size_t(fila)];
+            if (EstaVacio(valor))
+                medida = -HUGE_VAL;
+            else if (valor.type() == QVariant::String || !Medida(valor, medida))
+                numeros = false;
+        }
+        const auto ordena = [&](const auto& menor) {
+            std::stable_sort(filas.begin(), filas.end(), menor);
+            for (int i = 0, rango = 0; i < filas.size(); ++i) {
+                rango += i > 0 && menor(filas.at(i - 1), filas.at(i));
+                rangos[filas.at(i)] = rango;
+            }
+        };
+        if (numeros) {
+            ordena([&](int a, int b) { return medidas[size_t(a)] < medidas[size_t(b)]; });
+        } else {
+            QCollator colacion;
+            colacion.setCaseSensitivity(Qt::CaseInsensitive);
+            std::vector<QCollatorSortKey> claves;
+            claves.reserve(size_t(n));
+            for (const QVariant& valor : valores)
+                claves.push_back(colacion.sortKey(TextoDe(valor)));
+            ordena([&](int a, int b) { return claves[size_t(a)].compare(claves[size_t(b)]) < 0; });
+        }
+        m_rangos.insert(regla.columna, rangos);
+    }
+    if (reglas.isEmpty())
+        return;
+    std::vector<std::pair<const int*, bool>> porReglas;
+    for (const GridSortColumnRule& regla : reglas)
+        porReglas.emplace_back(m_rangos[regla.columna].constData(), regla.orden == Qt::DescendingOrder);
+    std::stable_sort(m_orden.begin(), m_orden.end(), [&](int a, int b) {
+        for (const auto& [rangos, alReves] : porReglas)
+            if (rangos[a] != rangos[b])
+                return alReves != (rangos[a] < rangos[b]);
+        return false;
+    });
+}
+
+void GridModelController::Agrupa()
+{
+    m_grupos.clear();
+    m_totales.clear();
+    const QList<GridTableColumn*> columnas = m_vista.GetColumnasDeGrupo();
+    QVector<int> abiertos; // groups around the row, from the outside in
+    for (int i = 0; i < m_orden.size(); ++i) {
+        const int fila = m_orden.at(i);
+        int nivel = 0;
+        while (nivel < abiertos.size() && m_rangos[columnas.at(nivel)->index()].at(fila) ==
+                                              m_rangos[columnas.at(nivel)->index()].at(m_orden.at(i - 1)))
+            ++nivel;
+        abiertos.resize(nivel);
+        for (; nivel < columnas.size(); ++nivel) {
+            const int columna = columnas.at(nivel)->index();
+            const QVariant valor = m_valores[columna].at(fila);
+            const QString clave =
+                (nivel ? m_grupos.at(abiertos.last()).clave : QString()) + QChar(0x1f) + TextoDe(valor).toCaseFolded();
+            abiertos << m_grupos.size();
+            m_grupos.append({nivel, columna, i, 0, valor, clave, m_cerrados.contains(clave)});
+        }
+        for (int grupo : qAsConst(abiertos))
+            ++m_grupos[grupo].cuantas;
+    }
+}
+
+void GridModelController::Coloca()
+{
+    m_filas.clear();
+    m_filas.reserve(m_orden.size() + m_grupos.size());
+    m_mostradas.fill(-1, m_vista.model() ? m_vista.model()->rowCount() : 0);
+    const bool conSumas = m_vista.options()->groupSummaryPlace != SummaryHidden;
+    QVector<int> abiertos;
+    int siguiente = 0;
+    const auto cierra = [&](int i) {
+        while (!abiertos.isEmpty() &&
+               m_grupos.at(abiertos.last()).primera + m_grupos.at(abiertos.last()).cuantas <= i) {
+            if (conSumas)
+                m_filas.append({GridRow::Sumas, abiertos.last()});
+            abiertos.removeLast();
+        }
+    };
+    for (int i = 0; i < m_orden.size();) {
+        cierra(i);
+        int salta = 0;
+        while (!salta && siguiente < m_grupos.size() && m_grupos.at(siguiente).primera == i) {
+            const DatosGrupo& grupo = m_grupos.at(siguiente);
+            m_filas.append({GridRow::Grupo, siguiente++});
+            if (grupo.cerrado)
+                salta = grupo.cuantas;
+            else
+                abiertos << siguiente - 1;
+        }
+        if (salta) {
+            i += salta;
+            while (siguiente < m_grupos.size() && m_grupos.at(siguiente).primera < i)
+                ++siguiente;
+            continue;
+        }
+        m_mostradas[m_orden.at(i)] = m_filas.size();
+        m_filas.append({GridRow::Registro, m_orden.at(i++)});
+    }
+    cierra(m_orden.size());
+}
+
+void GridModelController::AbreGrupo(int n, bool abierto)
+{
+    if (n < 0 || n >= m_grupos.size() || m_grupos.at(n).cerrado != abierto)
+        return;
+    m_grupos[n].cerrado = !abierto;
+    if (abierto)
+        m_cerrados.remove(m_grupos.at(n).clave);
+    else
+        m_cerrados.insert(m_grupos.at(n).clave);
+    Coloca();
+    m_vista.FilasCambiadas();
+}
+
+void GridModelController::AbreGrupos(bool abiertos)
+{
+    m_cerrados.clear();
+    for (DatosGrupo& grupo : m_grupos) {
+        grupo.cerrado = !abiertos;
+        if (!abiertos)
+            m_cerrados.insert(grupo.clave);
+    }
+    Coloca();
+    m_vista.FilasCambiadas();
+}
+
+QVariant GridModelController::GetSuma(int columna, int tipo, int grupo) const
+{
+    const int primera = grupo < 0 ? 0 : m_grupos.at(grupo).primera;
+    const int cuantas = grupo < 0 ? m_orden.size() : m_grupos.at(grupo).cuantas;
+    if (tipo == SummaryCount)
+        return cuantas;
+    const QString clave = QStringLiteral("%1/%2/%3").arg(columna).arg(tipo).arg(grupo);
+    const auto hecha = m_totales.constFind(clave);
+    if (hecha != m_totales.constEnd())
+        return *hecha;
+    const QVector<QVariant> valores = m_valores.value(columna);
+    QVariant total;
+    // More digits than a double, which has to keep the cents of a long total.
+    long double suma = 0;
+    int numeros = 0;
+    for (int i = primera; i < primera + cuantas && !valores.isEmpty(); ++i) {
+        const QVariant& valor = valores.at(m_orden.at(i));
+        if (EstaVacio(valor))
+            continue;
+        if (tipo == SummaryMinimum || tipo == SummaryMaximum) {
+            const int orden = total.isValid() ? Compara(valor, total) : 0;
+            if (!total.isValid() || (tipo == SummaryMinimum ? orden < 0 : orden > 0))
+                total = valor;
+        } else if (EsNumero(valor)) {
+            suma += static_cast<long double>(valor.toDouble());
+            ++numeros;
+        }
+    }
+    if (tipo == SummarySum)
+        total = double(suma);
+    else if (tipo == SummaryAverage && numeros)
+        total = double(suma / numeros);
+    m_totales.insert(clave, total);
+    return total;
+}
+
+// The model has changed
+
+void GridModelController::Olvida()
+{
+    m_valores.clear();
+    // Until the work is done nothing may point into the old rows.
+    m_orden.clear();
+    m_filas.clear();
+    m_grupos.clear();
+    m_mostradas.clear();
+    m_totales.clear();
+    Pide(true);
+}
+
+void GridModelController::Cambiadas(int primera, int ultima)
+{
+    // Rows keep their places until somebody sorts again: they must not leave while they are being written.
+    for (auto columna = m_valores.begin(); columna != m_valores.end(); ++columna)
+        for (int i = primera; i <= qMin(ultima, columna->size() - 1); ++i)
+            (*columna)[i] = m_vista.GetValor(i, columna.key());
+    m_totales.clear();
+}
+
+void GridModelController::Puestas(int primera, int cuantas)
+{
+    for (auto columna = m_valores.begin(); columna != m_valores.end(); ++columna) {
+        columna->insert(qMin(primera, columna->size()), cuantas, QVariant());
+        for (int i = 0; i < cuantas; ++i)
+            (*columna)[primera + i] = m_vista.GetValor(primera + i, columna.key());
+    }
+    m_pedido = true;
+    Asegura();
+}
+
+void GridModelController::Quitadas(int primera, int cuantas)
+{
+    for (QVector<QVariant>& columna : m_valores)
+        columna.remove(primera, qMin(cuantas, columna.size() - primera));
+    m_pedido = true;
+    Asegura();
+}
+
+} // namespace Qtitan
+
+#include "moc_GridModelController.cpp"

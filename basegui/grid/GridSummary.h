@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QtGlobal>
+
+namespace Qtitan {
+
+class GridTableView;
+
+/// The columns that have a sum in the footer.
+class GridSummary
+{
+public:
+    explicit GridSummary(GridTableView& vista) : m_vista(vista) {}
+    /// Since the rows were added up last.
+    bool isChanged() const { return m_cambiada; }
+    int footerSettingsCount() const;
+    /// The column of one of them.
+    int footerSetting(int i) const;
+    void removeForDataBinding(int column);
+
+private:
+    friend class GridModelController;
+    Q_DISABLE_COPY(GridSummary)
+    GridTableView& m_vista;
+    bool m_cambiada = false;
+};
+
+} // namespace Qtitan

@@ -1,0 +1,244 @@
+#pragma once
+
+#include "basegui/grid/GridEventArgs.h"
+#include "basegui/grid/GridModelController.h"
+#include "basegui/grid/GridTableColumn.h"
+#include "basegui/grid/GridTableViewOptions.h"
+
+#include <QAbstractItemView>
+#include <QBitArray>
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class QMenu;
+class QPrinter;
+class QStyleOptionHeader;
+class QXmlStreamReader;
+class QXmlStreamWriter;
+
+namespace Qtitan {
+
+/// The table of an advanced grid: it sorts, groups, filters and adds up the rows of the caller's own model, without
+/// another model between. Columns are counted as in the model, rows as shown, groups included, unless a name says
+/// otherwise.
+///
+/// One geometry serves header, rows, footer and paper: fixed columns and records of several lines come from it.
+class GridTableView : public QAbstractItemView
+{
+    Q_OBJECT
+public:
+    /// The value of a cell for work over all rows; where the model has none, it is what the cell shows.
+    enum { RolValor = Qt::UserRole + 56 };
+
+    explicit GridTableView(QWidget* padre = nullptr);
+    ~GridTableView() override;
+
+    void setModel(QAbstractItemModel* modelo) override { setModel(modelo, {}); }
+    /// New columns, also for the same model; the bands stay.
+    void setModel(QAbstractItemModel*, const QModelIndex& root);
+
+    GridTableColumn* getColumn(int i) const;
+    /// Null: none. Valid until the next call.
+    const GridRow* getRow(int fila) const;
+    const GridRow* focusedRow() const { return getRow(m_fila); }
+    /// -1: filtered out, or its group is closed.
+    int FilaDeModelo(int filaModelo) const;
+    int focusedRowIndex() const { return m_fila; }
+    int focusedColumnIndex() const { return m_columna; }
+    /// `activacion` 0 opens no editor.
+    void setFocusedRowIndex(int fila, Qt::KeyboardModifiers, int activacion);
+    void setFocusedColumnIndex(int columna, Qt::KeyboardModifiers, int activacion);
+
+    /// `op` as QItemSelectionModel::SelectionFlags.
+    void selectRow(int fila, int op);
+    void selectRange(int fila1, int fila2, int columna1, int columna2, int op);
+    void selectAll() override;
+    void deselectAll();
+    /// Rows of the model, in the order shown.
+    QVector<int> FilasElegidas() const;
+
+    bool isEditing() const;
+    void endEdit(bool store);
+    /// Widths for what is in sight.
+    void bestFit();
+    void bestFit(int columna);
+    /// Nothing when the user gives up. False also when the printer cannot be written to.
+    bool print(QPrinter*);
+
+    GridTableViewOptions* options() { return &m_opciones; }
+    GridFilter* filter() const { return m_control->filter(); }
+    GridModelController* modelController() const { return m_control; }
+
+    // Ours, for the parts of the component
+    const GridTableBand* GetBanda(int i) const;
+    /// By which the rows are grouped, from the outside in.
+    QList<GridTableColumn*> GetColumnasDeGrupo() const;
+    QVariant GetValor(int filaModelo, int columna) const;
+    /// The geometry is worked out anew before the next painting.
+    void Recoloca();
+    void FilasCambiadas();
+    void EscribeDisposicion(QXmlStreamWriter&) const;
+    /// Nothing changes when it cannot be read to its end.
+    bool LeeDisposicion(QXmlStreamReader&);
+
+    QRect visualRect(const QModelIndex&) const override;
+    void scrollTo(const QModelIndex&, ScrollHint = EnsureVisible) override;
+    QModelIndex indexAt(const QPoint&) const override;
+
+public slots:
+    void reset() override;
+
+signals:
+    void focusRowChanged(int before, int row);
+    void focusColumnChanged(int before, int column);
+    /// The user has changed widths or order.
+    void columnsUpdated();
+    /// For every activation, of read-only cells, too.
+    void editorStarting(Qtitan::EditorEventArgs*);
+    void rowClicked(Qtitan::RowClickEventArgs*);
+    void rowDblClicked(Qtitan::RowClickEventArgs*);
+    void summaryFooterTextChanging(Qtitan::SummaryTextEventArgs*);
+    void summaryGroupTextChanging(Qtitan::SummaryGroupTextEventArgs*);
+    void startGrouping(Qtitan::ColumnGroupArgs*);
+    void contextMenu(Qtitan::ContextMenuEventArgs*);
+
+protected:
+    QModelIndex moveCursor(CursorAction, Qt::KeyboardModifiers) override { return currentIndex(); }
+    int horizontalOffset() const override;
+    int verticalOffset() const override;
+    bool isIndexHidden(const QModelIndex&) const override;
+    void setSelection(const QRect&, QItemSelectionModel::SelectionFlags) override {}
+    QRegion visualRegionForSelection(const QItemSelection&) const override { return {}; }
+    void updateGeometries() override;
+    void scrollContentsBy(int dx, int dy) override;
+    void dataChanged(const QModelIndex&, const QModelIndex&, const QVector<int>&) override;
+    void rowsInserted(const QModelIndex&, int, int) override;
+    void rowsAboutToBeRemoved(const QModelIndex&, int, int) override;
+    bool eventFilter(QObject*, QEvent*) override;
+    void paintEvent(QPaintEvent*) override;
+    void resizeEvent(QResizeEvent*) override;
+    void changeEvent(QEvent*) override;
+    void keyPressEvent(QKeyEvent*) override;
+    void mousePressEvent(QMouseEvent*) override;
+    void mouseMoveEvent(QMouseEvent*) override;
+    void mouseReleaseEvent(QMouseEvent*) override;
+    void mouseDoubleClickEvent(QMouseEvent*) override;
+    void contextMenuEvent(QContextMenuEvent*) override;
+    QStyleOptionViewItem viewOptions() const override;
+
+    GridTableBand* PonBanda(const QString& titulo);
+    void QuitaBandas();
+
+private:
+    enum ELado { Suelto, Izquierda, Derecha };
+    /// Where a column or band stands, in its part of the table.
+    struct Lugar
+    {
+        int n;
+        ELado lado;
+        int x, ancho;
+        int linea, lineas; ///< of the record; of a band: of the titles
+    };
+    /// Where the three parts begin, on the screen or on paper.
+    struct Partes
+    {
+        int x[3];
+        QRect recorte[3];
+        int ancho; ///< of titles, groups and sums
+    };
+
+    // Geometry
+    void Coloca();
+    int ColocaBanda(int banda, ELado lado, int x, int nivel);
+    int ColocaColumnas(const QVector<int>& columnas, ELado lado, int x, int ancho);
+    Partes GetPartes(int alto) const;
+    int AltoLinea() const;
+    int AltoFila(const GridRow&) const;
+    int AltoTitulo() const;
+    int AltoGrupos() const;
+    int GetY(int fila) const { return fila < m_ys.size() ? m_ys.at(fila) : 0; }
+    int FilaEn(int y) const;
+    QRect RectCelda(int fila, int columna) const;
+    const Lugar* GetLugar(int columna) const;
+    /// -1: none there.
+    int ColumnaEn(int x, int linea) const;
+    int LineasPorPagina() const;
+
+    // Painting
+    /// Those that meet `zona`; the first row shown stands at `y`.
+    void PintaFilas(QPainter&, const QRect& zona, int primera, int ultima, int y, const Partes&);
+    void PintaCelda(QPainter&, const QRect&, int filaModelo, const GridTableColumn&, bool elegida, bool actual);
+    void PintaGrupo(QPainter&, const QRect&, const GridRow&, bool actual);
+    void PintaTitulos(QPainter&, int y, const Partes&);
+    void PintaCajaDeGrupos(QPainter&);
+    void PintaSumas(QPainter&, int y, int alto, const Partes&, int grupo);
+    void PintaLineas(QPainter&, const QRect&) const;
+    QSize GetTamano() const; ///< of the rows and of all columns
+    QString GetTextoSuma(int columna, int tipo, int grupo);
+    QRect RectFicha(int n) const; ///< of a column in the group box
+
+    // People
+    void VeA(int fila, Qt::KeyboardModifiers, int activacion, QEvent* evento = nullptr);
+    bool Activa(int activacion, QEvent* evento);
+    void Elige(int fila, Qt::KeyboardModifiers);
+    void OrdenaPor(int columna, bool anade);
+    void AgrupaPor(int columna, int lugar);
+    void Desagrupa(int columna);
+    void RatonEnTitulos(QMouseEvent*);
+    int TituloEn(const QPoint&, bool& borde) const;
+    void MenuDeColumna(QMenu&, int columna);
+    void MenuDeSumas(QMenu&, int columna);
+    void MenuDeFilas(QMenu&);
+    void MuestraMenu(const QPoint& global, const GridHitInfo&);
+    void PideFiltro(int columna);
+
+    GridTableViewOptions m_opciones;
+    GridModelController* m_control;
+    std::vector<std::unique_ptr<GridTableColumn>> m_columnas;
+    std::vector<std::unique_ptr<GridTableBand>> m_bandas;
+    QVector<int> m_ordenColumnas; ///< as people have put them
+
+    QVector<Lugar> m_lugares, m_lugaresBanda;
+    int m_ancho[3] = {0, 0, 0};
+    int m_lineas = 1, m_nivelesBanda = 0;
+    QVector<int> m_ys; ///< of each row shown, and the end
+    bool m_porColocar = true;
+
+    QWidget* m_titulos;
+    QWidget* m_pie;
+    int m_fila = -1, m_columna = 0;
+    int m_filaModelo = -1;            ///< whose record stays current when the rows are put in another order
+    QBitArray m_elegidas;             ///< by row of the model
+    std::function<void()> m_alQuitar; ///< when the rows have gone that are about to
+    int m_ancla = -1;
+    int m_pulsada = -1;
+    bool m_teniaFoco = false;
+
+    struct Arrastre
+    {
+        int columna = -1;
+        bool ancho = false, movido = false;
+        QPoint desde, ahora;
+        int anchoAntes = 0;
+    } m_arrastre;
+};
+
+/// A table whose columns stand under bands.
+class GridBandedTableView : public GridTableView
+{
+    Q_OBJECT
+public:
+    using GridTableView::GridTableView;
+    GridTableBand* addBand(const QString& title) { return PonBanda(title); }
+    void removeBands() { QuitaBandas(); }
+};
+
+// Names of the classes between, which callers may use.
+using GridViewBase = GridTableView;
+using GridTableColumnBase = GridColumnBase;
+using GridDataTableColumn = GridTableColumn;
+using GridBandedTableColumn = GridTableColumn;
+
+} // namespace Qtitan

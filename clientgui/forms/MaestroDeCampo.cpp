@@ -1,0 +1,81 @@
+#include "clientgui/forms/MaestroDeCampo.h"
+
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ZCFicha.h"
+
+#include <QScopedValueRollback>
+
+bool AbreFichaEnDialogo(ZCPVControl& vista, ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario,
+                        bool* eliminada)
+{
+    procesador.InitObjetoMain(formulario);
+    procesador.m_nTransaccion = vista.GetTransaccionEnCurso();
+    const QScopedValueRollback<bool> prestado(procesador.m_bObjetoMemoria, true);
+    const QPointer<ZCPVControl> vive(&vista);
+    ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
+    const bool aceptada = dialogo.InitProcesador(&procesador) && dialogo.exec() == QDialog::Accepted;
+    if (eliminada)
+        *eliminada = aceptada && dialogo.GetVistaDeFicha()->SeHaEliminado();
+    return aceptada && vive;
+}
+
+static const ZCMapObjeto* ObjetoDeTipo(const ZCIdentificadorTotal& objeto, EMITipoMapObjeto tipo)
+{
+    return objeto.GetTipo() == tipo ? objeto.GetMapObjeto() : nullptr;
+}
+
+static bool PonMaestroEnCampo(ZCFicha& ficha, const ZCIdentificadorPrimario& campo, ZCFicha* maestro)
+{
+    const int i = ficha.GetRegistro()->GetDiseno().PosicionCampo(campo);
+    if (i >= 0)
+        ficha.SetMaestro(i, maestro);
+    return i >= 0;
+}
+
+bool DaDeAltaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, const ZCIdentificadorPrimario& campo,
+                     const ZCIdentificadorTotal& objeto)
+{
+    const ZCMapObjeto* formulario = ObjetoDeTipo(objeto, moFormulario);
+    const QPointer<ZCFicha> sigue(&ficha);
+    const ZCFicha* maestro = formulario ? ficha.GetFichaMaestro(campo) : nullptr;
+    if (!maestro)
+        return false;
+    const std::unique_ptr<ZCProcesadorFicha> procesador(origen.CrearProcesadorFicha(maestro));
+    procesador->GetFicha()->InitContenidos();
+    return AbreFichaEnDialogo(vista, *procesador, formulario) && sigue &&
+           procesador->GetFicha()->GetRegistro()->GetDir() && PonMaestroEnCampo(ficha, campo, procesador->GetFicha());
+}
+
+bool EditaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, const ZCIdentificadorPrimario& campo,
+                  const ZCIdentificadorTotal& objeto)
+{
+    const ZCMapObjeto* formulario = ObjetoDeTipo(objeto, moFormulario);
+    const QPointer<ZCFicha> sigue(&ficha);
+    const ZCFicha* maestro = formulario ? ficha.TicarMaestro(campo) : nullptr;
+    const zdir dir = maestro ? maestro->GetRegistro()->GetDir() : 0;
+    if (!dir)
+        return false;
+    const std::unique_ptr<ZCProcesadorFicha> procesador(origen.CrearProcesadorFicha(maestro));
+    if (!procesador->GetFicha()->Leer(dir) || !AbreFichaEnDialogo(vista, *procesador, formulario) || !sigue)
+        return false;
+    if (ZCFicha* guardado = ficha.TicarMaestro(campo))
+        guardado->CopyFrom(procesador->GetFicha());
+    return true;
+}
+
+bool LocalizaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, const ZCIdentificadorPrimario& campo,
+                     const ZCIdentificadorTotal& objeto)
+{
+    const ZCMapObjeto* localizador = ObjetoDeTipo(objeto, moLocalizador);
+    const QPointer<ZCFicha> sigue(&ficha);
+    const QPointer<ZCPVControl> vive(&vista);
+    if (!localizador)
+        return false;
+    bool bien = false;
+    const std::unique_ptr<ZCProcesador> elegida(EjecutarObjeto(localizador, &origen, bien, &vista));
+    return vive && sigue && elegida && elegida->GetFicha() && PonMaestroEnCampo(ficha, campo, elegida->GetFicha());
+}

@@ -1,0 +1,64 @@
+#include "clientgui/forms/MaestroDeCampo.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/lists/EdicionFicha.h"
+#include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Columna.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QMenu>
+
+// The records to which the cells of the row under edit link, and the menus of its editors.
+
+void ZCPVControlRejilla::onMaestroAlta(const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto)
+{
+    OrdenaMaestro(DaDeAltaMaestro, campo, objeto);
+}
+
+void ZCPVControlRejilla::onMaestroEdicion(const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto)
+{
+    OrdenaMaestro(EditaMaestro, campo, objeto);
+}
+
+void ZCPVControlRejilla::onMaestroLocalizar(const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto)
+{
+    OrdenaMaestro(LocalizaMaestro, campo, objeto);
+}
+
+void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificadorPrimario& campo,
+                                       const ZCIdentificadorTotal& objeto)
+{
+    if (!EstaEditando())
+        return;
+    Puerta([&] {
+        const QPointer<ZCPVControlRejilla> vive(this);
+        const std::unique_ptr<ZCProcesadorFicha> origen(GetLista()->CrearProcesadorFichaMismaTabla());
+        origen->SetFichaDeTrabajo(m_edicion->GetFicha());
+        if (!orden(*this, *origen, *m_edicion->GetFicha(), campo, objeto) || !vive || !EstaEditando())
+            return;
+        m_modelo->RepintaFichaEnEdicion();
+        if (!m_editor)
+            return;
+        const ZCIdentificadorPrimario columna(m_editor->objectName());
+        for (int i = 0; i < m_modelo->columnCount(); ++i)
+            if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == columna)
+                MuestraEnEditorCampo(m_editor, *m_edicion->GetFicha(), m_modelo->GetCampoEditado(i));
+    });
+}
+
+QMenu* ZCPVControlRejilla::GetMenuDeColumna(const ZCMapObjeto* columna)
+{
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, GetMenuEdicionCuerpoColumna(columna));
+    if (!objeto || GetTipoMenuEdicionCuerpoColumna(columna) == mecNinguno)
+        return nullptr;
+    QMenu*& menu = m_menusDeColumna[columna];
+    if (!menu) {
+        menu = CreateMenu(objeto);
+        ConnectActions();
+    }
+    return menu;
+}

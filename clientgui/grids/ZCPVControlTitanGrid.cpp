@@ -1,0 +1,271 @@
+#include "clientgui/grids/ZCPVControlTitanGrid.h"
+
+#include "basegui/grid/Grid.h"
+#include "clientgui/grids/ColumnasTitan.h"
+#include "clientgui/grids/ZCTitanGridModel.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/TitanGrid.h"
+#include "devgui/widgets/ZCMenuListas.h"
+
+#include <QBuffer>
+#include <QMenu>
+#include <QShortcut>
+
+using namespace Qtitan;
+
+static const RegistraVista registraTitanGrid({moTitanGrid}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlTitanGrid(padre);
+});
+static const RegistraClaseVista<ZCPVControlTitanGrid> claseTitanGrid("ZAdvandedGridListDataView");
+
+ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
+    : ZCPVControlLista(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
+      m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this))
+{
+    SetMainWidget(m_rejilla, 1);
+}
+
+RasgosVista ZCPVControlTitanGrid::GetRasgos() const
+{
+    const ZCMapObjeto* rejilla = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.formularioAlta = GetFormularioAltaTitanGrid(rejilla);
+    rasgos.formularioModificacion = GetFormularioModificacionTitanGrid(rejilla);
+    rasgos.formularioBaja = GetFormularioBajaTitanGrid(rejilla);
+    rasgos.tipoMenu = GetTipoDeMenupopupTitanGrid(rejilla);
+    rasgos.menu = GetMenupopupTitanGrid(rejilla);
+    rasgos.toolbar = GetToolbarTitanGrid(rejilla);
+    rasgos.posicionToolbar = GetPosicionToolbarTitanGrid(rejilla);
+    rasgos.timer = int(GetTimerTitanGrid(rejilla));
+    return rasgos;
+}
+
+bool ZCPVControlTitanGrid::CreaVista()
+{
+    const ZCMapObjeto* rejilla = GetObjetoMain();
+    const bool conBandas = NumeroBandsTitanGrid(rejilla) > 0;
+    m_rejilla->setViewType(conBandas ? BandedTableView : TableView);
+    if (conBandas)
+        InitBandsTitan(*m_rejilla, rejilla, *GetLista());
+    m_modelo->Init(GetLista());
+    m_rejilla->rootView()->setModel(m_modelo, {});
+    InitOpcionesTitan(*m_rejilla, rejilla);
+    InitColumnasTitan(*m_rejilla, rejilla, GetLista()->GetTabla());
+    ConectaVista();
+    // The standard menu brings these keys.
+    const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupTitanGrid(rejilla);
+    if (menu != mpPorDefecto && menu != mpPorDefectoExtendido) {
+        auto* ins = new QShortcut(QKeySequence(tr("Ins")), this, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+        auto* del = new QShortcut(QKeySequence(tr("Del")), this, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+        connect(ins, &QShortcut::activated, this, [this] { onFormularioAlta(); });
+        connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
+    }
+    m_original->open(QIODevice::WriteOnly);
+    m_rejilla->saveLayoutToDevice(m_original);
+    m_original->close();
+    const QString guardada = GetPathLayoutFile();
+    if (!guardada.isEmpty())
+        m_rejilla->loadLayoutFromFile(guardada);
+    return true;
+}
+
+QModelIndex ZCPVControlTitanGrid::GetIndiceDeFila(int mostrada, int columna) const
+{
+    const GridRow* fila = m_rejilla->rootView()->getRow(mostrada);
+    return fila && fila->modelRowIndex() >= 0 ? m_modelo->index(fila->modelRowIndex(), columna) : QModelIndex();
+}
+
+void ZCPVControlTitanGrid::ConectaVista()
+{
+    GridTableView* vista = m_rejilla->rootView();
+    connect(vista, &GridTableView::focusRowChanged, this, [this](int, int fila) {
+        const QModelIndex indice = GetIndiceDeFila(fila, 0);
+        Elegida(indice.isValid() ? indice.row() : -1);
+    });
+    connect(vista, &GridTableView::editorStarting, this, [this](EditorEventArgs* args) {
+        if (!(args->activation() & (EnterKey | DblClickNoFocused | DblClickFocused)))
+            return;
+        // A form opens, and no editor.
+        if (!EsSelector() && GetRasgos().formularioModificacion.GetMapObjeto())
+            args->setHandled();
+        const QModelIndex indice = GetIndiceDeFila(args->row(), args->column());
+        if (indice.isValid())
+            Activada(indice);
+    });
+    connect(vista, &GridTableView::rowClicked, this, [this](RowClickEventArgs* args) {
+        if (!args->row() || args->row()->modelRowIndex() < 0)
+            return;
+        const QModelIndex indice = m_modelo->index(args->row()->modelRowIndex(), 0);
+        const QPointer<ZCPVControlTitanGrid> vive(this);
+        Pulsada(indice);
+        if (vive && !EsSelector() && GetObjetoMain()->TieneEstilo(eoSimpleClickDispara))
+            onFormularioModificacion();
+    });
+    connect(vista, &GridTableView::rowDblClicked, this, [this](RowClickEventArgs* args) {
+        if (args->row() && args->row()->modelRowIndex() >= 0)
+            DoblePulsada(m_modelo->index(args->row()->modelRowIndex(), 0));
+    });
+    const auto suma = [this](SummaryTextEventArgs* args) {
+        TextoSumaTitan(*args, GetObjetoMain(), GetLista()->GetTabla());
+    };
+    connect(vista, &GridTableView::summaryFooterTextChanging, this, suma);
+    connect(vista, &GridTableView::summaryGroupTextChanging, this, suma);
+    connect(vista, &GridTableView::contextMenu, this,
+            [this](ContextMenuEventArgs* args) { MuestraMenuContexto(*args); });
+    connect(vista->modelController(), &GridModelController::aboutToBeChanged, m_modelo,
+            [this, vista] { m_modelo->Prepara(*vista); });
+    connect(vista->modelController(), &GridModelController::changed, m_modelo, [this] { m_modelo->Preparado(); });
+}
+
+void ZCPVControlTitanGrid::ResetModel()
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    m_modelo->Recarga();
+    if (vive)
+        m_rejilla->rootView()->modelController()->Asegura();
+}
+
+void ZCPVControlTitanGrid::MuestraActual(int posicion)
+{
+    GridTableView* vista = m_rejilla->rootView();
+    const int fila = posicion < 0 ? -1 : vista->FilaDeModelo(posicion);
+    vista->setFocusedRowIndex(fila, {}, 0);
+    if (fila >= 0)
+        vista->scrollTo(GetIndice(posicion));
+}
+
+QModelIndex ZCPVControlTitanGrid::GetIndice(int posicion) const
+{
+    return m_modelo->index(posicion, qMax(0, m_rejilla->rootView()->focusedColumnIndex()));
+}
+
+int ZCPVControlTitanGrid::GetSustituta(zdir ficha, int posicion) const
+{
+    // The next one as shown, or the one before: what the widget shows is the old list.
+    const GridTableView* vista = m_rejilla->rootView();
+    const int fila = vista->focusedRowIndex();
+    for (const int paso : {1, -1})
+        for (int i = fila + paso; fila >= 0 && vista->getRow(i); i += paso) {
+            const int antes = vista->getRow(i)->modelRowIndex();
+            // One record has gone, or many: those before it are still at their places, those behind have moved up.
+            const int ahora = antes > posicion ? antes - 1 : antes;
+            if (antes >= 0 && ahora < int(GetNumeroFichas()))
+                return ahora;
+        }
+    return ZCPVControlLista::GetSustituta(ficha, posicion);
+}
+
+ZCFicha* ZCPVControlTitanGrid::GetFichaAtPoint(const QPoint& punto)
+{
+    GridTableView* vista = m_rejilla->rootView();
+    const QModelIndex indice = vista->indexAt(vista->viewport()->mapFrom(this, punto));
+    ZCFicha* ficha = nullptr;
+    Puerta([&] {
+        if (indice.isValid() && GetLista()->LeerFicha(m_modelo->GetDir(indice.row())))
+            ficha = GetLista()->GetFicha();
+    });
+    return ficha;
+}
+
+QSize ZCPVControlTitanGrid::sizeHint() const
+{
+    constexpr int altoGrupos = 40, altoPie = 30;
+    QSize tamano = m_rejilla->sizeHint();
+    if (const ZCMapObjeto* rejilla = GetLista() ? GetLista()->m_pMOMain : nullptr)
+        tamano.rheight() +=
+            TieneGroupsHeaderTitanGrid(rejilla) * altoGrupos + EsFooterSummaryVisibleTitanGrid(rejilla) * altoPie;
+    return tamano;
+}
+
+void ZCPVControlTitanGrid::changeEvent(QEvent* evento)
+{
+    ZCPVControlLista::changeEvent(evento);
+    if ((evento->type() == QEvent::PaletteChange || evento->type() == QEvent::LanguageChange) && GetLista()) {
+        m_modelo->PonAspecto();
+        m_rejilla->rootView()->viewport()->update();
+    }
+}
+
+// Selected records
+
+bool ZCPVControlTitanGrid::GetMultiSeleccion(ZCTabladir& lista)
+{
+    lista.LiberarAllBloques();
+    for (const int fila : m_rejilla->rootView()->FilasElegidas())
+        if (m_modelo->GetDir(fila))
+            lista.Add(m_modelo->GetDir(fila));
+    return lista.count() > 0;
+}
+
+void ZCPVControlTitanGrid::SetMultiSeleccion(const ZCTabladir& lista)
+{
+    bool alguna = false;
+    for (unsigned int i = 0; i < lista.count(); ++i) {
+        const int fila = GetLista()->GetTabladir().LocalizarDir(lista.at(i));
+        if (fila < 0)
+            continue;
+        if (!std::exchange(alguna, true))
+            m_rejilla->rootView()->deselectAll();
+        AddToMultiSeleccion(lista.at(i));
+    }
+}
+
+void ZCPVControlTitanGrid::ClearMultiSeleccion() { m_rejilla->rootView()->deselectAll(); }
+void ZCPVControlTitanGrid::selectAll() { m_rejilla->rootView()->selectAll(); }
+
+void ZCPVControlTitanGrid::AddToMultiSeleccion(unsigned int n)
+{
+    GridTableView* vista = m_rejilla->rootView();
+    vista->selectRow(vista->FilaDeModelo(GetLista()->GetTabladir().LocalizarDir(n)), QItemSelectionModel::Select);
+}
+
+void ZCPVControlTitanGrid::RemoveFromMultiSeleccion(unsigned int n)
+{
+    GridTableView* vista = m_rejilla->rootView();
+    vista->selectRow(vista->FilaDeModelo(GetLista()->GetTabladir().LocalizarDir(n)), QItemSelectionModel::Deselect);
+}
+
+// Menus
+
+ZCMenuListas* ZCPVControlTitanGrid::CreaMenuPorDefecto(bool extendido)
+{
+    const unsigned char opciones = ZCMenuListas::ImprimirYPdf | ZCMenuListas::RestaurarConfiguracion |
+                                   ZCMenuListas::GuardarConfiguracion |
+                                   (extendido ? ZCMenuListas::ModificarCampo | ZCMenuListas::ExportarXml : 0);
+    auto* menu = new ZCMenuListas(HayCestas() ? ZCMenuListas::ContextoListaConCestas : ZCMenuListas::ContextoLista,
+                                  opciones, m_rejilla);
+    ConectSignalsMenuFicha(menu);
+    ConectSignalsMenuLista(menu);
+    ConectSignalCestas(menu);
+    if (extendido)
+        ConectSignalsMenuModCampo(menu);
+    const auto conecta = [&](ZCMenuListas::EAccion id, auto ranura) {
+        if (QAction* accion = menu->m_mpActions.value(id))
+            connect(accion, &QAction::triggered, this, ranura, Qt::QueuedConnection);
+    };
+    conecta(ZCMenuListas::Xml, [this] { onExportarXml(); });
+    conecta(ZCMenuListas::Imprimir, [this] { onPrint(); });
+    conecta(ZCMenuListas::Pdf, [this] { onExportToPDF(); });
+    conecta(ZCMenuListas::Restaurar, [this] { resetLayoutToDefault(); });
+    conecta(ZCMenuListas::Guardar, [this] { saveLayoutToFile(); });
+    return menu;
+}
+
+void ZCPVControlTitanGrid::MuestraMenuContexto(ContextMenuEventArgs& args)
+{
+    const int donde = args.hitInfo().info();
+    if (m_rejilla->actions().isEmpty() || (donde != HitNone && donde != HitCell && donde != HitGroup))
+        return;
+    args.setHandled();
+    QMenu menu;
+    menu.addActions(m_rejilla->actions());
+    menu.addSeparator();
+    args.contextMenu()->setTitle(tr("Opciones avanzadas"));
+    menu.addMenu(args.contextMenu());
+    menu.exec(QCursor::pos());
+}
+
+#include "moc_ZCPVControlTitanGrid.cpp"

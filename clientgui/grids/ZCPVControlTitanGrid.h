@@ -1,0 +1,84 @@
+#pragma once
+
+#include "basegui/grid/GridEventArgs.h"
+#include "clientgui/lists/ZCPVControlLista.h"
+
+class QBuffer;
+class QPrinter;
+class ZCTitanGridModel;
+
+namespace Qtitan {
+class Grid;
+class GridTableView;
+} // namespace Qtitan
+
+/// A list of records that people sort, group, filter and add up, and whose columns they arrange: an advanced grid.
+class ZCPVControlTitanGrid : public ZCPVControlLista, public VistaDeRejilla
+{
+    Q_OBJECT
+public:
+    // Those of Qt's printers, for scripts.
+    enum Orientation { Portrait = 0, Landscape };
+    Q_ENUM(Orientation)
+    // clang-format off
+    enum PaperSize {
+        A0 = 5, A1 = 6, A2 = 7, A3 = 8, A4 = 0, A5 = 9, A6 = 10, A7 = 11, A8 = 12, A9 = 13, B0 = 14, B1 = 15, B2 = 17,
+        B3 = 18, B4 = 19, B5 = 1, B6 = 20, B7 = 21, B8 = 22, B9 = 23, B10 = 16, C5E = 24, Comm10E = 25, DLE = 26,
+        Executive = 4, Folio = 27, Ledger = 28, Legal = 3, Letter = 2, Tabloid = 29, Custom = 30
+    };
+    // clang-format on
+    Q_ENUM(PaperSize)
+
+    explicit ZCPVControlTitanGrid(QWidget* padre);
+
+    void ResetModel() override;
+    QSize sizeHint() const override;
+    ZCFicha* GetFichaAtPoint(const QPoint&) override;
+
+    bool EsMultiSeleccion() const override { return true; }
+    /// In the order shown.
+    bool GetMultiSeleccion(ZCTabladir& lista) override;
+    void SetMultiSeleccion(const ZCTabladir&) override;
+    void ClearMultiSeleccion() override;
+    void AddToMultiSeleccion(unsigned int n) override;
+    void RemoveFromMultiSeleccion(unsigned int n) override;
+
+    // Its cells are not edited.
+    void EditaColumna(const ZCIdentificadorPrimario&) override {}
+    bool EstaEditando() const override { return false; }
+    bool AceptaEdicion() override { return true; }
+
+public slots:
+    void selectAll() override;
+    void onPrint();
+    void print() { onPrint(); }
+    void print(QString szPrinterName, bool bHighRes, int nPaperSize, int nOrientacion, double nMarginLeft,
+               double nMarginTop, double nMarginRight, double nMarginBottom);
+    void onExportToPDF();
+    void printToFile() { onExportToPDF(); }
+    void printToFile(QString szPathFile);
+    /// Back to the arrangement of the solution, for good.
+    void resetLayoutToDefault();
+    void saveLayoutToFile();
+
+protected:
+    RasgosVista GetRasgos() const override;
+    bool CreaVista() override;
+    void MuestraActual(int posicion) override;
+    QModelIndex GetIndice(int posicion) const override;
+    int GetSustituta(zdir ficha, int posicion) const override;
+    ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
+    void changeEvent(QEvent*) override;
+
+private:
+    QModelIndex GetIndiceDeFila(int mostrada, int columna) const;
+    void ConectaVista();
+    void MuestraMenuContexto(Qtitan::ContextMenuEventArgs&);
+    void Imprime(QPrinter&);
+    /// Empty when the solution's names cannot be those of a file.
+    QString GetPathLayoutFile() const;
+
+    Qtitan::Grid* m_rejilla;
+    ZCTitanGridModel* m_modelo;
+    QBuffer* m_original; ///< the arrangement of the solution
+};

@@ -1,0 +1,107 @@
+#include "basegui/grid/Grid.h"
+#include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "clientgui/grids/ZCTitanGridModel.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/values/NombrePath.h"
+#include "core/values/RutaSegura.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QBuffer>
+#include <QFile>
+#include <QFileDialog>
+#include <QPrintDialog>
+#include <QPrinterInfo>
+
+// What people take along: paper, files, and their arrangement of the columns.
+
+void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    m_modelo->SetLeeDeVerdad(true);
+    const bool bien = m_rejilla->rootView()->print(&impresora);
+    if (!vive)
+        return;
+    m_modelo->SetLeeDeVerdad(false);
+    if (!bien)
+        SendMensajeError(impresora.outputFileName().isEmpty()
+                             ? tr("No se ha podido imprimir en %1. Compruebe que la impresora está encendida y "
+                                  "conectada.")
+                                   .arg(impresora.printerName())
+                             : tr("No se ha podido escribir el fichero %1.").arg(impresora.outputFileName()));
+}
+
+void ZCPVControlTitanGrid::onPrint()
+{
+    QPrinter impresora(QPrinter::ScreenResolution);
+    QPrintDialog dialogo(&impresora, this);
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    if (dialogo.exec() == QDialog::Accepted && vive)
+        Imprime(impresora);
+}
+
+void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPaperSize, int nOrientacion,
+                                 double nMarginLeft, double nMarginTop, double nMarginRight, double nMarginBottom)
+{
+    const QPrinterInfo cual = QPrinterInfo::printerInfo(szPrinterName);
+    if (cual.isNull()) {
+        SendMensajeError(tr("No hay ninguna impresora que se llame %1.").arg(szPrinterName));
+        return;
+    }
+    QPrinter impresora(cual, bHighRes ? QPrinter::HighResolution : QPrinter::ScreenResolution);
+    impresora.setPageOrientation(nOrientacion == Landscape ? QPageLayout::Landscape : QPageLayout::Portrait);
+    if (nPaperSize >= 0 && nPaperSize < Custom)
+        impresora.setPageSize(QPageSize(QPageSize::PageSizeId(nPaperSize)));
+    const double puntos = 72.0 / impresora.resolution();
+    impresora.setPageMargins(QMarginsF(nMarginLeft, nMarginTop, nMarginRight, nMarginBottom) * puntos,
+                             QPageLayout::Point);
+    Imprime(impresora);
+}
+
+void ZCPVControlTitanGrid::onExportToPDF()
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    const QString ruta = QFileDialog::getSaveFileName(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
+                                                      tr("Pdf file (*.pdf)"));
+    if (vive)
+        printToFile(ruta);
+}
+
+void ZCPVControlTitanGrid::printToFile(QString szPathFile)
+{
+    if (szPathFile.isEmpty())
+        return;
+    QPrinter impresora(QPrinter::ScreenResolution);
+    impresora.setOutputFormat(QPrinter::PdfFormat);
+    impresora.setOutputFileName(szPathFile);
+    Imprime(impresora);
+}
+
+QString ZCPVControlTitanGrid::GetPathLayoutFile() const
+{
+    const QString servidor = GetLista()->GetClientFicha()->GetSucursal()->GetServidor();
+    QString caja, carpeta, ruta;
+    ZCIdentificadorPrimario id;
+    GetLista()->m_pMOMain->GetFullID().Partir(caja, id);
+    const QString nombre = QStringLiteral("%1_%2.ltg").arg(caja.section('.', 0, 0), id.GetTexto());
+    AseguraDirCacheCajas(servidor);
+    return GetPathDirCacheCajasServer(servidor, carpeta) && RutaSegura(carpeta, nombre, ruta) ? ruta : QString();
+}
+
+void ZCPVControlTitanGrid::saveLayoutToFile()
+{
+    const QString ruta = GetPathLayoutFile();
+    if (ruta.isEmpty() || !m_rejilla->saveLayoutToFile(ruta))
+        SendMensajeError(tr("No se ha podido guardar la configuración de la rejilla."));
+}
+
+void ZCPVControlTitanGrid::resetLayoutToDefault()
+{
+    m_original->open(QIODevice::ReadOnly);
+    m_rejilla->loadLayoutFromDevice(m_original);
+    m_original->close();
+    const QString ruta = GetPathLayoutFile();
+    if (!ruta.isEmpty() && QFile::exists(ruta) && !QFile::remove(ruta))
+        SendMensajeError(tr("No se ha podido borrar la configuración guardada de la rejilla."));
+}

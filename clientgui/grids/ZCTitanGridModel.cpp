@@ -1,0 +1,308 @@
+#include "clientgui/grids/ZCTitanGridModel.h"
+
+#include "basegui/grid/GridTableView.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/TablaEstatica.h"
+#include "core/kinds/TitanGrid.h"
+#include "core/model/ZCImagen.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QTextDocumentFragment>
+
+using Qtitan::GridTableView;
+
+ZCTitanGridModel::ZCTitanGridModel(QObject* padre)
+    : ZCModel(padre), m_lector([this](zdir dir, int columna) { LeeAparte(dir, columna); }, this)
+{
+    m_finDePintura.setSingleShot(true);
+    connect(&m_finDePintura, &QTimer::timeout, this, &ZCTitanGridModel::Olvida);
+    connect(&m_lector, &LectorDeCeldas::leidas, this, [this](int primera, int ultima) {
+        Olvida();
+        // Only what is painted: the values for sums have been read in another way.
+        emit dataChanged(index(primera, 0), index(ultima, columnCount() - 1), {Qt::DisplayRole});
+    });
+    connect(&m_lector, &LectorDeCeldas::cambiada, this, [this](zdir dir) {
+        Olvida();
+        for (int i = 0; i < m_columnas.size(); ++i)
+            m_aparte.remove({dir, i});
+        const int fila = m_procesador->GetTabladir().LocalizarDir(dir);
+        if (fila >= 0)
+            emit dataChanged(index(fila, 0), index(fila, columnCount() - 1));
+    });
+}
+
+void ZCTitanGridModel::Init(ZCProcesadorListaClient* procesador)
+{
+    beginResetModel();
+    m_procesador = procesador;
+    PonAspecto();
+    m_lector.Init(procesador);
+    endResetModel();
+}
+
+void ZCTitanGridModel::PonAspecto()
+{
+    Olvida();
+    m_aparte.clear();
+    m_columnas.clear();
+    for (int i = 0; i < columnCount(); ++i)
+        m_columnas.append(ColumnaResuelta(GetColumnaTitanGrid(m_procesador->m_pMOMain, i), m_procesador->GetTabla()));
+}
+
+void ZCTitanGridModel::Recarga()
+{
+    beginResetModel();
+    Olvida();
+    m_aparte.clear();
+    m_lector.Recarga();
+    endResetModel();
+}
+
+zdir ZCTitanGridModel::GetDir(int fila) const
+{
+    return fila >= 0 && fila < rowCount() ? m_procesador->GetTabladir().at(unsigned(fila)) : 0;
+}
+
+int ZCTitanGridModel::rowCount(const QModelIndex& padre) const
+{
+    return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count());
+}
+
+int ZCTitanGridModel::columnCount(const QModelIndex& padre) const
+{
+    return padre.isValid() || !m_procesador ? 0 : NumeroColumnasTitanGrid(m_procesador->m_pMOMain);
+}
+
+QVariant ZCTitanGridModel::headerData(int seccion, Qt::Orientation orientacion, int rol) const
+{
+    const ColumnaResuelta* columna = orientacion == Qt::Horizontal ? GetResuelta(seccion) : nullptr;
+    return columna && rol == Qt::DisplayRole ? QVariant(columna->objeto->GetNombre()) : QVariant();
+}
+
+// Values
+
+ZCTitanGridModel::Fila& ZCTitanGridModel::GetFila(int fila, bool deVerdad) const
+{
+    if (m_fila.n == fila && (m_fila.deVerdad || !deVerdad))
+        return m_fila;
+    m_fila.n = fila;
+    m_fila.deVerdad = deVerdad;
+    m_fila.estado = m_lector.LeeFila(fila);
+    if (deVerdad && m_fila.estado == LectorDeCeldas::EnCamino && m_lector.GetFicha().Leer(GetDir(fila)))
+        m_fila.estado = LectorDeCeldas::Leida;
+    m_fila.estilos.fill(nullptr, m_columnas.size());
+    if (!m_finDePintura.isActive())
+        m_finDePintura.start(0);
+    return m_fila;
+}
+
+QVariant ZCTitanGridModel::GetValor(int fila, int columna, bool deVerdad) const
+{
+    static const QString enCamino = QStringLiteral("...");
+    const ContenidoResuelto& cuerpo = m_columnas.at(columna).cuerpo;
+    const LectorDeCeldas::EFila estado = GetFila(fila, deVerdad).estado;
+    if (estado != LectorDeCeldas::Leida)
+        return estado == LectorDeCeldas::EnCamino ? QVariant(enCamino) : QVariant();
+    if (!deVerdad) {
+        const auto aparte = m_aparte.constFind({GetDir(fila), columna});
+        if (aparte != m_aparte.constEnd())
+            return *aparte;
+        if (!m_lector.EstaAqui(cuerpo.camino, m_lector.GetFicha(), fila, columna))
+            return enCamino;
+    }
+    return Lee(m_lector.GetFicha(), cuerpo, false);
+}
+
+QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& contenido, bool paraCalcular) const
+{
+    if (contenido.formula.isEmpty())
+        return {};
+    if (contenido.ruta.isEmpty()) {
+        const ZCDato dato = ficha.GetCalculador()->Calcular(contenido.formula);
+        if (paraCalcular && dato.GetNumero())
+            return dato.GetNumero()->toDouble();
+        return dato.GetTexto();
+    }
+    int i = -1;
+    auto* final = qobject_cast<ZCClientFicha*>(ficha.Sigue(contenido.ruta, i));
+    const ZCDisenoTabla::Campo* campo = final ? final->GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
+    if (!campo)
+        return QString();
+    QString texto;
+    if (contenido.especial) {
+        final->GetCampo(i, texto);
+        const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica);
+        const ZCIdentificadorPrimario item(texto);
+        if (contenido.especial == 1)
+            return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
+        const ZCImagen* imagen = tabla ? GetImagenItemTablaEstatica(tabla, item) : nullptr;
+        return imagen ? QVariant(imagen->GetImage()) : QVariant();
+    }
+    switch (campo->tipo) {
+    case tcNumerico:
+    case tcFormulaNumerica: {
+        ZCDecimal numero;
+        final->GetCampo(i, numero);
+        return numero.toDouble();
+    }
+    case tcBooleano:
+    case tcFecha:
+    case tcHora:
+    case tcTiempo:
+    case tcFormulaFecha:
+    case tcFormulaTiempo: {
+        ZCDato dato;
+        final->GetCampo(i, dato);
+        if (campo->tipo == tcBooleano)
+            return !dato.GetValor().IsZero();
+        QVariant valor;
+        if (!dato.IsEmpty())
+            dato.GetVariant(valor);
+        return valor;
+    }
+    default: break;
+    }
+    if (campo->EsObjeto() && campo->objeto == coDibujo) {
+        const QImage imagen = m_lector.LeeDibujo(*final, campo->id);
+        return imagen.isNull() ? QVariant(QString()) : imagen;
+    }
+    final->GetCampo(i, texto);
+    return campo->EsObjeto() && campo->objeto == coTextoEnriquecido
+               ? QTextDocumentFragment::fromHtml(texto).toPlainText()
+               : texto;
+}
+
+void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
+{
+    Olvida();
+    if (m_lector.GetFicha().Leer(dir))
+        m_aparte.insert({dir, columna}, Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false));
+    Olvida();
+}
+
+const ColumnaResuelta::Estilo& ZCTitanGridModel::GetEstilo(int fila, int columna) const
+{
+    const ColumnaResuelta& c = m_columnas.at(columna);
+    Fila& datos = GetFila(fila, m_leeDeVerdad);
+    if (c.estilos.isEmpty() || datos.estado != LectorDeCeldas::Leida)
+        return c.normal;
+    const ColumnaResuelta::Estilo*& estilo = datos.estilos[columna];
+    for (int i = 0; !estilo && i < c.estilos.size(); ++i) {
+        const ColumnaResuelta::Estilo& condicion = c.estilos.at(i);
+        if (!m_leeDeVerdad && !m_lector.EstaAqui(condicion.camino, m_lector.GetFicha(), fila, columna))
+            break;
+        if (condicion.formula.isEmpty() ||
+            !m_lector.GetFicha().GetCalculador()->Calcular(condicion.formula).GetValor().IsZero())
+            estilo = &condicion;
+    }
+    if (!estilo)
+        estilo = &c.normal;
+    return *estilo;
+}
+
+QVariant ZCTitanGridModel::data(const QModelIndex& indice, int rol) const
+{
+    if (!indice.isValid() || indice.column() >= m_columnas.size() || indice.row() >= rowCount())
+        return {};
+    const int fila = indice.row(), columna = indice.column();
+    if (rol == GridTableView::RolValor && m_preparadas.contains(columna))
+        return m_preparadas[columna].value(fila);
+    QVariant dato;
+    Puerta([&] {
+        switch (rol) {
+        case Qt::DisplayRole:
+        case Qt::EditRole: dato = GetValor(fila, columna, m_leeDeVerdad); break;
+        case Qt::DecorationRole: {
+            const ColumnaResuelta::Estilo& estilo = GetEstilo(fila, columna);
+            dato = &estilo == &m_columnas.at(columna).normal ? QVariant() : estilo.fondo;
+            break;
+        }
+        case Qt::FontRole: dato = GetEstilo(fila, columna).fuente; break;
+        case Qt::ForegroundRole: dato = GetEstilo(fila, columna).color; break;
+        case Qt::TextAlignmentRole: dato = m_columnas.at(columna).alineamiento; break;
+        case GridTableView::RolValor:
+            if (GetFila(fila, true).estado == LectorDeCeldas::Leida)
+                dato = Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, true);
+            if (!dato.isValid())
+                dato = QString(); // an empty cell, not one that is on its way
+            break;
+        case RolExportar:
+            if (GetFila(fila, true).estado == LectorDeCeldas::Leida)
+                dato = m_lector.GetFicha().GetCalculador()->Calcular(m_columnas.at(columna).cuerpo.formula).GetTexto();
+            break;
+        default: break;
+        }
+    });
+    return dato;
+}
+
+// Work over all rows
+
+void ZCTitanGridModel::Prepara(GridTableView& vista)
+{
+    Qtitan::GridModelController& control = *vista.modelController();
+    const QList<int> columnas = control.GetColumnasPorLeer();
+    if (!m_procesador || columnas.isEmpty() || !m_preparadas.isEmpty())
+        return;
+    const int n = rowCount();
+    const bool ordena = control.CambiaOrdenOFiltro() && control.sortRules().count();
+    const bool filtra = control.CambiaOrdenOFiltro() && control.filter()->isActive();
+    QStringList que;
+    if (ordena || !vista.GetColumnasDeGrupo().isEmpty())
+        que << tr("ordenar");
+    if (filtra)
+        que << tr("filtrar");
+    if (que.isEmpty() || control.summary()->isChanged())
+        que << tr("acumular");
+    const QPointer<ZCTitanGridModel> vive(this);
+    std::unique_ptr<ZCProgressModalDialog> progreso;
+    if (vista.isVisible())
+        progreso = std::make_unique<ZCProgressModalDialog>(
+            tr("%1 %2 %3...")
+                .arg(tr("Preparando ") + que.join(tr(", ")), QString::number(n), m_procesador->GetTabla()->GetNombre()),
+            tr("Cancelar"), n, &vista);
+    QHash<int, QVector<QVariant>> valores;
+    for (int columna : columnas)
+        valores[columna].resize(n);
+    unsigned int preparadas = 0;
+    bool completo = false;
+    Puerta([&] {
+        for (int i = 0; i < n; ++i) {
+            if (progreso && i % 64 == 0) {
+                progreso->setValue(i);
+                // The dialog runs events: view and list may be others by now.
+                if (!vive || progreso->wasCanceled() || rowCount() != n)
+                    return;
+            }
+            if (unsigned(i) >= preparadas)
+                preparadas = qMax(unsigned(i + 1), m_procesador->OptimizaLecturas(unsigned(i)));
+            Olvida();
+            if (GetFila(i, true).estado == LectorDeCeldas::Leida)
+                for (int columna : columnas)
+                    valores[columna][i] = Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, true);
+        }
+        completo = true;
+    });
+    if (!vive)
+        return;
+    Olvida();
+    if (completo) {
+        m_preparadas = valores;
+        return;
+    }
+    if (ordena)
+        control.setSortRules({});
+    if (filtra)
+        control.filter()->clear();
+    for (int columna : columnas) {
+        vista.getColumn(columna)->setGroupIndex(-1);
+        control.summary()->removeForDataBinding(columna);
+    }
+}
+
+#include "moc_ZCTitanGridModel.cpp"

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "basegui/models/ZCModel.h"
+#include "clientgui/grids/ColumnaResuelta.h"
+#include "clientgui/lists/LectorDeCeldas.h"
+
+class ZCProcesadorListaClient;
+
+namespace Qtitan {
+class GridTableView;
+}
+
+/// The records of a list in the columns of an advanced grid. It serves numbers, dates and pictures as such, by which
+/// the grid sorts and adds up. Painting shows what the caches hold; before the grid works over all rows, they are read
+/// for that.
+class ZCTitanGridModel : public ZCModel
+{
+    Q_OBJECT
+public:
+    /// The text of a cell for exports, read for good.
+    enum { RolExportar = Qt::UserRole + 55 };
+
+    explicit ZCTitanGridModel(QObject* padre);
+
+    void Init(ZCProcesadorListaClient*);
+    /// The list is another one, or its records have changed.
+    void Recarga();
+    /// Works out anew what the columns look like.
+    void PonAspecto();
+    /// 0 outside the list.
+    zdir GetDir(int fila) const;
+    /// For work that needs every value at once: printing, exports.
+    void SetLeeDeVerdad(bool lee) { m_leeDeVerdad = lee; }
+    const ColumnaResuelta* GetResuelta(int columna) const
+    {
+        return columna >= 0 && columna < m_columnas.size() ? &m_columnas.at(columna) : nullptr;
+    }
+
+    /// Reads what the grid is about to sort, group, filter or add up, with progress. Given up, or without the server,
+    /// what it was for is taken back.
+    void Prepara(Qtitan::GridTableView&);
+    void Preparado() { m_preparadas.clear(); }
+
+    int rowCount(const QModelIndex& padre = {}) const override;
+    int columnCount(const QModelIndex& padre = {}) const override;
+    QVariant data(const QModelIndex&, int rol) const override;
+    QVariant headerData(int seccion, Qt::Orientation, int rol) const override;
+
+private:
+    /// Of the row that was asked for last.
+    struct Fila
+    {
+        int n = -1;
+        LectorDeCeldas::EFila estado = LectorDeCeldas::NoExiste;
+        bool deVerdad = false;
+        QVector<const ColumnaResuelta::Estilo*> estilos;
+    };
+
+    Fila& GetFila(int fila, bool deVerdad) const;
+    QVariant GetValor(int fila, int columna, bool deVerdad) const;
+    const ColumnaResuelta::Estilo& GetEstilo(int fila, int columna) const;
+    QVariant Lee(ZCClientFicha&, const ContenidoResuelto&, bool paraCalcular) const;
+    void LeeAparte(zdir dir, int columna);
+    void Olvida() const { m_fila.n = -1; }
+
+    ZCProcesadorListaClient* m_procesador = nullptr;
+    QVector<ColumnaResuelta> m_columnas;
+    mutable LectorDeCeldas m_lector;
+    mutable Fila m_fila;
+    mutable QTimer m_finDePintura;              ///< what was read is old when the event loop gets its turn
+    QHash<QPair<zdir, int>, QVariant> m_aparte; ///< what only the server knew
+    bool m_leeDeVerdad = false;
+    QHash<int, QVector<QVariant>> m_preparadas; ///< values of a column, for the work under way
+};

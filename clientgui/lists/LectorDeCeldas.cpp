@@ -1,0 +1,164 @@
+#include "clientgui/lists/LectorDeCeldas.h"
+
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
+
+#include <QElapsedTimer>
+#include <QPointer>
+
+LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padre)
+    : QObject(padre), m_lee(std::move(lee)), m_imagenes(32 << 10)
+{
+    for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas})
+        reloj->setSingleShot(true);
+    m_repinta.setInterval(50);
+    connect(&m_leeAparte, &QTimer::timeout, this, &LectorDeCeldas::LeeAparte);
+    connect(&m_repinta, &QTimer::timeout, this, [this] {
+        const int ultima = qMin(std::exchange(m_ultimaLeida, -1), int(m_procesador->GetTabladir().count()) - 1);
+        const int primera = std::exchange(m_primeraLeida, -1);
+        if (primera >= 0 && primera <= ultima)
+            emit leidas(primera, ultima);
+    });
+    connect(&m_pideFilas, &QTimer::timeout, this, [this] {
+        if (m_primeraSinLeer >= 0)
+            m_procesador->LeeAntes(unsigned(std::exchange(m_primeraSinLeer, -1)));
+    });
+}
+
+LectorDeCeldas::~LectorDeCeldas() = default;
+
+void LectorDeCeldas::Init(ZCProcesadorListaClient* procesador)
+{
+    m_procesador = procesador;
+    const ZCClientFicha* ficha = procesador->GetClientFicha();
+    m_ficha = std::make_unique<ZCClientFicha>(ficha->GetSucursal(), ficha->GetIDTabla());
+    m_ficha->GetCalculador()->m_pVariables = procesador->m_pRunVariables;
+    procesador->InitThreadLectorFichas();
+    connect(procesador->GetLector(), &ZCThreadLectorClientLista::fichasLeidas, this, &LectorDeCeldas::Repinta);
+    connect(procesador->GetLector(), &ZCThreadLectorClient::celdillasLeidas, this, [this](int fila1, int, int fila2) {
+        if (fila1 < 0)
+            ++m_fallos;
+        Repinta(qMax(0, fila1), fila1 < 0 ? int(m_procesador->GetTabladir().count()) - 1 : fila2);
+    });
+    connect(procesador, &ZCProcesador::fichaChanged, this, [this](zdir dir) {
+        emit cambiada(dir);
+        const int posicion = m_procesador->GetTabladir().LocalizarDir(dir);
+        if (posicion >= 0)
+            Repinta(posicion, posicion);
+    });
+    procesador->StartThreadLectorFichas();
+}
+
+void LectorDeCeldas::Recarga()
+{
+    m_primeraSinLeer = m_primeraLeida = m_ultimaLeida = -1;
+    m_pedidas.clear();
+    m_porLeer.clear();
+}
+
+void LectorDeCeldas::Repinta(int primera, int ultima)
+{
+    m_primeraLeida = m_primeraLeida < 0 ? primera : qMin(m_primeraLeida, primera);
+    m_ultimaLeida = qMax(m_ultimaLeida, ultima);
+    if (!m_repinta.isActive())
+        m_repinta.start();
+}
+
+LectorDeCeldas::EFila LectorDeCeldas::LeeFila(int posicion)
+{
+    const ZCTabladir& lista = m_procesador->GetTabladir();
+    const zdir dir = posicion >= 0 && unsigned(posicion) < lista.count() ? lista.at(unsigned(posicion)) : 0;
+    if (dir && m_ficha->LeerFromCache(dir)) {
+        m_ficha->GetCalculador()->SetVariableSistema(0, lista.count());
+        m_ficha->GetCalculador()->SetVariableSistema(1, unsigned(posicion + 1));
+        return Leida;
+    }
+    const ZCCacheRegistrosTabla* cache = m_ficha->GetSucursal()->GetCacheRegistros(m_ficha->GetIDTabla());
+    if (!dir || !cache || cache->EsRegistroLibre(dir))
+        return NoExiste;
+    m_primeraSinLeer = m_primeraSinLeer < 0 ? posicion : qMin(m_primeraSinLeer, posicion);
+    if (!m_pideFilas.isActive())
+        m_pideFilas.start(0);
+    return EnCamino;
+}
+
+bool LectorDeCeldas::EstaAqui(const CaminoCampo& camino, ZCClientFicha& ficha, int posicion, int columna)
+{
+    const auto pide = [&](ZCClientFicha& de, const ZCIdentificadorPrimario& indice, const QByteArray& clave) {
+        return Pide(de, indice, clave, posicion, columna);
+    };
+    switch (camino.Mira(ficha, pide)) {
+    case CaminoCampo::Listo: return true;
+    case CaminoCampo::Falta: return false;
+    case CaminoCampo::Server: break;
+    }
+    const ZCTabladir& lista = m_procesador->GetTabladir();
+    const QPair<zdir, int> celda(unsigned(posicion) < lista.count() ? lista.at(unsigned(posicion)) : 0, columna);
+    if (!m_porLeer.contains(celda))
+        m_porLeer.append(celda);
+    if (!m_leeAparte.isActive())
+        m_leeAparte.start(0);
+    return false;
+}
+
+bool LectorDeCeldas::Pide(ZCClientFicha& ficha, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
+                          int posicion, int columna)
+{
+    const QByteArray id = ficha.GetIDTabla().GetTexto().toLatin1() + '/' + indice.GetTexto().toLatin1() + '/' + clave;
+    const auto pedida = m_pedidas.constFind(id);
+    if (pedida == m_pedidas.constEnd())
+        m_pedidas.insert(id, m_fallos);
+    else if (*pedida != m_fallos)
+        return false; // the reader has not found something since then: maybe this
+    if (indice.IsEmpty())
+        m_procesador->AddColaThreadLectorObjetos(&ficha, QString::fromLatin1(clave), posicion, columna);
+    else
+        m_procesador->AddColaThreadLectorFichasVarias(&ficha, indice, clave, posicion, columna);
+    return true;
+}
+
+void LectorDeCeldas::LeeAparte()
+{
+    // A few at a time: people go on working meanwhile.
+    QElapsedTimer reloj;
+    reloj.start();
+    const QPointer<LectorDeCeldas> vive(this);
+    while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
+        const QPair<zdir, int> celda = m_porLeer.takeFirst();
+        Puerta([&] { m_lee(celda.first, celda.second); });
+        if (!vive)
+            return;
+        // The record under edit, when it is a new one, has the row below the list.
+        const int posicion = celda.first ? m_procesador->GetTabladir().LocalizarDir(celda.first)
+                                         : int(m_procesador->GetTabladir().count());
+        if (posicion >= 0)
+            Repinta(posicion, posicion);
+    }
+    if (vive && !m_porLeer.isEmpty())
+        m_leeAparte.start(0);
+}
+
+QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrimario& campo)
+{
+    // Contents never change under their key, and decoding them takes long.
+    QString clave;
+    ZCRegistro& registro = *ficha.GetRegistro();
+    const bool editado = registro.GetCampoObjeto(campo) && registro.GetCampoObjeto(campo)->IsModified();
+    if (!editado)
+        ficha.GetSucursal()->LoadCampoObjetoFromCache(&registro, campo, clave);
+    if (const QImage* imagen = m_imagenes.object(clave))
+        return *imagen;
+    if (!ficha.LoadCampoObjeto(campo))
+        return {};
+    const QImage imagen = registro.GetCampoObjeto(campo)->GetImage();
+    if (!clave.isEmpty() && !imagen.isNull())
+        m_imagenes.insert(clave, new QImage(imagen), qMax(1, int(imagen.sizeInBytes() >> 10)));
+    return imagen;
+}
+
+#include "moc_LectorDeCeldas.cpp"

@@ -1,0 +1,408 @@
+#include "basegui/drawing/ZCEstilo.h"
+#include "basegui/grid/Grid.h"
+
+#include <QBuffer>
+#include <QPrinter>
+#include <QRandomGenerator>
+#include <QScrollBar>
+#include <QTemporaryDir>
+#include <QtTest>
+
+using namespace Qtitan;
+
+namespace {
+
+struct Venta
+{
+    QString familia, articulo;
+    double importe;
+    QDate fecha;
+    bool pagada;
+};
+
+class Ventas : public QAbstractTableModel
+{
+public:
+    enum { Familia, Articulo, Importe, Fecha, Pagada, NumeroColumnas };
+    QList<Venta> ventas;
+    int leidas = 0;
+
+    int rowCount(const QModelIndex& padre = {}) const override { return padre.isValid() ? 0 : ventas.size(); }
+    int columnCount(const QModelIndex& padre = {}) const override { return padre.isValid() ? 0 : NumeroColumnas; }
+    QVariant Valor(int fila, int columna) const
+    {
+        const Venta& v = ventas.at(fila);
+        const QVariant valores[] = {v.familia, v.articulo, v.importe, v.fecha, v.pagada};
+        return valores[columna];
+    }
+    QVariant data(const QModelIndex& indice, int rol) const override
+    {
+        if (rol == GridTableView::RolValor)
+            ++const_cast<Ventas*>(this)->leidas;
+        return rol == Qt::DisplayRole || rol == Qt::EditRole || rol == GridTableView::RolValor
+                   ? Valor(indice.row(), indice.column())
+                   : QVariant();
+    }
+    QVariant headerData(int i, Qt::Orientation, int rol) const override
+    {
+        const char* const titulos[] = {"Familia", "Artículo", "Importe", "Fecha", "Pagada"};
+        return rol == Qt::DisplayRole && i < NumeroColumnas ? QString::fromUtf8(titulos[i]) : QVariant();
+    }
+    Qt::ItemFlags flags(const QModelIndex& indice) const override
+    {
+        return QAbstractTableModel::flags(indice) |
+               (indice.column() == Articulo ? Qt::ItemIsEditable : Qt::NoItemFlags);
+    }
+    bool setData(const QModelIndex& indice, const QVariant& valor, int) override
+    {
+        ventas[indice.row()].articulo = valor.toString();
+        emit dataChanged(indice, indice);
+        return true;
+    }
+    void Cambia(int fila, double importe)
+    {
+        ventas[fila].importe = importe;
+        emit dataChanged(index(fila, 0), index(fila, NumeroColumnas - 1));
+    }
+    void Pon(int fila, const Venta& venta)
+    {
+        beginInsertRows({}, fila, fila);
+        ventas.insert(fila, venta);
+        endInsertRows();
+    }
+    void Quita(int fila)
+    {
+        beginRemoveRows({}, fila, fila);
+        ventas.removeAt(fila);
+        endRemoveRows();
+    }
+};
+
+} // namespace
+
+/// The table of an advanced grid, over a model of its own.
+class tst_rejilla_avanzada : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        qApp->setStyle(new ZCEstilo);
+        QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
+    }
+    void init();
+    void cleanup() { m_rejilla.reset(); }
+    void diceSiempreLaVerdad();
+    void agrupaYSuma();
+    void elTecladoVaPorLasFilasQueSeVen();
+    void trasQuitarUnaFilaSigueLaVecina();
+    void unaCeldaSeEscribeConElTeclado();
+    void lasBandasTienenVariasLineas();
+    void laDisposicionVuelveASusColumnas();
+    void unaDisposicionRotaNoCambiaNada_data();
+    void unaDisposicionRotaNoCambiaNada();
+    void imprimeEnUnFichero();
+
+private:
+    Venta Azar()
+    {
+        static const char* const familias[] = {"Café", "Té", "Cafeteras", "azúcar", ""};
+        return {QString::fromUtf8(familias[m_azar.bounded(5)]), QStringLiteral("Artículo %1").arg(m_azar.bounded(50)),
+                m_azar.bounded(100000) / 100.0, QDate(2026, 1, 1).addDays(m_azar.bounded(300)), m_azar.bounded(2) == 1};
+    }
+    void Comprueba();
+    QString Texto(const GridRow* fila, int columna) const
+    {
+        return fila ? m_modelo->index(fila->modelRowIndex(), columna).data().toString() : QString();
+    }
+    void Foto(const QString& nombre)
+    {
+        const QImage foto = m_rejilla->grab().toImage();
+        if (!qEnvironmentVariableIsEmpty("FOTOS"))
+            foto.save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+    }
+
+    std::unique_ptr<Grid> m_rejilla;
+    Ventas* m_modelo = nullptr;
+    GridTableView* m_vista = nullptr;
+    QRandomGenerator m_azar{24};
+};
+
+void tst_rejilla_avanzada::init()
+{
+    m_rejilla = std::make_unique<Grid>();
+    m_modelo = new Ventas;
+    m_modelo->setParent(m_rejilla.get());
+    for (int i = 0; i < 60; ++i)
+        m_modelo->ventas << Azar();
+    m_vista = m_rejilla->rootView();
+    m_vista->setModel(m_modelo, {});
+    m_vista->options()->setFooterSummaryVisible(true);
+    m_vista->getColumn(Ventas::Importe)->setFooterSummary(SummarySum);
+    m_vista->getColumn(Ventas::Importe)->setTextAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    m_rejilla->resize(640, 420);
+    m_rejilla->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_rejilla.get()));
+    m_vista->setFocus();
+}
+
+/// Against a plain loop over the model.
+void tst_rejilla_avanzada::Comprueba()
+{
+    QVector<int> filas;
+    for (int i = 0; const GridRow* fila = m_vista->getRow(i); ++i)
+        if (fila->modelRowIndex() >= 0) {
+            QCOMPARE(m_vista->FilaDeModelo(fila->modelRowIndex()), i);
+            filas << fila->modelRowIndex();
+        }
+    double suma = 0;
+    int cumplen = 0;
+    for (int i = 0; i < m_modelo->ventas.size(); ++i) {
+        bool cumple = true;
+        for (int c = 0; c < m_vista->filter()->conditionCount(); ++c)
+            cumple = cumple && m_modelo->ventas.at(i).importe >= m_vista->filter()->condition(c).GetValor().toDouble();
+        if (!cumple)
+            continue;
+        ++cumplen;
+        suma += m_modelo->ventas.at(i).importe;
+    }
+    QCOMPARE(m_vista->modelController()->GetNumeroRegistros(), cumplen);
+    QVERIFY(qAbs(m_vista->modelController()->GetSuma(Ventas::Importe, SummarySum).toDouble() - suma) < 0.001);
+    const GridRow* actual = m_vista->focusedRow();
+    if (actual && actual->modelRowIndex() >= 0) {
+        QCOMPARE(m_vista->currentIndex().row(), actual->modelRowIndex());
+        QVERIFY(m_vista->FilasElegidas().isEmpty() || m_vista->FilasElegidas().contains(actual->modelRowIndex()));
+    }
+}
+
+void tst_rejilla_avanzada::diceSiempreLaVerdad()
+{
+    const int pasos = qEnvironmentVariableIntValue("SEMILLAS") ? 10000 : 400;
+    const auto enOrden = [this](const GridSortColumnRules& reglas) {
+        int antes = -1;
+        for (int i = 0; const GridRow* fila = m_vista->getRow(i); ++i) {
+            const int n = fila->modelRowIndex();
+            if (n >= 0 && antes >= 0) {
+                const int orden = GridModelController::Compara(m_modelo->Valor(antes, reglas.rule(0).column()),
+                                                               m_modelo->Valor(n, reglas.rule(0).column()));
+                QVERIFY(reglas.rule(0).order() == Qt::AscendingOrder ? orden <= 0 : orden >= 0);
+            }
+            antes = n < 0 ? antes : n;
+        }
+    };
+    for (int paso = 0; paso < pasos; ++paso) {
+        const int n = m_modelo->ventas.size(), fila = n ? m_azar.bounded(n) : 0;
+        const int columna = m_azar.bounded(int(Ventas::NumeroColumnas));
+        switch (m_azar.bounded(9)) {
+        case 0: {
+            GridSortColumnRules reglas;
+            reglas.Pon({columna, m_azar.bounded(2) ? Qt::AscendingOrder : Qt::DescendingOrder});
+            m_vista->modelController()->setSortRules(reglas);
+            if (m_vista->GetColumnasDeGrupo().isEmpty())
+                enOrden(reglas);
+            break;
+        }
+        case 1: m_vista->getColumn(columna)->setGroupIndex(m_azar.bounded(3) - 1); break;
+        case 2:
+            m_vista->filter()->Pon({Ventas::Importe, GridFilterValueCondition::MayorOIgual, m_azar.bounded(900.0)});
+            break;
+        case 3: m_vista->filter()->clear(); break;
+        case 4: m_modelo->Pon(n ? fila : 0, Azar()); break;
+        case 5:
+            if (n > 5)
+                m_modelo->Quita(fila);
+            break;
+        case 6: {
+            const double importe = m_azar.bounded(100000) / 100.0;
+            if (!m_vista->filter()->isActive() && n)
+                m_modelo->Cambia(fila, importe);
+            break;
+        }
+        case 7: m_vista->setFocusedRowIndex(m_vista->FilaDeModelo(fila), {}, 0); break;
+        default: m_vista->modelController()->AbreGrupos(m_azar.bounded(2)); break;
+        }
+        Comprueba();
+        if (QTest::currentTestFailed())
+            QFAIL(qPrintable(QStringLiteral("step %1").arg(paso)));
+    }
+}
+
+void tst_rejilla_avanzada::agrupaYSuma()
+{
+    m_vista->options()->setGroupsHeader(true);
+    m_vista->options()->setGroupSummaryPlace(SummaryBelowGroup);
+    m_vista->getColumn(Ventas::Importe)->setDefaultGroupSummary(SummarySum);
+    m_vista->getColumn(Ventas::Familia)->setGroupIndex(0);
+    const auto* control = m_vista->modelController();
+    QHash<QString, double> sumas;
+    for (const Venta& venta : qAsConst(m_modelo->ventas))
+        sumas[venta.familia] += venta.importe;
+    int grupos = 0;
+    for (int i = 0; const GridRow* fila = m_vista->getRow(i); ++i)
+        if (fila->tipo == GridRow::Grupo) {
+            const double suma = control->GetSuma(Ventas::Importe, SummarySum, fila->n).toDouble();
+            QVERIFY(qAbs(suma - sumas.value(control->GetGrupo(fila->n).valor.toString())) < 0.001);
+            ++grupos;
+        }
+    QCOMPARE(grupos, sumas.size());
+    QCoreApplication::processEvents();
+    Foto("avanzada_grupos");
+    // Closed with the keyboard; the sums of the footer stay.
+    const double antes = control->GetSuma(Ventas::Importe, SummarySum).toDouble();
+    const int filas = control->GetFilas().size();
+    m_vista->setFocusedRowIndex(0, {}, 0);
+    QTest::keyClick(m_vista, Qt::Key_Left);
+    QVERIFY(control->GetFilas().size() < filas);
+    QCOMPARE(control->GetSuma(Ventas::Importe, SummarySum).toDouble(), antes);
+    QTest::keyClick(m_vista, Qt::Key_Right);
+    QCOMPARE(control->GetFilas().size(), filas);
+}
+
+void tst_rejilla_avanzada::elTecladoVaPorLasFilasQueSeVen()
+{
+    GridSortColumnRules reglas;
+    reglas.Pon({Ventas::Importe, Qt::DescendingOrder});
+    m_vista->modelController()->setSortRules(reglas);
+    QSignalSpy filas(m_vista, &GridTableView::focusRowChanged);
+    m_vista->setFocusedRowIndex(0, {}, 0);
+    QTest::keyClick(m_vista, Qt::Key_Down);
+    QTest::keyClick(m_vista, Qt::Key_Down, Qt::ShiftModifier);
+    QCOMPARE(filas.size(), 3);
+    QCOMPARE(m_vista->focusedRowIndex(), 2);
+    const QVector<int> elegidas = m_vista->FilasElegidas();
+    QCOMPARE(elegidas.size(), 2);
+    QVERIFY(m_modelo->ventas.at(elegidas.at(0)).importe >= m_modelo->ventas.at(elegidas.at(1)).importe);
+    QTest::keyClick(m_vista, Qt::Key_End, Qt::ControlModifier);
+    QCOMPARE(m_vista->focusedRowIndex(), m_modelo->ventas.size() - 1);
+    QVERIFY(m_vista->verticalScrollBar()->value() > 0);
+}
+
+void tst_rejilla_avanzada::trasQuitarUnaFilaSigueLaVecina()
+{
+    GridSortColumnRules reglas;
+    reglas.Pon({Ventas::Importe, Qt::AscendingOrder});
+    m_vista->modelController()->setSortRules(reglas);
+    m_vista->setFocusedRowIndex(10, {}, 0);
+    const double siguiente = m_modelo->ventas.at(m_vista->getRow(11)->modelRowIndex()).importe;
+    m_modelo->Quita(m_vista->focusedRow()->modelRowIndex());
+    QCOMPARE(m_vista->focusedRowIndex(), 10);
+    QCOMPARE(m_modelo->ventas.at(m_vista->focusedRow()->modelRowIndex()).importe, siguiente);
+}
+
+void tst_rejilla_avanzada::unaCeldaSeEscribeConElTeclado()
+{
+    GridSortColumnRules reglas;
+    reglas.Pon({Ventas::Fecha, Qt::AscendingOrder});
+    m_vista->modelController()->setSortRules(reglas);
+    m_vista->setFocusedRowIndex(3, {}, 0);
+    m_vista->setFocusedColumnIndex(Ventas::Articulo, {}, 0);
+    const int fila = m_vista->focusedRow()->modelRowIndex();
+    QTest::keyClick(m_vista, Qt::Key_Return);
+    QVERIFY(m_vista->isEditing());
+    QTest::keyClicks(m_vista->indexWidget(m_vista->currentIndex()), "Nuevo");
+    QTest::keyClick(m_vista->indexWidget(m_vista->currentIndex()), Qt::Key_Return);
+    QTRY_VERIFY(!m_vista->isEditing());
+    QCOMPARE(m_modelo->ventas.at(fila).articulo, QString("Nuevo"));
+    // No editor opens where the model allows none, or where somebody else has done the work.
+    m_vista->setFocusedColumnIndex(Ventas::Fecha, {}, EnterKey);
+    QVERIFY(!m_vista->isEditing());
+    connect(m_vista, &GridTableView::editorStarting, m_vista, [](EditorEventArgs* args) { args->setHandled(); });
+    m_vista->setFocusedColumnIndex(Ventas::Articulo, {}, EnterKey);
+    QVERIFY(!m_vista->isEditing());
+}
+
+void tst_rejilla_avanzada::lasBandasTienenVariasLineas()
+{
+    m_rejilla->setViewType(BandedTableView);
+    m_vista = m_rejilla->rootView();
+    auto* vista = qobject_cast<GridBandedTableView*>(m_vista);
+    QVERIFY(vista);
+    const int que = vista->addBand("Qué")->index(), cuanto = vista->addBand("Cuánto")->index();
+    vista->setModel(m_modelo, {});
+    vista->getColumn(Ventas::Familia)->setBandIndex(que);
+    vista->getColumn(Ventas::Articulo)->setBandIndex(que);
+    vista->getColumn(Ventas::Articulo)->setRowIndex(1);
+    vista->getColumn(Ventas::Importe)->setBandIndex(cuanto);
+    vista->getColumn(Ventas::Importe)->setRowSpan(2);
+    vista->getColumn(Ventas::Familia)->setWidth(180);
+    vista->getColumn(Ventas::Fecha)->setFixedKind(FixedRight);
+    m_rejilla->resize(420, 300);
+    QCoreApplication::processEvents();
+    Foto("avanzada_bandas");
+    const QRect familia = vista->visualRect(m_modelo->index(0, Ventas::Familia));
+    const QRect articulo = vista->visualRect(m_modelo->index(0, Ventas::Articulo));
+    QCOMPARE(articulo.topLeft(), familia.bottomLeft() + QPoint(0, 1));
+    QCOMPARE(articulo.width(), familia.width());
+    QCOMPARE(vista->visualRect(m_modelo->index(0, Ventas::Importe)).height(), 2 * familia.height());
+    QCOMPARE(vista->indexAt(articulo.center()), m_modelo->index(0, Ventas::Articulo));
+    // Fixed columns stay where they are.
+    const QRect fecha = vista->visualRect(m_modelo->index(0, Ventas::Fecha));
+    vista->horizontalScrollBar()->setValue(40);
+    QCOMPARE(vista->visualRect(m_modelo->index(0, Ventas::Fecha)), fecha);
+}
+
+void tst_rejilla_avanzada::laDisposicionVuelveASusColumnas()
+{
+    const char* const nombres[] = {"FAMILIA", "ARTICULO", "IMPORTE", "FECHA", "PAGADA"};
+    for (int i = 0; i < Ventas::NumeroColumnas; ++i)
+        m_vista->getColumn(i)->SetNombre(nombres[i]);
+    m_vista->getColumn(Ventas::Importe)->setWidth(211);
+    m_vista->getColumn(Ventas::Familia)->setGroupIndex(0);
+    m_vista->filter()->Pon({Ventas::Importe, GridFilterValueCondition::MayorOIgual, 100.5});
+    GridSortColumnRules reglas;
+    reglas.Pon({Ventas::Importe, Qt::DescendingOrder});
+    m_vista->modelController()->setSortRules(reglas);
+    const QTemporaryDir carpeta;
+    QVERIFY(m_rejilla->saveLayoutToFile(carpeta.filePath("a")));
+    // Later the solution has one column for another, and its columns stand elsewhere.
+    const int esta[] = {Ventas::Articulo, Ventas::Importe, Ventas::Fecha, Ventas::Familia};
+    m_vista->setModel(m_modelo, {});
+    m_vista->getColumn(4)->SetNombre("NUEVA");
+    for (int i = 0; i < 4; ++i)
+        m_vista->getColumn(i)->SetNombre(nombres[esta[i]]);
+    QVERIFY(m_rejilla->loadLayoutFromFile(carpeta.filePath("a")));
+    QCOMPARE(m_vista->getColumn(1)->width(), 211);
+    QCOMPARE(m_vista->getColumn(3)->groupIndex(), 0);
+    QCOMPARE(m_vista->getColumn(0)->groupIndex(), -1);
+    QCOMPARE(m_vista->modelController()->sortRules().rule(0).column(), 1);
+    QCOMPARE(m_vista->filter()->condition(0).GetValor(), QVariant(100.5));
+    QVERIFY(!m_rejilla->loadLayoutFromFile(carpeta.filePath("b")));
+}
+
+void tst_rejilla_avanzada::unaDisposicionRotaNoCambiaNada_data()
+{
+    QTest::addColumn<QByteArray>("bytes");
+    QTest::newRow("empty") << QByteArray();
+    QTest::newRow("foreign") << QByteArray("<otra version='1'/>");
+    QTest::newRow("later") << QByteArray("<rejilla version='9'><columna nombre='0' ancho='300'/></rejilla>");
+    QTest::newRow("cut") << QByteArray("<rejilla version='1'><columna nombre='0' ancho='300'/>");
+    QTest::newRow("binary") << QByteArray("\0\xff\x01<rejilla", 11);
+}
+
+void tst_rejilla_avanzada::unaDisposicionRotaNoCambiaNada()
+{
+    QFETCH(QByteArray, bytes);
+    QBuffer buffer(&bytes);
+    QVERIFY(buffer.open(QIODevice::ReadOnly));
+    QVERIFY(!m_rejilla->loadLayoutFromDevice(&buffer));
+    QCOMPARE(m_vista->getColumn(0)->width(), 100);
+}
+
+void tst_rejilla_avanzada::imprimeEnUnFichero()
+{
+    const QTemporaryDir carpeta;
+    QPrinter impresora;
+    impresora.setOutputFormat(QPrinter::PdfFormat);
+    impresora.setOutputFileName(carpeta.filePath("ventas.pdf"));
+    QVERIFY(m_vista->print(&impresora));
+    QFile fichero(carpeta.filePath("ventas.pdf"));
+    QVERIFY(fichero.open(QIODevice::ReadOnly));
+    const QByteArray pdf = fichero.readAll();
+    QVERIFY(pdf.startsWith("%PDF"));
+    QVERIFY(pdf.count("/Type /Page\n") >= 2);
+    if (!qEnvironmentVariableIsEmpty("FOTOS"))
+        QFile::copy(fichero.fileName(), qEnvironmentVariable("FOTOS") + "/ventas.pdf");
+}
+
+QTEST_MAIN(tst_rejilla_avanzada)
+#include "tst_rejilla_avanzada.moc"

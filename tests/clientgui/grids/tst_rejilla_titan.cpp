@@ -1,0 +1,187 @@
+#include "basegui/grid/Grid.h"
+#include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "tests/clientgui/grids/BancoRejillas.h"
+
+#include <QTemporaryDir>
+
+using namespace Qtitan;
+
+/// The advanced grid of the sample solution over all lines sold, with a real server.
+class tst_rejilla_titan : public QObject, private BancoRejillas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase();
+    void init();
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void agrupaPorFamilias();
+    void lasSumasSonLasDeLasLineas();
+    void loMarcadoEsLoQueSeQuita();
+    void loQueSeEligeVaALaCesta();
+    void loQueOtroCambiaSeSuma();
+    void laDisposicionSeGuardaYVuelve();
+    void imprimeLoQueSeVe();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    enum { Articulo, Familia, Numero, Fecha, Cliente, Cantidad, Precio, Importe };
+    void AbreVentas();
+    GridTableView* Vista() const { return m_ventas->findChild<Grid*>()->rootView(); }
+    QString TextoDe(int fila, int columna) const
+    {
+        return GridModelController::TextoDe(Vista()->model()->index(fila, columna).data());
+    }
+
+    QPointer<ZCPVControlTitanGrid> m_ventas;
+    ZCTabladir m_lineas;
+    double m_total = 0;
+};
+
+void tst_rejilla_titan::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_rejilla_titan::cleanupTestCase() { Termina(); }
+
+void tst_rejilla_titan::init()
+{
+    m_mensajes.clear();
+    AbreVentas();
+}
+
+void tst_rejilla_titan::AbreVentas()
+{
+    m_lineas = ZCTabladir();
+    m_total = 0;
+    for (Ficha& linea : m_otro->Lee("LINEAS", "ID")) {
+        m_lineas.Add(linea.GetRegistro().GetDir());
+        m_total += linea.Numero("IMPORTE").toDouble();
+    }
+    m_ventana = std::make_unique<QWidget>();
+    ZCIdentificadorRef id;
+    id.Componer("ribera.zca", ZCIdentificadorPrimario("VENTAS"));
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
+    procesador->InitObjetoMain(GetEstibador()->GetObjeto(moTitanGrid, id));
+    procesador->SetTabladir(m_lineas);
+    m_ventas = new ZCPVControlTitanGrid(m_ventana.get());
+    QVERIFY(m_ventas->InitProcesador(procesador));
+    (new QVBoxLayout(m_ventana.get()))->addWidget(m_ventas);
+    m_ventana->resize(1000, 560);
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    QCoreApplication::processEvents();
+}
+
+void tst_rejilla_titan::agrupaPorFamilias()
+{
+    QHash<QString, int> familias;
+    for (const Ficha& linea : m_otro->Lee("LINEAS", "ID")) {
+        const Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", linea.Texto("ARTICULO"));
+        ++familias[m_otro->LeeUna("FAMILIAS", "ID", articulo.Texto("FAMILIA")).Texto("NAME")];
+        if (familias.size() > 3)
+            break;
+    }
+    const GridModelController& control = *Vista()->modelController();
+    QStringList grupos;
+    for (int i = 0; const GridRow* fila = Vista()->getRow(i); ++i)
+        if (fila->tipo == GridRow::Grupo)
+            grupos << control.GetGrupo(fila->n).valor.toString();
+    for (auto familia = familias.cbegin(); familia != familias.cend(); ++familia)
+        QVERIFY2(grupos.contains(familia.key()), qPrintable(familia.key()));
+    QCOMPARE(grupos.toSet().size(), grupos.size());
+    QTRY_VERIFY(TextoDe(Vista()->getRow(1)->modelRowIndex(), Cliente) != "...");
+    Vista()->grab();
+    QTest::qWait(300);
+    Foto(m_ventana.get(), "ventas");
+}
+
+void tst_rejilla_titan::lasSumasSonLasDeLasLineas()
+{
+    QVERIFY(qAbs(Vista()->modelController()->GetSuma(Importe, SummarySum).toDouble() - m_total) < 0.005);
+    QString pie;
+    connect(Vista(), &GridTableView::summaryFooterTextChanging, this, [&](SummaryTextEventArgs* args) {
+        if (args->column() == Importe)
+            pie = args->text();
+    });
+    m_ventana->grab();
+    QCOMPARE(pie, "SUM=" + QLocale().toString(m_total, 'f', 2));
+}
+
+void tst_rejilla_titan::loMarcadoEsLoQueSeQuita()
+{
+    GridSortColumnRules reglas;
+    reglas.Pon({Importe, Qt::DescendingOrder});
+    Vista()->modelController()->setSortRules(reglas);
+    Vista()->setFocusedRowIndex(5, {}, 0);
+    const int fila = Vista()->focusedRow()->modelRowIndex();
+    const int vecina = Vista()->getRow(6)->modelRowIndex();
+    const zdir marcada = m_lineas.at(unsigned(fila)), siguiente = m_lineas.at(unsigned(vecina));
+    QCOMPARE(m_ventas->GetDirActual(), marcada);
+    m_ventas->onQuitar();
+    QVERIFY(!m_ventas->GetLista()->GetTabladir().Contiene(marcada));
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count() - 1);
+    QCOMPARE(m_ventas->GetDirActual(), siguiente);
+    QCOMPARE(Vista()->focusedRowIndex(), 5);
+    m_ventas->SelectDir(m_lineas.at(3));
+    QCOMPARE(m_ventas->GetLista()->GetTabladir().at(unsigned(Vista()->focusedRow()->modelRowIndex())), m_lineas.at(3));
+}
+
+void tst_rejilla_titan::loQueSeEligeVaALaCesta()
+{
+    ZCTabladir dos, elegidas;
+    dos.Add(m_lineas.at(2));
+    dos.Add(m_lineas.at(7));
+    m_ventas->SetMultiSeleccion(dos);
+    m_ventas->invert();
+    QVERIFY(m_ventas->GetMultiSeleccion(elegidas));
+    QCOMPARE(elegidas.count(), 2U);
+    QVERIFY(elegidas.Contiene(dos.at(0)) && elegidas.Contiene(dos.at(1)));
+}
+
+void tst_rejilla_titan::loQueOtroCambiaSeSuma()
+{
+    Ficha linea = m_otro->Nueva("LINEAS");
+    for (Ficha& otra : m_otro->Lee("LINEAS", "ID"))
+        if (m_otro->LeeUna("FACTURAS", "ID", otra.Texto("FACTURA")).Texto("ESTADO") == "P")
+            linea = otra;
+    if (!linea.GetRegistro().GetDir())
+        QSKIP("every invoice has been issued");
+    const double antes = linea.Numero("IMPORTE").toDouble();
+    m_otro->Bloquea(linea);
+    linea.Pon("CANTIDAD", "77");
+    m_otro->Modifica(linea);
+    m_otro->Confirma();
+    const Ficha despues = m_otro->LeeUna("LINEAS", "ID", linea.Texto("ID"));
+    const double total = m_total - antes + despues.Numero("IMPORTE").toDouble();
+    QTRY_VERIFY_WITH_TIMEOUT(qAbs(Vista()->modelController()->GetSuma(Importe, SummarySum).toDouble() - total) < 0.005,
+                             20000);
+}
+
+void tst_rejilla_titan::laDisposicionSeGuardaYVuelve()
+{
+    Vista()->getColumn(Cliente)->setWidth(333);
+    m_ventas->saveLayoutToFile();
+    AbreVentas();
+    QCOMPARE(Vista()->getColumn(Cliente)->width(), 333);
+    m_ventas->resetLayoutToDefault();
+    QCOMPARE(Vista()->getColumn(Cliente)->width(), 220);
+    AbreVentas();
+    QCOMPARE(Vista()->getColumn(Cliente)->width(), 220);
+}
+
+void tst_rejilla_titan::imprimeLoQueSeVe()
+{
+    const QTemporaryDir carpeta;
+    m_ventas->printToFile(carpeta.filePath("ventas.pdf"));
+    QVERIFY(QFile(carpeta.filePath("ventas.pdf")).size() > 10000);
+    m_ventas->printToFile(carpeta.filePath("no/hay/ventas.pdf"));
+    QCOMPARE(m_mensajes.size(), 1);
+    m_mensajes.clear();
+}
+
+QTEST_MAIN(tst_rejilla_titan)
+#include "tst_rejilla_titan.moc"
