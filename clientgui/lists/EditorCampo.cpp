@@ -234,7 +234,8 @@ QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZC
     case edcDataCatcherEdit: {
         auto* buscador = SinMarco(new ZDataCatcherEdit(padre));
         buscador->Init(objeto, procesador);
-        buscador->setProperty(propiedadColumna, QVariant::fromValue(const_cast<void*>(static_cast<const void*>(objeto))));
+        buscador->setProperty(propiedadColumna,
+                              QVariant::fromValue(const_cast<void*>(static_cast<const void*>(objeto))));
         return buscador;
     }
     default: return nullptr;
