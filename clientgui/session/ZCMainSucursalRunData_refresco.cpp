@@ -1,3 +1,4 @@
+#include "clientgui/session/TomaCerrojo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/kinds/Historico.h"
@@ -75,7 +76,11 @@ bool ZCMainSucursalRunData::PideCambios()
 
 bool ZCMainSucursalRunData::Refresca()
 {
-    const std::lock_guard<std::recursive_mutex> cerrojo(m_mutexRefresco);
+    const auto cerrojo = TomaCerrojo(m_mutexRefresco, tr("los cambios de otros"));
+    if (!cerrojo) {
+        m_porRefrescar = true;
+        return false;
+    }
     const bool alguno = PideCambios();
     return m_haCambiado.exchange(false) || alguno;
 }
@@ -84,8 +89,8 @@ void ZCMainSucursalRunData::RefrescaSiHaceFalta()
 {
     if (!m_porRefrescar)
         return;
-    const std::lock_guard<std::recursive_mutex> cerrojo(m_mutexRefresco);
-    if (m_porRefrescar && PideCambios())
+    const auto cerrojo = TomaCerrojo(m_mutexRefresco, tr("los cambios de otros"));
+    if (cerrojo && m_porRefrescar && PideCambios())
         m_haCambiado = true;
 }
 

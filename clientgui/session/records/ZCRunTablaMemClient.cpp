@@ -1,6 +1,7 @@
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
 
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/session/TomaCerrojo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Trigger.h"
@@ -9,11 +10,9 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/Espera.h"
 
 #include <QCoreApplication>
 #include <QDateTime>
-#include <QThread>
 
 #include <utility>
 
@@ -55,20 +54,6 @@ bool AcabaTransaccionDeEscritura(bool bien)
     if (!suya.trn)
         return true;
     return bien ? suya.sucursal->FinalizarTransaccion(suya.trn) : suya.sucursal->AbortarTransaccion(suya.trn);
-}
-
-/// Whoever has the lock may be waiting for a server. Not taken when the user, or the end of the thread, gives that up.
-std::unique_lock<std::recursive_mutex> TomaEscrituras()
-{
-    constexpr int msVuelta = 2;
-    std::unique_lock<std::recursive_mutex> escrituras(cerrojoEscrituras, std::try_to_lock);
-    for (int ms = msVuelta; !escrituras && !escrituras.try_lock(); ms += msVuelta) {
-        if (ms % msPasoEspera == 0 &&
-            !SigueEsperando(QCoreApplication::translate("ZCRunTablaMemClient", "el fin de otra escritura"), ms))
-            break;
-        QThread::msleep(msVuelta);
-    }
-    return escrituras;
 }
 
 qint32 SegundosAhora() { return qint32(QDateTime::currentSecsSinceEpoch()); }
@@ -234,7 +219,8 @@ bool ZCRunTablaMemClient::CargaObjeto(ZCRegistro& registro, const ZCIdentificado
 template<class F>
 bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const F& f)
 {
-    const std::unique_lock<std::recursive_mutex> escrituras = TomaEscrituras();
+    const std::unique_lock<std::recursive_mutex> escrituras =
+        TomaCerrojo(cerrojoEscrituras, QCoreApplication::translate("ZCRunTablaMemClient", "el fin de otra escritura"));
     if (!escrituras) {
         registro->SetError(ErrorZatp::errorCierreComando);
         return false;

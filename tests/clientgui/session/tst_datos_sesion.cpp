@@ -7,10 +7,13 @@
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
+
+#include <thread>
 
 /// The records of a data session: what is asked of the server, what the caches answer, and what they must forget.
 class tst_datos_sesion : public QObject
@@ -34,6 +37,7 @@ private slots:
     void deshechaPorElServidor_data();
     void deshechaPorElServidor();
     void otroCliente();
+    void servidorMudo();
     void enlacePerdido_data();
     void enlacePerdido();
 
@@ -354,6 +358,27 @@ void tst_datos_sesion::otroCliente()
     cliente.SetDir(6);
     QVERIFY(m_datos->LeerRegistro(&cliente));
     QCOMPARE(Texto(cliente, "POBLACION"), QString("ANGUCIANA"));
+}
+
+/// While another thread waits for the server, the user may still give up.
+void tst_datos_sesion::servidorMudo()
+{
+    m_ribera->Detiene();
+    std::thread control([this] {
+        const PlazoDeEspera plazo(int(msSinEsperar) * 2);
+        m_datos->Refresca();
+        GetGestorSucursalesRun()->CierraSocketsAllSucursales();
+    });
+    QThread::msleep(300);
+    SetFuncionEspera([](const QString&, int ms) { return ms < 300; });
+    QElapsedTimer reloj;
+    reloj.start();
+    m_datos->Refresca();
+    const qint64 ms = reloj.elapsed();
+    SetFuncionEspera(nullptr);
+    m_ribera->Sigue();
+    control.join();
+    QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
 }
 
 void tst_datos_sesion::enlacePerdido_data()
