@@ -107,6 +107,8 @@ void ZCComboTree::wheelEvent(QWheelEvent* event) { event->ignore(); }
 
 QString ZCComboTree::Texto() const
 {
+    if (!m_indexActual.isValid())
+        return placeholderText();
     QString texto = m_indexActual.data().toString();
     for (QModelIndex padre = QModelIndex(m_indexActual).parent(); m_bMuestraCamino && padre.isValid();
          padre = padre.parent())

@@ -1,6 +1,7 @@
 #include "core/model/ZCFormula.h"
 
 #include "core/formula/FormulaNombres.h"
+#include "core/model/CajasFormula.h"
 #include "core/store/ZCMapEstibador.h"
 
 namespace {
@@ -51,19 +52,61 @@ int FinDeNombreDesconocido(const QString& texto, int desde)
     return fin < 0 ? texto.size() : fin;
 }
 
+bool NombraCaja(LexicoFormula::Clase clase)
+{
+    return clase == LexicoFormula::variableGlobal || clase == LexicoFormula::constante ||
+           clase == LexicoFormula::funcionProceso || clase == LexicoFormula::funcionDll;
+}
+
+/// A stored reference, and the name under which its box is shown.
+struct ReferenciaConocida
+{
+    QString objeto;
+    QString caja;
+    QString nombreCaja;
+    bool usada = false;
+};
+
+QList<ReferenciaConocida> ReferenciasConocidas(const QString& guardado)
+{
+    QList<ReferenciaConocida> referencias;
+    FormulaNombres nombres(guardado);
+    while (nombres.Siguiente()) {
+        const QString nombre = nombres.GetNombre();
+        const int arroba = nombre.indexOf(QLatin1Char('@'));
+        if (arroba < 0 || !NombraCaja(nombres.GetClase()))
+            continue;
+        const ZCMapCaja* caja = GetEstibador()->GetCaja(nombre.left(arroba));
+        referencias.append(
+            {nombre.mid(arroba + 1), nombre.left(arroba), caja ? NombreMostrado(caja) : QStringLiteral("?")});
+    }
+    return referencias;
+}
+
+/// The next of the known references that is shown like this, or the last one again; null for a new one.
+const ReferenciaConocida* Reconoce(QList<ReferenciaConocida>& conocidas, const QString& objeto, const QStringRef& caja)
+{
+    ReferenciaConocida* hallada = nullptr;
+    for (ReferenciaConocida& referencia : conocidas) {
+        if (referencia.objeto != objeto || !caja.startsWith(referencia.nombreCaja))
+            continue;
+        hallada = &referencia;
+        if (!referencia.usada)
+            break;
+    }
+    if (hallada)
+        hallada->usada = true;
+    return hallada;
+}
+
 } // namespace
 
 void ZCFormula::CambiaIdCajaPorNombreCaja(const QString& guardado, QString& mostrado)
 {
     FormulaNombres nombres(guardado);
     while (nombres.Siguiente()) {
-        switch (nombres.GetClase()) {
-        case LexicoFormula::variableGlobal:
-        case LexicoFormula::constante:
-        case LexicoFormula::funcionProceso:
-        case LexicoFormula::funcionDll: break;
-        default: continue;
-        }
+        if (!NombraCaja(nombres.GetClase()))
+            continue;
         const QString nombre = nombres.GetNombre();
         const int arroba = nombre.indexOf(QLatin1Char('@'));
         if (arroba < 0)
@@ -76,9 +119,15 @@ void ZCFormula::CambiaIdCajaPorNombreCaja(const QString& guardado, QString& most
 
 void ZCFormula::CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado)
 {
+    ::CambiaNombreCajaPorIdCaja(mostrado, guardado, QString());
+}
+
+void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const QString& anterior)
+{
     const QString texto = mostrado;
+    QList<ReferenciaConocida> conocidas = ReferenciasConocidas(anterior);
     guardado.clear();
-    if (EsJavaScript(texto)) {
+    if (ZCFormula::EsJavaScript(texto)) {
         guardado = texto;
         return;
     }
@@ -121,10 +170,14 @@ void ZCFormula::CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guar
                 id = caja->GetIdentificador();
             }
         }
+        const QString objeto = texto.mid(i + prefijo, arroba - i - prefijo).simplified().remove(QLatin1Char(' '));
+        if (const ReferenciaConocida* conocida = Reconoce(conocidas, objeto, texto.midRef(inicio))) {
+            largo = conocida->nombreCaja.size();
+            id = conocida->caja;
+        }
         const int fin = largo > 0 ? inicio + largo : FinDeNombreDesconocido(texto, inicio);
         guardado += texto.midRef(copiado, i + prefijo - copiado);
-        guardado += (largo > 0 ? id : QStringLiteral("?")) + QLatin1Char('@');
-        guardado += texto.mid(i + prefijo, arroba - i - prefijo).simplified().remove(QLatin1Char(' '));
+        guardado += (largo > 0 ? id : QStringLiteral("?")) + QLatin1Char('@') + objeto;
         copiado = fin;
         i = fin - 1;
     }

@@ -1,6 +1,9 @@
 #include "devgui/formula/ZFormulaEditBrowser.h"
 
+#include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QPointer>
 
 ZFormulaEditBrowser::ZFormulaEditBrowser(QWidget* padre) : ZLineEditBrowser(padre, false)
 {
@@ -11,7 +14,6 @@ ZFormulaEditBrowser::ZFormulaEditBrowser(QWidget* padre) : ZLineEditBrowser(padr
     connect(m_pLineEdit, &QLineEdit::textEdited, this, &ZFormulaEditBrowser::OnTextEdited);
     m_pLineEdit->setMaxLength(0x20000);
     SetLenguaje(0);
-    ShowButton(false);
 }
 
 void ZFormulaEditBrowser::SetLenguaje(int lenguaje)
@@ -22,13 +24,9 @@ void ZFormulaEditBrowser::SetLenguaje(int lenguaje)
 
 void ZFormulaEditBrowser::setFormula(const ZCFormula& formula)
 {
-    SetLenguaje(formula.AnalizaTipoLenguaje());
-    QString mostrado;
-    if (m_lenguaje)
-        mostrado = formula.GetFormulaJavaScript();
-    else
-        ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), mostrado);
-    m_pLineEdit->setText(mostrado);
+    m_texto = ZCTextoFormula(formula);
+    SetLenguaje(m_texto.GetLenguaje());
+    m_pLineEdit->setText(m_texto.GetMostrado());
 }
 
 void ZFormulaEditBrowser::setFormula(const QString& texto) { setFormula(ZCFormula(texto)); }
@@ -41,10 +39,7 @@ void ZFormulaEditBrowser::setFormula(int nLenguaje, const QString& szFormula)
 
 void ZFormulaEditBrowser::getFormula(ZCFormula& formula) const
 {
-    if (m_lenguaje)
-        formula.SetFormulaJavaScript(m_pLineEdit->text());
-    else
-        formula.SetFormula(TextoGuardado(m_pLineEdit->text()));
+    formula = m_texto.GetGuardada(m_lenguaje, m_pLineEdit->text());
 }
 
 QString ZFormulaEditBrowser::getFormula() const
@@ -56,11 +51,29 @@ QString ZFormulaEditBrowser::getFormula() const
 
 QString ZFormulaEditBrowser::TextoGuardado(const QString& mostrado) const
 {
-    if (m_lenguaje)
-        return mostrado;
-    QString guardado;
-    ZCFormula::CambiaNombreCajaPorIdCaja(mostrado, guardado);
-    return guardado;
+    return m_lenguaje ? mostrado : m_texto.GetGuardada(0, mostrado).GetTexto();
+}
+
+void ZFormulaEditBrowser::onPressBrowser()
+{
+    if (!m_pMapOrigen)
+        return;
+    const QPointer<ZFormulaEditBrowser> yo(this);
+    const QPointer<ZCEditorFormulasDlg> dialogo(new ZCEditorFormulasDlg(window()));
+    dialogo->VerFichasExtension = m_bFichasExtension;
+    dialogo->SetOrigen(m_pMapOrigen, m_pMapTabla);
+    dialogo->SetFormulaEditable(m_lenguaje, text(), m_pLineEdit->cursorPosition());
+    PosicionaVentanaRespectoPadre(dialogo);
+    const bool aceptado = dialogo->exec() == QDialog::Accepted;
+    if (aceptado && yo && dialogo) {
+        QString texto;
+        const int lenguaje = dialogo->GetFormulaEditable(texto);
+        if (lenguaje != m_lenguaje || texto != text()) {
+            SetLenguaje(lenguaje);
+            PonTextoElegido(texto);
+        }
+    }
+    delete dialogo;
 }
 
 void ZFormulaEditBrowser::OnTextChanged(const QString& szTexto) { emit textChanged(TextoGuardado(szTexto)); }

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "basegui/editors/ZLineEditBrowser.h"
-#include "core/model/ZCFormula.h"
+#include "devgui/formula/ZCTextoFormula.h"
 
 class ZCMapObjeto;
 
-/// Line in which a formula is written. It shows boxes by their names; whoever reads it, and its signals, get them by
-/// their identifiers, as formulas are stored.
+/// Line in which a formula is written, with a button for the dialog that helps to write it. It shows boxes by their
+/// names; whoever reads it, and its signals, get them by their identifiers, as formulas are stored.
 class ZFormulaEditBrowser : public ZLineEditBrowser
 {
     Q_OBJECT
@@ -30,6 +30,9 @@ public slots:
     /// The text as it stands.
     void setFormula(int nLenguaje, const QString& szFormula);
 
+protected:
+    void onPressBrowser() override;
+
 protected slots:
     void OnTextChanged(const QString& szTexto);
     void OnTextEdited(const QString& szTexto);
@@ -38,4 +41,5 @@ private:
     QString TextoGuardado(const QString& mostrado) const;
 
     int m_lenguaje = 0;
+    ZCTextoFormula m_texto; ///< as it was given
 };

@@ -95,6 +95,7 @@ int main(int argc, char* argv[])
     VentanasRejillas(solucion, ventanas);
     VentanasMenus(solucion, ventanas);
     VentanasBuscar(solucion, ventanas);
+    VentanasInspector(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

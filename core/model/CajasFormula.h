@@ -1,0 +1,8 @@
+#pragma once
+
+#include <QString>
+
+/// `ZCFormula::CambiaNombreCajaPorIdCaja` for a text that was edited. `anterior` is the stored text from which the
+/// shown one came: what it refers to stays the same, also where the name of a box says too little, since it is not
+/// loaded or not the only one of its name.
+void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const QString& anterior);

@@ -1,0 +1,377 @@
+#include "devgui/editors/ZCMapDelegate.h"
+
+#include "basegui/editors/ZCComboTree.h"
+#include "basegui/editors/ZCEditBrowserEstilos.h"
+#include "basegui/editors/ZCEditBrowserStringList.h"
+#include "basegui/editors/ZFilePathEditBrowser.h"
+#include "basegui/models/ZCModelIndexSource.h"
+#include "core/kinds/Instruccion.h"
+#include "core/model/ZCMapObjeto.h"
+#include "devgui/editors/CeldaPropiedad.h"
+#include "devgui/editors/serial/ZCEditBrowserSerialPort.h"
+#include "devgui/editors/values/ZCComboPropiedad.h"
+#include "devgui/editors/values/ZCEditBrowserControles.h"
+#include "devgui/editors/values/ZCEditBrowserIdiomas.h"
+#include "devgui/editors/values/ZCEditBrowserPlataformasSos.h"
+#include "devgui/editors/values/ZCEditBrowserRefFont.h"
+#include "devgui/formula/ZCEditBrowserFormulaIdentificadorList.h"
+#include "devgui/formula/ZCEditBrowserFormulaList.h"
+#include "devgui/formula/ZFormulaEditBrowser.h"
+#include "devgui/script/ZCEditBrowserScriptFilePath.h"
+#include "devgui/widgets/colores/ZCEditBrowserColor.h"
+
+#include <QApplication>
+#include <QComboBox>
+#include <QDoubleSpinBox>
+#include <QKeyEvent>
+#include <QLineEdit>
+#include <QPainter>
+#include <QPointer>
+
+// Making the editors
+
+static QWidget* ConFoco(QWidget* editor, QWidget* foco, QWidget** ppFocus)
+{
+    if (ppFocus)
+        *ppFocus = foco;
+    return editor;
+}
+
+QWidget* ZCMapDelegate::creaComboBox(QWidget* parent, QWidget** ppFocus) const
+{
+    auto* combo = new ZCComboPropiedad(parent);
+    combo->setFrame(false);
+    connect(combo, &ZCComboPropiedad::elegido, this,
+            [this, combo] { const_cast<ZCMapDelegate*>(this)->emitCommitData(combo); });
+    return ConFoco(combo, combo, ppFocus);
+}
+
+QWidget* ZCMapDelegate::creaComboTree(QWidget* parent, QWidget** ppFocus) const
+{
+    auto* combo = new ZCComboTree(parent);
+    combo->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
+    connect(combo, &ZCComboTree::modelIndexSelected, this,
+            [this, combo] { const_cast<ZCMapDelegate*>(this)->emitCommitData(combo); });
+    return ConFoco(combo, combo, ppFocus);
+}
+
+QWidget* ZCMapDelegate::creaLineEdit(QWidget* parent, QWidget** ppFocus) const
+{
+    auto* linea = new QLineEdit(parent);
+    linea->setFrame(false);
+    return ConFoco(linea, linea, ppFocus);
+}
+
+QWidget* ZCMapDelegate::creaSpinBox(QWidget* parent, QWidget** ppFocus) const
+{
+    auto* numero = new QSpinBox(parent);
+    numero->setFrame(false);
+    return ConFoco(numero, numero, ppFocus);
+}
+
+QWidget* ZCMapDelegate::creaDoubleSpinBox(QWidget* parent, QWidget** ppFocus) const
+{
+    auto* numero = new QDoubleSpinBox(parent);
+    numero->setFrame(false);
+    return ConFoco(numero, numero, ppFocus);
+}
+
+/// An editor around a line, flat as a cell wants it. `alTerminar`: what is chosen counts at once.
+template<class E, class... A>
+E* ZCMapDelegate::CreaBrowser(QWidget* parent, QWidget** ppFocus, bool alTerminar, A... argumentos) const
+{
+    auto* editor = new E(parent, argumentos...);
+    editor->SetCaptureAndSendTabs();
+    if (alTerminar)
+        connect(editor, &ZLineEditBrowser::editingFinished, this,
+                [this, editor] { const_cast<ZCMapDelegate*>(this)->emitCommitData(editor); });
+    ConFoco(editor, editor->lineEdit(), ppFocus);
+    return editor;
+}
+
+QWidget* ZCMapDelegate::creaEditBrowserIdiomas(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserIdiomas>(parent, ppFocus, false);
+}
+QWidget* ZCMapDelegate::creaEditorEstilos(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserEstilos>(parent, ppFocus, true);
+}
+QWidget* ZCMapDelegate::creaEditBrowserStringList(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserStringList>(parent, ppFocus, true);
+}
+QWidget* ZCMapDelegate::creaEditBrowserColor(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserColor>(parent, ppFocus, true, QColor());
+}
+QWidget* ZCMapDelegate::creaEditBrowserFont(QWidget* parent, QWidget** ppFocus, const ZCMapCaja* caja) const
+{
+    return CreaBrowser<ZCEditBrowserRefFont>(parent, ppFocus, true, caja);
+}
+QWidget* ZCMapDelegate::creaEditBrowserFormula(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZFormulaEditBrowser>(parent, ppFocus, false);
+}
+QWidget* ZCMapDelegate::creaEditBrowserFormulaSinFichasExtension(QWidget* parent, QWidget** ppFocus) const
+{
+    auto* editor = CreaBrowser<ZFormulaEditBrowser>(parent, ppFocus, false);
+    editor->m_bFichasExtension = false;
+    return editor;
+}
+QWidget* ZCMapDelegate::creaEditBrowserFormulaList(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserFormulaList>(parent, ppFocus, false);
+}
+QWidget* ZCMapDelegate::creaEditBrowserFormulaIdentificadorList(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserFormulaIdentificadorList>(parent, ppFocus, false);
+}
+QWidget* ZCMapDelegate::creaEditBrowserScriptFilePath(QWidget* parent, QWidget** ppFocus, const ZCMapCaja* caja) const
+{
+    auto* editor = new ZCEditBrowserScriptFilePath(caja, parent);
+    editor->SetCaptureAndSendTabs();
+    return ConFoco(editor, editor->lineEdit(), ppFocus);
+}
+QWidget* ZCMapDelegate::creaEditBrowserIdCompuestoControl(QWidget* parent, QWidget** ppFocus, bool columnas) const
+{
+    auto* editor = CreaBrowser<ZCEditBrowserControles>(parent, ppFocus, false);
+    editor->m_bColumnas = columnas;
+    return editor;
+}
+QWidget* ZCMapDelegate::creaEditBrowserPlataformaSO(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZCEditBrowserPlataformasSos>(parent, ppFocus, false);
+}
+QWidget* ZCMapDelegate::creaEditBrowserSerialPort(QWidget* parent, QWidget** ppFocus, bool posix) const
+{
+    auto* editor = CreaBrowser<ZCEditBrowserSerialPort>(parent, ppFocus, false);
+    editor->m_nPlataforma = posix ? 2 : 1;
+    return editor;
+}
+QWidget* ZCMapDelegate::creaEditBrowserFile(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZFilePathEditBrowser>(parent, ppFocus, false, false, false);
+}
+QWidget* ZCMapDelegate::creaEditBrowserDir(QWidget* parent, QWidget** ppFocus) const
+{
+    return CreaBrowser<ZFilePathEditBrowser>(parent, ppFocus, false, false, true);
+}
+
+QWidget* ZCMapDelegate::CreaEditor(EPropiedadComun comun, QWidget* parent, const QStyleOptionViewItem&,
+                                   const QModelIndex&, QWidget** ppFocus) const
+{
+    switch (comun) {
+    case pcIdentificador:
+    case pcComentarios: return creaLineEdit(parent, ppFocus);
+    case pcNombre: return creaEditBrowserIdiomas(parent, ppFocus);
+    case pcEstilos: return creaEditorEstilos(parent, ppFocus);
+    case pcTablaAsociada: return creaComboBox(parent, ppFocus);
+    }
+    return nullptr;
+}
+
+static QWidget* ConLimites(QWidget* editor, int minimo, int maximo)
+{
+    static_cast<QSpinBox*>(editor)->setRange(minimo, maximo);
+    return editor;
+}
+
+static QWidget* ConDecimales(QWidget* editor, int decimales, double minimo, double maximo)
+{
+    auto* numero = static_cast<QDoubleSpinBox*>(editor);
+    numero->setDecimals(decimales);
+    numero->setRange(minimo, maximo);
+    return editor;
+}
+
+QWidget* ZCMapDelegate::CreaEditor(EMITipoDeDato tipo, QWidget* parent, const QStyleOptionViewItem& option,
+                                   const QModelIndex& index, QWidget** ppFocus) const
+{
+    const CeldaPropiedad celda(index);
+    const ZCMapCaja* caja = celda.objeto ? celda.objeto->GetCaja() : nullptr;
+    switch (tipo) {
+    case tdIdentificador:
+    case tdReferencia: return creaComboBox(parent, ppFocus);
+    case tdReferenciaTotal: return creaComboTree(parent, ppFocus);
+    case tdTextosIdiomas: return creaEditBrowserIdiomas(parent, ppFocus);
+    case tdTexto: return creaLineEdit(parent, ppFocus);
+    case tdListaTextos: return creaEditBrowserStringList(parent, ppFocus);
+    case tdFormula: return creaEditBrowserFormula(parent, ppFocus);
+    case tdListaFormulas: return creaEditBrowserFormulaList(parent, ppFocus);
+    case tdListaCampoFormula: return creaEditBrowserFormulaIdentificadorList(parent, ppFocus);
+    case tdBool: return creaComboBox(parent, ppFocus);
+    case tdDouble: {
+        constexpr double limite = 9223372036854775808.0; // 2 to the 63rd
+        return ConDecimales(creaDoubleSpinBox(parent, ppFocus), 6, -limite, limite);
+    }
+    case tdInt8: return ConLimites(creaSpinBox(parent, ppFocus), -127, 127);
+    case tdUInt8: return ConLimites(creaSpinBox(parent, ppFocus), 0, 255);
+    case tdInt16: return ConLimites(creaSpinBox(parent, ppFocus), -32767, 32767);
+    case tdUInt16: return ConLimites(creaSpinBox(parent, ppFocus), 0, 65535);
+    case tdInt32: return ConLimites(creaSpinBox(parent, ppFocus), -2147483647, 2147483647);
+    case tdUInt32: return ConDecimales(creaDoubleSpinBox(parent, ppFocus), 0, 0, 4294967295.0);
+    case tdColor: return creaEditBrowserColor(parent, ppFocus);
+    case tdFont: return creaEditBrowserFont(parent, ppFocus, caja);
+    case tdControl: {
+        const ZCMapObjeto* o = celda.objeto;
+        const bool columnas = o && (o->GetTipo() == moEventoConnect ||
+                                    (o->GetTipo() == moInstruccion && GetComandoInstruccion(o) == 196));
+        return creaEditBrowserIdCompuestoControl(parent, ppFocus, columnas);
+    }
+    case tdScript: return creaEditBrowserScriptFilePath(parent, ppFocus, caja);
+    case tdNinguno: {
+        QWidget* editor = QItemDelegate::createEditor(parent, option, index);
+        return ConFoco(editor, editor, ppFocus);
+    }
+    default: return nullptr;
+    }
+}
+
+QWidget* ZCMapDelegate::CreaEditor(QWidget* parent, const QStyleOptionViewItem& option, const QModelIndex& index,
+                                   QWidget** ppFocus) const
+{
+    const CeldaPropiedad celda(index);
+    QWidget* foco = nullptr;
+    QWidget* editor = nullptr;
+    if (celda.clase < 0) {
+        editor = foco = QItemDelegate::createEditor(parent, option, index);
+    } else if (celda.clase == 0) {
+        editor = CreaEditor(celda.comun, parent, option, celda.index, &foco);
+    } else {
+        switch (celda.editor) {
+        case teNormal: editor = CreaEditor(celda.tipo, parent, option, celda.index, &foco); break;
+        case teCalculada: break;
+        case teLista:
+        case teListaTextos: editor = creaComboBox(parent, &foco); break;
+        case teListaEditable:
+            editor = creaComboBox(parent, &foco);
+            static_cast<ZCComboPropiedad*>(editor)->SetSePuedeEscribir();
+            break;
+        case teCampo:
+        case teCampoObjeto:
+            editor = creaComboTree(parent, &foco);
+            static_cast<ZCComboTree*>(editor)->m_bMuestraCamino = celda.editor == teCampo;
+            break;
+        case teSerieWindows:
+        case teSeriePosix: editor = creaEditBrowserSerialPort(parent, &foco, celda.editor == teSeriePosix); break;
+        case tePlataformas: editor = creaEditBrowserPlataformaSO(parent, &foco); break;
+        case teFichero: editor = creaEditBrowserFile(parent, &foco); break;
+        case teDirectorio: editor = creaEditBrowserDir(parent, &foco); break;
+        case teBits: editor = creaEditorEstilos(parent, &foco); break;
+        case teFormulaFicha: editor = creaEditBrowserFormulaSinFichasExtension(parent, &foco); break;
+        }
+    }
+    if (foco)
+        foco->installEventFilter(const_cast<ZCMapDelegate*>(this));
+    return ConFoco(editor, foco, ppFocus);
+}
+
+QWidget* ZCMapDelegate::createEditor(QWidget* parent, const QStyleOptionViewItem& option,
+                                     const QModelIndex& index) const
+{
+    if (!index.isValid())
+        return nullptr;
+    QWidget* editor = CreaEditor(parent, option, index, nullptr);
+    const ZCModelIndexSource fuente(index);
+    if (const ZCMapModel* modelo = editor ? GetMapModel(fuente) : nullptr)
+        modelo->EditorCreado(editor, fuente);
+    return editor;
+}
+
+const ZCMapModel* ZCMapDelegate::GetMapModel(const ZCModelIndexSource& index)
+{
+    return qobject_cast<const ZCMapModel*>(index.model());
+}
+
+// Painting
+
+void ZCMapDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const
+{
+    const CeldaPropiedad celda(index);
+    if (celda.clase == 1 && celda.index.column() == 1 && celda.declarado == tdColor)
+        PintaEditBrowserColor(painter, option, index);
+    else if (celda.clase != 1 || celda.index.column() != 1 || celda.declarado != tdImagen)
+        QItemDelegate::paint(painter, option, index);
+}
+
+void ZCMapDelegate::PintaEditBrowserColor(QPainter* painter, const QStyleOptionViewItem& option,
+                                          const QModelIndex& index) const
+{
+    QItemDelegate::drawBackground(painter, option, index);
+    if (option.state & QStyle::State_Selected)
+        painter->fillRect(option.rect, option.palette.brush(QPalette::Highlight));
+    const ZCColor color = ZCModelIndexSource(index).data(Qt::DisplayRole).value<ZCColor>();
+    const QRect& celda = option.rect;
+    painter->save();
+    const QRect muestra(celda.left() + 2, celda.top() + 2, 16, celda.height() - 6);
+    QPen borde(Qt::black);
+    borde.setCosmetic(true);
+    painter->setPen(borde);
+    painter->setBrush(color.getColor(QPalette::Active));
+    painter->drawRect(muestra);
+    QFont negrita(painter->font());
+    negrita.setWeight(QFont::Bold);
+    painter->setFont(negrita);
+    painter->setPen(
+        option.palette.color(option.state & QStyle::State_Selected ? QPalette::HighlightedText : QPalette::Text));
+    painter->drawText(celda.adjusted(21, 0, -6, 0), Qt::AlignLeft | Qt::AlignVCenter, color.GetDescripcion());
+    painter->restore();
+}
+
+// When an edit ends
+
+void ZCMapDelegate::emitCommitData(QWidget* pWidget)
+{
+    if (!pWidget)
+        pWidget = qobject_cast<QWidget*>(sender());
+    if (pWidget)
+        emit commitData(pWidget);
+}
+
+bool ZCMapDelegate::eventFilter(QObject* object, QEvent* event)
+{
+    auto* editor = qobject_cast<QWidget*>(object);
+    if (editor && qobject_cast<ZLineEditBrowser*>(editor->parentWidget()))
+        editor = editor->parentWidget();
+    if (!editor)
+        return QItemDelegate::eventFilter(object, event);
+    switch (event->type()) {
+    case QEvent::FocusOut: {
+        // The dialog that the editor has opened has the keyboard.
+        const QWidget* modal = QApplication::activeModalWidget();
+        if (modal && !modal->isAncestorOf(editor))
+            return false;
+        break;
+    }
+    case QEvent::Wheel:
+        // Somebody scrolls the view.
+        if (qobject_cast<QComboBox*>(object) || qobject_cast<QAbstractSpinBox*>(object)) {
+            event->ignore();
+            return true;
+        }
+        break;
+    case QEvent::KeyPress:
+    case QEvent::KeyRelease: {
+        const auto* tecla = static_cast<QKeyEvent*>(event);
+        const bool flecha = tecla->key() == Qt::Key_Up || tecla->key() == Qt::Key_Down;
+        if (bFiltraFlechas && flecha && !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier))) {
+            event->ignore(); // and so it rises to the view
+            return true;
+        }
+        if (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter) {
+            if (event->type() == QEvent::KeyPress) {
+                if (auto* numero = qobject_cast<QAbstractSpinBox*>(object))
+                    numero->interpretText();
+                emit commitData(editor);
+            }
+            return false;
+        }
+        break;
+    }
+    default: break;
+    }
+    return QItemDelegate::eventFilter(editor, event);
+}
+
+#include "moc_ZCMapDelegate.cpp"

@@ -1,0 +1,3 @@
+#include "devgui/editors/ZCMapModel.h"
+
+#include "moc_ZCMapModel.cpp"

@@ -1,0 +1,287 @@
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCColor.h"
+#include "core/model/ZCFont.h"
+#include "core/model/ZCImagen.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/script/ZSysInfo.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/formula/ZCTextoFormula.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QScopedValueRollback>
+
+// How the inspector shows what an object holds, and how it stores what was edited.
+
+QString ZCMapObjetoPropertyModel::getDescripcionPropiedades(const QModelIndex& index) const
+{
+    if (!esNodoPropiedad(index))
+        return {};
+    if (esPropiedadComun(index))
+        return ZCMapObjeto::GetNombrePropiedadComun(GetPropiedadComun(index));
+    QString nombre;
+    static_cast<const ZCMapObjeto*>(GetMapObjeto(index))->GetNombrePropiedad(GetPropiedadMapInfo(index), nombre);
+    return nombre;
+}
+
+QVariant ZCMapObjetoPropertyModel::data(const QModelIndex& index, int role) const
+{
+    if (!index.isValid())
+        return {};
+    const ZCTreeItem* item = GetItem(index);
+    const auto* objeto = static_cast<const ZCMapObjeto*>(item->GetData());
+    if (index.column() == 1) {
+        if (role == Qt::ToolTipRole)
+            return QString();
+        if (item->GetTipo() != NodoPropiedad ||
+            (role != Qt::DisplayRole && role != Qt::DecorationRole && role != Qt::EditRole))
+            return {};
+        return esPropiedadComun(index) ? getDataPropiedadComun(index, role) : getDataPropiedadMapInfo(index, role);
+    }
+    if (index.column() != 0)
+        return {};
+    const EMITipoMapObjeto sub = item->GetTipo() == NodoCarpeta && index.row() > 0
+                                     ? ZCMapObjeto::GetTipoSubObjeto(objeto->GetTipo(), index.row() - 1)
+                                     : moNinguno;
+    if (role == Qt::DecorationRole)
+        return sub == moNinguno ? QVariant() : GetGestorRecursos()->GetIcono(sub);
+    if (role != Qt::DisplayRole && role != Qt::ToolTipRole)
+        return {};
+    switch (item->GetTipo()) {
+    case NodoPropiedad: return getDescripcionPropiedades(index);
+    case NodoObjeto: return objeto->GetIdentificador().GetTexto();
+    default: break;
+    }
+    if (sub == moNinguno)
+        return tr("Propiedades");
+    QString nombre;
+    ZCMapObjeto::GetMapInfoNombrePlural(sub, nombre);
+    return nombre;
+}
+
+QString ZCMapObjetoPropertyModel::GetNombreEstilosActivos(const QModelIndex& index) const
+{
+    QStringList nombres;
+    ZCMapObjeto::GetDescripcionesEstilos(nombres);
+    const quint32 estilos = quint32(GetMapObjeto(index)->GetEstilos());
+    QString texto;
+    for (int bit = 0; bit < nombres.size() && bit < 32; ++bit)
+        if (estilos & (1u << bit))
+            texto += nombres.at(bit) + QLatin1Char(' ');
+    return texto;
+}
+
+QVariant ZCMapObjetoPropertyModel::getDataPropiedadComun(const QModelIndex& index, int role) const
+{
+    const ZCMapObjeto* objeto = GetMapObjeto(index);
+    const EPropiedadComun comun = GetPropiedadComun(index);
+    if (role == Qt::DecorationRole)
+        return comun == pcTablaAsociada ? GetGestorRecursos()->GetIcono(moTabla) : QVariant();
+    const bool mostrar = role == Qt::DisplayRole;
+    switch (comun) {
+    case pcIdentificador:
+        return mostrar ? QVariant(objeto->GetIdentificador().GetTexto())
+                       : QVariant::fromValue(objeto->GetIdentificador());
+    case pcNombre: return mostrar ? QVariant(objeto->GetNombre()) : QVariant::fromValue(objeto->GetNombres());
+    case pcEstilos: return mostrar ? QVariant(GetNombreEstilosActivos(index)) : QVariant(uint(objeto->GetEstilos()));
+    case pcComentarios: return objeto->GetComentarios();
+    case pcTablaAsociada: {
+        const ZCIdentificadorRef ref = GetIdTablaAsociada(objeto);
+        return mostrar ? QVariant(ref.ObtenerIDLegible()) : QVariant::fromValue(ref);
+    }
+    }
+    return {};
+}
+
+static QString TextoReferencia(const QString& guardado)
+{
+    ZCIdentificadorRef ref;
+    ref.SetID(guardado);
+    return ref.ObtenerIDLegible();
+}
+
+static const ZCMapObjeto* InstruccionConContrasena(const ZCMapObjeto* objeto, int i)
+{
+    const int n = i - Instruccion_Parametro1 + 1;
+    return objeto->GetTipo() == moInstruccion && n >= 1 && n <= 6 &&
+                   EsContrasenaParamInstruccion(GetComandoInstruccion(objeto), n)
+               ? objeto
+               : nullptr;
+}
+
+/// A password that stands in the solution itself; one that comes from elsewhere may be named.
+static bool EsLiteral(const QString& texto)
+{
+    return texto.contains(QLatin1Char('"')) || (!texto.isEmpty() && texto.at(0).isDigit());
+}
+
+/// Data types as the inspector shows them; by the editor kind where that says more.
+QVariant ZCMapObjetoPropertyModel::getDataPropiedadMapInfo(const QModelIndex& index, int role) const
+{
+    const ZCMapObjeto* objeto = GetMapObjeto(index);
+    const int i = GetPropiedadMapInfo(index);
+    const EMITipoDeDato tipo = objeto->GetTipoDeDatoPropiedad(i);
+    if (role == Qt::EditRole)
+        return GetValor(objeto, i);
+    if (role == Qt::DecorationRole) {
+        EMITipoMapObjeto kind = moNinguno;
+        if (tipo == tdIdentificador || tipo == tdReferencia)
+            kind = objeto->GetTipoMapObjetoPropiedad(i);
+        else if (tipo == tdReferenciaTotal)
+            kind = objeto->Propiedad<ZCIdentificadorTotal>(i).GetTipo();
+        return EsTipoMapObjeto(kind) ? GetGestorRecursos()->GetIcono(kind) : QVariant();
+    }
+    if (InstruccionConContrasena(objeto, i) && EsLiteral(objeto->Propiedad<QString>(i)))
+        return QStringLiteral("***");
+    switch (objeto->ResuelveTipoEditorPropiedad(i)) {
+    case teLista: return objeto->GetDataPropiedadTextoEnum(i);
+    case teListaTextos: return objeto->GetDataPropiedadDescripcionString(i);
+    case tePlataformas:
+        return ZSysInfo::GetSOStringSelection(ZSysInfo::ePlatformSO(qint16(objeto->variantDataPropiedad(i).toInt())));
+    default: return GetTextoPorTipo(objeto, i);
+    }
+}
+
+QVariant ZCMapObjetoPropertyModel::GetTextoPorTipo(const ZCMapObjeto* objeto, int i) const
+{
+    switch (objeto->GetTipoDeDatoPropiedad(i)) {
+    case tdReferencia: return objeto->Propiedad<ZCIdentificadorRef>(i).ObtenerIDLegible();
+    case tdReferenciaTotal: return objeto->Propiedad<ZCIdentificadorTotal>(i).ObtenerIDLegible();
+    case tdListaTextos: {
+        QString texto;
+        for (const QString& parte : objeto->Propiedad<QStringList>(i))
+            texto += parte + QLatin1Char(' ');
+        return texto;
+    }
+    case tdFormula: return ZCTextoFormula::EnUnaLinea(objeto->Propiedad<ZCFormula>(i));
+    case tdListaFormulas: {
+        ZCEnumList items;
+        objeto->GetItemsPropiedad(i, items);
+        return ZCTextoFormula::Resumen(items.textos, objeto->Propiedad<QList<ZCFormula>>(i));
+    }
+    case tdListaCampoFormula: return ZCTextoFormula::Resumen(objeto->Propiedad<ZCListaCampoFormula>(i));
+    case tdBool: return objeto->Propiedad<bool>(i) ? tr("Verdadero") : tr("Falso");
+    case tdColor: return QVariant::fromValue(objeto->Propiedad<ZCColor>(i));
+    case tdFont: return objeto->Propiedad<ZCFont>(i).getDescripcion();
+    case tdImagen: return QVariant::fromValue(objeto->Propiedad<ZCImagen>(i));
+    case tdRegion: return {};
+    case tdScript: return GetEstibador()->ObtenerPathLegibleFileScript(objeto->Propiedad<QString>(i));
+    case tdParametro: {
+        const QString& texto = objeto->Propiedad<QString>(i);
+        switch (objeto->ResuelveTipoDeDatoPropiedad(i)) {
+        case tdReferencia: return TextoReferencia(texto);
+        case tdFormula: return ZCTextoFormula::EnUnaLinea(ZCFormula(texto));
+        case tdBool: return texto.isEmpty() ? QVariant(texto) : QVariant(texto.toInt() ? tr("Verdadero") : tr("Falso"));
+        case tdScript: return GetEstibador()->ObtenerPathLegibleFileScript(texto);
+        default: return texto;
+        }
+    }
+    default: return objeto->variantDataPropiedad(i);
+    }
+}
+
+/// As the delegate's editors take it.
+QVariant ZCMapObjetoPropertyModel::GetValor(const ZCMapObjeto* objeto, int i) const
+{
+    switch (objeto->GetTipoDeDatoPropiedad(i)) {
+    case tdIdentificador: return QVariant::fromValue(objeto->Propiedad<ZCIdentificadorPrimario>(i));
+    case tdReferencia: return QVariant::fromValue(objeto->Propiedad<ZCIdentificadorRef>(i));
+    case tdReferenciaTotal: return QVariant::fromValue(objeto->Propiedad<ZCIdentificadorTotal>(i));
+    case tdTextosIdiomas: return QVariant::fromValue(objeto->Propiedad<ZCStringsMapIdiomas>(i));
+    case tdListaTextos: return objeto->Propiedad<QStringList>(i);
+    case tdFormula: return QVariant::fromValue(objeto->Propiedad<ZCFormula>(i));
+    case tdListaFormulas: return QVariant::fromValue(objeto->Propiedad<QList<ZCFormula>>(i));
+    case tdListaCampoFormula: return QVariant::fromValue(objeto->Propiedad<ZCListaCampoFormula>(i));
+    case tdColor: return QVariant::fromValue(objeto->Propiedad<ZCColor>(i));
+    case tdFont: return QVariant::fromValue(objeto->Propiedad<ZCFont>(i));
+    case tdImagen: return QVariant::fromValue(objeto->Propiedad<ZCImagen>(i));
+    case tdRegion: return {};
+    default: return objeto->variantDataPropiedad(i);
+    }
+}
+
+bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant& valor, int role)
+{
+    if (role != Qt::EditRole || index.column() != 1 || !esNodoPropiedad(index))
+        return false;
+    const QPointer<ZCMapObjeto> objeto(GetMapObjeto(index));
+    const EPropiedadComun comun = GetPropiedadComun(index);
+    const int propiedad = comun < 0 ? GetPropiedadMapInfo(index) : -1;
+    if (!SePuedeEditar(objeto, true))
+        return false;
+    // Asking for other boxes runs events.
+    const QPersistentModelIndex celda(index);
+    if (comun == pcIdentificador && (!SePuedeRenombrar(objeto) || !objeto || !celda.isValid()))
+        return false;
+
+    QScopedValueRollback<bool> guardando(m_guardando, true);
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto, ZCUndoCommandMO::cambioModificar);
+    if (!paso)
+        return false;
+    const Anuncio anuncio =
+        comun < 0 ? Anuncio::Modificacion(objeto, propiedad, this) : Anuncio::Modificacion(objeto, comun, this);
+    if (comun < 0)
+        GuardaPropiedad(objeto, propiedad, valor);
+    else
+        GuardaPropiedadComun(objeto, comun, valor);
+    if (celda.isValid()) {
+        // One value may change others, and what can be seen.
+        const QModelIndex padre = celda.parent();
+        emit dataChanged(celda, celda);
+        emit layoutAboutToBeChanged();
+        emit layoutChanged();
+        if (padre.isValid())
+            emit dataChanged(this->index(0, 1, padre), this->index(rowCount(padre) - 1, 1, padre), {Qt::DisplayRole});
+    }
+    return true;
+}
+
+bool ZCMapObjetoPropertyModel::GuardaPropiedadComun(ZCMapObjeto* objeto, EPropiedadComun comun, const QVariant& valor)
+{
+    switch (comun) {
+    case pcIdentificador: return objeto->SetIdentificador(valor.value<ZCIdentificadorPrimario>(), false);
+    case pcNombre: objeto->SetNombres(valor.value<ZCStringsMapIdiomas>()); return true;
+    case pcEstilos: objeto->SetEstilos(qint32(valor.toUInt())); return true;
+    case pcComentarios: objeto->SetComentarios(valor.toString()); return true;
+    case pcTablaAsociada:
+        if (auto* deTabla = qobject_cast<ZCMapObjDeTabla*>(objeto))
+            deTabla->SetIdTabla(valor.value<ZCIdentificadorRef>());
+        return true;
+    }
+    return false;
+}
+
+bool ZCMapObjetoPropertyModel::GuardaPropiedad(ZCMapObjeto* o, int i, const QVariant& valor)
+{
+    switch (o->GetTipoDeDatoPropiedad(i)) {
+    case tdIdentificador: return o->SetDataPropiedad(i, valor.value<ZCIdentificadorPrimario>());
+    case tdReferencia: return o->SetDataPropiedad(i, valor.value<ZCIdentificadorRef>());
+    case tdReferenciaTotal: return o->SetDataPropiedad(i, valor.value<ZCIdentificadorTotal>());
+    case tdTextosIdiomas: return o->SetDataPropiedad(i, valor.value<ZCStringsMapIdiomas>());
+    case tdTexto:
+    case tdParametro:
+    case tdControl:
+    case tdScript: return o->SetDataPropiedad(i, valor.toString());
+    case tdListaTextos: return o->SetDataPropiedad(i, valor.toStringList());
+    case tdFormula: return o->SetDataPropiedad(i, valor.value<ZCFormula>());
+    case tdListaFormulas: return o->SetDataPropiedad(i, valor.value<QList<ZCFormula>>());
+    case tdListaCampoFormula: return o->SetDataPropiedad(i, valor.value<ZCListaCampoFormula>());
+    case tdBool: return o->SetDataPropiedad(i, valor.toBool());
+    case tdDouble: return o->SetDataPropiedad(i, valor.toDouble());
+    case tdInt8: return o->SetDataPropiedad(i, static_cast<signed char>(valor.toInt()));
+    case tdUInt8: return o->SetDataPropiedad(i, static_cast<unsigned char>(valor.toUInt() & 0xFF));
+    case tdInt16: return o->SetDataPropiedad(i, short(valor.toInt()));
+    case tdUInt16: return o->SetDataPropiedad(i, static_cast<unsigned short>(valor.toUInt() & 0xFFFF));
+    case tdInt32: return o->SetDataPropiedad(i, valor.toInt());
+    case tdUInt32: return o->SetDataPropiedad(i, valor.toUInt());
+    case tdColor: return o->SetDataPropiedad(i, valor.value<ZCColor>());
+    case tdFont: return o->SetDataPropiedad(i, valor.value<ZCFont>());
+    case tdImagen: return o->SetDataPropiedad(i, valor.value<ZCImagen>());
+    default: return false;
+    }
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "basegui/models/ZCTreeView.h"
+
+/// A tree of properties that looks like a grid: the value of the current row is open for editing.
+class ZCPropertyTreeView : public ZCTreeView
+{
+    Q_OBJECT
+public:
+    explicit ZCPropertyTreeView(QWidget* parent = nullptr);
+
+protected:
+    void drawBranches(QPainter*, const QRect&, const QModelIndex&) const override;
+};

@@ -1,0 +1,35 @@
+#include "devgui/editors/values/ZCEditBrowserControles.h"
+
+#include "devgui/pickers/ZCControlesTreeDlg.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QPointer>
+
+ZCEditBrowserControles::ZCEditBrowserControles(QWidget* parent) : ZLineEditBrowser(parent, false)
+{
+    SetIcono(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_moverabajo));
+    ShowButton(ZCControlesTreeDlg::Disponible);
+}
+
+void ZCEditBrowserControles::SetID(const QString& id)
+{
+    m_pLineEdit->setText(id);
+    m_pLineEdit->setModified(false);
+}
+
+void ZCEditBrowserControles::onPressBrowser()
+{
+    if (!m_pMapPrincipal)
+        return;
+    const QPointer<ZCEditBrowserControles> yo(this);
+    const QPointer<ZCControlesTreeDlg> dialogo(
+        new ZCControlesTreeDlg(m_pMapPrincipal, m_bSoloVistas, m_bColumnas, window()));
+    dialogo->SetControlSelect(text());
+    PosicionaVentanaRespectoPadre(dialogo);
+    const bool aceptado = dialogo->exec() == QDialog::Accepted;
+    if (aceptado && yo && dialogo)
+        PonTextoElegido(dialogo->GetControlSelect());
+    delete dialogo;
+}
+
+#include "moc_ZCEditBrowserControles.cpp"

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/model/ZCFormula.h"
+
+#include <QCoreApplication>
+#include <QPair>
+#include <QStringList>
+
+/// A formula as people read and write it: boxes by their names. It remembers what was stored, so that nothing changes
+/// but what somebody has changed.
+class ZCTextoFormula
+{
+    Q_DECLARE_TR_FUNCTIONS(ZCTextoFormula)
+public:
+    ZCTextoFormula() = default;
+    explicit ZCTextoFormula(const ZCFormula&);
+
+    /// 0 the platform's own language, 1 JavaScript; its text is without the mark.
+    int GetLenguaje() const { return m_lenguaje; }
+    const QString& GetMostrado() const { return m_mostrado; }
+    ZCFormula GetGuardada(int lenguaje, const QString& mostrado) const;
+
+    /// For a cell or label.
+    static QString EnUnaLinea(const ZCFormula&);
+    /// "A(x), B(y), C": of some things, each with its formula.
+    static QString Resumen(const QStringList& nombres, const QList<ZCFormula>&);
+    static QString Resumen(const QList<QPair<ZCIdentificadorPrimario, ZCFormula>>&);
+
+private:
+    ZCFormula m_guardada;
+    int m_lenguaje = 0;
+    QString m_mostrado;
+};

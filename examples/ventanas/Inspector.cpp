@@ -1,0 +1,86 @@
+#include "examples/ventanas/Ventanas.h"
+
+#include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/Comun.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QHeaderView>
+#include <QSplitter>
+#include <QToolBar>
+#include <QTreeWidget>
+#include <QUndoStack>
+
+static void PonObjetos(QTreeWidget* arbol, const ZCMapCaja* caja)
+{
+    auto* raiz = new QTreeWidgetItem(arbol, {caja->GetNombre()});
+    for (EMITipoMapObjeto kind : caja->GetTiposSubcajas()) {
+        QString plural;
+        ZCMapObjeto::GetMapInfoNombrePlural(kind, plural);
+        auto* carpeta = new QTreeWidgetItem(raiz, {plural});
+        carpeta->setIcon(0, GetGestorRecursos()->GetIcono(kind));
+        QList<const ZCMapObjeto*> objetos;
+        caja->GetObjetos(kind, objetos);
+        for (const ZCMapObjeto* objeto : qAsConst(objetos)) {
+            auto* fila = new QTreeWidgetItem(carpeta, {objeto->GetIdentificador().GetTexto()});
+            fila->setData(0, Qt::UserRole, QVariant::fromValue(objeto));
+        }
+    }
+    raiz->setExpanded(true);
+}
+
+/// The property inspector beside the objects of the solution. What is edited can be undone.
+static QWidget* Inspector(const Solucion& solucion, const ZCMapObjeto* objeto)
+{
+    GetEstibador()->SetModoEdicion(true);
+    auto* ventana = new ZCMainWindow(QStringLiteral("inspector"));
+    auto* divisor = new QSplitter;
+    auto* objetos = new QTreeWidget;
+    objetos->setHeaderHidden(true);
+    PonObjetos(objetos, solucion.datos);
+    PonObjetos(objetos, solucion.aplicacion);
+
+    auto* inspector = new ZCMapObjetoPropertyTreeView;
+    auto* modelo = new ZCMapObjetoPropertyModel(inspector);
+    auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
+    visibles->setSourceModel(modelo);
+    inspector->setModel(visibles);
+    inspector->header()->resizeSection(0, 260);
+    QObject::connect(objetos, &QTreeWidget::currentItemChanged, modelo, [modelo](QTreeWidgetItem* fila) {
+        const auto* elegido = fila ? fila->data(0, Qt::UserRole).value<const ZCMapObjeto*>() : nullptr;
+        if (elegido)
+            modelo->setMapObjeto(const_cast<ZCMapObjeto*>(elegido));
+    });
+    modelo->setMapObjeto(const_cast<ZCMapObjeto*>(objeto));
+
+    QToolBar* barra = ventana->addToolBar(QStringLiteral("Editar"));
+    QAction* deshacer = ventana->GetUndoStack()->createUndoAction(ventana, QStringLiteral("Deshacer"));
+    QAction* rehacer = ventana->GetUndoStack()->createRedoAction(ventana, QStringLiteral("Rehacer"));
+    deshacer->setShortcut(QKeySequence::Undo);
+    rehacer->setShortcut(QKeySequence::Redo);
+    barra->addActions({deshacer, rehacer});
+
+    divisor->addWidget(objetos);
+    divisor->addWidget(inspector);
+    divisor->setStretchFactor(1, 2);
+    ventana->setCentralWidget(divisor);
+    ventana->resize(940, 680);
+    return ventana;
+}
+
+void VentanasInspector(const Solucion& solucion, ListaVentanas& ventanas)
+{
+    const auto muestra = [&](const char* fichero, const char* titulo, ZCMapCaja* caja, EMITipoMapObjeto kind,
+                             const char* id) {
+        ventanas += {QString::fromLatin1(fichero), QString::fromUtf8(titulo), [&solucion, caja, kind, id] {
+                         return Inspector(solucion, caja->GetObjeto(kind, QLatin1String(id)));
+                     }};
+    };
+    muestra("inspector_tabla", "Inspector: una tabla", solucion.datos, moTabla, "CLIENTES");
+    muestra("inspector_formulario", "Inspector: un formulario", solucion.aplicacion, moFormulario, "CLIENTE");
+}
