@@ -118,6 +118,13 @@ bool ZCInstancias::Busca(quint32 numero, ZCInstanciaApp& instancia) const
     return true;
 }
 
+bool ZCInstancias::EsDeDatos(quint32 numero) const
+{
+    const CierreInstancias cierre(m_mutex);
+    const auto it = m_instaladas.find(numero);
+    return it != m_instaladas.end() && it->second.deDatos;
+}
+
 bool ZCInstancias::Hereda(quint32 numero, quint32 heredada) const
 {
     const CierreInstancias cierre(m_mutex);
@@ -207,8 +214,8 @@ void ZCInstancias::RechazaSiEnUso(const QSet<QString>& cajas) const
             const CierreInstancias cierre(m_mutex);
             for (const auto& i : m_instaladas)
                 if (i.second.instancia->m_idCaja == id && sesion->instancia == i.first) {
-                    SendMensajeError(QCoreApplication::translate("zserver", "No se puede instalar otra versión de %1 "
-                                                                            "mientras alguien usa la que hay")
+                    SendMensajeError(QCoreApplication::translate("zserver", "No se puede cambiar ni quitar %1 mientras "
+                                                                            "alguien trabaja con ella")
                                          .arg(i.second.instancia->m_nombre),
                                      ZCGestorMensajes::Aviso);
                     throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
@@ -297,6 +304,35 @@ void ZCInstancias::Instala(const QString& solucion)
                            "instancia=excluded.instancia, datos=excluded.datos"),
             instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
     }
+    ConfirmaCajas(escritura);
+}
+
+void ZCInstancias::Quita(quint32 numero)
+{
+    const auto cajas = m_servidor.CambiaCajas();
+    QString caja;
+    {
+        const CierreInstancias cierre(m_mutex);
+        const auto suya = m_instaladas.find(numero);
+        if (suya == m_instaladas.end())
+            throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+        caja = suya->second.instancia->m_idCaja;
+        for (const auto& i : m_instaladas)
+            if (i.second.instancia->m_herencias.contains(caja))
+                throw Rechazo{ErrorZatp::errorInstanciaUsadaPorOtrasInstancias};
+    }
+    RechazaSiEnUso({caja});
+    m_servidor.usuarios.OlvidaInstancia(numero); // before another one can get it
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    if (ZCConsulta(escritura, QStringLiteral("SELECT 1 FROM deshacer LIMIT 1")).Siguiente())
+        throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
+    BorraTablas(escritura, numero, caja);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM instancias WHERE numero=?"), numero);
+    ConfirmaCajas(escritura);
+}
+
+void ZCInstancias::ConfirmaCajas(ZCBaseDatos::Escritura& escritura)
+{
     try {
         CargaCajas(escritura);
         escritura.Confirma();

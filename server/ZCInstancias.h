@@ -29,6 +29,7 @@ public:
     QList<ZCInstanciaApp> GetApps() const;
     bool Busca(quint32 numero, ZCInstanciaDatos&) const;
     bool Busca(quint32 numero, ZCInstanciaApp&) const;
+    bool EsDeDatos(quint32 numero) const;
     /// Whether the one inherits the other, through others perhaps.
     bool Hereda(quint32 numero, quint32 heredada) const;
     /// The installed box of an instance, compressed, and its build.
@@ -37,6 +38,9 @@ public:
     /// Installs the stored version of each box of a solution and of what it inherits and is not there yet. Refuses
     /// while somebody uses what would change. Records are carried over to tables that have changed.
     void Instala(const QString& solucion);
+    /// Takes an instance away with its records, which are gone then. Refuses while somebody uses it, or another
+    /// inherits it.
+    void Quita(quint32 numero);
     /// The boxes of a solution, or one of them, that cannot be deleted because they run.
     void RechazaSiInstalada(const QString& solucion, const QString& caja) const;
 
@@ -67,6 +71,9 @@ private:
     void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);
     void RegeneraPendientes(ZCConexion&);
     void RechazaSiEnUso(const QSet<QString>& cajas) const;
+    /// Loads what a write has changed, and confirms that. After a failure everything is as before.
+    void ConfirmaCajas(ZCBaseDatos::Escritura&);
+    static void BorraTablas(ZCConexion&, quint32 numero, const QString& caja);
 
     ZCServidor& m_servidor;
     mutable std::mutex m_mutex; ///< for the list

@@ -149,6 +149,35 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
         m_porRegenerar.append(&t);
 }
 
+void ZCInstancias::BorraTablas(ZCConexion& conexion, quint32 numero, const QString& caja)
+{
+    const auto numeros = [&conexion](const QString& sql, const auto& de) {
+        QVector<quint32> ids;
+        for (ZCConsulta filas(conexion, sql, de); filas.Siguiente();)
+            ids.append(filas.Numero(0));
+        return ids;
+    };
+    const auto tira = [&conexion](char letra, quint32 id) {
+        conexion.Haz(QStringLiteral("DROP TABLE IF EXISTS %1%2").arg(QLatin1Char(letra)).arg(id));
+    };
+    for (quint32 tabla : numeros(QStringLiteral("SELECT id FROM tablas WHERE instancia=?"), numero)) {
+        for (quint32 indice : numeros(QStringLiteral("SELECT id FROM indices WHERE tabla=?"), tabla))
+            tira('k', indice);
+        tira('r', tabla);
+        for (const char* suyas : {"indices", "contenidos", "cambiadas", "leidas"})
+            ZCConsulta(conexion, QStringLiteral("DELETE FROM %1 WHERE tabla=?").arg(QLatin1String(suyas)), tabla);
+    }
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM tablas WHERE instancia=?"), numero);
+    // These are named by their box.
+    const QString suyos = caja + QLatin1Char('@');
+    const QString indices = QStringLiteral("FROM complejos WHERE substr(indice, 1, %1)=?").arg(suyos.size());
+    for (quint32 complejo : numeros(QStringLiteral("SELECT id ") + indices, suyos))
+        tira('c', complejo);
+    ZCConsulta(conexion, QStringLiteral("DELETE ") + indices, suyos);
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM variables WHERE substr(variable, 1, %1)=?").arg(suyos.size()),
+               suyos);
+}
+
 void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada& guardada,
                                       const QByteArray& disenoViejo)
 {

@@ -241,6 +241,18 @@ bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganch
                       RecibeValores(datos, app));
 }
 
+bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
+                                  unsigned short* error)
+{
+    return Administra(servidor, enganche, ComAdmin::InstanciaDatosDel, {QByteArray::number(numero)}, __func__, error);
+}
+
+bool RemotoAdminDelInstanciaApp(const QString& servidor, const QString& enganche, unsigned int numero,
+                                unsigned short* error)
+{
+    return Administra(servidor, enganche, ComAdmin::InstanciaAppDel, {QByteArray::number(numero)}, __func__, error);
+}
+
 // Tasks
 
 bool RemotoAdminLoadTareas(const QString& servidor, const QString& enganche, QList<ZTarea>& lista,

@@ -74,6 +74,11 @@ bool RemotoAdminGetAllSolutions(const QString& servidor, const QString& enganche
 /// Installs the stored version of each box of a solution. Appends all instances that the server has then.
 bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganche, const QString& solucion,
                                  QList<ZCInstanciaDatos>&, QList<ZCInstanciaApp>&, unsigned short* error);
+/// Takes an installed instance away with its records; nobody may be using it.
+bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
+                                  unsigned short* error);
+bool RemotoAdminDelInstanciaApp(const QString& servidor, const QString& enganche, unsigned int numero,
+                                unsigned short* error);
 
 // Scheduled tasks
 /// Appends all.

@@ -24,6 +24,8 @@ QString GetTextoFallo(unsigned short error)
         return tr("está trabajando. Cierre antes sus sesiones con «zadmin expulsa»");
     case ErrorZatp::errorInstanciaConEnganches:
         return tr("alguien está trabajando con ella. «zadmin sesiones» dice quién");
+    case ErrorZatp::errorInstanciaUsadaPorOtrasInstancias:
+        return tr("otra solución se apoya en ella. Desinstale antes esa");
     case ErrorZatp::errorInstanciaConTareasEjecutandose: return tr("trabaja en ella una tarea. Espere a que acabe");
     case ErrorZatp::errorDiscoEscritura:
         return tr("el servidor no puede escribir en su disco. Compruebe si está lleno");

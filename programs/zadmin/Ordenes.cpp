@@ -38,6 +38,9 @@ static const Orden ordenes[] = {
      EnumeraSoluciones},
     {"instala", "SOLUCION", QT_TRANSLATE_NOOP("zadmin", "Pone en marcha la versión que está guardada."),
      InstalaSolucion},
+    {"desinstala", "SOLUCION",
+     QT_TRANSLATE_NOOP("zadmin", "Deja de estar en marcha, y se borran sus registros. Pide su nombre otra vez."),
+     DesinstalaSolucion},
     {"copias", "", QT_TRANSLATE_NOOP("zadmin", "Las copias que hay en las carpetas compartidas para ellas."),
      EnumeraCopias},
     {"copia", "ahora|HH:MM [CARPETA]",
@@ -103,6 +106,15 @@ void EscribeTabla(QTextStream& salida, const QList<QStringList>& filas)
             linea.chop(1);
         salida << linea << '\n';
     }
+}
+
+QString Pregunta(const QString& pregunta)
+{
+    if (isatty(STDIN_FILENO))
+        QTextStream(stderr) << pregunta;
+    std::string linea;
+    std::getline(std::cin, linea);
+    return QString::fromLocal8Bit(linea.data(), int(linea.size()));
 }
 
 QString PidePassword(const QString& pregunta)

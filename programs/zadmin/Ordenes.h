@@ -5,6 +5,8 @@
 class Administracion;
 class QTextStream;
 
+/// Asks for a line.
+QString Pregunta(const QString& pregunta);
 /// Asks for a password without showing it. Empty when there is none.
 QString PidePassword(const QString& pregunta);
 /// Asks for a new one, on a terminal twice. Throws a FalloAdmin when they differ, or there is none.

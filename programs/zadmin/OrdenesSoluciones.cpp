@@ -11,6 +11,8 @@
 #include <QCoreApplication>
 #include <QTextStream>
 
+#include <algorithm>
+
 // Rights
 
 /// What somebody may do with a solution while it is made.
@@ -179,4 +181,45 @@ void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStre
     unsigned short error = 0;
     ExigeHecho(RemotoAdminInstalarSolucion(a.GetServidor(), a.GetEnganche(), argumentos.first(), datos, apps, &error),
                error, tr("No se puede instalar %1").arg(argumentos.first()));
+}
+
+/// Those of the solution, with each before what it inherits.
+template<class Instancia>
+static QList<Instancia> PorQuitar(const QList<Instancia>& todas, const QString& solucion)
+{
+    QList<Instancia> suyas, enOrden;
+    for (const Instancia& i : todas)
+        if (i.m_solucion == solucion)
+            suyas << i;
+    while (!suyas.isEmpty()) {
+        const auto libre = std::find_if(suyas.begin(), suyas.end() - 1, [&suyas](const Instancia& esta) {
+            return std::none_of(suyas.cbegin(), suyas.cend(),
+                                [&esta](const Instancia& otra) { return otra.m_herencias.contains(esta.m_idCaja); });
+        });
+        enOrden << *libre;
+        suyas.erase(libre);
+    }
+    return enOrden;
+}
+
+void DesinstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStream&)
+{
+    const QString solucion = argumentos.first();
+    const InstanciasServidor instancias = LeeInstancias(a);
+    const QList<ZCInstanciaApp> apps = PorQuitar(instancias.apps, solucion);
+    const QList<ZCInstanciaDatos> datos = PorQuitar(instancias.datos, solucion);
+    if (apps.isEmpty() && datos.isEmpty())
+        throw FalloAdmin{tr("No está instalada una solución %1. «zadmin soluciones» las enumera").arg(solucion)};
+    if (Pregunta(
+            tr("Se borrarán todos los registros de %1, y solo vuelven de una copia. Escriba su nombre para seguir: ")
+                .arg(solucion)) != solucion)
+        throw FalloAdmin{tr("No se ha cambiado nada")};
+    unsigned short error = 0;
+    const QString que = tr("No se puede desinstalar %1");
+    for (const ZCInstanciaApp& i : apps)
+        ExigeHecho(RemotoAdminDelInstanciaApp(a.GetServidor(), a.GetEnganche(), i.m_numero, &error), error,
+                   que.arg(i.m_nombre));
+    for (const ZCInstanciaDatos& i : datos)
+        ExigeHecho(RemotoAdminDelInstanciaDatos(a.GetServidor(), a.GetEnganche(), i.m_numero, &error), error,
+                   que.arg(i.m_nombre));
 }

@@ -16,3 +16,4 @@ void RetiraPermiso(Administracion&, const QStringList&, QTextStream&);
 
 void EnumeraSoluciones(Administracion&, const QStringList&, QTextStream&);
 void InstalaSolucion(Administracion&, const QStringList&, QTextStream&);
+void DesinstalaSolucion(Administracion&, const QStringList&, QTextStream&);

@@ -1,4 +1,5 @@
 #include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZUser.h"
 #include "core/store/ZCInstanciaApp.h"
@@ -127,6 +128,37 @@ private slots:
         QFETCH(QString, dice);
         QVERIFY(!Haz(orden));
         QVERIFY2(m_salida.contains(dice), qPrintable(m_salida));
+    }
+
+    /// The last one: nothing is installed behind it.
+    void quitaUnaSolucion()
+    {
+        const QString solucion = Solucion(), url = m_servidor->GetAcceso().url;
+        QVERIFY(Haz({"usuario", "crea", "marta"}, {"suya"}));
+        QVERIFY(Haz({"grupo", "crea", "almacen"}));
+        QVERIFY(Haz({"grupo", "mete", "almacen", "marta"}));
+        QVERIFY(Haz({"permite", "almacen", "usar", solucion}));
+        QString enganche;
+        QList<ZCInstanciaApp> apps;
+        ZCInstanciaApp app;
+        ConexionInstancia conexion;
+        QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(url, "marta", "suya", enganche), ErrorZatp::OK);
+        QVERIFY(RemotoRunGetInstanciasApp(url, enganche, apps) && !apps.isEmpty());
+        QCOMPARE(RemotoRunReConectarApp(url, enganche, apps.first().m_numero, true, 0, m_carpeta.filePath("adjuntos"),
+                                        app, conexion),
+                 ErrorZatp::OK);
+
+        QVERIFY(!Haz({"desinstala", solucion}, {"otra"}));
+        QVERIFY(!Haz({"desinstala", solucion}, {solucion}));
+        QVERIFY2(m_salida.contains("zadmin sesiones"), qPrintable(m_salida));
+        QVERIFY2(Instancias("marta", "suya") >= 2, "she works on");
+        QVERIFY(Haz({"expulsa", "marta"}));
+        QVERIFY2(Haz({"desinstala", solucion}, {solucion}), qPrintable(m_salida));
+        QVERIFY(Haz({"soluciones"}));
+        QVERIFY2(m_salida.contains(solucion + '\n'), qPrintable(m_salida));
+        // It comes back empty, and nobody has a right to it.
+        QVERIFY2(Haz({"instala", solucion}), qPrintable(m_salida));
+        QCOMPARE(Instancias("marta", "suya"), 0);
     }
 
 private:
