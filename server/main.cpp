@@ -7,6 +7,7 @@
 #include <QCommandLineParser>
 #include <QCoreApplication>
 #include <QDir>
+#include <QSettings>
 #include <QSocketNotifier>
 #include <QSslCertificate>
 #include <QSslKey>
@@ -21,6 +22,7 @@
 #include <sys/resource.h>
 #include <sys/signalfd.h>
 #include <sys/socket.h>
+#include <sys/stat.h>
 #include <termios.h>
 #include <unistd.h>
 
@@ -110,6 +112,15 @@ static QString TomaCarpeta(const QString& carpeta)
     return tr("No se puede escribir en la carpeta %1. Compruebe que su disco funciona y tiene espacio").arg(carpeta);
 }
 
+/// What was there before may still be open to others.
+static void CierraFicheros(const QDir& carpeta)
+{
+    for (const QFileInfo& fichero : carpeta.entryInfoList({QStringLiteral("zserver.*")}, QDir::Files))
+        QFile::setPermissions(fichero.filePath(), QFile::ReadOwner | QFile::WriteOwner);
+    QFile::setPermissions(carpeta.filePath(QStringLiteral("adjuntos")),
+                          QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+}
+
 /// What was wrong, or nothing.
 static QString PonCertificado(QSslConfiguration& tls, const QString& certificado, const QString& clave)
 {
@@ -164,6 +175,8 @@ int main(int argc, char* argv[])
     sigaddset(&senales, SIGHUP);
     pthread_sigmask(SIG_BLOCK, &senales, nullptr);
 
+    umask(077); // accounts, records and digests of passwords are nobody else's business
+
     rlimit ficheros; // each link is one
     if (!getrlimit(RLIMIT_NOFILE, &ficheros)) {
         ficheros.rlim_cur = ficheros.rlim_max;
@@ -199,15 +212,37 @@ int main(int argc, char* argv[])
     const QString carpeta = opciones.value(datos);
     if (carpeta.isEmpty())
         return Termina(tr("Falta la carpeta de los datos: --data DIR"));
+    // What the command line does not say, the settings may.
+    QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
+    ajustes.setIniCodec("UTF-8");
+    ajustes.beginGroup(QStringLiteral("red"));
+    const auto valor = [&](const QCommandLineOption& o, const char* ajuste) {
+        return opciones.isSet(o) ? opciones.value(o)
+                                 : ajustes.value(QLatin1String(ajuste), opciones.value(o)).toString();
+    };
+    const auto path = [&](const QCommandLineOption& o, const char* ajuste) {
+        const QString suyo = valor(o, ajuste);
+        return suyo.isEmpty() || opciones.isSet(o) ? suyo : QDir(carpeta).filePath(suyo);
+    };
+    const QString textoPuerto = valor(puerto, "puerto"), textoDireccion = valor(escucha, "direccion");
+    const QString pathCertificado = path(certificado, "certificado"), pathClave = path(clave, "clave");
+    const bool conTls = !pathCertificado.isEmpty() || !pathClave.isEmpty();
     bool esPuerto = false;
-    const quint16 numeroPuerto = opciones.value(puerto).toUShort(&esPuerto);
+    const quint16 numeroPuerto = textoPuerto.toUShort(&esPuerto);
     if (!esPuerto)
-        return Termina(tr("%1 no es un puerto. Elija uno de 1 a 65535 con --port N, o 0 para uno libre")
-                           .arg(opciones.value(puerto)));
-    const QHostAddress direccion(opciones.value(escucha));
+        return Termina(
+            tr("%1 no es un puerto. Elija uno de 1 a 65535 con --port N, o 0 para uno libre").arg(textoPuerto));
+    const QHostAddress direccion(textoDireccion);
     if (direccion.isNull())
         return Termina(tr("%1 no es la dirección de un equipo. Elija una con --listen ADDRESS; 0.0.0.0 son todas")
-                           .arg(opciones.value(escucha)));
+                           .arg(textoDireccion));
+    const bool alDescubierto = !conTls && !direccion.isLoopback();
+    if (alDescubierto && !ajustes.value(QStringLiteral("sin_cifrar")).toBool())
+        return Termina(
+            tr("Sin un certificado, quien está en la red puede leer las contraseñas y los datos de los demás. "
+               "Dé uno con --certificate FILE y --key FILE. Si la red es de fiar, ponga sin_cifrar=true en la "
+               "sección [red] de %1")
+                .arg(ajustes.fileName()));
     if (!QDir(carpeta).exists() &&
         !(QDir().mkpath(carpeta) &&
           QFile::setPermissions(carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
@@ -215,6 +250,7 @@ int main(int argc, char* argv[])
     const QString ocupada = TomaCarpeta(carpeta);
     if (!ocupada.isEmpty())
         return Termina(ocupada);
+    CierraFicheros(carpeta);
 
     ZCServidor servidor(carpeta);
     try {
@@ -237,6 +273,8 @@ int main(int argc, char* argv[])
             tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
                "posterior")
                 .arg(carpeta));
+    } catch (const BaseOcupada& ocupante) {
+        return Termina(ocupante.texto);
     } catch (const ErrorBase& error) {
         return Termina(
             tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "
@@ -244,10 +282,9 @@ int main(int argc, char* argv[])
                 .arg(carpeta, error.texto.simplified()));
     }
 
-    const bool conTls = opciones.isSet(certificado) || opciones.isSet(clave);
     const auto leeCertificado = [&] {
         QSslConfiguration tls;
-        const QString falta = PonCertificado(tls, opciones.value(certificado), opciones.value(clave));
+        const QString falta = PonCertificado(tls, pathCertificado, pathClave);
         if (falta.isEmpty())
             servidor.SetTls(tls);
         return falta;
@@ -264,10 +301,15 @@ int main(int argc, char* argv[])
     }
 
     if (!servidor.listen(direccion, numeroPuerto))
-        return Termina(MotivoPuerto(servidor, opciones.value(escucha), numeroPuerto));
+        return Termina(MotivoPuerto(servidor, textoDireccion, numeroPuerto));
     // Those that come at once wait here. The queue that Qt asks for turns them away when everybody arrives for work.
     constexpr int enEspera = 4096;
     ::listen(int(servidor.socketDescriptor()), enEspera);
+    if (alDescubierto)
+        SendMensajeError(
+            tr("Se escucha a otros equipos sin cifrar: quien está en la red puede leer las contraseñas y los "
+               "datos de los demás"),
+            ZCGestorMensajes::Aviso);
     QTextStream(stdout)
         << tr("Escuchando en %1, puerto %2").arg(servidor.serverAddress().toString()).arg(servidor.serverPort())
         << Qt::endl;

@@ -22,9 +22,10 @@ bool ServidorReal::Arranca(const QStringList& opciones)
                                 "--password-file", password.fileName()} +
                         opciones);
     QByteArray linea;
-    while (!linea.contains("puerto ") && m_proceso.waitForReadyRead(60000))
-        while (m_proceso.canReadLine() && !linea.contains("puerto "))
-            linea = m_proceso.readLine();
+    m_inicio.clear();
+    while (!linea.contains(", puerto ") && m_proceso.waitForReadyRead(60000))
+        while (m_proceso.canReadLine() && !linea.contains(", puerto "))
+            m_inicio += linea = m_proceso.readLine();
     m_puerto = linea.mid(linea.lastIndexOf(' ') + 1).trimmed().toUShort();
     if (!m_puerto)
         qWarning("%s", (linea + m_proceso.readAll()).constData());

@@ -24,10 +24,13 @@ public:
     QString GetUrl() const { return QStringLiteral("zatp://127.0.0.1:%1").arg(m_puerto); }
     quint16 GetPuerto() const { return m_puerto; }
     QString GetPath(const QString& nombre) const { return m_carpeta.filePath(nombre); }
+    /// What it said until it was ready.
+    QString GetInicio() const { return QString::fromLocal8Bit(m_inicio); }
     QString GetSalida() { return QString::fromLocal8Bit(m_proceso.readAll()); }
 
 private:
     QTemporaryDir m_carpeta;
     QProcess m_proceso;
+    QByteArray m_inicio;
     quint16 m_puerto = 0;
 };

@@ -1,16 +1,21 @@
 #include "ServidorReal.h"
 
+#include "core/protocol/EncriptaPassword.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZTarea.h"
 #include "server/AlmacenPorCodigo.h"
 
+#include <QDir>
 #include <QFile>
+#include <QNetworkInterface>
+#include <QRegularExpression>
 #include <QSslCertificate>
 #include <QSslSocket>
 #include <QTest>
 
 #include <csignal>
+#include <sys/stat.h>
 
 /// What the server finds when it starts, and what is asked of it from outside while it runs.
 class tst_arranque : public QObject
@@ -60,6 +65,78 @@ private slots:
             return tarea.m_siguiente;
         };
         QTRY_VERIFY_WITH_TIMEOUT(siguiente() <= debida.addDays(1), 30000);
+        QVERIFY(servidor.Para());
+    }
+
+    /// Also in a folder that was there before.
+    void loQueEscribeNoLoLeeNadieMas()
+    {
+        ServidorReal servidor;
+        const mode_t antes = umask(022);
+        QVERIFY(QDir().mkpath(servidor.GetPath("datos/adjuntos")));
+        QFile ajustes(servidor.GetPath("datos/zserver.ini"));
+        QVERIFY(ajustes.open(QIODevice::WriteOnly));
+        ajustes.close();
+        QVERIFY(servidor.Arranca());
+        umask(antes);
+        const QDir datos(servidor.GetPath("datos"));
+        const auto suyos = datos.entryInfoList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot);
+        QVERIFY(suyos.size() > 3);
+        for (const QFileInfo& fichero : suyos)
+            QVERIFY2(!(fichero.permissions() & QFile::Permissions(0x0077)), qPrintable(fichero.fileName()));
+        QVERIFY(servidor.Para());
+    }
+
+    void losAjustesDicenDondeEscucha()
+    {
+        ServidorReal servidor;
+        const QString ajustes = servidor.GetPath("datos/zserver.ini");
+        const auto pon = [&](const QByteArray& texto) {
+            QFile fichero(ajustes);
+            return QDir().mkpath(servidor.GetPath("datos")) && fichero.open(QIODevice::WriteOnly) &&
+                   fichero.write("[red]\n" + texto) > 0;
+        };
+        // Without a certificate others come in only when somebody has said so, and the log tells it.
+        QVERIFY(pon("direccion=0.0.0.0\n"));
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression("sin_cifrar=true"));
+        QVERIFY(!servidor.Arranca());
+        QVERIFY(pon("direccion=0.0.0.0\nsin_cifrar=true\n"));
+        QVERIFY(servidor.Arranca());
+        QVERIFY(servidor.GetInicio().contains("sin cifrar"));
+        QVERIFY(servidor.Para());
+
+        const QString certificado = servidor.GetPath("datos/c.pem"), clave = servidor.GetPath("datos/k.pem");
+        QCOMPARE(QProcess::execute("openssl", {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj",
+                                               "/CN=ajustes", "-keyout", clave, "-out", certificado}),
+                 0);
+        QVERIFY(pon("direccion=192.0.2.99\npuerto=1\ncertificado=c.pem\nclave=k.pem\n"));
+        QVERIFY(servidor.Arranca({"--listen", "0.0.0.0"})); // the command line wins
+        QVERIFY(!servidor.GetInicio().contains("sin cifrar"));
+
+        // From another machine a password comes encrypted or not at all.
+        QHostAddress fuera;
+        for (const QHostAddress& suya : QNetworkInterface::allAddresses())
+            if (!suya.isLoopback() && suya.protocol() == QAbstractSocket::IPv4Protocol)
+                fuera = suya;
+        if (fuera.isNull())
+            QSKIP("this machine has no address but its own");
+        const auto entra = [&](QSslSocket& s) {
+            s.write("ZA37 admin " + EncriptaPassword("secreto") + '\n');
+            while (s.bytesAvailable() < 3 && s.waitForReadyRead(30000)) {
+            }
+            return s.readAll().toHex();
+        };
+        QSslSocket llano, cifrado, deCasa;
+        llano.connectToHost(fuera, servidor.GetPuerto());
+        QVERIFY(llano.waitForConnected());
+        QCOMPARE(entra(llano), QByteArray("00000b"));
+        cifrado.setPeerVerifyMode(QSslSocket::VerifyNone);
+        cifrado.connectToHostEncrypted(fuera.toString(), servidor.GetPuerto());
+        QVERIFY(cifrado.waitForEncrypted(30000));
+        QCOMPARE(entra(cifrado), QByteArray("010037"));
+        deCasa.connectToHost("127.0.0.1", servidor.GetPuerto());
+        QVERIFY(deCasa.waitForConnected());
+        QCOMPARE(entra(deCasa), QByteArray("010037"));
         QVERIFY(servidor.Para());
     }
 
