@@ -12,7 +12,20 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-[[noreturn]] static void Falla(const QSqlError& error) { throw ErrorBase{error.text()}; }
+static QString TextoBase(const char* texto) { return QCoreApplication::translate("zserver", texto); }
+
+void ZCConexion::Falla(const QSqlError& error)
+{
+    // A database that ends or has gone gives one of these classes, or none at all.
+    const QString codigo = error.nativeErrorCode();
+    m_perdida = m_base.driverName() != QLatin1String("QSQLITE") &&
+                (codigo.isEmpty() || codigo.startsWith(QLatin1String("08")) || codigo.startsWith(QLatin1String("57P")));
+    if (!m_perdida)
+        throw ErrorBase{error.text()};
+    throw ErrorBase{TextoBase("La base de datos no contesta: %1. Compruebe que está en marcha; el servidor vuelve a "
+                              "conectar por sí solo")
+                        .arg(error.text().simplified())};
+}
 
 ZCConexion::~ZCConexion()
 {
@@ -42,13 +55,13 @@ void ZCConsulta::Prepara()
     // of another would end that one.
     m_consulta.setForwardOnly(m_conexion.m_base.driverName() == QLatin1String("QSQLITE"));
     if (!m_consulta.prepare(m_sql))
-        Falla(m_consulta.lastError());
+        m_conexion.Falla(m_consulta.lastError());
 }
 
 void ZCConsulta::Ejecuta()
 {
     if (!m_consulta.exec())
-        Falla(m_consulta.lastError());
+        m_conexion.Falla(m_consulta.lastError());
 }
 
 bool ZCConsulta::Siguiente()
@@ -59,10 +72,10 @@ bool ZCConsulta::Siguiente()
     if (!error.isValid())
         return false;
     static const QRegularExpression tabla(QStringLiteral("FROM (\\w+)"));
-    throw ErrorBase{QCoreApplication::translate("zserver", "No se puede leer la tabla %1 de la base de datos: %2. "
-                                                           "Compruebe el disco. Si está dañada, devuelva a su sitio la "
-                                                           "última copia")
-                        .arg(tabla.match(m_sql).captured(1), error.text().simplified())};
+    throw ErrorBase{
+        TextoBase("No se puede leer la tabla %1 de la base de datos: %2. Compruebe el disco. Si está dañada, "
+                  "devuelva a su sitio la última copia")
+            .arg(tabla.match(m_sql).captured(1), error.text().simplified())};
 }
 
 ZCConsulta::~ZCConsulta()
@@ -86,10 +99,49 @@ void ZCBaseDatos::Abre(const Acceso& acceso)
 {
     m_acceso = acceso;
     m_embebida = acceso.controlador == QLatin1String("QSQLITE");
-    m_escritora = Conecta();
-    if (m_embebida) // should `VaciaDiario` not keep up
-        m_escritora->Haz(QStringLiteral("PRAGMA wal_autocheckpoint=16384"));
+    AbreEscritora();
     Suelta(*m_escritora);
+}
+
+void ZCBaseDatos::AbreEscritora()
+{
+    m_escritora.reset();
+    ++m_epoca; // who reads connects anew, too
+    std::unique_ptr<ZCConexion> nueva = Conecta();
+    if (m_embebida) // should `Cuida` not keep up
+        nueva->Haz(QStringLiteral("PRAGMA wal_autocheckpoint=16384"));
+    else
+        TomaBase(*nueva);
+    if (alVolver)
+        alVolver(*nueva);
+    m_escritora = std::move(nueva);
+}
+
+/// The lock belongs to the connection that writes: who has lost the one has lost the other.
+void ZCBaseDatos::TomaBase(ZCConexion& conexion)
+{
+    constexpr qint64 cerradura = 0x7a736572;
+    constexpr int intentos = 20; // the connection of a server that was killed ends soon
+    const QString yo = QStringLiteral("zserver, %1, proceso %2")
+                           .arg(QSysInfo::machineHostName())
+                           .arg(QCoreApplication::applicationPid())
+                           .remove(QLatin1Char('\''));
+    conexion.Haz(QStringLiteral("SET application_name TO '%1'").arg(yo));
+    for (int i = 0; i < intentos; ++i) {
+        ZCConsulta fila(conexion, QStringLiteral("SELECT pg_try_advisory_lock(?)"), cerradura);
+        if (fila.Siguiente() && fila.Numero(0))
+            return;
+        QThread::msleep(100);
+    }
+    ZCConsulta otro(conexion,
+                    QStringLiteral("SELECT a.application_name FROM pg_locks l JOIN pg_stat_activity a USING (pid) "
+                                   "WHERE l.locktype='advisory' AND l.granted AND l.objid::bigint=? "
+                                   "AND a.datname=current_database()"),
+                    cerradura);
+    BaseOcupada ocupada;
+    ocupada.texto = TextoBase("Otro servidor usa ya la base de datos %1 (%2). Deténgalo, o elija otra en zserver.ini")
+                        .arg(conexion.m_base.databaseName(), otro.Siguiente() ? otro.Texto(0) : QStringLiteral("?"));
+    throw ocupada;
 }
 
 std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
@@ -103,8 +155,9 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
     base.setUserName(m_acceso.usuario);
     base.setPassword(m_acceso.password);
     base.setConnectOptions(m_acceso.opciones);
+    conexion->m_epoca = m_epoca;
     if (!base.open())
-        Falla(base.lastError());
+        conexion->Falla(base.lastError());
     // A file in memory would be mapped anew after each change that somebody else has made.
     if (m_embebida)
         for (const char* ajuste : {"page_size=4096", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
@@ -143,7 +196,9 @@ ZCBaseDatos::Lectura::Lectura(ZCBaseDatos& base, bool instantanea) : m_instantan
     }
     if (puesto->conexion)
         Coge(*puesto->conexion);
-    else
+    if (puesto->conexion && (puesto->conexion->m_perdida || puesto->conexion->m_epoca != base.m_epoca))
+        puesto->conexion.reset();
+    if (!puesto->conexion)
         puesto->conexion = base.Conecta();
     m_conexion = puesto->conexion.get();
     if (m_instantanea)
@@ -183,10 +238,12 @@ void ZCBaseDatos::Sincroniza(quint64 confirmada)
     }
 }
 
-void ZCBaseDatos::VaciaDiario()
+void ZCBaseDatos::Cuida()
 {
     if (m_embebida)
         static_cast<ZCConexion&>(Lectura(*this)).Haz(QStringLiteral("PRAGMA wal_checkpoint(PASSIVE)"));
+    else
+        Escritura(*this, Escritura::SinEsperar);
 }
 
 struct ZCBaseDatos::Encargo
@@ -245,14 +302,27 @@ ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, EDisco disco)
         m_cierre.lock();
         --base.m_esperan;
     }
-    ZCConexion& conexion = *base.m_escritora;
-    Coge(conexion);
-    try {
-        conexion.Haz(QLatin1String(base.m_embebida ? "BEGIN IMMEDIATE" : "BEGIN"));
+    const auto empieza = [&base, disco] {
+        base.m_escritora->Haz(QLatin1String(base.m_embebida ? "BEGIN IMMEDIATE" : "BEGIN"));
         if (!base.m_embebida && disco == SinEsperar)
-            conexion.Haz(QStringLiteral("SET LOCAL synchronous_commit=off"));
+            base.m_escritora->Haz(QStringLiteral("SET LOCAL synchronous_commit=off"));
+    };
+    if (base.m_escritora)
+        Coge(*base.m_escritora);
+    try {
+        if (!base.m_escritora || base.m_escritora->m_perdida)
+            base.AbreEscritora();
+        try {
+            empieza();
+        } catch (const ErrorBase&) {
+            if (!base.m_escritora->m_perdida)
+                throw;
+            base.AbreEscritora(); // nothing had been done
+            empieza();
+        }
     } catch (const ErrorBase&) {
-        Suelta(conexion);
+        if (base.m_escritora)
+            Suelta(*base.m_escritora);
         throw;
     }
 }

@@ -21,11 +21,16 @@ struct ErrorBase
     QString texto;
 };
 
+/// Another server works on the same database.
+struct BaseOcupada : ErrorBase
+{
+};
+
 /// One link to the database, for one thread at a time. It keeps its prepared statements.
 class ZCConexion
 {
 public:
-    ZCConexion(const QSqlDatabase& base) : m_base(base) {}
+    explicit ZCConexion(const QSqlDatabase& base) : m_base(base) {}
     ~ZCConexion();
 
     /// A statement without values or result.
@@ -35,8 +40,12 @@ private:
     friend class ZCConsulta;
     friend class ZCBaseDatos;
 
+    [[noreturn]] void Falla(const QSqlError&);
+
     QSqlDatabase m_base;
     QHash<QString, QVector<QSqlQuery>> m_preparadas; ///< that nobody is using
+    bool m_perdida = false;                          ///< the database has ended it
+    unsigned m_epoca = 0;                            ///< of the database, when it was opened
 };
 
 /// A statement with its values, done when it is made. Its result is read row after row.
@@ -86,8 +95,11 @@ public:
 
     ~ZCBaseDatos();
 
-    /// Throws ErrorBase.
+    /// Takes the database for this server alone. Throws ErrorBase.
     void Abre(const Acceso&);
+    /// Called when the database had gone and is there again, before anybody writes: with the connection to do it, and
+    /// no transaction.
+    std::function<void(ZCConexion&)> alVolver;
 
     /// Reads, while the object lives. Several statements see one state of the data with `instantanea`.
     class Lectura
@@ -132,9 +144,9 @@ public:
     /// time waits for one write of it.
     void Asegura() { Sincroniza(m_confirmadas); }
 
-    /// The embedded database writes first to its journal. This takes what is there to its place while others read and
-    /// write, and is to be called now and then.
-    void VaciaDiario();
+    /// To be called every second. The embedded database writes first to its journal: this takes what is there to its
+    /// place while others read and write. Any other one may have been started anew, and is looked for.
+    void Cuida();
 
     /// Runs `f`, which writes, or throws what it throws. When many want to write, one thread does the work of several,
     /// and the database does not lie idle while the next one wakes up. So it must not matter on which thread `f` runs.
@@ -152,6 +164,9 @@ public:
     QString Dialecto(QString sql) const;
 
 private:
+    /// Opens the connection to write with.
+    void AbreEscritora();
+    static void TomaBase(ZCConexion&);
     static void Coge(ZCConexion&);
     static void Suelta(ZCConexion&);
     /// Returns when everything up to that write is on the disk.
@@ -160,6 +175,7 @@ private:
     Acceso m_acceso;
     bool m_embebida = true;
     std::atomic<int> m_numero{0};
+    std::atomic<unsigned> m_epoca{0}; ///< counts how often the database was opened
 
     std::mutex m_escribe;
     std::atomic<int> m_esperan{0}; ///< for that

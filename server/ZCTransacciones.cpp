@@ -31,7 +31,25 @@ void ZCTransacciones::Carga()
     escritura.Confirma();
 }
 
-void ZCTransacciones::Carga(ZCConexion& conexion)
+void ZCTransacciones::Carga(ZCConexion& conexion) { DeshaceTodas(conexion); }
+
+void ZCTransacciones::Recupera(ZCConexion& conexion)
+{
+    conexion.Haz(QStringLiteral("BEGIN"));
+    const QVector<CambioDeshacible> cambios = DeshaceTodas(conexion);
+    conexion.Haz(QStringLiteral("COMMIT"));
+    QVector<quint32> abiertas;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        for (const auto& t : m_abiertas)
+            abiertas.append(t.first);
+    }
+    for (quint32 trn : qAsConst(abiertas))
+        Olvida(trn);
+    AvisaDeshechas(cambios);
+}
+
+QVector<CambioDeshacible> ZCTransacciones::DeshaceTodas(ZCConexion& conexion)
 {
     QVector<quint32> abiertas;
     {
@@ -39,9 +57,14 @@ void ZCTransacciones::Carga(ZCConexion& conexion)
         while (filas.Siguiente())
             abiertas.append(filas.Numero(0));
     }
-    for (quint32 trn : qAsConst(abiertas))
-        DeshaceEnBase(conexion, trn);
+    QVector<CambioDeshacible> cambios;
+    for (quint32 trn : qAsConst(abiertas)) {
+        const QVector<CambioDeshacible> suyos = DeshaceEnBase(conexion, trn);
+        AnotaVariables(trn, suyos);
+        cambios += suyos;
+    }
     conexion.Haz(QStringLiteral("UPDATE contenidos SET muerto=0 WHERE muerto<>0"));
+    return cambios;
 }
 
 quint32 ZCTransacciones::NuevoNumero()
@@ -112,11 +135,22 @@ void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion)
 
 void ZCTransacciones::AbortaDe(const Sesion& sesion)
 {
+    AbortaSi([&sesion](const Sesion& suya) { return suya == sesion; });
+}
+
+void ZCTransacciones::AbortaAbandonadas()
+{
+    constexpr std::chrono::minutes silencioMaximo(1);
+    AbortaSi([silencioMaximo](const Sesion& suya) { return suya->Raiz()->GetSilencio() > silencioMaximo; });
+}
+
+void ZCTransacciones::AbortaSi(const std::function<bool(const Sesion&)>& sobra)
+{
     QVector<quint32> suyas;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         for (const auto& t : m_abiertas)
-            if (t.second.sesion == sesion)
+            if (sobra(t.second.sesion))
                 suyas.append(t.first);
     }
     for (quint32 trn : qAsConst(suyas))
@@ -260,10 +294,15 @@ bool ZCTransacciones::Deshace(quint32 trn)
         AnotaVariables(trn, cambios);
         Olvida(trn);
     }
-    for (const CambioDeshacible& cambio : qAsConst(cambios))
+    AvisaDeshechas(cambios);
+    return true;
+}
+
+void ZCTransacciones::AvisaDeshechas(const QVector<CambioDeshacible>& cambios)
+{
+    for (const CambioDeshacible& cambio : cambios)
         if (cambio.que == CambioDeshacible::Ficha && alDeshacer)
             alDeshacer(cambio.id, cambio.n);
-    return true;
 }
 
 void ZCTransacciones::Olvida(quint32 trn)

@@ -54,6 +54,9 @@ public:
     void Carga();
     /// The same in a copy of the database.
     void Carga(ZCConexion&);
+    /// The same after the database has been started anew while people were at work: they are told that their
+    /// transactions are gone.
+    void Recupera(ZCConexion&);
 
     /// Refuses a session that has been closed: nobody would undo it.
     quint32 Inicia(const Sesion&, const QString& nombre);
@@ -65,6 +68,9 @@ public:
     void Comprueba(quint32 trn, const Sesion&) const;
     /// Undoes those that the session has left open.
     void AbortaDe(const Sesion&);
+    /// Undoes those of clients that have vanished, so that nobody waits for their locks: whoever is at work asks for
+    /// changes every few seconds.
+    void AbortaAbandonadas();
 
     /// Locks; throws FichaOcupada. False when it was locked already.
     bool Cierra(quint32 trn, const Cerradura&);
@@ -116,7 +122,11 @@ private:
     /// False when it is not open any more.
     bool Deshace(quint32 trn);
     QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn);
+    QVector<CambioDeshacible> DeshaceTodas(ZCConexion&);
+    /// Undoes those whose session is one of these.
+    void AbortaSi(const std::function<bool(const Sesion&)>& sobra);
     void Olvida(quint32 trn);
+    void AvisaDeshechas(const QVector<CambioDeshacible>&);
     void Abre(const Cerradura&);
 
     ZCBaseDatos& m_base;

@@ -1,0 +1,100 @@
+#include "ClusterPostgres.h"
+#include "SolucionDePrueba.h"
+
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/values/ErroresZatp.h"
+
+#include <QRegularExpression>
+#include <QTest>
+
+using namespace ErrorZatp;
+
+/// The server on a database that others can reach, too, and that ends without asking it.
+class tst_servidor_postgres : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        if (!postgres.Hay())
+            QSKIP("there is no PostgreSQL here");
+        qputenv("ZSERVER_INI", postgres.GetAjustes().toLocal8Bit());
+        QVERIFY(servidor.Arranca());
+        url = servidor.GetUrl();
+        const quint32 instancia = s.Instala(url);
+        QVERIFY(instancia);
+        enganche = s.Conecta(url, instancia);
+        unsigned int trn = 0;
+        ZCRegistro cliente = s.Cliente("Ana");
+        QCOMPARE(RemotoRunTrnIni(url, enganche, "alta", trn), OK);
+        QCOMPARE(RemotoRunFichaAlta(url, enganche, trn, cliente), OK);
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+    }
+    void cleanupTestCase() { QVERIFY(servidor.Para()); }
+
+    /// Or it would undo what people are doing at the first one.
+    void otroServidorNoEntra()
+    {
+        unsigned int trn = 0;
+        QCOMPARE(Cambia("Bea", trn), OK);
+        ServidorReal otro;
+        QTest::ignoreMessage(
+            QtWarningMsg, QRegularExpression(
+                              QString("Otro servidor usa ya la base de datos.*proceso %1").arg(servidor.GetProceso())));
+        QVERIFY(!otro.Arranca());
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+        QCOMPARE(Nombre(), QString("Bea"));
+    }
+
+    void laBaseVuelveYElServidorSigue()
+    {
+        unsigned int trn = 0;
+        QCOMPARE(Cambia("Carla", trn), OK);
+        QVERIFY(postgres.Para());
+        ZCRegistro ficha = Ficha();
+        QCOMPARE(RemotoRunFichaLee(url, enganche, ficha), errorDiscoEscritura);
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), errorDiscoEscritura);
+        QVERIFY(postgres.Arranca());
+
+        // Who had something half done hears of it, and begins anew.
+        QTRY_COMPARE_WITH_TIMEOUT(Nombre(), QString("Bea"), 20000);
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), errorTransaccionDesconocida);
+        QCOMPARE(Cambia("Dora", trn), OK);
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+        QCOMPARE(Nombre(), QString("Dora"));
+        ServidorReal otro; // still not
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression("Otro servidor usa ya"));
+        QVERIFY(!otro.Arranca());
+    }
+
+private:
+    ZCRegistro Ficha() const
+    {
+        ZCRegistro ficha(s.clientes);
+        ficha.SetDir(1);
+        return ficha;
+    }
+    QString Nombre() const
+    {
+        ZCRegistro ficha = Ficha();
+        return RemotoRunFichaLee(url, enganche, ficha) == OK ? s.Campo(ficha, "NAME") : QString();
+    }
+    unsigned short Cambia(const QString& nombre, unsigned int& trn) const
+    {
+        ZCRegistro ficha = Ficha();
+        unsigned short error = RemotoRunTrnIni(url, enganche, "cambio", trn);
+        if (!error)
+            error = RemotoRunFichaBloqueaLee(url, enganche, trn, ficha);
+        s.Pon(ficha, "NAME", nombre);
+        return error ? error : RemotoRunFichaModificacion(url, enganche, trn, ficha);
+    }
+
+    ClusterPostgres postgres;
+    ServidorReal servidor;
+    SolucionDePrueba s;
+    QString url, enganche;
+};
+
+QTEST_GUILESS_MAIN(tst_servidor_postgres)
+#include "tst_servidor_postgres.moc"
