@@ -57,17 +57,23 @@ void UserDel(ZCPeticion& peticion)
     Exige(peticion.servidor.usuarios.Quita(codigo));
 }
 
+/// Ends what somebody may have begun with the old password: all sessions of the account but those of this login.
+static void ExpulsaAOtros(ZCPeticion& peticion, quint32 cuenta)
+{
+    peticion.servidor.sesiones.Expulsa([cuenta, raiz = peticion.sesion->Raiz()](const ZCSesion& sesion) {
+        return sesion.usuario == cuenta && sesion.Raiz() != raiz;
+    });
+}
+
 void UserMod(ZCPeticion& peticion, const ZUser& usuario)
 {
     const bool fuera = usuario.isAccountDisabled() || usuario.isAccountBlocked();
     if (usuario.m_codigo == peticion.sesion->usuario && (fuera || !usuario.isAdministrator()))
         throw Rechazo{ErrorZatp::errorOperacion}; // nobody might be left to give it back
     Exige(peticion.servidor.usuarios.Modifica(usuario));
-    if (!fuera)
-        return;
-    for (const Sesion& sesion : peticion.servidor.sesiones.GetTodas())
-        if (sesion->usuario == usuario.m_codigo)
-            peticion.servidor.sesiones.Cierra(sesion);
+    if (!usuario.m_password.isEmpty())
+        ExpulsaAOtros(peticion, usuario.m_codigo);
+    peticion.servidor.RevisaDerechos();
 }
 
 void GetUsersByGroup(ZCPeticion& peticion)
@@ -147,11 +153,16 @@ void GrupoGet(ZCPeticion& peticion)
     peticion.Responde(PorClave<ZUserGroup>(peticion, peticion.servidor.usuarios.Grupos()));
 }
 
-void GrupoDel(ZCPeticion& peticion) { Exige(peticion.servidor.usuarios.QuitaGrupo(peticion.Numero(0, 10))); }
+void GrupoDel(ZCPeticion& peticion)
+{
+    Exige(peticion.servidor.usuarios.QuitaGrupo(peticion.Numero(0, 10)));
+    peticion.servidor.RevisaDerechos();
+}
 
 void GrupoMod(ZCPeticion& peticion, const ZUserGroup& grupo)
 {
     Exige(peticion.servidor.usuarios.Grupos().Modifica(grupo));
+    peticion.servidor.RevisaDerechos();
 }
 
 // Scheduled tasks. Who plans one without naming an account runs it himself.
@@ -218,6 +229,7 @@ void CambiarContrasena(ZCPeticion& peticion)
     usuario.m_fechaPassword = QDateTime::currentDateTime();
     usuario.setChangePasswordNextConnect(false);
     Exige(usuarios.Modifica(usuario));
+    ExpulsaAOtros(peticion, usuario.m_codigo);
 }
 
 void CheckEstadoUser(ZCPeticion& peticion)
@@ -260,4 +272,12 @@ void InstalarSolucion(ZCPeticion& peticion)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
     servidor.instancias.Instala(solucion);
     peticion.Responde(servidor.instancias.GetDatos(), servidor.instancias.GetApps());
+}
+
+void InstanciaDel(ZCPeticion& peticion)
+{
+    const quint32 numero = peticion.Numero(0, 10);
+    if (peticion.servidor.instancias.EsDeDatos(numero) != (peticion.comando == ComAdmin::InstanciaDatosDel))
+        throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+    peticion.servidor.instancias.Quita(numero);
 }

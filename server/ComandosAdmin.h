@@ -39,3 +39,5 @@ void SendReceiveZMail(ZCPeticion&, const QList<ZCZatpMail>& enviados);
 
 void GetListaSoluciones(ZCPeticion&);
 void InstalarSolucion(ZCPeticion&);
+/// Of data or of an application.
+void InstanciaDel(ZCPeticion&);

@@ -44,10 +44,16 @@ QString QuienLaTiene(ZCPeticion& peticion, const Sesion& quien)
 
 void LeeValor(ZCPeticion& peticion, FicheroRecibido& recibido)
 {
+    constexpr quint32 maximoBloque = 256 << 20;
+    if (peticion.GetNegado()) {
+        RecibeBloques(peticion.enlace, nullptr, maximoBloque);
+        return;
+    }
+    peticion.SetMaximo(ZCPeticion::sinMaximo);
     recibido.fichero = std::make_shared<QTemporaryFile>(peticion.servidor.carpeta + QStringLiteral("/recibido.XXXXXX"));
     const bool abierto = recibido.fichero->open();
-    recibido.entero = RecibeBloques(peticion.enlace, abierto ? recibido.fichero.get() : nullptr) && abierto &&
-                      recibido.fichero->flush();
+    recibido.entero = RecibeBloques(peticion.enlace, abierto ? recibido.fichero.get() : nullptr, maximoBloque) &&
+                      abierto && recibido.fichero->flush();
     recibido.fichero->close();
 }
 
@@ -73,6 +79,20 @@ void LeeValor(ZCPeticion& peticion, SolucionRecibida& recibida)
     }
 }
 
+void ExigeCrearSoluciones(ZCPeticion& peticion) { ExigeCaja(peticion, ZUserGroup::CreaSoluciones); }
+
+void ExigeEditarSolucion(ZCPeticion& peticion)
+{
+    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagEdit);
+}
+
+void ExigeGuardarCaja(ZCPeticion& peticion)
+{
+    ExigeCaja(peticion, peticion.Parametro(0),
+              peticion.servidor.cajas.BuscaCaja(peticion.Parametro(1)) ? ZUserGroup::SolutionFlagEdit
+                                                                       : ZUserGroup::SolutionFlagCreate);
+}
+
 // Solutions
 
 QList<ZCSitio> GetSitiosVisibles(ZCPeticion& peticion)
@@ -89,7 +109,6 @@ void SitiosCargar(ZCPeticion& peticion) { peticion.Responde(GetSitiosVisibles(pe
 
 void SitiosCrear(ZCPeticion& peticion, const ZCSitio& sitio)
 {
-    ExigeCaja(peticion, ZUserGroup::CreaSoluciones);
     peticion.Responde(peticion.servidor.cajas.CreaSitio(sitio));
 }
 
@@ -158,7 +177,6 @@ void SitioImportarPaso1(ZCPeticion& peticion)
 
 void SitioImportarPaso2(ZCPeticion& peticion, const SolucionRecibida& recibida)
 {
-    ExigeCaja(peticion, ZUserGroup::CreaSoluciones);
     QMap<QString, QString> ficheros;
     for (auto it = recibida.ficheros.begin(); it != recibida.ficheros.end(); ++it)
         ficheros.insert(it.key(), it->GetPath());
@@ -196,7 +214,6 @@ void CajaGuardar(ZCPeticion& peticion, const QByteArray& comprimida)
     const QString sitio = peticion.Parametro(0);
     const QString id = peticion.Parametro(1);
     ZCAlmacenCajas& almacen = peticion.servidor.cajas;
-    ExigeCaja(peticion, sitio, almacen.BuscaCaja(id) ? ZUserGroup::SolutionFlagEdit : ZUserGroup::SolutionFlagCreate);
     almacen.Guarda(sitio, id, comprimida, peticion.sesion);
     if (peticion.SiNo(2))
         almacen.Desbloquea(id, peticion.sesion);
@@ -229,7 +246,6 @@ void RefreshDesarrollo(ZCPeticion& peticion, const CajasPedidas& pedidas)
 
 void SitioAdjuntarFile(ZCPeticion& peticion, const QString& nombre, const FicheroRecibido& recibido)
 {
-    ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagEdit);
     peticion.servidor.cajas.Adjunta(peticion.Parametro(0), nombre, recibido.GetPath());
 }
 

@@ -23,6 +23,11 @@ struct SolucionRecibida
 };
 void LeeValor(ZCPeticion&, SolucionRecibida&);
 
+// The rights to what brings many bytes
+void ExigeCrearSoluciones(ZCPeticion&);
+void ExigeEditarSolucion(ZCPeticion&);
+void ExigeGuardarCaja(ZCPeticion&);
+
 void SitiosCrear(ZCPeticion&, const ZCSitio&);
 void SitiosCargar(ZCPeticion&);
 void SitioLoadDir(ZCPeticion&);

@@ -90,13 +90,25 @@ void ReadFile(ZCPeticion& peticion, const QString& path)
     });
 }
 
-void WriteFile(ZCPeticion& peticion, const QString& path, const FicheroRecibido& recibido)
+void LeeValor(ZCPeticion& peticion, FicheroConPath& recibido)
 {
-    const QString ruta = RutaDentro(peticion, path);
+    peticion.enlace.ReadResponse(recibido.path);
+    try {
+        if (!peticion.GetNegado())
+            RutaDentro(peticion, recibido.path);
+    } catch (const Rechazo& rechazo) {
+        peticion.Niega(rechazo.error);
+    }
+    LeeValor(peticion, recibido.fichero);
+}
+
+void WriteFile(ZCPeticion& peticion, const FicheroConPath& recibido)
+{
+    const QString ruta = RutaDentro(peticion, recibido.path);
     if (QFileInfo::exists(ruta) && (!peticion.SiNo(0) || !QFileInfo(ruta).isFile()))
         throw Rechazo{ErrorZatp::errorYaExiste};
     // The folder may lie on another disk: first beside its place, then in one step.
-    QFile origen(recibido.GetPath());
+    QFile origen(recibido.fichero.GetPath());
     QTemporaryFile nuevo(QFileInfo(ruta).path() + QStringLiteral("/.recibido.XXXXXX"));
     Escrito(origen.open(QIODevice::ReadOnly) && nuevo.open());
     while (!origen.atEnd()) {
@@ -142,7 +154,13 @@ void CreaDir(ZCPeticion& peticion, const QString& path)
     const QString ruta = RutaDentro(peticion, path);
     if (QFileInfo::exists(ruta))
         throw Rechazo{ErrorZatp::errorYaExiste};
+    QStringList nuevas;
+    for (QString nueva = ruta; !QFileInfo::exists(nueva); nueva = QFileInfo(nueva).path())
+        nuevas.prepend(nueva);
     Escrito(peticion.SiNo(0) ? QDir().mkpath(ruta) : QDir().mkdir(ruta));
+    // Others than the server work in a shared folder.
+    for (const QString& nueva : qAsConst(nuevas))
+        QFile::setPermissions(nueva, QFile::Permissions(0x7755));
     peticion.Responde(path);
 }
 

@@ -8,7 +8,14 @@ void GetCarpetas(ZCPeticion&);
 void GetNombresCarpetas(ZCPeticion&);
 void GetDir(ZCPeticion&, const QString& path);
 void ReadFile(ZCPeticion&, const QString& path);
-void WriteFile(ZCPeticion&, const QString& path, const FicheroRecibido&);
+/// Only who may write there has his file received.
+struct FicheroConPath
+{
+    QString path;
+    FicheroRecibido fichero;
+};
+void LeeValor(ZCPeticion&, FicheroConPath&);
+void WriteFile(ZCPeticion&, const FicheroConPath&);
 void DelFile(ZCPeticion&, const QString& path);
 void DelFileList(ZCPeticion&, const QStringList& paths);
 /// Files and directories.

@@ -211,7 +211,8 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
     }
     ZCServidor& servidor = peticion.servidor;
     quint32 usuario = 0;
-    if (const quint16 error = servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3), usuario))
+    if (const quint16 error = servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3),
+                                                      peticion.enlace.GetIPRemota(), usuario))
         throw Rechazo{error};
     ZCEjecucion ejecucion(servidor, usuario, peticion.enlace.GetIPRemota(), &peticion.enlace);
     quint32 instancia = 0;
@@ -221,6 +222,7 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
         throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
     if (!servidor.usuarios.PuedeInstancia(usuario, instancia, false))
         throw Rechazo{ErrorZatp::errorNoAutorizado};
+    ejecucion.GetSesion()->derecho = instancia;
     const ZCMapObjeto* funcion = caja->GetObjeto(moFuncion, ZCIdentificadorPrimario(peticion.Parametro(1)));
     if (!funcion || !funcion->TieneEstilo(eoEjecutableEnRemoto))
         throw Rechazo{ErrorZatp::errorNoExiste};

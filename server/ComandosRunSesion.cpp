@@ -9,15 +9,16 @@
 
 // Instances
 
-/// An instance is also open to who has come through one that inherits it.
-static bool PuedeUsar(const ZCPeticion& peticion, quint32 numero, bool deDatos)
+/// The instance whose right lets the user into one: that one, or another through which he has come and which inherits
+/// it. 0 when he may not.
+static quint32 GetDerecho(const ZCPeticion& peticion, quint32 numero, bool deDatos)
 {
     if (peticion.servidor.usuarios.PuedeInstancia(peticion.sesion->usuario, numero, deDatos))
-        return true;
+        return numero;
     for (const ZCSesion* s = peticion.sesion.get(); s; s = s->padre.get())
         if (s->instancia && peticion.servidor.instancias.Hereda(s->instancia, numero))
-            return true;
-    return false;
+            return s->derecho;
+    return 0;
 }
 
 /// Those that the user may run, of one solution if a name is given.
@@ -27,7 +28,7 @@ static QList<T> Accesibles(ZCPeticion& peticion, const QList<T>& todas, const QS
     QList<T> accesibles;
     for (const T& instancia : todas)
         if ((solucion.isEmpty() || instancia.m_solucion == solucion) &&
-            PuedeUsar(peticion, instancia.m_numero, std::is_same_v<T, ZCInstanciaDatos>))
+            GetDerecho(peticion, instancia.m_numero, std::is_same_v<T, ZCInstanciaDatos>))
             accesibles.append(instancia);
     return accesibles;
 }
@@ -56,7 +57,8 @@ template<class Caja, class Instancia>
 static void Conecta(ZCPeticion& peticion, const Instancia& instancia)
 {
     const bool deDatos = std::is_same_v<Caja, ZCMapCajaDatos>;
-    if (!PuedeUsar(peticion, instancia.m_numero, deDatos))
+    const quint32 derecho = GetDerecho(peticion, instancia.m_numero, deDatos);
+    if (!derecho)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
     ZCServidor& servidor = peticion.servidor;
     quint32 build = 0;
@@ -80,7 +82,12 @@ static void Conecta(ZCPeticion& peticion, const Instancia& instancia)
                : peticion.sesion;
     sesion->refresco = servidor.cambios.GetUltimo();
     sesion->deDatos = deDatos;
+    sesion->derecho = derecho;
     sesion->instancia = instancia.m_numero;
+    if (const quint16 error = servidor.GetImpedimento(*sesion)) { // who takes the right away from now on finds it
+        servidor.sesiones.Cierra(sesion);
+        throw Rechazo{error};
+    }
 
     peticion.RespondeCon(
         [&servidor, propia, enganche = sesion->enganche, instancia, datos, adjuntos](ZCZatpBlockingSocket& s) {

@@ -4,13 +4,29 @@
 #include "server/ComandosRunSesion.h"
 #include "server/ZCServidor.h"
 
+static quint32 CompruebaPassword(const ZCPeticion& peticion)
+{
+    quint32 usuario = 0;
+    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1),
+                                                               peticion.enlace.GetIPRemota(), usuario))
+        throw Rechazo{error};
+    return usuario;
+}
+
 /// Who logs in, and the new session.
 static Sesion Entra(ZCPeticion& peticion, ZCSesion::ETipo tipo)
 {
-    quint32 usuario = 0;
-    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
-        throw Rechazo{error};
-    return peticion.servidor.sesiones.Abre(tipo, usuario, peticion.enlace.GetIPRemota());
+    ZCServidor& servidor = peticion.servidor;
+    const quint32 usuario = CompruebaPassword(peticion);
+    const Sesion sesion = servidor.sesiones.Abre(tipo, usuario, peticion.enlace.GetIPRemota());
+    // Whoever changes the account or its password from now on finds the session.
+    quint16 error = servidor.GetImpedimento(*sesion);
+    if (!error && !servidor.usuarios.EsPassword(usuario, peticion.Parametro(1)))
+        error = ErrorZatp::errorUsuarioPassword;
+    if (!error)
+        return sesion;
+    servidor.sesiones.Cierra(sesion);
+    throw Rechazo{error};
 }
 
 void ConectarRun(ZCPeticion& peticion, const ZSysInfo&)
@@ -68,9 +84,4 @@ void GetCurrentUser(ZCPeticion& peticion)
     peticion.Responde(usuario);
 }
 
-void CheckUserPassword(ZCPeticion& peticion)
-{
-    quint32 usuario = 0;
-    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1), usuario))
-        throw Rechazo{error};
-}
+void CheckUserPassword(ZCPeticion& peticion) { CompruebaPassword(peticion); }

@@ -15,11 +15,21 @@ struct ComandoServidor
         Datos = 0x200 | Run             ///< a session with a data instance, whose boxes stay as they are meanwhile
     };
 
+    /// How many bytes its values may have, but for files.
+    enum EMaximo : qint64 {
+        Breve = 1 << 20,    ///< names, keys, settings
+        Mediano = 16 << 20, ///< with pictures, or many of them
+        Largo = 256 << 20   ///< records with their documents, lists of records, boxes
+    };
+
     int grupo;
     int comando;
     int necesita;
     /// Reads the values, calls `autoriza`, which may refuse, and runs the command.
     void (*atiende)(ZCPeticion&, const std::function<void()>& autoriza);
+    EMaximo maximo = Breve;
+    /// Refuses who lacks a right that the request line tells: before his values are received, and again behind them.
+    void (*exige)(ZCPeticion&) = nullptr;
 };
 
 /// Null for a command that the server does not know.

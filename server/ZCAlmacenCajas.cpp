@@ -263,6 +263,13 @@ void ZCAlmacenCajas::DesbloqueaTodas(const Sesion& sesion)
         it = *it == sesion ? m_bloqueos.erase(it) : it + 1;
 }
 
+void ZCAlmacenCajas::DesbloqueaSi(const std::function<bool(const QString& sitio, const ZCSesion&)>& sobra)
+{
+    const Cierre cierre(m_mutex);
+    for (auto it = m_bloqueos.begin(); it != m_bloqueos.end();)
+        it = sobra(m_cajas.value(it.key()).sitio, **it) ? m_bloqueos.erase(it) : it + 1;
+}
+
 Sesion ZCAlmacenCajas::QuienBloquea(const QString& id) const
 {
     const Cierre cierre(m_mutex);

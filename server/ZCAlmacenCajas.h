@@ -50,6 +50,8 @@ public:
     void Bloquea(const QString& id, const Sesion&);
     void Desbloquea(const QString& id, const Sesion&);
     void DesbloqueaTodas(const Sesion&);
+    /// Those whose holder must not have them any more.
+    void DesbloqueaSi(const std::function<bool(const QString& sitio, const ZCSesion&)>& sobra);
     /// Null when nobody does.
     Sesion QuienBloquea(const QString& id) const;
 

@@ -10,8 +10,8 @@
 static Sesion AbreSesion(ZCServidor& servidor, quint32 usuario, const QString& ip, const Sesion& padre)
 {
     const Sesion sesion = servidor.sesiones.Abre(ZCSesion::Run, usuario, ip, padre);
-    // Whoever disables the account from now on finds the session, and closes it.
-    if (const quint16 error = servidor.usuarios.GetImpedimento(usuario)) {
+    // Whoever disables the account or takes the right away from now on finds the session, and closes it.
+    if (const quint16 error = servidor.GetImpedimento(*sesion)) {
         servidor.sesiones.Cierra(sesion);
         throw Rechazo{error};
     }

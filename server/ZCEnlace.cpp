@@ -5,8 +5,10 @@
 #include "server/ZCServidor.h"
 
 #include <QFile>
+#include <QScopeGuard>
 
-#include <limits>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <optional>
 #include <poll.h>
 #include <sys/socket.h>
@@ -15,10 +17,10 @@ constexpr int msPrimerByte = 16000;
 constexpr int msEntrePeticiones = 16000;
 constexpr int msEntrePeticionesMulti = 30 * 60000;
 
-/// Of the values of a request: what somebody may send who will be refused, and who has yet to say who he is.
-constexpr qint64 maximoNegado = 64 << 10, maximoDesconocido = 4 << 20;
+/// Bytes of values: of a request that will be refused, and of all those of a login that are under way.
+constexpr qint64 maximoNegado = 64 << 10, maximoLogin = 512 << 20;
 
-/// Its own end of the link: it bounds a request, and notes what it receives if a file is named.
+/// Its own end of the link: it counts what a request brings, and notes it if a file is named.
 class ZCEnlace::Socket : public ZCZatpBlockingSocket
 {
 public:
@@ -27,14 +29,25 @@ public:
         if (!registro.isEmpty())
             m_fichero.open(QIODevice::Append | QIODevice::Unbuffered);
     }
-    /// For what is read from now on.
-    void SetMaximo(qint64 bytes = std::numeric_limits<qint64>::max()) { m_quedan = bytes; }
+    /// Of which the bytes are that come and go.
+    void SetPeticion(ZCPeticion* peticion)
+    {
+        m_peticion = peticion;
+        m_responde = false;
+    }
 
 protected:
     void OnReceiveFin(int n) override
     {
-        if ((m_quedan -= n) < 0)
-            LanzaDatosDanados();
+        if (m_peticion)
+            m_peticion->Recibe(n);
+    }
+    /// A long answer ends with the right to it.
+    void OnSendIni() override
+    {
+        if (m_responde && m_peticion && m_peticion->sesion && m_peticion->sesion->expulsada)
+            throw ZCSocketException(this);
+        m_responde = true;
     }
     qint64 readData(char* datos, qint64 maximo) override
     {
@@ -46,14 +59,43 @@ protected:
 
 private:
     QFile m_fichero;
-    qint64 m_quedan = std::numeric_limits<qint64>::max();
+    ZCPeticion* m_peticion = nullptr;
+    bool m_responde = false;
 };
 
-ZCEnlace::ZCEnlace(ZCServidor& servidor, qintptr descriptor, std::atomic<bool>& conocido)
-    : m_servidor(servidor), m_descriptor(descriptor), m_conocido(conocido)
+ZCEnlace::ZCEnlace(ZCServidor& servidor, qintptr descriptor, std::atomic<quint32>& cuenta)
+    : m_servidor(servidor), m_descriptor(descriptor), m_cuenta(cuenta)
 {
 }
 ZCEnlace::~ZCEnlace() = default;
+
+ZCPeticion::~ZCPeticion()
+{
+    if (m_login)
+        m_login->Raiz()->recibiendo -= m_recibidos;
+}
+
+void ZCPeticion::Niega(quint16 error)
+{
+    if (m_negado)
+        return;
+    m_negado = error;
+    m_quedan = std::min(m_quedan, maximoNegado);
+}
+
+void ZCPeticion::Recibe(qint64 bytes)
+{
+    if (m_quedan == sinMaximo)
+        return;
+    if (!m_login)
+        m_login = sesion;
+    m_quedan -= bytes;
+    m_recibidos += bytes;
+    if ((m_login && (m_login->Raiz()->recibiendo += bytes) > maximoLogin) || m_quedan < 0) {
+        Niega(ErrorZatp::errorOperacion);
+        ZCZatpBlockingSocket::LanzaDatosDanados();
+    }
+}
 
 quint32 ZCPeticion::Numero(int i, int base) const
 {
@@ -116,7 +158,15 @@ void ZCEnlace::Atiende(const std::function<void()>& alTerminar)
 bool ZCEnlace::Saluda()
 {
     m_socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
+    // A client whose machine or network has gone says nothing more: after half a minute the link has ended.
     m_socket->setSocketOption(QAbstractSocket::KeepAliveOption, 1);
+    const struct
+    {
+        int opcion;
+        int valor;
+    } ajustes[] = {{TCP_KEEPIDLE, 15}, {TCP_KEEPINTVL, 5}, {TCP_KEEPCNT, 3}};
+    for (const auto& ajuste : ajustes)
+        ::setsockopt(int(m_descriptor), IPPROTO_TCP, ajuste.opcion, &ajuste.valor, sizeof ajuste.valor);
     if (!m_socket->bytesAvailable() && !m_socket->waitForReadyRead(msPrimerByte))
         return false;
     if (!m_socket->peek(1).startsWith('\x16'))
@@ -135,6 +185,8 @@ bool ZCEnlace::AtiendePeticion()
         !m_socket->waitForReadyRead(m_multi ? msEntrePeticionesMulti : msEntrePeticiones))
         return false;
     ZCPeticion peticion(m_servidor, *m_socket);
+    m_socket->SetPeticion(&peticion);
+    const auto fin = qScopeGuard([this] { m_socket->SetPeticion(nullptr); });
     const bool entera = m_socket->RecibeComando(peticion.grupo, peticion.comando, peticion.parametros);
     const ComandoServidor* comando = entera ? GetComandoServidor(peticion.grupo, peticion.comando) : nullptr;
     if (!comando) {
@@ -149,15 +201,11 @@ bool ZCEnlace::AtiendePeticion()
     quint16 error = ErrorZatp::OK;
     bool sigue = true;
     const FalloDePrueba* fallo = BuscaFallo(peticion);
-    const quint16 negado = Identifica(peticion, *comando);
-    if (negado)
-        m_socket->SetMaximo(maximoNegado);
-    else if (comando->necesita == ComandoServidor::Nada)
-        m_socket->SetMaximo(maximoDesconocido);
-    else
-        m_socket->SetMaximo();
+    peticion.SetMaximo(comando->maximo);
     try {
-        Ejecuta(peticion, *comando, negado);
+        if (const quint16 negado = Identifica(peticion, *comando))
+            peticion.Niega(negado);
+        Ejecuta(peticion, *comando);
         if (fallo && fallo->momento == FalloDePrueba::Rechaza)
             error = fallo->error;
     } catch (const Rechazo& rechazo) {
@@ -166,9 +214,9 @@ bool ZCEnlace::AtiendePeticion()
         SendMensajeError(falloBase.texto, ZCGestorMensajes::Critico);
         error = ErrorZatp::errorDiscoEscritura;
     } catch (const ZCSocketException&) {
-        if (!negado)
+        if (!peticion.GetNegado())
             throw;
-        error = negado; // whatever he is sending: he learns why nobody reads it
+        error = peticion.GetNegado(); // whatever he is sending: he learns why nobody reads it
         sigue = false;
     }
     if (fallo && fallo->momento == FalloDePrueba::Antes)
@@ -188,31 +236,56 @@ bool ZCEnlace::AtiendePeticion()
 
 quint16 ZCEnlace::Identifica(ZCPeticion& peticion, const ComandoServidor& comando)
 {
+    if (EnsenaPassword(peticion, comando)) {
+        SendMensajeError(QCoreApplication::translate("zserver", "Se ha rechazado una contraseña sin cifrar desde %1. "
+                                                                "Entre con zatps://")
+                             .arg(m_socket->GetIPRemota()),
+                         ZCGestorMensajes::Aviso);
+        return ErrorZatp::errorNoAutorizado;
+    }
     if (comando.necesita == ComandoServidor::Nada)
         return ErrorZatp::OK;
     peticion.sesion = m_servidor.sesiones.Busca(peticion.enganche);
     if (!peticion.sesion || !(peticion.sesion->tipo & comando.necesita))
         return ErrorZatp::errorTestigoEnganche;
-    m_conocido = true;
+    m_cuenta = peticion.sesion->usuario;
     if (comando.necesita == ComandoServidor::Administrador &&
         !m_servidor.usuarios.EsAdministrador(peticion.sesion->usuario))
         return ErrorZatp::errorNoAutorizado;
     if (comando.necesita == ComandoServidor::Datos && !peticion.sesion->deDatos)
         return ErrorZatp::errorInstanciaDesconocida;
+    try {
+        if (comando.exige)
+            comando.exige(peticion);
+    } catch (const Rechazo& rechazo) {
+        return rechazo.error;
+    }
     return ErrorZatp::OK;
 }
 
-void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando, quint16 negado)
+bool ZCEnlace::EnsenaPassword(const ZCPeticion& peticion, const ComandoServidor& comando) const
+{
+    const bool lleva = comando.grupo == GrupoRun && comando.comando == ComRun::RunFuncionRemota
+                           ? !peticion.Parametro(2).isEmpty()
+                           : comando.necesita == ComandoServidor::Nada ||
+                                 (comando.grupo == GrupoAdmin && comando.comando == ComAdmin::CambiarContrasena);
+    return lleva && !m_socket->isEncrypted() && !m_socket->peerAddress().isLoopback() &&
+           !m_servidor.GetTls().localCertificate().isNull();
+}
+
+void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando)
 {
     std::shared_lock<std::shared_mutex> cajas;
     std::optional<SesionEnUso> enUso;
     comando.atiende(peticion, [&] {
-        if (negado)
-            throw Rechazo{negado};
+        if (peticion.GetNegado())
+            throw Rechazo{peticion.GetNegado()};
         if (!peticion.sesion)
             return;
         if (peticion.sesion->cerrada) // while the values came
             throw Rechazo{ErrorZatp::errorTestigoEnganche};
+        if (comando.exige)
+            comando.exige(peticion);
         enUso.emplace(peticion.sesion);
         if (comando.necesita == ComandoServidor::Datos)
             cajas = m_servidor.LeeCajas();

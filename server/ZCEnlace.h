@@ -29,8 +29,8 @@ struct FalloDePrueba
 class ZCEnlace
 {
 public:
-    /// `conocido` becomes true when somebody with a session asks through it.
-    ZCEnlace(ZCServidor& servidor, qintptr descriptor, std::atomic<bool>& conocido);
+    /// `cuenta` receives the code of whoever asks through it with a session.
+    ZCEnlace(ZCServidor& servidor, qintptr descriptor, std::atomic<quint32>& cuenta);
     ~ZCEnlace();
 
     /// `alTerminar` is called before the descriptor is given back.
@@ -44,7 +44,9 @@ private:
     bool AtiendePeticion();
     /// Finds the session of the request. The code with which it will be refused, whatever its values are, or 0.
     quint16 Identifica(ZCPeticion&, const ComandoServidor&);
-    void Ejecuta(ZCPeticion&, const ComandoServidor&, quint16 negado);
+    /// A password that others on the way can read, although there is a certificate.
+    bool EnsenaPassword(const ZCPeticion&, const ComandoServidor&) const;
+    void Ejecuta(ZCPeticion&, const ComandoServidor&);
     void Responde(ZCPeticion&, quint16 error);
     /// Ends the link so that the answer still reaches the client, who may be sending.
     void Despide();
@@ -52,7 +54,7 @@ private:
 
     ZCServidor& m_servidor;
     const qintptr m_descriptor;
-    std::atomic<bool>& m_conocido;
+    std::atomic<quint32>& m_cuenta;
     std::unique_ptr<Socket> m_socket;
     bool m_multi = false;
 };

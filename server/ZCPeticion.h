@@ -6,6 +6,7 @@
 #include "server/ZCSesiones.h"
 
 #include <functional>
+#include <limits>
 #include <tuple>
 
 class ZCServidor;
@@ -20,6 +21,9 @@ public:
     using Respuesta = std::function<void(ZCZatpBlockingSocket&)>;
 
     ZCPeticion(ZCServidor& s, ZCZatpBlockingSocket& e) : servidor(s), enlace(e) {}
+    ~ZCPeticion();
+    ZCPeticion(const ZCPeticion&) = delete;
+    ZCPeticion& operator=(const ZCPeticion&) = delete;
 
     ZCServidor& servidor;
     ZCZatpBlockingSocket& enlace;
@@ -35,6 +39,17 @@ public:
     /// A number in hexadecimal, or in decimal; a text that is none refuses the request.
     quint32 Numero(int i, int base = 16) const;
     bool SiNo(int i) const { return Parametro(i) == QLatin1String("1"); }
+
+    /// The code with which it will be refused whatever its values are, or 0. They are read all the same, so that the
+    /// link stays in step, but nothing of them is kept.
+    quint16 GetNegado() const { return m_negado; }
+    void Niega(quint16 error);
+    /// How many bytes its values may have from now on. None are counted for what goes to the disk piece by piece.
+    static constexpr qint64 sinMaximo = std::numeric_limits<qint64>::max();
+    void SetMaximo(qint64 maximo) { m_quedan = maximo; }
+    /// Counts them. Refuses the request, and throws what a broken link throws, when they are too many: for the request,
+    /// or together with those of all others of the login.
+    void Recibe(qint64 bytes);
 
     /// The values of the answer. It has none without this call.
     template<class... T>
@@ -54,6 +69,10 @@ public:
 private:
     friend class ZCEnlace;
     Respuesta m_respuesta;
+    quint16 m_negado = 0;
+    qint64 m_quedan = 0;
+    qint64 m_recibidos = 0;
+    Sesion m_login; ///< where they are counted
 };
 
 /// Reads a value of a request. What has no form of its own in the protocol brings a function of this name.

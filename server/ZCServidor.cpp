@@ -70,7 +70,27 @@ void ZCServidor::Carga()
     carpetas.Carga(fichero);
     transacciones.Carga(); // before anybody reads what it takes back
     instancias.Carga();
+    base.alVolver = [this](ZCConexion& conexion) { transacciones.Recupera(conexion); };
     m_vigilante = std::thread([this] { Vigila(); });
+}
+
+quint16 ZCServidor::GetImpedimento(const ZCSesion& sesion) const
+{
+    if (const quint16 error = usuarios.GetImpedimento(sesion.usuario))
+        return error;
+    const quint32 derecho = sesion.derecho;
+    return !derecho || usuarios.PuedeInstancia(sesion.usuario, derecho, instancias.EsDeDatos(derecho))
+               ? ErrorZatp::OK
+               : ErrorZatp::errorNoAutorizado;
+}
+
+void ZCServidor::RevisaDerechos()
+{
+    sesiones.Expulsa([this](const ZCSesion& sesion) { return GetImpedimento(sesion) != ErrorZatp::OK; });
+    cajas.DesbloqueaSi([this](const QString& sitio, const ZCSesion& sesion) {
+        return !(usuarios.PermisosSolucion(sesion.usuario, sitio) &
+                 (ZUserGroup::SolutionFlagEdit | ZUserGroup::SolutionFlagCreate));
+    });
 }
 
 void ZCServidor::CompruebaVersion()
@@ -95,6 +115,7 @@ void ZCServidor::CompruebaVersion()
 
 void ZCServidor::Vigila()
 {
+    QString fallo; // told once
     std::unique_lock<std::mutex> cierre(m_mutexVigilante);
     for (int segundos = 1; !m_despierta.wait_for(cierre, std::chrono::seconds(1), [this] { return m_termina; });
          ++segundos) {
@@ -102,13 +123,21 @@ void ZCServidor::Vigila()
         hilos.Recoge(false);
         programador.Mira();
         try {
-            base.VaciaDiario();
+            base.Cuida();
+            fallo.clear();
         } catch (const ErrorBase& error) { // whoever writes will meet it, too
-            SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+            if (fallo != error.texto)
+                SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+            fallo = error.texto;
         }
         if (segundos % 10)
             continue;
         sesiones.CierraSilenciosas();
+        try {
+            transacciones.AbortaAbandonadas();
+        } catch (const ErrorBase& error) {
+            SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+        }
         cambios.Recorta(sesiones.GetTodas());
     }
 }
@@ -145,7 +174,7 @@ void ZCServidor::incomingConnection(qintptr descriptor)
     hilo.descriptor = descriptor;
     try {
         hilo.hilo = std::thread([this, &hilo] {
-            ZCEnlace(*this, hilo.descriptor, hilo.conocido).Atiende([&hilo] { hilo.terminado = true; });
+            ZCEnlace(*this, hilo.descriptor, hilo.cuenta).Atiende([&hilo] { hilo.terminado = true; });
         });
     } catch (const std::system_error&) { // no thread is to be had
         m_hilos.pop_back();
@@ -155,12 +184,24 @@ void ZCServidor::incomingConnection(qintptr descriptor)
 
 bool ZCServidor::HazSitio()
 {
-    for (Hilo& hilo : m_hilos) {
-        if (hilo.terminado || hilo.conocido.exchange(true)) // once
-            continue;
-        ::shutdown(int(hilo.descriptor), SHUT_RDWR);
-        return true;
-    }
+    // Whoever opens links without end pushes out his own, and not those who are about to sign in.
+    const size_t porCuenta = m_hilos.size() / 20;
+    std::map<quint32, size_t> suyos;
+    quint32 quien = 0;
+    for (const Hilo& hilo : m_hilos)
+        if (!hilo.terminado && !hilo.despedido)
+            ++suyos[hilo.cuenta];
+    for (const auto& cuenta : suyos)
+        if (cuenta.first && (!quien || cuenta.second > suyos[quien]))
+            quien = cuenta.first;
+    if (suyos[0] && suyos[quien] <= porCuenta)
+        quien = 0;
+    for (Hilo& hilo : m_hilos)
+        if (!hilo.terminado && !hilo.despedido && hilo.cuenta == quien) {
+            hilo.despedido = true;
+            ::shutdown(int(hilo.descriptor), SHUT_RDWR);
+            return true;
+        }
     return false;
 }
 

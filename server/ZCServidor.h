@@ -75,6 +75,12 @@ public:
         m_tls = tls;
     }
 
+    /// Why nothing may run in a session, as a code of the protocol: its account, or the right on which it relies, has
+    /// been taken away. OK when it may.
+    quint16 GetImpedimento(const ZCSesion&) const;
+    /// To be called when accounts or groups have changed: ends what has lost its right. Any thread.
+    void RevisaDerechos();
+
     QList<FalloDePrueba> fallos;
     QString registroPeticiones; ///< a file that receives the bytes of all requests
 
@@ -95,12 +101,14 @@ private:
         std::thread hilo;
         qintptr descriptor;
         std::atomic<bool> terminado{false};
-        std::atomic<bool> conocido{false}; ///< somebody with a session is at its other end
+        std::atomic<quint32> cuenta{0}; ///< who is at its other end; 0 as long as nobody has shown a session
+        bool despedido = false;
     };
     /// Refuses the database of a newer server.
     void CompruebaVersion();
     void RecogeHilos(bool todos);
-    /// Ends the oldest link of those through which nobody has shown a session. False when there is none.
+    /// Ends a link, so that anybody can come in: of an account that has more than its share, or else one whose other
+    /// end has not said who he is. False when all are about to end.
     bool HazSitio();
     void Vigila();
 

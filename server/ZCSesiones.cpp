@@ -1,5 +1,7 @@
 #include "server/ZCSesiones.h"
 
+#include "server/Rechazo.h"
+
 #include <QRandomGenerator>
 
 using Reloj = std::chrono::steady_clock;
@@ -8,6 +10,11 @@ using Reloj = std::chrono::steady_clock;
 static Reloj::duration SilencioMaximo(const ZCSesion& sesion)
 {
     return sesion.instancia ? std::chrono::minutes(5) : std::chrono::minutes(60);
+}
+
+Reloj::duration ZCSesion::GetSilencio() const
+{
+    return enUso ? Reloj::duration::zero() : Reloj::now().time_since_epoch() - Reloj::duration(ultima);
 }
 
 static void SuenaAhora(ZCSesion* sesion)
@@ -42,6 +49,10 @@ Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip
     sesion->padre = padre;
     sesion->ultima = Reloj::now().time_since_epoch().count();
     const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (const ZCSesion* s = padre.get(); s; s = s->padre.get())
+        if (s->expulsada)
+            throw Rechazo{ErrorZatp::errorTestigoEnganche};
+    sesion->derecho = padre ? padre->derecho.load() : 0;
     m_sesiones.insert(sesion->enganche, sesion);
     return sesion;
 }
@@ -64,16 +75,40 @@ void ZCSesiones::Cierra(const Sesion& sesion)
         if (!m_sesiones.remove(sesion->enganche))
             return;
     }
+    Acaba(sesion);
+}
+
+void ZCSesiones::Acaba(const Sesion& sesion)
+{
     sesion->cerrada = true;
     if (alCerrar)
         alCerrar(sesion);
 }
 
+void ZCSesiones::Expulsa(const std::function<bool(const ZCSesion&)>& quienes)
+{
+    QVector<Sesion> fuera;
+    {
+        // Whoever opens a session meanwhile comes before this, or finds the one that it would belong to closed.
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        for (auto it = m_sesiones.begin(); it != m_sesiones.end();) {
+            if (!quienes(**it)) {
+                ++it;
+                continue;
+            }
+            (*it)->expulsada = (*it)->cerrada = true;
+            fuera.append(*it);
+            it = m_sesiones.erase(it);
+        }
+    }
+    for (const Sesion& sesion : qAsConst(fuera))
+        Acaba(sesion);
+}
+
 void ZCSesiones::CierraSilenciosas()
 {
-    const auto ahora = Reloj::now().time_since_epoch();
     for (const Sesion& sesion : GetTodas())
-        if (!sesion->enUso && ahora - Reloj::duration(sesion->ultima) > SilencioMaximo(*sesion))
+        if (sesion->GetSilencio() > SilencioMaximo(*sesion))
             Cierra(sesion);
 }
 

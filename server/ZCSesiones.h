@@ -28,13 +28,19 @@ struct ZCSesion
 
     std::atomic<quint32> instancia{0};
     std::atomic<bool> deDatos{false};                      ///< the instance is one of data
+    std::atomic<quint32> derecho{0};                       ///< the instance whose right has let it in, or 0
     std::atomic<quint64> refresco{0};                      ///< the changes that it has been told of
     std::atomic<std::chrono::steady_clock::rep> ultima{0}; ///< when it was last heard of
     std::atomic<int> enUso{0};                             ///< requests and processes that work in it
     std::atomic<bool> cerrada{false};
+    std::atomic<bool> expulsada{false}; ///< closed by the server: nothing begins in it any more
+    mutable std::atomic<qint64> recibiendo{
+        0};                  ///< bytes that requests hold, of a root, for all that is opened within it
     mutable ZCCestas cestas; ///< of a root, for all that is opened within it
 
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
+    /// Since when nobody has asked for anything in it, or in what has been opened within it.
+    std::chrono::steady_clock::duration GetSilencio() const;
 };
 using Sesion = std::shared_ptr<ZCSesion>;
 
@@ -59,17 +65,23 @@ public:
     /// Called for each session that ends, whatever ended it.
     std::function<void(const Sesion&)> alCerrar;
 
+    /// Refuses one within a session that the server has closed.
     Sesion Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre = {});
     /// Null when there is none. Counts as a sign of life of the session and of those it belongs to.
     Sesion Busca(const QString& enganche);
     /// Those opened within it go on: a client closes each of its own, in any order.
     void Cierra(const Sesion&);
+    /// Closes all at once that must not go on.
+    void Expulsa(const std::function<bool(const ZCSesion&)>& quienes);
     void CierraSilenciosas();
     void CierraTodas();
 
     QList<Sesion> GetTodas() const;
 
 private:
+    /// What is to be done when it has left the list.
+    void Acaba(const Sesion&);
+
     mutable std::mutex m_mutex;
     QHash<QString, Sesion> m_sesiones;
 };

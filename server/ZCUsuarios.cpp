@@ -91,13 +91,13 @@ static AlmacenPorCodigo<ZUser>::Junto ConPassword(const QString& password)
     };
 }
 
-quint16 ZCUsuarios::Entra(const QString& nombre, const QString& resumen, quint32& codigo)
+quint16 ZCUsuarios::Entra(const QString& nombre, const QString& resumen, const QString& ip, quint32& codigo)
 {
     ZUser usuario;
     const bool existe = m_usuarios.Busca(nombre, usuario);
     const auto bloqueada = [&] {
         const std::lock_guard<std::mutex> cierre(m_mutex);
-        const auto it = m_intentos.find(usuario.m_codigo);
+        const auto it = m_intentos.find({usuario.m_codigo, ip});
         return it != m_intentos.end() && it->second.cuenta.ControlBloqueado();
     };
     if (existe && (usuario.TieneMarca(ZUser::Bloqueado) || usuario.TieneMarca(ZUser::Deshabilitado) || bloqueada()))
@@ -105,12 +105,12 @@ quint16 ZCUsuarios::Entra(const QString& nombre, const QString& resumen, quint32
     const bool bien = EsPassword(existe ? usuario.m_codigo : 0, resumen) && existe;
     const std::lock_guard<std::mutex> cierre(m_mutex);
     if (bien) {
-        m_intentos.erase(usuario.m_codigo);
+        m_intentos.erase({usuario.m_codigo, ip});
         codigo = usuario.m_codigo;
         return ErrorZatp::OK;
     }
     if (existe) {
-        Intentos& intentos = m_intentos[usuario.m_codigo];
+        Intentos& intentos = m_intentos[{usuario.m_codigo, ip}];
         if (++intentos.fallos % maximoFallos == 0)
             intentos.cuenta.SetBloqueado(true);
     }
@@ -135,7 +135,7 @@ bool ZCUsuarios::Modifica(ZUser usuario)
         ++m_cambios;
         m_comprobadas.remove(usuario.m_codigo);
     }
-    m_intentos.erase(usuario.m_codigo); // an administrator has looked after the account
+    OlvidaIntentos(usuario.m_codigo); // an administrator has looked after the account
     return true;
 }
 
@@ -149,8 +149,24 @@ bool ZCUsuarios::Quita(quint32 codigo)
     const std::lock_guard<std::mutex> cierre(m_mutex);
     ++m_cambios;
     m_comprobadas.remove(codigo);
-    m_intentos.erase(codigo);
+    OlvidaIntentos(codigo);
     return true;
+}
+
+/// Called with the mutex locked.
+void ZCUsuarios::OlvidaIntentos(quint32 codigo)
+{
+    m_intentos.erase(m_intentos.lower_bound({codigo, {}}), m_intentos.lower_bound({codigo + 1, {}}));
+}
+
+void ZCUsuarios::OlvidaInstancia(quint32 numero)
+{
+    for (const ZUserGroup& grupo : m_grupos.GetTodos())
+        if (grupo.hasDataPermission(numero) || grupo.hasAppPermission(numero))
+            m_grupos.Cambia(grupo.m_codigo, [numero](ZUserGroup& suyo) {
+                suyo.removeDataPermission(numero);
+                suyo.removeAppPermission(numero);
+            });
 }
 
 bool ZCUsuarios::QuitaGrupo(quint32 codigo)

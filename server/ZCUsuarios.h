@@ -15,8 +15,8 @@ public:
     bool HayAlguno() const { return !m_usuarios.GetTodos().isEmpty(); }
 
     /// Checks what somebody logs in with; `codigo` receives that of the account. A code of the protocol. Wrong
-    /// passwords one after the other lock the account for some time.
-    quint16 Entra(const QString& nombre, const QString& resumen, quint32& codigo);
+    /// passwords one after the other lock the account for some time, but only for the address from which they come.
+    quint16 Entra(const QString& nombre, const QString& resumen, const QString& ip, quint32& codigo);
     /// As a client would send it.
     bool EsPassword(quint32 codigo, const QString& resumen) const;
 
@@ -29,6 +29,8 @@ public:
     QList<ZUser> GetTodos() const { return m_usuarios.GetTodos(); }
 
     AlmacenPorCodigo<ZUserGroup>& Grupos() { return m_grupos; }
+    /// No group may use it any more.
+    void OlvidaInstancia(quint32 numero);
     /// Its members leave it.
     bool QuitaGrupo(quint32 codigo);
 
@@ -44,6 +46,7 @@ public:
     bool PuedeCarpeta(quint32 usuario, const QString& carpeta) const;
 
 private:
+    void OlvidaIntentos(quint32 codigo);
     QList<ZUserGroup> GruposDe(quint32 usuario) const;
 
     /// Wrong passwords since the last right one.
@@ -57,8 +60,8 @@ private:
     AlmacenPorCodigo<ZUser> m_usuarios;
     AlmacenPorCodigo<ZUserGroup> m_grupos;
     mutable std::mutex m_mutex;
-    std::map<quint32, Intentos> m_intentos;
-    QByteArray m_secreto;                             ///< of this run
-    mutable QHash<quint32, QByteArray> m_comprobadas; ///< passwords that were right, hashed with it
-    quint64 m_cambios = 0;                            ///< of passwords: what was right before one is not kept
+    std::map<std::pair<quint32, QString>, Intentos> m_intentos; ///< by account and address
+    QByteArray m_secreto;                                       ///< of this run
+    mutable QHash<quint32, QByteArray> m_comprobadas;           ///< passwords that were right, hashed with it
+    quint64 m_cambios = 0;                                      ///< of passwords: what was right before one is not kept
 };

@@ -3,6 +3,7 @@
 #include "core/protocol/ZCZatpBlockingSocket.h"
 
 #include <QIODevice>
+#include <QtEndian>
 
 bool EnviaBloques(ZCZatpBlockingSocket& socket, QIODevice& origen)
 {
@@ -19,15 +20,22 @@ bool EnviaBloques(ZCZatpBlockingSocket& socket, QIODevice& origen)
     return true;
 }
 
-bool RecibeBloques(ZCZatpBlockingSocket& socket, QIODevice* destino)
+bool RecibeBloques(ZCZatpBlockingSocket& socket, QIODevice* destino, quint32 maximoBloque)
 {
+    constexpr quint32 cabecera = 4; // the length of what is packed
+    constexpr int segundos = 60;
     bool bien = true;
     QByteArray bloque, datos;
-    while (socket.ReadResponse(bloque), !bloque.isEmpty()) {
-        if (!Descomprime(bloque, datos))
+    for (quint32 n = 0; socket.ReadResponse(n), n > 0;) {
+        if (n < cabecera || n > maximoBloque)
             ZCZatpBlockingSocket::LanzaDatosDanados();
-        if (destino && bien)
-            bien = destino->write(datos) == datos.size();
+        bloque.resize(int(n));
+        socket.ReadResponse(bloque.data(), int(n), segundos);
+        if (!destino || !bien)
+            continue;
+        if (qFromBigEndian<quint32>(bloque.constData()) > maximoBloque || !Descomprime(bloque, datos))
+            ZCZatpBlockingSocket::LanzaDatosDanados();
+        bien = destino->write(datos) == datos.size();
     }
     return bien;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QtGlobal>
+
 class QIODevice;
 class ZCZatpBlockingSocket;
 
@@ -9,5 +11,6 @@ class ZCZatpBlockingSocket;
 /// sent, and only the end of the link can tell the other side.
 bool EnviaBloques(ZCZatpBlockingSocket&, QIODevice& origen);
 /// Receives a file. False when the device does not take it. The rest is dropped then, so that the link stays in step.
-/// The device may be null.
-bool RecibeBloques(ZCZatpBlockingSocket&, QIODevice* destino);
+/// The device may be null: nothing is unpacked then. A block that is longer than the bound, packed or unpacked, is
+/// taken for damage.
+bool RecibeBloques(ZCZatpBlockingSocket&, QIODevice* destino, quint32 maximoBloque = 0x7fffffff);
