@@ -56,6 +56,8 @@ public:
     virtual bool TomaAceptadoSinCerrar() = 0;
     /// Stores the record; true also when there was nothing to store.
     virtual bool doAltaModificacion() = 0;
+    /// Goes to another record; 0 stands for a new one.
+    virtual void SetDir(unsigned int n) = 0;
 
     // Pages of a control that holds forms; false without such a page.
     virtual void ActivateSubFormulario(const ZCIdentificadorPrimario& control, const ZCIdentificadorPrimario& sub) = 0;

@@ -3,6 +3,7 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/app/ZCView.h"
 #include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ZCInfoObjectForScript.h"
 
@@ -188,6 +189,18 @@ QObject* ZCPVControl::relativeControl(QString szIDCompuesto)
 {
     ZCProcesador* procesador = GetProcesadorInterno();
     return procesador ? BuscaWidget(GetVistaDelProcesador(procesador), szIDCompuesto) : nullptr;
+}
+
+QObject* ZCPVControl::root()
+{
+    ZCProcesador* procesador = GetProcesadorInterno();
+    if (!m_raiz && procesador) {
+        auto raiz = std::make_unique<ZCZintraRootPVCObjectForScript>(procesador);
+        raiz->createInputInterno();
+        raiz->setParent(this);
+        m_raiz = std::move(raiz);
+    }
+    return m_raiz.get();
 }
 
 void ZCPVControl::EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)

@@ -14,6 +14,9 @@
 #include <QPointer>
 #include <QVariant>
 
+#include <memory>
+
+class QAbstractItemModel;
 class QAction;
 class QActionGroup;
 class QMenu;
@@ -140,6 +143,8 @@ public:
     bool emitSignalInitPVC();
     /// Whether a handler of this view is at work.
     bool EstaEnManejador() const { return m_enManejador; }
+    /// Before its processor goes.
+    void SueltaRaiz() { m_raiz.reset(); }
 
     // What views answer. Numbers of records are 0xFFFFFFFF where there is none.
     virtual bool EsTipoLista() const { return false; }
@@ -189,7 +194,7 @@ public slots:
     virtual void onQuitar() = 0;
     virtual void onModificarCampo() = 0;
     virtual void onModificarCampoSi() = 0;
-    virtual void onExportarXml() {}
+    virtual void onExportarXml();
     // The link field, and the form or locator to use.
     virtual void onMaestroAlta(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
     virtual void onMaestroEdicion(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) {}
@@ -207,6 +212,8 @@ public slots:
     bool isTimerActive() const;
     void startTimer(int nMsecs);
     void stopTimer();
+    /// The run of the view, made when somebody asks for it.
+    QObject* root();
     QObject* parentDataView() const { return m_padre; }
     void setFocusBack();
     void startDrag(QWidget* pWidgetSource);
@@ -288,6 +295,8 @@ protected:
     void FiltraEventos(QWidget*);
     /// Before an event of a widget is raised: what the view itself has to do for it.
     virtual void AntesDelEvento(QWidget*, QEvent*) {}
+    /// Before a handler runs: what was typed last is in the record.
+    virtual void AntesDelManejador() {}
 
 private:
     ZCPVControl* GetAlternador();
@@ -298,6 +307,9 @@ private:
                   bool conWidget);
     void EmiteEventoPropio(EMISignalEventoConnect, QEvent*);
     void EmiteItem(EMISignalEventoConnect, QObject* emisor, const QVariant& valor);
+
+    /// The model of a grid; null for other views.
+    QAbstractItemModel* GetModeloExportable();
 
     const Tipo m_tipo;
     QPointer<ZCPVControl> m_padre;
@@ -318,4 +330,5 @@ private:
     QMap<QWidget*, QString> m_conectados;    ///< the path of the control of each widget with handlers
     QPointer<QWidget> m_devuelveFoco;
     QWidget* m_filtrando = nullptr; ///< whose event is being raised
+    std::unique_ptr<QObject> m_raiz;
 };

@@ -308,6 +308,9 @@ bool ZCPVControl::EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bo
     if (m_enManejador)
         return true;
     const QPointer<ZCPVControl> vive(this);
+    AntesDelManejador();
+    if (!vive)
+        return true;
     const QPointer<ZCProcesador> procesador(GetProcesadorInterno());
     const QPointer<ZCProcesador> principal(procesador->GetProcesadorPrincipal());
     auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador);

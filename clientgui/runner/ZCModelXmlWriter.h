@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QStringList>
+#include <QXmlStreamWriter>
+
+#include <functional>
+
+class QAbstractItemModel;
+class QIODevice;
+
+/// Writes what a table shows as XML: an element for each row, with one for each column, named after its title.
+class ZCModelXmlWriter
+{
+public:
+    /// The model is asked for the cells' values for export, not for what they show.
+    explicit ZCModelXmlWriter(QAbstractItemModel*);
+
+    /// Called before each row; false ends the writing.
+    std::function<bool(int fila)> m_antesDeFila;
+
+    /// False when it has been ended, or not all could be written.
+    bool writeFile(QIODevice*, int nFormato);
+
+    // There is one format, 0. Others are empty.
+    int GetNumeroFormatos() const { return 1; }
+    QString GetFormato_Descripcion(int nFormato) const;
+    int GetFormato_NumeroHeaderTags(int nFormato) const;
+    QString GetFormato_HeaderTag(int nFormato, int n) const;
+    QString GetFormato_RowTag(int nFormato) const;
+    /// For a column without a title that could be a name.
+    QString GetFormato_ColumnTag(int nFormato) const;
+
+private:
+    void CreaColumnas();
+    void writeItem(int fila);
+
+    QAbstractItemModel* const m_modelo;
+    int m_formato = 0;
+    QXmlStreamWriter m_xml;
+    QStringList m_columnas;
+};
