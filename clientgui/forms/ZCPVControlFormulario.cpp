@@ -44,6 +44,7 @@ ZCPVControlFormulario::~ZCPVControlFormulario()
         return;
     if (m_procesador->m_bObjetoMemoria && GetFicha())
         GetFicha()->SetLimpiaMaestrosDependientes(false); // it leaves the form
+    SueltaRaiz();
     LiberaProcesador(m_procesador);
 }
 
@@ -76,7 +77,9 @@ ZCProcesador* ZCPVControlFormulario::CreaProcesadorSubFormulario(const ZCMapObje
         const ZCMapObjeto* extension = GetEstibador()->GetObjeto(moTabla, tabla);
         if (!extension || GetTipoTabla(extension) != ttExtension ||
             !padre->EsTuTablaOrigen(GetIDTablaDatosPadre(extension))) {
-            SendMensajeError(tr("El subformulario %1 no es de la misma tabla que el formulario principal")
+            SendMensajeError((formulario->GetTipo() == moFormularioQML
+                                  ? tr("El subformulario QML %1 no es de la misma tabla que el formulario principal")
+                                  : tr("El subformulario %1 no es de la misma tabla que el formulario principal"))
                                  .arg(formulario->GetIdentificador().GetTexto()));
             return nullptr;
         }

@@ -48,8 +48,7 @@ public:
     QString GetNombreSingularTablaFicha() const;
     /// Since it was read or stored, or, of a new one, since the form was opened.
     bool HaCambiadoFicha() const;
-    /// Goes to another record; 0 stands for a new one.
-    void SetDir(zdir dir);
+    void SetDir(zdir dir) override;
     /// The form's own or one that extends it.
     bool TienesLaFicha(ZCFicha*) const;
     ZCFicha* GetFichaDelControl(int n) const;
@@ -105,6 +104,9 @@ public:
 
     // Pages
     ZCPVControlFormulario* CreaSubFormulario(QWidget* padre, const ZCMapObjeto* subcontrol);
+    /// For a form of its own, on the record of this one or on one that extends it; null after an error that is told.
+    ZCProcesador* CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre,
+                                              bool* deExtension = nullptr);
     /// A further form on the same record; null when it cannot begin.
     ZCPVControlFormulario* CreaFormularioHijo(QWidget* padre, const ZCMapObjeto* formulario);
     int LocalizaSubFormulario(int n, const ZCIdentificadorPrimario& sub) const;
@@ -244,6 +246,7 @@ protected:
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
     void AntesDelEvento(QWidget*, QEvent*) override;
+    void AntesDelManejador() override;
 
 protected slots:
     void onDirChangedFichaExtension();
@@ -282,8 +285,6 @@ private:
     void CrearControles();
     void CreaControl(ControlDeFormulario&);
     void CreaMenuContexto(const ControlDeFormulario&);
-    /// For a form of its own, on the record of this one or on one that extends it; null after an error that is told.
-    ZCProcesador* CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre, bool* deExtension);
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
@@ -301,7 +302,10 @@ private:
 
     /// Takes what the widget that sends the signal shows. `avisa`: handlers hear of it, or `retarda`, if the control
     /// asks for that, when typing pauses.
-    void Edita(bool avisa, bool retarda);
+    void Edita(QWidget* widget, bool avisa, bool retarda);
+    void Edita(bool avisa, bool retarda) { Edita(qobject_cast<QWidget*>(sender()), avisa, retarda); }
+    /// Long texts get into the record when typing pauses, or when somebody wants to know.
+    void TomaTextoPendiente();
     void InitTimerEdicionRetardada(QWidget* editor);
     void AvisaEdicionPendiente();
     /// Stores the rows under edit in its grids; false when one has to be corrected.
@@ -346,6 +350,8 @@ private:
     /// The user would lose something if the form closed now.
     bool SeHaTecleado();
     QMessageBox::StandardButton Pregunta(const QString& texto, bool conCancelar);
+    /// That the transaction in course holds.
+    unsigned int GetOperaciones();
     QString GetPreguntaGuardar() const;
     /// The reason when it cannot be locked.
     QString BloqueaFicha();
@@ -392,4 +398,6 @@ private:
     QMenu* m_menusExtension[2] = {};
     QTimer* m_timerEdicion = nullptr;
     QPointer<QWidget> m_edicionPendiente;
+    QTimer* m_timerTexto = nullptr;
+    QPointer<QWidget> m_textoPendiente;
 };

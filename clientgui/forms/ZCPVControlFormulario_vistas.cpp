@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -46,6 +47,12 @@ ZCPVControl* ZCPVControlFormulario::CreaControlPVC(const ZCMapObjeto* control)
         formulario->InitSubFormulario(unico, procesador);
         return formulario;
     }
+    if (GetFichaDelControl(n) && unico && unico->GetTipo() == moFormularioQML) {
+        auto* formulario = new ZCPVControlFormularioQML(this);
+        formulario->SetParentPVC(this);
+        formulario->InitSubFormulario(unico, procesador);
+        return formulario;
+    }
     ZCMetralletaPegaControles metralleta(this, ProcesadorClient_GetSucursal(m_procesador));
     metralleta.DispararObjetos(objetos, procesador);
     return metralleta.CapturarControl();
@@ -67,7 +74,7 @@ void ZCPVControlFormulario::RecalculaControlPVC(int n)
             return;
         auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
         auto* vistaDeLista = dynamic_cast<VistaDeLista*>(vista.data());
-        auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+        auto* formulario = dynamic_cast<VistaDeFicha*>(vista.data());
         if (lista && vistaDeLista)
             vistaDeLista->SetTabladir(lista->GetTabladir());
         else if (!lista && formulario)

@@ -11,8 +11,8 @@
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
 
-ContenidoDeFichas::ContenidoDeFichas(QObject* padre)
-    : QObject(padre),
+ContenidoDeFichas::ContenidoDeFichas(QObject* padre, bool valores)
+    : QObject(padre), m_valores(valores),
       m_lector(
           [this](zdir dir, int formula) {
               ZCClientFicha& ficha = m_lector.GetFicha();
@@ -43,7 +43,7 @@ void ContenidoDeFichas::Recarga()
 
 QVariant ContenidoDeFichas::Get(int posicion, int formula)
 {
-    static const QString enCamino = QStringLiteral("...");
+    const QVariant enCamino = m_valores ? QVariant() : QVariant(QStringLiteral("..."));
     if (!m_procesador || posicion < 0 || unsigned(posicion) >= m_procesador->GetTabladir().count())
         return {};
     const auto aparte = m_aparte.constFind({m_procesador->GetTabladir().at(unsigned(posicion)), formula});
@@ -60,13 +60,15 @@ QVariant ContenidoDeFichas::Get(int posicion, int formula)
         valor =
             fila == LectorDeCeldas::Leida && m_lector.EstaAqui(contenido.camino, m_lector.GetFicha(), posicion, formula)
                 ? Lee(contenido)
-                : QVariant(enCamino);
+                : enCamino;
     });
     return valor;
 }
 
 QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
 {
+    if (m_valores)
+        return m_lector.GetFicha().GetCalculador()->Calcular(contenido.formula).GetTexto();
     if (contenido.ruta.isEmpty())
         return TextoVisible(m_lector.GetFicha().GetCalculador()->Calcular(contenido.formula));
     int i = -1;

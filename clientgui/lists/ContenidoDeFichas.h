@@ -11,7 +11,8 @@ class ContenidoDeFichas : public QObject
 {
     Q_OBJECT
 public:
-    explicit ContenidoDeFichas(QObject* padre);
+    /// `valores`: the bare value of each formula as a text, and nothing for what is on its way.
+    explicit ContenidoDeFichas(QObject* padre, bool valores = false);
 
     void Init(ZCProcesadorListaClient*, const QVector<ZCFormula>&);
     /// The list is another one, or its records have changed.
@@ -26,6 +27,7 @@ signals:
 private:
     QVariant Lee(const ContenidoResuelto&);
 
+    const bool m_valores;
     ZCProcesadorListaClient* m_procesador = nullptr;
     LectorDeCeldas m_lector;
     QVector<ContenidoResuelto> m_contenidos;

@@ -28,8 +28,8 @@ ZCPVControlLista::~ZCPVControlLista()
     m_mostrando = true; // what the widget says from now on is its end
     // The widget's model works on the processor until the end.
     delete m_main;
-    if (m_procesador)
-        LiberaProcesador(m_procesador);
+    SueltaRaiz();
+    LiberaProcesador(m_procesador);
 }
 
 bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)

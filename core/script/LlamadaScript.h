@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/script/ParaQml.h"
 #include "core/values/ZCDato.h"
 
 #include <QScriptable>
@@ -29,7 +30,7 @@ void InterrumpeScript(const QScriptable& objeto);
 /// script ends, and who runs it throws the exception again. Until then nothing more is done for that script. The error
 /// text of a formula only gives the neutral value.
 ///
-/// When it is C++ that has asked, exceptions go their way.
+/// When it is C++ that has asked, exceptions go their way; when it is QML, to who shows the page.
 template<class F>
 auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f) -> decltype(f())
 {
@@ -39,8 +40,11 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
         } catch (const QString&) {
             return decltype(f())();
         } catch (...) {
-            if (!objeto.engine())
-                throw;
+            if (!objeto.engine()) {
+                if (!LlamadasDeQml::Recoge(aparcada))
+                    throw;
+                return decltype(f())();
+            }
             aparcada = std::current_exception();
         }
     }

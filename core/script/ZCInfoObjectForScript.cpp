@@ -1,13 +1,14 @@
 #include "core/script/ZCInfoObjectForScript.h"
 
 #include "core/model/ZCMapObjeto.h"
+#include "core/script/ParaQml.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
 
 using VistaInfo = ZCInfoObjectForScript;
 
-VistaInfo::ZCInfoObjectForScript(const ZCMapObjeto* objeto) : m_objeto(objeto) {}
+VistaInfo::ZCInfoObjectForScript(const ZCMapObjeto* objeto) : m_objeto(objeto) { EsDeCpp(this); }
 
 VistaInfo* VistaInfo::Nulo()
 {

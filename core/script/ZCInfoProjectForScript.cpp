@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/script/ParaQml.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
@@ -11,7 +12,7 @@
 
 using VistaProyecto = ZCInfoProjectForScript;
 
-VistaProyecto::ZCInfoProjectForScript(const ZCMapCaja* caja) : m_caja(caja) {}
+VistaProyecto::ZCInfoProjectForScript(const ZCMapCaja* caja) : m_caja(caja) { EsDeCpp(this); }
 VistaProyecto::~ZCInfoProjectForScript() = default;
 
 VistaProyecto* VistaProyecto::Nulo()

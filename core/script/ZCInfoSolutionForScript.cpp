@@ -1,11 +1,12 @@
 #include "core/script/ZCInfoSolutionForScript.h"
 
 #include "core/protocol/ZCSitio.h"
+#include "core/script/ParaQml.h"
 #include "core/script/RegistraClaseScript.h"
 
 using VistaSolucion = ZCInfoSolutionForScript;
 
-VistaSolucion::ZCInfoSolutionForScript(const ZCSitio* sitio) : m_sitio(sitio) {}
+VistaSolucion::ZCInfoSolutionForScript(const ZCSitio* sitio) : m_sitio(sitio) { EsDeCpp(this); }
 
 VistaSolucion* VistaSolucion::Nulo()
 {

@@ -4,6 +4,7 @@
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/Tabla.h"
+#include "core/script/ParaQml.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
@@ -23,7 +24,7 @@ QString NombreObjeto(const ZCMapObjeto* objeto, int lenguaje, int pais)
 
 } // namespace
 
-VistaObjeto::ZCInfoTableObjectForScript(const ZCMapObjeto* tabla) : m_tabla(tabla) {}
+VistaObjeto::ZCInfoTableObjectForScript(const ZCMapObjeto* tabla) : m_tabla(tabla) { EsDeCpp(this); }
 
 VistaObjeto* VistaObjeto::Nulo()
 {

@@ -24,11 +24,13 @@ static constexpr qint32 Firma = qint32(0x8FB26774);
 ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCZintraRootObjectForScript* raiz)
     : m_pRaiz(raiz), m_bPropietario(true)
 {
+    EsDeCpp(this);
 }
 
 ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCProcesadorLista* procesador)
     : m_pProcesador(procesador), m_bPropietario(false)
 {
+    EsDeCpp(this);
 }
 
 ZCZintraRegisterListObjectForScript::~ZCZintraRegisterListObjectForScript()

@@ -19,11 +19,13 @@
 ZRegister::ZRegister(ZCZintraRootObjectForScript* raiz)
     : ZCZintraObjectForScript(nullptr), m_pRaiz(raiz), m_bPropietario(true)
 {
+    EsDeCpp(this);
 }
 
 ZRegister::ZRegister(ZCProcesadorFicha* procesador)
     : ZCZintraObjectForScript(nullptr), m_pProcesador(procesador), m_bPropietario(false)
 {
+    EsDeCpp(this);
 }
 
 ZRegister::~ZRegister() { Suelta(); }

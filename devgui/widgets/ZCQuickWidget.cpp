@@ -2,6 +2,7 @@
 
 #include <QFile>
 #include <QOpenGLContext>
+#include <QQmlAbstractUrlInterceptor>
 #include <QQmlComponent>
 #include <QQmlContext>
 #include <QQmlEngine>
@@ -9,6 +10,7 @@
 #include <QQuickItem>
 #include <QQuickWindow>
 #include <QRegularExpression>
+#include <QSaveFile>
 
 #include <memory>
 
@@ -38,9 +40,35 @@ bool ActualizaImports(QByteArray& pagina)
     return true;
 }
 
+/// The pieces that a page takes from the files beside it come without asking the widget. Old ones are read from a copy
+/// that stands there, too, so that they find their own pieces.
+class PiezasAntiguas : public QQmlAbstractUrlInterceptor
+{
+public:
+    QUrl intercept(const QUrl& url, DataType tipo) override
+    {
+        QFile pieza(url.toLocalFile());
+        QByteArray texto;
+        if (tipo != QmlFile || !url.isLocalFile() || !pieza.open(QIODevice::ReadOnly) ||
+            !ActualizaImports(texto = pieza.readAll()))
+            return url;
+        const QString nueva = pieza.fileName().chopped(4) + QStringLiteral(".quick2.qml");
+        QFile hecha(nueva);
+        if (hecha.open(QIODevice::ReadOnly) && hecha.readAll() == texto)
+            return QUrl::fromLocalFile(nueva);
+        QSaveFile copia(nueva);
+        const bool bien = copia.open(QIODevice::WriteOnly) && copia.write(texto) == texto.size() && copia.commit();
+        return bien ? QUrl::fromLocalFile(nueva) : url;
+    }
+};
+
 } // namespace
 
-ZCQuickWidget::ZCQuickWidget(QWidget* parent) : QQuickWidget(ConRenderizador(parent)) {}
+ZCQuickWidget::ZCQuickWidget(QWidget* parent) : QQuickWidget(ConRenderizador(parent))
+{
+    static PiezasAntiguas piezas;
+    engine()->setUrlInterceptor(&piezas);
+}
 
 void ZCQuickWidget::setRootContextProperty(const QString& szNombre, QObject* pObjeto)
 {
@@ -61,8 +89,7 @@ bool ZCQuickWidget::Carga(const QUrl& url)
     componente->setData(pagina, url);
     std::unique_ptr<QObject> objeto(componente->create(rootContext()));
     if (!qobject_cast<QQuickItem*>(objeto.get())) {
-        for (const QQmlError& error : componente->errors())
-            qWarning("%s", qPrintable(error.toString()));
+        setContent(url, componente, nullptr); // with its errors
         return false;
     }
     setContent(url, componente, objeto.release());

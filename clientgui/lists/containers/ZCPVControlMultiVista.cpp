@@ -235,7 +235,7 @@ void ZCPVControlMultiVista::Llena(int n)
     const QPointer<ZCPVControl> destino = m_hijos.at(n);
     const zdir dir = GetDirDeVista(fuente);
     auto* lista = dynamic_cast<VistaDeLista*>(destino.data());
-    auto* formulario = qobject_cast<ZCPVControlFormulario*>(destino);
+    auto* formulario = dynamic_cast<VistaDeFicha*>(destino.data());
     m_fuentes[n] = dir;
     if (!dir) {
         if (lista)

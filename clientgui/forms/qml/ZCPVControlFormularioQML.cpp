@@ -1,0 +1,288 @@
+#include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
+
+#include "basegui/app/ZCWaitCursor.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/qml/PaginaQml.h"
+#include "clientgui/forms/qml/ZCQmlView.h"
+#include "clientgui/forms/qml/ZQmlListModel.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "core/kinds/AuxModel.h"
+#include "core/kinds/FormularioQML.h"
+#include "core/kinds/Tabla.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+#include "core/script/ZRegister.h"
+
+#include <QVBoxLayout>
+
+static const RegistraVista registraFormularioQml({moFormularioQML},
+                                                 [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+                                                     return new ZCPVControlFormularioQML(padre);
+                                                 });
+static const RegistraClaseVista<ZCPVControlFormularioQML> claseFormularioQml("ZQmlFormDataView");
+
+ZCPVControlFormularioQML::ZCPVControlFormularioQML(QWidget* padre) : ZCPVControl(DataViewQmlForm, padre)
+{
+    setBackgroundRole(QPalette::Window);
+    setAutoFillBackground(true);
+    setCursor(Qt::ArrowCursor);
+    setFrameShape(QFrame::StyledPanel);
+    setFocusPolicy(Qt::NoFocus);
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(0);
+}
+
+ZCPVControlFormularioQML::~ZCPVControlFormularioQML()
+{
+    CloseBloqueoDuro();
+    // The page first: it looks at all the others.
+    m_pagina.reset();
+    qDeleteAll(m_modelos);
+    m_registro.reset();
+    SueltaRaiz();
+    LiberaProcesador(m_procesador);
+}
+
+// Start
+
+bool ZCPVControlFormularioQML::InitProcesador(ZCProcesador* procesador)
+{
+    m_procesador = procesador;
+    if (procesador->m_eOrigen == odLista)
+        return false;
+    if (auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador)) {
+        m_registro = std::make_unique<ZRegister>(deFicha);
+        if (!OpenBloqueoDuro())
+            return false;
+    }
+    return InitBasico();
+}
+
+bool ZCPVControlFormularioQML::InitSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre)
+{
+    auto* fuera = qobject_cast<ZCPVControlFormulario*>(GetParentPVC());
+    if (padre->m_eOrigen == odLista || !fuera)
+        return false;
+    m_procesador = fuera->CreaProcesadorSubFormulario(formulario, padre);
+    m_compartida = m_procesador && m_procesador->m_eOrigen == odFicha;
+    return m_procesador && InitBasico();
+}
+
+bool ZCPVControlFormularioQML::InitBasico()
+{
+    m_procesador->GetProcesadorPrincipal()->m_pPlano = this;
+    m_teniaFicha = GetDir();
+    const ZCMapObjeto* formulario = GetObjetoMain();
+    m_pagina.reset();
+    m_pagina =
+        std::make_unique<PaginaQml>(*this, *m_procesador, *GetSucursal(), GetPathFileScriptFormularioQML(formulario));
+    FiltraEventos(m_pagina->GetHost().GetWidget());
+    initObjectName();
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    if (!runPreInitPVC() || !vive)
+        return false;
+    InitAuxModels();
+    m_pagina->PonObjetos();
+    if (m_registro)
+        m_pagina->GetHost().setRootContextProperty(QStringLiteral("theRegisterIn"), m_registro.get());
+    m_pagina->Carga(GetResizeModeFormularioQML(formulario));
+
+    ConnectActions();
+    InitEventoConnect();
+    emitSignalInitPVC();
+    if (vive)
+        emitSignalCurrentChanged(this, -1);
+    if (!vive)
+        return false;
+    emit currentChanged(QModelIndex(), QModelIndex());
+    InitTimer(int(GetTimerFormularioQML(formulario)));
+    return true;
+}
+
+// Lists
+
+void ZCPVControlFormularioQML::InitAuxModels()
+{
+    for (const ZCMapObjeto* objeto : GetSubObjetos(GetObjetoMain(), moAuxModel)) {
+        ZQmlListModel* modelo = ZQmlListModel::CreaAuxiliar(objeto, GetSucursal(), this);
+        if (!modelo)
+            continue;
+        const QString nombre = GetModelNameAuxModel(objeto);
+        delete m_modelos.value(nombre);
+        m_modelos.insert(nombre, modelo);
+        m_pagina->GetHost().setRootContextProperty(nombre, modelo);
+        if (GetModoSincroAuxModel(objeto) == sincAlInicio)
+            Carga(*modelo);
+    }
+}
+
+void ZCPVControlFormularioQML::Carga(ZQmlListModel& modelo)
+{
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = GetProcesoAuxModel(modelo.GetObjeto())->GetOrigen(tabla);
+    if (origen == odNinguno || (origen == odFicha && GetFicha() && m_procesador->EsTuTablaOrigen(tabla)))
+        modelo.Carga(*m_procesador);
+}
+
+void ZCPVControlFormularioQML::LoadAuxModel(QString szNameModel)
+{
+    if (ZQmlListModel* modelo = m_modelos.value(szNameModel))
+        Carga(*modelo);
+}
+
+bool ZCPVControlFormularioQML::SetTabladirModeloAuxiliar(const ZCIdentificadorPrimario& modelo, const ZCTabladir& lista)
+{
+    for (ZQmlListModel* uno : qAsConst(m_modelos)) {
+        if (uno->GetObjeto()->GetIdentificador() == modelo) {
+            uno->SetTabladir(lista);
+            return true;
+        }
+    }
+    return false;
+}
+
+void ZCPVControlFormularioQML::ResetModel()
+{
+    if (!m_pagina)
+        return;
+    // The page goes over to the new ones before the old ones go.
+    const QMap<QString, ZQmlListModel*> anteriores = std::exchange(m_modelos, {});
+    InitAuxModels();
+    for (ZQmlListModel* modelo : anteriores)
+        modelo->deleteLater();
+}
+
+void ZCPVControlFormularioQML::Refrescar()
+{
+    if (QWidget* widget = GetWidgetMain())
+        widget->update();
+}
+
+// Record
+
+ZCFicha* ZCPVControlFormularioQML::GetFicha() const { return m_procesador ? m_procesador->GetFicha() : nullptr; }
+ZCMainSucursalRun* ZCPVControlFormularioQML::GetSucursal() const { return ProcesadorClient_GetSucursal(m_procesador); }
+const ZCMapObjeto* ZCPVControlFormularioQML::GetMapTabla() const
+{
+    return GetFicha() ? GetFicha()->GetTabla() : nullptr;
+}
+zdir ZCPVControlFormularioQML::GetDir() const { return GetFicha() ? GetFicha()->GetRegistro()->GetDir() : 0; }
+
+QString ZCPVControlFormularioQML::GetNombreSingularTablaFicha() const
+{
+    return GetMapTabla() ? GetNombreSingularTabla(GetMapTabla()).GetCurrentString(true) : QString();
+}
+
+bool ZCPVControlFormularioQML::HaCambiadoFicha() const
+{
+    const ZCRegistro* registro = GetFicha() ? GetFicha()->GetRegistro() : nullptr;
+    return registro && (registro->GetBuffer() != registro->GetOldBuffer() || registro->IsModifiedAlgunCampoObjeto());
+}
+
+void ZCPVControlFormularioQML::SetDir(zdir dir)
+{
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    bool acepta = true;
+    if (GetDir())
+        emitSignalPreCurrentChanged(this, &acepta);
+    if (!vive || !acepta)
+        return;
+    ZCFicha* ficha = GetFicha();
+    // A shared one has been read by the form around it.
+    if (ficha && !m_compartida) {
+        Puerta([&] {
+            if (dir && ficha->Leer(dir)) {
+                OpenBloqueoDuro();
+            } else {
+                ficha->Init();
+                ficha->InitContenidos();
+            }
+        });
+    }
+    ResetModel();
+    if (vive)
+        emitSignalCurrentChanged(this, -1);
+    if (vive)
+        emit currentChanged(QModelIndex(), QModelIndex());
+}
+
+bool ZCPVControlFormularioQML::OpenBloqueoDuro()
+{
+    CloseBloqueoDuro();
+    const ZCMapObjeto* formulario = GetObjetoMain();
+    if (!GetDir() || m_compartida ||
+        (!GetTransaccionEnCurso() && !(formulario && formulario->TieneEstilo(eoBloqueoDuro))))
+        return true;
+    const QString error = BloqueaFicha();
+    if (!error.isEmpty())
+        GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetMapTabla()->GetNombre()) +
+                                      "\n\n" + error,
+                                  tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
+    return error.isEmpty();
+}
+
+QString ZCPVControlFormularioQML::BloqueaFicha()
+{
+    const ZCWaitCursor espera;
+    if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre())))
+        return tr("Error al iniciar transacción");
+    m_bloqueoDuro = true;
+    // Read beside the record, which may have been changed by a process: that stays.
+    ZCFicha* ficha = GetFicha();
+    const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
+    bool bloqueada = false;
+    try {
+        bloqueada = otro->GetFicha()->LockLeer(GetDir(), GetTransaccionEnCurso());
+    } catch (const ZCTransaccionException& excepcion) {
+        if (excepcion.EstaDeshecha()) {
+            OlvidaTransaccion();
+            m_bloqueoDuro = false;
+        }
+    } catch (const ZCSocketException&) {
+        // The session has told it.
+    }
+    if (!bloqueada) {
+        CloseBloqueoDuro();
+        return tr("Ficha ocupada");
+    }
+    MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
+    ficha->CheckAllFichasMaestros();
+    return {};
+}
+
+void ZCPVControlFormularioQML::CloseBloqueoDuro()
+{
+    if (std::exchange(m_bloqueoDuro, false) && !FinalizarTransaccion())
+        GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetMapTabla()->GetNombre()),
+                                  ZCGestorMensajes::Aviso);
+}
+
+// Transactions of the page
+
+bool ZCPVControlFormularioQML::existTrans()
+{
+    return m_procesador && m_procesador->GetProcesadorPrincipal()->m_nTransaccion;
+}
+
+bool ZCPVControlFormularioQML::beginTrans(QString szTitulo)
+{
+    return m_procesador && !existTrans() && m_procesador->IniciarTransaccion(szTitulo);
+}
+
+bool ZCPVControlFormularioQML::commitTrans() { return existTrans() && m_procesador->FinalizarTransaccion(); }
+bool ZCPVControlFormularioQML::rollbackTrans() { return existTrans() && m_procesador->AbortarTransaccion(); }
+
+// Widget
+
+QWidget* ZCPVControlFormularioQML::GetWidgetMain() { return m_pagina ? m_pagina->GetHost().GetWidget() : nullptr; }
+
+QSize ZCPVControlFormularioQML::sizeHint() const
+{
+    return m_pagina ? m_pagina->GetHost().GetWidget()->sizeHint() : QFrame::sizeHint();
+}
+
+#include "moc_ZCPVControlFormularioQML.cpp"

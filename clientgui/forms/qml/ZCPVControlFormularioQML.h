@@ -1,0 +1,106 @@
+#pragma once
+
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+
+#include <QMap>
+
+#include <memory>
+
+class PaginaQml;
+class ZCMainSucursalRun;
+class ZQmlListModel;
+class ZRegister;
+
+/// A form that is a page in QML: one record, or none. The page reads and writes the record by itself, as theRegisterIn,
+/// and the lists that its auxiliary models hold; it saves by itself, too, and says when the form may close.
+class ZCPVControlFormularioQML : public ZCPVControl, public VistaDeFicha, public VistaQml
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlFormularioQML(QWidget* padre);
+    ~ZCPVControlFormularioQML() override;
+
+    bool InitProcesador(ZCProcesador*) override;
+    /// Inside another form; `padre` is the processor of that one, or one on the record to be shown.
+    bool InitSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre);
+
+    // Null, 0 and false without a record.
+    ZCMainSucursalRun* GetSucursal() const;
+    const ZCMapObjeto* GetMapTabla() const;
+    QString GetNombreSingularTablaFicha() const;
+    zdir GetDir() const;
+    bool HaCambiadoFicha() const;
+    /// Goes to another record; 0 empties it.
+    void SetDir(zdir dir) override;
+    /// Nobody else may change the record while the form is open, if that or the views around it ask for it.
+    bool OpenBloqueoDuro();
+    void CloseBloqueoDuro();
+
+    Q_INVOKABLE void LoadAuxModel(QString szNameModel);
+    // The transaction of the run. Only one at a time.
+    Q_INVOKABLE bool beginTrans(QString szTitulo);
+    Q_INVOKABLE bool existTrans();
+    Q_INVOKABLE bool commitTrans();
+    Q_INVOKABLE bool rollbackTrans();
+    Q_INVOKABLE void closeForm() { emit aceptado(); }
+
+    QSize sizeHint() const override;
+    ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
+    ZCProcesador* GetProcesadorActivo() override { return m_procesador; }
+    /// Its lists.
+    void ResetModel() override;
+    void Refrescar() override;
+    void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}
+    ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
+    QWidget* GetWidgetMain() override;
+
+    // The page stores and deletes, and nobody hears of it: whoever shows the record reads it anew.
+    void SetSoloEdicion(bool solo) override { m_soloEdicion = solo; }
+    bool EsSoloEdicion() const override { return m_soloEdicion; }
+    bool SeHaEliminado() const override { return m_teniaFicha && !GetDir(); }
+    bool SeHaModificado() const override { return GetDir(); }
+    bool TomaAceptadoSinCerrar() override { return false; }
+    bool doAltaModificacion() override { return true; }
+    void ActivateSubFormulario(const ZCIdentificadorPrimario&, const ZCIdentificadorPrimario&) override {}
+    bool IsActivatedSubFormulario(const ZCIdentificadorPrimario&, const ZCIdentificadorPrimario&) const override
+    {
+        return false;
+    }
+    void SetEnabledSubFormulario(const ZCIdentificadorPrimario&, const ZCIdentificadorPrimario&, bool) override {}
+    bool IsEnabledSubFormulario(const ZCIdentificadorPrimario&, const ZCIdentificadorPrimario&) const override
+    {
+        return false;
+    }
+
+    bool SetTabladirModeloAuxiliar(const ZCIdentificadorPrimario& modelo, const ZCTabladir&) override;
+    void CargaModeloAuxiliar(const QString& modelo) override { LoadAuxModel(modelo); }
+
+signals:
+    void eliminado();
+
+public slots:
+    // A form has no list.
+    void onInvertirOrden() override {}
+    void onFiltrar() override {}
+    void onOrdenar() override {}
+    void onQuitar() override {}
+    void onModificarCampo() override {}
+    void onModificarCampoSi() override {}
+
+private:
+    bool InitBasico();
+    void InitAuxModels();
+    void Carga(ZQmlListModel&);
+    ZCFicha* GetFicha() const;
+    QString BloqueaFicha();
+
+    ZCProcesador* m_procesador = nullptr;
+    std::unique_ptr<ZRegister> m_registro;
+    QMap<QString, ZQmlListModel*> m_modelos; ///< by their names in QML
+    std::unique_ptr<PaginaQml> m_pagina;
+    bool m_compartida = false; ///< the record is that of the form around it
+    bool m_bloqueoDuro = false;
+    bool m_soloEdicion = false;
+    bool m_teniaFicha = false;
+};

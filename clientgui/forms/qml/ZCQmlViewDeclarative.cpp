@@ -1,0 +1,3 @@
+#include "clientgui/forms/qml/ZCQmlViewDeclarative.h"
+
+#include "moc_ZCQmlViewDeclarative.cpp"

@@ -1,0 +1,280 @@
+#include "clientgui/forms/qml/ZQmlListModel.h"
+
+#include "clientgui/lists/ContenidoDeFichas.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/AuxModel.h"
+#include "core/kinds/PVCListaQML.h"
+#include "core/kinds/UserRole.h"
+#include "core/script/ZRegister.h"
+#include "core/store/ZCMapEstibador.h"
+
+enum : int { primerRolPropio = Qt::UserRole + 1 };
+
+ZQmlListModel::ZQmlListModel(QObject* padre) : ZCModel(padre) { m_aszTitulos << QString(); }
+
+ZQmlListModel::~ZQmlListModel()
+{
+    delete m_registro;
+    delete m_contenido;
+    LiberaProcesador(m_procesador);
+}
+
+void ZQmlListModel::Init(ZCProcesadorListaClient* procesador)
+{
+    beginResetModel();
+    delete m_contenido;
+    LiberaProcesador(std::exchange(m_procesador, procesador));
+    m_objeto = procesador->m_pMOMain;
+    m_roles = QAbstractItemModel::roleNames();
+    const bool auxiliar = m_objeto->GetTipo() == moAuxModel;
+    QVector<ZCFormula> formulas = {
+        auxiliar ? GetFormulaContenidoAuxModel(m_objeto) : GetFormulaContenidoPVCListaQML(m_objeto),
+        auxiliar ? GetFormulaUrlImagenAuxModel(m_objeto) : GetFormulaUrlImagenPVCListaQML(m_objeto)};
+    int rol = primerRolPropio;
+    for (const ZCMapObjeto* propio : GetSubObjetos(m_objeto, moUserRole)) {
+        m_roles.insert(rol++, GetRoleNameUserRole(propio).toLatin1());
+        formulas.append(GetFormulaUserRole(propio));
+    }
+    m_contenido = new ContenidoDeFichas(this, true);
+    m_contenido->Init(procesador, formulas);
+    connect(m_contenido, &ContenidoDeFichas::leidas, this,
+            [this](int primera, int ultima) { emit dataChanged(index(primera, 0), index(ultima, 0)); });
+    endResetModel();
+}
+
+ZQmlListModel* ZQmlListModel::CreaAuxiliar(const ZCMapObjeto* objeto, ZCMainSucursalRun* sucursal, ZCPVControl* vista)
+{
+    const ZCMapObjeto* proceso = GetProcesoAuxModel(objeto);
+    ZCIdentificadorRef tabla;
+    if (!proceso || proceso->GetDestino(tabla) != odLista || !GetEstibador()->GetObjeto(moTabla, tabla))
+        return nullptr;
+    auto* procesador = new ZCProcesadorListaClient(sucursal, tabla);
+    procesador->InitObjetoMain(objeto);
+    procesador->m_pPlano = vista;
+    auto* modelo = new ZQmlListModel(vista);
+    modelo->Init(procesador);
+    return modelo;
+}
+
+void ZQmlListModel::Carga(ZCProcesador& quien)
+{
+    const QPointer<ZQmlListModel> vive(this);
+    Puerta([&] {
+        quien.EjecutarProceso(GetProcesoAuxModel(m_objeto), nullptr, nullptr);
+        if (!vive)
+            return;
+        const std::unique_ptr<ZCProcesador> salida = quien.TomaSalida();
+        if (const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get()))
+            SetTabladir(lista->GetTabladir());
+    });
+}
+
+// Items
+
+int ZQmlListModel::rowCount(const QModelIndex& padre) const
+{
+    return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count());
+}
+
+zdir ZQmlListModel::GetDir(const QModelIndex& indice) const
+{
+    return indice.isValid() && indice.row() < rowCount() ? m_procesador->GetTabladir().at(unsigned(indice.row())) : 0;
+}
+
+QVariant ZQmlListModel::data(const QModelIndex& indice, int rol) const
+{
+    if (!GetDir(indice) || indice.column())
+        return {};
+    if (rol == Qt::DisplayRole || rol == Qt::DecorationRole)
+        return m_contenido->Get(indice.row(), rol);
+    const bool propio = rol >= primerRolPropio && m_roles.contains(rol);
+    return propio ? m_contenido->Get(indice.row(), 2 + rol - primerRolPropio) : QVariant();
+}
+
+// The list
+
+template<class F>
+void ZQmlListModel::Cambia(F f)
+{
+    if (!m_procesador)
+        return;
+    // What takes long, and what may fail, comes before the reset: views see the list as it was or as it is.
+    Puerta(f);
+    ResetModel();
+}
+
+void ZQmlListModel::ResetModel()
+{
+    beginResetModel();
+    if (m_contenido)
+        m_contenido->Recarga();
+    endResetModel();
+}
+
+void ZQmlListModel::SetTabladir(const ZCTabladir& lista)
+{
+    Cambia([&] { m_procesador->SetTabladir(lista); });
+}
+void ZQmlListModel::AddTabladir(const ZCTabladir& lista)
+{
+    Cambia([&] { m_procesador->Anadir(lista, false); });
+}
+void ZQmlListModel::RemoveTabladir(const ZCTabladir& lista)
+{
+    Cambia([&] { m_procesador->Quitar(lista); });
+}
+void ZQmlListModel::cruzarTabladir(const ZCTabladir& lista)
+{
+    Cambia([&] { m_procesador->Cruzar(lista); });
+}
+void ZQmlListModel::Clear()
+{
+    Cambia([&] { m_procesador->ClearTabladir(); });
+}
+void ZQmlListModel::SetItemAt(int nIndex, int nDir)
+{
+    if (nIndex >= 0 && nIndex < rowCount())
+        Cambia([&] { m_procesador->SetDirAt(unsigned(nIndex), zdir(nDir)); });
+}
+
+int ZQmlListModel::AddDir(zdir n)
+{
+    if (!m_procesador || !n || m_procesador->GetTabladir().LocalizarDir(n) >= 0)
+        return -1;
+    beginInsertRows({}, rowCount(), rowCount());
+    const int posicion = m_procesador->AddDir(n);
+    endInsertRows();
+    return posicion;
+}
+
+bool ZQmlListModel::RemoveAt(int posicion)
+{
+    if (posicion < 0 || posicion >= rowCount())
+        return false;
+    beginRemoveRows({}, posicion, posicion);
+    m_procesador->RemoveDirAt(unsigned(posicion), 1);
+    endRemoveRows();
+    return true;
+}
+
+bool ZQmlListModel::Sort(QString szIDCampo, bool bInvertirLista, bool bProgressDialog)
+{
+    bool bien = false;
+    if (!szIDCampo.isEmpty()) {
+        Cambia([&] {
+            bien = m_procesador->Ordenar(szIDCampo, bProgressDialog, GetVista());
+            if (bien && bInvertirLista)
+                m_procesador->InvertirOrden();
+        });
+    }
+    return bien;
+}
+
+bool ZQmlListModel::SetFilter(QString szFormulaJS, bool bProgressDialog)
+{
+    bool bien = false;
+    ZCFormula formula;
+    formula.SetFormulaJavaScript(szFormulaJS);
+    Cambia([&] { bien = m_procesador->Filtrar(formula, bProgressDialog, GetVista()); });
+    return bien;
+}
+
+int ZQmlListModel::GetIndexSelect() { return m_procesador ? m_procesador->GetPosicion() : -1; }
+
+void ZQmlListModel::SetIndexSelect(int nIndex)
+{
+    if (m_procesador)
+        m_procesador->SetPosicion(nIndex);
+}
+
+int ZQmlListModel::GetItem(int nIndex) { return int(GetDir(index(nIndex, 0))); }
+
+QObject* ZQmlListModel::GetRegisterAt(int nIndex, bool bLocked)
+{
+    if (!m_procesador)
+        return nullptr;
+    if (!m_registro) {
+        m_deFicha.reset(qobject_cast<ZCProcesadorFichaClient*>(m_procesador->CrearProcesadorFichaMismaTabla()));
+        m_registro = new ZRegister(m_deFicha.get());
+    }
+    ZCClientFicha* ficha = m_deFicha->GetClientFicha();
+    const unsigned int trn = m_procesador->GetProcesadorPrincipal()->m_nTransaccion;
+    m_deFicha->GetProcesadorPrincipal()->m_nTransaccion = trn;
+    const zdir dir = GetDir(index(nIndex, 0));
+    ZRegister::RegError error = ZRegister::ErrorNone;
+    if (!dir) {
+        ficha->Init();
+        error = ZRegister::ErrorIndexOutOfRange;
+    } else if (ficha->GetDir() != dir) {
+        bool leida = false;
+        Puerta([&] { leida = bLocked ? LeeSiEstaLibre([&] { return ficha->LockLeer(dir, trn); }) : ficha->Leer(dir); });
+        if (!leida)
+            error = bLocked ? ZRegister::ErrorReadLocking : ZRegister::ErrorRead;
+    }
+    m_registro->SetError(error);
+    return m_registro;
+}
+
+// Processes
+
+ZCPVControl* ZQmlListModel::GetVista() const { return GetVistaDelProcesador(m_procesador); }
+
+bool ZQmlListModel::RunProcess(QString szIDProceso)
+{
+    ZCIdentificadorRef id;
+    id.SetID(szIDProceso);
+    return runProcess(GetEstibador()->GetObjeto(moProceso, id), szIDProceso);
+}
+
+bool ZQmlListModel::runProcess(QString szIdRefProceso)
+{
+    return runProcess(GetEstibador()->GetObjeto(moProceso, szIdRefProceso), szIdRefProceso);
+}
+
+bool ZQmlListModel::EjecutaEnLista(const ZCMapObjeto* proceso, QString& error)
+{
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = proceso->GetOrigen(tabla);
+    std::unique_ptr<ZCProcesador> procesador;
+    if (origen == odNinguno) {
+        procesador = std::make_unique<ZCProcesadorSinOrigenClient>(m_procesador->GetSucursal(), proceso);
+    } else if (!m_procesador->EsTuTablaOrigen(tabla)) {
+        error = tr("La tabla origen del proceso no es la actual");
+    } else if (origen == odLista) {
+        procesador.reset(m_procesador->DuplicarProcesador());
+    } else if (const zdir dir = m_procesador->GetDirSeleccionado()) {
+        procesador.reset(m_procesador->CrearProcesadorFichaMismaTabla());
+        if (!procesador->GetFicha()->Leer(dir)) {
+            error = tr("No se ha podido leer la ficha seleccionada");
+            return false;
+        }
+    } else {
+        error = tr("No hay ficha seleccionada");
+    }
+    if (!procesador)
+        return false;
+    procesador->InitObjetoMain(proceso);
+    return procesador->EjecutarProceso(proceso, GetVista(), nullptr);
+}
+
+bool ZQmlListModel::runProcess(const ZCMapObjeto* proceso, const QString& id)
+{
+    QString error;
+    bool bien = false;
+    if (!proceso || !m_procesador)
+        error = tr("Proceso inexistente");
+    else
+        Puerta([&] { bien = EjecutaEnLista(proceso, error); });
+    if (!bien && !error.isEmpty())
+        GetGestorMensajes()->Send(tr("%1.\nProceso %2 no ejecutado").arg(error, proceso ? proceso->GetNombre() : id));
+    return bien;
+}
+
+#include "moc_ZQmlListModel.cpp"

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+
+class QObject;
+
+// Pages in QML use the objects that scripts see. They call them without a script engine, and would delete what they
+// are given unless they are told that it belongs to somebody.
+
+/// Set by who shows such pages, before the first object is made.
+extern void (*ConservaParaQml)(QObject*);
+/// Each object that C++ owns says so when it is made.
+inline void EsDeCpp(QObject* objeto)
+{
+    if (ConservaParaQml)
+        ConservaParaQml(objeto);
+}
+
+/// While it lives, nothing that the objects of a run throw reaches QML: it goes to `alFallar`, which finds it as in a
+/// handler, and the caller gets the neutral value. The run is known by where it keeps its exceptions.
+class LlamadasDeQml
+{
+public:
+    LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar);
+    LlamadasDeQml(const LlamadasDeQml&) = delete;
+    LlamadasDeQml& operator=(const LlamadasDeQml&) = delete;
+    ~LlamadasDeQml();
+
+    /// Within a handler: false when the exception has to go on.
+    static bool Recoge(const std::exception_ptr& delRun);
+
+private:
+    const std::exception_ptr* const m_delRun;
+};

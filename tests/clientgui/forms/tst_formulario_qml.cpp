@@ -1,0 +1,284 @@
+#include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
+#include "clientgui/forms/qml/ZCQmlView.h"
+#include "clientgui/forms/qml/ZCQmlViewQuickWidget.h"
+#include "clientgui/forms/qml/ZCZintraImageProvider.h"
+#include "clientgui/forms/qml/ZQmlListModel.h"
+#include "core/kinds/AuxModel.h"
+#include "core/kinds/FormularioQML.h"
+#include "core/kinds/UserRole.h"
+#include "core/script/ZRegister.h"
+#include "core/values/NombrePath.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QDir>
+#include <QQmlEngine>
+#include <QQuickItem>
+#include <QQuickWidget>
+
+/// Forms whose page is written in QML, with a real server. Pages and objects are made here.
+class tst_formulario_qml : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init() { m_mensajes.clear(); }
+
+    void laPaginaLeeYGuardaLaFicha();
+    void susListasSeLlenanConProcesos();
+    void loQueFallaNoSaleDeLaPagina();
+    void unaPaginaMalaSeDiceUnaVez_data();
+    void unaPaginaMalaSeDiceUnaVez();
+    void quienLaAbreTrabajaSolo();
+    void lasImagenesVanPorSuNombre();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    /// A form on customers with that page.
+    ZCMapObjeto* Formulario(const char* id, const QByteArray& pagina);
+    std::unique_ptr<ZCFormularioDlg> AbreQml(const ZCMapObjeto* formulario, zdir n);
+    QObject* Pieza(const char* nombre) const;
+    void Llama(const char* funcion) { QVERIFY(QMetaObject::invokeMethod(m_raiz, funcion)); }
+
+    ZCMapCaja* m_caja = nullptr;
+    QString m_carpeta;
+    QPointer<ZCPVControlFormularioQML> m_vista;
+    QPointer<QQuickItem> m_raiz;
+};
+
+void tst_formulario_qml::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->GetCaja("ribera.zca");
+    m_caja->SetBloqueada(true);
+    QVERIFY(GetPathDirQML(m_cliente->GetRaiz()->GetServidor(), m_carpeta));
+    QVERIFY(QDir().mkpath(m_carpeta + "pruebas"));
+}
+
+ZCMapObjeto* tst_formulario_qml::Formulario(const char* id, const QByteArray& pagina)
+{
+    ZCMapObjeto* formulario = Nuevo(m_caja, moFormularioQML, id, id, Busca(m_caja, moTabla, "CLIENTES"));
+    const QString fichero = "pruebas/" + QString(id) + ".qml";
+    SetPathFileScriptFormularioQML(formulario, fichero);
+    SetResizeModeFormularioQML(formulario, rqExpandir);
+    QFile escrito(m_carpeta + fichero);
+    if (escrito.open(QIODevice::WriteOnly))
+        escrito.write(pagina);
+    return formulario;
+}
+
+std::unique_ptr<ZCFormularioDlg> tst_formulario_qml::AbreQml(const ZCMapObjeto* formulario, zdir n)
+{
+    std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+    if (n)
+        ficha->Leer(n);
+    auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+    procesador->InitObjetoMain(formulario);
+    auto dialogo = std::make_unique<ZCFormularioDlg>(nullptr);
+    const bool bien = dialogo->InitProcesador(procesador);
+    m_vista = qobject_cast<ZCPVControlFormularioQML*>(dialogo->GetPVC());
+    if (!bien || !m_vista)
+        return nullptr;
+    dialogo->show();
+    auto* pagina = qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain());
+    m_raiz = pagina->rootObject();
+    return dialogo;
+}
+
+QObject* tst_formulario_qml::Pieza(const char* nombre) const
+{
+    // What lists make of their records are children of the picture alone.
+    QList<QQuickItem*> piezas = m_raiz ? m_raiz->childItems() : QList<QQuickItem*>();
+    while (!piezas.isEmpty()) {
+        QQuickItem* pieza = piezas.takeFirst();
+        if (pieza->objectName() == nombre)
+            return pieza;
+        piezas += pieza->childItems();
+    }
+    return nullptr;
+}
+
+void tst_formulario_qml::laPaginaLeeYGuardaLaFicha()
+{
+    // Written for the first version of Qt Quick, and so is the piece beside it.
+    QFile otra(m_carpeta + "pruebas/Rotulo.qml");
+    QVERIFY(otra.open(QIODevice::WriteOnly));
+    otra.write("import QtQuick 1.1\nText { objectName: \"rotulo\"; font.pixelSize: 20 }");
+    otra.close();
+    const ZCMapObjeto* formulario = Formulario("FICHA", R"(import QtQuick 1.1
+Rectangle {
+    width: 400; height: 200; color: "white"
+    property int tipo: theRoot.viewType()
+    property string deMaestro: theRegisterIn.readMaster("FORMA_PAGO") ? "si" : "no"
+    Rotulo { anchors.centerIn: parent; text: theRegisterIn.fieldToString("NAME") }
+    function guarda() {
+        theRegisterIn.setField("POBLACION", "Logroño");
+        if (theRoot.dataView().beginTrans("Desde la página") && theRegisterIn.modifyRegister()
+            && theRoot.dataView().commitTrans())
+            theRoot.dataView().closeForm();
+    }
+})");
+    const auto dialogo = AbreQml(formulario, 2);
+    QVERIFY(dialogo);
+    QVERIFY2(m_raiz, qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(m_raiz->property("tipo").toInt(), int(ZCPVControl::DataViewQmlForm));
+    QCOMPARE(Pieza("rotulo")->property("text").toString(), m_otro->LeeUna("CLIENTES", "ID", "2").Texto("NAME"));
+    QTest::qWait(50);
+    Foto(dialogo.get(), "qml");
+    Llama("guarda");
+    QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "2").Texto("POBLACION"), QString("Logroño"));
+    QVERIFY(!m_vista->existTrans());
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_formulario_qml::susListasSeLlenanConProcesos()
+{
+    ZCMapObjeto* formulario = Formulario("LISTAS", R"(import QtQuick 2.15
+ListView {
+    width: 300; height: 200; model: facturas
+    property var registro: facturas.GetRegisterAt(0, false)
+    property int fuera: facturas.GetRegisterAt(-1, false).errorNumber()
+    delegate: Text { objectName: "fila" + index; text: (numero || "") + "|" + (display || "") }
+})");
+    ZCMapObjeto* modelo = formulario->NewObjeto(moAuxModel);
+    SetModelNameAuxModel(modelo, "facturas");
+    SetModoSincroAuxModel(modelo, sincAlInicio);
+    SetIdProcesoAuxModel(modelo, Busca(m_caja, moProceso, "VER_FACTURAS_DEL_CLIENTE")->GetFullID());
+    SetFormulaContenidoAuxModel(modelo, Formula("#CLIENTE.NAME"));
+    ZCMapObjeto* rol = modelo->NewObjeto(moUserRole);
+    SetRoleNameUserRole(rol, "numero");
+    SetFormulaUserRole(rol, Formula("#ID"));
+
+    const auto dialogo = AbreQml(formulario, 1);
+    QVERIFY(dialogo && m_raiz);
+    auto* lista = m_vista->findChild<ZQmlListModel*>();
+    QVERIFY(lista);
+    QVERIFY(lista->Count() > 0);
+    const QString nombre = m_otro->LeeUna("CLIENTES", "ID", "1").Texto("NAME");
+    QTRY_VERIFY(Pieza("fila0") && Pieza("fila0")->property("text").toString().endsWith('|' + nombre));
+    QVERIFY(!Pieza("fila0")->property("text").toString().startsWith('|'));
+    QCOMPARE(m_raiz->property("fuera").toInt(), int(ZRegister::ErrorIndexOutOfRange));
+
+    // What pages do with a list.
+    const int cuantas = lista->Count();
+    QSignalSpy reinicios(lista, &QAbstractItemModel::modelReset);
+    QVERIFY(!lista->Sort("", false));
+    QCOMPARE(reinicios.size(), 0);
+    const int primera = lista->GetItem(0);
+    QCOMPARE(lista->AddItem(primera), -1);
+    lista->SetIndexSelect(cuantas);
+    QCOMPARE(lista->GetIndexSelect(), -1);
+    m_mensajes.clear();
+    QVERIFY(!lista->runProcess(Busca(m_caja, moProceso, "REPETIR_FACTURA"), QString()));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().startsWith("No hay ficha seleccionada.\nProceso "), qPrintable(m_mensajes.first()));
+    lista->RemoveAtIndex(0);
+    QCOMPARE(lista->Count(), cuantas - 1);
+    QCOMPARE(lista->AddItem(primera), cuantas - 1);
+    m_vista->SetDir(0);
+    QVERIFY(!m_vista->GetDir());
+}
+
+void tst_formulario_qml::loQueFallaNoSaleDeLaPagina()
+{
+    const ZCMapObjeto* formulario = Formulario("FALLA", R"(import QtQuick 2.15
+Item {
+    width: 100; height: 100
+    property bool leido: true
+    property bool sigue: false
+    function lee() {
+        leido = theRegisterIn.readMaster("FORMA_PAGO").exist();
+        theRegisterIn.setField("NAME", "Otro");
+        leido = theRegisterIn.addRegister();
+        sigue = true;
+    }
+})");
+    const auto dialogo = AbreQml(formulario, 3);
+    QVERIFY(dialogo && m_raiz);
+    // Its records and objects are not the page's to delete.
+    Llama("lee");
+    qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain())->engine()->collectGarbage();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    Llama("lee");
+    QVERIFY(m_raiz->property("sigue").toBool());
+    QVERIFY(!m_raiz->property("leido").toBool());
+}
+
+void tst_formulario_qml::unaPaginaMalaSeDiceUnaVez_data()
+{
+    QTest::addColumn<QString>("fichero");
+    QTest::addColumn<int>("lineas");
+    QTest::newRow("no está") << "pruebas/nadie.qml" << 1;
+    QTest::newRow("fuera de la carpeta") << "../../cualquiera.qml" << 1;
+    QTest::newRow("mal escrita") << "pruebas/MALA.qml" << 1;
+}
+
+void tst_formulario_qml::unaPaginaMalaSeDiceUnaVez()
+{
+    QFETCH(QString, fichero);
+    QFETCH(int, lineas);
+    static ZCMapObjeto* formulario = Formulario("MALA", "import QtQuick 2.15\nItem {\n  width: = 3\n}");
+    SetPathFileScriptFormularioQML(formulario, fichero);
+    QStringList dicho;
+    CuandoPregunte([&dicho](QWidget* modal) {
+        auto* aviso = qobject_cast<QMessageBox*>(modal);
+        dicho << aviso->windowTitle() << aviso->text();
+        aviso->accept();
+    });
+    const auto dialogo = AbreQml(formulario, 1);
+    QVERIFY(dialogo);
+    QCOMPARE(dicho.size(), 2);
+    QVERIFY2(dicho.first().startsWith("Errores en ") && dicho.first().endsWith(": MALA"), qPrintable(dicho.first()));
+    QCOMPARE(dicho.last().count('\n') + 1, lineas);
+}
+
+void tst_formulario_qml::quienLaAbreTrabajaSolo()
+{
+    ZCMapObjeto* formulario = Formulario("SOLO", "import QtQuick 2.15\nItem { width: 50; height: 50 }");
+    formulario->SetEstilos(eoBloqueoDuro);
+    const auto seBloquea = [this] {
+        try {
+            Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "4");
+            m_otro->Bloquea(suya);
+            m_otro->Confirma();
+            return true;
+        } catch (const Aviso&) {
+            return false;
+        }
+    };
+    const zdir dir = m_otro->LeeUna("CLIENTES", "ID", "4").GetRegistro().GetDir();
+    {
+        const auto dialogo = AbreQml(formulario, dir);
+        QVERIFY(dialogo);
+        QVERIFY(!seBloquea());
+    }
+    QVERIFY(seBloquea());
+    Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "4");
+    m_otro->Bloquea(suya);
+    QVERIFY(!AbreQml(formulario, dir));
+    QCOMPARE(m_mensajes, QStringList{"No se ha podido bloquear la ficha de Clientes\n\nFicha ocupada"});
+    m_otro->Confirma();
+}
+
+void tst_formulario_qml::lasImagenesVanPorSuNombre()
+{
+    const auto pide = [](const QString& id) {
+        QImage imagen;
+        ZCZintraImageProvider().requestImage(imagen, id, nullptr, {16, 16});
+        return imagen;
+    };
+    const QString alias = m_caja->GetAlias();
+    QVERIFY2(!alias.isEmpty(), qPrintable(alias));
+    QVERIFY(!pide("D/" + alias + "/LOGO").isNull());
+    QVERIFY(!pide("D/ribera.zca/LOGO").isNull());
+    QVERIFY(pide("d/ribera.zca/LOGO").isNull());
+    QVERIFY(pide("D/LOGO").isNull());
+    QVERIFY(pide("C/ribera.zca/CLIENTES/1").isNull());
+}
+
+QTEST_MAIN(tst_formulario_qml)
+#include "tst_formulario_qml.moc"
