@@ -1,5 +1,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
@@ -373,12 +375,23 @@ bool ZCPVControlFormulario::eliminateConfirm()
     return respuesta == QMessageBox::Yes;
 }
 
+unsigned int ZCPVControlFormulario::GetOperaciones()
+{
+    const unsigned int trn = GetTransaccionEnCurso();
+    return trn ? ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn) : 0;
+}
+
 void ZCPVControlFormulario::undoConfirm()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     QString texto;
     if (HaCambiadoFicha())
         texto = tr("La ficha de %1 ha cambiado.").arg(GetNombreSingularTablaFicha());
+    if (const unsigned int operaciones = GetOperaciones()) {
+        if (!texto.isEmpty())
+            texto += '\n';
+        texto += tr("Hay %1 operaciones en la transacción.").arg(operaciones);
+    }
     texto += "\n\n" + tr("¿Está seguro de deshacer todos los cambios?");
     if (Pregunta(texto, false) == QMessageBox::Yes && vive)
         undo();
@@ -425,7 +438,8 @@ bool ZCPVControlFormulario::PuedeCerrarse()
 {
     if (!GuardaFilas())
         return false;
-    if (!SeHaTecleado())
+    // Lines and payments that were added in the transaction of the lock belong to what is left.
+    if (!SeHaTecleado() && !(m_bloqueoDuro && !m_soloEdicion && GetOperaciones()))
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);
     switch (Pregunta(GetPreguntaGuardar(), true)) {
@@ -436,6 +450,8 @@ bool ZCPVControlFormulario::PuedeCerrarse()
         return bien;
     }
     case QMessageBox::No:
+        if (vive && std::exchange(m_bloqueoDuro, false))
+            AbortarTransaccion();
         if (vive)
             DescartaCambios();
         return true;

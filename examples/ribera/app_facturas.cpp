@@ -78,7 +78,8 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.SoloLectura("#COBRADO");
     factura.SoloLectura("#PENDIENTE");
     factura.Botones();
-    SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdCancelarControlado);
+    // Its lines and payments are written while it is open: all of it goes, or nothing.
+    SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdDeshacerControlado);
 }
 
 /// "The same as last time": a new invoice with the same articles, at the prices of today.

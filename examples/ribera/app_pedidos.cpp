@@ -53,6 +53,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     pedido.Boton("FACTURAR", "Pasar a factura", {384, 316, 160, 28}, cmdEjecutarProceso,
                  Total(caja, moProceso, "FACTURAR_PEDIDO"), "FACTURA");
     pedido.Botones();
+    SetComandoControl(pedido.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdCancelarControlado);
     Rejilla(caja, "PEDIDOS", "Pedidos por teléfono", "PEDIDOS", "PEDIDO",
             {{"#ID", "Número", 60},
              {"#CLIENTE.NAME", "Cliente", 240},

@@ -295,7 +295,8 @@ void tst_formulario::susLineasCambianEnLoMismo()
     m_otro->Confirma();
     const auto guardado = [&] { return m_otro->LeeUna("FACTURAS", "ID", codigo).Numero("TOTAL"); };
     const ZCDecimal total = guardado();
-    for (const bool deshace : {true, false}) {
+    // The button undoes it all, and so does "No" to who leaves in another way.
+    for (const QString como : {"CANCELAR", "Escape", "ACEPTAR"}) {
         const auto dialogo = Abre("FACTURA", "FACTURAS", abierta.GetRegistro().GetDir());
         QVERIFY(dialogo);
         ZCPVControl* lineas = m_formulario->GetControlPVC(QString("LINEAS"));
@@ -316,13 +317,17 @@ void tst_formulario::susLineasCambianEnLoMismo()
         ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("TOTAL")), nuevo);
         QVERIFY(nuevo > total);
         QCOMPARE(Control<QWidget>("TOTAL")->property("valueText").toString(), nuevo.toString());
-        if (deshace)
-            m_formulario->undo();
+        if (como != "ACEPTAR")
+            Responde(como == "Escape" ? QMessageBox::No : QMessageBox::Yes);
+        if (como == "Escape")
+            QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_Escape);
         else
-            Pulsa("ACEPTAR");
+            Pulsa(qPrintable(como));
         QTRY_VERIFY(!dialogo->isVisible());
-        QVERIFY(guardado() == (deshace ? total : nuevo));
+        QVERIFY2(guardado() == (como == "ACEPTAR" ? nuevo : total), qPrintable(como));
     }
+    QCOMPARE(m_preguntas.size(), 2);
+    QVERIFY2(m_preguntas.first().contains("operaciones en la transacción."), qPrintable(m_preguntas.first()));
     QCOMPARE(m_mensajes.join('|'), QString());
 }
 
