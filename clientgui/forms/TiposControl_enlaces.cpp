@@ -67,8 +67,9 @@ const TipoDeControl tipoEnlace = {
     },
     [](const ControlDeFormulario& c) {
         const auto* editor = EditorDe<ZBoundFieldEdit>(c);
-        return editor->TieneFicha() ? QVariant(QStringList{editor->GetDatoCampoFicha().GetTexto(), editor->text()})
-                                    : QVariant();
+        return editor->TieneFicha()
+                   ? QVariant(QStringList{editor->GetDatoCampoFicha().GetTexto(), editor->GetTextoLlano()})
+                   : QVariant();
     },
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&) { f.ControlEditMaestroToFicha(c.objeto); },
     SoloLecturaEnlace,

@@ -1,14 +1,17 @@
 #include "clientgui/forms/lookup/MaestrosEnLista.h"
 
-#include "clientgui/forms/lookup/ZCListProModel.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TablaEstructura.h"
 
+#include <QHash>
+
 /// In the order of the field, which has an index in most tables.
-static ZCTabladir TodosLosMaestros(ZCProcesadorListaClient& lista, const ZCIdentificadorPrimario& visible)
+static ZCTabladir TodosLosMaestros(const ZCProcesadorListaClient& otra, const ZCIdentificadorPrimario& visible)
 {
+    ZCProcesadorListaClient lista(
+        new ZCClientFicha(otra.GetClientFicha()->GetSucursal(), otra.GetClientFicha()->GetIDTabla()));
     ZCClientFicha* ficha = lista.GetClientFicha();
     ZCTabladir todos;
     if (const ZCMapObjeto* indice = GetIndiceDelCampo(ficha->GetTabla(), visible)) {
@@ -21,23 +24,35 @@ static ZCTabladir TodosLosMaestros(ZCProcesadorListaClient& lista, const ZCIdent
     return lista.GetTabladir();
 }
 
-int PonMaestros(ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                const ZCIdentificadorPrimario& visible)
+std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
+                                                    const ZCIdentificadorPrimario& visible)
 {
     const auto* maestro = qobject_cast<ZCClientFicha*>(ficha.GetFichaMaestro(enlace));
     if (!maestro || !maestro->GetRegistro())
-        return -1;
-    if (!modelo.GetProcesador()) {
-        auto lista =
-            std::make_unique<ZCProcesadorListaClient>(new ZCClientFicha(maestro->GetSucursal(), maestro->GetIDTabla()));
-        lista->SetTabladir(TodosLosMaestros(*lista, visible));
-        modelo.Init(std::move(lista), visible);
+        return nullptr;
+    static QHash<QString, std::weak_ptr<ZCListProModel>> modelos;
+    const QString clave = QString::number(quintptr(maestro->GetSucursal())) + '/' + maestro->GetIDTabla().GetTexto() +
+                          '/' + visible.GetTexto();
+    std::shared_ptr<ZCListProModel> modelo = modelos.value(clave).lock();
+    if (modelo) {
+        modelo->SetTabladir(TodosLosMaestros(*modelo->GetProcesador(), visible));
+        return modelo;
     }
+    auto lista =
+        std::make_unique<ZCProcesadorListaClient>(new ZCClientFicha(maestro->GetSucursal(), maestro->GetIDTabla()));
+    lista->SetTabladir(TodosLosMaestros(*lista, visible));
+    modelo = std::make_shared<ZCListProModel>(nullptr);
+    modelo->Init(std::move(lista), visible);
+    modelos.insert(clave, modelo);
+    return modelo;
+}
+
+int GetFilaDeMaestro(ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace)
+{
     const ZCFicha* elegido = ficha.TicarMaestro(enlace);
     const zdir dir = elegido ? elegido->GetRegistro()->GetDir() : 0;
-    // One that has been added since.
     if (dir && modelo.GetFila(dir) < 0)
-        modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), visible));
+        modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo()));
     return modelo.GetFila(dir);
 }
 

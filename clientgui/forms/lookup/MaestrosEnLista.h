@@ -1,15 +1,37 @@
 #pragma once
 
-#include "core/values/ZCIdentificadorPrimario.h"
+#include "clientgui/forms/lookup/ZCListProModel.h"
 
 class ZCFicha;
-class ZCListProModel;
 
 // What the combo box and the list box over the records of a linked table have in common.
 
-/// The row of the record's master, after the first time of a list of all masters in the order of the field; -1 for
-/// none.
-int PonMaestros(ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                const ZCIdentificadorPrimario& visible);
+/// All records of the table to which a link leads, in the order of one of its fields. Every widget over them shares the
+/// model while there is one, and a new one brings it up to date. Null when the link leads nowhere.
+std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
+                                                    const ZCIdentificadorPrimario& visible);
+/// The row of the record's master, also of one that has been added since; -1 for none.
+int GetFilaDeMaestro(ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace);
 /// Links the record to the one in a row; -1 clears the link.
 void EligeMaestro(const ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, int fila);
+
+/// Has a widget show the model. When another one brings it up to date, its row stays with its record, and nobody hears
+/// of a choice that the user has not made.
+template<class W>
+void MuestraMaestros(W& widget, ZCListProModel& modelo)
+{
+    widget.setModel(&modelo);
+    struct Antes
+    {
+        unsigned int dir;
+        bool callado;
+    };
+    const auto antes = std::make_shared<Antes>();
+    QObject::connect(&modelo, &QAbstractItemModel::modelAboutToBeReset, &widget, [&widget, &modelo, antes] {
+        *antes = {modelo.GetDir(widget.GetFila()), widget.blockSignals(true)};
+    });
+    QObject::connect(&modelo, &QAbstractItemModel::modelReset, &widget, [&widget, &modelo, antes] {
+        widget.PonFila(modelo.GetFila(antes->dir));
+        widget.blockSignals(antes->callado);
+    });
+}

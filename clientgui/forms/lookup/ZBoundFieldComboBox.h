@@ -1,9 +1,7 @@
 #pragma once
 
-#include "clientgui/forms/lookup/ZCListProModel.h"
+#include "clientgui/forms/lookup/MaestrosEnLista.h"
 #include "clientgui/forms/widgets/ZComboBox.h"
-
-class ZCFicha;
 
 /// A link field as a combo box with all records of the linked table.
 class ZBoundFieldComboBox : public ZComboBox
@@ -16,9 +14,11 @@ public:
     void SetFicha(ZCFicha*);
     /// Gives the record the one in a row; -1 clears the link.
     void GetFicha(ZCFicha*, int fila);
+    int GetFila() const { return currentIndex(); }
+    void PonFila(int fila) { setCurrentIndex(fila); }
     const ZCIdentificadorPrimario& GetEnlace() const { return m_enlace; }
 
 private:
     ZCIdentificadorPrimario m_enlace, m_visible;
-    ZCListProModel* m_modelo;
+    std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
 };

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "clientgui/forms/lookup/ZCListProModel.h"
+#include "clientgui/forms/lookup/MaestrosEnLista.h"
 
 #include <QListView>
-
-class ZCFicha;
 
 /// A link field as a list with all records of the linked table.
 class ZBoundFieldListBox : public QListView
@@ -20,9 +18,12 @@ public:
     /// Gives the record the one in a row; -1 clears the link.
     void GetFicha(ZCFicha*, int fila);
 
-    int count() const { return m_modelo->rowCount(); }
+    int GetFila() const { return currentRow(); }
+    void PonFila(int fila) { setCurrentRow(fila); }
+
+    int count() const { return m_modelo ? m_modelo->rowCount() : 0; }
     int currentRow() const { return currentIndex().row(); }
-    void setCurrentRow(int fila) { setCurrentIndex(m_modelo->index(fila)); }
+    void setCurrentRow(int fila) { setCurrentIndex(m_modelo ? m_modelo->index(fila) : QModelIndex()); }
 
 signals:
     void currentRowChanged(int nCurSel);
@@ -32,5 +33,5 @@ protected slots:
 
 private:
     ZCIdentificadorPrimario m_enlace, m_visible;
-    ZCListProModel* m_modelo;
+    std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
 };

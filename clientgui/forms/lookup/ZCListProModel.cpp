@@ -18,13 +18,21 @@ void ZCListProModel::Init(std::unique_ptr<ZCProcesadorListaClient> procesador, c
 {
     beginResetModel();
     m_procesador = std::move(procesador);
+    m_idCampo = campo;
     m_campo = m_procesador->GetClientFicha()->GetRegistro()->GetDiseno().PosicionCampo(campo);
     m_textos.clear();
+    connect(m_procesador.get(), &ZCProcesador::fichaChanged, this, [this](zdir dir) {
+        m_textos.remove(dir);
+        const int fila = GetFila(dir);
+        emit dataChanged(index(fila), index(fila));
+    });
     endResetModel();
 }
 
 void ZCListProModel::SetTabladir(const ZCTabladir& lista)
 {
+    if (lista == m_procesador->GetTabladir())
+        return;
     beginResetModel();
     m_procesador->SetTabladir(lista);
     m_textos.clear();

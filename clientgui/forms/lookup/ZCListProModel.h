@@ -21,12 +21,14 @@ public:
     ~ZCListProModel() override;
 
     void Init(std::unique_ptr<ZCProcesadorListaClient> procesador, const ZCIdentificadorPrimario& campo);
+    /// Nothing happens when it is the same list.
     void SetTabladir(const ZCTabladir&);
     /// 0 outside the list.
     unsigned int GetDir(int fila) const;
     /// -1 when it is not there.
     int GetFila(unsigned int dir) const;
     ZCProcesadorListaClient* GetProcesador() const { return m_procesador.get(); }
+    const ZCIdentificadorPrimario& GetCampo() const { return m_idCampo; }
 
     int rowCount(const QModelIndex& padre = {}) const override;
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
@@ -35,6 +37,7 @@ private:
     void LeePedidas();
 
     std::unique_ptr<ZCProcesadorListaClient> m_procesador;
+    ZCIdentificadorPrimario m_idCampo;
     int m_campo = -1;
     mutable QHash<unsigned int, QString> m_textos; ///< by record
     mutable int m_primera = -1, m_ultima = -1;     ///< rows that were asked for

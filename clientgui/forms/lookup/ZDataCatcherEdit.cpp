@@ -1,10 +1,13 @@
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
 
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Control.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 
 ZDataCatcherEdit::ZDataCatcherEdit(QWidget* padre) : ZEditorMaestro(padre, false) {}
@@ -52,6 +55,51 @@ bool ZDataCatcherEdit::setRegister(ZRegister* pRegister)
     SetFicha(suya);
     emit valueChanged();
     return true;
+}
+
+void ZDataCatcherEdit::setRegisterList(ZCZintraRegisterListObjectForScript* pZRL)
+{
+    const ZCProcesadorLista* suya = pZRL ? pZRL->GetProcesador() : nullptr;
+    if (suya && m_maestro && hasListDataView() && suya->GetTabla() == m_maestro->GetTabla())
+        Puerta([&] { PonLista(suya->GetTabladir()); });
+}
+
+void ZDataCatcherEdit::cancelRegisterList()
+{
+    Puerta([this] { QuitaLista(); });
+}
+
+bool ZDataCatcherEdit::BuscaTexto(const QString& texto, bool comienzo)
+{
+    if (!TieneLista())
+        return ZEditorMaestro::BuscaTexto(texto, comienzo);
+    // From the selected one on, and then those before it.
+    ZCProcesadorLista* lista = GetLista();
+    const int cuantas = int(lista->GetTabladir().count());
+    const int desde = qMax(0, lista->GetPosicion());
+    const ZCRegistro antes(*m_maestro->GetRegistro());
+    for (int n = 0, leidas = 0; n < cuantas; ++n) {
+        const int i = (desde + n) % cuantas;
+        if (i == 0 || i >= leidas)
+            leidas = qMax(i + 1, int(lista->OptimizaLecturas(unsigned(i))));
+        if (m_maestro->Leer(lista->GetTabladir().at(unsigned(i))) && Coincide(texto, comienzo))
+            return true;
+    }
+    *m_maestro->GetRegistro() = antes;
+    m_maestro->CheckAllFichasMaestros();
+    return false;
+}
+
+bool ZDataCatcherEdit::Avanza(int pasos)
+{
+    if (!TieneLista())
+        return ZEditorMaestro::Avanza(pasos);
+    const ZCTabladir& lista = GetLista()->GetTabladir();
+    const int ahora = m_maestro->GetDir() ? lista.LocalizarDir(m_maestro->GetDir())
+                      : pasos > 0         ? -1
+                                          : int(lista.count());
+    const int fila = qBound(0, ahora + pasos, int(lista.count()) - 1);
+    return fila != ahora && lista.count() && m_maestro->Leer(lista.at(unsigned(fila)));
 }
 
 #include "moc_ZDataCatcherEdit.cpp"

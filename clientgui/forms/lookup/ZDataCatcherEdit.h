@@ -4,6 +4,7 @@
 
 #include <memory>
 
+class ZCZintraRegisterListObjectForScript;
 class ZRegister;
 
 /// Finds a record of any table. What becomes of it, a formula of its object says.
@@ -24,10 +25,16 @@ public:
 public slots:
     bool getRegister(ZRegister* pRegister);
     bool setRegister(ZRegister* pRegister);
+    /// From now on one of these records is chosen; nothing for a list of another table.
+    void setRegisterList(ZCZintraRegisterListObjectForScript* pZRL);
+    bool hasRegisterList() { return TieneLista(); }
+    void cancelRegisterList();
 
 protected:
     ZCClientFicha* GetMaestro() override { return m_maestro.get(); }
     void Elegido() override {}
+    bool BuscaTexto(const QString& texto, bool comienzo) override;
+    bool Avanza(int pasos) override;
 
 private:
     std::unique_ptr<ZCClientFicha> m_maestro;

@@ -21,6 +21,9 @@ public slots:
     void stepDown() { m_editor->stepDown(); }
     bool getRegister(ZRegister* pRegister) { return m_editor->getRegister(pRegister); }
     bool setRegister(ZRegister* pRegister) { return m_editor->setRegister(pRegister); }
+    void setRegisterList(ZCZintraRegisterListObjectForScript* pZRL) { m_editor->setRegisterList(pZRL); }
+    bool hasRegisterList() { return m_editor->hasRegisterList(); }
+    void cancelRegisterList() { m_editor->cancelRegisterList(); }
     void updateListDataView() { m_editor->updateListDataView(); }
     bool hasListDataView() { return m_editor->hasListDataView(); }
     void showPopup() { m_editor->showPopup(); }

@@ -8,10 +8,12 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/Subindexador.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/values/FormatoNumero.h"
 #include "core/values/Textos.h"
 
 #include <QKeyEvent>
@@ -90,9 +92,9 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
     return busqueda;
 }
 
-bool ZEditorMaestro::EsNumero()
+bool ZEditorMaestro::EsNumero() const
 {
-    const ZCClientFicha* maestro = GetMaestro();
+    const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
     const ZCMapObjeto* campo =
         maestro && maestro->GetTabla() ? maestro->GetTabla()->GetObjeto(moCampo, m_visible) : nullptr;
     const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcAlfa128;
@@ -148,8 +150,11 @@ QString ZEditorMaestro::GetTextoElegido()
 
 bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
 {
-    if (!Situa(&texto, clIgualOMayor))
-        return false;
+    return Situa(&texto, clIgualOMayor) && Coincide(texto, comienzo);
+}
+
+bool ZEditorMaestro::Coincide(const QString& texto, bool comienzo)
+{
     const auto plegado = [](QString t) {
         QuitarAcentos(t);
         return t.trimmed().toUpper();
@@ -200,7 +205,7 @@ bool ZEditorMaestro::FinalEdicion()
 {
     if (m_timer)
         m_timer->stop();
-    const QString texto = text();
+    const QString texto = DeEdicion(text());
     const bool hallado = texto.trimmed().isEmpty() ? false : BuscaTexto(texto, m_autocompletar);
     if (!hallado) {
         // The neighbour that the search has found was not meant. The text stays until the field is left.
@@ -227,9 +232,57 @@ void ZEditorMaestro::onEditingFinished()
         UpdateControl();
 }
 
+QString ZEditorMaestro::ConFormato(const QString& llano)
+{
+    if (llano.isEmpty() || !m_objeto || !EsNumero())
+        return llano;
+    const bool control = m_objeto->GetTipo() == moControl;
+    if (!control && m_objeto->GetTipo() != moColumna)
+        return ParaEditar(llano);
+    const auto valor = [this](const ZCFormula& formula) {
+        return formula.isEmpty() ? ZCDato(QString()) : CalculaFormula(formula);
+    };
+    const ZCFormula& formulaDecimales = control ? GetDecimalesControl(m_objeto) : GetDecimalesColumna(m_objeto);
+    int decimales = -1;
+    if (!formulaDecimales.isEmpty())
+        decimales = valor(formulaDecimales).GetValor().toInt32();
+    ZCDecimal numero;
+    numero.setFromString(llano);
+    const int formato = control ? GetFormatoNumericoControl(m_objeto) : GetFormatoNumericoCuerpoColumna(m_objeto);
+    // Without either, it shows the digits that it has.
+    const QString texto =
+        !formato && decimales < 0
+            ? ParaEditar(llano)
+            : FormatoNumero(numero, formato, decimales < 0 ? llano.section('.', 1).size() : qBound(0, decimales, 6));
+    return valor(control ? GetPrefijoControl(m_objeto) : GetPrefijoColumna(m_objeto)).GetTexto() + texto +
+           valor(control ? GetSufijoControl(m_objeto) : GetSufijoColumna(m_objeto)).GetTexto();
+}
+
+QString ZEditorMaestro::ParaEditar(QString llano) const
+{
+    return EsNumero() ? llano.replace('.', QLocale().decimalPoint()) : llano;
+}
+
+QString ZEditorMaestro::DeEdicion(QString editado) const
+{
+    if (!EsNumero())
+        return editado;
+    return editado.remove(QLocale().groupSeparator()).replace(QLocale().decimalPoint(), '.');
+}
+
+QString ZEditorMaestro::GetTextoLlano() const { return EstaTecleando() ? DeEdicion(text()) : m_llano; }
+
+void ZEditorMaestro::focusInEvent(QFocusEvent* evento)
+{
+    if (!EstaTecleando() && text() != ParaEditar(m_llano))
+        lineEdit()->setText(ParaEditar(m_llano));
+    QAbstractSpinBox::focusInEvent(evento);
+}
+
 void ZEditorMaestro::UpdateControl()
 {
-    const QString texto = GetTextoElegido();
+    m_llano = GetTextoElegido();
+    const QString texto = hasFocus() ? ParaEditar(m_llano) : ConFormato(m_llano);
     lineEdit()->setText(texto); // not modified
     if (!hasFocus())
         lineEdit()->setCursorPosition(0);
@@ -240,6 +293,7 @@ void ZEditorMaestro::clear()
 {
     QAbstractSpinBox::clear();
     lineEdit()->setModified(false);
+    m_llano.clear();
     Vacia();
 }
 
@@ -282,6 +336,8 @@ void ZEditorMaestro::focusOutEvent(QFocusEvent* evento)
         onEditingFinished();
     }
     QAbstractSpinBox::focusOutEvent(evento);
+    if (!EstaTecleando() && EsNumero())
+        Puerta([this] { UpdateControl(); });
 }
 
 // The list that drops down
@@ -315,8 +371,35 @@ void ZEditorMaestro::CreaVista()
     });
 }
 
+ZCProcesadorLista* ZEditorMaestro::GetLista() const
+{
+    return m_vista ? dynamic_cast<ZCProcesadorLista*>(m_vista->GetProcesadorInterno()) : nullptr;
+}
+
+bool ZEditorMaestro::PonLista(const ZCTabladir& lista)
+{
+    if (!m_popup)
+        CreaVista();
+    auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
+    if (!vista)
+        return false;
+    const QScopedValueRollback<bool> colocando(m_colocando, true);
+    vista->SetTabladir(lista);
+    m_buscado.clear();
+    m_deLista = true;
+    return true;
+}
+
+void ZEditorMaestro::QuitaLista()
+{
+    if (std::exchange(m_deLista, false) && m_popup->isVisible())
+        BuscaEnVista();
+}
+
 void ZEditorMaestro::BuscaEnVista()
 {
+    if (m_deLista)
+        return;
     const Busqueda busqueda = GetBusqueda();
     auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
     if (!busqueda.indice || !vista)
@@ -326,8 +409,12 @@ void ZEditorMaestro::BuscaEnVista()
         buscado += '\n' + valor.GetTexto().toUtf8();
     if (buscado == m_buscado)
         return;
-    const std::unique_ptr<ZCProcesadorLista> lista(m_procesador->CargarLista(
-        GetMaestro()->GetTabla()->GetFullID(), busqueda.indice->GetIdentificador(), busqueda.fijos));
+    // One of words has the same record many times, and in no order.
+    const std::unique_ptr<ZCProcesadorLista> lista(
+        EsDePalabrasIndice(busqueda.indice)
+            ? m_procesador->CrearProcesadorLista(GetMaestro()->GetTabla()->GetFullID())
+            : m_procesador->CargarLista(GetMaestro()->GetTabla()->GetFullID(), busqueda.indice->GetIdentificador(),
+                                        busqueda.fijos));
     if (lista) {
         const QScopedValueRollback<bool> colocando(m_colocando, true);
         vista->SetTabladir(lista->GetTabladir());
@@ -346,7 +433,7 @@ void ZEditorMaestro::VistaASeleccion()
 
 void ZEditorMaestro::DeVista()
 {
-    const auto* lista = m_vista ? dynamic_cast<ZCProcesadorLista*>(m_vista->GetProcesadorInterno()) : nullptr;
+    const ZCProcesadorLista* lista = GetLista();
     const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
     ZCClientFicha* maestro = GetMaestro();
     if (m_colocando || !dir || !maestro || (maestro->GetDir() == dir && !EstaTecleando()))

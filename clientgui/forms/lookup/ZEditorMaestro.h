@@ -16,6 +16,7 @@ class ZCFormula;
 class ZCMapObjeto;
 class ZCPVControl;
 class ZCProcesador;
+class ZCProcesadorLista;
 
 /// A line in which a record of another table is chosen: by typing the beginning of what it shows, which is completed
 /// when typing pauses, by stepping with the arrows, or from a list of the solution that drops down. Subclasses say
@@ -33,6 +34,9 @@ public:
     ~ZEditorMaestro() override;
 
     void SetAutocompletar(bool);
+    /// What stands in the line. Of a chosen record it is the bare value, without the format that numbers have while
+    /// nobody edits them.
+    QString GetTextoLlano() const;
     /// Shows what is chosen.
     virtual void UpdateControl();
     QSize sizeHint() const override;
@@ -63,9 +67,19 @@ protected:
     virtual QString GetTextoElegido();
     virtual bool BuscaTexto(const QString& texto, bool comienzo);
     virtual bool Avanza(int pasos);
+    /// Whether what the record shows is that text, or begins with it.
+    bool Coincide(const QString& texto, bool comienzo);
     /// The text may stay though no record has it.
     virtual bool DebeCorregirse() const { return false; }
     virtual ZCDato CalculaFormula(const ZCFormula&);
+
+    // Records to choose from in place of those that the index leads to.
+    /// False without a list that could drop down.
+    bool PonLista(const ZCTabladir&);
+    void QuitaLista();
+    bool TieneLista() const { return m_deLista; }
+    /// Null until it has dropped down.
+    ZCProcesadorLista* GetLista() const;
 
     /// Reads the record at a position of the index, beginning with `texto` when it is given. False, and nothing
     /// changed, when there is none among those that may be chosen.
@@ -81,6 +95,7 @@ protected:
     void mousePressEvent(QMouseEvent*) override;
     void paintEvent(QPaintEvent*) override;
     void resizeEvent(QResizeEvent*) override;
+    void focusInEvent(QFocusEvent*) override;
     void focusOutEvent(QFocusEvent*) override;
 
     const ZCMapObjeto* m_objeto = nullptr;
@@ -102,14 +117,20 @@ private:
     void ColocaLinea();
 
     /// Numbers grow upwards, lists of names go down.
-    bool EsNumero();
+    bool EsNumero() const;
+    // Of numbers: as the control asks for them, as people edit them, and back.
+    QString ConFormato(const QString& llano);
+    QString ParaEditar(QString llano) const;
+    QString DeEdicion(QString editado) const;
 
     const bool m_deEnlace;
+    QString m_llano; ///< of the chosen record
     ZCIdentificadorTotal m_idVista;
     bool m_autocompletar = true;
     QTimer* m_timer = nullptr;
     QPointer<ZCEditorPopup> m_popup;
     QPointer<ZCPVControl> m_vista;
     bool m_colocando = false;
-    QByteArray m_buscado; ///< index and fixed values of the list that drops down
+    bool m_deLista = false; ///< what drops down stays as it is
+    QByteArray m_buscado;   ///< index and fixed values of the list that drops down
 };
