@@ -135,6 +135,10 @@ void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
 {
     if (m_llenando || !m_procesador)
         return;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    TomaTextoPendiente(); // or the old text would come back
+    if (!vive)
+        return;
     Puerta([&] {
         const QScopedValueRollback<bool> llenando(m_llenando, true);
         EnDisableControles();
@@ -215,6 +219,7 @@ void ZCPVControlFormulario::Escribe(ControlDeFormulario& c, const QVariant& valo
 
 void ZCPVControlFormulario::ControlesToFicha()
 {
+    TomaTextoPendiente();
     {
         const QScopedValueRollback<bool> lote(m_escribiendoLote, true);
         m_loteCambiado = false;

@@ -1,3 +1,4 @@
+#include "basegui/editors/ZTextEdit.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 
 #include <QAbstractButton>
@@ -8,9 +9,9 @@
 
 static constexpr int esperaValueChanged = 500;
 
-void ZCPVControlFormulario::Edita(bool avisa, bool retarda)
+void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
 {
-    const int n = m_llenando ? -1 : GetControlNumber(qobject_cast<QWidget*>(sender()));
+    const int n = m_llenando ? -1 : GetControlNumber(widget);
     if (n < 0 || !m_controles[size_t(n)].tipo->muestra)
         return;
     ControlDeFormulario& c = m_controles[size_t(n)];
@@ -60,7 +61,6 @@ void ZCPVControlFormulario::AvisaEdicionPendiente()
 void ZCPVControlFormulario::onControlEdit_TextEdited(const QString&) { Edita(true, true); }
 void ZCPVControlFormulario::onControlEditMaestro_ValueChanged() { Edita(true, true); }
 void ZCPVControlFormulario::onControlEditDataCatcher_ValueChanged() { Edita(true, true); }
-void ZCPVControlFormulario::onControlTextBox_TextChanged() { Edita(true, true); }
 void ZCPVControlFormulario::onControlCheck_StateChanged(int) { Edita(true, false); }
 void ZCPVControlFormulario::onControlSwitch_Clicked(bool) { Edita(true, false); }
 void ZCPVControlFormulario::onControlObjetoDibujo_ImageChanged() { Edita(true, false); }
@@ -72,6 +72,43 @@ void ZCPVControlFormulario::onControlDoubleSpinBox_ValueChanged(double) { Edita(
 void ZCPVControlFormulario::onDateTimeChanged(const QDateTime&) { Edita(true, true); }
 void ZCPVControlFormulario::onDateChanged(const QDate&) { Edita(true, true); }
 void ZCPVControlFormulario::onTimeChanged(const QTime&) { Edita(true, true); }
+
+void ZCPVControlFormulario::onControlTextBox_TextChanged()
+{
+    constexpr int largo = 10000, pausa = 100;
+    auto* caja = qobject_cast<ZTextEdit*>(sender());
+    if (m_llenando || !caja || caja->document()->characterCount() <= largo) {
+        Edita(true, true);
+        return;
+    }
+    if (m_textoPendiente != caja)
+        TomaTextoPendiente();
+    m_textoPendiente = caja;
+    if (!m_timerTexto) {
+        m_timerTexto = new QTimer(this);
+        m_timerTexto->setSingleShot(true);
+        connect(m_timerTexto, &QTimer::timeout, this, &ZCPVControlFormulario::TomaTextoPendiente);
+    }
+    m_timerTexto->start(pausa);
+}
+
+void ZCPVControlFormulario::TomaTextoPendiente()
+{
+    QWidget* caja = m_textoPendiente;
+    m_textoPendiente = nullptr;
+    if (!caja)
+        return;
+    m_timerTexto->stop();
+    Edita(caja, true, true);
+}
+
+void ZCPVControlFormulario::AntesDelManejador()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    TomaTextoPendiente();
+    if (vive)
+        RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->TomaTextoPendiente(); });
+}
 
 void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)
 {

@@ -28,6 +28,7 @@ QObject* ZCPVControlFormulario::mainForm()
 
 bool ZCPVControlFormulario::getRegister(ZRegister* pRegister)
 {
+    TomaTextoPendiente();
     if (!pRegister || !GetFicha())
         return false;
     if (!FichaDeScript(pRegister))
