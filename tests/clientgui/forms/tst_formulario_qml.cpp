@@ -271,11 +271,10 @@ void tst_formulario_qml::lasImagenesVanPorSuNombre()
         ZCZintraImageProvider().requestImage(imagen, id, nullptr, {16, 16});
         return imagen;
     };
-    const QString alias = m_caja->GetAlias();
-    QVERIFY2(!alias.isEmpty(), qPrintable(alias));
+    const QString alias = GetEstibador()->GetCaja("ribera.zcd")->GetAlias();
     QVERIFY(!pide("D/" + alias + "/LOGO").isNull());
-    QVERIFY(!pide("D/ribera.zca/LOGO").isNull());
-    QVERIFY(pide("d/ribera.zca/LOGO").isNull());
+    QVERIFY(!pide("D/ribera.zcd/LOGO").isNull());
+    QVERIFY(pide("d/ribera.zcd/LOGO").isNull());
     QVERIFY(pide("D/LOGO").isNull());
     QVERIFY(pide("C/ribera.zca/CLIENTES/1").isNull());
 }
