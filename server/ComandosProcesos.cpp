@@ -133,6 +133,37 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
 
 } // namespace
 
+void ExigeInstancia(ZCPeticion& peticion)
+{
+    if (!peticion.sesion->instancia)
+        throw Rechazo{ErrorZatp::errorNoExiste};
+}
+
+/// Whoever wants to sign in may ask for the server's version first.
+static bool PideVersion(const ZCPeticion& peticion)
+{
+    return peticion.Parametro(2).isEmpty() && peticion.Parametro(0) == QLatin1String("ZSERVER") &&
+           peticion.Parametro(1) == QLatin1String("VERSION");
+}
+
+static quint32 CompruebaUsuario(const ZCPeticion& peticion)
+{
+    quint32 usuario = 0;
+    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3),
+                                                               peticion.enlace.GetIPRemota(), usuario))
+        throw Rechazo{error};
+    return usuario;
+}
+
+void ExigeUsuario(ZCPeticion& peticion)
+{
+    constexpr int sinValores = 1024;
+    if (PideVersion(peticion))
+        peticion.SetMaximo(sinValores);
+    else
+        CompruebaUsuario(peticion);
+}
+
 void RunProceso(ZCPeticion& peticion, const OrigenProceso& recibido)
 {
     enum { sinSalida, conFicha, conLista };
@@ -201,19 +232,14 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
 
 void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
 {
-    // Whoever wants to sign in may ask for the server's version first.
-    if (peticion.Parametro(2).isEmpty() && peticion.Parametro(0) == QLatin1String("ZSERVER") &&
-        peticion.Parametro(1) == QLatin1String("VERSION")) {
+    if (PideVersion(peticion)) {
         ZSysInfo sistema;
         sistema.InitBasica();
         peticion.Responde(ZCDato(sistema.getZintraVersion()));
         return;
     }
     ZCServidor& servidor = peticion.servidor;
-    quint32 usuario = 0;
-    if (const quint16 error = servidor.usuarios.Entra(peticion.Parametro(2), peticion.Parametro(3),
-                                                      peticion.enlace.GetIPRemota(), usuario))
-        throw Rechazo{error};
+    const quint32 usuario = CompruebaUsuario(peticion);
     ZCEjecucion ejecucion(servidor, usuario, peticion.enlace.GetIPRemota(), &peticion.enlace);
     quint32 instancia = 0;
     const ZCMapCaja* caja =

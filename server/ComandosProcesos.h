@@ -18,6 +18,11 @@ struct OrigenProceso
 };
 void LeeValor(ZCPeticion&, OrigenProceso&);
 
+// Who may send what these need
+void ExigeInstancia(ZCPeticion&);
+/// Checks the password, but for the question that anybody may ask.
+void ExigeUsuario(ZCPeticion&);
+
 void RunProceso(ZCPeticion&, const OrigenProceso&);
 void RunProcesoAsincrono(ZCPeticion&, const OrigenProceso&);
 /// Names the application box by its alias, and a function that may be run from outside.

@@ -243,12 +243,12 @@ quint16 ZCEnlace::Identifica(ZCPeticion& peticion, const ComandoServidor& comand
                          ZCGestorMensajes::Aviso);
         return ErrorZatp::errorNoAutorizado;
     }
-    if (comando.necesita == ComandoServidor::Nada)
-        return ErrorZatp::OK;
-    peticion.sesion = m_servidor.sesiones.Busca(peticion.enganche);
-    if (!peticion.sesion || !(peticion.sesion->tipo & comando.necesita))
-        return ErrorZatp::errorTestigoEnganche;
-    m_cuenta = peticion.sesion->usuario;
+    if (comando.necesita != ComandoServidor::Nada) {
+        peticion.sesion = m_servidor.sesiones.Busca(peticion.enganche);
+        if (!peticion.sesion || !(peticion.sesion->tipo & comando.necesita))
+            return ErrorZatp::errorTestigoEnganche;
+        m_cuenta = peticion.sesion->usuario;
+    }
     if (comando.necesita == ComandoServidor::Administrador &&
         !m_servidor.usuarios.EsAdministrador(peticion.sesion->usuario))
         return ErrorZatp::errorNoAutorizado;
@@ -259,6 +259,9 @@ quint16 ZCEnlace::Identifica(ZCPeticion& peticion, const ComandoServidor& comand
             comando.exige(peticion);
     } catch (const Rechazo& rechazo) {
         return rechazo.error;
+    } catch (const ErrorBase& error) {
+        SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+        return ErrorZatp::errorDiscoLectura;
     }
     return ErrorZatp::OK;
 }

@@ -28,7 +28,8 @@ QString GetTextoFallo(unsigned short error)
         return tr("otra solución se apoya en ella. Desinstale antes esa");
     case ErrorZatp::errorInstanciaConTareasEjecutandose: return tr("trabaja en ella una tarea. Espere a que acabe");
     case ErrorZatp::errorDiscoEscritura:
-        return tr("el servidor no puede escribir en su disco. Compruebe si está lleno");
+        return tr("el servidor no puede escribir en su base de datos. Su registro dice por qué: compruebe si el disco "
+                  "está lleno, o la base parada");
     default: return tr("el servidor responde «%1»").arg(GetDescripcionErrorZatp(error));
     }
 }

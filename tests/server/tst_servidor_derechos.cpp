@@ -145,7 +145,7 @@ private slots:
         socket.write(QByteArray("Z") + grupo + orden.replace("%1", enganche.toLatin1()) + antes + bloque);
         QVERIFY(socket.waitForBytesWritten(30000));
         socket.waitForReadyRead(300);
-        QCOMPARE(QDir(servidor.GetPath("datos")).entryList({"recibido.*"}), QStringList());
+        QVERIFY(BytesRecibidos() < 1 << 20);
         socket.write(QByteArray(64 << 10, '\1'));
         QCOMPARE(Lee(socket, 3).toHex(), QByteArray("00000b"));
     }
@@ -290,6 +290,16 @@ private:
         nadie.SetPassword("suya");
         return g.RemotoAdminConectar(servidorSuyo, "admin", "secreto", suya) == OK &&
                (RemotoAdminAddUsuario(servidorSuyo, suya, nadie, &error) || error == errorYaExiste);
+    }
+    /// In files of the server that have no name yet.
+    qint64 BytesRecibidos() const
+    {
+        qint64 bytes = 0;
+        const QDir abiertos(QString("/proc/%1/fd").arg(servidor.GetProceso()));
+        for (const QString& fichero : abiertos.entryList(QDir::System | QDir::Files))
+            if (QFile::symLinkTarget(abiertos.filePath(fichero)).endsWith("(deleted)"))
+                bytes += QFileInfo(abiertos.filePath(fichero)).size();
+        return bytes;
     }
     /// Files and links that the server has open.
     int Descriptores() const
