@@ -43,8 +43,8 @@ void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
 quint16 ErrorDeProceso(const ZCProcesador& procesador)
 {
     // Who is told that a record was busy may try again.
-    return procesador.m_nError == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? procesador.m_nError
-                                                                                     : quint16(ErrorZatp::errorProceso);
+    return procesador.m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? procesador.m_error
+                                                                                    : quint16(ErrorZatp::errorProceso);
 }
 
 namespace {
@@ -123,7 +123,7 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
         throw Rechazo{excepcion.GetError()};
     }
     // He cannot go on with half of its work, nor in the one that the process may have begun instead.
-    if (trn && !procesador.m_szError.isEmpty())
+    if (trn && !procesador.m_textoError.isEmpty())
         procesador.AbortarTransaccion();
     if (procesador.m_nTransaccion != trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};

@@ -23,14 +23,14 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32
     QAction* total = addWidget(m_pTotal);
     m_pSiguiente =
         addAction(ZCIconos::Get(ZCIconos::Derecha), tr("Página siguiente"), this, [this] { VeA(m_actual + 1); });
-    m_pUltima = addAction(ZCIconos::Get(ZCIconos::Ultimo), tr("Última página"), this, [this] { VeA(m_total); });
+    m_ultima = addAction(ZCIconos::Get(ZCIconos::Ultimo), tr("Última página"), this, [this] { VeA(m_total); });
 
     m_primera->setVisible(botones & Primera);
     m_anterior->setVisible(botones & Anterior);
     numero->setVisible(botones & Numero);
     total->setVisible(botones & Total);
     m_pSiguiente->setVisible(botones & Siguiente);
-    m_pUltima->setVisible(botones & Ultima);
+    m_ultima->setVisible(botones & Ultima);
     connect(m_numero, &QAbstractSpinBox::editingFinished, this, [this] {
         if (m_numero->isEmpty())
             Actualiza();
@@ -69,5 +69,5 @@ void ZCPaginadorToolbar::Actualiza()
     m_primera->setEnabled(m_total > 0 && m_actual > 1);
     m_anterior->setEnabled(m_total > 0 && m_actual > 1);
     m_pSiguiente->setEnabled(m_actual < m_total);
-    m_pUltima->setEnabled(m_actual < m_total);
+    m_ultima->setEnabled(m_actual < m_total);
 }

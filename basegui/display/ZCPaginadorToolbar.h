@@ -34,7 +34,7 @@ private:
     QAction* m_primera;
     QAction* m_anterior;
     QAction* m_pSiguiente;
-    QAction* m_pUltima;
+    QAction* m_ultima;
     ZNumberSpinBox* m_numero;
     QLabel* m_pTotal;
 };

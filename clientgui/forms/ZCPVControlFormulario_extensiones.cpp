@@ -65,8 +65,8 @@ std::unique_ptr<ZCFicha> ZCPVControlFormulario::EjecutaExtension(const ZCMapObje
     // A record of its own: the processor goes.
     const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(salida->GetFicha()));
     otro->GetFicha()->CopyFrom(salida->GetFicha());
-    otro->m_bFichaExterna = true;
-    return std::unique_ptr<ZCFicha>(std::exchange(otro->m_pFicha, nullptr));
+    otro->m_fichaExterna = true;
+    return std::unique_ptr<ZCFicha>(std::exchange(otro->m_ficha, nullptr));
 }
 
 void ZCPVControlFormulario::AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha* ficha)

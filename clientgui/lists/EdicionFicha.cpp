@@ -25,7 +25,7 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
     m_ficha = std::move(ficha);
     m_dir = m_ficha->GetDir();
     m_ficha->SetLimpiaMaestrosDependientes(true);
-    m_ficha->GetCalculador()->m_pVariables = m_vista.GetLista()->m_pRunVariables;
+    m_ficha->GetCalculador()->m_variables = m_vista.GetLista()->m_pRunVariables;
     m_alAbrir = std::make_unique<ZCRegistro>(*m_ficha->GetRegistro());
     m_rechazado = {};
 }

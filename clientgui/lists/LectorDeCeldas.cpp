@@ -37,7 +37,7 @@ void LectorDeCeldas::Init(ZCProcesadorListaClient* procesador)
     m_procesador = procesador;
     const ZCClientFicha* ficha = procesador->GetClientFicha();
     m_ficha = std::make_unique<ZCClientFicha>(ficha->GetSucursal(), ficha->GetIDTabla());
-    m_ficha->GetCalculador()->m_pVariables = procesador->m_pRunVariables;
+    m_ficha->GetCalculador()->m_variables = procesador->m_pRunVariables;
     procesador->InitThreadLectorFichas();
     connect(procesador->GetLector(), &ZCThreadLectorClientLista::fichasLeidas, this, &LectorDeCeldas::Repinta);
     connect(procesador->GetLector(), &ZCThreadLectorClient::celdillasLeidas, this, [this](int fila1, int, int fila2) {

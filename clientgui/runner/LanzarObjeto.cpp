@@ -57,7 +57,7 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         return nullptr;
     }
     const ZCProcesador* raiz = procesador->GetProcesadorPrincipal();
-    const bool enUnRun = raiz->EstaEnMarcha() || raiz->m_pLlamador || raiz->m_nTransaccion;
+    const bool enUnRun = raiz->EstaEnMarcha() || raiz->m_llamador || raiz->m_nTransaccion;
     try {
         return lanza(objeto, procesador, ok, padre);
     } catch (const ZCTransaccionException&) {

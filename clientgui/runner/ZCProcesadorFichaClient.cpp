@@ -28,7 +28,7 @@ ZCProcesadorFichaClient::ZCProcesadorFichaClient(const ZCClientFicha* ficha)
 
 ZCProcesadorFichaClient::~ZCProcesadorFichaClient() { GetGestorProcesadores()->SaleProcesador(this); }
 
-ZCClientFicha* ZCProcesadorFichaClient::GetClientFicha() const { return static_cast<ZCClientFicha*>(m_pFicha); }
+ZCClientFicha* ZCProcesadorFichaClient::GetClientFicha() const { return static_cast<ZCClientFicha*>(m_ficha); }
 
 bool ZCProcesadorFichaClient::EresTu(unsigned int instancia, const ZCIdentificadorPrimario& tabla) const
 {

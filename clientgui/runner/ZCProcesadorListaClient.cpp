@@ -135,7 +135,7 @@ ZCDato ZCProcesadorListaClient::CalcularFormulaConFichaExterna(ZCClientFicha* fi
     if (ficha == GetClientFicha())
         return CalcularFormula(formula);
     ZCClientCalculador calculador(ficha);
-    calculador.m_pVariables = m_pRunVariables;
+    calculador.m_variables = m_pRunVariables;
     calculador.SetVariableSistema(0, GetTabladir().count());
     calculador.SetVariableSistema(1, unsigned(GetPosicion() + 1));
     return calculador.Calcular(formula);

@@ -84,7 +84,7 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
                                                  ZCProgressModalDialog* progreso, QString* motivo)
 {
     ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
-    ZCZatpClientSocket::m_bAvisaUnaVez = true;
+    ZCZatpClientSocket::m_avisaUnaVez = true;
     const QString url = SoloServidor(servidor);
     std::unique_ptr<ClienteRun> cliente(new ClienteRun); // whatever fails from here on, it ends what has been begun
     auto* raiz = new ZCMainSucursalRunApp(nullptr);

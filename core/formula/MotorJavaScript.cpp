@@ -95,10 +95,10 @@ class MotorJavaScript::Ambito
 {
 public:
     explicit Ambito(MotorJavaScript& motor)
-        : m_motor(motor.m_motor), m_anterior(m_motor.globalObject()), m_dentro(motor.m_nDentro)
+        : m_motor(motor.m_motor), m_anterior(m_motor.globalObject()), m_dentro(motor.m_dentro)
     {
         if (m_dentro == 0)
-            motor.m_pVigia->Empieza();
+            motor.m_vigia->Empieza();
         QScriptValue global = m_motor.newObject();
         global.setPrototype(motor.m_publicado);
         m_motor.setGlobalObject(global);
@@ -124,7 +124,7 @@ private:
 MotorJavaScript& MotorJavaScript::Este()
 {
     static QThreadStorage<MotorJavaScript*> motores;
-    if (!motores.hasLocalData() || (motores.localData()->m_bGastado && motores.localData()->m_nDentro == 0))
+    if (!motores.hasLocalData() || (motores.localData()->m_gastado && motores.localData()->m_dentro == 0))
         motores.setLocalData(new MotorJavaScript);
     return *motores.localData();
 }
@@ -141,7 +141,7 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     m_limpia = m_motor.evaluate(QLatin1String(guardian))
                    .call(QScriptValue(), QScriptValueList{m_publicado, Ajeno(m_motor, &m_registro)});
     PublicaRegistro();
-    m_pVigia = new VigiaScript(m_motor, ZCProcesador::HayQueFinalizarHilo, m_registro.m_excepcionScript);
+    m_vigia = new VigiaScript(m_motor, ZCProcesador::HayQueFinalizarHilo, m_registro.m_excepcionScript);
 }
 
 /// A new value each time: scripts may have given members to the old one.
@@ -153,21 +153,21 @@ void MotorJavaScript::PublicaRegistro()
 
 void MotorJavaScript::BorraRastro()
 {
-    if (m_nDentro > 0 || !std::exchange(m_bRastro, false))
+    if (m_dentro > 0 || !std::exchange(m_rastro, false))
         return;
-    m_bGastado = !m_limpia.call().toBool();
+    m_gastado = !m_limpia.call().toBool();
     m_motor.clearExceptions();
-    m_pAplicacion = nullptr; // published anew
+    m_aplicacion = nullptr; // published anew
     PublicaRegistro();
 }
 
-bool MotorJavaScript::Cabe() const { return m_nDentro < MaximosDentro; }
+bool MotorJavaScript::Cabe() const { return m_dentro < MaximosDentro; }
 
 void MotorJavaScript::PublicaAplicacion(QObject* aplicacion)
 {
-    if (m_pAplicacion == aplicacion)
+    if (m_aplicacion == aplicacion)
         return;
-    m_pAplicacion = aplicacion;
+    m_aplicacion = aplicacion;
     const QScriptValue ninguna; // takes the property away
     m_publicado.setProperty(QStringLiteral("theApp"), aplicacion ? Ajeno(m_motor, aplicacion) : ninguna);
     m_publicado.setProperty(QStringLiteral("ZApp"),
@@ -177,7 +177,7 @@ void MotorJavaScript::PublicaAplicacion(QObject* aplicacion)
 MotorJavaScript::Programa MotorJavaScript::GetPrograma(const QString& cuerpo, const ZCMapCaja* caja)
 {
     const int generacion = generacionScripts;
-    if (std::exchange(m_nGeneracion, generacion) != generacion)
+    if (std::exchange(m_generacion, generacion) != generacion)
         m_programas.clear();
     const bool incluye =
         cuerpo.contains(QLatin1String("#include")) || cuerpo.contains(QLatin1String("(CurrentProject)"));
@@ -210,13 +210,13 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
         ZCCalculador* anterior;
     };
     const Apunta apunta(m_registro, &calculador);
-    m_bRastro |= programa.dejaRastro;
+    m_rastro |= programa.dejaRastro;
     const auto alFinal = qScopeGuard([this] { BorraRastro(); });
     const Ambito ambito(*this);
     const ZCDato resultado = ResultadoDeScript(m_motor.evaluate(programa.programa));
     if (std::exception_ptr excepcion = std::exchange(m_registro.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);
-    error = m_pVigia->GetError(QString());
+    error = m_vigia->GetError(QString());
     return error.isEmpty() ? resultado : ZCDato();
 }
 
@@ -228,5 +228,5 @@ QString MotorJavaScript::ErrorDeSintaxis(const QString& cuerpo)
     const Ambito ambito(*this);
     // The whole text is read before its first statement ends it.
     m_motor.evaluate(QLatin1String("throw 0;") + QString(cuerpo).remove(includes));
-    return m_motor.uncaughtException().isError() ? m_pVigia->GetError(QString()) : QString();
+    return m_motor.uncaughtException().isError() ? m_vigia->GetError(QString()) : QString();
 }

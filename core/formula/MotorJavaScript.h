@@ -44,13 +44,13 @@ private:
 
     ZCZintraObjectForScript m_registro{nullptr}; ///< theRegister
     QScriptEngine m_motor;
-    VigiaScript* m_pVigia;
+    VigiaScript* m_vigia;
     QScriptValue m_publicado;
-    QPointer<QObject> m_pAplicacion;
+    QPointer<QObject> m_aplicacion;
     QScriptValue m_limpia; ///< takes away what has been added to the built-in objects; true when all is gone
     QCache<QString, Programa> m_programas;
-    int m_nGeneracion = 0;
-    int m_nDentro = 0; ///< scripts inside each other
-    bool m_bRastro = false;
-    bool m_bGastado = false; ///< something stays: the thread gets another engine
+    int m_generacion = 0;
+    int m_dentro = 0; ///< scripts inside each other
+    bool m_rastro = false;
+    bool m_gastado = false; ///< something stays: the thread gets another engine
 };

@@ -91,7 +91,7 @@ ZCCalculador::ZCCalculador(const ZCMapObjeto* principal, const ZCMapObjeto* tabl
     : m_pMOMain(principal), m_pMOTabla(tabla)
 {
     for (const int texto : {4, 5, 7})
-        m_aVariablesSistema[texto].SetTexto(QString());
+        m_variablesSistema[texto].SetTexto(QString());
 }
 
 ZCCalculador::~ZCCalculador() = default;
@@ -102,8 +102,8 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
 {
     ZCDato resultado;
     // A formula that this evaluator computes for another one, a formula field, leaves its error to be seen at the end.
-    const QString anterior = m_nEvaluaciones > 0 ? m_szError : QString();
-    m_szError.clear();
+    const QString anterior = m_evaluaciones > 0 ? m_textoError : QString();
+    m_textoError.clear();
     if (!formula.isEmpty()) {
         const FormulaCompilada& f = formula.GetCompilada();
         bool bien = true;
@@ -112,7 +112,7 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
             resultado = CalcularJavaScript(formula, &error);
             bien = error.isEmpty();
             // A name that a script did not find is no error.
-            m_szError = error;
+            m_textoError = error;
         } else {
             bien = Evalua(f, resultado);
         }
@@ -125,8 +125,8 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
                 hilo.agotadas = hilo.avisadas = false;
         }
     }
-    if (m_szError.isEmpty())
-        m_szError = anterior;
+    if (m_textoError.isEmpty())
+        m_textoError = anterior;
     return resultado;
 }
 
@@ -134,23 +134,23 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
 bool ZCCalculador::Evalua(const FormulaCompilada& f, ZCDato& resultado)
 {
     if (f.error) {
-        m_szError = f.error.GetTexto();
+        m_textoError = f.error.GetTexto();
         return false;
     }
     if (f.pasos.isEmpty())
         return true;
     Hilo& hilo = Hilo::Este();
     if (!hilo.Cabe()) {
-        m_szError = ErrorAnidadas();
+        m_textoError = ErrorAnidadas();
         return false;
     }
-    if (m_nEvaluaciones == 0)
-        m_bMuestraLeida = false;
-    const Nivel enHilo(hilo.dentro), aqui(m_nEvaluaciones);
+    if (m_evaluaciones == 0)
+        m_muestraLeida = false;
+    const Nivel enHilo(hilo.dentro), aqui(m_evaluaciones);
     try {
         Ejecuta(f, resultado, hilo);
     } catch (const QString& error) {
-        m_szError = error;
+        m_textoError = error;
         return false;
     }
     return true;
@@ -165,7 +165,7 @@ ZCDato ZCCalculador::CalcularJavaScript(const ZCFormula& formula, QString* error
     if (hilo.Cabe() && !motor.Cabe())
         hilo.agotadas = true;
     if (!hilo.agotadas) {
-        const Nivel enHilo(hilo.dentro), aqui(m_nEvaluaciones);
+        const Nivel enHilo(hilo.dentro), aqui(m_evaluaciones);
         resultado = motor.Calcula(*this, formula.GetFormulaJavaScript(), texto);
     }
     if (hilo.agotadas) {
@@ -232,18 +232,18 @@ const ZCCalculador::Enlace* ZCCalculador::Enlaza(const FormulaCompilada& f)
     if (!registro)
         return nullptr;
     const ZCDisenoTabla::Puntero& diseno = registro->GetPunteroDiseno();
-    const auto hallado = std::find_if(m_aEnlaces.begin(), m_aEnlaces.end(), [&](const std::unique_ptr<Enlace>& enlace) {
+    const auto hallado = std::find_if(m_enlaces.begin(), m_enlaces.end(), [&](const std::unique_ptr<Enlace>& enlace) {
         return enlace->f == &f && enlace->diseno == diseno;
     });
-    if (hallado != m_aEnlaces.end()) {
-        std::rotate(m_aEnlaces.begin(), hallado, hallado + 1);
+    if (hallado != m_enlaces.end()) {
+        std::rotate(m_enlaces.begin(), hallado, hallado + 1);
     } else {
         // The formulas around this one are still using theirs.
-        if (m_nEvaluaciones == 1 && m_aEnlaces.size() >= MaximosEnlaces)
-            m_aEnlaces.resize(MaximosEnlaces - 1);
-        m_aEnlaces.insert(m_aEnlaces.begin(), std::make_unique<Enlace>(f, diseno));
+        if (m_evaluaciones == 1 && m_enlaces.size() >= MaximosEnlaces)
+            m_enlaces.resize(MaximosEnlaces - 1);
+        m_enlaces.insert(m_enlaces.begin(), std::make_unique<Enlace>(f, diseno));
     }
-    return m_aEnlaces.front().get();
+    return m_enlaces.front().get();
 }
 
 void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const Hilo& hilo)
@@ -263,7 +263,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
     const int total = f.pasos.size();
     int i = 0;
     // What a hook answers in check mode without a record is made up.
-    const auto lee = [this] { m_bMuestraLeida = m_bMuestraLeida || (m_bComprobacion && !GetRegistro()); };
+    const auto lee = [this] { m_muestraLeida = m_muestraLeida || (m_bComprobacion && !GetRegistro()); };
     for (;;) {
         try {
             while (i < total) {
@@ -312,7 +312,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                     if (funcion.marca != Externa)
                         LlamaFuncion(funcion, *this, argumentos, paso.n, valor);
                     else if (m_bComprobacion)
-                        m_bMuestraLeida = true;
+                        m_muestraLeida = true;
                     else if (m_bLeeFicheros)
                         LlamaFuncion(funcion, *this, argumentos, paso.n, valor);
                     else
@@ -432,12 +432,12 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                 i = guardas.last().paso;
                 cima = guardas.last().cima;
                 guardas.removeLast();
-                m_szError.clear();
+                m_textoError.clear();
                 continue;
             }
             // In check mode a made-up value is not to blame the formula: a tax number of "NIF" is none.
             const F::Codigo codigo = pasos[i - 1].codigo;
-            if (m_bComprobacion && m_bMuestraLeida &&
+            if (m_bComprobacion && m_muestraLeida &&
                 (codigo == F::funcion || codigo == F::sinEleccion || codigo == F::finito)) {
                 resultado = ZCDato();
                 return;
@@ -455,7 +455,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
 
 bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
 {
-    m_szError.clear();
+    m_textoError.clear();
     if (formula.isEmpty())
         return true;
     const FormulaCompilada& f = formula.GetCompilada();
@@ -468,8 +468,8 @@ bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
     ZCDato resultado;
     try {
         if (f.tipo == ZCFormula::javaScript) {
-            m_szError = MotorJavaScript::Este().ErrorDeSintaxis(formula.GetFormulaJavaScript());
-            if (m_szError.isEmpty())
+            m_textoError = MotorJavaScript::Este().ErrorDeSintaxis(formula.GetFormulaJavaScript());
+            if (m_textoError.isEmpty())
                 return true;
         } else {
             if (!f.error)
@@ -478,9 +478,9 @@ bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
                 return true;
         }
     } catch (const QString& texto) {
-        m_szError = texto;
+        m_textoError = texto;
     }
-    error = m_szError;
+    error = m_textoError;
     return false;
 }
 
@@ -513,9 +513,9 @@ void ZCCalculador::Resuelve(const FormulaCompilada& f)
 /// The same error of one formula is told once in a while: a grid computes it for every cell.
 void ZCCalculador::Avisa(const FormulaCompilada& f) const
 {
-    if (m_bCallaErrores)
+    if (m_callaErrores)
         return;
-    QString mensaje = m_szError;
+    QString mensaje = m_textoError;
     if (!m_bComprobacion) {
         const auto ahora = std::chrono::steady_clock::now().time_since_epoch();
         const auto segundos =
@@ -526,7 +526,7 @@ void ZCCalculador::Avisa(const FormulaCompilada& f) const
             return;
         if (!f.ultimoAviso.compare_exchange_strong(anterior, aviso))
             return; // another thread tells it
-        if (const ZCMapObjeto* objeto = m_pMOActual ? m_pMOActual : m_pMOMain) {
+        if (const ZCMapObjeto* objeto = m_objetoActual ? m_objetoActual : m_pMOMain) {
             QString descriptor;
             objeto->GetFullDescriptor(descriptor);
             mensaje += QLatin1Char('\n') + descriptor;
@@ -539,28 +539,28 @@ void ZCCalculador::Avisa(const FormulaCompilada& f) const
 /// own, else the evaluator makes one.
 ZCRunVariables* ZCCalculador::VariablesDe(const ZCIdentificadorPrimario& id)
 {
-    if (!m_pVariables && !m_pVariablesPropias) {
+    if (!m_variables && !m_variablesPropias) {
         const ZCSubcaja* declaradas = m_pMOMain ? m_pMOMain->GetVariablesLocales() : nullptr;
         if (!declaradas || !declaradas->contains(id))
             return nullptr;
-        m_pVariablesPropias = std::make_unique<ZCRunVariables>(m_pMOMain);
+        m_variablesPropias = std::make_unique<ZCRunVariables>(m_pMOMain);
     }
-    ZCRunVariables* variables = m_pVariables ? m_pVariables : m_pVariablesPropias.get();
+    ZCRunVariables* variables = m_variables ? m_variables : m_variablesPropias.get();
     return variables->EsVariable(id) ? variables : nullptr;
 }
 
 void ZCCalculador::LeePalabra(const FormulaCompilada& f, int n, ZCDato& valor)
 {
     const FormulaCompilada::Palabra& palabra = f.palabras.at(n);
-    m_bMuestraLeida = true;
-    if (m_pVariables && m_pVariables->LeeDato(palabra.id, valor))
+    m_muestraLeida = true;
+    if (m_variables && m_variables->LeeDato(palabra.id, valor))
         return;
     if (ZCRunVariables* variables = VariablesDe(palabra.id)) {
         QList<ZCDato> elementos;
         if (!variables->LeeDato(palabra.id, valor) && variables->LeeArray(palabra.id, elementos))
             valor.SetTexto(UneLista(elementos));
     } else if (palabra.sistema >= 0) {
-        valor = m_aVariablesSistema[palabra.sistema];
+        valor = m_variablesSistema[palabra.sistema];
     } else {
         Lanza(ErrorFormula::simboloDesconocido, palabra.texto);
     }
@@ -573,7 +573,7 @@ void ZCCalculador::LeeElemento(const FormulaCompilada& f, int n, ZCDato& valor)
     ZCRunVariables* variables = VariablesDe(palabra.id);
     if (!variables)
         Lanza(ErrorFormula::simboloDesconocido, palabra.texto);
-    m_bMuestraLeida = true;
+    m_muestraLeida = true;
     if (!variables->LeeDato(palabra.id, indice, valor))
         throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(palabra.id.GetTexto()).arg(indice));
 }
@@ -608,7 +608,7 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
             Lanza(ErrorFormula::numeroDeParametros, nombre);
     }
     if (m_bComprobacion) {
-        m_bMuestraLeida = true;
+        m_muestraLeida = true;
         return;
     }
     QList<ZCDato> lista;
@@ -649,25 +649,25 @@ const ZCDato* ZCCalculador::GetVariableLocal(const ZCIdentificadorPrimario& id)
 const ZCDato& ZCCalculador::GetVariableSistema(int n) const
 {
     static const ZCDato vacia;
-    return n >= 0 && n < 8 ? m_aVariablesSistema[n] : vacia;
+    return n >= 0 && n < 8 ? m_variablesSistema[n] : vacia;
 }
 
 void ZCCalculador::SetVariableSistema(int n, const ZCDato& valor)
 {
     if (n >= 0 && n < 8)
-        m_aVariablesSistema[n] = valor;
+        m_variablesSistema[n] = valor;
 }
 
 void ZCCalculador::throwErrorCampoInexistente(const QString& campo)
 {
-    m_szError = ErrorFormula{ErrorFormula::campoInexistente, campo}.GetTexto();
-    throw m_szError;
+    m_textoError = ErrorFormula{ErrorFormula::campoInexistente, campo}.GetTexto();
+    throw m_textoError;
 }
 
 void ZCCalculador::throwErrorVariableInexistente(const QString& variable)
 {
-    m_szError = ErrorFormula{ErrorFormula::variableInexistente, variable}.GetTexto();
-    throw m_szError;
+    m_textoError = ErrorFormula{ErrorFormula::variableInexistente, variable}.GetTexto();
+    throw m_textoError;
 }
 
 void SendMensajeErrorFormula(const QString& mensaje)

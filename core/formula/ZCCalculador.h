@@ -37,14 +37,14 @@ public:
     /// Whether formulas may read files. The host sets it.
     bool m_bLeeFicheros = false;
     /// Whoever computes tells the errors, or ends with them: none is sent as a message.
-    bool m_bCallaErrores = false;
+    bool m_callaErrores = false;
     /// Whose formulas are computed: their local variables are those of this object.
     const ZCMapObjeto* m_pMOMain = nullptr;
     /// What the processor is running, for error messages; null stands for the main object.
-    const ZCMapObjeto* m_pMOActual = nullptr;
+    const ZCMapObjeto* m_objetoActual = nullptr;
     const ZCMapObjeto* m_pMOTabla = nullptr;
     /// The processor's. Without them a formula that names a local variable gets its own.
-    ZCRunVariables* m_pVariables = nullptr;
+    ZCRunVariables* m_variables = nullptr;
 
     /// Starts the index of function names. Any thread, any number of times.
     static void Init();
@@ -52,7 +52,7 @@ public:
     /// The value; after an error, which is sent as a message, the empty value.
     ZCDato Calcular(const ZCFormula&);
     /// Empty when the last formula had no error.
-    const QString& GetUltimoError() const { return m_szError; }
+    const QString& GetUltimoError() const { return m_textoError; }
     /// The same for a formula in JavaScript, whose error is only handed over.
     ZCDato CalcularJavaScript(const ZCFormula&, QString* error);
     /// What scripts include has changed. Any thread.
@@ -181,13 +181,13 @@ private:
     ZCDato Muestra(const ZCMapObjeto* tabla, const QString& ruta);
     int CampoPropio(const ZCRegistro&, const QString& ruta);
 
-    const ZCRegistro* m_pRegistro = nullptr;
-    QString m_szError;
-    int m_nEvaluaciones = 0;      ///< calls of Calcular inside each other on this evaluator
-    bool m_bMuestraLeida = false; ///< a sample stood for a value
-    std::unique_ptr<ZCRunVariables> m_pVariablesPropias;
-    std::vector<std::unique_ptr<Enlace>> m_aEnlaces; ///< the formula used last comes first
-    ZCDato m_aVariablesSistema[8];
+    const ZCRegistro* m_registro = nullptr;
+    QString m_textoError;
+    int m_evaluaciones = 0;      ///< calls of Calcular inside each other on this evaluator
+    bool m_muestraLeida = false; ///< a sample stood for a value
+    std::unique_ptr<ZCRunVariables> m_variablesPropias;
+    std::vector<std::unique_ptr<Enlace>> m_enlaces; ///< the formula used last comes first
+    ZCDato m_variablesSistema[8];
 };
 
 /// An error of a formula: output 3 and the debug error log.

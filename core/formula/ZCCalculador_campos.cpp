@@ -69,10 +69,10 @@ ZCDato ConFormato(const ZCDato& valor, const QString& formato)
 ZCCalculador::ZCCalculador(const ZCRegistro* registro)
     : ZCCalculador(registro ? registro->GetTabla() : nullptr, registro ? registro->GetTabla() : nullptr)
 {
-    m_pRegistro = registro;
+    m_registro = registro;
 }
 
-const ZCRegistro* ZCCalculador::GetRegistro() const { return m_pRegistro; }
+const ZCRegistro* ZCCalculador::GetRegistro() const { return m_registro; }
 
 const ZCMapObjeto* ZCCalculador::GetMapTabla(const ZCIdentificadorPrimario& ext)
 {
@@ -89,7 +89,7 @@ ZCDato ZCCalculador::Muestra(const ZCMapObjeto* tabla, const QString& ruta)
     const FinDeRuta fin = ResuelveRuta(tabla, ruta);
     if (!fin.campo)
         throwErrorCampoInexistente(ruta);
-    m_bMuestraLeida = true;
+    m_muestraLeida = true;
     if (fin.que == FinDeRuta::nombreItem)
         return ZCDato(fin.campo->GetIdentificador().GetTexto());
     return fin.que == FinDeRuta::iconoItem ? ZCDato(QString()) : MuestraDeCampo(fin.campo);
@@ -171,7 +171,7 @@ ZCDato ZCCalculador::GetOldCampo(int campo)
     if (const ZCRegistro* registro = GetRegistro()) {
         registro->GetOldCampo(campo, valor);
     } else if (const ZCMapObjeto* objeto = CampoDeTabla(m_pMOTabla, campo)) {
-        m_bMuestraLeida = true;
+        m_muestraLeida = true;
         valor = MuestraDeCampo(objeto);
     }
     return valor;
@@ -191,7 +191,7 @@ ZCDato ZCCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref)
     const ZCMapObjeto* variable = GetRegistro() ? nullptr : GetEstibador()->GetObjeto(moVariable, ref);
     if (!variable)
         throwErrorVariableInexistente(ref.GetTexto());
-    m_bMuestraLeida = true;
+    m_muestraLeida = true;
     return MuestraDeVariable(variable);
 }
 
@@ -200,7 +200,7 @@ ZCDato ZCCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref, int indice
     const ZCMapObjeto* variable = GetRegistro() ? nullptr : GetEstibador()->GetObjeto(moVariable, ref);
     if (!variable || !GetArrayVariable(variable) || indice < 0)
         throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(ref.GetTexto()).arg(indice));
-    m_bMuestraLeida = true;
+    m_muestraLeida = true;
     return MuestraDeVariable(variable);
 }
 

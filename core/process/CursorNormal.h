@@ -26,6 +26,6 @@ class EnDialogo : public CursorNormal
 public:
     explicit EnDialogo(ZCProcesador& procesador) : CursorNormal(procesador)
     {
-        procesador.GetProcesadorPrincipal()->m_bHaPreguntado = true;
+        procesador.GetProcesadorPrincipal()->m_haPreguntado = true;
     }
 };

@@ -30,7 +30,7 @@ ZCDato ZCPaso::valor(int n) const
     if (!parametro.esFormula)
         return ZCDato(parametro.texto);
     ZCCalculador& calculador = *procesador.m_pCalculador;
-    const QScopedValueRollback<bool> calla(calculador.m_bCallaErrores, true);
+    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
     ZCDato valor = procesador.CalcularFormula(parametro.formula);
     if (!calculador.GetUltimoError().isEmpty())
         falla(n, calculador.GetUltimoError());

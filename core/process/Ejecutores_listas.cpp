@@ -28,7 +28,7 @@ void CortarLista(ZCPaso& paso)
 void FiltrarLista(ZCPaso& paso)
 {
     ZCCalculador& calculador = *paso.lista().GetListaExterna()->m_pCalculador;
-    const QScopedValueRollback<bool> calla(calculador.m_bCallaErrores, true);
+    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
     if (!paso.lista().Filtrar(paso.formula(1), false, nullptr) && !calculador.GetUltimoError().isEmpty())
         paso.falla(1, calculador.GetUltimoError());
 }

@@ -31,10 +31,10 @@ void EjecutarProceso(ZCPaso& paso)
         switch (modo) {
         case meLocal:
             // Half of its work is in the transaction of this run, which then ends as well.
-            llamado->m_bCallaError = paso.principal().m_nTransaccion;
+            llamado->m_callaError = paso.principal().m_nTransaccion;
             bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget);
-            if (llamado->m_bCallaError && !llamado->m_szError.isEmpty())
-                throw llamado->m_szError;
+            if (llamado->m_callaError && !llamado->m_textoError.isEmpty())
+                throw llamado->m_textoError;
             break;
         case meLocalMultitarea: bien = llamado->EjecutarProcesoPlano2(proceso, paso.ref(5)); break;
         case meServidor: bien = llamado->EjecutarProcesoPlano3(proceso, false); break;

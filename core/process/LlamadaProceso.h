@@ -10,7 +10,7 @@ public:
         : m_raiz(*llamador.GetProcesadorPrincipal()), m_llamada(*llamado.GetProcesadorPrincipal())
     {
         m_llamada.m_nTransaccion = m_raiz.m_nTransaccion;
-        m_llamada.m_pLlamador = &m_raiz;
+        m_llamada.m_llamador = &m_raiz;
     }
     LlamadaProceso(const LlamadaProceso&) = delete;
     LlamadaProceso& operator=(const LlamadaProceso&) = delete;
@@ -20,8 +20,8 @@ public:
         m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
         m_raiz.m_bTransaccionFinalizada |= m_llamada.m_bTransaccionFinalizada;
         m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
-        m_raiz.m_bHaPreguntado |= m_llamada.m_bHaPreguntado;
-        m_llamada.m_pLlamador = nullptr;
+        m_raiz.m_haPreguntado |= m_llamada.m_haPreguntado;
+        m_llamada.m_llamador = nullptr;
     }
 
     bool Ejecuta(const ZCMapObjeto* proceso, QWidget* widget)

@@ -43,22 +43,22 @@ ProgramaProceso& ProgramaProceso::Este()
     return programa;
 }
 
-ProgramaProceso::Nivel::Nivel(bool proceso) : m_programa(Este()), m_bProceso(proceso)
+ProgramaProceso::Nivel::Nivel(bool proceso) : m_programa(Este()), m_proceso(proceso)
 {
-    ++m_programa.m_nNiveles;
-    m_programa.m_nProcesos += m_bProceso;
-    if (!m_programa.m_bAgotado && (m_programa.m_nProcesos > MaximoProcesos || !m_programa.QuedaPila())) {
-        m_programa.m_bAgotado = true;
+    ++m_programa.m_niveles;
+    m_programa.m_procesos += m_proceso;
+    if (!m_programa.m_agotado && (m_programa.m_procesos > MaximoProcesos || !m_programa.QuedaPila())) {
+        m_programa.m_agotado = true;
         SendMensajeError(QCoreApplication::translate("ZCProcesador", "Demasiados procesos uno dentro de otro"));
     }
 }
 
 ProgramaProceso::Nivel::~Nivel()
 {
-    m_programa.m_nProcesos -= m_bProceso;
-    if (--m_programa.m_nNiveles == 0) {
-        m_programa.m_bAgotado = false;
-        m_programa.m_pUltima = nullptr;
+    m_programa.m_procesos -= m_proceso;
+    if (--m_programa.m_niveles == 0) {
+        m_programa.m_agotado = false;
+        m_programa.m_ultima = nullptr;
         m_programa.m_bloques.clear();
         m_programa.m_instrucciones.clear();
     }
@@ -66,15 +66,15 @@ ProgramaProceso::Nivel::~Nivel()
 
 const std::atomic<bool>* ProgramaProceso::SetParada(const std::atomic<bool>* parada)
 {
-    return std::exchange(m_pParada, parada);
+    return std::exchange(m_parada, parada);
 }
 
 bool ProgramaProceso::QuedaPila() const { return quintptr(__builtin_frame_address(0)) > LimitePila(); }
 
 const InstruccionLeida& ProgramaProceso::GetInstruccion(const ZCMapObjeto* objeto)
 {
-    if (m_pUltima && m_pUltima->objeto == objeto)
-        return *m_pUltima;
+    if (m_ultima && m_ultima->objeto == objeto)
+        return *m_ultima;
     std::unique_ptr<InstruccionLeida>& leida = m_instrucciones[objeto];
     if (!leida) {
         leida = std::make_unique<InstruccionLeida>();
@@ -92,7 +92,7 @@ const InstruccionLeida& ProgramaProceso::GetInstruccion(const ZCMapObjeto* objet
                 parametro.id.SetID(parametro.texto);
         }
     }
-    m_pUltima = leida.get();
+    m_ultima = leida.get();
     return *leida;
 }
 

@@ -50,24 +50,24 @@ public:
         ~Nivel();
 
         /// False when no other one can be inside. All runs of the thread end then, or each would go on and begin anew.
-        bool Cabe() const { return !m_programa.m_bAgotado; }
+        bool Cabe() const { return !m_programa.m_agotado; }
 
     private:
         ProgramaProceso& m_programa;
-        bool m_bProceso;
+        bool m_proceso;
     };
 
     const InstruccionLeida& GetInstruccion(const ZCMapObjeto*);
     /// The one that will be asked for next.
-    void SetUltima(const InstruccionLeida* instruccion) { m_pUltima = instruccion; }
+    void SetUltima(const InstruccionLeida* instruccion) { m_ultima = instruccion; }
     /// The instructions below an object.
     const Bloque& GetBloque(const ZCMapObjeto*);
     /// All runs of this thread have to end: there is no room for another, or somebody wants it so.
-    bool EstaAgotado() const { return m_bAgotado || (m_pParada && m_pParada->load(std::memory_order_relaxed)); }
+    bool EstaAgotado() const { return m_agotado || (m_parada && m_parada->load(std::memory_order_relaxed)); }
     /// While the flag is set, every run of this thread ends, also those that formulas begin. Null for none; answers
     /// the one before.
     const std::atomic<bool>* SetParada(const std::atomic<bool>*);
-    int GetProcesos() const { return m_nProcesos; }
+    int GetProcesos() const { return m_procesos; }
     /// Lets the window of a run live, but not after every instruction.
     void AtiendeVentana();
 
@@ -77,10 +77,10 @@ private:
 
     std::unordered_map<const ZCMapObjeto*, std::unique_ptr<InstruccionLeida>> m_instrucciones;
     std::unordered_map<const ZCMapObjeto*, Bloque> m_bloques;
-    const InstruccionLeida* m_pUltima = nullptr;
-    int m_nNiveles = 0;
-    int m_nProcesos = 0;
-    bool m_bAgotado = false;
-    const std::atomic<bool>* m_pParada = nullptr;
+    const InstruccionLeida* m_ultima = nullptr;
+    int m_niveles = 0;
+    int m_procesos = 0;
+    bool m_agotado = false;
+    const std::atomic<bool>* m_parada = nullptr;
     QElapsedTimer m_ultimaVez;
 };

@@ -39,21 +39,21 @@ ZCProcesador::~ZCProcesador()
     m_mapBasesDatosExternas.clear();
     qDeleteAll(m_mapScriptEngines);
     delete m_pProcesadorSalida;
-    delete m_pSalidaPendiente;
+    delete m_salidaPendiente;
 }
 
 void ZCProcesador::SetVariables(ZCRunVariables* variables)
 {
     m_pRunVariables = variables;
     if (m_pCalculador)
-        m_pCalculador->m_pVariables = variables;
+        m_pCalculador->m_variables = variables;
 }
 
 void ZCProcesador::InitObjetoMain(const ZCMapObjeto* objeto)
 {
     m_pMOMain = objeto;
     if (m_pCalculador)
-        m_pCalculador->m_pMOActual = objeto;
+        m_pCalculador->m_objetoActual = objeto;
     if (m_pProcesadorPadre)
         return;
     DestruyeVariablesLocales();

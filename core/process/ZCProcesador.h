@@ -44,7 +44,7 @@ class ZCZintraRootObjectForScript;
 /// resources and the transaction, and its fields alone tell how the run stands. Client and server derive their
 /// processors from those of the three origins and answer the pure operations.
 ///
-/// A processor belongs to the thread that runs it. Others may set m_bParada and read the percentage and the title.
+/// A processor belongs to the thread that runs it. Others may set m_parada and read the percentage and the title.
 class ZCProcesador : public QObject
 {
     Q_OBJECT
@@ -77,7 +77,7 @@ public:
     /// The run ends at the next instruction. Each attempt of a run clears it.
     std::atomic<bool> m_bFinalizar{false};
     /// Somebody outside has stopped the run. No run inside it takes that back.
-    std::atomic<bool> m_bParada{false};
+    std::atomic<bool> m_parada{false};
     bool m_bRetorno = true;
     ZCDato m_datoRetorno{QString()};
     /// 0 when there is none.
@@ -86,13 +86,13 @@ public:
     bool m_bTransaccionFinalizada = false;
     int m_nOperacionesTransaccion = 0;
     /// The run has shown a dialog.
-    bool m_bHaPreguntado = false;
+    bool m_haPreguntado = false;
     /// What has ended the run in the middle of its work; empty when it has come to its end.
-    QString m_szError;
+    QString m_textoError;
     /// The server's code, when it was that of a transaction.
-    unsigned short m_nError = 0;
+    unsigned short m_error = 0;
     /// Whoever has started the run tells what has ended it, or ends with it.
-    bool m_bCallaError = false;
+    bool m_callaError = false;
     std::atomic<int> m_nPorcentaje{0};
     int m_nContadorEntretener = 0;
     bool m_bCursorEspera = false;
@@ -100,7 +100,7 @@ public:
     /// An instruction of another run waits for this one.
     bool m_bProcesoLlamado = false;
     /// The run that waits. When it is told to finish, so is this one.
-    ZCProcesador* m_pLlamador = nullptr;
+    ZCProcesador* m_llamador = nullptr;
     /// Of a conversation with a client of a protocol; not owned.
     ZCTcpBlockingSocket* m_pSocketIntercomunicador = nullptr;
     /// What a record operation threw inside a script. Qt Script cannot carry it: who runs the script throws it again.
@@ -140,7 +140,7 @@ public:
     bool HayQueFinalizar() const;
     /// Whether what this thread is doing has to end, be it a run or a formula outside of any.
     static bool HayQueFinalizarHilo();
-    bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_nEjecuciones > 0; }
+    bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_ejecuciones > 0; }
 
     // Executors: whether the command is one of theirs.
     bool EjecutarInstruccionBasica(const ZCMapObjeto*);
@@ -355,13 +355,13 @@ private:
     QMap<QString, std::shared_ptr<ZCSqlDataBaseRun>> m_mapBasesDatosExternas;
     QMap<QString, QScriptEngine*> m_mapScriptEngines;
 
-    int m_nEjecuciones = 0;                             ///< runs of this root inside each other
-    std::vector<const ZCProcesador*> m_aBloques;        ///< whose blocks are running, the innermost last
-    std::vector<std::unique_ptr<QObject>> m_aAparcados; ///< replaced while in use; deleted when the run ends
+    int m_ejecuciones = 0;                             ///< runs of this root inside each other
+    std::vector<const ZCProcesador*> m_bloques;        ///< whose blocks are running, the innermost last
+    std::vector<std::unique_ptr<QObject>> m_aparcados; ///< replaced while in use; deleted when the run ends
     /// The output of the run that another one of this root has interrupted; put back when that one's has been taken.
-    ZCProcesador* m_pSalidaPendiente = nullptr;
-    bool m_bSalidaPendiente = false;
-    bool m_bClienteIdo = false;
+    ZCProcesador* m_salidaPendiente = nullptr;
+    bool m_haySalidaPendiente = false;
+    bool m_clienteIdo = false;
     mutable std::mutex m_mutexTitulo;
     QString m_szTitulo;
 };

@@ -13,23 +13,23 @@ ZCProcesadorDatosFicha::ZCProcesadorDatosFicha(ZCDatosProceso& datos, ZCFichaEnl
 void ZCProcesadorDatosFicha::PonFicha(ZCFichaEnlaces* ficha)
 {
     const std::unique_ptr<ZCCalculador> anterior(m_pCalculador);
-    m_pFicha = ficha;
+    m_ficha = ficha;
     m_pCalculador = ficha->NuevoCalculador();
-    m_pCalculador->m_pVariables = m_pRunVariables;
+    m_pCalculador->m_variables = m_pRunVariables;
     if (m_pMOMain)
-        m_pCalculador->m_pMOActual = m_pMOMain;
+        m_pCalculador->m_objetoActual = m_pMOMain;
 }
 
 void ZCProcesadorDatosFicha::SetFichaDeTrabajo(ZCFicha* ficha)
 {
-    const std::unique_ptr<ZCFicha> anterior(m_bFichaExterna ? nullptr : m_pFicha);
-    m_bFichaExterna = true;
+    const std::unique_ptr<ZCFicha> anterior(m_fichaExterna ? nullptr : m_ficha);
+    m_fichaExterna = true;
     PonFicha(static_cast<ZCFichaEnlaces*>(ficha));
 }
 
 ZCProcesadorFicha* ZCProcesadorDatosFicha::OtroIgual()
 {
-    ZCProcesadorFicha* otro = CrearProcesadorFicha(m_pFicha);
+    ZCProcesadorFicha* otro = CrearProcesadorFicha(m_ficha);
     if (otro)
         otro->m_bEnEvento = GetProcesadorPrincipal()->m_bEnEvento;
     return otro;
@@ -39,7 +39,7 @@ ZCProcesador* ZCProcesadorDatosFicha::DuplicarProcesador()
 {
     ZCProcesadorFicha* otro = OtroIgual();
     if (otro)
-        otro->GetFicha()->CopyFrom(m_pFicha);
+        otro->GetFicha()->CopyFrom(m_ficha);
     return otro;
 }
 
@@ -47,7 +47,7 @@ ZCProcesadorFicha* ZCProcesadorDatosFicha::DuplicarProcesadorConMismaFicha()
 {
     ZCProcesadorFicha* otro = OtroIgual();
     if (otro)
-        otro->SetFichaDeTrabajo(m_pFicha);
+        otro->SetFichaDeTrabajo(m_ficha);
     return otro;
 }
 
@@ -61,21 +61,21 @@ ZCProcesadorFicha* ZCProcesadorDatosFicha::CreaHijoEn(const ZCFicha* maestro)
 
 ZCProcesadorFicha* ZCProcesadorDatosFicha::CrearSubProcesadorFichaMaestroLee(const ZCIdentificadorPrimario& campo)
 {
-    return CreaHijoEn(m_pFicha->TicarMaestro(campo));
+    return CreaHijoEn(m_ficha->TicarMaestro(campo));
 }
 
 ZCProcesadorFicha* ZCProcesadorDatosFicha::CrearSubProcesadorFichaMaestroLockLee(unsigned int trn,
                                                                                  const ZCIdentificadorPrimario& campo)
 {
-    return CreaHijoEn(m_pFicha->LockTicarMaestro(campo, trn));
+    return CreaHijoEn(m_ficha->LockTicarMaestro(campo, trn));
 }
 
 bool ZCProcesadorDatosFicha::ModificarFichaNoAsegurada()
 {
-    return static_cast<ZCFichaEnlaces*>(m_pFicha)->ModificarNoAsegurada();
+    return static_cast<ZCFichaEnlaces*>(m_ficha)->ModificarNoAsegurada();
 }
 
 ZCProcesadorLista* ZCProcesadorDatosFicha::CargarHistorico(const ZCIdentificadorPrimario& plural, bool progreso)
 {
-    return ZCProcesadorDatosLista::DeHistorico(GetDatos(), *m_pFicha, plural, progreso);
+    return ZCProcesadorDatosLista::DeHistorico(GetDatos(), *m_ficha, plural, progreso);
 }

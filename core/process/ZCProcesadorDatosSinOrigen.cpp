@@ -28,8 +28,8 @@ bool ZCProcesadorDatosSinOrigen::EjecutaFuncion(const QList<ZCDato>& argumentos,
 ZCDato ZCProcesadorDatosSinOrigen::CalculaFuncion(const QList<ZCDato>& argumentos)
 {
     ZCDato valor;
-    m_bCallaError = true;
-    if (!EjecutaFuncion(argumentos, valor) && !m_szError.isEmpty())
-        throw m_szError;
+    m_callaError = true;
+    if (!EjecutaFuncion(argumentos, valor) && !m_textoError.isEmpty())
+        throw m_textoError;
     return valor;
 }

@@ -11,8 +11,8 @@ ZCProcesadorFicha::ZCProcesadorFicha() : ZCProcesador(odFicha) {}
 ZCProcesadorFicha::~ZCProcesadorFicha()
 {
     GetGestorProcesadores()->SaleProcesador(this);
-    if (!m_bFichaExterna)
-        delete m_pFicha;
+    if (!m_fichaExterna)
+        delete m_ficha;
 }
 
 const ZCMapObjeto* ZCProcesadorFicha::GetTabla() const { return m_pCalculador ? m_pCalculador->m_pMOTabla : nullptr; }
@@ -28,17 +28,17 @@ void ZCProcesadorFicha::NotificacionRefresco(const ZCTabladir& cambiadas)
 {
     for (unsigned int i = 0; i < cambiadas.count(); ++i) {
         const zdir n = cambiadas.at(i);
-        if (m_pFicha && m_pFicha->GetRegistro() && m_pFicha->GetRegistro()->GetDir() == n)
+        if (m_ficha && m_ficha->GetRegistro() && m_ficha->GetRegistro()->GetDir() == n)
             emit fichaChanged(n);
     }
 }
 
 std::function<void()> ZCProcesadorFicha::GuardaOrigen()
 {
-    if (!m_pFicha || !m_pFicha->GetRegistro())
+    if (!m_ficha || !m_ficha->GetRegistro())
         return {};
-    return [this, copia = std::make_shared<const ZCRegistro>(*m_pFicha->GetRegistro())] {
-        *m_pFicha->GetRegistro() = *copia;
-        m_pFicha->CheckAllFichasMaestros();
+    return [this, copia = std::make_shared<const ZCRegistro>(*m_ficha->GetRegistro())] {
+        *m_ficha->GetRegistro() = *copia;
+        m_ficha->CheckAllFichasMaestros();
     };
 }

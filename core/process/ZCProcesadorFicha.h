@@ -12,13 +12,13 @@ public:
     ZCProcesadorFicha();
     ~ZCProcesadorFicha() override;
 
-    ZCFicha* m_pFicha = nullptr;
+    ZCFicha* m_ficha = nullptr;
     /// The record is somebody else's.
-    bool m_bFichaExterna = false;
+    bool m_fichaExterna = false;
     /// The record before an event handler ran, for who wants to know what it changed.
     std::unique_ptr<ZCRegistro> m_pRegistroGuardado;
 
-    ZCFicha* GetFicha() const override { return m_pFicha; }
+    ZCFicha* GetFicha() const override { return m_ficha; }
     /// Of the evaluator; null without one.
     const ZCMapObjeto* GetTabla() const;
     bool EsTuTablaOrigen(const ZCIdentificadorRef&) const override;

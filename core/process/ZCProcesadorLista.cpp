@@ -15,9 +15,9 @@ ZCProcesadorLista::~ZCProcesadorLista()
 
 void ZCProcesadorLista::SetProcesadorExterno(ZCProcesadorLista* externo)
 {
-    if (m_pExterno)
-        m_pExterno->desRegistrarHijo(this);
-    m_pExterno = externo;
+    if (m_externo)
+        m_externo->desRegistrarHijo(this);
+    m_externo = externo;
     if (externo)
         externo->registrarHijo(this);
 }
@@ -25,8 +25,8 @@ void ZCProcesadorLista::SetProcesadorExterno(ZCProcesadorLista* externo)
 ZCProcesadorLista* ZCProcesadorLista::GetListaExterna()
 {
     ZCProcesadorLista* lista = this;
-    while (lista->m_pExterno)
-        lista = lista->m_pExterno;
+    while (lista->m_externo)
+        lista = lista->m_externo;
     return lista;
 }
 
@@ -46,13 +46,13 @@ void ZCProcesadorLista::desRegistrarHijo(ZCProcesadorLista* hijo) { m_listHijos.
 void ZCProcesadorLista::SetPosicion(int posicion)
 {
     ZCProcesadorLista* lista = GetListaExterna();
-    lista->m_nPosicion = posicion >= 0 && unsigned(posicion) < lista->m_tabladir.count() ? posicion : -1;
+    lista->m_posicion = posicion >= 0 && unsigned(posicion) < lista->m_tabladir.count() ? posicion : -1;
 }
 
 zdir ZCProcesadorLista::GetDirSeleccionado() const
 {
     const ZCProcesadorLista* lista = GetListaExterna();
-    return lista->m_nPosicion >= 0 ? lista->m_tabladir.at(unsigned(lista->m_nPosicion)) : 0;
+    return lista->m_posicion >= 0 ? lista->m_tabladir.at(unsigned(lista->m_posicion)) : 0;
 }
 
 const ZCMapObjeto* ZCProcesadorLista::GetTabla() const { return m_pCalculador ? m_pCalculador->m_pMOTabla : nullptr; }
@@ -86,7 +86,7 @@ void ZCProcesadorLista::SetTabladir(const ZCTabladir& nueva)
     ZCProcesadorLista& lista = *GetListaExterna();
     const Cambio cambio(lista);
     lista.m_tabladir = nueva;
-    lista.m_nPosicion = -1;
+    lista.m_posicion = -1;
 }
 
 ZCTabladir ZCProcesadorLista::CapturaTabladir()

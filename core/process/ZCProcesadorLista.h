@@ -20,7 +20,7 @@ public:
     ~ZCProcesadorLista() override;
 
     void SetProcesadorExterno(ZCProcesadorLista*);
-    ZCProcesadorLista* GetProcesadorExterno() const { return m_pExterno; }
+    ZCProcesadorLista* GetProcesadorExterno() const { return m_externo; }
     ZCProcesadorLista* GetListaExterna();
     const ZCProcesadorLista* GetListaExterna() const;
     void registrarHijo(ZCProcesadorLista*);
@@ -29,7 +29,7 @@ public:
 
     const ZCTabladir& GetTabladir() const { return GetListaExterna()->m_tabladir; }
     /// Of the selected record; -1 without one.
-    int GetPosicion() const { return GetListaExterna()->m_nPosicion; }
+    int GetPosicion() const { return GetListaExterna()->m_posicion; }
     /// A position outside the list selects nothing.
     void SetPosicion(int posicion);
     /// 0 without a selected record.
@@ -171,9 +171,9 @@ private:
     void Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZCTabladir>& listas, QList<ZCDato>& valores);
 
     ZCTabladir m_tabladir;
-    int m_nPosicion = -1;
+    int m_posicion = -1;
     bool m_bModificada = false;
-    ZCProcesadorLista* m_pExterno = nullptr;
+    ZCProcesadorLista* m_externo = nullptr;
     QList<ZCProcesadorLista*> m_listHijos;
 };
 

@@ -37,7 +37,7 @@ struct ZCProcesador::Estado
 {
     explicit Estado(ZCProcesador& procesador)
         : p(procesador), widget(p.m_pParentWidget), retorno(p.m_bRetorno), datoRetorno(p.m_datoRetorno),
-          finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), preguntado(p.m_bHaPreguntado),
+          finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), preguntado(p.m_haPreguntado),
           operaciones(p.m_nOperacionesTransaccion), cursor(p.m_bCursorEspera), porcentaje(p.m_nPorcentaje),
           titulo(p.GetTitulo()), instruccion(p.m_pMOInstruccionActual)
     {
@@ -54,15 +54,15 @@ struct ZCProcesador::Estado
         p.m_datoRetorno = datoRetorno;
         p.m_bFinalizar = finalizar;
         p.m_bTransaccionFinalizada |= finalizada;
-        p.m_bHaPreguntado |= preguntado;
+        p.m_haPreguntado |= preguntado;
         p.m_nOperacionesTransaccion += operaciones;
         p.m_bCursorEspera = cursor;
         p.m_nPorcentaje = porcentaje;
         p.SetTitulo(titulo);
         p.m_pMOInstruccionActual = instruccion;
         // Who asked for the other run may still take its output.
-        p.m_pSalidaPendiente = salida;
-        p.m_bSalidaPendiente = true;
+        p.m_salidaPendiente = salida;
+        p.m_haySalidaPendiente = true;
     }
 
     ZCProcesador& p;
@@ -83,14 +83,14 @@ struct ZCProcesador::Estado
 /// A root at work. What has been replaced on the way is deleted when the outermost run ends.
 struct ZCProcesador::EnMarcha
 {
-    explicit EnMarcha(ZCProcesador& procesador) : p(procesador) { ++p.m_nEjecuciones; }
+    explicit EnMarcha(ZCProcesador& procesador) : p(procesador) { ++p.m_ejecuciones; }
     EnMarcha(const EnMarcha&) = delete;
     EnMarcha& operator=(const EnMarcha&) = delete;
     ~EnMarcha()
     {
-        if (--p.m_nEjecuciones == 0) {
-            p.m_bParada = false;
-            p.m_aAparcados.clear();
+        if (--p.m_ejecuciones == 0) {
+            p.m_parada = false;
+            p.m_aparcados.clear();
         }
     }
     ZCProcesador& p;
@@ -127,7 +127,7 @@ struct ZCProcesador::Intento
         p.ReponSalida();
         if (m_bDebugMode && p.HayInterfaz())
             GetGestorProcesadores()->Debug_FinEjecutarProceso(&p);
-        if (p.m_nEjecuciones == 1) {
+        if (p.m_ejecuciones == 1) {
             p.RemoveAllCestasLocales();
             p.RemoveAllFichasMemoria();
         }
@@ -147,12 +147,12 @@ struct ZCProcesador::Intento
 
 void ZCProcesador::ReponSalida()
 {
-    if (!m_bSalidaPendiente)
+    if (!m_haySalidaPendiente)
         return;
     delete m_pProcesadorSalida;
-    m_pProcesadorSalida = m_pSalidaPendiente;
-    m_pSalidaPendiente = nullptr;
-    m_bSalidaPendiente = false;
+    m_pProcesadorSalida = m_salidaPendiente;
+    m_salidaPendiente = nullptr;
+    m_haySalidaPendiente = false;
 }
 
 bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
@@ -168,7 +168,7 @@ bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, Q
         return m_bRetorno;
     }
     std::unique_ptr<Estado> otra;
-    if (m_nEjecuciones > 0)
+    if (m_ejecuciones > 0)
         otra = std::make_unique<Estado>(*this);
     return EjecutaRaiz(objeto, widget, emisor);
 }
@@ -181,8 +181,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     m_nOperacionesTransaccion = 0;
     m_bTransaccionFinalizada = false;
     m_bCursorEspera = false;
-    if (m_nEjecuciones == 1)
-        m_bClienteIdo = false;
+    if (m_ejecuciones == 1)
+        m_clienteIdo = false;
 
     // Only a transaction of this run is ever tried again, and then nothing may count twice.
     std::function<void()> reponOrigen;
@@ -193,9 +193,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             valores = m_pRunVariables->GetValores();
     }
     const auto falla = [this, previa](const QString& error) {
-        m_szError = GetTitulo() + QLatin1String(": ") + error;
-        if (!m_bCallaError)
-            SendMensajeError(m_szError);
+        m_textoError = GetTitulo() + QLatin1String(": ") + error;
+        if (!m_callaError)
+            SendMensajeError(m_textoError);
         if (!previa && m_nTransaccion)
             AbortarTransaccion();
         m_bRetorno = false;
@@ -207,22 +207,22 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         bool reintenta = false;
         m_bRetorno = true;
         m_datoRetorno.SetTexto(QString());
-        m_bHaPreguntado = false;
-        m_szError.clear();
-        m_nError = 0;
+        m_haPreguntado = false;
+        m_textoError.clear();
+        m_error = 0;
         {
             const Intento intento(*this, objeto);
             try {
                 if (objeto->GetTipo() == moProceso)
                     CrearProcesadorSalidaProceso(objeto);
                 EjecutaCuerpo(objeto, widget, emisor);
-                if (m_bClienteIdo || ProgramaProceso::Este().EstaAgotado()) {
+                if (m_clienteIdo || ProgramaProceso::Este().EstaAgotado()) {
                     // It has been cut off in the middle of its work.
                     if (!previa && m_nTransaccion)
                         AbortarTransaccion();
                     m_bRetorno = false;
                 } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
-                    m_szError = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
+                    m_textoError = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
                     m_bRetorno = false;
                 }
             } catch (const ZCTransaccionException& excepcion) {
@@ -274,7 +274,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
 
     QString motivo;
     if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
-        if (intentos > 0 && !(m_bHaPreguntado && HayInterfaz())) {
+        if (intentos > 0 && !(m_haPreguntado && HayInterfaz())) {
             Esperar(MilisegundosEntreIntentos);
             return true;
         }
@@ -283,10 +283,10 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
     if (!motivo.isEmpty())
         mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(motivo);
-    m_szError = mensaje;
-    m_nError = excepcion.GetError();
+    m_textoError = mensaje;
+    m_error = excepcion.GetError();
     if (!HayInterfaz()) {
-        if (!m_bCallaError && !(m_bServidor && m_nError == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
+        if (!m_callaError && !(m_bServidor && m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
             SendMensajeError(mensaje);
         return false;
     }
@@ -303,9 +303,9 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
 /// Asked of a root.
 bool ZCProcesador::SeFinaliza() const
 {
-    for (const ZCProcesador* p = this; p; p = p->m_pLlamador) {
-        if (p->m_bFinalizar.load(std::memory_order_relaxed) || p->m_bParada.load(std::memory_order_relaxed) ||
-            p->m_bClienteIdo)
+    for (const ZCProcesador* p = this; p; p = p->m_llamador) {
+        if (p->m_bFinalizar.load(std::memory_order_relaxed) || p->m_parada.load(std::memory_order_relaxed) ||
+            p->m_clienteIdo)
             return true;
     }
     return false;
@@ -323,13 +323,13 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         EnBloque(ZCProcesador& procesador, ZCProcesador& raiz)
             : p(procesador), principal(raiz), anterior(p.m_pMOInstruccionActual)
         {
-            principal.m_aBloques.push_back(&p);
+            principal.m_bloques.push_back(&p);
         }
         EnBloque(const EnBloque&) = delete;
         EnBloque& operator=(const EnBloque&) = delete;
         ~EnBloque()
         {
-            principal.m_aBloques.pop_back();
+            principal.m_bloques.pop_back();
             p.m_pMOInstruccionActual = anterior;
         }
         ZCProcesador& p;
@@ -584,8 +584,8 @@ void ZCProcesador::EnviaProgreso(ZCZatpBlockingSocket& socket, int porcentaje)
         socket.AddToEnvio(QString());
         socket.FinalizarEnvio();
     } catch (const ZCSocketException&) {
-        for (ZCProcesador* p = GetProcesadorPrincipal(); p; p = p->m_pLlamador)
-            p->m_bClienteIdo = true;
+        for (ZCProcesador* p = GetProcesadorPrincipal(); p; p = p->m_llamador)
+            p->m_clienteIdo = true;
     }
 }
 

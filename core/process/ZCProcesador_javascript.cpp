@@ -142,7 +142,7 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     ZCIdentificadorRef tabla;
     entrante.Publica(motor, this, objeto->GetOrigen(tabla), QStringLiteral("In"));
     if (raiz) {
-        raiz->m_pMOScript = objeto;
+        raiz->m_objetoScript = objeto;
         if (entrante.ficha)
             raiz->SetEntrada(entrante.ficha.get());
         else
@@ -163,8 +163,8 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     const QScriptValue resultado = EjecutaScript(motor, TextoDelScript(objeto, senda), senda);
     if (vigia->EstaAbandonado()) {
         // Cut off in the middle of its work, with all that wait for it.
-        for (ZCProcesador* p = &principal; p; p = p->m_pLlamador)
-            p->m_bClienteIdo = true;
+        for (ZCProcesador* p = &principal; p; p = p->m_llamador)
+            p->m_clienteIdo = true;
     }
     if (std::exception_ptr excepcion = std::exchange(principal.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);

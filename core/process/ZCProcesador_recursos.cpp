@@ -163,7 +163,7 @@ void ZCProcesador::RemoveAllCestasLocales()
 /// Whether a block that is running works on the record.
 bool ZCProcesador::EstaEnUso(const ZCFicha* ficha) const
 {
-    return std::any_of(m_aBloques.begin(), m_aBloques.end(),
+    return std::any_of(m_bloques.begin(), m_bloques.end(),
                        [ficha](const ZCProcesador* procesador) { return procesador->GetFicha() == ficha; });
 }
 
@@ -183,7 +183,7 @@ void ZCProcesador::DeleteFichaMemoria(const QString& nombre)
     ZCProcesador* principal = GetProcesadorPrincipal();
     std::unique_ptr<ZCFicha> ficha(principal->m_mapFichasMemoria.take(nombre));
     if (ficha && principal->EstaEnUso(ficha.get()))
-        principal->m_aAparcados.push_back(std::move(ficha));
+        principal->m_aparcados.push_back(std::move(ficha));
 }
 
 void ZCProcesador::RemoveAllFichasMemoria()
@@ -223,7 +223,7 @@ void ZCProcesador::DeleteObjetoMemoria(const QString& nombre)
     ZCProcesador* principal = GetProcesadorPrincipal();
     std::unique_ptr<ZCProcesador> objeto(principal->m_mapObjetosMemoria.take(nombre));
     if (objeto && objeto->EstaEnMarcha())
-        principal->m_aAparcados.push_back(std::move(objeto));
+        principal->m_aparcados.push_back(std::move(objeto));
 }
 
 void ZCProcesador::RemoveAllObjetosMemoria()
@@ -275,7 +275,7 @@ QScriptEngine* ZCProcesador::CrearNuevoScriptEngine(const QString& nombre)
     ZCProcesador* principal = GetProcesadorPrincipal();
     std::unique_ptr<QScriptEngine> anterior(principal->m_mapScriptEngines.take(nombre));
     if (anterior && anterior->isEvaluating())
-        principal->m_aAparcados.push_back(std::move(anterior));
+        principal->m_aparcados.push_back(std::move(anterior));
     return principal->m_mapScriptEngines[nombre] = new QScriptEngine;
 }
 

@@ -15,7 +15,7 @@
 #include <mutex>
 
 std::atomic<bool> ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = false;
-std::atomic<bool> ZCZatpClientSocket::m_bAvisaUnaVez = false;
+std::atomic<bool> ZCZatpClientSocket::m_avisaUnaVez = false;
 
 namespace {
 
@@ -139,7 +139,7 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
         ServidoresAusentes().Vuelve(servidor);
         return true;
     }
-    if (HaAbandonadoEspera() || (m_bAvisaUnaVez && !ServidoresAusentes().EsNoticia(servidor)))
+    if (HaAbandonadoEspera() || (m_avisaUnaVez && !ServidoresAusentes().EsNoticia(servidor)))
         return false;
 
     const QString texto =

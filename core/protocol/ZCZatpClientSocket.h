@@ -39,7 +39,7 @@ public:
     /// Whether threads keep shared sockets. The program decides; off by default.
     static std::atomic<bool> m_bSocketsEnvolventesAutomaticos;
     /// Whether the user is told only once that a server cannot be reached, until it can be again.
-    static std::atomic<bool> m_bAvisaUnaVez;
+    static std::atomic<bool> m_avisaUnaVez;
 
 private:
     /// Gives up a call that did not end with `Cierra`. Nobody else may get the rest of its reply.

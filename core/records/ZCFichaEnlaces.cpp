@@ -152,7 +152,7 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
                     ? ficha->GetCalculador()
                     : nullptr;
             bool propio = false;
-            const QScopedValueRollback<bool> calla(calculador ? calculador->m_bCallaErrores : propio, true);
+            const QScopedValueRollback<bool> calla(calculador ? calculador->m_callaErrores : propio, true);
             QString texto;
             if (formato) {
                 ficha->GetCampo(i, texto, *formato);

@@ -119,7 +119,7 @@ bool VigiaScript::HayQueTerminar(qint64 maximo)
 {
     if (m_pregunta())
         return true;
-    if (!m_filtro || m_bPregunta)
+    if (!m_filtro || m_preguntando)
         return false;
     // Less than a millisecond counts as nothing, and in a short loop no more than that would ever pass.
     if (m_reloj.elapsed() < MilisegundosQueCuentan)
@@ -127,7 +127,7 @@ bool VigiaScript::HayQueTerminar(qint64 maximo)
     m_trabajo += qMin(m_reloj.restart(), maximo);
     if (m_trabajo < MilisegundosDePaciencia)
         return false;
-    const QScopedValueRollback<bool> pregunta(m_bPregunta, true);
+    const QScopedValueRollback<bool> pregunta(m_preguntando, true);
     m_abandonado = !SigueEsperando(QCoreApplication::translate("VigiaScript", "que acabe un guion"), int(m_trabajo));
     abandonados += m_abandonado;
     m_reloj.restart();

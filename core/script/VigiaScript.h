@@ -47,6 +47,6 @@ private:
     std::unique_ptr<Filtro> m_filtro;
     QElapsedTimer m_reloj; ///< since it was last looked at
     qint64 m_trabajo = 0;  ///< milliseconds
-    bool m_bPregunta = false;
+    bool m_preguntando = false;
     bool m_abandonado = false;
 };

@@ -22,13 +22,13 @@
 static constexpr qint32 Firma = qint32(0x8FB26774);
 
 ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCZintraRootObjectForScript* raiz)
-    : m_pRaiz(raiz), m_bPropietario(true)
+    : m_raiz(raiz), m_bPropietario(true)
 {
     EsDeCpp(this);
 }
 
 ZCZintraRegisterListObjectForScript::ZCZintraRegisterListObjectForScript(ZCProcesadorLista* procesador)
-    : m_pProcesador(procesador), m_bPropietario(false)
+    : m_procesador(procesador), m_bPropietario(false)
 {
     EsDeCpp(this);
 }
@@ -60,15 +60,15 @@ void ZCZintraRegisterListObjectForScript::registra(QScriptEngine* motor)
 template<class F>
 auto ZCZintraRegisterListObjectForScript::ConLista(F f) -> decltype(f(std::declval<ZCProcesadorLista&>()))
 {
-    if (!m_pProcesador)
-        return decltype(f(*m_pProcesador))();
-    return LlamadaScript(*this, m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript,
-                         [&] { return f(*m_pProcesador); });
+    if (!m_procesador)
+        return decltype(f(*m_procesador))();
+    return LlamadaScript(*this, m_procesador->GetProcesadorPrincipal()->m_excepcionScript,
+                         [&] { return f(*m_procesador); });
 }
 
 const ZCMapObjeto* ZCZintraRegisterListObjectForScript::GetTabla() const
 {
-    return m_pProcesador ? m_pProcesador->GetTabla() : nullptr;
+    return m_procesador ? m_procesador->GetTabla() : nullptr;
 }
 
 template<class T>
@@ -82,21 +82,21 @@ bool ZCZintraRegisterListObjectForScript::MismaTabla(const T* otro) const
 void ZCZintraRegisterListObjectForScript::Suelta()
 {
     LimpiarNavegante();
-    m_pFicha.reset();
+    m_ficha.reset();
     if (m_bPropietario)
-        delete m_pProcesador;
-    m_pProcesador = nullptr;
+        delete m_procesador;
+    m_procesador = nullptr;
 }
 
-void ZCZintraRegisterListObjectForScript::LimpiarNavegante() { m_pNavegante.reset(); }
+void ZCZintraRegisterListObjectForScript::LimpiarNavegante() { m_navegante.reset(); }
 
 bool ZCZintraRegisterListObjectForScript::setTable(const ZCIdentificadorRef& tabla)
 {
-    if (m_pRaiz) {
+    if (m_raiz) {
         Suelta();
-        m_pProcesador = m_pRaiz->CrearProcesadorLista(tabla);
-        if (m_pProcesador)
-            m_pProcesador->SetProcesadorPadre(m_pRaiz->GetProcesador());
+        m_procesador = m_raiz->CrearProcesadorLista(tabla);
+        if (m_procesador)
+            m_procesador->SetProcesadorPadre(m_raiz->GetProcesador());
     }
     return GetTabla();
 }
@@ -137,7 +137,7 @@ bool ZCZintraRegisterListObjectForScript::Lee(QDataStream& s)
 
 void ZCZintraRegisterListObjectForScript::Escribe(QDataStream& s)
 {
-    s << Firma << m_szTitulo << GetTabla()->GetFullID() << m_pProcesador->GetTabladir().GetDirs();
+    s << Firma << m_szTitulo << GetTabla()->GetFullID() << m_procesador->GetTabladir().GetDirs();
 }
 
 bool ZCZintraRegisterListObjectForScript::loadFromFile(const QString& szPathFile)
@@ -233,25 +233,25 @@ void ZCZintraRegisterListObjectForScript::append(ZRegister* pZR)
 void ZCZintraRegisterListObjectForScript::append(ZCZintraRegisterListObjectForScript* pZRL)
 {
     if (MismaTabla(pZRL))
-        ConLista([&](ZCProcesadorLista& lista) { lista.Anadir(pZRL->m_pProcesador->GetTabladir(), false); });
+        ConLista([&](ZCProcesadorLista& lista) { lista.Anadir(pZRL->m_procesador->GetTabladir(), false); });
 }
 
 void ZCZintraRegisterListObjectForScript::cross(ZCZintraRegisterListObjectForScript* pZRL)
 {
     if (MismaTabla(pZRL))
-        ConLista([&](ZCProcesadorLista& lista) { lista.Cruzar(pZRL->m_pProcesador->GetTabladir()); });
+        ConLista([&](ZCProcesadorLista& lista) { lista.Cruzar(pZRL->m_procesador->GetTabladir()); });
 }
 
 void ZCZintraRegisterListObjectForScript::remove(ZRegister* pZR)
 {
     if (MismaTabla(pZR) && pZR->GetDir())
-        removeAt(m_pProcesador->GetTabladir().LocalizarDir(pZR->GetDir()));
+        removeAt(m_procesador->GetTabladir().LocalizarDir(pZR->GetDir()));
 }
 
 void ZCZintraRegisterListObjectForScript::remove(ZCZintraRegisterListObjectForScript* pZRL)
 {
     if (MismaTabla(pZRL))
-        ConLista([&](ZCProcesadorLista& lista) { lista.Quitar(pZRL->m_pProcesador->GetTabladir()); });
+        ConLista([&](ZCProcesadorLista& lista) { lista.Quitar(pZRL->m_procesador->GetTabladir()); });
 }
 
 void ZCZintraRegisterListObjectForScript::removeAt(int nIndex)
@@ -265,27 +265,27 @@ void ZCZintraRegisterListObjectForScript::removeAt(int nIndex)
 ZRegister* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
 {
     return ConLista([&](ZCProcesadorLista& lista) -> ZRegister* {
-        if (!m_pFicha) {
+        if (!m_ficha) {
             ZCProcesadorFicha* procesador = lista.CrearProcesadorFichaMismaTabla();
             if (!procesador)
                 return nullptr;
             procesador->SetProcesadorPadre(&lista);
-            m_pFicha = std::make_unique<ZRegister>(procesador);
-            m_pFicha->SetPropietario(true);
+            m_ficha = std::make_unique<ZRegister>(procesador);
+            m_ficha->SetPropietario(true);
         }
         // What cannot be read leaves the record empty, so that nobody writes the one before it.
-        ZCFicha& ficha = *m_pFicha->GetProcesador()->GetFicha();
+        ZCFicha& ficha = *m_ficha->GetProcesador()->GetFicha();
         ficha.Init();
         const bool dentro = pos >= 0 && unsigned(pos) < lista.GetTabladir().count();
         const zdir n = dentro ? lista.GetTabladir().at(unsigned(pos)) : 0;
-        m_pFicha->SetError(!dentro   ? ZRegister::ErrorIndexOutOfRange
-                           : !n      ? ZRegister::ErrorNullDir
-                           : bloquea ? ZRegister::ErrorReadLocking
-                                     : ZRegister::ErrorRead);
+        m_ficha->SetError(!dentro   ? ZRegister::ErrorIndexOutOfRange
+                          : !n      ? ZRegister::ErrorNullDir
+                          : bloquea ? ZRegister::ErrorReadLocking
+                                    : ZRegister::ErrorRead);
         const unsigned int trn = lista.GetProcesadorPrincipal()->m_nTransaccion;
         if (n && (bloquea ? trn && LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); }) : ficha.Leer(n)))
-            m_pFicha->SetError(ZRegister::ErrorNone);
-        return m_pFicha.get();
+            m_ficha->SetError(ZRegister::ErrorNone);
+        return m_ficha.get();
     });
 }
 
@@ -320,23 +320,23 @@ ZCZintraRegisterListObjectForScript::multiSplit(const QString& szIdCompuestoCamp
 ZCDato ZCZintraRegisterListObjectForScript::Variable(const QString& id)
 {
     ZCDato valor{QString()};
-    if (m_pProcesador && m_pProcesador->m_pRunVariables)
-        m_pProcesador->m_pRunVariables->LeeDato(ZCIdentificadorPrimario(id), valor);
+    if (m_procesador && m_procesador->m_pRunVariables)
+        m_procesador->m_pRunVariables->LeeDato(ZCIdentificadorPrimario(id), valor);
     return valor;
 }
 
 ZCDato ZCZintraRegisterListObjectForScript::Sistema(int n)
 {
-    return m_pProcesador && m_pProcesador->m_pCalculador ? m_pProcesador->m_pCalculador->GetVariableSistema(n)
-                                                         : ZCDato(QString());
+    return m_procesador && m_procesador->m_pCalculador ? m_procesador->m_pCalculador->GetVariableSistema(n)
+                                                       : ZCDato(QString());
 }
 
 /// Keeps a list that has been loaded, or an empty one of the table.
 ZCZintraRegisterListObjectForScript* ZCZintraRegisterListObjectForScript::Navega(ZCProcesadorLista* lista,
                                                                                  const ZCIdentificadorRef& tabla)
 {
-    m_pNavegante.reset(Hija(lista ? lista : m_pProcesador->CrearProcesadorLista(tabla), m_pProcesador));
-    return m_pNavegante.get();
+    m_navegante.reset(Hija(lista ? lista : m_procesador->CrearProcesadorLista(tabla), m_procesador));
+    return m_navegante.get();
 }
 
 ZCZintraRegisterListObjectForScript*
@@ -364,8 +364,8 @@ ZCZintraRegisterListObjectForScript* ZCZintraRegisterListObjectForScript::loadMa
 bool ZCZintraRegisterListObjectForScript::runProcess(const QString& szIDProceso)
 {
     std::exception_ptr& aparcada =
-        m_pProcesador ? m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript : m_excepcionScript;
+        m_procesador ? m_procesador->GetProcesadorPrincipal()->m_excepcionScript : m_excepcionScript;
     return LlamadaScript(*this, aparcada, [&] {
-        return EjecutaProcesoDeScript(m_pProcesador, szIDProceso, "ZCZintraRegisterListObjectForScript");
+        return EjecutaProcesoDeScript(m_procesador, szIDProceso, "ZCZintraRegisterListObjectForScript");
     });
 }

@@ -39,7 +39,7 @@ public:
     /// The class, to the scripts of an engine.
     static void registra(QScriptEngine*);
 
-    ZCProcesadorLista* GetProcesador() const { return m_pProcesador; }
+    ZCProcesadorLista* GetProcesador() const { return m_procesador; }
     void SetPropietario(bool propietario) { m_bPropietario = propietario; }
 
     /// A new list of that table; true when there is one. A list given by the run keeps its table.
@@ -123,10 +123,10 @@ private:
     ZCDato Sistema(int n);
 
     QString m_szTitulo;
-    QPointer<ZCZintraRootObjectForScript> m_pRaiz;
-    ZCProcesadorLista* m_pProcesador = nullptr;
+    QPointer<ZCZintraRootObjectForScript> m_raiz;
+    ZCProcesadorLista* m_procesador = nullptr;
     bool m_bPropietario;
-    std::unique_ptr<ZRegister> m_pFicha;
-    std::unique_ptr<ZCZintraRegisterListObjectForScript> m_pNavegante;
+    std::unique_ptr<ZRegister> m_ficha;
+    std::unique_ptr<ZCZintraRegisterListObjectForScript> m_navegante;
     std::exception_ptr m_excepcionScript;
 };

@@ -17,7 +17,7 @@
 
 ZCZintraRootObjectForScript::~ZCZintraRootObjectForScript() { SueltaEntrada(); }
 
-const ZCMapObjeto* ZCZintraRootObjectForScript::Objeto() const { return m_pProcesador->m_pMOMain; }
+const ZCMapObjeto* ZCZintraRootObjectForScript::Objeto() const { return m_procesador->m_pMOMain; }
 
 void ZCZintraRootObjectForScript::Publica(QScriptEngine* motor)
 {
@@ -31,44 +31,44 @@ void ZCZintraRootObjectForScript::Publica(QScriptEngine* motor)
 
 void ZCZintraRootObjectForScript::SueltaEntrada()
 {
-    if (m_bEntradaPropia) {
-        delete m_pFichaEntrada;
-        delete m_pListaEntrada;
+    if (m_entradaPropia) {
+        delete m_fichaEntrada;
+        delete m_listaEntrada;
     }
-    m_pFichaEntrada = nullptr;
-    m_pListaEntrada = nullptr;
+    m_fichaEntrada = nullptr;
+    m_listaEntrada = nullptr;
 }
 
 void ZCZintraRootObjectForScript::SetEntrada(ZRegister* ficha)
 {
     SueltaEntrada();
-    m_pFichaEntrada = ficha;
-    m_bEntradaPropia = false;
+    m_fichaEntrada = ficha;
+    m_entradaPropia = false;
 }
 
 void ZCZintraRootObjectForScript::SetEntrada(ZCZintraRegisterListObjectForScript* lista)
 {
     SueltaEntrada();
-    m_pListaEntrada = lista;
-    m_bEntradaPropia = false;
+    m_listaEntrada = lista;
+    m_entradaPropia = false;
 }
 
 void ZCZintraRootObjectForScript::createInputInterno()
 {
     SueltaEntrada();
-    m_bEntradaPropia = true;
+    m_entradaPropia = true;
     const int origen = inputType();
-    if (auto* ficha = qobject_cast<ZCProcesadorFicha*>(m_pProcesador); ficha && origen == odFicha)
-        m_pFichaEntrada = new ZRegister(ficha);
-    else if (auto* lista = qobject_cast<ZCProcesadorLista*>(m_pProcesador); lista && origen == odLista)
-        m_pListaEntrada = new ZCZintraRegisterListObjectForScript(lista);
+    if (auto* ficha = qobject_cast<ZCProcesadorFicha*>(m_procesador); ficha && origen == odFicha)
+        m_fichaEntrada = new ZRegister(ficha);
+    else if (auto* lista = qobject_cast<ZCProcesadorLista*>(m_procesador); lista && origen == odLista)
+        m_listaEntrada = new ZCZintraRegisterListObjectForScript(lista);
 }
 
 QObject* ZCZintraRootObjectForScript::content()
 {
-    if (m_pFichaEntrada)
-        return m_pFichaEntrada;
-    return m_pListaEntrada;
+    if (m_fichaEntrada)
+        return m_fichaEntrada;
+    return m_listaEntrada;
 }
 
 int ZCZintraRootObjectForScript::objectType() { return Objeto() ? Objeto()->GetTipo() : 0; }
@@ -93,7 +93,7 @@ ZCInfoObjectForScript* ZCZintraRootObjectForScript::objectInfo()
 
 QObject* ZCZintraRootObjectForScript::dataView()
 {
-    const ZCProcesador* raiz = m_pProcesador->GetProcesadorPrincipal();
+    const ZCProcesador* raiz = m_procesador->GetProcesadorPrincipal();
     return raiz->m_pPlano ? raiz->m_pPlano : raiz->m_pParentWidget;
 }
 
@@ -102,7 +102,7 @@ QObject* ZCZintraRootObjectForScript::dataView()
 ZCDato ZCZintraRootObjectForScript::Variable(const QString& id)
 {
     ZCDato valor{QString()};
-    if (const ZCRunVariables* variables = m_pProcesador->m_pRunVariables)
+    if (const ZCRunVariables* variables = m_procesador->m_pRunVariables)
         variables->LeeDato(ZCIdentificadorPrimario(id), valor);
     return valor;
 }
@@ -110,38 +110,38 @@ ZCDato ZCZintraRootObjectForScript::Variable(const QString& id)
 ZCDato ZCZintraRootObjectForScript::Variable(const QString& id, int indice)
 {
     ZCDato valor{QString()};
-    if (ZCRunVariables* variables = m_pProcesador->m_pRunVariables)
+    if (ZCRunVariables* variables = m_procesador->m_pRunVariables)
         variables->LeeDato(ZCIdentificadorPrimario(id), indice, valor);
     return valor;
 }
 
 void ZCZintraRootObjectForScript::Escribe(const QString& id, const ZCDato& valor)
 {
-    if (ZCRunVariables* variables = m_pProcesador->m_pRunVariables)
+    if (ZCRunVariables* variables = m_procesador->m_pRunVariables)
         variables->SetDato(ZCIdentificadorPrimario(id), valor);
 }
 
 void ZCZintraRootObjectForScript::Escribe(const QString& id, int indice, const ZCDato& valor)
 {
-    if (ZCRunVariables* variables = m_pProcesador->m_pRunVariables)
+    if (ZCRunVariables* variables = m_procesador->m_pRunVariables)
         variables->SetDato(ZCIdentificadorPrimario(id), indice, valor);
 }
 
 ZCDato ZCZintraRootObjectForScript::Sistema(int n)
 {
-    return m_pProcesador->m_pCalculador ? m_pProcesador->m_pCalculador->GetVariableSistema(n) : ZCDato(QString());
+    return m_procesador->m_pCalculador ? m_procesador->m_pCalculador->GetVariableSistema(n) : ZCDato(QString());
 }
 
 int ZCZintraRootObjectForScript::listSize()
 {
-    const auto* lista = qobject_cast<ZCProcesadorLista*>(m_pProcesador);
-    return lista ? int(lista->GetTabladir().count()) : m_pProcesador->m_eOrigen == odFicha;
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(m_procesador);
+    return lista ? int(lista->GetTabladir().count()) : m_procesador->m_eOrigen == odFicha;
 }
 
 int ZCZintraRootObjectForScript::listPos()
 {
-    const auto* lista = qobject_cast<ZCProcesadorLista*>(m_pProcesador);
-    return lista ? lista->GetPosicion() : m_pProcesador->m_eOrigen == odFicha ? 0 : -1;
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(m_procesador);
+    return lista ? lista->GetPosicion() : m_procesador->m_eOrigen == odFicha ? 0 : -1;
 }
 
 // The run
@@ -149,51 +149,51 @@ int ZCZintraRootObjectForScript::listPos()
 template<class F>
 auto ZCZintraRootObjectForScript::Llama(F f) -> decltype(f())
 {
-    return LlamadaScript(*this, m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript, f);
+    return LlamadaScript(*this, m_procesador->GetProcesadorPrincipal()->m_excepcionScript, f);
 }
 
-bool ZCZintraRootObjectForScript::existTrans() { return m_pProcesador->GetProcesadorPrincipal()->m_nTransaccion; }
+bool ZCZintraRootObjectForScript::existTrans() { return m_procesador->GetProcesadorPrincipal()->m_nTransaccion; }
 
 bool ZCZintraRootObjectForScript::beginTrans(const QString& szTitulo)
 {
-    return Llama([&] { return !existTrans() && m_pProcesador->IniciarTransaccion(szTitulo); });
+    return Llama([&] { return !existTrans() && m_procesador->IniciarTransaccion(szTitulo); });
 }
 
 bool ZCZintraRootObjectForScript::commitTrans()
 {
-    return Llama([&] { return existTrans() && m_pProcesador->FinalizarTransaccion(); });
+    return Llama([&] { return existTrans() && m_procesador->FinalizarTransaccion(); });
 }
 
 bool ZCZintraRootObjectForScript::rollbackTrans()
 {
-    return Llama([&] { return existTrans() && m_pProcesador->AbortarTransaccion(); });
+    return Llama([&] { return existTrans() && m_procesador->AbortarTransaccion(); });
 }
 
-void ZCZintraRootObjectForScript::initProgressBar() { m_pProcesador->InitProgressBar(m_pMOScript); }
-void ZCZintraRootObjectForScript::endProgressBar() { m_pProcesador->EndProgressBar(); }
+void ZCZintraRootObjectForScript::initProgressBar() { m_procesador->InitProgressBar(m_objetoScript); }
+void ZCZintraRootObjectForScript::endProgressBar() { m_procesador->EndProgressBar(); }
 
 /// The window paints itself; nobody can act.
 void ZCZintraRootObjectForScript::AtiendeVentana()
 {
-    if (m_pProcesador->HayInterfaz())
+    if (m_procesador->HayInterfaz())
         QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
 }
 
 void ZCZintraRootObjectForScript::setTitle(const QString& szTitulo)
 {
-    m_pProcesador->SetTitulo(szTitulo);
+    m_procesador->SetTitulo(szTitulo);
     AtiendeVentana();
 }
 
 void ZCZintraRootObjectForScript::setProgress(int nPorcentaje)
 {
-    const bool cambia = m_pProcesador->GetProcesadorPrincipal()->m_nPorcentaje != nPorcentaje;
-    m_pProcesador->SetPorcentajeRealizado(nPorcentaje);
+    const bool cambia = m_procesador->GetProcesadorPrincipal()->m_nPorcentaje != nPorcentaje;
+    m_procesador->SetPorcentajeRealizado(nPorcentaje);
     if (cambia)
         AtiendeVentana();
 }
 
-void ZCZintraRootObjectForScript::clientEntertainer() { m_pProcesador->EntretenerZatpSocket_JS(); }
+void ZCZintraRootObjectForScript::clientEntertainer() { m_procesador->EntretenerZatpSocket_JS(); }
 
 QVariant ZCZintraRootObjectForScript::calcFormulaZintra(const QString& szFormula)
 {
@@ -201,14 +201,14 @@ QVariant ZCZintraRootObjectForScript::calcFormulaZintra(const QString& szFormula
         QString guardada;
         ZCFormula::CambiaNombreCajaPorIdCaja(szFormula, guardada);
         QVariant valor;
-        m_pProcesador->CalcularFormula(ZCFormula(guardada)).GetVariant(valor);
+        m_procesador->CalcularFormula(ZCFormula(guardada)).GetVariant(valor);
         return valor;
     });
 }
 
 bool ZCZintraRootObjectForScript::runProcess(const QString& szIDProceso)
 {
-    return Llama([&] { return EjecutaProcesoDeScript(m_pProcesador, szIDProceso, "ZCZintraRootObjectForScript"); });
+    return Llama([&] { return EjecutaProcesoDeScript(m_procesador, szIDProceso, "ZCZintraRootObjectForScript"); });
 }
 
 ZCProcesador* ZCZintraRootObjectForScript::EjecutarProceso(EMIModoEjecucionInstruccion modo,
@@ -219,7 +219,7 @@ ZCProcesador* ZCZintraRootObjectForScript::EjecutarProceso(EMIModoEjecucionInstr
     ZCProcesador& principal = *procesador->GetProcesadorPrincipal();
     bool bien = false;
     {
-        LlamadaProceso llamada(*m_pProcesador, *procesador);
+        LlamadaProceso llamada(*m_procesador, *procesador);
         switch (modo) {
         case meLocal: bien = llamada.Ejecuta(proceso, nullptr); break;
         case meLocalMultitarea: bien = procesador->EjecutarProcesoPlano2(proceso, destino); break;

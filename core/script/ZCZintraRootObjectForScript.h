@@ -25,7 +25,7 @@ class ZCZintraRootObjectForScript : public QObject, protected QScriptable
 {
     Q_OBJECT
 public:
-    explicit ZCZintraRootObjectForScript(ZCProcesador* procesador) : m_pProcesador(procesador) {}
+    explicit ZCZintraRootObjectForScript(ZCProcesador* procesador) : m_procesador(procesador) {}
     ~ZCZintraRootObjectForScript() override;
 
     // For the session of the run; the caller's. Null when the table cannot be reached.
@@ -37,9 +37,9 @@ public:
 
     /// As theRoot, to the scripts of an engine.
     void Publica(QScriptEngine*);
-    ZCProcesador* GetProcesador() const { return m_pProcesador; }
+    ZCProcesador* GetProcesador() const { return m_procesador; }
     /// Whose script runs.
-    const ZCMapObjeto* m_pMOScript = nullptr;
+    const ZCMapObjeto* m_objetoScript = nullptr;
 
     // What the run works on. It stays the caller's.
     void SetEntrada(ZRegister*);
@@ -134,10 +134,10 @@ private:
     void Escribe(const QString& id, int indice, const ZCDato& valor);
     ZCDato Sistema(int n);
 
-    ZCProcesador* m_pProcesador;
-    bool m_bEntradaPropia = true;
-    ZRegister* m_pFichaEntrada = nullptr;
-    ZCZintraRegisterListObjectForScript* m_pListaEntrada = nullptr;
+    ZCProcesador* m_procesador;
+    bool m_entradaPropia = true;
+    ZRegister* m_fichaEntrada = nullptr;
+    ZCZintraRegisterListObjectForScript* m_listaEntrada = nullptr;
 };
 
 /// What `new` does for the classes that scripts make over theRoot.

@@ -17,13 +17,13 @@
 #include <QScriptEngine>
 
 ZRegister::ZRegister(ZCZintraRootObjectForScript* raiz)
-    : ZCZintraObjectForScript(nullptr), m_pRaiz(raiz), m_bPropietario(true)
+    : ZCZintraObjectForScript(nullptr), m_raiz(raiz), m_bPropietario(true)
 {
     EsDeCpp(this);
 }
 
 ZRegister::ZRegister(ZCProcesadorFicha* procesador)
-    : ZCZintraObjectForScript(nullptr), m_pProcesador(procesador), m_bPropietario(false)
+    : ZCZintraObjectForScript(nullptr), m_procesador(procesador), m_bPropietario(false)
 {
     EsDeCpp(this);
 }
@@ -38,17 +38,17 @@ void ZRegister::registra(QScriptEngine* motor)
     RegistraObjetoConDuenoScript<ZRegister, QScriptEngine::ExcludeDeleteLater>(motor);
 }
 
-ZCCalculador* ZRegister::GetCalculador() const { return m_pProcesador ? m_pProcesador->m_pCalculador : nullptr; }
+ZCCalculador* ZRegister::GetCalculador() const { return m_procesador ? m_procesador->m_pCalculador : nullptr; }
 
 std::exception_ptr& ZRegister::Aparcada()
 {
-    return m_pProcesador ? m_pProcesador->GetProcesadorPrincipal()->m_excepcionScript : m_excepcionScript;
+    return m_procesador ? m_procesador->GetProcesadorPrincipal()->m_excepcionScript : m_excepcionScript;
 }
 
 template<class F>
 auto ZRegister::ConFicha(F f) -> decltype(f(std::declval<ZCFicha&>()))
 {
-    ZCFicha* ficha = m_pProcesador ? m_pProcesador->GetFicha() : nullptr;
+    ZCFicha* ficha = m_procesador ? m_procesador->GetFicha() : nullptr;
     if (!ficha || !ficha->GetRegistro())
         return decltype(f(*ficha))();
     return LlamadaScript(*this, Aparcada(), [&] { return f(*ficha); });
@@ -57,12 +57,12 @@ auto ZRegister::ConFicha(F f) -> decltype(f(std::declval<ZCFicha&>()))
 /// 0 when none is open.
 unsigned int ZRegister::GetTransaccion() const
 {
-    return m_pProcesador ? m_pProcesador->GetProcesadorPrincipal()->m_nTransaccion : 0;
+    return m_procesador ? m_procesador->GetProcesadorPrincipal()->m_nTransaccion : 0;
 }
 
 int ZRegister::Posicion(const QString& campo) const
 {
-    const ZCFicha* ficha = m_pProcesador ? m_pProcesador->GetFicha() : nullptr;
+    const ZCFicha* ficha = m_procesador ? m_procesador->GetFicha() : nullptr;
     return ficha && ficha->GetRegistro()
                ? ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo))
                : -1;
@@ -80,21 +80,21 @@ void ZRegister::Suelta()
 {
     SueltaRelacionadas();
     if (m_bPropietario)
-        delete m_pProcesador;
-    m_pProcesador = nullptr;
+        delete m_procesador;
+    m_procesador = nullptr;
 }
 
-void ZRegister::LimpiarNavegante() { m_pPlural.reset(); }
+void ZRegister::LimpiarNavegante() { m_plural.reset(); }
 
 bool ZRegister::InitTable(const ZCIdentificadorRef& tabla)
 {
-    if (m_pRaiz) {
+    if (m_raiz) {
         Suelta();
-        m_pProcesador = m_pRaiz->CrearProcesadorFicha(tabla);
-        if (m_pProcesador)
-            m_pProcesador->SetProcesadorPadre(m_pRaiz->GetProcesador());
+        m_procesador = m_raiz->CrearProcesadorFicha(tabla);
+        if (m_procesador)
+            m_procesador->SetProcesadorPadre(m_raiz->GetProcesador());
     }
-    return m_pProcesador && m_pProcesador->GetTabla();
+    return m_procesador && m_procesador->GetTabla();
 }
 
 bool ZRegister::setTable(const QString& szIdRefTable, bool bInitContenidos)
@@ -103,17 +103,17 @@ bool ZRegister::setTable(const QString& szIdRefTable, bool bInitContenidos)
     if (!GetEstibador()->ConvertStringToIdRef(szIdRefTable, tabla))
         tabla = ZCIdentificadorRef();
     const bool bien = InitTable(tabla);
-    if (bien && m_pRaiz && bInitContenidos)
+    if (bien && m_raiz && bInitContenidos)
         ConFicha([](ZCFicha& ficha) { ficha.InitContenidos(); });
     return bien;
 }
 
 bool ZRegister::copyFrom(ZRegister* pRegister)
 {
-    const ZCProcesadorFicha* otro = pRegister ? pRegister->m_pProcesador : nullptr;
+    const ZCProcesadorFicha* otro = pRegister ? pRegister->m_procesador : nullptr;
     if (!otro || !otro->GetFicha() || !otro->GetTabla())
         return false;
-    if (!m_pProcesador && !InitTable(otro->GetTabla()->GetFullID()))
+    if (!m_procesador && !InitTable(otro->GetTabla()->GetFullID()))
         return false;
     return ConFicha([&](ZCFicha& ficha) {
         if (ficha.GetTabla() != otro->GetFicha()->GetTabla())
@@ -126,7 +126,7 @@ bool ZRegister::copyFrom(ZRegister* pRegister)
 
 zdir ZRegister::GetDir() const
 {
-    const ZCFicha* ficha = m_pProcesador ? m_pProcesador->GetFicha() : nullptr;
+    const ZCFicha* ficha = m_procesador ? m_procesador->GetFicha() : nullptr;
     return ficha && ficha->GetRegistro() ? ficha->GetRegistro()->GetDir() : 0;
 }
 
@@ -205,7 +205,7 @@ void ZRegister::setFieldByteArray(int nCampo, const QByteArray& baBuffer)
 
 bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cual)
 {
-    m_nError = m_pProcesador ? ErrorRead : ErrorRegNotInit;
+    m_error = m_procesador ? ErrorRead : ErrorRegNotInit;
     const bool leida = ConFicha([&](ZCFicha& ficha) {
         ZCRegistro& registro = *ficha.GetRegistro();
         const ZCIdentificadorPrimario id(indice);
@@ -238,7 +238,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         return false;
     });
     if (leida)
-        m_nError = ErrorNone;
+        m_error = ErrorNone;
     return leida;
 }
 
@@ -269,9 +269,9 @@ bool ZRegister::readLastRegister(const QString& szIDPrimarioIndice)
 
 int ZRegister::errorNumber()
 {
-    if (m_nError < 0 || m_nError >= ErrorCount)
-        m_nError = ErrorUnknown;
-    return m_nError;
+    if (m_error < 0 || m_error >= ErrorCount)
+        m_error = ErrorUnknown;
+    return m_error;
 }
 
 QString ZRegister::errorMessage()
@@ -295,12 +295,12 @@ QString ZRegister::errorMessage()
 bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError error)
 {
     const unsigned int trn = GetTransaccion();
-    m_nError = !m_pProcesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
+    m_error = !m_procesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
     if (trn)
         ConFicha([&](ZCFicha& ficha) {
             if (!(ficha.*operacion)(trn))
                 return;
-            m_nError = ErrorNone;
+            m_error = ErrorNone;
             if (m_alEscribir)
                 m_alEscribir();
         });
@@ -320,7 +320,7 @@ ZRegister* ZRegister::GetRegisterMaestro(const ZCIdentificadorPrimario& campo)
     if (!maestro) {
         ZCProcesadorFicha* procesador = ConFicha([&](ZCFicha& ficha) {
             const ZCFicha* enlazada = ficha.GetFichaMaestro(campo);
-            return enlazada ? m_pProcesador->CrearSubProcesadorFicha(enlazada) : nullptr;
+            return enlazada ? m_procesador->CrearSubProcesadorFicha(enlazada) : nullptr;
         });
         if (procesador) {
             maestro = std::make_unique<ZRegister>(procesador);
@@ -336,9 +336,9 @@ ZRegister* ZRegister::Entrega(const ZCIdentificadorPrimario& campo, const ZCFich
 {
     ZRegister* maestro = GetRegisterMaestro(campo);
     if (maestro && leida)
-        maestro->m_pProcesador->GetFicha()->CopyFrom(leida);
+        maestro->m_procesador->GetFicha()->CopyFrom(leida);
     else if (maestro)
-        maestro->m_pProcesador->GetFicha()->Init();
+        maestro->m_procesador->GetFicha()->Init();
     return maestro;
 }
 
@@ -362,13 +362,13 @@ ZCZintraRegisterListObjectForScript* ZRegister::loadPlurals(const QString& szIDP
     LimpiarNavegante();
     return ConFicha([&](ZCFicha& ficha) {
         const ZCIdentificadorPrimario plural(szIDPrimarioHistorico);
-        ZCProcesadorLista* lista = m_pProcesador->CargarHistorico(plural, true);
+        ZCProcesadorLista* lista = m_procesador->CargarHistorico(plural, true);
         if (!lista) {
             const ZCMapObjeto* objeto = ficha.GetTabla()->GetObjeto(moHistorico, plural);
-            lista = m_pProcesador->CrearProcesadorLista(objeto ? GetIDTablaHistorico(objeto) : ZCIdentificadorRef());
+            lista = m_procesador->CrearProcesadorLista(objeto ? GetIDTablaHistorico(objeto) : ZCIdentificadorRef());
         }
-        m_pPlural.reset(ZCZintraRegisterListObjectForScript::Hija(lista, m_pProcesador));
-        return m_pPlural.get();
+        m_plural.reset(ZCZintraRegisterListObjectForScript::Hija(lista, m_procesador));
+        return m_plural.get();
     });
 }
 
@@ -418,5 +418,5 @@ bool ZRegister::deleteRegisterExtension(const QString& szIdRefExtTable)
 bool ZRegister::runProcess(const QString& szIDProceso)
 {
     return LlamadaScript(*this, Aparcada(),
-                         [&] { return EjecutaProcesoDeScript(m_pProcesador, szIDProceso, "ZRegister"); });
+                         [&] { return EjecutaProcesoDeScript(m_procesador, szIDProceso, "ZRegister"); });
 }

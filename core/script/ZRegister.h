@@ -65,11 +65,11 @@ public:
     static void registra(QScriptEngine*);
 
     ZCCalculador* GetCalculador() const override;
-    ZCProcesadorFicha* GetProcesador() const { return m_pProcesador; }
+    ZCProcesadorFicha* GetProcesador() const { return m_procesador; }
     void SetPropietario(bool propietario) { m_bPropietario = propietario; }
     /// The number of the record; 0 when it is not stored.
     zdir GetDir() const;
-    void SetError(RegError error) { m_nError = error; }
+    void SetError(RegError error) { m_error = error; }
 
     /// A new record of that table; true when there is one. A record given by the run keeps its table.
     bool InitTable(const ZCIdentificadorRef& tabla);
@@ -118,7 +118,7 @@ public slots:
     bool readPrevRegister(const QString& szIDPrimarioIndice);
     bool readFirstRegister(const QString& szIDPrimarioIndice);
     bool readLastRegister(const QString& szIDPrimarioIndice);
-    bool isOK() const { return m_nError == ErrorNone; }
+    bool isOK() const { return m_error == ErrorNone; }
     int errorNumber();
     QString errorMessage();
 
@@ -160,11 +160,11 @@ private:
     /// The master of a link field with what has been read for it.
     ZRegister* Entrega(const ZCIdentificadorPrimario& campo, const ZCFicha* leida);
 
-    QPointer<ZCZintraRootObjectForScript> m_pRaiz;
-    ZCProcesadorFicha* m_pProcesador = nullptr;
+    QPointer<ZCZintraRootObjectForScript> m_raiz;
+    ZCProcesadorFicha* m_procesador = nullptr;
     bool m_bPropietario;
-    int m_nError = ErrorNone;
+    int m_error = ErrorNone;
     std::function<void()> m_alEscribir; ///< told when the record has been written
-    std::unique_ptr<ZCZintraRegisterListObjectForScript> m_pPlural;
+    std::unique_ptr<ZCZintraRegisterListObjectForScript> m_plural;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
 };

@@ -228,16 +228,16 @@ QString ZSysInfo::GetPlatformGroupString(ePlatform plataforma, int grupo)
                                                : QT_TRANSLATE_NOOP("ZSysInfo", "Subplataforma desconocida"));
 }
 
-void ZSysInfo::GetSOSPlatform(ePlatform plataforma, int grupo, QList<ePlatformSO>& sOs, bool generico)
+void ZSysInfo::GetSOSPlatform(ePlatform plataforma, int grupo, QList<ePlatformSO>& sistemas, bool generico)
 {
-    sOs.clear();
+    sistemas.clear();
     const GrupoSistema* const fila = BuscaGrupo(plataforma, grupo);
     if (!fila)
         return;
     for (int n = fila->primero; n <= fila->ultimo; ++n)
-        sOs.append(ePlatformSO(n));
+        sistemas.append(ePlatformSO(n));
     if (generico && fila->generico != fila->primero)
-        sOs.append(fila->generico);
+        sistemas.append(fila->generico);
 }
 
 ZSysInfo::ePlatformSO ZSysInfo::GetPlatformSOGenerico(ePlatform plataforma, int grupo)

@@ -133,7 +133,7 @@ public:
     static int GetNumeroGruposPlatform(ePlatform plataforma);
     static QString GetPlatformGroupString(ePlatform plataforma, int grupo);
     /// The systems of a group, with `generico` also the code that stands for all of them.
-    static void GetSOSPlatform(ePlatform plataforma, int grupo, QList<ePlatformSO>& sOs, bool generico);
+    static void GetSOSPlatform(ePlatform plataforma, int grupo, QList<ePlatformSO>& sistemas, bool generico);
     /// The code for a whole group, or for a whole platform with group -1.
     static ePlatformSO GetPlatformSOGenerico(ePlatform plataforma, int grupo);
     static QString GetSOString(ePlatformSO so);

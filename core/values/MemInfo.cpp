@@ -14,29 +14,29 @@ bool GetMemInfo(tagMEMINFO& info)
     if (!fichero.open(QIODevice::ReadOnly))
         return false;
     // Lines such as "MemTotal:       16316412 kB".
-    quint64 nTotal = 0, nDisponible = 0;
+    quint64 total = 0, disponible = 0;
     for (const QByteArray& linea : fichero.readAll().split('\n')) {
-        const int nDosPuntos = linea.indexOf(':');
-        const QByteArray nombre = linea.left(nDosPuntos);
+        const int dosPuntos = linea.indexOf(':');
+        const QByteArray nombre = linea.left(dosPuntos);
         if (nombre == "MemTotal" || nombre == "MemAvailable")
-            (nombre == "MemTotal" ? nTotal : nDisponible) =
-                linea.mid(nDosPuntos + 1).simplified().split(' ').first().toULongLong() * 1024;
+            (nombre == "MemTotal" ? total : disponible) =
+                linea.mid(dosPuntos + 1).simplified().split(' ').first().toULongLong() * 1024;
     }
-    if (nTotal == 0 || nDisponible > nTotal)
+    if (total == 0 || disponible > total)
         return false;
-    info = {nDisponible, nTotal - nDisponible, nTotal};
-    g_LastMemInfo = nTotal;
+    info = {disponible, total - disponible, total};
+    g_LastMemInfo = total;
     return true;
 }
 
-static int Porcentaje(quint64 nParte, quint64 nTotal)
+static int Porcentaje(quint64 parte, quint64 total)
 {
-    return nTotal == 0 ? 0 : int(100.0 * double(nParte) / double(nTotal) + 0.5);
+    return total == 0 ? 0 : int(100.0 * double(parte) / double(total) + 0.5);
 }
 
-int CalculaPorcentajeMemoriaDisponible(const tagMEMINFO& info) { return Porcentaje(info.nLibre, info.nTotal); }
+int CalculaPorcentajeMemoriaDisponible(const tagMEMINFO& info) { return Porcentaje(info.libre, info.total); }
 
-int CalculaPorcentajeMemoriaOcupada(const tagMEMINFO& info) { return Porcentaje(info.nOcupada, info.nTotal); }
+int CalculaPorcentajeMemoriaOcupada(const tagMEMINFO& info) { return Porcentaje(info.ocupada, info.total); }
 
 int GetPorcentajeMemoriaDisponible()
 {
@@ -53,19 +53,19 @@ int GetPorcentajeMemoriaOcupada()
 qint64 GetSizeMemoriaLibre()
 {
     tagMEMINFO info;
-    return GetMemInfo(info) ? qint64(info.nLibre) : -1;
+    return GetMemInfo(info) ? qint64(info.libre) : -1;
 }
 
 qint64 GetSizeMemoriaOcupada()
 {
     tagMEMINFO info;
-    return GetMemInfo(info) ? qint64(info.nOcupada) : -1;
+    return GetMemInfo(info) ? qint64(info.ocupada) : -1;
 }
 
 qint64 GetSizeMemoriaTotal()
 {
-    if (const quint64 nTotal = g_LastMemInfo)
-        return qint64(nTotal);
+    if (const quint64 total = g_LastMemInfo)
+        return qint64(total);
     tagMEMINFO info;
-    return GetMemInfo(info) ? qint64(info.nTotal) : -1;
+    return GetMemInfo(info) ? qint64(info.total) : -1;
 }

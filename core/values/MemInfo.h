@@ -5,9 +5,9 @@
 /// The machine's physical memory in bytes.
 struct tagMEMINFO
 {
-    quint64 nLibre = 0; ///< what programs can still have, caches of the system included
-    quint64 nOcupada = 0;
-    quint64 nTotal = 0;
+    quint64 libre = 0; ///< what programs can still have, caches of the system included
+    quint64 ocupada = 0;
+    quint64 total = 0;
 };
 
 /// False, and the record zero, when the system does not tell.

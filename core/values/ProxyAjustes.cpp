@@ -11,18 +11,18 @@ namespace {
 
 const QString secretoProxy = QStringLiteral("proxy/password");
 std::mutex g_mutexPassword;
-std::optional<QString> g_szPassword; ///< what the store holds, or what it could not take
+std::optional<QString> g_password; ///< what the store holds, or what it could not take
 
 QString GetPasswordProxy(const QSettings& ajustes)
 {
     const std::lock_guard cerrojo(g_mutexPassword);
-    if (!g_szPassword) {
+    if (!g_password) {
         QString leida;
         const bool hay = LeeSecreto(secretoProxy, leida);
         // Earlier versions kept it in the settings.
-        g_szPassword = hay ? leida : ajustes.value(QStringLiteral("password")).toString();
+        g_password = hay ? leida : ajustes.value(QStringLiteral("password")).toString();
     }
-    return *g_szPassword;
+    return *g_password;
 }
 
 } // namespace
@@ -47,7 +47,7 @@ QNetworkProxy GetProxyAjustes()
 bool SetPasswordProxy(const QString& password)
 {
     const std::lock_guard cerrojo(g_mutexPassword);
-    g_szPassword = password;
+    g_password = password;
     QSettings().remove(QStringLiteral("proxy/password"));
     return GuardaSecreto(secretoProxy, password);
 }

@@ -20,52 +20,52 @@ static bool EsComponenteExterno(const QString& nombre)
     return std::find(_apszLibreriaFicheroIdioma, fin, nombre) != fin;
 }
 
-void ZCTraductorApp::AddLibreria(ELibreria nLibreria)
+void ZCTraductorApp::AddLibreria(ELibreria libreria)
 {
-    if (nLibreria >= 0 && nLibreria < int(std::size(_apszLibreriaFicheroIdioma)))
-        AddFicheroIdiomas(QString::fromLatin1(_apszLibreriaFicheroIdioma[nLibreria]), false);
+    if (libreria >= 0 && libreria < int(std::size(_apszLibreriaFicheroIdioma)))
+        AddFicheroIdiomas(QString::fromLatin1(_apszLibreriaFicheroIdioma[libreria]), false);
 }
 
-void ZCTraductorApp::AddLibrerias(const QList<ELibreria>& aLibrerias)
+void ZCTraductorApp::AddLibrerias(const QList<ELibreria>& librerias)
 {
-    for (const ELibreria nLibreria : aLibrerias)
-        AddLibreria(nLibreria);
+    for (const ELibreria libreria : librerias)
+        AddLibreria(libreria);
 }
 
-void ZCTraductorApp::AddFicheroIdiomas(const QString& nombre, bool bBuscaIdiomas)
+void ZCTraductorApp::AddFicheroIdiomas(const QString& nombre, bool buscaIdiomas)
 {
-    m_mpTraductores[nombre] = std::make_unique<QTranslator>();
-    if (!bBuscaIdiomas)
+    m_traductores[nombre] = std::make_unique<QTranslator>();
+    if (!buscaIdiomas)
         return;
-    for (QString idioma : QDir(m_szPath).entryList({nombre + QLatin1String("*.qm")}, QDir::Files, QDir::Unsorted)) {
+    for (QString idioma : QDir(m_ruta).entryList({nombre + QLatin1String("*.qm")}, QDir::Files, QDir::Unsorted)) {
         idioma.remove(nombre + QLatin1Char('_')).remove(QLatin1String(".qm"));
         const QLocale locale(idioma);
-        if (!m_aIdiomas.contains(locale))
-            m_aIdiomas.append(locale);
+        if (!m_idiomas.contains(locale))
+            m_idiomas.append(locale);
     }
 }
 
-void ZCTraductorApp::AddFicherosIdiomas(const QStringList& aNombres, bool bBuscaIdiomas)
+void ZCTraductorApp::AddFicherosIdiomas(const QStringList& nombres, bool buscaIdiomas)
 {
-    for (const QString& nombre : aNombres)
-        AddFicheroIdiomas(nombre, bBuscaIdiomas);
+    for (const QString& nombre : nombres)
+        AddFicheroIdiomas(nombre, buscaIdiomas);
 }
 
-void ZCTraductorApp::BorraMapFicherosIdiomas() { m_mpTraductores.clear(); }
+void ZCTraductorApp::BorraMapFicherosIdiomas() { m_traductores.clear(); }
 
 bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
 {
-    const bool bSoloExternos = std::all_of(m_mpTraductores.begin(), m_mpTraductores.end(),
-                                           [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
-    bool bOk = !m_mpTraductores.empty();
-    for (const auto& [nombre, traductor] : m_mpTraductores) {
+    const bool soloExternos = std::all_of(m_traductores.begin(), m_traductores.end(),
+                                          [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
+    bool bOk = !m_traductores.empty();
+    for (const auto& [nombre, traductor] : m_traductores) {
         QCoreApplication::removeTranslator(traductor.get());
-        const bool bExterno = EsComponenteExterno(nombre);
-        const bool bEnSuIdioma =
-            locale.language() == QLocale::Spanish || (bExterno && locale.language() == QLocale::English);
-        if (Carga(nombre, *traductor, locale) || bEnSuIdioma)
+        const bool externo = EsComponenteExterno(nombre);
+        const bool enSuIdioma =
+            locale.language() == QLocale::Spanish || (externo && locale.language() == QLocale::English);
+        if (Carga(nombre, *traductor, locale) || enSuIdioma)
             QCoreApplication::installTranslator(traductor.get());
-        else if (!bExterno || bSoloExternos)
+        else if (!externo || soloExternos)
             bOk = false;
     }
     if (bOk)
@@ -78,6 +78,6 @@ bool ZCTraductorApp::Carga(const QString& nombre, QTranslator& traductor, const 
     const QString fichero =
         nombre + (nombre.endsWith(QLatin1Char('/')) ? QString() : QStringLiteral("_")) + locale.name().toLower();
     // Qt's own texts may lie where the system keeps them.
-    return traductor.load(fichero, m_szPath) || traductor.load(QLatin1String(":/Resources/") + fichero) ||
+    return traductor.load(fichero, m_ruta) || traductor.load(QLatin1String(":/Resources/") + fichero) ||
            traductor.load(fichero, QLibraryInfo::location(QLibraryInfo::TranslationsPath));
 }

@@ -32,29 +32,29 @@ public:
     virtual ~ZCTraductorApp() = default;
 
     /// The folder of the translation files. Those compiled into the program are the second choice.
-    void SetPathFicherosIdiomas(const QString& szPath) { m_szPath = szPath; }
+    void SetPathFicherosIdiomas(const QString& szPath) { m_ruta = szPath; }
 
     /// Registers a library; its texts change with the next `SetCurrentLocale`.
-    void AddLibreria(ELibreria nLibreria);
-    void AddLibrerias(const QList<ELibreria>& aLibrerias);
-    /// Registers translation files of the program's own, named `szNombre`_language_country.qm. With `bBuscaIdiomas`
+    void AddLibreria(ELibreria libreria);
+    void AddLibrerias(const QList<ELibreria>& librerias);
+    /// Registers translation files of the program's own, named `nombre`_language_country.qm. With `buscaIdiomas`
     /// the languages for which there is such a file join the available ones.
-    void AddFicheroIdiomas(const QString& szNombre, bool bBuscaIdiomas);
-    void AddFicherosIdiomas(const QStringList& aNombres, bool bBuscaIdiomas);
+    void AddFicheroIdiomas(const QString& nombre, bool buscaIdiomas);
+    void AddFicherosIdiomas(const QStringList& nombres, bool buscaIdiomas);
     void BorraMapFicherosIdiomas();
 
     /// True when the platform's texts are available in that language; only then it becomes the current one.
     bool SetCurrentLocale(const QLocale& locale);
     const QLocale& GetCurrentLocale() const { return m_locale; }
 
-    const QList<QLocale>& GetIdiomasDisponibles() const { return m_aIdiomas; }
-    void SetIdiomasDisponibles(const QList<QLocale>& aIdiomas) { m_aIdiomas = aIdiomas; }
+    const QList<QLocale>& GetIdiomasDisponibles() const { return m_idiomas; }
+    void SetIdiomasDisponibles(const QList<QLocale>& idiomas) { m_idiomas = idiomas; }
 
 private:
-    bool Carga(const QString& szNombre, QTranslator& traductor, const QLocale& locale) const;
+    bool Carga(const QString& nombre, QTranslator& traductor, const QLocale& locale) const;
 
-    QString m_szPath;
-    std::map<QString, std::unique_ptr<QTranslator>> m_mpTraductores;
+    QString m_ruta;
+    std::map<QString, std::unique_ptr<QTranslator>> m_traductores;
     QLocale m_locale;
-    QList<QLocale> m_aIdiomas = {QLocale(QLocale::Spanish), QLocale(QLocale::English)};
+    QList<QLocale> m_idiomas = {QLocale(QLocale::Spanish), QLocale(QLocale::English)};
 };

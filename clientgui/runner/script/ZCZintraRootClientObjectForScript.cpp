@@ -6,7 +6,7 @@
 
 ZCProcesador* ZCZintraRootClientObjectForScript::CrearProcesadorSinOrigen()
 {
-    return GetProcesador()->CrearProcesadorSinOrigen(m_pMOScript);
+    return GetProcesador()->CrearProcesadorSinOrigen(m_objetoScript);
 }
 
 ZCProcesadorFicha* ZCZintraRootClientObjectForScript::CrearProcesadorFicha(const ZCIdentificadorRef& tabla)

@@ -45,7 +45,7 @@ Procesador EnLaMismaLista(const ZCProcesador* lanzador, const ZCIdentificadorRef
 ProcesoAparte::ProcesoAparte(Procesador procesador, Procesador lanzador)
     : m_lanzador(std::move(lanzador)), m_procesador(std::move(procesador))
 {
-    m_procesador->m_pLlamador = m_lanzador.get();
+    m_procesador->m_llamador = m_lanzador.get();
 }
 
 ProcesoAparte::~ProcesoAparte() = default;

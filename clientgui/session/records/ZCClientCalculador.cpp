@@ -5,7 +5,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 
 ZCClientCalculador::ZCClientCalculador(ZCClientFicha* ficha)
-    : ZCCalculadorRun(ficha->GetRegistro()), m_pFicha(ficha), m_pSucursal(ficha->GetSucursal())
+    : ZCCalculadorRun(ficha->GetRegistro()), m_ficha(ficha), m_pSucursal(ficha->GetSucursal())
 {
     InitClientVariablesSistema();
 }
@@ -34,7 +34,7 @@ void ZCClientCalculador::AddFichaExtension(const ZCIdentificadorPrimario& extens
 
 ZCClientFicha* ZCClientCalculador::Ficha(const ZCIdentificadorPrimario& ext) const
 {
-    return ext.IsEmpty() ? m_pFicha : m_extensiones.value(ext);
+    return ext.IsEmpty() ? m_ficha : m_extensiones.value(ext);
 }
 
 ZCDato ZCClientCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
@@ -42,7 +42,7 @@ ZCDato ZCClientCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDat
     return m_pSucursal ? ZCProcesadorSinOrigenClient(m_pSucursal, funcion).CalculaFuncion(argumentos) : ZCDato();
 }
 
-const ZCRegistro* ZCClientCalculador::GetRegistro() const { return m_pFicha ? m_pFicha->GetRegistro() : nullptr; }
+const ZCRegistro* ZCClientCalculador::GetRegistro() const { return m_ficha ? m_ficha->GetRegistro() : nullptr; }
 QString ZCClientCalculador::GetIPServidor() const { return m_pSucursal ? m_pSucursal->GetIPRemota() : QString(); }
 QString ZCClientCalculador::GetIPCliente() const { return m_pSucursal ? m_pSucursal->GetIPLocal() : QString(); }
 
@@ -69,8 +69,8 @@ ZCDato ZCClientCalculador::GetCampo(const QString& ruta, const QString& formato)
 void ZCClientCalculador::GetCampo(int campo, QString& texto) const
 {
     texto.clear();
-    if (m_pFicha)
-        m_pFicha->GetCampo(campo, texto);
+    if (m_ficha)
+        m_ficha->GetCampo(campo, texto);
 }
 
 /// The record behind all links of a path, and the field there; null when a link leads nowhere.
@@ -107,8 +107,8 @@ bool ZCClientCalculador::HaCambiadoCampo(const ZCIdentificadorPrimario& ext, con
     return HaCambiadoCampoFicha(Ficha(ext), ruta);
 }
 
-bool ZCClientCalculador::IsEmptyCampo(const QString& ruta) { return IsEmptyCampoFicha(m_pFicha, ruta); }
-bool ZCClientCalculador::HaCambiadoCampo(const QString& ruta) { return HaCambiadoCampoFicha(m_pFicha, ruta); }
+bool ZCClientCalculador::IsEmptyCampo(const QString& ruta) { return IsEmptyCampoFicha(m_ficha, ruta); }
+bool ZCClientCalculador::HaCambiadoCampo(const QString& ruta) { return HaCambiadoCampoFicha(m_ficha, ruta); }
 
 ZCDato ZCClientCalculador::GetOldCampo(int campo)
 {

@@ -49,7 +49,7 @@ private:
     bool IsEmptyCampoFicha(ZCClientFicha*, const QString& ruta);
     bool HaCambiadoCampoFicha(ZCClientFicha*, const QString& ruta);
 
-    ZCClientFicha* m_pFicha = nullptr;
+    ZCClientFicha* m_ficha = nullptr;
     ZCMainSucursalRun* m_pSucursal = nullptr;
     QMap<ZCIdentificadorPrimario, ZCClientFicha*> m_extensiones;
 };

@@ -193,7 +193,7 @@ struct Entorno
         variables.SetDato(Id("TOTAL"), 7);
         for (int i = 0; i < 3; ++i)
             variables.SetDato(Id("LISTA"), i, 4 + i);
-        calculador.m_pVariables = &variables;
+        calculador.m_variables = &variables;
         calculador.SetVariableSistema(1, 5U);
     }
 };

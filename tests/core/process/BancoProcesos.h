@@ -347,9 +347,9 @@ inline ZCZintraRootObjectForScript* MundoProcesos::RaizDeScript(ZCProcesador* pr
 inline ZCDato CalculadorMundo::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)
 {
     ProcesadorSinOrigenMundo procesador(m_mundo, funcion);
-    procesador.m_bCallaError = true;
-    if (!procesador.EjecutarProceso(funcion, nullptr, nullptr) && !procesador.m_szError.isEmpty())
-        throw procesador.m_szError;
+    procesador.m_callaError = true;
+    if (!procesador.EjecutarProceso(funcion, nullptr, nullptr) && !procesador.m_textoError.isEmpty())
+        throw procesador.m_textoError;
     return procesador.m_datoRetorno;
 }
 

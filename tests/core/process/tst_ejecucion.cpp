@@ -417,7 +417,7 @@ void tst_ejecucion::cadenaYRecursos()
     {
         const std::unique_ptr<ZCProcesador> hijo(raiz.CrearSubProcesadorFicha(m_cuentas->GetFullID()));
         QCOMPARE(hijo->m_pRunVariables, raiz.m_pRunVariables);
-        QCOMPARE(hijo->m_pCalculador->m_pVariables, raiz.m_pRunVariables);
+        QCOMPARE(hijo->m_pCalculador->m_variables, raiz.m_pRunVariables);
         hijo->AddCestaLocal("c", m_cuentas->GetFullID(), ZCTabladir());
         QVERIFY(hijo->CrearNuevaFichaMemoria("f", m_cuentas->GetFullID()));
         QVERIFY(hijo->AddFicheroTexto("t", std::make_shared<QTextStream>()));
@@ -503,7 +503,7 @@ void tst_ejecucion::terminaSiSeLeDice()
         while (!corre)
             std::this_thread::yield();
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        procesador.m_bParada = true;
+        procesador.m_parada = true;
     });
     procesador.EjecutarProceso(proceso, nullptr, nullptr);
     otro.join();
@@ -517,7 +517,7 @@ void tst_ejecucion::terminaSiSeLeDice()
     connect(&parado, &ZCProcesador::titleChanged, this, [&](const QString& titulo) {
         if (titulo != QLatin1String("ya"))
             return;
-        parado.m_bParada = true;
+        parado.m_parada = true;
         parado.EjecutarProceso(dentro, nullptr, nullptr);
     });
     parado.EjecutarProceso(fuera, nullptr, nullptr);

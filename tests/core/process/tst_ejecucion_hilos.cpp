@@ -60,7 +60,7 @@ void tst_ejecucion_hilos::muchosALaVez()
         while (!procesador || procesador.load()->m_nPorcentaje < 50 || procesador.load()->GetTitulo() == "P")
             std::this_thread::yield();
         GetGestorProcesadores()->HayProcesadoresLista(1, tabla->GetIdentificador());
-        procesador.load()->m_bParada = true;
+        procesador.load()->m_parada = true;
         ++avisados;
     }
     for (std::thread& hilo : hilos)

@@ -471,7 +471,7 @@ void tst_ejecutores::maestroOcupado()
     });
     m_mundo.alOperar = [](const char*, zdir) { return quint16(20); };
     ProcesadorFichaMundo procesador(m_mundo, m_pedidos);
-    QVERIFY(procesador.m_pFicha->Leer(3));
+    QVERIFY(procesador.m_ficha->Leer(3));
     procesador.InitObjetoMain(proceso);
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
     m_mundo.alOperar = nullptr;
@@ -563,7 +563,7 @@ void tst_ejecutores::camposYFicheros()
         Di("OK"),
     });
     ProcesadorFichaMundo procesador(m_mundo, m_clientes);
-    QVERIFY(procesador.m_pFicha->Leer(2));
+    QVERIFY(procesador.m_ficha->Leer(2));
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(),
@@ -588,7 +588,7 @@ void tst_ejecutores::exportarNoEstropeaLoQueHabia()
     foto.fill(Qt::blue);
     const ZCMapObjeto* proceso = NuevoProceso({{ciExportarDibujo, {"FOTO", '"' + fichero.fileName() + '"', "OK"}, {}}});
     ProcesadorFichaMundo procesador(m_mundo, m_clientes);
-    procesador.m_pFicha->GetRegistro()->NewCampoObjeto(ZCIdentificadorPrimario("FOTO"))->SetImage(foto);
+    procesador.m_ficha->GetRegistro()->NewCampoObjeto(ZCIdentificadorPrimario("FOTO"))->SetImage(foto);
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QVERIFY(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("OK"))->IsEmpty());

@@ -189,12 +189,12 @@ private slots:
 
     void unServidorAusenteSeDiceUnaVez()
     {
-        ZCZatpClientSocket::m_bAvisaUnaVez = true;
+        ZCZatpClientSocket::m_avisaUnaVez = true;
         const QUrl ausente = ServidorDePrueba({}).Url(); // gone at once
         ZCZatpClientSocket conexion;
         for (int i = 0; i < 3; ++i)
             QVERIFY(!conexion.Conecta(ausente, "sid", true));
-        ZCZatpClientSocket::m_bAvisaUnaVez = false;
+        ZCZatpClientSocket::m_avisaUnaVez = false;
         QCOMPARE(m_mensajes.size(), 1);
     }
 
