@@ -510,6 +510,17 @@ void ZCCalculador::Resuelve(const FormulaCompilada& f)
     }
 }
 
+QString ZCCalculador::GetErrorDe(const ZCFormula& formula, const ZCMapObjeto* objeto) const
+{
+    QString texto = m_textoError;
+    // What is said to a server has a password in it.
+    if (!formula.GetTexto().contains(QLatin1String("rfc:"), Qt::CaseInsensitive))
+        texto += QLatin1Char('\n') + formula.GetTexto();
+    QString descriptor;
+    objeto->GetFullDescriptor(descriptor);
+    return texto + QLatin1Char('\n') + descriptor;
+}
+
 /// The same error of one formula is told once in a while: a grid computes it for every cell.
 void ZCCalculador::Avisa(const FormulaCompilada& f) const
 {

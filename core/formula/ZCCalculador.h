@@ -53,7 +53,9 @@ public:
     ZCDato Calcular(const ZCFormula&);
     /// Empty when the last formula had no error.
     const QString& GetUltimoError() const { return m_textoError; }
-    /// The same for a formula in JavaScript, whose error is only handed over.
+    /// The last error with the formula, unless that may hold a password, and the object that it belongs to.
+    QString GetErrorDe(const ZCFormula&, const ZCMapObjeto* objeto) const;
+    /// Like `Calcular`, for a formula in JavaScript, whose error is only handed over.
     ZCDato CalcularJavaScript(const ZCFormula&, QString* error);
     /// What scripts include has changed. Any thread.
     static void OlvidaScripts();

@@ -33,20 +33,13 @@ ZCDato ZCPaso::valor(int n) const
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
     ZCDato valor = procesador.CalcularFormula(parametro.formula);
     if (!calculador.GetUltimoError().isEmpty())
-        falla(n, calculador.GetUltimoError());
+        falla(n, calculador);
     return valor;
 }
 
-void ZCPaso::falla(int n, const QString& error) const
+void ZCPaso::falla(int n, const ZCCalculador& calculador) const
 {
-    QString texto = error;
-    // What is said to a server has a password in it.
-    const QString formula = this->formula(n).GetTexto();
-    if (!formula.contains(QLatin1String("rfc:"), Qt::CaseInsensitive))
-        texto += QLatin1Char('\n') + formula;
-    QString instruccion;
-    m_leida.objeto->GetFullDescriptor(instruccion);
-    throw texto + QLatin1Char('\n') + instruccion;
+    throw calculador.GetErrorDe(formula(n), m_leida.objeto);
 }
 
 int ZCPaso::entero(int n) const { return valor(n).GetValor().toInt32(); }

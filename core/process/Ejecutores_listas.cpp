@@ -30,7 +30,7 @@ void FiltrarLista(ZCPaso& paso)
     ZCCalculador& calculador = *paso.lista().GetListaExterna()->m_pCalculador;
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
     if (!paso.lista().Filtrar(paso.formula(1), false, nullptr) && !calculador.GetUltimoError().isEmpty())
-        paso.falla(1, calculador.GetUltimoError());
+        paso.falla(1, calculador);
 }
 
 void InvertirLista(ZCPaso& paso) { paso.lista().InvertirOrden(); }

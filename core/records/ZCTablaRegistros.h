@@ -88,9 +88,11 @@ private:
     void CargaObjetosIndexados(ZCRegistro&) const;
 
     /// The masters lose what the old record gave them and get what the new one does. False, with the error in the new
-    /// record or else the old one, when a master refuses that.
+    /// record or else the old one, when a master refuses that or a formula fails.
     bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
-    bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro) const;
+    /// False, and told, when a formula fails: the master would get a wrong sum.
+    bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
+                         bool& cambiado) const;
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
 };

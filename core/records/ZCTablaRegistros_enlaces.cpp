@@ -7,7 +7,11 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCDecimalPartes.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QScopedValueRollback>
 
 #include <algorithm>
 
@@ -88,20 +92,33 @@ std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
 }
 
 bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha,
-                                       ZCFicha& maestro) const
+                                       ZCFicha& maestro, bool& cambiado) const
 {
-    bool cambiado = false;
     ZCCalculador* calculador = ficha.GetCalculador();
+    const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
+    const auto calcula = [&](const ZCFormula& formula, const ZCMapObjeto* componente, ZCDato& valor) {
+        valor = calculador->Calcular(formula);
+        if (calculador->GetUltimoError().isEmpty())
+            return true;
+        SendMensajeError(calculador->GetErrorDe(formula, componente));
+        return false;
+    };
     for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c) {
         const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
         const ZCFormula& condicion = GetCondicionComponenteActualizacion(componente);
-        if (!condicion.isEmpty() && calculador->Calcular(condicion).GetValor().IsZero())
-            continue;
+        ZCDato valor;
+        if (!condicion.isEmpty()) {
+            if (!calcula(condicion, componente, valor))
+                return false;
+            if (valor.GetValor().IsZero())
+                continue;
+        }
         const ZCDisenoTabla& diseno = maestro.GetRegistro()->GetDiseno();
         const int i = diseno.PosicionCampo(GetIDCampoComponenteActualizacion(componente));
         if (i < 0 || diseno.GetCampo(i).EsFormula())
             continue;
-        const ZCDato valor = calculador->Calcular(GetFormulaValorComponenteActualizacion(componente));
+        if (!calcula(GetFormulaValorComponenteActualizacion(componente), componente, valor))
+            return false;
         if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
             maestro.SetCampo(i, valor);
             cambiado = true;
@@ -110,7 +127,7 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
             cambiado = true;
         }
     }
-    return cambiado;
+    return true;
 }
 
 bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo)
@@ -136,9 +153,12 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
             // Without a code field there is no telling which record it is.
             if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
                 return true;
-            bool cambiado = quita && ActualizaCampos(actualizacion, true, *quita, *maestro);
-            if (pone && ActualizaCampos(actualizacion, false, *pone, *maestro))
-                cambiado = true;
+            bool cambiado = false;
+            if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, cambiado)) ||
+                (pone && !ActualizaCampos(actualizacion, false, *pone, *maestro, cambiado))) {
+                (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+                return false;
+            }
             if (!cambiado || !HayQueGuardar(*maestro) || maestro->Modificar(trn))
                 return true;
             (nuevo ? nuevo : viejo)->SetError(maestro->GetRegistro()->GetError());

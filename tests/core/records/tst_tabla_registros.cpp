@@ -5,6 +5,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <QTest>
 
@@ -15,6 +16,9 @@ using Dirs = QVector<quint32>;
 class tst_tabla_registros : public QObject
 {
     Q_OBJECT
+public slots:
+    void dicho(const QString& texto, int) { m_dicho += texto; }
+
 private slots:
     void posiciones();
     void partesYLimites();
@@ -36,6 +40,9 @@ private slots:
     void codigoCambiadoConActualizaciones();
     void numerosDeBorrados();
     void repone();
+
+private:
+    QStringList m_dicho;
 };
 
 namespace {
@@ -599,6 +606,21 @@ void tst_tabla_registros::maestros()
     QVERIFY(factura.GetRegistro()->HaCambiado(1));
     QVERIFY(!factura.Eliminar(1));
     QCOMPARE(int(factura.GetRegistro()->GetError()), 36);
+    QCOMPARE(saldo(2), QStringLiteral("8"));
+    base.Tabla(clientes).alDisparar = nullptr;
+
+    // Nor is a record taken whose contribution cannot be computed. Which formula it was is told once.
+    componente("SALDO", actAcumular, "#NADA+1", "#IMPORTE=5");
+    componente("SALDO", actAcumular, "#IMPORTE", "#OTRO=5");
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(dicho(QString, int)));
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, QString());
+    for (const char* importe : {"5", "6"}) {
+        QCOMPARE(Agrega(factura, {"B", importe}), 36);
+        QCOMPARE(factura.GetRegistro()->GetDir(), 0u);
+        QCOMPARE(m_dicho.size(), 1);
+        const QString formula = m_dicho.takeFirst().section('\n', 1, 1);
+        QCOMPARE(formula, QString(*importe == '5' ? "#NADA+1" : "#OTRO=5"));
+    }
     QCOMPARE(saldo(2), QStringLiteral("8"));
 }
 
