@@ -20,13 +20,13 @@ void setupActionIconQtPrintPreview(QAction* action, const QLatin1String& nombre)
 {
     static const struct
     {
-        const char* pszNombre;
+        const char* nombre;
         ZCIconos::EIcono icono;
     } iconos[] = {{"print", ZCIconos::Imprimir},   {"view-page-one", ZCIconos::PaginaUnica},
                   {"go-first", ZCIconos::Primero}, {"go-previous", ZCIconos::Izquierda},
                   {"go-next", ZCIconos::Derecha},  {"go-last", ZCIconos::Ultimo}};
     for (const auto& icono : iconos) {
-        if (nombre == QLatin1String(icono.pszNombre))
+        if (nombre == QLatin1String(icono.nombre))
             action->setIcon(ZCIconos::Get(icono.icono));
     }
 }

@@ -9,8 +9,8 @@
 #include <memory>
 
 namespace {
-ZCApplication* g_pApplication = nullptr;
-const char* const g_szKeyEstilo = "Estilo";
+ZCApplication* g_application = nullptr;
+const char* const g_keyEstilo = "Estilo";
 
 /// Whether the program has the colours that Qt gives where no desktop says otherwise.
 bool SinColoresDeEscritorio()
@@ -26,19 +26,19 @@ bool SinColoresDeEscritorio()
 }
 } // namespace
 
-ZCApplication* GetApplication() { return g_pApplication; }
+ZCApplication* GetApplication() { return g_application; }
 
 ZCApplication::ZCApplication(const QString& nombre)
-    : m_szNombre(nombre), m_szEstiloSistema(QApplication::style()->objectName())
+    : m_nombre(nombre), m_nombreEstiloSistema(QApplication::style()->objectName())
 {
-    g_pApplication = this;
-    PonEstilo(m_szEstiloSistema);
+    g_application = this;
+    PonEstilo(m_nombreEstiloSistema);
 }
 
 ZCApplication::~ZCApplication()
 {
-    if (g_pApplication == this)
-        g_pApplication = nullptr;
+    if (g_application == this)
+        g_application = nullptr;
 }
 
 QColor ZCApplication::GetColorApp(EColorApp color) const
@@ -57,7 +57,7 @@ QColor ZCApplication::GetColorApp(EColorApp color) const
 
 void ZCApplication::LoadSettings()
 {
-    const QString estilo = ZCSettings().value(g_szKeyEstilo).toString();
+    const QString estilo = ZCSettings().value(g_keyEstilo).toString();
     if (!estilo.isEmpty())
         SetCurrentEstilo(estilo, true);
 }
@@ -66,11 +66,11 @@ void ZCApplication::SaveSettings()
 {
     ZCSettings settings;
     if (m_estiloSistema) {
-        settings.remove(g_szKeyEstilo);
+        settings.remove(g_keyEstilo);
     } else if (m_recordarEstilo) {
         QString estilo;
         GetNombreCurrentEstilo(estilo);
-        settings.setValue(g_szKeyEstilo, estilo);
+        settings.setValue(g_keyEstilo, estilo);
     }
 }
 
@@ -101,7 +101,7 @@ bool ZCApplication::SetCurrentEstilo(const QString& estilo, bool recordar)
 
 bool ZCApplication::SetCurrentEstiloSistema(bool recordar)
 {
-    if (!PonEstilo(m_szEstiloSistema))
+    if (!PonEstilo(m_nombreEstiloSistema))
         return false;
     m_estiloSistema = true;
     if (recordar)
@@ -122,11 +122,11 @@ void ZCApplication::GetNombreCurrentEstilo(QString& estilo) const
 
 QString ZCApplication::GetTextoEstiloSistema() const { return tr("Estilo del sistema"); }
 
-bool ZCApplication::CheckArg(const QString& szSwitch, const QString& arg, QString& valor)
+bool ZCApplication::CheckArg(const QString& opcion, const QString& arg, QString& valor)
 {
-    if (!arg.startsWith(szSwitch))
+    if (!arg.startsWith(opcion))
         return false;
-    valor = arg.mid(szSwitch.size());
+    valor = arg.mid(opcion.size());
     if (valor.isNull())
         valor = QStringLiteral("");
     return true;

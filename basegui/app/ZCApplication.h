@@ -22,7 +22,7 @@ public:
     explicit ZCApplication(const QString& nombre);
     ~ZCApplication() override;
 
-    QString GetNombre() const { return m_szNombre; }
+    QString GetNombre() const { return m_nombre; }
     virtual QColor GetColorApp(EColorApp color) const;
 
     void LoadSettings();
@@ -39,7 +39,7 @@ public:
 
     /// True when the argument begins with the switch; the value then receives the rest, empty but not null when nothing
     /// follows.
-    static bool CheckArg(const QString& szSwitch, const QString& arg, QString& valor);
+    static bool CheckArg(const QString& opcion, const QString& arg, QString& valor);
 
 signals:
     void estiloChanged();
@@ -47,8 +47,8 @@ signals:
 private:
     bool PonEstilo(const QString& estilo);
 
-    QString m_szNombre;
-    QString m_szEstiloSistema;
+    QString m_nombre;
+    QString m_nombreEstiloSistema;
     bool m_estiloSistema = true;
     bool m_recordarEstilo = false;
 };

@@ -14,7 +14,7 @@ ZCBaseWizard::ZCBaseWizard(QWidget* parent, const QString& titulo, const QString
 {
     EnableGradientHeader(textoHeader, QString());
     QVBoxLayout* layout = AseguraMainLayout();
-    layout->addWidget(m_pPila = new QStackedWidget, 1);
+    layout->addWidget(m_pila = new QStackedWidget, 1);
 
     auto* linea = new QFrame;
     linea->setFrameStyle(QFrame::HLine | QFrame::Plain);
@@ -25,42 +25,42 @@ ZCBaseWizard::ZCBaseWizard(QWidget* parent, const QString& titulo, const QString
 
     m_pLayoutBotones = new QHBoxLayout;
     m_pLayoutBotones->addStretch();
-    m_pLayoutBotones->addWidget(m_pBotonBack = new QPushButton(tr("&Atrás")));
-    m_pLayoutBotones->addWidget(m_pBotonNext = new QPushButton);
+    m_pLayoutBotones->addWidget(m_botonBack = new QPushButton(tr("&Atrás")));
+    m_pLayoutBotones->addWidget(m_botonNext = new QPushButton);
     m_pLayoutBotones->addSpacing(12);
-    m_pLayoutBotones->addWidget(m_pBotonCancel = new QPushButton(tr("&Cancelar")));
+    m_pLayoutBotones->addWidget(m_botonCancel = new QPushButton(tr("&Cancelar")));
     layout->addLayout(m_pLayoutBotones);
 
-    m_pBotonNext->setDefault(true);
-    m_pBotonBack->setAutoDefault(false);
-    m_pBotonCancel->setAutoDefault(false);
-    connect(m_pBotonBack, &QPushButton::clicked, this, [this] { backButtonClicked(); });
-    connect(m_pBotonNext, &QPushButton::clicked, this, [this] { nextButtonClicked(); });
-    connect(m_pBotonCancel, &QPushButton::clicked, this, &QDialog::reject);
+    m_botonNext->setDefault(true);
+    m_botonBack->setAutoDefault(false);
+    m_botonCancel->setAutoDefault(false);
+    connect(m_botonBack, &QPushButton::clicked, this, [this] { backButtonClicked(); });
+    connect(m_botonNext, &QPushButton::clicked, this, [this] { nextButtonClicked(); });
+    connect(m_botonCancel, &QPushButton::clicked, this, &QDialog::reject);
     SetDefaultTextoBotonNext();
 }
 
 void ZCBaseWizard::SetTextoHeaderBox(const QString& texto)
 {
-    m_pHeaderBox->SetTexto(texto);
+    m_headerBox->SetTexto(texto);
     if (windowTitle().isEmpty())
         setWindowTitle(texto);
 }
 
-void ZCBaseWizard::SetTextoBotonNext(const QString& texto) { m_pBotonNext->setText(texto); }
+void ZCBaseWizard::SetTextoBotonNext(const QString& texto) { m_botonNext->setText(texto); }
 
-void ZCBaseWizard::SetDefaultTextoBotonNext() { m_pBotonNext->setText(m_ultima ? tr("&Finalizar") : tr("&Siguiente")); }
+void ZCBaseWizard::SetDefaultTextoBotonNext() { m_botonNext->setText(m_ultima ? tr("&Finalizar") : tr("&Siguiente")); }
 
-void ZCBaseWizard::SetVisibleBotonBack(bool visible) { m_pBotonBack->setVisible(visible); }
-void ZCBaseWizard::SetVisibleBotonNext(bool visible) { m_pBotonNext->setVisible(visible); }
-void ZCBaseWizard::SetVisibleBotonCancel(bool visible) { m_pBotonCancel->setVisible(visible); }
-void ZCBaseWizard::setButtonEnabled(bool enabled) { m_pBotonNext->setEnabled(enabled); }
+void ZCBaseWizard::SetVisibleBotonBack(bool visible) { m_botonBack->setVisible(visible); }
+void ZCBaseWizard::SetVisibleBotonNext(bool visible) { m_botonNext->setVisible(visible); }
+void ZCBaseWizard::SetVisibleBotonCancel(bool visible) { m_botonCancel->setVisible(visible); }
+void ZCBaseWizard::setButtonEnabled(bool enabled) { m_botonNext->setEnabled(enabled); }
 
 void ZCBaseWizard::MuestraPagina(QWidget* pagina)
 {
-    if (m_pPila->indexOf(pagina) < 0)
-        m_pPila->addWidget(pagina);
-    m_pPila->setCurrentWidget(pagina);
+    if (m_pila->indexOf(pagina) < 0)
+        m_pila->addWidget(pagina);
+    m_pila->setCurrentWidget(pagina);
 
     for (QWidget* widget = pagina->nextInFocusChain(); widget != pagina; widget = widget->nextInFocusChain()) {
         if (pagina->isAncestorOf(widget) && widget->isEnabled() && !widget->isHidden() &&
@@ -69,14 +69,14 @@ void ZCBaseWizard::MuestraPagina(QWidget* pagina)
             return;
         }
     }
-    m_pBotonNext->setFocus(Qt::TabFocusReason);
+    m_botonNext->setFocus(Qt::TabFocusReason);
 }
 
 void ZCBaseWizard::ActualizaBotones(bool hayAnterior, bool ultima)
 {
-    m_pBotonBack->setEnabled(hayAnterior);
+    m_botonBack->setEnabled(hayAnterior);
     if (ultima)
-        m_pBotonNext->show();
+        m_botonNext->show();
     if (ultima != m_ultima) {
         m_ultima = ultima;
         SetDefaultTextoBotonNext();

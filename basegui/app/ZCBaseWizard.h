@@ -33,11 +33,11 @@ protected:
     void ActualizaBotones(bool hayAnterior, bool ultima);
 
     /// The pages from the first to the current one.
-    QList<QWidget*> m_aPaginas;
-    QStackedWidget* m_pPila;
-    QPushButton* m_pBotonBack;
-    QPushButton* m_pBotonNext;
-    QPushButton* m_pBotonCancel;
+    QList<QWidget*> m_paginas;
+    QStackedWidget* m_pila;
+    QPushButton* m_botonBack;
+    QPushButton* m_botonNext;
+    QPushButton* m_botonCancel;
 
 private:
     bool m_ultima = false;

@@ -12,7 +12,7 @@ ZCComplexWizard::ZCComplexWizard(QWidget* parent, const QString& titulo, const Q
 
 ZCWizardPage* ZCComplexWizard::PaginaActual() const
 {
-    return m_aPaginas.isEmpty() ? nullptr : static_cast<ZCWizardPage*>(m_aPaginas.last());
+    return m_paginas.isEmpty() ? nullptr : static_cast<ZCWizardPage*>(m_paginas.last());
 }
 
 void ZCComplexWizard::setFirstPage(ZCWizardPage* pagina)
@@ -20,8 +20,8 @@ void ZCComplexWizard::setFirstPage(ZCWizardPage* pagina)
     // All pages count for the size of the window, so that it keeps it.
     const auto paginas = findChildren<ZCWizardPage*>(QString(), Qt::FindDirectChildrenOnly);
     for (ZCWizardPage* otra : paginas)
-        m_pPila->addWidget(otra);
-    m_aPaginas = {pagina};
+        m_pila->addWidget(otra);
+    m_paginas = {pagina};
     ActivaPagina(pagina);
 }
 
@@ -29,7 +29,7 @@ void ZCComplexWizard::ActivaPagina(ZCWizardPage* pagina)
 {
     connect(pagina, &ZCWizardPage::completeStateChanged, this, &ZCComplexWizard::ActualizaCompleta,
             Qt::UniqueConnection);
-    ActualizaBotones(m_aPaginas.size() > 1, pagina->isLastPage());
+    ActualizaBotones(m_paginas.size() > 1, pagina->isLastPage());
     pagina->resetPage();
     pagina->onActivatedPage();
     MuestraPagina(pagina);
@@ -48,9 +48,9 @@ void ZCComplexWizard::ActualizaCompleta()
 
 void ZCComplexWizard::backButtonClicked()
 {
-    if (m_aPaginas.size() < 2)
+    if (m_paginas.size() < 2)
         return;
-    m_aPaginas.removeLast();
+    m_paginas.removeLast();
     ActivaPagina(PaginaActual());
 }
 
@@ -62,7 +62,7 @@ void ZCComplexWizard::nextButtonClicked()
     if (pagina->isLastPage()) {
         accept();
     } else if (ZCWizardPage* siguiente = pagina->nextPage()) {
-        m_aPaginas.append(siguiente);
+        m_paginas.append(siguiente);
         ActivaPagina(siguiente);
     }
 }

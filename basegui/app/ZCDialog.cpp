@@ -48,16 +48,16 @@ void ZCDialog::AddBotonesAceptarCancelar()
 
 void ZCDialog::EnableGradientHeader(const QString& titulo, const QString& icono)
 {
-    if (!m_pHeaderBox) {
+    if (!m_headerBox) {
         const ZCApplication* app = GetApplication();
-        m_pHeaderBox = new ZCHeaderBox(app ? app->GetColorApp(ZCApplication::ColorCabeceraTexto) : QColor(Qt::white),
-                                       app ? app->GetColorApp(ZCApplication::ColorCabecera) : QColor(38, 70, 101),
-                                       QString(), 1.35, QString(), true, this);
+        m_headerBox = new ZCHeaderBox(app ? app->GetColorApp(ZCApplication::ColorCabeceraTexto) : QColor(Qt::white),
+                                      app ? app->GetColorApp(ZCApplication::ColorCabecera) : QColor(38, 70, 101),
+                                      QString(), 1.35, QString(), true, this);
         AseguraMainLayout();
-        static_cast<QVBoxLayout*>(layout())->insertWidget(0, m_pHeaderBox);
+        static_cast<QVBoxLayout*>(layout())->insertWidget(0, m_headerBox);
     }
-    m_pHeaderBox->SetTexto(titulo);
-    m_pHeaderBox->SetIcono(QIcon(icono));
+    m_headerBox->SetTexto(titulo);
+    m_headerBox->SetIcono(QIcon(icono));
 }
 
 void ZCDialog::LoadSettings()

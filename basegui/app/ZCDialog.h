@@ -35,7 +35,7 @@ protected:
     QHBoxLayout* m_pLayoutBotones = nullptr;
     QPushButton* m_pBotonAceptar = nullptr;
     QPushButton* m_pBotonCancelar = nullptr;
-    ZCHeaderBox* m_pHeaderBox = nullptr;
+    ZCHeaderBox* m_headerBox = nullptr;
 
 private:
     QVBoxLayout* m_mainLayout = nullptr;

@@ -15,51 +15,51 @@
 #include <QUndoStack>
 
 namespace {
-ZCMainWindow* g_pMainWindow = nullptr;
+ZCMainWindow* g_mainWindow = nullptr;
 }
 
-ZCMainWindow* GetMainWindow() { return g_pMainWindow; }
+ZCMainWindow* GetMainWindow() { return g_mainWindow; }
 
 ZCMainWindow::ZCMainWindow(const QString& nombre, QWidget* parent, Qt::WindowFlags flags)
-    : QMainWindow(parent, flags), m_szNombre(nombre), m_undoStack(new QUndoStack(this))
+    : QMainWindow(parent, flags), m_nombre(nombre), m_undoStack(new QUndoStack(this))
 {
-    g_pMainWindow = this;
+    g_mainWindow = this;
     statusBar();
 }
 
 ZCMainWindow::~ZCMainWindow()
 {
-    if (g_pMainWindow == this)
-        g_pMainWindow = nullptr;
+    if (g_mainWindow == this)
+        g_mainWindow = nullptr;
 }
 
 QMenu* ZCMainWindow::createMenuVer()
 {
-    if (!m_pMenuVer) {
-        m_pMenuVer = new QMenu(tr("&Ver"), this);
+    if (!m_menuVer) {
+        m_menuVer = new QMenu(tr("&Ver"), this);
         m_pMenuEntorno = new QMenu(tr("&Entorno"), this);
         m_pMenuEntorno->addMenu(GetMenuEstilos());
-        m_pMenuVer->addMenu(m_pMenuEntorno);
+        m_menuVer->addMenu(m_pMenuEntorno);
     }
-    return m_pMenuVer;
+    return m_menuVer;
 }
 
 QMenu* ZCMainWindow::GetMenuEstilos()
 {
-    if (m_pMenuEstilos || !GetApplication())
-        return m_pMenuEstilos;
+    if (m_menuEstilos || !GetApplication())
+        return m_menuEstilos;
 
-    m_pMenuEstilos = new QMenu(tr("E&stilo"), this);
+    m_menuEstilos = new QMenu(tr("E&stilo"), this);
     auto* grupo = new QActionGroup(this);
     const auto anade = [this, grupo](const QString& texto) {
-        QAction* action = m_pMenuEstilos->addAction(texto);
+        QAction* action = m_menuEstilos->addAction(texto);
         action->setCheckable(true);
         grupo->addAction(action);
         return action;
     };
     connect(anade(GetApplication()->GetTextoEstiloSistema()), &QAction::triggered, this,
             [] { GetApplication()->SetCurrentEstiloSistema(true); });
-    m_pMenuEstilos->addSeparator();
+    m_menuEstilos->addSeparator();
     const QStringList estilos = QStyleFactory::keys();
     for (const QString& estilo : estilos) {
         connect(anade(estilo), &QAction::triggered, this,
@@ -67,7 +67,7 @@ QMenu* ZCMainWindow::GetMenuEstilos()
     }
     connect(GetApplication(), &ZCApplication::estiloChanged, this, &ZCMainWindow::MarcaEstiloActual);
     MarcaEstiloActual();
-    return m_pMenuEstilos;
+    return m_menuEstilos;
 }
 
 void ZCMainWindow::MarcaEstiloActual()
@@ -75,8 +75,8 @@ void ZCMainWindow::MarcaEstiloActual()
     QString estilo = GetApplication()->GetTextoEstiloSistema();
     if (!GetApplication()->EsEstiloSistema())
         GetApplication()->GetNombreCurrentEstilo(estilo);
-    const QList<QAction*> aActions = m_pMenuEstilos->actions();
-    for (QAction* action : aActions) {
+    const QList<QAction*> acciones = m_menuEstilos->actions();
+    for (QAction* action : acciones) {
         if (action->text() == estilo)
             action->setChecked(true);
     }
@@ -84,20 +84,20 @@ void ZCMainWindow::MarcaEstiloActual()
 
 void ZCMainWindow::DuplicarSubMenusVer()
 {
-    const auto copia = [this](const QMenu* pMenu) {
-        auto* pCopia = new QMenu(pMenu->title(), this);
-        const QList<QAction*> aActions = pMenu->actions();
-        for (QAction* action : aActions) {
+    const auto copia = [this](const QMenu* menu) {
+        auto* nuevo = new QMenu(menu->title(), this);
+        const QList<QAction*> acciones = menu->actions();
+        for (QAction* action : acciones) {
             if (!action->menu())
-                pCopia->addAction(action);
+                nuevo->addAction(action);
         }
-        return pCopia;
+        return nuevo;
     };
     createMenuVer();
     m_pMenuEntorno = copia(m_pMenuEntorno);
-    if (m_pMenuEstilos) {
-        m_pMenuEstilos = copia(m_pMenuEstilos);
-        m_pMenuEntorno->addMenu(m_pMenuEstilos);
+    if (m_menuEstilos) {
+        m_menuEstilos = copia(m_menuEstilos);
+        m_pMenuEntorno->addMenu(m_menuEstilos);
     }
 }
 
@@ -106,7 +106,7 @@ void ZCMainWindow::UpdateAllViews(ZCView* sender, int code, void* a1, void* a2, 
     ZCView::NotificaVistas(sender, code, a1, a2, a3, a4, a5, a6);
 }
 
-void ZCMainWindow::InitProgressBar(const QString& titulo, const QString& szIcono)
+void ZCMainWindow::InitProgressBar(const QString& titulo, const QString& rutaIcono)
 {
     if (!m_progreso) {
         m_progreso = new QWidget(this);
@@ -120,7 +120,7 @@ void ZCMainWindow::InitProgressBar(const QString& titulo, const QString& szIcono
         statusBar()->addPermanentWidget(m_progreso);
     }
     const int lado = style()->pixelMetric(QStyle::PM_SmallIconSize);
-    const QIcon icono(szIcono);
+    const QIcon icono(rutaIcono);
     m_progresoIcono->setVisible(!icono.isNull());
     m_progresoIcono->setPixmap(icono.pixmap(windowHandle(), QSize(lado, lado)));
     setTitleProgressBar(titulo);

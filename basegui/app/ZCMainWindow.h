@@ -40,10 +40,10 @@ public slots:
     void setValueProgressBar(int valor);
 
 protected:
-    QString m_szNombre;
-    QMenu* m_pMenuVer = nullptr;
+    QString m_nombre;
+    QMenu* m_menuVer = nullptr;
     QMenu* m_pMenuEntorno = nullptr;
-    QMenu* m_pMenuEstilos = nullptr;
+    QMenu* m_menuEstilos = nullptr;
 
 private:
     void MarcaEstiloActual();

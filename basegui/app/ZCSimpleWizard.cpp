@@ -6,45 +6,45 @@ ZCSimpleWizard::ZCSimpleWizard(QWidget* parent) : ZCBaseWizard(parent) {}
 
 void ZCSimpleWizard::setNumPages(int paginas)
 {
-    m_nPaginas = paginas;
-    if (!m_aPaginas.isEmpty())
-        ActualizaBotones(m_aPaginas.size() > 1, m_aPaginas.size() >= m_nPaginas);
+    m_numeroPaginas = paginas;
+    if (!m_paginas.isEmpty())
+        ActualizaBotones(m_paginas.size() > 1, m_paginas.size() >= m_numeroPaginas);
 }
 
 QWidget* ZCSimpleWizard::createPage(int) { return nullptr; }
 
 void ZCSimpleWizard::showEvent(QShowEvent* event)
 {
-    if (m_aPaginas.isEmpty())
+    if (m_paginas.isEmpty())
         Avanza();
     ZCBaseWizard::showEvent(event);
 }
 
 void ZCSimpleWizard::Avanza()
 {
-    QWidget* pagina = createPage(m_aPaginas.size());
+    QWidget* pagina = createPage(m_paginas.size());
     if (!pagina)
         return;
-    m_aPaginas.append(pagina);
-    ActualizaBotones(m_aPaginas.size() > 1, m_aPaginas.size() >= m_nPaginas);
+    m_paginas.append(pagina);
+    ActualizaBotones(m_paginas.size() > 1, m_paginas.size() >= m_numeroPaginas);
     MuestraPagina(pagina);
 }
 
 void ZCSimpleWizard::backButtonClicked()
 {
-    if (m_aPaginas.size() < 2)
+    if (m_paginas.size() < 2)
         return;
-    QWidget* pagina = m_aPaginas.takeLast();
+    QWidget* pagina = m_paginas.takeLast();
     setButtonEnabled(true);
-    ActualizaBotones(m_aPaginas.size() > 1, false);
-    MuestraPagina(m_aPaginas.last());
-    m_pPila->removeWidget(pagina);
+    ActualizaBotones(m_paginas.size() > 1, false);
+    MuestraPagina(m_paginas.last());
+    m_pila->removeWidget(pagina);
     pagina->deleteLater();
 }
 
 void ZCSimpleWizard::nextButtonClicked()
 {
-    if (m_aPaginas.size() >= m_nPaginas)
+    if (m_paginas.size() >= m_numeroPaginas)
         accept();
     else
         Avanza();

@@ -3,7 +3,7 @@
 #include "basegui/app/ZCBaseWizard.h"
 
 /// A wizard of numbered pages, each made when it is reached and deleted when Back leaves it, so that the last page of
-/// `m_aPaginas` is always the current one.
+/// `m_paginas` is always the current one.
 class ZCSimpleWizard : public ZCBaseWizard
 {
     Q_OBJECT
@@ -24,5 +24,5 @@ protected:
 private:
     void Avanza();
 
-    int m_nPaginas = 0;
+    int m_numeroPaginas = 0;
 };

@@ -12,8 +12,8 @@ void ColocaVentanaJuntoA(QWidget* ventana, const QWidget* ancla)
         ventana->setAttribute(Qt::WA_Resized, false);
     }
     const QRect rectAncla(ancla->mapToGlobal(QPoint(0, 0)), ancla->size());
-    const QScreen* pScreen = ancla->screen();
-    const QRect pantalla = pScreen ? pScreen->availableGeometry() : rectAncla;
+    const QScreen* monitor = ancla->screen();
+    const QRect pantalla = monitor ? monitor->availableGeometry() : rectAncla;
     const QSize size = ventana->frameGeometry().size();
 
     int y = rectAncla.bottom() + 1;

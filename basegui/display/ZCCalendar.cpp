@@ -9,8 +9,8 @@
 #include <QPainter>
 
 namespace {
-const int g_nFilas = 9; // title, names of the days, six weeks, today
-const int g_nDias = 42;
+const int g_filas = 9; // title, names of the days, six weeks, today
+const int g_dias = 42;
 } // namespace
 
 ZCCalendar::ZCCalendar(QWidget* parent, const QDate& fecha, bool semanas) : QFrame(parent), m_semanas(semanas)
@@ -79,7 +79,7 @@ QDate ZCCalendar::Dia(int lugar) const
 }
 
 QRectF ZCCalendar::Area() const { return QRectF(contentsRect()).adjusted(4, 4, -4, -4); }
-qreal ZCCalendar::AltoFila() const { return Area().height() / g_nFilas; }
+qreal ZCCalendar::AltoFila() const { return Area().height() / g_filas; }
 
 QRectF ZCCalendar::Zona(int zona) const
 {
@@ -105,7 +105,7 @@ int ZCCalendar::ZonaEn(const QPoint& punto) const
         if (Zona(zona).contains(punto))
             return zona;
     }
-    for (int i = 0; i < g_nDias; ++i) {
+    for (int i = 0; i < g_dias; ++i) {
         if (Zona(i).contains(punto))
             return i;
     }
@@ -116,13 +116,13 @@ QSize ZCCalendar::sizeHint() const
 {
     const int celda = fontMetrics().horizontalAdvance(QStringLiteral("0000"));
     const int marco = 2 * frameWidth() + 8;
-    return QSize(celda * (m_semanas ? 8 : 7) + marco, qRound(fontMetrics().height() * 1.5) * g_nFilas + marco);
+    return QSize(celda * (m_semanas ? 8 : 7) + marco, qRound(fontMetrics().height() * 1.5) * g_filas + marco);
 }
 
 QSize ZCCalendar::minimumSizeHint() const
 {
     const int celda = fontMetrics().horizontalAdvance(QStringLiteral("00")) + 4;
-    return QSize(celda * (m_semanas ? 8 : 7), fontMetrics().height() * g_nFilas);
+    return QSize(celda * (m_semanas ? 8 : 7), fontMetrics().height() * g_filas);
 }
 
 void ZCCalendar::keyPressEvent(QKeyEvent* event)
@@ -215,9 +215,9 @@ void ZCCalendar::paintEvent(QPaintEvent* event)
     negrita.setBold(true);
 
     // Title
-    const auto boton = [&](int nZona, ZCIconos::EIcono icono) {
-        QRectF zona = Zona(nZona);
-        if (m_zonaRaton == nZona && isEnabled()) {
+    const auto boton = [&](int cual, ZCIconos::EIcono icono) {
+        QRectF zona = Zona(cual);
+        if (m_zonaRaton == cual && isEnabled()) {
             painter.setPen(Qt::NoPen);
             painter.setBrush(ZCTonos::Mezcla(base, texto, 0.1));
             painter.drawRoundedRect(zona.adjusted(1, 1, -1, -1), 4, 4);
@@ -241,19 +241,19 @@ void ZCCalendar::paintEvent(QPaintEvent* event)
     // Names of the days
     painter.setFont(font());
     for (int i = 0; i < 7; ++i) {
-        const int nDia = m_domingoFirst ? (i + 6) % 7 + 1 : i + 1;
+        const int numeroDia = m_domingoFirst ? (i + 6) % 7 + 1 : i + 1;
         QRectF zona = Zona(i).translated(0, -alto);
-        QString szDia = locale().standaloneDayName(nDia, QLocale::ShortFormat).left(2);
-        szDia[0] = szDia.at(0).toUpper();
+        QString nombreDia = locale().standaloneDayName(numeroDia, QLocale::ShortFormat).left(2);
+        nombreDia[0] = nombreDia.at(0).toUpper();
         painter.setPen(ZCTonos::Mezcla(texto, base, 0.4));
-        painter.drawText(zona, Qt::AlignCenter, szDia);
+        painter.drawText(zona, Qt::AlignCenter, nombreDia);
     }
     painter.setPen(ZCTonos::Mezcla(base, texto, 0.15));
     const qreal linea = qRound(area.top() + 2 * alto) - 0.5;
     painter.drawLine(QPointF(area.left(), linea), QPointF(area.right(), linea));
 
     // Days
-    for (int i = 0; i < g_nDias; ++i) {
+    for (int i = 0; i < g_dias; ++i) {
         const QDate dia = Dia(i);
         const QRectF zona = Zona(i);
         if (m_semanas && i % 7 == 0) {

@@ -11,7 +11,7 @@
 #include <QtMath>
 
 namespace {
-const qreal g_dReflejo = 0.28; // height of the reflection, in heights of the picture
+const qreal g_reflejo = 0.28; // height of the reflection, in heights of the picture
 }
 
 ZCCoverFlow::ZCCoverFlow(QWidget* parent) : ZCCoverFlow(0, 0, parent) {}
@@ -132,13 +132,13 @@ QString ZCCoverFlow::ValorAccesible() const
 QSize ZCCoverFlow::sizeHint() const
 {
     const QSize size = m_size.isEmpty() ? QSize(160, 160) : m_size;
-    return QSize(size.width() * 4, qRound(size.height() * (1 + g_dReflejo)) + fontMetrics().height() * 2);
+    return QSize(size.width() * 4, qRound(size.height() * (1 + g_reflejo)) + fontMetrics().height() * 2);
 }
 
 QSize ZCCoverFlow::SizeItem() const
 {
     const int titulo = m_tituloVisible ? fontMetrics().height() * 2 : 8;
-    const QSize maximo(qMax(16, width() / 2), qMax(16, qRound((height() - titulo) / (1 + g_dReflejo)) - 8));
+    const QSize maximo(qMax(16, width() / 2), qMax(16, qRound((height() - titulo) / (1 + g_reflejo)) - 8));
     if (m_size.isEmpty())
         return QSize(qMin(maximo.width(), maximo.height()), qMin(maximo.width(), maximo.height()));
     return m_size.width() <= maximo.width() && m_size.height() <= maximo.height()
@@ -164,19 +164,19 @@ QPolygonF ZCCoverFlow::Silueta(qreal distancia) const
     const qreal izquierda = giro > 0 ? lejos : cerca;
     const qreal derecha = giro > 0 ? cerca : lejos;
     const qreal titulo = m_tituloVisible ? fontMetrics().height() * 2 : 8;
-    const qreal suelo = (height() - titulo - size.height() * (1 + g_dReflejo)) / 2 + size.height();
+    const qreal suelo = (height() - titulo - size.height() * (1 + g_reflejo)) / 2 + size.height();
     const auto y = [&](qreal escala, qreal altura) {
         return suelo - size.height() * (0.06 * (1 - escala) + altura * escala);
     };
     return QPolygonF({QPointF(x - medio, y(izquierda, 1)), QPointF(x + medio, y(derecha, 1)),
-                      QPointF(x + medio, y(derecha, -g_dReflejo)), QPointF(x - medio, y(izquierda, -g_dReflejo))});
+                      QPointF(x + medio, y(derecha, -g_reflejo)), QPointF(x - medio, y(izquierda, -g_reflejo))});
 }
 
 const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
 {
     const QSize size = SizeItem();
     const qreal ratio = devicePixelRatioF();
-    const QSize total(size.width(), qRound(size.height() * (1 + g_dReflejo)));
+    const QSize total(size.width(), qRound(size.height() * (1 + g_reflejo)));
     if (!item.dibujo.isNull() && item.dibujo.size() == (QSizeF(total) * ratio).toSize())
         return item.dibujo;
 
@@ -204,13 +204,13 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
     painter.end();
 
     // The reflection is the lower end upside down, fading away.
-    const int nReflejo = item.dibujo.height() - qRound(size.height() * ratio);
-    const int suelo = item.dibujo.height() - nReflejo;
-    QImage reflejo = item.dibujo.copy(0, suelo - nReflejo, item.dibujo.width(), nReflejo).toImage().mirrored();
+    const int altoReflejo = item.dibujo.height() - qRound(size.height() * ratio);
+    const int suelo = item.dibujo.height() - altoReflejo;
+    QImage reflejo = item.dibujo.copy(0, suelo - altoReflejo, item.dibujo.width(), altoReflejo).toImage().mirrored();
     reflejo = reflejo.convertToFormat(QImage::Format_ARGB32_Premultiplied);
     reflejo.setDevicePixelRatio(1);
     QPainter mascara(&reflejo);
-    QLinearGradient degradado(0, 0, 0, nReflejo);
+    QLinearGradient degradado(0, 0, 0, altoReflejo);
     degradado.setColorAt(0, QColor(0, 0, 0, 80));
     degradado.setColorAt(1, QColor(0, 0, 0, 0));
     mascara.setCompositionMode(QPainter::CompositionMode_DestinationIn);
@@ -219,7 +219,7 @@ const QPixmap& ZCCoverFlow::Dibujo(Item& item) const
     reflejo.setDevicePixelRatio(ratio);
     // On the colour of the ground, so that reflections cover one another as the pictures do.
     QPainter final(&item.dibujo);
-    final.fillRect(QRectF(cuadro.left(), suelo / ratio, cuadro.width(), nReflejo / ratio),
+    final.fillRect(QRectF(cuadro.left(), suelo / ratio, cuadro.width(), altoReflejo / ratio),
                    palette().color(backgroundRole()));
     final.drawImage(QPointF(0, suelo / ratio), reflejo);
     return item.dibujo;

@@ -57,30 +57,30 @@ qreal ZCMedidorWidget::Parte(double valor) const
     return m_maximo > m_minimo ? qBound(0.0, (valor - m_minimo) / (m_maximo - m_minimo), 1.0) : 0;
 }
 
-QVector<ZCMedidorWidget::Marca> ZCMedidorWidget::Escala(int nMarcas) const
+QVector<ZCMedidorWidget::Marca> ZCMedidorWidget::Escala(int maximoMarcas) const
 {
     QVector<Marca> marcas;
     const double rango = m_maximo - m_minimo;
     if (!(rango > 0) || !qIsFinite(rango))
         return marcas;
     // Steps of 1, 2 or 5 times a power of ten.
-    const double potencia = qPow(10, qFloor(std::log10(rango / nMarcas)));
+    const double potencia = qPow(10, qFloor(std::log10(rango / maximoMarcas)));
     double paso = potencia * 10;
     for (const int n : {5, 2, 1}) {
-        if (rango / (n * potencia) <= nMarcas)
+        if (rango / (n * potencia) <= maximoMarcas)
             paso = n * potencia;
     }
     const double mayor = qMax(qAbs(m_minimo), qAbs(m_maximo));
-    const double dUnidad = mayor >= 1e7 ? 1e6 : mayor >= 1e4 ? 1e3 : 1;
-    const QString unidad = dUnidad == 1e6 ? QStringLiteral("M") : dUnidad == 1e3 ? QStringLiteral("k") : QString();
-    const int decimales = qMax(0, -qFloor(std::log10(paso / dUnidad) + 1e-9));
+    const double divisor = mayor >= 1e7 ? 1e6 : mayor >= 1e4 ? 1e3 : 1;
+    const QString unidad = divisor == 1e6 ? QStringLiteral("M") : divisor == 1e3 ? QStringLiteral("k") : QString();
+    const int decimales = qMax(0, -qFloor(std::log10(paso / divisor) + 1e-9));
     const qint64 primera = qint64(qCeil(m_minimo / paso - 1e-9));
-    for (int i = 0; i <= nMarcas + 1; ++i) {
+    for (int i = 0; i <= maximoMarcas + 1; ++i) {
         const double valor = (primera + i) * paso;
         if (valor > m_maximo + paso * 1e-9)
             break;
         marcas.append(
-            {Parte(valor), locale().toString(valor / dUnidad, 'f', decimales) + (valor != 0 ? unidad : QString())});
+            {Parte(valor), locale().toString(valor / divisor, 'f', decimales) + (valor != 0 ? unidad : QString())});
     }
     return marcas;
 }

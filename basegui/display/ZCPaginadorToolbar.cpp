@@ -18,10 +18,10 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32
     m_numero->setKeyboardTracking(false);
     NombraSinTexto(m_numero, tr("Página"));
     QAction* numero = addWidget(m_numero);
-    m_pTotal = new QLabel;
-    m_pTotal->setContentsMargins(4, 0, 4, 0);
-    QAction* total = addWidget(m_pTotal);
-    m_pSiguiente =
+    m_textoTotal = new QLabel;
+    m_textoTotal->setContentsMargins(4, 0, 4, 0);
+    QAction* total = addWidget(m_textoTotal);
+    m_siguiente =
         addAction(ZCIconos::Get(ZCIconos::Derecha), tr("Página siguiente"), this, [this] { VeA(m_actual + 1); });
     m_ultima = addAction(ZCIconos::Get(ZCIconos::Ultimo), tr("Última página"), this, [this] { VeA(m_total); });
 
@@ -29,7 +29,7 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32
     m_anterior->setVisible(botones & Anterior);
     numero->setVisible(botones & Numero);
     total->setVisible(botones & Total);
-    m_pSiguiente->setVisible(botones & Siguiente);
+    m_siguiente->setVisible(botones & Siguiente);
     m_ultima->setVisible(botones & Ultima);
     connect(m_numero, &QAbstractSpinBox::editingFinished, this, [this] {
         if (m_numero->isEmpty())
@@ -65,9 +65,9 @@ void ZCPaginadorToolbar::Actualiza()
     m_numero->setRange(m_total > 0 ? 1 : 0, m_total);
     m_numero->setValue(m_total > 0 ? m_actual : 0);
     m_numero->setEnabled(m_total > 1);
-    m_pTotal->setText(tr("de %1").arg(locale().toString(m_total)));
+    m_textoTotal->setText(tr("de %1").arg(locale().toString(m_total)));
     m_primera->setEnabled(m_total > 0 && m_actual > 1);
     m_anterior->setEnabled(m_total > 0 && m_actual > 1);
-    m_pSiguiente->setEnabled(m_actual < m_total);
+    m_siguiente->setEnabled(m_actual < m_total);
     m_ultima->setEnabled(m_actual < m_total);
 }

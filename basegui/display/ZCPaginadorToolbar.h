@@ -33,8 +33,8 @@ private:
     quint32 m_actual;
     QAction* m_primera;
     QAction* m_anterior;
-    QAction* m_pSiguiente;
+    QAction* m_siguiente;
     QAction* m_ultima;
     ZNumberSpinBox* m_numero;
-    QLabel* m_pTotal;
+    QLabel* m_textoTotal;
 };

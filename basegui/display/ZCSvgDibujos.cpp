@@ -2,10 +2,10 @@
 
 #include <QPainter>
 
-void ZCSvgDibujos::Set(const QVector<QByteArray>& aSvg)
+void ZCSvgDibujos::Set(const QVector<QByteArray>& textos)
 {
     m_dibujos.clear();
-    for (const QByteArray& svg : aSvg) {
+    for (const QByteArray& svg : textos) {
         auto dibujo = QSharedPointer<QSvgRenderer>::create();
         if (svg.isEmpty() || !dibujo->load(svg))
             dibujo.reset();

@@ -72,10 +72,10 @@ void ZClockWidget::paintEvent(QPaintEvent*)
     for (int i = 0; i < 60; ++i) {
         painter.save();
         painter.rotate(i * 6);
-        const bool bHora = i % 5 == 0;
+        const bool esHora = i % 5 == 0;
         painter.setPen(
-            QPen(ZCTonos::Mezcla(texto, base, bHora ? 0.1 : 0.55), bHora ? 3 : 1.2, Qt::SolidLine, Qt::FlatCap));
-        painter.drawLine(QPointF(0, -90), QPointF(0, bHora ? -80 : -86));
+            QPen(ZCTonos::Mezcla(texto, base, esHora ? 0.1 : 0.55), esHora ? 3 : 1.2, Qt::SolidLine, Qt::FlatCap));
+        painter.drawLine(QPointF(0, -90), QPointF(0, esHora ? -80 : -86));
         painter.restore();
     }
     QFont fuente = font();

@@ -9,8 +9,8 @@
 #include <cmath>
 
 namespace {
-const qreal g_dInicio = 220; // degrees, counted as Qt does
-const qreal g_dRecorrido = 260;
+const qreal g_inicio = 220; // degrees, counted as Qt does
+const qreal g_recorrido = 260;
 } // namespace
 
 QSize ZGaugeWidget::sizeHint() const { return QSize(fontMetrics().height() * 10, fontMetrics().height() * 10); }
@@ -28,28 +28,28 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     painter.scale(escala, escala);
     const auto arco = [&](qreal radio, qreal grosor, qreal desde, qreal hasta, const QColor& color) {
         painter.setPen(QPen(color, grosor, Qt::SolidLine, Qt::FlatCap));
-        painter.drawArc(QRectF(-radio, -radio, 2 * radio, 2 * radio), qRound((g_dInicio - g_dRecorrido * desde) * 16),
-                        -qRound(g_dRecorrido * (hasta - desde) * 16));
+        painter.drawArc(QRectF(-radio, -radio, 2 * radio, 2 * radio), qRound((g_inicio - g_recorrido * desde) * 16),
+                        -qRound(g_recorrido * (hasta - desde) * 16));
     };
 
-    const qreal dParte = Parte(value());
+    const qreal fraccion = Parte(value());
     const QColor zona = ColorZona(value());
     arco(90, 13, 0, 1, ZCTonos::Mezcla(fondo, texto, 0.13));
-    arco(90, 13, 0, dParte, zona);
+    arco(90, 13, 0, fraccion, zona);
     // A thin line outside says where the zones lie.
-    const qreal dNominal = HayNominal() ? Parte(nominal()) : 1;
-    const qreal dCritico = HayCritico() ? Parte(critico()) : 1;
-    if (dNominal < qMin(dCritico, 1.0))
-        arco(100, 2.6, dNominal, dCritico, ZCTonos::Aviso(palette()));
-    if (dCritico < 1)
-        arco(100, 2.6, dCritico, 1, ZCTonos::Error(palette()));
+    const qreal desdeNominal = HayNominal() ? Parte(nominal()) : 1;
+    const qreal desdeCritico = HayCritico() ? Parte(critico()) : 1;
+    if (desdeNominal < qMin(desdeCritico, 1.0))
+        arco(100, 2.6, desdeNominal, desdeCritico, ZCTonos::Aviso(palette()));
+    if (desdeCritico < 1)
+        arco(100, 2.6, desdeCritico, 1, ZCTonos::Error(palette()));
 
     QFont fuente = font();
     fuente.setPixelSize(12);
     painter.setFont(fuente);
     const QVector<Marca> marcas = Escala(8);
     for (const Marca& marca : marcas) {
-        const qreal angulo = qDegreesToRadians(g_dInicio - g_dRecorrido * marca.parte);
+        const qreal angulo = qDegreesToRadians(g_inicio - g_recorrido * marca.parte);
         const QPointF direccion(qCos(angulo), -qSin(angulo));
         painter.setPen(QPen(ZCTonos::Mezcla(texto, fondo, 0.45), 1.5));
         painter.drawLine(direccion * 80, direccion * 75);
@@ -61,7 +61,7 @@ void ZGaugeWidget::paintEvent(QPaintEvent*)
     }
 
     painter.save();
-    painter.rotate(90 - (g_dInicio - g_dRecorrido * dParte));
+    painter.rotate(90 - (g_inicio - g_recorrido * fraccion));
     painter.setPen(Qt::NoPen);
     painter.setBrush(isEnabled() ? texto : ZCTonos::Mezcla(texto, fondo, 0.6));
     painter.drawPolygon(QPolygonF({QPointF(-3.2, 0), QPointF(-0.9, -72), QPointF(0.9, -72), QPointF(3.2, 0)}));

@@ -8,7 +8,7 @@ ZImageWidget::ZImageWidget(QWidget* parent) : QFrame(parent) {}
 
 void ZImageWidget::SetImagen(const QImage* imagen)
 {
-    m_pImagen = imagen;
+    m_imagenActual = imagen;
     updateGeometry();
     update();
 }
@@ -28,15 +28,17 @@ void ZImageWidget::SetAspecto(int aspecto)
 QSize ZImageWidget::sizeHint() const
 {
     const QSize marco(2 * frameWidth(), 2 * frameWidth());
-    return (m_pImagen && !m_pImagen->isNull() ? m_pImagen->size().boundedTo(QSize(400, 300)) : QSize(96, 72)) + marco;
+    return (m_imagenActual && !m_imagenActual->isNull() ? m_imagenActual->size().boundedTo(QSize(400, 300))
+                                                        : QSize(96, 72)) +
+           marco;
 }
 
 void ZImageWidget::paintEvent(QPaintEvent* event)
 {
-    if (m_pImagen && !m_pImagen->isNull()) {
+    if (m_imagenActual && !m_imagenActual->isNull()) {
         QPainter painter(this);
         painter.setOpacity(isEnabled() ? 1 : 0.45);
-        ZCDrawer::DrawImage(&painter, contentsRect(), m_aspecto, *m_pImagen);
+        ZCDrawer::DrawImage(&painter, contentsRect(), m_aspecto, *m_imagenActual);
     }
     QFrame::paintEvent(event);
 }

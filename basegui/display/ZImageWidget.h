@@ -15,9 +15,9 @@ public:
     /// Shows a picture that stays its owner's and must outlive its stay here; null for none. Call `update` after
     /// changing it.
     void SetImagen(const QImage* imagen);
-    const QImage* GetImagen() const { return m_pImagen; }
+    const QImage* GetImagen() const { return m_imagenActual; }
     int GetAspecto() const { return m_aspecto; }
-    QImage image() const { return m_pImagen ? *m_pImagen : QImage(); }
+    QImage image() const { return m_imagenActual ? *m_imagenActual : QImage(); }
 
     QSize sizeHint() const override;
 
@@ -30,7 +30,7 @@ protected:
     void paintEvent(QPaintEvent* event) override;
 
 private:
-    const QImage* m_pImagen = nullptr;
+    const QImage* m_imagenActual = nullptr;
     QImage m_imagen;
     int m_aspecto = 2;
 };

@@ -17,15 +17,15 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
     const qreal linea = fontMetrics().height();
 
     // Below the tube stand the value and the title.
-    const qreal dPie = linea * (titulo().isEmpty() ? 1.5 : 2.5);
-    const qreal alto = height() - dPie;
+    const qreal altoPie = linea * (titulo().isEmpty() ? 1.5 : 2.5);
+    const qreal alto = height() - altoPie;
     const qreal tubo = qBound(8.0, qMin(width() * 0.14, alto * 0.08), 22.0);
     const qreal bola = tubo * 0.95;
     const qreal x = width() / 2.0 - tubo * 0.8;
     const qreal arriba = linea * 0.6;
     const qreal centroBola = alto - bola - 2;
     const qreal cero = centroBola - bola - tubo * 0.3; // where the scale begins
-    const auto y = [&](qreal dParte) { return cero - (cero - arriba - tubo * 0.3) * dParte; };
+    const auto y = [&](qreal fraccion) { return cero - (cero - arriba - tubo * 0.3) * fraccion; };
 
     const auto silueta = [&](qreal encoge) {
         QPainterPath camino;
@@ -59,23 +59,23 @@ void ZThermometerWidget::paintEvent(QPaintEvent*)
                          Qt::AlignLeft | Qt::AlignVCenter, marca.texto);
     }
     // The zones stand on the other side.
-    const qreal dZona = x - tubo / 2 - 5;
-    const qreal dNominal = HayNominal() ? Parte(nominal()) : 1;
-    const qreal dCritico = HayCritico() ? Parte(critico()) : 1;
-    if (dNominal < qMin(dCritico, 1.0)) {
+    const qreal xZona = x - tubo / 2 - 5;
+    const qreal desdeNominal = HayNominal() ? Parte(nominal()) : 1;
+    const qreal desdeCritico = HayCritico() ? Parte(critico()) : 1;
+    if (desdeNominal < qMin(desdeCritico, 1.0)) {
         painter.setPen(QPen(ZCTonos::Aviso(palette()), 2.5, Qt::SolidLine, Qt::FlatCap));
-        painter.drawLine(QPointF(dZona, y(dNominal)), QPointF(dZona, y(dCritico)));
+        painter.drawLine(QPointF(xZona, y(desdeNominal)), QPointF(xZona, y(desdeCritico)));
     }
-    if (dCritico < 1) {
+    if (desdeCritico < 1) {
         painter.setPen(QPen(ZCTonos::Error(palette()), 2.5, Qt::SolidLine, Qt::FlatCap));
-        painter.drawLine(QPointF(dZona, y(dCritico)), QPointF(dZona, y(1)));
+        painter.drawLine(QPointF(xZona, y(desdeCritico)), QPointF(xZona, y(1)));
     }
 
     // Below the middle of the tube as far as the widget has room there.
-    const auto pie = [&](const QString& szTexto, qreal dY) {
-        const qreal ancho = painter.fontMetrics().horizontalAdvance(szTexto);
+    const auto pie = [&](const QString& leyenda, qreal yTexto) {
+        const qreal ancho = painter.fontMetrics().horizontalAdvance(leyenda);
         const qreal izquierda = qBound(0.0, x - ancho / 2, qMax(0.0, width() - ancho));
-        painter.drawText(QRectF(izquierda, dY, ancho, linea * 1.3), Qt::AlignCenter | Qt::TextDontClip, szTexto);
+        painter.drawText(QRectF(izquierda, yTexto, ancho, linea * 1.3), Qt::AlignCenter | Qt::TextDontClip, leyenda);
     };
     QFont negrita = font();
     negrita.setBold(true);

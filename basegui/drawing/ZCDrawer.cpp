@@ -11,9 +11,9 @@ namespace {
 /// Draws with `pinta(destination, source)` what an aspect asks for. Sizes are logical; the source is in pixels.
 template<typename Pinta>
 void DibujaConAspecto(QPainter* painter, const QRect& rect, int aspecto, const QSizeF& size, qreal ratio,
-                      const QRectF* pFuente, Pinta pinta)
+                      const QRectF* recorte, Pinta pinta)
 {
-    const QRectF fuente = pFuente ? *pFuente : QRectF(QPointF(), size * ratio);
+    const QRectF fuente = recorte ? *recorte : QRectF(QPointF(), size * ratio);
     const QSizeF natural = fuente.size() / ratio;
     if (natural.isEmpty() || rect.isEmpty())
         return;
@@ -60,15 +60,15 @@ Dibujo EscalaHdpi(const Dibujo& dibujo, const QSize& size, Qt::AspectRatioMode a
 }
 } // namespace
 
-void ZCDrawer::SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo, QPen* pPen,
-                          QBrush* pBrush, Qt::BGMode* peModo)
+void ZCDrawer::SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo, QPen* plumaAnterior,
+                          QBrush* brochaAnterior, Qt::BGMode* modoAnterior)
 {
-    if (pPen)
-        *pPen = painter->pen();
-    if (pBrush)
-        *pBrush = painter->background();
-    if (peModo)
-        *peModo = painter->backgroundMode();
+    if (plumaAnterior)
+        *plumaAnterior = painter->pen();
+    if (brochaAnterior)
+        *brochaAnterior = painter->background();
+    if (modoAnterior)
+        *modoAnterior = painter->backgroundMode();
     painter->setPen(pen);
     painter->setBackground(brush);
     painter->setBackgroundMode(modo);
@@ -109,19 +109,19 @@ void ZCDrawer::DrawTextDocument(QPainter* painter, const QString& html, const QR
         *ocupado = QRect(rect.topLeft(), documento.size().toSize().boundedTo(rect.size()));
 }
 
-void ZCDrawer::DrawImage(QPainter* painter, const QRect& rect, int aspecto, const QImage& imagen, const QRectF* pFuente)
+void ZCDrawer::DrawImage(QPainter* painter, const QRect& rect, int aspecto, const QImage& imagen, const QRectF* recorte)
 {
     const qreal ratio = imagen.devicePixelRatio();
-    DibujaConAspecto(painter, rect, aspecto, QSizeF(imagen.size()) / ratio, ratio, pFuente,
+    DibujaConAspecto(painter, rect, aspecto, QSizeF(imagen.size()) / ratio, ratio, recorte,
                      [&](const QRectF& destino, const QRectF& fuente) { painter->drawImage(destino, imagen, fuente); });
 }
 
 void ZCDrawer::DrawPixmap(QPainter* painter, const QRect& rect, int aspecto, const QPixmap& pixmap,
-                          const QRectF* pFuente)
+                          const QRectF* recorte)
 {
     const qreal ratio = pixmap.devicePixelRatio();
     DibujaConAspecto(
-        painter, rect, aspecto, QSizeF(pixmap.size()) / ratio, ratio, pFuente,
+        painter, rect, aspecto, QSizeF(pixmap.size()) / ratio, ratio, recorte,
         [&](const QRectF& destino, const QRectF& fuente) { painter->drawPixmap(destino, pixmap, fuente); });
 }
 
@@ -132,22 +132,22 @@ void ZCDrawer::DrawPixmapHdpi(QPainter* painter, const QRect& rect, int aspecto,
 }
 
 void ZCDrawer::DrawFigura(QPainter* painter, int figura, const QRect& rect, const QColor& colorLinea,
-                          const QColor& colorFondo, int nLinea, QRect* ocupado)
+                          const QColor& colorFondo, int anchoLinea, QRect* ocupado)
 {
     painter->save();
     painter->setRenderHint(QPainter::Antialiasing, figura == RectanguloRedondeado || figura == Elipse);
     const QRectF area(rect);
-    const qreal dLinea = qMin<qreal>(nLinea, qMin(area.width(), area.height()));
+    const qreal grosor = qMin<qreal>(anchoLinea, qMin(area.width(), area.height()));
     if (figura == LineaHorizontal || figura == LineaVertical) {
-        QRectF linea = figura == LineaHorizontal ? QRectF(area.left(), 0, area.width(), qMax(1.0, dLinea))
-                                                 : QRectF(0, area.top(), qMax(1.0, dLinea), area.height());
+        QRectF linea = figura == LineaHorizontal ? QRectF(area.left(), 0, area.width(), qMax(1.0, grosor))
+                                                 : QRectF(0, area.top(), qMax(1.0, grosor), area.height());
         linea.moveCenter(area.center());
         painter->fillRect(linea.toAlignedRect() & rect, colorLinea);
     } else {
-        painter->setPen(nLinea > 0 ? QPen(colorLinea, dLinea, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin)
-                                   : QPen(Qt::NoPen));
+        painter->setPen(anchoLinea > 0 ? QPen(colorLinea, grosor, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin)
+                                       : QPen(Qt::NoPen));
         painter->setBrush(colorFondo);
-        const qreal media = nLinea > 0 ? dLinea / 2 : 0;
+        const qreal media = anchoLinea > 0 ? grosor / 2 : 0;
         const QRectF interior = area.adjusted(media, media, -media, -media);
         const qreal radio = qMin(interior.width(), interior.height()) * 0.2;
         if (figura == Rectangulo)

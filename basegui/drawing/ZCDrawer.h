@@ -17,8 +17,8 @@ public:
     enum EBarCode { Ean13, Ean8, Upc, Code39, Code39Ext, Interleaved25, Codabar, Code128, Code11 };
 
     /// Sets the painter's colours; the pointers, where not null, receive what it had, for a second call to restore.
-    static void SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo, QPen* pPen,
-                           QBrush* pBrush, Qt::BGMode* peModo);
+    static void SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo,
+                           QPen* plumaAnterior, QBrush* brochaAnterior, Qt::BGMode* modoAnterior);
 
     /// With the painter's font and colours; the background is filled when its mode is opaque. `ocupado` receives the
     /// extent of the text.

@@ -12,11 +12,11 @@
 namespace {
 struct ZCSimbologia
 {
-    int nZint;
+    int codigoZint;
     int digitos; ///< with the check digit; 0 when the length is free
 };
 
-const ZCSimbologia g_aSimbologias[] = {
+const ZCSimbologia g_simbologias[] = {
     /* Ean13 */ {BARCODE_EANX, 13},
     /* Ean8 */ {BARCODE_EANX, 8},
     /* Upc */ {BARCODE_UPCA, 12},
@@ -35,12 +35,12 @@ struct ZCBorraSimbolo
 using ZCSimbolo = std::unique_ptr<zint_symbol, ZCBorraSimbolo>;
 
 /// The symbol as rectangles and texts, or null when the text does not fit the symbology.
-ZCSimbolo Codifica(int barCode, const QString& szTexto)
+ZCSimbolo Codifica(int barCode, const QString& contenido)
 {
-    if (barCode < 0 || barCode >= int(std::size(g_aSimbologias)) || szTexto.isEmpty())
+    if (barCode < 0 || barCode >= int(std::size(g_simbologias)) || contenido.isEmpty())
         return nullptr;
-    const ZCSimbologia& simbologia = g_aSimbologias[barCode];
-    QByteArray texto = szTexto.toUtf8();
+    const ZCSimbologia& simbologia = g_simbologias[barCode];
+    QByteArray texto = contenido.toUtf8();
     if (simbologia.digitos > 0 && texto.size() != simbologia.digitos && texto.size() != simbologia.digitos - 1)
         return nullptr;
     // Codabar stands between two letters, which people leave out.
@@ -51,11 +51,11 @@ ZCSimbolo Codifica(int barCode, const QString& szTexto)
     if (!simbolo)
         return nullptr;
     // Eight digits would otherwise be the beginning of a longer number.
-    simbolo->symbology = barCode == ZCDrawer::Ean8 && texto.size() == 8 ? BARCODE_EANX_CHK : simbologia.nZint;
+    simbolo->symbology = barCode == ZCDrawer::Ean8 && texto.size() == 8 ? BARCODE_EANX_CHK : simbologia.codigoZint;
     simbolo->input_mode = UNICODE_MODE;
     simbolo->height = 50;
-    const auto* pTexto = reinterpret_cast<const unsigned char*>(texto.constData());
-    if (ZBarcode_Encode(simbolo.get(), pTexto, texto.size()) >= ZINT_ERROR ||
+    const auto* octetos = reinterpret_cast<const unsigned char*>(texto.constData());
+    if (ZBarcode_Encode(simbolo.get(), octetos, texto.size()) >= ZINT_ERROR ||
         ZBarcode_Buffer_Vector(simbolo.get(), 0) >= ZINT_ERROR)
         return nullptr;
     return simbolo;
@@ -78,25 +78,25 @@ bool ZCDrawer::DrawBarCode(QPainter* painter, int barCode, int zoom, const QStri
         return false;
     }
 
-    const zint_vector* pVector = simbolo->vector;
+    const zint_vector* trazos = simbolo->vector;
     qreal modulo = std::numeric_limits<qreal>::max();
-    for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next)
+    for (const zint_vector_rect* p = trazos->rectangles; p; p = p->next)
         modulo = qMin<qreal>(modulo, p->width);
 
     // Width of the narrowest bar: what is asked for, what fits, and then whole dots.
     const qreal punto = Punto(painter);
-    const qreal cabe = rect.width() / (pVector->width / modulo);
+    const qreal cabe = rect.width() / (trazos->width / modulo);
     const qreal usual = 0.33 / 25.4 * painter->device()->logicalDpiX();
     const qreal querido = zoom > 0 ? qMin(cabe, usual * zoom / 100) : cabe;
     const qreal barra = qMax(1.0, qFloor(querido / punto + 0.001) * 1.0) * punto;
     const qreal escala = barra / modulo;
 
     QFont fuente = painter->font();
-    const qreal ancho = pVector->width * escala;
+    const qreal ancho = trazos->width * escala;
     // The digits of the numbered symbologies stand below their bars; other texts are as large as is legible.
-    const bool bajoBarras = g_aSimbologias[barCode].digitos > 0;
+    const bool bajoBarras = g_simbologias[barCode].digitos > 0;
     const qreal altoTexto =
-        pVector->strings ? qMin(rect.height() * 0.18, qMax(barra * 9, bajoBarras ? 0 : ancho * 0.08)) : 0;
+        trazos->strings ? qMin(rect.height() * 0.18, qMax(barra * 9, bajoBarras ? 0 : ancho * 0.08)) : 0;
     // Bars are as high as the rectangle allows, and no higher than looks right.
     const qreal altoBarras = qMin(rect.height() - altoTexto, zoom > 0 ? ancho * 0.6 : qreal(rect.height()));
     const QPointF origen(qRound((rect.x() + (rect.width() - ancho) / 2) / punto) * punto,
@@ -110,9 +110,9 @@ bool ZCDrawer::DrawBarCode(QPainter* painter, int barCode, int zoom, const QStri
     painter->setRenderHint(QPainter::Antialiasing, false);
 
     qreal altoNormal = std::numeric_limits<qreal>::max();
-    for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next)
+    for (const zint_vector_rect* p = trazos->rectangles; p; p = p->next)
         altoNormal = qMin<qreal>(altoNormal, p->height);
-    for (const zint_vector_rect* p = pVector->rectangles; p; p = p->next) {
+    for (const zint_vector_rect* p = trazos->rectangles; p; p = p->next) {
         // The guard bars of some symbologies reach into the text.
         const qreal alto = altoBarras + (p->height > altoNormal * 1.01 ? altoTexto * 0.45 : 0);
         painter->fillRect(QRectF(origen.x() + p->x * escala, origen.y(), p->width * escala, alto),
@@ -122,11 +122,11 @@ bool ZCDrawer::DrawBarCode(QPainter* painter, int barCode, int zoom, const QStri
     if (altoTexto > 0) {
         fuente.setPixelSize(qMax(1, qFloor(altoTexto * 0.85)));
         painter->setFont(fuente);
-        for (const zint_vector_string* p = pVector->strings; p; p = p->next) {
+        for (const zint_vector_string* p = trazos->strings; p; p = p->next) {
             const QString parte = QString::fromUtf8(reinterpret_cast<const char*>(p->text), p->length);
             const qreal largo = ancho * 2;
-            const qreal dX = origen.x() + p->x * escala;
-            const qreal inicio = p->halign == 1 ? dX : p->halign == 2 ? dX - largo : dX - largo / 2;
+            const qreal xTexto = origen.x() + p->x * escala;
+            const qreal inicio = p->halign == 1 ? xTexto : p->halign == 2 ? xTexto - largo : xTexto - largo / 2;
             const int alineacion = p->halign == 1 ? Qt::AlignLeft : p->halign == 2 ? Qt::AlignRight : Qt::AlignHCenter;
             painter->drawText(QRectF(inicio, origen.y() + altoBarras, largo, altoTexto), alineacion | Qt::AlignBottom,
                               parte);

@@ -17,10 +17,10 @@
 using ZCTonos::Mezcla;
 
 namespace {
-const qreal g_dRadio = 4;
-const int g_nAnchoFlechas = 20;
-const int g_nSangria = 4;       // between the border of a field and its text
-const int g_nSangriaTitulo = 3; // so that column titles stand where the texts of the cells do
+const qreal g_radio = 4;
+const int g_anchoFlechas = 20;
+const int g_sangria = 4;       // between the border of a field and its text
+const int g_sangriaTitulo = 3; // so that column titles stand where the texts of the cells do
 
 QRectF Borde(const QRect& rect) { return QRectF(rect).adjusted(0.5, 0.5, -0.5, -0.5); }
 
@@ -143,11 +143,11 @@ void ZCEstilo::DibujaCampo(QPainter* painter, const QRect& rect, const QStyleOpt
     painter->setRenderHint(QPainter::Antialiasing);
     painter->setPen(QPen(borde, 1));
     painter->setBrush(fondo);
-    painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+    painter->drawRoundedRect(Borde(rect), g_radio, g_radio);
     if (foco || erroneo) {
         // A second line inside, so that the field does not change its size.
         painter->setBrush(Qt::NoBrush);
-        painter->drawRoundedRect(Borde(rect).adjusted(1, 1, -1, -1), g_dRadio - 1, g_dRadio - 1);
+        painter->drawRoundedRect(Borde(rect).adjusted(1, 1, -1, -1), g_radio - 1, g_radio - 1);
     }
     painter->restore();
 }
@@ -184,7 +184,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
     }
     case PE_FrameLineEdit:
         conSuavizado(estado & State_HasFocus ? ZCTonos::Acento(paleta) : ColorBorde(paleta), Qt::NoBrush);
-        painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+        painter->drawRoundedRect(Borde(rect), g_radio, g_radio);
         break;
     case PE_Frame:
         if (qobject_cast<const QAbstractScrollArea*>(widget) || qobject_cast<const QFrame*>(widget)) {
@@ -196,7 +196,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
         break;
     case PE_FrameFocusRect:
         conSuavizado(ZCTonos::Acento(paleta), Qt::NoBrush);
-        painter->drawRoundedRect(Borde(rect), g_dRadio - 1, g_dRadio - 1);
+        painter->drawRoundedRect(Borde(rect), g_radio - 1, g_radio - 1);
         break;
     case PE_PanelButtonCommand: {
         const auto* boton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
@@ -216,12 +216,12 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
             const QPen borde(porDefecto ? acento : ColorBorde(paleta));
             conSuavizado(plano ? QPen(Qt::NoPen) : borde, ColorBoton(paleta, estado));
         }
-        painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+        painter->drawRoundedRect(Borde(rect), g_radio, g_radio);
         if (estado & State_HasFocus && !plano) {
             conSuavizado(principal ? Mezcla(acento, ZCTonos::TextoSobre(acento), 0.75) : acento, Qt::NoBrush);
             painter->drawRoundedRect(
                 Borde(rect).adjusted(principal ? 2 : 0, principal ? 2 : 0, principal ? -2 : 0, principal ? -2 : 0),
-                g_dRadio - 1, g_dRadio - 1);
+                g_radio - 1, g_radio - 1);
         }
         break;
     }
@@ -238,7 +238,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
         else if (!plano)
             fondo = ColorBoton(paleta, estado);
         conSuavizado(plano ? QPen(Qt::NoPen) : QPen(ColorBorde(paleta)), fondo);
-        painter->drawRoundedRect(Borde(rect), g_dRadio, g_dRadio);
+        painter->drawRoundedRect(Borde(rect), g_radio, g_radio);
         break;
     }
     case PE_IndicatorCheckBox:
@@ -289,7 +289,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
     case PE_IndicatorTabClose: {
         if (estado & (State_MouseOver | State_Sunken)) {
             conSuavizado(Qt::NoPen, Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), 0.15));
-            painter->drawRoundedRect(rect, g_dRadio, g_dRadio);
+            painter->drawRoundedRect(rect, g_radio, g_radio);
         }
         const bool actual = estado & (State_Selected | State_MouseOver);
         conSuavizado(
@@ -325,14 +325,14 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
         const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         const auto* caja = qobject_cast<const QGroupBox*>(widget);
         const bool titulo = !caja || caja->isCheckable() || !caja->title().isEmpty();
-        const int nTitulo =
+        const int altoTitulo =
             titulo ? qMax(pixelMetric(PM_ExclusiveIndicatorHeight, opcion, widget), opcion->fontMetrics.height()) : 0;
-        const QRectF borde = Borde(rect.adjusted(0, nTitulo + 3, 0, 0));
+        const QRectF borde = Borde(rect.adjusted(0, altoTitulo + 3, 0, 0));
         conSuavizado(ZCTonos::Linea(paleta), Qt::NoBrush);
         if (marco && (marco->features & QStyleOptionFrame::Flat))
             painter->drawLine(borde.topLeft(), borde.topRight());
         else
-            painter->drawRoundedRect(borde, g_dRadio, g_dRadio);
+            painter->drawRoundedRect(borde, g_radio, g_radio);
         break;
     }
     case PE_FrameStatusBarItem: break;
@@ -368,9 +368,9 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
     painter->save();
     switch (control) {
     case CE_PushButtonLabel: {
-        const auto* pBoton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
-        if (pBoton && EsPrincipal(pBoton)) {
-            QStyleOptionButton boton = *pBoton;
+        const auto* opcionBoton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
+        if (opcionBoton && EsPrincipal(opcionBoton)) {
+            QStyleOptionButton boton = *opcionBoton;
             boton.palette.setColor(QPalette::ButtonText, ZCTonos::TextoSobre(ZCTonos::Acento(paleta)));
             QProxyStyle::drawControl(control, &boton, painter, widget);
         } else {
@@ -415,7 +415,7 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
         if (!header)
             break;
         QStyleOptionHeader titulo = *header;
-        titulo.rect.adjust(g_nSangriaTitulo, 0, -g_nSangriaTitulo, 0);
+        titulo.rect.adjust(g_sangriaTitulo, 0, -g_sangriaTitulo, 0);
         QProxyStyle::drawControl(control, &titulo, painter, widget);
         break;
     }
@@ -423,7 +423,7 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
         painter->setRenderHint(QPainter::Antialiasing);
         painter->setPen(ColorBorde(paleta));
         painter->setBrush(paleta.base());
-        painter->drawRoundedRect(Borde(opcion->rect), g_dRadio, g_dRadio);
+        painter->drawRoundedRect(Borde(opcion->rect), g_radio, g_radio);
         break;
     case CE_ProgressBarContents: {
         const auto* barra = qstyleoption_cast<const QStyleOptionProgressBar*>(opcion);
@@ -452,16 +452,17 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
     case CE_MenuItem:
     case CE_MenuBarItem: {
         // The same as in the base, on a flat ground.
-        const auto* pItem = qstyleoption_cast<const QStyleOptionMenuItem*>(opcion);
-        if (pItem && pItem->menuItemType == QStyleOptionMenuItem::Separator && pItem->text.isEmpty()) {
-            painter->fillRect(QRect(pItem->rect.left() + 6, pItem->rect.center().y(), pItem->rect.width() - 12, 1),
-                              ZCTonos::Linea(paleta));
+        const auto* opcionItem = qstyleoption_cast<const QStyleOptionMenuItem*>(opcion);
+        if (opcionItem && opcionItem->menuItemType == QStyleOptionMenuItem::Separator && opcionItem->text.isEmpty()) {
+            painter->fillRect(
+                QRect(opcionItem->rect.left() + 6, opcionItem->rect.center().y(), opcionItem->rect.width() - 12, 1),
+                ZCTonos::Linea(paleta));
             break;
         }
-        if (pItem && (pItem->state & State_Selected) && (pItem->state & State_Enabled) &&
-            (control == CE_MenuItem || (pItem->state & State_Sunken))) {
-            painter->fillRect(pItem->rect, paleta.color(QPalette::Highlight));
-            QStyleOptionMenuItem item = *pItem;
+        if (opcionItem && (opcionItem->state & State_Selected) && (opcionItem->state & State_Enabled) &&
+            (control == CE_MenuItem || (opcionItem->state & State_Sunken))) {
+            painter->fillRect(opcionItem->rect, paleta.color(QPalette::Highlight));
+            QStyleOptionMenuItem item = *opcionItem;
             item.state &= ~(State_Selected | State_Sunken);
             for (const auto role : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
                 item.palette.setColor(role, paleta.color(QPalette::HighlightedText));
@@ -580,10 +581,10 @@ void ZCEstilo::drawComplexControl(ComplexControl control, const QStyleOptionComp
             painter->setRenderHint(QPainter::Antialiasing);
             painter->setPen(combo->state & State_HasFocus ? ZCTonos::Acento(paleta) : ColorBorde(paleta));
             painter->setBrush(ColorBoton(paleta, combo->state & ~State_On));
-            painter->drawRoundedRect(Borde(combo->rect), g_dRadio, g_dRadio);
+            painter->drawRoundedRect(Borde(combo->rect), g_radio, g_radio);
             if (combo->state & State_HasFocus) {
                 painter->setBrush(Qt::NoBrush);
-                painter->drawRoundedRect(Borde(combo->rect).adjusted(1, 1, -1, -1), g_dRadio - 1, g_dRadio - 1);
+                painter->drawRoundedRect(Borde(combo->rect).adjusted(1, 1, -1, -1), g_radio - 1, g_radio - 1);
             }
         }
         Flecha(painter, proxy()->subControlRect(CC_ComboBox, combo, SC_ComboBoxArrow, widget), ZCIconos::Abajo,
@@ -602,17 +603,17 @@ QRect ZCEstilo::subControlRect(ComplexControl control, const QStyleOptionComplex
     if (control == CC_SpinBox) {
         const auto* spin = static_cast<const QStyleOptionSpinBox*>(opcion);
         const int marco = spin->frame ? 2 : 0;
-        const int nFlechas = spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
+        const int anchoFlechas = spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_anchoFlechas;
         const QRect interior = rect.adjusted(marco, marco, -marco, -marco);
-        const QRect flechas(interior.right() + 1 - nFlechas, interior.top(), nFlechas, interior.height());
+        const QRect flechas(interior.right() + 1 - anchoFlechas, interior.top(), anchoFlechas, interior.height());
         QRect parte = rect;
         if (sub == SC_SpinBoxUp)
             parte = flechas.adjusted(0, 0, 0, -flechas.height() / 2);
         else if (sub == SC_SpinBoxDown)
             parte = flechas.adjusted(0, flechas.height() - flechas.height() / 2, 0, 0);
         else if (sub == SC_SpinBoxEditField)
-            parte = interior.adjusted(spin->frame ? g_nSangria - 2 : 0, 0,
-                                      -qMax(nFlechas, spin->frame ? g_nSangria - 2 : 0), 0);
+            parte = interior.adjusted(spin->frame ? g_sangria - 2 : 0, 0,
+                                      -qMax(anchoFlechas, spin->frame ? g_sangria - 2 : 0), 0);
         return visualRect(spin->direction, rect, parte);
     }
     if (control == CC_ComboBox) {
@@ -622,7 +623,7 @@ QRect ZCEstilo::subControlRect(ComplexControl control, const QStyleOptionComplex
         if (sub == SC_ComboBoxArrow)
             parte = QRect(rect.right() - 23, rect.top(), 22, rect.height());
         else if (sub == SC_ComboBoxEditField)
-            parte = rect.adjusted(marco + g_nSangria, marco, -24, -marco);
+            parte = rect.adjusted(marco + g_sangria, marco, -24, -marco);
         return sub == SC_ComboBoxListBoxPopup ? rect : visualRect(combo->direction, rect, parte);
     }
     if (control == CC_ScrollBar) {
@@ -659,7 +660,7 @@ QRect ZCEstilo::subElementRect(SubElement elemento, const QStyleOption* opcion, 
     if (elemento == SE_LineEditContents) {
         const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         if (marco && marco->lineWidth > 0)
-            rect.adjust(g_nSangria - 1, 0, -(g_nSangria - 1), 0);
+            rect.adjust(g_sangria - 1, 0, -(g_sangria - 1), 0);
     } else if (elemento == SE_ProgressBarLabel || elemento == SE_ProgressBarContents ||
                elemento == SE_ProgressBarGroove) {
         rect = opcion->rect;
@@ -675,16 +676,16 @@ QSize ZCEstilo::sizeFromContents(ContentsType tipo, const QStyleOption* opcion, 
         return resultado;
     switch (tipo) {
     case CT_LineEdit: {
-        const auto* pMarco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
-        if (pMarco && pMarco->lineWidth > 0)
-            resultado = QSize(resultado.width() + 2 * g_nSangria, qMax(resultado.height(), AltoControl(opcion)));
+        const auto* opcionMarco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
+        if (opcionMarco && opcionMarco->lineWidth > 0)
+            resultado = QSize(resultado.width() + 2 * g_sangria, qMax(resultado.height(), AltoControl(opcion)));
         break;
     }
     case CT_SpinBox: {
         const auto* spin = qstyleoption_cast<const QStyleOptionSpinBox*>(opcion);
         const bool marco = !spin || spin->frame;
-        const int flechas = spin && spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_nAnchoFlechas;
-        resultado = QSize(size.width() + flechas + (marco ? 2 * g_nSangria : 0),
+        const int flechas = spin && spin->buttonSymbols == QAbstractSpinBox::NoButtons ? 0 : g_anchoFlechas;
+        resultado = QSize(size.width() + flechas + (marco ? 2 * g_sangria : 0),
                           marco ? qMax(size.height() + 4, AltoControl(opcion)) : size.height());
         break;
     }
@@ -707,8 +708,8 @@ QSize ZCEstilo::sizeFromContents(ContentsType tipo, const QStyleOption* opcion, 
     }
     case CT_ItemViewItem: resultado.setHeight(qMax(resultado.height(), opcion->fontMetrics.height() + 6)); break;
     case CT_HeaderSection:
-        resultado = QSize(resultado.width() + 2 * g_nSangriaTitulo,
-                          qMax(resultado.height(), opcion->fontMetrics.height() + 10));
+        resultado =
+            QSize(resultado.width() + 2 * g_sangriaTitulo, qMax(resultado.height(), opcion->fontMetrics.height() + 10));
         break;
     case CT_ProgressBar: resultado.setHeight(opcion->fontMetrics.height() + 6); break;
     case CT_TabBarTab: resultado += QSize(8, 4); break;
@@ -744,7 +745,7 @@ int ZCEstilo::pixelMetric(PixelMetric metrica, const QStyleOption* opcion, const
 }
 
 int ZCEstilo::styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
-                        QStyleHintReturn* pReturn) const
+                        QStyleHintReturn* respuesta) const
 {
     switch (hint) {
     case SH_EtchDisabledText:
@@ -752,6 +753,6 @@ int ZCEstilo::styleHint(StyleHint hint, const QStyleOption* opcion, const QWidge
     case SH_DialogButtonBox_ButtonsHaveIcons: return 0;
     case SH_ScrollBar_LeftClickAbsolutePosition: return 0;
     case SH_ComboBox_Popup: return 0;
-    default: return QProxyStyle::styleHint(hint, opcion, widget, pReturn);
+    default: return QProxyStyle::styleHint(hint, opcion, widget, respuesta);
     }
 }

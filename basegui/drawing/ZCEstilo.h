@@ -27,7 +27,7 @@ public:
                            const QWidget* widget) const override;
     int pixelMetric(PixelMetric metrica, const QStyleOption* opcion, const QWidget* widget) const override;
     int styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
-                  QStyleHintReturn* pReturn) const override;
+                  QStyleHintReturn* respuesta) const override;
     QPalette standardPalette() const override;
     void polish(QWidget* widget) override;
     using QProxyStyle::polish;

@@ -10,7 +10,7 @@ namespace ZCIconos {
 namespace {
 // One drawing for each icon on a grid of 24 by 24. `#c` is the colour; paths are lines unless they say fill.
 // clang-format off
-const char* const g_apszDibujos[NumIconos] = {
+const char* const g_dibujos[NumIconos] = {
     /* Examinar */ "<g fill='#c' stroke='none'><circle cx='5' cy='12' r='1.7'/><circle cx='12' cy='12' r='1.7'/><circle cx='19' cy='12' r='1.7'/></g>",
     /* Abajo */ "<path d='M6 9.5L12 15.5L18 9.5'/>",
     /* Arriba */ "<path d='M6 14.5L12 8.5L18 14.5'/>",
@@ -56,9 +56,9 @@ class ZCMotorIcono : public QIconEngine
 public:
     ZCMotorIcono(EIcono icono, const QColor& color) : m_icono(icono), m_color(color) {}
 
-    void paint(QPainter* pPainter, const QRect& rect, QIcon::Mode modo, QIcon::State) override
+    void paint(QPainter* pintor, const QRect& rect, QIcon::Mode modo, QIcon::State) override
     {
-        Dibuja(pPainter, rect, m_icono, Color(modo));
+        Dibuja(pintor, rect, m_icono, Color(modo));
     }
 
     QPixmap pixmap(const QSize& size, QIcon::Mode modo, QIcon::State estado) override
@@ -95,7 +95,7 @@ void Dibuja(QPainter* painter, const QRectF& rect, EIcono icono, const QColor& c
 {
     QByteArray svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 24 24'><g fill='none' stroke='#c' "
                      "stroke-width='1.7' stroke-linecap='round' stroke-linejoin='round'>";
-    svg += g_apszDibujos[icono];
+    svg += g_dibujos[icono];
     svg += "</g></svg>";
     svg.replace("#c", color.name().toLatin1());
 

@@ -34,20 +34,20 @@ ZAbstractBrowser::ZAbstractBrowser(QWidget* parent) : QFrame(parent), m_tecla(Qt
     m_pLayout = new QHBoxLayout(this);
     PonMarco(false);
     m_pBoton = CreaBoton(ZCIconos::Examinar, tr("Elegir"), QStringLiteral("F4"));
-    m_pBotonMenu = CreaBoton(ZCIconos::Abajo, tr("Menú"), tr("Alt+Abajo"));
-    m_pBotonMenu->setPopupMode(QToolButton::InstantPopup);
-    m_pBotonMenu->setStyleSheet(QStringLiteral("QToolButton::menu-indicator { image: none; }"));
+    m_botonMenu = CreaBoton(ZCIconos::Abajo, tr("Menú"), tr("Alt+Abajo"));
+    m_botonMenu->setPopupMode(QToolButton::InstantPopup);
+    m_botonMenu->setStyleSheet(QStringLiteral("QToolButton::menu-indicator { image: none; }"));
     connect(m_pBoton, &QToolButton::clicked, this, [this] { onPressBrowser(); });
     ColocaBotones();
-    m_pBotonMenu->hide();
+    m_botonMenu->hide();
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
 }
 
 void ZAbstractBrowser::SetWidget(QWidget* widget, bool espacioPulsa)
 {
-    if (m_pWidget && m_pWidget != widget)
-        m_pWidget->deleteLater();
-    m_pWidget = widget;
+    if (m_widget && m_widget != widget)
+        m_widget->deleteLater();
+    m_widget = widget;
     m_espacioPulsa = espacioPulsa;
     ColocaBotones();
     widget->show();
@@ -81,11 +81,11 @@ void ZAbstractBrowser::paintEvent(QPaintEvent* event)
     QPainter painter(this);
     QStyleOptionFrame opcion;
     opcion.initFrom(this);
-    opcion.lineWidth = style()->pixelMetric(QStyle::PM_DefaultFrameWidth, &opcion, m_pWidget);
+    opcion.lineWidth = style()->pixelMetric(QStyle::PM_DefaultFrameWidth, &opcion, m_widget);
     opcion.state |= QStyle::State_Sunken;
     opcion.state.setFlag(QStyle::State_HasFocus, WidgetConFoco()->hasFocus());
     opcion.state.setFlag(QStyle::State_ReadOnly, m_readOnly);
-    style()->drawPrimitive(QStyle::PE_PanelLineEdit, &opcion, &painter, m_pWidget);
+    style()->drawPrimitive(QStyle::PE_PanelLineEdit, &opcion, &painter, m_widget);
 }
 
 /// As high as a field without buttons.
@@ -95,9 +95,9 @@ QSize ZAbstractBrowser::ConAltoDeCampo(const QSize& size) const
         return size;
     QStyleOptionFrame opcion;
     opcion.initFrom(this);
-    opcion.lineWidth = style()->pixelMetric(QStyle::PM_DefaultFrameWidth, &opcion, m_pWidget);
+    opcion.lineWidth = style()->pixelMetric(QStyle::PM_DefaultFrameWidth, &opcion, m_widget);
     const QSize texto(0, qMax(fontMetrics().height(), 14) + 2);
-    return QSize(size.width(), style()->sizeFromContents(QStyle::CT_LineEdit, &opcion, texto, m_pWidget).height());
+    return QSize(size.width(), style()->sizeFromContents(QStyle::CT_LineEdit, &opcion, texto, m_widget).height());
 }
 
 QSize ZAbstractBrowser::sizeHint() const { return ConAltoDeCampo(QFrame::sizeHint()); }
@@ -105,14 +105,14 @@ QSize ZAbstractBrowser::minimumSizeHint() const { return ConAltoDeCampo(QFrame::
 
 void ZAbstractBrowser::clear()
 {
-    if (m_pWidget)
-        QMetaObject::invokeMethod(m_pWidget, "clear");
+    if (m_widget)
+        QMetaObject::invokeMethod(m_widget, "clear");
 }
 
 /// The widget that the keys really go to.
 QWidget* ZAbstractBrowser::WidgetConFoco() const
 {
-    QWidget* widget = m_pWidget;
+    QWidget* widget = m_widget;
     while (widget && widget->focusProxy())
         widget = widget->focusProxy();
     return widget;
@@ -121,11 +121,11 @@ QWidget* ZAbstractBrowser::WidgetConFoco() const
 void ZAbstractBrowser::ColocaBotones()
 {
     m_pLayout->removeWidget(m_pBoton);
-    m_pLayout->removeWidget(m_pBotonMenu);
-    if (m_pWidget && m_pLayout->indexOf(m_pWidget) < 0)
-        m_pLayout->insertWidget(0, m_pWidget, 1);
+    m_pLayout->removeWidget(m_botonMenu);
+    if (m_widget && m_pLayout->indexOf(m_widget) < 0)
+        m_pLayout->insertWidget(0, m_widget, 1);
     m_pLayout->insertWidget(m_alineacionBoton & Qt::AlignLeft ? 0 : m_pLayout->count(), m_pBoton);
-    m_pLayout->insertWidget(m_alineacionMenu & Qt::AlignLeft ? 0 : m_pLayout->count(), m_pBotonMenu);
+    m_pLayout->insertWidget(m_alineacionMenu & Qt::AlignLeft ? 0 : m_pLayout->count(), m_botonMenu);
 }
 
 void ZAbstractBrowser::ShowButton(bool show) { m_pBoton->setVisible(show); }
@@ -143,9 +143,9 @@ void ZAbstractBrowser::SetTeclaAceleradora(const QKeySequence& tecla)
     NombraSinTexto(m_pBoton, tr("Elegir"), tecla.toString(QKeySequence::NativeText));
 }
 
-void ZAbstractBrowser::SetMenu(QMenu* menu) { m_pBotonMenu->setMenu(menu); }
-QMenu* ZAbstractBrowser::GetMenu() const { return m_pBotonMenu->menu(); }
-void ZAbstractBrowser::ShowBotonMenu(bool show) { m_pBotonMenu->setVisible(show); }
+void ZAbstractBrowser::SetMenu(QMenu* menu) { m_botonMenu->setMenu(menu); }
+QMenu* ZAbstractBrowser::GetMenu() const { return m_botonMenu->menu(); }
+void ZAbstractBrowser::ShowBotonMenu(bool show) { m_botonMenu->setVisible(show); }
 
 void ZAbstractBrowser::SetAlignBotonMenu(Qt::Alignment alineacion)
 {
@@ -153,15 +153,15 @@ void ZAbstractBrowser::SetAlignBotonMenu(Qt::Alignment alineacion)
     ColocaBotones();
 }
 
-void ZAbstractBrowser::setBotonMenuReadOnly(bool readOnly) { m_pBotonMenu->setEnabled(!readOnly); }
+void ZAbstractBrowser::setBotonMenuReadOnly(bool readOnly) { m_botonMenu->setEnabled(!readOnly); }
 
 void ZAbstractBrowser::setReadOnly(bool readOnly)
 {
     m_readOnly = readOnly;
     m_pBoton->setEnabled(!readOnly);
     setBotonMenuReadOnly(readOnly);
-    if (m_pWidget && m_pWidget->metaObject()->indexOfProperty("readOnly") >= 0)
-        m_pWidget->setProperty("readOnly", readOnly);
+    if (m_widget && m_widget->metaObject()->indexOfProperty("readOnly") >= 0)
+        m_widget->setProperty("readOnly", readOnly);
 }
 
 void ZAbstractBrowser::SetCaptureAndSendTabs()
@@ -175,8 +175,8 @@ void ZAbstractBrowser::SetCaptureAndSendTabs()
 void ZAbstractBrowser::setSizePolicyFullExpanding()
 {
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
-    if (m_pWidget)
-        m_pWidget->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
+    if (m_widget)
+        m_widget->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
 }
 
 void ZAbstractBrowser::PosicionaVentanaRespectoPadre(QWidget* ventana) const { ColocaVentanaJuntoA(ventana, this); }
@@ -190,31 +190,32 @@ void ZAbstractBrowser::PulsaBoton()
 bool ZAbstractBrowser::eventFilter(QObject* object, QEvent* event)
 {
     const bool boton = !m_pBoton->isHidden() && m_pBoton->isEnabled();
-    const bool bMenu = !m_pBotonMenu->isHidden() && m_pBotonMenu->isEnabled() && m_pBotonMenu->menu();
+    const bool hayMenu = !m_botonMenu->isHidden() && m_botonMenu->isEnabled() && m_botonMenu->menu();
     switch (event->type()) {
     case QEvent::ShortcutOverride:
     case QEvent::KeyPress: {
-        auto* pKey = static_cast<QKeyEvent*>(event);
-        const bool tecla = boton && m_tecla == QKeySequence(pKey->key() | int(pKey->modifiers() & ~Qt::KeypadModifier));
-        const bool altAbajo = bMenu && pKey->key() == Qt::Key_Down && pKey->modifiers() == Qt::AltModifier;
+        auto* pulsacion = static_cast<QKeyEvent*>(event);
+        const bool tecla =
+            boton && m_tecla == QKeySequence(pulsacion->key() | int(pulsacion->modifiers() & ~Qt::KeypadModifier));
+        const bool altAbajo = hayMenu && pulsacion->key() == Qt::Key_Down && pulsacion->modifiers() == Qt::AltModifier;
         if (tecla || altAbajo) {
             event->accept();
             if (event->type() == QEvent::KeyPress) {
                 if (tecla)
                     onPressBrowser();
                 else
-                    m_pBotonMenu->showMenu();
+                    m_botonMenu->showMenu();
             }
             return true;
         }
         if (event->type() == QEvent::ShortcutOverride)
             break;
-        if (m_espacioPulsa && boton && pKey->key() == Qt::Key_Space && pKey->modifiers() == Qt::NoModifier) {
+        if (m_espacioPulsa && boton && pulsacion->key() == Qt::Key_Space && pulsacion->modifiers() == Qt::NoModifier) {
             onPressBrowser();
             return true;
         }
-        if (m_capturaTabs && (pKey->key() == Qt::Key_Tab || pKey->key() == Qt::Key_Backtab)) {
-            QKeyEvent copia(*pKey);
+        if (m_capturaTabs && (pulsacion->key() == Qt::Key_Tab || pulsacion->key() == Qt::Key_Backtab)) {
+            QKeyEvent copia(*pulsacion);
             QCoreApplication::sendEvent(this, &copia);
             return true;
         }

@@ -25,7 +25,7 @@ public:
     /// Takes the widget over. With `espacioPulsa` Space and a double click in it press the button, for widgets in
     /// which nobody writes.
     void SetWidget(QWidget* widget, bool espacioPulsa);
-    QWidget* GetWidget() const { return m_pWidget; }
+    QWidget* GetWidget() const { return m_widget; }
 
     void ShowButton(bool show);
     void SetIcono(const QIcon& icono);
@@ -71,10 +71,10 @@ public:
     /// The widget stands at position 0 unless a button is aligned left; further widgets go in at position 1.
     QHBoxLayout* m_pLayout;
     QToolButton* m_pBoton;
-    QToolButton* m_pBotonMenu;
+    QToolButton* m_botonMenu;
 
 protected:
-    QPointer<QWidget> m_pWidget;
+    QPointer<QWidget> m_widget;
 
 private:
     QWidget* WidgetConFoco() const;

@@ -74,8 +74,8 @@ bool ZCComboTree::eventFilter(QObject* object, QEvent* event)
         }
     }
     if (event->type() == QEvent::KeyPress || event->type() == QEvent::ShortcutOverride) {
-        const int nKey = static_cast<QKeyEvent*>(event)->key();
-        if (nKey == Qt::Key_Return || nKey == Qt::Key_Enter) {
+        const int codigo = static_cast<QKeyEvent*>(event)->key();
+        if (codigo == Qt::Key_Return || codigo == Qt::Key_Enter) {
             // A combo box would choose already when it is asked for shortcuts.
             event->accept();
             if (event->type() == QEvent::ShortcutOverride)

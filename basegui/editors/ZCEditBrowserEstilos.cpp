@@ -9,11 +9,11 @@ ZCEditBrowserEstilos::ZCEditBrowserEstilos(QWidget* parent) : ZLineEditBrowser(p
     SetIcono(ZCIconos::Get(ZCIconos::Estilos));
 }
 
-void ZCEditBrowserEstilos::setEstilos(uint uEstilos, const QStringList& nombres, uint uOfrecidos)
+void ZCEditBrowserEstilos::setEstilos(uint estilos, const QStringList& nombres, uint ofrecidos)
 {
-    m_uEstilos = uEstilos;
+    m_estilos = estilos;
     m_nombres = nombres;
-    m_uOfrecidos = uOfrecidos;
+    m_ofrecidos = ofrecidos;
     m_pLineEdit->setText(Descripcion());
     m_pLineEdit->setCursorPosition(0);
 }
@@ -22,7 +22,7 @@ QString ZCEditBrowserEstilos::Descripcion() const
 {
     QStringList puestos;
     for (int i = 0; i < qMin(32, m_nombres.size()); ++i) {
-        if (m_uEstilos & (1u << i))
+        if (m_estilos & (1u << i))
             puestos.append(m_nombres.at(i));
     }
     return puestos.join(QStringLiteral(", "));
@@ -34,8 +34,8 @@ void ZCEditBrowserEstilos::onPressBrowser()
     auto* lista = new ZCListBoxCheck;
     lista->setFrameShape(QFrame::NoFrame);
     for (int i = 0; i < qMin(32, m_nombres.size()); ++i) {
-        if (m_uOfrecidos & (1u << i))
-            lista->addItem(QIcon(), m_nombres.at(i), m_uEstilos & (1u << i), i);
+        if (m_ofrecidos & (1u << i))
+            lista->addItem(QIcon(), m_nombres.at(i), m_estilos & (1u << i), i);
     }
     lista->setCurrentRow(0);
     const int filas = qBound(2, lista->count(), 14);
@@ -44,13 +44,13 @@ void ZCEditBrowserEstilos::onPressBrowser()
     popup->resize(qMax(width(), lista->sizeHintForColumn(0) + 40),
                   filas * qMax(1, lista->sizeHintForRow(0)) + fontMetrics().height() * 3);
     connect(popup, &ZCEditorPopup::accepted, this, [this, lista] {
-        uint uEstilos = m_uEstilos & ~m_uOfrecidos;
+        uint estilos = m_estilos & ~m_ofrecidos;
         for (int i = 0; i < lista->count(); ++i) {
             if (lista->isChecked(i))
-                uEstilos |= 1u << lista->item(i)->data(Qt::UserRole).toInt();
+                estilos |= 1u << lista->item(i)->data(Qt::UserRole).toInt();
         }
-        if (uEstilos != m_uEstilos) {
-            m_uEstilos = uEstilos;
+        if (estilos != m_estilos) {
+            m_estilos = estilos;
             PonTextoElegido(Descripcion());
         }
     });

@@ -13,8 +13,8 @@ public:
     explicit ZCEditBrowserEstilos(QWidget* parent = nullptr);
 
     /// The name of bit i is the i-th. Only the offered bits can be changed; the others keep their value.
-    void setEstilos(uint uEstilos, const QStringList& nombres, uint uOfrecidos);
-    uint getEstilos() const { return m_uEstilos; }
+    void setEstilos(uint estilos, const QStringList& nombres, uint ofrecidos);
+    uint getEstilos() const { return m_estilos; }
 
 protected:
     void onPressBrowser() override;
@@ -22,7 +22,7 @@ protected:
 private:
     QString Descripcion() const;
 
-    uint m_uEstilos = 0;
-    uint m_uOfrecidos = 0;
+    uint m_estilos = 0;
+    uint m_ofrecidos = 0;
     QStringList m_nombres;
 };

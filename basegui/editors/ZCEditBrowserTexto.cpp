@@ -8,34 +8,34 @@
 #include <QKeyEvent>
 
 ZCEditBrowserTexto::ZCEditBrowserTexto(QWidget* parent, bool enriquecido, Qt::Alignment alineacionBoton)
-    : ZAbstractBrowser(parent), m_pTextEdit(new ZCTextEdit), m_enriquecido(enriquecido)
+    : ZAbstractBrowser(parent), m_textEdit(new ZCTextEdit), m_enriquecido(enriquecido)
 {
-    m_pTextEdit->setAcceptRichText(enriquecido);
-    m_pTextEdit->setTabChangesFocus(true);
-    m_pTextEdit->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
-    m_pTextEdit->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
-    m_pTextEdit->document()->setDocumentMargin(4);
-    m_pTextEdit->SetLineas(3);
-    m_pTextEdit->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Preferred);
-    SetWidget(m_pTextEdit, false);
+    m_textEdit->setAcceptRichText(enriquecido);
+    m_textEdit->setTabChangesFocus(true);
+    m_textEdit->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    m_textEdit->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    m_textEdit->document()->setDocumentMargin(4);
+    m_textEdit->SetLineas(3);
+    m_textEdit->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Preferred);
+    SetWidget(m_textEdit, false);
     SetAlignBoton(alineacionBoton);
     SetIcono(ZCIconos::Get(ZCIconos::Texto));
-    connect(m_pTextEdit, &QTextEdit::textChanged, this, &ZCEditBrowserTexto::textChanged);
+    connect(m_textEdit, &QTextEdit::textChanged, this, &ZCEditBrowserTexto::textChanged);
 }
 
 QString ZCEditBrowserTexto::GetTexto() const
 {
     if (document()->isEmpty())
         return QString();
-    return m_enriquecido ? m_pTextEdit->toHtml() : m_pTextEdit->toPlainText();
+    return m_enriquecido ? m_textEdit->toHtml() : m_textEdit->toPlainText();
 }
 
 void ZCEditBrowserTexto::SetTexto(const QString& texto)
 {
     if (m_enriquecido && Qt::mightBeRichText(texto))
-        m_pTextEdit->setHtml(texto);
+        m_textEdit->setHtml(texto);
     else
-        m_pTextEdit->setPlainText(texto);
+        m_textEdit->setPlainText(texto);
     document()->setModified(false);
 }
 
@@ -46,7 +46,7 @@ void ZCEditBrowserTexto::onPressBrowser()
     editor->SetAceptaTextoEnriquecido(m_enriquecido);
     editor->SetText(GetTexto());
     editor->GetTextEdit()->setTabChangesFocus(true);
-    editor->SetReadOnly(m_pTextEdit->isReadOnly());
+    editor->SetReadOnly(m_textEdit->isReadOnly());
     popup->setEditor(editor);
     popup->SetSizeGripEnabled(true);
     popup->resize(qMax(width(), fontMetrics().averageCharWidth() * 70), fontMetrics().height() * 14);
@@ -66,13 +66,13 @@ void ZCEditBrowserTexto::onPressBrowser()
 bool ZCEditBrowserTexto::eventFilter(QObject* object, QEvent* event)
 {
     if (m_bEnterAcepta && event->type() == QEvent::KeyPress) {
-        const auto* pKey = static_cast<QKeyEvent*>(event);
-        if (pKey->key() == Qt::Key_Return || pKey->key() == Qt::Key_Enter) {
-            if (pKey->modifiers() & Qt::ControlModifier) {
-                if (!m_pTextEdit->isReadOnly())
-                    m_pTextEdit->textCursor().insertBlock();
+        const auto* pulsacion = static_cast<QKeyEvent*>(event);
+        if (pulsacion->key() == Qt::Key_Return || pulsacion->key() == Qt::Key_Enter) {
+            if (pulsacion->modifiers() & Qt::ControlModifier) {
+                if (!m_textEdit->isReadOnly())
+                    m_textEdit->textCursor().insertBlock();
             } else {
-                QKeyEvent copia(*pKey);
+                QKeyEvent copia(*pulsacion);
                 QCoreApplication::sendEvent(this, &copia);
             }
             return true;

@@ -18,9 +18,9 @@ public:
     QString GetTexto() const;
     /// The document then counts as not modified.
     void SetTexto(const QString& texto);
-    QTextDocument* document() const { return m_pTextEdit->document(); }
+    QTextDocument* document() const { return m_textEdit->document(); }
 
-    ZCTextEdit* m_pTextEdit;
+    ZCTextEdit* m_textEdit;
     /// Enter belongs to the cell (it accepts) and Ctrl+Enter makes a new line.
     bool m_bEnterAcepta = false;
 

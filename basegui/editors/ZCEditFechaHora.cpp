@@ -160,15 +160,16 @@ void ZCEditFechaHora::stepBy(int pasos)
         lineEdit()->setSelection(secciones.at(seccion).inicio, secciones.at(seccion).largo);
 }
 
-bool ZCEditFechaHora::event(QEvent* pEvent)
+bool ZCEditFechaHora::event(QEvent* evento)
 {
     // The keys that open the calendar are the editor's, whatever else they mean in the window.
-    if (pEvent->type() == QEvent::ShortcutOverride && m_botonCalendario) {
-        const auto* pKey = static_cast<QKeyEvent*>(pEvent);
-        if (pKey->key() == Qt::Key_F4 || (pKey->key() == Qt::Key_Down && pKey->modifiers() == Qt::AltModifier))
-            pEvent->accept();
+    if (evento->type() == QEvent::ShortcutOverride && m_botonCalendario) {
+        const auto* pulsacion = static_cast<QKeyEvent*>(evento);
+        if (pulsacion->key() == Qt::Key_F4 ||
+            (pulsacion->key() == Qt::Key_Down && pulsacion->modifiers() == Qt::AltModifier))
+            evento->accept();
     }
-    return QAbstractSpinBox::event(pEvent);
+    return QAbstractSpinBox::event(evento);
 }
 
 void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)

@@ -61,7 +61,7 @@ protected:
 
     QValidator::State validate(QString& texto, int& pos) const override;
     StepEnabled stepEnabled() const override;
-    bool event(QEvent* pEvent) override;
+    bool event(QEvent* evento) override;
     void keyPressEvent(QKeyEvent* event) override;
     void focusInEvent(QFocusEvent* event) override;
     void focusOutEvent(QFocusEvent* event) override;

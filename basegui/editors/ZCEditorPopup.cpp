@@ -31,9 +31,9 @@ ZCEditorPopup::ZCEditorPopup(QWidget* ancla) : QFrame(ancla, Qt::Popup)
 
 void ZCEditorPopup::setEditor(QWidget* editor)
 {
-    if (m_pEditor)
-        m_pEditor->deleteLater();
-    m_pEditor = editor;
+    if (m_editor)
+        m_editor->deleteLater();
+    m_editor = editor;
     m_pLayout->insertWidget(0, editor, 1);
     editor->show();
     if (!m_mantenerFoco)
@@ -63,7 +63,7 @@ void ZCEditorPopup::SetWidgetMantenerFoco(QWidget* widget)
     m_mantenerFoco = widget;
     if (widget)
         widget->installEventFilter(this);
-    setFocusProxy(widget ? widget : m_pEditor.data());
+    setFocusProxy(widget ? widget : m_editor.data());
 }
 
 void ZCEditorPopup::setVisible(bool visible)
@@ -75,8 +75,8 @@ void ZCEditorPopup::setVisible(bool visible)
             ColocaVentanaJuntoA(this, parentWidget());
     }
     QFrame::setVisible(visible);
-    if (visible && m_pEditor && !m_mantenerFoco)
-        m_pEditor->setFocus(Qt::PopupFocusReason);
+    if (visible && m_editor && !m_mantenerFoco)
+        m_editor->setFocus(Qt::PopupFocusReason);
 }
 
 void ZCEditorPopup::onClickAceptar()

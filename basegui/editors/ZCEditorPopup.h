@@ -18,7 +18,7 @@ public:
 
     /// Takes the editor over.
     void setEditor(QWidget* editor);
-    QWidget* getEditor() const { return m_pEditor; }
+    QWidget* getEditor() const { return m_editor; }
     void SetVerBotones(bool ver);
     void SetSizeGripEnabled(bool enabled);
     /// This widget keeps the keyboard while the pop-up is open: all keys go to it. Null gives them to the editor.
@@ -47,7 +47,7 @@ protected:
     void paintEvent(QPaintEvent* event) override;
 
 private:
-    QPointer<QWidget> m_pEditor;
+    QPointer<QWidget> m_editor;
     QPointer<QWidget> m_mantenerFoco;
     QVBoxLayout* m_pLayout;
     QWidget* m_pie;

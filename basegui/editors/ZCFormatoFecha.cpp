@@ -137,16 +137,16 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
 
     // Fewer numbers than parts fill the day first, then the month: "3/4" also where the year stands in front.
     if (m_fecha) {
-        int nNumeros = numeros.size();
+        int cuantos = numeros.size();
         const int partesFecha =
             orden.count(QLatin1Char('d')) + orden.count(QLatin1Char('M')) + orden.count(QLatin1Char('y'));
-        if (nNumeros < partesFecha)
+        if (cuantos < partesFecha)
             orden.remove(QLatin1Char('y'));
-        if (nNumeros == 1 && orden.count(QLatin1Char('d')) == 1)
+        if (cuantos == 1 && orden.count(QLatin1Char('d')) == 1)
             orden = QStringLiteral("d");
     }
 
-    int dia = 0, ano = 0, nHora = 0, minuto = 0, segundo = 0, milisegundo = 0;
+    int dia = 0, ano = 0, horas = 0, minuto = 0, segundo = 0, milisegundo = 0;
     for (int i = 0; i < numeros.size(); ++i) {
         if (numeros.at(i).size() > 4)
             return QDateTime();
@@ -155,14 +155,14 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         case 'd': dia = numero; break;
         case 'M': mes = numero; break;
         case 'y': ano = AnoCompleto(numero, numeros.at(i).size(), hoy.year()); break;
-        case 'h': nHora = numero; break;
+        case 'h': horas = numero; break;
         case 'm': minuto = numero; break;
         case 's': segundo = numero; break;
         case 'z': milisegundo = numero; break;
         }
     }
-    if (tarde >= 0 && nHora <= 12)
-        nHora = nHora % 12 + 12 * tarde;
+    if (tarde >= 0 && horas <= 12)
+        horas = horas % 12 + 12 * tarde;
 
     QDate fecha = hoy;
     if (m_fecha) {
@@ -170,7 +170,7 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         fecha = QDate(orden.contains(QLatin1Char('y')) ? ano : hoy.year(),
                       orden.contains(QLatin1Char('M')) || mes > 0 ? mes : hoy.month(), conDia ? dia : 1);
     }
-    const QTime hora(nHora, minuto, segundo, milisegundo);
+    const QTime hora(horas, minuto, segundo, milisegundo);
     return fecha.isValid() && hora.isValid() ? Valor(fecha, hora) : QDateTime();
 }
 

@@ -3,15 +3,15 @@
 #include <QHBoxLayout>
 #include <QLabel>
 
-ZCLabelTextIcon::ZCLabelTextIcon(QWidget* parent) : QWidget(parent), m_icono(new QLabel), m_pTexto(new QLabel)
+ZCLabelTextIcon::ZCLabelTextIcon(QWidget* parent) : QWidget(parent), m_icono(new QLabel), m_texto(new QLabel)
 {
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins(0, 0, 0, 0);
     layout->setSpacing(8);
     layout->addWidget(m_icono);
-    layout->addWidget(m_pTexto, 1);
+    layout->addWidget(m_texto, 1);
     m_icono->hide();
-    m_pTexto->setTextFormat(Qt::PlainText);
+    m_texto->setTextFormat(Qt::PlainText);
 }
 
 void ZCLabelTextIcon::setIcono(const QPixmap& icono)
@@ -20,5 +20,5 @@ void ZCLabelTextIcon::setIcono(const QPixmap& icono)
     m_icono->setVisible(!icono.isNull());
 }
 
-void ZCLabelTextIcon::setTexto(const QString& texto) { m_pTexto->setText(texto); }
-QString ZCLabelTextIcon::texto() const { return m_pTexto->text(); }
+void ZCLabelTextIcon::setTexto(const QString& texto) { m_texto->setText(texto); }
+QString ZCLabelTextIcon::texto() const { return m_texto->text(); }

@@ -17,5 +17,5 @@ public:
 
 private:
     QLabel* m_icono;
-    QLabel* m_pTexto;
+    QLabel* m_texto;
 };

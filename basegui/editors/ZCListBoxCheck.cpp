@@ -11,6 +11,6 @@ QListWidgetItem* ZCListBoxCheck::addItem(const QIcon& icono, const QString& text
 
 bool ZCListBoxCheck::isChecked(int row) const
 {
-    const QListWidgetItem* pItem = item(row);
-    return pItem && pItem->checkState() == Qt::Checked;
+    const QListWidgetItem* suyo = item(row);
+    return suyo && suyo->checkState() == Qt::Checked;
 }

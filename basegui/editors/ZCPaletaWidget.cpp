@@ -10,7 +10,7 @@
 #include <QtMath>
 
 namespace {
-const int g_nMargen = 4;
+const int g_margen = 4;
 }
 
 ZCPaletaWidget::ZCPaletaWidget(QList<QColor>* colores, QWidget* parent, bool popup, bool alfa)
@@ -48,12 +48,12 @@ void ZCPaletaWidget::setVertical(int filas)
 
 QSize ZCPaletaWidget::sizeHint() const
 {
-    return QSize(Columnas() * Lado() + 2 * g_nMargen, Filas() * Lado() + 2 * g_nMargen);
+    return QSize(Columnas() * Lado() + 2 * g_margen, Filas() * Lado() + 2 * g_margen);
 }
 
 QRect ZCPaletaWidget::RectColor(int indice) const
 {
-    return QRect(g_nMargen + indice % Columnas() * Lado(), g_nMargen + indice / Columnas() * Lado(), Lado(), Lado());
+    return QRect(g_margen + indice % Columnas() * Lado(), g_margen + indice / Columnas() * Lado(), Lado(), Lado());
 }
 
 int ZCPaletaWidget::ColorEn(const QPoint& punto) const
@@ -167,10 +167,10 @@ void ZCPaletaWidget::mouseReleaseEvent(QMouseEvent* event)
         Elige(ColorEn(event->pos()));
 }
 
-bool ZCPaletaWidget::event(QEvent* pEvent)
+bool ZCPaletaWidget::event(QEvent* evento)
 {
-    if (pEvent->type() == QEvent::ToolTip) {
-        const auto* help = static_cast<QHelpEvent*>(pEvent);
+    if (evento->type() == QEvent::ToolTip) {
+        const auto* help = static_cast<QHelpEvent*>(evento);
         const int indice = ColorEn(help->pos());
         if (indice >= 0)
             QToolTip::showText(help->globalPos(), m_colores->at(indice).name().toUpper(), this, RectColor(indice));
@@ -178,7 +178,7 @@ bool ZCPaletaWidget::event(QEvent* pEvent)
             QToolTip::hideText();
         return true;
     }
-    return QFrame::event(pEvent);
+    return QFrame::event(evento);
 }
 
 void ZCPaletaWidget::paintEvent(QPaintEvent*)

@@ -47,7 +47,7 @@ protected:
     void keyPressEvent(QKeyEvent* event) override;
     void mousePressEvent(QMouseEvent* event) override;
     void mouseReleaseEvent(QMouseEvent* event) override;
-    bool event(QEvent* pEvent) override;
+    bool event(QEvent* evento) override;
 
 private:
     int Columnas() const;

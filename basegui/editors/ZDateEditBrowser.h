@@ -10,17 +10,17 @@ class ZDateEditBrowser : public ZAbstractBrowser
     Q_PROPERTY(QDate date READ date WRITE setDate NOTIFY dateChanged USER true)
 public:
     explicit ZDateEditBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
-        : ZAbstractBrowser(parent), m_pEditor(new ZDateEdit)
+        : ZAbstractBrowser(parent), m_editor(new ZDateEdit)
     {
-        SetWidget(m_pEditor, espacioPulsa);
-        connect(m_pEditor, &ZDateEdit::dateChanged, this, &ZDateEditBrowser::dateChanged);
-        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZDateEditBrowser::editingFinished);
+        SetWidget(m_editor, espacioPulsa);
+        connect(m_editor, &ZDateEdit::dateChanged, this, &ZDateEditBrowser::dateChanged);
+        connect(m_editor, &QAbstractSpinBox::editingFinished, this, &ZDateEditBrowser::editingFinished);
     }
 
-    QDate date() const { return m_pEditor->date(); }
-    void setDate(const QDate& fecha) { m_pEditor->setDate(fecha); }
+    QDate date() const { return m_editor->date(); }
+    void setDate(const QDate& fecha) { m_editor->setDate(fecha); }
 
-    ZDateEdit* m_pEditor;
+    ZDateEdit* m_editor;
 
 signals:
     void dateChanged(const QDate& fecha);

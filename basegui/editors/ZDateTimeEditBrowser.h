@@ -10,17 +10,17 @@ class ZDateTimeEditBrowser : public ZAbstractBrowser
     Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged USER true)
 public:
     explicit ZDateTimeEditBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
-        : ZAbstractBrowser(parent), m_pEditor(new ZDateTimeEdit)
+        : ZAbstractBrowser(parent), m_editor(new ZDateTimeEdit)
     {
-        SetWidget(m_pEditor, espacioPulsa);
-        connect(m_pEditor, &ZDateTimeEdit::dateTimeChanged, this, &ZDateTimeEditBrowser::dateTimeChanged);
-        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZDateTimeEditBrowser::editingFinished);
+        SetWidget(m_editor, espacioPulsa);
+        connect(m_editor, &ZDateTimeEdit::dateTimeChanged, this, &ZDateTimeEditBrowser::dateTimeChanged);
+        connect(m_editor, &QAbstractSpinBox::editingFinished, this, &ZDateTimeEditBrowser::editingFinished);
     }
 
-    QDateTime dateTime() const { return m_pEditor->dateTime(); }
-    void setDateTime(const QDateTime& valor) { m_pEditor->setDateTime(valor); }
+    QDateTime dateTime() const { return m_editor->dateTime(); }
+    void setDateTime(const QDateTime& valor) { m_editor->setDateTime(valor); }
 
-    ZDateTimeEdit* m_pEditor;
+    ZDateTimeEdit* m_editor;
 
 signals:
     void dateTimeChanged(const QDateTime& valor);

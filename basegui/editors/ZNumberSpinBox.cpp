@@ -26,10 +26,10 @@ void ZNumberSpinBox::setRange(double minimo, double maximo)
     updateGeometry();
 }
 
-void ZNumberSpinBox::setRangeText(const QString& szMinimo, const QString& szMaximo)
+void ZNumberSpinBox::setRangeText(const QString& textoMinimo, const QString& textoMaximo)
 {
-    const ZCNumeroTexto minimo = ZCNumeroTexto::DeTexto(szMinimo);
-    const ZCNumeroTexto maximo = ZCNumeroTexto::DeTexto(szMaximo);
+    const ZCNumeroTexto minimo = ZCNumeroTexto::DeTexto(textoMinimo);
+    const ZCNumeroTexto maximo = ZCNumeroTexto::DeTexto(textoMaximo);
     if (minimo.EsNulo() || maximo.EsNulo() || maximo < minimo)
         return;
     m_minimo = minimo;
@@ -76,10 +76,10 @@ void ZNumberSpinBox::setValue(double valor)
         PonValor(Acotado(ZCNumeroTexto::DeDouble(valor).Redondeado(m_decimales)), true);
 }
 
-void ZNumberSpinBox::setValueText(const QString& szValor)
+void ZNumberSpinBox::setValueText(const QString& escrito)
 {
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(szValor);
-    if (szValor.isEmpty() || !valor.EsNulo())
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(escrito);
+    if (escrito.isEmpty() || !valor.EsNulo())
         PonValor(Acotado(valor), true);
 }
 

@@ -10,17 +10,17 @@ class ZNumberSpinBoxBrowser : public ZAbstractBrowser
     Q_PROPERTY(double value READ value WRITE setValue NOTIFY valueChanged USER true)
 public:
     explicit ZNumberSpinBoxBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
-        : ZAbstractBrowser(parent), m_pEditor(new ZNumberSpinBox)
+        : ZAbstractBrowser(parent), m_editor(new ZNumberSpinBox)
     {
-        SetWidget(m_pEditor, espacioPulsa);
-        connect(m_pEditor, &ZNumberSpinBox::valueChanged, this, &ZNumberSpinBoxBrowser::valueChanged);
-        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZNumberSpinBoxBrowser::editingFinished);
+        SetWidget(m_editor, espacioPulsa);
+        connect(m_editor, &ZNumberSpinBox::valueChanged, this, &ZNumberSpinBoxBrowser::valueChanged);
+        connect(m_editor, &QAbstractSpinBox::editingFinished, this, &ZNumberSpinBoxBrowser::editingFinished);
     }
 
-    double value() const { return m_pEditor->value(); }
-    void setValue(double valor) { m_pEditor->setValue(valor); }
+    double value() const { return m_editor->value(); }
+    void setValue(double valor) { m_editor->setValue(valor); }
 
-    ZNumberSpinBox* m_pEditor;
+    ZNumberSpinBox* m_editor;
 
 signals:
     void valueChanged(double valor);

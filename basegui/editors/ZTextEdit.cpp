@@ -26,7 +26,7 @@ struct ZCAccionFormato
 enum EEstilo { Negrita, Cursiva, Subrayado, Tachado };
 enum ESangria { SangriaMas = 1000, SangriaMenos };
 
-const ZCAccionFormato g_aAcciones[] = {
+const ZCAccionFormato g_acciones[] = {
     {ZTextEdit::Estilos, Negrita, ZCIconos::Negrita, QT_TRANSLATE_NOOP("ZTextEdit", "Negrita"), "Ctrl+B", true},
     {ZTextEdit::Estilos, Cursiva, ZCIconos::Cursiva, QT_TRANSLATE_NOOP("ZTextEdit", "Cursiva"), "Ctrl+I", true},
     {ZTextEdit::Estilos, Subrayado, ZCIconos::Subrayado, QT_TRANSLATE_NOOP("ZTextEdit", "Subrayado"), "Ctrl+U", true},
@@ -59,33 +59,33 @@ QList<QColor>& ColoresTexto()
 }
 } // namespace
 
-ZTextEdit::ZTextEdit(QWidget* parent) : QFrame(parent), m_pTextEdit(new ZCTextEdit), m_barra(new QWidget)
+ZTextEdit::ZTextEdit(QWidget* parent) : QFrame(parent), m_textEdit(new ZCTextEdit), m_barra(new QWidget)
 {
     auto* layout = new QVBoxLayout(this);
     layout->setContentsMargins(0, 0, 0, 0);
     layout->setSpacing(2);
     layout->addWidget(m_barra);
-    layout->addWidget(m_pTextEdit, 1);
-    setFocusProxy(m_pTextEdit);
+    layout->addWidget(m_textEdit, 1);
+    setFocusProxy(m_textEdit);
 
     CreaToolBars();
     CreaMenuContexto();
     SetMenuContexto(true);
-    connect(m_pTextEdit, &QTextEdit::textChanged, this, &ZTextEdit::textChanged);
-    connect(m_pTextEdit, &QTextEdit::currentCharFormatChanged, this, &ZTextEdit::ActualizaFormato);
-    connect(m_pTextEdit, &QTextEdit::cursorPositionChanged, this, &ZTextEdit::ActualizaFormato);
+    connect(m_textEdit, &QTextEdit::textChanged, this, &ZTextEdit::textChanged);
+    connect(m_textEdit, &QTextEdit::currentCharFormatChanged, this, &ZTextEdit::ActualizaFormato);
+    connect(m_textEdit, &QTextEdit::cursorPositionChanged, this, &ZTextEdit::ActualizaFormato);
     ActualizaFormato();
 }
 
 void ZTextEdit::showEvent(QShowEvent* event)
 {
-    NombraPorSuMarco(this, m_pTextEdit);
+    NombraPorSuMarco(this, m_textEdit);
     QFrame::showEvent(event);
 }
 
 void ZTextEdit::CreaToolBars()
 {
-    auto* pLayout = new ZCLayoutFlujo(m_barra);
+    auto* flujo = new ZCLayoutFlujo(m_barra);
     const QString titulos[NumGrupos] = {tr("Estilos de texto"), tr("Formato"), tr("Alineación"),
                                         tr("Numeración y viñetas")};
     for (int i = 0; i < NumGrupos; ++i) {
@@ -94,10 +94,10 @@ void ZTextEdit::CreaToolBars()
         m_toolBars[i]->layout()->setContentsMargins(0, 0, 6, 0);
         m_acciones[i] = new QActionGroup(this);
         m_acciones[i]->setExclusive(i == Alineacion);
-        pLayout->addWidget(m_toolBars[i]);
+        flujo->addWidget(m_toolBars[i]);
     }
 
-    for (const ZCAccionFormato& accion : g_aAcciones) {
+    for (const ZCAccionFormato& accion : g_acciones) {
         QAction* action = m_toolBars[accion.grupo]->addAction(ZCIconos::Get(accion.icono), tr(accion.texto));
         action->setCheckable(accion.marcable);
         action->setData(accion.valor);
@@ -121,7 +121,7 @@ void ZTextEdit::CreaToolBars()
         CambiaFormato(formato);
     });
     connect(m_acciones[Alineacion], &QActionGroup::triggered, this,
-            [this](const QAction* action) { m_pTextEdit->setAlignment(Qt::Alignment(action->data().toInt())); });
+            [this](const QAction* action) { m_textEdit->setAlignment(Qt::Alignment(action->data().toInt())); });
     connect(m_acciones[Numeracion], &QActionGroup::triggered, this,
             [this](const QAction* action) { PonLista(action->data().toInt()); });
 
@@ -134,41 +134,42 @@ void ZTextEdit::CreaToolBars()
     for (const int size : {8, 9, 10, 11, 12, 14, 16, 18, 20, 24, 28, 36, 48})
         m_size->addItem(QString::number(size));
     m_size->setFixedWidth(fontMetrics().horizontalAdvance(QStringLiteral("00")) + 44);
-    QToolBar* pFormato = m_toolBars[Formato];
-    pFormato->addWidget(m_fuente);
-    pFormato->addWidget(m_size);
-    m_color = pFormato->addAction(ZCIconos::Get(ZCIconos::Paleta), tr("Color del texto"), this, &ZTextEdit::EligeColor);
+    QToolBar* barraFormato = m_toolBars[Formato];
+    barraFormato->addWidget(m_fuente);
+    barraFormato->addWidget(m_size);
+    m_color =
+        barraFormato->addAction(ZCIconos::Get(ZCIconos::Paleta), tr("Color del texto"), this, &ZTextEdit::EligeColor);
     connect(m_fuente, QOverload<int>::of(&QComboBox::activated), this, [this] {
         QTextCharFormat formato;
         formato.setFontFamily(m_fuente->currentFont().family());
         CambiaFormato(formato);
-        m_pTextEdit->setFocus();
+        m_textEdit->setFocus();
     });
-    connect(m_size, &QComboBox::textActivated, this, [this](const QString& szSize) {
-        if (const double dSize = szSize.toDouble(); dSize > 0) {
+    connect(m_size, &QComboBox::textActivated, this, [this](const QString& texto) {
+        if (const double puntos = texto.toDouble(); puntos > 0) {
             QTextCharFormat formato;
-            formato.setFontPointSize(dSize);
+            formato.setFontPointSize(puntos);
             CambiaFormato(formato);
         }
-        m_pTextEdit->setFocus();
+        m_textEdit->setFocus();
     });
 }
 
 void ZTextEdit::CreaMenuContexto()
 {
     const auto anade = [this](const QString& texto, QKeySequence::StandardKey tecla, void (QTextEdit::*slot)()) {
-        auto* action = new QAction(texto, m_pTextEdit);
+        auto* action = new QAction(texto, m_textEdit);
         action->setShortcut(tecla);
         // The text area has these keys already; here they are only shown.
         action->setShortcutContext(Qt::WidgetShortcut);
-        connect(action, &QAction::triggered, m_pTextEdit, slot);
-        m_pTextEdit->addAction(action);
+        connect(action, &QAction::triggered, m_textEdit, slot);
+        m_textEdit->addAction(action);
         return action;
     };
     const auto separador = [this] {
-        auto* action = new QAction(m_pTextEdit);
+        auto* action = new QAction(m_textEdit);
         action->setSeparator(true);
-        m_pTextEdit->addAction(action);
+        m_textEdit->addAction(action);
     };
     QAction* deshacer = anade(tr("&Deshacer"), QKeySequence::Undo, &QTextEdit::undo);
     QAction* rehacer = anade(tr("&Rehacer"), QKeySequence::Redo, &QTextEdit::redo);
@@ -180,26 +181,26 @@ void ZTextEdit::CreaMenuContexto()
     anade(tr("&Seleccionar todo"), QKeySequence::SelectAll, &QTextEdit::selectAll);
     for (QAction* action : {deshacer, rehacer, cortar, copiar})
         action->setEnabled(false);
-    connect(m_pTextEdit, &QTextEdit::undoAvailable, deshacer, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::redoAvailable, rehacer, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::copyAvailable, copiar, &QAction::setEnabled);
-    connect(m_pTextEdit, &QTextEdit::copyAvailable, cortar,
+    connect(m_textEdit, &QTextEdit::undoAvailable, deshacer, &QAction::setEnabled);
+    connect(m_textEdit, &QTextEdit::redoAvailable, rehacer, &QAction::setEnabled);
+    connect(m_textEdit, &QTextEdit::copyAvailable, copiar, &QAction::setEnabled);
+    connect(m_textEdit, &QTextEdit::copyAvailable, cortar,
             [this, cortar](bool hay) { cortar->setEnabled(hay && !isReadOnly()); });
 }
 
 void ZTextEdit::CambiaFormato(const QTextCharFormat& formato)
 {
     // Without a selection the word at the cursor changes, and what is typed next.
-    QTextCursor cursor = m_pTextEdit->textCursor();
+    QTextCursor cursor = m_textEdit->textCursor();
     if (!cursor.hasSelection())
         cursor.select(QTextCursor::WordUnderCursor);
     cursor.mergeCharFormat(formato);
-    m_pTextEdit->mergeCurrentCharFormat(formato);
+    m_textEdit->mergeCurrentCharFormat(formato);
 }
 
 void ZTextEdit::PonLista(int estilo)
 {
-    QTextCursor cursor = m_pTextEdit->textCursor();
+    QTextCursor cursor = m_textEdit->textCursor();
     cursor.beginEditBlock();
     QTextList* lista = cursor.currentList();
     if (estilo == SangriaMas || estilo == SangriaMenos) {
@@ -231,22 +232,22 @@ void ZTextEdit::EligeColor()
     auto* paleta = new ZCPaletaWidget(&ColoresTexto(), boton, true, true);
     paleta->setAttribute(Qt::WA_DeleteOnClose);
     paleta->setHorizontal(4);
-    paleta->setFocoEnColor(m_pTextEdit->textColor());
+    paleta->setFocoEnColor(m_textEdit->textColor());
     connect(paleta, &ZCPaletaWidget::colorSelected, this, [this](const QColor& color) {
         QTextCharFormat formato;
         formato.setForeground(color);
         CambiaFormato(formato);
-        m_pTextEdit->setFocus();
+        m_textEdit->setFocus();
     });
     paleta->show();
 }
 
 void ZTextEdit::ActualizaFormato()
 {
-    const QTextCharFormat formato = m_pTextEdit->currentCharFormat();
+    const QTextCharFormat formato = m_textEdit->currentCharFormat();
     const auto marca = [this](EGrupo grupo, int valor, bool marcada) {
-        const QList<QAction*> aActions = m_acciones[grupo]->actions();
-        for (QAction* action : aActions) {
+        const QList<QAction*> acciones = m_acciones[grupo]->actions();
+        for (QAction* action : acciones) {
             if (action->data().toInt() == valor)
                 action->setChecked(marcada);
         }
@@ -255,12 +256,12 @@ void ZTextEdit::ActualizaFormato()
     marca(Estilos, Cursiva, formato.fontItalic());
     marca(Estilos, Subrayado, formato.fontUnderline());
     marca(Estilos, Tachado, formato.fontStrikeOut());
-    marca(Alineacion, int(m_pTextEdit->alignment() & Qt::AlignHorizontal_Mask & ~Qt::AlignAbsolute), true);
-    const QTextList* lista = m_pTextEdit->textCursor().currentList();
+    marca(Alineacion, int(m_textEdit->alignment() & Qt::AlignHorizontal_Mask & ~Qt::AlignAbsolute), true);
+    const QTextList* lista = m_textEdit->textCursor().currentList();
     marca(Numeracion, QTextListFormat::ListDisc, lista && lista->format().style() == QTextListFormat::ListDisc);
     marca(Numeracion, QTextListFormat::ListDecimal, lista && lista->format().style() == QTextListFormat::ListDecimal);
 
-    const QFont fuente = formato.font().resolve(m_pTextEdit->font());
+    const QFont fuente = formato.font().resolve(m_textEdit->font());
     m_fuente->setCurrentFont(fuente);
     m_size->setCurrentText(QString::number(qRound(QFontInfo(fuente).pointSizeF())));
 }
@@ -296,13 +297,13 @@ void ZTextEdit::SetEstiloBotones(Qt::ToolButtonStyle estilo)
 void ZTextEdit::SetMenuContexto(bool menu)
 {
     m_menuContexto = menu;
-    m_pTextEdit->setContextMenuPolicy(menu ? Qt::ActionsContextMenu : Qt::NoContextMenu);
+    m_textEdit->setContextMenuPolicy(menu ? Qt::ActionsContextMenu : Qt::NoContextMenu);
 }
 
 void ZTextEdit::SetAceptaTextoEnriquecido(bool acepta)
 {
     m_enriquecido = acepta;
-    m_pTextEdit->setAcceptRichText(acepta);
+    m_textEdit->setAcceptRichText(acepta);
     for (QActionGroup* acciones : m_acciones)
         acciones->setEnabled(acepta && !isReadOnly());
     ActualizaToolBars();
@@ -310,23 +311,23 @@ void ZTextEdit::SetAceptaTextoEnriquecido(bool acepta)
 
 void ZTextEdit::SetReadOnly(bool readOnly)
 {
-    m_pTextEdit->setReadOnly(readOnly);
-    m_pTextEdit->viewport()->setBackgroundRole(readOnly ? QPalette::Window : QPalette::Base);
+    m_textEdit->setReadOnly(readOnly);
+    m_textEdit->viewport()->setBackgroundRole(readOnly ? QPalette::Window : QPalette::Base);
     SetAceptaTextoEnriquecido(m_enriquecido);
 }
 
 QString ZTextEdit::GetText() const
 {
-    if (m_pTextEdit->document()->isEmpty())
+    if (m_textEdit->document()->isEmpty())
         return QString();
-    return m_enriquecido ? m_pTextEdit->toHtml() : m_pTextEdit->toPlainText();
+    return m_enriquecido ? m_textEdit->toHtml() : m_textEdit->toPlainText();
 }
 
 void ZTextEdit::SetText(const QString& texto)
 {
     if (m_enriquecido && Qt::mightBeRichText(texto))
-        m_pTextEdit->setHtml(texto);
+        m_textEdit->setHtml(texto);
     else
-        m_pTextEdit->setPlainText(texto);
-    m_pTextEdit->document()->setModified(false);
+        m_textEdit->setPlainText(texto);
+    m_textEdit->document()->setModified(false);
 }

@@ -24,8 +24,8 @@ public:
 
     /// The text as HTML when rich text is accepted, else plain; empty when nothing is written.
     Q_INVOKABLE QString GetText() const;
-    ZCTextEdit* GetTextEdit() const { return m_pTextEdit; }
-    QTextDocument* document() const { return m_pTextEdit->document(); }
+    ZCTextEdit* GetTextEdit() const { return m_textEdit; }
+    QTextDocument* document() const { return m_textEdit->document(); }
 
     void SetAceptaTextoEnriquecido(bool acepta);
     bool GetAceptaTextoEnriquecido() const { return m_enriquecido; }
@@ -39,7 +39,7 @@ public:
     /// A context menu with the editing actions, or none.
     void SetMenuContexto(bool menu);
     bool GetMenuContexto() const { return m_menuContexto; }
-    bool isReadOnly() const { return m_pTextEdit->isReadOnly(); }
+    bool isReadOnly() const { return m_textEdit->isReadOnly(); }
 
 public slots:
     void SetText(const QString& texto);
@@ -60,7 +60,7 @@ private:
     void PonLista(int estilo);
     void EligeColor();
 
-    ZCTextEdit* m_pTextEdit;
+    ZCTextEdit* m_textEdit;
     QWidget* m_barra;
     QToolBar* m_toolBars[NumGrupos] = {};
     QActionGroup* m_acciones[NumGrupos] = {};

@@ -10,17 +10,17 @@ class ZTimeEditBrowser : public ZAbstractBrowser
     Q_PROPERTY(QTime time READ time WRITE setTime NOTIFY timeChanged USER true)
 public:
     explicit ZTimeEditBrowser(QWidget* parent = nullptr, bool espacioPulsa = false)
-        : ZAbstractBrowser(parent), m_pEditor(new ZTimeEdit)
+        : ZAbstractBrowser(parent), m_editor(new ZTimeEdit)
     {
-        SetWidget(m_pEditor, espacioPulsa);
-        connect(m_pEditor, &ZTimeEdit::timeChanged, this, &ZTimeEditBrowser::timeChanged);
-        connect(m_pEditor, &QAbstractSpinBox::editingFinished, this, &ZTimeEditBrowser::editingFinished);
+        SetWidget(m_editor, espacioPulsa);
+        connect(m_editor, &ZTimeEdit::timeChanged, this, &ZTimeEditBrowser::timeChanged);
+        connect(m_editor, &QAbstractSpinBox::editingFinished, this, &ZTimeEditBrowser::editingFinished);
     }
 
-    QTime time() const { return m_pEditor->time(); }
-    void setTime(const QTime& hora) { m_pEditor->setTime(hora); }
+    QTime time() const { return m_editor->time(); }
+    void setTime(const QTime& hora) { m_editor->setTime(hora); }
 
-    ZTimeEdit* m_pEditor;
+    ZTimeEdit* m_editor;
 
 signals:
     void timeChanged(const QTime& hora);

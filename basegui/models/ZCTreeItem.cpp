@@ -135,7 +135,7 @@ void ZCTreeItem::AnadeAlIndice(Indice& indice) const
         child->AnadeAlIndice(indice);
 }
 
-bool ZCTreeItem::EstaAntesQue(const ZCTreeItem* pOtro) const
+bool ZCTreeItem::EstaAntesQue(const ZCTreeItem* otroItem) const
 {
     const auto camino = [](const ZCTreeItem* item) {
         QList<int> filas;
@@ -144,6 +144,6 @@ bool ZCTreeItem::EstaAntesQue(const ZCTreeItem* pOtro) const
         return filas;
     };
     const QList<int> este = camino(this);
-    const QList<int> otro = camino(pOtro);
+    const QList<int> otro = camino(otroItem);
     return std::lexicographical_compare(este.begin(), este.end(), otro.begin(), otro.end());
 }

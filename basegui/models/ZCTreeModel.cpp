@@ -28,9 +28,9 @@ void ZCTreeModel::AseguraCargado(ZCTreeItem* item) const
 
 QModelIndex ZCTreeModel::index(int row, int column, const QModelIndex& parent) const
 {
-    ZCTreeItem* pParent = GetItem(parent);
-    AseguraCargado(pParent);
-    ZCTreeItem* item = pParent->GetChildAt(row);
+    ZCTreeItem* padre = GetItem(parent);
+    AseguraCargado(padre);
+    ZCTreeItem* item = padre->GetChildAt(row);
     return item && column >= 0 && column < columnCount(parent) ? createIndex(row, column, item) : QModelIndex();
 }
 

@@ -57,7 +57,7 @@ bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
 {
     const bool soloExternos = std::all_of(m_traductores.begin(), m_traductores.end(),
                                           [](const auto& entrada) { return EsComponenteExterno(entrada.first); });
-    bool bOk = !m_traductores.empty();
+    bool bien = !m_traductores.empty();
     for (const auto& [nombre, traductor] : m_traductores) {
         QCoreApplication::removeTranslator(traductor.get());
         const bool externo = EsComponenteExterno(nombre);
@@ -66,11 +66,11 @@ bool ZCTraductorApp::SetCurrentLocale(const QLocale& locale)
         if (Carga(nombre, *traductor, locale) || enSuIdioma)
             QCoreApplication::installTranslator(traductor.get());
         else if (!externo || soloExternos)
-            bOk = false;
+            bien = false;
     }
-    if (bOk)
+    if (bien)
         m_locale = locale;
-    return bOk;
+    return bien;
 }
 
 bool ZCTraductorApp::Carga(const QString& nombre, QTranslator& traductor, const QLocale& locale) const

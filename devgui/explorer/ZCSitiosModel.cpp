@@ -11,27 +11,27 @@
 #include <algorithm>
 
 ZCSitiosModel::ZCSitiosModel(int nModo, QObject* parent)
-    : ZCTreeModel(parent), m_nModo(nModo), m_aServidores(GetEstibador()->GetServidores())
+    : ZCTreeModel(parent), m_nModo(nModo), m_servidores(GetEstibador()->GetServidores())
 {
     m_aszTitulos = QStringList{tr("Nombre"), tr("Ver"), tr("Modificada"), tr("Estilos")};
     rowCount();
 }
 
-bool ZCSitiosModel::SeMuestra(const ZCSitio* pSitio) const
+bool ZCSitiosModel::SeMuestra(const ZCSitio* sitio) const
 {
-    return m_nModo == Cargadas ? pSitio->cargado : m_nModo == NoCargadas ? !pSitio->cargado : true;
+    return m_nModo == Cargadas ? sitio->cargado : m_nModo == NoCargadas ? !sitio->cargado : true;
 }
 
-void ZCSitiosModel::Anade(ZCTreeItem* pPadre, void* pData, Tipo nTipo, const QList<ZCSitio*>& sitios) const
+void ZCSitiosModel::Anade(ZCTreeItem* padre, void* dato, Tipo nTipo, const QList<ZCSitio*>& sitios) const
 {
     ZCTreeItem* grupo = nullptr;
     for (ZCSitio* sitio : sitios) {
         if (!SeMuestra(sitio))
             continue;
         if (!grupo)
-            grupo = pPadre->AddChild(pData, nTipo);
+            grupo = padre->AddChild(dato, nTipo);
         grupo->AddChild(sitio, Solucion)->SetCargado(true);
-        m_bHaySoluciones = true;
+        m_haySoluciones = true;
     }
     if (grupo)
         grupo->SetCargado(true);
@@ -41,7 +41,7 @@ void ZCSitiosModel::CargarNodo(ZCTreeItem* pItem) const
 {
     if (pItem != m_pRoot)
         return;
-    for (const QString& servidor : m_aServidores) {
+    for (const QString& servidor : m_servidores) {
         QList<ZCSitio*> sitios;
         GetEstibador()->GetSitiosDelServidor(servidor, sitios);
         Anade(pItem, const_cast<QString*>(&servidor), Servidor, sitios);
@@ -59,21 +59,21 @@ ZCSitio* ZCSitiosModel::GetSitioAt(const QModelIndex& index) const
     return item && item->GetTipo() == Solucion ? static_cast<ZCSitio*>(item->GetData()) : nullptr;
 }
 
-QVariant ZCSitiosModel::data(const QModelIndex& index, int nRole) const
+QVariant ZCSitiosModel::data(const QModelIndex& index, int role) const
 {
     if (!index.isValid())
         return {};
     const ZCTreeItem* item = GetItem(index);
     const int columna = index.column();
     if (const ZCSitio* sitio = GetSitioAt(index)) {
-        if (nRole == Qt::ForegroundRole && sitio->cargado)
+        if (role == Qt::ForegroundRole && sitio->cargado)
             return QColor(192, 0, 192);
-        if (nRole == Qt::DecorationRole && columna == 0) {
+        if (role == Qt::DecorationRole && columna == 0) {
             QString icono;
             ZCSitio::GetMimeSourceIcos(sitio->estilo, icono);
             return GetGestorRecursos()->GetIconoDeRuta(icono);
         }
-        if (nRole == Qt::DisplayRole)
+        if (role == Qt::DisplayRole)
             return columna == 0   ? QVariant(sitio->nombre)
                    : columna == 1 ? QVariant(sitio->version)
                    : columna == 2 ? QVariant(sitio->fechaBuild)
@@ -83,10 +83,10 @@ QVariant ZCSitiosModel::data(const QModelIndex& index, int nRole) const
     if (columna != 0)
         return {};
     const bool local = item->GetTipo() == GrupoLocal;
-    if (nRole == Qt::DecorationRole)
+    if (role == Qt::DecorationRole)
         return local ? GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_carpeta, 0)
                      : GetGestorRecursos()->GetIconoDeRuta(ZCSitio::GetServerMimeSourceIcos());
-    if (nRole == Qt::DisplayRole)
+    if (role == Qt::DisplayRole)
         return local ? tr("Local") : *static_cast<const QString*>(item->GetData());
     return {};
 }

@@ -15,11 +15,11 @@ public:
     enum Modo { Todas = 0, Cargadas = 1, NoCargadas = 2 };
     ZCSitiosModel(int nModo, QObject* parent);
 
-    bool HaySoluciones() const { return m_bHaySoluciones; }
+    bool HaySoluciones() const { return m_haySoluciones; }
     /// Null for a row that is no solution.
     ZCSitio* GetSitioAt(const QModelIndex& index) const;
 
-    QVariant data(const QModelIndex& index, int nRole) const override;
+    QVariant data(const QModelIndex& index, int role) const override;
 
 protected:
     void CargarNodo(ZCTreeItem* pItem) const override;
@@ -27,10 +27,10 @@ protected:
 private:
     enum Tipo { Servidor = 0, GrupoLocal = 1, Solucion = 2 };
 
-    void Anade(ZCTreeItem* pPadre, void* pData, Tipo nTipo, const QList<ZCSitio*>& sitios) const;
-    bool SeMuestra(const ZCSitio* pSitio) const;
+    void Anade(ZCTreeItem* padre, void* dato, Tipo nTipo, const QList<ZCSitio*>& sitios) const;
+    bool SeMuestra(const ZCSitio* sitio) const;
 
     const int m_nModo;
-    const QStringList m_aServidores;
-    mutable bool m_bHaySoluciones = false;
+    const QStringList m_servidores;
+    mutable bool m_haySoluciones = false;
 };

@@ -54,9 +54,9 @@ void ZCImageEditor::CreaAcciones()
                          [this] { onExportarImage(); });
     barra->addSeparator();
     m_deImagen << accion(tr("Espejo horizontal"), R::ti_mirrorh, {},
-                         [this] { Cambia(m_pImagen->GetImage().mirrored(true, false)); })
+                         [this] { Cambia(m_imagenActual->GetImage().mirrored(true, false)); })
                << accion(tr("Espejo vertical"), R::ti_mirrorv, {},
-                         [this] { Cambia(m_pImagen->GetImage().mirrored(false, true)); })
+                         [this] { Cambia(m_imagenActual->GetImage().mirrored(false, true)); })
                << accion(tr("Girar 90 izquierda"), R::ti_girarleft, {}, [this] { Gira(-90); })
                << accion(tr("Girar 90 &derecha"), R::ti_girarright, {}, [this] { Gira(90); });
     barra->addSeparator();
@@ -68,14 +68,14 @@ void ZCImageEditor::CreaAcciones()
 void ZCImageEditor::ActualizaAcciones()
 {
     for (QAction* accion : qAsConst(m_deImagen))
-        accion->setEnabled(m_pImagen && !m_pImagen->isNull());
+        accion->setEnabled(m_imagenActual && !m_imagenActual->isNull());
     const QMimeData* datos = QGuiApplication::clipboard()->mimeData();
-    m_pegar->setEnabled(m_pImagen && datos && datos->hasImage());
+    m_pegar->setEnabled(m_imagenActual && datos && datos->hasImage());
 }
 
 void ZCImageEditor::SetImagenExterna(ZCImagen* imagen)
 {
-    m_pImagen = imagen;
+    m_imagenActual = imagen;
     m_modificada = false;
     m_vista->SetImagen(&imagen->GetImage());
     ActualizaAcciones();
@@ -83,13 +83,13 @@ void ZCImageEditor::SetImagenExterna(ZCImagen* imagen)
 
 void ZCImageEditor::Cambia(const QImage& imagen)
 {
-    m_pImagen->SetImage(imagen);
+    m_imagenActual->SetImage(imagen);
     m_modificada = true;
-    m_vista->SetImagen(&m_pImagen->GetImage());
+    m_vista->SetImagen(&m_imagenActual->GetImage());
     ActualizaAcciones();
 }
 
-void ZCImageEditor::Gira(int grados) { Cambia(m_pImagen->GetImage().transformed(QTransform().rotate(grados))); }
+void ZCImageEditor::Gira(int grados) { Cambia(m_imagenActual->GetImage().transformed(QTransform().rotate(grados))); }
 
 QImage ZCImageEditor::LeeFichero(const QString& ruta)
 {
@@ -135,11 +135,11 @@ void ZCImageEditor::onExportarImage()
         return;
     if (QFileInfo(ruta).suffix().isEmpty())
         ruta += QLatin1String(".png");
-    if (!EscribeImagen(m_pImagen->GetImage(), ruta))
+    if (!EscribeImagen(m_imagenActual->GetImage(), ruta))
         QMessageBox::warning(this, tr("Atención"), tr("No se ha podido exportar la imagen"));
 }
 
-void ZCImageEditor::OnCopiar() { QGuiApplication::clipboard()->setImage(m_pImagen->GetImage()); }
+void ZCImageEditor::OnCopiar() { QGuiApplication::clipboard()->setImage(m_imagenActual->GetImage()); }
 
 void ZCImageEditor::OnCortar()
 {

@@ -16,7 +16,7 @@ public:
 
     /// Edits a picture that stays the caller's.
     void SetImagenExterna(ZCImagen* imagen);
-    ZCImagen* GetImagen() const { return m_pImagen; }
+    ZCImagen* GetImagen() const { return m_imagenActual; }
     bool IsImagenModified() const { return m_modificada; }
 
     /// An upright picture; null, after a message, when the file has none.
@@ -38,7 +38,7 @@ private:
     static QString m_szLastPath;
 
     ZImageWidget* m_vista;
-    ZCImagen* m_pImagen = nullptr;
+    ZCImagen* m_imagenActual = nullptr;
     bool m_modificada = false;
     QList<QAction*> m_deImagen; ///< those that need a picture
     QAction* m_pegar = nullptr;

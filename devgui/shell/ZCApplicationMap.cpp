@@ -16,8 +16,8 @@
 
 namespace {
 
-const char* const szClaveLocale = "Locale";
-const char* const szClaveLocaleSistema = "IsTheSystemLocale";
+const char* const claveLocale = "Locale";
+const char* const claveLocaleSistema = "IsTheSystemLocale";
 
 bool TieneIdioma(const QList<QLocale>& idiomas, const QLocale& buscado)
 {
@@ -27,7 +27,7 @@ bool TieneIdioma(const QList<QLocale>& idiomas, const QLocale& buscado)
 
 } // namespace
 
-ZCApplicationMap::ZCApplicationMap(const QString& szNombre) : ZCApplication(szNombre), m_pTraductor(new ZCTraductorApp)
+ZCApplicationMap::ZCApplicationMap(const QString& nombre) : ZCApplication(nombre), m_pTraductor(new ZCTraductorApp)
 {
     m_pTraductor->SetPathFicherosIdiomas(QCoreApplication::applicationDirPath());
     m_pTraductor->AddLibrerias({ZCTraductorApp::QtBase, ZCTraductorApp::QtScript, ZCTraductorApp::QtDeclarative,
@@ -36,23 +36,23 @@ ZCApplicationMap::ZCApplicationMap(const QString& szNombre) : ZCApplication(szNo
     ZCCalculador::Init();
     ZCEsperaServidor::Instala();
     QCoreApplication::setOrganizationName(QStringLiteral("Zintra"));
-    QCoreApplication::setApplicationName(szNombre);
+    QCoreApplication::setApplicationName(nombre);
     QCoreApplication::setApplicationVersion(QStringLiteral("7.0"));
     LeePersonalizacionLogin();
 }
 
 ZCApplicationMap::~ZCApplicationMap() { delete m_pTraductor; }
 
-bool ZCApplicationMap::SetCurrentLocale(const QLocale& locale, bool bIsTheSystemLocale)
+bool ZCApplicationMap::SetCurrentLocale(const QLocale& locale, bool isTheSystemLocale)
 {
-    m_bIsTheSystemLocale = bIsTheSystemLocale;
-    const bool bTraducido = m_pTraductor->SetCurrentLocale(locale) ||
-                            (!bIsTheSystemLocale && m_pTraductor->SetCurrentLocale(QLocale::system())) ||
-                            m_pTraductor->SetCurrentLocale(QLocale(QLocale::Spanish, QLocale::AnyCountry));
+    m_bIsTheSystemLocale = isTheSystemLocale;
+    const bool traducido = m_pTraductor->SetCurrentLocale(locale) ||
+                           (!isTheSystemLocale && m_pTraductor->SetCurrentLocale(QLocale::system())) ||
+                           m_pTraductor->SetCurrentLocale(QLocale(QLocale::Spanish, QLocale::AnyCountry));
     QLocale::setDefault(locale);
     ZCStringsMapIdiomas::m_localeCurrent = locale;
     emit currentLocaleChange(locale);
-    return bTraducido;
+    return traducido;
 }
 
 void ZCApplicationMap::SetIdiomasCaja(const ZCMapCaja* pCaja)
@@ -75,11 +75,11 @@ void ZCApplicationMap::CompruebaIdiomasCaja(const ZCMapCaja* pCaja)
     actual = TieneIdioma(idiomas, sistema) ? sistema : idiomas.first();
 }
 
-void ZCApplicationMap::SaveSettingsIdiomas(const QLocale& locale, bool bIsTheSystemLocale)
+void ZCApplicationMap::SaveSettingsIdiomas(const QLocale& locale, bool isTheSystemLocale)
 {
     ZCSettings ajustes;
-    ajustes.setValue(szClaveLocale, locale.name());
-    ajustes.setValue(szClaveLocaleSistema, bIsTheSystemLocale);
+    ajustes.setValue(claveLocale, locale.name());
+    ajustes.setValue(claveLocaleSistema, isTheSystemLocale);
     m_bIdiomasGuardados = true;
 }
 
@@ -90,8 +90,8 @@ void ZCApplicationMap::LoadSettings()
     bool delSistema = locale.isEmpty();
     if (locale.isNull()) {
         const ZCSettings ajustes;
-        locale = ajustes.value(szClaveLocale).toString();
-        delSistema = ajustes.value(szClaveLocaleSistema, m_bIsTheSystemLocale).toBool();
+        locale = ajustes.value(claveLocale).toString();
+        delSistema = ajustes.value(claveLocaleSistema, m_bIsTheSystemLocale).toBool();
     }
     SetCurrentLocale(delSistema ? QLocale::system() : QLocale(locale), delSistema);
 }

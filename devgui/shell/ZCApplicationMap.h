@@ -19,29 +19,29 @@ class ZCApplicationMap : public ZCApplication
     Q_OBJECT
 public:
     /// The name becomes that of Qt's application. Login customisation is read for "zClient" and "zWebClient" only.
-    explicit ZCApplicationMap(const QString& szNombre);
+    explicit ZCApplicationMap(const QString& nombre);
     ~ZCApplicationMap() override;
 
     // Languages
     /// Numbers and the texts of solutions follow the locale at once; the program's own texts may fall back to the
     /// system's language or to Spanish. True when some translation could be switched to.
-    bool SetCurrentLocale(const QLocale& locale, bool bIsTheSystemLocale);
+    bool SetCurrentLocale(const QLocale& locale, bool isTheSystemLocale);
     /// Offers the languages of a solution, and chooses among them for its texts.
     void SetIdiomasCaja(const ZCMapCaja* pCaja);
     void CompruebaIdiomasCaja(const ZCMapCaja* pCaja);
     /// For the next start.
-    void SaveSettingsIdiomas(const QLocale& locale, bool bIsTheSystemLocale);
+    void SaveSettingsIdiomas(const QLocale& locale, bool isTheSystemLocale);
     void LoadSettings();
     void SaveSettings();
 
     // Connecting by an address. A user or password "*" is asked for. What goes wrong is told; false means that there is
     // no session.
     bool GetZrlFromArgs(QUrl& url) const;
-    bool ConectaZrlRun(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche, unsigned int& nNumero,
-                       QString& szTexto1, QString& szTexto2) const;
-    bool ConectaZrlDev(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche,
-                       QList<ZCSitio*>& aSitios) const;
-    bool ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche) const;
+    bool ConectaZrlRun(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche, unsigned int& numero,
+                       QString& texto1, QString& texto2) const;
+    bool ConectaZrlDev(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche,
+                       QList<ZCSitio*>& sitios) const;
+    bool ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche) const;
     /// True for code 0. The message stays as it was for codes that have none.
     bool CompruebaErrorConectar(unsigned short nError, const QString& szServidor, QString& szMensaje) const;
 

@@ -89,8 +89,8 @@ bool ZCApplicationMap::GetZrlFromArgs(QUrl& url) const
     return false;
 }
 
-bool ZCApplicationMap::ConectaZrlRun(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche,
-                                     unsigned int& nNumero, QString& szTexto1, QString& szTexto2) const
+bool ZCApplicationMap::ConectaZrlRun(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche,
+                                     unsigned int& numero, QString& texto1, QString& texto2) const
 {
     if (!EsZatp(url))
         return Informa(*this, ErrorZatp::errorComando, szServidor);
@@ -100,14 +100,14 @@ bool ZCApplicationMap::ConectaZrlRun(QUrl& url, QString& szServidor, QString& sz
     const bool intentado = ConectaPidiendo(url, credenciales, error, [&] {
         if (credenciales.pideUsuario && credenciales.pidePassword)
             url.setUserName(credenciales.usuario, QUrl::DecodedMode);
-        return GetGestorEnganchesClient()->RemotoRunConectar(url, szServidor, szUsuario, szEnganche, nNumero, szTexto1,
-                                                             szTexto2);
+        return GetGestorEnganchesClient()->RemotoRunConectar(url, szServidor, szUsuario, enganche, numero, texto1,
+                                                             texto2);
     });
     return intentado && Informa(*this, error, szServidor);
 }
 
-bool ZCApplicationMap::ConectaZrlDev(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche,
-                                     QList<ZCSitio*>& aSitios) const
+bool ZCApplicationMap::ConectaZrlDev(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche,
+                                     QList<ZCSitio*>& sitios) const
 {
     if (!EsZatp(url))
         return Informa(*this, ErrorZatp::errorComando, szServidor);
@@ -120,7 +120,7 @@ bool ZCApplicationMap::ConectaZrlDev(QUrl& url, QString& szServidor, QString& sz
     if (habia &&
         GetGestorEnganchesClient()->RemotoDevEsValidoEnganche(szServidor, anterior.m_sUsuario, anterior.m_sEnganche)) {
         szUsuario = anterior.m_sUsuario;
-        szEnganche = anterior.m_sEnganche;
+        enganche = anterior.m_sEnganche;
         return Informa(*this, ErrorZatp::errorYaExiste, szServidor);
     }
 
@@ -128,14 +128,14 @@ bool ZCApplicationMap::ConectaZrlDev(QUrl& url, QString& szServidor, QString& sz
     const bool intentado = ConectaPidiendo(url, credenciales, error, [&] {
         szUsuario = credenciales.usuario;
         return GetGestorEnganchesClient()->RemotoDevConectar(szServidor, szUsuario, url.password(QUrl::FullyDecoded),
-                                                             szEnganche, aSitios);
+                                                             enganche, sitios);
     });
     if (intentado && habia && error == ErrorZatp::OK)
         GetEstibador()->RepararBloqueosCajas(szServidor);
     return intentado && Informa(*this, error, szServidor);
 }
 
-bool ZCApplicationMap::ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& szEnganche) const
+bool ZCApplicationMap::ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche) const
 {
     if (!EsZatp(url))
         return Informa(*this, ErrorZatp::errorComando, szServidor);
@@ -145,7 +145,7 @@ bool ZCApplicationMap::ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& 
     const bool intentado = ConectaPidiendo(url, credenciales, error, [&] {
         szUsuario = credenciales.usuario;
         return GetGestorEnganchesClient()->RemotoAdminConectar(szServidor, szUsuario, url.password(QUrl::FullyDecoded),
-                                                               szEnganche);
+                                                               enganche);
     });
     return intentado && Informa(*this, error, szServidor);
 }

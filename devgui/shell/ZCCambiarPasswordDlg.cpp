@@ -12,7 +12,7 @@
 #include <QRegExp>
 
 ZCCambiarPasswordDlg::ZCCambiarPasswordDlg(const QString& szTexto, QWidget* parent)
-    : QDialog(parent), m_pEditActual(NuevoCampo()), m_pEditNueva(NuevoCampo()), m_pEditRepetir(NuevoCampo())
+    : QDialog(parent), m_editActual(NuevoCampo()), m_editNueva(NuevoCampo()), m_editRepetir(NuevoCampo())
 {
     auto* aceptar = new QPushButton(tr("Aceptar"));
     aceptar->setDefault(true);
@@ -29,16 +29,16 @@ ZCCambiarPasswordDlg::ZCCambiarPasswordDlg(const QString& szTexto, QWidget* pare
     campos->setSpacing(15);
     campos->setContentsMargins(20, 20, 20, 20);
     campos->addWidget(new QLabel(tr("Actual")), 0, 0);
-    campos->addWidget(m_pEditActual, 0, 1);
+    campos->addWidget(m_editActual, 0, 1);
     if (!szTexto.isEmpty()) {
         auto* texto = new QLabel(szTexto);
         texto->setContentsMargins(0, 20, 0, 0);
         campos->addWidget(texto, 1, 1);
     }
     campos->addWidget(new QLabel(tr("Nueva")), 2, 0);
-    campos->addWidget(m_pEditNueva, 2, 1);
+    campos->addWidget(m_editNueva, 2, 1);
     campos->addWidget(new QLabel(tr("Repetir")), 3, 0);
-    campos->addWidget(m_pEditRepetir, 3, 1);
+    campos->addWidget(m_editRepetir, 3, 1);
     campos->addLayout(botones, 4, 1);
     auto* todo = new QVBoxLayout(this);
     todo->setContentsMargins(0, 0, 0, 0);
@@ -57,12 +57,12 @@ QLineEdit* ZCCambiarPasswordDlg::NuevoCampo()
 
 void ZCCambiarPasswordDlg::accept()
 {
-    m_szActual = m_pEditActual->text().trimmed();
-    m_szNueva = m_pEditNueva->text().trimmed();
+    m_actual = m_editActual->text().trimmed();
+    m_nueva = m_editNueva->text().trimmed();
     QString error;
-    if (m_szActual == m_szNueva)
+    if (m_actual == m_nueva)
         error = tr("La contraseña nueva es idéntica a la actual");
-    else if (m_szNueva != m_pEditRepetir->text().trimmed())
+    else if (m_nueva != m_editRepetir->text().trimmed())
         error =
             tr("Error de confirmación de nueva contraseña.\n\nEn \"Repetir contraseña\" debe introducir lo mismo que "
                "en \"Nueva contraseña\"");
@@ -71,15 +71,15 @@ void ZCCambiarPasswordDlg::accept()
         return;
     }
     QMessageBox::information(this, tr("Usuario"), error, QMessageBox::Ok);
-    m_pEditNueva->setFocus(Qt::OtherFocusReason);
+    m_editNueva->setFocus(Qt::OtherFocusReason);
 }
 
-bool DoCambiarContrasenaUsuario(QString szTitulo, const QString& szServidor, const QString& szEnganche, bool bMensajes,
-                                QWidget* parent, const QString& szRegla, bool* pbCumpleRegla)
+bool DoCambiarContrasenaUsuario(QString szTitulo, const QString& szServidor, const QString& enganche, bool mensajes,
+                                QWidget* parent, const QString& regla, bool* pbCumpleRegla)
 {
     const QString titulo = QObject::tr("Cambiar contraseña");
     const auto falla = [&](const QString& texto) {
-        if (bMensajes)
+        if (mensajes)
             QMessageBox::critical(parent, titulo, texto, QMessageBox::Ok);
         return false;
     };
@@ -88,8 +88,8 @@ bool DoCambiarContrasenaUsuario(QString szTitulo, const QString& szServidor, con
     dialogo.setWindowTitle(szTitulo.isEmpty() ? titulo : szTitulo);
     dialogo.setWindowFlag(Qt::WindowContextHelpButtonHint, false);
     const bool aceptado = dialogo.exec() == QDialog::Accepted;
-    const bool cumple = szRegla.isEmpty() || QRegExp(szRegla).exactMatch(dialogo.m_szNueva);
-    if (!szRegla.isEmpty() && pbCumpleRegla)
+    const bool cumple = regla.isEmpty() || QRegExp(regla).exactMatch(dialogo.m_nueva);
+    if (!regla.isEmpty() && pbCumpleRegla)
         *pbCumpleRegla = cumple;
     if (!aceptado)
         return falla(QObject::tr("Cambio de contraseña cancelado"));
@@ -98,15 +98,15 @@ bool DoCambiarContrasenaUsuario(QString szTitulo, const QString& szServidor, con
                                  "seguridad establecidas"));
 
     unsigned short error = ErrorZatp::OK;
-    if (!RemotoAdminChangePassword(szServidor, szEnganche, dialogo.m_szActual, dialogo.m_szNueva, &error)) {
+    if (!RemotoAdminChangePassword(szServidor, enganche, dialogo.m_actual, dialogo.m_nueva, &error)) {
         if (error == ErrorZatp::errorSocket)
             return falla(QObject::tr("Se ha perdido la conexión con el servidor y no se sabe si la contraseña ha "
                                      "cambiado. La próxima vez pruebe primero con la nueva."));
         return falla(QObject::tr("No se ha podido modificar la contraseña, verifique que introduce la contraseña "
                                  "actual correcta"));
     }
-    GetGestorEnganchesClient()->SetPassword(szServidor, dialogo.m_szNueva);
-    if (bMensajes)
+    GetGestorEnganchesClient()->SetPassword(szServidor, dialogo.m_nueva);
+    if (mensajes)
         QMessageBox::information(parent, titulo, QObject::tr("La contraseña ha sido modificada"), QMessageBox::Ok);
     return true;
 }

@@ -15,19 +15,19 @@ public:
     void accept() override;
 
     // As last accepted, without surrounding blanks, also when something was wrong with them
-    QString m_szActual;
-    QString m_szNueva;
+    QString m_actual;
+    QString m_nueva;
 
 private:
     QLineEdit* NuevoCampo();
 
-    QLineEdit* m_pEditActual;
-    QLineEdit* m_pEditNueva;
-    QLineEdit* m_pEditRepetir;
+    QLineEdit* m_editActual;
+    QLineEdit* m_editNueva;
+    QLineEdit* m_editRepetir;
 };
 
-/// Lets the user of a session choose a new password; true when the server has changed it. `szEnganche` is the session's
+/// Lets the user of a session choose a new password; true when the server has changed it. `enganche` is the session's
 /// identifier. A rule is a regular expression for the whole password; `pbCumpleRegla`, which may be null, tells whether
-/// it was met, and is left alone without a rule. With `bMensajes` the user hears how it ended.
-bool DoCambiarContrasenaUsuario(QString szTitulo, const QString& szServidor, const QString& szEnganche, bool bMensajes,
-                                QWidget* parent, const QString& szRegla, bool* pbCumpleRegla);
+/// it was met, and is left alone without a rule. With `mensajes` the user hears how it ended.
+bool DoCambiarContrasenaUsuario(QString szTitulo, const QString& szServidor, const QString& enganche, bool mensajes,
+                                QWidget* parent, const QString& regla, bool* pbCumpleRegla);

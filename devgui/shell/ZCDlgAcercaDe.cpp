@@ -44,10 +44,10 @@ QString Huella(const QSslCertificate& certificado, QCryptographicHash::Algorithm
 
 } // namespace
 
-ZCDlgAcercaDe::ZCDlgAcercaDe(const QString& szPrograma, QWidget* parent)
-    : QDialog(parent), m_pTexto(new QTextBrowser), m_szPrograma(szPrograma)
+ZCDlgAcercaDe::ZCDlgAcercaDe(const QString& programa, QWidget* parent)
+    : QDialog(parent), m_texto(new QTextBrowser), m_programa(programa)
 {
-    const QString titulo = tr("Acerca de Zintra %1").arg(szPrograma);
+    const QString titulo = tr("Acerca de Zintra %1").arg(programa);
     setWindowTitle(titulo);
     const QColor color = GetApplication() ? GetApplication()->GetColorApp(ZCApplication::ColorCabecera)
                                           : palette().color(QPalette::Highlight);
@@ -72,7 +72,7 @@ ZCDlgAcercaDe::ZCDlgAcercaDe(const QString& szPrograma, QWidget* parent)
     auto* centro = new QVBoxLayout;
     centro->setContentsMargins(30, 20, 30, 20);
     centro->setSpacing(10);
-    centro->addWidget(m_pTexto);
+    centro->addWidget(m_texto);
     centro->addWidget(copyright);
     if (!GetAdvertenciatString().isEmpty()) {
         auto* advertencia = new QLabel(GetAdvertenciatString());
@@ -90,7 +90,7 @@ ZCDlgAcercaDe::ZCDlgAcercaDe(const QString& szPrograma, QWidget* parent)
 
 void ZCDlgAcercaDe::AddTexto(const QString& szTexto)
 {
-    m_szTextoAdicional += QLatin1Char(' ') + szTexto + QLatin1String("<br/>");
+    m_textoAdicional += QLatin1Char(' ') + szTexto + QLatin1String("<br/>");
 }
 
 void ZCDlgAcercaDe::AddTextoSslInfo(const QString& szServidor)
@@ -139,8 +139,8 @@ QString ZCDlgAcercaDe::GetSystemInfoString() const
               "Versión de Qt: <b>%2</b><br> Sistema operativo: <b>%3</b><br> Arquitectura Zintra: <b>%4 bits</b><br> "
               "Memoria total del sistema: <b>%5 Mb</b><br> Porcentaje memoria ocupada: <b>%6%</b><br>%7</font></body>")
         .arg(VersionConstruida(), sistema.getQtVersion(), sistema.getOsString(),
-             QString::number(sistema.getPlatformBits()), QString::number(hayMemoria ? memoria.nTotal >> 20 : 0),
-             QString::number(hayMemoria ? CalculaPorcentajeMemoriaOcupada(memoria) : 0), m_szTextoAdicional);
+             QString::number(sistema.getPlatformBits()), QString::number(hayMemoria ? memoria.total >> 20 : 0),
+             QString::number(hayMemoria ? CalculaPorcentajeMemoriaOcupada(memoria) : 0), m_textoAdicional);
 }
 
 QString ZCDlgAcercaDe::GetCopyrightString() const
@@ -154,11 +154,11 @@ QString ZCDlgAcercaDe::GetAdvertenciatString() const { return QLatin1String("");
 
 int ZCDlgAcercaDe::exec()
 {
-    m_pTexto->setHtml(GetSystemInfoString());
+    m_texto->setHtml(GetSystemInfoString());
     return QDialog::exec();
 }
 
-void ZCDlgAcercaDe::onCreditos() { ZCDlgCreditos(m_szPrograma, this).exec(); }
+void ZCDlgAcercaDe::onCreditos() { ZCDlgCreditos(m_programa, this).exec(); }
 
 void ZCDlgAcercaDe::mousePressEvent(QMouseEvent*) { close(); }
 

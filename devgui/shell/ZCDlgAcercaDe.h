@@ -10,7 +10,7 @@ class ZCDlgAcercaDe : public QDialog
 {
     Q_OBJECT
 public:
-    ZCDlgAcercaDe(const QString& szPrograma, QWidget* parent);
+    ZCDlgAcercaDe(const QString& programa, QWidget* parent);
 
     /// A line of rich text at the end of the page. It is seen from the next `exec` on.
     void AddTexto(const QString& szTexto);
@@ -28,10 +28,10 @@ protected slots:
     void onCreditos();
 
 protected:
-    void mousePressEvent(QMouseEvent* pEvent) override;
+    void mousePressEvent(QMouseEvent* evento) override;
 
 private:
-    QTextBrowser* m_pTexto;
-    QString m_szTextoAdicional;
-    QString m_szPrograma;
+    QTextBrowser* m_texto;
+    QString m_textoAdicional;
+    QString m_programa;
 };

@@ -10,14 +10,14 @@
 #include <QTextCodec>
 #include <QVBoxLayout>
 
-ZCDlgCreditos::ZCDlgCreditos(const QString& szPrograma, QWidget* parent) : QDialog(parent), m_pTexto(new QTextBrowser)
+ZCDlgCreditos::ZCDlgCreditos(const QString& programa, QWidget* parent) : QDialog(parent), m_texto(new QTextBrowser)
 {
-    setWindowTitle(tr("Créditos de %1").arg(szPrograma));
+    setWindowTitle(tr("Créditos de %1").arg(programa));
     ZSysInfo sistema;
     sistema.InitBasica();
     const QColor color = GetApplication() ? GetApplication()->GetColorApp(ZCApplication::ColorCabecera)
                                           : palette().color(QPalette::Highlight);
-    auto* cabecera = new ZCHeaderBox(Qt::white, color, tr("Acerca de Zintra %1").arg(szPrograma), 2.2,
+    auto* cabecera = new ZCHeaderBox(Qt::white, color, tr("Acerca de Zintra %1").arg(programa), 2.2,
                                      sistema.getZintraVersion(), true, this);
     auto* aceptar = new QPushButton(tr("Aceptar"));
     aceptar->setFixedWidth(int(aceptar->sizeHint().width() * 1.5));
@@ -27,7 +27,7 @@ ZCDlgCreditos::ZCDlgCreditos(const QString& szPrograma, QWidget* parent) : QDial
     auto* centro = new QVBoxLayout;
     centro->setContentsMargins(30, 20, 30, 10);
     centro->setSpacing(10);
-    centro->addWidget(m_pTexto);
+    centro->addWidget(m_texto);
     centro->addWidget(aceptar);
     auto* todo = new QVBoxLayout(this);
     todo->setContentsMargins(0, 0, 0, 10);
@@ -43,7 +43,7 @@ int ZCDlgCreditos::exec()
     QFile pagina(QStringLiteral(":/Resources/creditos.htm"));
     if (pagina.open(QIODevice::ReadOnly)) {
         const QByteArray bytes = pagina.readAll();
-        m_pTexto->setHtml(QTextCodec::codecForHtml(bytes)->toUnicode(bytes));
+        m_texto->setHtml(QTextCodec::codecForHtml(bytes)->toUnicode(bytes));
     }
     return QDialog::exec();
 }

@@ -9,14 +9,14 @@ class ZCDlgCreditos : public QDialog
 {
     Q_OBJECT
 public:
-    ZCDlgCreditos(const QString& szPrograma, QWidget* parent);
+    ZCDlgCreditos(const QString& programa, QWidget* parent);
 
 public slots:
     int exec() override;
 
 protected:
-    void mousePressEvent(QMouseEvent* pEvent) override;
+    void mousePressEvent(QMouseEvent* evento) override;
 
 private:
-    QTextBrowser* m_pTexto;
+    QTextBrowser* m_texto;
 };

@@ -19,7 +19,7 @@
 #include <QUrl>
 #include <QWindow>
 
-static const char* const szLinkErroresSsl = "#ErroresSsl";
+static const char* const linkErroresSsl = "#ErroresSsl";
 
 static QString ConProtocolo(const QString& servidor)
 {
@@ -90,29 +90,29 @@ void ZCDlgServerConnect::setControlesEnabled(bool bEnabled)
         m_pComboServidor->setEnabled(bEnabled && !m_bServidorFijo);
 }
 
-void ZCDlgServerConnect::SetServidores(const QStringList& aServidores) { m_listServidores = aServidores; }
+void ZCDlgServerConnect::SetServidores(const QStringList& servidores) { m_listServidores = servidores; }
 
 // Signing in
 
 quint16 ZCDlgServerConnect::doConectar() { return ErrorZatp::OK; }
 
-void ZCDlgServerConnect::SetOcupado(bool bOcupado)
+void ZCDlgServerConnect::SetOcupado(bool ocupado)
 {
-    m_bConectando = bOcupado;
+    m_conectando = ocupado;
     if (!m_pComboServidor)
         return;
-    setControlesEnabled(!bOcupado);
-    m_pEditUsuario->setEnabled(!bOcupado);
-    m_pEditPassword->setEnabled(!bOcupado);
-    m_pButtonConectar->setEnabled(!bOcupado);
+    setControlesEnabled(!ocupado);
+    m_pEditUsuario->setEnabled(!ocupado);
+    m_pEditPassword->setEnabled(!ocupado);
+    m_pButtonConectar->setEnabled(!ocupado);
     if (m_pProgressBar)
-        m_pProgressBar->setVisible(bOcupado);
+        m_pProgressBar->setVisible(ocupado);
 }
 
 void ZCDlgServerConnect::accept()
 {
     // Events run while it connects.
-    if (m_bConectando)
+    if (m_conectando)
         return;
     m_bAbandonado = false;
     GetServer();
@@ -161,7 +161,7 @@ void ZCDlgServerConnect::accept()
 
 void ZCDlgServerConnect::reject()
 {
-    if (m_bConectando) {
+    if (m_conectando) {
         // Whoever connects with the bar gives up when it is gone.
         m_bAbandonado = true;
         delete m_pProgressBar;
@@ -181,7 +181,7 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
         if (!m_pLabelMensaje)
             return texto + QObject::tr(". Encontrados errores TLS/SSL");
         return texto +
-               QObject::tr(". <a href=\"%1\">Encontrados errores TLS/SSL</a>").arg(QLatin1String(szLinkErroresSsl));
+               QObject::tr(". <a href=\"%1\">Encontrados errores TLS/SSL</a>").arg(QLatin1String(linkErroresSsl));
     }
     case ErrorZatp::errorYaExiste: return QObject::tr("Ya está conectado al servidor %1").arg(m_szServidor);
     case ErrorZatp::errorNavegadorAnticuado:
@@ -195,7 +195,7 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
 
 void ZCDlgServerConnect::onLinkActivated(QString szLink)
 {
-    if (szLink != QLatin1String(szLinkErroresSsl) || m_bConectando)
+    if (szLink != QLatin1String(linkErroresSsl) || m_conectando)
         return;
     // Names in certificates come from the other side.
     const QString servidor = m_szServidor.toHtmlEscaped();

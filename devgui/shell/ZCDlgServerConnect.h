@@ -46,7 +46,7 @@ public:
 
     void SetMensaje(const QString& szMensaje);
     void setControlesEnabled(bool bEnabled);
-    void SetServidores(const QStringList& aServidores);
+    void SetServidores(const QStringList& servidores);
 
     /// Opens the session and notes it in `m_szSesion`. 0, or a code of the protocol. Events may run meanwhile.
     virtual quint16 doConectar();
@@ -110,11 +110,11 @@ private:
     void InitControles();
     void AseguraBarra();
     /// False when the page is no good.
-    bool InitPagina(const QString& szPagina);
+    bool InitPagina(const QString& pagina);
     void DescargarImage(const QString& szPath);
     void SetBarraTitulo(bool bVisible);
-    void SetOcupado(bool bOcupado);
+    void SetOcupado(bool ocupado);
     QString TextoError(quint16 nError) const;
 
-    bool m_bConectando = false;
+    bool m_conectando = false;
 };

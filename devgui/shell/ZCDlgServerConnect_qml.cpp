@@ -55,7 +55,7 @@ QString ClaveConexiones()
 
 } // namespace
 
-bool ZCDlgServerConnect::InitPagina(const QString& szPagina)
+bool ZCDlgServerConnect::InitPagina(const QString& pagina)
 {
     const QString titulo = windowTitle();
     SetBarraTitulo(false); // the page draws its own window
@@ -66,7 +66,7 @@ bool ZCDlgServerConnect::InitPagina(const QString& szPagina)
     m_pQmlView->rootContext()->setContextProperty(QStringLiteral("claveConexiones"), ClaveConexiones());
     m_pQmlView->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
     m_pQmlView->setResizeMode(QQuickWidget::SizeRootObjectToView);
-    if (!m_pQmlView->Carga(QUrl::fromUserInput(szPagina))) {
+    if (!m_pQmlView->Carga(QUrl::fromUserInput(pagina))) {
         delete m_pQmlView;
         m_pQmlView = nullptr;
         SetBarraTitulo(true);

@@ -15,9 +15,9 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
-ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& szEnganche, QWidget* parent)
-    : QDialog(parent), m_szServidor(szServidor), m_szUsuario(szUsuario), m_szEnganche(szEnganche),
-      m_pPestanas(new QTabWidget)
+ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& enganche, QWidget* parent)
+    : QDialog(parent), m_szServidor(szServidor), m_szUsuario(szUsuario), m_enganche(enganche),
+      m_pestanas(new QTabWidget)
 {
     setWindowTitle(tr("Mensajes y alertas"));
     setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria));
@@ -25,9 +25,9 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
     const QString titulos[] = {tr("Recibidos"), tr("Leídos"), tr("Pendientes"), tr("Enviados")};
     for (int i = 0; i < NumPestanas; ++i) {
         const bool entrante = i == Recibidos || i == Leidos;
-        m_apModelos[i] = new ZCMailModel(entrante, this);
-        auto* tabla = m_apTablas[i] = new QTableView;
-        tabla->setModel(m_apModelos[i]);
+        m_modelos[i] = new ZCMailModel(entrante, this);
+        auto* tabla = m_tablas[i] = new QTableView;
+        tabla->setModel(m_modelos[i]);
         tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
         tabla->setSelectionMode(QAbstractItemView::SingleSelection);
         tabla->setWordWrap(true);
@@ -40,23 +40,23 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         connect(tabla->selectionModel(), &QItemSelectionModel::currentRowChanged, this, &ZCMailDlg::EndisableResponder);
         QString icono;
         ZCProyectoCarpeta::GetMimeSourceIcos(entrante ? 11 : 12, icono);
-        m_pPestanas->addTab(tabla, GetGestorRecursos()->GetIconoDeRuta(icono), titulos[i]);
+        m_pestanas->addTab(tabla, GetGestorRecursos()->GetIconoDeRuta(icono), titulos[i]);
     }
 
-    m_pActionNuevo =
+    m_actionNuevo =
         new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_nuevomensaje), tr("Nuevo mensaje"), this);
-    m_pActionNuevo->setShortcut(QKeySequence::New);
-    m_pActionNuevo->setShortcutContext(Qt::WidgetWithChildrenShortcut);
-    addAction(m_pActionNuevo);
-    connect(m_pActionNuevo, &QAction::triggered, this, &ZCMailDlg::onNewZMail);
-    m_pActionResponder =
+    m_actionNuevo->setShortcut(QKeySequence::New);
+    m_actionNuevo->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+    addAction(m_actionNuevo);
+    connect(m_actionNuevo, &QAction::triggered, this, &ZCMailDlg::onNewZMail);
+    m_actionResponder =
         new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_respondermensaje), tr("Responder"), this);
-    m_pActionResponder->setEnabled(false);
-    connect(m_pActionResponder, &QAction::triggered, this, &ZCMailDlg::onResponderZMail);
+    m_actionResponder->setEnabled(false);
+    connect(m_actionResponder, &QAction::triggered, this, &ZCMailDlg::onResponderZMail);
     auto* barra = new QToolBar;
     barra->setToolButtonStyle(Qt::ToolButtonTextUnderIcon);
-    barra->addAction(m_pActionNuevo);
-    barra->addAction(m_pActionResponder);
+    barra->addAction(m_actionNuevo);
+    barra->addAction(m_actionResponder);
     barra->addSeparator();
     auto* salir = new QToolButton;
     salir->setToolButtonStyle(barra->toolButtonStyle());
@@ -70,41 +70,41 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
     todo->setContentsMargins(0, 0, 0, 0);
     todo->setSpacing(0);
     todo->addWidget(barra);
-    todo->addWidget(m_pPestanas);
+    todo->addWidget(m_pestanas);
     resize(sizeHint().width() * 5 / 2, sizeHint().height() * 3 / 2);
 
-    m_apTablas[Recibidos]->setFocus();
+    m_tablas[Recibidos]->setFocus();
     CargaAllModels();
-    connect(m_pPestanas, &QTabWidget::currentChanged, this, &ZCMailDlg::onCurrentTabChanged);
+    connect(m_pestanas, &QTabWidget::currentChanged, this, &ZCMailDlg::onCurrentTabChanged);
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailSended, this, &ZCMailDlg::onZMailSended);
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailReceived, this, &ZCMailDlg::onZMailReceived);
     if (!GetGestorZMailClient()->EstanUsuariosCargados())
-        GetGestorZMailClient()->RemotoAdminLoadUsersAndGroups(m_szServidor, m_szEnganche);
+        GetGestorZMailClient()->RemotoAdminLoadUsersAndGroups(m_szServidor, m_enganche);
 }
 
 ZCMailDlg::~ZCMailDlg()
 {
     QList<ZCZatpMail*> vistos;
-    for (int fila = 0; fila < m_apModelos[Recibidos]->rowCount(); ++fila)
-        vistos.prepend(m_apModelos[Recibidos]->GetMail(m_apModelos[Recibidos]->index(fila, 0)));
+    for (int fila = 0; fila < m_modelos[Recibidos]->rowCount(); ++fila)
+        vistos.prepend(m_modelos[Recibidos]->GetMail(m_modelos[Recibidos]->index(fila, 0)));
     GetGestorZMailClient()->SetZMailsLeidos(vistos);
 }
 
-void ZCMailDlg::Carga(Pestana nPestana)
+void ZCMailDlg::Carga(Pestana cual)
 {
     static void (ZCGestorZMailClient::*const listas[])(QList<ZCZatpMail*>&)
         const = {&ZCGestorZMailClient::GetZMailsRecibidos, &ZCGestorZMailClient::GetZMailsLeidos,
                  &ZCGestorZMailClient::GetZMailsEnviar, &ZCGestorZMailClient::GetZMailsEnviados};
-    ZCMailModel* modelo = m_apModelos[nPestana];
-    QTableView* tabla = m_apTablas[nPestana];
+    ZCMailModel* modelo = m_modelos[cual];
+    QTableView* tabla = m_tablas[cual];
     const ZCZatpMail* actual = modelo->GetMail(tabla->currentIndex());
     QList<ZCZatpMail*> mails;
-    (GetGestorZMailClient()->*listas[nPestana])(mails);
+    (GetGestorZMailClient()->*listas[cual])(mails);
     modelo->setMails(mails);
     if (actual && mails.contains(const_cast<ZCZatpMail*>(actual)))
         tabla->selectRow(mails.size() - 1 - mails.indexOf(const_cast<ZCZatpMail*>(actual)));
     // The heights read every message: those of the others are worked out when they are shown.
-    if (m_pPestanas->currentIndex() == nPestana)
+    if (m_pestanas->currentIndex() == cual)
         tabla->resizeRowsToContents();
 }
 
@@ -119,7 +119,7 @@ void ZCMailDlg::CargaAllModels()
         Carga(Pestana(i));
 }
 
-QTableView* ZCMailDlg::GetCurrentTablaView() const { return m_apTablas[qMax(0, m_pPestanas->currentIndex())]; }
+QTableView* ZCMailDlg::GetCurrentTablaView() const { return m_tablas[qMax(0, m_pestanas->currentIndex())]; }
 
 void ZCMailDlg::onCurrentTabChanged(int)
 {
@@ -129,33 +129,33 @@ void ZCMailDlg::onCurrentTabChanged(int)
 
 void ZCMailDlg::EndisableResponder()
 {
-    const int pestana = m_pPestanas->currentIndex();
-    m_pActionResponder->setEnabled((pestana == Recibidos || pestana == Leidos) &&
-                                   GetCurrentTablaView()->currentIndex().isValid());
+    const int pestana = m_pestanas->currentIndex();
+    m_actionResponder->setEnabled((pestana == Recibidos || pestana == Leidos) &&
+                                  GetCurrentTablaView()->currentIndex().isValid());
 }
 
 void ZCMailDlg::onNewZMail() { Escribe(QString(), true); }
 
 void ZCMailDlg::onResponderZMail()
 {
-    const int pestana = m_pPestanas->currentIndex();
+    const int pestana = m_pestanas->currentIndex();
     const QString a = pestana == Recibidos || pestana == Leidos
-                          ? m_apModelos[pestana]->GetRemitente(GetCurrentTablaView()->currentIndex())
+                          ? m_modelos[pestana]->GetRemitente(GetCurrentTablaView()->currentIndex())
                           : QString();
     if (!a.isEmpty())
         Escribe(a, false);
 }
 
-void ZCMailDlg::Escribe(const QString& szDestinatario, bool bDestinatarioEditable)
+void ZCMailDlg::Escribe(const QString& destinatario, bool destinatarioEditable)
 {
     ZCZatpMail mail;
     mail.m_remitente = {m_szUsuario, m_szServidor};
-    mail.m_destinatario = {szDestinatario, m_szServidor};
-    if (ZCMailEditDlg(&mail, false, bDestinatarioEditable, this).exec() != QDialog::Accepted)
+    mail.m_destinatario = {destinatario, m_szServidor};
+    if (ZCMailEditDlg(&mail, false, destinatarioEditable, this).exec() != QDialog::Accepted)
         return;
     GetGestorZMailClient()->EnviarZMail(mail);
     if (ZCGestorZMailClient::m_bSendInmediato)
-        RemotoAdminSendReceiveZMail(m_szServidor, m_szEnganche);
+        RemotoAdminSendReceiveZMail(m_szServidor, m_enganche);
     else
         CargaModelPendientes();
 }

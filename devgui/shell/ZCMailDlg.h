@@ -14,7 +14,7 @@ class ZCMailDlg : public QDialog
 {
     Q_OBJECT
 public:
-    ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& szEnganche, QWidget* parent);
+    ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& enganche, QWidget* parent);
     ~ZCMailDlg() override;
 
     // Each reloads its tab; the selected message stays selected.
@@ -35,14 +35,14 @@ public slots:
 private:
     enum Pestana { Recibidos, Leidos, Pendientes, Enviados, NumPestanas };
 
-    void Carga(Pestana nPestana);
+    void Carga(Pestana cual);
     void EndisableResponder();
-    void Escribe(const QString& szDestinatario, bool bDestinatarioEditable);
+    void Escribe(const QString& destinatario, bool destinatarioEditable);
 
-    const QString m_szServidor, m_szUsuario, m_szEnganche;
-    QTabWidget* m_pPestanas;
-    QTableView* m_apTablas[NumPestanas];
-    ZCMailModel* m_apModelos[NumPestanas];
-    QAction* m_pActionNuevo;
-    QAction* m_pActionResponder;
+    const QString m_szServidor, m_szUsuario, m_enganche;
+    QTabWidget* m_pestanas;
+    QTableView* m_tablas[NumPestanas];
+    ZCMailModel* m_modelos[NumPestanas];
+    QAction* m_actionNuevo;
+    QAction* m_actionResponder;
 };

@@ -19,38 +19,37 @@ QIcon IconoDeMensaje(int nTipo)
                                                                                : QStyle::SP_MessageBoxInformation);
 }
 
-ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* pMail, bool bRemitenteEditable, bool bDestinatarioEditable, QWidget* parent)
-    : QDialog(parent), m_pMail(pMail), m_pTipo(new QComboBox),
-      m_pRemitente(new QLineEdit(pMail->m_remitente.m_usuario)), m_pAsunto(new QLineEdit(pMail->m_asunto)),
-      m_pTexto(new ZCTextEdit), m_bRemitenteEditable(bRemitenteEditable)
+ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool destinatarioEditable, QWidget* parent)
+    : QDialog(parent), m_mail(mail), m_tipo(new QComboBox), m_remitente(new QLineEdit(mail->m_remitente.m_usuario)),
+      m_asunto(new QLineEdit(mail->m_asunto)), m_texto(new ZCTextEdit), m_remitenteEditable(remitenteEditable)
 {
     setWindowTitle(tr("Mensaje / Alerta"));
     setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria));
     const QString tipos[] = {tr("Normal"), tr("Atención"), tr("Alerta")};
     for (int tipo = ZCZatpMail::Normal; tipo <= ZCZatpMail::Alerta; ++tipo)
-        m_pTipo->addItem(IconoDeMensaje(tipo), tipos[tipo], tipo);
-    m_pTipo->setCurrentIndex(pMail->m_tipo);
+        m_tipo->addItem(IconoDeMensaje(tipo), tipos[tipo], tipo);
+    m_tipo->setCurrentIndex(mail->m_tipo);
     const auto soloLeer = [](QLineEdit* campo) {
         campo->setReadOnly(true);
         campo->setFocusPolicy(Qt::NoFocus);
     };
-    if (!bRemitenteEditable)
-        soloLeer(m_pRemitente);
-    if (bDestinatarioEditable) {
-        m_pDestinatarios = new QComboBox;
-        m_pDestinatarios->setEditable(true);
-        m_pDestinatarios->setEditText(pMail->m_destinatario.m_usuario);
+    if (!remitenteEditable)
+        soloLeer(m_remitente);
+    if (destinatarioEditable) {
+        m_destinatarios = new QComboBox;
+        m_destinatarios->setEditable(true);
+        m_destinatarios->setEditText(mail->m_destinatario.m_usuario);
         for (auto i = GetGestorZMailClient()->GetUsuarios().GetIteratorNombre(); i.hasNext();) {
             const QString nombre = i.next().value()->m_nombre;
-            if (nombre != pMail->m_remitente.m_usuario)
-                m_pDestinatarios->addItem(nombre);
+            if (nombre != mail->m_remitente.m_usuario)
+                m_destinatarios->addItem(nombre);
         }
     } else {
-        m_pDestinatario = new QLineEdit(pMail->m_destinatario.m_usuario);
-        soloLeer(m_pDestinatario);
+        m_destinatario = new QLineEdit(mail->m_destinatario.m_usuario);
+        soloLeer(m_destinatario);
     }
-    m_pTexto->setTabChangesFocus(true);
-    m_pTexto->setPlainText(pMail->m_texto);
+    m_texto->setTabChangesFocus(true);
+    m_texto->setPlainText(mail->m_texto);
 
     auto* aceptar = new QPushButton(tr("Aceptar"));
     aceptar->setDefault(true);
@@ -63,30 +62,30 @@ ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* pMail, bool bRemitenteEditable, bool bD
     botones->addWidget(cancelar);
 
     auto* todo = new QVBoxLayout(this);
-    todo->addWidget(m_pTipo);
+    todo->addWidget(m_tipo);
     todo->addWidget(new QLabel(tr("Remitente:")));
-    todo->addWidget(m_pRemitente);
+    todo->addWidget(m_remitente);
     todo->addWidget(new QLabel(tr("Destinatario:")));
-    todo->addWidget(m_pDestinatarios ? static_cast<QWidget*>(m_pDestinatarios) : m_pDestinatario);
+    todo->addWidget(m_destinatarios ? static_cast<QWidget*>(m_destinatarios) : m_destinatario);
     todo->addWidget(new QLabel(tr("Asunto:")));
-    todo->addWidget(m_pAsunto);
+    todo->addWidget(m_asunto);
     todo->addWidget(new QLabel(tr("Mensaje:")));
-    todo->addWidget(m_pTexto);
+    todo->addWidget(m_texto);
     todo->addSpacing(6);
     todo->addLayout(botones);
     resize(sizeHint().width() * 3 / 2, sizeHint().height());
-    m_pAsunto->setFocus();
+    m_asunto->setFocus();
 }
 
 void ZCMailEditDlg::accept()
 {
-    if (m_bRemitenteEditable)
-        m_pMail->m_remitente.m_usuario = m_pRemitente->text();
-    if (m_pDestinatarios)
-        m_pMail->m_destinatario.m_usuario = m_pDestinatarios->currentText();
-    m_pMail->m_tipo = quint8(qMax(0, m_pTipo->currentIndex()));
-    m_pMail->m_asunto = m_pAsunto->text();
-    m_pMail->m_texto = m_pTexto->toPlainText();
+    if (m_remitenteEditable)
+        m_mail->m_remitente.m_usuario = m_remitente->text();
+    if (m_destinatarios)
+        m_mail->m_destinatario.m_usuario = m_destinatarios->currentText();
+    m_mail->m_tipo = quint8(qMax(0, m_tipo->currentIndex()));
+    m_mail->m_asunto = m_asunto->text();
+    m_mail->m_texto = m_texto->toPlainText();
     QDialog::accept();
 }
 

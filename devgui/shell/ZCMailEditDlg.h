@@ -16,18 +16,18 @@ class ZCMailEditDlg : public QDialog
 {
     Q_OBJECT
 public:
-    ZCMailEditDlg(ZCZatpMail* pMail, bool bRemitenteEditable, bool bDestinatarioEditable, QWidget* parent);
+    ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool destinatarioEditable, QWidget* parent);
 
     /// Puts what is shown into the message.
     void accept() override;
 
 private:
-    ZCZatpMail* m_pMail;
-    QComboBox* m_pTipo;
-    QLineEdit* m_pRemitente;
-    QLineEdit* m_pDestinatario = nullptr; ///< or the next one
-    QComboBox* m_pDestinatarios = nullptr;
-    QLineEdit* m_pAsunto;
-    ZCTextEdit* m_pTexto;
-    bool m_bRemitenteEditable;
+    ZCZatpMail* m_mail;
+    QComboBox* m_tipo;
+    QLineEdit* m_remitente;
+    QLineEdit* m_destinatario = nullptr; ///< or the next one
+    QComboBox* m_destinatarios = nullptr;
+    QLineEdit* m_asunto;
+    ZCTextEdit* m_texto;
+    bool m_remitenteEditable;
 };

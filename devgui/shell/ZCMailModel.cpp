@@ -7,16 +7,16 @@
 #include <QGuiApplication>
 #include <QIcon>
 
-ZCMailModel::ZCMailModel(bool bRemitente, QObject* parent) : ZCTreeModel(parent), m_bRemitente(bRemitente)
+ZCMailModel::ZCMailModel(bool conRemitente, QObject* parent) : ZCTreeModel(parent), m_conRemitente(conRemitente)
 {
-    m_aszTitulos =
-        QStringList{m_bRemitente ? tr("Remitente") : tr("Destinatario"), tr("Asunto"), tr("Mensaje"), tr("Fecha/Hora")};
+    m_aszTitulos = QStringList{m_conRemitente ? tr("Remitente") : tr("Destinatario"), tr("Asunto"), tr("Mensaje"),
+                               tr("Fecha/Hora")};
 }
 
-void ZCMailModel::setMails(const QList<ZCZatpMail*>& aMails)
+void ZCMailModel::setMails(const QList<ZCZatpMail*>& mails)
 {
     beginResetModel();
-    m_aMails = aMails;
+    m_mails = mails;
     m_pRoot->ReinitRoot(nullptr);
     endResetModel();
 }
@@ -25,8 +25,8 @@ void ZCMailModel::CargarNodo(ZCTreeItem* pItem) const
 {
     if (pItem != m_pRoot)
         return;
-    for (int i = m_aMails.size() - 1; i >= 0; --i)
-        pItem->AddChild(m_aMails.at(i), 0)->SetCargado(true);
+    for (int i = m_mails.size() - 1; i >= 0; --i)
+        pItem->AddChild(m_mails.at(i), 0)->SetCargado(true);
 }
 
 ZCZatpMail* ZCMailModel::GetMail(const QModelIndex& index) const
@@ -40,16 +40,16 @@ QString ZCMailModel::GetRemitente(const QModelIndex& index) const
     return mail ? mail->m_remitente.m_usuario : QString();
 }
 
-QVariant ZCMailModel::data(const QModelIndex& index, int nRole) const
+QVariant ZCMailModel::data(const QModelIndex& index, int role) const
 {
     const ZCZatpMail* mail = GetMail(index);
     if (!mail)
         return {};
     const int columna = index.column();
-    switch (nRole) {
+    switch (role) {
     case Qt::DisplayRole:
         switch (columna) {
-        case 0: return (m_bRemitente ? mail->m_remitente : mail->m_destinatario).m_usuario;
+        case 0: return (m_conRemitente ? mail->m_remitente : mail->m_destinatario).m_usuario;
         case 1: return mail->m_asunto;
         case 2: return mail->m_texto;
         default: return mail->m_fecha;
@@ -72,11 +72,11 @@ QVariant ZCMailModel::data(const QModelIndex& index, int nRole) const
     }
 }
 
-QVariant ZCMailModel::headerData(int nSeccion, Qt::Orientation eOrientacion, int nRole) const
+QVariant ZCMailModel::headerData(int seccion, Qt::Orientation orientacion, int role) const
 {
-    if (eOrientacion == Qt::Horizontal)
-        return ZCTreeModel::headerData(nSeccion, eOrientacion, nRole);
-    const ZCZatpMail* mail = nRole == Qt::DecorationRole ? m_aMails.value(m_aMails.size() - 1 - nSeccion) : nullptr;
+    if (orientacion == Qt::Horizontal)
+        return ZCTreeModel::headerData(seccion, orientacion, role);
+    const ZCZatpMail* mail = role == Qt::DecorationRole ? m_mails.value(m_mails.size() - 1 - seccion) : nullptr;
     return mail ? QVariant(IconoDeMensaje(mail->m_tipo)) : QVariant();
 }
 

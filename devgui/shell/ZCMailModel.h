@@ -9,21 +9,21 @@ class ZCMailModel : public ZCTreeModel
 {
     Q_OBJECT
 public:
-    ZCMailModel(bool bRemitente, QObject* parent);
+    ZCMailModel(bool conRemitente, QObject* parent);
 
     /// The messages stay the mail manager's.
-    void setMails(const QList<ZCZatpMail*>& aMails);
+    void setMails(const QList<ZCZatpMail*>& mails);
     /// Null for an invalid index.
     ZCZatpMail* GetMail(const QModelIndex& index) const;
     QString GetRemitente(const QModelIndex& index) const;
 
-    QVariant data(const QModelIndex& index, int nRole) const override;
-    QVariant headerData(int nSeccion, Qt::Orientation eOrientacion, int nRole = Qt::DisplayRole) const override;
+    QVariant data(const QModelIndex& index, int role) const override;
+    QVariant headerData(int seccion, Qt::Orientation orientacion, int role = Qt::DisplayRole) const override;
 
 protected:
     void CargarNodo(ZCTreeItem* pItem) const override;
 
 private:
-    const bool m_bRemitente;
-    QList<ZCZatpMail*> m_aMails; ///< in the order in which they came
+    const bool m_conRemitente;
+    QList<ZCZatpMail*> m_mails; ///< in the order in which they came
 };

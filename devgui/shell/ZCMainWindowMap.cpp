@@ -33,17 +33,17 @@ QString NombreIdioma(const QLocale& locale)
 
 } // namespace
 
-ZCMainWindowMap::ZCMainWindowMap(const QString& szNombre, QWidget* pParent, Qt::WindowFlags flags)
-    : ZCMainWindow(szNombre, pParent, flags)
+ZCMainWindowMap::ZCMainWindowMap(const QString& nombre, QWidget* pParent, Qt::WindowFlags flags)
+    : ZCMainWindow(nombre, pParent, flags)
 {
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailReceived, this,
             &ZCMainWindowMap::ShowAvisoZMailRecibidos);
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailAlertReceived, this,
             &ZCMainWindowMap::ShowAvisoZMailAlertRecibido);
-    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, m_szNombre);
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, m_nombre);
     // What is going on, such as a page that loads.
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida2, statusBar(), SLOT(showMessage(const QString&)));
-    setWindowTitle(QStringLiteral("Zintra %1").arg(szNombre));
+    setWindowTitle(QStringLiteral("Zintra %1").arg(nombre));
     if (const ZCApplicationMap* aplicacion = Aplicacion())
         connect(aplicacion, &ZCApplicationMap::currentLocaleChange, this, &ZCMainWindowMap::OnCurrentLocaleChange);
     if (const ZNetAccessManager* red = GetNetAccessManagerForJavaScript()) {
@@ -74,43 +74,43 @@ void ZCMainWindowMap::dialogChangeUserPassword() {}
 
 QMenu* ZCMainWindowMap::createMenuVer()
 {
-    if (m_pMenuVer)
-        return m_pMenuVer;
+    if (m_menuVer)
+        return m_menuVer;
     ZCMainWindow::createMenuVer();
     m_pMenuEntorno->addMenu(createMenuAndActionsIdiomas());
-    m_pMenuVer->addAction(createActionZMail());
-    m_pMenuVer->addSeparator();
-    return m_pMenuVer;
+    m_menuVer->addAction(createActionZMail());
+    m_menuVer->addSeparator();
+    return m_menuVer;
 }
 
-void ZCMainWindowMap::RellenaMenuIdiomas(QMenu* pMenu) const
+void ZCMainWindowMap::RellenaMenuIdiomas(QMenu* menu) const
 {
-    pMenu->clear();
-    const QList<QAction*> acciones = m_pGrupoIdiomas->actions();
+    menu->clear();
+    const QList<QAction*> acciones = m_grupoIdiomas->actions();
     for (QAction* accion : acciones) {
-        pMenu->addAction(accion);
-        if (accion == m_pActionIdiomaSistema)
-            pMenu->addSeparator();
+        menu->addAction(accion);
+        if (accion == m_actionIdiomaSistema)
+            menu->addSeparator();
     }
 }
 
 QMenu* ZCMainWindowMap::NuevoMenuIdiomas()
 {
     auto* menu = new QMenu(tr("Idiomas"), this);
-    m_aMenusIdiomas.append(menu);
+    m_menusIdiomas.append(menu);
     return menu;
 }
 
 QMenu* ZCMainWindowMap::createMenuAndActionsIdiomas()
 {
-    if (!m_pGrupoIdiomas) {
-        m_pGrupoIdiomas = new QActionGroup(this);
-        connect(m_pGrupoIdiomas, &QActionGroup::triggered, this, &ZCMainWindowMap::OnIdiomaChange);
+    if (!m_grupoIdiomas) {
+        m_grupoIdiomas = new QActionGroup(this);
+        connect(m_grupoIdiomas, &QActionGroup::triggered, this, &ZCMainWindowMap::OnIdiomaChange);
     }
-    if (!m_pMenuIdiomas)
-        m_pMenuIdiomas = NuevoMenuIdiomas();
-    const QList<QAction*> anteriores = m_pGrupoIdiomas->actions();
-    m_pActionIdiomaSistema = nullptr;
+    if (!m_menuIdiomas)
+        m_menuIdiomas = NuevoMenuIdiomas();
+    const QList<QAction*> anteriores = m_grupoIdiomas->actions();
+    m_actionIdiomaSistema = nullptr;
     qDeleteAll(anteriores);
 
     if (const ZCApplicationMap* aplicacion = Aplicacion()) {
@@ -119,21 +119,21 @@ QMenu* ZCMainWindowMap::createMenuAndActionsIdiomas()
             accion->setCheckable(true);
             accion->setChecked(marcada);
             accion->setData(locale);
-            return m_pGrupoIdiomas->addAction(accion);
+            return m_grupoIdiomas->addAction(accion);
         };
         const bool delSistema = aplicacion->m_bIsTheSystemLocale;
         const QLocale sistema = QLocale::system();
         const bool falta = delSistema && aplicacion->m_pTraductor->GetCurrentLocale() != sistema;
-        m_pActionIdiomaSistema =
+        m_actionIdiomaSistema =
             anade(tr("Sistema (%1)%2").arg(NombreIdioma(sistema), falta ? tr(" Unavailable") : QString()), sistema,
                   delSistema);
         for (const QLocale& locale : aplicacion->m_pTraductor->GetIdiomasDisponibles())
             anade(NombreIdioma(locale), locale, !delSistema && ZCStringsMapIdiomas::m_localeCurrent == locale);
     }
-    m_aMenusIdiomas.removeAll(nullptr);
-    for (QMenu* menu : qAsConst(m_aMenusIdiomas))
+    m_menusIdiomas.removeAll(nullptr);
+    for (QMenu* menu : qAsConst(m_menusIdiomas))
         RellenaMenuIdiomas(menu);
-    return m_pMenuIdiomas;
+    return m_menuIdiomas;
 }
 
 void ZCMainWindowMap::DuplicarSubMenusVer()
@@ -141,7 +141,7 @@ void ZCMainWindowMap::DuplicarSubMenusVer()
     ZCMainWindow::DuplicarSubMenusVer();
     // One for the new menu of the surroundings, and one that the program may put where it likes.
     m_pMenuEntorno->addMenu(NuevoMenuIdiomas());
-    m_pMenuIdiomas = NuevoMenuIdiomas();
+    m_menuIdiomas = NuevoMenuIdiomas();
     createMenuAndActionsIdiomas();
 }
 
@@ -149,14 +149,14 @@ void ZCMainWindowMap::OnIdiomaChange(QAction* pAction)
 {
     GetGestorMensajes()->Send(tr("Debe reiniciar la aplicación para que el cambio surta efecto"));
     if (ZCApplicationMap* aplicacion = Aplicacion())
-        aplicacion->SaveSettingsIdiomas(QLocale(pAction->data().toLocale().name()), pAction == m_pActionIdiomaSistema);
+        aplicacion->SaveSettingsIdiomas(QLocale(pAction->data().toLocale().name()), pAction == m_actionIdiomaSistema);
 }
 
 void ZCMainWindowMap::OnCurrentLocaleChange(const QLocale& locale)
 {
-    if (!m_pGrupoIdiomas)
+    if (!m_grupoIdiomas)
         return;
-    const QList<QAction*> acciones = m_pGrupoIdiomas->actions();
+    const QList<QAction*> acciones = m_grupoIdiomas->actions();
     for (QAction* accion : acciones) {
         if (accion->data() == QVariant(locale)) {
             accion->setChecked(true);
@@ -169,46 +169,46 @@ void ZCMainWindowMap::OnCurrentLocaleChange(const QLocale& locale)
 
 QAction* ZCMainWindowMap::createActionZMail()
 {
-    if (!m_pActionZMail) {
-        m_pActionZMail =
+    if (!m_actionZMail) {
+        m_actionZMail =
             new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria), tr("Mensajes y alertas"), this);
-        connect(m_pActionZMail, &QAction::triggered, this, &ZCMainWindowMap::onZMail);
+        connect(m_actionZMail, &QAction::triggered, this, &ZCMainWindowMap::onZMail);
     }
-    return m_pActionZMail;
+    return m_actionZMail;
 }
 
 void ZCMainWindowMap::ShowAvisoZMailRecibidos()
 {
-    if (!m_pAvisoZMail) {
-        m_pAvisoZMail =
+    if (!m_avisoZMail) {
+        m_avisoZMail =
             new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria, 0), QString(), this);
-        m_pAvisoZMail->setFlat(true);
-        m_pAvisoZMail->setToolTip(tr("Púlseme para ver los mensajes recibidos"));
-        m_pAvisoZMail->setMaximumHeight(statusBar()->height());
-        connect(m_pAvisoZMail, &QPushButton::pressed, this, &ZCMainWindowMap::onZMailRecibidosPressed);
+        m_avisoZMail->setFlat(true);
+        m_avisoZMail->setToolTip(tr("Púlseme para ver los mensajes recibidos"));
+        m_avisoZMail->setMaximumHeight(statusBar()->height());
+        connect(m_avisoZMail, &QPushButton::pressed, this, &ZCMainWindowMap::onZMailRecibidosPressed);
     }
-    statusBar()->removeWidget(m_pAvisoZMail);
-    statusBar()->addPermanentWidget(m_pAvisoZMail);
-    m_pAvisoZMail->show();
+    statusBar()->removeWidget(m_avisoZMail);
+    statusBar()->addPermanentWidget(m_avisoZMail);
+    m_avisoZMail->show();
 }
 
 void ZCMainWindowMap::ShowAvisoZMailAlertRecibido(ZCZatpMail*)
 {
     QApplication::beep();
-    if (!m_pAvisoZMail)
+    if (!m_avisoZMail)
         ShowAvisoZMailRecibidos();
-    m_pAvisoZMail->setText(tr("Alerta recibida"));
-    m_pAvisoZMail->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_delete, 0));
+    m_avisoZMail->setText(tr("Alerta recibida"));
+    m_avisoZMail->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_delete, 0));
 }
 
 void ZCMainWindowMap::HideAvisoZMailRecibidos()
 {
-    if (!m_pAvisoZMail)
+    if (!m_avisoZMail)
         return;
-    statusBar()->removeWidget(m_pAvisoZMail);
-    m_pAvisoZMail->hide();
-    m_pAvisoZMail->setText(QString());
-    m_pAvisoZMail->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::insert, 0));
+    statusBar()->removeWidget(m_avisoZMail);
+    m_avisoZMail->hide();
+    m_avisoZMail->setText(QString());
+    m_avisoZMail->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::insert, 0));
 }
 
 void ZCMainWindowMap::onZMailRecibidosPressed() { onZMail(); }

@@ -27,7 +27,7 @@ class ZCMainWindowMap : public ZCMainWindow
 {
     Q_OBJECT
 public:
-    explicit ZCMainWindowMap(const QString& szNombre, QWidget* pParent = nullptr,
+    explicit ZCMainWindowMap(const QString& nombre, QWidget* pParent = nullptr,
                              Qt::WindowFlags flags = Qt::WindowFlags());
     ~ZCMainWindowMap() override;
 
@@ -37,12 +37,12 @@ public:
     virtual QString GetIdEnganche() = 0;
 
     /// The list holds the menus that are being built, against menus that contain themselves.
-    virtual QMenu* createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QList<const ZCMapObjeto*>& aMenusPadre);
-    virtual QMenu* getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu);
+    virtual QMenu* createMenu(const ZCMapObjeto* menu, QWidget* pParent, QList<const ZCMapObjeto*>& menusPadre);
+    virtual QMenu* getStockMenuForMenuBar(EMIMenuStockLanzadorAction menu);
     virtual void RunAction(const ZCMapObjeto* pAction);
     virtual QAction* GetAction(const ZCIdentificadorRef& idAction) const;
     virtual const QMap<ZCIdentificadorRef, QAction*>* GetActions() const;
-    virtual ZCViewMapVision* addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo);
+    virtual ZCViewMapVision* addNewViewPVC(ZCProcesador* pProcesador, const QString* titulo);
     virtual ZCViewMapVision* addNewViewWeb(const QUrl& url);
     virtual ZCViewMapVision* addNewViewWebInspector(const QUrl& url);
     virtual void setCurrentView(QWidget* pView);
@@ -78,13 +78,13 @@ private slots:
 
 private:
     QMenu* NuevoMenuIdiomas();
-    void RellenaMenuIdiomas(QMenu* pMenu) const;
+    void RellenaMenuIdiomas(QMenu* menu) const;
     void PideCredenciales(const QString& szTexto, QAuthenticator* pAuth);
 
-    QMenu* m_pMenuIdiomas = nullptr;
-    QList<QPointer<QMenu>> m_aMenusIdiomas; ///< every place that lists them, `m_pMenuIdiomas` included
-    QAction* m_pActionIdiomaSistema = nullptr;
-    QActionGroup* m_pGrupoIdiomas = nullptr;
-    QAction* m_pActionZMail = nullptr;
-    QPushButton* m_pAvisoZMail = nullptr;
+    QMenu* m_menuIdiomas = nullptr;
+    QList<QPointer<QMenu>> m_menusIdiomas; ///< every place that lists them, `m_menuIdiomas` included
+    QAction* m_actionIdiomaSistema = nullptr;
+    QActionGroup* m_grupoIdiomas = nullptr;
+    QAction* m_actionZMail = nullptr;
+    QPushButton* m_avisoZMail = nullptr;
 };

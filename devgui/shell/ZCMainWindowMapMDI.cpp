@@ -16,89 +16,89 @@ static int Posicion(unsigned short opciones)
     return (opciones & ZCMainWindowMapMDI::Sur ? 1 : 0) + (opciones & ZCMainWindowMapMDI::Oeste ? 2 : 0);
 }
 
-ZCMainWindowMapMDI::ZCMainWindowMapMDI(const QString& szNombre, QWidget* pParent, Qt::WindowFlags flags)
-    : ZCMainWindowMap(szNombre, pParent, flags)
+ZCMainWindowMapMDI::ZCMainWindowMapMDI(const QString& nombre, QWidget* pParent, Qt::WindowFlags flags)
+    : ZCMainWindowMap(nombre, pParent, flags)
 {
     auto* centro = new QWidget(this);
-    m_pLayoutCentral = new QVBoxLayout(centro);
-    m_pLayoutCentral->setContentsMargins(0, 0, 0, 0);
-    m_pLayoutCentral->setSpacing(0);
+    m_layoutCentral = new QVBoxLayout(centro);
+    m_layoutCentral->setContentsMargins(0, 0, 0, 0);
+    m_layoutCentral->setSpacing(0);
     setCentralWidget(centro);
 }
 
 ZCMainWindowMapMDI::~ZCMainWindowMapMDI()
 {
-    if (m_pPestanas)
-        m_pPestanas->disconnect(this);
-    if (m_pPila)
-        m_pPila->disconnect(this);
+    if (m_pestanas)
+        m_pestanas->disconnect(this);
+    if (m_pila)
+        m_pila->disconnect(this);
 }
 
-void ZCMainWindowMapMDI::createTabMDI(unsigned short nOpciones)
+void ZCMainWindowMapMDI::createTabMDI(unsigned short opciones)
 {
-    m_pPestanas = new ZCTabWidgetWidthMenuContext(this);
-    m_pPestanas->setTabsClosable(!(nOpciones & SinBotonCerrar));
-    m_pPestanas->setMovable(true);
-    m_pPestanas->setTabShape(nOpciones & PestanasTriangulares ? QTabWidget::Triangular : QTabWidget::Rounded);
-    m_pPestanas->setTabPosition(QTabWidget::TabPosition(Posicion(nOpciones)));
-    m_pLayoutCentral->addWidget(m_pPestanas);
-    connect(m_pPestanas, &QTabWidget::currentChanged, this, &ZCMainWindowMapMDI::currentChangedTabMDI);
-    connect(m_pPestanas, &QTabWidget::tabCloseRequested, this, [this](int n) { closeVistaMDI(n); });
-    InitShortcuts(nOpciones);
+    m_pestanas = new ZCTabWidgetWidthMenuContext(this);
+    m_pestanas->setTabsClosable(!(opciones & SinBotonCerrar));
+    m_pestanas->setMovable(true);
+    m_pestanas->setTabShape(opciones & PestanasTriangulares ? QTabWidget::Triangular : QTabWidget::Rounded);
+    m_pestanas->setTabPosition(QTabWidget::TabPosition(Posicion(opciones)));
+    m_layoutCentral->addWidget(m_pestanas);
+    connect(m_pestanas, &QTabWidget::currentChanged, this, &ZCMainWindowMapMDI::currentChangedTabMDI);
+    connect(m_pestanas, &QTabWidget::tabCloseRequested, this, [this](int n) { closeVistaMDI(n); });
+    InitShortcuts(opciones);
 }
 
-void ZCMainWindowMapMDI::createStackedMDI(int nSelector, unsigned short nOpciones)
+void ZCMainWindowMapMDI::createStackedMDI(int selector, unsigned short opciones)
 {
-    m_pLayoutCentral->setDirection(QBoxLayout::Direction(Posicion(nOpciones) ^ 2));
-    if (nSelector == Lista || nSelector == Iconos) {
+    m_layoutCentral->setDirection(QBoxLayout::Direction(Posicion(opciones) ^ 2));
+    if (selector == Lista || selector == Iconos) {
         CreateMenuLeft();
-        if (nSelector == Iconos) {
-            m_pLista->setViewMode(QListView::IconMode);
-            m_pLista->setResizeMode(QListView::Adjust);
-            m_pLista->setUniformItemSizes(true);
-            m_pLista->setWordWrap(true);
-            m_pLista->setMovement(QListView::Static);
+        if (selector == Iconos) {
+            m_lista->setViewMode(QListView::IconMode);
+            m_lista->setResizeMode(QListView::Adjust);
+            m_lista->setUniformItemSizes(true);
+            m_lista->setWordWrap(true);
+            m_lista->setMovement(QListView::Static);
         }
-        m_pLayoutCentral->addWidget(m_pMarcoLista);
-    } else if (nSelector == Desplegable) {
-        m_pDesplegable = new QComboBox(this);
-        m_pLayoutCentral->addWidget(m_pDesplegable);
-        connect(m_pDesplegable, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
+        m_layoutCentral->addWidget(m_marcoLista);
+    } else if (selector == Desplegable) {
+        m_desplegable = new QComboBox(this);
+        m_layoutCentral->addWidget(m_desplegable);
+        connect(m_desplegable, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
                 &ZCMainWindowMapMDI::SetCurrentIndexMDI);
     }
-    m_pPila = new QStackedWidget(this);
-    m_pLayoutCentral->addWidget(m_pPila, 100);
-    connect(m_pPila, &QStackedWidget::currentChanged, this, &ZCMainWindowMapMDI::currentChangedTabMDI);
-    InitShortcuts(nOpciones);
+    m_pila = new QStackedWidget(this);
+    m_layoutCentral->addWidget(m_pila, 100);
+    connect(m_pila, &QStackedWidget::currentChanged, this, &ZCMainWindowMapMDI::currentChangedTabMDI);
+    InitShortcuts(opciones);
 }
 
 void ZCMainWindowMapMDI::CreateMenuLeft()
 {
-    m_pMarcoLista = new QFrame(this);
-    m_pMarcoLista->setFrameStyle(QFrame::StyledPanel);
-    auto* interior = new QVBoxLayout(m_pMarcoLista);
+    m_marcoLista = new QFrame(this);
+    m_marcoLista->setFrameStyle(QFrame::StyledPanel);
+    auto* interior = new QVBoxLayout(m_marcoLista);
     interior->setContentsMargins(0, 0, 0, 0);
     interior->setSpacing(0);
-    m_pLista = new QListWidget(this);
-    interior->addWidget(m_pLista);
-    m_nEspacioLista = m_pLista->spacing();
-    connect(m_pLista, &QListWidget::currentRowChanged, this, &ZCMainWindowMapMDI::SetCurrentIndexMDI);
+    m_lista = new QListWidget(this);
+    interior->addWidget(m_lista);
+    m_espacioLista = m_lista->spacing();
+    connect(m_lista, &QListWidget::currentRowChanged, this, &ZCMainWindowMapMDI::SetCurrentIndexMDI);
     if (const ZCApplication* aplicacion = GetApplication()) {
-        QPalette colores = m_pLista->palette();
+        QPalette colores = m_lista->palette();
         colores.setBrush(QPalette::Base, aplicacion->GetColorApp(ZCApplication::ColorSelector));
         colores.setBrush(QPalette::Text, aplicacion->GetColorApp(ZCApplication::ColorSelectorTexto));
         colores.setBrush(QPalette::Highlight, aplicacion->GetColorApp(ZCApplication::ColorSelectorActual));
         colores.setBrush(QPalette::HighlightedText, aplicacion->GetColorApp(ZCApplication::ColorSelectorActualTexto));
-        m_pLista->setPalette(colores);
+        m_lista->setPalette(colores);
     }
 }
 
-void ZCMainWindowMapMDI::InitShortcuts(unsigned short nOpciones)
+void ZCMainWindowMapMDI::InitShortcuts(unsigned short opciones)
 {
     const auto atajo = [this](int tecla, auto ranura) {
         connect(new QShortcut(Qt::CTRL + tecla, this), &QShortcut::activated, this, ranura);
     };
-    if (nOpciones & CerrarConTecla)
+    if (opciones & CerrarConTecla)
         atajo(Qt::Key_F4, [this] { closeVistaMDI(); });
     atajo(Qt::Key_F5, [this] { prevVistaMDI(); });
     atajo(Qt::Key_F6, [this] { nextVistaMDI(); });
@@ -106,69 +106,69 @@ void ZCMainWindowMapMDI::InitShortcuts(unsigned short nOpciones)
 
 // Views
 
-int ZCMainWindowMapMDI::AddVistaMDI(QWidget* pVista, const QIcon& icono, const QString& szTitulo, QString szToolTip)
+int ZCMainWindowMapMDI::AddVistaMDI(QWidget* vista, const QIcon& icono, const QString& szTitulo, QString toolTip)
 {
-    if (!m_pPestanas && !m_pPila)
+    if (!m_pestanas && !m_pila)
         return -1;
-    m_bAnadiendo = true;
+    m_anadiendo = true;
     int indice = -1;
-    if (m_pPestanas) {
-        indice = m_pPestanas->addTab(pVista, icono, szTitulo);
-        if (!szToolTip.isEmpty())
-            m_pPestanas->setTabToolTip(indice, szToolTip);
+    if (m_pestanas) {
+        indice = m_pestanas->addTab(vista, icono, szTitulo);
+        if (!toolTip.isEmpty())
+            m_pestanas->setTabToolTip(indice, toolTip);
     } else {
         AddItemSelector(icono, szTitulo);
-        indice = m_pPila->addWidget(pVista);
+        indice = m_pila->addWidget(vista);
     }
     SetCurrentIndexMDI(indice);
-    pVista->setFocus(Qt::OtherFocusReason);
-    m_bAnadiendo = false;
+    vista->setFocus(Qt::OtherFocusReason);
+    m_anadiendo = false;
     return indice;
 }
 
 void ZCMainWindowMapMDI::AddItemSelector(const QIcon& icono, const QString& szTitulo)
 {
-    if (m_pLista)
-        m_pLista->addItem(new QListWidgetItem(icono, szTitulo));
-    else if (m_pDesplegable)
-        m_pDesplegable->addItem(icono, szTitulo);
+    if (m_lista)
+        m_lista->addItem(new QListWidgetItem(icono, szTitulo));
+    else if (m_desplegable)
+        m_desplegable->addItem(icono, szTitulo);
 }
 
-void ZCMainWindowMapMDI::ModificaVistaMDI(QWidget* pVista, const QIcon& icono, const QString& szTitulo)
+void ZCMainWindowMapMDI::ModificaVistaMDI(QWidget* vista, const QIcon& icono, const QString& szTitulo)
 {
-    const int indice = GetIndexOfVistaMDI(pVista);
+    const int indice = GetIndexOfVistaMDI(vista);
     if (indice < 0)
         return;
-    if (m_pPestanas) {
-        m_pPestanas->setTabIcon(indice, icono);
-        m_pPestanas->setTabText(indice, szTitulo);
-    } else if (m_pLista) {
-        m_pLista->item(indice)->setIcon(icono);
-        m_pLista->item(indice)->setText(szTitulo);
-    } else if (m_pDesplegable) {
-        m_pDesplegable->setItemIcon(indice, icono);
-        m_pDesplegable->setItemText(indice, szTitulo);
+    if (m_pestanas) {
+        m_pestanas->setTabIcon(indice, icono);
+        m_pestanas->setTabText(indice, szTitulo);
+    } else if (m_lista) {
+        m_lista->item(indice)->setIcon(icono);
+        m_lista->item(indice)->setText(szTitulo);
+    } else if (m_desplegable) {
+        m_desplegable->setItemIcon(indice, icono);
+        m_desplegable->setItemText(indice, szTitulo);
     }
 }
 
 void ZCMainWindowMapMDI::RemoveVistaMDI(int nIndex)
 {
-    if (m_pPestanas) {
-        m_pPestanas->removeTab(nIndex);
+    if (m_pestanas) {
+        m_pestanas->removeTab(nIndex);
     } else if (QWidget* vista = GetVistaMDI(nIndex)) {
-        m_pPila->removeWidget(vista);
+        m_pila->removeWidget(vista);
         RemoveItemSelector(nIndex);
     }
 }
 
-void ZCMainWindowMapMDI::RemoveVistaMDI(QWidget* pVista) { RemoveVistaMDI(GetIndexOfVistaMDI(pVista)); }
+void ZCMainWindowMapMDI::RemoveVistaMDI(QWidget* vista) { RemoveVistaMDI(GetIndexOfVistaMDI(vista)); }
 
 void ZCMainWindowMapMDI::RemoveItemSelector(int nIndex)
 {
-    if (m_pLista)
-        delete m_pLista->takeItem(nIndex);
-    else if (m_pDesplegable)
-        m_pDesplegable->removeItem(nIndex);
+    if (m_lista)
+        delete m_lista->takeItem(nIndex);
+    else if (m_desplegable)
+        m_desplegable->removeItem(nIndex);
 }
 
 void ZCMainWindowMapMDI::DeleteVistaMDI(int nIndex)
@@ -189,54 +189,54 @@ void ZCMainWindowMapMDI::DeleteVistaMDI(int nIndex)
 
 int ZCMainWindowMapMDI::GetNumeroVistasMDI() const
 {
-    return m_pPestanas ? m_pPestanas->count() : m_pPila ? m_pPila->count() : 0;
+    return m_pestanas ? m_pestanas->count() : m_pila ? m_pila->count() : 0;
 }
 
 int ZCMainWindowMapMDI::GetCurrentIndexMDI() const
 {
-    return m_pPestanas ? m_pPestanas->currentIndex() : m_pPila ? m_pPila->currentIndex() : -1;
+    return m_pestanas ? m_pestanas->currentIndex() : m_pila ? m_pila->currentIndex() : -1;
 }
 
 QWidget* ZCMainWindowMapMDI::GetCurrentVistaMDI() const { return GetVistaMDI(GetCurrentIndexMDI()); }
 
 QWidget* ZCMainWindowMapMDI::GetVistaMDI(int nIndex) const
 {
-    return m_pPestanas ? m_pPestanas->widget(nIndex) : m_pPila ? m_pPila->widget(nIndex) : nullptr;
+    return m_pestanas ? m_pestanas->widget(nIndex) : m_pila ? m_pila->widget(nIndex) : nullptr;
 }
 
-int ZCMainWindowMapMDI::GetIndexOfVistaMDI(QWidget* pVista) const
+int ZCMainWindowMapMDI::GetIndexOfVistaMDI(QWidget* vista) const
 {
-    return m_pPestanas ? m_pPestanas->indexOf(pVista) : m_pPila ? m_pPila->indexOf(pVista) : -1;
+    return m_pestanas ? m_pestanas->indexOf(vista) : m_pila ? m_pila->indexOf(vista) : -1;
 }
 
-void ZCMainWindowMapMDI::SetCurrentVistaMDI(QWidget* pVista)
+void ZCMainWindowMapMDI::SetCurrentVistaMDI(QWidget* vista)
 {
-    const int indice = GetIndexOfVistaMDI(pVista);
+    const int indice = GetIndexOfVistaMDI(vista);
     if (indice >= 0)
         SetCurrentIndexMDI(indice);
 }
 
 void ZCMainWindowMapMDI::SetCurrentIndexMDI(int nIndex)
 {
-    if (m_pPestanas) {
-        m_pPestanas->setCurrentIndex(nIndex);
-    } else if (m_pPila) {
+    if (m_pestanas) {
+        m_pestanas->setCurrentIndex(nIndex);
+    } else if (m_pila) {
         SetCurrentSelector(nIndex);
-        m_pPila->setCurrentIndex(nIndex);
+        m_pila->setCurrentIndex(nIndex);
     }
 }
 
 void ZCMainWindowMapMDI::SetCurrentSelector(int nIndex)
 {
-    if (m_pLista)
-        m_pLista->setCurrentRow(nIndex);
-    else if (m_pDesplegable)
-        m_pDesplegable->setCurrentIndex(nIndex);
+    if (m_lista)
+        m_lista->setCurrentRow(nIndex);
+    else if (m_desplegable)
+        m_desplegable->setCurrentIndex(nIndex);
 }
 
 bool ZCMainWindowMapMDI::hasFocusMDI() const
 {
-    return m_pPestanas ? m_pPestanas->hasFocus() : m_pPila && m_pPila->hasFocus();
+    return m_pestanas ? m_pestanas->hasFocus() : m_pila && m_pila->hasFocus();
 }
 
 void ZCMainWindowMapMDI::nextVistaMDI()
@@ -271,9 +271,7 @@ void ZCMainWindowMapMDI::onPostCloseVistaMDI() {}
 
 QWidget* ZCMainWindowMapMDI::WidgetSelector() const
 {
-    return m_pPestanas ? static_cast<QWidget*>(m_pPestanas)
-           : m_pLista  ? static_cast<QWidget*>(m_pLista)
-                       : m_pDesplegable;
+    return m_pestanas ? static_cast<QWidget*>(m_pestanas) : m_lista ? static_cast<QWidget*>(m_lista) : m_desplegable;
 }
 
 void ZCMainWindowMapMDI::setFontMDI(const QFont& font)
@@ -288,15 +286,15 @@ void ZCMainWindowMapMDI::setIconSizeMDI(const QSize& size)
         WidgetSelector()->setProperty("iconSize", size);
 }
 
-void ZCMainWindowMapMDI::setSpacingMDI(int nEspacio)
+void ZCMainWindowMapMDI::setSpacingMDI(int espacio)
 {
-    if (m_pLista)
-        m_pLista->setSpacing(m_nEspacioLista + nEspacio);
+    if (m_lista)
+        m_lista->setSpacing(m_espacioLista + espacio);
 }
 
-void ZCMainWindowMapMDI::MDICreateVistaWeb(const QUrl& url, const QString& szTitulo, bool bToolbar, bool bInspector)
+void ZCMainWindowMapMDI::MDICreateVistaWeb(const QUrl& url, const QString& szTitulo, bool toolbar, bool inspector)
 {
-    auto* web = new ZCWebView(bToolbar, bInspector, nullptr);
+    auto* web = new ZCWebView(toolbar, inspector, nullptr);
     web->load(url);
     const QString icono = GetGestorRecursos()->GetPathResource(QStringLiteral("tc_visorhtml"), 0);
     AddVistaMDI(web, GetGestorRecursos()->GetIconoDeRuta(icono), szTitulo, QString());

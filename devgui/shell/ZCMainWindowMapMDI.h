@@ -24,22 +24,22 @@ public:
     };
     enum Selector { Desplegable = 0, Lista = 1, Iconos = 2 };
 
-    explicit ZCMainWindowMapMDI(const QString& szNombre, QWidget* pParent = nullptr,
+    explicit ZCMainWindowMapMDI(const QString& nombre, QWidget* pParent = nullptr,
                                 Qt::WindowFlags flags = Qt::WindowFlags());
     ~ZCMainWindowMapMDI() override;
 
-    void createTabMDI(unsigned short nOpciones);
-    void createStackedMDI(int nSelector, unsigned short nOpciones);
-    void InitShortcuts(unsigned short nOpciones);
+    void createTabMDI(unsigned short opciones);
+    void createStackedMDI(int selector, unsigned short opciones);
+    void InitShortcuts(unsigned short opciones);
     void CreateMenuLeft();
 
     /// Its index, or -1 when there is no place. The view is current and has the focus.
-    int AddVistaMDI(QWidget* pVista, const QIcon& icono, const QString& szTitulo, QString szToolTip);
+    int AddVistaMDI(QWidget* vista, const QIcon& icono, const QString& szTitulo, QString toolTip);
     void AddItemSelector(const QIcon& icono, const QString& szTitulo);
-    void ModificaVistaMDI(QWidget* pVista, const QIcon& icono, const QString& szTitulo);
+    void ModificaVistaMDI(QWidget* vista, const QIcon& icono, const QString& szTitulo);
     // Taken out, a view is the caller's.
     void RemoveVistaMDI(int nIndex);
-    void RemoveVistaMDI(QWidget* pVista);
+    void RemoveVistaMDI(QWidget* vista);
     void RemoveItemSelector(int nIndex);
     /// Takes a view out and ends it, once its own code has returned.
     void DeleteVistaMDI(int nIndex);
@@ -47,16 +47,16 @@ public:
     int GetNumeroVistasMDI() const;
     int GetCurrentIndexMDI() const;
     QWidget* GetCurrentVistaMDI() const;
-    void SetCurrentVistaMDI(QWidget* pVista);
+    void SetCurrentVistaMDI(QWidget* vista);
     QWidget* GetVistaMDI(int nIndex) const;
-    int GetIndexOfVistaMDI(QWidget* pVista) const;
+    int GetIndexOfVistaMDI(QWidget* vista) const;
     bool hasFocusMDI() const;
 
     void setFontMDI(const QFont& font);
     void setIconSizeMDI(const QSize& size);
-    void setSpacingMDI(int nEspacio);
+    void setSpacingMDI(int espacio);
 
-    void MDICreateVistaWeb(const QUrl& url, const QString& szTitulo, bool bToolbar, bool bInspector);
+    void MDICreateVistaWeb(const QUrl& url, const QString& szTitulo, bool toolbar, bool inspector);
 
     // For the program
     virtual void onChangedTabMDI(int nIndex);
@@ -72,17 +72,17 @@ public slots:
     void SetCurrentIndexMDI(int nIndex);
 
 protected:
-    bool m_bAnadiendo = false; ///< the change of view comes from a new one
+    bool m_anadiendo = false; ///< the change of view comes from a new one
 
 private:
     void SetCurrentSelector(int nIndex);
     QWidget* WidgetSelector() const;
 
-    QVBoxLayout* m_pLayoutCentral;
-    ZCTabWidgetWidthMenuContext* m_pPestanas = nullptr;
-    QStackedWidget* m_pPila = nullptr;
-    int m_nEspacioLista = 0;
-    QComboBox* m_pDesplegable = nullptr;
-    QFrame* m_pMarcoLista = nullptr;
-    QListWidget* m_pLista = nullptr;
+    QVBoxLayout* m_layoutCentral;
+    ZCTabWidgetWidthMenuContext* m_pestanas = nullptr;
+    QStackedWidget* m_pila = nullptr;
+    int m_espacioLista = 0;
+    QComboBox* m_desplegable = nullptr;
+    QFrame* m_marcoLista = nullptr;
+    QListWidget* m_lista = nullptr;
 };

@@ -20,37 +20,37 @@ QString SinTeclas(QString titulo) { return titulo.replace(QLatin1Char('&'), QLat
 
 } // namespace
 
-ZCMainWindowMapVision::ZCMainWindowMapVision(const QString& szNombre, QWidget* pParent, Qt::WindowFlags flags)
-    : ZCMainWindowMap(szNombre, pParent, flags)
+ZCMainWindowMapVision::ZCMainWindowMapVision(const QString& nombre, QWidget* pParent, Qt::WindowFlags flags)
+    : ZCMainWindowMap(nombre, pParent, flags)
 {
     auto* centro = new QWidget(this);
-    m_pLayoutCentral = new QVBoxLayout(centro);
-    m_pLayoutCentral->setContentsMargins(0, 0, 0, 0);
+    m_layoutCentral = new QVBoxLayout(centro);
+    m_layoutCentral->setContentsMargins(0, 0, 0, 0);
     setCentralWidget(centro);
 }
 
 ZCMainWindowMapVision::~ZCMainWindowMapVision()
 {
     // What the container says while it goes reaches nobody.
-    if (m_pContenedor)
-        m_pContenedor->disconnect(this);
+    if (m_contenedor)
+        m_contenedor->disconnect(this);
 }
 
 void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
 {
     QList<ZCViewMapVision*> views;
-    const bool primera = !m_pContenedor && !m_bIniciado;
+    const bool primera = !m_contenedor && !m_iniciado;
     setUpdatesEnabled(false);
-    if (m_pContenedor) {
-        m_pContenedor->disconnect(this);
+    if (m_contenedor) {
+        m_contenedor->disconnect(this);
         GetAllViews(views);
         for (ZCViewMapVision* view : qAsConst(views))
             RemoveView(view);
-        m_pLayoutCentral->removeWidget(m_pContenedor);
-        delete m_pContenedor;
-        m_pContenedor = nullptr;
+        m_layoutCentral->removeWidget(m_contenedor);
+        delete m_contenedor;
+        m_contenedor = nullptr;
     }
-    m_bIniciado = true;
+    m_iniciado = true;
     m_nModo = nModo;
     if (nModo == arrTab) {
         auto* pestanas = new QTabWidget(this);
@@ -59,19 +59,19 @@ void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
         pestanas->setDocumentMode(true);
         connect(pestanas, &QTabWidget::currentChanged, this, &ZCMainWindowMapVision::currentChangedTabCentral);
         connect(pestanas, &QTabWidget::tabCloseRequested, this, [this](int n) { closeView(n); });
-        m_pContenedor = pestanas;
+        m_contenedor = pestanas;
     } else if (nModo == arrMDI) {
         auto* area = new QMdiArea(this);
         area->setBackground(palette().color(QPalette::Window).darker(112));
         connect(area, &QMdiArea::subWindowActivated, this, &ZCMainWindowMapVision::currentChangedMdiCentral);
-        m_pContenedor = area;
+        m_contenedor = area;
     } else if (nModo == arrSDI) {
         auto* pila = new QStackedWidget(this);
         connect(pila, &QStackedWidget::currentChanged, this, &ZCMainWindowMapVision::currentChangedTabCentral);
-        m_pContenedor = pila;
+        m_contenedor = pila;
     }
-    if (m_pContenedor) {
-        m_pLayoutCentral->addWidget(m_pContenedor);
+    if (m_contenedor) {
+        m_layoutCentral->addWidget(m_contenedor);
         for (ZCViewMapVision* view : qAsConst(views)) {
             AddView(view);
             view->show();
@@ -91,9 +91,9 @@ void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
 
 // The three containers
 
-QTabWidget* ZCMainWindowMapVision::Pestanas() const { return qobject_cast<QTabWidget*>(m_pContenedor); }
-QMdiArea* ZCMainWindowMapVision::Area() const { return qobject_cast<QMdiArea*>(m_pContenedor); }
-QStackedWidget* ZCMainWindowMapVision::Pila() const { return qobject_cast<QStackedWidget*>(m_pContenedor); }
+QTabWidget* ZCMainWindowMapVision::Pestanas() const { return qobject_cast<QTabWidget*>(m_contenedor); }
+QMdiArea* ZCMainWindowMapVision::Area() const { return qobject_cast<QMdiArea*>(m_contenedor); }
+QStackedWidget* ZCMainWindowMapVision::Pila() const { return qobject_cast<QStackedWidget*>(m_contenedor); }
 
 static ZCViewMapVision* ViewDe(const QMdiSubWindow* ventana)
 {
@@ -118,13 +118,13 @@ ZCViewMapVision* ZCMainWindowMapVision::GetView(int nIndex) const
     return Pila() ? qobject_cast<ZCViewMapVision*>(Pila()->widget(nIndex)) : nullptr;
 }
 
-void ZCMainWindowMapVision::GetAllViews(QList<ZCViewMapVision*>& aViews) const
+void ZCMainWindowMapVision::GetAllViews(QList<ZCViewMapVision*>& vistas) const
 {
-    aViews.clear();
+    vistas.clear();
     const int n = GetNumeroViews();
     for (int i = 0; i < n; ++i) {
         if (ZCViewMapVision* view = GetView(i))
-            aViews.append(view);
+            vistas.append(view);
     }
 }
 
@@ -152,9 +152,9 @@ QMdiSubWindow* ZCMainWindowMapVision::GetMdiFrame(const ZCViewMapVision* pView) 
 
 void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
 {
-    if (!m_pContenedor)
+    if (!m_contenedor)
         return;
-    m_bAnadiendo = true;
+    m_anadiendo = true;
     const QPointer<ZCViewMapVision> anterior = GetCurrentView();
     if (QTabWidget* pestanas = Pestanas()) {
         pestanas->addTab(pView, pView->m_icono, SinTeclas(pView->m_szTitulo));
@@ -176,15 +176,15 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
         Pila()->addWidget(pView);
     }
     SetCurrentView(pView);
-    m_pViewAnterior = anterior;
-    m_bAnadiendo = false;
+    m_viewAnterior = anterior;
+    m_anadiendo = false;
     OnViewAdded(pView);
 }
 
-void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView, const ZCMapObjeto* pObjeto, const QString* pszTexto)
+void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView, const ZCMapObjeto* pObjeto, const QString* texto)
 {
     const QString nombre = pObjeto->GetNombre();
-    pView->m_szTitulo = pszTexto ? QStringLiteral("%1: %2").arg(nombre, *pszTexto) : nombre;
+    pView->m_szTitulo = texto ? QStringLiteral("%1: %2").arg(nombre, *texto) : nombre;
     QString icono;
     pObjeto->GetMapInfoMimeSourceIcos(icono, 0);
     pView->m_icono = GetGestorRecursos()->GetIconoDeRuta(icono);
@@ -193,9 +193,9 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView, const ZCMapObjeto* p
 
 void ZCMainWindowMapVision::RemoveView(ZCViewMapVision* pView)
 {
-    if (!m_pContenedor)
+    if (!m_contenedor)
         return;
-    const QPointer<ZCViewMapVision> anterior = m_pViewAnterior;
+    const QPointer<ZCViewMapVision> anterior = m_viewAnterior;
     if (QTabWidget* pestanas = Pestanas()) {
         const int indice = pestanas->indexOf(pView);
         if (indice >= 0)
@@ -215,7 +215,7 @@ void ZCMainWindowMapVision::RemoveView(ZCViewMapVision* pView)
         Pila()->removeWidget(pView);
         pView->setParent(this);
     }
-    m_pViewAnterior = anterior == pView ? nullptr : anterior;
+    m_viewAnterior = anterior == pView ? nullptr : anterior;
 }
 
 void ZCMainWindowMapVision::SetCurrentView(ZCViewMapVision* pView)
@@ -257,17 +257,17 @@ void ZCMainWindowMapVision::SetTituloView(ZCViewMapVision* pView, const QString&
 
 void ZCMainWindowMapVision::currentChangedTabCentral(int nIndexNewCurrent)
 {
-    m_pViewAnterior = nullptr;
+    m_viewAnterior = nullptr;
     ZCViewMapVision* view = Area() ? nullptr : GetView(nIndexNewCurrent);
-    if (!m_bAnadiendo && view)
+    if (!m_anadiendo && view)
         OnCurrentViewChanged(view);
 }
 
 void ZCMainWindowMapVision::currentChangedMdiCentral(QMdiSubWindow* pNewSubWindowActive)
 {
-    m_pViewAnterior = nullptr;
+    m_viewAnterior = nullptr;
     ZCViewMapVision* view = ViewDe(pNewSubWindowActive);
-    if (!m_bAnadiendo && view)
+    if (!m_anadiendo && view)
         OnCurrentViewChanged(view);
 }
 
@@ -289,12 +289,12 @@ void ZCMainWindowMapVision::prevView()
         Avanza(-1);
 }
 
-void ZCMainWindowMapVision::Avanza(int nPasos)
+void ZCMainWindowMapVision::Avanza(int pasos)
 {
     const int n = GetNumeroViews();
     const int actual = Pestanas() ? Pestanas()->currentIndex() : Pila() ? Pila()->currentIndex() : 0;
     if (n > 0)
-        SetCurrentView(GetView((actual + nPasos + n) % n));
+        SetCurrentView(GetView((actual + pasos + n) % n));
 }
 
 void ZCMainWindowMapVision::arreglarMdiCascada()
@@ -332,11 +332,11 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
 {
     // While the question is open, the view may have gone by another way, and a second question would be one too many.
     const QPointer<ZCViewMapVision> view = pView;
-    if (m_aPreguntando.contains(pView))
+    if (m_preguntando.contains(pView))
         return;
-    m_aPreguntando.append(pView);
+    m_preguntando.append(pView);
     const bool cierra = CanCloseView(pView);
-    m_aPreguntando.removeOne(pView);
+    m_preguntando.removeOne(pView);
     if (!cierra || !view || !EstaEnMarco(view))
         return;
     RemoveView(view);
@@ -346,8 +346,8 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
 
 void ZCMainWindowMapVision::VuelveAViewAnterior()
 {
-    if (m_pViewAnterior && !EsModoBetaTester(QStringLiteral("noVolverVistaNueva")))
-        setCurrentView(m_pViewAnterior);
+    if (m_viewAnterior && !EsModoBetaTester(QStringLiteral("noVolverVistaNueva")))
+        setCurrentView(m_viewAnterior);
 }
 
 void ZCMainWindowMapVision::closeView() { closeView(GetCurrentView()); }
@@ -384,17 +384,17 @@ void ZCMainWindowMapVision::closeAllViews()
     }
 }
 
-bool ZCMainWindowMapVision::eventFilter(QObject* pObject, QEvent* pEvent)
+bool ZCMainWindowMapVision::eventFilter(QObject* objeto, QEvent* evento)
 {
     // A sub-window's own button asks like every other way to close a view.
-    if (pEvent->type() == QEvent::Close) {
-        if (ZCViewMapVision* view = ViewDe(qobject_cast<QMdiSubWindow*>(pObject))) {
-            pEvent->ignore();
+    if (evento->type() == QEvent::Close) {
+        if (ZCViewMapVision* view = ViewDe(qobject_cast<QMdiSubWindow*>(objeto))) {
+            evento->ignore();
             closeView(view);
             return true;
         }
     }
-    return ZCMainWindowMap::eventFilter(pObject, pEvent);
+    return ZCMainWindowMap::eventFilter(objeto, evento);
 }
 
 #include "moc_ZCMainWindowMapVision.cpp"

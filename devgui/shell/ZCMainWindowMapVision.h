@@ -19,7 +19,7 @@ class ZCMainWindowMapVision : public ZCMainWindowMap
     Q_OBJECT
     Q_PROPERTY(int modoMarco READ GetModoMarco)
 public:
-    explicit ZCMainWindowMapVision(const QString& szNombre, QWidget* pParent = nullptr,
+    explicit ZCMainWindowMapVision(const QString& nombre, QWidget* pParent = nullptr,
                                    Qt::WindowFlags flags = Qt::WindowFlags());
     ~ZCMainWindowMapVision() override;
 
@@ -41,11 +41,11 @@ public:
     /// Puts a view into the frame, which owns it from then on, and makes it current.
     void AddView(ZCViewMapVision* pView);
     /// The same, with the object's name and icon; a text follows the name.
-    void AddView(ZCViewMapVision* pView, const ZCMapObjeto* pObjeto, const QString* pszTexto);
+    void AddView(ZCViewMapVision* pView, const ZCMapObjeto* pObjeto, const QString* texto);
     /// Takes a view out, hidden; nobody is asked and it is not deleted.
     void RemoveView(ZCViewMapVision* pView);
 
-    void GetAllViews(QList<ZCViewMapVision*>& aViews) const;
+    void GetAllViews(QList<ZCViewMapVision*>& vistas) const;
     int GetNumeroViews() const;
     ZCViewMapVision* GetView(int nIndex) const;
     ZCViewMapVision* GetCurrentView() const;
@@ -76,7 +76,7 @@ public slots:
     void changeModoMarcoTo(EMIModoArranqueMarco nModo);
 
 protected:
-    bool eventFilter(QObject* pObject, QEvent* pEvent) override;
+    bool eventFilter(QObject* objeto, QEvent* evento) override;
 
 private slots:
     void currentChangedTabCentral(int nIndexNewCurrent);
@@ -90,17 +90,17 @@ private:
     QStackedWidget* Pila() const;
 
     bool EstaEnMarco(const ZCViewMapVision* pView) const;
-    void Avanza(int nPasos);
+    void Avanza(int pasos);
     void CierraView(ZCViewMapVision* pView);
     void VuelveAViewAnterior();
 
     EMIModoArranqueMarco m_nModo = arrTab;
-    bool m_bIniciado = false;
-    bool m_bAnadiendo = false;
-    QPointer<ZCViewMapVision> m_pViewAnterior;    ///< was current before the last one was added
-    QList<const ZCViewMapVision*> m_aPreguntando; ///< are being asked whether they may close
-    QVBoxLayout* m_pLayoutCentral;
-    QWidget* m_pContenedor = nullptr;
-    QMenu* m_pMenuVentana = nullptr;
-    QActionGroup* m_pGrupoVentana = nullptr;
+    bool m_iniciado = false;
+    bool m_anadiendo = false;
+    QPointer<ZCViewMapVision> m_viewAnterior;    ///< was current before the last one was added
+    QList<const ZCViewMapVision*> m_preguntando; ///< are being asked whether they may close
+    QVBoxLayout* m_layoutCentral;
+    QWidget* m_contenedor = nullptr;
+    QMenu* m_menuVentana = nullptr;
+    QActionGroup* m_grupoVentana = nullptr;
 };

@@ -9,20 +9,20 @@
 
 QMenu* ZCMainWindowMapVision::createMenuVentana()
 {
-    if (!m_pMenuVentana) {
-        m_pMenuVentana = new QMenu(tr("&Ventana"), this);
+    if (!m_menuVentana) {
+        m_menuVentana = new QMenu(tr("&Ventana"), this);
         onUpdateMenuVentana();
-        connect(m_pMenuVentana, &QMenu::aboutToShow, this, &ZCMainWindowMapVision::onUpdateMenuVentana);
+        connect(m_menuVentana, &QMenu::aboutToShow, this, &ZCMainWindowMapVision::onUpdateMenuVentana);
     }
-    return m_pMenuVentana;
+    return m_menuVentana;
 }
 
 void ZCMainWindowMapVision::onUpdateMenuVentana()
 {
     using Ranura = void (ZCMainWindowMapVision::*)();
     QMenu* menu = createMenuVentana();
-    delete m_pGrupoVentana;
-    m_pGrupoVentana = new QActionGroup(this);
+    delete m_grupoVentana;
+    m_grupoVentana = new QActionGroup(this);
     menu->clear();
 
     const auto modo = [&](const QString& texto, int valor, Ranura ranura) {
@@ -59,9 +59,9 @@ void ZCMainWindowMapVision::onUpdateMenuVentana()
         accion->setCheckable(true);
         accion->setChecked(views[i] == GetCurrentView());
         accion->setData(QVariant::fromValue(views[i]));
-        m_pGrupoVentana->addAction(accion);
+        m_grupoVentana->addAction(accion);
     }
-    connect(m_pGrupoVentana, &QActionGroup::triggered, this, &ZCMainWindowMapVision::onActivarView);
+    connect(m_grupoVentana, &QActionGroup::triggered, this, &ZCMainWindowMapVision::onActivarView);
 }
 
 void ZCMainWindowMapVision::onActivarView(QAction* pAction)

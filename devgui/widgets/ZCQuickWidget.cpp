@@ -70,9 +70,9 @@ ZCQuickWidget::ZCQuickWidget(QWidget* parent) : QQuickWidget(ConRenderizador(par
     engine()->setUrlInterceptor(&piezas);
 }
 
-void ZCQuickWidget::setRootContextProperty(const QString& szNombre, QObject* pObjeto)
+void ZCQuickWidget::setRootContextProperty(const QString& nombre, QObject* pObjeto)
 {
-    rootContext()->setContextProperty(szNombre, pObjeto);
+    rootContext()->setContextProperty(nombre, pObjeto);
 }
 
 bool ZCQuickWidget::Carga(const QUrl& url)

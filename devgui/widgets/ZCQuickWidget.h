@@ -11,7 +11,7 @@ public:
     explicit ZCQuickWidget(QWidget* parent);
 
     /// Makes an object visible to the page under a name.
-    void setRootContextProperty(const QString& szNombre, QObject* pObjeto);
+    void setRootContextProperty(const QString& nombre, QObject* pObjeto);
     /// Loads a page. One on this machine is there when the call returns; false says that it is no good.
     bool Carga(const QUrl& url);
 

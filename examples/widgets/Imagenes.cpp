@@ -33,8 +33,8 @@ QPalette PaletaOscura()
     paleta.setColor(QPalette::Highlight, QColor(61, 142, 214));
     paleta.setColor(QPalette::HighlightedText, Qt::white);
     paleta.setColor(QPalette::Link, QColor(110, 175, 235));
-    for (const auto eRole : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
-        paleta.setColor(QPalette::Disabled, eRole, QColor(122, 127, 134));
+    for (const auto papel : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
+        paleta.setColor(QPalette::Disabled, papel, QColor(122, 127, 134));
     paleta.setColor(QPalette::Disabled, QPalette::Highlight, QColor(84, 88, 95));
     return paleta;
 }

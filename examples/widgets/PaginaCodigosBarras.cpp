@@ -9,7 +9,7 @@ namespace {
 class CodigoBarras : public QWidget
 {
 public:
-    CodigoBarras(int nTipo, int nZoom, const QString& szTexto) : m_nTipo(nTipo), m_nZoom(nZoom), m_szTexto(szTexto)
+    CodigoBarras(int tipo, int zoom, const QString& texto) : m_nTipo(tipo), m_zoom(zoom), m_texto(texto)
     {
         setMinimumSize(260, 120);
     }
@@ -24,13 +24,13 @@ protected:
         painter.setBrush(Qt::white);
         painter.drawRoundedRect(rect(), 5, 5);
         painter.setPen(Qt::black);
-        ZCDrawer::DrawBarCode(&painter, m_nTipo, m_nZoom, m_szTexto, rect().adjusted(14, 10, -14, -8));
+        ZCDrawer::DrawBarCode(&painter, m_nTipo, m_zoom, m_texto, rect().adjusted(14, 10, -14, -8));
     }
 
 private:
     int m_nTipo;
-    int m_nZoom;
-    QString m_szTexto;
+    int m_zoom;
+    QString m_texto;
 };
 } // namespace
 
@@ -38,35 +38,35 @@ QWidget* PaginaCodigosBarras()
 {
     const struct
     {
-        const char* pszNombre;
-        const char* pszTexto;
-    } aCodigos[] = {{"EAN-13", "9788425314537"},
-                    {"EAN-8", "84160652"},
-                    {"UPC", "042284694728"},
-                    {"Code 39", "EJEMPLO 39"},
-                    {"Code 39 extendido", "Ejemplo 39"},
-                    {"Interleaved 2 de 5", "26325347"},
-                    {"Codabar", "31117013206375"},
-                    {"Code 128", "Pedido 2026-00417"},
-                    {"Code 11", "12-123413"}};
-    auto* pPagina = new QWidget;
-    auto* pExterior = new QVBoxLayout(pPagina);
-    pExterior->setContentsMargins(24, 20, 24, 20);
-    pExterior->addWidget(Titulo(QStringLiteral("Códigos de barras")));
-    pExterior->addSpacing(8);
-    auto* pLayout = new QGridLayout;
-    pLayout->setHorizontalSpacing(18);
+        const char* nombre;
+        const char* rotulo;
+    } codigos[] = {{"EAN-13", "9788425314537"},
+                   {"EAN-8", "84160652"},
+                   {"UPC", "042284694728"},
+                   {"Code 39", "EJEMPLO 39"},
+                   {"Code 39 extendido", "Ejemplo 39"},
+                   {"Interleaved 2 de 5", "26325347"},
+                   {"Codabar", "31117013206375"},
+                   {"Code 128", "Pedido 2026-00417"},
+                   {"Code 11", "12-123413"}};
+    auto* pagina = new QWidget;
+    auto* exterior = new QVBoxLayout(pagina);
+    exterior->setContentsMargins(24, 20, 24, 20);
+    exterior->addWidget(Titulo(QStringLiteral("Códigos de barras")));
+    exterior->addSpacing(8);
+    auto* layout = new QGridLayout;
+    layout->setHorizontalSpacing(18);
     int n = 0;
-    const auto pon = [&](const QString& szLeyenda, QWidget* pWidget) {
-        pLayout->addWidget(Leyenda(szLeyenda), n / 3 * 2, n % 3);
-        pLayout->addWidget(pWidget, n / 3 * 2 + 1, n % 3);
+    const auto pon = [&](const QString& leyenda, QWidget* widget) {
+        layout->addWidget(Leyenda(leyenda), n / 3 * 2, n % 3);
+        layout->addWidget(widget, n / 3 * 2 + 1, n % 3);
         ++n;
     };
-    for (const auto& codigo : aCodigos)
-        pon(QString::fromUtf8(codigo.pszNombre), new CodigoBarras(n, 0, QString::fromUtf8(codigo.pszTexto)));
+    for (const auto& codigo : codigos)
+        pon(QString::fromUtf8(codigo.nombre), new CodigoBarras(n, 0, QString::fromUtf8(codigo.rotulo)));
     pon(QStringLiteral("Tamaño usual (100 %)"),
         new CodigoBarras(ZCDrawer::Ean13, 100, QStringLiteral("9788425314537")));
     pon(QStringLiteral("Texto que no vale para EAN-13"), new CodigoBarras(ZCDrawer::Ean13, 0, QStringLiteral("12AB")));
-    pExterior->addLayout(pLayout, 1);
-    return pPagina;
+    exterior->addLayout(layout, 1);
+    return pagina;
 }

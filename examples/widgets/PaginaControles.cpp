@@ -18,94 +18,94 @@
 namespace {
 /// One of a kind as it is, chosen, and disabled.
 template<typename Boton>
-void Tres(QGridLayout* pLayout, const char* pszTexto)
+void Tres(QGridLayout* layout, const char* rotulo)
 {
-    const int nFila = pLayout->rowCount();
+    const int numeroFila = layout->rowCount();
     for (int i = 0; i < 3; ++i) {
-        auto* pBoton = new Boton(QString::fromUtf8(pszTexto));
-        pBoton->setAutoExclusive(false);
-        pBoton->setChecked(i > 0);
-        pBoton->setEnabled(i < 2);
-        pLayout->addWidget(pBoton, nFila, i);
+        auto* pulsador = new Boton(QString::fromUtf8(rotulo));
+        pulsador->setAutoExclusive(false);
+        pulsador->setChecked(i > 0);
+        pulsador->setEnabled(i < 2);
+        layout->addWidget(pulsador, numeroFila, i);
     }
 }
 } // namespace
 
 QWidget* PaginaControles()
 {
-    auto* pPagina = new QWidget;
-    auto* pExterior = new QVBoxLayout(pPagina);
-    pExterior->setContentsMargins(24, 20, 24, 20);
-    pExterior->setSpacing(14);
-    pExterior->addWidget(Titulo(QStringLiteral("Controles corrientes")));
+    auto* pagina = new QWidget;
+    auto* exterior = new QVBoxLayout(pagina);
+    exterior->setContentsMargins(24, 20, 24, 20);
+    exterior->setSpacing(14);
+    exterior->addWidget(Titulo(QStringLiteral("Controles corrientes")));
 
-    auto* pToolBar = new ZCToolBar(pPagina, Qt::ToolButtonTextUnderIcon);
-    pToolBar->addAction(ZCIconos::Get(ZCIconos::Fichero), QStringLiteral("Nuevo"));
-    pToolBar->addAction(ZCIconos::Get(ZCIconos::Carpeta), QStringLiteral("Abrir"));
-    pToolBar->addSeparator();
-    QAction* pMarcada = pToolBar->addAction(ZCIconos::Get(ZCIconos::Lista), QStringLiteral("Lista"));
-    pMarcada->setCheckable(true);
-    pMarcada->setChecked(true);
-    pToolBar->addAction(ZCIconos::Get(ZCIconos::Imprimir), QStringLiteral("Imprimir"))->setEnabled(false);
-    pExterior->addWidget(pToolBar);
+    auto* toolBar = new ZCToolBar(pagina, Qt::ToolButtonTextUnderIcon);
+    toolBar->addAction(ZCIconos::Get(ZCIconos::Fichero), QStringLiteral("Nuevo"));
+    toolBar->addAction(ZCIconos::Get(ZCIconos::Carpeta), QStringLiteral("Abrir"));
+    toolBar->addSeparator();
+    QAction* marcada = toolBar->addAction(ZCIconos::Get(ZCIconos::Lista), QStringLiteral("Lista"));
+    marcada->setCheckable(true);
+    marcada->setChecked(true);
+    toolBar->addAction(ZCIconos::Get(ZCIconos::Imprimir), QStringLiteral("Imprimir"))->setEnabled(false);
+    exterior->addWidget(toolBar);
 
-    auto* pFila = new QHBoxLayout;
-    pFila->setSpacing(24);
-    auto* pBotones = new QGroupBox(QStringLiteral("Botones"));
-    auto* pLayout = new QGridLayout(pBotones);
-    pLayout->setHorizontalSpacing(14);
-    auto* pPrincipal = new QPushButton(QStringLiteral("Principal"));
-    pPrincipal->setDefault(true);
-    auto* pDesactivado = new QPushButton(QStringLiteral("Desactivado"));
-    pDesactivado->setEnabled(false);
-    pLayout->addWidget(new QPushButton(QStringLiteral("Normal")), 0, 0);
-    pLayout->addWidget(pPrincipal, 0, 1);
-    pLayout->addWidget(pDesactivado, 0, 2);
-    Tres<QCheckBox>(pLayout, "Con IVA");
-    Tres<QRadioButton>(pLayout, "Al contado");
-    int nColumna = 0;
-    for (const bool bEditable : {false, true, false}) {
-        auto* pCombo = new QComboBox;
-        pCombo->setEditable(bEditable);
-        pCombo->addItems({QStringLiteral("España"), QStringLiteral("Portugal"), QStringLiteral("Francia")});
-        pCombo->setEnabled(nColumna < 2);
-        pLayout->addWidget(pCombo, 3 + 1, nColumna++);
+    auto* fila = new QHBoxLayout;
+    fila->setSpacing(24);
+    auto* botones = new QGroupBox(QStringLiteral("Botones"));
+    auto* layout = new QGridLayout(botones);
+    layout->setHorizontalSpacing(14);
+    auto* principal = new QPushButton(QStringLiteral("Principal"));
+    principal->setDefault(true);
+    auto* desactivado = new QPushButton(QStringLiteral("Desactivado"));
+    desactivado->setEnabled(false);
+    layout->addWidget(new QPushButton(QStringLiteral("Normal")), 0, 0);
+    layout->addWidget(principal, 0, 1);
+    layout->addWidget(desactivado, 0, 2);
+    Tres<QCheckBox>(layout, "Con IVA");
+    Tres<QRadioButton>(layout, "Al contado");
+    int numeroColumna = 0;
+    for (const bool editable : {false, true, false}) {
+        auto* combo = new QComboBox;
+        combo->setEditable(editable);
+        combo->addItems({QStringLiteral("España"), QStringLiteral("Portugal"), QStringLiteral("Francia")});
+        combo->setEnabled(numeroColumna < 2);
+        layout->addWidget(combo, 3 + 1, numeroColumna++);
     }
-    pFila->addWidget(pBotones, 1);
+    fila->addWidget(botones, 1);
 
-    auto* pPestanas = new QTabWidget;
-    for (const char* pszPestana : {"Cliente", "Facturas", "Contactos"}) {
-        auto* pTexto = new QLabel(QString::fromUtf8(pszPestana));
-        pTexto->setAlignment(Qt::AlignCenter);
-        pPestanas->addTab(pTexto, QString::fromUtf8(pszPestana));
+    auto* pestanas = new QTabWidget;
+    for (const char* pestana : {"Cliente", "Facturas", "Contactos"}) {
+        auto* campoTexto = new QLabel(QString::fromUtf8(pestana));
+        campoTexto->setAlignment(Qt::AlignCenter);
+        pestanas->addTab(campoTexto, QString::fromUtf8(pestana));
     }
-    pPestanas->setTabEnabled(2, false);
-    pFila->addWidget(pPestanas, 1);
-    pExterior->addLayout(pFila);
+    pestanas->setTabEnabled(2, false);
+    fila->addWidget(pestanas, 1);
+    exterior->addLayout(fila);
 
-    auto* pCaja = new QToolBox;
-    for (const char* pszParte : {"Datos generales", "Condiciones", "Notas"}) {
-        auto* pTexto = new QLabel(QStringLiteral("El cliente paga a 30 días."));
-        pTexto->setAlignment(Qt::AlignLeft | Qt::AlignTop);
-        pTexto->setMargin(11);
-        pCaja->addItem(pTexto, QString::fromUtf8(pszParte));
+    auto* caja = new QToolBox;
+    for (const char* parte : {"Datos generales", "Condiciones", "Notas"}) {
+        auto* campoTexto = new QLabel(QStringLiteral("El cliente paga a 30 días."));
+        campoTexto->setAlignment(Qt::AlignLeft | Qt::AlignTop);
+        campoTexto->setMargin(11);
+        caja->addItem(campoTexto, QString::fromUtf8(parte));
     }
-    pExterior->addWidget(pCaja, 1);
-    return pPagina;
+    exterior->addWidget(caja, 1);
+    return pagina;
 }
 
 QWidget* VentanaMenu()
 {
-    auto* pMenu = new QMenu;
-    pMenu->addAction(ZCIconos::Get(ZCIconos::Fichero), QStringLiteral("&Nuevo"))->setShortcut(QKeySequence::New);
-    QAction* pActual = pMenu->addAction(ZCIconos::Get(ZCIconos::Carpeta), QStringLiteral("&Abrir..."));
-    pActual->setShortcut(QKeySequence::Open);
-    pMenu->addSeparator();
-    QAction* pMarcada = pMenu->addAction(QStringLiteral("Ver el &total"));
-    pMarcada->setCheckable(true);
-    pMarcada->setChecked(true);
-    pMenu->addMenu(QStringLiteral("&Estilo"))->addAction(QStringLiteral("Fusion"));
-    pMenu->addAction(QStringLiteral("&Borrar"))->setEnabled(false);
-    pMenu->setActiveAction(pActual);
-    return pMenu;
+    auto* menu = new QMenu;
+    menu->addAction(ZCIconos::Get(ZCIconos::Fichero), QStringLiteral("&Nuevo"))->setShortcut(QKeySequence::New);
+    QAction* actual = menu->addAction(ZCIconos::Get(ZCIconos::Carpeta), QStringLiteral("&Abrir..."));
+    actual->setShortcut(QKeySequence::Open);
+    menu->addSeparator();
+    QAction* marcada = menu->addAction(QStringLiteral("Ver el &total"));
+    marcada->setCheckable(true);
+    marcada->setChecked(true);
+    menu->addMenu(QStringLiteral("&Estilo"))->addAction(QStringLiteral("Fusion"));
+    menu->addAction(QStringLiteral("&Borrar"))->setEnabled(false);
+    menu->setActiveAction(actual);
+    return menu;
 }

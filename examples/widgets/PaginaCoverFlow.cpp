@@ -7,27 +7,27 @@
 
 QWidget* PaginaCoverFlow()
 {
-    auto* pPagina = new QWidget;
-    auto* pLayout = new QVBoxLayout(pPagina);
-    pLayout->setContentsMargins(24, 20, 24, 20);
-    pLayout->addWidget(Titulo(QStringLiteral("Fila de imágenes")));
-    auto* pFila = new ZCCoverFlow(260, 200, nullptr);
+    auto* pagina = new QWidget;
+    auto* layout = new QVBoxLayout(pagina);
+    layout->setContentsMargins(24, 20, 24, 20);
+    layout->addWidget(Titulo(QStringLiteral("Fila de imágenes")));
+    auto* fila = new ZCCoverFlow(260, 200, nullptr);
     // Every tenth item has no picture.
-    QObject::connect(pFila, &ZCCoverFlow::needImage, pFila, [pFila](int n) {
-        pFila->SetImageItem(n, n % 10 == 9 ? QImage() : Paisaje(n % 3 == 1 ? 360 : 520, 400, n * 37 % 360));
+    QObject::connect(fila, &ZCCoverFlow::needImage, fila, [fila](int n) {
+        fila->SetImageItem(n, n % 10 == 9 ? QImage() : Paisaje(n % 3 == 1 ? 360 : 520, 400, n * 37 % 360));
     });
-    pFila->AddItems(120);
-    for (int i = 0; i < pFila->GetNumItems(); ++i)
-        pFila->SetTituloItem(i, QStringLiteral("Finca número %1").arg(i + 1));
-    pFila->SelectAtIndex(7);
-    pLayout->addWidget(pFila, 1);
+    fila->AddItems(120);
+    for (int i = 0; i < fila->GetNumItems(); ++i)
+        fila->SetTituloItem(i, QStringLiteral("Finca número %1").arg(i + 1));
+    fila->SelectAtIndex(7);
+    layout->addWidget(fila, 1);
 
-    auto* pPaginador = new ZCPaginadorToolbar(quint32(pFila->GetNumItems()), pPagina);
-    pPaginador->SetPaginaActual(8);
-    QObject::connect(pPaginador, &ZCPaginadorToolbar::numPaginaChanged, pFila,
-                     [pFila](quint32 n) { pFila->SelectAtIndex(int(n) - 1); });
-    QObject::connect(pFila, &ZCCoverFlow::currentSelChanged, pPaginador,
-                     [pPaginador](int n) { pPaginador->SetPaginaActual(quint32(n) + 1); });
-    pLayout->addWidget(pPaginador, 0, Qt::AlignHCenter);
-    return pPagina;
+    auto* paginador = new ZCPaginadorToolbar(quint32(fila->GetNumItems()), pagina);
+    paginador->SetPaginaActual(8);
+    QObject::connect(paginador, &ZCPaginadorToolbar::numPaginaChanged, fila,
+                     [fila](quint32 n) { fila->SelectAtIndex(int(n) - 1); });
+    QObject::connect(fila, &ZCCoverFlow::currentSelChanged, paginador,
+                     [paginador](int n) { paginador->SetPaginaActual(quint32(n) + 1); });
+    layout->addWidget(paginador, 0, Qt::AlignHCenter);
+    return pagina;
 }

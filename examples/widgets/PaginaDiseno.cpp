@@ -14,7 +14,7 @@ namespace {
 class Hoja : public QWidget
 {
 public:
-    Hoja(ZCWidgetRegla* pArriba, ZCWidgetRegla* pIzquierda) : m_pArriba(pArriba), m_pIzquierda(pIzquierda)
+    Hoja(ZCWidgetRegla* arriba, ZCWidgetRegla* izquierda) : m_arriba(arriba), m_izquierda(izquierda)
     {
         setMinimumSize(400, 220);
         setMouseTracking(true);
@@ -22,9 +22,9 @@ public:
     }
 
 protected:
-    void mouseMoveEvent(QMouseEvent* pEvent) override
+    void mouseMoveEvent(QMouseEvent* event) override
     {
-        m_caja.moveCenter(pEvent->pos());
+        m_caja.moveCenter(event->pos());
         Marca();
         update();
     }
@@ -45,69 +45,69 @@ protected:
 private:
     void Marca()
     {
-        m_pArriba->MarcaRect(m_caja);
-        m_pIzquierda->MarcaRect(m_caja);
+        m_arriba->MarcaRect(m_caja);
+        m_izquierda->MarcaRect(m_caja);
     }
 
-    ZCWidgetRegla* m_pArriba;
-    ZCWidgetRegla* m_pIzquierda;
+    ZCWidgetRegla* m_arriba;
+    ZCWidgetRegla* m_izquierda;
     QRect m_caja{90, 60, 190, 44};
 };
 
-QWidget* Panel(const QString& szTexto)
+QWidget* Panel(const QString& texto)
 {
-    auto* pLabel = new QLabel(szTexto);
-    pLabel->setAlignment(Qt::AlignCenter);
-    pLabel->setAutoFillBackground(true);
-    pLabel->setBackgroundRole(QPalette::Base);
-    pLabel->setMinimumHeight(30);
-    return pLabel;
+    auto* label = new QLabel(texto);
+    label->setAlignment(Qt::AlignCenter);
+    label->setAutoFillBackground(true);
+    label->setBackgroundRole(QPalette::Base);
+    label->setMinimumHeight(30);
+    return label;
 }
 } // namespace
 
 QWidget* PaginaDiseno()
 {
-    auto* pPagina = new QWidget;
-    auto* pExterior = new QVBoxLayout(pPagina);
-    pExterior->setContentsMargins(24, 20, 24, 20);
-    pExterior->setSpacing(10);
-    pExterior->addWidget(Titulo(QStringLiteral("Reglas")));
-    auto* pReglas = new QGridLayout;
-    pReglas->setSpacing(0);
-    auto* pArriba = new ZCWidgetRegla(Qt::Horizontal);
-    auto* pIzquierda = new ZCWidgetRegla(Qt::Vertical);
-    pReglas->addWidget(pArriba, 0, 1);
-    pReglas->addWidget(pIzquierda, 1, 0);
-    pReglas->addWidget(new Hoja(pArriba, pIzquierda), 1, 1);
-    pExterior->addLayout(pReglas, 1);
+    auto* pagina = new QWidget;
+    auto* exterior = new QVBoxLayout(pagina);
+    exterior->setContentsMargins(24, 20, 24, 20);
+    exterior->setSpacing(10);
+    exterior->addWidget(Titulo(QStringLiteral("Reglas")));
+    auto* reglas = new QGridLayout;
+    reglas->setSpacing(0);
+    auto* arriba = new ZCWidgetRegla(Qt::Horizontal);
+    auto* izquierda = new ZCWidgetRegla(Qt::Vertical);
+    reglas->addWidget(arriba, 0, 1);
+    reglas->addWidget(izquierda, 1, 0);
+    reglas->addWidget(new Hoja(arriba, izquierda), 1, 1);
+    exterior->addLayout(reglas, 1);
 
-    pExterior->addWidget(Titulo(QStringLiteral("Divisores")));
-    auto* pFila = new QHBoxLayout;
-    pFila->setSpacing(24);
-    const auto columna = [pFila](const char* pszLeyenda, QWidget* pWidget) {
-        auto* pColumna = new QVBoxLayout;
-        pColumna->setSpacing(6);
-        pColumna->addWidget(Leyenda(QString::fromUtf8(pszLeyenda)));
-        pColumna->addWidget(pWidget);
-        pFila->addLayout(pColumna, 1);
+    exterior->addWidget(Titulo(QStringLiteral("Divisores")));
+    auto* fila = new QHBoxLayout;
+    fila->setSpacing(24);
+    const auto columna = [fila](const char* rotulo, QWidget* widget) {
+        auto* caja = new QVBoxLayout;
+        caja->setSpacing(6);
+        caja->addWidget(Leyenda(QString::fromUtf8(rotulo)));
+        caja->addWidget(widget);
+        fila->addLayout(caja, 1);
     };
-    auto* pVecinos = new ZCSplitter(Qt::Vertical, ZCSplitter::RedimensionaVecinos);
-    for (const char* pszPanel : {"Cabecera", "Detalle", "Pie"})
-        pVecinos->addWidget(Panel(QString::fromUtf8(pszPanel)));
-    columna("Un panel crece a costa de su vecino", pVecinos);
+    auto* vecinos = new ZCSplitter(Qt::Vertical, ZCSplitter::RedimensionaVecinos);
+    for (const char* panel : {"Cabecera", "Detalle", "Pie"})
+        vecinos->addWidget(Panel(QString::fromUtf8(panel)));
+    columna("Un panel crece a costa de su vecino", vecinos);
 
-    auto* pPaneles = new ZCSplitter(Qt::Vertical, ZCSplitter::RedimensionaPanel);
-    pPaneles->setOpaqueResize(false);
-    pPaneles->setChildrenCollapsible(false);
-    for (const char* pszPanel : {"Cabecera", "Detalle", "Pie", ""})
-        pPaneles->addWidget(Panel(QString::fromUtf8(pszPanel)));
-    pPaneles->resize(300, 260);
-    pPaneles->setSizes({50, 70, 50, 60});
-    pPaneles->SetSizesRegistrados(pPaneles->sizes());
-    auto* pArea = new QScrollArea;
-    pArea->setWidget(pPaneles);
-    pArea->setFrameShape(QFrame::NoFrame);
-    columna("El conjunto crece con el panel", pArea);
-    pExterior->addLayout(pFila, 1);
-    return pPagina;
+    auto* paneles = new ZCSplitter(Qt::Vertical, ZCSplitter::RedimensionaPanel);
+    paneles->setOpaqueResize(false);
+    paneles->setChildrenCollapsible(false);
+    for (const char* panel : {"Cabecera", "Detalle", "Pie", ""})
+        paneles->addWidget(Panel(QString::fromUtf8(panel)));
+    paneles->resize(300, 260);
+    paneles->setSizes({50, 70, 50, 60});
+    paneles->SetSizesRegistrados(paneles->sizes());
+    auto* area = new QScrollArea;
+    area->setWidget(paneles);
+    area->setFrameShape(QFrame::NoFrame);
+    columna("El conjunto crece con el panel", area);
+    exterior->addLayout(fila, 1);
+    return pagina;
 }

@@ -15,149 +15,149 @@
 
 namespace {
 /// One row of the table: the same editor with a value, read-only, empty, with a text that is no value, and disabled.
-void Fila(QGridLayout* pLayout, const QString& szNombre, const std::function<QWidget*()>& crea, const char* pszErroneo)
+void Fila(QGridLayout* layout, const QString& nombre, const std::function<QWidget*()>& crea, const char* erroneo)
 {
-    const int nFila = pLayout->rowCount();
-    auto* pLabel = new QLabel(szNombre);
-    pLayout->addWidget(pLabel, nFila, 0);
+    const int numeroFila = layout->rowCount();
+    auto* label = new QLabel(nombre);
+    layout->addWidget(label, numeroFila, 0);
     for (int i = 0; i < 5; ++i) {
-        QWidget* pEditor = crea();
+        QWidget* editor = crea();
         if (i == 0)
-            pLabel->setBuddy(pEditor);
+            label->setBuddy(editor);
         if (i == 1)
-            pEditor->setProperty("readOnly", true);
+            editor->setProperty("readOnly", true);
         if (i == 2)
-            QMetaObject::invokeMethod(pEditor, "clear");
+            QMetaObject::invokeMethod(editor, "clear");
         if (i == 3) {
-            auto* pLineEdit = qobject_cast<QLineEdit*>(pEditor);
-            (pLineEdit ? pLineEdit : pEditor->findChild<QLineEdit*>())->setText(QString::fromUtf8(pszErroneo));
+            auto* lineEdit = qobject_cast<QLineEdit*>(editor);
+            (lineEdit ? lineEdit : editor->findChild<QLineEdit*>())->setText(QString::fromUtf8(erroneo));
         }
         if (i == 4)
-            pEditor->setEnabled(false);
-        pLayout->addWidget(pEditor, nFila, i + 1);
+            editor->setEnabled(false);
+        layout->addWidget(editor, numeroFila, i + 1);
     }
 }
 } // namespace
 
 QWidget* PaginaEditores()
 {
-    auto* pPagina = new QWidget;
-    auto* pExterior = new QVBoxLayout(pPagina);
-    pExterior->setContentsMargins(24, 20, 24, 20);
-    pExterior->addWidget(Titulo(QStringLiteral("Editores y sus estados")));
-    pExterior->addSpacing(8);
-    auto* pLayout = new QGridLayout;
-    pLayout->setHorizontalSpacing(12);
-    pLayout->setVerticalSpacing(9);
-    int nColumna = 1;
-    for (const char* pszEstado : {"Con valor", "Solo lectura", "Sin valor", "Erróneo", "Desactivado"})
-        pLayout->addWidget(Leyenda(QString::fromUtf8(pszEstado)), 0, nColumna++);
+    auto* pagina = new QWidget;
+    auto* exterior = new QVBoxLayout(pagina);
+    exterior->setContentsMargins(24, 20, 24, 20);
+    exterior->addWidget(Titulo(QStringLiteral("Editores y sus estados")));
+    exterior->addSpacing(8);
+    auto* layout = new QGridLayout;
+    layout->setHorizontalSpacing(12);
+    layout->setVerticalSpacing(9);
+    int numeroColumna = 1;
+    for (const char* estado : {"Con valor", "Solo lectura", "Sin valor", "Erróneo", "Desactivado"})
+        layout->addWidget(Leyenda(QString::fromUtf8(estado)), 0, numeroColumna++);
 
     Fila(
-        pLayout, QStringLiteral("&Texto"),
+        layout, QStringLiteral("&Texto"),
         [] {
-            auto* pEditor = new ZLineEdit;
-            pEditor->setText(QStringLiteral("Ana Hernández"));
-            pEditor->setPlaceholderText(QStringLiteral("Nombre"));
-            pEditor->setValidator(
-                new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\S+ \\S+")), pEditor));
-            return pEditor;
+            auto* editor = new ZLineEdit;
+            editor->setText(QStringLiteral("Ana Hernández"));
+            editor->setPlaceholderText(QStringLiteral("Nombre"));
+            editor->setValidator(
+                new QRegularExpressionValidator(QRegularExpression(QStringLiteral("\\S+ \\S+")), editor));
+            return editor;
         },
         "Hernández");
     Fila(
-        pLayout, QStringLiteral("&Número"),
+        layout, QStringLiteral("&Número"),
         [] {
-            auto* pEditor = new ZNumberSpinBox;
-            pEditor->setRange(-1e9, 1e9);
-            pEditor->setValue(34567.89);
-            return pEditor;
+            auto* editor = new ZNumberSpinBox;
+            editor->setRange(-1e9, 1e9);
+            editor->setValue(34567.89);
+            return editor;
         },
         "-");
     Fila(
-        pLayout, QStringLiteral("&Importe"),
+        layout, QStringLiteral("&Importe"),
         [] {
-            auto* pEditor = new ZNumberSpinBox;
-            pEditor->setRange(-1e9, 1e9);
-            pEditor->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
-            pEditor->setValue(-2450.5);
-            return pEditor;
+            auto* editor = new ZNumberSpinBox;
+            editor->setRange(-1e9, 1e9);
+            editor->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
+            editor->setValue(-2450.5);
+            return editor;
         },
         "-");
     Fila(
-        pLayout, QStringLiteral("&Peso"),
+        layout, QStringLiteral("&Peso"),
         [] {
-            auto* pEditor = new ZNumberSpinBox;
-            pEditor->setRange(0, 1000);
-            pEditor->setDecimals(3);
-            pEditor->setSuffix(QStringLiteral(" kg"));
-            pEditor->setButtonSymbols(QAbstractSpinBox::PlusMinus);
-            pEditor->setValue(12.375);
-            return pEditor;
+            auto* editor = new ZNumberSpinBox;
+            editor->setRange(0, 1000);
+            editor->setDecimals(3);
+            editor->setSuffix(QStringLiteral(" kg"));
+            editor->setButtonSymbols(QAbstractSpinBox::PlusMinus);
+            editor->setValue(12.375);
+            return editor;
         },
         "-");
     Fila(
-        pLayout, QStringLiteral("&Fecha"),
+        layout, QStringLiteral("&Fecha"),
         [] {
-            auto* pEditor = new ZDateEdit;
-            pEditor->setCalendarPopup(true);
-            pEditor->setDate(QDate(2026, 3, 14));
-            return pEditor;
+            auto* editor = new ZDateEdit;
+            editor->setCalendarPopup(true);
+            editor->setDate(QDate(2026, 3, 14));
+            return editor;
         },
         "31/02");
     Fila(
-        pLayout, QStringLiteral("&Hora"),
+        layout, QStringLiteral("&Hora"),
         [] {
-            auto* pEditor = new ZTimeEdit;
-            pEditor->setTime(QTime(9, 30));
-            return pEditor;
+            auto* editor = new ZTimeEdit;
+            editor->setTime(QTime(9, 30));
+            return editor;
         },
         "25:70");
     Fila(
-        pLayout, QStringLiteral("F&echa y hora"),
+        layout, QStringLiteral("F&echa y hora"),
         [] {
-            auto* pEditor = new ZDateTimeEdit;
-            pEditor->setCalendarPopup(true);
-            pEditor->setDateTime(QDateTime(QDate(2026, 3, 14), QTime(9, 30)));
-            return pEditor;
+            auto* editor = new ZDateTimeEdit;
+            editor->setCalendarPopup(true);
+            editor->setDateTime(QDateTime(QDate(2026, 3, 14), QTime(9, 30)));
+            return editor;
         },
         "14/13 9:30");
     Fila(
-        pLayout, QStringLiteral("Texto con &botón"),
+        layout, QStringLiteral("Texto con &botón"),
         [] {
-            auto* pEditor = new ZLineEditBrowser;
-            pEditor->m_pLineEdit->setValidator(
-                new QRegularExpressionValidator(QRegularExpression(QStringLiteral("CLI-\\d{5}")), pEditor));
-            pEditor->setText(QStringLiteral("CLI-00421"));
-            return pEditor;
+            auto* editor = new ZLineEditBrowser;
+            editor->m_pLineEdit->setValidator(
+                new QRegularExpressionValidator(QRegularExpression(QStringLiteral("CLI-\\d{5}")), editor));
+            editor->setText(QStringLiteral("CLI-00421"));
+            return editor;
         },
         "421");
     Fila(
-        pLayout, QStringLiteral("Número con &menú"),
+        layout, QStringLiteral("Número con &menú"),
         [] {
-            auto* pEditor = new ZNumberSpinBoxBrowser;
-            pEditor->ShowButton(false);
-            auto* pMenu = new QMenu(pEditor);
-            pMenu->addAction(QStringLiteral("Calcular de nuevo"));
-            pMenu->addAction(QStringLiteral("Precio anterior"));
-            pEditor->SetMenu(pMenu);
-            pEditor->ShowBotonMenu(true);
-            pEditor->setValue(42);
-            return pEditor;
+            auto* editor = new ZNumberSpinBoxBrowser;
+            editor->ShowButton(false);
+            auto* menu = new QMenu(editor);
+            menu->addAction(QStringLiteral("Calcular de nuevo"));
+            menu->addAction(QStringLiteral("Precio anterior"));
+            editor->SetMenu(menu);
+            editor->ShowBotonMenu(true);
+            editor->setValue(42);
+            return editor;
         },
         "-");
     Fila(
-        pLayout, QStringLiteral("Fecha con bo&tones"),
+        layout, QStringLiteral("Fecha con bo&tones"),
         [] {
-            auto* pEditor = new ZDateEditBrowser;
-            auto* pMenu = new QMenu(pEditor);
-            pMenu->addAction(QStringLiteral("Fin de mes"));
-            pEditor->SetMenu(pMenu);
-            pEditor->ShowBotonMenu(true);
-            pEditor->setDate(QDate(2026, 12, 31));
-            return pEditor;
+            auto* editor = new ZDateEditBrowser;
+            auto* menu = new QMenu(editor);
+            menu->addAction(QStringLiteral("Fin de mes"));
+            editor->SetMenu(menu);
+            editor->ShowBotonMenu(true);
+            editor->setDate(QDate(2026, 12, 31));
+            return editor;
         },
         "31/11");
-    pExterior->addLayout(pLayout);
-    pExterior->addStretch();
-    return pPagina;
+    exterior->addLayout(layout);
+    exterior->addStretch();
+    return pagina;
 }

@@ -10,17 +10,17 @@ namespace {
 class Figura : public QWidget
 {
 public:
-    explicit Figura(int nFigura) : m_nFigura(nFigura) { setMinimumSize(120, 70); }
+    explicit Figura(int figura) : m_figura(figura) { setMinimumSize(120, 70); }
 
 protected:
     void paintEvent(QPaintEvent*) override
     {
         QPainter painter(this);
-        ZCDrawer::DrawFigura(&painter, m_nFigura, rect(), QColor(42, 110, 187), QColor(42, 110, 187, 50), 3);
+        ZCDrawer::DrawFigura(&painter, m_figura, rect(), QColor(42, 110, 187), QColor(42, 110, 187, 50), 3);
     }
 
 private:
-    int m_nFigura;
+    int m_figura;
 };
 
 class Documento : public QWidget
@@ -50,33 +50,33 @@ QWidget* PaginaImagenes()
 {
     static const QImage foto = Paisaje(240, 150);
     static const QImage mosaico = Paisaje(60, 40);
-    auto* pPagina = new QWidget;
-    auto* pExterior = new QVBoxLayout(pPagina);
-    pExterior->setContentsMargins(24, 20, 24, 20);
-    pExterior->setSpacing(10);
-    pExterior->addWidget(Titulo(QStringLiteral("Imágenes")));
-    auto* pLayout = new QGridLayout;
-    pLayout->setHorizontalSpacing(18);
+    auto* pagina = new QWidget;
+    auto* exterior = new QVBoxLayout(pagina);
+    exterior->setContentsMargins(24, 20, 24, 20);
+    exterior->setSpacing(10);
+    exterior->addWidget(Titulo(QStringLiteral("Imágenes")));
+    auto* layout = new QGridLayout;
+    layout->setHorizontalSpacing(18);
     int n = 0;
-    for (const char* pszAspecto : {"Original centrado", "Estirar / Encoger", "Proporcionar sin ampliar", "Proporcionar",
-                                   "Mosaico", "Original"}) {
-        auto* pImagen = new ZImageWidget;
-        pImagen->setFrameShape(QFrame::StyledPanel);
-        pImagen->SetImagen(n == ZCDrawer::Mosaico ? &mosaico : &foto);
-        pImagen->SetAspecto(n);
-        pImagen->setMinimumSize(200, 150);
-        pLayout->addWidget(Leyenda(QString::fromUtf8(pszAspecto)), n / 3 * 2, n % 3);
-        pLayout->addWidget(pImagen, n / 3 * 2 + 1, n % 3);
+    for (const char* aspecto : {"Original centrado", "Estirar / Encoger", "Proporcionar sin ampliar", "Proporcionar",
+                                "Mosaico", "Original"}) {
+        auto* imagen = new ZImageWidget;
+        imagen->setFrameShape(QFrame::StyledPanel);
+        imagen->SetImagen(n == ZCDrawer::Mosaico ? &mosaico : &foto);
+        imagen->SetAspecto(n);
+        imagen->setMinimumSize(200, 150);
+        layout->addWidget(Leyenda(QString::fromUtf8(aspecto)), n / 3 * 2, n % 3);
+        layout->addWidget(imagen, n / 3 * 2 + 1, n % 3);
         ++n;
     }
-    pExterior->addLayout(pLayout, 1);
-    pExterior->addWidget(Titulo(QStringLiteral("Figuras")));
-    auto* pFiguras = new QHBoxLayout;
-    pFiguras->setSpacing(18);
+    exterior->addLayout(layout, 1);
+    exterior->addWidget(Titulo(QStringLiteral("Figuras")));
+    auto* figuras = new QHBoxLayout;
+    figuras->setSpacing(18);
     for (int i = 0; i < 5; ++i)
-        pFiguras->addWidget(new Figura(i));
-    pExterior->addLayout(pFiguras);
-    pExterior->addWidget(Titulo(QStringLiteral("Textos")));
-    pExterior->addWidget(new Documento);
-    return pPagina;
+        figuras->addWidget(new Figura(i));
+    exterior->addLayout(figuras);
+    exterior->addWidget(Titulo(QStringLiteral("Textos")));
+    exterior->addWidget(new Documento);
+    return pagina;
 }

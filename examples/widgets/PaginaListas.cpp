@@ -16,91 +16,94 @@ namespace {
 class Archivo : public ZCTreeModel
 {
 public:
-    explicit Archivo(QObject* pParent) : ZCTreeModel(pParent)
+    explicit Archivo(QObject* padre) : ZCTreeModel(padre)
     {
         m_aszTitulos << QStringLiteral("Nombre") << QStringLiteral("Número");
     }
 
-    QVariant data(const QModelIndex& index, int nRole) const override
+    QVariant data(const QModelIndex& index, int role) const override
     {
-        const ZCTreeItem* pItem = GetItem(index);
-        const int nNumero = int(quintptr(pItem->GetData()));
-        if (nRole == Qt::DisplayRole && index.column() == 0)
-            return (pItem->GetTipo() == 0 ? QStringLiteral("Carpeta %1") : QStringLiteral("Documento %1")).arg(nNumero);
-        if (nRole == Qt::DisplayRole)
-            return nNumero;
-        if (nRole == Qt::DecorationRole && index.column() == 0)
-            return ZCIconos::Get(pItem->GetTipo() == 0 ? ZCIconos::Carpeta : ZCIconos::Fichero);
+        const ZCTreeItem* nodo = GetItem(index);
+        const int cuanto = int(quintptr(nodo->GetData()));
+        if (role == Qt::DisplayRole && index.column() == 0)
+            return (nodo->GetTipo() == 0 ? QStringLiteral("Carpeta %1") : QStringLiteral("Documento %1")).arg(cuanto);
+        if (role == Qt::DisplayRole)
+            return cuanto;
+        if (role == Qt::DecorationRole && index.column() == 0)
+            return ZCIconos::Get(nodo->GetTipo() == 0 ? ZCIconos::Carpeta : ZCIconos::Fichero);
         return QVariant();
     }
 
 protected:
-    void CargarNodo(ZCTreeItem* pItem) const override
+    void CargarNodo(ZCTreeItem* nodo) const override
     {
-        const bool bRaiz = pItem->GetTipo() == ZCTreeItem::TipoRaiz;
-        const int nPrimero = bRaiz ? 1 : pItem->GetRow() * 1000 + 1;
-        for (int i = 0; pItem->GetTipo() != 1 && i < (bRaiz ? 100 : 1000); ++i)
-            pItem->AddChild(reinterpret_cast<void*>(quintptr(nPrimero + i)), bRaiz ? 0 : 1);
+        const bool raiz = nodo->GetTipo() == ZCTreeItem::TipoRaiz;
+        const int primero = raiz ? 1 : nodo->GetRow() * 1000 + 1;
+        for (int i = 0; nodo->GetTipo() != 1 && i < (raiz ? 100 : 1000); ++i)
+            nodo->AddChild(reinterpret_cast<void*>(quintptr(primero + i)), raiz ? 0 : 1);
     }
 };
 
 class Ventas : public ZCModel
 {
 public:
-    explicit Ventas(QObject* pParent) : ZCModel(pParent)
+    explicit Ventas(QObject* padre) : ZCModel(padre)
     {
         m_aszTitulos << QStringLiteral("Artículo") << QStringLiteral("Unidades") << QStringLiteral("Importe");
     }
 
     int rowCount(const QModelIndex& parent = QModelIndex()) const override { return parent.isValid() ? 0 : 40; }
 
-    QVariant headerData(int nSeccion, Qt::Orientation eOrientacion, int nRole) const override
+    QVariant headerData(int seccion, Qt::Orientation orientacion, int role) const override
     {
-        if (nRole == Qt::TextAlignmentRole && eOrientacion == Qt::Horizontal && nSeccion > 0)
+        if (role == Qt::TextAlignmentRole && orientacion == Qt::Horizontal && seccion > 0)
             return int(Qt::AlignRight | Qt::AlignVCenter);
-        return ZCModel::headerData(nSeccion, eOrientacion, nRole);
+        return ZCModel::headerData(seccion, orientacion, role);
     }
 
-    QVariant data(const QModelIndex& index, int nRole) const override
+    QVariant data(const QModelIndex& index, int role) const override
     {
-        if (nRole == Qt::TextAlignmentRole && index.column() > 0)
+        if (role == Qt::TextAlignmentRole && index.column() > 0)
             return int(Qt::AlignRight | Qt::AlignVCenter);
-        if (nRole != Qt::DisplayRole)
+        if (role != Qt::DisplayRole)
             return QVariant();
         return index.column() == 0 ? QVariant(QStringLiteral("Artículo %1").arg(index.row() + 1))
                                    : QVariant(Valor(index.row(), index.column()));
     }
 
-    QVariant GetPieData(int nColumna, int nRole) const override
+    QVariant GetPieData(int numeroColumna, int role) const override
     {
-        if (nRole == Qt::TextAlignmentRole && nColumna > 0)
+        if (role == Qt::TextAlignmentRole && numeroColumna > 0)
             return int(Qt::AlignRight | Qt::AlignVCenter);
-        if (nRole == Qt::FontRole) {
+        if (role == Qt::FontRole) {
             QFont fuente;
             fuente.setBold(true);
             return fuente;
         }
-        if (nRole != Qt::DisplayRole)
+        if (role != Qt::DisplayRole)
             return QVariant();
-        int nSuma = 0;
+        int suma = 0;
         for (int i = 0; i < rowCount(); ++i)
-            nSuma += Valor(i, nColumna);
-        return nColumna == 0 ? QVariant(QStringLiteral("Total")) : QVariant(QLocale().toString(nSuma));
+            suma += Valor(i, numeroColumna);
+        return numeroColumna == 0 ? QVariant(QStringLiteral("Total")) : QVariant(QLocale().toString(suma));
     }
 
 private:
-    static int Valor(int nRow, int nColumna) { return (nRow * 37 + 11) % 90 * (nColumna == 2 ? 12 : 1); }
+    static int Valor(int numeroFila, int numeroColumna)
+    {
+        return (numeroFila * 37 + 11) % 90 * (numeroColumna == 2 ? 12 : 1);
+    }
 };
 
 /// What a footer shows is the header data of a model of its own.
 class Pie : public QAbstractTableModel
 {
 public:
-    Pie(const ZCModel* pModel, QObject* pParent) : QAbstractTableModel(pParent), m_pModel(pModel) {}
+    Pie(const ZCModel* model, QObject* padre) : QAbstractTableModel(padre), m_pModel(model) {}
     int rowCount(const QModelIndex&) const override { return 0; }
     int columnCount(const QModelIndex&) const override { return m_pModel->columnCount(); }
     QVariant data(const QModelIndex&, int) const override { return QVariant(); }
-    QVariant headerData(int n, Qt::Orientation, int nRole) const override { return m_pModel->GetPieData(n, nRole); }
+    QVariant headerData(int n, Qt::Orientation, int role) const override { return m_pModel->GetPieData(n, role); }
 
 private:
     const ZCModel* m_pModel;
@@ -109,66 +112,66 @@ private:
 
 QWidget* PaginaListas()
 {
-    auto* pPagina = new QWidget;
-    auto* pExterior = new QVBoxLayout(pPagina);
-    pExterior->setContentsMargins(24, 20, 24, 20);
-    pExterior->addWidget(Titulo(QStringLiteral("Árboles y tablas")));
-    pExterior->addSpacing(8);
-    auto* pFila = new QHBoxLayout;
-    pFila->setSpacing(24);
+    auto* pagina = new QWidget;
+    auto* exterior = new QVBoxLayout(pagina);
+    exterior->setContentsMargins(24, 20, 24, 20);
+    exterior->addWidget(Titulo(QStringLiteral("Árboles y tablas")));
+    exterior->addSpacing(8);
+    auto* fila = new QHBoxLayout;
+    fila->setSpacing(24);
 
-    auto* pIzquierda = new QVBoxLayout;
-    pIzquierda->setSpacing(6);
-    pIzquierda->addWidget(Leyenda(QStringLiteral("Árbol de 100.000 documentos: escriba un número")));
-    auto* pBusca = new QLineEdit;
-    pBusca->setPlaceholderText(QStringLiteral("Número del documento"));
-    auto* pArbol = new ZCTreeView;
-    auto* pArchivo = new Archivo(pArbol);
-    pArbol->setModel(pArchivo);
-    pArbol->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-    pArbol->header()->setStretchLastSection(false);
-    pArbol->expand(pArchivo->index(0, 0));
-    pArbol->setCurrentIndex(pArchivo->index(2, 0, pArchivo->index(0, 0)));
-    QObject::connect(pBusca, &QLineEdit::textEdited, pArbol, [pArbol, pArchivo](const QString& szNumero) {
+    auto* izquierda = new QVBoxLayout;
+    izquierda->setSpacing(6);
+    izquierda->addWidget(Leyenda(QStringLiteral("Árbol de 100.000 documentos: escriba un número")));
+    auto* busca = new QLineEdit;
+    busca->setPlaceholderText(QStringLiteral("Número del documento"));
+    auto* arbol = new ZCTreeView;
+    auto* archivo = new Archivo(arbol);
+    arbol->setModel(archivo);
+    arbol->header()->setSectionResizeMode(0, QHeaderView::Stretch);
+    arbol->header()->setStretchLastSection(false);
+    arbol->expand(archivo->index(0, 0));
+    arbol->setCurrentIndex(archivo->index(2, 0, archivo->index(0, 0)));
+    QObject::connect(busca, &QLineEdit::textEdited, arbol, [arbol, archivo](const QString& cifras) {
         // Its folder has to be filled before a document can be found.
-        const int nNumero = szNumero.toInt();
-        pArchivo->rowCount(pArchivo->index((nNumero - 1) / 1000, 0));
-        if (const ZCTreeItem* pItem = pArchivo->GetRoot()->FindData(reinterpret_cast<void*>(quintptr(nNumero)), 1)) {
-            pArbol->setCurrentIndex(pArchivo->GetIndex(pItem));
-            pArbol->scrollTo(pArchivo->GetIndex(pItem), QAbstractItemView::PositionAtCenter);
+        const int cuanto = cifras.toInt();
+        archivo->rowCount(archivo->index((cuanto - 1) / 1000, 0));
+        if (const ZCTreeItem* nodo = archivo->GetRoot()->FindData(reinterpret_cast<void*>(quintptr(cuanto)), 1)) {
+            arbol->setCurrentIndex(archivo->GetIndex(nodo));
+            arbol->scrollTo(archivo->GetIndex(nodo), QAbstractItemView::PositionAtCenter);
         }
     });
-    pIzquierda->addWidget(pBusca);
-    pIzquierda->addWidget(pArbol);
-    pFila->addLayout(pIzquierda);
+    izquierda->addWidget(busca);
+    izquierda->addWidget(arbol);
+    fila->addLayout(izquierda);
 
-    auto* pDerecha = new QVBoxLayout;
-    pDerecha->setSpacing(0);
-    pDerecha->addWidget(Leyenda(QStringLiteral("Tabla con pie")));
-    pDerecha->addSpacing(6);
-    auto* pTabla = new ZCDragTableView;
-    auto* pVentas = new Ventas(pTabla);
-    pTabla->setModel(pVentas);
-    pTabla->verticalHeader()->hide();
-    pTabla->setSelectionBehavior(QAbstractItemView::SelectRows);
-    pTabla->setAlternatingRowColors(true);
-    pTabla->setShowGrid(false);
-    pTabla->selectRow(3);
-    auto* pPie = new ZCFootView(Qt::Horizontal);
-    pPie->setModel(new Pie(pVentas, pPie));
-    pPie->setFixedHeight(pPie->fontMetrics().height() + 10);
-    const auto ajusta = [pPie, pTabla] {
-        for (int i = 0; i < pPie->count(); ++i)
-            pPie->resizeSection(i, pTabla->columnWidth(i));
-        pPie->setOffset(pTabla->horizontalHeader()->offset());
+    auto* derecha = new QVBoxLayout;
+    derecha->setSpacing(0);
+    derecha->addWidget(Leyenda(QStringLiteral("Tabla con pie")));
+    derecha->addSpacing(6);
+    auto* tabla = new ZCDragTableView;
+    auto* ventas = new Ventas(tabla);
+    tabla->setModel(ventas);
+    tabla->verticalHeader()->hide();
+    tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
+    tabla->setAlternatingRowColors(true);
+    tabla->setShowGrid(false);
+    tabla->selectRow(3);
+    auto* pie = new ZCFootView(Qt::Horizontal);
+    pie->setModel(new Pie(ventas, pie));
+    pie->setFixedHeight(pie->fontMetrics().height() + 10);
+    const auto ajusta = [pie, tabla] {
+        for (int i = 0; i < pie->count(); ++i)
+            pie->resizeSection(i, tabla->columnWidth(i));
+        pie->setOffset(tabla->horizontalHeader()->offset());
     };
-    QObject::connect(pTabla->horizontalHeader(), &QHeaderView::sectionResized, pPie, ajusta);
-    QObject::connect(pTabla->horizontalHeader(), &QHeaderView::geometriesChanged, pPie, ajusta);
-    QObject::connect(pTabla->horizontalScrollBar(), &QScrollBar::valueChanged, pPie, ajusta);
-    pTabla->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
-    pDerecha->addWidget(pTabla);
-    pDerecha->addWidget(pPie);
-    pFila->addLayout(pDerecha);
-    pExterior->addLayout(pFila);
-    return pPagina;
+    QObject::connect(tabla->horizontalHeader(), &QHeaderView::sectionResized, pie, ajusta);
+    QObject::connect(tabla->horizontalHeader(), &QHeaderView::geometriesChanged, pie, ajusta);
+    QObject::connect(tabla->horizontalScrollBar(), &QScrollBar::valueChanged, pie, ajusta);
+    tabla->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
+    derecha->addWidget(tabla);
+    derecha->addWidget(pie);
+    fila->addLayout(derecha);
+    exterior->addLayout(fila);
+    return pagina;
 }

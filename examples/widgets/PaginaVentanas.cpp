@@ -23,69 +23,69 @@ namespace {
 class DatosPage : public ZCWizardPage
 {
 public:
-    explicit DatosPage(QWidget* pWizard) : ZCWizardPage(pWizard)
+    explicit DatosPage(QWidget* wizard) : ZCWizardPage(wizard)
     {
-        auto* pLayout = new QFormLayout(this);
-        pLayout->setVerticalSpacing(10);
-        pLayout->addRow(new QLabel(QStringLiteral("¿Cómo se llama la tabla?")));
-        pLayout->addRow(QStringLiteral("&Nombre:"), m_pNombre = new QLineEdit);
-        pLayout->addRow(QStringLiteral("&Identificador:"), new QLineEdit);
-        pLayout->addRow(QString(), new QCheckBox(QStringLiteral("Con &fecha de alta")));
-        connect(m_pNombre, &QLineEdit::textChanged, this, &ZCWizardPage::completeStateChanged);
+        auto* layout = new QFormLayout(this);
+        layout->setVerticalSpacing(10);
+        layout->addRow(new QLabel(QStringLiteral("¿Cómo se llama la tabla?")));
+        layout->addRow(QStringLiteral("&Nombre:"), m_nombre = new QLineEdit);
+        layout->addRow(QStringLiteral("&Identificador:"), new QLineEdit);
+        layout->addRow(QString(), new QCheckBox(QStringLiteral("Con &fecha de alta")));
+        connect(m_nombre, &QLineEdit::textChanged, this, &ZCWizardPage::completeStateChanged);
     }
 
-    ZCWizardPage* nextPage() override { return m_pSiguiente; }
-    bool isComplete() override { return !m_pNombre->text().isEmpty(); }
+    ZCWizardPage* nextPage() override { return m_siguiente; }
+    bool isComplete() override { return !m_nombre->text().isEmpty(); }
 
-    QLineEdit* m_pNombre;
-    ZCWizardPage* m_pSiguiente = nullptr;
+    QLineEdit* m_nombre;
+    ZCWizardPage* m_siguiente = nullptr;
 };
 
 class FinPage : public ZCWizardPage
 {
 public:
-    explicit FinPage(QWidget* pWizard) : ZCWizardPage(pWizard)
+    explicit FinPage(QWidget* wizard) : ZCWizardPage(wizard)
     {
-        auto* pLayout = new QVBoxLayout(this);
-        pLayout->addWidget(new QLabel(QStringLiteral("Pulse finalizar para crear la tabla.")));
-        pLayout->addStretch();
+        auto* layout = new QVBoxLayout(this);
+        layout->addWidget(new QLabel(QStringLiteral("Pulse finalizar para crear la tabla.")));
+        layout->addStretch();
     }
 
     bool isLastPage() override { return true; }
 };
 
-ZCComplexWizard* CreaAsistente(QWidget* pParent)
+ZCComplexWizard* CreaAsistente(QWidget* padre)
 {
-    auto* pAsistente = new ZCComplexWizard(pParent);
-    pAsistente->SetTextoHeaderBox(QStringLiteral("Crear una tabla"));
-    auto* pDatos = new DatosPage(pAsistente);
-    pDatos->m_pSiguiente = new FinPage(pAsistente);
-    pAsistente->setFirstPage(pDatos);
-    pAsistente->resize(460, 320);
-    return pAsistente;
+    auto* asistente = new ZCComplexWizard(padre);
+    asistente->SetTextoHeaderBox(QStringLiteral("Crear una tabla"));
+    auto* datos = new DatosPage(asistente);
+    datos->m_siguiente = new FinPage(asistente);
+    asistente->setFirstPage(datos);
+    asistente->resize(460, 320);
+    return asistente;
 }
 
-ZCDialog* CreaDialogo(QWidget* pParent)
+ZCDialog* CreaDialogo(QWidget* padre)
 {
-    auto* pDialogo = new ZCDialog(QStringLiteral("Datos del cobro"), pParent, QStringLiteral("EjemploCobro"));
-    pDialogo->EnableGradientHeader(QStringLiteral("Datos del cobro"), QString());
-    auto* pForm = new QFormLayout;
-    pForm->setVerticalSpacing(9);
-    auto* pFecha = new ZDateEdit;
-    pFecha->setCalendarPopup(true);
-    pFecha->setDate(QDate(2026, 3, 14));
-    auto* pImporte = new ZNumberSpinBox;
-    pImporte->setRange(0, 1e9);
-    pImporte->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
-    pImporte->setValue(1250);
-    pForm->addRow(QStringLiteral("&Fecha:"), pFecha);
-    pForm->addRow(QStringLiteral("&Importe:"), pImporte);
-    auto* pNotas = new ZTextEdit;
-    pNotas->SetAceptaTextoEnriquecido(false);
-    pForm->addRow(QStringLiteral("&Notas:"), pNotas);
-    pDialogo->AseguraMainLayout()->addLayout(pForm);
-    pDialogo->AddBotonesAceptarCancelar();
-    return pDialogo;
+    auto* dialogo = new ZCDialog(QStringLiteral("Datos del cobro"), padre, QStringLiteral("EjemploCobro"));
+    dialogo->EnableGradientHeader(QStringLiteral("Datos del cobro"), QString());
+    auto* form = new QFormLayout;
+    form->setVerticalSpacing(9);
+    auto* editorFecha = new ZDateEdit;
+    editorFecha->setCalendarPopup(true);
+    editorFecha->setDate(QDate(2026, 3, 14));
+    auto* importe = new ZNumberSpinBox;
+    importe->setRange(0, 1e9);
+    importe->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
+    importe->setValue(1250);
+    form->addRow(QStringLiteral("&Fecha:"), editorFecha);
+    form->addRow(QStringLiteral("&Importe:"), importe);
+    auto* notas = new ZTextEdit;
+    notas->SetAceptaTextoEnriquecido(false);
+    form->addRow(QStringLiteral("&Notas:"), notas);
+    dialogo->AseguraMainLayout()->addLayout(form);
+    dialogo->AddBotonesAceptarCancelar();
+    return dialogo;
 }
 
 QWidget* VentanaDialogo() { return CreaDialogo(nullptr); }
@@ -93,86 +93,86 @@ QWidget* VentanaAsistente() { return CreaAsistente(nullptr); }
 
 QWidget* VentanaPopup()
 {
-    auto* pPopup = new ZCEditorPopup(nullptr);
-    auto* pLista = new ZCListBoxCheck;
-    pLista->setFrameShape(QFrame::NoFrame);
-    for (const char* pszEstilo : {"Visible", "Editable", "Obligatorio", "Histórico"})
-        pLista->addItem(QIcon(), QString::fromUtf8(pszEstilo), qstrlen(pszEstilo) > 7, QVariant());
-    pLista->setCurrentRow(0);
-    pPopup->setEditor(pLista);
-    pPopup->SetSizeGripEnabled(true);
-    pPopup->resize(300, 180);
-    return pPopup;
+    auto* popup = new ZCEditorPopup(nullptr);
+    auto* lista = new ZCListBoxCheck;
+    lista->setFrameShape(QFrame::NoFrame);
+    for (const char* nombreEstilo : {"Visible", "Editable", "Obligatorio", "Histórico"})
+        lista->addItem(QIcon(), QString::fromUtf8(nombreEstilo), qstrlen(nombreEstilo) > 7, QVariant());
+    lista->setCurrentRow(0);
+    popup->setEditor(lista);
+    popup->SetSizeGripEnabled(true);
+    popup->resize(300, 180);
+    return popup;
 }
 
 QWidget* VentanaCalendario()
 {
-    auto* pFecha = new ZDateEdit;
-    pFecha->setCalendarPopup(true);
-    pFecha->setDate(QDate(2026, 3, 14));
-    pFecha->show();
-    pFecha->muestraCalendario();
-    auto* pPopup = pFecha->findChild<ZCEditorPopup*>();
-    QObject::connect(pPopup, &QObject::destroyed, pFecha, &QObject::deleteLater);
-    return pPopup;
+    auto* editorFecha = new ZDateEdit;
+    editorFecha->setCalendarPopup(true);
+    editorFecha->setDate(QDate(2026, 3, 14));
+    editorFecha->show();
+    editorFecha->muestraCalendario();
+    auto* popup = editorFecha->findChild<ZCEditorPopup*>();
+    QObject::connect(popup, &QObject::destroyed, editorFecha, &QObject::deleteLater);
+    return popup;
 }
 } // namespace
 
 const QVector<Pagina>& Ventanas()
 {
-    static const QVector<Pagina> aVentanas{{"20-dialogo", "", VentanaDialogo},
-                                           {"21-asistente", "", VentanaAsistente},
-                                           {"22-popup", "", VentanaPopup},
-                                           {"23-popup-calendario", "", VentanaCalendario},
-                                           {"24-menu", "", VentanaMenu}};
-    return aVentanas;
+    static const QVector<Pagina> ventanas{{"20-dialogo", "", VentanaDialogo},
+                                          {"21-asistente", "", VentanaAsistente},
+                                          {"22-popup", "", VentanaPopup},
+                                          {"23-popup-calendario", "", VentanaCalendario},
+                                          {"24-menu", "", VentanaMenu}};
+    return ventanas;
 }
 
 QWidget* PaginaVentanas()
 {
-    auto* pPagina = new QWidget;
-    auto* pLayout = new QVBoxLayout(pPagina);
-    pLayout->setContentsMargins(24, 20, 24, 20);
-    pLayout->setSpacing(12);
-    pLayout->addWidget(Titulo(QStringLiteral("Cabeceras")));
-    pLayout->addWidget(new ZCHeaderBox(Qt::white, QColor(38, 70, 101), QStringLiteral("Conexión a servidor"), 2.2,
-                                       QStringLiteral("20.1"), true));
-    pLayout->addWidget(
+    auto* pagina = new QWidget;
+    auto* layout = new QVBoxLayout(pagina);
+    layout->setContentsMargins(24, 20, 24, 20);
+    layout->setSpacing(12);
+    layout->addWidget(Titulo(QStringLiteral("Cabeceras")));
+    layout->addWidget(new ZCHeaderBox(Qt::white, QColor(38, 70, 101), QStringLiteral("Conexión a servidor"), 2.2,
+                                      QStringLiteral("20.1"), true));
+    layout->addWidget(
         new ZCHeaderBox(Qt::white, QColor(66, 66, 66), QStringLiteral("Seleccione un camino"), 1.6, QString(), false));
-    pLayout->addSpacing(8);
-    pLayout->addWidget(Titulo(QStringLiteral("Ventanas que se abren")));
-    auto* pFila = new QHBoxLayout;
-    const auto boton = [pFila](const char* pszTexto, const std::function<void(QPushButton*)>& accion) {
-        auto* pBoton = new QPushButton(QString::fromUtf8(pszTexto));
-        QObject::connect(pBoton, &QPushButton::clicked, pBoton, [pBoton, accion] { accion(pBoton); });
-        pFila->addWidget(pBoton);
+    layout->addSpacing(8);
+    layout->addWidget(Titulo(QStringLiteral("Ventanas que se abren")));
+    auto* fila = new QHBoxLayout;
+    const auto boton = [fila](const char* rotulo, const std::function<void(QPushButton*)>& accion) {
+        auto* nuevo = new QPushButton(QString::fromUtf8(rotulo));
+        QObject::connect(nuevo, &QPushButton::clicked, nuevo, [nuevo, accion] { accion(nuevo); });
+        fila->addWidget(nuevo);
     };
-    boton("&Diálogo", [](QPushButton* pBoton) {
-        ZCDialog* pDialogo = CreaDialogo(pBoton);
-        pDialogo->setAttribute(Qt::WA_DeleteOnClose);
-        pDialogo->LoadSettings();
-        pDialogo->open();
+    boton("&Diálogo", [](QPushButton* nuevo) {
+        ZCDialog* dialogo = CreaDialogo(nuevo);
+        dialogo->setAttribute(Qt::WA_DeleteOnClose);
+        dialogo->LoadSettings();
+        dialogo->open();
     });
-    boton("&Asistente", [](QPushButton* pBoton) {
-        ZCComplexWizard* pAsistente = CreaAsistente(pBoton);
-        pAsistente->setAttribute(Qt::WA_DeleteOnClose);
-        pAsistente->open();
+    boton("&Asistente", [](QPushButton* nuevo) {
+        ZCComplexWizard* asistente = CreaAsistente(nuevo);
+        asistente->setAttribute(Qt::WA_DeleteOnClose);
+        asistente->open();
     });
-    boton("&Progreso", [](QPushButton* pBoton) {
-        ZCMainWindow* pWindow = GetMainWindow();
-        pWindow->InitProgressBar(QStringLiteral("Leyendo los documentos..."), QString());
-        auto* pTimer = new QTimer(pBoton);
-        QObject::connect(pTimer, &QTimer::timeout, pTimer, [pTimer, pWindow, n = 0]() mutable {
-            pWindow->setValueProgressBar(n += 2);
+    boton("&Progreso", [](QPushButton* nuevo) {
+        ZCMainWindow* window = GetMainWindow();
+        window->InitProgressBar(QStringLiteral("Leyendo los documentos..."), QString());
+        auto* timer = new QTimer(nuevo);
+        QObject::connect(timer, &QTimer::timeout, timer, [timer, window, n = 0]() mutable {
+            window->setValueProgressBar(n += 2);
             if (n >= 100) {
-                pWindow->EndProgressBar();
-                pTimer->deleteLater();
+                window->EndProgressBar();
+                timer->deleteLater();
             }
         });
-        pTimer->start(40);
+        timer->start(40);
     });
-    pFila->addStretch();
-    pLayout->addLayout(pFila);
-    pLayout->addStretch();
-    return pPagina;
+    fila->addStretch();
+    layout->addLayout(fila);
+    layout->addStretch();
+    return pagina;
 }

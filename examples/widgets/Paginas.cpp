@@ -10,7 +10,7 @@
 
 const QVector<Pagina>& Paginas()
 {
-    static const QVector<Pagina> aPaginas{
+    static const QVector<Pagina> paginas{
         {"01-editores", "Editores", PaginaEditores},
         {"02-eleccion", "Editores que eligen", PaginaEleccion},
         {"03-texto", "Texto", PaginaTexto},
@@ -26,51 +26,51 @@ const QVector<Pagina>& Paginas()
         {"13-ventanas", "Ventanas", PaginaVentanas},
         {"14-rejilla", "Rejilla avanzada", PaginaRejilla},
     };
-    return aPaginas;
+    return paginas;
 }
 
-QWidget* Titulo(const QString& szTexto)
+QWidget* Titulo(const QString& texto)
 {
-    auto* pLabel = new QLabel(szTexto);
-    QFont fuente = pLabel->font();
+    auto* label = new QLabel(texto);
+    QFont fuente = label->font();
     fuente.setPointSizeF(fuente.pointSizeF() * 1.25);
     fuente.setBold(true);
-    pLabel->setFont(fuente);
-    pLabel->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
-    return pLabel;
+    label->setFont(fuente);
+    label->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
+    return label;
 }
 
-QWidget* Leyenda(const QString& szTexto)
+QWidget* Leyenda(const QString& texto)
 {
-    auto* pLabel = new QLabel(szTexto);
-    QPalette paleta = pLabel->palette();
+    auto* label = new QLabel(texto);
+    QPalette paleta = label->palette();
     paleta.setColor(QPalette::WindowText, ZCTonos::TextoTenue(paleta));
-    pLabel->setPalette(paleta);
-    pLabel->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
-    return pLabel;
+    label->setPalette(paleta);
+    label->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
+    return label;
 }
 
-QImage Paisaje(int nAncho, int nAlto, int nTono)
+QImage Paisaje(int ancho, int alto, int tono)
 {
-    QImage imagen(nAncho, nAlto, QImage::Format_RGB32);
+    QImage imagen(ancho, alto, QImage::Format_RGB32);
     QPainter painter(&imagen);
     painter.setRenderHint(QPainter::Antialiasing);
-    QLinearGradient cielo(0, 0, 0, nAlto * 0.75);
-    cielo.setColorAt(0, QColor::fromHsv(nTono, 130, 190));
-    cielo.setColorAt(1, QColor::fromHsv((nTono + 180) % 360, 50, 250));
+    QLinearGradient cielo(0, 0, 0, alto * 0.75);
+    cielo.setColorAt(0, QColor::fromHsv(tono, 130, 190));
+    cielo.setColorAt(1, QColor::fromHsv((tono + 180) % 360, 50, 250));
     painter.fillRect(imagen.rect(), cielo);
     painter.setPen(Qt::NoPen);
     painter.setBrush(QColor(255, 250, 225));
-    painter.drawEllipse(QPointF(nAncho * 0.72, nAlto * 0.3), nAlto * 0.09, nAlto * 0.09);
+    painter.drawEllipse(QPointF(ancho * 0.72, alto * 0.3), alto * 0.09, alto * 0.09);
     for (int i = 0; i < 3; ++i) {
-        QPainterPath sierra(QPointF(0, nAlto));
+        QPainterPath sierra(QPointF(0, alto));
         for (int x = 0; x <= 24; ++x) {
-            const qreal dAltura =
-                0.46 + i * 0.17 + 0.09 * qSin(x * (0.7 + i * 0.35) + i * 2 + nTono) + 0.04 * qSin(x * 2.1 + i);
-            sierra.lineTo(nAncho * x / 24.0, nAlto * dAltura);
+            const qreal altura =
+                0.46 + i * 0.17 + 0.09 * qSin(x * (0.7 + i * 0.35) + i * 2 + tono) + 0.04 * qSin(x * 2.1 + i);
+            sierra.lineTo(ancho * x / 24.0, alto * altura);
         }
-        sierra.lineTo(nAncho, nAlto);
-        painter.setBrush(QColor::fromHsv(nTono, 90 + i * 35, 150 - i * 38));
+        sierra.lineTo(ancho, alto);
+        painter.setBrush(QColor::fromHsv(tono, 90 + i * 35, 150 - i * 38));
         painter.drawPath(sierra);
     }
     return imagen;

@@ -8,9 +8,9 @@ class QString;
 /// A page of the program: a name for its entry and its picture, and what makes it.
 struct Pagina
 {
-    const char* pszFichero;
-    const char* pszTitulo;
-    QWidget* (*pCrea)();
+    const char* fichero;
+    const char* titulo;
+    QWidget* (*crea)();
 };
 
 QWidget* PaginaEditores();
@@ -34,8 +34,8 @@ const QVector<Pagina>& Paginas();
 const QVector<Pagina>& Ventanas();
 
 /// A heading above a part of a page.
-QWidget* Titulo(const QString& szTexto);
+QWidget* Titulo(const QString& texto);
 /// A small caption.
-QWidget* Leyenda(const QString& szTexto);
+QWidget* Leyenda(const QString& texto);
 /// A landscape, drawn to a size, that serves as photograph.
-class QImage Paisaje(int nAncho, int nAlto, int nTono = 210);
+class QImage Paisaje(int ancho, int alto, int tono = 210);

@@ -26,67 +26,67 @@ public:
     {
         setWindowTitle(tr("Widgets de Zintra"));
         menuBar()->addMenu(createMenuVer());
-        auto* pCentro = new QWidget;
-        auto* pLayout = new QHBoxLayout(pCentro);
-        pLayout->setContentsMargins(0, 0, 0, 0);
-        pLayout->setSpacing(0);
-        pLayout->addWidget(m_pLista = new QListWidget);
-        pLayout->addWidget(m_pPila = new QStackedWidget, 1);
-        setCentralWidget(pCentro);
+        auto* centro = new QWidget;
+        auto* layout = new QHBoxLayout(centro);
+        layout->setContentsMargins(0, 0, 0, 0);
+        layout->setSpacing(0);
+        layout->addWidget(m_lista = new QListWidget);
+        layout->addWidget(m_pila = new QStackedWidget, 1);
+        setCentralWidget(centro);
 
-        const ZCApplication* pApp = GetApplication();
-        QPalette paleta = m_pLista->palette();
-        paleta.setColor(QPalette::Base, pApp->GetColorApp(ZCApplication::ColorSelector));
-        paleta.setColor(QPalette::Text, pApp->GetColorApp(ZCApplication::ColorSelectorTexto));
-        paleta.setColor(QPalette::Highlight, pApp->GetColorApp(ZCApplication::ColorSelectorActual));
-        paleta.setColor(QPalette::HighlightedText, pApp->GetColorApp(ZCApplication::ColorSelectorActualTexto));
-        m_pLista->setPalette(paleta);
-        m_pLista->setFrameShape(QFrame::NoFrame);
-        m_pLista->setFixedWidth(fontMetrics().averageCharWidth() * 26);
+        const ZCApplication* aplicacion = GetApplication();
+        QPalette paleta = m_lista->palette();
+        paleta.setColor(QPalette::Base, aplicacion->GetColorApp(ZCApplication::ColorSelector));
+        paleta.setColor(QPalette::Text, aplicacion->GetColorApp(ZCApplication::ColorSelectorTexto));
+        paleta.setColor(QPalette::Highlight, aplicacion->GetColorApp(ZCApplication::ColorSelectorActual));
+        paleta.setColor(QPalette::HighlightedText, aplicacion->GetColorApp(ZCApplication::ColorSelectorActualTexto));
+        m_lista->setPalette(paleta);
+        m_lista->setFrameShape(QFrame::NoFrame);
+        m_lista->setFixedWidth(fontMetrics().averageCharWidth() * 26);
         for (const Pagina& pagina : Paginas()) {
-            auto* pItem = new QListWidgetItem(QString::fromUtf8(pagina.pszTitulo), m_pLista);
-            pItem->setSizeHint(QSize(0, qRound(fontMetrics().height() * 2.1)));
-            auto* pArea = new QScrollArea;
-            pArea->setFrameShape(QFrame::NoFrame);
-            pArea->setWidgetResizable(true);
-            pArea->setWidget(pagina.pCrea());
-            m_pPila->addWidget(pArea);
+            auto* nodo = new QListWidgetItem(QString::fromUtf8(pagina.titulo), m_lista);
+            nodo->setSizeHint(QSize(0, qRound(fontMetrics().height() * 2.1)));
+            auto* area = new QScrollArea;
+            area->setFrameShape(QFrame::NoFrame);
+            area->setWidgetResizable(true);
+            area->setWidget(pagina.crea());
+            m_pila->addWidget(area);
         }
-        connect(m_pLista, &QListWidget::currentRowChanged, m_pPila, &QStackedWidget::setCurrentIndex);
-        m_pLista->setCurrentRow(0);
+        connect(m_lista, &QListWidget::currentRowChanged, m_pila, &QStackedWidget::setCurrentIndex);
+        m_lista->setCurrentRow(0);
         resize(1240, 800);
     }
 
-    void Muestra(int nPagina) { m_pLista->setCurrentRow(nPagina); }
+    void Muestra(int cual) { m_lista->setCurrentRow(cual); }
 
 private:
-    QListWidget* m_pLista;
-    QStackedWidget* m_pPila;
+    QListWidget* m_lista;
+    QStackedWidget* m_pila;
 };
 
-int HazImagenes(const QString& szDir)
+int HazImagenes(const QString& carpeta)
 {
-    const QDir dir(szDir);
+    const QDir dir(carpeta);
     if (!dir.mkpath(QStringLiteral("."))) {
-        std::fprintf(stderr, "%s cannot be made\n", qPrintable(szDir));
+        std::fprintf(stderr, "%s cannot be made\n", qPrintable(carpeta));
         return 1;
     }
     Ventana ventana;
     ventana.show();
-    bool bBien = true;
+    bool bien = true;
     for (int i = 0; i < Paginas().size(); ++i) {
         ventana.Muestra(i);
         EsperaReposo();
-        bBien = GuardaImagen(&ventana, dir, QLatin1String(Paginas().at(i).pszFichero)) && bBien;
+        bien = GuardaImagen(&ventana, dir, QLatin1String(Paginas().at(i).fichero)) && bien;
     }
     for (const Pagina& pagina : Ventanas()) {
-        QWidget* pWidget = pagina.pCrea();
-        pWidget->show();
+        QWidget* widget = pagina.crea();
+        widget->show();
         EsperaReposo();
-        bBien = GuardaImagen(pWidget, dir, QLatin1String(pagina.pszFichero)) && bBien;
-        delete pWidget;
+        bien = GuardaImagen(widget, dir, QLatin1String(pagina.fichero)) && bien;
+        delete widget;
     }
-    return bBien ? 0 : 1;
+    return bien ? 0 : 1;
 }
 } // namespace
 

@@ -20,29 +20,29 @@ namespace {
 /// Runs of dark and light dots across a picture, the light margins left out.
 QVector<int> Barras(const QImage& imagen, int y)
 {
-    QVector<int> anBarras;
-    bool bOscuro = false;
-    int nLargo = 0;
+    QVector<int> barras;
+    bool oscuro = false;
+    int largo = 0;
     for (int x = 0; x < imagen.width(); ++x) {
-        const int nGris = qGray(imagen.pixel(x, y));
-        if (nGris != 0 && nGris != 255)
+        const int gris = qGray(imagen.pixel(x, y));
+        if (gris != 0 && gris != 255)
             return {};
-        if ((nGris == 0) != bOscuro) {
-            if (bOscuro || !anBarras.isEmpty())
-                anBarras.append(nLargo);
-            bOscuro = !bOscuro;
-            nLargo = 0;
+        if ((gris == 0) != oscuro) {
+            if (oscuro || !barras.isEmpty())
+                barras.append(largo);
+            oscuro = !oscuro;
+            largo = 0;
         }
-        ++nLargo;
+        ++largo;
     }
-    return anBarras;
+    return barras;
 }
 
-QByteArray Svg(const char* pszColor)
+QByteArray Svg(const char* relleno)
 {
     return QByteArray(
                "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40'><rect width='40' height='40' fill='") +
-           pszColor + "'/></svg>";
+           relleno + "'/></svg>";
 }
 } // namespace
 
@@ -88,11 +88,11 @@ private slots:
             return;
         QVERIFY(QRect(20, 10, 560, 180).contains(ocupado));
         // Sharp bars in whole dots, all multiples of the narrowest.
-        const QVector<int> anBarras = Barras(imagen, 60);
-        QVERIFY(anBarras.size() > 20);
-        const int nModulo = *std::min_element(anBarras.begin(), anBarras.end());
-        for (const int n : anBarras)
-            QCOMPARE(n % nModulo, 0);
+        const QVector<int> barras = Barras(imagen, 60);
+        QVERIFY(barras.size() > 20);
+        const int modulo = *std::min_element(barras.begin(), barras.end());
+        for (const int n : barras)
+            QCOMPARE(n % modulo, 0);
     }
 
     void unEan13SePuedeLeer()
@@ -102,24 +102,24 @@ private slots:
         QPainter painter(&imagen);
         QVERIFY(ZCDrawer::DrawBarCode(&painter, ZCDrawer::Ean13, 0, QStringLiteral("9788425314537"), imagen.rect()));
         painter.end();
-        QVector<int> anBarras = Barras(imagen, 30);
-        QCOMPARE(anBarras.size(), 59); // 3 + 6 * 4 + 5 + 6 * 4 + 3
-        const int nModulo = anBarras.first();
+        QVector<int> barras = Barras(imagen, 30);
+        QCOMPARE(barras.size(), 59); // 3 + 6 * 4 + 5 + 6 * 4 + 3
+        const int modulo = barras.first();
         // Widths of the four bars of each digit.
-        const QStringList aszDigitos{"3211", "2221", "2122", "1411", "1132", "1231", "1114", "1312", "1213", "3112"};
-        QString szLeido;
+        const QStringList digitos{"3211", "2221", "2122", "1411", "1132", "1231", "1114", "1312", "1213", "3112"};
+        QString leido;
         for (int i = 0; i < 12; ++i) {
-            QString szAnchos;
+            QString anchos;
             for (int j = 0; j < 4; ++j)
-                szAnchos += QString::number(anBarras.at(3 + i * 4 + (i >= 6 ? 5 : 0) + j) / nModulo);
-            int nDigito = aszDigitos.indexOf(szAnchos);
-            if (nDigito < 0) {
-                std::reverse(szAnchos.begin(), szAnchos.end());
-                nDigito = aszDigitos.indexOf(szAnchos);
+                anchos += QString::number(barras.at(3 + i * 4 + (i >= 6 ? 5 : 0) + j) / modulo);
+            int digito = digitos.indexOf(anchos);
+            if (digito < 0) {
+                std::reverse(anchos.begin(), anchos.end());
+                digito = digitos.indexOf(anchos);
             }
-            szLeido += QString::number(nDigito);
+            leido += QString::number(digito);
         }
-        QCOMPARE(szLeido, QStringLiteral("788425314537"));
+        QCOMPARE(leido, QStringLiteral("788425314537"));
     }
 
     void aspectosDeUnaImagen_data()
@@ -207,11 +207,11 @@ private slots:
         painter.setPen(Qt::green);
         QPen pen;
         QBrush brush;
-        Qt::BGMode eModo;
-        ZCDrawer::SetColores(&painter, QPen(Qt::red), QBrush(Qt::blue), Qt::OpaqueMode, &pen, &brush, &eModo);
+        Qt::BGMode modo;
+        ZCDrawer::SetColores(&painter, QPen(Qt::red), QBrush(Qt::blue), Qt::OpaqueMode, &pen, &brush, &modo);
         ZCDrawer::DrawText(&painter, QString(), QRect(0, 0, 10, 20), Qt::AlignLeft);
         QCOMPARE(painter.pen().color(), QColor(Qt::red));
-        ZCDrawer::SetColores(&painter, pen, brush, eModo, nullptr, nullptr, nullptr);
+        ZCDrawer::SetColores(&painter, pen, brush, modo, nullptr, nullptr, nullptr);
         QCOMPARE(painter.pen().color(), QColor(Qt::green));
         QCOMPARE(painter.backgroundMode(), Qt::TransparentMode);
         painter.end();
@@ -234,10 +234,10 @@ private slots:
         QTRY_VERIFY(!pedidas.isEmpty());
         QVERIFY(pedidas.size() < 40);
         fila.SetImageItem(0, QImage(10, 10, QImage::Format_RGB32));
-        const int nPedidas = pedidas.size();
+        const int cuantas = pedidas.size();
         fila.repaint();
         QTest::qWait(10);
-        QCOMPARE(pedidas.size(), nPedidas);
+        QCOMPARE(pedidas.size(), cuantas);
 
         QTest::keyClick(&fila, Qt::Key_Right);
         QTest::keyClick(&fila, Qt::Key_End);
@@ -320,10 +320,10 @@ private slots:
     {
         ZGaugeWidget medidor;
         medidor.resize(150, 150);
-        for (const auto& [dMinimo, dMaximo] :
+        for (const auto& [minimo, maximo] :
              {std::pair(0.0, 0.0), std::pair(5.0, -5.0), std::pair(-1e300, 1e300), std::pair(0.0, 1e-12)}) {
-            medidor.setMinimum(dMinimo);
-            medidor.setMaximum(dMaximo);
+            medidor.setMinimum(minimo);
+            medidor.setMaximum(maximo);
             medidor.setValue(qInf());
             QVERIFY(!medidor.grab().isNull());
         }
@@ -334,11 +334,11 @@ private slots:
         ZCPaginadorToolbar paginador(20, nullptr, 1, 255);
         paginador.show();
         QSignalSpy espia(&paginador, &ZCPaginadorToolbar::numPaginaChanged);
-        auto* pNumero = paginador.findChild<QAbstractSpinBox*>();
-        pNumero->selectAll();
-        QTest::keyClicks(pNumero, QStringLiteral("12"));
+        auto* numero = paginador.findChild<QAbstractSpinBox*>();
+        numero->selectAll();
+        QTest::keyClicks(numero, QStringLiteral("12"));
         QVERIFY(espia.isEmpty());
-        QTest::keyClick(pNumero, Qt::Key_Return);
+        QTest::keyClick(numero, Qt::Key_Return);
         QCOMPARE(espia.takeFirst().first().toUInt(), 12u);
         paginador.SetTotalPaginas(5);
         QCOMPARE(paginador.GetPaginaActual(), 5u);
@@ -358,9 +358,9 @@ private slots:
         divisor.SetSizesRegistrados({80, 80, 80});
         divisor.show();
         QVERIFY(!divisor.NecesitaResizearSecciones());
-        QWidget* pMando = divisor.handle(1);
-        QTest::mousePress(pMando, Qt::LeftButton, Qt::NoModifier, QPoint(50, 2));
-        QTest::mouseRelease(pMando, Qt::LeftButton, Qt::NoModifier, QPoint(50, 32));
+        QWidget* mando = divisor.handle(1);
+        QTest::mousePress(mando, Qt::LeftButton, Qt::NoModifier, QPoint(50, 2));
+        QTest::mouseRelease(mando, Qt::LeftButton, Qt::NoModifier, QPoint(50, 32));
         QCOMPARE(divisor.sizes(), (QList<int>{110, 80, 80}));
         QVERIFY(!divisor.NecesitaResizearSecciones());
     }

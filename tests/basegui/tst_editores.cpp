@@ -26,57 +26,57 @@ namespace {
 class Formulario : public QWidget
 {
 public:
-    explicit Formulario(const QList<QWidget*>& aEditores)
+    explicit Formulario(const QList<QWidget*>& editores)
     {
-        auto* pLayout = new QVBoxLayout(this);
-        for (QWidget* pEditor : aEditores)
-            pLayout->addWidget(pEditor);
+        auto* layout = new QVBoxLayout(this);
+        for (QWidget* editor : editores)
+            layout->addWidget(editor);
         show();
         activateWindow();
-        m_bListo = QTest::qWaitForWindowActive(this);
+        m_listo = QTest::qWaitForWindowActive(this);
         setFocus();
-        aEditores.first()->setFocus(Qt::TabFocusReason);
+        editores.first()->setFocus(Qt::TabFocusReason);
     }
 
-    bool m_bListo;
+    bool m_listo;
 };
 
 /// Types as a person does: into whatever has the focus.
-void Teclea(const QString& szTexto) { QTest::keyClicks(QApplication::focusWidget(), szTexto); }
-void Pulsa(Qt::Key eTecla, Qt::KeyboardModifiers modifiers = Qt::NoModifier)
+void Teclea(const QString& texto) { QTest::keyClicks(QApplication::focusWidget(), texto); }
+void Pulsa(Qt::Key tecla, Qt::KeyboardModifiers modifiers = Qt::NoModifier)
 {
-    QWidget* pWidget =
+    QWidget* widget =
         QApplication::activePopupWidget() ? QApplication::activePopupWidget() : QApplication::focusWidget();
-    if (pWidget->focusWidget())
-        pWidget = pWidget->focusWidget();
-    QTest::keyClick(pWidget, eTecla, modifiers);
+    if (widget->focusWidget())
+        widget = widget->focusWidget();
+    QTest::keyClick(widget, tecla, modifiers);
 }
 
 class Elector : public ZLineEditBrowser
 {
 public:
     using ZLineEditBrowser::ZLineEditBrowser;
-    int m_nVeces = 0;
+    int m_veces = 0;
 
 protected:
-    void onPressBrowser() override { ++m_nVeces; }
+    void onPressBrowser() override { ++m_veces; }
 };
 
 /// Cells whose editors are browsers of three kinds.
 class Delegado : public QStyledItemDelegate
 {
 public:
-    QWidget* createEditor(QWidget* pParent, const QStyleOptionViewItem&, const QModelIndex& index) const override
+    QWidget* createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex& index) const override
     {
-        ZAbstractBrowser* pEditor = nullptr;
+        ZAbstractBrowser* editor = nullptr;
         if (index.column() == 0)
-            pEditor = new ZLineEditBrowser(pParent);
+            editor = new ZLineEditBrowser(padre);
         else if (index.column() == 1)
-            pEditor = new ZNumberSpinBoxBrowser(pParent, true);
+            editor = new ZNumberSpinBoxBrowser(padre, true);
         else
-            pEditor = new ZDateEditBrowser(pParent);
-        pEditor->SetCaptureAndSendTabs();
-        return pEditor;
+            editor = new ZDateEditBrowser(padre);
+        editor->SetCaptureAndSendTabs();
+        return editor;
     }
 };
 } // namespace
@@ -116,73 +116,73 @@ private slots:
     void numeroTecleado()
     {
         QFETCH(QString, teclas);
-        auto* pNumero = new ZNumberSpinBox;
-        pNumero->setRange(-999999, 999999);
-        pNumero->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
-        pNumero->setValue(5);
-        Formulario formulario({pNumero, new ZLineEdit});
-        QVERIFY(formulario.m_bListo);
+        auto* numero = new ZNumberSpinBox;
+        numero->setRange(-999999, 999999);
+        numero->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
+        numero->setValue(5);
+        Formulario formulario({numero, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
         Teclea(teclas);
         Pulsa(Qt::Key_Tab);
-        QTEST(pNumero->valueText(), "valor");
-        QTEST(pNumero->text().replace(QChar(0xA0), QLatin1Char(' ')), "texto");
+        QTEST(numero->valueText(), "valor");
+        QTEST(numero->text().replace(QChar(0xA0), QLatin1Char(' ')), "texto");
     }
 
     void ningunDigitoSePierde()
     {
-        auto* pNumero = new ZNumberSpinBox;
-        const QString szLargo = QStringLiteral("9007199254740993.12345678901234567");
-        pNumero->setRangeText(QStringLiteral("-1") + QString(33, '0'), QStringLiteral("1") + QString(33, '0'));
-        pNumero->setValueText(szLargo);
-        Formulario formulario({pNumero, new ZLineEdit});
-        QVERIFY(formulario.m_bListo);
+        auto* numero = new ZNumberSpinBox;
+        const QString textoLargo = QStringLiteral("9007199254740993.12345678901234567");
+        numero->setRangeText(QStringLiteral("-1") + QString(33, '0'), QStringLiteral("1") + QString(33, '0'));
+        numero->setValueText(textoLargo);
+        Formulario formulario({numero, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
         Pulsa(Qt::Key_Tab);
         // Looked at, not touched: also the decimals that it does not show are still there.
-        QCOMPARE(pNumero->valueText(), szLargo);
-        pNumero->setFocus();
+        QCOMPARE(numero->valueText(), textoLargo);
+        numero->setFocus();
         Pulsa(Qt::Key_Up);
-        QCOMPARE(pNumero->valueText(), QStringLiteral("9007199254740994.12345678901234567"));
-        pNumero->selectAll();
+        QCOMPARE(numero->valueText(), QStringLiteral("9007199254740994.12345678901234567"));
+        numero->selectAll();
         Teclea(QStringLiteral("9007199254740993,12"));
-        QCOMPARE(pNumero->valueText(), QStringLiteral("9007199254740993.12"));
+        QCOMPARE(numero->valueText(), QStringLiteral("9007199254740993.12"));
     }
 
     void unNumeroPuedeQuedarVacio()
     {
-        auto* pNumero = new ZNumberSpinBox;
-        pNumero->setRange(1, 50);
-        pNumero->setValue(20);
-        Formulario formulario({pNumero, new ZLineEdit});
-        QVERIFY(formulario.m_bListo);
-        QSignalSpy espia(pNumero, &ZNumberSpinBox::valueChanged);
+        auto* numero = new ZNumberSpinBox;
+        numero->setRange(1, 50);
+        numero->setValue(20);
+        Formulario formulario({numero, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        QSignalSpy espia(numero, &ZNumberSpinBox::valueChanged);
         Pulsa(Qt::Key_Delete);
         Pulsa(Qt::Key_Tab);
-        QVERIFY(pNumero->isEmpty());
-        QCOMPARE(pNumero->text(), QString());
+        QVERIFY(numero->isEmpty());
+        QCOMPARE(numero->text(), QString());
         QCOMPARE(espia.count(), 1);
-        pNumero->setFocus();
+        numero->setFocus();
         Pulsa(Qt::Key_Tab);
-        QVERIFY(pNumero->isEmpty());
+        QVERIFY(numero->isEmpty());
         QCOMPARE(espia.count(), 1);
     }
 
     void laRuedaDelRatonSoloCambiaElEditorActivo()
     {
-        auto* pNumero = new ZNumberSpinBox;
-        pNumero->setValue(10);
-        Formulario formulario({new ZLineEdit, pNumero});
-        QVERIFY(formulario.m_bListo);
-        const auto gira = [pNumero] {
-            const QPoint centro = pNumero->rect().center();
-            QWheelEvent rueda(centro, pNumero->mapToGlobal(centro), QPoint(), QPoint(0, 120), Qt::NoButton,
+        auto* numero = new ZNumberSpinBox;
+        numero->setValue(10);
+        Formulario formulario({new ZLineEdit, numero});
+        QVERIFY(formulario.m_listo);
+        const auto gira = [numero] {
+            const QPoint centro = numero->rect().center();
+            QWheelEvent rueda(centro, numero->mapToGlobal(centro), QPoint(), QPoint(0, 120), Qt::NoButton,
                               Qt::NoModifier, Qt::NoScrollPhase, false);
-            QApplication::sendEvent(pNumero, &rueda);
+            QApplication::sendEvent(numero, &rueda);
         };
         gira();
-        QCOMPARE(pNumero->value(), 10.0);
-        pNumero->setFocus();
+        QCOMPARE(numero->value(), 10.0);
+        numero->setFocus();
         gira();
-        QCOMPARE(pNumero->value(), 11.0);
+        QCOMPARE(numero->value(), 11.0);
     }
 
     void fechaTecleada_data()
@@ -190,15 +190,15 @@ private slots:
         QTest::addColumn<QString>("formato");
         QTest::addColumn<QString>("teclas");
         QTest::addColumn<QDateTime>("valor");
-        const int nAno = QDate::currentDate().year();
+        const int ano = QDate::currentDate().year();
         const QDateTime anterior(QDate(2020, 1, 2), QTime(3, 4));
-        const auto fecha = [](int nAno, int nMes, int nDia, int nHora = 0, int nMinuto = 0) {
-            return QDateTime(QDate(nAno, nMes, nDia), QTime(nHora, nMinuto));
+        const auto fecha = [](int ano, int mes, int dia, int horas = 0, int minuto = 0) {
+            return QDateTime(QDate(ano, mes, dia), QTime(horas, minuto));
         };
         QTest::newRow("whole") << "dd/MM/yyyy"
                                << "15/03/2024" << fecha(2024, 3, 15);
         QTest::newRow("in a hurry") << "dd/MM/yyyy"
-                                    << "5-3" << fecha(nAno, 3, 5);
+                                    << "5-3" << fecha(ano, 3, 5);
         QTest::newRow("without separators") << "dd/MM/yyyy"
                                             << "150324" << fecha(2024, 3, 15);
         QTest::newRow("without separators, with the century") << "dd/MM/yyyy"
@@ -208,7 +208,7 @@ private slots:
         QTest::newRow("a name") << "d MMMM yyyy"
                                 << "15 mar 2024" << fecha(2024, 3, 15);
         QTest::newRow("year first, day and month only") << "yyyy-MM-dd"
-                                                        << "3-15" << fecha(nAno, 3, 15);
+                                                        << "3-15" << fecha(ano, 3, 15);
         QTest::newRow("with time") << "dd/MM/yyyy HH:mm"
                                    << "15/3/24 9:5" << fecha(2024, 3, 15, 9, 5);
         QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
@@ -223,53 +223,53 @@ private slots:
     {
         QFETCH(QString, formato);
         QFETCH(QString, teclas);
-        auto* pFecha = new ZDateTimeEdit;
-        pFecha->setDisplayFormat(formato);
-        pFecha->setDateTime(QDateTime(QDate(2020, 1, 2), QTime(3, 4)));
-        Formulario formulario({pFecha, new ZLineEdit});
-        QVERIFY(formulario.m_bListo);
+        auto* editorFecha = new ZDateTimeEdit;
+        editorFecha->setDisplayFormat(formato);
+        editorFecha->setDateTime(QDateTime(QDate(2020, 1, 2), QTime(3, 4)));
+        Formulario formulario({editorFecha, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
         Pulsa(Qt::Key_Delete);
         Teclea(teclas);
         Pulsa(Qt::Key_Tab);
-        QTEST(pFecha->dateTime(), "valor");
+        QTEST(editorFecha->dateTime(), "valor");
     }
 
     void unaFechaVaciaSigueVacia()
     {
-        auto* pFecha = new ZDateEdit;
-        auto* pHora = new ZTimeEdit;
-        Formulario formulario({pFecha, pHora, new ZLineEdit});
-        QVERIFY(formulario.m_bListo);
-        QSignalSpy espia(pFecha, &ZDateEdit::dateChanged);
+        auto* editorFecha = new ZDateEdit;
+        auto* hora = new ZTimeEdit;
+        Formulario formulario({editorFecha, hora, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        QSignalSpy espia(editorFecha, &ZDateEdit::dateChanged);
         Pulsa(Qt::Key_Return);
         Pulsa(Qt::Key_Tab);
         Pulsa(Qt::Key_Tab);
-        QVERIFY(!pFecha->date().isValid());
-        QVERIFY(!pHora->time().isValid());
+        QVERIFY(!editorFecha->date().isValid());
+        QVERIFY(!hora->time().isValid());
         QVERIFY(espia.isEmpty());
-        pFecha->setDate(QDate(2024, 2, 29));
-        pFecha->setDate(QDate());
+        editorFecha->setDate(QDate(2024, 2, 29));
+        editorFecha->setDate(QDate());
         QCOMPARE(espia.count(), 2);
         QCOMPARE(espia.last().first().toDate(), QDate());
-        QCOMPARE(pFecha->text(), QString());
+        QCOMPARE(editorFecha->text(), QString());
     }
 
     void loQueNoEsUnaFechaSigueEscrito()
     {
-        auto* pFecha = new ZDateEdit;
-        pFecha->setDisplayFormat(QStringLiteral("dd/MM/yyyy"));
-        pFecha->setDate(QDate(2026, 2, 1));
-        Formulario formulario({pFecha, new ZLineEdit});
-        QVERIFY(formulario.m_bListo);
+        auto* editorFecha = new ZDateEdit;
+        editorFecha->setDisplayFormat(QStringLiteral("dd/MM/yyyy"));
+        editorFecha->setDate(QDate(2026, 2, 1));
+        Formulario formulario({editorFecha, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
         Pulsa(Qt::Key_Delete);
         Teclea(QStringLiteral("31/02/2026"));
         Pulsa(Qt::Key_Return);
         Pulsa(Qt::Key_Tab);
-        QCOMPARE(pFecha->text(), QStringLiteral("31/02/2026"));
-        QVERIFY(!pFecha->hasAcceptableInput());
-        QCOMPARE(pFecha->date(), QDate(2026, 2, 1));
-        pFecha->clear();
-        QVERIFY(pFecha->hasAcceptableInput());
+        QCOMPARE(editorFecha->text(), QStringLiteral("31/02/2026"));
+        QVERIFY(!editorFecha->hasAcceptableInput());
+        QCOMPARE(editorFecha->date(), QDate(2026, 2, 1));
+        editorFecha->clear();
+        QVERIFY(editorFecha->hasAcceptableInput());
     }
 
     void unDiaQueEmpiezaALaUnaTambienEsUnDia()
@@ -288,69 +288,69 @@ private slots:
 
     void lasFlechasCambianLaParteDelCursor()
     {
-        auto* pFecha = new ZDateEdit;
-        pFecha->setDate(QDate(2024, 1, 31));
-        Formulario formulario({pFecha});
-        QVERIFY(formulario.m_bListo);
+        auto* editorFecha = new ZDateEdit;
+        editorFecha->setDate(QDate(2024, 1, 31));
+        Formulario formulario({editorFecha});
+        QVERIFY(formulario.m_listo);
         Pulsa(Qt::Key_Up);
-        QCOMPARE(pFecha->date(), QDate(2024, 2, 1));
+        QCOMPARE(editorFecha->date(), QDate(2024, 2, 1));
         Pulsa(Qt::Key_Home);
         for (int i = 0; i < 4; ++i)
             Pulsa(Qt::Key_Right);
         Pulsa(Qt::Key_Down);
-        QCOMPARE(pFecha->date(), QDate(2024, 1, 1));
+        QCOMPARE(editorFecha->date(), QDate(2024, 1, 1));
         Pulsa(Qt::Key_End);
         Pulsa(Qt::Key_Up);
-        QCOMPARE(pFecha->date(), QDate(2025, 1, 1));
+        QCOMPARE(editorFecha->date(), QDate(2025, 1, 1));
     }
 
     void elCalendarioSeUsaConElTeclado()
     {
-        auto* pFecha = new ZDateEdit;
-        pFecha->setCalendarPopup(true);
-        pFecha->setDate(QDate(2024, 3, 15));
-        Formulario formulario({pFecha});
-        QVERIFY(formulario.m_bListo);
+        auto* editorFecha = new ZDateEdit;
+        editorFecha->setCalendarPopup(true);
+        editorFecha->setDate(QDate(2024, 3, 15));
+        Formulario formulario({editorFecha});
+        QVERIFY(formulario.m_listo);
         Pulsa(Qt::Key_F4);
-        auto* pPopup = pFecha->findChild<ZCEditorPopup*>();
-        QVERIFY(pPopup && pPopup->isVisible());
+        auto* popup = editorFecha->findChild<ZCEditorPopup*>();
+        QVERIFY(popup && popup->isVisible());
         Pulsa(Qt::Key_PageDown);
         Pulsa(Qt::Key_Right);
         Pulsa(Qt::Key_Return);
-        QVERIFY(!pPopup->isVisible());
-        QCOMPARE(pFecha->date(), QDate(2024, 4, 16));
+        QVERIFY(!popup->isVisible());
+        QCOMPARE(editorFecha->date(), QDate(2024, 4, 16));
         Pulsa(Qt::Key_Down, Qt::AltModifier);
-        QVERIFY(pPopup->isVisible());
+        QVERIFY(popup->isVisible());
         Pulsa(Qt::Key_Right);
         Pulsa(Qt::Key_Escape);
-        QVERIFY(!pPopup->isVisible());
-        QCOMPARE(pFecha->date(), QDate(2024, 4, 16));
+        QVERIFY(!popup->isVisible());
+        QCOMPARE(editorFecha->date(), QDate(2024, 4, 16));
     }
 
     void elBotonSePulsaConElTeclado()
     {
-        auto* pTecleado = new Elector(nullptr, false);
-        auto* pElegido = new Elector(nullptr, true);
-        Formulario formulario({pTecleado, pElegido});
-        QVERIFY(formulario.m_bListo);
+        auto* tecleado = new Elector(nullptr, false);
+        auto* elector = new Elector(nullptr, true);
+        Formulario formulario({tecleado, elector});
+        QVERIFY(formulario.m_listo);
         Teclea(QStringLiteral("a b"));
-        QCOMPARE(pTecleado->text(), QStringLiteral("a b"));
-        QCOMPARE(pTecleado->m_nVeces, 0);
+        QCOMPARE(tecleado->text(), QStringLiteral("a b"));
+        QCOMPARE(tecleado->m_veces, 0);
         Pulsa(Qt::Key_F4);
-        QCOMPARE(pTecleado->m_nVeces, 1);
-        pTecleado->SetTeclaAceleradora(QKeySequence(QStringLiteral("Shift+F4")));
+        QCOMPARE(tecleado->m_veces, 1);
+        tecleado->SetTeclaAceleradora(QKeySequence(QStringLiteral("Shift+F4")));
         Pulsa(Qt::Key_F4);
         Pulsa(Qt::Key_F4, Qt::ShiftModifier);
-        QCOMPARE(pTecleado->m_nVeces, 2);
-        pTecleado->setReadOnly(true);
+        QCOMPARE(tecleado->m_veces, 2);
+        tecleado->setReadOnly(true);
         Pulsa(Qt::Key_F4, Qt::ShiftModifier);
-        QCOMPARE(pTecleado->m_nVeces, 2);
+        QCOMPARE(tecleado->m_veces, 2);
 
         Pulsa(Qt::Key_Tab);
         Pulsa(Qt::Key_Space);
-        QTest::mouseDClick(pElegido->m_pLineEdit, Qt::LeftButton);
-        QCOMPARE(pElegido->m_nVeces, 2);
-        QCOMPARE(pElegido->text(), QString());
+        QTest::mouseDClick(elector->m_pLineEdit, Qt::LeftButton);
+        QCOMPARE(elector->m_veces, 2);
+        QCOMPARE(elector->text(), QString());
     }
 
     void enUnaTablaElTabuladorPasaDeCeldaEnCelda()
@@ -389,8 +389,8 @@ private slots:
         ventana.show();
         QVERIFY(QTest::qWaitForWindowExposed(&ventana));
         ZCEditorPopup popup(&ventana);
-        auto* pTexto = new QLineEdit;
-        popup.setEditor(pTexto);
+        auto* campoTexto = new QLineEdit;
+        popup.setEditor(campoTexto);
         QSignalSpy aceptado(&popup, &ZCEditorPopup::accepted);
         QSignalSpy cancelado(&popup, &ZCEditorPopup::rejected);
         popup.show();
@@ -409,136 +409,136 @@ private slots:
 
     void elWidgetQueMantieneElFocoRecibeLasTeclas()
     {
-        auto* pEditor = new ZLineEdit;
-        auto* pOtro = new ZLineEdit;
-        Formulario formulario({pEditor, pOtro});
-        QVERIFY(formulario.m_bListo);
-        QSignalSpy terminado(pEditor, &QLineEdit::editingFinished);
-        ZCEditorPopup popup(pEditor);
+        auto* editor = new ZLineEdit;
+        auto* otro = new ZLineEdit;
+        Formulario formulario({editor, otro});
+        QVERIFY(formulario.m_listo);
+        QSignalSpy terminado(editor, &QLineEdit::editingFinished);
+        ZCEditorPopup popup(editor);
         popup.setEditor(new QListWidget);
         popup.SetVerBotones(false);
-        popup.SetWidgetMantenerFoco(pEditor);
+        popup.SetWidgetMantenerFoco(editor);
         popup.show();
         QTest::keyClicks(&popup, QStringLiteral("abc"));
-        QCOMPARE(pEditor->text(), QStringLiteral("abc"));
+        QCOMPARE(editor->text(), QStringLiteral("abc"));
         QVERIFY(popup.isVisible());
         QVERIFY(terminado.isEmpty());
         QTest::keyClick(&popup, Qt::Key_Tab);
         QVERIFY(!popup.isVisible());
-        QVERIFY(pOtro->hasFocus());
+        QVERIFY(otro->hasFocus());
     }
 
     void losEstilosSeMarcanEnSuLista()
     {
-        auto* pEstilos = new ZCEditBrowserEstilos;
-        pEstilos->setEstilos(0b1001, {"Uno", "Dos", "Tres", "Cuatro"}, 0b0111);
-        Formulario formulario({pEstilos});
-        QVERIFY(formulario.m_bListo);
-        QCOMPARE(pEstilos->text(), QStringLiteral("Uno, Cuatro"));
-        QSignalSpy espia(pEstilos, &ZLineEditBrowser::editingFinished);
+        auto* estilos = new ZCEditBrowserEstilos;
+        estilos->setEstilos(0b1001, {"Uno", "Dos", "Tres", "Cuatro"}, 0b0111);
+        Formulario formulario({estilos});
+        QVERIFY(formulario.m_listo);
+        QCOMPARE(estilos->text(), QStringLiteral("Uno, Cuatro"));
+        QSignalSpy espia(estilos, &ZLineEditBrowser::editingFinished);
         Pulsa(Qt::Key_F4);
         Pulsa(Qt::Key_Space);
         Pulsa(Qt::Key_Down);
         Pulsa(Qt::Key_Space);
         Pulsa(Qt::Key_Return);
-        QCOMPARE(pEstilos->getEstilos(), 0b1010u);
-        QCOMPARE(pEstilos->text(), QStringLiteral("Dos, Cuatro"));
+        QCOMPARE(estilos->getEstilos(), 0b1010u);
+        QCOMPARE(estilos->text(), QStringLiteral("Dos, Cuatro"));
         QCOMPARE(espia.count(), 1);
     }
 
     void laListaDeTextosSeEditaPorLineas()
     {
-        auto* pLista = new ZCEditBrowserStringList;
-        pLista->setLista({"a", "b"});
-        Formulario formulario({pLista});
-        QVERIFY(formulario.m_bListo);
+        auto* lista = new ZCEditBrowserStringList;
+        lista->setLista({"a", "b"});
+        Formulario formulario({lista});
+        QVERIFY(formulario.m_listo);
         Pulsa(Qt::Key_F4);
         Pulsa(Qt::Key_Return);
         Teclea(QStringLiteral("c"));
         Pulsa(Qt::Key_Tab);
         Pulsa(Qt::Key_Space);
-        QCOMPARE(pLista->m_aszLista, (QStringList{"a", "b", "c"}));
+        QCOMPARE(lista->m_aszLista, (QStringList{"a", "b", "c"}));
     }
 
     void elArbolSoloDejaElegirSusHojas()
     {
         QStandardItemModel model;
-        auto* pCliente = new QStandardItem(QStringLiteral("Cliente"));
-        pCliente->appendRow(new QStandardItem(QStringLiteral("Nombre")));
-        model.appendRow(pCliente);
-        auto* pArbol = new ZCComboTree;
-        pArbol->m_bSoloHojas = true;
-        pArbol->SetModel(&model);
-        Formulario formulario({pArbol});
-        QVERIFY(formulario.m_bListo);
-        QSignalSpy espia(pArbol, &ZCComboTree::modelIndexSelected);
+        auto* cliente = new QStandardItem(QStringLiteral("Cliente"));
+        cliente->appendRow(new QStandardItem(QStringLiteral("Nombre")));
+        model.appendRow(cliente);
+        auto* arbol = new ZCComboTree;
+        arbol->m_bSoloHojas = true;
+        arbol->SetModel(&model);
+        Formulario formulario({arbol});
+        QVERIFY(formulario.m_listo);
+        QSignalSpy espia(arbol, &ZCComboTree::modelIndexSelected);
         Pulsa(Qt::Key_Down);
-        QTRY_VERIFY(pArbol->GetTreeView()->isVisible());
-        QTest::keyClick(pArbol->GetTreeView(), Qt::Key_Return);
+        QTRY_VERIFY(arbol->GetTreeView()->isVisible());
+        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
         QVERIFY(espia.isEmpty());
-        QVERIFY(pArbol->GetTreeView()->isVisible());
-        QTest::keyClick(pArbol->GetTreeView(), Qt::Key_Down);
-        QTest::keyClick(pArbol->GetTreeView(), Qt::Key_Return);
+        QVERIFY(arbol->GetTreeView()->isVisible());
+        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Down);
+        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
         QCOMPARE(espia.count(), 1);
-        QCOMPARE(pArbol->GetCurrentModelIndex().data().toString(), QStringLiteral("Nombre"));
-        QVERIFY(!pArbol->GetTreeView()->isVisible());
+        QCOMPARE(arbol->GetCurrentModelIndex().data().toString(), QStringLiteral("Nombre"));
+        QVERIFY(!arbol->GetTreeView()->isVisible());
     }
 
     void elTextoEnriquecidoTomaFormato()
     {
-        auto* pTexto = new ZTextEdit;
-        Formulario formulario({pTexto});
-        QVERIFY(formulario.m_bListo);
-        QCOMPARE(pTexto->GetText(), QString());
+        auto* campoTexto = new ZTextEdit;
+        Formulario formulario({campoTexto});
+        QVERIFY(formulario.m_listo);
+        QCOMPARE(campoTexto->GetText(), QString());
         Teclea(QStringLiteral("uno"));
         Pulsa(Qt::Key_B, Qt::ControlModifier);
-        QVERIFY(pTexto->GetText().contains(QLatin1String("font-weight:600")) ||
-                pTexto->GetText().contains(QLatin1String("font-weight:700")));
-        QVERIFY(pTexto->document()->isModified());
-        const QString szHtml = pTexto->GetText();
-        pTexto->SetText(szHtml);
-        QCOMPARE(pTexto->GetText(), szHtml);
-        QVERIFY(!pTexto->document()->isModified());
-        pTexto->SetAceptaTextoEnriquecido(false);
-        QCOMPARE(pTexto->GetText(), QStringLiteral("uno"));
-        QVERIFY(!pTexto->GetToolBar(ZTextEdit::Estilos)->isVisible());
+        QVERIFY(campoTexto->GetText().contains(QLatin1String("font-weight:600")) ||
+                campoTexto->GetText().contains(QLatin1String("font-weight:700")));
+        QVERIFY(campoTexto->document()->isModified());
+        const QString html = campoTexto->GetText();
+        campoTexto->SetText(html);
+        QCOMPARE(campoTexto->GetText(), html);
+        QVERIFY(!campoTexto->document()->isModified());
+        campoTexto->SetAceptaTextoEnriquecido(false);
+        QCOMPARE(campoTexto->GetText(), QStringLiteral("uno"));
+        QVERIFY(!campoTexto->GetToolBar(ZTextEdit::Estilos)->isVisible());
     }
 
     void enUnaCeldaDeTextoEnterEsDeLaCelda()
     {
-        auto* pTexto = new ZCEditBrowserTexto(nullptr, false, Qt::AlignRight);
-        pTexto->m_bEnterAcepta = true;
-        Formulario formulario({pTexto});
-        QVERIFY(formulario.m_bListo);
+        auto* campoTexto = new ZCEditBrowserTexto(nullptr, false, Qt::AlignRight);
+        campoTexto->m_bEnterAcepta = true;
+        Formulario formulario({campoTexto});
+        QVERIFY(formulario.m_listo);
         Teclea(QStringLiteral("a"));
         Pulsa(Qt::Key_Return);
         Pulsa(Qt::Key_Return, Qt::ControlModifier);
         Teclea(QStringLiteral("b"));
-        QCOMPARE(pTexto->GetTexto(), QStringLiteral("a\nb"));
+        QCOMPARE(campoTexto->GetTexto(), QStringLiteral("a\nb"));
         Pulsa(Qt::Key_F4);
         Teclea(QStringLiteral("c"));
         Pulsa(Qt::Key_Tab);
         Pulsa(Qt::Key_Space);
-        QCOMPARE(pTexto->GetTexto(), QStringLiteral("a\nbc"));
-        QVERIFY(pTexto->document()->isModified());
+        QCOMPARE(campoTexto->GetTexto(), QStringLiteral("a\nbc"));
+        QVERIFY(campoTexto->document()->isModified());
     }
 
     void losColoresSeEligenConLasFlechas()
     {
-        QList<QColor> aColores{Qt::red, Qt::green, Qt::blue, Qt::black};
-        auto* pPaleta = new ZCPaletaWidget(&aColores, nullptr, false, true);
-        pPaleta->setHorizontal(2);
-        Formulario formulario({pPaleta});
-        QVERIFY(formulario.m_bListo);
-        QSignalSpy elegido(pPaleta, &ZCPaletaWidget::colorSelected);
+        QList<QColor> tintas{Qt::red, Qt::green, Qt::blue, Qt::black};
+        auto* paleta = new ZCPaletaWidget(&tintas, nullptr, false, true);
+        paleta->setHorizontal(2);
+        Formulario formulario({paleta});
+        QVERIFY(formulario.m_listo);
+        QSignalSpy elegido(paleta, &ZCPaletaWidget::colorSelected);
         Pulsa(Qt::Key_Down);
         Pulsa(Qt::Key_Return);
         QCOMPARE(elegido.takeLast().first().value<QColor>(), QColor(Qt::blue));
-        pPaleta->AddColor(Qt::blue);
-        pPaleta->AddColor(Qt::cyan);
-        QCOMPARE(aColores.size(), 5);
-        pPaleta->RemoveColorFoco();
-        QCOMPARE(aColores, (QList<QColor>{Qt::red, Qt::green, Qt::blue, Qt::black}));
+        paleta->AddColor(Qt::blue);
+        paleta->AddColor(Qt::cyan);
+        QCOMPARE(tintas.size(), 5);
+        paleta->RemoveColorFoco();
+        QCOMPARE(tintas, (QList<QColor>{Qt::red, Qt::green, Qt::blue, Qt::black}));
     }
 };
 

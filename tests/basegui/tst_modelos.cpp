@@ -22,43 +22,43 @@ void* Dato(int n) { return reinterpret_cast<void*>(quintptr(n)); }
 class Arbol : public ZCTreeModel
 {
 public:
-    Arbol(int nCarpetas, int nFicheros) : m_nCarpetas(nCarpetas), m_nFicheros(nFicheros)
+    Arbol(int carpetas, int ficheros) : m_carpetas(carpetas), m_ficheros(ficheros)
     {
         m_aszTitulos << QStringLiteral("Nombre") << QStringLiteral("Tipo");
     }
 
-    QVariant data(const QModelIndex& index, int nRole) const override
+    QVariant data(const QModelIndex& index, int role) const override
     {
-        if (nRole != Qt::DisplayRole)
+        if (role != Qt::DisplayRole)
             return QVariant();
         return index.column() == 0 ? QString::number(quintptr(GetItem(index)->GetData()))
                                    : QString::number(GetItem(index)->GetTipo());
     }
 
-    mutable int m_nCargas = 0;
+    mutable int m_cargas = 0;
 
 protected:
-    void CargarNodo(ZCTreeItem* pItem) const override
+    void CargarNodo(ZCTreeItem* nodo) const override
     {
-        ++m_nCargas;
-        if (pItem->GetTipo() == ZCTreeItem::TipoRaiz) {
-            for (int i = 0; i < m_nCarpetas; ++i)
-                pItem->AddChild(Dato(1000000 + i), 0);
-        } else if (pItem->GetTipo() == 0) {
-            for (int i = 0; i < m_nFicheros; ++i)
-                pItem->AddChild(Dato(pItem->GetRow() * m_nFicheros + i + 1), 1);
+        ++m_cargas;
+        if (nodo->GetTipo() == ZCTreeItem::TipoRaiz) {
+            for (int i = 0; i < m_carpetas; ++i)
+                nodo->AddChild(Dato(1000000 + i), 0);
+        } else if (nodo->GetTipo() == 0) {
+            for (int i = 0; i < m_ficheros; ++i)
+                nodo->AddChild(Dato(nodo->GetRow() * m_ficheros + i + 1), 1);
         }
     }
 
 private:
-    int m_nCarpetas;
-    int m_nFicheros;
+    int m_carpetas;
+    int m_ficheros;
 };
 
 /// The first column in which something dark is drawn.
-int PrimeraTinta(QWidget* pWidget)
+int PrimeraTinta(QWidget* widget)
 {
-    const QImage imagen = pWidget->grab().toImage();
+    const QImage imagen = widget->grab().toImage();
     for (int x = 0; x < imagen.width(); ++x) {
         for (int y = 0; y < imagen.height(); ++y) {
             if (qGray(imagen.pixel(x, y)) < 110)
@@ -71,21 +71,21 @@ int PrimeraTinta(QWidget* pWidget)
 class Vista : public ZCView
 {
 public:
-    void OnUpdateView(ZCView* pSender, int nCode, void*, void*, void*, void*, void*, void*) override
+    void OnUpdateView(ZCView* sender, int code, void*, void*, void*, void*, void*, void*) override
     {
-        m_anCodigos.append(nCode);
-        m_pSender = pSender;
-        if (m_pVictima)
-            delete std::exchange(m_pVictima, nullptr);
-        if (m_bCria)
-            m_pCria = std::make_unique<Vista>();
+        m_codigos.append(code);
+        m_sender = sender;
+        if (m_victima)
+            delete std::exchange(m_victima, nullptr);
+        if (m_conCria)
+            m_cria = std::make_unique<Vista>();
     }
 
-    QList<int> m_anCodigos;
-    ZCView* m_pSender = nullptr;
-    ZCView* m_pVictima = nullptr;
-    bool m_bCria = false;
-    std::unique_ptr<Vista> m_pCria;
+    QList<int> m_codigos;
+    ZCView* m_sender = nullptr;
+    ZCView* m_victima = nullptr;
+    bool m_conCria = false;
+    std::unique_ptr<Vista> m_cria;
 };
 } // namespace
 
@@ -110,10 +110,10 @@ private slots:
         const QModelIndex carpeta = arbol.index(0, 0);
         QCOMPARE(arbol.rowCount(carpeta), 2);
         QCOMPARE(arbol.rowCount(carpeta), 2);
-        QCOMPARE(arbol.m_nCargas, 2);
+        QCOMPARE(arbol.m_cargas, 2);
         arbol.GetItem(carpeta)->DeleteAllChilds();
         QCOMPARE(arbol.rowCount(carpeta), 2);
-        QCOMPARE(arbol.m_nCargas, 3);
+        QCOMPARE(arbol.m_cargas, 3);
     }
 
     void lasFilasSiguenALosCambios()
@@ -122,13 +122,13 @@ private slots:
         for (int i = 0; i < 5; ++i)
             raiz.AddChild(Dato(i + 1), 1);
         const auto orden = [&raiz] {
-            QList<int> anOrden;
+            QList<int> numeros;
             for (int i = 0; i < raiz.GetNumChilds(); ++i) {
                 if (raiz.GetChildAt(i)->GetRow() != i)
                     return QList<int>();
-                anOrden << int(quintptr(raiz.GetChildAt(i)->GetData()));
+                numeros << int(quintptr(raiz.GetChildAt(i)->GetData()));
             }
-            return anOrden;
+            return numeros;
         };
         QCOMPARE(orden(), (QList<int>{1, 2, 3, 4, 5}));
         raiz.InsertChild(1, Dato(9), 1);
@@ -144,20 +144,20 @@ private slots:
     void laBusquedaSigueALosCambios()
     {
         ZCTreeItem raiz;
-        ZCTreeItem* pA = raiz.AddChild(Dato(1), 0);
-        ZCTreeItem* pB = raiz.AddChild(Dato(2), 0);
-        ZCTreeItem* pEnB = pB->AddChild(Dato(7), 1);
-        QCOMPARE(raiz.FindData(Dato(7)), pEnB);
-        ZCTreeItem* pEnA = pA->AddChild(Dato(7), 1);
-        QCOMPARE(raiz.FindData(Dato(7)), pEnA);
-        QCOMPARE(pB->FindData(Dato(7), 1), pEnB);
+        ZCTreeItem* uno = raiz.AddChild(Dato(1), 0);
+        ZCTreeItem* otro = raiz.AddChild(Dato(2), 0);
+        ZCTreeItem* enB = otro->AddChild(Dato(7), 1);
+        QCOMPARE(raiz.FindData(Dato(7)), enB);
+        ZCTreeItem* enA = uno->AddChild(Dato(7), 1);
+        QCOMPARE(raiz.FindData(Dato(7)), enA);
+        QCOMPARE(otro->FindData(Dato(7), 1), enB);
         QVERIFY(!raiz.FindData(Dato(7), 5));
-        delete pA;
-        QCOMPARE(raiz.FindData(Dato(7)), pEnB);
-        pEnB->SetData(Dato(8));
+        delete uno;
+        QCOMPARE(raiz.FindData(Dato(7)), enB);
+        enB->SetData(Dato(8));
         QVERIFY(!raiz.FindData(Dato(7)));
-        QCOMPARE(raiz.FindData(Dato(8)), pEnB);
-        QVERIFY(pEnB->EsDescendienteDe(&raiz));
+        QCOMPARE(raiz.FindData(Dato(8)), enB);
+        QVERIFY(enB->EsDescendienteDe(&raiz));
         raiz.ReinitRoot(Dato(3));
         QVERIFY(!raiz.FindData(Dato(8)));
     }
@@ -174,9 +174,9 @@ private slots:
         QVERIFY(QTest::qWaitForWindowExposed(&vista));
         vista.verticalScrollBar()->setValue(vista.verticalScrollBar()->maximum());
         for (int i = 1; i <= 100000; i += 7) {
-            ZCTreeItem* pItem = arbol.GetRoot()->FindData(Dato(i), 1);
-            QVERIFY(pItem);
-            QCOMPARE(arbol.GetIndex(pItem).row(), (i - 1) % 1000);
+            ZCTreeItem* nodo = arbol.GetRoot()->FindData(Dato(i), 1);
+            QVERIFY(nodo);
+            QCOMPARE(arbol.GetIndex(nodo).row(), (i - 1) % 1000);
         }
         vista.scrollTo(arbol.GetIndex(arbol.GetRoot()->FindData(Dato(50000), 1)));
         QVERIFY(vista.indexAt(QPoint(80, 5)).isValid());
@@ -216,37 +216,37 @@ private slots:
         tabla.setShowGrid(false);
         ZCFootView pie(Qt::Horizontal);
         pie.setModel(&modelo);
-        for (QHeaderView* pHeader : {tabla.horizontalHeader(), static_cast<QHeaderView*>(&pie)})
-            pHeader->resizeSection(0, 120);
+        for (QHeaderView* header : {tabla.horizontalHeader(), static_cast<QHeaderView*>(&pie)})
+            header->resizeSection(0, 120);
         tabla.resize(200, 120);
         pie.resize(200, 30);
-        const int nCelda = PrimeraTinta(tabla.viewport());
-        QVERIFY(nCelda > 0);
-        QCOMPARE(PrimeraTinta(tabla.horizontalHeader()->viewport()), nCelda);
-        QCOMPARE(PrimeraTinta(pie.viewport()), nCelda);
+        const int celda = PrimeraTinta(tabla.viewport());
+        QVERIFY(celda > 0);
+        QCOMPARE(PrimeraTinta(tabla.horizontalHeader()->viewport()), celda);
+        QCOMPARE(PrimeraTinta(pie.viewport()), celda);
     }
 
     void unAvisoLlegaATodasMenosAQuienLoManda()
     {
         Vista a, b;
         a.NotificaUpdate(&a, NotificacionModificado);
-        QVERIFY(a.m_anCodigos.isEmpty());
-        QCOMPARE(b.m_anCodigos, QList<int>{NotificacionModificado});
-        QCOMPARE(b.m_pSender, &a);
+        QVERIFY(a.m_codigos.isEmpty());
+        QCOMPARE(b.m_codigos, QList<int>{NotificacionModificado});
+        QCOMPARE(b.m_sender, &a);
         b.NotificaUpdate(nullptr, NotificacionBorrado);
-        QCOMPARE(a.m_anCodigos, QList<int>{NotificacionBorrado});
+        QCOMPARE(a.m_codigos, QList<int>{NotificacionBorrado});
     }
 
     void lasVistasPuedenMorirYNacerDuranteUnAviso()
     {
         Vista a;
-        auto* pB = new Vista;
+        auto* otro = new Vista;
         Vista c;
-        a.m_pVictima = pB;
-        a.m_bCria = true;
+        a.m_victima = otro;
+        a.m_conCria = true;
         a.NotificaUpdate(nullptr, NotificacionInsertado);
-        QCOMPARE(c.m_anCodigos.size(), 1);
-        QVERIFY(a.m_pCria->m_anCodigos.isEmpty());
+        QCOMPARE(c.m_codigos.size(), 1);
+        QVERIFY(a.m_cria->m_codigos.isEmpty());
     }
 
     void unaVistaNuevaEnElSitioDeOtraNoRecibeElAviso()
@@ -255,17 +255,17 @@ private slots:
         {
             void OnUpdateView(ZCView*, int, void*, void*, void*, void*, void*, void*) override
             {
-                m_pOtra->~Vista();
-                m_pOtra = new (m_pOtra) Vista;
+                m_otra->~Vista();
+                m_otra = new (m_otra) Vista;
             }
-            Vista* m_pOtra = nullptr;
+            Vista* m_otra = nullptr;
         };
         ZCRelevo a;
         std::aligned_storage_t<sizeof(Vista), alignof(Vista)> sitio;
-        a.m_pOtra = new (&sitio) Vista;
+        a.m_otra = new (&sitio) Vista;
         ZCView::NotificaVistas(nullptr, NotificacionInsertado, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr);
-        QVERIFY(a.m_pOtra->m_anCodigos.isEmpty());
-        a.m_pOtra->~Vista();
+        QVERIFY(a.m_otra->m_codigos.isEmpty());
+        a.m_otra->~Vista();
     }
 };
 

@@ -35,41 +35,41 @@ public:
 class Pagina : public ZCWizardPage
 {
 public:
-    Pagina(QWidget* pWizard, bool bUltima) : ZCWizardPage(pWizard), m_bUltima(bUltima)
+    Pagina(QWidget* wizard, bool esUltima) : ZCWizardPage(wizard), m_ultima(esUltima)
     {
-        auto* pLayout = new QVBoxLayout(this);
-        pLayout->addWidget(m_pTexto = new QLineEdit);
-        connect(m_pTexto, &QLineEdit::textChanged, this, &ZCWizardPage::completeStateChanged);
+        auto* layout = new QVBoxLayout(this);
+        layout->addWidget(m_texto = new QLineEdit);
+        connect(m_texto, &QLineEdit::textChanged, this, &ZCWizardPage::completeStateChanged);
     }
 
-    void resetPage() override { m_aszLlamadas << QStringLiteral("reset"); }
-    void onActivatedPage() override { m_aszLlamadas << QStringLiteral("activada"); }
+    void resetPage() override { m_llamadas << QStringLiteral("reset"); }
+    void onActivatedPage() override { m_llamadas << QStringLiteral("activada"); }
     void onPostActivatedPage() override
     {
-        m_aszLlamadas << (isVisible() ? QStringLiteral("visible") : QStringLiteral("oculta"));
+        m_llamadas << (isVisible() ? QStringLiteral("visible") : QStringLiteral("oculta"));
     }
-    bool isLastPage() override { return m_bUltima; }
-    bool isComplete() override { return !m_pTexto->text().isEmpty(); }
+    bool isLastPage() override { return m_ultima; }
+    bool isComplete() override { return !m_texto->text().isEmpty(); }
 
     ZCWizardPage* nextPage() override
     {
-        m_aszLlamadas << QStringLiteral("siguiente");
-        return m_pTexto->text() == QLatin1String("corto") ? m_pFinal : m_pMedio;
+        m_llamadas << QStringLiteral("siguiente");
+        return m_texto->text() == QLatin1String("corto") ? m_final : m_medio;
     }
 
-    QLineEdit* m_pTexto;
-    QStringList m_aszLlamadas;
-    ZCWizardPage* m_pMedio = nullptr;
-    ZCWizardPage* m_pFinal = nullptr;
-    bool m_bUltima;
+    QLineEdit* m_texto;
+    QStringList m_llamadas;
+    ZCWizardPage* m_medio = nullptr;
+    ZCWizardPage* m_final = nullptr;
+    bool m_ultima;
 };
 
-QPushButton* Boton(QWidget* pVentana, const QString& szTexto)
+QPushButton* Boton(QWidget* ventana, const QString& texto)
 {
-    const auto aBotones = pVentana->findChildren<QPushButton*>();
-    for (QPushButton* pBoton : aBotones) {
-        if (pBoton->text().remove(QLatin1Char('&')) == szTexto)
-            return pBoton;
+    const auto todos = ventana->findChildren<QPushButton*>();
+    for (QPushButton* pulsador : todos) {
+        if (pulsador->text().remove(QLatin1Char('&')) == texto)
+            return pulsador;
     }
     return nullptr;
 }
@@ -78,10 +78,10 @@ class AsistenteSimple : public ZCSimpleWizard
 {
 public:
     AsistenteSimple() : ZCSimpleWizard(nullptr) { setNumPages(2); }
-    const QList<QWidget*>& Hechas() const { return m_aPaginas; }
+    const QList<QWidget*>& Hechas() const { return m_paginas; }
 
 protected:
-    QWidget* createPage(int nPagina) override { return nPagina < 2 ? new QLabel(QString::number(nPagina)) : nullptr; }
+    QWidget* createPage(int cual) override { return cual < 2 ? new QLabel(QString::number(cual)) : nullptr; }
 };
 } // namespace
 
@@ -92,12 +92,12 @@ class tst_ventanas : public QObject
 private slots:
     void unArgumentoDaLoQueSigueAlInterruptor()
     {
-        QString szValor;
-        QVERIFY(ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("/locale=es_ES"), szValor));
-        QCOMPARE(szValor, QStringLiteral("es_ES"));
-        QVERIFY(ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("/locale="), szValor));
-        QVERIFY(szValor.isEmpty() && !szValor.isNull());
-        QVERIFY(!ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("locale=x"), szValor));
+        QString valor;
+        QVERIFY(ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("/locale=es_ES"), valor));
+        QCOMPARE(valor, QStringLiteral("es_ES"));
+        QVERIFY(ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("/locale="), valor));
+        QVERIFY(valor.isEmpty() && !valor.isNull());
+        QVERIFY(!ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("locale=x"), valor));
     }
 
     void elMenuDeEstilosCambiaYRecuerdaElEstilo()
@@ -107,23 +107,23 @@ private slots:
         QCOMPARE(GetApplication(), &app);
         QCOMPARE(GetMainWindow(), &ventana);
         QCOMPARE(ventana.createMenuVer(), ventana.createMenuVer());
-        QString szEstilo;
-        const auto elige = [&ventana](const QString& szTexto) {
-            const auto aActions = ventana.GetMenuEstilos()->actions();
-            for (QAction* pAction : aActions) {
-                if (pAction->text() == szTexto)
-                    pAction->trigger();
+        QString estilo;
+        const auto elige = [&ventana](const QString& texto) {
+            const auto acciones = ventana.GetMenuEstilos()->actions();
+            for (QAction* action : acciones) {
+                if (action->text() == texto)
+                    action->trigger();
             }
         };
         elige(QStringLiteral("Windows"));
-        app.GetNombreCurrentEstilo(szEstilo);
-        QCOMPARE(szEstilo, QStringLiteral("Windows"));
+        app.GetNombreCurrentEstilo(estilo);
+        QCOMPARE(estilo, QStringLiteral("Windows"));
         QVERIFY(!app.SetCurrentEstilo(QStringLiteral("no such style"), false));
 
         app.SetCurrentEstilo(QStringLiteral("Fusion"), false);
         app.LoadSettings();
-        app.GetNombreCurrentEstilo(szEstilo);
-        QCOMPARE(szEstilo, QStringLiteral("Windows"));
+        app.GetNombreCurrentEstilo(estilo);
+        QCOMPARE(estilo, QStringLiteral("Windows"));
         elige(app.GetTextoEstiloSistema());
         QVERIFY(app.EsEstiloSistema());
         app.LoadSettings();
@@ -149,22 +149,22 @@ private slots:
     void unaVentanaRecuerdaSusPaneles()
     {
         const auto crea = [] {
-            auto pVentana = std::make_unique<QMainWindow>();
-            auto* pDock = new QDockWidget(pVentana.get());
-            pDock->setObjectName(QStringLiteral("panel"));
-            pVentana->addDockWidget(Qt::LeftDockWidgetArea, pDock);
-            return pVentana;
+            auto ventana = std::make_unique<QMainWindow>();
+            auto* dock = new QDockWidget(ventana.get());
+            dock->setObjectName(QStringLiteral("panel"));
+            ventana->addDockWidget(Qt::LeftDockWidgetArea, dock);
+            return ventana;
         };
-        auto pVentana = crea();
-        pVentana->addDockWidget(Qt::RightDockWidgetArea, pVentana->findChild<QDockWidget*>());
-        ZCSettingsMainWindow(QStringLiteral("Ventana")).SaveSettings(pVentana.get(), 4);
+        auto ventana = crea();
+        ventana->addDockWidget(Qt::RightDockWidgetArea, ventana->findChild<QDockWidget*>());
+        ZCSettingsMainWindow(QStringLiteral("Ventana")).SaveSettings(ventana.get(), 4);
         const auto lugar = [](QMainWindow* p) { return p->dockWidgetArea(p->findChild<QDockWidget*>()); };
-        auto pOtraVersion = crea();
-        ZCSettingsMainWindow(QStringLiteral("Ventana")).LoadSettings(pOtraVersion.get(), 5, true);
-        QCOMPARE(lugar(pOtraVersion.get()), Qt::LeftDockWidgetArea);
-        auto pMisma = crea();
-        ZCSettingsMainWindow(QStringLiteral("Ventana")).LoadSettings(pMisma.get(), 4, true);
-        QCOMPARE(lugar(pMisma.get()), Qt::RightDockWidgetArea);
+        auto otraVersion = crea();
+        ZCSettingsMainWindow(QStringLiteral("Ventana")).LoadSettings(otraVersion.get(), 5, true);
+        QCOMPARE(lugar(otraVersion.get()), Qt::LeftDockWidgetArea);
+        auto misma = crea();
+        ZCSettingsMainWindow(QStringLiteral("Ventana")).LoadSettings(misma.get(), 4, true);
+        QCOMPARE(lugar(misma.get()), Qt::RightDockWidgetArea);
     }
 
     void elProgresoSeVeMientrasDura()
@@ -174,30 +174,30 @@ private slots:
         ventana.setValueProgressBar(5);
         ventana.InitProgressBar(QStringLiteral("Leyendo"), QString());
         ventana.setValueProgressBar(40);
-        auto* pBarra = ventana.findChild<QProgressBar*>();
-        QVERIFY(pBarra->isVisible());
-        QCOMPARE(pBarra->value(), 40);
+        auto* barra = ventana.findChild<QProgressBar*>();
+        QVERIFY(barra->isVisible());
+        QCOMPARE(barra->value(), 40);
         ventana.EndProgressBar();
-        QVERIFY(!pBarra->isVisible());
+        QVERIFY(!barra->isVisible());
     }
 
     void elAsistenteVaPorDondeDicenSusPaginas()
     {
         ZCComplexWizard asistente(nullptr);
         Pagina primera(&asistente, false), media(&asistente, false), ultima(&asistente, true);
-        primera.m_pMedio = &media;
-        primera.m_pFinal = &ultima;
-        media.m_pMedio = &ultima;
+        primera.m_medio = &media;
+        primera.m_final = &ultima;
+        media.m_medio = &ultima;
         asistente.setFirstPage(&primera);
         asistente.show();
         asistente.activateWindow();
         QVERIFY(QTest::qWaitForWindowActive(&asistente));
-        QTRY_COMPARE(primera.m_aszLlamadas, (QStringList{"reset", "activada", "visible"}));
-        QPushButton* pSiguiente = Boton(&asistente, QStringLiteral("Siguiente"));
-        QVERIFY(!pSiguiente->isEnabled());
+        QTRY_COMPARE(primera.m_llamadas, (QStringList{"reset", "activada", "visible"}));
+        QPushButton* siguiente = Boton(&asistente, QStringLiteral("Siguiente"));
+        QVERIFY(!siguiente->isEnabled());
 
         // By the keyboard alone: the first field has the focus, Enter goes on.
-        QCOMPARE(QApplication::focusWidget(), primera.m_pTexto);
+        QCOMPARE(QApplication::focusWidget(), primera.m_texto);
         QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("largo"));
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
         QVERIFY(media.isVisible());
@@ -207,7 +207,7 @@ private slots:
         asistente.SetVisibleBotonNext(true);
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
         QVERIFY(ultima.isVisible());
-        QCOMPARE(pSiguiente->text(), QStringLiteral("&Finalizar"));
+        QCOMPARE(siguiente->text(), QStringLiteral("&Finalizar"));
 
         // Back the same way, then the short one.
         Boton(&asistente, QStringLiteral("Atrás"))->click();
@@ -215,12 +215,12 @@ private slots:
         Boton(&asistente, QStringLiteral("Atrás"))->click();
         QVERIFY(primera.isVisible());
         QVERIFY(!Boton(&asistente, QStringLiteral("Atrás"))->isEnabled());
-        primera.m_pTexto->setText(QStringLiteral("corto"));
-        pSiguiente->click();
+        primera.m_texto->setText(QStringLiteral("corto"));
+        siguiente->click();
         QVERIFY(ultima.isVisible());
-        QCOMPARE(primera.m_aszLlamadas.count(QStringLiteral("siguiente")), 2);
-        ultima.m_pTexto->setText(QStringLiteral("y"));
-        pSiguiente->click();
+        QCOMPARE(primera.m_llamadas.count(QStringLiteral("siguiente")), 2);
+        ultima.m_texto->setText(QStringLiteral("y"));
+        siguiente->click();
         QCOMPARE(asistente.result(), int(QDialog::Accepted));
         QVERIFY(!asistente.isVisible());
     }
@@ -230,63 +230,63 @@ private slots:
         AsistenteSimple asistente;
         asistente.show();
         QCOMPARE(asistente.Hechas().size(), 1);
-        QPushButton* pSiguiente = Boton(&asistente, QStringLiteral("Siguiente"));
-        pSiguiente->click();
+        QPushButton* siguiente = Boton(&asistente, QStringLiteral("Siguiente"));
+        siguiente->click();
         QCOMPARE(static_cast<QLabel*>(asistente.Hechas().last())->text(), QStringLiteral("1"));
-        QCOMPARE(pSiguiente->text(), QStringLiteral("&Finalizar"));
+        QCOMPARE(siguiente->text(), QStringLiteral("&Finalizar"));
         Boton(&asistente, QStringLiteral("Atrás"))->click();
         QCOMPARE(asistente.Hechas().size(), 1);
-        pSiguiente->click();
-        pSiguiente->click();
+        siguiente->click();
+        siguiente->click();
         QCOMPARE(asistente.result(), int(QDialog::Accepted));
     }
 
     void unaAccionAbreSuPopupBajoSuBoton()
     {
         QMainWindow ventana;
-        QToolBar* pToolBar = ventana.addToolBar(QString());
-        auto* pAction = new ZCAction(QStringLiteral("&Añadir..."), &ventana);
-        pAction->SetShortcut(QKeySequence(QStringLiteral("Ctrl+N")), Qt::WidgetWithChildrenShortcut, true);
-        QCOMPARE(pAction->toolTip(), QStringLiteral("Añadir (Ctrl+N)"));
-        pToolBar->addAction(pAction);
-        auto* pPopup = new QLabel(QStringLiteral("tablas"), &ventana);
-        pAction->SetWidgetPopup(pPopup, pToolBar);
+        QToolBar* toolBar = ventana.addToolBar(QString());
+        auto* action = new ZCAction(QStringLiteral("&Añadir..."), &ventana);
+        action->SetShortcut(QKeySequence(QStringLiteral("Ctrl+N")), Qt::WidgetWithChildrenShortcut, true);
+        QCOMPARE(action->toolTip(), QStringLiteral("Añadir (Ctrl+N)"));
+        toolBar->addAction(action);
+        auto* popup = new QLabel(QStringLiteral("tablas"), &ventana);
+        action->SetWidgetPopup(popup, toolBar);
         ventana.show();
-        QVERIFY(!pPopup->isVisible());
-        pAction->trigger();
-        QVERIFY(pPopup->isVisible());
-        const QWidget* pBoton = pToolBar->widgetForAction(pAction);
-        QVERIFY(pPopup->geometry().top() >= pBoton->mapToGlobal(QPoint(0, pBoton->height())).y());
-        pAction->trigger();
-        QVERIFY(!pPopup->isVisible());
+        QVERIFY(!popup->isVisible());
+        action->trigger();
+        QVERIFY(popup->isVisible());
+        const QWidget* pulsador = toolBar->widgetForAction(action);
+        QVERIFY(popup->geometry().top() >= pulsador->mapToGlobal(QPoint(0, pulsador->height())).y());
+        action->trigger();
+        QVERIFY(!popup->isVisible());
     }
 
     void unArbolComoPopupSeCierra()
     {
         QMainWindow ventana;
         ventana.resize(400, 300);
-        QToolBar* pToolBar = ventana.addToolBar(QString());
-        auto* pAction = new ZCAction(QStringLiteral("Añadir"), &ventana);
-        pToolBar->addAction(pAction);
-        auto* pArbol = new QTreeWidget(&ventana);
-        pAction->SetWidgetPopup(pArbol, pToolBar);
+        QToolBar* toolBar = ventana.addToolBar(QString());
+        auto* action = new ZCAction(QStringLiteral("Añadir"), &ventana);
+        toolBar->addAction(action);
+        auto* arbol = new QTreeWidget(&ventana);
+        action->SetWidgetPopup(arbol, toolBar);
         ventana.show();
         QVERIFY(QTest::qWaitForWindowExposed(&ventana));
-        pAction->trigger();
-        QVERIFY(pArbol->isVisible());
-        QTest::keyClick(pArbol, Qt::Key_Escape);
-        QVERIFY(!pArbol->isVisible());
+        action->trigger();
+        QVERIFY(arbol->isVisible());
+        QTest::keyClick(arbol, Qt::Key_Escape);
+        QVERIFY(!arbol->isVisible());
 
         // The window system gives the press to the window; its button must not open the tree again.
-        const QWidget* pBoton = pToolBar->widgetForAction(pAction);
-        const QPoint boton = pBoton->mapTo(&ventana, pBoton->rect().center());
-        for (const bool bAbierto : {true, false, true}) {
+        const QWidget* pulsador = toolBar->widgetForAction(action);
+        const QPoint boton = pulsador->mapTo(&ventana, pulsador->rect().center());
+        for (const bool abierto : {true, false, true}) {
             QTest::mouseClick(ventana.windowHandle(), Qt::LeftButton, Qt::NoModifier, boton);
             QCoreApplication::processEvents();
-            QCOMPARE(pArbol->isVisible(), bAbierto);
+            QCOMPARE(arbol->isVisible(), abierto);
         }
         QTest::mouseClick(ventana.windowHandle(), Qt::LeftButton, Qt::NoModifier, QPoint(390, 290));
-        QVERIFY(!pArbol->isVisible());
+        QVERIFY(!arbol->isVisible());
     }
 };
 
