@@ -71,6 +71,9 @@ public:
     /// False, and the path unchanged, for a box of no local site.
     bool GetPathLocal(QString&) const;
     ZCInfoProjectForScript* GetProjectInfo() const;
+    /// Whether the developer works with the box, which else is only loaded because others inherit it.
+    bool EstaAbierta() const { return m_abierta; }
+    void SetAbierta(bool abierta) { m_abierta = abierta; }
     /// Row of the box in the solution diagram, which alone writes it.
     int GetNivelDiagrama() const { return m_nivelDiagrama; }
     void SetNivelDiagrama(int nivel) { m_nivelDiagrama = nivel; }
@@ -339,6 +342,7 @@ private:
 
     const ZCSitio* m_sitio = nullptr;
     int m_nivelDiagrama = 0;
+    bool m_abierta = false;
     QList<ZCMapCaja*> m_heredadas;
     mutable std::mutex m_mutex; ///< the lock holder's name
     std::atomic<bool> m_bloqueada{false};

@@ -1,5 +1,5 @@
 // ribera --data DIR: a server of one's own with the sample solution, and a day of work with it.
-// ribera --client PROGRAM: afterwards somebody goes on in the client.
+// ribera --client PROGRAM: afterwards somebody goes on in the client, or in the development environment.
 // ribera --boxes DIR: writes the two boxes of the solution as files.
 #include "core/model/ZCMapCaja.h"
 #include "core/values/Reemplaza.h"
@@ -11,6 +11,7 @@
 #include <QCommandLineParser>
 #include <QCoreApplication>
 #include <QDir>
+#include <QFileInfo>
 #include <QProcess>
 #include <QSaveFile>
 #include <QTextStream>
@@ -64,7 +65,8 @@ static void AbreCliente(const QString& programa, const Acceso& acceso, QTextStre
     ProcesoCliente cliente;
     // Everybody on this computer can read what stands on a command line.
     QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
-    entorno.insert(QStringLiteral("ZCLIENT_DIRECCION"), url.toString(QUrl::FullyEncoded));
+    entorno.insert(QFileInfo(programa).baseName().toUpper() + QLatin1String("_DIRECCION"),
+                   url.toString(QUrl::FullyEncoded));
     cliente.setProcessEnvironment(entorno);
     cliente.setProcessChannelMode(QProcess::ForwardedChannels);
     salida << QStringLiteral("\nSe abre el programa con el que se trabaja. Al cerrarlo se para el servidor.\n")

@@ -1,0 +1,55 @@
+#include "devgui/explorer/objects/FilaObjeto.h"
+
+#include "basegui/drawing/ZCTonos.h"
+#include "core/kinds/Trigger.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QGuiApplication>
+#include <QIcon>
+
+QString GetTituloObjeto(const ZCMapObjeto* objeto)
+{
+    return objeto->GetTipo() == moTrigger ? GetDescripcionTipoTrigger(objeto) : objeto->GetIdentificador().GetTexto();
+}
+
+QVariant DatoObjeto(const ZCMapObjeto* objeto, int columna, int role)
+{
+    switch (role) {
+    case Qt::DisplayRole:
+        return columna == 0 ? GetTituloObjeto(objeto) : columna == 1 ? QVariant(objeto->GetNombre()) : QVariant();
+    case Qt::DecorationRole: return columna == 0 ? GetGestorRecursos()->GetIcono(objeto->GetTipo()) : QVariant();
+    case Qt::FontRole:
+        if (objeto->TieneEstilo(eoPuntoDeInsercion)) {
+            QFont cursiva;
+            cursiva.setItalic(true);
+            return cursiva;
+        }
+        return {};
+    default: return {};
+    }
+}
+
+QIcon GetIconoCaja(const ZCMapCaja* caja, int tamano)
+{
+    QString ruta;
+    caja->GetNameMimeSourceCajaTipo(ruta, tamano);
+    return GetGestorRecursos()->GetIconoDeRuta(ruta);
+}
+
+QFont FuenteNegrita()
+{
+    QFont negrita;
+    negrita.setWeight(QFont::Bold);
+    return negrita;
+}
+
+QColor ColorLegible(const QColor& color)
+{
+    const QPalette paleta = QGuiApplication::palette();
+    if (!ZCTonos::EsOscura(paleta))
+        return color;
+    const QColor texto = paleta.color(QPalette::Text);
+    return color == QColor(Qt::black) ? texto : ZCTonos::Mezcla(color, texto, 0.5);
+}

@@ -1,0 +1,184 @@
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
+
+#include "basegui/models/ZCDragTreeView.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/editors/LugarArbol.h"
+#include "devgui/explorer/objects/ZCMapCajaModel.h"
+#include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QAction>
+#include <QHeaderView>
+#include <QMenu>
+#include <QTabWidget>
+#include <QToolBar>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
+    : QWidget(parent), m_porCarpetas(new ZCProyectoModel(this)), m_porClases(new ZCMapCajaModel(this)),
+      m_arbolCarpetas(new ZCDragTreeView(this)), m_arbolClases(new ZCTreeView(this)),
+      m_lugarCarpetas(new LugarArbol(m_arbolCarpetas)), m_lugarClases(new LugarArbol(m_arbolClases)),
+      m_pestanas(new QTabWidget(this)), m_menuNuevo(new QMenu(this))
+{
+    m_porClases->SetEditable(true);
+    m_arbolCarpetas->setModel(m_porCarpetas);
+    m_arbolClases->setModel(m_porClases);
+    for (QTreeView* arbol : {static_cast<QTreeView*>(m_arbolCarpetas), m_arbolClases}) {
+        arbol->setSelectionMode(QAbstractItemView::ExtendedSelection);
+        arbol->setContextMenuPolicy(Qt::ActionsContextMenu);
+        arbol->setEditTriggers(QAbstractItemView::EditKeyPressed);
+        arbol->header()->resizeSection(0, 200);
+        connect(arbol, &QTreeView::activated, this, [this] {
+            if (ZCMapObjeto* objeto = GetObjeto())
+                emit objetoActivado(objeto);
+        });
+        connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, [this, arbol] {
+            if (arbol == m_pestanas->currentWidget() && GetObjeto())
+                emit objetoElegido(GetObjeto());
+        });
+        connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this,
+                &ZCPanelProyecto::ActualizaAcciones);
+    }
+    m_arbolCarpetas->viewport()->setAcceptDrops(true);
+    m_arbolCarpetas->viewport()->installEventFilter(this);
+    connect(m_arbolCarpetas, &ZCDragTreeView::iniciarDrag, this, &ZCPanelProyecto::Arrastra);
+
+    m_pestanas->setDocumentMode(true);
+    m_pestanas->addTab(m_arbolCarpetas, tr("Carpetas"));
+    m_pestanas->addTab(m_arbolClases, tr("Clases"));
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(0);
+    CreaAcciones();
+    layout->addWidget(m_pestanas);
+    connect(m_pestanas, &QTabWidget::currentChanged, this, &ZCPanelProyecto::ActualizaAcciones);
+    connect(m_menuNuevo, &QMenu::aboutToShow, this, &ZCPanelProyecto::RellenaMenuNuevo);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, this, [this](const ZCMapCaja* caja) {
+        if (caja == m_caja)
+            ActualizaAcciones();
+    });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, this, [this](const ZCMapCaja* caja) {
+        if (caja == m_porCarpetas->GetCaja())
+            SetCaja(nullptr);
+    });
+    ActualizaAcciones();
+}
+
+void ZCPanelProyecto::Llena(ZCMapCaja* caja)
+{
+    m_porCarpetas->SetCaja(caja);
+    m_arbolClases->expand(m_porClases->SetCaja(caja));
+}
+
+void ZCPanelProyecto::SetCaja(ZCMapCaja* caja)
+{
+    if (caja == m_caja && caja == m_porCarpetas->GetCaja())
+        return;
+    m_caja = caja;
+    Llena(caja);
+    ActualizaAcciones();
+}
+
+bool ZCPanelProyecto::EsPorCarpetas() const { return m_pestanas->currentWidget() == m_arbolCarpetas; }
+
+ZCMapObjeto* ZCPanelProyecto::GetObjeto() const
+{
+    return EsPorCarpetas() ? m_porCarpetas->GetObjeto(m_arbolCarpetas->currentIndex())
+                           : m_porClases->GetObjeto(m_arbolClases->currentIndex());
+}
+
+void ZCPanelProyecto::Muestra(const ZCMapObjeto* objeto)
+{
+    if (!objeto || objeto->GetCaja() != m_caja || objeto == GetObjeto())
+        return;
+    const QModelIndex enCarpetas = m_porCarpetas->LocalizarObjeto(objeto->GetObjetoPrincipal());
+    if (enCarpetas.isValid())
+        m_arbolCarpetas->setCurrentIndex(enCarpetas);
+    ZCTreeItem* item = m_porClases->GetItemObjeto(const_cast<ZCMapObjeto*>(objeto));
+    if (item)
+        m_arbolClases->setCurrentIndex(m_porClases->GetIndex(item));
+}
+
+void ZCPanelProyecto::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
+{
+    const Aviso aviso(code, a1, a2, a3);
+    if (!m_caja)
+        return;
+    if (code == NotificacionPreRecargaProyecto && aviso.caja == m_caja) {
+        m_lugarCarpetas->Guarda();
+        m_lugarClases->Guarda();
+        Llena(nullptr);
+    } else if (code == NotificacionRecargaProyecto && aviso.caja == m_caja) {
+        Llena(m_caja);
+        m_lugarCarpetas->Repone();
+        m_lugarClases->Repone();
+    }
+    if (!aviso.objeto || aviso.objeto->GetContenedor() != m_caja)
+        return;
+    if (code == NotificacionInsertado) {
+        m_porCarpetas->AddObjeto(aviso.objeto);
+        m_porClases->AddObjeto(aviso.objeto);
+    } else if (code == NotificacionPreBorrar) {
+        // The entry to which the row points goes before the object does.
+        m_porCarpetas->DelObjeto(aviso.objeto);
+        m_porClases->DelObjeto(aviso.objeto);
+    } else if (code == NotificacionModificado || code == NotificacionRecargaObjeto) {
+        m_arbolCarpetas->viewport()->update();
+        m_arbolClases->viewport()->update();
+    }
+}
+
+// Commands: what they do stands in ZCPanelProyecto_ordenes.cpp
+
+QAction* ZCPanelProyecto::Accion(int icono, const QString& texto, const QKeySequence& tecla,
+                                 void (ZCPanelProyecto::*haz)())
+{
+    auto* accion = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::EIdIcono(icono), 0), texto, this);
+    accion->setShortcut(tecla);
+    accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+    if (haz)
+        connect(accion, &QAction::triggered, this, haz);
+    addAction(accion);
+    m_arbolCarpetas->addAction(accion);
+    m_arbolClases->addAction(accion);
+    return accion;
+}
+
+void ZCPanelProyecto::CreaAcciones()
+{
+    m_accionNuevo = Accion(ZCGestorRecursos::tg_nuevoobjeto, tr("Nuevo objeto"), {}, nullptr);
+    m_accionNuevo->setMenu(m_menuNuevo);
+    m_accionBorrar = Accion(ZCGestorRecursos::tg_delete, tr("Eliminar"), QKeySequence::Delete, &ZCPanelProyecto::Borra);
+    m_accionRenombrar = Accion(ZCGestorRecursos::tg_edit, tr("Cambiar identificador"), Qt::SHIFT + Qt::Key_F2,
+                               &ZCPanelProyecto::Renombra);
+    m_accionCarpeta = Accion(ZCGestorRecursos::cp_nueva, tr("Nueva carpeta"), {}, &ZCPanelProyecto::NuevaCarpeta);
+    m_accionPropiedades = Accion(ZCGestorRecursos::cp_propiedades, tr("Propiedades de carpeta"), {},
+                                 &ZCPanelProyecto::PropiedadesCarpeta);
+    m_accionOrdenar = Accion(ZCGestorRecursos::cp_ordenar, tr("Ordenar carpeta"), {}, &ZCPanelProyecto::Ordena);
+    auto* barra = new QToolBar(this);
+    barra->setIconSize(QSize(16, 16));
+    barra->addActions({m_accionNuevo, m_accionBorrar, m_accionCarpeta, m_accionPropiedades, m_accionOrdenar});
+    static_cast<QToolButton*>(barra->widgetForAction(m_accionNuevo))->setPopupMode(QToolButton::InstantPopup);
+    layout()->addWidget(barra);
+}
+
+void ZCPanelProyecto::ActualizaAcciones()
+{
+    const bool editable = m_caja && SePuedeEditar(m_caja);
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    GetSeleccion(objetos, carpetas);
+    m_accionNuevo->setEnabled(editable);
+    m_accionBorrar->setEnabled(editable && !(objetos.isEmpty() && carpetas.isEmpty()));
+    const ZCMapObjeto* objeto = GetObjeto();
+    m_accionRenombrar->setEnabled(editable && objeto && !objeto->EsIdentificadorDisabled());
+    m_accionCarpeta->setEnabled(editable && EsPorCarpetas());
+    m_accionPropiedades->setEnabled(editable && EsPorCarpetas() && carpetas.size() == 1);
+    m_accionOrdenar->setEnabled(editable && EsPorCarpetas() && m_arbolCarpetas->currentIndex().isValid());
+}
+
+#include "moc_ZCPanelProyecto.cpp"

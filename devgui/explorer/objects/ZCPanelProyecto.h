@@ -1,0 +1,86 @@
+#pragma once
+
+#include "basegui/app/ZCView.h"
+#include "core/model/emi.h"
+
+#include <QPointer>
+#include <QWidget>
+
+class LugarArbol;
+class QAction;
+class QMenu;
+class QTabWidget;
+class QTreeView;
+class ZCDragTreeView;
+class ZCMapCaja;
+class ZCMapCajaModel;
+class ZCMapObjeto;
+class ZCProyectoCarpeta;
+class ZCProyectoModel;
+
+/// The objects of one box, by folder and by kind, with the commands on them. Each command is announced to all views and
+/// is one undo step of the main window. Nothing changes in a box that is not locked for editing.
+class ZCPanelProyecto : public QWidget, public ZCView
+{
+    Q_OBJECT
+public:
+    explicit ZCPanelProyecto(QWidget* parent = nullptr);
+
+    void SetCaja(ZCMapCaja*);
+    ZCMapCaja* GetCaja() const { return m_caja; }
+    /// The current one; null for a folder.
+    ZCMapObjeto* GetObjeto() const;
+    /// Makes it the current one in both trees.
+    void Muestra(const ZCMapObjeto*);
+    /// The menu of the kinds that can be made in the box now.
+    QMenu* GetMenuNuevo() const { return m_menuNuevo; }
+
+    void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
+
+public slots:
+    /// Null after a refusal, which was told.
+    ZCMapObjeto* NuevoObjeto(EMITipoMapObjeto kind);
+    /// What is selected. Asks first, and tells how many others use it.
+    void Borra();
+    void Renombra();
+    void NuevaCarpeta();
+    void PropiedadesCarpeta();
+    void Ordena();
+
+signals:
+    void objetoElegido(ZCMapObjeto* pObjeto);
+    /// By a double click or with Return.
+    void objetoActivado(ZCMapObjeto* pObjeto);
+
+protected:
+    bool eventFilter(QObject*, QEvent*) override;
+
+private:
+    void CreaAcciones();
+    QAction* Accion(int icono, const QString& texto, const QKeySequence&, void (ZCPanelProyecto::*haz)());
+    void RellenaMenuNuevo();
+    void ActualizaAcciones();
+    void Llena(ZCMapCaja*);
+    void GetSeleccion(QList<ZCMapObjeto*>&, QList<ZCProyectoCarpeta*>&) const;
+    ZCProyectoCarpeta* GetCarpetaActual() const;
+    bool EsPorCarpetas() const;
+    void Arrastra();
+    void Suelta(const QPoint& donde);
+    void Mueve(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&, ZCProyectoCarpeta* destino, int row);
+
+    QPointer<ZCMapCaja> m_caja;
+    ZCProyectoModel* m_porCarpetas;
+    ZCMapCajaModel* m_porClases;
+    ZCDragTreeView* m_arbolCarpetas;
+    QTreeView* m_arbolClases;
+    LugarArbol* m_lugarCarpetas;
+    LugarArbol* m_lugarClases;
+    QTabWidget* m_pestanas;
+    QMenu* m_menuNuevo;
+    QAction* m_accionNuevo = nullptr;
+    QAction* m_accionBorrar = nullptr;
+    QAction* m_accionRenombrar = nullptr;
+    QAction* m_accionCarpeta = nullptr;
+    QAction* m_accionPropiedades = nullptr;
+    QAction* m_accionOrdenar = nullptr;
+};

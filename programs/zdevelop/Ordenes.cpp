@@ -1,0 +1,116 @@
+#include "programs/zdevelop/Ordenes.h"
+
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <QAction>
+#include <QMenuBar>
+#include <QToolBar>
+#include <QUndoGroup>
+
+namespace {
+
+using Ventana = ZCMainWindowDevelop;
+
+struct Orden
+{
+    const char* menu;
+    const char* texto;
+    ZCGestorRecursos::EIdIcono icono;
+    int tecla;
+    bool enBarra;
+    bool (*sePuede)(const Ventana&); ///< null: always
+    void (*haz)(Ventana&);
+};
+
+bool HayCaja(const Ventana& v) { return v.GetCaja(); }
+bool HayModificadas(const Ventana&) { return !Ventana::GetCajasModificadas().isEmpty(); }
+
+const char* const menuArchivo = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Archivo");
+const char* const menuProyecto = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Proyecto");
+
+const Orden ordenes[] = {
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Conectar con un servidor..."),
+     ZCGestorRecursos::tg_conexion, 0, true, nullptr, [](Ventana& v) { v.Conecta(); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar"), ZCGestorRecursos::tg_guardar,
+     Qt::CTRL + Qt::Key_S, true, [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->IsModified(); },
+     [](Ventana& v) { v.Guarda(v.GetCaja()); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar todo"), ZCGestorRecursos::tg_guardartodo,
+     Qt::CTRL + Qt::SHIFT + Qt::Key_S, true, HayModificadas, [](Ventana& v) { v.GuardaTodo(); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Cerrar solución"), ZCGestorRecursos::tw_cerrar, 0, false,
+     HayCaja, [](Ventana& v) { v.CierraSolucion(v.GetCaja()->GetSitio()); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Salir"), ZCGestorRecursos::tg_salir, Qt::CTRL + Qt::Key_Q,
+     false, nullptr, [](Ventana& v) { v.close(); }},
+
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Editar"), ZCGestorRecursos::tg_llave, 0, true,
+     [](const Ventana& v) { return v.GetCaja() && !v.GetCaja()->EstaBloqueada(); },
+     [](Ventana& v) { v.Edita(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Dejar de editar"), ZCGestorRecursos::tg_guardarproteger, 0,
+     true, [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->EstaBloqueada(); },
+     [](Ventana& v) { v.DejaDeEditar(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Instalar la solución"), ZCGestorRecursos::tg_ejecutar,
+     Qt::Key_F9, true,
+     [](const Ventana& v) {
+         const ZCSitio* sitio = v.GetCaja() ? v.GetCaja()->GetSitio() : nullptr;
+         return sitio && !sitio->EsLocal();
+     },
+     [](Ventana& v) { v.Instala(v.GetCaja()->GetSitio()); }},
+};
+
+} // namespace
+
+void CreaOrdenes(ZCMainWindowDevelop& ventana)
+{
+    auto* barra = ventana.addToolBar(ZCMainWindowDevelop::tr("Principal"));
+    barra->setObjectName(QStringLiteral("BarraPrincipal"));
+    QMap<QByteArray, QMenu*> menus;
+    QList<QPair<QAction*, const Orden*>> acciones;
+    const auto getMenu = [&](const char* nombre) {
+        QMenu*& menu = menus[nombre];
+        if (!menu)
+            menu = ventana.menuBar()->addMenu(ZCMainWindowDevelop::tr(nombre));
+        return menu;
+    };
+    for (const Orden& orden : ordenes) {
+        auto* accion =
+            new QAction(GetGestorRecursos()->GetIcono(orden.icono, 0), ZCMainWindowDevelop::tr(orden.texto), &ventana);
+        if (orden.tecla)
+            accion->setShortcut(QKeySequence(orden.tecla));
+        QObject::connect(accion, &QAction::triggered, &ventana, [&ventana, &orden] {
+            // What is being typed belongs to what is saved.
+            GuardaLoTecleado(&ventana);
+            if (!orden.sePuede || orden.sePuede(ventana))
+                orden.haz(ventana);
+        });
+        getMenu(orden.menu)->addAction(accion);
+        if (orden.enBarra)
+            barra->addAction(accion);
+        acciones.append({accion, &orden});
+    }
+    QMenu* edicion = ventana.menuBar()->addMenu(ZCMainWindowDevelop::tr("&Edición"));
+    ventana.menuBar()->insertMenu(getMenu(menuProyecto)->menuAction(), edicion);
+    QAction* deshacer = ventana.GetUndoGroup()->createUndoAction(&ventana, ZCMainWindowDevelop::tr("Deshacer"));
+    deshacer->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_deshacer, 0));
+    deshacer->setShortcut(QKeySequence::Undo);
+    QAction* rehacer = ventana.GetUndoGroup()->createRedoAction(&ventana, ZCMainWindowDevelop::tr("Rehacer"));
+    rehacer->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_rehacer, 0));
+    rehacer->setShortcuts({QKeySequence(QKeySequence::Redo), QKeySequence(Qt::CTRL + Qt::Key_Y)});
+    for (QAction* accion : {deshacer, rehacer}) {
+        edicion->addAction(accion);
+        barra->addAction(accion);
+    }
+    ventana.menuBar()->addMenu(ventana.createMenuVer());
+
+    const auto actualiza = [acciones, &ventana] {
+        for (const auto& accion : acciones)
+            accion.first->setEnabled(!accion.second->sePuede || accion.second->sePuede(ventana));
+    };
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, &ventana, actualiza);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, &ventana, actualiza);
+    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, &ventana, actualiza);
+    actualiza();
+}

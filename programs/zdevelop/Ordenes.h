@@ -1,0 +1,6 @@
+#pragma once
+
+class ZCMainWindowDevelop;
+
+/// Makes the menus and the toolbar.
+void CreaOrdenes(ZCMainWindowDevelop&);

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QWidget>
+
+class QTreeView;
+class ZCDirSitioModel;
+class ZCSitio;
+class ZCSitiosModel;
+
+/// The first page: the solutions that are known, and beside them the boxes of the chosen one.
+class PaginaInicio : public QWidget
+{
+    Q_OBJECT
+public:
+    explicit PaginaInicio(QWidget* parent = nullptr);
+
+    /// The known solutions have changed.
+    void Reinit();
+
+signals:
+    void abre(ZCSitio* sitio);
+    void conecta();
+
+private:
+    void Elige(ZCSitio*);
+    ZCSitio* GetSitio() const;
+
+    QTreeView* m_soluciones;
+    QTreeView* m_cajas;
+    ZCSitiosModel* m_modeloSoluciones = nullptr;
+    ZCDirSitioModel* m_modeloCajas;
+};

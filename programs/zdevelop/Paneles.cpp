@@ -1,0 +1,184 @@
+#include "programs/zdevelop/Paneles.h"
+
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
+#include "devgui/explorer/inspectors/ZCInspectorDibujosView.h"
+#include "devgui/explorer/inspectors/ZCInspectorErroresModel.h"
+#include "devgui/explorer/inspectors/ZCInspectorUsadosModel.h"
+#include "devgui/explorer/inspectors/ZCInspectorUsosDeModel.h"
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/explorer/solutions/ZCEstibadorModel.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/PanelMensajes.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <QDockWidget>
+#include <QHeaderView>
+#include <QMenu>
+
+namespace {
+
+QWidget* PanelCajas(ZCMainWindowDevelop& ventana)
+{
+    auto* arbol = new ZCTreeView(&ventana);
+    auto* modelo = new ZCEstibadorModel(arbol);
+    modelo->SetEditable(true);
+    arbol->setModel(modelo);
+    arbol->setEditTriggers(QAbstractItemView::EditKeyPressed);
+    arbol->header()->resizeSection(0, 180);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, arbol, [modelo, arbol, &ventana] {
+        modelo->Reinit();
+        for (int row = 0; row < modelo->rowCount(); ++row)
+            if (modelo->GetCaja(modelo->index(row, 0)) == ventana.GetCaja())
+                arbol->setCurrentIndex(modelo->index(row, 0));
+    });
+    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, modelo,
+                     [modelo](const ZCMapCaja* caja) { modelo->Refresca(caja); });
+    QObject::connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, &ventana,
+                     [modelo, &ventana](const QModelIndex& index) {
+                         if (ZCMapCaja* caja = modelo->GetCaja(index))
+                             ventana.EligeCaja(caja);
+                     });
+    QObject::connect(arbol, &QTreeView::doubleClicked, &ventana, [modelo, &ventana](const QModelIndex& index) {
+        if (ZCMapCaja* caja = modelo->GetCaja(index))
+            ventana.Edita(caja);
+    });
+    return arbol;
+}
+
+QWidget* PanelObjetos(ZCMainWindowDevelop& ventana)
+{
+    auto* panel = new ZCPanelProyecto(&ventana);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, panel, &ZCPanelProyecto::SetCaja);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, panel, &ZCPanelProyecto::Muestra);
+    QObject::connect(panel, &ZCPanelProyecto::objetoElegido, &ventana, &ZCMainWindowDevelop::EligeObjeto);
+    QObject::connect(panel, &ZCPanelProyecto::objetoActivado, &ventana, &ZCMainWindowDevelop::Abre);
+    return panel;
+}
+
+QWidget* PanelInspector(ZCMainWindowDevelop& ventana)
+{
+    auto* vista = new ZCMapObjetoPropertyTreeView(&ventana);
+    auto* modelo = new ZCMapObjetoPropertyModel(vista);
+    auto* visibles = new ZCMapObjetoPropertyProxyModel(vista);
+    visibles->setSourceModel(modelo);
+    vista->setModel(visibles);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, modelo, &ZCMapObjetoPropertyModel::setMapObjeto);
+    return vista;
+}
+
+/// A tree whose rows open the object that they show.
+template<class Modelo>
+QTreeView* ArbolDeObjetos(ZCMainWindowDevelop& ventana, Modelo* modelo,
+                          ZCMapObjeto* (*getObjeto)(Modelo*, const QModelIndex&))
+{
+    auto* arbol = new ZCTreeView(&ventana);
+    modelo->setParent(arbol);
+    arbol->setModel(modelo);
+    arbol->header()->resizeSection(0, 260);
+    QObject::connect(arbol, &QTreeView::activated, &ventana, [modelo, getObjeto, &ventana](const QModelIndex& index) {
+        if (ZCMapObjeto* objeto = getObjeto(modelo, index)) {
+            ventana.EligeObjeto(objeto);
+            ventana.Abre(objeto);
+        }
+    });
+    return arbol;
+}
+
+QWidget* PanelErrores(ZCMainWindowDevelop& ventana)
+{
+    auto* modelo = new ZCInspectorErroresModel;
+    QTreeView* arbol = ArbolDeObjetos<ZCInspectorErroresModel>(
+        ventana, modelo, [](ZCInspectorErroresModel* m, const QModelIndex& index) { return m->GetMapObjeto(index); });
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, modelo, &ZCInspectorErroresModel::Init);
+    auto* analizar = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_refrescar, 0),
+                                 ZCMainWindowDevelop::tr("Buscar errores"), arbol);
+    arbol->addAction(analizar);
+    arbol->setContextMenuPolicy(Qt::ActionsContextMenu);
+    QObject::connect(analizar, &QAction::triggered, modelo, [modelo, &ventana] { modelo->SetCaja(ventana.GetCaja()); });
+    QObject::connect(arbol, &QTreeView::activated, modelo, [modelo, &ventana](const QModelIndex& index) {
+        if (modelo->EsNodoPulseBotonParaAnalizar(index))
+            modelo->SetCaja(ventana.GetCaja());
+    });
+    return arbol;
+}
+
+/// The list is made while the panel can be seen, once the choice has rested.
+template<class Modelo>
+QWidget* PanelUsos(ZCMainWindowDevelop& ventana)
+{
+    auto* modelo = new Modelo;
+    QTreeView* arbol = ArbolDeObjetos<Modelo>(
+        ventana, modelo, [](Modelo* m, const QModelIndex& index) { return m->getMapObjeto(index); });
+    auto* espera = new QTimer(arbol);
+    espera->setSingleShot(true);
+    espera->setInterval(200);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, espera, QOverload<>::of(&QTimer::start));
+    QObject::connect(espera, &QTimer::timeout, arbol, [modelo, arbol, &ventana] {
+        if (arbol->isVisible())
+            arbol->expand(modelo->setMapObjeto(ventana.GetObjeto()));
+    });
+    return arbol;
+}
+
+QWidget* PanelDibujos(ZCMainWindowDevelop& ventana)
+{
+    auto* vista = new ZCInspectorDibujosView(nullptr, false, &ventana);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, vista, &ZCInspectorDibujosView::SetCaja);
+    QObject::connect(vista, &ZCInspectorDibujosView::objetoActivated, &ventana, &ZCMainWindowDevelop::Abre);
+    return vista;
+}
+
+QWidget* PanelDeMensajes(ZCMainWindowDevelop& ventana) { return new PanelMensajes(&ventana); }
+
+struct Panel
+{
+    const char* nombre; ///< also under which its place is kept
+    ZCGestorRecursos::EIdIcono icono;
+    Qt::DockWidgetArea lugar;
+    QWidget* (*crea)(ZCMainWindowDevelop&);
+};
+
+// Those of one place lie below each other on the left, and behind each other elsewhere.
+const Panel paneles[] = {
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Proyectos"), ZCGestorRecursos::mc_app, Qt::LeftDockWidgetArea,
+     PanelCajas},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Objetos"), ZCGestorRecursos::tg_objeto, Qt::LeftDockWidgetArea,
+     PanelObjetos},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades"), ZCGestorRecursos::tg_propiedades, Qt::RightDockWidgetArea,
+     PanelInspector},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Mensajes"), ZCGestorRecursos::am_mensajes, Qt::BottomDockWidgetArea,
+     PanelDeMensajes},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Errores"), ZCGestorRecursos::td_limpiarerrores, Qt::BottomDockWidgetArea,
+     PanelErrores},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Qué usa"), ZCGestorRecursos::tg_queusa, Qt::BottomDockWidgetArea,
+     PanelUsos<ZCInspectorUsadosModel>},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Dónde se usa"), ZCGestorRecursos::tg_dondeseusa,
+     Qt::BottomDockWidgetArea, PanelUsos<ZCInspectorUsosDeModel>},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Dibujos"), ZCGestorRecursos::tg_visordibujos, Qt::BottomDockWidgetArea,
+     PanelDibujos},
+};
+
+} // namespace
+
+void CreaPaneles(ZCMainWindowDevelop& ventana)
+{
+    QDockWidget* primeroAbajo = nullptr;
+    for (const Panel& panel : paneles) {
+        auto* marco = new QDockWidget(ZCMainWindowDevelop::tr(panel.nombre), &ventana);
+        marco->setObjectName(QString::fromUtf8(panel.nombre));
+        marco->setWidget(panel.crea(ventana));
+        marco->toggleViewAction()->setIcon(GetGestorRecursos()->GetIcono(panel.icono, 0));
+        ventana.addDockWidget(panel.lugar, marco);
+        if (panel.lugar == Qt::BottomDockWidgetArea) {
+            if (primeroAbajo)
+                ventana.tabifyDockWidget(primeroAbajo, marco);
+            else
+                primeroAbajo = marco;
+        }
+        ventana.createMenuVer()->addAction(marco->toggleViewAction());
+    }
+    primeroAbajo->raise();
+}

@@ -1,0 +1,174 @@
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include "basegui/app/ZCSettingsMainWindow.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/Editores.h"
+#include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/shell/ZCEsperaServidor.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/Ordenes.h"
+#include "programs/zdevelop/PaginaInicio.h"
+#include "programs/zdevelop/Paneles.h"
+
+#include <QCloseEvent>
+#include <QUndoGroup>
+
+/// Goes up when panels or toolbars change so that a kept layout no longer fits.
+static constexpr quint16 versionDisposicion = 1;
+
+ZCMainWindowDevelop::ZCMainWindowDevelop()
+    : ZCMainWindowMapMDI(QStringLiteral("zDevelop")), m_inicio(new PaginaInicio(this)),
+      m_undoGroup(new QUndoGroup(this))
+{
+    setWindowTitle(QStringLiteral("zDevelop"));
+    setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::ma_zdevelop, 2));
+    setCorner(Qt::BottomLeftCorner, Qt::LeftDockWidgetArea);
+    setCorner(Qt::BottomRightCorner, Qt::RightDockWidgetArea);
+    createTabMDI(CerrarConTecla);
+    SigueHistorial(GetUndoStack());
+    CreaPaneles(*this);
+    CreaOrdenes(*this);
+    AddVistaMDI(m_inicio, GetGestorRecursos()->GetIcono(ZCGestorRecursos::a_web_home, 0), tr("Inicio"), QString());
+    connect(m_inicio, &PaginaInicio::abre, this, &ZCMainWindowDevelop::AbreSolucion);
+    connect(m_inicio, &PaginaInicio::conecta, this, [this] { Conecta(); });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, this, [this](const ZCMapCaja* caja) {
+        if (caja == m_caja || !m_caja)
+            EligeCaja(nullptr);
+        emit cajasCambiadas();
+    });
+    connect(&m_refresco, &QTimer::timeout, this, [] { GetEstibador()->Refresh(); });
+    m_refresco.start(5000);
+    ZCEsperaServidor::Instala();
+    resize(1280, 800);
+    ZCSettingsMainWindow(QStringLiteral("VentanaDevelop")).LoadSettings(this, versionDisposicion, true);
+}
+
+ZCMainWindowDevelop::~ZCMainWindowDevelop() = default;
+
+QString ZCMainWindowDevelop::GetUrlServidor()
+{
+    const ZCSitio* sitio = m_caja ? m_caja->GetSitio() : nullptr;
+    return sitio && !sitio->EsLocal() ? sitio->servidor : QString();
+}
+
+QString ZCMainWindowDevelop::GetNombreUsuario()
+{
+    return GetGestorEnganchesClient()->GetEnganche(GetUrlServidor()).m_sUsuario;
+}
+
+QString ZCMainWindowDevelop::GetIdEnganche()
+{
+    return GetGestorEnganchesClient()->GetEnganche(GetUrlServidor()).m_sEnganche;
+}
+
+void ZCMainWindowDevelop::EligeCaja(ZCMapCaja* caja)
+{
+    if (caja && caja == m_caja)
+        return;
+    m_caja = caja;
+    emit cajaElegida(caja);
+    if (!m_objeto || m_objeto->GetCaja() != caja)
+        EligeObjeto(nullptr);
+}
+
+void ZCMainWindowDevelop::EligeObjeto(ZCMapObjeto* objeto)
+{
+    m_objeto = objeto;
+    if (objeto && objeto->GetCaja() != m_caja) {
+        m_caja = objeto->GetCaja();
+        emit cajaElegida(m_caja);
+    }
+    emit objetoElegido(objeto);
+}
+
+void ZCMainWindowDevelop::OnUpdateView(ZCView*, int code, void*, void*, void*, void*, void*, void*)
+{
+    // All objects of a box become others: who shows one lets go of it first.
+    if (code == NotificacionPreRecargaProyecto)
+        EligeObjeto(nullptr);
+}
+
+// Windows of objects
+
+void ZCMainWindowDevelop::SigueHistorial(QUndoStack* pila)
+{
+    m_undoGroup->addStack(pila);
+    m_undoGroup->setActiveStack(pila);
+    connect(pila, &QUndoStack::indexChanged, this, [this, pila] { m_undoGroup->setActiveStack(pila); });
+}
+
+void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
+{
+    SigueHistorial(editor->GetUndoStack());
+    connect(editor, &ZCMapObjetoEditView::onMapObjetoSelectChange, this, &ZCMainWindowDevelop::EligeObjeto);
+    connect(editor, &ZCMapObjetoEditView::addedSubObjetoVIP, this, &ZCMainWindowDevelop::Abre);
+    connect(editor, &ZCMapObjetoEditView::deletedSubObjetoVIP, this, [this](ZCMapObjeto* objeto) {
+        if (QWidget* ventana = ZCMapObjetoEditView::GetVentana(objeto))
+            DeleteVistaMDI(GetIndexOfVistaMDI(ventana));
+    });
+}
+
+void ZCMainWindowDevelop::Abre(ZCMapObjeto* objeto)
+{
+    if (!objeto)
+        return;
+    if (ZCMapObjetoEditView* abierta = ZCMapObjetoEditView::GetVentana(objeto)) {
+        SetCurrentVistaMDI(abierta);
+        return;
+    }
+    ZCMapObjetoEditView* editor = CreaEditor(objeto, this);
+    if (!editor) {
+        EligeObjeto(objeto);
+        return;
+    }
+    ConectaEditor(editor);
+    AbreVentana(editor, GetGestorRecursos()->GetIcono(objeto->GetTipo()), objeto->GetIdentificador().GetTexto());
+    editor->OnViewCreated();
+}
+
+void ZCMainWindowDevelop::AbreVentana(QWidget* ventana, const QIcon& icono, const QString& titulo)
+{
+    ventana->setWindowFlags(Qt::Widget);
+    AddVistaMDI(ventana, icono, titulo, QString());
+}
+
+void ZCMainWindowDevelop::onChangedTabMDI(int)
+{
+    if (auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI())) {
+        m_undoGroup->setActiveStack(editor->GetUndoStack());
+        if (editor->GetMapObjeto())
+            EligeObjeto(editor->GetMapObjeto());
+    }
+}
+
+bool ZCMainWindowDevelop::onPreCloseVistaMDI(int nIndex)
+{
+    // The first page is always there.
+    return GetVistaMDI(nIndex) != m_inicio;
+}
+
+void ZCMainWindowDevelop::CierraVentanasDe(const ZCMapCaja* caja)
+{
+    for (int i = GetNumeroVistasMDI() - 1; i >= 0; --i) {
+        const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
+        if (editor && editor->GetMapObjeto() && (!caja || editor->GetMapObjeto()->GetCaja() == caja))
+            DeleteVistaMDI(i);
+    }
+}
+
+void ZCMainWindowDevelop::closeEvent(QCloseEvent* suceso)
+{
+    GuardaLoTecleado(this);
+    if (!PreguntaModificadas(GetCajasModificadas())) {
+        suceso->ignore();
+        return;
+    }
+    ZCSettingsMainWindow(QStringLiteral("VentanaDevelop")).SaveSettings(this, versionDisposicion);
+    Termina();
+    suceso->accept();
+}
+
+#include "moc_ZCMainWindowDevelop.cpp"

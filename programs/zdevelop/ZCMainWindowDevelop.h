@@ -1,0 +1,88 @@
+#pragma once
+
+#include "devgui/shell/ZCMainWindowMapMDI.h"
+
+#include "basegui/app/ZCView.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+
+#include <QPointer>
+#include <QTimer>
+
+class PaginaInicio;
+class QUndoGroup;
+class QUndoStack;
+class ZCMapObjetoEditView;
+
+/// The main window of the development environment: the boxes of the open solutions, the objects of the chosen one, the
+/// inspector, and a tab for each object with a window of its own. Its panels stand in the table of Paneles.cpp, its
+/// commands in that of Ordenes.cpp.
+class ZCMainWindowDevelop : public ZCMainWindowMapMDI, public ZCView
+{
+    Q_OBJECT
+public:
+    ZCMainWindowDevelop();
+    ~ZCMainWindowDevelop() override;
+
+    // Of the chosen box
+    QString GetUrlServidor() override;
+    QString GetNombreUsuario() override;
+    QString GetIdEnganche() override;
+
+    /// What panels and commands work on; null for none.
+    ZCMapCaja* GetCaja() const { return m_caja; }
+    ZCMapObjeto* GetObjeto() const { return m_objeto; }
+    void EligeCaja(ZCMapCaja*);
+    /// Its box, too.
+    void EligeObjeto(ZCMapObjeto*);
+    /// In its window; what has none is shown in the inspector.
+    void Abre(ZCMapObjeto*);
+    void AbreVentana(QWidget*, const QIcon&, const QString& titulo);
+    QUndoGroup* GetUndoGroup() const { return m_undoGroup; }
+
+    // Solutions and boxes. What goes wrong is told.
+    bool Conecta();
+    bool Conecta(QUrl url);
+    bool AbreSolucion(ZCSitio*);
+    bool AbreSolucionLocal(const QString& nombre);
+    bool CierraSolucion(const ZCSitio*);
+    /// Takes the edit lock, which may bring a newer version.
+    bool Edita(ZCMapCaja*);
+    /// Gives it back; a modified box is saved first, if the developer wants it.
+    bool DejaDeEditar(ZCMapCaja*);
+    bool Guarda(ZCMapCaja*, bool desbloquear = false);
+    bool GuardaTodo();
+    /// Brings the saved version of the solution into use.
+    bool Instala(const ZCSitio*);
+
+    static QList<ZCMapCaja*> GetCajasModificadas();
+
+    void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
+    void onChangedTabMDI(int nIndex) override;
+    bool onPreCloseVistaMDI(int nIndex) override;
+
+signals:
+    void cajaElegida(ZCMapCaja* caja);
+    void objetoElegido(ZCMapObjeto* objeto);
+    /// Boxes came or went, or changed their lock.
+    void cajasCambiadas();
+
+protected:
+    void closeEvent(QCloseEvent*) override;
+
+private:
+    void OnConectado(const QString& servidor);
+    bool PideClave(ZCMapCaja*);
+    void SigueHistorial(QUndoStack*);
+    void ConectaEditor(ZCMapObjetoEditView*);
+    /// Saves, discards or gives up: false for the last.
+    bool PreguntaModificadas(const QList<ZCMapCaja*>&);
+    void CierraVentanasDe(const ZCMapCaja*);
+    void Termina();
+
+    PaginaInicio* m_inicio;
+    QUndoGroup* m_undoGroup;
+    QPointer<ZCMapCaja> m_caja;
+    QPointer<ZCMapObjeto> m_objeto;
+    QTimer m_refresco;
+};

@@ -1,0 +1,295 @@
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/shell/ZCApplicationMap.h"
+#include "programs/zdevelop/PaginaInicio.h"
+#include "programs/zdevelop/ZCDlgServerConnectDev.h"
+
+#include <QInputDialog>
+#include <QMessageBox>
+#include <QUrl>
+
+// Servers
+
+void ZCMainWindowDevelop::OnConectado(const QString& servidor)
+{
+    GetEstibador()->SaveSitios();
+    GetGestorEnganchesClient()->SaveFile();
+    GetEstibador()->RepararBloqueosCajas(servidor);
+    m_inicio->Reinit();
+    SetCurrentVistaMDI(m_inicio);
+}
+
+bool ZCMainWindowDevelop::Conecta()
+{
+    QStringList servidores;
+    GetGestorEnganchesClient()->GetServidores(servidores);
+    const QString servidor = GetUrlServidor().isEmpty() ? servidores.value(0) : GetUrlServidor();
+    ZCDlgServerConnectDev dialogo(servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sUsuario, this);
+    dialogo.SetServidores(servidores);
+    if (dialogo.exec() != QDialog::Accepted)
+        return false;
+    OnConectado(dialogo.GetServer());
+    return true;
+}
+
+bool ZCMainWindowDevelop::Conecta(QUrl url)
+{
+    const auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
+    QString servidor, usuario, enganche;
+    QList<ZCSitio*> sitios;
+    if (!aplicacion || !aplicacion->ConectaZrlDev(url, servidor, usuario, enganche, sitios))
+        return false;
+    GetEstibador()->SetSitiosDelServidor(servidor, sitios);
+    qDeleteAll(sitios);
+    OnConectado(servidor);
+    // Who names a server with one solution wants that one.
+    QList<ZCSitio*> suyos;
+    GetEstibador()->GetSitiosDelServidor(servidor, suyos);
+    return suyos.size() != 1 || AbreSolucion(suyos.first());
+}
+
+// Solutions
+
+bool ZCMainWindowDevelop::PideClave(ZCMapCaja* caja)
+{
+    while (caja->TienePassword() && !caja->IsOKIntroPassword()) {
+        bool aceptada = false;
+        const QString clave = QInputDialog::getText(this, caja->GetNombre(), tr("Contraseña del proyecto:"),
+                                                    QLineEdit::Password, QString(), &aceptada);
+        if (!aceptada)
+            return false;
+        caja->SetIntroPassword(clave);
+    }
+    return true;
+}
+
+bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
+{
+    if (!sitio->EsLocal() && !GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_bConectado) {
+        ZCDlgServerConnectDev dialogo(sitio->servidor,
+                                      GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_sUsuario, this);
+        const QString nombre = sitio->nombre;
+        const QString servidor = sitio->servidor;
+        if (dialogo.exec() != QDialog::Accepted)
+            return false;
+        OnConectado(dialogo.GetServer());
+        // The server has told its solutions anew.
+        QList<ZCSitio*> suyos;
+        GetEstibador()->GetSitiosDelServidor(servidor, suyos);
+        sitio = nullptr;
+        for (ZCSitio* suyo : qAsConst(suyos))
+            if (suyo->nombre == nombre)
+                sitio = suyo;
+        if (!sitio)
+            return false;
+    }
+    QList<ZCMapCaja*> cabeceras;
+    if (!GetEstibador()->LoadDirSitio(sitio, cabeceras)) {
+        qDeleteAll(cabeceras);
+        return false;
+    }
+    // All of them: a rename follows only the boxes that are loaded.
+    ZCProgressModalDialog progreso(tr("Abriendo %1").arg(sitio->nombre), tr("Cancelar"), 100, this);
+    ZCMapCaja* primera = nullptr;
+    bool todas = true;
+    for (const ZCMapCaja* cabecera : qAsConst(cabeceras)) {
+        ZCMapCaja* caja = GetEstibador()->GetCaja(cabecera->GetIdentificador());
+        if (!caja && cabecera->GetTipo() == ZCMapCaja::cajaDatos)
+            caja = GetEstibador()->LoadCajaDatos(sitio, cabecera->GetIdentificador(), cabecera->GetNombre(), &progreso);
+        else if (!caja)
+            caja = GetEstibador()->LoadCajaAplicacion(sitio, cabecera->GetIdentificador(), cabecera->GetNombre(),
+                                                      &progreso);
+        todas &= caja != nullptr;
+        if (caja && PideClave(caja)) {
+            caja->SetAbierta(true);
+            if (!primera)
+                primera = caja;
+        }
+    }
+    qDeleteAll(cabeceras);
+    sitio->cargado = primera;
+    emit cajasCambiadas();
+    if (primera)
+        EligeCaja(primera);
+    return todas;
+}
+
+bool ZCMainWindowDevelop::AbreSolucionLocal(const QString& nombre)
+{
+    for (ZCSitio* sitio : GetEstibador()->GetSitios())
+        if (sitio->EsLocal() && sitio->nombre == nombre)
+            return AbreSolucion(sitio);
+    SendMensajeError(tr("En este ordenador no hay ninguna solución que se llame %1.").arg(nombre));
+    return false;
+}
+
+static QList<ZCMapCaja*> GetTodasLasCajas()
+{
+    return GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
+}
+
+QList<ZCMapCaja*> ZCMainWindowDevelop::GetCajasModificadas()
+{
+    QList<ZCMapCaja*> modificadas;
+    for (ZCMapCaja* caja : GetTodasLasCajas())
+        if (caja->IsModified())
+            modificadas.append(caja);
+    return modificadas;
+}
+
+bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
+{
+    GuardaLoTecleado(this);
+    QList<ZCMapCaja*> suyas, modificadas;
+    for (ZCMapCaja* caja : GetTodasLasCajas())
+        if (caja->GetSitio() == sitio && caja->EstaAbierta()) {
+            suyas.append(caja);
+            if (caja->IsModified())
+                modificadas.append(caja);
+        }
+    if (!PreguntaModificadas(modificadas))
+        return false;
+    EligeCaja(nullptr);
+    // Heirs before what they inherit; a box that another open one inherits stays loaded.
+    for (int i = suyas.size() - 1; i >= 0; --i) {
+        ZCMapCaja* caja = suyas.at(i);
+        CierraVentanasDe(caja);
+        caja->SetAbierta(false);
+        if (caja->EstaBloqueada() && !caja->IsModified())
+            GetEstibador()->DesbloquearCaja(caja);
+    }
+    for (int i = suyas.size() - 1; i >= 0; --i) {
+        ZCMapCaja* caja = suyas.at(i);
+        bool heredada = false;
+        for (const ZCMapCaja* otra : GetTodasLasCajas())
+            heredada |=
+                otra != caja && otra->EstaAbierta() && otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador());
+        if (!heredada)
+            GetEstibador()->CerrarCaja(caja);
+    }
+    const_cast<ZCSitio*>(sitio)->cargado = false;
+    m_inicio->Reinit();
+    emit cajasCambiadas();
+    return true;
+}
+
+// Boxes
+
+bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
+{
+    if (!caja || caja->EstaBloqueada())
+        return caja;
+    bool releida = false;
+    if (!GetEstibador()->BloquearCaja(caja, true, releida))
+        return false;
+    if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
+        datos->ArreglaInfoTablas(true);
+    caja->AseguraAllObjetosEnProyecto();
+    if (releida)
+        UpdateAllViews(nullptr, NotificacionRecargaProyecto, caja);
+    emit cajasCambiadas();
+    return true;
+}
+
+bool ZCMainWindowDevelop::DejaDeEditar(ZCMapCaja* caja)
+{
+    GuardaLoTecleado(this);
+    if (caja->IsModified()) {
+        if (QMessageBox::question(this, caja->GetNombre(), tr("¿Guardar los cambios de %1?").arg(caja->GetNombre()),
+                                  QMessageBox::Save | QMessageBox::Cancel, QMessageBox::Save) != QMessageBox::Save)
+            return false;
+        return Guarda(caja, true);
+    }
+    const bool hecho = GetEstibador()->DesbloquearCaja(caja);
+    emit cajasCambiadas();
+    return hecho;
+}
+
+bool ZCMainWindowDevelop::Guarda(ZCMapCaja* caja, bool desbloquear)
+{
+    GuardaLoTecleado(this);
+    GetEstibador()->RefreshNombreAndVersionHerenciasAllCajasModificadas();
+    bool hecho = false;
+    if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
+        hecho = GetEstibador()->SaveCajaDatos(datos, desbloquear);
+    else if (auto* aplicacion = qobject_cast<ZCMapCajaAplicacion*>(caja))
+        hecho = GetEstibador()->SaveCajaAplicacion(aplicacion, desbloquear);
+    emit cajasCambiadas();
+    return hecho;
+}
+
+bool ZCMainWindowDevelop::GuardaTodo()
+{
+    GuardaLoTecleado(this);
+    bool todas = true;
+    for (ZCMapCaja* caja : GetCajasModificadas())
+        todas &= Guarda(caja);
+    return todas;
+}
+
+bool ZCMainWindowDevelop::PreguntaModificadas(const QList<ZCMapCaja*>& cajas)
+{
+    if (cajas.isEmpty())
+        return true;
+    QStringList nombres;
+    for (const ZCMapCaja* caja : cajas)
+        nombres += caja->GetNombre();
+    QMessageBox pregunta(QMessageBox::Question, tr("Guardar"), tr("¿Guardar los cambios?"),
+                         QMessageBox::Save | QMessageBox::Discard | QMessageBox::Cancel, this);
+    pregunta.setInformativeText(
+        nombres.join(QLatin1Char('\n')).toHtmlEscaped().replace(QLatin1Char('\n'), QLatin1String("<br>")));
+    pregunta.setDefaultButton(QMessageBox::Save);
+    const int respuesta = pregunta.exec();
+    if (respuesta != QMessageBox::Save)
+        return respuesta == QMessageBox::Discard;
+    for (ZCMapCaja* caja : cajas)
+        if (!Guarda(caja))
+            return false;
+    return true;
+}
+
+bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
+{
+    // Only what is saved can be installed.
+    for (ZCMapCaja* caja : GetCajasModificadas())
+        if (caja->GetSitio() == sitio && !Guarda(caja))
+            return false;
+    const ZCEngancheClient enganche = GetGestorEnganchesClient()->GetEnganche(sitio->servidor);
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> aplicaciones;
+    unsigned short error = ErrorZatp::OK;
+    if (!RemotoAdminInstalarSolucion(sitio->servidor, enganche.m_sEnganche, sitio->nombre, datos, aplicaciones,
+                                     &error)) {
+        if (error != ErrorZatp::OK)
+            SendMensajeError(tr("No se ha podido instalar %1: %2").arg(sitio->nombre, GetDescripcionErrorZatp(error)));
+        return false;
+    }
+    GetGestorMensajes()->Send(
+        ZCGestorMensajes::Salida1,
+        tr("%1 está instalada. Quien entre a partir de ahora trabaja con ella.").arg(sitio->nombre));
+    return true;
+}
+
+void ZCMainWindowDevelop::Termina()
+{
+    m_refresco.stop();
+    EligeCaja(nullptr);
+    CierraVentanasDe(nullptr);
+    QStringList servidores;
+    GetGestorEnganchesClient()->GetServidoresConectados(servidores);
+    for (const QString& servidor : qAsConst(servidores))
+        GetGestorEnganchesClient()->RemotoDevDesconectar(
+            servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche, true);
+    GetEstibador()->CerrarAllCajas();
+    GetGestorEnganchesClient()->SaveFile();
+}

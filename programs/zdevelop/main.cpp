@@ -1,0 +1,42 @@
+#include "core/values/ZCGestorMensajes.h"
+#include "programs/zdevelop/ZCDevelopApplication.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <QApplication>
+#include <QUrl>
+
+#include <cstdio>
+
+// The development environment: solutions are made and changed here.
+
+static const char* const ayuda = R"(Uso: zdevelop [zatp://usuario:clave@servidor:puerto | solución]
+
+Sin argumentos muestra la página de inicio. Una solución del propio disco se abre por su nombre. Un "*" como usuario o
+clave se pregunta. Lo que está en la línea de órdenes lo ven otros usuarios del ordenador: la dirección puede estar también
+en la variable ZDEVELOP_DIRECCION.
+)";
+
+int main(int argc, char** argv)
+{
+    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
+    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
+    QApplication qt(argc, argv);
+    if (qt.arguments().contains(QLatin1String("--help"))) {
+        std::fputs(ayuda, stdout);
+        return 0;
+    }
+    // Unlike the command line, the environment can be read by its user only.
+    static const char* const variable = "ZDEVELOP_DIRECCION";
+    const QString delEntorno = qEnvironmentVariable(variable);
+    qunsetenv(variable);
+
+    ZCDevelopApplication aplicacion;
+    ZCMainWindowDevelop ventana;
+    ventana.show();
+    QUrl url(delEntorno);
+    if (!delEntorno.isEmpty() || aplicacion.GetZrlFromArgs(url))
+        ventana.Conecta(url);
+    else if (qt.arguments().size() > 1)
+        ventana.AbreSolucionLocal(qt.arguments().at(1));
+    return qt.exec();
+}
