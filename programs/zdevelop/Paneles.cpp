@@ -27,7 +27,7 @@ QWidget* PanelCajas(ZCMainWindowDevelop& ventana)
     modelo->SetEditable(true);
     arbol->setModel(modelo);
     arbol->setEditTriggers(QAbstractItemView::EditKeyPressed);
-    arbol->header()->resizeSection(0, 180);
+    arbol->header()->resizeSection(0, 200);
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, arbol, [modelo, arbol, &ventana] {
         modelo->Reinit();
         for (int row = 0; row < modelo->rowCount(); ++row)
@@ -65,6 +65,7 @@ QWidget* PanelInspector(ZCMainWindowDevelop& ventana)
     auto* visibles = new ZCMapObjetoPropertyProxyModel(vista);
     visibles->setSourceModel(modelo);
     vista->setModel(visibles);
+    vista->header()->resizeSection(0, 170);
     QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, modelo, &ZCMapObjetoPropertyModel::setMapObjeto);
     return vista;
 }

@@ -14,6 +14,7 @@
 #include "programs/zdevelop/Paneles.h"
 
 #include <QCloseEvent>
+#include <QDockWidget>
 #include <QUndoGroup>
 
 /// Goes up when panels or toolbars change so that a kept layout no longer fits.
@@ -43,6 +44,7 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     m_refresco.start(5000);
     ZCEsperaServidor::Instala();
     resize(1280, 800);
+    resizeDocks(findChildren<QDockWidget*>(), QList<int>{300, 300, 330, 330, 330, 330, 330, 330}, Qt::Horizontal);
     ZCSettingsMainWindow(QStringLiteral("VentanaDevelop")).LoadSettings(this, versionDisposicion, true);
 }
 
