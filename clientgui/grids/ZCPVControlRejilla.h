@@ -54,7 +54,7 @@ public:
     /// Raises an event of an editor; false when a handler says no.
     bool AvisaEventoDeEditor(QWidget* editor, QEvent*);
     /// Of the column's editors; null without one.
-    QMenu* GetMenuDeColumna(const ZCMapObjeto* columna);
+    QMenu* GetMenuDeColumna(const ZCMapObjeto* columna) const { return m_menusDeColumna.value(columna); }
     /// Tab in the last cell of a new row begins another one. False elsewhere.
     bool TabEnUltimaCelda();
 
@@ -127,6 +127,7 @@ private:
 
     using OrdenMaestro = bool (*)(ZCPVControl&, ZCProcesador&, ZCFicha&, const ZCIdentificadorPrimario&,
                                   const ZCIdentificadorTotal&);
+    void CreaMenusDeColumna();
     void OrdenaMaestro(OrdenMaestro, const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto);
 
     void PonColumnas();

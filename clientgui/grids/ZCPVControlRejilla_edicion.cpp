@@ -32,6 +32,7 @@ void ZCPVControlRejilla::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdic
 
 void ZCPVControlRejilla::PonEdicion()
 {
+    CreaMenusDeColumna();
     m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosQuieta));
     // The row is stored when its editor closes, not by every step of the cursor.
     disconnect(m_tabla->selectionModel(), SIGNAL(currentRowChanged(QModelIndex, QModelIndex)), m_modelo,

@@ -50,15 +50,14 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
     });
 }
 
-QMenu* ZCPVControlRejilla::GetMenuDeColumna(const ZCMapObjeto* columna)
+void ZCPVControlRejilla::CreaMenusDeColumna()
 {
-    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, GetMenuEdicionCuerpoColumna(columna));
-    if (!objeto || GetTipoMenuEdicionCuerpoColumna(columna) == mecNinguno)
-        return nullptr;
-    QMenu*& menu = m_menusDeColumna[columna];
-    if (!menu) {
-        menu = CreateMenu(objeto);
-        ConnectActions();
+    for (int i = 0; i < m_modelo->columnCount(); ++i) {
+        const ZCMapObjeto* columna = m_modelo->GetObjetoColumna(i);
+        const ZCMapObjeto* menu = GetTipoMenuEdicionCuerpoColumna(columna) == mecNinguno
+                                      ? nullptr
+                                      : GetEstibador()->GetObjeto(moMenu, GetMenuEdicionCuerpoColumna(columna));
+        if (menu)
+            m_menusDeColumna.insert(columna, CreateMenu(menu));
     }
-    return menu;
 }

@@ -3,6 +3,7 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ColumnasTitan.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
+#include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -13,6 +14,7 @@
 #include <QBuffer>
 #include <QMenu>
 #include <QShortcut>
+#include <QTimer>
 
 using namespace Qtitan;
 
@@ -23,10 +25,12 @@ static const RegistraClaseVista<ZCPVControlTitanGrid> claseTitanGrid("ZAdvandedG
 
 ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
     : ZCPVControlLista(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
-      m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this))
+      m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this)), m_edicion(new EdicionFicha(*this))
 {
     SetMainWidget(m_rejilla, 1);
 }
+
+ZCPVControlTitanGrid::~ZCPVControlTitanGrid() = default;
 
 RasgosVista ZCPVControlTitanGrid::GetRasgos() const
 {
@@ -54,6 +58,7 @@ bool ZCPVControlTitanGrid::CreaVista()
     m_rejilla->rootView()->setModel(m_modelo, {});
     InitOpcionesTitan(*m_rejilla, rejilla);
     InitColumnasTitan(*m_rejilla, rejilla, GetLista()->GetTabla());
+    PonEditores();
     ConectaVista();
     // The standard menu brings these keys.
     const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupTitanGrid(rejilla);
@@ -69,6 +74,11 @@ bool ZCPVControlTitanGrid::CreaVista()
     const QString guardada = GetPathLayoutFile();
     if (!guardada.isEmpty())
         m_rejilla->loadLayoutFromFile(guardada);
+    // The first record that is shown is current.
+    const GridTableView* vista = m_rejilla->rootView();
+    for (int i = 0; GetLista()->GetPosicion() < 0 && vista->getRow(i); ++i)
+        if (vista->getRow(i)->modelRowIndex() >= 0)
+            GetLista()->SetPosicion(vista->getRow(i)->modelRowIndex());
     return true;
 }
 
@@ -83,7 +93,16 @@ void ZCPVControlTitanGrid::ConectaVista()
     GridTableView* vista = m_rejilla->rootView();
     connect(vista, &GridTableView::focusRowChanged, this, [this](int, int fila) {
         const QModelIndex indice = GetIndiceDeFila(fila, 0);
-        Elegida(indice.isValid() ? indice.row() : -1);
+        const zdir editada = EstaEditando() ? m_edicion->GetDir() : 0;
+        const QPointer<ZCPVControlTitanGrid> vive(this);
+        if (editada && m_modelo->GetDir(indice.row()) != editada && !AceptaEdicion()) {
+            // Refused, its row is the current one again.
+            if (vive)
+                QTimer::singleShot(0, this, [this, editada] { SelectDir(editada); });
+            return;
+        }
+        if (vive)
+            Elegida(indice.isValid() ? indice.row() : -1);
     });
     connect(vista, &GridTableView::editorStarting, this, [this](EditorEventArgs* args) {
         if (!(args->activation() & (EnterKey | DblClickNoFocused | DblClickFocused)))

@@ -3,8 +3,12 @@
 #include "basegui/grid/GridEventArgs.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 
+#include <memory>
+
+class EdicionFicha;
 class QBuffer;
 class QPrinter;
+class ZCClientFicha;
 class ZCTitanGridModel;
 
 namespace Qtitan {
@@ -30,6 +34,7 @@ public:
     Q_ENUM(PaperSize)
 
     explicit ZCPVControlTitanGrid(QWidget* padre);
+    ~ZCPVControlTitanGrid() override;
 
     void ResetModel() override;
     QSize sizeHint() const override;
@@ -43,10 +48,21 @@ public:
     void AddToMultiSeleccion(unsigned int n) override;
     void RemoveFromMultiSeleccion(unsigned int n) override;
 
-    // Its cells are not edited.
-    void EditaColumna(const ZCIdentificadorPrimario&) override {}
-    bool EstaEditando() const override { return false; }
-    bool AceptaEdicion() override { return true; }
+    // Editing: one record at a time, a copy, which is stored when its row is left.
+    bool PuedeCerrarse() override { return AceptaEdicion(); }
+    void EditaColumna(const ZCIdentificadorPrimario& columna) override;
+    ZCFicha* GetFichaEnEdicion() override;
+    ZCClientFicha* GetFichaCliente() const;
+    void FichaEnEdicionCambiada() override;
+    bool EstaEditando() const override { return GetFichaCliente(); }
+    /// False when it stays under edit; the user knows why.
+    bool AceptaEdicion() override;
+    void CancelaEdicion();
+
+    // For the cells
+    ZCTitanGridModel* GetModelo() const { return m_modelo; }
+    /// Puts a row of the model under edit. False: no editor opens.
+    bool PreparaEdicion(int fila);
 
 public slots:
     void selectAll() override;
@@ -69,8 +85,12 @@ protected:
     int GetSustituta(zdir ficha, int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
+    void keyPressEvent(QKeyEvent*) override;
 
 private:
+    void PonEditores();
+    bool Emite(EMISignalEventoConnect);
+    void SueltaEdicion();
     QModelIndex GetIndiceDeFila(int mostrada, int columna) const;
     void ConectaVista();
     void MuestraMenuContexto(Qtitan::ContextMenuEventArgs&);
@@ -81,4 +101,6 @@ private:
     Qtitan::Grid* m_rejilla;
     ZCTitanGridModel* m_modelo;
     QBuffer* m_original; ///< the arrangement of the solution
+    std::unique_ptr<EdicionFicha> m_edicion;
+    bool m_cerrando = false;
 };

@@ -92,7 +92,9 @@ ZCTitanGridModel::Fila& ZCTitanGridModel::GetFila(int fila, bool deVerdad) const
         return m_fila;
     m_fila.n = fila;
     m_fila.deVerdad = deVerdad;
-    m_fila.estado = m_lector.LeeFila(fila);
+    const bool editada = m_editada && m_editada->GetDir() == GetDir(fila);
+    m_fila.ficha = editada ? m_editada : &m_lector.GetFicha();
+    m_fila.estado = editada ? LectorDeCeldas::Leida : m_lector.LeeFila(fila);
     if (deVerdad && m_fila.estado == LectorDeCeldas::EnCamino && m_lector.GetFicha().Leer(GetDir(fila)))
         m_fila.estado = LectorDeCeldas::Leida;
     m_fila.estilos.fill(nullptr, m_columnas.size());
@@ -112,10 +114,10 @@ QVariant ZCTitanGridModel::GetValor(int fila, int columna, bool deVerdad) const
         const auto aparte = m_aparte.constFind({GetDir(fila), columna});
         if (aparte != m_aparte.constEnd())
             return *aparte;
-        if (!m_lector.EstaAqui(cuerpo.camino, m_lector.GetFicha(), fila, columna))
+        if (!m_lector.EstaAqui(cuerpo.camino, *m_fila.ficha, fila, columna))
             return enCamino;
     }
-    return Lee(m_lector.GetFicha(), cuerpo, false);
+    return Lee(*m_fila.ficha, cuerpo, false);
 }
 
 QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& contenido, bool paraCalcular) const
@@ -194,10 +196,10 @@ const ColumnaResuelta::Estilo& ZCTitanGridModel::GetEstilo(int fila, int columna
     const ColumnaResuelta::Estilo*& estilo = datos.estilos[columna];
     for (int i = 0; !estilo && i < c.estilos.size(); ++i) {
         const ColumnaResuelta::Estilo& condicion = c.estilos.at(i);
-        if (!m_leeDeVerdad && !m_lector.EstaAqui(condicion.camino, m_lector.GetFicha(), fila, columna))
+        if (!m_leeDeVerdad && !m_lector.EstaAqui(condicion.camino, *m_fila.ficha, fila, columna))
             break;
         if (condicion.formula.isEmpty() ||
-            !m_lector.GetFicha().GetCalculador()->Calcular(condicion.formula).GetValor().IsZero())
+            !m_fila.ficha->GetCalculador()->Calcular(condicion.formula).GetValor().IsZero())
             estilo = &condicion;
     }
     if (!estilo)
@@ -227,13 +229,13 @@ QVariant ZCTitanGridModel::data(const QModelIndex& indice, int rol) const
         case Qt::TextAlignmentRole: dato = m_columnas.at(columna).alineamiento; break;
         case GridTableView::RolValor:
             if (GetFila(fila, true).estado == LectorDeCeldas::Leida)
-                dato = Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, true);
+                dato = Lee(*m_fila.ficha, m_columnas.at(columna).cuerpo, true);
             if (!dato.isValid())
                 dato = QString(); // an empty cell, not one that is on its way
             break;
         case RolExportar:
             if (GetFila(fila, true).estado == LectorDeCeldas::Leida)
-                dato = m_lector.GetFicha().GetCalculador()->Calcular(m_columnas.at(columna).cuerpo.formula).GetTexto();
+                dato = m_fila.ficha->GetCalculador()->Calcular(m_columnas.at(columna).cuerpo.formula).GetTexto();
             break;
         default: break;
         }
@@ -284,7 +286,7 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
             Olvida();
             if (GetFila(i, true).estado == LectorDeCeldas::Leida)
                 for (int columna : columnas)
-                    valores[columna][i] = Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, true);
+                    valores[columna][i] = Lee(*m_fila.ficha, m_columnas.at(columna).cuerpo, true);
         }
         completo = true;
     });

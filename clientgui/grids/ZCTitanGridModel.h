@@ -36,6 +36,12 @@ public:
         return columna >= 0 && columna < m_columnas.size() ? &m_columnas.at(columna) : nullptr;
     }
 
+    /// The row of this record shows the copy that is being edited; null ends that.
+    void SetFichaEnEdicion(ZCClientFicha*);
+    void RepintaFichaEnEdicion();
+    /// The field that an editor in this column writes; null when there is none.
+    const ZCMapObjeto* GetCampoEditado(int columna) const;
+
     /// Reads what the grid is about to sort, group, filter or add up, with progress. Given up, or without the server,
     /// what it was for is taken back.
     void Prepara(Qtitan::GridTableView&);
@@ -45,12 +51,19 @@ public:
     int columnCount(const QModelIndex& padre = {}) const override;
     QVariant data(const QModelIndex&, int rol) const override;
     QVariant headerData(int seccion, Qt::Orientation, int rol) const override;
+    Qt::ItemFlags flags(const QModelIndex&) const override;
+    /// Into the record under edit. The view is asked first to put the row under edit.
+    bool setData(const QModelIndex&, const QVariant& valor, int rol = Qt::EditRole) override;
+
+signals:
+    void pideEditar(int nRow, bool* pbAccept);
 
 private:
     /// Of the row that was asked for last.
     struct Fila
     {
         int n = -1;
+        ZCClientFicha* ficha = nullptr;
         LectorDeCeldas::EFila estado = LectorDeCeldas::NoExiste;
         bool deVerdad = false;
         QVector<const ColumnaResuelta::Estilo*> estilos;
@@ -69,6 +82,7 @@ private:
     mutable Fila m_fila;
     mutable QTimer m_finDePintura;              ///< what was read is old when the event loop gets its turn
     QHash<QPair<zdir, int>, QVariant> m_aparte; ///< what only the server knew
+    ZCClientFicha* m_editada = nullptr;
     bool m_leeDeVerdad = false;
     QHash<int, QVector<QVariant>> m_preparadas; ///< values of a column, for the work under way
 };

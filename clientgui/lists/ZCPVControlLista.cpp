@@ -355,13 +355,17 @@ QToolBar* ZCPVControlLista::CreateToolBar(const ZCMapObjeto* toolbar, bool arrib
 
 ZCMenuListas* ZCPVControlLista::CreaMenuPorDefecto(bool extendido)
 {
-    auto* menu = new ZCMenuListas(HayCestas() ? ZCMenuListas::ContextoListaConCestas : ZCMenuListas::ContextoLista,
-                                  extendido ? ZCMenuListas::ModificarCampo : 0, GetWidgetMain());
+    const bool rejilla = GetTipo() == DataViewGrid;
+    auto* menu = new ZCMenuListas(
+        HayCestas() ? ZCMenuListas::ContextoListaConCestas : ZCMenuListas::ContextoLista,
+        extendido ? ZCMenuListas::ModificarCampo | (rejilla ? ZCMenuListas::ExportarXml : 0) : 0, GetWidgetMain());
     ConectSignalsMenuFicha(menu);
     ConectSignalsMenuLista(menu);
     if (extendido)
         ConectSignalsMenuModCampo(menu);
     ConectSignalCestas(menu);
+    if (QAction* xml = menu->m_mpActions.value(ZCMenuListas::Xml))
+        connect(xml, &QAction::triggered, this, &ZCPVControl::onExportarXml);
     return menu;
 }
 

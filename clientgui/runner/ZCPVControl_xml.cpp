@@ -16,6 +16,8 @@ QAbstractItemModel* ZCPVControl::GetModeloExportable()
     if (m_tipo != DataViewGrid && m_tipo != DataViewAdvancedGrid)
         return nullptr;
     auto* tabla = qobject_cast<QAbstractItemView*>(GetWidgetMain());
+    if (!tabla)
+        tabla = GetWidgetMain()->findChild<QAbstractItemView*>();
     return tabla ? tabla->model() : nullptr;
 }
 

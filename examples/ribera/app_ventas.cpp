@@ -42,8 +42,8 @@ void AplicacionVentas(ZCMapCaja* caja)
     const ZCMapObjeto* venta = Banda(ventas, "VENTA", "Venta");
     SetFixedKindTitanCol(Columna(ventas, "#ARTICULO.NAME", "Artículo", 230, nullptr), fijIzquierda);
     SetGroupIndexTitanCol(Columna(ventas, "#ARTICULO.FAMILIA.NAME", "Familia", 120, nullptr), 0);
-    Columna(ventas, "#FACTURA.NUMERO", "Número", 90, factura);
-    Columna(ventas, "#FACTURA.FECHA", "Fecha", 100, factura);
+    Columna(ventas, "#FACTURA.NUMERO", "Número", 110, factura);
+    Columna(ventas, "#FACTURA.FECHA", "Fecha", 110, factura);
     Columna(ventas, "#FACTURA.CLIENTE.NAME", "Cliente", 220, factura);
     Columna(ventas, "#CANTIDAD", "Cantidad", 100, venta, sumSuma);
     SetAlineamientoTextoHorizontalTitanCol(Columna(ventas, "#PRECIO", "Precio", 90, venta), ahDerecha);

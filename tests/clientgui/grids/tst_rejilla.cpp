@@ -6,6 +6,8 @@
 
 #include <QHeaderView>
 
+#include <ctime>
+
 /// What the grids of the sample solution show, with a real server.
 class tst_rejilla : public QObject, private BancoRejillas
 {
@@ -87,6 +89,14 @@ void tst_rejilla::lasSumasSonLasDeTodaLaLista()
     QCOMPARE(Pie(0), QString());
 }
 
+/// Milliseconds that the processor has spent on this thread.
+static qint64 Trabajo()
+{
+    timespec t;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &t);
+    return t.tv_sec * 1000LL + t.tv_nsec / 1000000;
+}
+
 void tst_rejilla::pintarNoPreguntaAlServidor()
 {
     m_ventana.reset();
@@ -98,16 +108,19 @@ void tst_rejilla::pintarNoPreguntaAlServidor()
     Abre("LINEAS", "LINEAS", todos);
     m_ribera->Detiene();
     QElapsedTimer reloj;
-    qint64 peor = 0;
+    qint64 peor = 0, peorTrabajo = 0;
     for (int fila = 0; fila < m_tabla->model()->rowCount(); fila += 10) {
         reloj.start();
+        const qint64 antes = Trabajo();
         m_tabla->scrollTo(m_tabla->model()->index(fila, 0), QAbstractItemView::PositionAtTop);
         m_tabla->grab();
         QCoreApplication::processEvents();
         peor = qMax(peor, reloj.elapsed());
+        peorTrabajo = qMax(peorTrabajo, Trabajo() - antes);
     }
     m_ribera->Sigue();
-    qInfo("the slowest page took %lld ms", peor);
+    // On a busy machine much of the time is that of others.
+    qInfo("the slowest page took %lld ms, and at most %lld ms of work", peor, peorTrabajo);
     QVERIFY(peor < msSinEsperar);
     QTRY_VERIFY(EstaCompleta());
 }

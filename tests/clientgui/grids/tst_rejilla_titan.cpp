@@ -1,5 +1,8 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "core/kinds/TitanCol.h"
+#include "core/kinds/TitanGrid.h"
+#include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QTemporaryDir>
@@ -20,6 +23,7 @@ private slots:
     void loMarcadoEsLoQueSeQuita();
     void loQueSeEligeVaALaCesta();
     void loQueOtroCambiaSeSuma();
+    void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
 
@@ -34,6 +38,15 @@ private:
         return GridModelController::TextoDe(Vista()->model()->index(fila, columna).data());
     }
 
+    Ficha Pendiente(int n) const
+    {
+        for (Ficha& linea : m_otro->Lee("LINEAS", "ID"))
+            if (linea.GetRegistro().GetDir() == m_pendientes.at(n))
+                return linea;
+        return m_otro->Nueva("LINEAS");
+    }
+
+    QList<zdir> m_pendientes; ///< lines of an invoice that has not been issued
     QPointer<ZCPVControlTitanGrid> m_ventas;
     ZCTabladir m_lineas;
     double m_total = 0;
@@ -43,6 +56,18 @@ void tst_rejilla_titan::initTestCase()
 {
     const QString motivo = Arranca(this);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    // An invoice that can still be changed.
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    for (const char* articulo : {"GRA001", "TES004"}) {
+        Ficha linea = m_otro->Nueva("LINEAS");
+        linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", articulo).Pon("CANTIDAD", 2);
+        linea.Pon("PRECIO", ZCDecimal("10.5"));
+        m_otro->Agrega(linea);
+        m_pendientes << linea.GetRegistro().GetDir();
+    }
+    m_otro->Confirma();
 }
 
 void tst_rejilla_titan::cleanupTestCase() { Termina(); }
@@ -144,21 +169,43 @@ void tst_rejilla_titan::loQueSeEligeVaALaCesta()
 
 void tst_rejilla_titan::loQueOtroCambiaSeSuma()
 {
-    Ficha linea = m_otro->Nueva("LINEAS");
-    for (Ficha& otra : m_otro->Lee("LINEAS", "ID"))
-        if (m_otro->LeeUna("FACTURAS", "ID", otra.Texto("FACTURA")).Texto("ESTADO") == "P")
-            linea = otra;
-    if (!linea.GetRegistro().GetDir())
-        QSKIP("every invoice has been issued");
+    Ficha linea = Pendiente(0);
     const double antes = linea.Numero("IMPORTE").toDouble();
     m_otro->Bloquea(linea);
     linea.Pon("CANTIDAD", "77");
     m_otro->Modifica(linea);
     m_otro->Confirma();
-    const Ficha despues = m_otro->LeeUna("LINEAS", "ID", linea.Texto("ID"));
-    const double total = m_total - antes + despues.Numero("IMPORTE").toDouble();
+    const double total = m_total - antes + Pendiente(0).Numero("IMPORTE").toDouble();
     QTRY_VERIFY_WITH_TIMEOUT(qAbs(Vista()->modelController()->GetSuma(Importe, SummarySum).toDouble() - total) < 0.005,
                              20000);
+}
+
+void tst_rejilla_titan::unaCeldaSeEscribeYSeGuardaAlDejarSuFila()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* columna =
+        GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS")), Cantidad);
+    SetEditorTitanCol(columna, edtAuto);
+    AbreVentas();
+
+    m_ventas->SelectDir(m_pendientes.at(1));
+    const int fila = Vista()->focusedRow()->modelRowIndex();
+    Vista()->setFocus();
+    Vista()->setFocusedColumnIndex(Cantidad, {}, 0);
+    QTest::keyClick(Vista(), Qt::Key_Return);
+    QWidget* editor = Vista()->indexWidget(Vista()->currentIndex());
+    QVERIFY(editor);
+    QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(editor, "7");
+    QTest::keyClick(editor, Qt::Key_Return);
+    QTRY_COMPARE(TextoDe(fila, Cantidad), QString("7"));
+    QVERIFY(m_ventas->EstaEditando());
+    QCOMPARE(Pendiente(1).Numero("CANTIDAD"), ZCDecimal(2));
+    QTest::keyClick(Vista(), Qt::Key_Up);
+    QVERIFY(!m_ventas->EstaEditando());
+    QCOMPARE(Pendiente(1).Numero("CANTIDAD"), ZCDecimal(7));
+    SetEditorTitanCol(columna, edtNinguno);
 }
 
 void tst_rejilla_titan::laDisposicionSeGuardaYVuelve()
