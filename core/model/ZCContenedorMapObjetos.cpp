@@ -129,8 +129,10 @@ void ZCContenedorMapObjetos::CopiaObjetos(const ZCContenedorMapObjetos& otro)
     bool modifica = false;
     for (const auto& origen : otro.m_tipos) {
         const QList<ZCMapObjeto*> objetos = origen->EnOrden();
-        if (objetos.isEmpty())
+        if (objetos.isEmpty()) {
+            CreaTipo(origen->kind); // the stream tells of it, too
             continue;
+        }
         if (!modifica && !ZCMapObjeto::EsObjetoAuto(origen->kind)) {
             AseguraEditable();
             modifica = true;

@@ -63,6 +63,8 @@ QList<const ZCMapObjeto*> GetAfectados(const ZCMapObjeto* objeto)
 {
     ListaUsos usuarios;
     GetEstibador()->GetObjetosQueLoUsan(objeto, usuarios);
+    if (objeto->EsMainObjeto()) // also those that work on a table
+        GetEstibador()->GetObjetosQueLoUsan(ZCIdentificadorTotal(objeto->GetTipo(), objeto->GetFullID()), usuarios);
     for (const ZCMapObjeto* derivado : GetDerivados(objeto))
         GetEstibador()->GetObjetosQueLoUsan(derivado, usuarios);
     QList<const ZCMapObjeto*> afectados;

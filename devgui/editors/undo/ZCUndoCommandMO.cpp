@@ -64,7 +64,7 @@ QString TextoCambio(const ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind
 ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, const QString& texto, QUndoCommand* parent)
     : ZCUndoCommand(texto, parent)
 {
-    Init(objeto);
+    Init(objeto, objeto);
 }
 
 ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, const QAction* accion, QUndoCommand* parent)
@@ -73,20 +73,20 @@ ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, const QAction* accion, QUn
 }
 
 ZCUndoCommandMO::ZCUndoCommandMO(ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind, QUndoCommand* parent)
-    : ZCUndoCommand(TextoCambio(objeto, cambio, kind), parent), m_cambio(cambio)
+    : ZCUndoCommand(TextoCambio(objeto, cambio, kind), parent)
 {
-    Init(objeto);
+    const bool seVa = cambio == cambioBorrar && kind == moNinguno && objeto->GetObjetoPadre();
+    Init(objeto, seVa ? objeto->GetObjetoPadre() : objeto);
 }
 
 ZCUndoCommandMO::~ZCUndoCommandMO() { PasosVivos().remove(this); }
 
-void ZCUndoCommandMO::Init(ZCMapObjeto* objeto)
+void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
 {
     PasosVivos().insert(this);
     m_idEditado = objeto->GetIdentificador();
     m_kindEditado = objeto->GetTipo();
-    ZCMapObjeto* padre = objeto->GetObjetoPadre();
-    m_dueno = (m_cambio == cambioBorrar && padre ? padre : objeto)->GetFirstObjetoAscendienteEditableMDI();
+    m_dueno = cambia->GetFirstObjetoAscendienteEditableMDI();
     m_camino = CaminoObjeto(m_dueno);
     m_antes = Fotografia(m_dueno);
 }

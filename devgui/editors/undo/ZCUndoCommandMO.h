@@ -18,7 +18,7 @@ public:
     enum ECambio {
         cambioCrear = 0,
         cambioModificar = 1,
-        cambioBorrar = 2, ///< the picture is that of the object's owner
+        cambioBorrar = 2,
         cambioPegar = 3,
         cambioOrdenFisico = 4,
         cambioTexto = 5
@@ -26,7 +26,8 @@ public:
 
     ZCUndoCommandMO(ZCMapObjeto* objeto, const QString& texto, QUndoCommand* parent = nullptr);
     ZCUndoCommandMO(ZCMapObjeto* objeto, const QAction* accion, QUndoCommand* parent = nullptr);
-    /// The text names `kind`, or the object itself when that is moNinguno.
+    /// The text names `kind`, or the object itself when that is moNinguno. Who deletes gives either the object that
+    /// goes, or its owner with the kind of what goes.
     ZCUndoCommandMO(ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind, QUndoCommand* parent = nullptr);
     ~ZCUndoCommandMO() override;
 
@@ -45,12 +46,11 @@ protected:
     EResultado Restaura(bool antes) override;
 
 private:
-    void Init(ZCMapObjeto* objeto);
+    void Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia);
     /// Whether the identifiers that differ in the picture can come back, in other boxes, too.
     static bool SePuedenRenombrar(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
     static void CompruebaCambioIdsSubojetos(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
 
-    int m_cambio = cambioTexto;
     ZCIdentificadorPrimario m_idEditado;
     EMITipoMapObjeto m_kindEditado = moNinguno;
     QPointer<ZCMapObjeto> m_dueno;
