@@ -23,6 +23,7 @@ void VentanasRejillas(const Solucion&, ListaVentanas&);
 void VentanasMenus(const Solucion&, ListaVentanas&);
 void VentanasBuscar(const Solucion&, ListaVentanas&);
 void VentanasInspector(const Solucion&, ListaVentanas&);
+void VentanasEdicion(const Solucion&, ListaVentanas&);
 /// The frame shows what the list has so far.
 void VentanasMarco(const Solucion&, ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);

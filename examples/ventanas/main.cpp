@@ -96,6 +96,7 @@ int main(int argc, char* argv[])
     VentanasMenus(solucion, ventanas);
     VentanasBuscar(solucion, ventanas);
     VentanasInspector(solucion, ventanas);
+    VentanasEdicion(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

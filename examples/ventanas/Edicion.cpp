@@ -1,0 +1,26 @@
+#include "examples/ventanas/Ventanas.h"
+
+#include "core/model/ZCMapCaja.h"
+#include "devgui/editors/Editores.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "examples/ribera/Solucion.h"
+
+void VentanasEdicion(const Solucion& solucion, ListaVentanas& ventanas)
+{
+    // One object for each kind of window: the first that the solution has.
+    for (const ZCMapCaja* caja : {solucion.datos, solucion.aplicacion}) {
+        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas()) {
+            ZCMapObjeto* objeto = HayEditor(kind) ? caja->GetObjetoEn(kind, 0) : nullptr;
+            if (!objeto)
+                continue;
+            QString nombre;
+            objeto->GetMapInfoNombreSingular(nombre);
+            ventanas.append({QStringLiteral("editor_%1").arg(kind), QStringLiteral("Editor: %1").arg(nombre), [objeto] {
+                                 ZCMapObjetoEditView* ventana = CreaEditor(objeto, nullptr);
+                                 ventana->resize(800, 500);
+                                 ventana->OnViewCreated();
+                                 return ventana;
+                             }});
+        }
+    }
+}
