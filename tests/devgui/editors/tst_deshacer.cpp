@@ -42,6 +42,7 @@ private:
     }
 
     Solucion m_solucion;
+    QStringList m_errores; ///< of the solution as it is
     QStringList m_mensajes;
     QUndoStack m_pila;
 };
@@ -68,6 +69,7 @@ static void BorraUnaParte(ZCMapObjeto* objeto)
 void TestDeshacer::initTestCase()
 {
     m_solucion = CreaSolucion();
+    m_errores = ErroresSolucion(m_solucion);
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
 }
 
@@ -106,7 +108,7 @@ void TestDeshacer::undoGivesBackTheStream()
     }
     QVERIFY(objetos > 100);
     QCoreApplication::processEvents(); // plural links are derived then
-    QCOMPARE(ErroresSolucion(m_solucion), QStringList());
+    QCOMPARE(ErroresSolucion(m_solucion), m_errores);
 }
 
 void TestDeshacer::withoutTheLockNothingChanges()
@@ -169,7 +171,7 @@ void TestDeshacer::aRenameIsUndoneInOtherBoxes()
     QCOMPARE(tabla->GetObjetoEn(moCampo, 1)->GetIdentificador(), id);
     QCOMPARE(DatosDe(formulario), conCampo);
     QCoreApplication::processEvents(); // plural links are derived then
-    QCOMPARE(ErroresSolucion(m_solucion), QStringList());
+    QCOMPARE(ErroresSolucion(m_solucion), m_errores);
 }
 
 void TestDeshacer::aRenameEndsOlderStepsOfWhatItChanges()

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/LanzadorAction.h"
@@ -19,6 +20,7 @@
 #include "examples/ribera/Piezas.h"
 
 #include <QLineEdit>
+#include <QMessageBox>
 #include <QPushButton>
 #include <QStandardItemModel>
 #include <QTemporaryDir>
@@ -36,6 +38,7 @@ private slots:
     void cleanup() { m_mensajes.clear(); }
 
     void aMenuIsMadeByHand();
+    void aSearchIsMadeByHand();
     void previews();
     void svgFiles();
     void aDrawingIsStoredWhenTheKeyboardLeavesIt();
@@ -128,6 +131,45 @@ void TestVentanasEdicion::aMenuIsMadeByHand()
     QTRY_COMPARE(m_mensajes.size(), 1);
     QCOMPARE(Lanzados(ventana.get()).size(), 2);
     m_caja->SetBloqueada(true);
+}
+
+void TestVentanasEdicion::aSearchIsMadeByHand()
+{
+    ZCMapObjeto* busqueda = Nuevo(m_caja, moBusqueda, "B", "B");
+    const std::unique_ptr<ZCMapObjetoEditView> ventana(CreaEditor(busqueda, nullptr));
+    ventana->OnViewCreated();
+    ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(ventana.get()));
+    auto* arbol = ventana->findChild<ZCTreeView*>();
+    arbol->setFocus();
+    QTest::keyClick(arbol, Qt::Key_N, Qt::ControlModifier);
+    QCOMPARE(busqueda->GetNumeroObjetos(moComponenteBusqueda), 1);
+    const auto componente = [busqueda] { return busqueda->GetObjetoEn(moComponenteBusqueda, 0); };
+
+    arbol->edit(arbol->currentIndex());
+    QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("PRIMERO"));
+    GuardaLoTecleado(ventana.get());
+    QCOMPARE(componente()->GetIdentificador().GetTexto(), QStringLiteral("PRIMERO"));
+    QUndoStack* pila = ventana->GetUndoStack();
+    QCOMPARE(pila->count(), 2);
+    pila->setIndex(0);
+    QVERIFY(!componente());
+    pila->setIndex(2);
+    QCOMPARE(componente()->GetIdentificador().GetTexto(), QStringLiteral("PRIMERO"));
+
+    ventana->SelectMapObjeto(componente());
+    QTimer::singleShot(0, [] {
+        const auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+    });
+    QTest::keyClick(arbol, Qt::Key_Delete);
+    QVERIFY(!componente());
+    const QAbstractItemModel* model = arbol->model();
+    QCOMPARE(model->rowCount(model->index(0, 0)), 0);
+    pila->undo();
+    QCOMPARE(model->rowCount(model->index(0, 0)), 1);
+    busqueda->DeleteObjeto(componente()); // by somebody who tells nobody
+    QCOMPARE(model->rowCount(model->index(0, 0)), 0);
 }
 
 void TestVentanasEdicion::previews()
