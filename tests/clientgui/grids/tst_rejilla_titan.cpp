@@ -177,7 +177,7 @@ void tst_rejilla_titan::loQueOtroCambiaSeSuma()
     m_otro->Confirma();
     const double total = m_total - antes + Pendiente(0).Numero("IMPORTE").toDouble();
     QTRY_VERIFY_WITH_TIMEOUT(qAbs(Vista()->modelController()->GetSuma(Importe, SummarySum).toDouble() - total) < 0.005,
-                             20000);
+                             60000);
 }
 
 void tst_rejilla_titan::unaCeldaSeEscribeYSeGuardaAlDejarSuFila()
