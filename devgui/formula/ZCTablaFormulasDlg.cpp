@@ -40,10 +40,11 @@ void ZCTablaFormulasDlg::PonCelda(int row, int column, const QString& texto, boo
 
 void ZCTablaFormulasDlg::EditaPrimera()
 {
-    if (m_tabla->rowCount() == 0)
-        return;
-    m_tabla->setCurrentCell(0, m_columnaInicial);
-    m_tabla->editItem(m_tabla->item(0, m_columnaInicial));
+    // A cell that becomes current opens by itself.
+    if (m_tabla->currentRow() == 0 && m_tabla->currentColumn() == m_columnaInicial)
+        m_tabla->editItem(m_tabla->currentItem());
+    else if (m_tabla->rowCount() > 0)
+        m_tabla->setCurrentCell(0, m_columnaInicial);
 }
 
 void ZCTablaFormulasDlg::showEvent(QShowEvent* event)

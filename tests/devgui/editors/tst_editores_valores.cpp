@@ -1,0 +1,212 @@
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
+#include "devgui/editors/ZCMapDelegate.h"
+#include "devgui/editors/values/ZCEditBrowserIdiomas.h"
+#include "devgui/editors/values/ZCEditBrowserRefFont.h"
+#include "devgui/editors/values/ZCPlataformasSosModel.h"
+#include "devgui/formula/ZCEditFormulaIdentificadorList.h"
+#include "devgui/formula/ZCFormulaIdentificadorListDlg.h"
+#include "devgui/formula/ZCFormulaListDlg.h"
+#include "devgui/formula/ZCTextoFormula.h"
+
+#include <QAction>
+#include <QLineEdit>
+#include <QSignalSpy>
+#include <QTableWidget>
+#include <QtTest>
+
+/// The editors of the values that properties hold.
+class TestEditoresValores : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void formulasKeepTheirReferences_data();
+    void formulasKeepTheirReferences();
+    void textInSeveralLanguages();
+    void systemFont();
+    void platforms();
+    void formulasOfNames();
+    void pairsBeyondTheChoicesStay();
+    void rowsOfPairs();
+    void parametersAsTexts();
+};
+
+void TestEditoresValores::initTestCase()
+{
+    // Two boxes of one name.
+    for (const char* id : {"uno.zca", "dos.zca"}) {
+        ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+        caja->SetIdentificador(QString::fromLatin1(id));
+        caja->SetNombre(QStringLiteral("Gestión"));
+    }
+}
+
+void TestEditoresValores::formulasKeepTheirReferences_data()
+{
+    QTest::addColumn<QString>("guardada");
+    QTest::addColumn<QString>("mostrada");
+    QTest::addColumn<QString>("editada");
+    QTest::addColumn<QString>("despues");
+    const auto fila = [](const char* nombre, const char* guardada, const char* mostrada, const char* editada,
+                         const char* despues) {
+        QTest::newRow(nombre) << QString::fromUtf8(guardada) << QString::fromUtf8(mostrada)
+                              << QString::fromUtf8(editada) << QString::fromUtf8(despues);
+    };
+    fila("two boxes of one name", "$dos.zca@A+1", "$A@Gestión.app+1", "$A@Gestión.app+2", "$dos.zca@A+2");
+    fila("the same object in both", "$dos.zca@A+$uno.zca@A", "$A@Gestión.app+$A@Gestión.app",
+         "1+$A@Gestión.app+$A@Gestión.app", "1+$dos.zca@A+$uno.zca@A");
+    fila("a box that is not loaded", "~lejos.zcd@IVA", "~IVA@?", "~IVA@?*2", "~lejos.zcd@IVA*2");
+    fila("a new reference", "1", "1", "$B@Gestión.app", "$uno.zca@B");
+}
+
+void TestEditoresValores::formulasKeepTheirReferences()
+{
+    QFETCH(QString, guardada);
+    QFETCH(QString, editada);
+    const ZCFormula formula(guardada);
+    const ZCTextoFormula texto(formula);
+    QTEST(texto.GetMostrado(), "mostrada");
+    QCOMPARE(texto.GetGuardada(0, texto.GetMostrado()), formula);
+    QTEST(texto.GetGuardada(0, editada).GetTexto(), "despues");
+}
+
+void TestEditoresValores::textInSeveralLanguages()
+{
+    const QLocale ingles(QLocale::English, QLocale::UnitedStates);
+    ZCStringsMapIdiomas textos;
+    textos.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(ingles), QStringLiteral("Name"));
+    ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain);
+    ZCEditBrowserIdiomas editor;
+    editor.setIdiomas({QLocale(QLocale::Spanish, QLocale::Spain), ingles});
+    editor.setStringsMapIdiomas(textos);
+    QCOMPARE(editor.text(), QStringLiteral("Name"));
+    QCOMPARE(editor.getStringsMapIdiomas(), textos);
+    // The line edits what it shows.
+    editor.setText(QStringLiteral("Title"));
+    QCOMPARE(editor.getStringsMapIdiomas().GetString(ingles), QStringLiteral("Title"));
+
+    // All languages in the pop-up; Return stores the cell first.
+    editor.show();
+    QTest::keyClick(editor.lineEdit(), Qt::Key_F4);
+    QWidget* popup = QApplication::activePopupWidget();
+    QVERIFY(popup);
+    auto* tabla = popup->findChild<QAbstractItemView*>();
+    tabla->setCurrentIndex(tabla->model()->index(0, 1));
+    auto* celda = qobject_cast<QLineEdit*>(popup->focusWidget());
+    QVERIFY(celda);
+    QTest::keyClicks(celda, QStringLiteral("Nombre"));
+    QTest::keyClick(celda, Qt::Key_Return);
+    QVERIFY(!popup->isVisible());
+    QCOMPARE(editor.text(), QStringLiteral("Nombre"));
+    QCOMPARE(editor.getStringsMapIdiomas().textos.size(), 2);
+}
+
+void TestEditoresValores::systemFont()
+{
+    ZCEditBrowserRefFont editor(nullptr, nullptr);
+    QSignalSpy espia(&editor, &ZLineEditBrowser::editingFinished);
+    const auto accion = [&](const char* texto) {
+        for (QAction* a : editor.actions())
+            if (a->text() == QString::fromUtf8(texto))
+                return a;
+        return static_cast<QAction*>(nullptr);
+    };
+    accion("Negrita")->trigger();
+    accion("Aumentar tamaño")->trigger();
+    accion("Aumentar tamaño")->trigger();
+    accion("Tachado")->trigger();
+    QCOMPARE(espia.count(), 4);
+    bool negrita = false, cursiva = true, tachado = false, subrayado = true;
+    double cambio = 0;
+    editor.GetFont().getSistemaFont(negrita, cursiva, tachado, subrayado, cambio);
+    QVERIFY(negrita && !cursiva && tachado && !subrayado);
+    QCOMPARE(cambio, 1.0);
+}
+
+void TestEditoresValores::platforms()
+{
+    ZCPlataformasSosModel modelo(true);
+    const QModelIndex todas = modelo.index(0, 0);
+    QCOMPARE(modelo.GetPlatformSO(todas), ZSysInfo::OsUnknow);
+    QCOMPARE(modelo.rowCount(todas), 4);
+    for (ZSysInfo::ePlatformSO so : {ZSysInfo::OsWin7, ZSysInfo::OsLINUX, ZSysInfo::OsAllWindowsBased}) {
+        const QModelIndex index = modelo.GetIndexPlatformSO(so);
+        QVERIFY(index.isValid());
+        QCOMPARE(modelo.GetPlatformSO(index), so);
+    }
+    QVERIFY(!modelo.GetIndexPlatformSO(ZSysInfo::ePlatformSO(9999)).isValid());
+}
+
+void TestEditoresValores::formulasOfNames()
+{
+    const QStringList nombres{QStringLiteral("A"), QStringLiteral("B"), QStringLiteral("C")};
+    const auto acepta = [&](const QList<ZCFormula>& formulas) {
+        ZCFormulaListDlg dialogo(nullptr, nullptr, &nombres, formulas, QString(), nullptr);
+        dialogo.accept();
+        return dialogo.m_aFormulas;
+    };
+    const ZCFormula x(QStringLiteral("X")), nada;
+    QCOMPARE(acepta({x}), QList<ZCFormula>{x});
+    QCOMPARE(acepta({nada, x, nada}), (QList<ZCFormula>{nada, x}));
+    QCOMPARE(acepta({nada, nada}), QList<ZCFormula>{});
+    QCOMPARE(acepta({x, x, x, x, x}).size(), 5); // more than there are names now
+    QCOMPARE(ZCTextoFormula::Resumen(nombres, {x, x}), QStringLiteral("A(X), B(X), C"));
+}
+
+void TestEditoresValores::pairsBeyondTheChoicesStay()
+{
+    ZCEnumList choices;
+    choices.addItem(QStringLiteral("A"), QVariant::fromValue(ZCIdentificadorPrimario("A")));
+    const QList<QPair<ZCIdentificadorPrimario, ZCFormula>> pares{
+        {ZCIdentificadorPrimario("VIEJO"), ZCFormula(QStringLiteral("1"))},
+        {ZCIdentificadorPrimario("A"), ZCFormula(QStringLiteral("2"))}};
+    ZCFormulaIdentificadorListDlg dialogo(nullptr, nullptr, choices, pares, QString(), nullptr);
+    dialogo.show(); // opens the first cell, whose identifier is not offered
+    auto* tabla = dialogo.findChild<QTableWidget*>();
+    tabla->setCurrentCell(1, 0);
+    dialogo.accept();
+    QCOMPARE(dialogo.m_aFormulas, pares);
+}
+
+void TestEditoresValores::rowsOfPairs()
+{
+    const auto id = [](const char* texto) { return ZCIdentificadorPrimario(texto); };
+    QList<QVariant> valores;
+    for (const char* texto : {"A", "B", "C"})
+        valores.append(QVariant::fromValue(id(texto)));
+    ZCEditFormulaIdentificadorList editor(QStringLiteral("Campos"), QIcon());
+    QSignalSpy espia(&editor, &ZCEditFormulaIdentificadorList::itemModificado);
+    editor.reInit({{id("A"), ZCFormula()}, {id("C"), ZCFormula()}}, nullptr, nullptr, valores);
+    QCOMPARE(editor.GetCurrentItem(), -1);
+    editor.NewItem();
+    QCOMPARE(editor.m_aFormulas.last().first, id("B"));
+    QCOMPARE(editor.GetCurrentItem(), 2);
+    editor.NewItem(); // all are used
+    QCOMPARE(editor.m_aFormulas.size(), 3);
+    QCOMPARE(espia.count(), 1);
+    editor.SubirItem(2);
+    QCOMPARE(editor.GetCurrentItem(), 1);
+    QCOMPARE(editor.m_aFormulas.at(1).first, id("B"));
+    editor.SubirItem(0);
+    editor.BajarItem(2);
+    editor.DeleteItem(0);
+    editor.DeleteItem(7);
+    QCOMPARE(editor.m_aFormulas.size(), 2);
+    QCOMPARE(editor.m_aFormulas.first().first, id("B"));
+    QCOMPARE(espia.count(), 1);
+}
+
+void TestEditoresValores::parametersAsTexts()
+{
+    const QList<ZCFormula> formulas{ZCFormula(QStringLiteral("F(1,2)")), ZCFormula(QStringLiteral("\"a,b\""))};
+    const QString texto = ZCMapDelegate::VariantToStringVariable(QVariant::fromValue(formulas), tdListaFormulas);
+    QCOMPARE(texto, QStringLiteral("F(1,2),\"a,b\""));
+    QCOMPARE(ZCMapDelegate::StringVariableToVariant(texto, tdListaFormulas).value<QList<ZCFormula>>(), formulas);
+    QCOMPARE(ZCMapDelegate::VariantToStringVariable(1, tdBool), QStringLiteral("1"));
+}
+
+QTEST_MAIN(TestEditoresValores)
+#include "tst_editores_valores.moc"
