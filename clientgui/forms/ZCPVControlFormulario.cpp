@@ -145,7 +145,8 @@ bool ZCPVControlFormulario::InitBasico()
     if (!vive)
         return false;
     emit currentChanged(QModelIndex(), QModelIndex());
-    InitTimer(int(GetTimerFormulario(formulario)));
+    if (!m_soloFoto)
+        InitTimer(int(GetTimerFormulario(formulario)));
     return true;
 }
 
@@ -300,7 +301,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
     ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
     bool acepta = true;
-    if (GetDir())
+    if (GetDir() && !m_soloFoto)
         emitSignalPreCurrentChanged(this, &acepta);
     if (!vive || !acepta)
         return;
@@ -315,8 +316,9 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             if (!ficha->Leer(dir)) {
                 *ficha->GetRegistro() = anterior;
                 ficha->CheckAllFichasMaestros();
-                GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
-                                          ZCGestorMensajes::Aviso);
+                if (!m_soloFoto)
+                    GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
+                                              ZCGestorMensajes::Aviso);
             } else {
                 OpenBloqueoDuro();
             }

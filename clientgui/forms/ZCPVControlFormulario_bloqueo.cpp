@@ -15,7 +15,7 @@ bool ZCPVControlFormulario::isHardLocked()
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
-    if (!GetFicha() || !GetFormulario() || EsSubformulario() || (!GetTransaccionEnCurso() && !isHardLocked()))
+    if (m_soloFoto || !GetFicha() || !GetFormulario() || EsSubformulario() || (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
     QApplication::setOverrideCursor(Qt::WaitCursor);
     const QString error = BloqueaFicha();

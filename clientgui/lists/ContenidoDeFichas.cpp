@@ -65,6 +65,23 @@ QVariant ContenidoDeFichas::Get(int posicion, int formula)
     return valor;
 }
 
+bool ContenidoDeFichas::TieneFicha(int posicion)
+{
+    if (!m_procesador || posicion < 0 || unsigned(posicion) >= m_procesador->GetTabladir().count())
+        return true;
+    const zdir dir = m_procesador->GetTabladir().at(unsigned(posicion));
+    bool tiene = true;
+    Puerta([&] {
+        const LectorDeCeldas::EFila fila = m_lector.LeeFila(posicion);
+        tiene = fila != LectorDeCeldas::EnCamino;
+        // All are asked for at once.
+        for (int i = 0; fila == LectorDeCeldas::Leida && i < m_contenidos.size(); ++i)
+            tiene &= m_aparte.contains({dir, i}) ||
+                     m_lector.EstaAqui(m_contenidos.at(i).camino, m_lector.GetFicha(), posicion, i);
+    });
+    return tiene;
+}
+
 QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
 {
     if (m_valores)

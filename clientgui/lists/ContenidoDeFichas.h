@@ -19,6 +19,8 @@ public:
     void Recarga();
     /// Of the record at a position of the list: a text, or a QImage, which is null for an empty or unread picture.
     QVariant Get(int posicion, int formula);
+    /// Whether all formulas of a record can be computed without waiting; asks for what is missing.
+    bool TieneFicha(int posicion);
 
 signals:
     /// These positions can be painted.

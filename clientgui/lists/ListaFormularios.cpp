@@ -12,17 +12,39 @@
 #include "core/values/ErroresZatp.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
+bool LeeParaFormulario(ZCClientFicha& ficha, zdir dir)
+{
+    bool leida = false;
+    Puerta([&] {
+        leida = ficha.Leer(dir);
+        const QString frase = leida ? QString() : MotivoRechazo(ErrorZatp::errorFichaInexistente, ficha).frase;
+        if (!frase.isEmpty())
+            SendMensajeError(frase);
+    });
+    return leida;
+}
+
+FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaClient& procesador)
+{
+    const PrestaProcesador prestado(procesador);
+    const zdir dir = procesador.GetFicha()->GetRegistro()->GetDir();
+    procesador.m_nTransaccion = vista.GetTransaccionEnCurso();
+    ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
+    if (!dialogo.InitProcesador(&procesador) || dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
+        return {};
+    VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
+    FormularioHecho hecho;
+    hecho.ficha = dir ? dir : procesador.GetFicha()->GetRegistro()->GetDir();
+    hecho.otra = forma.TomaAceptadoSinCerrar();
+    hecho.resultado = forma.SeHaEliminado()    ? FormularioHecho::Borrada
+                      : forma.SeHaModificado() ? FormularioHecho::Guardada
+                                               : FormularioHecho::SinCambios;
+    return hecho;
+}
+
 namespace {
 
 enum EFormulario { FormularioAlta, FormularioModificacion, FormularioBaja };
-enum EResultado { SinCambios, Guardada, Borrada };
-
-struct FormularioHecho
-{
-    EResultado resultado = SinCambios;
-    zdir ficha = 0;
-    bool otra = false; ///< accepted to go on with another record
-};
 
 /// Null, and the user knows why, when the record cannot be read.
 std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, const ZCMapObjeto* formulario, zdir dir)
@@ -36,10 +58,8 @@ std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, c
         if (!dir) {
             ficha->InitContenidos();
             preparada = vista.InducirMaestrosTo(ficha, false);
-        } else if (!(preparada = ficha->Leer(dir))) {
-            const QString frase = MotivoRechazo(ErrorZatp::errorFichaInexistente, *ficha).frase;
-            if (!frase.isEmpty())
-                SendMensajeError(frase);
+        } else {
+            preparada = LeeParaFormulario(*ficha, dir);
         }
     });
     return preparada ? std::move(procesador) : nullptr;
@@ -61,31 +81,23 @@ FormularioHecho AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const 
         }
         return {};
     }
-    const PrestaProcesador prestado(*procesador);
-    procesador->m_nTransaccion = vista.GetTransaccionEnCurso();
-    ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
-    if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
-        return {};
-    VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
-    FormularioHecho hecho;
-    hecho.ficha = dir ? dir : procesador->GetFicha()->GetRegistro()->GetDir();
-    hecho.otra = forma.TomaAceptadoSinCerrar();
-    hecho.resultado = forma.SeHaEliminado() ? Borrada : forma.SeHaModificado() ? Guardada : SinCambios;
-    return hecho;
+    return AbreFichaEnDialogo(vista, *procesador);
 }
 
 bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTotal& formulario, zdir ficha)
 {
     const ZCMapObjeto* objeto = formulario.GetMapObjeto();
     const QPointer<ZCPVControlLista> vive(&vista);
-    const FormularioHecho hecho = objeto ? AbreFormulario(vista, tipo, objeto, ficha) : FormularioHecho();
-    if (vive && hecho.resultado == Borrada)
+    const FormularioHecho hecho =
+        objeto && !vista.EsHijoMultiVista() ? AbreFormulario(vista, tipo, objeto, ficha) : FormularioHecho();
+    if (vive && hecho.resultado == FormularioHecho::Borrada)
         vista.onFichaBorrada(ficha);
-    else if (vive && hecho.resultado == Guardada)
+    else if (vive && hecho.resultado == FormularioHecho::Guardada)
         vista.onFichaModificada(ficha);
-    if (vive && hecho.resultado != SinCambios)
+    if (vive && hecho.resultado != FormularioHecho::SinCambios)
         emit vista.contenidoChanged();
-    return hecho.resultado == Borrada || (tipo != FormularioBaja && hecho.resultado == Guardada);
+    return hecho.resultado == FormularioHecho::Borrada ||
+           (tipo != FormularioBaja && hecho.resultado == FormularioHecho::Guardada);
 }
 
 } // namespace
@@ -95,10 +107,10 @@ bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formu
     const ZCMapObjeto* objeto = formulario.GetMapObjeto();
     const QPointer<ZCPVControlLista> vive(&vista);
     bool alguna = false;
-    for (bool otra = objeto; otra && vive;) {
+    for (bool otra = objeto && !vista.EsHijoMultiVista(); otra && vive;) {
         const FormularioHecho hecho = AbreFormulario(vista, FormularioAlta, objeto, 0);
         otra = hecho.otra;
-        if (hecho.resultado != Guardada || !hecho.ficha)
+        if (hecho.resultado != FormularioHecho::Guardada || !hecho.ficha)
             continue;
         alguna = true;
         if (vive)

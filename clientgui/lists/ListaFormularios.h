@@ -2,11 +2,25 @@
 
 #include "core/records/ZCTabladir.h"
 
+class ZCClientFicha;
 class ZCIdentificadorTotal;
 class ZCPVControlLista;
+class ZCProcesadorFichaClient;
 
 // The forms with which a list view adds, modifies and deletes a record: in the main window, or as a dialog where the
 // form always is one, the view stands in a dialog, or a transaction is open.
+
+/// False when there is no such record any more, which the user is told.
+bool LeeParaFormulario(ZCClientFicha&, zdir);
+
+struct FormularioHecho
+{
+    enum EResultado { SinCambios, Guardada, Borrada } resultado = SinCambios;
+    zdir ficha = 0;
+    bool otra = false; ///< accepted to go on with another record
+};
+/// Shows a record, which is read or new, in a dialog, with the form that is the processor's main object.
+FormularioHecho AbreFichaEnDialogo(ZCPVControlLista&, ZCProcesadorFichaClient&);
 
 /// Opens the form again for "another one". True when a record was added.
 bool AltaEnFormulario(ZCPVControlLista&, const ZCIdentificadorTotal& formulario);

@@ -150,7 +150,7 @@ void ZCPVControlLista::Activada(const QModelIndex& indice)
     // Where one click opens the form, it has done so.
     const bool yaAbierto = m_disparaAlPulsar && QGuiApplication::mouseButtons() != Qt::NoButton;
     if (!EsSelector() && !yaAbierto)
-        onFormularioModificacion();
+        Dispara(GetCurrentPundir());
     if (vive)
         emit activated(indice);
 }
@@ -183,8 +183,16 @@ void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
     QTimer::singleShot(0, this, [this, ficha] {
         const int posicion = m_procesador->GetTabladir().LocalizarDir(ficha);
         if (posicion >= 0)
-            onFormularioModificacionAtIndex(unsigned(posicion));
+            Dispara(unsigned(posicion));
     });
+}
+
+void ZCPVControlLista::Dispara(unsigned int posicion)
+{
+    if (posicion == GetCurrentPundir())
+        onFormularioModificacion();
+    else
+        onFormularioModificacionAtIndex(posicion);
 }
 
 // Changes of the list

@@ -178,6 +178,8 @@ protected:
     virtual int GetPosicionInicial() const { return -1; }
     /// The context menu "Por defecto".
     virtual ZCMenuListas* CreaMenuPorDefecto(bool extendido);
+    /// What activating a record does: it opens its form.
+    virtual void Dispara(unsigned int posicion);
     /// Raises the event for a new current record.
     virtual void AvisaActual(int posicion, int anterior);
 
@@ -226,7 +228,7 @@ private:
 
     ZCProcesadorListaClient* m_procesador = nullptr;
     QVBoxLayout* m_layout;
-    QWidget* m_main = nullptr;
+    QPointer<QWidget> m_main;
     QToolBar* m_toolbar = nullptr;
     bool m_toolbarArriba = false;
     bool m_cestasBloqueadas = false;

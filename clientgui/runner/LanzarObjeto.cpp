@@ -5,7 +5,9 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/runner/dialogs/ZCMultiVistaWizard.h"
 #include "core/kinds/Lupa.h"
+#include "core/kinds/MultiVista.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -85,7 +87,10 @@ static bool Muestra(ZCProcesador& procesador, QWidget* padre, bool selector,
     const EnDialogo enDialogo(procesador);
     const PrestaProcesador prestado(procesador);
     // Whatever handlers do, the dialog goes before the processor is the caller's again.
-    QPointer<ZCPVCDlg> dialogo = formulario ? new ZCFormularioDlg(padre) : new ZCPVCDlg(padre, selector);
+    const bool wizard = objeto->GetTipo() == moMultiVista && GetModoMultiVista(objeto) == mviWizard;
+    QPointer<ZCPVCDlg> dialogo = formulario ? new ZCFormularioDlg(padre)
+                                 : wizard   ? new ZCMultiVistaWizard(padre)
+                                            : new ZCPVCDlg(padre, selector);
     const bool aceptado = dialogo->InitProcesador(&procesador) && dialogo && dialogo->exec() == QDialog::Accepted;
     if (aceptado && alAceptar && dialogo && dialogo->GetPVC())
         alAceptar(*dialogo->GetPVC());

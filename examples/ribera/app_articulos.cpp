@@ -4,6 +4,7 @@
 #include "core/kinds/AlternadorLista.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/Casillero.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CoverFlow.h"
 #include "core/kinds/Dibujo.h"
@@ -11,6 +12,24 @@
 #include "core/kinds/Rejilla.h"
 
 // The articles: a list, a catalogue of pictures, and the form.
+
+/// As many beside each other as there is room for, each with what a seller has to know on the telephone.
+static const ZCMapObjeto* Fichas(ZCMapCaja* caja, const ZCIdentificadorTotal& edita)
+{
+    Formulario ficha(caja, "FICHA_ARTICULO", "Ficha de artículo", "ARTICULOS", "ARTICULO", 290, 112);
+    ficha.Contenido("#FOTO", {8, 8, 96, 96});
+    SetMultilineasControl(ficha.Titulo("#NAME", {112, 6, 170, 44}, -1), true);
+    ficha.Titulo("formatNumber(#PRECIO,2)+\" €\"", {112, 50, 170, 26}, 2);
+    ficha.Titulo("\"Quedan \"+formatNumber(#EXISTENCIAS,0)", {112, 80, 170, 22}, 0);
+    ZCMapObjeto* fichas = Nuevo(caja, moCasillero, "FICHAS", "Artículos en fichas", Busca(caja, moTabla, "ARTICULOS"));
+    SetFormularioCasillero(fichas, ficha.Objeto()->GetFullID());
+    SetTipoDeMenupopupCasillero(fichas, mpPorDefecto);
+    SetComandoCasillero(fichas, casAbrirFormulario);
+    SetFormularioAltaCasillero(fichas, edita);
+    SetFormularioModificacionCasillero(fichas, edita);
+    SetFormularioBajaCasillero(fichas, edita);
+    return fichas;
+}
 
 void AplicacionArticulos(ZCMapCaja* caja)
 {
@@ -84,6 +103,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     SetIdObjetoAlternadorLista(alternador, 0, Total(tarjetas));
     SetIdObjetoAlternadorLista(alternador, 1, Total(articulos));
     SetIdObjetoAlternadorLista(alternador, 2, Total(catalogo));
+    SetIdObjetoAlternadorLista(alternador, 3, Total(Fichas(caja, edita)));
 
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "POR_REPONER", "Artículos por reponer", tabla);
     SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "REPONER", "Por debajo del mínimo"),

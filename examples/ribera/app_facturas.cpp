@@ -118,6 +118,28 @@ static void Compras(ZCMapCaja* caja)
     SetIdObjetoMultiVista(compras, 2, Total(caja, moRejilla, "LINEAS"));
     Accion(caja, "COMPRAS", "Compras", "CLIENTE", {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(compras)},
            "Los clientes, con sus facturas y lo que llevan");
+
+    // The same as one tree, and step by step.
+    const struct
+    {
+        EMIModoMultiVista modo;
+        const char* id;
+        const char* nombre;
+        const char* ayuda;
+    } otras[] = {
+        {mviArbol, "ARBOL_COMPRAS", "Árbol de compras", "Clientes, facturas y líneas en un árbol"},
+        {mviWizard, "BUSCAR_COMPRA", "Buscar una compra", "De quién es, en qué factura está y qué llevaba"},
+    };
+    for (const auto& otra : otras) {
+        ZCMapObjeto* vista = Nuevo(caja, moMultiVista, otra.id, otra.nombre, Busca(caja, moTabla, "CLIENTES"));
+        SetModoMultiVista(vista, otra.modo);
+        for (int i = 0; i < 3; ++i)
+            SetIdObjetoMultiVista(vista, i, GetIdObjetoMultiVista(compras, i));
+        for (int i = 0; i < 2; ++i)
+            SetIdProcesoMultiVista(vista, i, GetIdProcesoMultiVista(compras, i));
+        Accion(caja, otra.id, otra.nombre, "CLIENTE", {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(vista)},
+               otra.ayuda);
+    }
 }
 
 void AplicacionFacturas(ZCMapCaja* caja)

@@ -49,10 +49,16 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
+<<<<<<< HEAD
              {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "VENTAS", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR",
               nullptr, "COBROS"}),
+=======
+             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", nullptr, "PEDIDOS",
+              "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
+>>>>>>> b252c83 (Show lists as cards, panels and trees of several tables, and a multi-view as a wizard)
         Menu(caja, "ALMACEN", "Almacén",
-             {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REVISAR", "AVISOS"}),
+             {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
+              "AVISOS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
         Menu(caja, "AJUSTES", "Ajustes",
              {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};

@@ -2,6 +2,7 @@
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/Cesta.h"
+#include "core/kinds/Multipanel.h"
 #include "core/kinds/Proceso.h"
 
 // Orders by telephone, what has to be ordered from the suppliers, and the work that waits for the night.
@@ -68,6 +69,16 @@ void AplicacionPedidos(ZCMapCaja* caja)
         Rejilla(caja, "POR_PEDIR", "Artículos que pedir", "ARTICULOS", "ARTICULO",
                 {{"#NAME", "Nombre", 220}, {"#EXISTENCIAS", "Existencias", 90}, {"#MINIMO", "Mínimo", 70}});
     SetRejillaCesta(cesta, porPedir->GetFullID());
+
+    ZCMapObjeto* paneles =
+        Nuevo(caja, moMultipanel, "REPONER", "Por reponer, por familias", Busca(caja, moTabla, "ARTICULOS"));
+    SetModoMultipanel(paneles, mpaMultipartir);
+    SetFormulaCampoMultipanel(paneles, Formula("#FAMILIA.NAME"));
+    SetIdObjetoPVCMultipanel(paneles, Total(porPedir));
+    SetZoomMultipanel(paneles, 75);
+    Accion(caja, "REPONER", "Por reponer, por familias", "AVISO",
+           {Total(caja, moBusqueda, "POR_REPONER"), Total(paneles)},
+           "Lo que hay que pedir, con un panel para cada familia");
 
     Nuevo(caja, moCola, "NOCHE", "Trabajo de la noche");
     SetComandoAction(Accion(caja, "MULTITAREA", "Procesos y colas", "EMITIR", {}, "Lo que se hace mientras se trabaja"),

@@ -11,6 +11,7 @@
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
+#include "core/kinds/MultiVista.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -38,7 +39,8 @@ protected:
                                           .arg(objeto->GetNombre()));
             return;
         }
-        if (objeto->GetTipo() == moFormulario && GetSiempreCuadroDeDialogo(objeto)) {
+        const bool wizard = objeto->GetTipo() == moMultiVista && GetModoMultiVista(objeto) == mviWizard;
+        if (wizard || (objeto->GetTipo() == moFormulario && GetSiempreCuadroDeDialogo(objeto))) {
             LanzarObjetoPVC(&procesador, m_ventana);
             return;
         }

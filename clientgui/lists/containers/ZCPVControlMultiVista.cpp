@@ -1,6 +1,7 @@
 #include "clientgui/lists/containers/ZCPVControlMultiVista.h"
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/containers/ZCPVControlMultiVistaArbol.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -12,10 +13,14 @@
 
 #include <QScopedValueRollback>
 #include <QSplitter>
+#include <QStackedWidget>
 
-static const RegistraVista registraMultiVista({moMultiVista}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
-    return new ZCPVControlMultiVista(padre);
-});
+static const RegistraVista registraMultiVista({moMultiVista},
+                                              [](const ZCMapObjeto* objeto, QWidget* padre) -> ZCPVControl* {
+                                                  if (GetModoMultiVista(objeto) == mviArbol)
+                                                      return new ZCPVControlMultiVistaArbol(padre);
+                                                  return new ZCPVControlMultiVista(padre);
+                                              });
 static const RegistraClaseVista<ZCPVControlMultiVista> claseMultiVista("ZMultiDataView");
 
 /// Of the record that is current in a view; 0 for none.
@@ -55,6 +60,10 @@ RasgosVista ZCPVControlMultiVista::GetRasgos() const
 bool ZCPVControlMultiVista::CreaVista()
 {
     m_marco->setOrientation(GetObjetoMain()->TieneEstilo(eoVertical) ? Qt::Vertical : Qt::Horizontal);
+    if (GetModoMultiVista(GetObjetoMain()) == mviWizard) {
+        m_paginas = new QStackedWidget;
+        m_marco->addWidget(m_paginas);
+    }
     if (GetLista()->GetPosicion() < 0)
         GetLista()->SetPosicion(0);
     const QPointer<ZCPVControlMultiVista> vive(this);
@@ -67,7 +76,10 @@ bool ZCPVControlMultiVista::CreaVista()
             break;
         m_hijos.append(hijo);
         m_fuentes.append(0);
-        m_marco->addWidget(hijo);
+        if (m_paginas)
+            m_paginas->addWidget(hijo);
+        else
+            m_marco->addWidget(hijo);
         ConectaHijo(hijo, n);
     }
     if (m_hijos.isEmpty())
@@ -120,9 +132,16 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
                     emitSignalCurrentChanged(hijo, actual, anterior);
                 if (vive && n == 0)
                     emit currentChanged(actual, anterior);
+                if (vive)
+                    AvisaPagina();
             });
+    if (m_paginas) {
+        hijo->SetHijoMultiVista(true);
+        connect(hijo, &ZCPVControl::activated, this, &ZCPVControlMultiVista::nextPage, Qt::QueuedConnection);
+    }
     connect(hijo, &ZCPVControl::tabladirChanged, this, [this, n] {
         PideSincronizar(n);
+        AvisaPagina();
         if (n == 0)
             emit tabladirChanged();
     });
@@ -138,8 +157,64 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
     connect(hijo, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiVista::DoblePulsada);
 }
 
+// The pages of a wizard
+
+void ZCPVControlMultiVista::AvisaPagina()
+{
+    if (m_paginas && alCambiarPagina)
+        alCambiarPagina();
+}
+
+bool ZCPVControlMultiVista::isFirstPage() const { return m_paginas && m_paginas->currentIndex() < 1; }
+
+bool ZCPVControlMultiVista::isLastPage() const
+{
+    return m_paginas && m_paginas->currentIndex() == m_paginas->count() - 1;
+}
+
+bool ZCPVControlMultiVista::hayItemSelectEnCurrentPage() const
+{
+    const auto* pagina = m_paginas ? qobject_cast<ZCPVControlLista*>(m_paginas->currentWidget()) : nullptr;
+    return pagina && pagina->GetDirActual();
+}
+
+void ZCPVControlMultiVista::PonPagina(int pagina)
+{
+    const bool teniaTeclado = isAncestorOf(focusWidget());
+    m_paginas->setCurrentIndex(pagina);
+    setFocusProxy(m_paginas->currentWidget());
+    if (teniaTeclado)
+        m_paginas->currentWidget()->setFocus();
+    AvisaPagina();
+}
+
+void ZCPVControlMultiVista::nextPage()
+{
+    if (!m_paginas || m_paginas->currentIndex() + 1 >= m_paginas->count())
+        return;
+    // It shows what belongs to the record that was chosen here.
+    const QPointer<ZCPVControlMultiVista> vive(this);
+    if (m_sincroniza.isActive()) {
+        m_sincroniza.stop();
+        Sincroniza(std::exchange(m_desde, -1));
+    }
+    if (!vive)
+        return;
+    PonPagina(m_paginas->currentIndex() + 1);
+    if (vive)
+        emit activated(QModelIndex());
+}
+
+void ZCPVControlMultiVista::prevPage()
+{
+    if (m_paginas && m_paginas->currentIndex() > 0)
+        PonPagina(m_paginas->currentIndex() - 1);
+}
+
 ZCPVControl* ZCPVControlMultiVista::GetHijoActivo() const
 {
+    if (m_paginas)
+        return qobject_cast<ZCPVControl*>(m_paginas->currentWidget());
     for (ZCPVControl* hijo : m_hijos)
         if (hijo && (hijo == focusWidget() || hijo->isAncestorOf(focusWidget())))
             return hijo;

@@ -5,10 +5,12 @@
 #include <QTimer>
 
 class QSplitter;
+class QStackedWidget;
 
 /// Up to five views side by side. The first one shows the list; each of the others shows what a process makes of the
-/// record that is current in the view before it: customers, their invoices, the lines.
-class ZCPVControlMultiVista : public ZCPVControlLista, public VistaContenedora
+/// record that is current in the view before it: customers, their invoices, the lines. As a wizard it has a page for
+/// each, and choosing a record leads to the next.
+class ZCPVControlMultiVista : public ZCPVControlLista, public VistaContenedora, public VistaDePaginas
 {
     Q_OBJECT
 public:
@@ -30,6 +32,11 @@ public:
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
 
+    // False without pages.
+    bool isFirstPage() const override;
+    bool isLastPage() const override;
+    bool hayItemSelectEnCurrentPage() const override;
+
     // Those of the child that has the keyboard.
     bool GetMultiSeleccion(ZCTabladir&) override;
     void ClearMultiSeleccion() override;
@@ -37,6 +44,10 @@ public:
     void RemoveFromMultiSeleccion(unsigned int n) override;
 
 public slots:
+    // Nothing beyond the last and the first.
+    void nextPage() override;
+    void prevPage() override;
+
     void selectAll() override;
     bool onFormularioAlta() override;
     bool onFormularioBaja() override;
@@ -74,7 +85,11 @@ private:
     void Sincroniza(int desde);
     void Llena(int n);
 
+    void PonPagina(int);
+    void AvisaPagina();
+
     QSplitter* m_marco;
+    QStackedWidget* m_paginas = nullptr; ///< of a wizard, in the splitter
     QList<QPointer<ZCPVControl>> m_hijos;
     QVector<zdir> m_fuentes; ///< for each child the record of the one before whose records it shows
     QTimer m_sincroniza;

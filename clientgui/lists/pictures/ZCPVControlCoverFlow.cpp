@@ -2,9 +2,11 @@
 
 #include "basegui/display/ZCCoverFlow.h"
 #include "clientgui/lists/ModeloDeFichas.h"
+#include "clientgui/lists/pictures/FotoFormulario.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/kinds/CoverFlow.h"
+#include "core/store/ZCMapEstibador.h"
 
 static const RegistraVista registraCoverFlow({moCoverFlow}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
     return new ZCPVControlCoverFlow(padre);
@@ -41,6 +43,17 @@ bool ZCPVControlCoverFlow::CreaVista()
     const bool conDibujo = GetModoCoverFlow(objeto) == flowCampoObjetoDibujo && !dibujo.IsEmpty();
     m_modelo->Init(GetLista(), GetFormulaTituloCoverFlow(objeto),
                    conDibujo ? ZCFormula('#' + dibujo.GetTexto()) : ZCFormula(), nullptr, {});
+    const ZCMapObjeto* formulario = GetModoCoverFlow(objeto) == flowFormulario
+                                        ? GetEstibador()->GetObjeto(moFormulario, GetFormularioCoverFlow(objeto))
+                                        : nullptr;
+    if (formulario) {
+        m_fotos = new FotoFormulario(m_fila);
+        m_fotos->Init(GetLista(), formulario);
+        connect(m_fotos, &FotoFormulario::hecha, this, [this](int posicion) {
+            if (m_vistas.value(posicion))
+                Pinta(posicion);
+        });
+    }
     ResetModel();
 
     connect(m_fila, &ZCCoverFlow::needImage, this, &ZCPVControlCoverFlow::Pinta);
@@ -71,12 +84,15 @@ void ZCPVControlCoverFlow::Pinta(int posicion)
     m_vistas[posicion] = true;
     const QModelIndex indice = GetIndice(posicion);
     m_fila->SetTituloItem(posicion, indice.data().toString());
-    m_fila->SetImageItem(posicion, indice.data(ModeloDeFichas::RolImagen).value<QImage>());
+    m_fila->SetImageItem(posicion, m_fotos ? m_fotos->Get(posicion).toImage()
+                                           : indice.data(ModeloDeFichas::RolImagen).value<QImage>());
 }
 
 void ZCPVControlCoverFlow::ResetModel()
 {
     m_modelo->Recarga();
+    if (m_fotos)
+        m_fotos->Recarga();
     m_vistas.fill(false, int(GetNumeroFichas()));
     m_fila->RemoveAllItems();
     m_fila->AddItems(m_vistas.size());

@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/ZCPVControlLista.h"
 
+class FotoFormulario;
 class ModeloDeFichas;
 class ZCCoverFlow;
 
@@ -30,5 +31,6 @@ private:
 
     ZCCoverFlow* m_fila;
     ModeloDeFichas* m_modelo;
-    QVector<bool> m_vistas; ///< items that have been in sight
+    FotoFormulario* m_fotos = nullptr; ///< where the pictures are those of a form
+    QVector<bool> m_vistas;            ///< items that have been in sight
 };

@@ -37,8 +37,8 @@ bool ZCPVCDlg::InitProcesador(ZCProcesador* procesador)
     m_pvc = crea(objeto, this);
     m_pvc->SetSelector(selector && m_pvc->EsTipoLista());
     m_pvc->SetTransaccionPrestada(procesador->GetProcesadorPrincipal()->m_nTransaccion);
-    PreparaVista(m_pvc);
     layout()->addWidget(m_pvc);
+    PreparaVista(m_pvc);
     setFocusProxy(m_pvc);
     if (m_pvc->EsSelector())
         connect(m_pvc, &ZCPVControl::activated, this, &QDialog::accept);

@@ -65,6 +65,7 @@ void tst_alternador::listaYFichaActualSiguen()
     Foto(m_ventana.get(), "alternador");
     m_vista->activateNextDataView();
     QCOMPARE(m_vista->GetDirActual(), actual);
+    m_vista->activateDataView(3);
     m_vista->activateNextDataView();
     QVERIFY(Activa<ZCPVControlListView>());
     QCOMPARE(m_vista->GetDirActual(), actual);
@@ -106,7 +107,7 @@ void tst_alternador::lasVistasEstanEnElMenu()
 {
     QMenu menu;
     m_vista->AddVistasToMenu(&menu);
-    QCOMPARE(menu.actions().size(), 6); // three views, a line, forward and back
+    QCOMPARE(menu.actions().size(), 7); // four views, a line, forward and back
     QVERIFY(!menu.actions().at(0)->isEnabled());
     menu.actions().at(1)->trigger();
     QTRY_VERIFY(Activa<ZCPVControlRejilla>());

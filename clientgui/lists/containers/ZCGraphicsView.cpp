@@ -1,0 +1,142 @@
+#include "clientgui/lists/containers/ZCGraphicsView.h"
+
+#include <QGraphicsScene>
+#include <QGraphicsSceneMouseEvent>
+#include <QPainter>
+#include <QStyleOptionGraphicsItem>
+
+static constexpr int anchoSombra = 10;
+
+ZCGraphicsView::ZCGraphicsView(QGraphicsItem* padre, Qt::WindowFlags flags) : QGraphicsProxyWidget(padre, flags)
+{
+    connect(&m_zoom, &QTimeLine::valueChanged, this, &ZCGraphicsView::updateStep);
+    connect(&m_zoom, &QTimeLine::stateChanged, this, &ZCGraphicsView::stateChanged);
+}
+
+QRectF ZCGraphicsView::boundingRect() const
+{
+    return QGraphicsProxyWidget::boundingRect().adjusted(0, 0, anchoSombra, anchoSombra);
+}
+
+void ZCGraphicsView::paintWindowFrame(QPainter* painter, const QStyleOptionGraphicsItem* opcion, QWidget* widget)
+{
+    const QColor color(0, 0, 0, 64);
+    const QRectF marco = windowFrameRect();
+    const QRectF derecha(marco.right(), marco.top() + anchoSombra, anchoSombra, marco.height() - anchoSombra);
+    const QRectF abajo(marco.left() + anchoSombra, marco.bottom(), marco.width(), anchoSombra);
+    for (const QRectF& franja : {derecha, abajo})
+        if (franja.intersects(opcion->exposedRect))
+            painter->fillRect(franja, color);
+    QGraphicsProxyWidget::paintWindowFrame(painter, opcion, widget);
+}
+
+// Growing
+
+void ZCGraphicsView::updateStep(qreal step)
+{
+    constexpr double aumento = 1.5;
+    const QRectF r = boundingRect();
+    setTransform(QTransform()
+                     .translate(r.width() / 2, r.height() / 2)
+                     .scale(1 + aumento * step, 1 + aumento * step)
+                     .translate(-r.width() / 2, -r.height() / 2));
+}
+
+void ZCGraphicsView::stateChanged(QTimeLine::State estado)
+{
+    if (estado == QTimeLine::Running && m_zoom.direction() == QTimeLine::Forward)
+        setCacheMode(NoCache);
+    else if (estado == QTimeLine::NotRunning && m_zoom.direction() == QTimeLine::Backward)
+        setCacheMode(DeviceCoordinateCache);
+}
+
+void ZCGraphicsView::zoomIn()
+{
+    m_zoom.setDirection(QTimeLine::Forward);
+    if (m_zoom.state() == QTimeLine::NotRunning)
+        m_zoom.start();
+    m_ampliado = true;
+}
+
+void ZCGraphicsView::zoomOut()
+{
+    m_zoom.setDirection(QTimeLine::Backward);
+    if (m_zoom.state() == QTimeLine::NotRunning)
+        m_zoom.start();
+    GoToPosSizeInicial();
+    m_ampliado = false;
+}
+
+void ZCGraphicsView::GuardaInitPosSize()
+{
+    m_sitio = pos();
+    m_tamano = size();
+}
+
+void ZCGraphicsView::GoToPosSizeInicial()
+{
+    setPos(m_sitio);
+    resize(m_tamano);
+}
+
+void ZCGraphicsView::SetEfectoAutoLupa(bool activo)
+{
+    if (m_autoLupa == activo)
+        return;
+    m_autoLupa = activo;
+    if (m_popupAbierto)
+        zoomOut();
+}
+
+// What the user does
+
+void ZCGraphicsView::hoverEnterEvent(QGraphicsSceneHoverEvent* evento)
+{
+    QGraphicsProxyWidget::hoverEnterEvent(evento);
+    if (!m_autoLupa)
+        return;
+    scene()->setActiveWindow(this);
+    if (m_zoom.currentValue() != 1.0)
+        zoomIn();
+}
+
+void ZCGraphicsView::hoverLeaveEvent(QGraphicsSceneHoverEvent* evento)
+{
+    QGraphicsProxyWidget::hoverLeaveEvent(evento);
+    if (m_autoLupa && !m_popupAbierto && (m_zoom.direction() != QTimeLine::Backward || m_zoom.currentValue() != 0.0))
+        zoomOut();
+}
+
+bool ZCGraphicsView::windowFrameEvent(QEvent* evento)
+{
+    if (m_clickLupa && evento->type() == QEvent::GraphicsSceneMousePress &&
+        windowFrameSectionAt(static_cast<QGraphicsSceneMouseEvent*>(evento)->pos()) == Qt::TitleBarArea) {
+        m_ampliado ? zoomOut() : zoomIn();
+        return evento->isAccepted();
+    }
+    return QGraphicsProxyWidget::windowFrameEvent(evento);
+}
+
+void ZCGraphicsView::focusInEvent(QFocusEvent*) { emit activado(); }
+
+QVariant ZCGraphicsView::itemChange(GraphicsItemChange cambio, const QVariant& valor)
+{
+    if (cambio == ItemChildAddedChange)
+        valor.value<QGraphicsItem*>()->installSceneEventFilter(this);
+    else if (cambio == ItemChildRemovedChange)
+        valor.value<QGraphicsItem*>()->removeSceneEventFilter(this);
+    return QGraphicsProxyWidget::itemChange(cambio, valor);
+}
+
+bool ZCGraphicsView::sceneEventFilter(QGraphicsItem* vigilado, QEvent* evento)
+{
+    // The list of a combo box lies outside the panel, which stays large while it is open.
+    if (vigilado->isWindow() && (evento->type() == QEvent::GrabMouse || evento->type() == QEvent::UngrabMouse)) {
+        m_popupAbierto = vigilado->isVisible();
+        if (!m_popupAbierto && !isUnderMouse() && m_autoLupa)
+            zoomOut();
+    }
+    return QGraphicsProxyWidget::sceneEventFilter(vigilado, evento);
+}
+
+#include "moc_ZCGraphicsView.cpp"

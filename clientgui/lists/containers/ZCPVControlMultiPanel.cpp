@@ -1,0 +1,511 @@
+#include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
+
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/containers/ZCGraphicsView.h"
+#include "clientgui/lists/containers/ZCMPIDialog.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Formulario.h"
+#include "core/kinds/Multipanel.h"
+#include "core/kinds/Tabla.h"
+#include "core/model/ZCImagen.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QAction>
+#include <QGraphicsScene>
+#include <QGraphicsView>
+#include <QMessageBox>
+#include <QScrollBar>
+
+#include <cmath>
+
+static const RegistraVista registraMultiPanel({moMultipanel}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlMultiPanel(padre);
+});
+
+ZCPVControlMultiPanel::ZCPVControlMultiPanel(QWidget* padre)
+    : ZCPVControlLista(DataViewMultiPanel, padre), m_vista(new QGraphicsView(this)), m_escena(new QGraphicsScene(this))
+{
+    SetMainWidget(m_vista, 1);
+    m_llena.setSingleShot(true);
+    connect(&m_llena, &QTimer::timeout, this, &ZCPVControlMultiPanel::LlenaVisibles);
+}
+
+ZCPVControlMultiPanel::~ZCPVControlMultiPanel()
+{
+    m_paneles.clear();
+    delete m_escena; // with the views, which go before the list
+}
+
+RasgosVista ZCPVControlMultiPanel::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.toolbar = GetToolbarMultipanel(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarMultipanel(objeto);
+    return rasgos;
+}
+
+bool ZCPVControlMultiPanel::CreaVista()
+{
+    const ZCMapObjeto* objeto = GetObjetoMain();
+    m_objeto = GetIdObjetoMultipanel(objeto).GetMapObjeto();
+    // One that holds itself would never end.
+    for (ZCPVControl* vista = this; vista && m_objeto; vista = vista->GetParentPVC())
+        if (vista->GetObjetoMain() == m_objeto)
+            m_objeto = nullptr;
+    CreateToolBarMultipanel();
+    m_escena->setBackgroundBrush(GetColorFondoMultipanel(objeto).getColor());
+    if (const ZCImagen* imagen = GetImagenFondoMultipanel(objeto))
+        m_escena->setBackgroundBrush(QBrush(imagen->GetImage()));
+    const QPointer<ZCPVControlMultiPanel> vive(this);
+    CreaPaneles();
+    if (!vive)
+        return false;
+    m_vista->setScene(m_escena);
+    m_vista->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+    m_vista->setCacheMode(QGraphicsView::CacheBackground);
+    m_vista->setViewportUpdateMode(QGraphicsView::BoundingRectViewportUpdate);
+    IniciaToolBarMultipanel();
+    m_vista->viewport()->installEventFilter(this);
+    for (const QScrollBar* barra : {m_vista->horizontalScrollBar(), m_vista->verticalScrollBar()})
+        connect(barra, &QScrollBar::valueChanged, this, [this] { m_llena.start(0); });
+    return true;
+}
+
+bool ZCPVControlMultiPanel::eventFilter(QObject* objeto, QEvent* evento)
+{
+    if (objeto == m_vista->viewport() && (evento->type() == QEvent::Resize || evento->type() == QEvent::Show)) {
+        // Until somebody has chosen one, the first is in the corner.
+        if (m_activo < 0) {
+            constexpr int margen = 20;
+            const QRectF aLaVista = m_vista->mapToScene(m_vista->viewport()->rect()).boundingRect();
+            const QPointF centro = aLaVista.center() - aLaVista.topLeft();
+            const double titulo = m_paneles.empty() ? 0 : m_paneles.front().item->windowFrameRect().top();
+            m_vista->centerOn(centro + QPointF(-margen, titulo - margen));
+        }
+        m_llena.start(0);
+    }
+    return ZCPVControlLista::eventFilter(objeto, evento);
+}
+
+// The panels
+
+void ZCPVControlMultiPanel::CreaPaneles()
+{
+    constexpr int alPrincipio = 50;
+    if (!m_objeto)
+        return;
+    const QPointer<ZCPVControlMultiPanel> vive(this);
+    Puerta([&] {
+        int columnas = 0;
+        if (TieneFormulaColumnasMultipanel(GetObjetoMain()))
+            columnas = GetLista()->CalcularFormula(GetFormulaColumnasMultipanel(GetObjetoMain())).GetValor().toInt32();
+        switch (GetModoMultipanel(GetObjetoMain())) {
+        case mpaNormal: CreaPanelesDeFichas(columnas); break;
+        case mpaMultipartir: CreaPanelesDeValores(columnas); break;
+        }
+    });
+    for (int i = 0; vive && i < qMin(alPrincipio, GetNumeroPaneles()); ++i)
+        LlenaPanel(i);
+    if (vive)
+        Coloca();
+}
+
+static int GetColumnas(int columnas, int paneles)
+{
+    return columnas > 0 ? columnas : paneles < 4 ? qMax(1, paneles) : int(std::sqrt(paneles));
+}
+
+void ZCPVControlMultiPanel::CreaPanelesDeFichas(int columnas)
+{
+    if (!GetEstibador()->GetObjeto(moProceso, GetProcesoMultipanel(GetObjetoMain())))
+        return;
+    const ZCTabladir lista = GetLista()->GetTabladir();
+    const int numero = int(lista.count());
+    columnas = GetColumnas(columnas, numero);
+    ZCClientFicha* ficha = GetLista()->GetClientFicha();
+    const int nombre = ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME"));
+    const QString tabla = GetNombreSingularTabla(GetLista()->GetTabla()).GetCurrentString(true);
+    unsigned int leidas = 0;
+    for (int i = 0; i < numero; ++i) {
+        if (unsigned(i) >= leidas)
+            leidas = qMax(unsigned(i) + 1, GetLista()->OptimizaLecturas(unsigned(i)));
+        if (!GetLista()->LeerFicha(lista.at(unsigned(i))))
+            continue; // its place stays free
+        QString texto;
+        if (nombre >= 0)
+            ficha->GetCampo(nombre, texto);
+        Panel panel;
+        panel.posicion = i;
+        panel.fila = i / columnas;
+        panel.columna = i % columnas;
+        CreaPanel(QStringLiteral("%1: %2").arg(tabla, texto), panel);
+    }
+}
+
+void ZCPVControlMultiPanel::CreaPanelesDeValores(int columnas)
+{
+    QList<ZCTabladir> listas;
+    QList<ZCDato> valores;
+    if (!TieneFormulaCampoMultipanel(GetObjetoMain())) {
+        listas.append(GetLista()->GetTabladir());
+        valores.append(ZCDato());
+    } else {
+        // Other views of the same list keep their order.
+        std::unique_ptr<ZCProcesador> copia(GetLista()->GetProcesadorExterno() ? GetLista()->DuplicarProcesador()
+                                                                               : nullptr);
+        ZCProcesadorLista* lista = copia ? static_cast<ZCProcesadorLista*>(copia.get()) : GetLista();
+        lista->MultiPartir(GetFormulaCampoMultipanel(GetObjetoMain()).GetTexto().mid(1), listas, valores);
+    }
+    columnas = GetColumnas(columnas, listas.size());
+    for (int i = 0; i < listas.size(); ++i) {
+        Panel panel;
+        panel.fichas = listas.at(i);
+        panel.posicion = panel.fichas.count() ? GetLista()->GetTabladir().LocalizarDir(panel.fichas.at(0)) : 0;
+        panel.fila = i / columnas;
+        panel.columna = i % columnas;
+        CreaPanel(valores.at(i).GetTexto(), panel);
+    }
+}
+
+void ZCPVControlMultiPanel::CreaPanel(const QString& titulo, Panel panel)
+{
+    panel.marco = new ZCMPIDialog;
+    QString icono;
+    m_objeto->GetMapInfoMimeSourceIcos(icono, 0);
+    panel.marco->setWindowIcon(QIcon(icono));
+    panel.item = new ZCGraphicsView(nullptr, Qt::Window | Qt::WindowTitleHint | Qt::CustomizeWindowHint);
+    panel.item->setWidget(panel.marco);
+    panel.item->setWindowTitle(titulo);
+    panel.item->SetEfectoAutoLupa(m_lupa->isEnabled() && m_lupa->isChecked());
+    panel.item->SetEfectoClickLupa(m_lupa->isEnabled() && !m_lupa->isChecked());
+    panel.item->setZValue(-1);
+    panel.item->setCacheMode(QGraphicsItem::DeviceCoordinateCache);
+    m_escena->addItem(panel.item);
+    ZCGraphicsView* item = panel.item;
+    connect(item, &ZCGraphicsView::activado, this, [this, item] { Activado(item); });
+    m_paneles.push_back(panel);
+}
+
+ZCProcesador* ZCPVControlMultiPanel::CreaProcesadorDePanel(int n)
+{
+    const Panel& panel = m_paneles[size_t(n)];
+    if (GetModoMultipanel(GetObjetoMain()) == mpaMultipartir) {
+        ZCProcesadorLista* lista = GetLista()->CrearProcesadorLista(GetLista()->GetTabla()->GetFullID());
+        lista->SetTabladir(panel.fichas);
+        return lista;
+    }
+    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoMultipanel(GetObjetoMain()));
+    const std::unique_ptr<ZCProcesadorFicha> ficha(GetLista()->CrearProcesadorFichaMismaTabla());
+    if (!proceso || !ficha->GetFicha()->Leer(GetLista()->GetTabladir().at(unsigned(panel.posicion))))
+        return nullptr;
+    ficha->InitObjetoMain(proceso);
+    bool ok = false;
+    return EjecutarObjeto(proceso, ficha.get(), ok, this);
+}
+
+void ZCPVControlMultiPanel::LlenaPanel(int n)
+{
+    if (n < 0 || n >= GetNumeroPaneles() || m_paneles[size_t(n)].hecho)
+        return;
+    m_paneles[size_t(n)].hecho = true;
+    const QPointer<ZCMPIDialog> marco(m_paneles[size_t(n)].marco);
+    std::unique_ptr<ZCProcesador> procesador;
+    Puerta([&] { procesador.reset(CreaProcesadorDePanel(n)); });
+    if (!procesador || !marco)
+        return; // a process may have changed the list
+    procesador->InitObjetoMain(m_objeto);
+    const EMIOrigenDeDatos origen = procesador->m_eOrigen;
+    ZCPVControl* vista = CrearPVCHijo(procesador.get(), false);
+    if (!vista)
+        return;
+    procesador.release();
+    if (!marco) {
+        delete vista;
+        return;
+    }
+    vista->SetDialogosEnMainWindow(true);
+    marco->SetPVC(vista);
+    if (m_tamano.isEmpty()) {
+        // All are as large as the first.
+        marco->adjustSize();
+        m_tamano = marco->size();
+        if (origen == odLista && m_objeto->GetTipo() != moBlocFormularios)
+            m_tamano.setHeight(GetAltoItemMultipanel(GetObjetoMain()));
+    }
+    for (const Panel& panel : m_paneles)
+        if (panel.marco == marco)
+            panel.item->resize(m_tamano);
+}
+
+void ZCPVControlMultiPanel::LlenaVisibles()
+{
+    const QRectF aLaVista = m_vista->mapToScene(m_vista->viewport()->rect()).boundingRect();
+    for (int i = 0; i < GetNumeroPaneles(); ++i) {
+        const Panel& panel = m_paneles[size_t(i)];
+        if (panel.hecho || !panel.item->sceneBoundingRect().intersects(aLaVista))
+            continue;
+        // One for each turn of the event loop: the user goes on scrolling.
+        const QPointer<ZCPVControlMultiPanel> vive(this);
+        LlenaPanel(i);
+        if (vive)
+            m_llena.start(0);
+        return;
+    }
+}
+
+void ZCPVControlMultiPanel::Coloca()
+{
+    constexpr double aire = 1.05;
+    QSizeF marco;
+    for (const Panel& panel : m_paneles) {
+        panel.item->resize(m_tamano);
+        if (marco.isEmpty())
+            marco = panel.item->boundingRect().size();
+        panel.item->setPos(panel.columna * marco.width() * aire, panel.fila * marco.height() * aire);
+        panel.item->GuardaInitPosSize();
+    }
+    AjustaSizeEscena();
+}
+
+void ZCPVControlMultiPanel::AjustaSizeEscena()
+{
+    const double ancho = m_tamano.width(), alto = m_tamano.height();
+    m_escena->setSceneRect(m_escena->itemsBoundingRect().adjusted(-ancho, -alto, ancho, alto));
+}
+
+void ZCPVControlMultiPanel::LimpiarEscena()
+{
+    m_activo = -1;
+    const std::vector<Panel> viejos = std::move(m_paneles);
+    m_paneles.clear();
+    // One of their views may be the caller.
+    for (const Panel& panel : viejos) {
+        panel.item->disconnect(this);
+        panel.item->hide();
+        panel.item->deleteLater();
+    }
+}
+
+void ZCPVControlMultiPanel::ResetModel()
+{
+    LimpiarEscena();
+    CreaPaneles();
+}
+
+// The active panel
+
+ZCPVControl* ZCPVControlMultiPanel::GetPVCPanel(int n) const
+{
+    return n >= 0 && n < GetNumeroPaneles() ? m_paneles[size_t(n)].marco->GetPVC() : nullptr;
+}
+
+int ZCPVControlMultiPanel::LocalizarPVCPanel(const ZCPVControl* vista) const
+{
+    for (int i = 0; vista && i < GetNumeroPaneles(); ++i)
+        if (GetPVCPanel(i) == vista)
+            return i;
+    return -1;
+}
+
+QList<QPointer<ZCPVControl>> ZCPVControlMultiPanel::GetVistas() const
+{
+    QList<QPointer<ZCPVControl>> vistas;
+    for (int i = 0; i < GetNumeroPaneles(); ++i)
+        if (GetPVCPanel(i))
+            vistas.append(GetPVCPanel(i));
+    return vistas;
+}
+
+void ZCPVControlMultiPanel::Activado(ZCGraphicsView* item)
+{
+    for (int i = 0; i < GetNumeroPaneles(); ++i) {
+        if (m_paneles[size_t(i)].item != item || i == m_activo)
+            continue;
+        m_activo = i;
+        const int posicion = m_paneles[size_t(i)].posicion;
+        const QPointer<ZCMPIDialog> marco(m_paneles[size_t(i)].marco);
+        const QPointer<ZCPVControlMultiPanel> vive(this);
+        LlenaPanel(i);
+        // The keyboard follows, also when nobody has clicked.
+        if (marco && marco->GetPVC() && !marco->isAncestorOf(marco->focusWidget()))
+            marco->GetPVC()->setFocus();
+        if (vive)
+            Elegida(posicion);
+        return;
+    }
+}
+
+void ZCPVControlMultiPanel::Activa(int n)
+{
+    if (n < 0 || n >= GetNumeroPaneles())
+        return;
+    ZCGraphicsView* item = m_paneles[size_t(n)].item;
+    m_escena->setActiveWindow(item);
+    Activado(item); // also while another window has the keyboard
+}
+
+void ZCPVControlMultiPanel::ActivaYMuestra(int n)
+{
+    constexpr int margen = 50;
+    const QPointer<ZCPVControlMultiPanel> vive(this);
+    Activa(n);
+    if (vive && n >= 0 && n < GetNumeroPaneles())
+        m_vista->ensureVisible(m_paneles[size_t(n)].item, margen, margen);
+}
+
+void ZCPVControlMultiPanel::MuestraActual(int posicion)
+{
+    // The one that holds the record, or begins with it.
+    int suyo = -1;
+    for (int i = 0; posicion >= 0 && i < GetNumeroPaneles(); ++i)
+        if (m_paneles[size_t(i)].posicion <= posicion)
+            suyo = i;
+    if (suyo >= 0 && suyo != m_activo)
+        ActivaYMuestra(suyo);
+}
+
+ZCProcesador* ZCPVControlMultiPanel::GetProcesadorActivo()
+{
+    ZCPVControl* vista = GetPVCPanelActivo();
+    return vista ? vista->GetProcesadorActivo() : GetLista();
+}
+
+void ZCPVControlMultiPanel::Refrescar()
+{
+    for (const QPointer<ZCPVControl>& vista : GetVistas())
+        if (vista)
+            vista->Refrescar();
+}
+
+void ZCPVControlMultiPanel::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
+{
+    for (const QPointer<ZCPVControl>& vista : GetVistas())
+        if (vista)
+            vista->RefrescarVariableGlobal(variable);
+}
+
+bool ZCPVControlMultiPanel::PuedeCerrarse()
+{
+    const QPointer<ZCPVControlMultiPanel> vive(this);
+    bool todas = false;
+    for (const QPointer<ZCPVControl>& vista : GetVistas()) {
+        auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+        if (!vista || (formulario && !formulario->HaCambiadoFicha()))
+            continue;
+        if (!formulario) {
+            if (!vista->PuedeCerrarse() || !vive)
+                return false;
+            continue;
+        }
+        QMessageBox::StandardButton respuesta = QMessageBox::Save;
+        if (!todas) {
+            const ZCFormula& titulo = GetTituloOpcionalFormulario(formulario->GetFormulario());
+            respuesta = QMessageBox::question(this,
+                                              titulo.isEmpty() ? formulario->GetFormulario()->GetNombre()
+                                                               : formulario->CalculaFormula(titulo).GetTexto(),
+                                              tr("La ficha ha sido modificada.\n¿Desea guardar los cambios?"),
+                                              QMessageBox::Save | QMessageBox::SaveAll | QMessageBox::Cancel |
+                                                  QMessageBox::Discard,
+                                              QMessageBox::Save);
+            todas = respuesta == QMessageBox::SaveAll;
+        }
+        if (!vive || !vista || respuesta == QMessageBox::Cancel)
+            return false;
+        if (respuesta == QMessageBox::Discard) {
+            formulario->DescartaCambios();
+            continue;
+        }
+        bool guardada = false;
+        Puerta([&] { guardada = formulario->doAltaModificacion(); });
+        if (!guardada || !vive)
+            return false;
+    }
+    return vive;
+}
+
+// Commands
+
+ZCPVControlLista* ZCPVControlMultiPanel::GetListaActiva() const
+{
+    return qobject_cast<ZCPVControlLista*>(GetPVCPanelActivo());
+}
+
+bool ZCPVControlMultiPanel::GetMultiSeleccion(ZCTabladir& seleccion)
+{
+    ZCPVControlLista* lista = GetListaActiva();
+    return lista && lista->GetMultiSeleccion(seleccion);
+}
+
+void ZCPVControlMultiPanel::ClearMultiSeleccion()
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->ClearMultiSeleccion();
+}
+
+void ZCPVControlMultiPanel::AddToMultiSeleccion(unsigned int n)
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->AddToMultiSeleccion(n);
+}
+
+void ZCPVControlMultiPanel::RemoveFromMultiSeleccion(unsigned int n)
+{
+    if (ZCPVControlLista* lista = GetListaActiva())
+        lista->RemoveFromMultiSeleccion(n);
+}
+
+bool ZCPVControlMultiPanel::onFormularioAlta()
+{
+    return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioAlta();
+}
+bool ZCPVControlMultiPanel::onFormularioBaja()
+{
+    return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioBaja();
+}
+
+bool ZCPVControlMultiPanel::onFormularioModificacion()
+{
+    return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioModificacion();
+}
+
+void ZCPVControlMultiPanel::onInvertirOrden()
+{
+    ZCPVControl* panel = GetPVCPanelActivo();
+    panel ? panel->onInvertirOrden() : ZCPVControlLista::onInvertirOrden();
+}
+
+void ZCPVControlMultiPanel::onFiltrar()
+{
+    ZCPVControl* panel = GetPVCPanelActivo();
+    panel ? panel->onFiltrar() : ZCPVControlLista::onFiltrar();
+}
+
+void ZCPVControlMultiPanel::onOrdenar()
+{
+    ZCPVControl* panel = GetPVCPanelActivo();
+    panel ? panel->onOrdenar() : ZCPVControlLista::onOrdenar();
+}
+
+void ZCPVControlMultiPanel::onQuitar()
+{
+    ZCPVControl* panel = GetPVCPanelActivo();
+    panel ? panel->onQuitar() : ZCPVControlLista::onQuitar();
+}
+
+void ZCPVControlMultiPanel::onModificarCampo()
+{
+    ZCPVControl* panel = GetPVCPanelActivo();
+    panel ? panel->onModificarCampo() : ZCPVControlLista::onModificarCampo();
+}
+
+void ZCPVControlMultiPanel::onModificarCampoSi()
+{
+    ZCPVControl* panel = GetPVCPanelActivo();
+    panel ? panel->onModificarCampoSi() : ZCPVControlLista::onModificarCampoSi();
+}
+
+#include "moc_ZCPVControlMultiPanel.cpp"

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+#include <QSizeF>
+#include <QTimer>
+
+#include <vector>
+
+class QAction;
+class QComboBox;
+class QGraphicsScene;
+class QGraphicsView;
+class QSlider;
+class ZCGraphicsView;
+class ZCMPIDialog;
+
+/// A list of records as panels, each with a view of its own: one for each record, with what a process makes of it, or
+/// one for each value of a field, with the records that have it. Commands go to the panel that is active.
+///
+/// Panels that have not been in sight yet are empty frames: a view costs a process and a reader.
+class ZCPVControlMultiPanel : public ZCPVControlLista
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlMultiPanel(QWidget* padre);
+    ~ZCPVControlMultiPanel() override;
+
+    ZCProcesador* GetProcesadorActivo() override;
+    void ResetModel() override;
+    void Refrescar() override;
+    void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
+    /// Changed forms are saved, dropped or keep the view open.
+    bool PuedeCerrarse() override;
+
+    int GetNumeroPaneles() const { return int(m_paneles.size()); }
+    /// Null for a panel that has not been in sight, and outside them.
+    ZCPVControl* GetPVCPanel(int panel) const;
+    ZCPVControl* GetPVCPanelActivo() const { return GetPVCPanel(m_activo); }
+    /// -1 for a view that is in no panel.
+    int LocalizarPVCPanel(const ZCPVControl*) const;
+
+    // Those of the active panel.
+    bool GetMultiSeleccion(ZCTabladir&) override;
+    void ClearMultiSeleccion() override;
+    void AddToMultiSeleccion(unsigned int n) override;
+    void RemoveFromMultiSeleccion(unsigned int n) override;
+
+public slots:
+    bool onFormularioAlta() override;
+    bool onFormularioBaja() override;
+    bool onFormularioModificacion() override;
+    // Without an active panel, on the view's own list.
+    void onInvertirOrden() override;
+    void onFiltrar() override;
+    void onOrdenar() override;
+    void onQuitar() override;
+    void onModificarCampo() override;
+    void onModificarCampoSi() override;
+
+protected slots:
+    void onFirstPVCPanel() { ActivaYMuestra(0); }
+    void onPrevPVCPanel();
+    void onNextPVCPanel();
+    void onLastPVCPanel() { ActivaYMuestra(GetNumeroPaneles() - 1); }
+    void onLupaAuto();
+    void onSceneScaleChanged(const QString& szScale);
+    void onResizeItemWidth(int nWidth) { RedimAllPanels(nWidth, 0); }
+    void onResizeItemHeight(int nHeight) { RedimAllPanels(0, nHeight); }
+
+protected:
+    RasgosVista GetRasgos() const override;
+    bool CreaVista() override;
+    void MuestraActual(int posicion) override;
+    bool AceptaEdicion() override { return PuedeCerrarse(); }
+    bool eventFilter(QObject*, QEvent*) override;
+
+private:
+    struct Panel
+    {
+        ZCGraphicsView* item = nullptr;
+        ZCMPIDialog* marco = nullptr;
+        int fila = 0, columna = 0;
+        int posicion = 0;  ///< of its first record in the view's list
+        ZCTabladir fichas; ///< of one that shows the records with the same value
+        bool hecho = false;
+    };
+    void CreaPaneles();
+    void CreaPanelesDeFichas(int columnas);
+    void CreaPanelesDeValores(int columnas);
+    void CreaPanel(const QString& titulo, Panel);
+    /// Runs the process and makes the view.
+    void LlenaPanel(int panel);
+    ZCProcesador* CreaProcesadorDePanel(int panel);
+    /// The next one in sight that is still empty.
+    void LlenaVisibles();
+    void Coloca();
+    void LimpiarEscena();
+    void AjustaSizeEscena();
+    void Activa(int panel);
+    void ActivaYMuestra(int panel);
+    void Activado(ZCGraphicsView*);
+    QList<QPointer<ZCPVControl>> GetVistas() const;
+    ZCPVControlLista* GetListaActiva() const;
+
+    // Toolbar
+    void CreateToolBarMultipanel();
+    void IniciaToolBarMultipanel();
+    void SetLupas(bool automatica, bool alPulsar);
+    void SetSceneScale(double escala);
+    void RedimAllPanels(double ancho, double alto);
+
+    const ZCMapObjeto* m_objeto = nullptr; ///< that each panel shows
+    QGraphicsView* m_vista;
+    QGraphicsScene* m_escena;
+    std::vector<Panel> m_paneles;
+    int m_activo = -1;
+    double m_escala = 1;
+    QSizeF m_tamano; ///< of each panel
+    QTimer m_llena;
+
+    QAction* m_lupa = nullptr;
+    QComboBox* m_zoom = nullptr;
+    QSlider* m_ancho = nullptr;
+    QSlider* m_alto = nullptr;
+};

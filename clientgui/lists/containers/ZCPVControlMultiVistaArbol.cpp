@@ -1,0 +1,240 @@
+#include "clientgui/lists/containers/ZCPVControlMultiVistaArbol.h"
+
+#include "basegui/models/ZCDragTreeView.h"
+#include "clientgui/lists/ListaFormularios.h"
+#include "clientgui/lists/containers/ZCMultiVistaArbolProModel.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/MultiVista.h"
+#include "core/kinds/Rejilla.h"
+
+#include <QShortcut>
+
+static const RegistraClaseVista<ZCPVControlMultiVistaArbol> claseMultiVistaArbol("ZTreeMultiTableListDataView");
+
+ZCPVControlMultiVistaArbol::ZCPVControlMultiVistaArbol(QWidget* padre)
+    : ZCPVControlLista(DataViewMultiViewTree, padre), m_arbol(new ZCDragTreeView(this)),
+      m_modelo(new ZCMultiVistaArbolProModel(m_arbol))
+{
+    SetMainWidget(m_arbol, 1);
+}
+
+RasgosVista ZCPVControlMultiVistaArbol::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.toolbar = GetToolbarMultiVista(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarMultiVista(objeto);
+    return rasgos;
+}
+
+bool ZCPVControlMultiVistaArbol::CreaVista()
+{
+    m_modelo->Init(GetLista());
+    m_arbol->setModel(m_modelo);
+    connect(m_modelo, &ZCMultiVistaArbolProModel::leidas, m_arbol->viewport(), QOverload<>::of(&QWidget::update));
+    // From the event loop: a process may ask something, and the tree is being laid out.
+    connect(m_arbol, &QTreeView::expanded, this, [this](const QModelIndex& indice) {
+        const QPersistentModelIndex sigue(indice);
+        QMetaObject::invokeMethod(
+            this,
+            [this, sigue] {
+                if (sigue.isValid())
+                    m_modelo->Carga(sigue);
+            },
+            Qt::QueuedConnection);
+    });
+    if (GetObjetoMain()->TieneEstilo(eoUnaRamaAbierta))
+        connect(m_arbol, &QTreeView::expanded, this, [this](const QModelIndex& abierta) {
+            for (int i = 0; i < m_modelo->rowCount(abierta.parent()); ++i)
+                if (i != abierta.row())
+                    m_arbol->collapse(abierta.sibling(i, 0));
+        });
+    connect(m_arbol->selectionModel(), &QItemSelectionModel::currentRowChanged, this,
+            [this](const QModelIndex& actual) {
+                // The first one becomes current when the keyboard comes, without being marked.
+                if (actual.isValid() && !m_arbol->selectionModel()->hasSelection())
+                    m_arbol->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
+                Elegida(int(GetPundir(actual)));
+            });
+    connect(m_arbol, &QAbstractItemView::activated, this, &ZCPVControlMultiVistaArbol::Activada);
+    connect(m_arbol, &QAbstractItemView::clicked, this, &ZCPVControlMultiVistaArbol::Pulsada);
+    connect(m_arbol, &QAbstractItemView::doubleClicked, this, &ZCPVControlMultiVistaArbol::DoblePulsada);
+    connect(m_arbol, &ZCDragTreeView::iniciarDrag, this, &ZCPVControl::startDrag);
+    auto* hermana = new QShortcut(QKeySequence(tr("Ins")), m_arbol, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+    auto* hija = new QShortcut(QKeySequence(tr("Ctrl+Ins")), m_arbol, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+    connect(hermana, &QShortcut::activated, this, [this] { DoFormularioAlta(false); });
+    connect(hija, &QShortcut::activated, this, [this] { DoFormularioAlta(true); });
+    return true;
+}
+
+void ZCPVControlMultiVistaArbol::ResetModel() { m_modelo->Reinit(); }
+
+void ZCPVControlMultiVistaArbol::Refrescar()
+{
+    // What is open stays open.
+    m_modelo->Refresca();
+}
+
+unsigned int ZCPVControlMultiVistaArbol::GetPundir(const QModelIndex& indice) const
+{
+    QModelIndex primera = indice;
+    while (primera.parent().isValid())
+        primera = primera.parent();
+    return primera.isValid() ? unsigned(GetLista()->GetTabladir().LocalizarDir(m_modelo->GetDir(primera))) : sinPundir;
+}
+
+QModelIndex ZCPVControlMultiVistaArbol::GetIndice(int posicion) const
+{
+    return posicion >= 0 && unsigned(posicion) < GetNumeroFichas()
+               ? m_modelo->LocalizarDir(GetLista()->GetTabladir().at(unsigned(posicion)))
+               : QModelIndex();
+}
+
+void ZCPVControlMultiVistaArbol::MuestraActual(int posicion)
+{
+    const QModelIndex indice = GetIndice(posicion);
+    if (!indice.isValid()) {
+        m_arbol->selectionModel()->clear();
+        return;
+    }
+    m_arbol->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    m_arbol->scrollTo(indice);
+}
+
+ZCFicha* ZCPVControlMultiVistaArbol::GetFichaAtPoint(const QPoint& punto)
+{
+    const QModelIndex indice = m_arbol->indexAt(m_arbol->viewport()->mapFrom(this, punto));
+    ZCProcesadorListaClient* procesador = m_modelo->GetProcesador(m_modelo->GetNivel(indice));
+    bool leida = false;
+    Puerta([&] { leida = procesador && procesador->LeerFicha(m_modelo->GetDir(indice)); });
+    return leida ? procesador->GetClientFicha() : nullptr;
+}
+
+// Records of each level, with the forms of its grid
+
+static const ZCMapObjeto* GetRejillaDeNivel(const ZCProcesadorListaClient* procesador)
+{
+    const ZCMapObjeto* objeto = procesador ? procesador->m_pMOMain : nullptr;
+    return objeto && objeto->GetTipo() == moRejilla ? objeto : nullptr;
+}
+
+/// The main object of the first level's processor is the multi-view.
+static const ZCMapObjeto* GetRejilla(const ZCMultiVistaArbolProModel& modelo, int nivel)
+{
+    const ZCProcesadorListaClient* procesador = modelo.GetProcesador(nivel);
+    if (nivel || !procesador)
+        return GetRejillaDeNivel(procesador);
+    const ZCMapObjeto* objeto = GetIdObjetoMultiVista(procesador->m_pMOMain, 0).GetMapObjeto();
+    return objeto && objeto->GetTipo() == moRejilla ? objeto : nullptr;
+}
+
+bool ZCPVControlMultiVistaArbol::DoFormularioAlta(bool hija)
+{
+    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
+    emit doInsert();
+    if (!vive || EsHijoMultiVista())
+        return false;
+    const QModelIndex actual = m_arbol->currentIndex();
+    const QPersistentModelIndex padre(hija ? actual : actual.parent());
+    const bool primera = !padre.isValid();
+    const int nivel = m_modelo->GetNivel(padre) + 1;
+    const ZCMapObjeto* rejilla = GetRejilla(*m_modelo, nivel);
+    const ZCMapObjeto* formulario = rejilla ? GetFormularioAltaRejilla(rejilla).GetMapObjeto() : nullptr;
+    if (!formulario)
+        return false;
+    if (!primera)
+        m_modelo->Carga(padre);
+    bool alguna = false;
+    for (bool otra = true; otra && vive;) {
+        const std::unique_ptr<ZCProcesadorFichaClient> procesador(
+            static_cast<ZCProcesadorFichaClient*>(m_modelo->GetProcesador(nivel)->CrearProcesadorFichaMismaTabla()));
+        procesador->InitObjetoMain(formulario);
+        const bool preparada = Puerta([&] {
+            procesador->GetClientFicha()->InitContenidos();
+            if (primera)
+                return;
+            const std::unique_ptr<ZCProcesadorFicha> maestro(
+                m_modelo->GetProcesador(nivel - 1)->CrearProcesadorFichaMismaTabla());
+            if (maestro->GetFicha()->Leer(m_modelo->GetDir(padre)))
+                procesador->GetClientFicha()->InducirMaestro(maestro->GetFicha());
+        });
+        const FormularioHecho hecho = preparada ? AbreFichaEnDialogo(*this, *procesador) : FormularioHecho();
+        otra = hecho.otra;
+        if (!vive || hecho.resultado != FormularioHecho::Guardada || !hecho.ficha)
+            continue;
+        alguna = true;
+        if (primera) {
+            AddDir(hecho.ficha);
+        } else if (padre.isValid()) {
+            const QModelIndex nueva = m_modelo->AddDir(padre, hecho.ficha);
+            m_arbol->setCurrentIndex(nueva);
+            m_arbol->scrollTo(nueva);
+            emit tabladirChanged();
+        }
+    }
+    return alguna;
+}
+
+bool ZCPVControlMultiVistaArbol::onFormularioModificacion()
+{
+    const QPersistentModelIndex actual(m_arbol->currentIndex());
+    const zdir dir = m_modelo->GetDir(actual);
+    const int nivel = m_modelo->GetNivel(actual);
+    const ZCMapObjeto* rejilla = GetRejilla(*m_modelo, nivel);
+    const ZCMapObjeto* formulario = rejilla ? GetFormularioModificacionRejilla(rejilla).GetMapObjeto() : nullptr;
+    if (!formulario || !dir || EsHijoMultiVista())
+        return false;
+    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
+    const std::unique_ptr<ZCProcesadorFichaClient> procesador(
+        static_cast<ZCProcesadorFichaClient*>(m_modelo->GetProcesador(nivel)->CrearProcesadorFichaMismaTabla()));
+    procesador->InitObjetoMain(formulario);
+    if (!LeeParaFormulario(*procesador->GetClientFicha(), dir) || !vive)
+        return false;
+    const FormularioHecho hecho = AbreFichaEnDialogo(*this, *procesador);
+    if (!vive || hecho.resultado == FormularioHecho::SinCambios)
+        return false;
+    if (hecho.resultado == FormularioHecho::Guardada)
+        m_modelo->Refresca();
+    else if (!nivel)
+        RemoveDir(dir);
+    else
+        m_modelo->Quita(actual);
+    return true;
+}
+
+// For scripts
+
+void ZCPVControlMultiVistaArbol::Abre(const QModelIndex& padre, int niveles)
+{
+    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
+    for (int i = 0; vive && niveles > 0 && i < m_modelo->rowCount(padre); ++i) {
+        const QPersistentModelIndex indice(m_modelo->index(i, 0, padre));
+        m_modelo->Carga(indice);
+        if (vive && indice.isValid()) {
+            m_arbol->expand(indice);
+            Abre(indice, niveles - 1);
+        }
+    }
+}
+
+void ZCPVControlMultiVistaArbol::expandAll() { Abre({}, 5); }
+void ZCPVControlMultiVistaArbol::expandToDepth(int nDepth) { Abre({}, nDepth + 1); }
+void ZCPVControlMultiVistaArbol::collapseAll() { m_arbol->collapseAll(); }
+bool ZCPVControlMultiVistaArbol::expandsOnDoubleClick() { return m_arbol->expandsOnDoubleClick(); }
+void ZCPVControlMultiVistaArbol::setExpandsOnDoubleClick(bool bEnable) { m_arbol->setExpandsOnDoubleClick(bEnable); }
+bool ZCPVControlMultiVistaArbol::isHeaderHidden() { return m_arbol->isHeaderHidden(); }
+void ZCPVControlMultiVistaArbol::setHeaderHidden(bool bHide) { m_arbol->setHeaderHidden(bHide); }
+int ZCPVControlMultiVistaArbol::indentation() { return m_arbol->indentation(); }
+void ZCPVControlMultiVistaArbol::setIndentation(int nPixels) { m_arbol->setIndentation(nPixels); }
+bool ZCPVControlMultiVistaArbol::itemsExpandable() { return m_arbol->itemsExpandable(); }
+void ZCPVControlMultiVistaArbol::setItemsExpandable(bool bEnable) { m_arbol->setItemsExpandable(bEnable); }
+bool ZCPVControlMultiVistaArbol::rootIsDecorated() { return m_arbol->rootIsDecorated(); }
+void ZCPVControlMultiVistaArbol::setRootIsDecorated(bool bShow) { m_arbol->setRootIsDecorated(bShow); }
+bool ZCPVControlMultiVistaArbol::uniformRowHeights() { return m_arbol->uniformRowHeights(); }
+void ZCPVControlMultiVistaArbol::setUniformRowHeights(bool bUniform) { m_arbol->setUniformRowHeights(bUniform); }
+
+#include "moc_ZCPVControlMultiVistaArbol.cpp"

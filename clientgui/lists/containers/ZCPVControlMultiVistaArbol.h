@@ -1,0 +1,65 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+class ZCDragTreeView;
+class ZCMultiVistaArbolProModel;
+
+/// A multi-view as one tree: customers, below each its invoices, below those their lines. The list is that of the first
+/// level; its current record is the one that is highlighted or that stands above it.
+class ZCPVControlMultiVistaArbol : public ZCPVControlLista
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlMultiVistaArbol(QWidget* padre);
+
+    void ResetModel() override;
+    void Refrescar() override;
+    unsigned int GetPundir(const QModelIndex&) const override;
+    ZCFicha* GetFichaAtPoint(const QPoint&) override;
+    bool GetMultiSeleccion(ZCTabladir&) override { return false; }
+
+public slots:
+    /// Beside the highlighted record.
+    bool onFormularioAlta() override { return DoFormularioAlta(false); }
+    /// Of the highlighted record, whatever its level.
+    bool onFormularioModificacion() override;
+    bool onFormularioBaja() override { return false; }
+    // Each level has the order of its process.
+    void onInvertirOrden() override {}
+    void onFiltrar() override {}
+    void onOrdenar() override {}
+    void onQuitar() override {}
+    void onModificarCampo() override {}
+    void onModificarCampoSi() override {}
+
+    bool expandsOnDoubleClick();
+    void setExpandsOnDoubleClick(bool bEnable);
+    bool isHeaderHidden();
+    void setHeaderHidden(bool bHide);
+    int indentation();
+    void setIndentation(int nPixels);
+    bool itemsExpandable();
+    void setItemsExpandable(bool bEnable);
+    bool rootIsDecorated();
+    void setRootIsDecorated(bool bShow);
+    bool uniformRowHeights();
+    void setUniformRowHeights(bool bUniform);
+    void collapseAll();
+    void expandAll();
+    void expandToDepth(int nDepth);
+
+protected:
+    RasgosVista GetRasgos() const override;
+    bool CreaVista() override;
+    void MuestraActual(int posicion) override;
+    QModelIndex GetIndice(int posicion) const override;
+
+private:
+    bool DoFormularioAlta(bool hija);
+    /// Down to a level.
+    void Abre(const QModelIndex& padre, int niveles);
+
+    ZCDragTreeView* m_arbol;
+    ZCMultiVistaArbolProModel* m_modelo;
+};

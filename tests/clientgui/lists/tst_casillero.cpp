@@ -1,0 +1,135 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/pictures/FotoFormulario.h"
+#include "clientgui/lists/pictures/ZCPVControlCasillero.h"
+#include "core/kinds/Casillero.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+#include <QLineEdit>
+#include <QTableView>
+
+/// Articles as cards, with a real server.
+class tst_casillero : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init();
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void cadaFichaTieneSuSitio();
+    void caenTantasComoCaben();
+    void pintarNoEspera();
+    void seEditaEnLaCelda();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    QModelIndex Celda(int fila, int columna) const { return m_tabla->model()->index(fila, columna); }
+
+    QPointer<ZCPVControlCasillero> m_vista;
+    QTableView* m_tabla = nullptr;
+};
+
+void tst_casillero::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    GetEstibador()->GetCaja("ribera.zca")->SetBloqueada(true); // a test changes the view
+}
+
+void tst_casillero::init()
+{
+    m_mensajes.clear();
+    m_vista = Muestra<ZCPVControlCasillero>(moCasillero, "FICHAS", "ARTICULOS", "ID");
+    QVERIFY(m_vista);
+    m_tabla = m_vista->findChild<QTableView*>();
+}
+
+void tst_casillero::cadaFichaTieneSuSitio()
+{
+    QCOMPARE(m_vista->getRowsOrCols(), 3);
+    const int fichas = m_vista->listSize();
+    QCOMPARE(m_tabla->model()->rowCount(), (fichas + 2) / 3);
+    m_tabla->setCurrentIndex(Celda(1, 2));
+    QCOMPARE(m_vista->currentSelect(), 5);
+    m_vista->setCurrentSelect(3);
+    QCOMPARE(m_tabla->currentIndex(), Celda(1, 0));
+    // Across the view: from top to bottom.
+    m_vista->setHorizontalScroll();
+    m_vista->setRowsOrCols(2);
+    QCOMPARE(m_tabla->currentIndex(), Celda(1, 1));
+    m_tabla->setCurrentIndex(Celda(0, 2));
+    QCOMPARE(m_vista->currentSelect(), 4);
+    const zdir quitada = m_vista->GetDirActual();
+    m_vista->onQuitar();
+    QCOMPARE(m_vista->listSize(), fichas - 1);
+    QVERIFY(m_vista->GetDirActual() != quitada);
+    QCOMPARE(m_tabla->currentIndex(), Celda(0, 2));
+}
+
+void tst_casillero::caenTantasComoCaben()
+{
+    m_vista->setCurrentSelect(4);
+    m_ventana->resize(620, 460);
+    QTRY_COMPARE(m_vista->getRowsOrCols(), 2);
+    QCOMPARE(m_tabla->currentIndex(), Celda(2, 0));
+    m_vista->setRowsOrCols(5);
+    m_ventana->resize(900, 460);
+    QTest::qWait(20);
+    QCOMPARE(m_vista->getRowsOrCols(), 5);
+    QVERIFY(!m_vista->isAutoRowsOrCols());
+}
+
+void tst_casillero::pintarNoEspera()
+{
+    auto* fotos = m_vista->findChild<FotoFormulario*>();
+    QVERIFY(fotos);
+    QTRY_VERIFY(!fotos->Get(0).isNull());
+    QTRY_VERIFY(!fotos->Get(5).isNull());
+    QTest::qWait(300);
+    Foto(m_ventana.get(), "casillero");
+    // A record that somebody changes gets a new picture.
+    const QImage antes = fotos->Get(0).toImage();
+    Ficha suya = m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0));
+    m_otro->Bloquea(suya);
+    suya.Pon("NAME", "Otro nombre para la ficha");
+    m_otro->Modifica(suya);
+    m_otro->Confirma();
+    QTRY_VERIFY(fotos->Get(0).toImage() != antes);
+    m_vista->clear();
+    QCOMPARE(m_tabla->model()->rowCount(), 0);
+}
+
+void tst_casillero::seEditaEnLaCelda()
+{
+    auto* objeto = const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain());
+    const ZCIdentificadorRef tarjeta = GetFormularioCasillero(objeto);
+    ZCIdentificadorRef familia;
+    familia.Componer("ribera.zca", ZCIdentificadorPrimario("ARTICULO"));
+    SetFormularioCasillero(objeto, familia);
+    SetComandoCasillero(objeto, casEditar);
+    m_vista = Muestra<ZCPVControlCasillero>(moCasillero, "FICHAS", "ARTICULOS", "ID");
+    m_ventana->resize(900, 640);
+    m_tabla = m_vista->findChild<QTableView*>();
+    m_vista->setCurrentSelect(0);
+    QTest::keyClick(m_tabla, Qt::Key_F2);
+    auto* formulario = m_vista->findChild<ZCPVControlFormulario*>();
+    QVERIFY(formulario);
+    auto* nombre = formulario->GetControl(ZCIdentificadorPrimario("NAME"))->findChild<QLineEdit*>();
+    if (!nombre)
+        nombre = qobject_cast<QLineEdit*>(formulario->GetControl(ZCIdentificadorPrimario("NAME")));
+    QVERIFY(nombre);
+    nombre->setFocus();
+    nombre->selectAll();
+    QTest::keyClicks(nombre, "Escrito en la celda");
+    m_ventana->resize(1500, 640); // room for two, but what is typed stays
+    QVERIFY(formulario->HaCambiadoFicha());
+    QTest::keyClick(nombre, Qt::Key_Return, Qt::ControlModifier);
+    QTRY_VERIFY(!m_vista->findChild<ZCPVControlFormulario*>());
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0)).Texto("NAME"), QString("Escrito en la celda"));
+    SetFormularioCasillero(objeto, tarjeta);
+    SetComandoCasillero(objeto, casAbrirFormulario);
+}
+
+QTEST_MAIN(tst_casillero)
+#include "tst_casillero.moc"

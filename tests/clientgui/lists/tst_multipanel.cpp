@@ -1,0 +1,148 @@
+#include "clientgui/lists/containers/ZCGraphicsView.h"
+#include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
+#include "core/kinds/Multipanel.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+#include <QAction>
+#include <QComboBox>
+#include <QGraphicsView>
+#include <QSet>
+
+/// Articles in a panel for each family, and customers with their invoices, with a real server.
+class tst_multipanel : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init();
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void unPanelPorValor();
+    void sePasaDePanelEnPanel();
+    void elZoomDecideLaLupa();
+    void unPanelPorFicha();
+    void cambiarLaListaRehaceLosPaneles();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    ZCPVControlLista* Panel(int n) const { return qobject_cast<ZCPVControlLista*>(m_vista->GetPVCPanel(n)); }
+    void Pulsa(const char* texto)
+    {
+        for (QAction* accion : m_vista->findChildren<QAction*>())
+            if (accion->text() == texto)
+                accion->trigger();
+    }
+
+    QPointer<ZCPVControlMultiPanel> m_vista;
+};
+
+void tst_multipanel::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    GetEstibador()->GetCaja("ribera.zca")->SetBloqueada(true); // a test changes the view
+}
+
+void tst_multipanel::init()
+{
+    m_mensajes.clear();
+    m_vista = Muestra<ZCPVControlMultiPanel>(moMultipanel, "REPONER", "ARTICULOS", "ID");
+    QVERIFY(m_vista);
+}
+
+void tst_multipanel::unPanelPorValor()
+{
+    QSet<QString> familias;
+    for (const Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+        familias.insert(articulo.Texto("FAMILIA"));
+    QCOMPARE(m_vista->GetNumeroPaneles(), familias.size());
+    int fichas = 0;
+    for (int i = 0; i < m_vista->GetNumeroPaneles(); ++i)
+        fichas += Panel(i)->listSize();
+    QCOMPARE(fichas, m_vista->listSize());
+    QTest::qWait(400);
+    Foto(m_ventana.get(), "multipanel");
+}
+
+void tst_multipanel::sePasaDePanelEnPanel()
+{
+    const int ultimo = m_vista->GetNumeroPaneles() - 1;
+    Pulsa("Ultimo panel");
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(ultimo));
+    QCOMPARE(m_vista->GetDirActual(), Panel(ultimo)->GetLista()->GetTabladir().at(0));
+    QVERIFY(Panel(ultimo)->isAncestorOf(QApplication::focusWidget()) || Panel(ultimo)->hasFocus() ||
+            Panel(ultimo)->focusWidget());
+    Pulsa("Panel siguiente");
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(0));
+    Pulsa("Panel anterior");
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(ultimo));
+    // Commands go to the panel.
+    const zdir primera = Panel(ultimo)->GetLista()->GetTabladir().at(0);
+    const zdir primeraDeTodas = m_vista->GetLista()->GetTabladir().at(0);
+    m_vista->onInvertirOrden();
+    QCOMPARE(int(Panel(ultimo)->GetLista()->GetTabladir().LocalizarDir(primera)), Panel(ultimo)->listSize() - 1);
+    QCOMPARE(m_vista->GetLista()->GetTabladir().at(0), primeraDeTodas);
+}
+
+void tst_multipanel::elZoomDecideLaLupa()
+{
+    auto* zoom = m_vista->findChild<QComboBox*>();
+    const auto* escena = m_vista->findChild<QGraphicsView*>();
+    QAction* lupa = nullptr;
+    for (QAction* accion : m_vista->findChildren<QAction*>())
+        if (accion->text() == "Lupa automática")
+            lupa = accion;
+    QVERIFY(lupa && lupa->isEnabled());
+    const struct
+    {
+        const char* texto;
+        double escala;
+        bool conLupa;
+    } casos[] = {
+        {"250", 2.5, false}, {"25%", 0.25, true}, {"nada", 0.01, true}, {"100%", 1, false}, {"50%", 0.5, true}};
+    for (const auto& caso : casos) {
+        zoom->setEditText(caso.texto);
+        QCOMPARE(escena->transform().m11(), caso.escala);
+        QCOMPARE(lupa->isEnabled(), caso.conLupa);
+    }
+}
+
+void tst_multipanel::unPanelPorFicha()
+{
+    // Customers, with their invoices.
+    auto* objeto = const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain());
+    ZCIdentificadorRef proceso, rejilla;
+    proceso.Componer("ribera.zca", ZCIdentificadorPrimario("VER_FACTURAS_DEL_CLIENTE"));
+    rejilla.Componer("ribera.zca", ZCIdentificadorPrimario("FACTURAS_DEL_CLIENTE"));
+    const ZCIdentificadorTotal antes = GetIdObjetoMultipanel(objeto);
+    SetModoMultipanel(objeto, mpaNormal);
+    SetProcesoMultipanel(objeto, proceso);
+    SetIdObjetoPVCMultipanel(objeto, {moRejilla, rejilla});
+    m_vista = Muestra<ZCPVControlMultiPanel>(moMultipanel, "REPONER", "CLIENTES", "NAME");
+    QVERIFY(m_vista);
+    const int clientes = m_vista->listSize();
+    QCOMPARE(m_vista->GetNumeroPaneles(), clientes);
+    QVERIFY(Panel(0));
+    m_vista->setCurrentSelect(clientes - 1);
+    QVERIFY(Panel(clientes - 1)); // made when it is wanted
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(clientes - 1));
+    QTest::qWait(400);
+    Foto(m_ventana.get(), "multipanel_fichas");
+    SetIdObjetoPVCMultipanel(objeto, antes);
+    SetModoMultipanel(objeto, mpaMultipartir);
+}
+
+void tst_multipanel::cambiarLaListaRehaceLosPaneles()
+{
+    const QPointer<ZCPVControl> panel(Panel(0));
+    m_vista->SetTabladir(Panel(0)->GetLista()->GetTabladir());
+    QCOMPARE(m_vista->GetNumeroPaneles(), 1);
+    QTRY_VERIFY(!panel);
+    m_vista->clear();
+    QCOMPARE(m_vista->GetNumeroPaneles(), 0);
+    Pulsa("Panel siguiente");
+}
+
+QTEST_MAIN(tst_multipanel)
+#include "tst_multipanel.moc"
