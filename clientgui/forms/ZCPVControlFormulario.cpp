@@ -1,5 +1,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 
+#include "clientgui/forms/SoloFoto.h"
+
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/editors/ZCEditorPopup.h"
 #include "clientgui/runner/ProcesadorClient.h"
@@ -145,7 +147,7 @@ bool ZCPVControlFormulario::InitBasico()
     if (!vive)
         return false;
     emit currentChanged(QModelIndex(), QModelIndex());
-    if (!m_soloFoto)
+    if (!EsSoloFoto(*this))
         InitTimer(int(GetTimerFormulario(formulario)));
     return true;
 }
@@ -301,7 +303,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
     ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
     bool acepta = true;
-    if (GetDir() && !m_soloFoto)
+    if (GetDir() && !EsSoloFoto(*this))
         emitSignalPreCurrentChanged(this, &acepta);
     if (!vive || !acepta)
         return;
@@ -316,7 +318,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             if (!ficha->Leer(dir)) {
                 *ficha->GetRegistro() = anterior;
                 ficha->CheckAllFichasMaestros();
-                if (!m_soloFoto)
+                if (!EsSoloFoto(*this))
                     GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
                                               ZCGestorMensajes::Aviso);
             } else {

@@ -42,9 +42,6 @@ public:
     /// A page or embedded form; `padre` is the processor of the form around it, or one on the record to be shown.
     bool InitSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre);
 
-    /// Before the start: the form is only drawn. It locks nothing, asks nobody and says nothing.
-    void SetSoloFoto() { m_soloFoto = true; }
-
     // Record. Null and 0 without one.
     ZCFicha* GetFicha() const;
     zdir GetDir() const;
@@ -381,7 +378,6 @@ private:
 
     ZCProcesador* m_procesador = nullptr;
     bool m_soloEdicion = false;
-    bool m_soloFoto = false;
     ZCIdentificadorPrimario m_subcontrol; ///< whose page this form is
     std::vector<ControlDeFormulario> m_controles;
     QPointer<ZCPVControlFormulario> m_formularioPopup;

@@ -1,3 +1,4 @@
+#include "clientgui/forms/SoloFoto.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
@@ -15,7 +16,8 @@ bool ZCPVControlFormulario::isHardLocked()
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
-    if (m_soloFoto || !GetFicha() || !GetFormulario() || EsSubformulario() || (!GetTransaccionEnCurso() && !isHardLocked()))
+    if (EsSoloFoto(*this) || !GetFicha() || !GetFormulario() || EsSubformulario() ||
+        (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
     QApplication::setOverrideCursor(Qt::WaitCursor);
     const QString error = BloqueaFicha();

@@ -1,7 +1,6 @@
 #include "clientgui/lists/ListaComandos.h"
 
 #include "clientgui/lists/LeeEscrito.h"
-#include "clientgui/runner/ZCPVControl.h"
 #include "core/model/ZCFormula.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -43,24 +42,24 @@ bool PideYOrdena(ZCProcesadorLista& lista, QWidget* padre)
     return true;
 }
 
-bool PideYModificaCampo(ZCProcesadorLista& lista, ZCPVControl* vista, bool conCondicion)
+bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, unsigned int transaccion, bool conCondicion)
 {
     const ZCMapObjeto* tabla = lista.GetTabla();
     ZCDlgSubObjetos dialogo(tabla, moCampo, 0, FiltroObjetos::Formula | FiltroObjetos::Dibujo, 0, 0,
-                            ZCSubObjetosModel::SoloNombre, vista);
+                            ZCSubObjetosModel::SoloNombre, padre);
     dialogo.SetTitulo(conCondicion ? Texto("Modificar campo si...") : Texto("Modificar campo"), true);
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     const ZCIdentificadorPrimario campo = dialogo.IdSubObjetoSeleccionado;
     ZCFormula condicion;
-    if (conCondicion && !PideCondicion(tabla, vista, condicion))
+    if (conCondicion && !PideCondicion(tabla, padre, condicion))
         return false;
 
     QString escrito;
     ZCDato valor;
     for (bool leido = false; !leido;) {
         bool sigue = false;
-        escrito = QInputDialog::getText(vista, Texto("Modifica campo"), Texto("Nuevo contenido:"), QLineEdit::Normal,
+        escrito = QInputDialog::getText(padre, Texto("Modifica campo"), Texto("Nuevo contenido:"), QLineEdit::Normal,
                                         escrito, &sigue);
         if (!sigue)
             return false;
@@ -70,7 +69,7 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, ZCPVControl* vista, bool conCo
                                  .arg(escrito, tabla->GetObjeto(moCampo, campo)->GetNombre()));
     }
 
-    // The view's transaction is lent for this run alone.
+    // The transaction is lent for this run alone.
     ZCProcesador* principal = lista.GetProcesadorPrincipal();
     const unsigned int antes = principal->m_nTransaccion;
     struct Devuelve
@@ -79,8 +78,8 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, ZCPVControl* vista, bool conCo
         unsigned int trn;
         ~Devuelve() { p->m_nTransaccion = trn; }
     } const devuelve{principal, antes};
-    if (vista->GetTransaccionEnCurso())
-        principal->m_nTransaccion = vista->GetTransaccionEnCurso();
+    if (transaccion)
+        principal->m_nTransaccion = transaccion;
     if (conCondicion)
         lista.AllFichasModificarCampoSi(condicion, campo, valor);
     else

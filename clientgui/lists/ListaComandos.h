@@ -1,7 +1,6 @@
 #pragma once
 
 class QWidget;
-class ZCPVControl;
 class ZCProcesadorLista;
 
 // The commands that ask first: by which field to sort, which records to keep, which field gets which content. False
@@ -9,5 +8,5 @@ class ZCProcesadorLista;
 
 bool PideYFiltra(ZCProcesadorLista&, QWidget* padre);
 bool PideYOrdena(ZCProcesadorLista&, QWidget* padre);
-/// In all records, or with `conCondicion` in those that meet a formula. Joins the view's transaction.
-bool PideYModificaCampo(ZCProcesadorLista&, ZCPVControl* vista, bool conCondicion);
+/// In all records, or with `conCondicion` in those that meet a formula. Joins a transaction, if one is given.
+bool PideYModificaCampo(ZCProcesadorLista&, QWidget* padre, unsigned int transaccion, bool conCondicion);

@@ -6,6 +6,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Arbol.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/protocol/ZCProgressModalDialog.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <algorithm>
@@ -34,29 +35,36 @@ void ZCArbolProModel::Init(ZCProcesadorListaClient* procesador)
 
 ZCTabladir ZCArbolProModel::Ordena(const ZCTabladir& lista)
 {
-    m_fichas.clear();
     const ZCDisenoTabla& diseno = m_procesador->GetClientFicha()->GetRegistro()->GetDiseno();
     const int codigo = diseno.PosicionCampo(ZCIdentificadorPrimario("ID"));
     const int nombre = EsOrdenAlfabeticoArbol(m_arbol) ? diseno.PosicionCampo(ZCIdentificadorPrimario("NAME")) : -1;
+    // A tree needs all its codes: the user sees how it goes on, and cannot leave half of it.
+    ZCProgressModalDialog progreso(tr("Leyendo %1 %2...").arg(lista.count()).arg(m_procesador->GetTabla()->GetNombre()),
+                                   QString(), int(lista.count()), qobject_cast<QWidget*>(QObject::parent()));
+    constexpr int alCabo = 1000; // ms
+    progreso.setMinimumDuration(alCabo);
     // All are there, also when the server is not.
+    QVector<Ficha> fichas;
     for (unsigned int i = 0; i < lista.count(); ++i)
-        m_fichas.append({{}, {}, lista.at(i)});
+        fichas.append({{}, {}, lista.at(i)});
     unsigned int leidas = 0;
     for (unsigned int i = 0; i < lista.count(); ++i) {
-        Ficha& ficha = m_fichas[int(i)];
-        if (i >= leidas)
+        Ficha& ficha = fichas[int(i)];
+        if (i >= leidas) {
+            progreso.setValue(int(i));
             leidas = qMax(i + 1, m_procesador->OptimizaLecturas(i));
+        }
         if (m_procesador->LeerFicha(ficha.dir)) {
             m_procesador->GetClientFicha()->GetCampo(codigo, ficha.codigo);
             if (nombre >= 0)
                 m_procesador->GetClientFicha()->GetCampo(nombre, ficha.nombre);
         }
     }
-    std::stable_sort(m_fichas.begin(), m_fichas.end(),
-                     [](const Ficha& a, const Ficha& b) { return a.codigo < b.codigo; });
+    std::stable_sort(fichas.begin(), fichas.end(), [](const Ficha& a, const Ficha& b) { return a.codigo < b.codigo; });
     ZCTabladir ordenada;
-    for (const Ficha& ficha : qAsConst(m_fichas))
+    for (const Ficha& ficha : qAsConst(fichas))
         ordenada.Add(ficha.dir);
+    m_fichas = fichas;
     return ordenada;
 }
 

@@ -63,7 +63,7 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
     const QPointer<ZCPVControlLista> vive(this);
     if (!m_procesador || !AceptaEdicion() || !vive)
         return;
-    Puerta([&] { PideYModificaCampo(*m_procesador, this, conCondicion); });
+    Puerta([&] { PideYModificaCampo(*m_procesador, this, GetTransaccionEnCurso(), conCondicion); });
     if (vive)
         Refrescar();
 }

@@ -6,7 +6,6 @@
 
 #include <QList>
 
-#include <functional>
 #include <initializer_list>
 
 class QMenu;
@@ -101,20 +100,6 @@ public:
     virtual void RecalculaHijo(ZCPVControl*) = 0;
     /// The child whose records another child shows in detail; null for none.
     virtual ZCPVControl* GetHijoAnterior(ZCPVControl*) const { return nullptr; }
-};
-
-/// A view whose children are the pages of a wizard. The dialog around it has the buttons.
-class VistaDePaginas
-{
-public:
-    virtual ~VistaDePaginas() = default;
-    virtual bool isFirstPage() const = 0;
-    virtual bool isLastPage() const = 0;
-    virtual bool hayItemSelectEnCurrentPage() const = 0;
-    virtual void nextPage() = 0;
-    virtual void prevPage() = 0;
-    /// Called when one of these answers has changed.
-    std::function<void()> alCambiarPagina;
 };
 
 class VistaAlternador

@@ -49,13 +49,8 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
-<<<<<<< HEAD
-             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "VENTAS", nullptr, "PEDIDOS", "FACTURAS", "VENCIDAS", "EMITIR",
-              nullptr, "COBROS"}),
-=======
-             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", nullptr, "PEDIDOS",
+             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS", nullptr, "PEDIDOS",
               "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
->>>>>>> b252c83 (Show lists as cards, panels and trees of several tables, and a multi-view as a wizard)
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
               "AVISOS"}),

@@ -133,7 +133,7 @@ bool ZCGraphicsView::sceneEventFilter(QGraphicsItem* vigilado, QEvent* evento)
     // The list of a combo box lies outside the panel, which stays large while it is open.
     if (vigilado->isWindow() && (evento->type() == QEvent::GrabMouse || evento->type() == QEvent::UngrabMouse)) {
         m_popupAbierto = vigilado->isVisible();
-        if (!m_popupAbierto && !isUnderMouse() && m_autoLupa)
+        if (!m_popupAbierto && !isUnderMouse())
             zoomOut();
     }
     return QGraphicsProxyWidget::sceneEventFilter(vigilado, evento);

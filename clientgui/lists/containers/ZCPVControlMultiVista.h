@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/VistaDePaginas.h"
 
 #include <QTimer>
 

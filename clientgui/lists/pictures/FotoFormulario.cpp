@@ -1,5 +1,6 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 
+#include "clientgui/forms/SoloFoto.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ContenidoDeFichas.h"
 #include "clientgui/runner/Puerta.h"
@@ -141,10 +142,12 @@ bool FotoFormulario::NaceCon(zdir dir)
     }
     const QPointer<ZCPVControlFormulario> formulario(new ZCPVControlFormulario);
     m_formulario = formulario;
-    formulario->SetSoloFoto();
+    SetSoloFoto(*formulario);
     formulario->setFrameShape(QFrame::NoFrame);
     const bool empieza = formulario->InitProcesador(procesador);
-    if (empieza && formulario)
+    if (!empieza)
+        delete formulario;
+    else if (formulario)
         m_unaPorFicha = formulario->BuscaMapEventoSlot(sgPostInicializado, {}) ||
                         formulario->BuscaMapEventoSlot(sgPreInicializacion, {});
     return empieza && formulario;

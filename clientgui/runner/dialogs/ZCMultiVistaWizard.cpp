@@ -1,7 +1,7 @@
 #include "clientgui/runner/dialogs/ZCMultiVistaWizard.h"
 
 #include "basegui/app/ZCHeaderBox.h"
-#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/VistaDePaginas.h"
 #include "clientgui/runner/ZCPVControl.h"
 
 #include <QHBoxLayout>

@@ -1,0 +1,164 @@
+#include "clientgui/lists/windows/ZCTabladirRunView.h"
+
+#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Columna.h"
+#include "core/kinds/Rejilla.h"
+#include "core/kinds/Tabla.h"
+#include "core/model/ZCMapObjDeTabla.h"
+
+#include <QAction>
+#include <QCloseEvent>
+#include <QMessageBox>
+
+/// A column for each field; a link shows the name of its record.
+static std::unique_ptr<ZCMapObjeto> CreaRejillaDeCampos(const ZCMapObjeto* tabla)
+{
+    std::unique_ptr<ZCMapObjeto> rejilla(ZCMapObjeto::NuevoSuelto(moRejilla));
+    static_cast<ZCMapObjDeTabla*>(rejilla.get())->SetIdTabla(tabla->GetFullID());
+    rejilla->SetNombres(tabla->GetNombres());
+    SetEditableRejilla(rejilla.get(), true);
+    SetMultiseleccionRejilla(rejilla.get(), true);
+    SetTipoDeMenupopupRejilla(rejilla.get(), mpPorDefectoExtendido);
+    for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
+        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+        if (enlace == cpMaestroExtension)
+            continue;
+        const ZCMapObjeto* enlazada = EsPunteroATabla(enlace) ? GetMapTablaEnlazada(campo) : nullptr;
+        const bool porNombre =
+            enlace == cpEstatica || (enlazada && enlazada->GetObjeto(moCampo, ZCIdentificadorPrimario("NAME")));
+        const QString id = campo->GetIdentificador().GetTexto();
+        ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
+        columna->SetIdentificadorOnly(campo->GetIdentificador(), true);
+        columna->SetNombres(campo->GetNombres());
+        SetContenidoCabeceraColumna(columna, ZCFormula('"' + campo->GetNombre().remove('"') + '"'));
+        SetContenidoCuerpoColumna(columna, ZCFormula('#' + id + (porNombre ? ".NAME" : "")));
+        SetEditableCuerpoColumna(columna, true);
+        constexpr int porLetra = 8, minimo = 60, maximo = 320;
+        SetAnchoColumna(columna, qBound(minimo, (GetLongitudVisualIdealCampo(campo) + 1) * porLetra, maximo));
+    }
+    return rejilla;
+}
+
+ZCTabladirRunView::ZCTabladirRunView(QWidget* padre, Qt::WindowFlags flags) : ZCRunView(padre, flags, RunViewTabladir)
+{
+}
+
+ZCTabladirRunView::~ZCTabladirRunView()
+{
+    delete m_vista; // while its object is there
+}
+
+void ZCTabladirRunView::Init(ZCMainSucursalRunData* sucursal, const ZCIdentificadorPrimario& tabla,
+                             const ZCTabladir& lista)
+{
+    auto* procesador = new ZCProcesadorListaClient(sucursal, tabla);
+    procesador->SetTabladir(lista);
+    Init(procesador);
+}
+
+void ZCTabladirRunView::Init(ZCProcesadorListaClient* lista)
+{
+    delete m_vista;
+    m_rejilla = CreaRejillaDeCampos(lista->GetTabla());
+    lista->InitObjetoMain(m_rejilla.get());
+    m_vista = qobject_cast<ZCPVControlLista*>(ZCPVControl::CrearPVC(lista, false, nullptr, this));
+    if (!m_vista)
+        return;
+    setWindowTitle(m_rejilla->GetNombre());
+    setCentralWidget(m_vista);
+    PonMenusDeProcesos(m_vista->GetWidgetMain(), lista->GetTabla());
+    connect(m_vista, &ZCPVControl::currentChanged, this,
+            [this] { emit currentRowChanged(int(m_vista->GetCurrentPundir())); });
+}
+
+void ZCTabladirRunView::Refrescar()
+{
+    if (m_vista)
+        m_vista->Refrescar();
+}
+
+unsigned int ZCTabladirRunView::GetCurrentIndex() const
+{
+    return m_vista ? m_vista->GetCurrentPundir() : ZCPVControl::sinPundir;
+}
+
+bool ZCTabladirRunView::GetMultiSeleccion(ZCTabladir& lista) const
+{
+    return m_vista && m_vista->GetMultiSeleccion(lista);
+}
+
+ZCTabladir ZCTabladirRunView::GetFichasDeProceso()
+{
+    ZCTabladir lista;
+    GetMultiSeleccion(lista);
+    return lista;
+}
+
+ZCProcesadorListaClient* ZCTabladirRunView::GetListaDeProceso() { return m_vista ? m_vista->GetLista() : nullptr; }
+
+void ZCTabladirRunView::SelectRow(int nRow)
+{
+    if (m_vista)
+        m_vista->SelectPundir(unsigned(nRow));
+}
+
+void ZCTabladirRunView::SelectRowLast()
+{
+    if (m_vista)
+        SelectRow(m_vista->listSize() - 1);
+}
+
+void ZCTabladirRunView::OnFichaAnadir()
+{
+    if (m_vista)
+        m_vista->onFormularioAlta();
+}
+
+void ZCTabladirRunView::OnFichaModificar()
+{
+    if (m_vista)
+        m_vista->onFormularioModificacion();
+}
+
+bool ZCTabladirRunView::OnFichaEliminar()
+{
+    const zdir dir = m_vista ? m_vista->GetDirActual() : 0;
+    if (!dir)
+        return false;
+    const ZCMapObjeto* tabla = m_vista->GetLista()->GetTabla();
+    const QPointer<ZCPVControlLista> vista(m_vista);
+    if (QMessageBox::question(
+            this, QString(),
+            tr("Esta seguro de eliminar: %1").arg(GetNombreSingularTabla(tabla).GetCurrentString(true))) !=
+            QMessageBox::Yes ||
+        !vista || !vista->IniciarTransaccion(tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir)))
+        return false;
+    const unsigned int trn = vista->GetTransaccionEnCurso();
+    ZCClientFicha ficha(vista->GetLista()->GetClientFicha()->GetSucursal(), tabla->GetIdentificador());
+    bool borrada = false;
+    const bool dicho = !Puerta([&] { borrada = ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); });
+    if (!borrada) {
+        vista->AbandonarTransaccion();
+        const QString frase = dicho ? QString() : MotivoRechazo(ficha.GetRegistro()->GetError(), ficha).frase;
+        if (!frase.isEmpty())
+            SendMensajeError(frase);
+        return false;
+    }
+    if (!vista->FinalizarTransaccion())
+        return false;
+    vista->onFichaBorrada(dir);
+    return true;
+}
+
+void ZCTabladirRunView::closeEvent(QCloseEvent* evento)
+{
+    // What is typed in a row is stored first.
+    evento->setAccepted(!m_vista || m_vista->PuedeCerrarse());
+}
+
+#include "moc_ZCTabladirRunView.cpp"

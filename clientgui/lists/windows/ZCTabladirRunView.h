@@ -1,0 +1,53 @@
+#pragma once
+
+#include "clientgui/lists/windows/ZCRunView.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QPointer>
+
+#include <memory>
+
+class ZCMainSucursalRunData;
+class ZCPVControlLista;
+
+/// The records of a table with all their fields, which are edited in place: a grid that no solution has to define.
+class ZCTabladirRunView : public ZCRunView
+{
+    Q_OBJECT
+public:
+    explicit ZCTabladirRunView(QWidget* padre, Qt::WindowFlags flags = {});
+    ~ZCTabladirRunView() override;
+
+    void Init(ZCMainSucursalRunData*, const ZCIdentificadorPrimario& tabla, const ZCTabladir&);
+    /// Takes the list over, unless somebody keeps it.
+    void Init(ZCProcesadorListaClient*);
+    void Refrescar() override;
+
+    /// The view inside; null before Init.
+    ZCPVControlLista* GetVista() const { return m_vista; }
+    /// 0xFFFFFFFF for none.
+    unsigned int GetCurrentIndex() const;
+    bool GetMultiSeleccion(ZCTabladir&) const;
+
+signals:
+    /// -1 for none.
+    void currentRowChanged(int nRow);
+
+public slots:
+    void SelectRow(int nRow);
+    void SelectRowFirst() { SelectRow(0); }
+    void SelectRowLast();
+    void OnFichaAnadir();
+    void OnFichaModificar();
+    /// Asks first.
+    bool OnFichaEliminar();
+
+protected:
+    void closeEvent(QCloseEvent*) override;
+    ZCTabladir GetFichasDeProceso() override;
+    ZCProcesadorListaClient* GetListaDeProceso() override;
+
+private:
+    std::unique_ptr<ZCMapObjeto> m_rejilla;
+    QPointer<ZCPVControlLista> m_vista;
+};

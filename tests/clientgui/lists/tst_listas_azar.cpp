@@ -1,0 +1,167 @@
+#include "clientgui/lists/ZCPVControlLista.h"
+#include "core/store/ZCMapEstibador.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+#include <QAbstractItemView>
+#include <QDir>
+
+#include <random>
+
+/// One list in every view, alone and inside others, through random steps: each shows what a plain list of numbers says,
+/// and the row that is marked is the record that commands take. Opened and closed again and again, no view leaves a
+/// thread behind. More steps and openings: SEMILLAS=10.
+class tst_listas_azar : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init() { m_mensajes.clear(); }
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void cadaVistaMuestraLaLista_data() { Vistas(); }
+    void cadaVistaMuestraLaLista();
+    void alCerrarNoQuedaNada_data() { Vistas(); }
+    void alCerrarNoQuedaNada();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    static int Veces(int pocas) { return qMax(pocas, pocas * qEnvironmentVariableIntValue("SEMILLAS")); }
+    static void Vistas();
+    ZCPVControlLista* AbreVista()
+    {
+        QFETCH(int, tipo);
+        QFETCH(QByteArray, objeto);
+        QFETCH(QByteArray, tabla);
+        return Muestra<ZCPVControlLista>(EMITipoMapObjeto(tipo), objeto, tabla, "ID");
+    }
+};
+
+void tst_listas_azar::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_listas_azar::Vistas()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("objeto");
+    QTest::addColumn<QByteArray>("tabla");
+    const struct
+    {
+        EMITipoMapObjeto tipo;
+        const char* objeto;
+        const char* tabla;
+    } vistas[] = {{moRejilla, "ARTICULOS", "ARTICULOS"},       {moListView, "TARJETAS", "ARTICULOS"},
+                  {moCasillero, "FICHAS", "ARTICULOS"},        {moCoverFlow, "CATALOGO", "ARTICULOS"},
+                  {moComboBox, "FAMILIAS", "FAMILIAS"},        {moArbol, "FAMILIAS", "FAMILIAS"},
+                  {moBlocFormularios, "REVISAR", "ARTICULOS"}, {moAlternadorLista, "ARTICULOS", "ARTICULOS"},
+                  {moMultipanel, "REPONER", "ARTICULOS"},      {moMultiVista, "COMPRAS", "CLIENTES"},
+                  {moMultiVista, "ARBOL_COMPRAS", "CLIENTES"}, {moMultiVista, "BUSCAR_COMPRA", "CLIENTES"}};
+    for (const auto& vista : vistas)
+        QTest::addRow("%d %s", vista.tipo, vista.objeto)
+            << int(vista.tipo) << QByteArray(vista.objeto) << QByteArray(vista.tabla);
+}
+
+void tst_listas_azar::cadaVistaMuestraLaLista()
+{
+    QFETCH(int, tipo);
+    ZCPVControlLista* vista = AbreVista();
+    QVERIFY(vista);
+    // Its order is that of the codes, or of the panels.
+    const bool ordenSuyo = tipo == moArbol || tipo == moMultipanel;
+    const ZCTabladir todas = vista->GetLista()->GetTabladir();
+    ZCTabladir lista(todas);
+    std::mt19937 azar(uint(tipo) + 1);
+    const auto hasta = [&azar](unsigned int n) { return n ? unsigned(azar() % n) : 0; };
+    const auto algunas = [&] {
+        ZCTabladir parte;
+        for (unsigned int i = 0; i < todas.count(); ++i)
+            if (hasta(3) == 0)
+                parte.Add(todas.at(i));
+        return parte;
+    };
+    for (int paso = 0; paso < Veces(tipo == moMultipanel ? 15 : 60); ++paso) {
+        const zdir una = todas.at(hasta(todas.count()));
+        const ZCTabladir parte = algunas();
+        const unsigned int que = hasta(9);
+        switch (que) {
+        case 0:
+            vista->SetTabladir(parte);
+            lista = parte;
+            break;
+        case 1:
+            vista->AddTabladir(parte);
+            lista.Anadir(parte, false);
+            break;
+        case 2:
+            vista->RemoveTabladir(parte);
+            lista.Quitar(parte);
+            break;
+        case 3:
+            vista->cruzarTabladir(parte);
+            lista.Cruzar(parte);
+            break;
+        case 4:
+            vista->AddDir(una);
+            lista.Add(una);
+            QCOMPARE(vista->GetDirActual(), una);
+            break;
+        case 5:
+            vista->RemoveDir(una);
+            if (lista.Contiene(una))
+                lista.RemoveAt(unsigned(lista.LocalizarDir(una)), 1);
+            break;
+        case 6:
+            vista->SelectDir(una);
+            if (lista.Contiene(una))
+                QCOMPARE(vista->GetDirActual(), una);
+            break;
+        case 7: vista->nextCurrentSelect(); break;
+        case 8: vista->Refrescar(); break;
+        }
+        const QString donde = QString("paso %1, orden %2").arg(paso).arg(que);
+        const ZCTabladir& suya = vista->GetLista()->GetTabladir();
+        if (ordenSuyo) {
+            QVector<quint32> a = suya.GetDirs(), b = lista.GetDirs();
+            std::sort(a.begin(), a.end());
+            std::sort(b.begin(), b.end());
+            QVERIFY2(a == b, qPrintable(donde));
+            lista = suya;
+        } else {
+            QVERIFY2(suya == lista, qPrintable(donde));
+        }
+        QVERIFY2(!vista->GetDirActual() || lista.Contiene(vista->GetDirActual()), qPrintable(donde));
+        // The row that is marked.
+        const auto* items = qobject_cast<QAbstractItemView*>(vista->GetWidgetMain());
+        if (items && items->selectionModel() && items->selectionModel()->hasSelection())
+            QVERIFY2(vista->GetPundir(items->currentIndex()) == vista->GetCurrentPundir(), qPrintable(donde));
+        else if (items)
+            QVERIFY2(!vista->GetDirActual(), qPrintable(donde));
+        if (hasta(8) == 0)
+            QTest::qWait(1);
+    }
+}
+
+static int CuentaHilos() { return int(QDir("/proc/self/task").entryList(QDir::Dirs | QDir::NoDotAndDotDot).size()); }
+
+void tst_listas_azar::alCerrarNoQuedaNada()
+{
+    const QPointer<QObject> una(AbreVista());
+    QVERIFY(una);
+    m_ventana.reset();
+    QVERIFY(!una);
+    QTest::qWait(50);
+    const int hilos = CuentaHilos();
+    for (int i = 0; i < Veces(5); ++i) {
+        AbreVista();
+        if (i % 2)
+            QTest::qWait(1);
+        m_ventana.reset();
+    }
+    QTRY_VERIFY2(CuentaHilos() <= hilos, qPrintable(QString("%1 y %2").arg(CuentaHilos()).arg(hilos)));
+}
+
+QTEST_MAIN(tst_listas_azar)
+#include "tst_listas_azar.moc"
