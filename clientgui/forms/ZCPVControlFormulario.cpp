@@ -1,9 +1,8 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 
-#include "clientgui/forms/SoloFoto.h"
-
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/editors/ZCEditorPopup.h"
+#include "clientgui/forms/SoloFoto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"

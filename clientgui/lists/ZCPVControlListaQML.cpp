@@ -1,0 +1,219 @@
+#include "clientgui/lists/ZCPVControlListaQML.h"
+
+#include "clientgui/forms/qml/PaginaQml.h"
+#include "clientgui/forms/qml/ZCQmlView.h"
+#include "clientgui/forms/qml/ZQmlListModel.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/AuxModel.h"
+#include "core/kinds/PVCListaQML.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QBoxLayout>
+
+static const RegistraVista registraListaQml({moPVCListaQML}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlListaQML(padre);
+});
+static const RegistraClaseVista<ZCPVControlListaQML> claseListaQml("ZQmlListDataView");
+
+ZCPVControlListaQML::ZCPVControlListaQML(QWidget* padre) : ZCPVControlLista(DataViewQmlList, padre)
+{
+    setAcceptDrops(true);
+}
+
+ZCPVControlListaQML::~ZCPVControlListaQML()
+{
+    // The page first: it looks at all the others.
+    m_pagina.reset();
+    qDeleteAll(m_porFicha);
+    qDeleteAll(m_modelos);
+    delete m_modelo;
+}
+
+RasgosVista ZCPVControlListaQML::GetRasgos() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    RasgosVista rasgos;
+    rasgos.formularioAlta = GetFormularioAltaPVCListaQML(objeto);
+    rasgos.formularioModificacion = GetFormularioModificacionPVCListaQML(objeto);
+    rasgos.formularioBaja = GetFormularioBajaPVCListaQML(objeto);
+    rasgos.tipoMenu = GetTipoDeMenupopupPVCListaQML(objeto);
+    rasgos.menu = GetMenupopupPVCListaQML(objeto);
+    rasgos.toolbar = GetToolbarPVCListaQML(objeto);
+    rasgos.posicionToolbar = GetPosicionToolbarPVCListaQML(objeto);
+    rasgos.timer = int(GetTimerPVCListaQML(objeto));
+    return rasgos;
+}
+
+bool ZCPVControlListaQML::PreparaVista()
+{
+    m_prestado = std::make_unique<PrestaProcesador>(*GetLista());
+    m_pagina = std::make_unique<PaginaQml>(*this, *GetLista(), *GetLista()->GetSucursal(),
+                                           GetPathFileScriptPVCListaQML(GetObjetoMain()));
+    FiltraEventos(m_pagina->GetHost().GetWidget());
+    return true;
+}
+
+bool ZCPVControlListaQML::CreaVista()
+{
+    m_modelo = new ZQmlListModel(this);
+    m_modelo->Init(GetLista());
+    if (GetLista()->GetPosicion() < 0)
+        GetLista()->SetPosicion(0);
+    const QPointer<ZCPVControlListaQML> vive(this);
+    InitAuxModels();
+    if (!vive)
+        return false;
+    ZCQmlView& host = m_pagina->GetHost();
+    m_pagina->PonObjetos();
+    host.setRootContextProperty(QStringLiteral("theListModel"), m_modelo);
+    const EMIResizeModeQML modo = GetResizeModeListaQML(GetObjetoMain());
+    m_pagina->Carga(modo);
+    if (!vive)
+        return false;
+    layout()->removeWidget(host.GetWidget());
+    SetMainWidget(host.GetWidget(), 0, modo == rqOriginal ? Qt::AlignCenter : Qt::Alignment());
+
+    QObject* raiz = host.rootObject();
+    m_listView = raiz ? raiz->findChild<QObject*>(QStringLiteral("theListView")) : nullptr;
+    if (m_listView) {
+        MuestraActual(GetLista()->GetPosicion());
+        connect(m_listView, SIGNAL(selectionChanged(int)), this, SLOT(onSelectChanged(int)));
+        connect(m_listView, SIGNAL(itemActivated(int)), this, SLOT(onItemActivated(int)));
+    }
+    CargaLosDelSeleccionado();
+    return vive;
+}
+
+QSize ZCPVControlListaQML::sizeHint() const
+{
+    const QSize suya = ZCPVControlLista::sizeHint();
+    return m_pagina ? suya.expandedTo(m_pagina->GetHost().GetWidget()->sizeHint()) : suya;
+}
+
+// List and current record
+
+void ZCPVControlListaQML::ResetModel()
+{
+    // Those that QML still holds go later.
+    for (ZQmlListModel* modelo : std::exchange(m_porFicha, {}))
+        modelo->deleteLater();
+    m_modelo->ResetModel();
+}
+
+void ZCPVControlListaQML::MuestraActual(int posicion)
+{
+    if (m_listView)
+        m_listView->setProperty("currentIndex", posicion);
+}
+
+QModelIndex ZCPVControlListaQML::GetIndice(int posicion) const { return m_modelo->index(posicion, 0); }
+
+void ZCPVControlListaQML::onSelectChanged(int nCurrent)
+{
+    Elegida(nCurrent >= 0 && unsigned(nCurrent) < GetNumeroFichas() ? nCurrent : -1);
+}
+
+void ZCPVControlListaQML::onItemActivated(int nSelect)
+{
+    const QPointer<ZCPVControlListaQML> vive(this);
+    onSelectChanged(nSelect);
+    if (vive)
+        Activada(GetIndice(nSelect));
+}
+
+void ZCPVControlListaQML::AvisaActual(int posicion, int anterior)
+{
+    const QPointer<ZCPVControlListaQML> vive(this);
+    ZCPVControlLista::AvisaActual(posicion, anterior);
+    if (vive)
+        CargaLosDelSeleccionado();
+}
+
+// Auxiliary models
+
+void ZCPVControlListaQML::InitAuxModels()
+{
+    for (const ZCMapObjeto* objeto : GetSubObjetos(GetObjetoMain(), moAuxModel)) {
+        const QString nombre = GetModelNameAuxModel(objeto);
+        if (GetModoSincroAuxModel(objeto) == sincPorItem) {
+            m_objetosPorFicha.insert(nombre, objeto);
+            continue;
+        }
+        ZQmlListModel* modelo = ZQmlListModel::CreaAuxiliar(objeto, GetLista()->GetSucursal(), this);
+        if (!modelo)
+            continue;
+        delete m_modelos.value(nombre);
+        m_modelos.insert(nombre, modelo);
+        m_pagina->GetHost().setRootContextProperty(nombre, modelo);
+        if (GetModoSincroAuxModel(objeto) == sincAlInicio)
+            Carga(*modelo, 0);
+    }
+}
+
+void ZCPVControlListaQML::Carga(ZQmlListModel& modelo, int posicion)
+{
+    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetIdProcesoAuxModel(modelo.GetObjeto()));
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = proceso ? proceso->GetOrigen(tabla) : odNinguno;
+    if (!proceso || (origen != odNinguno && !GetLista()->EsTuTablaOrigen(tabla)))
+        return;
+    if (origen != odFicha) {
+        modelo.Carga(*GetLista());
+        return;
+    }
+    if (posicion < 0 || unsigned(posicion) >= GetNumeroFichas())
+        return;
+    const std::unique_ptr<ZCProcesadorFicha> ficha(GetLista()->CrearProcesadorFichaMismaTabla());
+    bool leida = false;
+    Puerta([&] { leida = ficha->GetFicha()->Leer(GetLista()->GetTabladir().at(unsigned(posicion))); });
+    if (leida)
+        modelo.Carga(*ficha);
+}
+
+void ZCPVControlListaQML::CargaLosDelSeleccionado()
+{
+    const QPointer<ZCPVControlListaQML> vive(this);
+    for (ZQmlListModel* modelo : m_modelos.values())
+        if (vive && GetModoSincroAuxModel(modelo->GetObjeto()) == sincAlCambiarSeleccionado)
+            Carga(*modelo, GetLista()->GetPosicion());
+}
+
+void ZCPVControlListaQML::LoadAuxModel(QString szNameModel)
+{
+    if (ZQmlListModel* modelo = m_modelos.value(szNameModel))
+        Carga(*modelo, GetLista()->GetPosicion());
+}
+
+QObject* ZCPVControlListaQML::GetAuxModelFromArray(QString szNameModel, int nIndex)
+{
+    const ZCMapObjeto* objeto = m_objetosPorFicha.value(szNameModel);
+    if (!objeto || nIndex < 0 || unsigned(nIndex) >= GetNumeroFichas())
+        return nullptr;
+    const QPair<QString, zdir> clave(szNameModel, GetLista()->GetTabladir().at(unsigned(nIndex)));
+    if (ZQmlListModel* modelo = m_porFicha.value(clave))
+        return modelo;
+    const QPointer<ZQmlListModel> modelo(ZQmlListModel::CreaAuxiliar(objeto, GetLista()->GetSucursal(), this));
+    if (!modelo)
+        return nullptr;
+    m_porFicha.insert(clave, modelo);
+    Carga(*modelo, nIndex);
+    return modelo;
+}
+
+bool ZCPVControlListaQML::SetTabladirModeloAuxiliar(const ZCIdentificadorPrimario& modelo, const ZCTabladir& lista)
+{
+    for (ZQmlListModel* uno : qAsConst(m_modelos)) {
+        if (uno->GetObjeto()->GetIdentificador() == modelo) {
+            uno->SetTabladir(lista);
+            return true;
+        }
+    }
+    return false;
+}
+
+#include "moc_ZCPVControlListaQML.cpp"

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+#include <QHash>
+#include <QMap>
+
+#include <memory>
+
+class PaginaQml;
+class PrestaProcesador;
+class ZQmlListModel;
+
+/// A list of records that a page in QML shows, as theListModel. Its object "theListView" says which row is current, and
+/// is told. Auxiliary models are lists that processes fill: one for the view, or one for each record.
+class ZCPVControlListaQML : public ZCPVControlLista, public VistaQml
+{
+    Q_OBJECT
+public:
+    explicit ZCPVControlListaQML(QWidget* padre);
+    ~ZCPVControlListaQML() override;
+
+    /// For the current record.
+    Q_INVOKABLE void LoadAuxModel(QString szNameModel);
+    /// Of a record, filled when it is asked for; null without it.
+    Q_INVOKABLE QObject* GetAuxModelFromArray(QString szNameModel, int nIndex);
+
+    QSize sizeHint() const override;
+    void ResetModel() override;
+
+    bool SetTabladirModeloAuxiliar(const ZCIdentificadorPrimario& modelo, const ZCTabladir&) override;
+    void CargaModeloAuxiliar(const QString& modelo) override { LoadAuxModel(modelo); }
+    QObject* GetModeloAuxiliar(const QString& modelo, int indice) override
+    {
+        return GetAuxModelFromArray(modelo, indice);
+    }
+
+protected:
+    RasgosVista GetRasgos() const override;
+    bool PreparaVista() override;
+    bool CreaVista() override;
+    void MuestraActual(int posicion) override;
+    QModelIndex GetIndice(int posicion) const override;
+    int GetPosicionInicial() const override { return 0; }
+    void AvisaActual(int posicion, int anterior) override;
+
+protected slots:
+    // What the page tells.
+    void onSelectChanged(int nCurrent);
+    void onItemActivated(int nSelect);
+
+private:
+    void InitAuxModels();
+    /// By its process, for the record at a position.
+    void Carga(ZQmlListModel&, int posicion);
+    void CargaLosDelSeleccionado();
+
+    std::unique_ptr<PrestaProcesador> m_prestado; ///< the model would delete it
+    std::unique_ptr<PaginaQml> m_pagina;
+    ZQmlListModel* m_modelo = nullptr;
+    QPointer<QObject> m_listView;
+    QMap<QString, ZQmlListModel*> m_modelos;             ///< by their names in QML
+    QMap<QString, const ZCMapObjeto*> m_objetosPorFicha; ///< of those that each record has
+    QHash<QPair<QString, zdir>, ZQmlListModel*> m_porFicha;
+};
