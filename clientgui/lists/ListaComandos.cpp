@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/LeeEscrito.h"
 #include "core/model/ZCFormula.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"

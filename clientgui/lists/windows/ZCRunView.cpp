@@ -5,6 +5,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCMenuListas.h"
 #include "devgui/widgets/ZCMenuProcesos.h"

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "basegui/app/ZCView.h"
+#include "core/model/ZCMapObjeto.h" // its pointer goes through a slot
 #include "core/records/ZCTabladir.h"
 
 #include <QMainWindow>
 
 #include <functional>
 
-class ZCMapObjeto;
 class ZCMenuListas;
 class ZCMenuProcesos;
 class ZCProcesador;

@@ -33,7 +33,7 @@ private:
         QFETCH(int, tipo);
         QFETCH(QByteArray, objeto);
         QFETCH(QByteArray, tabla);
-        return Muestra<ZCPVControlLista>(EMITipoMapObjeto(tipo), objeto, tabla, "ID");
+        return Muestra<ZCPVControlLista>(EMITipoMapObjeto(tipo), objeto.constData(), tabla.constData(), "ID");
     }
 };
 
