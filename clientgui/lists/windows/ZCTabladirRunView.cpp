@@ -21,6 +21,7 @@ static std::unique_ptr<ZCMapObjeto> CreaRejillaDeCampos(const ZCMapObjeto* tabla
     std::unique_ptr<ZCMapObjeto> rejilla(ZCMapObjeto::NuevoSuelto(moRejilla));
     static_cast<ZCMapObjDeTabla*>(rejilla.get())->SetIdTabla(tabla->GetFullID());
     rejilla->SetNombres(tabla->GetNombres());
+    OnInitRejilla(rejilla.get()); // its colours
     SetEditableRejilla(rejilla.get(), true);
     SetMultiseleccionRejilla(rejilla.get(), true);
     SetTipoDeMenupopupRejilla(rejilla.get(), mpPorDefectoExtendido);
