@@ -51,6 +51,7 @@ public:
     bool SeHaModificado() const override { return false; }
     bool TomaAceptadoSinCerrar() override { return false; }
     bool doAltaModificacion() override { return true; }
+    void SetDir(unsigned int) override {}
     void ActivateSubFormulario(const ZCIdentificadorPrimario&, const ZCIdentificadorPrimario&) override {}
     bool IsActivatedSubFormulario(const ZCIdentificadorPrimario&, const ZCIdentificadorPrimario&) const override
     {

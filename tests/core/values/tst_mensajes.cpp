@@ -239,9 +239,9 @@ private slots:
     {
         tagMEMINFO info;
         QVERIFY(GetMemInfo(info));
-        QVERIFY(info.nLibre > 0 && info.nOcupada > 0);
-        QCOMPARE(info.nTotal, info.nLibre + info.nOcupada);
-        QCOMPARE(GetSizeMemoriaTotal(), qint64(info.nTotal));
+        QVERIFY(info.libre > 0 && info.ocupada > 0);
+        QCOMPARE(info.total, info.libre + info.ocupada);
+        QCOMPARE(GetSizeMemoriaTotal(), qint64(info.total));
         QCOMPARE(CalculaPorcentajeMemoriaOcupada({2, 1, 3}), 33);
         QCOMPARE(CalculaPorcentajeMemoriaDisponible({2, 1, 3}), 67);
         QCOMPARE(CalculaPorcentajeMemoriaOcupada({7, 1, 8}), 13);
