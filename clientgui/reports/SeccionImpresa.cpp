@@ -1,0 +1,139 @@
+#include "clientgui/reports/SeccionImpresa.h"
+
+#include "basegui/drawing/ZCDocumento.h"
+#include "basegui/drawing/ZCDrawer.h"
+#include "basegui/reports/ZCTextoImpreso.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCImagen.h"
+#include "core/records/ZCCampoObjeto.h"
+
+#include <QAbstractTextDocumentLayout>
+#include <QPainter>
+#include <QPalette>
+
+constexpr qreal dpiPantalla = 96;
+
+/// A font for paper: one in pixels of a screen would be dust.
+static QFont FuenteDePapel(const ZCFont& fuente)
+{
+    QFont papel = fuente.getFont();
+    if (papel.pixelSize() > 0)
+        papel.setPointSizeF(papel.pixelSize() * 72 / dpiPantalla);
+    return papel;
+}
+
+/// Paper is white, whatever the desktop looks like.
+static QColor ColorDePapel(const ZCColor& color)
+{
+    static const QPalette clara(QColor(239, 239, 239));
+    return color.modo == ZCColor::colorSistema ? clara.color(QPalette::Active, QPalette::ColorRole(color.rol))
+                                               : color.getColor();
+}
+
+/// Qt takes a picture for as large as its dots are on the device.
+static QImage ImagenDePapel(QImage imagen, int dpi)
+{
+    imagen.setDevicePixelRatio(dpiPantalla / dpi);
+    return imagen;
+}
+
+ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_)
+    : objeto(control), tipo(GetTipoControlInforme(control)), rect(GetRectPixelsControlInforme(control, dpi_)),
+      fuente(FuenteDePapel(GetFuenteControlInforme(control))),
+      tinta(ColorDePapel(GetColorForegroundControlInforme(control))),
+      fondo(ColorDePapel(GetColorBackgroundControlInforme(control))), opaco(GetFondoOpacoControlInforme(control)),
+      flags(GetAlineamientoQtControlInforme(control)),
+      crece(GetAlturaVariableControlInforme(control) && (tipo == tciTexto || tipo == tciTextoEnriquecido)),
+      seParte(tipo == tciTexto && GetPuedePartirseControlInforme(control)), dpi(dpi_)
+{
+    if (tipo == tciDibujoEstatico) {
+        if (const ZCImagen* dibujo = GetImagenDibujoControlInforme(control))
+            imagen = ImagenDePapel(dibujo->GetImage(), dpi);
+    } else if (tipo == tciCampoDibujo && TieneCampoDibujoControlInforme(control)) {
+        campoDibujo = GetCampoDibujoControlInforme(control).GetTextoCompacto().mid(1);
+    }
+}
+
+QString ControlImpreso::GetTexto(ZCProcesadorListaClient& procesador) const
+{
+    if (TieneContenidoControlInforme(objeto))
+        return procesador.CalcularFormula(GetContenidoControlInforme(objeto)).GetTexto();
+    if (TieneCampoObjetoTextoControlInforme(objeto))
+        return procesador.CalcularFormula(GetCampoObjetoTextoControlInforme(objeto)).GetTexto();
+    return objeto->GetNombre();
+}
+
+int ControlImpreso::GetAltoNecesario(ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo) const
+{
+    const QString texto = GetTexto(procesador);
+    if (tipo == tciTexto)
+        return ZCTextoImpreso(texto, fuente, rect.width(), flags, dispositivo).GetAlto();
+    ZCDocumento documento;
+    documento.documentLayout()->setPaintDevice(dispositivo);
+    documento.setDefaultFont(QFont());
+    documento.setDocumentMargin(0);
+    documento.setHtml(texto);
+    documento.setTextWidth(rect.width());
+    return int(documento.size().height()) + 1;
+}
+
+void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor, const QRect& donde, int linea,
+                           int cuantas) const
+{
+    if (TieneCondicionVisibleControlInforme(objeto) &&
+        procesador.CalcularFormula(GetVisibleControlInforme(objeto)).GetValor().IsZero())
+        return;
+    pintor->setPen(tinta);
+    switch (tipo) {
+    case tciTexto:
+        if (opaco)
+            pintor->fillRect(donde, fondo);
+        ZCTextoImpreso(GetTexto(procesador), fuente, rect.width(), flags, pintor->device())
+            .Pinta(pintor, donde, linea, cuantas);
+        break;
+    case tciTextoEnriquecido:
+        pintor->setFont(QFont());
+        pintor->setPen(Qt::black);
+        ZCDrawer::DrawTextDocument(pintor, GetTexto(procesador), donde);
+        break;
+    case tciDibujoEstatico:
+        if (!imagen.isNull())
+            ZCDrawer::DrawImage(pintor, donde, GetAspectoDibujoControlInforme(objeto), imagen);
+        break;
+    case tciCampoDibujo: {
+        ZCIdentificadorPrimario campo;
+        ZCClientFicha* origen = procesador.GetClientFicha();
+        const ZCFicha* ficha = campoDibujo.isEmpty() ? nullptr : origen->LoadCampoObjeto(campoDibujo, campo);
+        const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
+        const QImage foto = dibujo ? dibujo->GetImage() : QImage();
+        if (!foto.isNull())
+            ZCDrawer::DrawImage(pintor, donde, GetAspectoDibujoControlInforme(objeto), ImagenDePapel(foto, dpi));
+        break;
+    }
+    case tciFigura:
+        // The size of a line is in hundredths of an inch, too.
+        ZCDrawer::DrawFigura(pintor, GetTipoDeFiguraControlInforme(objeto), donde, tinta, fondo,
+                             GetPixelsInforme(GetLineaSizeControlInforme(objeto), dpi));
+        break;
+    case tciCodigoDeBarras:
+        if (opaco)
+            pintor->fillRect(donde, fondo);
+        pintor->setFont(fuente);
+        ZCDrawer::DrawBarCode(pintor, GetTipoBarCodeControlInforme(objeto), GetZoomControlInforme(objeto),
+                              GetTexto(procesador), donde);
+        break;
+    case tciSubInforme:
+    case tciSecuenciaDeEscape: break;
+    }
+}
+
+SeccionImpresa::SeccionImpresa(const ZCMapObjeto* seccion, int dpi)
+    : objeto(seccion), tipo(GetTipoSeccionInforme(seccion)), alto(GetAltoPixelsSeccionInforme(seccion, dpi)),
+      seParte(GetPuedePartirseSeccionInforme(seccion))
+{
+    for (const ZCMapObjeto* control : GetSubObjetos(seccion, moControlInforme)) {
+        controles.emplace_back(control, dpi);
+        crece = crece || controles.back().crece;
+    }
+}

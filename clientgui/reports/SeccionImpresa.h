@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/kinds/ControlInforme.h"
+#include "core/kinds/SeccionInforme.h"
+
+#include <QColor>
+#include <QFont>
+#include <QImage>
+
+#include <vector>
+
+class QPaintDevice;
+class QPainter;
+class ZCProcesadorListaClient;
+
+/// A control of a report as one run needs it: resolved once, in dots of the output.
+struct ControlImpreso
+{
+    ControlImpreso(const ZCMapObjeto* control, int dpi);
+
+    /// For the processor's current record.
+    QString GetTexto(ZCProcesadorListaClient&) const;
+    /// For the processor's current record; `linea` and `cuantas` as in ZCInformeItemInfo.
+    void Pinta(ZCProcesadorListaClient&, QPainter*, const QRect&, int linea, int cuantas) const;
+    /// The height that a growing text needs.
+    int GetAltoNecesario(ZCProcesadorListaClient&, QPaintDevice*) const;
+
+    const ZCMapObjeto* objeto;
+    EMITipoControlInforme tipo;
+    QRect rect;
+    QFont fuente;
+    QColor tinta;
+    QColor fondo;
+    bool opaco;
+    int flags;
+    bool crece;
+    bool seParte;
+    int dpi;
+    QImage imagen;       ///< one copy for all pages: Qt then stores it once
+    QString campoDibujo; ///< path of the object field
+};
+
+/// The same for a section.
+struct SeccionImpresa
+{
+    SeccionImpresa(const ZCMapObjeto* seccion, int dpi);
+
+    const ZCMapObjeto* objeto;
+    EMITipoSeccionInforme tipo;
+    int alto;
+    bool crece = false; ///< one of its texts does
+    bool seParte;
+    std::vector<ControlImpreso> controles;
+};

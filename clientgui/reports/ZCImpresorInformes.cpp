@@ -1,0 +1,154 @@
+#include "clientgui/reports/ZCImpresorInformes.h"
+
+#include "clientgui/reports/ProgresoInforme.h"
+#include "clientgui/reports/ZCPrintOutput.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/AgrupamientoInforme.h"
+#include "core/kinds/CalculoInforme.h"
+#include "core/kinds/Informe.h"
+#include "core/model/ZCImagen.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QScopedValueRollback>
+
+#include <algorithm>
+
+ZCImpresorInformes::ZCImpresorInformes(ZCProcesadorListaClient* procesador)
+    : m_procesador(procesador), m_informe(procesador->m_pMOMain)
+{
+}
+
+ZCImpresorInformes::~ZCImpresorInformes()
+{
+    m_salida.reset();
+    LiberaProcesador(m_procesador);
+}
+
+bool ZCImpresorInformes::Dice(const QString& motivo) const
+{
+    if (!motivo.isEmpty())
+        SendMensajeError(tr("Informe %1: %2").arg(m_informe->GetNombre(), motivo));
+    return false;
+}
+
+QString ZCImpresorInformes::GetTitulo() const { return m_informe->GetNombre(); }
+
+void ZCImpresorInformes::SetRangoPaginas(int primera, int ultima)
+{
+    m_primera = primera;
+    m_ultima = ultima;
+}
+
+bool ZCImpresorInformes::Run()
+{
+    m_rectangulos.clear();
+    return Imprime([this] { return ImprimirPaginas(); });
+}
+
+bool ZCImpresorInformes::RunPageVariable(const QList<QRect>& rectangulos)
+{
+    if (rectangulos.isEmpty())
+        return false;
+    m_rectangulos = rectangulos;
+    return Imprime([this] {
+        if (m_rectangulos.size() > GetNumeroPaginas())
+            return true;
+        QString error;
+        m_pintor = m_salida->Empieza(GetTitulo(), error);
+        if (!m_pintor)
+            return Dice(error);
+        const bool bien = Pinta(m_paginas[size_t(m_rectangulos.size() - 1)]);
+        m_pintor = nullptr;
+        return m_salida->Termina(error) ? bien : Dice(error);
+    });
+}
+
+bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
+{
+    // Progress runs events, and a preview may then ask for its pages.
+    if (m_enMarcha || !m_salida)
+        return false;
+    const QScopedValueRollback<bool> enMarcha(m_enMarcha, true);
+    ProgresoInforme progreso(*m_procesador, GetTitulo());
+    const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
+    m_cancelado = false;
+    m_leida = m_calculada = -1;
+    if (!OrdenarSegunAgrupamientos())
+        return false;
+    PreparaDiseno();
+    return CalcularPaginas() && pinta();
+}
+
+void ZCImpresorInformes::PreparaDiseno()
+{
+    const int dpi = m_salida->GetResolution();
+    m_diseno.clear();
+    for (const ZCMapObjeto* seccion : GetSubObjetos(m_informe, moSeccionInforme))
+        m_diseno.push_back(std::make_unique<SeccionImpresa>(seccion, dpi));
+
+    m_niveles.clear();
+    QList<ZCIdentificadorPrimario> grupos;
+    for (int n = 0; n < NumeroAgrupamientosInforme(m_informe); ++n) {
+        const ZCMapObjeto* grupo = GetAgrupamientoInforme(m_informe, n);
+        grupos << grupo->GetIdentificador();
+        m_niveles.push_back({TieneCampoAgrupamientoInforme(grupo) ? &GetCampoAgrupamientoInforme(grupo) : nullptr,
+                             SeccionesDe(secCabeceraDeAgrupamiento, n), SeccionesDe(secPieDeAgrupamiento, n)});
+    }
+
+    m_calculos.clear();
+    for (const ZCMapObjeto* calculo : GetSubObjetos(m_informe, moCalculoInforme)) {
+        ZCDato* variable = m_procesador->m_pRunVariables->GetDato(GetVariableCalculoInforme(calculo));
+        if (variable)
+            m_calculos.push_back({&GetFormulaCalculoInforme(calculo), variable,
+                                  GetModoCalculoInforme(calculo) == calAcumulado,
+                                  grupos.indexOf(GetReiniciarAgrupamientoCalculoInforme(calculo))});
+    }
+
+    m_fondo = QImage();
+    if (const ZCImagen* fondo = GetImagenDibujoFondoInforme(m_informe)) {
+        m_fondo = fondo->GetImage();
+        m_fondo.setDevicePixelRatio(96.0 / dpi);
+    }
+}
+
+std::vector<const SeccionImpresa*> ZCImpresorInformes::SeccionesDe(EMITipoSeccionInforme tipo, int nivel)
+{
+    QList<ZCMapObjeto*> objetos;
+    GetSeccionesInforme(m_informe, tipo, objetos, nivel);
+    std::vector<const SeccionImpresa*> secciones;
+    for (const ZCMapObjeto* objeto : objetos) {
+        for (const auto& seccion : m_diseno) {
+            if (seccion->objeto == objeto)
+                secciones.push_back(seccion.get());
+        }
+    }
+    return secciones;
+}
+
+bool ZCImpresorInformes::LeePosicion(unsigned int posicion)
+{
+    if (m_leida == posicion)
+        return true;
+    m_leida = -1;
+    const zdir n = m_procesador->GetTabladir().at(posicion);
+    if (n == 0 || !m_procesador->LeerFicha(n))
+        return false;
+    m_leida = posicion;
+    return true;
+}
+
+bool ZCImpresorInformes::SituaEn(unsigned int posicion, int pagina)
+{
+    if (!LeePosicion(posicion))
+        return false;
+    const size_t n = m_calculos.size();
+    if (m_calculada != posicion && m_guardados.size() >= (posicion + 1) * n) {
+        for (size_t i = 0; i < n; ++i)
+            *m_calculos[i].variable = m_guardados[posicion * n + i];
+        m_calculada = posicion;
+    }
+    m_procesador->m_pCalculador->SetVariableSistema(2, unsigned(pagina + 1));
+    return true;
+}

@@ -1,0 +1,140 @@
+#pragma once
+
+#include "clientgui/reports/SeccionImpresa.h"
+#include "clientgui/reports/ZCInformePageInfo.h"
+#include "core/model/ZCFormula.h"
+#include "core/values/ZCDato.h"
+
+#include <QCoreApplication>
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class ProgresoInforme;
+class QPainter;
+class QWidget;
+class ZCPrintOutput;
+class ZCProcesadorListaClient;
+struct DestinoInforme;
+
+/// Prints a report over the records of a list processor whose main object it is. The list is sorted by the groupings,
+/// then three passes follow: records become laid-out sections, sections pages, and pages are painted. So the number of
+/// pages is known when the first one is painted, and a job begins only when there is something to print.
+///
+/// Set the output up with one of the Init functions, then Run. What goes wrong has been said when an answer is false;
+/// false without a word means that the user has cancelled.
+class ZCImpresorInformes
+{
+    Q_DECLARE_TR_FUNCTIONS(ZCImpresorInformes)
+public:
+    /// Takes the processor, unless somebody keeps it (m_bObjetoMemoria).
+    explicit ZCImpresorInformes(ZCProcesadorListaClient*);
+    ZCImpresorInformes(const ZCImpresorInformes&) = delete;
+    ZCImpresorInformes& operator=(const ZCImpresorInformes&) = delete;
+    virtual ~ZCImpresorInformes();
+
+    // The output. Each replaces the one before.
+    bool InitPrinterDefault();
+    bool InitPrinterModeScreen();
+    bool InitPrinterModeHigh();
+    bool InitPrinterModeFile(const QString& fichero);
+    bool InitPrinterFromSysPrinter(const QString& nombre, bool altaResolucion);
+    bool InitPrinterFromDialog(QWidget* padre);
+    /// Where the report says; `impresoraLogica` goes before that.
+    bool InitPrinterFromInforme(QWidget* padre, const ZCMapObjeto* impresoraLogica);
+    /// False when the report's logical printer is not connected.
+    bool InitPrinterLogicaDesdePreview(QWidget* padre);
+    /// What the report says of its pages.
+    void InitPrinterAvanzado(bool paginaEntera);
+    void InitPrinterMargenes(bool paginaEntera);
+
+    /// From 1; 0 is open.
+    void SetRangoPaginas(int primera, int ultima);
+    /// The path that the report gives itself, for its first record; empty when it has none.
+    QString GetPathFichero();
+
+    /// An empty list prints nothing and is no failure.
+    bool Run();
+    /// Lays the pages out in these rectangles, later ones as usual, and paints the last of them alone.
+    bool RunPageVariable(const QList<QRect>&);
+    void ImprimirPagina(int n);
+
+    int GetNumeroPaginas() const { return int(m_paginas.size()); }
+    ZCPrintOutput* GetOutput() const { return m_salida.get(); }
+    ZCProcesadorListaClient* GetProcesador() const { return m_procesador; }
+    /// The list has changed: sort it again.
+    void SetOrdenado(bool ordenado) { m_ordenado = ordenado; }
+
+private:
+    struct Calculo
+    {
+        const ZCFormula* formula;
+        ZCDato* variable;
+        bool acumula;
+        int reinicia; ///< level, -1 for none
+    };
+    struct Nivel
+    {
+        const ZCFormula* campo; ///< null without
+        std::vector<const SeccionImpresa*> cabeceras;
+        std::vector<const SeccionImpresa*> pies;
+    };
+
+    // Design, once for each run
+    void PreparaDiseno();
+    std::vector<const SeccionImpresa*> SeccionesDe(EMITipoSeccionInforme, int nivel);
+
+    // Records
+    bool OrdenarSegunAgrupamientos();
+    void JuntaGrupos(const std::vector<const ZCFormula*>& campos);
+    bool LeePosicion(unsigned int posicion);
+    /// Puts the processor where a section of a page stands: record, calculations, page number.
+    bool SituaEn(unsigned int posicion, int pagina);
+
+    // Sections
+    bool CalculaSecciones();
+    void CalculaAndSaveSeccion(unsigned int posicion, const std::vector<const SeccionImpresa*>&, int nivel);
+    std::unique_ptr<ZCInformeSectionInfo> CalculaSeccion(unsigned int posicion, const SeccionImpresa&, int nivel);
+    void DoCalculosReinit(int nivel);
+    void DoCalculosLinea(unsigned int posicion);
+
+    // Pages
+    bool CalcularPaginas();
+    ZCInformePageInfo* CrearPagina(unsigned int posicion);
+    bool ImprimirPaginas();
+    bool Pinta(const ZCInformePageInfo&);
+    bool Imprime(const std::function<bool()>& pinta);
+    void DeleteAllPages();
+
+    // Output
+    bool InitLogica(QWidget* padre, const ZCIdentificadorRef& impresora);
+    bool Dice(const QString& motivo) const;
+    QString GetTitulo() const;
+
+    ZCProcesadorListaClient* const m_procesador;
+    const ZCMapObjeto* const m_informe;
+    std::unique_ptr<ZCPrintOutput> m_salida;
+    QPainter* m_pintor = nullptr; ///< while a run paints
+    bool m_ordenado = false;
+    bool m_enMarcha = false;
+    bool m_cancelado = false;
+    ProgresoInforme* m_progreso = nullptr;
+
+    std::vector<std::unique_ptr<SeccionImpresa>> m_diseno;
+    std::vector<Nivel> m_niveles;
+    std::vector<Calculo> m_calculos;
+    std::vector<ZCDato> m_guardados; ///< the variables of m_calculos after each record, side by side
+    QImage m_fondo;
+    qint64 m_leida = -1;     ///< position of the processor's record
+    qint64 m_calculada = -1; ///< position whose calculations the variables hold
+    std::vector<ZCInformeSectionInfo> m_secciones;
+    std::vector<ZCInformePageInfo> m_paginas;
+
+    QList<QRect> m_rectangulos; ///< of variable pages
+    int m_primera = 0;
+    int m_ultima = 0;
+};
+
+/// Prints a copy of a list; see clientgui/runner/LanzarObjeto.h.
+bool ImprimeInformeEn(ZCProcesadorListaClient*, const ZCMapObjeto* informe, const DestinoInforme&, QWidget* padre);

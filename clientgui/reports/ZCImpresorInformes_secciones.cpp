@@ -1,0 +1,188 @@
+#include "clientgui/reports/ProgresoInforme.h"
+#include "clientgui/reports/ZCImpresorInformes.h"
+#include "clientgui/reports/ZCPrintOutput.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/kinds/AgrupamientoInforme.h"
+#include "core/kinds/Informe.h"
+
+#include <QHash>
+
+#include <algorithm>
+#include <numeric>
+
+// From records to laid-out sections.
+
+bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
+{
+    if (m_ordenado)
+        return true;
+    std::vector<const ZCFormula*> grupos;
+    QStringList campos;
+    for (const ZCMapObjeto* grupo : GetSubObjetos(m_informe, moAgrupamientoInforme)) {
+        if (TieneCampoAgrupamientoInforme(grupo)) {
+            grupos.push_back(&GetCampoAgrupamientoInforme(grupo));
+            campos << grupos.back()->GetTextoCompacto().mid(1);
+        }
+    }
+    const ZCTabladir antes = m_procesador->GetTabladir();
+    if (!campos.isEmpty() && antes.count() > 1) {
+        if (!m_procesador->Ordenar(campos, false, nullptr))
+            return Dice(tr("Error de lectura al calcular informe"));
+        // Records that nobody could read are not in the list any more. Deleted ones stay out; without a server all of
+        // them would be missing.
+        if (m_procesador->GetTabladir().count() == 0) {
+            m_procesador->SetTabladir(antes);
+            return Dice(tr("Error de lectura al calcular informe"));
+        }
+        JuntaGrupos(grupos);
+    }
+    m_ordenado = true;
+    return true;
+}
+
+/// Sorting compares only the beginnings of texts. Records of one group come together at the place of the first one.
+void ZCImpresorInformes::JuntaGrupos(const std::vector<const ZCFormula*>& campos)
+{
+    const unsigned int n = m_procesador->GetTabladir().count();
+    // Each group by its outer one and its value, numbered as they come.
+    QHash<QPair<int, QString>, int> grupos;
+    std::vector<std::vector<int>> caminos(n);
+    unsigned int preparadas = 0;
+    bool mezclados = false;
+    for (unsigned int i = 0; i < n; ++i) {
+        if (i >= preparadas)
+            preparadas = m_procesador->OptimizaLecturas(i);
+        if (!LeePosicion(i))
+            return; // the next pass says so
+        int grupo = -1;
+        bool hayTexto = false;
+        for (const ZCFormula* campo : campos) {
+            const ZCDato valor = m_procesador->CalcularFormula(*campo);
+            hayTexto = hayTexto || valor.GetTipo() == ZCDato::Texto;
+            const int nuevo = grupos.size();
+            const auto hallado = grupos.find({grupo, valor.GetTexto()});
+            const bool conocido = hallado != grupos.end();
+            grupo = conocido ? *hallado : *grupos.insert({grupo, valor.GetTexto()}, nuevo);
+            // A known group that does not go on from the record before stands in two places.
+            mezclados = mezclados || (conocido && caminos[i - 1][caminos[i].size()] != grupo);
+            caminos[i].push_back(grupo);
+        }
+        if (!hayTexto)
+            return; // whole values have been compared
+    }
+    if (!mezclados)
+        return;
+    std::vector<unsigned int> orden(n);
+    std::iota(orden.begin(), orden.end(), 0U);
+    std::stable_sort(orden.begin(), orden.end(),
+                     [&](unsigned int a, unsigned int b) { return caminos[a] < caminos[b]; });
+    ZCTabladir ordenada;
+    for (const unsigned int i : orden)
+        ordenada.Add(m_procesador->GetTabladir().at(i));
+    m_procesador->SetTabladir(ordenada);
+    m_leida = -1;
+}
+
+bool ZCImpresorInformes::CalculaSecciones()
+{
+    const auto cabecera = SeccionesDe(secCabeceraDeInforme, 0);
+    const auto detalle = SeccionesDe(secDetalle, 0);
+    const auto pie = SeccionesDe(secPieDeInforme, 0);
+    const unsigned int n = m_procesador->GetTabladir().count();
+    std::vector<ZCDato> valores(m_niveles.size());
+    m_guardados.resize(size_t(n) * m_calculos.size());
+
+    const auto cierra = [&](size_t hasta, unsigned int posicion) {
+        for (size_t k = m_niveles.size(); k-- > hasta;)
+            CalculaAndSaveSeccion(posicion, m_niveles[k].pies, int(k));
+    };
+    unsigned int preparadas = 0;
+    for (unsigned int i = 0; i < n; ++i) {
+        if (i >= preparadas)
+            preparadas = m_procesador->OptimizaLecturas(i);
+        if (!m_progreso->Sigue(tr("Leyendo %1 registros...").arg(n), int(i), int(n))) {
+            m_cancelado = true;
+            return false;
+        }
+        if (!LeePosicion(i))
+            return Dice(tr("Error de lectura al calcular informe"));
+        size_t desde = 0; // the outermost group that begins here
+        if (i == 0) {
+            DoCalculosReinit(-1);
+            CalculaAndSaveSeccion(0, cabecera, 0);
+        } else {
+            while (desde < m_niveles.size() &&
+                   (!m_niveles[desde].campo ||
+                    !(m_procesador->CalcularFormula(*m_niveles[desde].campo) != valores[desde])))
+                ++desde;
+            if (std::any_of(m_niveles.begin() + std::ptrdiff_t(desde), m_niveles.end(),
+                            [](const Nivel& nivel) { return !nivel.pies.empty(); })) {
+                if (!LeePosicion(i - 1))
+                    return Dice(tr("Error de lectura al calcular informe"));
+                cierra(desde, i - 1);
+                if (!LeePosicion(i))
+                    return Dice(tr("Error de lectura al calcular informe"));
+            }
+        }
+        for (size_t j = desde; j < m_niveles.size(); ++j) {
+            if (m_niveles[j].campo)
+                valores[j] = m_procesador->CalcularFormula(*m_niveles[j].campo);
+            DoCalculosReinit(int(j));
+            CalculaAndSaveSeccion(i, m_niveles[j].cabeceras, int(j));
+        }
+        DoCalculosLinea(i);
+        CalculaAndSaveSeccion(i, detalle, 0);
+    }
+    if (n > 0) {
+        cierra(0, n - 1);
+        CalculaAndSaveSeccion(n - 1, pie, 0);
+    }
+    return true;
+}
+
+void ZCImpresorInformes::CalculaAndSaveSeccion(unsigned int posicion,
+                                               const std::vector<const SeccionImpresa*>& secciones, int nivel)
+{
+    for (const SeccionImpresa* seccion : secciones) {
+        if (auto info = CalculaSeccion(posicion, *seccion, nivel))
+            m_secciones.push_back(std::move(*info));
+    }
+}
+
+std::unique_ptr<ZCInformeSectionInfo> ZCImpresorInformes::CalculaSeccion(unsigned int posicion,
+                                                                         const SeccionImpresa& seccion, int nivel)
+{
+    if (TieneCondicionVisibleSeccionInforme(seccion.objeto) &&
+        m_procesador->CalcularFormula(GetVisibleSeccionInforme(seccion.objeto)).GetValor().IsZero())
+        return nullptr;
+    auto info = std::make_unique<ZCInformeSectionInfo>(seccion, posicion, nivel);
+    if (seccion.crece)
+        info->Crece(*m_procesador, m_salida->GetPaintDevice());
+    return info;
+}
+
+/// Before the report (-1) everything begins anew, with a group what is summed up in it.
+void ZCImpresorInformes::DoCalculosReinit(int nivel)
+{
+    for (const Calculo& calculo : m_calculos) {
+        if (nivel < 0 || (calculo.acumula && calculo.reinicia == nivel))
+            calculo.variable->SetValorOnly(ZCDato());
+    }
+}
+
+void ZCImpresorInformes::DoCalculosLinea(unsigned int posicion)
+{
+    for (size_t i = 0; i < m_calculos.size(); ++i) {
+        const Calculo& calculo = m_calculos[i];
+        if (!calculo.formula->isEmpty()) {
+            const ZCDato valor = m_procesador->CalcularFormula(*calculo.formula);
+            if (calculo.acumula)
+                *calculo.variable += valor;
+            else
+                calculo.variable->SetValorOnly(valor);
+        }
+    }
+    for (size_t i = 0; i < m_calculos.size(); ++i)
+        m_guardados[posicion * m_calculos.size() + i] = *m_calculos[i].variable;
+    m_calculada = posicion;
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QRect>
+
+/// A control in one laid-out section, or a part of its text.
+struct ZCInformeItemInfo
+{
+    int control;          ///< among those of its section
+    QRect rect;           ///< from the corner of the section
+    int primeraLinea = 0; ///< of its text
+    int lineas = -1;      ///< -1: all that follow
+};

@@ -1,0 +1,3 @@
+#include "clientgui/reports/ZCPrintOutput.h"
+
+#include "moc_ZCPrintOutput.cpp"

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <QMarginsF>
+#include <QObject>
+#include <QPageLayout>
+#include <QRect>
+
+class QPaintDevice;
+class QPainter;
+
+/// What a report is painted on. Page set-up comes before painting, which Empieza begins.
+class ZCPrintOutput : public QObject
+{
+    Q_OBJECT
+public:
+    virtual QPaintDevice* GetPaintDevice() const = 0;
+    /// A QPrinter::PaperSource.
+    virtual void SetPaperSource(int) = 0;
+    virtual int GetPaperSource() const = 0;
+    virtual QString GetName() const = 0;
+    /// 0 portrait, 1 landscape.
+    virtual void SetOrientation(int) = 0;
+    /// A QPagedPaintDevice::PageSize.
+    virtual void SetPaperSize(int) = 0;
+    // False when the device does not accept them.
+    virtual bool SetPageMargins(const QMarginsF&) = 0;
+    virtual bool SetPageMargins(const QMarginsF&, QPageLayout::Unit) = 0;
+    virtual void SetFullPage(bool) = 0;
+    virtual bool NewPage() = 0;
+    /// Where a page lies, in the coordinates of the painter.
+    virtual QRect GetPageRect() const = 0;
+    virtual int GetResolution() const = 0;
+
+    /// Null when nothing can be painted; `error` has the reason, here and at the end.
+    virtual QPainter* Empieza(const QString& titulo, QString& error) = 0;
+    /// Whether everything has arrived.
+    virtual bool Termina(QString& error) = 0;
+    /// No new file, and an older one as it was.
+    virtual void Abandona() = 0;
+};

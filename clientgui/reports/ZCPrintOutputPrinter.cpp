@@ -1,0 +1,122 @@
+#include "clientgui/reports/ZCPrintOutputPrinter.h"
+
+#include "basegui/reports/ZCTrabajoImpresion.h"
+
+#include <QPrintEngine>
+#include <QPrinter>
+#include <QPrinterInfo>
+#include <QVariant>
+
+ZCPrintOutputPrinter::ZCPrintOutputPrinter(int modo) : m_impresora(new QPrinter(QPrinter::PrinterMode(modo)))
+{
+    Prepara();
+}
+
+ZCPrintOutputPrinter::ZCPrintOutputPrinter(const QPrinterInfo& info, int modo)
+    : m_impresora(new QPrinter(info, QPrinter::PrinterMode(modo)))
+{
+    Prepara();
+}
+
+ZCPrintOutputPrinter::ZCPrintOutputPrinter(const QString& fichero) : m_impresora(new QPrinter(QPrinter::HighResolution))
+{
+    m_impresora->setOutputFormat(QPrinter::PdfFormat);
+    m_impresora->setOutputFileName(fichero);
+    m_impresora->setOutputFormat(QPrinter::PdfFormat);
+    Prepara();
+}
+
+ZCPrintOutputPrinter::~ZCPrintOutputPrinter()
+{
+    m_trabajo.reset();
+    delete m_impresora;
+}
+
+void ZCPrintOutputPrinter::Prepara()
+{
+    constexpr int dpi = 1200;
+    m_impresora->setResolution(dpi);
+}
+
+QPaintDevice* ZCPrintOutputPrinter::GetPaintDevice() const { return m_impresora; }
+
+void ZCPrintOutputPrinter::SetPaperSource(int origen)
+{
+    m_origen = origen;
+    m_impresora->setPaperSource(QPrinter::PaperSource(origen));
+    // Qt tells the queue nothing of it. These are the options that its own dialog sends.
+    static const char* const bandejas[] = {nullptr,         "Lower",    "Middle",    "Manual",      "Envelope",
+                                           "EnvManual",     nullptr,    "Tractor",   "SmallFormat", "LargeFormat",
+                                           "LargeCapacity", "Cassette", "FormSource"};
+    if (origen <= 0 || origen >= int(sizeof bandejas / sizeof *bandejas) || !bandejas[origen] ||
+        !m_impresora->outputFileName().isEmpty())
+        return;
+    const auto opciones = QPrintEngine::PrintEnginePropertyKey(0xfe00);
+    QStringList lista = m_impresora->printEngine()->property(opciones).toStringList();
+    lista << QStringLiteral("InputSlot") << QString::fromLatin1(bandejas[origen]);
+    m_impresora->printEngine()->setProperty(opciones, lista);
+}
+
+int ZCPrintOutputPrinter::GetPaperSource() const { return m_impresora ? int(m_impresora->paperSource()) : m_origen; }
+QString ZCPrintOutputPrinter::GetName() const { return m_impresora->printerName(); }
+
+void ZCPrintOutputPrinter::SetOrientation(int orientacion)
+{
+    m_impresora->setPageOrientation(QPageLayout::Orientation(orientacion));
+}
+
+void ZCPrintOutputPrinter::SetPaperSize(int papel)
+{
+    m_impresora->setPageSize(QPageSize(QPageSize::PageSizeId(papel)));
+}
+
+bool ZCPrintOutputPrinter::SetPageMargins(const QMarginsF& margenes)
+{
+    return SetPageMargins(margenes, m_impresora->pageLayout().units());
+}
+
+bool ZCPrintOutputPrinter::SetPageMargins(const QMarginsF& margenes, QPageLayout::Unit unidad)
+{
+    QPageLayout pedidos(m_impresora->pageLayout().pageSize(), QPageLayout::Portrait, margenes, unidad);
+    pedidos.setUnits(QPageLayout::Inch);
+    m_margenes = pedidos.margins();
+    return m_impresora->setPageMargins(margenes, unidad);
+}
+
+void ZCPrintOutputPrinter::SetFullPage(bool toda) { m_impresora->setFullPage(toda); }
+bool ZCPrintOutputPrinter::NewPage() { return m_impresora->newPage(); }
+
+QRect ZCPrintOutputPrinter::GetPageRect() const
+{
+    const QPageLayout pagina = m_impresora->pageLayout();
+    const int dpi = m_impresora->resolution();
+    // The painter begins at the corner inside the margins.
+    if (pagina.mode() != QPageLayout::FullPageMode)
+        return {QPoint(), pagina.paintRectPixels(dpi).size()};
+    const QMarginsF m = m_margenes * dpi;
+    return pagina.fullRectPixels(dpi).adjusted(qRound(m.left()), qRound(m.top()), -qRound(m.right()),
+                                               -qRound(m.bottom()));
+}
+
+int ZCPrintOutputPrinter::GetResolution() const { return m_impresora->resolution(); }
+
+QPainter* ZCPrintOutputPrinter::Empieza(const QString& titulo, QString& error)
+{
+    m_trabajo = std::make_unique<ZCTrabajoImpresion>(*m_impresora, titulo);
+    QPainter* pintor = m_trabajo->Empieza();
+    error = m_trabajo->GetError();
+    return pintor;
+}
+
+bool ZCPrintOutputPrinter::Termina(QString& error)
+{
+    const bool bien = m_trabajo && m_trabajo->Termina();
+    if (m_trabajo)
+        error = m_trabajo->GetError();
+    m_trabajo.reset();
+    return bien;
+}
+
+void ZCPrintOutputPrinter::Abandona() { m_trabajo.reset(); }
+
+#include "moc_ZCPrintOutputPrinter.cpp"
