@@ -1,16 +1,22 @@
 #include "server/ComandosSesion.h"
 
+#include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "server/ComandosDesarrollo.h"
 #include "server/ComandosRunSesion.h"
 #include "server/ZCServidor.h"
 
 static quint32 CompruebaPassword(const ZCPeticion& peticion)
 {
+    const QString nombre = peticion.Parametro(0), ip = peticion.enlace.GetIPRemota();
     quint32 usuario = 0;
-    if (const quint16 error = peticion.servidor.usuarios.Entra(peticion.Parametro(0), peticion.Parametro(1),
-                                                               peticion.enlace.GetIPRemota(), usuario))
-        throw Rechazo{error};
-    return usuario;
+    const quint16 error = peticion.servidor.usuarios.Entra(nombre, peticion.Parametro(1), ip, usuario);
+    if (!error)
+        return usuario;
+    SendMensajeError(
+        QCoreApplication::translate("zserver", "Se ha rechazado la entrada de la cuenta \"%1\" desde %2: %3")
+            .arg(nombre, ip, GetDescripcionErrorZatp(error)));
+    throw Rechazo{error};
 }
 
 /// Who logs in, and the new session.

@@ -163,6 +163,8 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
         for (const char* ajuste : {"page_size=4096", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
                                    "mmap_size=0", "temp_store=MEMORY", "busy_timeout=30000"})
             conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
+    else
+        conexion->Haz(QStringLiteral("SET client_min_messages TO warning")); // not that a table is there already
     return conexion;
 }
 

@@ -276,7 +276,7 @@ void ZCCopias::CopiaAjustes(const QString& carpeta) const
         NoEscrita(carpeta, ErrorSistema());
 }
 
-void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& anota)
+QString ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& anota)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
     if (!m_servidor.base.EsEmbebida())
@@ -330,6 +330,7 @@ void ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)>& 
     ::close(carpeta);
     if (!bien)
         NoEscrita(destino, motivo);
+    return entera;
 }
 
 void ZCCopias::Restaura(const QString& copia)

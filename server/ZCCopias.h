@@ -32,7 +32,7 @@ public:
     explicit ZCCopias(ZCServidor& servidor) : m_servidor(servidor) {}
 
     /// One at a time. `anota` may write to the copy before it appears, unless it is one of a solution. Throws Fallo.
-    void Haz(const ZTarea&, const std::function<void(ZCConexion&)>& anota);
+    QString Haz(const ZTarea&, const std::function<void(ZCConexion&)>& anota);
     /// Puts the solution of such a copy back, in place of what the server has of it. Nobody may work meanwhile, and the
     /// server has to be started anew. Throws Fallo.
     void Restaura(const QString& copia);

@@ -5,6 +5,7 @@
 #include "server/ZCServidor.h"
 
 #include <QFile>
+#include <QRegularExpression>
 #include <QScopeGuard>
 
 #include <netinet/in.h>
@@ -20,6 +21,22 @@ constexpr int msEntrePeticionesMulti = 30 * 60000;
 /// Bytes of values: of a request that will be refused, and of all those of a login that are under way.
 constexpr qint64 maximoNegado = 64 << 10, maximoLogin = 512 << 20;
 
+/// A request as the log may have it: without what would let its readers in. Where digests of passwords and identifiers
+/// of sessions stood there are as many asterisks.
+static QByteArray SinSecretos(const QByteArray& peticion)
+{
+    static const QRegularExpression secreto(QStringLiteral("(\\x00?[0-9a-f]){32,}"));
+    const QString texto = QString::fromLatin1(peticion.constData(), peticion.size());
+    QByteArray limpia = peticion;
+    for (auto i = secreto.globalMatch(texto); i.hasNext();) {
+        const QRegularExpressionMatch m = i.next();
+        for (int letra = m.capturedStart(); letra < m.capturedEnd(); ++letra)
+            if (limpia.at(letra))
+                limpia[letra] = '*';
+    }
+    return limpia;
+}
+
 /// Its own end of the link: it counts what a request brings, and notes it if a file is named.
 class ZCEnlace::Socket : public ZCZatpBlockingSocket
 {
@@ -32,19 +49,39 @@ public:
     /// Of which the bytes are that come and go.
     void SetPeticion(ZCPeticion* peticion)
     {
+        Anota();
         m_peticion = peticion;
-        m_responde = false;
+        m_responde = m_entra = false;
+    }
+    /// The request line has been read. Nothing but the command is noted of a login.
+    void AnotaLinea(bool entra)
+    {
+        if (!m_fichero.isOpen())
+            return;
+        m_entra = entra;
+        const QByteArray linea = m_leidos.left(m_leidos.indexOf('\n') + 1);
+        m_leidos.remove(0, linea.size());
+        m_nota = entra ? linea.left(4) + " *\n" : linea;
     }
 
 protected:
     void OnReceiveFin(int n) override
     {
+        if (m_fichero.isOpen()) {
+            constexpr int maximo = 1 << 20;
+            if (!m_entra)
+                m_nota += m_leidos.left(n);
+            m_leidos.remove(0, n);
+            if (m_nota.size() > maximo)
+                Anota();
+        }
         if (m_peticion)
             m_peticion->Recibe(n);
     }
     /// A long answer ends with the right to it.
     void OnSendIni() override
     {
+        Anota();
         if (m_responde && m_peticion && m_peticion->sesion && m_peticion->sesion->expulsada)
             throw ZCSocketException(this);
         m_responde = true;
@@ -53,12 +90,22 @@ protected:
     {
         const qint64 n = ZCZatpBlockingSocket::readData(datos, maximo);
         if (n > 0 && m_fichero.isOpen())
-            m_fichero.write(datos, n);
+            m_leidos.append(datos, int(n));
         return n;
     }
 
 private:
+    void Anota()
+    {
+        if (!m_nota.isEmpty())
+            m_fichero.write(SinSecretos(m_nota));
+        m_nota.clear();
+    }
+
     QFile m_fichero;
+    QByteArray m_leidos; ///< from the link, of which the server may have taken only a part so far
+    QByteArray m_nota;
+    bool m_entra = false;
     ZCPeticion* m_peticion = nullptr;
     bool m_responde = false;
 };
@@ -189,13 +236,15 @@ bool ZCEnlace::AtiendePeticion()
     const auto fin = qScopeGuard([this] { m_socket->SetPeticion(nullptr); });
     const bool entera = m_socket->RecibeComando(peticion.grupo, peticion.comando, peticion.parametros);
     const ComandoServidor* comando = entera ? GetComandoServidor(peticion.grupo, peticion.comando) : nullptr;
+    const bool conEnganche = m_socket->EsFirstParamEnganche(peticion.grupo, peticion.comando);
+    m_socket->AnotaLinea(!conEnganche);
     if (!comando) {
         // Nobody knows where its values end.
         Responde(peticion, entera ? ErrorZatp::errorComandoDesconocido : ErrorZatp::errorComando);
         Despide();
         return false;
     }
-    if (m_socket->EsFirstParamEnganche(peticion.grupo, peticion.comando))
+    if (conEnganche)
         peticion.enganche = peticion.parametros.takeFirst();
 
     quint16 error = ErrorZatp::OK;

@@ -128,9 +128,13 @@ quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& real
 {
     if (tarea.m_tipo < ZTarea::CopiaCompleta || tarea.m_tipo > ZTarea::CopiaDelSistema)
         return ErrorZatp::errorOperacion;
+    GetGestorMensajes()->Send(
+        QCoreApplication::translate("zserver", "Empieza la copia de la tarea %1").arg(tarea.m_nombre));
     try {
         // Whoever starts the copy need not make it again.
-        m_servidor.copias.Haz(tarea, [&](ZCConexion& copia) { Anota(copia, tarea, realizada); });
+        const QString copia =
+            m_servidor.copias.Haz(tarea, [&](ZCConexion& conexion) { Anota(conexion, tarea, realizada); });
+        GetGestorMensajes()->Send(QCoreApplication::translate("zserver", "La copia está hecha: %1").arg(copia));
     } catch (const ZCCopias::Fallo& fallo) {
         motivo = fallo.motivo;
         return fallo.error;

@@ -167,6 +167,7 @@ void ZCServidor::incomingConnection(qintptr descriptor)
     RecogeHilos(false);
     if (m_hilos.size() >= maximoEnlaces && !HazSitio()) {
         ::close(int(descriptor));
+        CuentaRechazado();
         return;
     }
     m_hilos.emplace_back();
@@ -179,7 +180,20 @@ void ZCServidor::incomingConnection(qintptr descriptor)
     } catch (const std::system_error&) { // no thread is to be had
         m_hilos.pop_back();
         ::close(int(descriptor));
+        CuentaRechazado();
     }
+}
+
+void ZCServidor::CuentaRechazado()
+{
+    constexpr qint64 msSilencio = 60000; // they may come by the thousand
+    ++m_rechazados;
+    if (m_relojRechazados.isValid() && !m_relojRechazados.hasExpired(msSilencio))
+        return;
+    m_relojRechazados.start();
+    SendMensajeError(QCoreApplication::translate("zserver", "No queda sitio para más enlaces: se han rechazado %1")
+                         .arg(m_rechazados));
+    m_rechazados = 0;
 }
 
 bool ZCServidor::HazSitio()
@@ -200,6 +214,7 @@ bool ZCServidor::HazSitio()
         if (!hilo.terminado && !hilo.despedido && hilo.cuenta == quien) {
             hilo.despedido = true;
             ::shutdown(int(hilo.descriptor), SHUT_RDWR);
+            CuentaRechazado();
             return true;
         }
     return false;

@@ -18,6 +18,7 @@
 #include "server/ZCTransacciones.h"
 #include "server/ZCUsuarios.h"
 
+#include <QElapsedTimer>
 #include <QSslConfiguration>
 #include <QTcpServer>
 
@@ -110,6 +111,8 @@ private:
     /// Ends a link, so that anybody can come in: of an account that has more than its share, or else one whose other
     /// end has not said who he is. False when all are about to end.
     bool HazSitio();
+    /// Tells it, but not for each one.
+    void CuentaRechazado();
     void Vigila();
 
     mutable std::mutex m_mutexTls;
@@ -118,6 +121,8 @@ private:
     std::shared_mutex m_cajas;
     std::atomic<int> m_procesos{0}; ///< that hold the first lock
     std::list<Hilo> m_hilos;
+    int m_rechazados = 0; ///< links, since the log has told it
+    QElapsedTimer m_relojRechazados;
 
     std::thread m_vigilante; ///< looks after the sessions, and may have to wait for the database
     std::mutex m_mutexVigilante;

@@ -2,6 +2,7 @@
 #include "core/protocol/EncriptaPassword.h"
 #include "core/script/FuncionesScript.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "server/ZCDiario.h"
 #include "server/ZCServidor.h"
 
 #include <QCommandLineParser>
@@ -205,7 +206,8 @@ int main(int argc, char* argv[])
     const auto clave = opcion("key", "FILE", "Clave privada del certificado.");
     const auto password = opcion("password-file", "FILE", "Contraseña del administrador de un servidor nuevo.");
     const auto restaura = opcion("restore", "COPY", "Devuelve a su sitio la copia de una solución, y termina.");
-    const auto registro = opcion("log-requests", "FILE", "Para pruebas: anota los bytes de las peticiones.");
+    const auto registro =
+        opcion("log-requests", "FILE", "Para pruebas: anota las peticiones, sin contraseñas ni sesiones.");
     const auto fallo = opcion("fail", "R0d=20", "Para pruebas: rechaza una orden, o corta antes, durante o despues.");
     opciones.process(aplicacion);
 
@@ -215,6 +217,11 @@ int main(int argc, char* argv[])
     // What the command line does not say, the settings may.
     QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
     ajustes.setIniCodec("UTF-8");
+    if (ajustes.status() != QSettings::NoError ||
+        (QFile::exists(ajustes.fileName()) && !QFile(ajustes.fileName()).open(QIODevice::ReadOnly)))
+        return Termina(tr("No se pueden leer los ajustes de %1. Tienen que ser legibles para el usuario que ejecuta el "
+                          "servidor, y de la forma nombre=valor")
+                           .arg(ajustes.fileName()));
     ajustes.beginGroup(QStringLiteral("red"));
     const auto valor = [&](const QCommandLineOption& o, const char* ajuste) {
         return opciones.isSet(o) ? opciones.value(o)
@@ -252,6 +259,7 @@ int main(int argc, char* argv[])
         return Termina(ocupada);
     CierraFicheros(carpeta);
 
+    const ZCDiario diario;
     ZCServidor servidor(carpeta);
     try {
         if (opciones.isSet(restaura)) {
@@ -310,9 +318,8 @@ int main(int argc, char* argv[])
             tr("Se escucha a otros equipos sin cifrar: quien está en la red puede leer las contraseñas y los "
                "datos de los demás"),
             ZCGestorMensajes::Aviso);
-    QTextStream(stdout)
-        << tr("Escuchando en %1, puerto %2").arg(servidor.serverAddress().toString()).arg(servidor.serverPort())
-        << Qt::endl;
+    GetGestorMensajes()->Send(
+        tr("Escuchando en %1, puerto %2").arg(servidor.serverAddress().toString()).arg(servidor.serverPort()));
 
     QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
     QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, [&] {
@@ -327,6 +334,8 @@ int main(int argc, char* argv[])
         const QString motivo = conTls ? leeCertificado() : QString();
         if (!motivo.isEmpty())
             SendMensajeError(tr("Sigue el certificado que había. %1").arg(motivo));
+        else if (conTls)
+            GetGestorMensajes()->Send(tr("Se ha leído de nuevo el certificado"));
     });
     return aplicacion.exec();
 }

@@ -4,6 +4,7 @@
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZTarea.h"
+#include "core/protocol/ZUser.h"
 #include "server/AlmacenPorCodigo.h"
 
 #include <QDir>
@@ -84,6 +85,59 @@ private slots:
         QVERIFY(suyos.size() > 3);
         for (const QFileInfo& fichero : suyos)
             QVERIFY2(!(fichero.permissions() & QFile::Permissions(0x0077)), qPrintable(fichero.fileName()));
+        QVERIFY(servidor.Para());
+    }
+
+    /// A line for each thing, with its time, and nothing with which its readers could come in.
+    void elDiario()
+    {
+        ServidorReal servidor;
+        const QString copias = servidor.GetPath("copias"), peticiones = servidor.GetPath("peticiones");
+        QVERIFY(QDir().mkpath(copias) && QDir().mkpath(servidor.GetPath("datos")));
+        QFile ajustes(servidor.GetPath("datos/zserver.ini"));
+        QVERIFY(ajustes.open(QIODevice::WriteOnly));
+        ajustes.write("[carpetas]\n1\\nombre=Copias\n1\\ruta=" + copias.toUtf8() + "\n1\\copias=true\n");
+        ajustes.close();
+        QVERIFY(servidor.Arranca({"--log-requests", peticiones}));
+
+        ZCGestorEnganchesClient g;
+        unsigned short error = 0;
+        QString admin, nadie, diario = servidor.GetInicio();
+        QVERIFY(g.RemotoAdminConectar(servidor.GetUrl(), "admin", "otra\nmala", nadie) != 0);
+        QVERIFY(g.RemotoAdminConectar(servidor.GetUrl(), "no\vestá", "secreto", nadie) != 0);
+        QCOMPARE(int(g.RemotoAdminConectar(servidor.GetUrl(), "admin", "secreto", admin)), 0);
+        ZUser eva;
+        eva.setName("eva");
+        eva.SetPassword("suya");
+        QVERIFY(RemotoAdminAddUsuario(servidor.GetUrl(), admin, eva, &error));
+        for (const char* destino : {"", "no hay"}) {
+            ZTarea tarea;
+            tarea.m_nombre = QString("copia en [%1]").arg(destino);
+            tarea.m_tipo = ZTarea::CopiaCompleta;
+            tarea.m_plan = ZTarea::UnaSolaVez;
+            tarea.m_fecha = QDate(2020, 1, 1);
+            tarea.m_texto2 = destino;
+            QVERIFY(RemotoAdminAddTarea(servidor.GetUrl(), admin, tarea, &error));
+        }
+        const char* const dichos[] = {
+            "Escuchando en",         "la cuenta \"admin\" desde 127.0.0.1",   "la cuenta \"no est", "Empieza la copia",
+            "La copia está hecha: ", "La tarea copia en [no hay] ha fallado",
+        };
+        for (const char* dicho : dichos)
+            QTRY_VERIFY2_WITH_TIMEOUT((diario += servidor.GetSalida()).contains(dicho), qPrintable(diario), 30000);
+        static const QRegularExpression linea("^\\d{4}-\\d\\d-\\d\\d \\d\\d:\\d\\d:\\d\\d \\S.*$");
+        for (const QString& suya : diario.split('\n', Qt::SkipEmptyParts))
+            QVERIFY2(linea.match(suya).hasMatch(), qPrintable(suya));
+
+        QFile registro(peticiones);
+        QVERIFY(registro.open(QIODevice::ReadOnly));
+        const QByteArray bytes = registro.readAll();
+        QVERIFY(bytes.contains("ZA00 *\n") && bytes.contains("ZA04 ********"));
+        const QString suya = QString::fromLatin1(EncriptaPassword("suya"));
+        const QByteArray ancha(reinterpret_cast<const char*>(suya.utf16()) + 1, 2 * suya.size() - 2);
+        for (const QByteArray& secreto :
+             {EncriptaPassword("secreto"), EncriptaPassword("otra\nmala"), admin.toLatin1(), suya.toLatin1(), ancha})
+            QVERIFY(!bytes.contains(secreto));
         QVERIFY(servidor.Para());
     }
 

@@ -287,8 +287,9 @@ private slots:
         for (int vez = 0; vez < 300; ++vez) {
             const int desde = lineas.at(int(azar() % unsigned(lineas.size())));
             QByteArray peticion = bytes.mid(desde, 20 + int(azar() % 400));
-            // The identifier of the session stays, or nothing would come through.
+            // The log has no identifiers of sessions; without one nothing would come through.
             const int valores = peticion.indexOf('\n') + 1;
+            peticion.replace(QByteArray(datos.size(), '*'), (peticion.at(1) == 'R' ? datos : admin).toLatin1());
             for (int n = int(azar() % 4); n > 0 && valores < peticion.size(); --n)
                 peticion[valores + int(azar() % unsigned(peticion.size() - valores))] = char(azar());
             QTcpSocket socket;
