@@ -1,0 +1,11 @@
+# What `cmake --install` puts on a machine: the server, its administration, and the unit that runs the one.
+set_target_properties(zserver zadmin PROPERTIES INSTALL_RPATH "$ORIGIN/../lib/zintra")
+install(TARGETS zserver zadmin ZCLBasica RUNTIME DESTINATION bin LIBRARY DESTINATION lib/zintra)
+install(CODE "set(unidad \"${CMAKE_SOURCE_DIR}/server/zserver.service\")")
+install(CODE [[
+    # Only now is it known where the program will be.
+    set(destino "${CMAKE_INSTALL_PREFIX}/lib/systemd/system/zserver.service")
+    message(STATUS "Installing: $ENV{DESTDIR}${destino}")
+    configure_file("${unidad}.in" "$ENV{DESTDIR}${destino}" @ONLY)
+    list(APPEND CMAKE_INSTALL_MANIFEST_FILES "${destino}")
+]])
