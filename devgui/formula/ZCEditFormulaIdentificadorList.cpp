@@ -76,6 +76,11 @@ void ZCEditFormulaIdentificadorList::onItemChanged(QTreeWidgetItem* item, int co
         emit itemModificado();
 }
 
+void ZCEditFormulaIdentificadorList::SetEditable(bool editable)
+{
+    m_arbol->setEditTriggers(editable ? QAbstractItemView::AllEditTriggers : QAbstractItemView::NoEditTriggers);
+}
+
 int ZCEditFormulaIdentificadorList::GetCurrentItem() const
 {
     return m_raiz && m_arbol->currentItem() ? m_raiz->indexOfChild(m_arbol->currentItem()) : -1;

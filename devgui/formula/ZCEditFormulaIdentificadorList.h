@@ -25,6 +25,8 @@ public:
     /// The object whose formulas they are, the table whose fields they may use, and the identifiers to choose from.
     void reInit(const QList<Par>& pares, const ZCMapObjeto* origen, const ZCMapObjeto* destino,
                 const QList<QVariant>& valores);
+    /// At first it can be edited.
+    void SetEditable(bool);
     /// -1 when no pair is current.
     int GetCurrentItem() const;
     /// With the first identifier that is not used yet; nothing when all are. Told by `itemModificado`.

@@ -5,6 +5,8 @@
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/Menu.h"
 #include "core/kinds/Svg.h"
+#include "core/kinds/TuboFicha.h"
+#include "core/kinds/TuboLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Editores.h"
@@ -39,6 +41,8 @@ private slots:
 
     void aMenuIsMadeByHand();
     void aSearchIsMadeByHand();
+    void aPipeIsMadeByHand_data();
+    void aPipeIsMadeByHand();
     void previews();
     void svgFiles();
     void aDrawingIsStoredWhenTheKeyboardLeavesIt();
@@ -170,6 +174,88 @@ void TestVentanasEdicion::aSearchIsMadeByHand()
     QCOMPARE(model->rowCount(model->index(0, 0)), 1);
     busqueda->DeleteObjeto(componente()); // by somebody who tells nobody
     QCOMPARE(model->rowCount(model->index(0, 0)), 0);
+}
+
+void TestVentanasEdicion::aPipeIsMadeByHand_data()
+{
+    QTest::addColumn<int>("kind");
+    QTest::newRow("of a record") << int(moTuboFicha);
+    QTest::newRow("of a list") << int(moTuboLista);
+}
+
+void TestVentanasEdicion::aPipeIsMadeByHand()
+{
+    QFETCH(int, kind);
+    const bool deFicha = kind == moTuboFicha;
+    ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
+    const auto tabla = [datos](const char* id, const QList<const char*>& campos) {
+        ZCMapObjeto* nueva = Nuevo(datos, moTabla, id, id);
+        for (const char* campo : campos)
+            nueva->NewObjeto(moCampo)->SetIdentificador(Id(campo), false);
+        return nueva;
+    };
+    const ZCMapObjeto* origen = tabla("ORIGEN", {"NOMBRE", "PRECIO", "COLOR"});
+    const ZCMapObjeto* destino = tabla("DESTINO", {"PRECIO", "NOMBRE", "FECHA"});
+    ZCMapObjeto* tubo = Nuevo(datos, EMITipoMapObjeto(kind), "TUBO", "Tubo", origen);
+    deFicha ? SetTablaDestinoTuboFicha(tubo, destino->GetFullID())
+            : SetTablaDestinoTuboLista(tubo, destino->GetFullID());
+    const auto capilares = [&] {
+        QStringList textos;
+        for (const auto& par : deFicha ? GetFormulasResolucionCamposEnDestinoTuboFicha(tubo)
+                                       : GetFormulasResolucionCamposEnDestinoTuboLista(tubo))
+            textos.append(par.first.GetTexto() + QLatin1Char('=') + par.second.GetTexto());
+        return textos;
+    };
+    const std::unique_ptr<ZCMapObjetoEditView> ventana(CreaEditor(tubo, nullptr));
+    ventana->OnViewCreated();
+    ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(ventana.get()));
+    QUndoStack* pila = ventana->GetUndoStack();
+    auto* arbol = ventana->findChild<QTreeWidget*>();
+    arbol->setFocus();
+
+    // The first field that has none yet; its formula is written beside it.
+    QTest::keyClick(arbol, Qt::Key_N, Qt::ControlModifier);
+    QCOMPARE(capilares().size(), 1);
+    arbol->setCurrentItem(arbol->currentItem(), 1);
+    QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("1+1"));
+    GuardaLoTecleado(ventana.get());
+    QCOMPARE(capilares(), QStringList{QStringLiteral("PRECIO=1+1")});
+    QCOMPARE(pila->count(), 2);
+
+    // What both tables have and is not there yet.
+    const auto accion = [&](const char* texto) {
+        for (QAction* a : ventana->findChildren<QAction*>())
+            if (a->text().startsWith(QString::fromUtf8(texto)))
+                return a;
+        return static_cast<QAction*>(nullptr);
+    };
+    const QStringList todos{QStringLiteral("PRECIO=1+1"), QStringLiteral("NOMBRE=#NOMBRE")};
+    accion("Capilares")->trigger();
+    QCOMPARE(capilares(), todos);
+    accion("Capilares")->trigger();
+    QCOMPARE(capilares(), todos);
+    pila->undo();
+    pila->undo();
+    QCOMPARE(capilares().size(), 1);
+    pila->redo();
+    QCOMPARE(capilares(), todos);
+
+    arbol->setCurrentItem(arbol->topLevelItem(0)->child(0));
+    QVERIFY(!accion("Subir")->isEnabled());
+    accion("Bajar")->trigger();
+    QCOMPARE(capilares(), (QStringList{todos.at(1), todos.at(0)}));
+    accion("Borrar")->trigger();
+    QCOMPARE(capilares(), todos.mid(1));
+
+    datos->SetBloqueada(false);
+    emit GetEstibador()->signalCajaModified(datos);
+    accion("Nuevo")->trigger();
+    arbol->setCurrentItem(arbol->topLevelItem(0)->child(0), 1);
+    QVERIFY(!qobject_cast<QLineEdit*>(QApplication::focusWidget()));
+    QCOMPARE(capilares(), todos.mid(1));
+    QCOMPARE(m_mensajes.size(), 1);
+    datos->SetBloqueada(true);
 }
 
 void TestVentanasEdicion::previews()

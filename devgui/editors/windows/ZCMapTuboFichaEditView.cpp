@@ -1,0 +1,26 @@
+#include "devgui/editors/windows/ZCMapTuboFichaEditView.h"
+
+#include "core/kinds/TuboFicha.h"
+#include "devgui/editors/Editores.h"
+
+static const RegistraEditor editorDeTubosFicha(moTuboFicha,
+                                               [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
+                                                   return new ZCMapTuboFichaEditView(o, parent);
+                                               });
+
+static const ZCMapTuboEditView::Clase claseTuboFicha = {
+    TuboFicha_ResolucionCamposEnDestino,
+    GetFormulasResolucionCamposEnDestinoTuboFicha,
+    SetFormulasResolucionCamposEnDestinoTuboFicha,
+    GetTablaDestinoTuboFicha,
+    "TbarTubosFicha",
+    QT_TRANSLATE_NOOP("ZCMapTuboEditView", "Tubos de ficha"),
+    QT_TRANSLATE_NOOP("ZCMapTuboEditView", "Capilares automáticos"),
+};
+
+ZCMapTuboFichaEditView::ZCMapTuboFichaEditView(ZCMapObjeto* tubo, QWidget* parent, Qt::WindowFlags flags)
+    : ZCMapTuboEditView(claseTuboFicha, tubo, parent, flags)
+{
+}
+
+#include "moc_ZCMapTuboFichaEditView.cpp"
