@@ -1,6 +1,8 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 
 #include "basegui/app/ZCView.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
 
 #include <QAction>
@@ -39,6 +41,14 @@ QByteArray Fotografia(const ZCMapObjeto* objeto)
     if (datos != ultima.datos)
         ultima = {datos, qCompress(datos, 1)};
     return ultima.comprimida;
+}
+
+std::unique_ptr<ZCMapObjeto> DeFotografia(EMITipoMapObjeto kind, const QByteArray& foto)
+{
+    QDataStream s(qUncompress(foto));
+    s.setVersion(QDataStream::Qt_5_4);
+    std::unique_ptr<ZCMapObjeto> copia(ZCMapObjeto::NuevoSuelto(kind));
+    return copia && copia->LoadBinary(s) ? std::move(copia) : nullptr;
 }
 
 QString TextoCambio(const ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind)
@@ -89,6 +99,11 @@ void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
     m_dueno = cambia->GetFirstObjetoAscendienteEditableMDI();
     m_camino = CaminoObjeto(m_dueno);
     m_antes = Fotografia(m_dueno);
+    const ZCSubcaja* variables = GetVariablesFuera();
+    m_habiaVariables = variables;
+    if (variables)
+        for (const ZCMapObjeto* variable : *variables)
+            m_variablesAntes.insert(variable->GetIdentificador());
 }
 
 ZCMapObjeto* ZCUndoCommandMO::GetDueno() const { return m_dueno ? m_dueno.data() : m_camino.GetObjeto(); }
@@ -133,29 +148,76 @@ void ZCUndoCommandMO::FotografiaDespues()
     }
     m_despues = Fotografia(m_dueno);
     m_camino = CaminoObjeto(m_dueno);
+    if (const ZCSubcaja* variables = GetVariablesFuera())
+        for (const ZCMapObjeto* variable : *variables)
+            if (!m_variablesAntes.contains(variable->GetIdentificador()))
+                m_variablesNuevas.append(Fotografia(variable));
+    m_variablesAntes.clear();
 }
 
 ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
 {
     m_dueno = GetDueno();
-    QDataStream s(qUncompress(antes ? m_antes : m_despues));
-    s.setVersion(QDataStream::Qt_5_4);
-    const std::unique_ptr<ZCMapObjeto> copia(m_dueno ? ZCMapObjeto::NuevoSuelto(m_dueno->GetTipo()) : nullptr);
-    if (!copia || !copia->LoadBinary(s))
+    const auto copia = m_dueno ? DeFotografia(m_dueno->GetTipo(), antes ? m_antes : m_despues) : nullptr;
+    if (!copia)
         return resultadoCaducado;
     if (!SePuedeEditar(m_dueno, true) || !SePuedenRenombrar(m_dueno, copia.get()))
         return resultadoRechazado;
     ZCView::NotificaVistas(nullptr, NotificacionPreRecargaObjeto, m_dueno.data(), nullptr, nullptr, nullptr, nullptr,
                            nullptr);
     if (m_dueno) {
+        if (!antes)
+            PonVariables();
         CompruebaCambioIdsSubojetos(m_dueno, copia.get());
         *m_dueno = *copia;
         m_camino = CaminoObjeto(m_dueno);
+        if (antes)
+            QuitaVariables();
     }
     int kind = m_kindEditado;
     ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, m_dueno.data(), &m_idEditado, &kind, nullptr, nullptr,
                            nullptr);
     return resultadoHecho;
+}
+
+// An instruction declares a local variable by naming it, and a table has those of its triggers
+
+const ZCSubcaja* ZCUndoCommandMO::GetVariablesFuera() const
+{
+    return m_dueno != m_dueno->GetObjetoPrincipal() ? m_dueno->GetVariablesLocales() : nullptr;
+}
+
+void ZCUndoCommandMO::PonVariables() const
+{
+    ZCMapObjeto* principal = m_dueno->GetObjetoPrincipal();
+    for (const QByteArray& foto : m_variablesNuevas) {
+        const auto copia = DeFotografia(moVariable, foto);
+        if (!copia || principal->GetObjeto(moVariable, copia->GetIdentificador()))
+            continue;
+        if (ZCMapObjeto* variable = principal->NewObjeto(moVariable)) {
+            variable->SetIgualA_Especial(*copia); // nothing names it yet
+            ZCView::NotificaVistas(nullptr, NotificacionInsertado, variable, nullptr, nullptr, nullptr, nullptr,
+                                   nullptr);
+        }
+    }
+}
+
+void ZCUndoCommandMO::QuitaVariables() const
+{
+    ZCMapObjeto* principal = m_dueno->GetObjetoPrincipal();
+    for (const QByteArray& foto : m_variablesNuevas) {
+        const auto copia = DeFotografia(moVariable, foto);
+        ZCMapObjeto* variable = copia ? principal->GetObjeto(moVariable, copia->GetIdentificador()) : nullptr;
+        QList<ZCIdentificadorTotalConUsos> usos;
+        if (variable)
+            GetEstibador()->GetObjetosQueLoUsan(variable, usos);
+        if (!variable || !usos.isEmpty())
+            continue; // somebody else uses it by now
+        principal->DeleteObjeto(variable);
+        if (!m_habiaVariables && principal->GetNumeroObjetos(moVariable) == 0)
+            principal->DeleteAllObjetos(moVariable); // also the empty folder
+        ZCView::NotificaVistas(nullptr, NotificacionBorrado, principal, nullptr, nullptr, nullptr, nullptr, nullptr);
+    }
 }
 
 // Identifiers that come back are carried into all references

@@ -6,12 +6,15 @@
 
 #include <QByteArray>
 #include <QPointer>
+#include <QSet>
+#include <QVector>
 
 class QAction;
 
 /// A change inside one object, as two pictures of the nearest object with a window of its own: the first is taken by
 /// the constructor, before the change, the second when the step is pushed. Undoing keeps the address of that object;
-/// all its sub-objects are new. Views hear of it with the codes 8 and 9.
+/// all its sub-objects are new. Views hear of it with the codes 8 and 9. Local variables that the change has declared
+/// go and come with it, also when they belong to the main object.
 class ZCUndoCommandMO : public ZCUndoCommand
 {
 public:
@@ -50,6 +53,10 @@ private:
     /// Whether the identifiers that differ in the picture can come back, in other boxes, too.
     static bool SePuedenRenombrar(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
     static void CompruebaCambioIdsSubojetos(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
+    /// The local variables, where they lie outside the pictures.
+    const ZCSubcaja* GetVariablesFuera() const;
+    void QuitaVariables() const;
+    void PonVariables() const;
 
     ZCIdentificadorPrimario m_idEditado;
     EMITipoMapObjeto m_kindEditado = moNinguno;
@@ -57,4 +64,7 @@ private:
     CaminoObjeto m_camino; ///< finds the owner again when it has been made anew
     QByteArray m_antes;
     QByteArray m_despues;
+    bool m_habiaVariables = false;
+    QSet<ZCIdentificadorPrimario> m_variablesAntes;
+    QVector<QByteArray> m_variablesNuevas; ///< that the change has declared, by naming them
 };
