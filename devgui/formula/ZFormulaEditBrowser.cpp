@@ -54,6 +54,13 @@ QString ZFormulaEditBrowser::TextoGuardado(const QString& mostrado) const
     return m_lenguaje ? mostrado : m_texto.GetGuardada(0, mostrado).GetTexto();
 }
 
+void ZFormulaEditBrowser::showEvent(QShowEvent* event)
+{
+    if (!m_pMapOrigen)
+        ShowButton(false);
+    ZLineEditBrowser::showEvent(event);
+}
+
 void ZFormulaEditBrowser::onPressBrowser()
 {
     if (!m_pMapOrigen)

@@ -23,7 +23,7 @@ public:
     QString getFormula() const;
 
     bool m_bFichasExtension = true;            ///< fields of record extensions are offered too
-    const ZCMapObjeto* m_pMapOrigen = nullptr; ///< whose formula it is
+    const ZCMapObjeto* m_pMapOrigen = nullptr; ///< whose formula it is; without one there is no button
     const ZCMapObjeto* m_pMapTabla = nullptr;  ///< whose fields are offered
 
 public slots:
@@ -32,6 +32,7 @@ public slots:
 
 protected:
     void onPressBrowser() override;
+    void showEvent(QShowEvent*) override;
 
 protected slots:
     void OnTextChanged(const QString& szTexto);
