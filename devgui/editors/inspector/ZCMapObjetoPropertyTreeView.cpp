@@ -1,7 +1,6 @@
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 
 #include "basegui/models/ZCModelIndexSource.h"
-#include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyDelegate.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
@@ -49,8 +48,9 @@ void ZCMapObjetoPropertyTreeView::Repone()
 
 void ZCMapObjetoPropertyTreeView::GuardaEditor()
 {
+    // As when the current row changes; the keyboard may be anywhere.
     if (state() == EditingState)
-        GuardaLoTecleado(this);
+        currentChanged(QModelIndex(), currentIndex());
 }
 
 void ZCMapObjetoPropertyTreeView::OnExpandRoot()

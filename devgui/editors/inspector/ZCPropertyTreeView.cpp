@@ -14,6 +14,15 @@ ZCPropertyTreeView::ZCPropertyTreeView(QWidget* parent) : ZCTreeView(parent)
     setEditTriggers(QAbstractItemView::CurrentChanged | QAbstractItemView::SelectedClicked);
 }
 
+void ZCPropertyTreeView::currentChanged(const QModelIndex& current, const QModelIndex& previous)
+{
+    // What is stored may show or hide other rows, and both indexes would lead nowhere.
+    const QPersistentModelIndex nueva(current), anterior(previous);
+    if (QWidget* editor = previous.isValid() ? indexWidget(model()->buddy(previous)) : nullptr)
+        commitData(editor);
+    ZCTreeView::currentChanged(nueva, anterior);
+}
+
 void ZCPropertyTreeView::drawBranches(QPainter* painter, const QRect& rect, const QModelIndex& index) const
 {
     const QPen pluma = painter->pen();

@@ -10,5 +10,6 @@ public:
     explicit ZCPropertyTreeView(QWidget* parent = nullptr);
 
 protected:
+    void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
     void drawBranches(QPainter*, const QRect&, const QModelIndex&) const override;
 };
