@@ -15,7 +15,8 @@
 
 namespace {
 
-/// Launches the object that parameter 1 names on what the instruction works on, and runs the block on what comes out.
+/// Launches the object that parameter 1 names on what the instruction works on, and runs the block on what comes out. A
+/// formula of the object that fails ends the run, as one of the instruction does.
 void Lanza(ZCPaso& paso, EMITipoMapObjeto tipo, bool transacciona)
 {
     const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(tipo, paso.ref(1));
@@ -27,7 +28,7 @@ void Lanza(ZCPaso& paso, EMITipoMapObjeto tipo, bool transacciona)
     std::unique_ptr<ZCProcesador> salida;
     {
         const CursorNormal cursor(paso.procesador);
-        salida.reset(EjecutarObjeto(objeto, &paso.procesador, bien, paso.principal().m_pParentWidget));
+        salida.reset(GetLanzador(tipo)(objeto, &paso.procesador, bien, paso.principal().m_pParentWidget));
     }
     if (bien)
         paso.ejecutaBloqueEnHijo(salida.release());

@@ -68,8 +68,11 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         ok = false;
         SendMensajeError(
             QCoreApplication::translate("ZCProcesador", "La transacción %1 ha sido deshecha").arg(objeto->GetNombre()));
-        return nullptr;
+    } catch (const QString& error) {
+        ok = false;
+        SendMensajeError(error);
     }
+    return nullptr;
 }
 
 /// Shows the main object of a processor, which stays the caller's. `alAceptar` sees the view before it goes.

@@ -1,6 +1,7 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/TransaccionClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
@@ -13,6 +14,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
+#include <QScopedValueRollback>
 
 // Pipes make records of one table from those of another.
 
@@ -23,7 +25,7 @@ class Traspaso
 {
 public:
     /// Without a field's name the pairs go by position.
-    Traspaso(const ZCListaCampoFormula& pares, const ZCDisenoTabla& destino)
+    Traspaso(const ZCMapObjeto* tubo, const ZCListaCampoFormula& pares, const ZCDisenoTabla& destino) : m_tubo(tubo)
     {
         const bool porPosicion = !pares.isEmpty() && pares.constFirst().first.IsEmpty();
         for (int n = 0; n < pares.size(); ++n) {
@@ -34,13 +36,20 @@ public:
         }
     }
 
+    /// Throws the error of a formula that fails: the record would lack something, and must not be stored.
     void Aplica(ZCProcesador& origen, ZCFicha& destino) const
     {
+        ZCCalculador& calculador = *origen.m_pCalculador;
+        const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
         for (const Campo& campo : m_campos) {
-            if (campo.dibujo)
+            if (campo.dibujo) {
                 destino.SetCampo(campo.i, Dibujo(origen, campo.formula.GetTextoCompacto().mid(1)));
-            else
-                destino.SetCampo(campo.i, origen.CalcularFormula(campo.formula));
+                continue;
+            }
+            const ZCDato valor = origen.CalcularFormula(campo.formula);
+            if (!calculador.GetUltimoError().isEmpty())
+                throw calculador.GetErrorDe(campo.formula, m_tubo);
+            destino.SetCampo(campo.i, valor);
         }
     }
 
@@ -60,6 +69,7 @@ private:
         return dibujo ? dibujo->GetImage() : QImage();
     }
 
+    const ZCMapObjeto* m_tubo;
     QVector<Campo> m_campos;
 };
 
@@ -167,7 +177,8 @@ bool TuboLista::Traspasa(QWidget* padre)
     }
     const ZCTabladir lista = m_origen.GetTabladir();
     ZCFicha& destino = *m_salida->GetFicha();
-    const Traspaso traspaso(GetFormulasResolucionCamposEnDestinoTuboLista(m_tubo), destino.GetRegistro()->GetDiseno());
+    const Traspaso traspaso(m_tubo, GetFormulasResolucionCamposEnDestinoTuboLista(m_tubo),
+                            destino.GetRegistro()->GetDiseno());
     const int enlace = destino.GetRegistro()->GetDiseno().PosicionCampo(GetCampoEnlazadoEnDestinoTuboLista(m_tubo));
     std::unique_ptr<ZCProgressModalDialog> progreso;
     if (m_origen.HayInterfaz() && lista.count() > 1)
@@ -214,7 +225,7 @@ ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* pro
     if (!nueva)
         return nullptr;
     ZCFicha& ficha = *nueva->GetFicha();
-    Traspaso(GetFormulasResolucionCamposEnDestinoTuboFicha(tubo), ficha.GetRegistro()->GetDiseno())
+    Traspaso(tubo, GetFormulasResolucionCamposEnDestinoTuboFicha(tubo), ficha.GetRegistro()->GetDiseno())
         .Aplica(*procesador, ficha);
     const auto guarda = [&] {
         TransaccionClient transaccion(*procesador, tubo->GetNombre());

@@ -10,6 +10,8 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/EsquemaItem.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TuboFicha.h"
+#include "core/kinds/TuboLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
@@ -33,6 +35,7 @@ private slots:
     void lupa();
     void repiteFactura();
     void tuboConRechazos();
+    void tuboConFormulaRota();
     void formularios();
     void elige();
     void dispara();
@@ -191,6 +194,44 @@ void tst_lanzar::tuboConRechazos()
     QCOMPARE(m_dicho.size(), 1);
     QVERIFY2(m_dicho.constFirst().contains("5 de 5"), qPrintable(m_dicho.constFirst()));
     QCOMPARE(lineas->m_nTransaccion, 0u);
+}
+
+/// Nothing is stored, not even what came before the failure; the user reads once which formula it was, and a process
+/// that has launched the pipe ends.
+void tst_lanzar::tuboConFormulaRota()
+{
+    const std::unique_ptr<ZCProcesadorLista> clientes(Todos("CLIENTES"));
+    const ZCMapObjeto* tabla = Busca(m_caja, moTabla, "CLIENTES");
+    ZCMapObjeto* deLista = Nuevo(m_caja, moTuboLista, "ROTO", "Roto", tabla);
+    SetTablaDestinoTuboLista(deLista, tabla->GetFullID());
+    SetUsarContenidoInicialEnDestinoTuboLista(deLista, true);
+    SetFormulasResolucionCamposEnDestinoTuboLista(deLista, {{Id("NAME"), Formula("if(#ID=3,#NADA,#NAME)")}});
+    ZCMapObjeto* deFicha = Nuevo(m_caja, moTuboFicha, "ROTO", "Roto", tabla);
+    SetTablaDestinoTuboFicha(deFicha, tabla->GetFullID());
+    SetFormulasResolucionCamposEnDestinoTuboFicha(deFicha, {{Id("NAME"), Formula("#NADA")}});
+    ZCProcesadorFichaClient cliente(m_cliente->NuevaFicha("CLIENTES"));
+
+    const auto comprueba = [&] {
+        QCOMPARE(m_dicho.size(), 1);
+        QVERIFY2(m_dicho.constFirst().contains("#NADA") && m_dicho.constFirst().contains("ROTO"),
+                 qPrintable(m_dicho.constFirst()));
+        QCOMPARE(std::unique_ptr<ZCProcesadorLista>(Todos("CLIENTES"))->GetTabladir().count(),
+                 clientes->GetTabladir().count());
+        m_dicho.clear();
+    };
+    for (const auto& caso : {std::make_pair(deLista, static_cast<ZCProcesador*>(clientes.get())),
+                             std::make_pair(deFicha, static_cast<ZCProcesador*>(&cliente))}) {
+        bool ok = true;
+        QVERIFY(!EjecutarObjeto(caso.first, caso.second, ok, nullptr));
+        QVERIFY(!ok);
+        comprueba();
+    }
+    const ZCMapObjeto* proceso =
+        Proceso(odLista, "CLIENTES", {{ciTuboLista, {"ROTO"}, {}}, {ciSetDatoRetornoProceso, {"5"}, {}}});
+    clientes->InitObjetoMain(proceso);
+    QVERIFY(!clientes->EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(clientes->m_datoRetorno.IsEmpty());
+    comprueba();
 }
 
 void tst_lanzar::formularios()
