@@ -61,6 +61,7 @@ private slots:
     void loQueUnProcesoAlcanza_data();
     void loQueUnProcesoAlcanza();
     void procesosDeCadaOrigen();
+    void fichaOcupada();
     void transaccionDelCliente();
     void sinClienteSeAcaba_data();
     void sinClienteSeAcaba();
@@ -476,6 +477,32 @@ void tst_procesos_servidor::procesosDeCadaOrigen()
     QCOMPARE(valor.GetTexto(), QString("sin fin"));
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("SUBE"), nullptr, valor, nullptr, nullptr), errorNoCoincideOrigen);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("NADIE"), nullptr, valor, nullptr, nullptr), errorNoExiste);
+}
+
+/// Who asked for the process is told that he may try again, and the log says why it was undone.
+void tst_procesos_servidor::fichaOcupada()
+{
+    ZCRegistro cliente = s.Cliente("Ocupada");
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    ZCTabladir lista;
+    lista.Add(cliente.GetDir());
+
+    QCOMPARE(RemotoRunTrnIni(url, a, "edita", trn), OK);
+    QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+    servidor.GetSalida();
+    const QString otra = s.Conecta(url, instancia);
+    const auto sube = [&] {
+        ZCDato valor;
+        return int(RemotoRunProcesoLista(url, otra, 0, Id("SUBEN"), lista, nullptr, valor, nullptr, nullptr));
+    };
+    QCOMPARE(sube(), int(errorTransaccionDeshechaPorFichaOcupada));
+    QString salida;
+    QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("fichas ocupadas por otra transacción"), 20000);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    QCOMPARE(sube(), int(OK));
 }
 
 void tst_procesos_servidor::transaccionDelCliente()
