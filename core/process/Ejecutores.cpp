@@ -76,7 +76,7 @@ static TablaEjecutores& GetTablaEjecutores()
         TablaEjecutores t{};
         for (const auto& filas :
              {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(), EjecutoresFlujo(),
-              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresVariables()})
+              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresSerie(), EjecutoresVariables()})
             Anota(t, filas);
         return t;
     }();

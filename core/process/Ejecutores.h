@@ -82,6 +82,7 @@ QVector<FilaEjecutor> EjecutoresFlujo();
 QVector<FilaEjecutor> EjecutoresListas();
 QVector<FilaEjecutor> EjecutoresObjetos();
 QVector<FilaEjecutor> EjecutoresProcesos();
+QVector<FilaEjecutor> EjecutoresSerie();
 QVector<FilaEjecutor> EjecutoresVariables();
 
 /// Null when the command is not one of theirs.

@@ -1,5 +1,6 @@
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/session/ClienteRun.h"
+#include "core/connectors/ZCGestorDispositivosSerie.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -54,6 +55,7 @@ int main(int argc, char** argv)
     const std::unique_ptr<ClienteRun> cliente = Conecta(entrada);
     if (!cliente)
         return 1;
+    GetGestorDispositivosSerie()->ConstruirDispositivos(cliente->GetRaiz()->GetInstancia()->m_caja);
     aplicacion.SetIdiomasCaja(cliente->GetRaiz()->GetInstancia()->m_caja);
     // Runs in the background may outlive the window.
     SetAppGlobalForJavaScript(new ZCZintraAppClientObjectForScript(*cliente->GetRaiz(), &aplicacion));

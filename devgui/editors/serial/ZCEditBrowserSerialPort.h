@@ -4,7 +4,7 @@
 
 class ZCMapObjeto;
 
-/// The settings of a serial port. For now they are typed as they are stored.
+/// The settings of a serial device, shown in words and chosen in a dialog.
 class ZCEditBrowserSerialPort : public ZLineEditBrowser
 {
     Q_OBJECT
@@ -12,7 +12,14 @@ public:
     explicit ZCEditBrowserSerialPort(QWidget* parent = nullptr);
 
     void Init(const ZCMapObjeto* dispositivo, const QString& configuracion);
-    QString GetConfiguracion() const { return text(); }
+    const QString& GetConfiguracion() const { return m_configuracion; }
 
     int m_nPlataforma = 0; ///< 1 Windows, 2 POSIX
+
+protected:
+    void onPressBrowser() override;
+
+private:
+    const ZCMapObjeto* m_objeto = nullptr;
+    QString m_configuracion;
 };
