@@ -9,6 +9,10 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/image/ZCImageEditorDlg.h"
+
+#include <QApplication>
+#include <QPointer>
 
 // Instructions that have the user fill in or choose a record.
 
@@ -105,9 +109,32 @@ void SeleccionarFichaDeLista(ZCPaso& paso)
     paso.escribe(2, n != 0);
 }
 
+/// The picture goes into the record at work, which is not stored here.
+void EditorDibujo(ZCPaso& paso)
+{
+    ZCFicha* ficha = paso.ficha().GetFicha();
+    const int campo = ficha ? ficha->GetRegistro()->GetDiseno().PosicionCampo(paso.id(1)) : -1;
+    if (campo < 0 || !paso.procesador.HayInterfaz())
+        return;
+    const QString titulo = paso.vacio(2) ? QString() : paso.valor(2).GetTexto();
+    if (!ficha->GetRegistro()->GetCampoObjeto(paso.id(1)))
+        ficha->LoadCampoObjeto(paso.id(1));
+    const ZCCampoObjeto* dibujo = ficha->GetRegistro()->GetCampoObjeto(paso.id(1));
+    const EnDialogo enDialogo(paso.procesador);
+    const QPointer<ZCImageEditorDlg> dialogo(new ZCImageEditorDlg(QApplication::activeWindow()));
+    dialogo->SetImage(dibujo ? dibujo->GetImage() : QImage());
+    if (!titulo.isEmpty())
+        dialogo->setWindowTitle(titulo);
+    const bool aceptado = dialogo->exec() == QDialog::Accepted;
+    if (aceptado && dialogo && dialogo->IsImagenModified())
+        ficha->SetCampo(campo, dialogo->GetImage());
+    delete dialogo;
+}
+
 const RegistraEjecutores
     formularios({{ejFicha, ciAltaFichaMaestroFormulario, AltaFichaMaestroFormulario},
                  {ejFicha, ciPedirFormulario, PedirFormulario},
+                 {ejFicha, ciEditorDibujo, EditorDibujo},
                  {ejLista, ciModificarFichaSeleccionadaFormulario, ModificarFichaSeleccionadaFormulario},
                  {ejLista, ciSeleccionarFichaDeLista, SeleccionarFichaDeLista}});
 
