@@ -1,6 +1,6 @@
 #include "clientgui/runner/ZCProcesadorClient.h"
 
-#include "basegui/app/ZCMainWindow.h"
+#include "clientgui/runner/BarraDeProcesos.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -11,15 +11,6 @@
 #include "core/values/Hilos.h"
 
 namespace {
-
-/// The runs that have shown their progress, the innermost last. The bar goes back to who waits.
-struct ConBarra
-{
-    const ZCProcesador* procesador;
-    QPointer<const ZCProcesador> raiz;
-    QString icono;
-};
-QList<ConBarra> conBarra;
 
 /// The session that runs the process's box, and what the server is to run the process on. Null when it cannot be.
 struct RunEnServidor
@@ -129,40 +120,13 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano4(const ZCMapObjeto* proceso,
 template<class Base>
 void ZCProcesadorClient<Base>::InitProgressBar(const ZCMapObjeto* proceso)
 {
-    ZCMainWindow* ventana = this->HayInterfaz() ? GetMainWindow() : nullptr;
-    if (!ventana)
-        return;
-    QString icono;
-    proceso->GetMapInfoMimeSourceIcos(icono, 16);
-    ventana->InitProgressBar(proceso->GetNombre(), icono);
-    conBarra.append({this, this->GetProcesadorPrincipal(), icono});
-    QObject::connect(this->GetProcesadorPrincipal(), &ZCProcesador::titleChanged, ventana,
-                     &ZCMainWindow::setTitleProgressBar, Qt::UniqueConnection);
-    QObject::connect(this->GetProcesadorPrincipal(), &ZCProcesador::progressChanged, ventana,
-                     &ZCMainWindow::setValueProgressBar, Qt::UniqueConnection);
+    BarraDeProcesos::Abre(*this, proceso);
 }
 
 template<class Base>
 void ZCProcesadorClient<Base>::EndProgressBar()
 {
-    ZCMainWindow* ventana = this->HayInterfaz() ? GetMainWindow() : nullptr;
-    for (int i = conBarra.size() - 1; i >= 0; --i) {
-        if (conBarra.at(i).procesador == this) {
-            conBarra.removeAt(i);
-            break;
-        }
-    }
-    while (!conBarra.isEmpty() && !conBarra.constLast().raiz)
-        conBarra.removeLast();
-    if (!ventana)
-        return;
-    if (conBarra.isEmpty()) {
-        ventana->EndProgressBar();
-        return;
-    }
-    const ConBarra& espera = conBarra.constLast();
-    ventana->InitProgressBar(espera.raiz->GetTitulo(), espera.icono);
-    ventana->setValueProgressBar(espera.raiz->m_nPorcentaje);
+    BarraDeProcesos::Cierra(*this);
 }
 
 template<class Base>
