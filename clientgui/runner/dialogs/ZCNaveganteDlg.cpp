@@ -86,6 +86,9 @@ ZCNaveganteDlg::ZCNaveganteDlg(int modo, const ZCMapCaja* caja, const ZCMapObjet
     columna->addLayout(listas);
     columna->addWidget(botones);
     m_enlaces->setCurrentItem(m_enlaces->topLevelItem(0));
+    // Room for names as people give them.
+    const int letra = fontMetrics().averageCharWidth();
+    resize(sizeHint().expandedTo({letra * 80, letra * 45}));
 }
 
 ZCIdentificadorPrimario ZCNaveganteDlg::GetEnlace() const

@@ -7,6 +7,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Jornada.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/runner/RegistrosDeRibera.h"
 
 #include <QSignalSpy>
 #include <QtTest>
@@ -23,30 +24,9 @@ private slots:
     void pedidoPorTelefono();
 
 private:
-    static QStringList Fichas(const Acceso&);
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
 };
-
-/// Every stored field of every record, but for the keys under which contents lie.
-QStringList tst_procesadores_client::Fichas(const Acceso& acceso)
-{
-    QStringList todas;
-    const Sesion sesion(acceso);
-    for (const char* tabla : {"CLIENTES", "ARTICULOS", "FACTURAS", "LINEAS", "COBROS", "MOVIMIENTOS", "AVISOS"}) {
-        for (Ficha ficha : sesion.Lee(tabla, "ID")) {
-            const ZCRegistro& registro = ficha.GetRegistro();
-            QStringList campos(QString(tabla) + ' ' + QString::number(registro.GetDir()));
-            for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
-                const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
-                if (campo.longitud && !campo.EsObjeto())
-                    campos += QString::fromLatin1(registro.GetBuffer().mid(campo.posicion, campo.longitud).toHex());
-            }
-            todas += campos.join('|');
-        }
-    }
-    return todas;
-}
 
 void tst_procesadores_client::mismaJornada()
 {
@@ -56,7 +36,7 @@ void tst_procesadores_client::mismaJornada()
         const ClienteRibera otra;
         QTextStream salida(&dichoEnServidor);
         Trabaja(otra.GetAcceso(), salida);
-        enServidor = Fichas(otra.GetAcceso());
+        enServidor = RegistrosDeRibera(otra.GetAcceso());
         GetEstibador()->CerrarAllCajas();
         m_ribera = std::make_unique<ClienteRibera>();
     } catch (const Aviso& aviso) {
@@ -80,7 +60,7 @@ void tst_procesadores_client::mismaJornada()
         QFAIL(qPrintable(aviso.texto));
     }
     QCOMPARE(dicho, dichoEnServidor);
-    const QStringList enCliente = Fichas(m_ribera->GetAcceso());
+    const QStringList enCliente = RegistrosDeRibera(m_ribera->GetAcceso());
     QCOMPARE(enCliente.size(), enServidor.size());
     for (int i = 0; i < enCliente.size(); ++i)
         QCOMPARE(enCliente.at(i), enServidor.at(i));
@@ -100,13 +80,13 @@ void tst_procesadores_client::enElServidor()
     QVERIFY(lista && lista->GetTabladir().count());
 
     // All lose their class; the client has read them, and the server classifies them anew.
-    const QStringList antes = Fichas(m_ribera->GetAcceso());
+    const QStringList antes = RegistrosDeRibera(m_ribera->GetAcceso());
     lista->AllFichasModificarCampo(ZCIdentificadorPrimario("CLASE"), ZCDato(QString("X")));
     QVERIFY(lista->LeerFicha(lista->GetTabladir().at(0)));
-    QVERIFY(Fichas(m_ribera->GetAcceso()) != antes);
+    QVERIFY(RegistrosDeRibera(m_ribera->GetAcceso()) != antes);
     lista->InitObjetoMain(clasificar);
     QVERIFY(lista->EjecutarProcesoPlano3(clasificar, false));
-    QCOMPARE(Fichas(m_ribera->GetAcceso()), antes);
+    QCOMPARE(RegistrosDeRibera(m_ribera->GetAcceso()), antes);
     QVERIFY(lista->LeerFicha(lista->GetTabladir().at(0)));
     ZCDato clase;
     lista->GetCampo(QString("CLASE"), clase);
