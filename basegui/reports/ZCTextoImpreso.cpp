@@ -50,11 +50,15 @@ void ZCTextoImpreso::Compone(const QString& texto, const QFont& fuente, int anch
     opcion.setAlignment(Qt::Alignment(m_flags & Qt::AlignHorizontal_Mask));
     if (varias)
         m_interlineado = qCeil(QFontMetricsF(fuente, dispositivo).leading());
+    // Empty lines at the end would only fill a page.
+    int fin = texto.size();
+    while (fin > 0 && texto.at(fin - 1).isSpace())
+        --fin;
     int desde = 0;
-    while (desde <= texto.size()) {
+    while (desde <= fin) {
         int hasta = varias ? texto.indexOf(QLatin1Char('\n'), desde) : -1;
-        if (hasta < 0)
-            hasta = texto.size();
+        if (hasta < 0 || hasta > fin)
+            hasta = fin;
         auto parrafo = std::make_unique<QTextLayout>(texto.mid(desde, hasta - desde), fuente, dispositivo);
         parrafo->setTextOption(opcion);
         parrafo->setCacheEnabled(true);

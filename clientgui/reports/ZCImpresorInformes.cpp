@@ -14,16 +14,24 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <utility>
 
-ZCImpresorInformes::ZCImpresorInformes(ZCProcesadorListaClient* procesador)
-    : m_procesador(procesador), m_informe(procesador->m_pMOMain)
+ZCImpresorInformes::ZCImpresorInformes(ZCProcesadorListaClient* procesador, bool suyo)
+    : m_procesador(procesador), m_informe(procesador->m_pMOMain), m_suyo(suyo)
 {
 }
 
 ZCImpresorInformes::~ZCImpresorInformes()
 {
     m_salida.reset();
-    LiberaProcesador(m_procesador);
+    if (m_suyo)
+        LiberaProcesador(m_procesador);
+}
+
+std::unique_ptr<ZCPrintOutput> ZCImpresorInformes::SetOutput(std::unique_ptr<ZCPrintOutput> salida)
+{
+    std::swap(m_salida, salida);
+    return salida;
 }
 
 bool ZCImpresorInformes::Dice(const QString& motivo) const
@@ -75,10 +83,20 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
     m_leida = m_calculada = -1;
-    if (!OrdenarSegunAgrupamientos())
-        return false;
-    PreparaDiseno();
-    return CalcularPaginas() && pinta();
+    const QRect hoja = m_salida->GetPageRect();
+    if (!m_conserva || !m_validas || !m_ordenado || hoja != m_hoja || m_salida->GetResolution() != m_dpi ||
+        !m_rectangulos.isEmpty()) {
+        m_validas = false;
+        if (!OrdenarSegunAgrupamientos())
+            return false;
+        PreparaDiseno();
+        if (!CalcularPaginas())
+            return false;
+        m_validas = m_rectangulos.isEmpty();
+        m_hoja = hoja;
+        m_dpi = m_salida->GetResolution();
+    }
+    return pinta();
 }
 
 void ZCImpresorInformes::PreparaDiseno()

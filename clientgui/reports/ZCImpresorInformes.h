@@ -6,6 +6,7 @@
 #include "core/values/ZCDato.h"
 
 #include <QCoreApplication>
+#include <QPageLayout>
 
 #include <functional>
 #include <memory>
@@ -28,13 +29,13 @@ class ZCImpresorInformes
 {
     Q_DECLARE_TR_FUNCTIONS(ZCImpresorInformes)
 public:
-    /// Takes the processor, unless somebody keeps it (m_bObjetoMemoria).
-    explicit ZCImpresorInformes(ZCProcesadorListaClient*);
+    /// Takes the processor, unless somebody keeps it (m_bObjetoMemoria) or `suyo` is false.
+    explicit ZCImpresorInformes(ZCProcesadorListaClient*, bool suyo = true);
     ZCImpresorInformes(const ZCImpresorInformes&) = delete;
     ZCImpresorInformes& operator=(const ZCImpresorInformes&) = delete;
     virtual ~ZCImpresorInformes();
 
-    // The output. Each replaces the one before.
+    // The output. Each replaces the one before. Who wants that back takes it out first, and sets it again.
     bool InitPrinterDefault();
     bool InitPrinterModeScreen();
     bool InitPrinterModeHigh();
@@ -59,6 +60,14 @@ public:
     /// Lays the pages out in these rectangles, later ones as usual, and paints the last of them alone.
     bool RunPageVariable(const QList<QRect>&);
     void ImprimirPagina(int n);
+
+    std::unique_ptr<ZCPrintOutput> SetOutput(std::unique_ptr<ZCPrintOutput>);
+    /// From now on this is the paper, whatever the report says.
+    void SetPagina(const QPageLayout& pagina) { m_pagina = pagina; }
+
+    /// For previews: the pages stay until the list, a record or the paper is another one.
+    void SetConservaPaginas() { m_conserva = true; }
+    void OlvidaPaginas() { m_validas = false; }
 
     int GetNumeroPaginas() const { return int(m_paginas.size()); }
     ZCPrintOutput* GetOutput() const { return m_salida.get(); }
@@ -116,7 +125,13 @@ private:
     const ZCMapObjeto* const m_informe;
     std::unique_ptr<ZCPrintOutput> m_salida;
     QPainter* m_pintor = nullptr; ///< while a run paints
+    const bool m_suyo;
+    QPageLayout m_pagina; ///< not valid: as the report says
     bool m_ordenado = false;
+    bool m_conserva = false;
+    bool m_validas = false; ///< the pages are those of the list
+    QRect m_hoja;           ///< for which they were laid out
+    int m_dpi = 0;
     bool m_enMarcha = false;
     bool m_cancelado = false;
     ProgresoInforme* m_progreso = nullptr;

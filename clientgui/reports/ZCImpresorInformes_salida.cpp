@@ -17,16 +17,22 @@
 
 void ZCImpresorInformes::InitPrinterAvanzado(bool paginaEntera)
 {
+    SetRangoPaginas(0, 0);
+    if (m_pagina.isValid()) {
+        m_salida->SetPageLayout(m_pagina);
+        return;
+    }
     m_salida->SetOrientation(GetOrientacionQtInforme(m_informe));
     if (GetPaperSizeInforme(m_informe) != psPorDefecto)
         m_salida->SetPaperSize(GetPaperSizeQtInforme(m_informe));
     InitPrinterMargenes(paginaEntera);
-    SetRangoPaginas(0, 0);
 }
 
 void ZCImpresorInformes::InitPrinterMargenes(bool paginaEntera)
 {
     const EMIMargenInforme margen = GetMargenInforme(m_informe);
+    if (m_pagina.isValid())
+        return;
     if (margen != marFijo && margen != marNinguno)
         return;
     constexpr qreal centesimas = 100;
@@ -119,6 +125,7 @@ bool ZCImpresorInformes::InitPrinterLogicaDesdePreview(QWidget*)
         !ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info))
         return false;
     m_salida = std::make_unique<ZCPrintOutputPrinter>(info, QPrinter::HighResolution);
+    InitPrinterAvanzado(true);
     m_salida->SetPaperSource(conexion.origenPapel);
     return true;
 }

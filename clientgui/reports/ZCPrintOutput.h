@@ -26,6 +26,8 @@ public:
     virtual bool SetPageMargins(const QMarginsF&) = 0;
     virtual bool SetPageMargins(const QMarginsF&, QPageLayout::Unit) = 0;
     virtual void SetFullPage(bool) = 0;
+    /// Paper, orientation and margins at once; a printer that cannot keep to the margins prints on the whole sheet.
+    virtual void SetPageLayout(const QPageLayout&) = 0;
     virtual bool NewPage() = 0;
     /// Where a page lies, in the coordinates of the painter.
     virtual QRect GetPageRect() const = 0;

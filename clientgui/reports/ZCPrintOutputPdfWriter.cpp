@@ -38,6 +38,8 @@ bool ZCPrintOutputPdfWriter::SetPageMargins(const QMarginsF& margenes, QPageLayo
     return m_escritor->setPageMargins(margenes, unidad);
 }
 
+void ZCPrintOutputPdfWriter::SetPageLayout(const QPageLayout& pagina) { m_escritor->setPageLayout(pagina); }
+
 bool ZCPrintOutputPdfWriter::NewPage() { return m_escritor->newPage(); }
 
 QRect ZCPrintOutputPdfWriter::GetPageRect() const

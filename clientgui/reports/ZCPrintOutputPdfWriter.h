@@ -26,6 +26,7 @@ public:
     bool SetPageMargins(const QMarginsF&) override;
     bool SetPageMargins(const QMarginsF&, QPageLayout::Unit) override;
     void SetFullPage(bool) override {}
+    void SetPageLayout(const QPageLayout&) override;
     bool NewPage() override;
     QRect GetPageRect() const override;
     int GetResolution() const override;

@@ -84,6 +84,17 @@ bool ZCPrintOutputPrinter::SetPageMargins(const QMarginsF& margenes, QPageLayout
 }
 
 void ZCPrintOutputPrinter::SetFullPage(bool toda) { m_impresora->setFullPage(toda); }
+
+void ZCPrintOutputPrinter::SetPageLayout(const QPageLayout& pagina)
+{
+    m_impresora->setPageSize(pagina.pageSize());
+    m_impresora->setPageOrientation(pagina.orientation());
+    if (!SetPageMargins(pagina.margins(), pagina.units())) {
+        SetFullPage(true);
+        SetPageMargins(pagina.margins(), pagina.units());
+    }
+}
+
 bool ZCPrintOutputPrinter::NewPage() { return m_impresora->newPage(); }
 
 QRect ZCPrintOutputPrinter::GetPageRect() const

@@ -68,6 +68,9 @@ void PonDibujos(ZCMapCaja* caja)
     for (const auto& icono : iconos)
         Nuevo(caja, moDibujo, icono.id, icono.nombre)
             ->SetDataPropiedad(Dibujo_Imagen, ZCImagen(Pinta(QString::fromUtf8(icono.figura), 24, 64)));
+    // The same logo for paper, where it has 600 dots.
+    Nuevo(caja, moDibujo, "LOGO_IMPRESO", "Logotipo para imprimir")
+        ->SetDataPropiedad(Dibujo_Imagen, ZCImagen(Pinta(QString::fromUtf8(iconos[0].figura), 24, 600)));
     caja->SetMainIco(32, ZCImagen(Pinta(QString::fromUtf8(iconos[0].figura), 24, 32)));
     caja->SetMainIco(64, ZCImagen(Pinta(QString::fromUtf8(iconos[0].figura), 24, 64)));
 }

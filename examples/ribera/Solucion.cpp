@@ -52,6 +52,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Común", AplicacionComun);
     Area(solucion.aplicacion, "Clientes", AplicacionClientes);
     Area(solucion.aplicacion, "Artículos", AplicacionArticulos);
+    Area(solucion.aplicacion, "Impresos", AplicacionImpresos);
     Area(solucion.aplicacion, "Facturas", AplicacionFacturas);
     Area(solucion.aplicacion, "Ventas", AplicacionVentas);
     Area(solucion.aplicacion, "Almacén", AplicacionAlmacen);

@@ -34,6 +34,7 @@ void AplicacionProcesos(ZCMapCaja*);
 void AplicacionComun(ZCMapCaja*);
 void AplicacionClientes(ZCMapCaja*);
 void AplicacionArticulos(ZCMapCaja*);
+void AplicacionImpresos(ZCMapCaja*);
 void AplicacionFacturas(ZCMapCaja*);
 void AplicacionVentas(ZCMapCaja*);
 void AplicacionAlmacen(ZCMapCaja*);

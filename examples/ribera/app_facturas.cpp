@@ -77,6 +77,12 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.SoloLectura("#TOTAL");
     factura.SoloLectura("#COBRADO");
     factura.SoloLectura("#PENDIENTE");
+    const int pie = 600 - 40;
+    factura.Boton("VISTA_PREVIA", "&Vista previa", {190, pie, 110, 28}, cmdEjecutarProceso,
+                  Total(caja, moProceso, "VER_FACTURA"));
+    factura.Boton("IMPRIMIR", "&Imprimir", {306, pie, 90, 28}, cmdEjecutarProceso,
+                  Total(caja, moProceso, "IMPRIMIR_FACTURA"));
+    factura.Boton("PDF", "&PDF", {402, pie, 70, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
     factura.Botones();
     // Its lines and payments are written while it is open: all of it goes, or nothing.
     SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdDeshacerControlado);

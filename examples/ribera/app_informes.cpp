@@ -1,143 +1,180 @@
+#include "examples/ribera/Impresos.h"
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/AgrupamientoInforme.h"
-#include "core/kinds/CalculoInforme.h"
-#include "core/kinds/ControlInforme.h"
-#include "core/kinds/Informe.h"
+#include "core/kinds/Proceso.h"
 
-// What is printed. Measures are hundredths of an inch; a page is 740 wide.
+// What is printed.
 
-struct Impreso
+const char* const rutaDeEsta = "joinPath(systemPath(\"documentos\"),safeFileName(\"Factura \"+#NUMERO,\"_\")+\".pdf\")";
+/// An invoice goes into a file of its own name.
+const char* const rutaFactura =
+    "joinPath(systemPath(\"documentos\"),safeFileName(\"Factura \"+#FACTURA.NUMERO,\"_\")+\".pdf\")";
+
+/// Who writes, and what: on every page.
+static void Membrete(ZCMapObjeto* informe, const char* titulo)
 {
-    const char* formula;
-    int x;
-    int y;
-    int ancho;
-    bool derecha = false;
-    double puntos = 0; ///< more than the normal letter; then it is bold too
-};
+    Seccion membrete(informe, secCabeceraDePagina, 84);
+    membrete.Dibujo("LOGO_IMPRESO", {0, 0, 68, 68});
+    membrete.Texto("~ribera.zcd@EMPRESA", 82, 2, 350, Letra::Titulo);
+    membrete.Texto("~ribera.zcd@DOMICILIO", 82, 34, 350, Letra::Pequena);
+    membrete.Texto("~ribera.zcd@NIF", 82, 50, 350, Letra::Pequena);
+    membrete.Numero(titulo, 440, 2, 300, Letra::Titulo);
+}
 
-static void Seccion(ZCMapObjeto* informe, EMITipoSeccionInforme tipo, int alto, const std::vector<Impreso>& textos,
-                    const char* agrupamiento = "", bool raya = false)
+/// The customer, where a window envelope shows him.
+static void Destinatario(Seccion& seccion)
 {
-    QList<ZCMapObjeto*> hechas;
-    ZCMapObjeto* seccion = tipo == secDetalle && BuscaSeccionesInforme(informe, tipo, hechas, {})
-                               ? hechas.first()
-                               : CreaSeccionInforme(informe, tipo, Id(agrupamiento));
-    SetAnchoSeccionInforme(seccion, 740);
-    SetAltoSeccionInforme(seccion, alto);
-    for (const Impreso& texto : textos) {
-        ZCMapObjeto* control = seccion->NewObjeto(moControlInforme);
-        SetXControlInforme(control, texto.x);
-        SetYControlInforme(control, texto.y);
-        SetAnchoControlInforme(control, texto.ancho);
-        SetAltoControlInforme(control, texto.puntos > 0 ? 30 : 18);
-        SetContenidoControlInforme(control, Formula(texto.formula));
-        SetAlineamientoHorizontalControlInforme(control, texto.derecha ? ahDerecha : ahIzquierda);
-        if (texto.puntos > 0) {
-            ZCFont fuente;
-            fuente.setSistemaFont(true, false, false, false, texto.puntos);
-            SetFuenteControlInforme(control, fuente);
-        }
+    seccion.Texto("#FACTURA.CLIENTE.NAME", 400, 66, 340, Letra::Negrita);
+    seccion.Texto("#FACTURA.CLIENTE.DIRECCION", 400, 85, 340);
+    seccion.Texto("#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION", 400, 104, 340);
+    seccion.Texto("\"NIF \"+#FACTURA.CLIENTE.NIF", 400, 123, 340);
+}
+
+/// Up to four rates of tax, in the order in which the lines bring them, with what they add up to.
+static constexpr int tiposDeIva = 4;
+static void SumaPorTipo(ZCMapObjeto* informe)
+{
+    // HAY2 says that there is a second rate, TIPO2 which one it is.
+    QByteArray otros = "1";
+    for (int i = 1; i <= tiposDeIva; ++i) {
+        const QByteArray n = QByteArray::number(i);
+        Calcula(informe, "TIPO" + n, "if(HAY" + n + ",TIPO" + n + ",if(" + otros + ",#IVA,0))");
+        Calcula(informe, "HAY" + n, "if(HAY" + n + "|(" + otros + "),1,0)");
+        Suma(informe, "BASE" + n, "if(HAY" + n + "&#IVA=TIPO" + n + ",#IMPORTE,0)");
+        Suma(informe, "CUOTA" + n, "if(HAY" + n + "&#IVA=TIPO" + n + ",#CUOTA,0)");
+        otros += "&HAY" + n + "&#IVA!TIPO" + n;
     }
-    if (!raya)
-        return;
-    ZCMapObjeto* linea = seccion->NewObjeto(moControlInforme);
-    SetTipoControlInforme(linea, tciFigura);
-    SetTipoDeFiguraControlInforme(linea, figLineaHorizontal);
-    SetYControlInforme(linea, alto - 4);
-    SetAnchoControlInforme(linea, 740);
-    SetAltoControlInforme(linea, 2);
 }
 
-static ZCMapObjeto* Logotipo(ZCMapObjeto* informe, ZCMapCaja* caja)
+/// One invoice, from its lines, in the language of who prints it.
+static ZCMapObjeto* Factura(ZCMapCaja* caja)
 {
-    QList<ZCMapObjeto*> cabeceras;
-    BuscaSeccionesInforme(informe, secCabeceraDePagina, cabeceras, {});
-    ZCMapObjeto* logotipo = cabeceras.first()->NewObjeto(moControlInforme);
-    SetTipoControlInforme(logotipo, tciDibujoEstatico);
-    SetDibujoControlInforme(logotipo, Ref(caja, moDibujo, "LOGO"));
-    SetAnchoControlInforme(logotipo, 60);
-    SetAltoControlInforme(logotipo, 60);
-    SetAspectoDibujoControlInforme(logotipo, adProporcionar);
-    return logotipo;
-}
+    ZCMapObjeto* informe = NuevoInforme(caja, "FACTURA", "Factura", "LINEAS");
+    SetPathFicheroInforme(informe, Formula(rutaFactura));
+    SumaPorTipo(informe);
+    Membrete(informe, "if(#FACTURA.ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#FACTURA.NUMERO,"
+                      "~ribera.zcd@TEXTO_BORRADOR)");
 
-static ZCMapObjeto* NuevoInforme(ZCMapCaja* caja, const char* id, const char* nombre, const char* tabla)
-{
-    ZCMapObjeto* informe = Nuevo(caja, moInforme, id, nombre, Busca(caja, moTabla, tabla));
-    SetSalidaInforme(informe, salPreliminar);
-    return informe;
-}
+    Seccion primera(informe, secCabeceraDePagina, 176, "sysPageCurrent=1");
+    primera.Texto("~ribera.zcd@TEXTO_FECHA", 0, 66, 110);
+    primera.Texto("formatDate(#FACTURA.FECHA,\"dd/MM/yyyy\")", 112, 66, 120);
+    primera.Texto("~ribera.zcd@TEXTO_VENCE", 0, 85, 110);
+    primera.Texto("formatDate(#FACTURA.VENCIMIENTO,\"dd/MM/yyyy\")", 112, 85, 120);
+    Destinatario(primera);
 
-/// The lines of the invoices, each invoice on a page of its own, in the language of who prints it.
-static ZCMapObjeto* Facturas(ZCMapCaja* caja)
-{
-    ZCMapObjeto* informe = NuevoInforme(caja, "FACTURAS", "Facturas", "LINEAS");
-    SetCampoAgrupamientoInforme(Nuevo(informe, moAgrupamientoInforme, "FACTURA", "Factura"), Formula("#FACTURA"));
-    Seccion(informe, secCabeceraDePagina, 80,
-            {{"~ribera.zcd@EMPRESA", 72, 4, 400, false, 4},
-             {"~ribera.zcd@DOMICILIO", 72, 36, 400},
-             {"~ribera.zcd@NIF", 72, 54, 400}},
-            "", true);
-    Logotipo(informe, caja);
-    Seccion(informe, secCabeceraDeAgrupamiento, 150,
-            {{"~ribera.zcd@TEXTO_FACTURA+\" \"+#FACTURA.NUMERO", 0, 6, 360, false, 3},
-             {"#FACTURA.FECHA", 0, 40, 200},
-             {"~ribera.zcd@TEXTO_VENCE+\" \"+formatDate(#FACTURA.VENCIMIENTO,\"dd/MM/yyyy\")", 0, 60, 300},
-             {"#FACTURA.CLIENTE.NAME", 400, 40, 340},
-             {"#FACTURA.CLIENTE.DIRECCION", 400, 60, 340},
-             {"#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION", 400, 80, 340},
-             {"#FACTURA.CLIENTE.NIF", 400, 100, 340}},
-            "FACTURA", true);
-    Seccion(informe, secDetalle, 20,
-            {{"#CANTIDAD", 0, 0, 60, true},
-             {"#CONCEPTO", 80, 0, 380},
-             {"formatNumber(#PRECIO,2)", 460, 0, 80, true},
-             {"if(#DESCUENTO>0,toText(#DESCUENTO)+\" %\",\"\")", 550, 0, 80, true},
-             {"formatNumber(#IMPORTE,2)", 640, 0, 100, true}});
-    Seccion(informe, secPieDeAgrupamiento, 110,
-            {{"~ribera.zcd@TEXTO_BASE", 440, 10, 180},
-             {"formatNumber(#FACTURA.BASE,2)", 640, 10, 100, true},
-             {"~ribera.zcd@TEXTO_IVA", 440, 30, 180},
-             {"formatNumber(#FACTURA.CUOTA,2)", 640, 30, 100, true},
-             {"~ribera.zcd@TEXTO_TOTAL", 440, 52, 180, false, 2},
-             {"formatNumber(#FACTURA.TOTAL,2)+\" €\"", 600, 52, 140, true, 2},
-             {"~ribera.zcd@TEXTO_GRACIAS", 0, 60, 400}},
-            "FACTURA");
+    Seccion titulos(informe, secCabeceraDePagina, 24);
+    titulos.Texto("~ribera.zcd@TEXTO_CONCEPTO", 0, 2, 350, Letra::Negrita);
+    titulos.Numero("~ribera.zcd@TEXTO_CANTIDAD", 360, 2, 80, Letra::Negrita);
+    titulos.Numero("~ribera.zcd@TEXTO_PRECIO", 446, 2, 74, Letra::Negrita);
+    titulos.Numero("~ribera.zcd@TEXTO_DESCUENTO", 526, 2, 54, Letra::Negrita);
+    titulos.Numero("~ribera.zcd@TEXTO_IVA", 586, 2, 54, Letra::Negrita);
+    titulos.Numero("~ribera.zcd@TEXTO_IMPORTE", 646, 2, 94, Letra::Negrita);
+    titulos.Raya(20);
+
+    Seccion linea(informe, secDetalle, 18);
+    linea.Parrafo("#CONCEPTO", 0, 0, 350);
+    linea.Numero("formatNumber(#CANTIDAD,0)", 360, 0, 80);
+    linea.Numero("formatNumber(#PRECIO,2)", 446, 0, 74);
+    linea.Numero("if(#DESCUENTO!0,toText(#DESCUENTO)+\" %\",\"\")", 526, 0, 54);
+    linea.Numero("toText(#IVA)+\" %\"", 586, 0, 54);
+    linea.Numero("formatNumber(#IMPORTE,2)", 646, 0, 94);
+
+    Seccion totales(informe, secPieDeInforme, 126);
+    totales.Raya(6);
+    totales.Numero("~ribera.zcd@TEXTO_IVA", 0, 14, 60, Letra::Negrita);
+    totales.Numero("~ribera.zcd@TEXTO_BASE", 70, 14, 130, Letra::Negrita);
+    totales.Numero("~ribera.zcd@TEXTO_CUOTA", 210, 14, 110, Letra::Negrita);
+    for (int i = 1; i <= tiposDeIva; ++i) {
+        const QByteArray n = QByteArray::number(i);
+        const int y = 14 + 18 * i;
+        for (ZCMapObjeto* control : {totales.Numero("toText(TIPO" + n + ")+\" %\"", 0, y, 60),
+                                     totales.Numero("formatNumber(BASE" + n + ",2)", 70, y, 130),
+                                     totales.Numero("formatNumber(CUOTA" + n + ",2)", 210, y, 110)})
+            SetVisibleControlInforme(control, Formula(QByteArray("HAY" + n).constData()));
+    }
+    totales.Texto("~ribera.zcd@TEXTO_BASE", 440, 14, 160);
+    totales.Numero("formatNumber(#FACTURA.BASE,2)", 610, 14, 130);
+    totales.Texto("~ribera.zcd@TEXTO_CUOTA", 440, 32, 160);
+    totales.Numero("formatNumber(#FACTURA.CUOTA,2)", 610, 32, 130);
+    totales.Raya(54, 1, 440, 300);
+    totales.Texto("~ribera.zcd@TEXTO_TOTAL", 440, 60, 120, Letra::Titulo);
+    totales.Numero("formatNumber(#FACTURA.TOTAL,2)+\" €\"", 560, 60, 180, Letra::Titulo);
+
+    Seccion pago(informe, secPieDeInforme, 44);
+    pago.Texto("~ribera.zcd@TEXTO_PAGO+\" \"+#FACTURA.FORMA_PAGO.NAME", 0, 4, 740);
+    pago.Texto("~ribera.zcd@TEXTO_CUENTA+\" \"+~ribera.zcd@CUENTA", 0, 22, 740);
+
+    Seccion observaciones(informe, secPieDeInforme, 28);
+    observaciones.Parrafo("#FACTURA.OBSERVACIONES", 0, 8, 740);
+    NumeraPaginas(informe);
     return informe;
 }
 
 static ZCMapObjeto* Saldos(ZCMapCaja* caja)
 {
     ZCMapObjeto* informe = NuevoInforme(caja, "SALDOS", "Saldos de clientes", "CLIENTES");
-    PonVariable(informe, "SUMA", tvNumerico, 2);
-    ZCMapObjeto* calculo = Nuevo(informe, moCalculoInforme, "SUMA", "Suma de los saldos");
-    SetFormulaCalculoInforme(calculo, Formula("#SALDO"));
-    SetVariableCalculoInforme(calculo, Id("SUMA"));
-    Seccion(informe, secCabeceraDePagina, 90,
-            {{"\"Saldos de clientes\"", 72, 4, 400, false, 4},
-             {"today()", 640, 10, 100, true},
-             {"\"Cliente\"", 0, 66, 300},
-             {"\"Teléfono\"", 400, 66, 120},
-             {"\"Saldo\"", 600, 66, 140, true}},
-            "", true);
-    Logotipo(informe, caja);
-    Seccion(informe, secDetalle, 20,
-            {{"#NAME", 0, 0, 390}, {"#TELEFONO", 400, 0, 120}, {"formatNumber(#SALDO,2)", 600, 0, 140, true}});
-    Seccion(informe, secPieDeInforme, 40, {{"formatNumber(SUMA,2)+\" €\"", 600, 8, 140, true, 2}});
-    Seccion(informe, secPieDePagina, 24, {{"\"Página \"+sysPageCurrent+\" de \"+sysPageLast", 0, 4, 740, true}});
+    Suma(informe, "SUMA", "#SALDO");
+    Membrete(informe, "\"Saldos de clientes\"");
+    Seccion titulos(informe, secCabeceraDePagina, 24);
+    titulos.Texto("\"Cliente\"", 0, 2, 300, Letra::Negrita);
+    titulos.Texto("\"Teléfono\"", 400, 2, 120, Letra::Negrita);
+    titulos.Numero("\"Saldo\"", 600, 2, 140, Letra::Negrita);
+    titulos.Raya(20);
+    Seccion detalle(informe, secDetalle, 18);
+    detalle.Texto("#NAME", 0, 0, 390);
+    detalle.Texto("#TELEFONO", 400, 0, 120);
+    detalle.Numero("formatNumber(#SALDO,2)", 600, 0, 140);
+    Seccion total(informe, secPieDeInforme, 40);
+    total.Raya(4);
+    total.Texto("\"A \"+formatDate(today(),\"dd/MM/yyyy\")", 0, 12, 300);
+    total.Numero("formatNumber(SUMA,2)+\" €\"", 540, 10, 200, Letra::Titulo);
+    NumeraPaginas(informe);
     return informe;
+}
+
+/// A process on the record of a form, which stores first what has been typed there.
+static void DeLaFactura(ZCMapCaja* caja, const char* id, const char* nombre, const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, nombre, Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    std::vector<Paso> todos{{ciInterfazDoAltaModificacion, {}, {}}};
+    todos.insert(todos.end(), pasos.begin(), pasos.end());
+    PonPasos(proceso, todos);
+}
+
+/// What customers get, with the processes that print it from their forms.
+void AplicacionImpresos(ZCMapCaja* caja)
+{
+    PonLetras(caja);
+    QString informe;
+    Total(Factura(caja)).GetIDCompuesto(informe);
+    const QByteArray factura = informe.toLatin1();
+    Nuevo(caja, moImpresoraLogica, "FACTURAS", "Impresora de las facturas");
+    DeLaFactura(caja, "VER_FACTURA", "Ver una factura antes de imprimirla",
+                {{ciCrearManejadorObjeto, {"factura", factura.constData()}, {}},
+                 {ciCargarHistorico, {"LINEAS_ID"}, {{ciAddListaObjeto, {"factura"}, {}}}},
+                 {ciDispararObjeto, {"factura", "0"}, {}}});
+    DeLaFactura(caja, "IMPRIMIR_FACTURA", "Imprimir una factura",
+                {{ciCargarHistorico, {"LINEAS_ID"}, {{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}}}}});
+    DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
+                {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
+                 {ciCargarHistorico, {"LINEAS_ID"}, {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}}}},
+                 {ciMensaje, {"\"La factura está en \"+RUTA", "0"}, {}}});
 }
 
 void AplicacionInformes(ZCMapCaja* caja)
 {
-    const ZCMapObjeto* todas = Busca(caja, moProceso, "TODAS_LAS_FACTURAS");
-    const ZCMapObjeto* lineas =
-        Plurales(caja, "LINEAS_DE_FACTURAS", "Líneas de las facturas", "FACTURAS", "LINEAS_ID", odLista);
+    // One after the other, so that each has its own page numbers.
+    ZCMapObjeto* todas =
+        Nuevo(caja, moProceso, "IMPRIMIR_FACTURAS", "Imprimir facturas", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(todas, odLista);
+    PonPasos(todas, {{ciRecorrerListaSoloLectura,
+                      {},
+                      {{ciCargarHistorico, {"LINEAS_ID"}, {{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}}}}}}});
     Accion(caja, "IMPRIMIR_FACTURAS", "Imprimir facturas", "INFORME",
-           {Total(todas), Total(lineas), Total(Facturas(caja))});
+           {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(todas)});
     Accion(caja, "SALDOS", "Saldos de clientes", "INFORME",
            {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(Saldos(caja))}, "Lo que debe cada cliente");
 }

@@ -1,0 +1,177 @@
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
+
+#include "basegui/app/ZCMainWindow.h"
+#include "clientgui/reports/ZCImpresorInformes.h"
+#include "clientgui/reports/ZCPrintOutputPrinter.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
+#include "core/kinds/Informe.h"
+
+#include <QActionGroup>
+#include <QFileDialog>
+#include <QMessageBox>
+#include <QPageSetupDialog>
+#include <QPrintPreviewWidget>
+#include <QPrinter>
+#include <QScopedValueRollback>
+#include <QTimer>
+
+#include <utility>
+
+static const RegistraVista registraPreliminar({moInforme}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
+    return new ZCPVControlPrintPreview(padre);
+});
+static const RegistraClaseVista<ZCPVControlPrintPreview> clasePreliminar("ZReportListDataView");
+
+ZCPVControlPrintPreview::ZCPVControlPrintPreview(QWidget* padre)
+    : ZCPVControlLista(DataViewPrintPreview, padre), m_ajuste(new QActionGroup(this)),
+      m_orientacion(new QActionGroup(this)), m_navegacion(new QActionGroup(this)), m_modo(new QActionGroup(this))
+{
+    m_navegacion->setExclusive(false);
+}
+
+ZCPVControlPrintPreview::~ZCPVControlPrintPreview()
+{
+    // The widget works on the printer of the engine, and the engine on the processor of the base.
+    delete m_vista;
+    m_impresor.reset();
+}
+
+bool ZCPVControlPrintPreview::CreaVista()
+{
+    m_impresor = std::make_unique<ZCImpresorInformes>(GetLista(), false);
+    m_impresor->InitPrinterModeScreen();
+    m_impresor->SetConservaPaginas();
+    m_vista = new QPrintPreviewWidget(static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora, this);
+    connect(m_vista, &QPrintPreviewWidget::paintRequested, this, &ZCPVControlPrintPreview::DoImpresion);
+    connect(m_vista, &QPrintPreviewWidget::previewChanged, this, &ZCPVControlPrintPreview::onPreviewChanged);
+    m_vista->installEventFilter(this);
+    SetMainWidget(m_vista);
+    CreaToolBar();
+    setFocusProxy(m_vista);
+    return true;
+}
+
+// Painting
+
+void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
+{
+    if (m_imprimiendo > 0)
+        return;
+    const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
+    Puerta([this] { m_impresor->Run(); });
+}
+
+void ZCPVControlPrintPreview::ResetModel()
+{
+    if (!m_impresor)
+        return;
+    m_impresor->OlvidaPaginas();
+    if (std::exchange(m_pedida, true))
+        return;
+    // Once for many changes, and never while the report is at work.
+    QTimer::singleShot(0, this, [this] {
+        m_pedida = false;
+        if (m_imprimiendo > 0)
+            ResetModel();
+        else
+            m_vista->updatePreview();
+    });
+}
+
+void ZCPVControlPrintPreview::ListaCambiada()
+{
+    if (m_impresor)
+        m_impresor->SetOrdenado(false);
+    ResetModel();
+}
+
+bool ZCPVControlPrintPreview::TieneAgrupamientos(const QString& titulo) const
+{
+    const ZCMapObjeto* informe = GetLista()->m_pMOMain;
+    if (NumeroAgrupamientosInforme(informe) == 0)
+        return false;
+    QMessageBox::information(GetMainWindow(), titulo,
+                             tr("El informe %1 tiene agrupamientos que marcan el orden").arg(informe->GetNombre()));
+    return true;
+}
+
+void ZCPVControlPrintPreview::onInvertirOrden()
+{
+    if (!TieneAgrupamientos(tr("Invertir informe")))
+        ZCPVControlLista::onInvertirOrden();
+}
+
+void ZCPVControlPrintPreview::onOrdenar()
+{
+    if (!TieneAgrupamientos(tr("Ordenar informe")))
+        ZCPVControlLista::onOrdenar();
+}
+
+// Printing
+
+void ZCPVControlPrintPreview::ImprimeEn(const std::function<bool()>& prepara)
+{
+    if (m_imprimiendo > 0)
+        return;
+    const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
+    const QPointer<ZCPVControlPrintPreview> vive(this);
+    auto* pantalla = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput());
+    m_impresor->SetPagina(pantalla->m_impresora->pageLayout());
+    std::unique_ptr<ZCPrintOutput> salida = m_impresor->SetOutput(nullptr);
+    Puerta([&] {
+        if (prepara())
+            m_impresor->Run();
+    });
+    m_impresor->SetOutput(std::move(salida));
+    m_impresor->SetRangoPaginas(0, 0);
+}
+
+void ZCPVControlPrintPreview::onPrint()
+{
+    ImprimeEn([this] {
+        return m_impresor->InitPrinterLogicaDesdePreview(this) ||
+               (m_impresor->InitPrinterModeHigh() && m_impresor->InitPrinterFromDialog(this));
+    });
+}
+
+void ZCPVControlPrintPreview::print(const QString& szPrinterName, bool bHighRes)
+{
+    ImprimeEn([&] { return m_impresor->InitPrinterFromSysPrinter(szPrinterName, bHighRes); });
+}
+
+void ZCPVControlPrintPreview::onPrintToFile()
+{
+    QString ruta;
+    if (!Puerta([&] { ruta = m_impresor->GetPathFichero(); }))
+        return;
+    if (ruta.isEmpty())
+        ruta = QFileDialog::getSaveFileName(this, tr("Imprimir a fichero"), QStringLiteral("."),
+                                            tr("Ficheros de impresión (*.pdf *.ps)"));
+    printToFile(ruta);
+}
+
+void ZCPVControlPrintPreview::printToFile(const QString& szPathFile)
+{
+    if (!szPathFile.isEmpty())
+        ImprimeEn([&] { return m_impresor->InitPrinterModeFile(szPathFile); });
+}
+
+void ZCPVControlPrintPreview::onPageSetup()
+{
+    QPrinter* impresora = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora;
+    QPageSetupDialog dialogo(impresora, this);
+    if (dialogo.exec() != QDialog::Accepted)
+        return;
+    setOrientation(orientation());
+    ResetModel();
+}
+
+void ZCPVControlPrintPreview::onCerrar()
+{
+    emit cerrar();
+    emit cancelado();
+}
+
+#include "moc_ZCPVControlPrintPreview.cpp"

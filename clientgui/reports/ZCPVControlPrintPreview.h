@@ -1,0 +1,111 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+#include <memory>
+
+class QComboBox;
+class QLabel;
+class QLineEdit;
+class QPrinter;
+class QPrintPreviewWidget;
+class ZCImpresorInformes;
+
+/// Shows a report page by page before it is printed, and prints it as it is shown. It is a list view: its list can be
+/// changed as any other, but no record of it is ever selected. A report with groupings has its own order.
+class ZCPVControlPrintPreview : public ZCPVControlLista
+{
+    Q_OBJECT
+public:
+    enum ViewMode { SinglePageView = 0, FacingPagesView, AllPagesView };
+    Q_ENUM(ViewMode)
+    enum Orientation { Portrait = 0, Landscape };
+    Q_ENUM(Orientation)
+
+    explicit ZCPVControlPrintPreview(QWidget* padre);
+    ~ZCPVControlPrintPreview() override;
+
+    void ResetModel() override;
+    void Refrescar() override { ResetModel(); }
+    void SelectDir(unsigned int) override {}
+    bool GetMultiSeleccion(ZCTabladir&) override { return false; }
+    QSize sizeHint() const override { return {860, 720}; }
+
+signals:
+    /// The user has done with it.
+    void cerrar();
+
+public slots:
+    void onInvertirOrden() override;
+    void onOrdenar() override;
+    void onQuitar() override {}
+
+    // For scripts. Pages count from 1, a zoom is a factor when it is read and a percentage when it is set.
+    int pageCount() const;
+    int currentPage() const;
+    void setCurrentPage(int nPage);
+    int orientation() const;
+    void setOrientation(int nOrientation);
+    bool isFitting() const;
+    void fitInView();
+    void fitToWidth();
+    double zoomFactor() const;
+    void setZoomFactor(double factor);
+    int viewMode() const;
+    void setViewMode(int nViewMode);
+    void print() { onPrint(); }
+    void print(const QString& szPrinterName, bool bHighRes);
+    void printToFile() { onPrintToFile(); }
+    void printToFile(const QString& szPathFile);
+
+protected slots:
+    void DoImpresion(QPrinter* pPrinter);
+    void onPreviewChanged();
+    void onFit(QAction* pAction);
+    void onZoomFactorChanged();
+    void onZoomIn();
+    void onZoomOut();
+    void onPaginaPrimera();
+    void onPaginaAnterior();
+    void onPaginaSiguiente();
+    void onPaginaUltima();
+    void onPaginaEdited();
+    void onSetMode(QAction* pAction);
+    void onPageSetup();
+    void onPrint();
+    void onPrintToFile();
+    void onCerrar();
+
+protected:
+    RasgosVista GetRasgos() const override { return {}; }
+    bool CreaVista() override;
+    void MuestraActual(int) override {}
+    void ListaCambiada() override;
+
+private:
+    void CreaToolBar();
+    QAction* Boton(QToolBar*, const QString& texto, const char* icono, void (ZCPVControlPrintPreview::*)(),
+                   QActionGroup* = nullptr);
+    QAction* Opcion(QToolBar*, const QString& texto, const char* icono, QActionGroup*);
+    void Ajusta(bool ajusta);
+    void PonModo(int modo);
+    void MuestraZoom();
+    void MuestraPagina();
+    /// On another output, which `prepara` sets up, with the paper that the preview shows.
+    void ImprimeEn(const std::function<bool()>& prepara);
+    bool TieneAgrupamientos(const QString& titulo) const;
+
+    int m_imprimiendo = 0;
+    bool m_pedida = false; ///< a repaint is on its way
+    std::unique_ptr<ZCImpresorInformes> m_impresor;
+    QPrintPreviewWidget* m_vista = nullptr;
+    QLineEdit* m_pagina = nullptr;
+    QLabel* m_paginas = nullptr;
+    QComboBox* m_zoom = nullptr;
+    QActionGroup* m_ajuste;
+    QActionGroup* m_orientacion;
+    QActionGroup* m_navegacion;
+    QActionGroup* m_modo;
+    QAction* m_ajustaAncho = nullptr;
+    QAction* m_ajustaPagina = nullptr;
+};

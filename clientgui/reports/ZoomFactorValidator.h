@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QDoubleValidator>
+
+/// A zoom in percent, from 1 to 1000, with or without its sign.
+class ZoomFactorValidator : public QDoubleValidator
+{
+public:
+    explicit ZoomFactorValidator(QObject* padre);
+
+    State validate(QString& texto, int& posicion) const override;
+};

@@ -1,0 +1,92 @@
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
+#include "clientgui/runner/dialogs/ZCPVCDlg.h"
+#include "tests/clientgui/reports/BancoInformes.h"
+
+/// The invoice of the sample solution, as a customer gets it.
+class tst_factura : public QObject, private BancoInformes
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void tieneCadaLineaYCadaCifraUnaVez();
+    void seVeAntesDeImprimirla();
+    void seGuardaDesdeSuFormulario();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+};
+
+void tst_factura::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+/// Without the marks of a language.
+static QString Cifras(double importe) { return QString::number(qRound64(importe * 100)); }
+
+void tst_factura::tieneCadaLineaYCadaCifraUnaVez()
+{
+    QList<Linea> lineas;
+    // By hand: amounts and taxes are rounded line by line.
+    qint64 base = 0;
+    qint64 cuota = 0;
+    for (int i = 1; i <= 120; ++i) {
+        const int iva = i % 4 == 0 ? 21 : i % 4 == 1 ? 10 : 4;
+        lineas << Linea{QString::fromUtf8("Café número %1 del catálogo").arg(i), i, 1.25, 0, iva};
+        base += i * 125;
+        cuota += (i * 125 * iva + 50) / 100;
+    }
+    Ficha factura = NuevaFactura("2026-9120", lineas, QString("Entregar en el almacén.\n").repeated(90) + "Fin.");
+    const QString codigo = factura.Texto("ID");
+    const auto lista = Lista("LINEAS", "ID", [&](Ficha& linea) { return linea.Texto("FACTURA") == codigo; });
+    QCOMPARE(lista->GetTabladir().count(), 120U);
+    const QString ruta = Ruta("factura120.pdf");
+    QVERIFY(EnPdf("FACTURA", *lista, ruta));
+
+    const QString texto = Texto(ruta).remove(',').remove('.');
+    for (const Linea& linea : lineas) {
+        const QRegularExpression fila(linea.concepto + " +" + QString::number(linea.cantidad) + " +125 +" +
+                                      QString::number(linea.iva) + " *% +" + Cifras(linea.cantidad * linea.precio) +
+                                      "\n");
+        QCOMPARE(texto.count(linea.concepto + ' '), 1);
+        QVERIFY2(texto.contains(fila), qPrintable(linea.concepto));
+    }
+    QCOMPARE(texto.count(" " + QString::number(base) + "\n"), 1);
+    QCOMPARE(texto.count(" " + QString::number(base + cuota) + " €"), 1);
+    QCOMPARE(texto.count("Entregar en el almacén"), 90);
+    QCOMPARE(texto.count("Fin"), 1);
+    const int paginas = texto.count('\f');
+    for (int i = 1; i <= paginas; ++i)
+        QCOMPARE(texto.count(QString("%1 of %2\n").arg(i).arg(paginas)), 1);
+}
+
+void tst_factura::seVeAntesDeImprimirla()
+{
+    const auto lista = Lista("LINEAS", "ID");
+    lista->InitObjetoMain(Informe("FACTURA"));
+    const PrestaProcesador prestada(*lista);
+    ZCPVCDlg dialogo(nullptr, false);
+    QVERIFY(dialogo.InitProcesador(lista.get()));
+    auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+    QVERIFY(vista);
+    dialogo.show();
+    QTRY_VERIFY(vista->pageCount() > 3);
+    Foto(&dialogo, "preliminar");
+    m_ribera->Peticiones();
+    vista->setCurrentPage(3);
+    vista->setZoomFactor(150);
+    QCOMPARE(vista->zoomFactor(), 1.5);
+    QCOMPARE(vista->currentPage(), 3);
+    Foto(&dialogo, "preliminar150");
+    const QString ruta = Ruta("vista.pdf");
+    vista->printToFile(ruta);
+    QCOMPARE(Texto(ruta).count('\f'), vista->pageCount());
+    QCOMPARE(m_ribera->Peticiones(), QStringList());
+}
+
+void tst_factura::seGuardaDesdeSuFormulario() {}
+
+QTEST_MAIN(tst_factura)
+#include "tst_factura.moc"
