@@ -12,7 +12,6 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void tieneCadaLineaYCadaCifraUnaVez();
     void seVeAntesDeImprimirla();
-    void seGuardaDesdeSuFormulario();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 };
@@ -85,8 +84,6 @@ void tst_factura::seVeAntesDeImprimirla()
     QCOMPARE(Texto(ruta).count('\f'), vista->pageCount());
     QCOMPARE(m_ribera->Peticiones(), QStringList());
 }
-
-void tst_factura::seGuardaDesdeSuFormulario() {}
 
 QTEST_MAIN(tst_factura)
 #include "tst_factura.moc"

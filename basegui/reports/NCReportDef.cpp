@@ -1,0 +1,382 @@
+#include "basegui/reports/NCReportDef.h"
+
+#include "basegui/drawing/ZCDrawer.h"
+#include "basegui/reports/ZCNCReportCustomDSProvider.h"
+
+#include <QSet>
+#include <QXmlStreamReader>
+
+#include <cmath>
+
+TextoConHuecos TextoConHuecos::De(const QString& texto)
+{
+    TextoConHuecos t;
+    int desde = 0;
+    while (desde < texto.size()) {
+        const int abre = texto.indexOf(QLatin1String("{{"), desde);
+        const int cierra = abre < 0 ? -1 : texto.indexOf(QLatin1String("}}"), abre + 2);
+        if (cierra < 0)
+            break;
+        if (abre > desde)
+            t.piezas.append({Pieza::Texto, texto.mid(desde, abre - desde)});
+        t.piezas += DeFormula(texto.mid(abre + 2, cierra - abre - 2)).piezas;
+        desde = cierra + 2;
+    }
+    if (desde < texto.size())
+        t.piezas.append({Pieza::Texto, texto.mid(desde)});
+    return t;
+}
+
+TextoConHuecos TextoConHuecos::DeFormula(const QString& formula)
+{
+    const QString limpia = formula.trimmed();
+    TextoConHuecos t;
+    if (limpia.startsWith(QLatin1Char('@')))
+        t.piezas.append({Pieza::Nombre, limpia.mid(1)});
+    else if (!limpia.isEmpty())
+        t.piezas.append({Pieza::Formula, limpia});
+    return t;
+}
+
+void NCReportDef::setCustomDSProvider(ZCNCReportCustomDSProvider* pProvider) { m_proveedor = pProvider; }
+
+ZCNCReportCustomDSProvider* NCReportDef::GetProveedor() const
+{
+    return static_cast<ZCNCReportCustomDSProvider*>(m_proveedor.data());
+}
+
+const NCReportDef::Datos* NCReportDef::BuscaDatos(const QString& id) const
+{
+    for (const Datos& uno : datos) {
+        if (id.isEmpty() ? uno.padre.isEmpty() : uno.id == id)
+            return &uno;
+    }
+    return nullptr;
+}
+
+void NCReportDef::Vacia()
+{
+    titulo.clear();
+    letra.clear();
+    papel = QPageSize(QPageSize::A4);
+    apaisado = false;
+    margenes = QMarginsF(15, 15, 15, 15);
+    puntos = 10;
+    datos.clear();
+    totales.clear();
+    for (QVector<Banda>* bandas : {&cabecerasPagina, &cabeceras, &detalles, &pies, &piesPagina})
+        bandas->clear();
+    grupos.clear();
+}
+
+namespace {
+
+/// The attributes of an element. What is wrong, or left over at the end, is an error of the definition.
+class Atributos
+{
+public:
+    explicit Atributos(QXmlStreamReader& xml) : m_xml(xml), m_atributos(xml.attributes()) {}
+    Atributos(const Atributos&) = delete;
+    Atributos& operator=(const Atributos&) = delete;
+    ~Atributos()
+    {
+        for (const QXmlStreamAttribute& atributo : qAsConst(m_atributos)) {
+            if (!m_leidos.contains(atributo.name().toString()))
+                Falla(NCReportDef::tr("<%1> no tiene el atributo %2")
+                          .arg(m_xml.name().toString(), atributo.name().toString()));
+        }
+    }
+
+    QString Texto(const char* nombre)
+    {
+        m_leidos.insert(QLatin1String(nombre));
+        return m_atributos.value(QLatin1String(nombre)).toString();
+    }
+    bool Si(const char* nombre) { return Texto(nombre) == QLatin1String("yes"); }
+    double Numero(const char* nombre, double defecto, double minimo, double maximo)
+    {
+        const QString texto = Texto(nombre);
+        if (texto.isEmpty())
+            return defecto;
+        bool bien = false;
+        const double valor = texto.toDouble(&bien);
+        if (bien && std::isfinite(valor) && valor >= minimo && valor <= maximo)
+            return valor;
+        Falla(NCReportDef::tr("%1=\"%2\" tendría que estar entre %3 y %4")
+                  .arg(QLatin1String(nombre), texto)
+                  .arg(minimo)
+                  .arg(maximo));
+        return defecto;
+    }
+    double Milimetros(const char* nombre, double defecto = 0)
+    {
+        constexpr double maximo = 5000;
+        return Numero(nombre, defecto, 0, maximo);
+    }
+    QColor Color(const char* nombre, const QColor& defecto)
+    {
+        const QString texto = Texto(nombre);
+        if (texto.isEmpty())
+            return defecto;
+        if (!QColor::isValidColor(texto))
+            Falla(NCReportDef::tr("%1 no es un color").arg(texto));
+        return QColor(texto);
+    }
+    /// The position of a value among those that are allowed.
+    int Uno(const char* nombre, std::initializer_list<const char*> valores)
+    {
+        const QString texto = Texto(nombre);
+        int i = 0;
+        for (const char* valor : valores) {
+            if (texto == QLatin1String(valor))
+                return i;
+            ++i;
+        }
+        if (!texto.isEmpty())
+            Falla(NCReportDef::tr("%1=\"%2\" no es ninguno de los valores posibles").arg(QLatin1String(nombre), texto));
+        return 0;
+    }
+
+private:
+    void Falla(const QString& error)
+    {
+        if (!m_xml.hasError())
+            m_xml.raiseError(error);
+    }
+
+    QXmlStreamReader& m_xml;
+    const QXmlStreamAttributes m_atributos;
+    QSet<QString> m_leidos;
+};
+
+void NoEsDeAqui(QXmlStreamReader& xml)
+{
+    xml.raiseError(NCReportDef::tr("<%1> no va en este sitio").arg(xml.name().toString()));
+}
+
+} // namespace
+
+bool NCReportDef::Lee(const QByteArray& texto, QString& error)
+{
+    Vacia();
+    QXmlStreamReader xml(texto);
+    if (xml.readNextStartElement()) {
+        if (xml.name() == QLatin1String("report"))
+            LeeInforme(xml);
+        else
+            xml.raiseError(
+                tr("<%1> no es un informe de este programa: hay que hacerlo de nuevo").arg(xml.name().toString()));
+    }
+    if (!xml.hasError())
+        Comprueba(xml);
+    if (!xml.hasError())
+        return true;
+    error = tr("Línea %1 de la definición: %2").arg(xml.lineNumber()).arg(xml.errorString());
+    Vacia();
+    return false;
+}
+
+void NCReportDef::LeeInforme(QXmlStreamReader& xml)
+{
+    {
+        Atributos a(xml);
+        a.Numero("version", 1, 1, 1);
+        titulo = a.Texto("title");
+        const QString nombrePapel = a.Texto("size");
+        for (int i = 0; !nombrePapel.isEmpty() && i <= QPageSize::LastPageSize; ++i) {
+            const auto id = QPageSize::PageSizeId(i);
+            if (id != QPageSize::Custom && nombrePapel.compare(QPageSize::key(id), Qt::CaseInsensitive) == 0)
+                papel = QPageSize(id);
+        }
+        apaisado = a.Uno("orientation", {"portrait", "landscape"}) == 1;
+        const QStringList lados = a.Texto("margins").split(QLatin1Char(' '), Qt::SkipEmptyParts);
+        if (lados.size() == 4)
+            margenes = QMarginsF(lados[0].toDouble(), lados[1].toDouble(), lados[2].toDouble(), lados[3].toDouble());
+        else if (!lados.isEmpty())
+            xml.raiseError(tr("margins son cuatro números: izquierdo, superior, derecho e inferior"));
+        const QSizeF hoja = papel.size(QPageSize::Millimeter);
+        const double menor = qMin(hoja.width(), hoja.height()) / 2;
+        for (const double lado : {margenes.left(), margenes.top(), margenes.right(), margenes.bottom()}) {
+            if (!(lado >= 0 && lado < menor))
+                xml.raiseError(tr("Los márgenes no dejan sitio en la página"));
+        }
+        letra = a.Texto("font");
+        puntos = a.Numero("points", puntos, 1, 500);
+    }
+    while (!xml.hasError() && xml.readNextStartElement()) {
+        const QString nombre = xml.name().toString();
+        if (nombre == QLatin1String("data")) {
+            Atributos a(xml);
+            datos.append({a.Texto("id"), a.Texto("model"), a.Texto("parent")});
+            xml.skipCurrentElement();
+        } else if (nombre == QLatin1String("total")) {
+            Atributos a(xml);
+            Total total;
+            total.nombre = a.Texto("name");
+            total.de = a.Texto("of");
+            total.datos = a.Texto("data");
+            total.grupo = a.Texto("group");
+            total.decimales = int(a.Numero("decimals", 2, 0, 6));
+            total.cuenta = a.Si("count");
+            totales.append(total);
+            xml.skipCurrentElement();
+        } else if (nombre == QLatin1String("pageHeader")) {
+            cabecerasPagina.append(LeeBanda(xml));
+        } else if (nombre == QLatin1String("header")) {
+            cabeceras.append(LeeBanda(xml));
+        } else if (nombre == QLatin1String("detail")) {
+            detalles.append(LeeBanda(xml));
+        } else if (nombre == QLatin1String("footer")) {
+            pies.append(LeeBanda(xml));
+        } else if (nombre == QLatin1String("pageFooter")) {
+            piesPagina.append(LeeBanda(xml));
+        } else if (nombre == QLatin1String("group")) {
+            LeeGrupo(xml);
+        } else {
+            NoEsDeAqui(xml);
+        }
+    }
+}
+
+void NCReportDef::LeeGrupo(QXmlStreamReader& xml)
+{
+    Grupo grupo;
+    {
+        Atributos a(xml);
+        grupo.id = a.Texto("id");
+        grupo.por = a.Texto("by");
+        grupo.paginaNueva = a.Si("newPage");
+    }
+    while (!xml.hasError() && xml.readNextStartElement()) {
+        if (xml.name() == QLatin1String("header"))
+            grupo.cabeceras.append(LeeBanda(xml));
+        else if (xml.name() == QLatin1String("footer"))
+            grupo.pies.append(LeeBanda(xml));
+        else
+            NoEsDeAqui(xml);
+    }
+    grupos.append(grupo);
+}
+
+NCReportDef::Banda NCReportDef::LeeBanda(QXmlStreamReader& xml)
+{
+    Banda banda;
+    {
+        Atributos a(xml);
+        banda.alto = a.Milimetros("height");
+        banda.si = a.Texto("if");
+        banda.datos = a.Texto("data");
+        banda.paginaNueva = a.Si("newPage");
+    }
+    while (!xml.hasError() && xml.readNextStartElement()) {
+        banda.items.append(LeeItem(xml, banda.datos));
+        banda.crece = banda.crece || banda.items.last().crece;
+    }
+    return banda;
+}
+
+NCReportDef::Item NCReportDef::LeeItem(QXmlStreamReader& xml, const QString& datosBanda)
+{
+    Item item;
+    const QString nombre = xml.name().toString();
+    bool bien = true;
+    QString de;
+    {
+        Atributos a(xml);
+        item.lugar = QRectF(a.Milimetros("x"), a.Milimetros("y"), a.Milimetros("w"), a.Milimetros("h"));
+        item.si = a.Texto("if");
+        item.datos = a.Texto("data");
+        if (item.datos.isEmpty())
+            item.datos = datosBanda;
+        if (nombre == QLatin1String("text")) {
+            item.letra = a.Texto("font");
+            item.puntos = a.Numero("points", 0, 1, 500);
+            item.negrita = a.Si("bold");
+            item.cursiva = a.Si("italic");
+            item.color = a.Color("color", Qt::black);
+            item.fondo = a.Color("fill", QColor());
+            static const int horizontal[] = {Qt::AlignLeft, Qt::AlignRight, Qt::AlignHCenter, Qt::AlignJustify};
+            static const int vertical[] = {Qt::AlignTop, Qt::AlignVCenter, Qt::AlignBottom};
+            item.alineacion = horizontal[a.Uno("align", {"left", "right", "center", "justify"})] |
+                              vertical[a.Uno("valign", {"top", "middle", "bottom"})];
+            item.crece = a.Si("grow");
+            item.enriquecido = a.Si("rich");
+        } else if (nombre == QLatin1String("picture")) {
+            item.tipo = Item::Dibujo;
+            de = a.Texto("of");
+            static const int aspectos[] = {ZCDrawer::Proporcionar, ZCDrawer::Estirar, ZCDrawer::Original};
+            item.aspecto = aspectos[a.Uno("fit", {"keep", "stretch", "original"})];
+        } else if (nombre == QLatin1String("barcode")) {
+            item.tipo = Item::CodigoBarras;
+            item.clase = a.Uno("kind", {"Ean13", "Ean8", "UPC", "Code39", "Code39ext", "Interleaved25", "Codabar",
+                                        "Code128", "Code11"});
+            item.zoom = int(a.Numero("zoom", 100, 0, 1000));
+        } else if (nombre == QLatin1String("shape")) {
+            item.tipo = Item::Figura;
+            static const int figuras[] = {ZCDrawer::LineaHorizontal, ZCDrawer::Rectangulo,
+                                          ZCDrawer::RectanguloRedondeado, ZCDrawer::Elipse};
+            item.clase = figuras[a.Uno("kind", {"line", "box", "round", "ellipse"})];
+            if (item.clase == ZCDrawer::LineaHorizontal && item.lugar.height() > item.lugar.width())
+                item.clase = ZCDrawer::LineaVertical;
+            item.linea = a.Milimetros("line", item.linea);
+            item.color = a.Color("color", Qt::black);
+            item.fondo = a.Color("fill", Qt::transparent);
+        } else {
+            bien = false;
+        }
+    }
+    if (!bien) {
+        if (!xml.hasError())
+            NoEsDeAqui(xml);
+        return item;
+    }
+    const QString contenido = xml.readElementText();
+    if (item.tipo == Item::Dibujo && de.isEmpty()) {
+        item.imagen = QImage::fromData(QByteArray::fromBase64(contenido.toLatin1()));
+        if (item.imagen.isNull() && !xml.hasError())
+            xml.raiseError(tr("El contenido de <picture> no es un dibujo en base64"));
+    } else {
+        item.contenido = item.tipo == Item::Dibujo ? TextoConHuecos::DeFormula(de) : TextoConHuecos::De(contenido);
+    }
+    return item;
+}
+
+/// Whatever is named must be there, and the data sources are a tree.
+void NCReportDef::Comprueba(QXmlStreamReader& xml)
+{
+    QSet<QString> ids;
+    int raices = 0;
+    for (const Datos& uno : qAsConst(datos)) {
+        // A parent stands before its children, so that no two can wait for each other.
+        if (uno.id.isEmpty() || ids.contains(uno.id) || (!uno.padre.isEmpty() && !ids.contains(uno.padre)))
+            return xml.raiseError(tr("<data> %1 no tiene un nombre propio, o un padre que vaya delante").arg(uno.id));
+        ids.insert(uno.id);
+        raices += uno.padre.isEmpty();
+    }
+    if (raices != 1)
+        return xml.raiseError(tr("Exactamente un <data> ha de estar sin parent: el de las filas del informe"));
+    const auto conoce = [&](const QString& id) {
+        if (!id.isEmpty() && !ids.contains(id) && !xml.hasError())
+            xml.raiseError(tr("No hay ningún <data> que se llame %1").arg(id));
+    };
+    QSet<QString> idsGrupos;
+    QVector<const QVector<Banda>*> todas{&cabecerasPagina, &cabeceras, &detalles, &pies, &piesPagina};
+    for (const Grupo& grupo : qAsConst(grupos)) {
+        idsGrupos.insert(grupo.id);
+        todas << &grupo.cabeceras << &grupo.pies;
+    }
+    for (const Total& total : qAsConst(totales)) {
+        conoce(total.datos);
+        if (!total.grupo.isEmpty() && !idsGrupos.contains(total.grupo) && !xml.hasError())
+            xml.raiseError(tr("No hay ningún <group> que se llame %1").arg(total.grupo));
+    }
+    for (const QVector<Banda>* bandas : qAsConst(todas)) {
+        for (const Banda& banda : *bandas) {
+            conoce(banda.datos);
+            for (const Item& item : banda.items)
+                conoce(item.datos);
+        }
+    }
+}
+
+#include "moc_NCReportDef.cpp"

@@ -1,0 +1,125 @@
+#pragma once
+
+#include <QColor>
+#include <QImage>
+#include <QMarginsF>
+#include <QObject>
+#include <QPageSize>
+#include <QPointer>
+#include <QRectF>
+#include <QStringList>
+#include <QVector>
+
+class QXmlStreamReader;
+class ZCNCReportCustomDSProvider;
+
+/// A text with holes: what stands between "{{" and "}}" is a formula of the data source, or "@" and a name.
+struct TextoConHuecos
+{
+    struct Pieza
+    {
+        enum { Texto, Formula, Nombre } que;
+        QString texto;
+    };
+    QVector<Pieza> piezas;
+
+    static TextoConHuecos De(const QString& texto);
+    /// Of a single formula or "@name".
+    static TextoConHuecos DeFormula(const QString& formula);
+};
+
+/// The layout of a report that a company makes for itself: a text in XML, whose lengths are millimetres.
+class NCReportDef : public QObject
+{
+    Q_OBJECT
+public:
+    struct Datos
+    {
+        QString id;
+        QString modelo;
+        QString padre;
+    };
+    struct Total
+    {
+        QString nombre;
+        QString de;
+        QString datos;
+        QString grupo;
+        int decimales = 2;
+        bool cuenta = false;
+    };
+    struct Item
+    {
+        enum ETipo { Texto, Dibujo, CodigoBarras, Figura } tipo = Texto;
+        QRectF lugar;
+        QString si;
+        QString datos;
+        TextoConHuecos contenido;
+        QString letra;
+        double puntos = 0;
+        bool negrita = false;
+        bool cursiva = false;
+        QColor color = Qt::black;
+        QColor fondo; ///< not valid: none
+        int alineacion = Qt::AlignLeft | Qt::AlignTop;
+        bool crece = false;
+        bool enriquecido = false;
+        QImage imagen;
+        int aspecto = 0; ///< ZCDrawer::EAspecto
+        int clase = 0;   ///< of a bar code or figure, as ZCDrawer has them
+        int zoom = 100;
+        double linea = 0.25;
+    };
+    struct Banda
+    {
+        double alto = 0;
+        QString si;
+        QString datos;
+        bool paginaNueva = false;
+        QVector<Item> items;
+        bool crece = false;
+    };
+    struct Grupo
+    {
+        QString id;
+        QString por;
+        bool paginaNueva = false;
+        QVector<Banda> cabeceras;
+        QVector<Banda> pies;
+    };
+
+    using QObject::QObject;
+
+    /// False with an error that names its line.
+    bool Lee(const QByteArray& xml, QString& error);
+    void Vacia();
+    bool EstaVacia() const { return datos.isEmpty(); }
+
+    /// Asked for data sources without a model; not owned.
+    void setCustomDSProvider(ZCNCReportCustomDSProvider* pProvider);
+    ZCNCReportCustomDSProvider* GetProveedor() const;
+
+    const Datos* BuscaDatos(const QString& id) const;
+    /// The rows of the report.
+    const Datos* GetPrincipal() const { return BuscaDatos({}); }
+
+    QString titulo;
+    QPageSize papel{QPageSize::A4};
+    bool apaisado = false;
+    QMarginsF margenes{15, 15, 15, 15};
+    QString letra;
+    double puntos = 10;
+    QVector<Datos> datos;
+    QVector<Total> totales;
+    QVector<Banda> cabecerasPagina, cabeceras, detalles, pies, piesPagina;
+    QVector<Grupo> grupos;
+
+private:
+    void LeeInforme(QXmlStreamReader&);
+    void LeeGrupo(QXmlStreamReader&);
+    Banda LeeBanda(QXmlStreamReader&);
+    Item LeeItem(QXmlStreamReader&, const QString& datosBanda);
+    void Comprueba(QXmlStreamReader&);
+
+    QPointer<QObject> m_proveedor;
+};

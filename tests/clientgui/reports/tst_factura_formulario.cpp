@@ -1,0 +1,86 @@
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QProcess>
+
+/// An invoice is printed from its form, by keyboard alone.
+class tst_factura_formulario : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void loTecleadoSaleEnElPdf();
+    void laVistaPreviaSeAbreYSeCierra();
+    void sinImpresoraSeDicePorQue();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    zdir m_factura = 0;
+    QString m_numero;
+};
+
+void tst_factura_formulario::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    Ficha factura = m_otro->Lee("FACTURAS", "NUMERO").first();
+    m_factura = factura.GetRegistro().GetDir();
+    m_numero = factura.Texto("NUMERO");
+}
+
+void tst_factura_formulario::loTecleadoSaleEnElPdf()
+{
+    const QString carpeta = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    QVERIFY(QDir().mkpath(carpeta));
+    const auto dialogo = Abre("FACTURA", "FACTURAS", m_factura);
+    QVERIFY(dialogo);
+    auto* observaciones = Control<QWidget>("OBSERVACIONES");
+    QVERIFY(observaciones);
+    observaciones->setFocus();
+    QTest::keyClicks(qApp->focusWidget(), "Llamar antes de entregar");
+    Foto(dialogo.get(), "formulario");
+    QTest::keyClick(qApp->focusWidget(), Qt::Key_P, Qt::AltModifier);
+    const QString ruta = carpeta + "/Factura " + m_numero + ".pdf";
+    QTRY_COMPARE(m_mensajes, QStringList(QString::fromUtf8("La factura está en ") + ruta));
+    QProcess lector;
+    lector.start("pdftotext", {ruta, "-"});
+    QVERIFY(lector.waitForFinished());
+    const QByteArray texto = lector.readAllStandardOutput();
+    QVERIFY(texto.contains("Llamar antes de entregar"));
+    QVERIFY(texto.contains(m_numero.toUtf8()));
+}
+
+void tst_factura_formulario::laVistaPreviaSeAbreYSeCierra()
+{
+    m_mensajes.clear();
+    const auto dialogo = Abre("FACTURA", "FACTURAS", m_factura);
+    QVERIFY(dialogo);
+    int paginas = 0;
+    CuandoPregunte([&](QWidget* modal) {
+        auto* vista = modal->findChild<ZCPVControlPrintPreview*>();
+        QTRY_VERIFY(vista && vista->pageCount() > 0);
+        paginas = vista->pageCount();
+        Foto(modal, "previa");
+        QTest::keyClick(modal, Qt::Key_Escape);
+    });
+    QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_V, Qt::AltModifier);
+    QTRY_COMPARE(paginas, 1);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_factura_formulario::sinImpresoraSeDicePorQue()
+{
+    const auto dialogo = Abre("FACTURA", "FACTURAS", m_factura);
+    QVERIFY(dialogo);
+    // The logical printer is asked for; whoever leaves the dialog has printed nothing, and knows it.
+    CuandoPregunte([&](QWidget* modal) { QTest::keyClick(modal, Qt::Key_Escape); });
+    QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_I, Qt::AltModifier);
+    QTest::qWait(500);
+    QVERIFY(!qApp->activeModalWidget());
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+QTEST_MAIN(tst_factura_formulario)
+#include "tst_factura_formulario.moc"
