@@ -91,7 +91,8 @@ const ZCTransacciones::Transaccion& ZCTransacciones::De(quint32 trn, const Sesio
     const auto it = m_abiertas.find(trn);
     // The sessions of one login work on the data of several instances together.
     if (it == m_abiertas.end() || it->second.sesion->Raiz() != sesion->Raiz())
-        throw Rechazo{ErrorZatp::errorTransaccionDesconocida};
+        throw Rechazo{m_finalizadas.contains(trn) ? ErrorZatp::errorTransaccionFinalizada
+                                                  : ErrorZatp::errorTransaccionDesconocida};
     return it->second;
 }
 
@@ -110,7 +111,7 @@ quint32 ZCTransacciones::GetOperaciones(quint32 trn, const Sesion& sesion) const
 void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto)
 {
     if (!GetOperaciones(trn, sesion)) {
-        Olvida(trn);
+        Olvida(trn, true);
         return;
     }
     m_base.EnTanda([&] {
@@ -122,7 +123,7 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
         if (junto)
             junto(escritura);
         escritura.Confirma();
-        Olvida(trn);
+        Olvida(trn, true);
     });
     m_base.Asegura();
 }
@@ -130,7 +131,8 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
 void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion)
 {
     Comprueba(trn, sesion);
-    Deshace(trn);
+    if (!Deshace(trn)) // it has come to its end meanwhile
+        Comprueba(trn, sesion);
 }
 
 void ZCTransacciones::AbortaDe(const Sesion& sesion)
@@ -305,11 +307,16 @@ void ZCTransacciones::AvisaDeshechas(const QVector<CambioDeshacible>& cambios)
             alDeshacer(cambio.id, cambio.n);
 }
 
-void ZCTransacciones::Olvida(quint32 trn)
+void ZCTransacciones::Olvida(quint32 trn, bool guardada)
 {
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         m_abiertas.erase(trn);
+        constexpr int bastantes = 1000;
+        if (guardada)
+            m_finalizadas.enqueue(trn);
+        if (m_finalizadas.size() > bastantes)
+            m_finalizadas.dequeue();
     }
     Suelta(trn);
 }

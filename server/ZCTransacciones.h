@@ -4,6 +4,7 @@
 #include "server/ZCSesiones.h"
 
 #include <QDateTime>
+#include <QQueue>
 #include <QSet>
 
 #include <atomic>
@@ -60,7 +61,8 @@ public:
 
     /// Refuses a session that has been closed: nobody would undo it.
     quint32 Inicia(const Sesion&, const QString& nombre);
-    // These refuse a number that is not open, or belongs to somebody else.
+    // These refuse a number that is not open, or belongs to somebody else; one that has been committed with a code of
+    // its own.
     /// `junto` writes something more, which is there if the transaction is.
     void Finaliza(quint32 trn, const Sesion&, const std::function<void(ZCConexion&)>& junto = {});
     void Aborta(quint32 trn, const Sesion&);
@@ -125,7 +127,7 @@ private:
     QVector<CambioDeshacible> DeshaceTodas(ZCConexion&);
     /// Undoes those whose session is one of these.
     void AbortaSi(const std::function<bool(const Sesion&)>& sobra);
-    void Olvida(quint32 trn);
+    void Olvida(quint32 trn, bool guardada = false);
     void AvisaDeshechas(const QVector<CambioDeshacible>&);
     void Abre(const Cerradura&);
 
@@ -133,6 +135,7 @@ private:
     mutable std::mutex m_mutex;
     quint32 m_ultima = 0;
     std::map<quint32, Transaccion> m_abiertas;
+    QQueue<quint32> m_finalizadas; ///< the last ones: who has lost the answer to a commit asks
     struct Cierre
     {
         quint32 trn = 0;

@@ -219,6 +219,7 @@ private:
     friend class ClienteRun;
     friend class ZCGestorSucursalesRun;
 
+    unsigned short AveriguaFinal(unsigned int trn);
     void SetConexion(const QString& servidor, const QString& enganche);
     void SetEnganche(const QString&);
 

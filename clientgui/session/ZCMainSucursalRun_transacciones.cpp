@@ -2,6 +2,7 @@
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
 
@@ -14,9 +15,28 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
     return true;
 }
 
+/// The answer to a commit has been lost. The server refuses to undo what it has committed; anything else is undone, so
+/// that either way it is known.
+unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
+{
+    switch (RemotoRunTrnAbort(m_servidor, GetEnganche(), trn)) {
+    case ErrorZatp::errorTransaccionFinalizada: return ErrorZatp::OK;
+    case ErrorZatp::OK:
+    case ErrorZatp::errorTransaccionDesconocida: return ErrorZatp::errorSocket;
+    default:
+        SendMensajeError(tr("El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos cambios "
+                            "están guardados. Compruébelo antes de repetirlos."),
+                         ZCGestorMensajes::Aviso);
+        return ErrorZatp::errorConexionConServer; // told
+    }
+}
+
 bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 {
-    if (!Informa(RemotoRunTrnFin(m_servidor, GetEnganche(), trn), fnFinalizarTransaccion)) {
+    unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
+    if (codigo == ErrorZatp::errorSocket)
+        codigo = AveriguaFinal(trn);
+    if (!Informa(codigo, fnFinalizarTransaccion)) {
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
     }

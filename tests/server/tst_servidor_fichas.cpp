@@ -70,7 +70,7 @@ private slots:
         QCOMPARE(RemotoRunTrnNumeroOperaciones(url, a, trn, operaciones), OK);
         QCOMPARE(operaciones, 3u);
         QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
-        QCOMPARE(RemotoRunTrnFin(url, a, trn), errorTransaccionDesconocida);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), errorTransaccionFinalizada);
 
         ZCRegistro leido(s.clientes);
         leido.SetDir(numeros.at(1));

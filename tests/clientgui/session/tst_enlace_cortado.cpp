@@ -8,6 +8,7 @@
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCKeydirArray.h"
+#include "core/records/ZCMultiTabladir.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/records/ZCRegistro.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -16,7 +17,8 @@
 #include <QtTest>
 
 /// The link breaks once in every operation: before, during and after the answer. Who reads or searches never notices;
-/// what writes or runs is never sent twice, and is told when nobody knows what became of it.
+/// what writes or runs is never sent twice, and is told when nobody knows what became of it. Of a commit the server
+/// knows.
 class tst_enlace_cortado : public QObject
 {
     Q_OBJECT
@@ -65,46 +67,68 @@ void tst_enlace_cortado::operaciones()
     uno.SetDirs({1, 2});
     QByteArray clave, claveCompras;
     ZCDato valor;
-    std::unique_ptr<ZCRegistro> cliente, articulo, factura;
+    std::unique_ptr<ZCRegistro> cliente, articulo, factura, linea;
     const auto contador = [] {
         ZCIdentificadorRef ref;
         ref.SetID("ribera.zcd@ULTIMO_COBRO");
         return ref;
     }();
-    const auto escribe = [&](bool (ZCMainSucursalRunData::*f)(unsigned int, ZCRegistro*)) {
+    const auto escribe = [&](const std::function<bool(ZCRegistro*)>& f) {
         const QByteArray antes = cliente->GetBuffer();
         const zdir n = cliente->GetDir();
-        const bool bien = (datos->*f)(trn, cliente.get());
+        const bool bien = f(cliente.get());
         // After a lost link the record is as its caller left it.
         return bien || (cliente->GetBuffer() == antes && cliente->GetDir() == n && cliente->GetError() == 1)
                    ? bien
                    : throw Aviso{QString("the record has changed: %1").arg(cliente->GetError())};
     };
 
+    enum EModo {
+        SeRepite,
+        UnaVez,
+        SePregunta,   ///< once, and the server is asked what became of it
+        SeRepiteYDice ///< who waits for long work learns that it was begun anew
+    };
     struct Operacion
     {
         int comando;
-        bool unaVez;
+        EModo modo;
         std::function<bool()> haz;
     };
     const QList<Operacion> operaciones{
-        {ComRun::UtilGetInfoTabla, false, [&] { return datos->LoadInfoTabla(clientes, info); }},
-        {ComRun::FichaMultiLee, false, [&] { return datos->MultiLeerRegistros(cliente.get(), &uno); }},
-        {ComRun::FichaLee, false,
+        {ComRun::UtilGetInfoTabla, SeRepite, [&] { return datos->LoadInfoTabla(clientes, info); }},
+        {ComRun::FichaMultiLee, SeRepite, [&] { return datos->MultiLeerRegistros(cliente.get(), &uno); }},
+        {ComRun::FichaLee, SeRepite,
          [&] {
              articulo->SetDir(1);
              return datos->LeerRegistro(articulo.get());
          }},
-        {ComRun::ContGetObjeto, false, [&] { return datos->LoadCampoObjeto(articulo.get(), foto); }},
-        {ComRun::ContMultiGetObjeto, false,
+        {ComRun::ControlRefresco, UnaVez,
+         [&] {
+             ZCMultiTabladir cambios;
+             const bool bien = datos->RunControlRefresco(cambios);
+             // What the lost answer has named, nobody will name again.
+             return (datos->GetCacheRegistros(articulos)->GetNumeroRegistros() > 0) == bien
+                        ? bien
+                        : throw Aviso{QStringLiteral("the cache may be old")};
+         }},
+        {ComRun::ExisteEnIndicesClaveUnica, SeRepite,
+         [&] {
+             ZCRegistro nuevo(cliente->GetTabla());
+             nuevo.SetCampo(nuevo.GetDiseno().PosicionCampo(id), QString("3"));
+             QList<ZCMapObjeto*> indices;
+             return datos->ExisteEnIndicesClaveUnica(&nuevo, indices) && indices.size() == 1;
+         }},
+        {ComRun::ContGetObjeto, SeRepite, [&] { return datos->LoadCampoObjeto(articulo.get(), foto); }},
+        {ComRun::ContMultiGetObjeto, SeRepite,
          [&] {
              QString contenido;
              articulo->GetCampo(articulo->GetDiseno().PosicionCampo(Id("DESCRIPCION")), contenido);
              return datos->LoadMultiCampoObjeto(articulos, {contenido}) &&
                     datos->GetCacheRegistros(articulos)->ContieneCampoObjeto(contenido);
          }},
-        {ComRun::KeyBusca, false, [&] { return datos->BusKey(clientes, id, clave) == 3; }},
-        {ComRun::KeyBuscaMultiLeeFicha, false,
+        {ComRun::KeyBusca, SeRepite, [&] { return datos->BusKey(clientes, id, clave) == 3; }},
+        {ComRun::KeyBuscaMultiLeeFicha, SeRepite,
          [&] {
              ZCKeyArray claves(clave.size()), faltan;
              claves.Add(clave);
@@ -112,73 +136,103 @@ void tst_enlace_cortado::operaciones()
              return datos->BusKeyMultiLeerRegistros(cliente.get(), id, claves, lista, faltan) && lista.count() == 1 &&
                     faltan.count() == 1;
          }},
-        {ComRun::KeyBuscaLeeFicha, false,
+        {ComRun::KeyBuscaLeeFicha, SeRepite,
          [&] { return datos->BusLeeCual(clPrimera, clientes, id, {}, cliente.get()); }},
-        {ComRun::KeyBuscaEntreLimites, false, [&] { return datos->BusTdParte(clientes, id, {}, lista); }},
-        {ComRun::KeyBuscaTkEntreLimites, false,
+        {ComRun::KeyBuscaEntreLimites, SeRepite, [&] { return datos->BusTdParte(clientes, id, {}, lista); }},
+        {ComRun::KeyBuscaTkEntreLimites, SeRepite,
          [&] {
              ZCKeydirArray claves;
              return datos->BusTkParte(clientes, id, {}, claves) && claves.count() > 0;
          }},
-        {ComRun::KeyBuscaPorPalabras, false,
+        {ComRun::KeyBuscaPorPalabras, SeRepite,
          [&] { return datos->BusTdPalabras(clientes, palabras, "BAR", true, lista); }},
-        {ComRun::KeyBuscaPorTrozos, false,
+        {ComRun::KeyBuscaPorTrozos, SeRepite,
          [&] { return datos->BusTdTrozosPalabras(articulos, Id("TROZOS"), "CAF", lista) && lista.count() > 0; }},
-        {ComRun::KeyBuscaMultiFicha, false,
+        {ComRun::KeyBuscaMultiFicha, SeRepite,
          [&] {
              ZCKeyArray claves(clave.size());
              claves.Add(clave);
              return datos->BusKeyMulti(clientes, id, claves, lista) && lista.count() == 1;
          }},
-        {ComRun::BuscaAll, false, [&] { return datos->BusAll(clientes, lista); }},
-        {ComRun::BuscaCampoIgual, false, [&] { return datos->BusCampoIgual(clientes, nombre, QString("x"), lista); }},
-        {ComRun::KeyBuscaEntreLimitesIC, false, [&] { return datos->BusTdParteIC(compras, {}, lista); }},
-        {ComRun::KeyBuscaIC, false, [&] { return datos->BusKeyCualIC(clPrimera, compras, {}, nullptr) > 0; }},
-        {ComRun::VariableGet, false, [&] { return raiz->LeeVariableGlobal(contador, -1, valor); }},
-        {ComRun::VariableSet, false, [&] { return raiz->SetVariableGlobal(contador, valor), true; }},
-        {ComRun::IsEngancheActivo, false, [&] { return datos->IsEngancheActivo(); }},
-        {ComRun::TrnIni, false, [&] { return datos->IniciarTransaccion("cortes", &trn); }},
-        {ComRun::FichaBloqueaLee, false,
+        {ComRun::BuscaAll, SeRepite, [&] { return datos->BusAll(clientes, lista); }},
+        {ComRun::BuscaCampoIgual, SeRepite,
+         [&] { return datos->BusCampoIgual(clientes, nombre, QString("x"), lista); }},
+        {ComRun::BuscaCampoLimites, SeRepite,
+         [&] { return datos->BusCampoLimites(clientes, nombre, QString("A"), QString("Z"), lista) && lista.count(); }},
+        {ComRun::KeyBuscaEntreLimitesIC, SeRepite, [&] { return datos->BusTdParteIC(compras, {}, lista); }},
+        {ComRun::KeyBuscaIC, SeRepite, [&] { return datos->BusKeyCualIC(clPrimera, compras, {}, &claveCompras) > 0; }},
+        {ComRun::KeyBuscaLeeFichaIC, SeRepite, [&] { return datos->BusLeeIC(compras, claveCompras, linea.get()); }},
+        {ComRun::KeyBuscaPorPalabrasIC, SeRepite, [&] { return datos->BusTdPalabrasIC(compras, "3", true, lista); }},
+        {ComRun::KeyBuscaPorTrozosIC, SeRepite, [&] { return datos->BusTdTrozosPalabrasIC(compras, "3", lista); }},
+        {ComRun::UtilRegenIndicesTabla, SeRepiteYDice,
+         [&] { return datos->RegenerarIndicesTabla(clientes, false, nullptr); }},
+        {ComRun::UtilRegenAreaDatosTabla, SeRepiteYDice,
+         [&] { return datos->RegenerarDatosTabla(clientes, false, nullptr); }},
+        {ComRun::UtilRegenIndiceComplejo, SeRepiteYDice,
+         [&] { return datos->RegenerarIndiceComplejo(compras, false, nullptr); }},
+        {ComRun::VariableGet, SeRepite, [&] { return raiz->LeeVariableGlobal(contador, -1, valor); }},
+        {ComRun::VariableSet, SeRepite, [&] { return raiz->SetVariableGlobal(contador, valor), true; }},
+        {ComRun::IsEngancheActivo, SeRepite, [&] { return datos->IsEngancheActivo(); }},
+        {ComRun::FichaModificacionNoSegura, UnaVez,
+         [&] {
+             cliente->SetDir(5);
+             datos->LeerRegistro(cliente.get());
+             cliente->SetCampo(cliente->GetDiseno().PosicionCampo(nombre), "Bar Suelto " + momento);
+             return escribe([&](ZCRegistro* r) { return datos->ModificarRegistroNoAsegurado(r); });
+         }},
+        {ComRun::TrnIni, SeRepite, [&] { return datos->IniciarTransaccion("cortes", &trn); }},
+        {ComRun::KeyBuscaLockLeeFicha, SeRepite,
+         [&] { return datos->BusLockLee(trn, clientes, id, clave, cliente.get()) && cliente->GetDir() == 3; }},
+        {ComRun::KeyBuscaLockLeeFichaIC, SeRepite,
+         [&] { return datos->BusLockLeeIC(trn, compras, claveCompras, linea.get()); }},
+        {ComRun::FichaBloqueaLee, SeRepite,
          [&] {
              cliente->SetDir(4);
              return datos->LockLeerRegistro(trn, cliente.get());
          }},
-        {ComRun::FichaModificacion, true,
+        {ComRun::FichaModificacion, UnaVez,
          [&] {
              cliente->SetCampo(cliente->GetDiseno().PosicionCampo(nombre), "Bar Cortado " + momento);
-             return escribe(&ZCMainSucursalRunData::ModificarRegistro);
+             return escribe([&](ZCRegistro* r) { return datos->ModificarRegistro(trn, r); });
          }},
-        {ComRun::FichaAlta, true,
+        {ComRun::FichaAlta, UnaVez,
          [&] {
              cliente = std::make_unique<ZCRegistro>(cliente->GetTabla());
-             return escribe(&ZCMainSucursalRunData::AgregarRegistro);
+             return escribe([&](ZCRegistro* r) { return datos->AgregarRegistro(trn, r); });
          }},
-        {ComRun::TrnNumeroOperaciones, false, [&] { return datos->GetNumeroDataOperacionesTransaccion(trn) > 0; }},
-        {ComRun::FichaBaja, true,
+        {ComRun::TrnNumeroOperaciones, SeRepite, [&] { return datos->GetNumeroDataOperacionesTransaccion(trn) > 0; }},
+        {ComRun::FichaBaja, UnaVez,
          [&] {
              lista.LiberarAllBloques();
              datos->BusAll(clientes, lista);
              cliente->SetDir(lista.at(lista.count() - 1)); // the new one has no invoices
-             return escribe(&ZCMainSucursalRunData::BorrarRegistro);
+             return escribe([&](ZCRegistro* r) { return datos->BorrarRegistro(trn, r); });
          }},
-        {ComRun::RunProcesoSinOrigen, true,
+        {ComRun::RunProcesoSinOrigen, UnaVez,
          [&] { return raiz->ServerRunProcesoSinOrigen(Id("EMITIR_FACTURAS"), trn, nullptr, valor, nullptr, nullptr); }},
-        {ComRun::RunProcesoFicha, true,
+        {ComRun::RunProcesoFicha, UnaVez,
          [&] {
              factura->SetDir(1);
              return datos->LeerRegistro(factura.get()) &&
                     raiz->ServerRunProcesoFicha(Id("REPETIR_FACTURA"), trn, factura.get(), nullptr, valor, nullptr,
                                                 nullptr);
          }},
-        {ComRun::RunProcesoLista, true,
+        {ComRun::RunProcesoLista, UnaVez,
          [&] {
              return raiz->ServerRunProcesoLista(Id("CLASIFICAR_CLIENTES"), trn, &uno, nullptr, valor, nullptr, nullptr);
          }},
-        {ComRun::TrnFin, true, [&] { return datos->FinalizarTransaccion(trn); }},
-        {ComRun::TrnAbort, false,
-         [&] { return datos->IniciarTransaccion("otra", &trn) && datos->AbortarTransaccion(trn); }},
-        {ComRun::RunProcesoSinOrigenAsincrono, true,
+        {ComRun::TrnAbort, SeRepite,
+         [&] {
+             unsigned int otra = 0;
+             return datos->IniciarTransaccion("otra", &otra) && datos->AbortarTransaccion(otra);
+         }},
+        {ComRun::TrnFin, SePregunta, [&] { return datos->FinalizarTransaccion(trn); }},
+        {ComRun::RunProcesoSinOrigenAsincrono, UnaVez,
          [&] { return raiz->ServerRunProcesoSinOrigen_Asincrono(Id("EMITIR_FACTURAS"), nullptr); }},
+        {ComRun::RunProcesoFichaAsincrono, UnaVez,
+         [&] { return raiz->ServerRunProcesoFicha_Asincrono(Id("REPETIR_FACTURA"), factura.get(), nullptr); }},
+        {ComRun::RunProcesoListaAsincrono, UnaVez,
+         [&] { return raiz->ServerRunProcesoLista_Asincrono(Id("CLASIFICAR_CLIENTES"), &uno, nullptr); }},
     };
     QStringList opciones;
     const auto orden = [](int comando) { return QStringLiteral("R%1").arg(comando, 2, 16, QLatin1Char('0')); };
@@ -193,6 +247,7 @@ void tst_enlace_cortado::operaciones()
     cliente = std::make_unique<ZCRegistro>(tabla);
     articulo = std::make_unique<ZCRegistro>(datos->GetCaja()->GetObjeto(moTabla, articulos));
     factura = std::make_unique<ZCRegistro>(datos->GetCaja()->GetObjeto(moTabla, facturas));
+    linea = std::make_unique<ZCRegistro>(datos->GetCaja()->GetObjeto(moTabla, Id("LINEAS")));
     CalcularBufferClave(tabla, id, {ZCDato(QString("3"))}, clave, modoBusDesde);
 
     const bool contesta = momento == "despues";
@@ -208,10 +263,15 @@ void tst_enlace_cortado::operaciones()
             QFAIL(qPrintable(cual + ": " + aviso.texto));
         }
         const int veces = m_ribera->Peticiones().filter(QRegularExpression('^' + cual)).size();
-        QVERIFY2(bien == (contesta || !operacion.unaVez), qPrintable(cual + QString::number(cliente->GetError())));
-        QVERIFY2(veces == (contesta || operacion.unaVez ? 1 : 2), qPrintable(cual + ' ' + QString::number(veces)));
+        const EModo modo = operacion.modo;
+        QVERIFY2(bien == (contesta || modo == SeRepite || modo == SePregunta),
+                 qPrintable(cual + ' ' + QString::number(cliente->GetError()) + m_mensajes.join('\n')));
+        QVERIFY2(veces == (contesta || modo == UnaVez || modo == SePregunta ? 1 : 2),
+                 qPrintable(cual + ' ' + QString::number(veces)));
         // The refresh that follows some may meet the link that is just being closed.
-        const QStringList dichos = m_mensajes.filter(QRegularExpression("^(?!.*RunControlRefresco)"));
+        const QStringList dichos = operacion.comando == ComRun::ControlRefresco
+                                       ? m_mensajes
+                                       : m_mensajes.filter(QRegularExpression("^(?!.*RunControlRefresco)"));
         const QString dicho = dichos.join('\n');
         QVERIFY2(bien ? dicho.isEmpty() : dichos.size() == 1 && dicho.startsWith("Error de comunicación"),
                  qPrintable(cual + ": " + dicho));

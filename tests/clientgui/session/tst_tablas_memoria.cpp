@@ -82,7 +82,8 @@ private:
 void tst_tablas_memoria::initTestCase()
 {
     try {
-        m_ribera = std::make_unique<ClienteRibera>();
+        // The answer to the first commit is lost.
+        m_ribera = std::make_unique<ClienteRibera>(QStringList{"--fail", "R1a=antes*1"});
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
@@ -202,7 +203,9 @@ void tst_tablas_memoria::pedidoQueRehusa()
         return Valor(*articulo, "EXISTENCIAS");
     };
     const ZCDecimal antes = quedan();
-    QVERIFY(linea->Agregar(0));
+    m_ribera->Peticiones();
+    QVERIFY(linea->Agregar(0)); // the server has kept the article, as it tells when it is asked
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R1[ab] ")).size(), 2);
     QCOMPARE(quedan(), antes - ZCDecimal(3));
     QVERIFY(linea->Eliminar(0));
     QCOMPARE(quedan(), antes);
