@@ -18,7 +18,11 @@ static std::unique_ptr<ZCClientFicha> OtraFicha(const ZCClientFicha& ficha)
     return std::make_unique<ZCClientFicha>(ficha.GetSucursal(), ficha.GetIDTabla());
 }
 
-static QString Traduce(const char* texto) { return QCoreApplication::translate("EdicionFicha", texto); }
+/// Found by those who collect the texts to translate.
+struct TextosEdicionFicha
+{
+    Q_DECLARE_TR_FUNCTIONS(EdicionFicha)
+};
 
 void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
 {
@@ -100,7 +104,8 @@ bool EdicionFicha::Escribe(int& codigo)
     bool bien = false, sigue = true;
     try {
         // Why none can be had, the session has told.
-        if (propia && !m_vista.IniciarTransaccion(Traduce("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()))) {
+        if (propia &&
+            !m_vista.IniciarTransaccion(TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()))) {
             codigo = ErrorZatp::errorSocket;
             return false;
         }
@@ -131,8 +136,8 @@ void EdicionFicha::DiRechazo(int codigo)
     ZCClientFicha& ficha = *m_ficha;
     const QString tabla = ficha.GetTabla()->GetNombre();
     if (codigo == ErrorZatp::errorFichaOcupada) {
-        GetGestorMensajes()->Send(Traduce("La ficha de %1 está ocupada").arg(tabla), Traduce("Ficha ocupada"),
-                                  ZCGestorMensajes::Aviso);
+        GetGestorMensajes()->Send(TextosEdicionFicha::tr("La ficha de %1 está ocupada").arg(tabla),
+                                  TextosEdicionFicha::tr("Ficha ocupada"), ZCGestorMensajes::Aviso);
         return;
     }
     std::unique_ptr<ZCClientFicha> ahora;
@@ -149,9 +154,9 @@ void EdicionFicha::DiRechazo(int codigo)
     if (!rechazo.campos.isEmpty())
         m_rechazado = rechazo.campos.first();
     if (!rechazo.frase.isEmpty())
-        GetGestorMensajes()->Send(
-            (m_dir ? Traduce("Error al modificar ficha de: %1") : Traduce("Error al dar alta de ficha de: %1"))
-                    .arg(tabla) +
-                "\n\n" + rechazo.frase,
-            ZCGestorMensajes::Aviso);
+        GetGestorMensajes()->Send((m_dir ? TextosEdicionFicha::tr("Error al modificar ficha de: %1")
+                                         : TextosEdicionFicha::tr("Error al dar alta de ficha de: %1"))
+                                          .arg(tabla) +
+                                      "\n\n" + rechazo.frase,
+                                  ZCGestorMensajes::Aviso);
 }

@@ -13,7 +13,11 @@
 #include <QCoreApplication>
 #include <QInputDialog>
 
-static QString Texto(const char* texto) { return QCoreApplication::translate("ZCPVControlLista", texto); }
+/// Found by those who collect the texts to translate.
+struct TextosListaComandos
+{
+    Q_DECLARE_TR_FUNCTIONS(ZCPVControlLista)
+};
 
 static bool PideCondicion(const ZCMapObjeto* tabla, QWidget* padre, ZCFormula& formula)
 {
@@ -34,7 +38,7 @@ bool PideYFiltra(ZCProcesadorLista& lista, QWidget* padre)
 bool PideYOrdena(ZCProcesadorLista& lista, QWidget* padre)
 {
     ZCDlgCamposTree dialogo(true, lista.GetTabla(), true, false, 0, FiltroObjetos::Dibujo, 0, 0, padre);
-    dialogo.SetTitulo(Texto("Ordenar"), true);
+    dialogo.SetTitulo(TextosListaComandos::tr("Ordenar"), true);
     if (dialogo.exec() != QDialog::Accepted || dialogo.IdCampoSeleccionado.isEmpty() ||
         !lista.Ordenar(dialogo.IdCampoSeleccionado, true, padre))
         return false;
@@ -48,7 +52,9 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, unsigned int t
     const ZCMapObjeto* tabla = lista.GetTabla();
     ZCDlgSubObjetos dialogo(tabla, moCampo, 0, FiltroObjetos::Formula | FiltroObjetos::Dibujo, 0, 0,
                             ZCSubObjetosModel::SoloNombre, padre);
-    dialogo.SetTitulo(conCondicion ? Texto("Modificar campo si...") : Texto("Modificar campo"), true);
+    dialogo.SetTitulo(conCondicion ? TextosListaComandos::tr("Modificar campo si...")
+                                   : TextosListaComandos::tr("Modificar campo"),
+                      true);
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     const ZCIdentificadorPrimario campo = dialogo.IdSubObjetoSeleccionado;
@@ -60,13 +66,14 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, unsigned int t
     ZCDato valor;
     for (bool leido = false; !leido;) {
         bool sigue = false;
-        escrito = QInputDialog::getText(padre, Texto("Modifica campo"), Texto("Nuevo contenido:"), QLineEdit::Normal,
-                                        escrito, &sigue);
+        escrito =
+            QInputDialog::getText(padre, TextosListaComandos::tr("Modifica campo"),
+                                  TextosListaComandos::tr("Nuevo contenido:"), QLineEdit::Normal, escrito, &sigue);
         if (!sigue)
             return false;
         leido = LeeEscrito(tabla->GetObjeto(moCampo, campo), escrito, valor);
         if (!leido)
-            SendMensajeError(Texto("«%1» no es un valor para el campo «%2».")
+            SendMensajeError(TextosListaComandos::tr("«%1» no es un valor para el campo «%2».")
                                  .arg(escrito, tabla->GetObjeto(moCampo, campo)->GetNombre()));
     }
 

@@ -12,7 +12,11 @@ using namespace ErrorZatp;
 
 namespace {
 
-QString Frase(const char* texto) { return QCoreApplication::translate("MotivoRechazo", texto); }
+/// Found by those who collect the texts to translate.
+struct TextosRechazo
+{
+    Q_DECLARE_TR_FUNCTIONS(MotivoRechazo)
+};
 
 /// "Nombre", "Nombre" y "Apellido"...
 QString Nombres(const ZCMapObjeto* tabla, const QList<ZCIdentificadorPrimario>& campos)
@@ -23,7 +27,7 @@ QString Nombres(const ZCMapObjeto* tabla, const QList<ZCIdentificadorPrimario>& 
         nombres.append('"' + (campo ? campo->GetNombre() : id.GetTexto()) + '"');
     }
     const QString ultimo = nombres.isEmpty() ? QString() : nombres.takeLast();
-    return nombres.isEmpty() ? ultimo : Frase("%1 y %2").arg(nombres.join(", "), ultimo);
+    return nombres.isEmpty() ? ultimo : TextosRechazo::tr("%1 y %2").arg(nombres.join(", "), ultimo);
 }
 
 /// A stored record has its own keys already: only one that has changed can be another's.
@@ -49,16 +53,17 @@ Rechazo DeClaveRepetida(ZCFicha& ficha)
                 rechazo.campos.append(GetCampoParte(parte));
         }
     }
-    rechazo.frase = rechazo.campos.isEmpty() ? Frase("Ya hay otra ficha con los mismos datos, y no se pueden repetir.")
-                                             : Frase("Ya hay otra ficha con lo mismo en %1, y no se puede repetir.")
-                                                   .arg(Nombres(ficha.GetTabla(), rechazo.campos));
+    rechazo.frase = rechazo.campos.isEmpty()
+                        ? TextosRechazo::tr("Ya hay otra ficha con los mismos datos, y no se pueden repetir.")
+                        : TextosRechazo::tr("Ya hay otra ficha con lo mismo en %1, y no se puede repetir.")
+                              .arg(Nombres(ficha.GetTabla(), rechazo.campos));
     return rechazo;
 }
 
 Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
 {
     Rechazo rechazo;
-    rechazo.frase = Frase("Otro usuario ha cambiado la ficha mientras tanto.");
+    rechazo.frase = TextosRechazo::tr("Otro usuario ha cambiado la ficha mientras tanto.");
     if (!almacenado)
         return rechazo;
     for (const int i : CamposQueChocan(*ficha.GetRegistro(), *almacenado)) {
@@ -66,9 +71,9 @@ Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
         QString valor;
         almacenado->GetCampo(i, valor);
         rechazo.campos.append(id);
-        rechazo.frase += '\n' + Frase("En %1 ha escrito: %2").arg(Nombres(ficha.GetTabla(), {id}), valor);
+        rechazo.frase += '\n' + TextosRechazo::tr("En %1 ha escrito: %2").arg(Nombres(ficha.GetTabla(), {id}), valor);
     }
-    rechazo.frase += '\n' + Frase("Acepte otra vez para guardar lo que ha escrito usted.");
+    rechazo.frase += '\n' + TextosRechazo::tr("Acepte otra vez para guardar lo que ha escrito usted.");
     return rechazo;
 }
 
@@ -84,17 +89,19 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
     case errorConexionConServer: return {};
     case errorFichaOcupada:
     case errorTransaccionDeshechaPorFichaOcupada:
-        return {Frase("Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento."), {}};
-    case errorFichaTieneHistoricos: return {Frase("Hay otras fichas que dependen de ella."), {}};
-    case errorFichaInexistente: return {Frase("La ficha ya no existe: otro usuario la ha eliminado."), {}};
+        return {TextosRechazo::tr("Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento."), {}};
+    case errorFichaTieneHistoricos: return {TextosRechazo::tr("Hay otras fichas que dependen de ella."), {}};
+    case errorFichaInexistente: return {TextosRechazo::tr("La ficha ya no existe: otro usuario la ha eliminado."), {}};
     case errorFichaColisionCampo: return DeColision(ficha, almacenado);
     case errorCodigoYaExiste:
-        return {Frase("Ya hay otra ficha con este código en %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
-                {idCodigo}};
+        return {
+            TextosRechazo::tr("Ya hay otra ficha con este código en %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
+            {idCodigo}};
     case errorCodigoNoValido:
-        return {Frase("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})), {idCodigo}};
+        return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
+                {idCodigo}};
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
-    case errorFichaRechazadoPorTrigger: return {Frase("No cumple una regla de la aplicación."), {}};
-    default: return {Frase("Error %1: %2").arg(codigo).arg(GetDescripcionErrorZatp(codigo)), {}};
+    case errorFichaRechazadoPorTrigger: return {TextosRechazo::tr("No cumple una regla de la aplicación."), {}};
+    default: return {TextosRechazo::tr("Error %1: %2").arg(codigo).arg(GetDescripcionErrorZatp(codigo)), {}};
     }
 }

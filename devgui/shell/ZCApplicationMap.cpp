@@ -11,6 +11,7 @@
 #include <QIcon>
 #include <QNetworkReply>
 #include <QPixmap>
+#include <QTranslator>
 
 #include <algorithm>
 
@@ -27,7 +28,8 @@ bool TieneIdioma(const QList<QLocale>& idiomas, const QLocale& buscado)
 
 } // namespace
 
-ZCApplicationMap::ZCApplicationMap(const QString& nombre) : ZCApplication(nombre), m_pTraductor(new ZCTraductorApp)
+ZCApplicationMap::ZCApplicationMap(const QString& nombre)
+    : ZCApplication(nombre), m_pTraductor(new ZCTraductorApp), m_traductorLogin(new QTranslator(this))
 {
     m_pTraductor->SetPathFicherosIdiomas(QCoreApplication::applicationDirPath());
     m_pTraductor->AddLibrerias({ZCTraductorApp::QtBase, ZCTraductorApp::QtScript, ZCTraductorApp::QtDeclarative,
@@ -49,6 +51,11 @@ bool ZCApplicationMap::SetCurrentLocale(const QLocale& locale, bool isTheSystemL
     const bool traducido = m_pTraductor->SetCurrentLocale(locale) ||
                            (!isTheSystemLocale && m_pTraductor->SetCurrentLocale(QLocale::system())) ||
                            m_pTraductor->SetCurrentLocale(QLocale(QLocale::Spanish, QLocale::AnyCountry));
+    // The login page may speak a language that the program does not.
+    QCoreApplication::removeTranslator(m_traductorLogin);
+    if (m_traductorLogin->load(QLatin1String("Login_") + locale.name().toLower(),
+                               QStringLiteral(":/Resources/LoginQML")))
+        QCoreApplication::installTranslator(m_traductorLogin);
     QLocale::setDefault(locale);
     ZCStringsMapIdiomas::m_localeCurrent = locale;
     emit currentLocaleChange(locale);

@@ -7,6 +7,7 @@
 #include <QString>
 
 class QNetworkReply;
+class QTranslator;
 class QUrl;
 class ZCMapCaja;
 class ZCSitio;
@@ -68,4 +69,6 @@ protected slots:
 
 private:
     void LeePersonalizacionLogin();
+
+    QTranslator* m_traductorLogin; ///< of the built-in login page
 };

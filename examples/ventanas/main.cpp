@@ -1,5 +1,6 @@
 // Shows the windows of client and development environment, and what is made from the objects of the sample solution. It
 // also writes a picture of each without a display: ventanas --pictures DIR [--only NAME] [--scale 2] [--dark]
+// [--language en]
 
 #include "examples/ribera/Solucion.h"
 #include "examples/ventanas/Ventanas.h"
@@ -80,10 +81,15 @@ int main(int argc, char* argv[])
     const QCommandLineOption escala(QStringLiteral("scale"), QStringLiteral("Resolution of the screen, 2 for double."),
                                     QStringLiteral("factor"));
     const QCommandLineOption oscura(QStringLiteral("dark"), QStringLiteral("Use a dark palette."));
-    parser.addOptions({imagenes, solo, escala, oscura});
+    const QCommandLineOption idioma(QStringLiteral("language"), QStringLiteral("Language of the programs' own texts."),
+                                    QStringLiteral("locale"));
+    parser.addOptions({imagenes, solo, escala, oscura, idioma});
     parser.process(app);
 
     ZCApplicationMap zapp(QStringLiteral("ventanas"));
+    zapp.m_pTraductor->AddLibreria(ZCTraductorApp::ZCLClientRunGui);
+    if (parser.isSet(idioma))
+        zapp.SetCurrentLocale(QLocale(parser.value(idioma)), false);
     if (parser.isSet(oscura)) {
         zapp.SetCurrentEstilo(QStringLiteral("Fusion"), false);
         QApplication::setPalette(PaletaOscura());

@@ -9,7 +9,12 @@
 #include <QTabWidget>
 #include <QtTest>
 
+#include <malloc.h>
 #include <random>
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+#endif
 
 /// The frame of the main window: its views, however they stand and close. A longer day: SEMILLAS=1.
 class TestMarcoVistas : public QObject
@@ -23,6 +28,8 @@ private slots:
     void modeChangeKeepsOrder();
     void aDayInTheFrame();
     void languagesAreListedAnewInEveryCopy();
+    void textsOfALanguage_data();
+    void textsOfALanguage();
 
 private:
     std::unique_ptr<ZCApplicationMap> m_aplicacion;
@@ -90,6 +97,16 @@ struct Ventana : ZCMainWindowMapVision
     QList<ZCViewMapVision*> anunciadas;
 };
 
+/// What the program has in use.
+qint64 BytesEnUso()
+{
+#ifdef __SANITIZE_ADDRESS__
+    return qint64(__sanitizer_get_current_allocated_bytes());
+#else
+    return qint64(mallinfo2().uordblks);
+#endif
+}
+
 void TerminaBorrados()
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
@@ -150,6 +167,7 @@ void TestMarcoVistas::aDayInTheFrame()
         QMenu* menu = ventana.createMenuVentana();
         int abiertas = 0;
         int objetos = 0;
+        qint64 bytes = 0, bytesAhora = 0;
         for (int paso = 0; paso < pasos; ++paso) {
             QList<ZCViewMapVision*> antes;
             ventana.GetAllViews(antes);
@@ -211,11 +229,18 @@ void TestMarcoVistas::aDayInTheFrame()
             }
             if (despues.isEmpty()) {
                 const int ahora = ventana.findChildren<QObject*>().size();
-                if (paso > 100 && !objetos)
+                bytesAhora = BytesEnUso();
+                if (paso > 100 && !objetos) {
                     objetos = ahora + 40; // the containers differ a little
+                    bytes = bytesAhora;
+                }
                 QVERIFY2(!objetos || ahora <= objetos, qPrintable(QString::number(ahora)));
             }
         }
+        constexpr qint64 MB = 1 << 20;
+        QVERIFY(bytes);
+        QVERIFY2(bytesAhora - bytes <= MB, qPrintable(QString::number(bytesAhora - bytes)));
+        qInfo("%lld bytes more in use after %d steps", bytesAhora - bytes, pasos);
     }
     TerminaBorrados();
     QCOMPARE(Vista::vivas, 0);
@@ -234,6 +259,34 @@ void TestMarcoVistas::languagesAreListedAnewInEveryCopy()
     QCOMPARE(primero->actions().size(), segundo->actions().size());
     QCOMPARE(primero->actions().first(), segundo->actions().first());
     QCOMPARE(segundo->actions().size(), 4); // the system's, a line, Spanish and English
+}
+
+void TestMarcoVistas::textsOfALanguage_data()
+{
+    QTest::addColumn<QString>("idioma");
+    QTest::addColumn<bool>("traducido");
+    QTest::addColumn<QStringList>("textos");
+    const QStringList espanol{"&Ventana", "Conexiones", "¿Eliminar 1 objeto(s)?", "Sí"};
+    QTest::newRow("English") << "en_GB" << true << QStringList{"&Window", "Connections", "Delete 1 object?", "Yes"};
+    QTest::newRow("nobody has translated it") << "fi_FI" << true << espanol;
+    QTest::newRow("Spanish") << "es_ES" << true << espanol;
+}
+
+/// Numbers follow the language that was asked for, whatever the texts do.
+void TestMarcoVistas::textsOfALanguage()
+{
+    QFETCH(QString, idioma);
+    QFETCH(bool, traducido);
+    QFETCH(QStringList, textos);
+    QCOMPARE(m_aplicacion->SetCurrentLocale(QLocale(idioma), false), traducido);
+    QCOMPARE(QLocale().name(), idioma);
+    const auto texto = [](const char* contexto, const char* fuente, int n = -1) {
+        return QCoreApplication::translate(contexto, fuente, nullptr, n);
+    };
+    QCOMPARE((QStringList{texto("ZCMainWindowMapVision", "&Ventana"), texto("Login", "Conexiones"),
+                          texto("ZCPanelProyecto", "¿Eliminar %n objeto(s)?", 1),
+                          texto("Qtitan::GridModelController", "Sí")}),
+             textos);
 }
 
 QTEST_MAIN(TestMarcoVistas)

@@ -1,0 +1,1428 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="en" sourcelanguage="es">
+<context>
+    <name>ClienteRun</name>
+    <message>
+        <source>La aplicación está incompleta en el servidor %1.</source>
+        <translation>The application is incomplete on the server %1.</translation>
+    </message>
+    <message>
+        <source>El usuario o la contraseña no son correctos.</source>
+        <translation>The user or the password is wrong.</translation>
+    </message>
+    <message>
+        <source>La cuenta está bloqueada. Espere unos minutos o hable con el administrador.</source>
+        <translation>The account is locked. Wait a few minutes or talk to the administrator.</translation>
+    </message>
+    <message>
+        <source>No tiene permiso para usar esta aplicación.</source>
+        <translation>You have no permission to use this application.</translation>
+    </message>
+    <message>
+        <source>El servidor %1 no contesta. Compruebe la dirección y que esté en marcha.</source>
+        <translation>The server %1 does not answer. Check the address and that it is running.</translation>
+    </message>
+    <message>
+        <source>Se ha cancelado la conexión.</source>
+        <translation>The connection has been cancelled.</translation>
+    </message>
+    <message>
+        <source>El servidor responde «%1».</source>
+        <translation>The server answers &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>El servidor %1 no tiene ninguna aplicación para usted.</source>
+        <translation>The server %1 has no application for you.</translation>
+    </message>
+    <message>
+        <source>El servidor %1 no tiene la aplicación %2.</source>
+        <translation>The server %1 does not have the application %2.</translation>
+    </message>
+    <message>
+        <source>La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo.</source>
+        <translation>The application has changed on the server. Close the program and open it again.</translation>
+    </message>
+</context>
+<context>
+    <name>ContenidoDeFichas</name>
+    <message>
+        <source>...</source>
+        <translation>...</translation>
+    </message>
+</context>
+<context>
+    <name>EdicionFicha</name>
+    <message>
+        <source>Alta ficha %1</source>
+        <translation>New record %1</translation>
+    </message>
+    <message>
+        <source>La ficha de %1 está ocupada</source>
+        <translation>The record of %1 is busy</translation>
+    </message>
+    <message>
+        <source>Ficha ocupada</source>
+        <translation>Record busy</translation>
+    </message>
+    <message>
+        <source>Error al modificar ficha de: %1</source>
+        <translation>Error modifying the record of: %1</translation>
+    </message>
+    <message>
+        <source>Error al dar alta de ficha de: %1</source>
+        <translation>Error adding the record of: %1</translation>
+    </message>
+</context>
+<context>
+    <name>EditorCampo</name>
+    <message>
+        <source>No</source>
+        <translation>No</translation>
+    </message>
+    <message>
+        <source>Sí</source>
+        <translation>Yes</translation>
+    </message>
+</context>
+<context>
+    <name>LanzarObjeto</name>
+    <message>
+        <source>%1: no se ha podido dar de alta la ficha de %2</source>
+        <translation>%1: the record of %2 could not be added</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>%1: no se han podido dar de alta %2 de %3 fichas</source>
+        <translation>%1: %2 of %3 records could not be added</translation>
+    </message>
+</context>
+<context>
+    <name>LeeEscrito</name>
+    <message>
+        <source>sí</source>
+        <translation>yes</translation>
+    </message>
+    <message>
+        <source>no</source>
+        <translation>no</translation>
+    </message>
+</context>
+<context>
+    <name>MotivoRechazo</name>
+    <message>
+        <source>%1 y %2</source>
+        <translation>%1 and %2</translation>
+    </message>
+    <message>
+        <source>Ya hay otra ficha con los mismos datos, y no se pueden repetir.</source>
+        <translation>There is another record with the same data, which cannot be repeated.</translation>
+    </message>
+    <message>
+        <source>Ya hay otra ficha con lo mismo en %1, y no se puede repetir.</source>
+        <translation>There is another record with the same in %1, which cannot be repeated.</translation>
+    </message>
+    <message>
+        <source>Otro usuario ha cambiado la ficha mientras tanto.</source>
+        <translation>Another user has changed the record in the meantime.</translation>
+    </message>
+    <message>
+        <source>En %1 ha escrito: %2</source>
+        <translation>In %1 he has written: %2</translation>
+    </message>
+    <message>
+        <source>Acepte otra vez para guardar lo que ha escrito usted.</source>
+        <translation>Accept again to save what you have written.</translation>
+    </message>
+    <message>
+        <source>Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento.</source>
+        <translation>Another user is modifying the record. Try again in a moment.</translation>
+    </message>
+    <message>
+        <source>Hay otras fichas que dependen de ella.</source>
+        <translation>Other records depend on it.</translation>
+    </message>
+    <message>
+        <source>La ficha ya no existe: otro usuario la ha eliminado.</source>
+        <translation>The record no longer exists: another user has deleted it.</translation>
+    </message>
+    <message>
+        <source>Ya hay otra ficha con este código en %1.</source>
+        <translation>There is another record with this code in %1.</translation>
+    </message>
+    <message>
+        <source>El código no es válido. Corrija %1.</source>
+        <translation>The code is not valid. Correct %1.</translation>
+    </message>
+    <message>
+        <source>No cumple una regla de la aplicación.</source>
+        <translation>It does not meet a rule of the application.</translation>
+    </message>
+    <message>
+        <source>Error %1: %2</source>
+        <translation>Error %1: %2</translation>
+    </message>
+</context>
+<context>
+    <name>PaginaQml</name>
+    <message>
+        <source>Errores en %1: %2</source>
+        <translation>Errors in %1: %2</translation>
+    </message>
+</context>
+<context>
+    <name>Puerta</name>
+    <message>
+        <source>El servidor ha deshecho la transacción. Lo que se había escrito en ella no se ha guardado.</source>
+        <translation>The server has undone the transaction. What had been written in it has not been saved.</translation>
+    </message>
+    <message>
+        <source>Otro usuario está modificando la ficha.</source>
+        <translation>Another user is modifying the record.</translation>
+    </message>
+</context>
+<context>
+    <name>QObject</name>
+    <message>
+        <source>Regeneración de índices</source>
+        <translation>Rebuilding indexes</translation>
+    </message>
+    <message>
+        <source>Tabla %1</source>
+        <translation>Table %1</translation>
+    </message>
+    <message>
+        <source>Regeneración de datos</source>
+        <translation>Rebuilding data</translation>
+    </message>
+    <message>
+        <source>Regeneración de indice complejo</source>
+        <translation>Rebuilding complex index</translation>
+    </message>
+    <message>
+        <source>Indice %1</source>
+        <translation>Index %1</translation>
+    </message>
+    <message>
+        <source>Leyendo fichas</source>
+        <translation>Reading records</translation>
+    </message>
+    <message>
+        <source>Ordenando claves</source>
+        <translation>Sorting keys</translation>
+    </message>
+    <message>
+        <source>Indexando claves</source>
+        <translation>Indexing keys</translation>
+    </message>
+    <message>
+        <source>Reparando contenedor</source>
+        <translation>Repairing container</translation>
+    </message>
+    <message>
+        <source>Reparando área de datos</source>
+        <translation>Repairing data area</translation>
+    </message>
+    <message>
+        <source>Indice %1: %2</source>
+        <translation>Index %1: %2</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>SendasEsquema</name>
+    <message>
+        <source> de los </source>
+        <translation> of the </translation>
+    </message>
+    <message>
+        <source>%1 del &quot;%2&quot;</source>
+        <translation>%1 of &quot;%2&quot;</translation>
+    </message>
+    <message>
+        <source>%1 de los &quot;%2&quot;</source>
+        <translation>%1 of the &quot;%2&quot;</translation>
+    </message>
+</context>
+<context>
+    <name>ZCArbolProModel</name>
+    <message>
+        <source>Código</source>
+        <translation>Code</translation>
+    </message>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Leyendo %1 %2...</source>
+        <translation>Reading %1 %2...</translation>
+    </message>
+</context>
+<context>
+    <name>ZCBusquedaPalabrasDlg</name>
+    <message>
+        <source>Búsqueda por palabras</source>
+        <translation>Search by words</translation>
+    </message>
+    <message>
+        <source>Palabras a buscar:</source>
+        <translation>Words to search for:</translation>
+    </message>
+    <message>
+        <source>Búsqueda por trozos de palabras</source>
+        <translation>Search by parts of words</translation>
+    </message>
+    <message>
+        <source>Trozos de palabras a buscar:</source>
+        <translation>Parts of words to search for:</translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>No hay ninguna palabra</source>
+        <translation>There is no word</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCachesRegistrosDlg</name>
+    <message>
+        <source>Caché de fichas en memoria</source>
+        <translation>Cache of records in memory</translation>
+    </message>
+    <message>
+        <source>Cerrar</source>
+        <translation>Close</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCachesRegistrosModel</name>
+    <message>
+        <source>Tabla</source>
+        <translation>Table</translation>
+    </message>
+    <message>
+        <source>Nº de fichas</source>
+        <translation>No. of records</translation>
+    </message>
+    <message>
+        <source>Memoria fichas</source>
+        <translation>Memory of records</translation>
+    </message>
+    <message>
+        <source>Nº objetos</source>
+        <translation>No. of objects</translation>
+    </message>
+    <message>
+        <source>Memoria Obj.</source>
+        <translation>Memory of obj.</translation>
+    </message>
+    <message>
+        <source>Memoria total</source>
+        <translation>Total memory</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCestaDlg</name>
+    <message>
+        <source>Mover los seleccionados</source>
+        <translation>Move the selected ones</translation>
+    </message>
+    <message>
+        <source>Copiar los seleccionados</source>
+        <translation>Copy the selected ones</translation>
+    </message>
+    <message>
+        <source>Quita de la cesta los seleccionados</source>
+        <translation>Remove the selected ones from the basket</translation>
+    </message>
+    <message>
+        <source>Seleccionar todos</source>
+        <translation>Select all</translation>
+    </message>
+    <message>
+        <source>Salir</source>
+        <translation>Exit</translation>
+    </message>
+    <message>
+        <source>Cestas de %1</source>
+        <translation>Baskets of %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCestaDock</name>
+    <message>
+        <source>Cestas de %1</source>
+        <translation>Baskets of %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCClientApplication</name>
+    <message>
+        <source>Abriendo %1</source>
+        <translation>Opening %1</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>No hay ninguna aplicación para %1 en este servidor. El administrador puede darle permiso para usar una.</source>
+        <translation>There is no application for %1 on this server. The administrator can give you permission to use one.</translation>
+    </message>
+</context>
+<context>
+    <name>ZCClientWindow</name>
+    <message>
+        <source>Para trabajar con otro servidor u otro usuario cierre el programa y vuelva a abrirlo. Aquí sigue el trabajo de %1 en %2.</source>
+        <translation>To work with another server or as another user, close the program and open it again. The work of %1 on %2 goes on here.</translation>
+    </message>
+    <message>
+        <source>No hay sesión con el servidor. En un minuto se volverá a pedir la contraseña.</source>
+        <translation>There is no session with the server. The password will be asked for again within a minute.</translation>
+    </message>
+    <message>
+        <source>La aplicación no tiene ninguna lista para %1.</source>
+        <translation>The application has no list for %1.</translation>
+    </message>
+    <message>
+        <source>seleccionados</source>
+        <translation>selected</translation>
+    </message>
+    <message>
+        <source>La aplicación no tiene otra vista para %1.</source>
+        <translation>The application has no other view for %1.</translation>
+    </message>
+    <message>
+        <source>Otra vista</source>
+        <translation>Another view</translation>
+    </message>
+    <message>
+        <source>Ver esta lista como:</source>
+        <translation>Show this list as:</translation>
+    </message>
+    <message>
+        <source>Partir</source>
+        <translation>Split</translation>
+    </message>
+    <message>
+        <source>Se quedan en esta lista:</source>
+        <translation>These stay in this list:</translation>
+    </message>
+    <message>
+        <source>resto</source>
+        <translation>rest</translation>
+    </message>
+    <message>
+        <source>Una lista para cada valor</source>
+        <translation>One list for each value</translation>
+    </message>
+    <message>
+        <source>Multipartir</source>
+        <translation>Split into many</translation>
+    </message>
+    <message>
+        <source>¿Abrir %1 listas?</source>
+        <translation>Open %1 lists?</translation>
+    </message>
+    <message>
+        <source>Campos duplicados</source>
+        <translation>Duplicate fields</translation>
+    </message>
+    <message>
+        <source>duplicados</source>
+        <translation>duplicates</translation>
+    </message>
+    <message>
+        <source>No hay duplicados.</source>
+        <translation>There are no duplicates.</translation>
+    </message>
+    <message>
+        <source>Plurales</source>
+        <translation>Plurals</translation>
+    </message>
+    <message>
+        <source>Maestros</source>
+        <translation>Masters</translation>
+    </message>
+    <message>
+        <source>&amp;Barras y paneles</source>
+        <translation>&amp;Bars and panels</translation>
+    </message>
+    <message>
+        <source>Esta versión del programa todavía no puede mostrar «%1».</source>
+        <translation>This version of the program cannot show &quot;%1&quot; yet.</translation>
+    </message>
+    <message>
+        <source>Página web</source>
+        <translation>Web page</translation>
+    </message>
+</context>
+<context>
+    <name>ZCGestorEnganchesClient</name>
+    <message>
+        <source>El enganche tiene tareas en curso</source>
+        <translation>The session has tasks under way</translation>
+    </message>
+</context>
+<context>
+    <name>ZCGestorMultitareaClient</name>
+    <message>
+        <source>el fin del proceso en curso</source>
+        <translation>the end of the process under way</translation>
+    </message>
+</context>
+<context>
+    <name>ZCGestorMultitareaClientWidget</name>
+    <message>
+        <source>Procesos, colas y servicios</source>
+        <translation>Processes, queues and services</translation>
+    </message>
+    <message>
+        <source>Procesos asíncronos en servidor</source>
+        <translation>Asynchronous processes on the server</translation>
+    </message>
+    <message>
+        <source>Iniciada</source>
+        <translation>Started</translation>
+    </message>
+    <message>
+        <source>Finalizada</source>
+        <translation>Finished</translation>
+    </message>
+    <message>
+        <source>Duración</source>
+        <translation>Duration</translation>
+    </message>
+</context>
+<context>
+    <name>ZCLocalizadorDlg</name>
+    <message>
+        <source>Introduzca datos de búsqueda:</source>
+        <translation>Enter what to search for:</translation>
+    </message>
+    <message>
+        <source>Indices:</source>
+        <translation>Indexes:</translation>
+    </message>
+    <message>
+        <source>Cerrar</source>
+        <translation>Close</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMainSucursalRun</name>
+    <message>
+        <source>IniciarTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FinalizarTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>AbortarTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>IsEngancheActivo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadInfoTabla</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LeerRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MultiLeerRegistros</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>AgregarRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LockLeerRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ModificarRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BorrarRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BorrarRegistroSinDesactualizar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ModificarRegistroNoAsegurado</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ExisteEnIndicesClaveUnica</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadCampoObjeto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadCampoObjeto (a caché)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadMultiCampoObjeto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKey</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLockLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyCual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLeeCual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTdLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTdPalabras</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTdTrozosPalabras</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTkLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyMulti</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyMultiLeerRegistros</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusAll</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusCampoIgual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusCampoLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunControlRefrescoDat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunControlRefrescoApp</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoSinOrigen</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoLista</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLeeIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLockLeeIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusKeyCualIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusLeeCualIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusTdLimitesIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusTdPalabrasIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusTdTrozosPalabrasIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoSinOrigenAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoFichaAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoListaAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>El servidor tiene otra versión del proyecto %1 que la que está en uso. Cierre el programa y vuelva a entrar.</source>
+        <translation>The server has another version of the project %1 than the one in use. Close the program and sign in again.</translation>
+    </message>
+    <message>
+        <source>El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos cambios están guardados. Compruébelo antes de repetirlos.</source>
+        <translation>The server stopped answering while it was saving, and it is not known whether the last changes have been saved. Check before you repeat them.</translation>
+    </message>
+    <message>
+        <source>GetNumeroDataOperacionesTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCMainSucursalRunApp</name>
+    <message>
+        <source>Cargando proyectos de aplicación</source>
+        <translation>Loading application projects</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMainSucursalRunData</name>
+    <message>
+        <source>Cargando proyectos de datos</source>
+        <translation>Loading data projects</translation>
+    </message>
+    <message>
+        <source>los cambios de otros</source>
+        <translation>the changes of others</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMultiVistaArbolProModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMultiVistaWizard</name>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>&lt; &amp;Retroceder</source>
+        <translation>&lt; &amp;Back</translation>
+    </message>
+    <message>
+        <source>Siguiente &gt;</source>
+        <translation>Next &gt;</translation>
+    </message>
+    <message>
+        <source>&amp;Finalizar</source>
+        <translation>&amp;Finish</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMultitareaColasProcesosTreeModel</name>
+    <message>
+        <source>Colas de procesos</source>
+        <translation>Process queues</translation>
+    </message>
+    <message>
+        <source>ID.</source>
+        <translation>ID.</translation>
+    </message>
+    <message>
+        <source>Estado</source>
+        <translation>State</translation>
+    </message>
+    <message>
+        <source>% realizado</source>
+        <translation>% done</translation>
+    </message>
+    <message>
+        <source>Ejecutando</source>
+        <translation>Running</translation>
+    </message>
+    <message>
+        <source>Detenida</source>
+        <translation>Stopped</translation>
+    </message>
+    <message>
+        <source>En espera</source>
+        <translation>Waiting</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMultitareaProcesosModel</name>
+    <message>
+        <source>Procesos en ejecución</source>
+        <translation>Running processes</translation>
+    </message>
+    <message>
+        <source>ID.</source>
+        <translation>ID.</translation>
+    </message>
+    <message>
+        <source>Estado</source>
+        <translation>State</translation>
+    </message>
+    <message>
+        <source>% realizado</source>
+        <translation>% done</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNaveganteDlg</name>
+    <message>
+        <source>maestros</source>
+        <translation>masters</translation>
+    </message>
+    <message>
+        <source>plurales de uno</source>
+        <translation>plurals of one</translation>
+    </message>
+    <message>
+        <source>plurales de todos</source>
+        <translation>plurals of all</translation>
+    </message>
+    <message>
+        <source>Navegante %1: %2</source>
+        <translation>Navigator %1: %2</translation>
+    </message>
+    <message>
+        <source>Objetos visuales</source>
+        <translation>Visual objects</translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControl</name>
+    <message>
+        <source>El servidor ha deshecho la transacción. Lo que se había escrito en ella no se ha guardado.</source>
+        <translation>The server has undone the transaction. What had been written in it has not been saved.</translation>
+    </message>
+    <message>
+        <source>Otro usuario está modificando la ficha.</source>
+        <translation>Another user is modifying the record.</translation>
+    </message>
+    <message>
+        <source>Vistas alternativas</source>
+        <translation>Alternative views</translation>
+    </message>
+    <message>
+        <source>Exportar a xml</source>
+        <translation>Export to xml</translation>
+    </message>
+    <message>
+        <source>Ficheros xml (*.xml)</source>
+        <translation>Xml files (*.xml)</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Fichero xml guardado correctamente:
+%1</source>
+        <translation>Xml file saved:
+%1</translation>
+    </message>
+    <message>
+        <source>Error al abrir el fichero %1:
+%2.</source>
+        <translation>Error opening the file %1:
+%2.</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlAlternadorLista</name>
+    <message>
+        <source>Siguiente</source>
+        <translation>Next</translation>
+    </message>
+    <message>
+        <source>Anterior</source>
+        <translation>Previous</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlArbol</name>
+    <message>
+        <source>Ins</source>
+        <translation>Ins</translation>
+    </message>
+    <message>
+        <source>Del</source>
+        <translation>Del</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlBlocFormularios</name>
+    <message>
+        <source>La ficha de %1 tiene cambios.
+¿Desea realizar las modificaciones?</source>
+        <translation>The record of %1 has changes.
+Do you want to save them?</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlFormulario</name>
+    <message>
+        <source>El subformulario QML %1 no es de la misma tabla que el formulario principal</source>
+        <translation>The QML subform %1 is not of the same table as the main form</translation>
+    </message>
+    <message>
+        <source>El subformulario %1 no es de la misma tabla que el formulario principal</source>
+        <translation>The subform %1 is not of the same table as the main form</translation>
+    </message>
+    <message>
+        <source>Error. Formulario incluido dentro de si mismo</source>
+        <translation>Error. Form included in itself</translation>
+    </message>
+    <message>
+        <source>La ficha de %1 ya no existe.</source>
+        <translation>The record of %1 no longer exists.</translation>
+    </message>
+    <message>
+        <source>No se ha podido bloquear la ficha de %1</source>
+        <translation>The record of %1 could not be locked</translation>
+    </message>
+    <message>
+        <source>Bloqueo de ficha</source>
+        <translation>Record lock</translation>
+    </message>
+    <message>
+        <source>Modificación ficha %1</source>
+        <translation>Modify record %1</translation>
+    </message>
+    <message>
+        <source>Error al iniciar transacción</source>
+        <translation>Error starting a transaction</translation>
+    </message>
+    <message>
+        <source>Ficha ocupada</source>
+        <translation>Record busy</translation>
+    </message>
+    <message>
+        <source>Error al modificar ficha de: %1</source>
+        <translation>Error modifying the record of: %1</translation>
+    </message>
+    <message>
+        <source>Error al dar alta de ficha de: %1</source>
+        <translation>Error adding the record of: %1</translation>
+    </message>
+    <message>
+        <source>Error al eliminar ficha de: %1</source>
+        <translation>Error deleting the record of: %1</translation>
+    </message>
+    <message>
+        <source>Ya existe en %1</source>
+        <translation>Already exists in %1</translation>
+    </message>
+    <message>
+        <source>Alta ficha</source>
+        <translation>New record</translation>
+    </message>
+    <message>
+        <source>Alta ficha %1</source>
+        <translation>New record %1</translation>
+    </message>
+    <message>
+        <source>Baja ficha %1</source>
+        <translation>Delete record %1</translation>
+    </message>
+    <message>
+        <source>Eliminar extensión: %1</source>
+        <translation>Delete extension: %1</translation>
+    </message>
+    <message>
+        <source>Elimina la ficha de extensión: %1</source>
+        <translation>Deletes the extension record: %1</translation>
+    </message>
+    <message>
+        <source>Ya existe como %1</source>
+        <translation>Already exists as %1</translation>
+    </message>
+    <message>
+        <source>Crear extensión: %1</source>
+        <translation>Create extension: %1</translation>
+    </message>
+    <message>
+        <source>Crea la ficha de extensión: %1</source>
+        <translation>Creates the extension record: %1</translation>
+    </message>
+    <message>
+        <source>Extender ficha</source>
+        <translation>Extend record</translation>
+    </message>
+    <message>
+        <source>Extensión de ficha</source>
+        <translation>Record extension</translation>
+    </message>
+    <message>
+        <source>¿Está seguro de crear la extensión %1?</source>
+        <translation>Do you really want to create the extension %1?</translation>
+    </message>
+    <message>
+        <source>Eliminar ficha de extensión</source>
+        <translation>Delete extension record</translation>
+    </message>
+    <message>
+        <source>¿Está seguro de eliminar la extensión %1?</source>
+        <translation>Do you really want to delete the extension %1?</translation>
+    </message>
+    <message>
+        <source>&quot;%1&quot; no es un valor para &quot;%2&quot;. Corríjalo o déjelo vacío.</source>
+        <translation>&quot;%1&quot; is not a value for &quot;%2&quot;. Correct it or leave it empty.</translation>
+    </message>
+    <message>
+        <source>La ficha de %1 está vacía.
+
+Rellene algún campo..</source>
+        <translation>The record of %1 is empty.
+
+Fill in some field.</translation>
+    </message>
+    <message>
+        <source>Elimina ficha %1</source>
+        <translation>Delete record %1</translation>
+    </message>
+    <message>
+        <source>La ficha de %1 ha cambiado. ¿Modificar?</source>
+        <translation>The record of %1 has changed. Save the changes?</translation>
+    </message>
+    <message>
+        <source>¿Confirma alta de %1?</source>
+        <translation>Add the new %1?</translation>
+    </message>
+    <message>
+        <source>La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?</source>
+        <translation>The record of %1 has changed. Do you really want to discard the changes?</translation>
+    </message>
+    <message>
+        <source>¿Eliminar %1?</source>
+        <translation>Delete %1?</translation>
+    </message>
+    <message>
+        <source>La ficha de %1 ha cambiado.</source>
+        <translation>The record of %1 has changed.</translation>
+    </message>
+    <message>
+        <source>Hay %1 operaciones en la transacción.</source>
+        <translation>There are %1 operations in the transaction.</translation>
+    </message>
+    <message>
+        <source>¿Está seguro de deshacer todos los cambios?</source>
+        <translation>Do you really want to undo all changes?</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlFormularioQML</name>
+    <message>
+        <source>No se ha podido bloquear la ficha de %1</source>
+        <translation>The record of %1 could not be locked</translation>
+    </message>
+    <message>
+        <source>Bloqueo de ficha</source>
+        <translation>Record lock</translation>
+    </message>
+    <message>
+        <source>Modificación ficha %1</source>
+        <translation>Modify record %1</translation>
+    </message>
+    <message>
+        <source>Error al iniciar transacción</source>
+        <translation>Error starting a transaction</translation>
+    </message>
+    <message>
+        <source>Ficha ocupada</source>
+        <translation>Record busy</translation>
+    </message>
+    <message>
+        <source>Error al modificar ficha de: %1</source>
+        <translation>Error modifying the record of: %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlLista</name>
+    <message>
+        <source>Ordenar</source>
+        <translation>Sort</translation>
+    </message>
+    <message>
+        <source>Modificar campo si...</source>
+        <translation>Modify field if...</translation>
+    </message>
+    <message>
+        <source>Modificar campo</source>
+        <translation>Modify field</translation>
+    </message>
+    <message>
+        <source>Modifica campo</source>
+        <translation>Modify field</translation>
+    </message>
+    <message>
+        <source>Nuevo contenido:</source>
+        <translation>New contents:</translation>
+    </message>
+    <message>
+        <source>«%1» no es un valor para el campo «%2».</source>
+        <translation>&quot;%1&quot; is not a value for the field &quot;%2&quot;.</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlMultiPanel</name>
+    <message>
+        <source>La ficha ha sido modificada.
+¿Desea guardar los cambios?</source>
+        <translation>The record has been modified.
+Do you want to save the changes?</translation>
+    </message>
+    <message>
+        <source>Primer panel</source>
+        <translation>First panel</translation>
+    </message>
+    <message>
+        <source>Panel anterior</source>
+        <translation>Previous panel</translation>
+    </message>
+    <message>
+        <source>Panel siguiente</source>
+        <translation>Next panel</translation>
+    </message>
+    <message>
+        <source>Ultimo panel</source>
+        <translation>Last panel</translation>
+    </message>
+    <message>
+        <source>Lupa automática</source>
+        <translation>Automatic lookup</translation>
+    </message>
+    <message>
+        <source>10%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>15%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>20%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>25%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>33%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>50%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>75%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>100%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>125%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>150%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>200%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Zoom</source>
+        <translation>Zoom</translation>
+    </message>
+    <message>
+        <source>Ancho ítem:</source>
+        <translation>Item width:</translation>
+    </message>
+    <message>
+        <source>Alto ítem:</source>
+        <translation>Item height:</translation>
+    </message>
+    <message>
+        <source>%</source>
+        <translation>%</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlMultiVistaArbol</name>
+    <message>
+        <source>Ins</source>
+        <translation>Ins</translation>
+    </message>
+    <message>
+        <source>Ctrl+Ins</source>
+        <translation>Ctrl+Ins</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlRejilla</name>
+    <message>
+        <source>Ins</source>
+        <translation>Ins</translation>
+    </message>
+    <message>
+        <source>Del</source>
+        <translation>Del</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPVControlTitanGrid</name>
+    <message>
+        <source>Ins</source>
+        <translation>Ins</translation>
+    </message>
+    <message>
+        <source>Del</source>
+        <translation>Del</translation>
+    </message>
+    <message>
+        <source>Opciones avanzadas</source>
+        <translation>Advanced options</translation>
+    </message>
+    <message>
+        <source>No se ha podido imprimir en %1. Compruebe que la impresora está encendida y conectada.</source>
+        <translation>Could not print on %1. Check that the printer is switched on and connected.</translation>
+    </message>
+    <message>
+        <source>No se ha podido escribir el fichero %1.</source>
+        <translation>The file %1 could not be written.</translation>
+    </message>
+    <message>
+        <source>No hay ninguna impresora que se llame %1.</source>
+        <translation>There is no printer called %1.</translation>
+    </message>
+    <message>
+        <source>Exportar a pdf</source>
+        <translation>Export to pdf</translation>
+    </message>
+    <message>
+        <source>Pdf file (*.pdf)</source>
+        <translation>Pdf file (*.pdf)</translation>
+    </message>
+    <message>
+        <source>No se ha podido guardar la configuración de la rejilla.</source>
+        <translation>The settings of the grid could not be saved.</translation>
+    </message>
+    <message>
+        <source>No se ha podido borrar la configuración guardada de la rejilla.</source>
+        <translation>The saved settings of the grid could not be deleted.</translation>
+    </message>
+</context>
+<context>
+    <name>ZCProcesador</name>
+    <message>
+        <source>La transacción %1 ha sido deshecha</source>
+        <translation>The transaction %1 has been undone</translation>
+    </message>
+</context>
+<context>
+    <name>ZCRejillaModel</name>
+    <message>
+        <source>...</source>
+        <translation>...</translation>
+    </message>
+</context>
+<context>
+    <name>ZCRunTablaMemClient</name>
+    <message>
+        <source>el fin de otra escritura</source>
+        <translation>the end of another write</translation>
+    </message>
+    <message>
+        <source>Tabla %1</source>
+        <translation>Table %1</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Regeneración de índices</source>
+        <translation>Rebuilding indexes</translation>
+    </message>
+</context>
+<context>
+    <name>ZCRunView</name>
+    <message>
+        <source>Procesos de &amp;ficha</source>
+        <translation>&amp;Record processes</translation>
+    </message>
+    <message>
+        <source>Procesos de &amp;lista</source>
+        <translation>&amp;List processes</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTabladirRunView</name>
+    <message>
+        <source>Esta seguro de eliminar: %1</source>
+        <translation>Do you really want to delete: %1</translation>
+    </message>
+    <message>
+        <source>Baja ficha %1: %2</source>
+        <translation>Delete record %1: %2</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTitanGridModel</name>
+    <message>
+        <source>ordenar</source>
+        <translation>sort</translation>
+    </message>
+    <message>
+        <source>filtrar</source>
+        <translation>filter</translation>
+    </message>
+    <message>
+        <source>acumular</source>
+        <translation>add up</translation>
+    </message>
+    <message>
+        <source>%1 %2 %3...</source>
+        <translation>%1 %2 %3...</translation>
+    </message>
+    <message>
+        <source>Preparando </source>
+        <translation>Preparing </translation>
+    </message>
+    <message>
+        <source>, </source>
+        <translation>, </translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZQmlListModel</name>
+    <message>
+        <source>La tabla origen del proceso no es la actual</source>
+        <translation>The source table of the process is not the current one</translation>
+    </message>
+    <message>
+        <source>No se ha podido leer la ficha seleccionada</source>
+        <translation>The selected record could not be read</translation>
+    </message>
+    <message>
+        <source>No hay ficha seleccionada</source>
+        <translation>No record is selected</translation>
+    </message>
+    <message>
+        <source>Proceso inexistente</source>
+        <translation>The process does not exist</translation>
+    </message>
+    <message>
+        <source>%1.
+Proceso %2 no ejecutado</source>
+        <translation>%1.
+Process %2 not run</translation>
+    </message>
+</context>
+<context>
+    <name>ZTreeWidget</name>
+    <message>
+        <source>Permite dar de alta una ficha de la tabla seleccionada</source>
+        <translation>Adds a record to the selected table</translation>
+    </message>
+    <message>
+        <source>&amp;Baja de ficha</source>
+        <translation>&amp;Delete record</translation>
+    </message>
+    <message>
+        <source>Permite dar de baja las fichas seleccionadas de la tabla seleccionada</source>
+        <translation>Deletes the selected records of the selected table</translation>
+    </message>
+    <message>
+        <source>&amp;Modificación de ficha</source>
+        <translation>&amp;Modify record</translation>
+    </message>
+    <message>
+        <source>Permite modificar una ficha de la tabla seleccionada</source>
+        <translation>Modifies a record of the selected table</translation>
+    </message>
+    <message>
+        <source>&amp;Alta de %1</source>
+        <translation>&amp;New %1</translation>
+    </message>
+    <message>
+        <source>Nuevo subítem</source>
+        <translation>New subitem</translation>
+    </message>
+    <message>
+        <source>Nuevo ítem</source>
+        <translation>New item</translation>
+    </message>
+</context>
+</TS>

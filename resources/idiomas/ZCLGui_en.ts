@@ -1,0 +1,428 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="en" sourcelanguage="es">
+<context>
+    <name>Qtitan::GridModelController</name>
+    <message>
+        <source>Sí</source>
+        <translation>Yes</translation>
+    </message>
+    <message>
+        <source>No</source>
+        <translation>No</translation>
+    </message>
+</context>
+<context>
+    <name>Qtitan::GridTableView</name>
+    <message>
+        <source>Imprimiendo</source>
+        <translation>Printing</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Abrir todos los grupos</source>
+        <translation>Expand all groups</translation>
+    </message>
+    <message>
+        <source>Cerrar todos los grupos</source>
+        <translation>Collapse all groups</translation>
+    </message>
+    <message>
+        <source>Mostrar solo las filas con este valor</source>
+        <translation>Show only rows with this value</translation>
+    </message>
+    <message>
+        <source>Mostrar todas las filas</source>
+        <translation>Show all rows</translation>
+    </message>
+    <message>
+        <source>Ajustar anchos al contenido</source>
+        <translation>Fit widths to contents</translation>
+    </message>
+    <message>
+        <source>Ordenar de menor a mayor</source>
+        <translation>Sort ascending</translation>
+    </message>
+    <message>
+        <source>Ordenar de mayor a menor</source>
+        <translation>Sort descending</translation>
+    </message>
+    <message>
+        <source>Quitar el orden</source>
+        <translation>Remove sorting</translation>
+    </message>
+    <message>
+        <source>Agrupar por esta columna</source>
+        <translation>Group by this column</translation>
+    </message>
+    <message>
+        <source>Desagrupar</source>
+        <translation>Ungroup</translation>
+    </message>
+    <message>
+        <source>Filtrar...</source>
+        <translation>Filter...</translation>
+    </message>
+    <message>
+        <source>Fijar</source>
+        <translation>Pin</translation>
+    </message>
+    <message>
+        <source>No</source>
+        <translation>No</translation>
+    </message>
+    <message>
+        <source>A la izquierda</source>
+        <translation>Left</translation>
+    </message>
+    <message>
+        <source>A la derecha</source>
+        <translation>Right</translation>
+    </message>
+    <message>
+        <source>Ajustar el ancho al contenido</source>
+        <translation>Fit width to contents</translation>
+    </message>
+    <message>
+        <source>Ajustar todos los anchos</source>
+        <translation>Fit all widths</translation>
+    </message>
+    <message>
+        <source>Nada</source>
+        <translation>None</translation>
+    </message>
+    <message>
+        <source>Suma</source>
+        <translation>Sum</translation>
+    </message>
+    <message>
+        <source>Mínimo</source>
+        <translation>Minimum</translation>
+    </message>
+    <message>
+        <source>Máximo</source>
+        <translation>Maximum</translation>
+    </message>
+    <message>
+        <source>Media</source>
+        <translation>Average</translation>
+    </message>
+    <message>
+        <source>Número de filas</source>
+        <translation>Number of rows</translation>
+    </message>
+    <message>
+        <source>Filtrar por %1</source>
+        <translation>Filter by %1</translation>
+    </message>
+    <message>
+        <source>contiene</source>
+        <translation>contains</translation>
+    </message>
+    <message>
+        <source>es igual a</source>
+        <translation>is equal to</translation>
+    </message>
+    <message>
+        <source>es distinto de</source>
+        <translation>is not equal to</translation>
+    </message>
+    <message>
+        <source>es mayor o igual que</source>
+        <translation>is greater than or equal to</translation>
+    </message>
+    <message>
+        <source>es menor o igual que</source>
+        <translation>is less than or equal to</translation>
+    </message>
+    <message>
+        <source>está vacío</source>
+        <translation>is empty</translation>
+    </message>
+    <message>
+        <source>no está vacío</source>
+        <translation>is not empty</translation>
+    </message>
+    <message>
+        <source>Condición:</source>
+        <translation>Condition:</translation>
+    </message>
+    <message>
+        <source>Valor:</source>
+        <translation>Value:</translation>
+    </message>
+    <message>
+        <source>sin valor</source>
+        <translation>no value</translation>
+    </message>
+    <message>
+        <source>filtrada</source>
+        <translation>filtered</translation>
+    </message>
+    <message>
+        <source>Arrastre aquí el título de una columna para agrupar por ella</source>
+        <translation>Drag a column title here to group by it</translation>
+    </message>
+</context>
+<context>
+    <name>ZAbstractBrowser</name>
+    <message>
+        <source>Elegir</source>
+        <translation>Choose</translation>
+    </message>
+    <message>
+        <source>Menú</source>
+        <translation>Menu</translation>
+    </message>
+    <message>
+        <source>Alt+Abajo</source>
+        <translation>Alt+Down</translation>
+    </message>
+</context>
+<context>
+    <name>ZCApplication</name>
+    <message>
+        <source>Estilo del sistema</source>
+        <translation>System style</translation>
+    </message>
+</context>
+<context>
+    <name>ZCBaseWizard</name>
+    <message>
+        <source>&amp;Atrás</source>
+        <translation>&amp;Back</translation>
+    </message>
+    <message>
+        <source>&amp;Cancelar</source>
+        <translation>&amp;Cancel</translation>
+    </message>
+    <message>
+        <source>&amp;Finalizar</source>
+        <translation>&amp;Finish</translation>
+    </message>
+    <message>
+        <source>&amp;Siguiente</source>
+        <translation>&amp;Next</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCalendar</name>
+    <message>
+        <source>Hoy: %1</source>
+        <translation>Today: %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCoverFlow</name>
+    <message>
+        <source>%1 de %2</source>
+        <translation>%1 of %2</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDialog</name>
+    <message>
+        <source>&amp;Aceptar</source>
+        <translation>&amp;OK</translation>
+    </message>
+    <message>
+        <source>&amp;Cancelar</source>
+        <translation>&amp;Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZCEditBrowserFont</name>
+    <message>
+        <source>Elegir fuente</source>
+        <translation>Choose font</translation>
+    </message>
+</context>
+<context>
+    <name>ZCEditBrowserStringList</name>
+    <message>
+        <source>Un texto en cada línea</source>
+        <translation>One text per line</translation>
+    </message>
+</context>
+<context>
+    <name>ZCEditFechaHora</name>
+    <message>
+        <source>Elegir en el calendario</source>
+        <translation>Choose from the calendar</translation>
+    </message>
+    <message>
+        <source>&amp;Sin fecha</source>
+        <translation>&amp;No date</translation>
+    </message>
+</context>
+<context>
+    <name>ZCEditorPopup</name>
+    <message>
+        <source>&amp;Aceptar</source>
+        <translation>&amp;OK</translation>
+    </message>
+    <message>
+        <source>&amp;Cancelar</source>
+        <translation>&amp;Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMainWindow</name>
+    <message>
+        <source>&amp;Ver</source>
+        <translation>&amp;View</translation>
+    </message>
+    <message>
+        <source>&amp;Entorno</source>
+        <translation>&amp;Desktop</translation>
+    </message>
+    <message>
+        <source>E&amp;stilo</source>
+        <translation>S&amp;tyle</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPaginadorToolbar</name>
+    <message>
+        <source>Primera página</source>
+        <translation>First page</translation>
+    </message>
+    <message>
+        <source>Página anterior</source>
+        <translation>Previous page</translation>
+    </message>
+    <message>
+        <source>Página</source>
+        <translation>Page</translation>
+    </message>
+    <message>
+        <source>Página siguiente</source>
+        <translation>Next page</translation>
+    </message>
+    <message>
+        <source>Última página</source>
+        <translation>Last page</translation>
+    </message>
+    <message>
+        <source>de %1</source>
+        <translation>of %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZFilePathEditBrowser</name>
+    <message>
+        <source>Elegir carpeta</source>
+        <translation>Choose folder</translation>
+    </message>
+    <message>
+        <source>Elegir fichero</source>
+        <translation>Choose file</translation>
+    </message>
+</context>
+<context>
+    <name>ZTextEdit</name>
+    <message>
+        <source>Negrita</source>
+        <translation>Bold</translation>
+    </message>
+    <message>
+        <source>Cursiva</source>
+        <translation>Italic</translation>
+    </message>
+    <message>
+        <source>Subrayado</source>
+        <translation>Underline</translation>
+    </message>
+    <message>
+        <source>Tachado</source>
+        <translation>Strikethrough</translation>
+    </message>
+    <message>
+        <source>Izquierda</source>
+        <translation>Left</translation>
+    </message>
+    <message>
+        <source>Centrado</source>
+        <translation>Centre</translation>
+    </message>
+    <message>
+        <source>Derecha</source>
+        <translation>Right</translation>
+    </message>
+    <message>
+        <source>Justificado</source>
+        <translation>Justified</translation>
+    </message>
+    <message>
+        <source>Viñetas</source>
+        <translation>Bullets</translation>
+    </message>
+    <message>
+        <source>Numeración</source>
+        <translation>Numbering</translation>
+    </message>
+    <message>
+        <source>Reducir sangría</source>
+        <translation>Decrease indent</translation>
+    </message>
+    <message>
+        <source>Aumentar sangría</source>
+        <translation>Increase indent</translation>
+    </message>
+    <message>
+        <source>Estilos de texto</source>
+        <translation>Text styles</translation>
+    </message>
+    <message>
+        <source>Formato</source>
+        <translation>Format</translation>
+    </message>
+    <message>
+        <source>Alineación</source>
+        <translation>Alignment</translation>
+    </message>
+    <message>
+        <source>Numeración y viñetas</source>
+        <translation>Bullets and numbering</translation>
+    </message>
+    <message>
+        <source>Fuente</source>
+        <translation>Font</translation>
+    </message>
+    <message>
+        <source>Tamaño</source>
+        <translation>Size</translation>
+    </message>
+    <message>
+        <source>Color del texto</source>
+        <translation>Text colour</translation>
+    </message>
+    <message>
+        <source>&amp;Deshacer</source>
+        <translation>&amp;Undo</translation>
+    </message>
+    <message>
+        <source>&amp;Rehacer</source>
+        <translation>&amp;Redo</translation>
+    </message>
+    <message>
+        <source>Cor&amp;tar</source>
+        <translation>Cu&amp;t</translation>
+    </message>
+    <message>
+        <source>&amp;Copiar</source>
+        <translation>&amp;Copy</translation>
+    </message>
+    <message>
+        <source>&amp;Pegar</source>
+        <translation>&amp;Paste</translation>
+    </message>
+    <message>
+        <source>&amp;Seleccionar todo</source>
+        <translation>Select &amp;all</translation>
+    </message>
+</context>
+</TS>
