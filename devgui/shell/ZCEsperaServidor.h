@@ -15,13 +15,14 @@ public:
     /// Gives up the wait that is going on: its window has been closed.
     static void Abandona();
 
+    ZCEsperaServidor();
+    void Muestra(const QString& aQue);
+
 protected:
     void customEvent(QEvent* suceso) override;
 
 private:
-    ZCEsperaServidor();
     static bool Sigue(const QString& aQue, int ms);
-    void Muestra(const QString& aQue);
 
     QLabel* m_texto;
 };

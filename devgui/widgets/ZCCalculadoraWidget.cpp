@@ -14,18 +14,22 @@ ZCCalculadoraWidget::ZCCalculadoraWidget(QWidget* padre) : QWidget(padre), m_vis
     m_visor->setFocusPolicy(Qt::NoFocus);
     setFocusPolicy(Qt::StrongFocus);
     CreaTeclas();
+    LayoutEstandar(false);
 }
 
 void ZCCalculadoraWidget::CreaTeclas()
 {
     auto* rejilla = new QGridLayout(this);
     rejilla->addWidget(m_visor, 0, 0, 1, 6);
-    const auto tecla = [&](const QString& texto, int fila, int columna, int ancho, auto hace) {
+    const auto suelta = [&](const QString& texto, auto hace) {
         auto* boton = new ZCCalcuBoton(texto, this);
         boton->setFocusPolicy(Qt::NoFocus);
         connect(boton, &QToolButton::clicked, this, hace);
-        rejilla->addWidget(boton, fila, columna, 1, ancho);
         m_teclas << boton;
+        return boton;
+    };
+    const auto tecla = [&](const QString& texto, int fila, int columna, int ancho, auto hace) {
+        rejilla->addWidget(suelta(texto, hace), fila, columna, 1, ancho);
     };
     tecla(tr("<--"), 1, 0, 2, [this] { Retrocede(); });
     tecla(tr("Borrar"), 1, 2, 2, [this] { BorraEntrada(); });
@@ -38,8 +42,9 @@ void ZCCalculadoraWidget::CreaTeclas()
 
     for (int digito = 1; digito <= 9; ++digito)
         tecla(QString::number(digito), 2 + (9 - digito) / 3, 1 + (digito - 1) % 3, 1, [=] { Digito(digito); });
-    tecla(QStringLiteral("0"), 5, 1, 2, [this] { Digito(0); });
-    tecla(QLocale().decimalPoint(), 5, 3, 1, [this] { Punto(); });
+    m_cero = suelta(QStringLiteral("0"), [this] { Digito(0); });
+    m_punto = suelta(QLocale().decimalPoint(), [this] { Punto(); });
+    m_signo = suelta(tr("±"), [this] { CambiaSigno(); });
 
     tecla(tr("÷"), 2, 4, 1, [this] { MultiplicaODivide(Division); });
     tecla(tr("×"), 3, 4, 1, [this] { MultiplicaODivide(Producto); });
@@ -50,6 +55,19 @@ void ZCCalculadoraWidget::CreaTeclas()
     tecla(tr("%"), 3, 5, 1, [this] { Igual(true); });
     tecla(tr("1/x"), 4, 5, 1, [this] { Inverso(); });
     tecla(tr("="), 5, 5, 1, [this] { Igual(false); });
+    suelta(tr("x²"), [this] { Cuadrado(); })->hide();
+}
+
+void ZCCalculadoraWidget::LayoutEstandar(bool conSigno)
+{
+    auto* rejilla = static_cast<QGridLayout*>(layout());
+    for (QWidget* tecla : {m_cero, m_punto, m_signo})
+        rejilla->removeWidget(tecla);
+    rejilla->addWidget(m_cero, 5, 1, 1, conSigno ? 1 : 2);
+    rejilla->addWidget(m_punto, 5, conSigno ? 2 : 3);
+    if (conSigno)
+        rejilla->addWidget(m_signo, 5, 3);
+    m_signo->setVisible(conSigno);
 }
 
 /// Presses the key that shows what was typed.
@@ -63,6 +81,7 @@ void ZCCalculadoraWidget::keyPressEvent(QKeyEvent* evento)
     case Qt::Key_Enter: texto = tr("="); break;
     case Qt::Key_Backspace: texto = tr("<--"); break;
     case Qt::Key_Delete: texto = tr("Borrar"); break;
+    case Qt::Key_twosuperior: texto = tr("x²"); break;
     case Qt::Key_Comma:
     case Qt::Key_Period: texto = QLocale().decimalPoint(); break;
     default: break;
@@ -220,6 +239,21 @@ void ZCCalculadoraWidget::Inverso()
         Falla();
     else
         Muestra(ZCDecimal(1) / operando);
+}
+
+void ZCCalculadoraWidget::CambiaSigno()
+{
+    const ZCDecimal valor = Lee();
+    if (valor > ZCDecimal())
+        m_visor->setText(QLatin1Char('-') + m_visor->text());
+    else if (valor < ZCDecimal())
+        m_visor->setText(m_visor->text().mid(1));
+}
+
+void ZCCalculadoraWidget::Cuadrado()
+{
+    const ZCDecimal operando = Lee();
+    Muestra(operando * operando);
 }
 
 void ZCCalculadoraWidget::GuardaEnMemoria(bool sumando)

@@ -18,6 +18,9 @@ public:
 
     QString GetTexto() const;
 
+    /// With a key for the sign beside the point. Like that of the square, it can be typed where it is not shown.
+    void LayoutEstandar(bool conSigno);
+
 protected:
     void keyPressEvent(QKeyEvent* evento) override;
 
@@ -43,10 +46,13 @@ private:
     void Igual(bool porcentaje);
     void Raiz();
     void Inverso();
+    void CambiaSigno();
+    void Cuadrado();
     void GuardaEnMemoria(bool sumando);
 
     QLineEdit* m_visor;
     QList<ZCCalcuBoton*> m_teclas;
+    ZCCalcuBoton *m_cero, *m_punto, *m_signo;
     ZCDecimal m_memoria;
     ZCDecimal m_suma;     ///< result of the additions so far
     ZCDecimal m_producto; ///< result of the multiplications so far

@@ -8,8 +8,10 @@
 #include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/shell/ZCDlgCreditos.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/shell/ZCMailDlg.h"
 #include "devgui/shell/ZCMailEditDlg.h"
+#include "devgui/shell/ZCMainWindowMapMDI.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 #include "devgui/shell/ZCViewMapVision.h"
 #include "devgui/widgets/MenusDeObjetos.h"
@@ -63,6 +65,11 @@ public:
     void addNewViewFichaModificacion(ZCProcesadorFichaClient*, ZCPVControl*) override {}
 };
 
+bool SeVeEnMarco(const Ventana& ventana)
+{
+    return QStringList{"formulario_cliente", "rejilla_articulos", "formulario_inicio"}.contains(ventana.fichero);
+}
+
 QWidget* HazMarcoConVistas(const Solucion& solucion, const ListaVentanas& contenidos, EMIModoArranqueMarco modo)
 {
     auto* marco = new MarcoSimple;
@@ -76,11 +83,42 @@ QWidget* HazMarcoConVistas(const Solucion& solucion, const ListaVentanas& conten
     marco->addToolBar(createToolbar(barra, marco, acciones));
     marco->show();
     for (const Ventana& contenido : contenidos)
-        if (QStringList{"formulario_cliente", "rejilla_articulos", "formulario_inicio"}.contains(contenido.fichero))
+        if (SeVeEnMarco(contenido))
             marco->AddView(new VistaSimple(contenido.crea()));
     if (modo == arrMDI)
         marco->arreglarMdiCascada();
     return marco;
+}
+
+/// The other frame, which takes any widgets.
+class MarcoDeWidgets : public ZCMainWindowMapMDI
+{
+public:
+    MarcoDeWidgets() : ZCMainWindowMapMDI(QStringLiteral("ventanas")) {}
+    QString GetUrlServidor() override { return {}; }
+    QString GetNombreUsuario() override { return {}; }
+    QString GetIdEnganche() override { return {}; }
+};
+
+QWidget* HazMarcoSencillo(const ListaVentanas& contenidos, bool pestanas)
+{
+    auto* marco = new MarcoDeWidgets;
+    marco->resize(1100, 760);
+    if (pestanas)
+        marco->createTabMDI(ZCMainWindowMapMDI::CerrarConTecla);
+    else
+        marco->createStackedMDI(ZCMainWindowMapMDI::Lista, ZCMainWindowMapMDI::Oeste);
+    for (const Ventana& contenido : contenidos)
+        if (SeVeEnMarco(contenido))
+            marco->AddVistaMDI(contenido.crea(), GetGestorRecursos()->GetIcono(moFormulario), contenido.titulo, {});
+    return marco;
+}
+
+QWidget* Espera()
+{
+    auto* espera = new ZCEsperaServidor;
+    espera->Muestra(QStringLiteral("el servidor servidor.ejemplo"));
+    return espera;
 }
 
 /// Some dialogs fill their page when they are run.
@@ -139,7 +177,12 @@ void VentanasMarco(const Solucion& solucion, ListaVentanas& ventanas)
     ventanas << Ventana{"marco_pestanas", "Ventana principal con pestañas", marco(arrTab)}
              << Ventana{"marco_ventanas", "Ventana principal con ventanas", marco(arrMDI)}
              << Ventana{"marco_una", "Ventana principal con una vista", marco(arrSDI)}
-             << Ventana{"login", "Conexión", Login} << Ventana{"password", "Usuario y contraseña", PidePassword}
+             << Ventana{"marco_sencillo", "Ventana principal sencilla con pestañas",
+                        [=] { return HazMarcoSencillo(contenidos, true); }}
+             << Ventana{"marco_lista", "Ventana principal sencilla con una lista",
+                        [=] { return HazMarcoSencillo(contenidos, false); }}
+             << Ventana{"espera", "Espera a un servidor", Espera} << Ventana{"login", "Conexión", Login}
+             << Ventana{"password", "Usuario y contraseña", PidePassword}
              << Ventana{"cambiar_password", "Cambiar contraseña",
                         [] { return new ZCCambiarPasswordDlg("Al menos ocho caracteres.", nullptr); }}
              << Ventana{"acerca_de", "Acerca de", [] { return EnMarcha(new ZCDlgAcercaDe("zClient", nullptr)); }}

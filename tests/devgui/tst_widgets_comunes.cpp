@@ -229,7 +229,8 @@ void TestWidgetsComunes::calculator_data()
         {"9 Raíz", "3"},       {"4 - 8 = Raíz", "####"}, {"1 ÷ 3 =", "0,3333333333333333333333333333333333"},
         {"0 0 7 <--", "0"},    {"5 0 + 1 0 %", "0,6"},   {"1 , 5 + 1 , , 5 =", "3,0"},
         {", 5 × 2 =", "1,0"},  {"8 - 2 - 1 =", "5"},     {"2 × 3 + 4 × 5 - 6 =", "20"},
-        {"0 1/x", "####"},     {"1 2 Borrar 3", "3"},
+        {"0 1/x", "####"},     {"1 2 Borrar 3", "3"},    {"1 , 2 ± x² + 1 =", "2,44"},
+        {"0 ±", "0"},          {"5 ± ± - 8 = ±", "3"},
     };
     for (const auto& caso : casos)
         QTest::newRow(caso.teclas) << QString::fromUtf8(caso.teclas) << QString::fromUtf8(caso.visor);
@@ -247,6 +248,7 @@ void TestWidgetsComunes::calculator()
 void TestWidgetsComunes::calculatorMemory()
 {
     ZCCalculadoraWidget calculadora;
+    calculadora.LayoutEstandar(true);
     PulsaTeclas(calculadora, QStringLiteral("2 + 2 MS 1 M+ 1 ÷ 0 MS"));
     QCOMPARE(calculadora.GetTexto(), QStringLiteral("####"));
     PulsaTeclas(calculadora, QStringLiteral("MR"));

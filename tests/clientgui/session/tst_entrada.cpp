@@ -2,9 +2,11 @@
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
+#include "devgui/shell/ZCMailDlg.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 #include "examples/ribera/ServidorLocal.h"
 
@@ -16,6 +18,7 @@
 #include <QProcess>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QTableView>
 #include <QTemporaryDir>
 #include <QTextDocumentFragment>
 #include <QTimer>
@@ -27,6 +30,8 @@
 class TestEntrada : public QObject
 {
     Q_OBJECT
+public slots:
+    void mensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private slots:
     void initTestCase();
@@ -40,8 +45,13 @@ private slots:
     void addressesThatLeadNowhere_data();
     void addressesThatLeadNowhere();
     void passwordChange();
+    void lineGoes_data();
+    void lineGoes();
 
 private:
+    /// What he reads.
+    QString CambiaPassword(const QString& enganche, const QString& actual, const QString& nueva,
+                           const QString& regla = {}) const;
     void Arranca(const QStringList& opciones = {})
     {
         m_servidor = std::make_unique<ServidorLocal>(m_carpeta.path() + "/s", "0", opciones);
@@ -57,6 +67,7 @@ private:
     QTemporaryDir m_carpeta;
     std::unique_ptr<ZCApplicationMap> m_aplicacion;
     std::unique_ptr<ServidorLocal> m_servidor;
+    QStringList m_mensajes;
 };
 
 namespace {
@@ -303,6 +314,25 @@ void TestEntrada::addressesThatLeadNowhere()
     QCOMPARE(dicho, mensaje);
 }
 
+QString TestEntrada::CambiaPassword(const QString& enganche, const QString& actual, const QString& nueva,
+                                    const QString& regla) const
+{
+    QString dicho;
+    EnElProximo<ZCCambiarPasswordDlg>([&](ZCCambiarPasswordDlg* dialogo) {
+        const auto campos = dialogo->findChildren<QLineEdit*>();
+        campos[0]->setText(actual);
+        campos[1]->setText(nueva);
+        campos[2]->setText(nueva);
+        EnElProximo<QMessageBox>([&](QMessageBox* caja) {
+            dicho = caja->text();
+            caja->accept();
+        });
+        dialogo->accept();
+    });
+    DoCambiarContrasenaUsuario(QString(), m_servidor->GetAcceso().url, enganche, true, nullptr, regla, nullptr);
+    return dicho;
+}
+
 void TestEntrada::passwordChange()
 {
     Arranca({"--fail", "A30=durante*1"});
@@ -311,20 +341,7 @@ void TestEntrada::passwordChange()
     QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
              ErrorZatp::OK);
     const auto cambia = [&](const QString& actual, const QString& nueva, const QString& regla = {}) {
-        QString dicho;
-        EnElProximo<ZCCambiarPasswordDlg>([&](ZCCambiarPasswordDlg* dialogo) {
-            const auto campos = dialogo->findChildren<QLineEdit*>();
-            campos[0]->setText(actual);
-            campos[1]->setText(nueva);
-            campos[2]->setText(nueva);
-            EnElProximo<QMessageBox>([&](QMessageBox* caja) {
-                dicho = caja->text();
-                caja->accept();
-            });
-            dialogo->accept();
-        });
-        DoCambiarContrasenaUsuario(QString(), acceso.url, enganche, true, nullptr, regla, nullptr);
-        return dicho;
+        return CambiaPassword(enganche, actual, nueva, regla);
     };
     QVERIFY(cambia(acceso.password, "corta", ".{8,}").contains("políticas de seguridad"));
     // The server has changed it, and the answer is lost.
@@ -332,6 +349,48 @@ void TestEntrada::passwordChange()
     QVERIFY(cambia(acceso.password, "otra").contains("contraseña actual correcta"));
     QCOMPARE(cambia("primera nueva", acceso.password), QStringLiteral("La contraseña ha sido modificada"));
     QCOMPARE(GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sPassword, acceso.password);
+}
+
+void TestEntrada::lineGoes_data()
+{
+    QTest::addColumn<QString>("momento");
+    QTest::addColumn<bool>("contesta");
+    QTest::newRow("before the answer") << "antes" << false;
+    QTest::newRow("during the answer") << "durante" << false;
+    QTest::newRow("after the answer") << "despues" << true;
+}
+
+/// One sentence says what is known, and what was typed stays.
+void TestEntrada::lineGoes()
+{
+    QFETCH(QString, momento);
+    QFETCH(bool, contesta);
+    QStringList opciones;
+    for (const char* orden : {"R00", "A30", "A03"})
+        opciones << "--fail" << orden + ('=' + momento) + "*1";
+    Arranca(opciones);
+    const Acceso acceso = m_servidor->GetAcceso();
+    Login login(acceso.url, acceso.usuario, nullptr);
+    login.show();
+    login.Prueba(acceso.password);
+    if (!contesta) {
+        QCOMPARE(login.Mensaje(), QStringLiteral(" Error: Conexión con servidor"));
+        QCOMPARE(login.Password()->text(), acceso.password);
+        login.Prueba(acceso.password);
+    }
+    QCOMPARE(login.result(), int(QDialog::Accepted));
+
+    const QString dicho = CambiaPassword(login.m_szSesion, acceso.password, "otra más larga");
+    QVERIFY2(dicho.contains(contesta ? "ha sido modificada" : "no se sabe si la contraseña ha cambiado"),
+             qPrintable(dicho));
+
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
+                                       SLOT(mensaje(QString, int)));
+    m_mensajes.clear();
+    ZCMailDlg correo(acceso.url, acceso.usuario, login.m_szSesion, nullptr);
+    correo.show();
+    QVERIFY(correo.isVisible() && correo.GetCurrentTablaView()->isEnabled());
+    QCOMPARE(m_mensajes.size(), contesta ? 0 : 1);
 }
 
 QTEST_MAIN(TestEntrada)
