@@ -2,7 +2,6 @@
 
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/editors/ZCEditorPopup.h"
-#include "clientgui/forms/SoloFoto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
@@ -146,7 +145,7 @@ bool ZCPVControlFormulario::InitBasico()
     if (!vive)
         return false;
     emit currentChanged(QModelIndex(), QModelIndex());
-    if (!EsSoloFoto(*this))
+    if (!m_soloFoto)
         InitTimer(int(GetTimerFormulario(formulario)));
     return true;
 }
@@ -302,7 +301,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
     ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
     bool acepta = true;
-    if (GetDir() && !EsSoloFoto(*this))
+    if (GetDir() && !m_soloFoto)
         emitSignalPreCurrentChanged(this, &acepta);
     if (!vive || !acepta)
         return;
@@ -317,7 +316,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             if (!ficha->Leer(dir)) {
                 *ficha->GetRegistro() = anterior;
                 ficha->CheckAllFichasMaestros();
-                if (!EsSoloFoto(*this))
+                if (!m_soloFoto)
                     GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
                                               ZCGestorMensajes::Aviso);
             } else {

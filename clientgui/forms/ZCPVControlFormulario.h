@@ -38,6 +38,8 @@ public:
     ~ZCPVControlFormulario() override;
 
     // Start
+    /// It is only drawn, for pictures of records: it locks nothing, asks nobody and says nothing.
+    void SetSoloFoto() { m_soloFoto = true; }
     bool InitProcesador(ZCProcesador*) override;
     /// A page or embedded form; `padre` is the processor of the form around it, or one on the record to be shown.
     bool InitSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre);
@@ -378,6 +380,7 @@ private:
 
     ZCProcesador* m_procesador = nullptr;
     bool m_soloEdicion = false;
+    bool m_soloFoto = false;
     ZCIdentificadorPrimario m_subcontrol; ///< whose page this form is
     std::vector<ControlDeFormulario> m_controles;
     QPointer<ZCPVControlFormulario> m_formularioPopup;

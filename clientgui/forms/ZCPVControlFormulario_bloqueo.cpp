@@ -1,4 +1,3 @@
-#include "clientgui/forms/SoloFoto.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
@@ -16,7 +15,7 @@ bool ZCPVControlFormulario::isHardLocked()
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
-    if (EsSoloFoto(*this) || !GetFicha() || !GetFormulario() || EsSubformulario() ||
+    if (m_soloFoto || !GetFicha() || !GetFormulario() || EsSubformulario() ||
         (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
     QApplication::setOverrideCursor(Qt::WaitCursor);

@@ -13,6 +13,7 @@
 #include "core/kinds/Rejilla.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 
+#include <QApplication>
 #include <QEvent>
 #include <QHeaderView>
 #include <QScopedValueRollback>
@@ -34,7 +35,11 @@ ZCPVControlRejilla::ZCPVControlRejilla(QWidget* padre)
     m_tabla->setItemDelegate(new ZCRejillaDelegate(this));
 }
 
-ZCPVControlRejilla::~ZCPVControlRejilla() = default;
+ZCPVControlRejilla::~ZCPVControlRejilla()
+{
+    // The table gives back the keyboard when it goes, and that comes after this.
+    disconnect(qApp, nullptr, this, nullptr);
+}
 
 RasgosVista ZCPVControlRejilla::GetRasgos() const
 {

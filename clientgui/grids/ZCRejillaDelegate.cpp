@@ -30,6 +30,8 @@ QPixmap EscalaACelda(const QVariant& valor, const QSize& celda, double densidad)
     return escalada;
 }
 
+} // namespace
+
 void PintaEnriquecido(QPainter* pintor, const QStyleOptionViewItem& opcion, const QString& html)
 {
     ZCDocumento documento;
@@ -41,8 +43,6 @@ void PintaEnriquecido(QPainter* pintor, const QStyleOptionViewItem& opcion, cons
     documento.drawContents(pintor, QRectF(QPointF(), opcion.rect.size()));
     pintor->restore();
 }
-
-} // namespace
 
 void ZCRejillaDelegate::initStyleOption(QStyleOptionViewItem* opcion, const QModelIndex& indice) const
 {

@@ -6,6 +6,9 @@
 
 class ZCPVControlRejilla;
 
+/// A text with formats, from the top of a cell.
+void PintaEnriquecido(QPainter*, const QStyleOptionViewItem&, const QString& html);
+
 /// The cells of a grid: what is more than a text is painted here, and their editors are made here.
 class ZCRejillaDelegate : public QStyledItemDelegate
 {

@@ -110,7 +110,7 @@ QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
     constexpr int maximo = 100, maximoEnriquecido = 150;
     QString texto;
     final->GetCampo(i, texto);
-    if (texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))
+    if (!m_enteros && texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))
         texto = texto.left(maximo) + tr("...");
     return texto;
 }

@@ -14,6 +14,8 @@ public:
     /// `valores`: the bare value of each formula as a text, and nothing for what is on its way.
     explicit ContenidoDeFichas(QObject* padre, bool valores = false);
 
+    /// Long texts, of which items show the beginning otherwise.
+    void SetTextosEnteros() { m_enteros = true; }
     void Init(ZCProcesadorListaClient*, const QVector<ZCFormula>&);
     /// The list is another one, or its records have changed.
     void Recarga();
@@ -30,6 +32,7 @@ private:
     QVariant Lee(const ContenidoResuelto&);
 
     const bool m_valores;
+    bool m_enteros = false;
     ZCProcesadorListaClient* m_procesador = nullptr;
     LectorDeCeldas m_lector;
     QVector<ContenidoResuelto> m_contenidos;

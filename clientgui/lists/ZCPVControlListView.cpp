@@ -75,13 +75,13 @@ bool ZCPVControlListView::CreaVista()
 void ZCPVControlListView::PonTamano()
 {
     // All items are as large as the first, which may have no text yet.
-    constexpr int letras = 16, letrasDeLista = 32, margen = 8;
+    constexpr int letras = 16, letrasDeLista = 32, margen = 8, margenAlto = 16;
     const QFontMetrics letra = m_lista->fontMetrics();
     const QSize icono = m_lista->iconSize();
     if (m_lista->viewMode() == QListView::IconMode) {
         m_lista->setWordWrap(true);
         m_modelo->SetTamanoItem({qMax(icono.width(), letra.averageCharWidth() * letras) + margen,
-                                 icono.height() + 2 * letra.lineSpacing() + margen});
+                                 icono.height() + 2 * letra.lineSpacing() + margenAlto});
     } else if (m_lista->isWrapping()) {
         m_modelo->SetTamanoItem({icono.width() + letra.averageCharWidth() * letrasDeLista + margen,
                                  qMax(icono.height(), letra.lineSpacing()) + margen});

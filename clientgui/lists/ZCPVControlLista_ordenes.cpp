@@ -29,7 +29,14 @@ bool ZCPVControlLista::onFormularioBaja()
     return GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
 }
 
-void ZCPVControlLista::onFichaAgregada(unsigned int n) { AddDir(n); }
+void ZCPVControlLista::onFichaAgregada(unsigned int n)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    AddDir(n);
+    if (vive)
+        SelectDir(n); // maybe it was there
+}
+
 void ZCPVControlLista::onFichaModificada(unsigned int) { Refrescar(); }
 
 void ZCPVControlLista::onFichaBorrada(unsigned int n)

@@ -1,7 +1,70 @@
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/PVCListaQML.h"
+
 // The warehouse: what came in, what was corrected, and what has to be ordered.
+
+/// What has to be done today, as the person at the counter likes to read it. Its text is the article and, behind a bar,
+/// what is left of it.
+static const char* const paginaDeTareas = R"qml(import QtQuick 2.15
+
+Rectangle {
+    width: 520; height: 420
+    color: "#f4efe8"
+    Text {
+        id: titulo
+        x: 16; y: 12
+        text: lista.count ? "Por pedir hoy: " + lista.count : "No hay nada que pedir"
+        font.pixelSize: 20; font.bold: true; color: "#4b2e20"
+    }
+    ListView {
+        id: lista
+        objectName: "theListView"
+        signal selectionChanged(int n)
+        signal itemActivated(int n)
+        anchors { fill: parent; margins: 12; topMargin: 48 }
+        clip: true; spacing: 6; focus: true
+        model: theListModel
+        highlightMoveDuration: 100
+        onCurrentIndexChanged: selectionChanged(currentIndex)
+        Keys.onReturnPressed: itemActivated(currentIndex)
+        delegate: Rectangle {
+            property var partes: display === undefined ? ["...", ""] : display.split("|")
+            width: lista.width; height: 56; radius: 6
+            color: ListView.isCurrentItem ? "#e0c9a6" : "white"
+            border.color: "#c8b49a"
+            Text {
+                x: 14; y: 8; width: parent.width - 28; elide: Text.ElideRight
+                text: partes[0]; font.pixelSize: 15; font.bold: true; color: "#4b2e20"
+            }
+            Text { x: 14; y: 30; text: partes[1]; font.pixelSize: 13; color: "#7a5c48" }
+            MouseArea {
+                anchors.fill: parent
+                onClicked: { lista.forceActiveFocus(); lista.currentIndex = index }
+                onDoubleClicked: lista.itemActivated(index)
+            }
+        }
+    }
+}
+)qml";
+
+static void Tareas(ZCMapCaja* caja, const ZCMapObjeto* avisos)
+{
+    // Clients get a copy of what lies in this folder.
+    ZCBankDir* paginas = caja->GetBank().NewItemDir(QStringLiteral("paginas"));
+    paginas->SetParaDiscoCliente(true);
+    paginas->NewItemFile(QStringLiteral("tareas.qml"))->SetContenido(paginaDeTareas);
+    ZCMapObjeto* tareas = Nuevo(caja, moPVCListaQML, "TAREAS", "Tareas del día", Busca(caja, moTabla, "AVISOS"));
+    SetPathFileScriptPVCListaQML(tareas, QStringLiteral("ribera.zca/paginas/tareas.qml"));
+    SetResizeModeListaQML(tareas, rqExpandir);
+    SetFormulaContenidoPVCListaQML(tareas, Formula("#ARTICULO.NAME+\"|Quedan \"+formatNumber(#ARTICULO.EXISTENCIAS,0)+"
+                                                   "\" de un mínimo de \"+formatNumber(#ARTICULO.MINIMO,0)"));
+    const ZCIdentificadorTotal aviso = Total(caja, moFormulario, "AVISO");
+    SetFormularioModificacionPVCListaQML(tareas, aviso);
+    SetFormularioBajaPVCListaQML(tareas, aviso);
+    Accion(caja, "TAREAS", "Tareas del día", "AVISO", {Total(avisos), Total(tareas)}, "Lo que hay que pedir hoy");
+}
 
 void AplicacionAlmacen(ZCMapCaja* caja)
 {
@@ -39,4 +102,5 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     Accion(caja, "MOVIMIENTOS", "Movimientos", "ALMACEN", {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS")});
     Accion(caja, "AVISOS", "Avisos", "AVISO", {Total(avisos), Total(caja, moRejilla, "AVISOS")},
            "Artículos que hay que volver a pedir");
+    Tareas(caja, avisos);
 }

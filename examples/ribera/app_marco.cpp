@@ -53,7 +53,7 @@ void AplicacionMarco(ZCMapCaja* caja)
               "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
-              "AVISOS"}),
+              "AVISOS", "TAREAS"}),
         Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
         Menu(caja, "AJUSTES", "Ajustes",
              {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};

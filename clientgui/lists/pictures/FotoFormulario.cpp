@@ -1,6 +1,5 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 
-#include "clientgui/forms/SoloFoto.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ContenidoDeFichas.h"
 #include "clientgui/runner/Puerta.h"
@@ -142,7 +141,7 @@ bool FotoFormulario::NaceCon(zdir dir)
     }
     const QPointer<ZCPVControlFormulario> formulario(new ZCPVControlFormulario);
     m_formulario = formulario;
-    SetSoloFoto(*formulario);
+    formulario->SetSoloFoto();
     formulario->setFrameShape(QFrame::NoFrame);
     const bool empieza = formulario->InitProcesador(procesador);
     if (!empieza)

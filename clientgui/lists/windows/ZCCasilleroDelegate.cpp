@@ -1,5 +1,9 @@
 #include "clientgui/lists/windows/ZCCasilleroDelegate.h"
 
+#include "basegui/drawing/ZCDocumento.h"
+#include "clientgui/grids/ZCRejillaDelegate.h"
+#include "clientgui/lists/windows/ZCCasilleroModel.h"
+
 #include <QApplication>
 #include <QImage>
 #include <QPainter>
@@ -9,7 +13,8 @@ static constexpr int margenCelda = 4;
 void ZCCasilleroDelegate::paint(QPainter* painter, const QStyleOptionViewItem& opcion, const QModelIndex& indice) const
 {
     const QImage imagen = indice.data(Qt::DecorationRole).value<QImage>();
-    if (imagen.isNull()) {
+    const bool enriquecido = indice.data(ZCCasilleroModel::RolEnriquecido).toBool();
+    if (imagen.isNull() && !enriquecido) {
         QStyledItemDelegate::paint(painter, opcion, indice);
         return;
     }
@@ -17,6 +22,10 @@ void ZCCasilleroDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
     QStyleOptionViewItem celda(opcion);
     celda.index = indice;
     estilo->drawControl(QStyle::CE_ItemViewItem, &celda, painter, opcion.widget);
+    if (enriquecido) {
+        PintaEnriquecido(painter, celda, indice.data().toString());
+        return;
+    }
     const QRect sitio = opcion.rect.adjusted(margenCelda, margenCelda, -margenCelda, -margenCelda);
     const bool cabe = imagen.width() <= sitio.width() && imagen.height() <= sitio.height();
     QRect donde(QPoint(), cabe ? imagen.size() : imagen.size().scaled(sitio.size(), Qt::KeepAspectRatio));
@@ -30,6 +39,13 @@ void ZCCasilleroDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
 QSize ZCCasilleroDelegate::sizeHint(const QStyleOptionViewItem& opcion, const QModelIndex& indice) const
 {
     const QImage imagen = indice.data(Qt::DecorationRole).value<QImage>();
+    if (indice.data(ZCCasilleroModel::RolEnriquecido).toBool()) {
+        ZCDocumento documento;
+        documento.setDefaultFont(opcion.font);
+        documento.setHtml(indice.data().toString());
+        documento.setTextWidth(opcion.rect.width() > 0 ? opcion.rect.width() : -1);
+        return documento.size().toSize();
+    }
     if (imagen.isNull())
         return QStyledItemDelegate::sizeHint(opcion, indice);
     // No higher than a picture that fills the width of its cell.

@@ -18,6 +18,7 @@ void ZCCasilleroModel::Init(ZCProcesadorListaClient* procesador, const ZCIdentif
     m_campo = procesador->GetTabla() ? procesador->GetTabla()->GetObjeto(moCampo, campo) : nullptr;
     delete m_contenido;
     m_contenido = new ContenidoDeFichas(this);
+    m_contenido->SetTextosEnteros();
     m_contenido->Init(procesador, {ZCFormula('#' + campo.GetTexto()), ZCFormula(QStringLiteral("#NAME"))});
     connect(m_contenido, &ContenidoDeFichas::leidas, this, [this](int primera, int ultima) {
         const int desde = primera / m_columnas, hasta = ultima / m_columnas;
@@ -66,6 +67,8 @@ QVariant ZCCasilleroModel::data(const QModelIndex& indice, int rol) const
     if (posicion < 0 || !m_campo)
         return {};
     const bool dibujo = GetTipoCampoObjeto(m_campo) == coDibujo;
+    if (rol == RolEnriquecido)
+        return GetTipoCampoObjeto(m_campo) == coTextoEnriquecido;
     switch (rol) {
     case Qt::DisplayRole: return dibujo ? QVariant() : m_contenido->Get(posicion, Campo);
     case Qt::DecorationRole: return dibujo ? m_contenido->Get(posicion, Campo).value<QImage>() : QVariant();

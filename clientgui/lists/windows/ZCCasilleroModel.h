@@ -13,6 +13,9 @@ class ZCCasilleroModel : public QAbstractTableModel
 {
     Q_OBJECT
 public:
+    /// Whether the text of a cell is HTML.
+    enum { RolEnriquecido = Qt::UserRole };
+
     explicit ZCCasilleroModel(QObject* padre);
 
     void Init(ZCProcesadorListaClient*, const ZCIdentificadorPrimario& campo, int columnas);

@@ -1,6 +1,6 @@
 #include "clientgui/lists/windows/ZCDobleTabladirMaesHistRunView.h"
 
-#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/lists/windows/ZCTabladirRunView.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -19,10 +19,16 @@ ZCDobleTabladirMaesHistRunView::ZCDobleTabladirMaesHistRunView(QWidget* padre, Q
     m_marco->addWidget(m_historicos);
     setCentralWidget(m_marco);
     for (ZCTabladirRunView* lado : {m_maestros, m_historicos}) {
+        lado->setWindowFlags(Qt::Widget); // a main window is born as one
         connect(lado, &ZCRunView::focusIn, this, [this, lado] { m_conFoco = lado; });
         connect(lado, &ZCRunView::onProcesadorDeSalida, this, &ZCRunView::onProcesadorDeSalida);
     }
     connect(m_maestros, &ZCTabladirRunView::currentRowChanged, this, &ZCDobleTabladirMaesHistRunView::Llena);
+}
+
+ZCDobleTabladirMaesHistRunView::~ZCDobleTabladirMaesHistRunView()
+{
+    delete m_marco; // both sides tell this one until their end
 }
 
 void ZCDobleTabladirMaesHistRunView::Init(ZCMainSucursalRunData* sucursal, const ZCIdentificadorPrimario& tabla,
@@ -51,11 +57,13 @@ void ZCDobleTabladirMaesHistRunView::Init(ZCProcesadorListaClient* lista, const 
 
 void ZCDobleTabladirMaesHistRunView::Llena()
 {
-    ZCPVControlLista* historicos = m_historicos->GetVista();
-    ZCPVControlLista* maestros = m_maestros->GetVista();
+    ZCPVControlRejilla* historicos = m_historicos->GetVista();
+    ZCPVControlRejilla* maestros = m_maestros->GetVista();
     if (!historicos || !maestros)
         return;
     const unsigned int posicion = maestros->GetCurrentPundir();
+    if (posicion == ZCPVControl::sinPundir && maestros->EstaEditando())
+        return; // a new record has none yet
     std::unique_ptr<ZCTabladir> lista;
     if (posicion != ZCPVControl::sinPundir)
         Puerta([&] { lista = maestros->GetLista()->CargarHistoricoTabladirOnly(posicion, m_historico, true); });

@@ -13,6 +13,7 @@ class ZCDobleTabladirMaesHistRunView : public ZCRunView
     Q_OBJECT
 public:
     explicit ZCDobleTabladirMaesHistRunView(QWidget* padre, Qt::WindowFlags flags = {});
+    ~ZCDobleTabladirMaesHistRunView() override;
 
     /// The right side stays empty when the link leads to no table that can be reached.
     void Init(ZCMainSucursalRunData*, const ZCIdentificadorPrimario& tabla, const ZCTabladir&,

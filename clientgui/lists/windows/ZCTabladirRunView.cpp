@@ -1,8 +1,10 @@
 #include "clientgui/lists/windows/ZCTabladirRunView.h"
 
-#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Campo.h"
@@ -15,6 +17,11 @@
 #include <QCloseEvent>
 #include <QMessageBox>
 
+static void PonTituloDeCampo(ZCMapObjeto* columna, const QString& detras = {})
+{
+    SetContenidoCabeceraColumna(columna, ZCFormula('"' + columna->GetNombre().remove('"') + detras + '"'));
+}
+
 /// A column for each field; a link shows the name of its record.
 static std::unique_ptr<ZCMapObjeto> CreaRejillaDeCampos(const ZCMapObjeto* tabla)
 {
@@ -25,25 +32,48 @@ static std::unique_ptr<ZCMapObjeto> CreaRejillaDeCampos(const ZCMapObjeto* tabla
     SetEditableRejilla(rejilla.get(), true);
     SetMultiseleccionRejilla(rejilla.get(), true);
     SetTipoDeMenupopupRejilla(rejilla.get(), mpPorDefectoExtendido);
+    SetModoVerCabecerasRejilla(rejilla.get(), cabHorizontalYVertical); // the record numbers beside the rows
     for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
         const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
         if (enlace == cpMaestroExtension)
             continue;
         const ZCMapObjeto* enlazada = EsPunteroATabla(enlace) ? GetMapTablaEnlazada(campo) : nullptr;
-        const bool porNombre =
-            enlace == cpEstatica || (enlazada && enlazada->GetObjeto(moCampo, ZCIdentificadorPrimario("NAME")));
+        const ZCMapObjeto* nombre = enlazada ? enlazada->GetObjeto(moCampo, ZCIdentificadorPrimario("NAME")) : nullptr;
+        const bool porNombre = enlace == cpEstatica || nombre;
         const QString id = campo->GetIdentificador().GetTexto();
         ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
         columna->SetIdentificadorOnly(campo->GetIdentificador(), true);
         columna->SetNombres(campo->GetNombres());
-        SetContenidoCabeceraColumna(columna, ZCFormula('"' + campo->GetNombre().remove('"') + '"'));
+        PonTituloDeCampo(columna);
         SetContenidoCuerpoColumna(columna, ZCFormula('#' + id + (porNombre ? ".NAME" : "")));
         SetEditableCuerpoColumna(columna, true);
+        SetAlineamientoVerticalTextoCabecera(columna, avCentrado);
+        SetAlineamientoVerticalTextoCuerpo(columna, avCentrado);
+        const EMITipoCampo tipo = GetTipoCampo(campo);
+        if (enlace == cpNinguno && (tipo == tcNumerico || tipo == tcFormulaNumerica || tipo == tcBooleano ||
+                                    tipo == tcFecha || tipo == tcFormulaFecha))
+            SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);
         constexpr int porLetra = 8, minimo = 60, maximo = 320;
-        SetAnchoColumna(columna, qBound(minimo, (GetLongitudVisualIdealCampo(campo) + 1) * porLetra, maximo));
+        SetAnchoColumna(columna,
+                        qBound(minimo, (GetLongitudVisualIdealCampo(nombre ? nombre : campo) + 1) * porLetra, maximo));
     }
     return rejilla;
 }
+
+namespace {
+
+/// Its records are deleted without any form.
+class RejillaDeCampos : public ZCPVControlRejilla
+{
+public:
+    explicit RejillaDeCampos(ZCTabladirRunView* ventana) : ZCPVControlRejilla(ventana), m_ventana(ventana) {}
+    bool onFormularioBaja() override { return m_ventana->OnFichaEliminar(); }
+
+private:
+    ZCTabladirRunView* m_ventana;
+};
+
+} // namespace
 
 ZCTabladirRunView::ZCTabladirRunView(QWidget* padre, Qt::WindowFlags flags) : ZCRunView(padre, flags, RunViewTabladir)
 {
@@ -67,14 +97,35 @@ void ZCTabladirRunView::Init(ZCProcesadorListaClient* lista)
     delete m_vista;
     m_rejilla = CreaRejillaDeCampos(lista->GetTabla());
     lista->InitObjetoMain(m_rejilla.get());
-    m_vista = qobject_cast<ZCPVControlLista*>(ZCPVControl::CrearPVC(lista, false, nullptr, this));
-    if (!m_vista)
-        return;
+    m_vista = new RejillaDeCampos(this);
+    m_vista->InitProcesador(lista);
+    // No title is cut, and the first one has room for the number of records.
+    for (int i = 0; i < m_vista->columnCount(); ++i) {
+        const QString titulo =
+            m_vista->GetModelo()->headerData(i, Qt::Horizontal).toString() + QString(i ? 2 : 8, QLatin1Char('0'));
+        m_vista->setColumnWidth(i, qMax(m_vista->columnWidth(i), m_vista->fontMetrics().horizontalAdvance(titulo)));
+    }
     setWindowTitle(m_rejilla->GetNombre());
     setCentralWidget(m_vista);
     PonMenusDeProcesos(m_vista->GetWidgetMain(), lista->GetTabla());
     connect(m_vista, &ZCPVControl::currentChanged, this,
             [this] { emit currentRowChanged(int(m_vista->GetCurrentPundir())); });
+    const ZCThreadLectorClientLista* lector = lista->GetLector();
+    connect(lector, &QThread::started, this, &ZCTabladirRunView::PonCuenta);
+    connect(lector, &QThread::finished, this, &ZCTabladirRunView::PonCuenta);
+    connect(m_vista, &ZCPVControl::tabladirChanged, this, &ZCTabladirRunView::PonCuenta);
+    PonCuenta();
+}
+
+void ZCTabladirRunView::PonCuenta()
+{
+    ZCMapObjeto* primera = GetColumnaRejilla(m_rejilla.get(), 0);
+    if (!primera || !m_vista || !m_vista->GetLista())
+        return;
+    // A dot while its records are being read.
+    const QLatin1String marca(m_vista->GetLista()->GetLector()->EstaEnMarcha() ? " ." : " #");
+    PonTituloDeCampo(primera, marca + QString::number(m_vista->listSize()));
+    emit m_vista->GetModelo()->headerDataChanged(Qt::Horizontal, 0, 0);
 }
 
 void ZCTabladirRunView::Refrescar()
@@ -128,11 +179,17 @@ void ZCTabladirRunView::OnFichaModificar()
 
 bool ZCTabladirRunView::OnFichaEliminar()
 {
-    const zdir dir = m_vista ? m_vista->GetDirActual() : 0;
-    if (!dir)
+    const QPointer<ZCPVControlRejilla> vista(m_vista);
+    if (!vista)
         return false;
-    const ZCMapObjeto* tabla = m_vista->GetLista()->GetTabla();
-    const QPointer<ZCPVControlLista> vista(m_vista);
+    if (vista->EstaEditando() && !vista->GetDirActual()) {
+        vista->CancelaEdicion(); // a new record that nobody has stored
+        return true;
+    }
+    if (!vista->AceptaEdicion() || !vista || !vista->GetDirActual())
+        return false;
+    const zdir dir = vista->GetDirActual();
+    const ZCMapObjeto* tabla = vista->GetLista()->GetTabla();
     if (QMessageBox::question(
             this, QString(),
             tr("Esta seguro de eliminar: %1").arg(GetNombreSingularTabla(tabla).GetCurrentString(true))) !=

@@ -8,7 +8,7 @@
 #include <memory>
 
 class ZCMainSucursalRunData;
-class ZCPVControlLista;
+class ZCPVControlRejilla;
 
 /// The records of a table with all their fields, which are edited in place: a grid that no solution has to define.
 class ZCTabladirRunView : public ZCRunView
@@ -24,7 +24,7 @@ public:
     void Refrescar() override;
 
     /// The view inside; null before Init.
-    ZCPVControlLista* GetVista() const { return m_vista; }
+    ZCPVControlRejilla* GetVista() const { return m_vista; }
     /// 0xFFFFFFFF for none.
     unsigned int GetCurrentIndex() const;
     bool GetMultiSeleccion(ZCTabladir&) const;
@@ -48,6 +48,9 @@ protected:
     ZCProcesadorListaClient* GetListaDeProceso() override;
 
 private:
+    /// How many records there are stands in the first title.
+    void PonCuenta();
+
     std::unique_ptr<ZCMapObjeto> m_rejilla;
-    QPointer<ZCPVControlLista> m_vista;
+    QPointer<ZCPVControlRejilla> m_vista;
 };

@@ -1,9 +1,11 @@
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/lists/containers/ZCPVControlAlternadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAbstractItemView>
 #include <QDir>
+#include <QScopedValueRollback>
 
 #include <random>
 
@@ -17,11 +19,13 @@ private slots:
     void initTestCase();
     void cleanupTestCase() { Termina(); }
     void init() { m_mensajes.clear(); }
-    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void cleanup() { QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('/'))); }
     void cadaVistaMuestraLaLista_data() { Vistas(); }
     void cadaVistaMuestraLaLista();
     void alCerrarNoQuedaNada_data() { Vistas(); }
     void alCerrarNoQuedaNada();
+    void losManejadoresHacenLoQueQuieran_data() { Vistas(); }
+    void losManejadoresHacenLoQueQuieran();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -105,8 +109,10 @@ void tst_listas_azar::cadaVistaMuestraLaLista()
             break;
         case 4:
             vista->AddDir(una);
-            lista.Add(una);
-            QCOMPARE(vista->GetDirActual(), una);
+            if (!lista.Contiene(una)) {
+                lista.Add(una);
+                QCOMPARE(vista->GetDirActual(), una);
+            }
             break;
         case 5:
             vista->RemoveDir(una);
@@ -161,6 +167,73 @@ void tst_listas_azar::alCerrarNoQuedaNada()
         m_ventana.reset();
     }
     QTRY_VERIFY2(CuentaHilos() <= hilos, qPrintable(QString("%1 y %2").arg(CuentaHilos()).arg(hilos)));
+}
+
+/// What people do with a view, by script, keyboard and mouse.
+static void Usa(ZCPVControlLista* vista, int como)
+{
+    QWidget* main = vista->GetWidgetMain();
+    const auto* items = qobject_cast<QAbstractItemView*>(main);
+    QWidget* donde = items ? items->viewport() : main;
+    switch (como) {
+    case 0: vista->setCurrentSelect(vista->currentSelect() == 1 ? 0 : 1); break;
+    case 1: QTest::keyClick(main, Qt::Key_Down); break;
+    case 2: QTest::keyClick(main, Qt::Key_Return); break;
+    case 3: QTest::mouseClick(donde, Qt::LeftButton, Qt::NoModifier, {30, 30}); break;
+    case 4: QTest::mouseDClick(donde, Qt::LeftButton, Qt::NoModifier, {30, 50}); break;
+    case 5: vista->removeSelItem(); break;
+    case 6: vista->invert(); break;
+    }
+}
+
+void tst_listas_azar::losManejadoresHacenLoQueQuieran()
+{
+    // The forms that open meanwhile are left again.
+    QTimer cierra;
+    connect(&cierra, &QTimer::timeout, this, [] {
+        if (QWidget* dialogo = QApplication::activeModalWidget())
+            dialogo->close();
+    });
+    cierra.start(20);
+    enum { Cierra, CambiaLista, CambiaVista, AbreDialogo, Numero };
+    for (int hace = 0; hace < Numero; ++hace) {
+        const QPointer<ZCPVControlLista> vista(AbreVista());
+        QVERIFY(vista);
+        const ZCTabladir todas = vista->GetLista()->GetTabladir();
+        bool enMarcha = false;
+        const auto manejador = [&] {
+            if (enMarcha || !vista || !m_ventana)
+                return;
+            const QScopedValueRollback<bool> guarda(enMarcha, true);
+            if (hace == Cierra) {
+                m_ventana->hide();
+                m_ventana.release()->deleteLater();
+            } else if (hace == CambiaLista) {
+                ZCTabladir lista(todas);
+                lista.RemoveAt(0, 1);
+                vista->SetTabladir(vista->GetLista()->GetTabladir() == todas ? lista : todas);
+            } else if (auto* alternador = qobject_cast<ZCPVControlAlternadorLista*>(vista); hace == CambiaVista) {
+                if (alternador)
+                    alternador->activateNextDataView();
+            } else {
+                QEventLoop espera;
+                QTimer::singleShot(5, &espera, &QEventLoop::quit);
+                espera.exec();
+            }
+        };
+        connect(vista, QOverload<EMISignalEventoConnect, QWidget*, const QVariant&>::of(&ZCPVControl::signalPVC), this,
+                manejador);
+        connect(vista, &ZCPVControl::currentChanged, this, manejador);
+        connect(vista, &ZCPVControl::tabladirChanged, this, manejador);
+        connect(vista, &ZCPVControl::activated, this, manejador);
+        for (int como = 0; vista && como < 7; ++como) {
+            Usa(vista, como);
+            QTest::qWait(1);
+        }
+        if (vista)
+            QVERIFY(!vista->GetDirActual() || vista->GetLista()->GetTabladir().Contiene(vista->GetDirActual()));
+        m_ventana.reset();
+    }
 }
 
 QTEST_MAIN(tst_listas_azar)

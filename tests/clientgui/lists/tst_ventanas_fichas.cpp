@@ -1,4 +1,5 @@
 #include "basegui/display/ZCCoverFlow.h"
+#include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/lists/windows/ZCCasilleroModel.h"
 #include "clientgui/lists/windows/ZCCasilleroRunView.h"
 #include "clientgui/lists/windows/ZCCoverFlowRunView.h"
@@ -7,6 +8,9 @@
 #include "clientgui/lists/windows/ZCTabladirRunView.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QAction>
+#include <QMessageBox>
+#include <QPushButton>
 #include <QTableView>
 
 /// The windows that programs open over a list without any view object, with a real server.
@@ -19,9 +23,11 @@ private slots:
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void unaCeldaPorFicha();
+    void losTextosSalenEnteros();
     void unaFilaDeImagenes();
     void seArrastranNumeros();
     void todosLosCamposSeEditan();
+    void seAnadeYSeBorraSinFormulario();
     void cadaMaestroConSusHistoricos();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -68,6 +74,27 @@ void tst_ventanas_fichas::unaCeldaPorFicha()
     ventana.onQuitar();
     QCOMPARE(lista->GetTabladir().count(), 6U);
     QCOMPARE(ventana.GetCurrentIndex(), 4U);
+}
+
+void tst_ventanas_fichas::losTextosSalenEnteros()
+{
+    const QString largo =
+        "<p><b>Para el molinillo:</b> " + QString("grano entero de tueste medio. ").repeated(20) + "</p>";
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").constLast(); // that nobody has looked at
+    m_otro->Bloquea(articulo);
+    articulo.PonTexto("DESCRIPCION", largo);
+    m_otro->Modifica(articulo);
+    m_otro->Confirma();
+    ZCCasilleroRunView ventana(nullptr);
+    ZCProcesadorListaClient* lista = Articulos(3);
+    lista->AddDir(articulo.GetRegistro().GetDir());
+    ventana.Init(lista, ZCIdentificadorPrimario("DESCRIPCION"), 2);
+    ventana.resize(600, 420);
+    ventana.show();
+    const QAbstractItemModel& modelo = *ventana.findChild<QTableView*>()->model();
+    QTRY_VERIFY(Texto(modelo.index(1, 1)).size() > 400);
+    QTest::qWait(200);
+    Foto(&ventana, "ventana_casillero_textos");
 }
 
 void tst_ventanas_fichas::unaFilaDeImagenes()
@@ -126,6 +153,52 @@ void tst_ventanas_fichas::todosLosCamposSeEditan()
     QTest::keyClicks(QApplication::focusWidget(), "Escrito en la fila");
     QVERIFY(ventana.close());
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(vista, 2)).Texto("NAME"), QString("Escrito en la fila"));
+}
+
+void tst_ventanas_fichas::seAnadeYSeBorraSinFormulario()
+{
+    ZCTabladirRunView ventana(nullptr);
+    auto* familias = new ZCProcesadorListaClient(m_cliente->NuevaFicha("FAMILIAS").release());
+    ventana.Init(familias);
+    ventana.resize(900, 300);
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    ZCPVControlRejilla* vista = ventana.GetVista();
+    const QAbstractItemModel& modelo = *vista->GetModelo();
+    const auto titulo = [&] { return modelo.headerData(0, Qt::Horizontal).toString(); };
+    QTRY_VERIFY2(titulo().endsWith(" #0"), qPrintable(titulo()));
+    ventana.OnFichaAnadir();
+    QTRY_VERIFY(vista->EstaEditando());
+    QTest::keyClicks(QApplication::focusWidget(), "ZZ");
+    // From the last cell of a new row Tab goes on to another one.
+    for (int i = 0; i < 20 && vista->listSize() == 0; ++i) {
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+        QTest::qWait(1);
+    }
+    QCOMPARE(vista->listSize(), 1);
+    QTRY_VERIFY(vista->EstaEditando());
+    QCOMPARE(modelo.rowCount(), 2);
+    const zdir nueva = vista->GetLista()->GetTabladir().at(0);
+    QCOMPARE(modelo.headerData(0, Qt::Vertical).toString(), QString::number(nueva));
+    QVERIFY(modelo.headerData(1, Qt::Vertical).toString().isEmpty());
+    QTest::qWait(200);
+    Foto(&ventana, "ventana_tabladir_alta");
+    ventana.SelectRow(0);
+    QTRY_COMPARE(modelo.rowCount(), 1);
+    QTRY_VERIFY2(titulo().endsWith(" #1"), qPrintable(titulo()));
+
+    for (const auto respuesta : {QMessageBox::No, QMessageBox::Yes}) {
+        QTimer::singleShot(0, [respuesta] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+                pregunta->button(respuesta)->click();
+        });
+        for (QAction* accion : vista->GetWidgetMain()->actions())
+            if (accion->text().remove('&').startsWith("Baja"))
+                accion->trigger();
+        QCOMPARE(vista->listSize(), respuesta == QMessageBox::No ? 1 : 0);
+    }
+    for (Ficha& ficha : m_otro->Lee("FAMILIAS", "ID"))
+        QVERIFY(ficha.GetRegistro().GetDir() != nueva);
 }
 
 void tst_ventanas_fichas::cadaMaestroConSusHistoricos()
