@@ -52,6 +52,8 @@ void ZCMultiVistaWizard::PreparaVista(ZCPVControl* vista)
 void ZCMultiVistaWizard::showEvent(QShowEvent* evento)
 {
     ZCPVCDlg::showEvent(evento);
+    if (GetPVC())
+        GetPVC()->setFocus(); // the buttons were there first
     EnDisableButtons();
 }
 

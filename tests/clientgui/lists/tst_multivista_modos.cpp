@@ -107,6 +107,7 @@ void tst_multivista_modos::elWizardVaDePaginaEnPagina()
     };
     QPushButton *atras = boton("Retroceder"), *siguiente = boton("Siguiente"), *finalizar = boton("Finalizar");
     QVERIFY(!atras->isEnabled() && siguiente->isEnabled() && !finalizar->isEnabled());
+    QVERIFY(vista->isAncestorOf(QApplication::focusWidget()));
     vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", m_conVarias).GetRegistro().GetDir());
     QTest::qWait(200);
     Foto(&dialogo, "wizard");
