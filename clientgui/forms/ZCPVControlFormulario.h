@@ -102,6 +102,8 @@ public:
     ZCPVControl* ResolverIdCompuestoControl(const QString& senda, ZCIdentificadorPrimario& ultimo,
                                             QString& resto) const;
     QWidget* GetFirstBotonCancelarActivo() const;
+    /// The same of one that undoes the transaction, which a form may have instead.
+    QWidget* GetFirstBotonDeshacerActivo() const;
     const std::vector<ControlDeFormulario>& GetControles() const { return m_controles; }
 
     // Pages

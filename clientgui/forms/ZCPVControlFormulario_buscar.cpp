@@ -104,13 +104,23 @@ ZCPVControl* ZCPVControlFormulario::GetControlPVC(const QString& senda) const
     return formulario && !ultimo.IsEmpty() ? formulario->GetControlPVC(ultimo) : vista;
 }
 
-QWidget* ZCPVControlFormulario::GetFirstBotonCancelarActivo() const
+static QWidget* PrimerBotonActivo(const std::vector<ControlDeFormulario>& controles, int comando, int controlado)
 {
-    for (const ControlDeFormulario& c : m_controles) {
-        const int comando = GetComandoControl(c.objeto);
+    for (const ControlDeFormulario& c : controles) {
+        const int suyo = GetComandoControl(c.objeto);
         if (GetTipoControl(c.objeto) == ctBoton && c.widget && c.widget->isVisible() && c.widget->isEnabled() &&
-            (comando == cmdCancelar || comando == cmdCancelarControlado))
+            (suyo == comando || suyo == controlado))
             return c.widget;
     }
     return nullptr;
+}
+
+QWidget* ZCPVControlFormulario::GetFirstBotonCancelarActivo() const
+{
+    return PrimerBotonActivo(m_controles, cmdCancelar, cmdCancelarControlado);
+}
+
+QWidget* ZCPVControlFormulario::GetFirstBotonDeshacerActivo() const
+{
+    return PrimerBotonActivo(m_controles, cmdDeshacer, cmdDeshacerControlado);
 }

@@ -3,6 +3,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstatica.h"
@@ -141,6 +142,7 @@ void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
         return;
     Puerta([&] {
         const QScopedValueRollback<bool> llenando(m_llenando, true);
+        const UnaVezPorLlenado unaVez;
         EnDisableControles();
         const bool completo = nControlExcluir == -1;
         RecorreFormularios([completo](ZCPVControlFormulario* hijo) { hijo->FichaToControles(completo ? -1 : -2); });

@@ -462,12 +462,12 @@ bool ZCPVControlFormulario::PuedeCerrarse()
 bool ZCPVControlFormulario::CancelaConBoton()
 {
     auto* boton = qobject_cast<QAbstractButton*>(GetFirstBotonCancelarActivo());
-    if (!boton)
+    const bool deshace = !boton && GetFirstBotonDeshacerActivo();
+    if (!boton && !deshace)
         return false;
     const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<QAbstractButton> sigue(boton);
-    const ZCMapObjeto* control = m_controles[size_t(GetControlNumber(boton))].objeto;
-    if (GetComandoControl(control) == cmdCancelarControlado) {
+    if (boton && GetComandoControl(m_controles[size_t(GetControlNumber(boton))].objeto) == cmdCancelarControlado) {
         boton->click();
         return true;
     }
@@ -476,7 +476,9 @@ bool ZCPVControlFormulario::CancelaConBoton()
     const bool puede = PuedeCerrarse();
     if (vive)
         disconnect(conexion);
-    if (puede && !cerrada && sigue)
+    if (puede && !cerrada && vive && deshace)
+        undo(); // its button would ask once more
+    else if (puede && !cerrada && sigue)
         boton->click();
     return true;
 }

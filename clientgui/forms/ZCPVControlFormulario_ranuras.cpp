@@ -132,5 +132,6 @@ bool ZCPVControlFormulario::EsSalida(QWidget* widget) const
     const int n = GetControlNumber(widget);
     const int comando = n < 0 ? -1 : int(GetComandoControl(m_controles[size_t(n)].objeto));
     return n >= 0 && GetTipoControl(m_controles[size_t(n)].objeto) == ctBoton &&
-           (comando == cmdCancelar || comando == cmdCancelarControlado);
+           (comando == cmdCancelar || comando == cmdCancelarControlado || comando == cmdDeshacer ||
+            comando == cmdDeshacerControlado);
 }

@@ -126,6 +126,8 @@ void ZCPVControlRejilla::PonGestos()
     }
 }
 
+QAbstractItemModel* ZCPVControlRejilla::GetModeloExportable() { return m_modelo; }
+
 void ZCPVControlRejilla::ResetModel()
 {
     m_modelo->Recarga();

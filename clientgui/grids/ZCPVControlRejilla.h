@@ -46,6 +46,7 @@ public:
 
     // For the cells
     ZCRejillaModel* GetModelo() const { return m_modelo; }
+    QAbstractItemModel* GetModeloExportable() override;
     /// Puts the row of a cell under edit. False: no editor opens.
     bool PreparaEdicion(const QModelIndex&);
     void SetEditor(QWidget* editor) { m_editor = editor; }

@@ -139,6 +139,8 @@ void ZCPVControlTitanGrid::ConectaVista()
     connect(vista->modelController(), &GridModelController::changed, m_modelo, [this] { m_modelo->Preparado(); });
 }
 
+QAbstractItemModel* ZCPVControlTitanGrid::GetModeloExportable() { return m_modelo; }
+
 void ZCPVControlTitanGrid::ResetModel()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);

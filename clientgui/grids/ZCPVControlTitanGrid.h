@@ -39,6 +39,7 @@ public:
     void ResetModel() override;
     QSize sizeHint() const override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
+    QAbstractItemModel* GetModeloExportable() override;
 
     bool EsMultiSeleccion() const override { return true; }
     /// In the order shown.

@@ -166,6 +166,8 @@ public:
     virtual unsigned int GetCurrentPundir() const { return sinPundir; }
     virtual void SetCurrentPundir(unsigned int) {}
     virtual bool HayCestas() const { return false; }
+    /// What can be written as XML: the cells of a grid. Null for other views.
+    virtual QAbstractItemModel* GetModeloExportable() { return nullptr; }
     /// Asked before the view closes or leaves its record: what was typed is saved, dropped or kept by staying.
     virtual bool PuedeCerrarse() { return true; }
     /// Escape leaves as the view's own cancel button does; false without one.
@@ -307,9 +309,6 @@ private:
                   bool conWidget);
     void EmiteEventoPropio(EMISignalEventoConnect, QEvent*);
     void EmiteItem(EMISignalEventoConnect, QObject* emisor, const QVariant& valor);
-
-    /// The model of a grid; null for other views.
-    QAbstractItemModel* GetModeloExportable();
 
     const Tipo m_tipo;
     QPointer<ZCPVControl> m_padre;

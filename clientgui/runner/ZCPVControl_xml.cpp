@@ -5,21 +5,11 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/values/Reemplaza.h"
 
-#include <QAbstractItemView>
+#include <QAbstractItemModel>
 #include <QFileDialog>
 #include <QMessageBox>
 
 // What a grid shows, as an XML file.
-
-QAbstractItemModel* ZCPVControl::GetModeloExportable()
-{
-    if (m_tipo != DataViewGrid && m_tipo != DataViewAdvancedGrid)
-        return nullptr;
-    auto* tabla = qobject_cast<QAbstractItemView*>(GetWidgetMain());
-    if (!tabla)
-        tabla = GetWidgetMain()->findChild<QAbstractItemView*>();
-    return tabla ? tabla->model() : nullptr;
-}
 
 void ZCPVControl::onExportarXml()
 {

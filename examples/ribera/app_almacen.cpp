@@ -77,10 +77,10 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.Campo("#NOTA");
     movimiento.Botones();
     Rejilla(caja, "MOVIMIENTOS", "Movimientos de almacén", "MOVIMIENTOS", "MOVIMIENTO",
-            {{"#FECHA", "Fecha", 90},
-             {"#ARTICULO.NAME", "Artículo", 260},
+            {{"#FECHA", "Fecha", 104},
+             {"#ARTICULO.NAME", "Artículo", 230},
              {"#MOTIVO.NAME", "Motivo", 110},
-             {"#UNIDADES", "Unidades", 80},
+             {"#UNIDADES", "Unidades", 96},
              {"#NOTA", "Nota", 240}});
 
     Formulario aviso(caja, "AVISO", "Aviso de reposición", "AVISOS", "AVISO", 460, 210);

@@ -27,11 +27,11 @@ static void FichaLinea(ZCMapCaja* caja)
     linea.Botones();
     ZCMapObjeto* lineas = Rejilla(caja, "LINEAS", "Líneas", "LINEAS", "LINEA",
                                   {{"#ID", "Línea", 60},
-                                   {"#ARTICULO.NAME", "Artículo", 190},
+                                   {"#ARTICULO.NAME", "Artículo", 180},
                                    {"#CONCEPTO", "Concepto", 140},
                                    {"#CANTIDAD", "Cantidad", 85},
                                    {"#PRECIO", "Precio", 70},
-                                   {"#DESCUENTO", "Dto. %", 60},
+                                   {"#DESCUENTO", "Dto. %", 72},
                                    {"#IVA", "IVA %", 60},
                                    {"#IMPORTE", "Importe", 90, true}});
     HazEditable(lineas, {"#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
@@ -153,12 +153,12 @@ void AplicacionFacturas(ZCMapCaja* caja)
     FichaLinea(caja);
     FichaFactura(caja);
     ZCMapObjeto* facturas = Rejilla(caja, "FACTURAS", "Facturas", "FACTURAS", "FACTURA",
-                                    {{"#NUMERO", "Número", 90},
-                                     {"#FECHA", "Fecha", 90},
-                                     {"#CLIENTE.NAME", "Cliente", 240},
-                                     {"#VENCIMIENTO", "Vencimiento", 110},
+                                    {{"#NUMERO", "Número", 100},
+                                     {"#FECHA", "Fecha", 104},
+                                     {"#CLIENTE.NAME", "Cliente", 190},
+                                     {"#VENCIMIENTO", "Vencimiento", 124},
                                      {"#TOTAL", "Total", 100, true},
-                                     {"#PENDIENTE", "Pendiente", 100, true},
+                                     {"#PENDIENTE", "Pendiente", 112, true},
                                      {"#SITUACION", "Situación", 100}});
     Resalta(facturas, vencida);
     Repetir(caja);

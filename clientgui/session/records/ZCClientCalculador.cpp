@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 
 ZCClientCalculador::ZCClientCalculador(ZCClientFicha* ficha)
@@ -134,20 +135,30 @@ const ZCMapObjeto* ZCClientCalculador::GetMapTabla(const ZCIdentificadorPrimario
 
 // Global variables
 
+ZCDato ZCClientCalculador::LeeVariable(const ZCIdentificadorRef& ref, int indice, const QString& nombre)
+{
+    UnaVezPorLlenado::Memoria* memoria = UnaVezPorLlenado::Get();
+    if (memoria && memoria->variables.contains(nombre))
+        return memoria->variables.value(nombre);
+    ZCDato valor;
+    if (!m_pSucursal || !m_pSucursal->LeeVariableGlobal(ref, indice, valor))
+        throwErrorVariableInexistente(nombre);
+    if (memoria)
+        memoria->variables.insert(nombre, valor);
+    return valor;
+}
+
 ZCDato ZCClientCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref)
 {
-    ZCDato valor;
-    if (!m_pSucursal || !m_pSucursal->LeeVariableGlobal(ref, -1, valor))
-        throwErrorVariableInexistente(ref.GetTexto());
-    return valor;
+    return LeeVariable(ref, -1, ref.GetTexto());
 }
 
 ZCDato ZCClientCalculador::GetVariableGlobal(const ZCIdentificadorRef& ref, int indice)
 {
-    ZCDato valor;
-    if (!m_pSucursal || indice < 0 || !m_pSucursal->LeeVariableGlobal(ref, indice, valor))
-        throwErrorVariableInexistente(QStringLiteral("%1[%2]").arg(ref.GetTexto()).arg(indice));
-    return valor;
+    const QString nombre = QStringLiteral("%1[%2]").arg(ref.GetTexto()).arg(indice);
+    if (indice < 0)
+        throwErrorVariableInexistente(nombre);
+    return LeeVariable(ref, indice, nombre);
 }
 
 #include "moc_ZCClientCalculador.cpp"

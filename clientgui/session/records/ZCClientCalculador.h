@@ -46,6 +46,8 @@ private:
     void InitClientVariablesSistema();
     /// Null without a record under that name; empty is the own one.
     ZCClientFicha* Ficha(const ZCIdentificadorPrimario& ext) const;
+    /// Element -1 is the variable itself.
+    ZCDato LeeVariable(const ZCIdentificadorRef&, int indice, const QString& nombre);
     bool IsEmptyCampoFicha(ZCClientFicha*, const QString& ruta);
     bool HaCambiadoCampoFicha(ZCClientFicha*, const QString& ruta);
 

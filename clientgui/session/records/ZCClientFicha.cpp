@@ -1,6 +1,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "core/model/ZCMapCajaDatos.h"
@@ -247,10 +248,21 @@ bool ZCClientFicha::BuscaLeeKey(const ZCIdentificadorPrimario& indice, const cha
     if (!GetRegistro())
         return false;
     const Aviso aviso(*this);
+    const QByteArray entera = Clave(indice, clave);
+    if (posicion != clIgual || !clave)
+        return m_pSucursal->BusLeeCual(posicion, m_idTabla, indice, entera, GetRegistro());
     // Only the search for an equal key looks into the cache first.
-    return posicion == clIgual && clave
-               ? m_pSucursal->BusLee(m_idTabla, indice, Clave(indice, clave), GetRegistro())
-               : m_pSucursal->BusLeeCual(posicion, m_idTabla, indice, Clave(indice, clave), GetRegistro());
+    UnaVezPorLlenado::Memoria* memoria = UnaVezPorLlenado::Get();
+    const QByteArray buscada =
+        QByteArray::number(quintptr(m_pSucursal)) + m_idTabla.GetID() + '/' + indice.GetID() + '/' + entera;
+    if (memoria && memoria->sinFicha.contains(buscada)) {
+        GetRegistro()->SetError(ErrorZatp::errorFichaInexistente);
+        return false;
+    }
+    const bool leida = m_pSucursal->BusLee(m_idTabla, indice, entera, GetRegistro());
+    if (memoria && !leida && GetRegistro()->GetError() == ErrorZatp::errorFichaInexistente)
+        memoria->sinFicha.insert(buscada);
+    return leida;
 }
 
 bool ZCClientFicha::BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn)

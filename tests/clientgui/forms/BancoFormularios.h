@@ -6,6 +6,7 @@
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"

@@ -1,5 +1,6 @@
 #include "core/values/Textos.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QComboBox>
@@ -29,7 +30,10 @@ private slots:
     void susLineasCambianEnLoMismo();
     void insertarEsDeLaListaConElFoco();
     void mirarNoCambiaNada();
+    void unEnlacePerdidoSeBuscaUnaVez();
     void seElimina();
+    void todoSeHaceConElTeclado();
+    void enLaVentanaEnterTambienGuarda();
     void sinServidorNoSePierdeNada();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -280,6 +284,16 @@ void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
     QVERIFY(seBloquea());
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("FECHA"), QDate(2026, 2, 1));
     QCOMPARE(m_mensajes, QStringList());
+
+    // The second one is told so at once.
+    Ficha ocupada = m_otro->Lee("FACTURAS", "ID").first();
+    m_otro->Bloquea(ocupada);
+    QElapsedTimer reloj;
+    reloj.start();
+    QVERIFY(!Abre("FACTURA", "FACTURAS", ocupada.GetRegistro().GetDir()));
+    QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
+    m_otro->Confirma();
+    QCOMPARE(m_mensajes, QStringList{"No se ha podido bloquear la ficha de Facturas\n\nFicha ocupada"});
 }
 
 void tst_formulario::susLineasCambianEnLoMismo()
@@ -380,6 +394,28 @@ void tst_formulario::mirarNoCambiaNada()
     }
 }
 
+void tst_formulario::unEnlacePerdidoSeBuscaUnaVez()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* formulario = Nuevo(caja, moFormulario, "PERDIDO", "Perdido", Busca(caja, moTabla, "CLIENTES"));
+    for (const char* contenido : {"#NAME", "#FORMA_PAGO.NAME", "#FORMA_PAGO.DIAS", "#FORMA_PAGO.ID"}) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, strchr(contenido, '.') ? ctTextoEstatico : ctEdicionAlfabetica);
+        control->SetIdentificadorOnly(Id(QByteArray(contenido).mid(1).replace('.', '_').constData()), true);
+        SetContenidoControl(control, Formula(contenido));
+    }
+    const auto dialogo = Abre("PERDIDO", "CLIENTES", 0);
+    QVERIFY(dialogo);
+    ZCFicha* ficha = m_formulario->GetFicha();
+    ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FORMA_PAGO")),
+                    QString("NADA"));
+    m_ribera->Peticiones();
+    m_formulario->FichaToControles(-1);
+    QVERIFY2(m_ribera->Peticiones().size() <= 1, "a request for each control");
+    m_formulario->DescartaCambios();
+}
+
 void tst_formulario::seElimina()
 {
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
@@ -407,8 +443,95 @@ void tst_formulario::seElimina()
     QCOMPARE(m_formulario->GetDir(), 1u);
 }
 
+void tst_formulario::todoSeHaceConElTeclado()
+{
+    const auto hasta = [this](const char* control) {
+        const auto* widget = Control<QWidget>(control);
+        QVERIFY2(widget, control);
+        for (size_t i = 0; i < 2 * m_formulario->GetControles().size() && !widget->hasFocus(); ++i)
+            QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab);
+        QVERIFY2(widget->hasFocus(), control);
+    };
+    const auto pulsa = [](int tecla) { QTest::keyClick(qApp->focusWidget(), Qt::Key(tecla)); };
+    {
+        // Tab goes from field to field as they stand.
+        const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
+        QVERIFY(dialogo && Control<QWidget>("NAME")->hasFocus());
+        int anterior = -1;
+        const QVector<QPair<const char*, QString>> campos = {
+            {"NAME", "Zumos Arga"}, {"NIF", "B31000001"}, {"POBLACION", "Tudela"}, {"TELEFONO", "948000001"}};
+        for (const auto& campo : campos) {
+            hasta(campo.first);
+            QVERIFY(m_formulario->GetControlNumber(qApp->focusWidget()) > anterior);
+            anterior = m_formulario->GetControlNumber(qApp->focusWidget());
+            QTest::keyClicks(qApp->focusWidget(), campo.second);
+        }
+        pulsa(Qt::Key_Return);
+        QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
+    }
+    const Ficha cliente = m_otro->LeeUna("CLIENTES", "NIF", "B31000001");
+    QCOMPARE(cliente.Texto("NAME") + '|' + cliente.Texto("POBLACION") + '|' + cliente.Texto("TELEFONO"),
+             QString("Zumos Arga|Tudela|948000001"));
+
+    zdir factura = 0;
+    {
+        // Three letters are enough to find him again.
+        const auto dialogo = Abre("FACTURA", "FACTURAS", 0);
+        QVERIFY(dialogo);
+        hasta("CLIENTE_NAME");
+        QTest::keyClicks(qApp->focusWidget(), "zum");
+        QTRY_COMPARE(Control<QWidget>("CLIENTE_NAME")->property("text").toString(), QString("Zumos Arga"));
+        hasta("VENCIMIENTO");
+        QTest::keyClick(qApp->focusWidget(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(qApp->focusWidget(), "24/12/2027");
+        pulsa(Qt::Key_Return);
+        QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
+        factura = m_formulario->GetDir();
+    }
+    const auto suyas = [&] { return m_otro->Lee("FACTURAS", "CLIENTE", cliente.Texto("ID")); };
+    QCOMPARE(suyas().size(), 1);
+    QCOMPARE(suyas().first().Fecha("VENCIMIENTO"), QDate(2027, 12, 24));
+    {
+        const auto dialogo = Abre("FACTURA", "FACTURAS", factura);
+        QVERIFY(dialogo);
+        hasta("ELIMINAR");
+        CuandoPregunte([](QWidget* modal) { QTest::keyClick(modal, Qt::Key_Return); });
+        pulsa(Qt::Key_Space);
+        QTRY_VERIFY(!dialogo->isVisible());
+    }
+    QCOMPARE(suyas().size(), 0);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_formulario::enLaVentanaEnterTambienGuarda()
+{
+    std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(ficha->Leer(7));
+    auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+    ZCIdentificadorRef id;
+    id.Componer("ribera.zca", ZCIdentificadorPrimario("CLIENTE"));
+    procesador->InitObjetoMain(GetEstibador()->GetObjeto(moFormulario, id));
+    QWidget ventana;
+    m_formulario = new ZCPVControlFormulario(&ventana);
+    QVERIFY(m_formulario->InitProcesador(procesador));
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+    QSignalSpy cancelado(m_formulario, &ZCPVControl::cancelado);
+    Teclea("POBLACION", "Estella");
+    QTest::keyClick(qApp->focusWidget(), Qt::Key_Return);
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "7").Texto("POBLACION"), QString("Estella"));
+    QTest::keyClick(Control<QWidget>("POBLACION"), Qt::Key_Escape);
+    QCOMPARE(cancelado.size(), 1);
+}
+
 void tst_formulario::sinServidorNoSePierdeNada()
 {
+    // An invoice is locked while it is open.
+    const zdir n = m_otro->Lee("FACTURAS", "ID").first().GetRegistro().GetDir();
+    const auto conBloqueo = Abre("FACTURA", "FACTURAS", n);
+    QVERIFY(conBloqueo);
+    const QPointer<ZCPVControlFormulario> factura = m_formulario;
+    Teclea("VENCIMIENTO", "02/03/2027");
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 6);
     QVERIFY(dialogo);
     Teclea("DIRECCION", "Otra calle");
@@ -417,7 +540,22 @@ void tst_formulario::sinServidorNoSePierdeNada()
     QVERIFY(dialogo->isVisible());
     QCOMPARE(Control<QLineEdit>("DIRECCION")->text(), QString("Otra calle"));
     QCOMPARE(m_mensajes.size(), 1);
-    m_formulario->DescartaCambios();
+
+    // When it is back, work goes on where it was.
+    m_ribera->Reinicia();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    QVERIFY(m_cliente->Renueva(enganche));
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    m_formulario = factura;
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!conBloqueo->isVisible());
+    m_otro = std::make_unique<Sesion>(acceso);
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "6").Texto("DIRECCION"), QString("Otra calle"));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("VENCIMIENTO"), QDate(2027, 3, 2));
 }
 
 QTEST_MAIN(tst_formulario)

@@ -1,7 +1,10 @@
+#include "clientgui/forms/lookup/ZDataCatcherEdit.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
@@ -33,6 +36,9 @@ private slots:
     void unSubformularioCanceladoNoDejaNada();
     void unArbolMuestraFichasYLasEdita();
     void unaFichaEnlazadaSeLocaliza();
+    void unScriptDaLasFichasEntreLasQueSeElige();
+    void lasPaginasSeAlcanzanConElTeclado_data();
+    void lasPaginasSeAlcanzanConElTeclado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -427,6 +433,87 @@ void tst_partes_formulario::unaFichaEnlazadaSeLocaliza()
     QCOMPARE(Control<QWidget>("CLIENTE")->property("text").toString(), buscado);
     QVERIFY(m_formulario->isRegisterModified());
     m_formulario->DescartaCambios();
+}
+
+void tst_partes_formulario::unScriptDaLasFichasEntreLasQueSeElige()
+{
+    ZCMapObjeto* formulario = Formulario("BUSCADOR");
+    ZCMapObjeto* control = Pon(formulario, ctDataCatcherEdit, "BUSCA", "", {10, 10, 300, 26});
+    SetTablaApuntadaControl(control, Ref(m_caja, moTabla, "CLIENTES"));
+    SetIDCampoDeLaTablaApuntadaControl(control, Id("NAME"));
+    SetIDObjetoPVCListaControl(control, Total(m_caja, moRejilla, "CLIENTES"));
+    const auto dialogo = Abre("BUSCADOR", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    auto* busca = Control<ZDataCatcherEdit>("BUSCA");
+    QVERIFY(busca && busca->hasListDataView() && !busca->hasRegisterList());
+    const auto nombre = [this](zdir n) {
+        const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+        QString texto;
+        if (ficha->Leer(n))
+            ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")), texto);
+        return texto;
+    };
+    const auto da = [&](const char* tabla, const QVector<zdir>& fichas) {
+        ZCProcesadorListaClient lista(m_cliente->NuevaFicha(tabla).release());
+        ZCTabladir suyas;
+        suyas.SetDirs(fichas);
+        lista.SetTabladir(suyas);
+        ZCZintraRegisterListObjectForScript deScript(&lista);
+        busca->setRegisterList(&deScript);
+    };
+    da("FACTURAS", {1});
+    QVERIFY(!busca->hasRegisterList());
+    da("CLIENTES", {5, 2, 9});
+    QVERIFY(busca->hasRegisterList());
+
+    // The arrows go through them, in their order, and only they are found.
+    busca->setFocus();
+    for (const zdir n : {5u, 2u, 9u}) {
+        QTest::keyClick(busca, Qt::Key_Down);
+        QCOMPARE(busca->text(), nombre(n));
+    }
+    const auto escribe = [busca](const QString& texto) {
+        auto* linea = busca->findChild<QLineEdit*>();
+        linea->selectAll();
+        QInputMethodEvent conAcentos;
+        conAcentos.setCommitString(texto);
+        QCoreApplication::sendEvent(linea, &conAcentos);
+        busca->onEditingFinished();
+    };
+    escribe(nombre(2).left(12));
+    QCOMPARE(busca->GetFicha()->GetDir(), 2u);
+    escribe(nombre(3));
+    QCOMPARE(busca->GetFicha()->GetDir(), 0u);
+    busca->cancelRegisterList();
+    escribe(nombre(3));
+    QCOMPARE(busca->GetFicha()->GetDir(), 3u);
+}
+
+void tst_partes_formulario::lasPaginasSeAlcanzanConElTeclado_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("pestañas") << int(ctSeparadorDeFormularios);
+    QTest::newRow("caja") << int(ctCajaDeFormularios);
+}
+
+void tst_partes_formulario::lasPaginasSeAlcanzanConElTeclado()
+{
+    QFETCH(int, tipo);
+    const QByteArray id = "TECLADO" + QByteArray::number(tipo);
+    ZCMapObjeto* pagina = Formulario((id + "P").constData());
+    Pon(pagina, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    ZCMapObjeto* formulario = Formulario(id.constData());
+    ZCMapObjeto* tabs = Pon(formulario, EMITipoControl(tipo), "TABS", "", {10, 10, 400, 300});
+    for (const char* sub : {"UNA", "DOS", "TRES"})
+        SetFormularioSubcontrol(Nuevo(tabs, moSubcontrol, sub, sub), pagina->GetFullID());
+    const auto dialogo = Abre(id.constData(), "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    Control<QWidget>("TABS.UNA.NOMBRE")->setFocus();
+    for (const char* sub : {"DOS", "TRES", "UNA"}) {
+        QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab, Qt::ControlModifier);
+        QVERIFY2(m_formulario->IsActivatedSubFormulario(Id("TABS"), Id(sub)), sub);
+        QVERIFY(qApp->focusWidget() && qApp->focusWidget()->isVisible());
+    }
 }
 
 QTEST_MAIN(tst_partes_formulario)
