@@ -187,10 +187,13 @@ void ZCPVControlFormulario::EnDisableControles()
         const ZCFormula& activo = GetCondicionActivoControl(c.objeto);
         bool activa = c.widget->isEnabledTo(c.widget->parentWidget());
         const EMITipoControl tipo = GetTipoControl(c.objeto);
-        if ((tipo == ctBoton || tipo == ctBotonSvg) && GetComandoControl(c.objeto) == cmdAccion) {
+        const int comando = tipo == ctBoton || tipo == ctBotonSvg ? GetComandoControl(c.objeto) : -1;
+        if (comando == cmdAccion) {
             const ZCMapObjeto* accion = GetIdObjetoComandoControl(c.objeto).GetMapObjeto();
             if (accion)
                 activa = accion->IsActionEnabled() && accion->IsActionVisible();
+        } else if (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada) {
+            activa = !m_fichasTabla.isEmpty();
         }
         if (!condicionFormulario.isEmpty() || !activo.isEmpty())
             activa = formularioActivo && (activo.isEmpty() || cumple(activo));

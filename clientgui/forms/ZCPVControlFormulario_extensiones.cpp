@@ -338,6 +338,8 @@ void ZCPVControlFormulario::populateMenuTablasExtension()
         m_gruposExtension[g] = grupo;
         const bool baja = g == 2;
         for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
+            if (!ficha)
+                continue;
             const QString nombre = SingularDe(*ficha);
             auto* accion = new QAction(nombre, grupo);
             accion->setIcon(GetGestorRecursos()->GetIcono(baja ? ZCGestorRecursos::fe_eliminarextension

@@ -2,17 +2,7 @@
 
 #include "core/kinds/Columna.h"
 #include "core/kinds/CondicionEstilo.h"
-#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
-
-ContenidoResuelto::ContenidoResuelto(const ZCFormula& f, const ZCMapObjeto* tabla)
-    : formula(f), camino(f, tabla), campo(GetCampoFormula(f, tabla, especial))
-{
-    if (f.GetTipo() == ZCFormula::campo || f.GetTipo() == ZCFormula::ruta)
-        ruta = f.GetTextoCompacto().mid(1);
-    if (especial)
-        ruta.truncate(ruta.lastIndexOf(QLatin1Char('.')));
-}
 
 ColumnaResuelta::ColumnaResuelta(const ZCMapObjeto* columna, const ZCMapObjeto* tabla) : objeto(columna)
 {

@@ -1,26 +1,9 @@
 #pragma once
 
-#include "clientgui/session/records/CaminoCampo.h"
-#include "core/model/ZCFormula.h"
+#include "clientgui/session/records/ContenidoResuelto.h"
 
-#include <QStringList>
 #include <QVariant>
 #include <QVector>
-
-class ZCMapObjeto;
-
-/// A formula whose value a cell shows.
-struct ContenidoResuelto
-{
-    ContenidoResuelto() = default;
-    ContenidoResuelto(const ZCFormula&, const ZCMapObjeto* tabla);
-
-    ZCFormula formula;
-    CaminoCampo camino;
-    QString ruta;     ///< to a field; empty when the formula is more than that
-    int especial = 0; ///< the name (1) or the icon (2) of the item of a static table to which `campo` points
-    const ZCMapObjeto* campo = nullptr; // after `especial`, which is found out with it
-};
 
 /// What a column object says of its cells, worked out once for all of them.
 struct ColumnaResuelta

@@ -9,6 +9,7 @@
 #include "core/kinds/Columna.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCMapRejillaTableView.h"
 
 #include <QMenu>
 
@@ -36,12 +37,18 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         return;
     Puerta([&] {
         const QPointer<ZCPVControlRejilla> vive(this);
+        const int editada = m_editor && m_editor->isVisible() ? m_tabla->currentIndex().column() : -1;
         const std::unique_ptr<ZCProcesadorFicha> origen(GetLista()->CrearProcesadorFichaMismaTabla());
         origen->SetFichaDeTrabajo(m_edicion->GetFicha());
-        if (!orden(*this, *origen, *m_edicion->GetFicha(), campo, objeto) || !vive || !EstaEditando())
+        const bool cambiada = orden(*this, *origen, *m_edicion->GetFicha(), campo, objeto);
+        if (!vive || !EstaEditando())
             return;
-        m_modelo->RepintaFichaEnEdicion();
-        if (!m_editor)
+        if (cambiada)
+            m_modelo->RepintaFichaEnEdicion();
+        // The dialog has closed the editor.
+        if (editada >= 0)
+            AbreEditor(m_modelo->GetFilaEnEdicion(), editada);
+        if (!cambiada || !m_editor)
             return;
         const ZCIdentificadorPrimario columna(m_editor->objectName());
         for (int i = 0; i < m_modelo->columnCount(); ++i)

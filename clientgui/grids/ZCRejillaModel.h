@@ -1,7 +1,7 @@
 #pragma once
 
 #include "clientgui/grids/ColumnaResuelta.h"
-#include "clientgui/lists/LectorDeCeldas.h"
+#include "clientgui/runner/LectorDeCeldas.h"
 #include "core/values/ZCDato.h"
 #include "devgui/widgets/ZCMapRejillaModel.h"
 

@@ -2,7 +2,7 @@
 
 #include "basegui/models/ZCModel.h"
 #include "clientgui/grids/ColumnaResuelta.h"
-#include "clientgui/lists/LectorDeCeldas.h"
+#include "clientgui/runner/LectorDeCeldas.h"
 
 class ZCProcesadorListaClient;
 

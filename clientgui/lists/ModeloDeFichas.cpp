@@ -1,6 +1,6 @@
 #include "clientgui/lists/ModeloDeFichas.h"
 
-#include "clientgui/lists/ContenidoDeFichas.h"
+#include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Dibujo.h"
 #include "devgui/widgets/ZCGestorRecursos.h"

@@ -77,6 +77,8 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
         if (!objeto || !Encaja(objeto, *actual))
             break;
+        if (m_transaccion)
+            actual->m_nTransaccion = m_transaccion;
         if (SeMuestra(objeto) || (!conVistas && objeto->GetTipo() == moInforme)) {
             if (!conVistas)
                 continue;
@@ -84,6 +86,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
             // A form without data has a processor of its own, and the list goes on with what there was.
             if (EsFormulario(objeto) && SinOrigenDeDatos(objeto)) {
                 ZCProcesadorSinOrigenClient suyo(m_sucursal, objeto);
+                suyo.m_nTransaccion = actual->m_nTransaccion;
                 LanzarPVC(suyo);
                 continue;
             }

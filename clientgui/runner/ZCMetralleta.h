@@ -24,6 +24,8 @@ public:
     ZCMetralleta& operator=(const ZCMetralleta&) = delete;
     virtual ~ZCMetralleta() = default;
 
+    /// Of the caller, in which all objects work.
+    void SetTransaccionPrestada(unsigned int trn) { m_transaccion = trn; }
     /// On a copy of what the caller's processor holds; null for a list that begins with nothing.
     void DispararObjetos(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen);
     /// Passes over what would need a widget. What is left in the end, a copy if nothing has run; the caller's.
@@ -42,6 +44,7 @@ private:
     std::unique_ptr<ZCProcesador> Dispara(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen, bool conVistas);
 
     int m_vistasLanzadas = 0;
+    unsigned int m_transaccion = 0;
 };
 
 /// Shows each view in a dialog of its own.

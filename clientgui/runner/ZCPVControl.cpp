@@ -4,6 +4,7 @@
 #include "basegui/app/ZCView.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
+#include "clientgui/runner/script/ZNetReceiver_PVC.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ZCInfoObjectForScript.h"
 
@@ -202,6 +203,8 @@ QObject* ZCPVControl::root()
     }
     return m_raiz.get();
 }
+
+QObject* ZCPVControl::createNetReceiver() { return new ZNetReceiver_PVC(this); }
 
 void ZCPVControl::EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
 {

@@ -25,6 +25,7 @@ class QToolBar;
 class ZCFicha;
 class ZCMapObjeto;
 class ZCProcesador;
+class ZNetReply;
 
 /// Base of every view of the client: it shows what a processor holds, a record, a list or nothing. The processor's main
 /// object is the view object and decides the class; each class has its row in Vistas.h. Views nest: the one at the top
@@ -138,6 +139,8 @@ public:
     ZCMapObjeto* BuscaMapEventoSlotAction(const ZCIdentificadorRef& accion);
     /// Runs a handler and shows what it changed; its answer. True without running while another one is at work.
     bool EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget);
+    /// The same by its identifier, for a download. False without such a handler.
+    bool EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejador, ZNetReply*);
     /// The handler that may refuse the view.
     bool runPreInitPVC();
     bool emitSignalInitPVC();
@@ -217,6 +220,8 @@ public slots:
     /// The run of the view, made when somebody asks for it.
     QObject* root();
     QObject* parentDataView() const { return m_padre; }
+    /// A new target for a download, which tells the handlers of the view.
+    QObject* createNetReceiver();
     void setFocusBack();
     void startDrag(QWidget* pWidgetSource);
 
@@ -303,10 +308,13 @@ protected:
 private:
     ZCPVControl* GetAlternador();
     void AltaConFormulario(const ZCMapObjeto* accion);
+    /// In dialogs or in the program's window.
+    void DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen);
     const ZCMapObjeto* BuscaDrop(const ZCIdentificadorRef& tabla);
     void PonParametrosEvento(EMISignalEventoConnect, const QList<ZCDato>& valores);
     bool Despacha(EMISignalEventoConnect, QWidget* emisor, const QList<ZCDato>& valores, const QString& columna,
                   bool conWidget);
+    bool EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget);
     void EmiteEventoPropio(EMISignalEventoConnect, QEvent*);
     void EmiteItem(EMISignalEventoConnect, QObject* emisor, const QVariant& valor);
 

@@ -1,7 +1,12 @@
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
@@ -11,13 +16,6 @@
 #include <QAction>
 #include <QActionGroup>
 #include <QDialog>
-
-static ZCIdentificadorRef TablaDeAccion(const ZCMapObjeto* accion)
-{
-    ZCIdentificadorRef tabla;
-    accion->GetOrigen(tabla);
-    return tabla;
-}
 
 void ZCPVControl::ConnectActions()
 {
@@ -60,6 +58,42 @@ static QWidget* VentanaModalDe(QWidget* desde)
     return nullptr;
 }
 
+/// Whether the first view that the list opens wants to be a dialog. What comes before it is decided by nobody.
+static bool PideDialogo(const QList<ZCIdentificadorTotal>& objetos)
+{
+    for (const ZCIdentificadorTotal& id : objetos) {
+        const ZCMapObjeto* objeto = id.GetMapObjeto();
+        if (!objeto || objeto->EsAparcable())
+            return objeto && GetSiempreCuadroDeDialogo(objeto);
+    }
+    return false;
+}
+
+void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen)
+{
+    QList<ZCIdentificadorTotal> objetos;
+    GetIdObjetosAction(accion, objetos);
+    const unsigned int trn = GetTransaccionEnCurso();
+    QWidget* padre = GetParentWidgetForDialogs();
+    if (!EstaEnCuadroDialogo() && !trn && padre == this && !PideDialogo(objetos)) {
+        GetPVControlPrincipal()->EmitSignalDispararObjetos(objetos, origen);
+        return;
+    }
+    // Behind a dialog nobody could use them.
+    const QPointer<ZCPVControl> vive(this);
+    Puerta([&] {
+        ZCMetralletaLanzaDialogos metralleta(padre, ProcesadorClient_GetSucursal(origen));
+        metralleta.SetTransaccionPrestada(trn);
+        try {
+            metralleta.DispararObjetos(objetos, origen);
+        } catch (const ZCTransaccionException& excepcion) {
+            if (vive && excepcion.EstaDeshecha())
+                OlvidaTransaccion();
+            throw;
+        }
+    });
+}
+
 bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
 {
     if (!EstaActiva(accion))
@@ -67,16 +101,11 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
     const EMIComandoAction comando = GetComandoAction(accion);
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
-            if (GetProcesadorInterno()->EsTuTablaOrigen(TablaDeAccion(accion)))
+            if (GetProcesadorInterno()->EsTuTablaOrigen(GetIdTablaAsociada(accion)))
                 (this->*orden)(GetIDCampoComandoAction(accion), GetIDObjetoComandoAction(accion));
         };
     switch (comando) {
-    case accDispararObjetos: {
-        QList<ZCIdentificadorTotal> objetos;
-        GetIdObjetosAction(accion, objetos);
-        GetPVControlPrincipal()->EmitSignalDispararObjetos(objetos, GetProcesadorInterno());
-        break;
-    }
+    case accDispararObjetos: DisparaObjetos(accion, GetProcesadorInterno()); break;
     case accFichaAlta: AltaConFormulario(accion); break;
     case accFichaModificacion: onFormularioModificacion(); break;
     case accFichaBaja: onFormularioBaja(); break;
@@ -165,21 +194,26 @@ bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)
         return true;
     const auto conMaestro = [this, accion, ficha](void (ZCPVControl::*orden)(ZCFicha*, const ZCIdentificadorPrimario&,
                                                                              const ZCIdentificadorTotal&)) {
-        if (ficha->EsTuTabla(TablaDeAccion(accion)))
+        if (ficha->EsTuTabla(GetIdTablaAsociada(accion)))
             (this->*orden)(ficha, GetIDCampoComandoAction(accion), GetIDObjetoComandoAction(accion));
     };
     switch (GetComandoAction(accion)) {
     case accDispararObjetos: {
         const std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(ficha));
         procesador->SetFichaDeTrabajo(ficha);
-        QList<ZCIdentificadorTotal> objetos;
-        GetIdObjetosAction(accion, objetos);
-        GetPVControlPrincipal()->EmitSignalDispararObjetos(objetos, procesador.get());
+        DisparaObjetos(accion, procesador.get());
         return true;
     }
     case accAltaDeMaestro: conMaestro(&ZCPVControl::onMaestroAlta); return true;
     case accEdicionDeMaestro: conMaestro(&ZCPVControl::onMaestroEdicion); return true;
     case accLocalizarMaestro: conMaestro(&ZCPVControl::onMaestroLocalizar); return true;
+    case accEjecutarProceso:
+        if (const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto()) {
+            const std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(ficha));
+            procesador->SetFichaDeTrabajo(ficha);
+            procesador->EjecutarProcesoPlano2(proceso, GetIDColaComandoAction(accion));
+        }
+        return true;
     default: return RunAction(accion);
     }
 }

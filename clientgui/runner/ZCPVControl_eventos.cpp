@@ -7,6 +7,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
+#include "core/script/net/ZNetReply.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QAbstractScrollArea>
@@ -305,6 +306,18 @@ void ZCPVControl::setFocusBack()
 
 bool ZCPVControl::EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget)
 {
+    QObject* const quien = !emisor || emisor == GetWidgetMain() ? this : emisor;
+    return EjecutaManejador(manejador, quien, conWidget ? emisor : nullptr);
+}
+
+bool ZCPVControl::EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejador, ZNetReply* respuesta)
+{
+    const ZCMapObjeto* objeto = GetObjetoMain() ? GetObjetoMain()->GetObjeto(moEventoSlot, manejador) : nullptr;
+    return objeto && EjecutaManejador(objeto, respuesta, nullptr);
+}
+
+bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget)
+{
     if (m_enManejador)
         return true;
     const QPointer<ZCPVControl> vive(this);
@@ -327,13 +340,12 @@ bool ZCPVControl::EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bo
     const unsigned int prestada = GetTransaccionEnCurso();
     const unsigned int anterior =
         std::exchange(principal->m_nTransaccion, prestada ? prestada : principal->m_nTransaccion);
-    QObject* const quien = !emisor || emisor == GetWidgetMain() ? this : emisor;
     bool bien = false;
     bool deshecha = false;
     try {
         // As a process: only so does its answer carry a refusal, and what it wrote is committed.
-        bien = conWidget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), emisor, quien, true)
-                         : procesador->EjecutarEventoSlot(manejador->GetIdentificador(), quien, true);
+        bien = widget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), widget, emisor, true)
+                      : procesador->EjecutarEventoSlot(manejador->GetIdentificador(), emisor, true);
     } catch (const ZCTransaccionException& excepcion) {
         deshecha = excepcion.EstaDeshecha();
         SendMensajeError(deshecha ? tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella no se "

@@ -6,6 +6,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/TitanCol.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
@@ -33,10 +34,14 @@ void ZBoundFieldEdit::Init(const ZCMapObjeto* objeto, ZCProcesador* procesador)
         enlace = GetCampoPunteroContenidoColumna(objeto, &visible);
         SetModoValidar(GetModoValidarEnlazadoColumna(objeto));
         break;
-    case moCampo:
+    case moTitanCol: enlace = GetCampoPunteroContenidoTitanCol(objeto, &visible); break;
+    case moCampo: {
         enlace = objeto;
-        visible = ZCIdentificadorPrimario("NAME");
+        const ZCMapObjeto* tabla = GetMapTablaEnlazada(objeto);
+        if (tabla && tabla->GetObjeto(moCampo, ZCIdentificadorPrimario("NAME")))
+            visible = ZCIdentificadorPrimario("NAME");
         break;
+    }
     default: break;
     }
     if (!enlace)
@@ -104,7 +109,8 @@ void ZBoundFieldEdit::Elegido()
 
 bool ZBoundFieldEdit::IsValid() const
 {
-    const bool vacio = text().trimmed().isEmpty();
+    const QString texto = GetTextoLlano().trimmed();
+    const bool vacio = texto.isEmpty() || (EsNumero() && texto == QLatin1String("0"));
     return m_modo == NoValidar || (vacio ? m_modo == PermiteVacio : !GetDatoCampoFicha().IsEmpty());
 }
 

@@ -25,7 +25,7 @@ public:
     void GetFichaMaestro(ZCFicha*);
     /// The value of the link.
     ZCDato GetDatoCampoFicha() const;
-    void SetModoValidar(int modo) { m_modo = EModoValidar(modo); }
+    void SetModoValidar(int modo) { m_modo = modo < 0 || modo > NoPermiteVacio ? NoValidar : EModoValidar(modo); }
     bool IsValid() const;
 
 public slots:

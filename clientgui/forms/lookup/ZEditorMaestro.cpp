@@ -46,7 +46,9 @@ void ZEditorMaestro::Configura(const ZCMapObjeto* objeto, ZCProcesador* procesad
         m_idVista = GetIDObjetoPVCListaControl(objeto);
         botones = GetTipoBotonesControl(objeto);
     } else if (objeto->GetTipo() == moColumna) {
+        setAlignment(GetAlineamientoTextoCuerpo(objeto));
         m_autocompletar = GetAutocompletarColumna(objeto);
+        botones = GetTipoBotonesSpinBoxColumna(objeto);
         m_idVista = GetIDObjetoPVCListaColumna(objeto);
     }
     setButtonSymbols(botones == bsOcultos ? NoButtons : botones == bsSegunEstilo ? PlusMinus : UpDownArrows);
@@ -331,12 +333,15 @@ void ZEditorMaestro::stepBy(int pasos)
 
 void ZEditorMaestro::focusOutEvent(QFocusEvent* evento)
 {
+    const QPointer<ZEditorMaestro> vive(this);
     if (evento->reason() != Qt::PopupFocusReason && evento->reason() != Qt::ActiveWindowFocusReason) {
         hidePopup();
         onEditingFinished();
+        if (!vive)
+            return;
     }
     QAbstractSpinBox::focusOutEvent(evento);
-    if (!EstaTecleando() && EsNumero())
+    if (vive && !EstaTecleando() && EsNumero())
         Puerta([this] { UpdateControl(); });
 }
 

@@ -85,6 +85,8 @@ protected:
     /// changed, when there is none among those that may be chosen.
     bool Situa(const QString* texto, int posicion);
     void Vacia();
+    /// Numbers grow upwards, lists of names go down.
+    bool EsNumero() const;
     /// Something is being typed that is not taken yet.
     bool EstaTecleando() const;
     bool FinalEdicion();
@@ -116,8 +118,6 @@ private:
     void DeVista();
     void ColocaLinea();
 
-    /// Numbers grow upwards, lists of names go down.
-    bool EsNumero() const;
     // Of numbers: as the control asks for them, as people edit them, and back.
     QString ConFormato(const QString& llano);
     QString ParaEditar(QString llano) const;

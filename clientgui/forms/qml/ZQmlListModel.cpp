@@ -1,6 +1,6 @@
 #include "clientgui/forms/qml/ZQmlListModel.h"
 
-#include "clientgui/lists/ContenidoDeFichas.h"
+#include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"

@@ -1,6 +1,6 @@
 #include "clientgui/lists/containers/ZCMultiVistaArbolProModel.h"
 
-#include "clientgui/lists/ContenidoDeFichas.h"
+#include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"

@@ -1,7 +1,7 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
-#include "clientgui/lists/ContenidoDeFichas.h"
+#include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"

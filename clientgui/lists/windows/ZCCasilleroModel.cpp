@@ -1,6 +1,6 @@
 #include "clientgui/lists/windows/ZCCasilleroModel.h"
 
-#include "clientgui/lists/ContenidoDeFichas.h"
+#include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Campo.h"
 #include "core/model/ZCFormula.h"

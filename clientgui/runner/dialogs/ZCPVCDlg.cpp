@@ -91,6 +91,20 @@ void ZCPVCDlg::reject()
     done(m_aceptada ? Accepted : Rejected);
 }
 
+void ZCPVCDlg::done(int resultado)
+{
+    if (m_cerrando)
+        return;
+    const QPointer<ZCPVCDlg> vive(this);
+    m_cerrando = true;
+    if (m_pvc && isVisible())
+        emit m_pvc->signalPVC(sgOnClose, m_pvc->GetWidgetMain());
+    if (!vive)
+        return;
+    m_cerrando = false;
+    QDialog::done(resultado);
+}
+
 ZCGestorPVCDlg* GetGestorPVCDlg()
 {
     static ZCGestorPVCDlg gestor;

@@ -31,6 +31,8 @@ public:
 public slots:
     /// Escape and the window's X ask the view first.
     void reject() override;
+    /// The view hears of it while it is still there.
+    void done(int resultado) override;
 
 protected:
     /// The view is there, and has not begun.
@@ -40,6 +42,7 @@ private:
     QPointer<ZCPVControl> m_pvc;
     const bool m_selector;
     bool m_aceptada = false;
+    bool m_cerrando = false;
 };
 
 /// The open dialogs, in the order in which they were opened. GUI thread.

@@ -29,8 +29,10 @@ private slots:
     void quienAbreUnaFacturaTrabajaSolo();
     void susLineasCambianEnLoMismo();
     void insertarEsDeLaListaConElFoco();
+    void mirarNoCambiaNada_data();
     void mirarNoCambiaNada();
     void unEnlacePerdidoSeBuscaUnaVez();
+    void sePreguntaSoloLoNecesario();
     void seElimina();
     void todoSeHaceConElTeclado();
     void enLaVentanaEnterTambienGuarda();
@@ -364,9 +366,39 @@ void tst_formulario::insertarEsDeLaListaConElFoco()
     m_formulario->DescartaCambios();
 }
 
+/// What people do not type, but imports and older forms leave behind.
+static void PonValoresRaros(ZCRegistro& registro, int cuales)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const auto uno = [cuales](const char* mayor, const char* menor) { return QString(cuales == 1 ? mayor : menor); };
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (!campo.legible || campo.EsFormula() || campo.EsObjeto() || i == diseno.GetCampoCodigo())
+            continue;
+        if (campo.EsAlfabetico())
+            registro.SetCampo(i, uno("ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ", "  <b>a\t&amp; "));
+        else if (campo.tipo == tcFecha)
+            registro.SetCampo(i, cuales == 1 ? QDate(9999, 12, 31) : QDate(1752, 9, 14));
+        else if (campo.tipo == tcNumerico)
+            registro.SetCampo(i, ZCDecimal(cuales == 1 ? "1e30" : "-1e30"));
+        else if (campo.tipo == tcBooleano)
+            registro.SetCampo(i, cuales == 1);
+    }
+    registro.SetBufferOnlyVie(registro.GetBuffer());
+}
+
+void tst_formulario::mirarNoCambiaNada_data()
+{
+    QTest::addColumn<int>("valores");
+    QTest::newRow("guardados") << 0;
+    QTest::newRow("los mayores, enlaces perdidos") << 1;
+    QTest::newRow("los menores, textos con marcas") << 2;
+}
+
 void tst_formulario::mirarNoCambiaNada()
 {
-    // Every form of the solution on the first records of its table, with Tab through all its fields.
+    // Every form of the solution on the first record of its table, with Tab through all its fields.
+    QFETCH(int, valores);
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     QVERIFY(caja);
     for (const ZCMapObjeto* formulario : *caja->GetSubcaja(moFormulario)) {
@@ -375,22 +407,26 @@ void tst_formulario::mirarNoCambiaNada()
             continue;
         const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
         const QByteArray id = formulario->GetIdentificador().GetID();
-        {
-            const auto dialogo = Abre(id.constData(), objeto->GetIdentificador().GetID().constData(), 1);
-            if (!dialogo || !Control<QWidget>("ACEPTAR")) // a page of another one
-                continue;
-            Foto(dialogo.get(), QString::fromLatin1(id).toLower());
-            m_ribera->Peticiones();
-            const QByteArray antes = m_formulario->GetFicha()->GetRegistro()->GetBuffer();
-            for (size_t i = 0; i < m_formulario->GetControles().size(); ++i)
-                QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab);
-            QCOMPARE(m_formulario->GetFicha()->GetRegistro()->GetBuffer().toHex(), antes.toHex());
-            m_formulario->accept();
-            QTRY_VERIFY2(!dialogo->isVisible(), id.constData());
-            QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
-            const QStringList escrituras = m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) "));
-            QVERIFY2(escrituras.isEmpty(), qPrintable(id + ": " + escrituras.join('\n')));
+        const auto dialogo = Abre(id.constData(), objeto->GetIdentificador().GetID().constData(), 1);
+        if (!dialogo || !Control<QWidget>("ACEPTAR")) // a page of another one
+            continue;
+        ZCRegistro& registro = *m_formulario->GetFicha()->GetRegistro();
+        if (valores) {
+            PonValoresRaros(registro, valores);
+            m_formulario->GetFicha()->CheckAllFichasMaestros();
+            m_formulario->FichaToControles(-1);
         }
+        Foto(dialogo.get(), QString::fromLatin1(id).toLower() + (valores ? QString::number(valores) : QString()));
+        m_ribera->Peticiones();
+        const QByteArray antes = registro.GetBuffer();
+        for (size_t i = 0; i < m_formulario->GetControles().size(); ++i)
+            QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab);
+        QCOMPARE(registro.GetBuffer().toHex(), antes.toHex());
+        m_formulario->accept();
+        QTRY_VERIFY2(!dialogo->isVisible(), id.constData());
+        QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
+        const QStringList escrituras = m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) "));
+        QVERIFY2(escrituras.isEmpty(), qPrintable(id + ": " + escrituras.join('\n')));
     }
 }
 
@@ -413,6 +449,65 @@ void tst_formulario::unEnlacePerdidoSeBuscaUnaVez()
     m_ribera->Peticiones();
     m_formulario->FichaToControles(-1);
     QVERIFY2(m_ribera->Peticiones().size() <= 1, "a request for each control");
+    m_formulario->DescartaCambios();
+}
+
+void tst_formulario::sePreguntaSoloLoNecesario()
+{
+    // Beside what others have changed since.
+    const auto peticiones = [this] {
+        QCoreApplication::processEvents();
+        QStringList lineas;
+        for (const QString& linea : m_ribera->Peticiones())
+            if (!linea.startsWith("R25"))
+                lineas << linea.section(' ', 0, 1);
+        return lineas.join('|');
+    };
+    peticiones();
+    {
+        const auto dialogo = Abre("CLIENTE", "CLIENTES", 11);
+        QVERIFY(dialogo);
+        const QString alAbrir = peticiones();
+        QVERIFY2(alAbrir.count("CLIENTES") <= 1, qPrintable(alAbrir));
+        Teclea("DIRECCION", "Calle Mayor, 12");
+        QCOMPARE(peticiones(), QString());
+        m_formulario->DescartaCambios();
+        QTest::keyClick(Control<QWidget>("DIRECCION"), Qt::Key_Return);
+        QTRY_VERIFY(!dialogo->isVisible());
+        QCOMPARE(peticiones(), QString());
+    }
+    {
+        const auto dialogo = Abre("CLIENTE", "CLIENTES", 11);
+        QVERIFY(dialogo);
+        Teclea("DIRECCION", "Calle Mayor, 12");
+        peticiones();
+        Pulsa("ACEPTAR");
+        QTRY_VERIFY(!dialogo->isVisible());
+        QCOMPARE(peticiones(), QString("R10 CLIENTES"));
+    }
+    {
+        const auto dialogo = Abre("ARTICULO", "ARTICULOS", 0);
+        QVERIFY(dialogo);
+        Teclea("ID", "PRE001");
+        Teclea("NAME", "Pregunta");
+        peticiones();
+        Pulsa("ACEPTAR");
+        QTRY_VERIFY(!dialogo->isVisible());
+        // A transaction around it.
+        QCOMPARE(peticiones().remove(QRegularExpression(" \\d+")), QString("R19|R0d|R1a"));
+    }
+    const auto dialogo = Abre("FACTURA", "FACTURAS", 0);
+    QVERIFY(dialogo);
+    auto* cliente = Control<QWidget>("CLIENTE_NAME");
+    cliente->setFocus();
+    QTest::keyClick(cliente, Qt::Key_F4); // the list has been read
+    QTest::keyClick(cliente, Qt::Key_Escape);
+    QTest::qWait(100);
+    peticiones();
+    QTest::keyClicks(cliente, "bar");
+    QCOMPARE(peticiones(), QString());
+    QTRY_VERIFY(cliente->property("text").toString().size() > 3);
+    QCOMPARE(peticiones().count('|'), 0);
     m_formulario->DescartaCambios();
 }
 

@@ -6,14 +6,17 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
+#include "core/script/net/ZNetReceiver.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QAction>
+#include <QNetworkAccessManager>
 #include <QScriptEngine>
 #include <QSlider>
 #include <QTabBar>
 #include <QTabWidget>
+#include <QTemporaryDir>
 #include <QTreeWidget>
 
 /// What a form can be made of: every type of control, handlers, and forms in forms. They are made here, in the
@@ -31,6 +34,7 @@ private slots:
     void todosLosTiposSeVen();
     void losManejadoresOyenYDeciden();
     void unManejadorPuedeCerrarElFormulario();
+    void unaDescargaAvisaAlFormulario();
     void lasPaginasCompartenLaFicha();
     void unaExtensionSeCreaYSeBorraEnSuPestana();
     void unSubformularioCanceladoNoDejaNada();
@@ -228,6 +232,41 @@ void tst_partes_formulario::unManejadorPuedeCerrarElFormulario()
     a->setFocus();
     QTest::keyClick(a, Qt::Key_X);
     QTRY_VERIFY(!m_formulario);
+}
+
+void tst_partes_formulario::unaDescargaAvisaAlFormulario()
+{
+    ZCMapObjeto* formulario = Formulario("DESCARGA");
+    Pon(formulario, ctEdicionAlfabetica, "A", "#NAME", {10, 10, 200, 24});
+    const auto maneja = [formulario](const char* id, const char* formula) {
+        PonPasos(Nuevo(formulario, moEventoSlot, id, id), {{ciModificarCampo, {"NAME", formula}, {}}});
+    };
+    maneja("AL_ACABAR", "#NAME+\" A\"");
+    maneja("AL_FALLAR", "#NAME+\" F\"");
+    const auto dialogo = Abre("DESCARGA", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    const QString antes = Control<QLineEdit>("A")->text();
+
+    QTemporaryDir carpeta;
+    QFile origen(carpeta.filePath("origen"));
+    QVERIFY(origen.open(QIODevice::WriteOnly) && origen.write(QByteArray(100000, 'z')) == 100000);
+    origen.close();
+    QNetworkAccessManager red;
+    const auto baja = [&](const QString& fichero) {
+        const QPointer<ZNetReceiver> receptor = qobject_cast<ZNetReceiver*>(m_formulario->createNetReceiver());
+        receptor->setOutputFile(carpeta.filePath("bajado"));
+        receptor->setIdSlotDownloadFinished("AL_ACABAR");
+        receptor->setIdSlotDownloadError("AL_FALLAR");
+        receptor->Recibe(red.get(QNetworkRequest(QUrl::fromLocalFile(carpeta.filePath(fichero)))));
+        QTRY_VERIFY(!receptor);
+    };
+    baja("origen");
+    QCOMPARE(Control<QLineEdit>("A")->text(), antes + " A");
+    QCOMPARE(QFileInfo(carpeta.filePath("bajado")).size(), qint64(100000));
+    baja("no está");
+    QCOMPARE(Control<QLineEdit>("A")->text(), antes + " A F A");
+    QCOMPARE(m_mensajes, QStringList());
+    m_formulario->DescartaCambios();
 }
 
 void tst_partes_formulario::lasPaginasCompartenLaFicha()

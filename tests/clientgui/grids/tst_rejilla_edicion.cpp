@@ -1,12 +1,16 @@
+#include "basegui/editors/ZAbstractBrowser.h"
 #include "basegui/editors/ZNumberSpinBox.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/Columna.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QLineEdit>
+#include <QMenu>
 
 /// The lines of an invoice, written where they stand, with real keys and a real server.
 class tst_rejilla_edicion : public QObject, private BancoRejillas
@@ -24,6 +28,7 @@ private slots:
     void cambiarLaListaGuardaAntesLaFila();
     void mirarNoEscribeNada();
     void elArticuloSeBuscaEnSuCelda();
+    void elMenuDeLaCeldaCambiaSuArticulo();
     void loQueNoExisteNoEligeOtroArticulo();
     void unaFacturaConElTeclado();
 
@@ -226,6 +231,54 @@ void tst_rejilla_edicion::elArticuloSeBuscaEnSuCelda()
     QTest::keyClick(enlace, Qt::Key_Return);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("LIB002"));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::elMenuDeLaCeldaCambiaSuArticulo()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* accion = Nuevo(caja, moAction, "VER_ARTICULO", "Ver el artículo",
+                                GetEstibador()->GetCaja("ribera.zcd")->GetObjeto(moTabla, Id("LINEAS")));
+    SetOrigenAction(accion, odFicha);
+    SetComandoAction(accion, accEdicionDeMaestro);
+    SetIDCampoComandoAction(accion, Id("ARTICULO"));
+    SetIDObjetoComandoAction(accion, Total(caja, moFormulario, "ARTICULO"));
+    ZCMapObjeto* menu = Nuevo(caja, moMenu, "DEL_ARTICULO", "Artículo");
+    Lanzador(menu, "VER_ARTICULO");
+    ZCMapObjeto* columna = caja->GetObjeto(moRejilla, Id("LINEAS"))->GetObjeto(moColumna, Id("ARTICULO_NAME"));
+    SetTipoMenuEdicionCuerpoColumna(columna, mecDerecha);
+    SetMenuEdicionCuerpoColumna(columna, menu->GetFullID());
+
+    Abre("LINEAS", "LINEAS", ZCTabladir(m_rejilla->GetLista()->GetTabladir()));
+    QTRY_VERIFY(EstaCompleta());
+    Edita(0, Articulo);
+    auto* marco = qobject_cast<ZAbstractBrowser*>(Editor());
+    SetMenuEdicionCuerpoColumna(columna, {});
+    QVERIFY(marco && marco->GetMenu());
+    Foto(m_ventana.get(), "celda_con_menu");
+    QTimer espera;
+    connect(&espera, &QTimer::timeout, this, [&espera] {
+        auto* modal = qobject_cast<ZCFormularioDlg*>(qApp->activeModalWidget());
+        auto* ficha = modal && modal->isVisible() ? qobject_cast<ZCPVControlFormulario*>(modal->GetPVC()) : nullptr;
+        if (!ficha)
+            return;
+        espera.stop();
+        QTest::keyClick(ficha->GetControl("NAME"), Qt::Key_End);
+        QTest::keyClicks(ficha->GetControl("NAME"), " bis");
+        ficha->accept();
+    });
+    espera.start(5);
+    marco->GetMenu()->actions().first()->trigger();
+    QTRY_VERIFY(Texto(0, Articulo).contains(" bis"));
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "GRA001").Texto("NAME"), Texto(0, Articulo));
+    // The line itself has not changed, and is still being written.
+    QVERIFY(m_rejilla->EstaEditando());
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_COMPARE(m_tabla->currentIndex().column(), int(Concepto));
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("GRA001"));
     QCOMPARE(m_mensajes, QStringList());
 }
 

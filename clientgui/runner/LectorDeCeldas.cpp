@@ -1,4 +1,4 @@
-#include "clientgui/lists/LectorDeCeldas.h"
+#include "clientgui/runner/LectorDeCeldas.h"
 
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"

@@ -1,0 +1,238 @@
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/Formulario.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QTreeWidget>
+
+/// A handler may do whatever it likes with the form that has called it, at every event that a form has.
+class tst_manejadores_formulario : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void cleanup() { m_dialogo.reset(); }
+    void puedenHacerloTodo_data();
+    void puedenHacerloTodo();
+
+    void onMensaje(const QString& texto, int);
+
+private:
+    ZCMapObjeto* CreaFormulario(EMISignalEventoConnect, const QString& control);
+    void Provoca(EMISignalEventoConnect, const QString& control);
+    /// Also while it is being opened.
+    static ZCPVControlFormulario* Vista()
+    {
+        for (QWidget* ventana : QApplication::topLevelWidgets()) {
+            auto* dialogo = qobject_cast<ZCFormularioDlg*>(ventana);
+            if (dialogo && dialogo->GetPVC())
+                return qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
+        }
+        return nullptr;
+    }
+
+    ZCMapCaja* m_caja = nullptr;
+    std::unique_ptr<ZCFormularioDlg> m_dialogo;
+    std::function<void()> m_haz; ///< what the handler does in the middle of its steps
+    int m_veces = 0, m_dentro = 0, m_anidadas = 0;
+};
+
+void tst_manejadores_formulario::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->GetCaja("ribera.zca");
+    m_caja->SetBloqueada(true);
+}
+
+void tst_manejadores_formulario::onMensaje(const QString& texto, int)
+{
+    if (texto != "AHORA") {
+        m_mensajes << texto;
+        return;
+    }
+    ++m_veces;
+    m_anidadas += m_dentro > 0;
+    ++m_dentro;
+    if (m_veces == 1)
+        m_haz();
+    --m_dentro;
+}
+
+ZCMapObjeto* tst_manejadores_formulario::CreaFormulario(EMISignalEventoConnect signal, const QString& control)
+{
+    static int numero = 0;
+    const QByteArray id = "MANEJA" + QByteArray::number(++numero);
+    ZCMapObjeto* formulario =
+        Nuevo(m_caja, moFormulario, id.constData(), "Manejadores", Busca(m_caja, moTabla, "ARTICULOS"));
+    SetAnchoFormulario(formulario, 500);
+    SetAltoFormulario(formulario, 300);
+    formulario->SetEstilos(eoBloqueoDuro);
+    const auto pon = [formulario](EMITipoControl tipo, const char* suyo, const char* contenido, const QRect& lugar) {
+        ZCMapObjeto* nuevo = formulario->NewObjeto(moControl);
+        SetTipoControl(nuevo, tipo);
+        nuevo->SetIdentificadorOnly(Id(suyo), true);
+        SetRectControl(nuevo, lugar);
+        SetContenidoControl(nuevo, Formula(contenido));
+    };
+    pon(ctEdicionAlfabetica, "A", "#NAME", {10, 10, 200, 24});
+    pon(ctEdicionAlfabetica, "B", "#EAN", {10, 40, 200, 24});
+    pon(ctBoton, "BOTON", "\"Haz\"", {10, 70, 100, 28});
+    pon(ctCajaDeTextoEnriquecido, "TEXTO", "#DESCRIPCION", {10, 110, 200, 100});
+    pon(ctTreeWidget, "ARBOL", "", {220, 10, 200, 200});
+    QList<ZCMapObjeto*> variables;
+    formulario->CreaVariablesEventParam(variables);
+    PonPasos(Nuevo(formulario, moEventoSlot, "MANEJADOR", "Manejador"),
+             {{ciModificarCampo, {"EAN", "#EAN+\"1\""}, {}}, {ciMensaje, {"\"AHORA\""}, {}}});
+    ZCMapObjeto* conexion = formulario->NewObjeto(moEventoConnect);
+    SetIDCompuestoControlEventoConnect(conexion, control);
+    SetSignalEventoConnect(conexion, signal);
+    SetIDSlotEventoConnect(conexion, Id("MANEJADOR"));
+    return formulario;
+}
+
+void tst_manejadores_formulario::Provoca(EMISignalEventoConnect signal, const QString& control)
+{
+    auto* widget = control.isEmpty() ? m_formulario.data() : m_formulario->GetControl(control);
+    QVERIFY(widget);
+    auto* arbol = qobject_cast<QTreeWidget*>(widget);
+    if (arbol) {
+        new QTreeWidgetItem(arbol, {"Uno"});
+        new QTreeWidgetItem(arbol, {"Dos"});
+    }
+    const auto elige = [arbol](int n) { arbol->setCurrentItem(arbol->topLevelItem(n)); };
+    switch (signal) {
+    case sgGanaFoco: widget->setFocus(); break;
+    case sgPierdeFoco:
+        widget->setFocus();
+        m_formulario->GetControl(QString("B"))->setFocus();
+        break;
+    case sgTeclaPulsada:
+    case sgTeclaSoltada:
+    case sgValueChanged:
+        widget->setFocus();
+        QTest::keyClick(qApp->focusWidget(), Qt::Key_X);
+        break;
+    case sgRatonPulsado:
+    case sgRatonSoltado:
+    case sgBotonPulsado: QTest::mouseClick(widget, Qt::LeftButton); break;
+    case sgRatonDobleClick: QTest::mouseDClick(widget, Qt::LeftButton); break;
+    case sgRatonMovimiento: {
+        QMouseEvent mueve(QEvent::MouseMove, QPointF(3, 3), Qt::NoButton, Qt::NoButton, Qt::NoModifier);
+        QCoreApplication::sendEvent(widget, &mueve);
+        break;
+    }
+    case sgVentanaMovida: widget->move(5, 5); break;
+    case sgVentanaRedimensionada: widget->resize(widget->width() - 9, widget->height() - 1); break;
+    case sgOnHide:
+    case sgOnShow:
+        widget->hide();
+        if (m_formulario)
+            widget->show();
+        break;
+    case sgTimer: m_formulario->startTimer(1); break;
+    case sgItemCambio: elige(1); break;
+    case sgItemActivado: emit arbol->itemActivated(arbol->topLevelItem(0), 0); break;
+    case sgItemSimpleClick: emit arbol->itemClicked(arbol->topLevelItem(0), 0); break;
+    case sgItemDobleClick: emit arbol->itemDoubleClicked(arbol->topLevelItem(0), 0); break;
+    case sgDropFinalizado: m_formulario->emitSignalDropFinalizado(widget); break;
+    case sgOnClose:
+        m_formulario->DescartaCambios();
+        m_dialogo->close();
+        break;
+    default: break; // when the form opens
+    }
+}
+
+void tst_manejadores_formulario::puedenHacerloTodo_data()
+{
+    QTest::addColumn<int>("signal");
+    QTest::addColumn<QString>("control");
+    const auto fila = [](const char* nombre, EMISignalEventoConnect signal, const char* control) {
+        QTest::newRow(nombre) << int(signal) << QString(control);
+    };
+    fila("gana foco", sgGanaFoco, "TEXTO");
+    fila("pierde foco", sgPierdeFoco, "A");
+    fila("tecla pulsada", sgTeclaPulsada, "A");
+    fila("tecla soltada", sgTeclaSoltada, "A");
+    fila("doble clic", sgRatonDobleClick, "A");
+    fila("ratón pulsado", sgRatonPulsado, "A");
+    fila("ratón soltado", sgRatonSoltado, "A");
+    fila("ratón movido", sgRatonMovimiento, "A");
+    fila("movida", sgVentanaMovida, "A");
+    fila("redimensionada", sgVentanaRedimensionada, "");
+    fila("cambio de ítem", sgItemCambio, "ARBOL");
+    fila("ítem activado", sgItemActivado, "ARBOL");
+    fila("ítem clic", sgItemSimpleClick, "ARBOL");
+    fila("ítem doble clic", sgItemDobleClick, "ARBOL");
+    fila("abierto", sgPostInicializado, "");
+    fila("antes de abrir", sgPreInicializacion, "");
+    fila("reloj", sgTimer, "");
+    fila("botón", sgBotonPulsado, "BOTON");
+    fila("soltado encima", sgDropFinalizado, "A");
+    fila("valor", sgValueChanged, "A");
+    fila("texto", sgValueChanged, "TEXTO");
+    fila("se cierra", sgOnClose, "");
+    fila("se muestra", sgOnShow, "A");
+    fila("se oculta", sgOnHide, "A");
+}
+
+void tst_manejadores_formulario::puedenHacerloTodo()
+{
+    QFETCH(int, signal);
+    QFETCH(QString, control);
+    ZCMapObjeto* formulario = CreaFormulario(EMISignalEventoConnect(signal), control);
+    const QByteArray id = formulario->GetIdentificador().GetID();
+    const QVector<QPair<const char*, std::function<void()>>> hazanas = {
+        {"lo cierra", [] { Vista()->cancel(); }},
+        {"lo destruye en cuanto puede",
+         [this] {
+             if (m_dialogo)
+                 m_dialogo.release()->deleteLater();
+         }},
+        {"abre un diálogo encima",
+         [] {
+             QMessageBox pregunta;
+             QTimer::singleShot(1, &pregunta, &QDialog::accept);
+             pregunta.exec();
+         }},
+        {"cambia la ficha",
+         [] {
+             ZCFicha* ficha = Vista()->GetFicha();
+             ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")), QString("Otro"));
+         }},
+        {"pasa a otra",
+         [] {
+             Vista()->DescartaCambios();
+             Vista()->SetDir(2);
+         }},
+        {"deshace su transacción", [] { Vista()->GetProcesadorInterno()->AbortarTransaccion(); }},
+    };
+    for (const auto& hazana : hazanas) {
+        m_haz = hazana.second;
+        m_veces = m_dentro = m_anidadas = 0;
+        m_mensajes.clear();
+        m_dialogo = Abre(id.constData(), "ARTICULOS", 1);
+        if (m_dialogo && m_formulario && !m_veces)
+            Provoca(EMISignalEventoConnect(signal), control);
+        QTRY_VERIFY2(m_veces > 0, hazana.first);
+        QTest::qWait(5);
+        QVERIFY2(!m_anidadas, hazana.first);
+        QVERIFY2(!qApp->activeModalWidget() && !qApp->activePopupWidget(), hazana.first);
+        if (m_formulario)
+            m_formulario->DescartaCambios();
+        m_dialogo.reset();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        QVERIFY2(!m_formulario, hazana.first);
+        // Nobody holds the record any more.
+        for (Ficha& libre : m_otro->Lee("ARTICULOS", "ID")) {
+            if (libre.GetRegistro().GetDir() <= 2)
+                m_otro->Bloquea(libre);
+        }
+        m_otro->Confirma();
+    }
+}
+
+QTEST_MAIN(tst_manejadores_formulario)
+#include "tst_manejadores_formulario.moc"
