@@ -5,6 +5,8 @@
 
 #include <QDataStream>
 
+#include <cstring>
+
 constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
@@ -36,13 +38,22 @@ void ZCTransacciones::Carga(ZCConexion& conexion) { DeshaceTodas(conexion); }
 void ZCTransacciones::Recupera(ZCConexion& conexion)
 {
     conexion.Haz(QStringLiteral("BEGIN"));
-    const QVector<CambioDeshacible> cambios = DeshaceTodas(conexion);
+    QVector<CambioDeshacible> cambios = DeshaceTodas(conexion);
     conexion.Haz(QStringLiteral("COMMIT"));
     QVector<quint32> abiertas;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         for (const auto& t : m_abiertas)
             abiertas.append(t.first);
+        // The database may have lost the last changes with the entries that take them back, but others have seen them.
+        for (const QSet<Cerradura>& suyas : qAsConst(m_suyas))
+            for (const Cerradura& cerradura : suyas) {
+                quint32 numeros[2];
+                if (cerradura.size() != sizeof numeros)
+                    continue;
+                std::memcpy(numeros, cerradura.constData(), sizeof numeros);
+                cambios.append({CambioDeshacible::Ficha, numeros[0], numeros[1], {}});
+            }
     }
     for (quint32 trn : qAsConst(abiertas))
         Olvida(trn);

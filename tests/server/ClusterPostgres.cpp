@@ -47,9 +47,10 @@ ClusterPostgres::~ClusterPostgres()
 
 bool ClusterPostgres::Arranca()
 {
+    // What nobody waits for comes to the disk late, so that a crash loses it.
     const QString zocalo = m_carpeta.filePath("pg");
     return Postgres({"pg_ctl", "-D", zocalo + "/datos", "-w", "-l", zocalo + "/registro", "-o",
-                     "-c listen_addresses='' -c fsync=off -k " + zocalo, "start"});
+                     "-c listen_addresses='' -c fsync=off -c wal_writer_delay=10000 -k " + zocalo, "start"});
 }
 
 bool ClusterPostgres::Para()

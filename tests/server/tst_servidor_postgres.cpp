@@ -3,6 +3,7 @@
 
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/records/ZCMultiTabladir.h"
 #include "core/values/ErroresZatp.h"
 
 #include <QRegularExpression>
@@ -22,7 +23,7 @@ private slots:
         qputenv("ZSERVER_INI", postgres.GetAjustes().toLocal8Bit());
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
-        const quint32 instancia = s.Instala(url);
+        instancia = s.Instala(url);
         QVERIFY(instancia);
         enganche = s.Conecta(url, instancia);
         unsigned int trn = 0;
@@ -68,6 +69,27 @@ private slots:
         QVERIFY(!otro.Arranca());
     }
 
+    /// Others see a change before its transaction has ended, and the database may lose it.
+    void quienHaVistoLoPerdidoLoSabe()
+    {
+        const QString otra = s.Conecta(url, instancia);
+        const auto cambiadas = [&] {
+            ZCMultiTabladir cambios;
+            const unsigned short error = RemotoRunControlRefrescoDatos(url, otra, false, cambios);
+            return error ? QVector<quint32>{error, 0} : cambios.GetTabladir(Id("CLIENTES"))->GetDirs();
+        };
+        const QString antes = Nombre();
+        unsigned int trn = 0;
+        QCOMPARE(Cambia("Perdida", trn), OK);
+        QCOMPARE(cambiadas(), QVector<quint32>{1});
+        QCOMPARE(Nombre(), QString("Perdida"));
+        QVERIFY(postgres.Para());
+        QVERIFY(postgres.Arranca());
+        QTRY_COMPARE_WITH_TIMEOUT(Nombre(), antes, 20000);
+        QVector<quint32> sabidas;
+        QTRY_VERIFY_WITH_TIMEOUT((sabidas += cambiadas()).contains(1), 20000);
+    }
+
 private:
     ZCRegistro Ficha() const
     {
@@ -94,6 +116,7 @@ private:
     ServidorReal servidor;
     SolucionDePrueba s;
     QString url, enganche;
+    quint32 instancia = 0;
 };
 
 QTEST_GUILESS_MAIN(tst_servidor_postgres)
