@@ -14,8 +14,12 @@ static quint32 CompruebaPassword(const ZCPeticion& peticion)
     if (!error)
         return usuario;
     SendMensajeError(
-        QCoreApplication::translate("zserver", "Se ha rechazado la entrada de la cuenta \"%1\" desde %2: %3")
-            .arg(nombre, ip, GetDescripcionErrorZatp(error)));
+        (error == ErrorZatp::errorUsuarioBloqueado
+             ? QCoreApplication::translate("zserver",
+                                           "La cuenta \"%1\" no entra desde %2: está bloqueada o desactivada")
+             : QCoreApplication::translate("zserver", "La cuenta \"%1\" no entra desde %2: no existe, o tiene otra "
+                                                      "contraseña"))
+            .arg(nombre, ip));
     throw Rechazo{error};
 }
 

@@ -1,6 +1,7 @@
 #include "programs/zadmin/Administracion.h"
 
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSslInfo.h"
 #include "core/values/ErroresZatp.h"
 
 #include <QCoreApplication>
@@ -70,6 +71,11 @@ QString Administracion::GetEnganche(GrupoZatp tipo)
     QString enganche;
     const unsigned short error =
         (GetGestorEnganchesClient()->*conecta)(m_servidor, m_usuario, m_password, enganche, nullptr);
+    const ZCSslInfo* tls = GetGestorEnganchesClient()->GetSslInfo(m_servidor);
+    if (error == ErrorZatp::errorSocket && tls && !tls->GetErrores().isEmpty())
+        throw FalloAdmin{tr("Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo entre los que "
+                            "conoce, con update-ca-certificates")
+                             .arg(m_servidor, tls->GetErrores().first().errorString())};
     if (error)
         throw FalloAdmin{
             tr("No se puede entrar en %1 como %2: %3")

@@ -10,6 +10,7 @@ import hashlib
 import socket
 import struct
 import sys
+import unicodedata
 import zlib
 
 ALPHABETS = {  # by the type of a field: letters, and how many of them in how many bytes
@@ -90,9 +91,10 @@ def read_objects(s, only=None):
 
 
 class Field:
-    def __init__(self, at, properties):
-        self.at, self.type, self.length = at, properties[7], properties[11]
-        self.decimals, self.signed = properties[12], properties[13]
+    """Where something lies in a record, or in a key, and how it is packed."""
+
+    def __init__(self, at, kind, length, decimals, signed):
+        self.at, self.type, self.length, self.decimals, self.signed = at, kind, length, decimals, signed
 
     def pack(self, value):
         if self.type == NUMBER:
@@ -102,12 +104,13 @@ class Field:
             return value.encode("latin-1").ljust(self.length, b"\0")
         letters, many, size = ALPHABETS[self.type]
         packed = b""
-        for start in range(0, self.length // size * many, many):
+        for start in range(0, -(-self.length // size) * many, many):
             n = 0
             for c in value[start:start + many].ljust(many):
-                n = n * len(letters) + letters.index(c if c in letters else c.upper())
+                simple = unicodedata.normalize("NFD", c)[0].upper()
+                n = n * len(letters) + letters.index(next((x for x in (c, c.upper(), simple) if x in letters), " "))
             packed += n.to_bytes(size, "big")
-        return packed
+        return packed[:self.length]
 
     def unpack(self, record):
         data = record[self.at:self.at + self.length]
@@ -118,7 +121,7 @@ class Field:
             return data.rstrip(b"\0").decode("latin-1")
         letters, many, size = ALPHABETS[self.type]
         text = ""
-        for start in range(0, len(data), size):
+        for start in range(0, len(data) // size * size, size):
             n, group = int.from_bytes(data[start:start + size], "big"), ""
             for _ in range(many):
                 n, place = divmod(n, len(letters))
@@ -187,14 +190,15 @@ class Client:
 
     def find(self, table, name):
         """The numbers of the records with that name, by the index NAME."""
-        length, field = self.tables[table][1]["NAME"], self.tables[table][0]["NAME"]
-        key = field.pack(name)
-        limits = value(key.ljust(length, b"\0")) + key.ljust(length, b"\xff")
+        field, parts = self.tables[table][0]["NAME"], self.tables[table][1]["NAME"]
+        key, whole = parts[0].pack(name), sum(part.length for part in parts) + 4
+        limits = value(key.ljust(whole, b"\0")) + key.ljust(whole, b"\xff")
         self.ask("R", 0x16, self.session, table, "NAME", values=limits)
         s = Stream(self.value())
         n = s.number("I")
         s.take(1)
-        return [s.number("I") for _ in range(n)]
+        numbers = [s.number("I") for _ in range(n)]
+        return [n for n in numbers if field.unpack(self.fetch(table, n)) == name]  # the key may tell less
 
     def fetch(self, table, number):
         self.ask("R", 8, self.session, table, values=struct.pack(">I", number))
@@ -243,7 +247,7 @@ def change(layout, record, fields):
 
 
 def read_tables(box):
-    """The fields of each table, and the length of a key of each of its indexes that accept repeated ones."""
+    """The fields of each table, and the parts of a key of each index that accepts repeated ones."""
     s = Stream(box)
     s.take(2 + 4 + 1), s.text(), s.text(), s.take(4), s.date_time(), s.text(), s.text(), s.take(4), s.text()
     s.picture(), s.picture()
@@ -258,9 +262,19 @@ def read_tables(box):
     for name, _, below in read_objects(s, only=0)[0]:
         fields, at = {}, 1
         for field, properties, _ in below.get(1, []):
-            fields[field] = Field(at, properties)
+            fields[field] = Field(at, properties[7], *properties[11:14])
             at += properties[11]
-        keys = {index: 4 + sum(fields[part[1].decode("latin-1")].length for _, part, _ in parts[3])
+
+        def part(mode, field, _, length, conversion, decimals, signed):
+            whole = fields.get(field.decode("latin-1"))
+            if mode == 0:
+                return whole
+            if whole and not conversion:
+                decimals, signed = whole.decimals, whole.signed
+            kind = {1: NUMBER, 6: 1, 7: 2, 8: 3}.get(conversion, whole.type if whole else LATIN1)
+            return Field(0, kind, length, decimals, signed)
+
+        keys = {index: [part(*p) for _, p, _ in parts[3]]
                 for index, properties, parts in below.get(2, []) if properties[0] == 3}
         tables[name] = fields, keys
     return tables

@@ -15,8 +15,11 @@
 #include <QSslSocket>
 #include <QTest>
 
+#include <algorithm>
 #include <csignal>
+#include <memory>
 #include <sys/stat.h>
+#include <vector>
 
 /// What the server finds when it starts, and what is asked of it from outside while it runs.
 class tst_arranque : public QObject
@@ -34,6 +37,45 @@ private slots:
         cierre.write("1\nzserver\notro-equipo\n");
         cierre.close();
         QVERIFY(servidor.Arranca());
+        QVERIFY(servidor.Para());
+    }
+
+    void diceSuVersion()
+    {
+        QProcess programa;
+        programa.start(QCoreApplication::applicationDirPath() + "/zserver", {"--version"});
+        QVERIFY(programa.waitForFinished(60000));
+        QCOMPARE(programa.exitCode(), 0);
+        QCOMPARE(programa.readAllStandardOutput(), QByteArray("zserver 7.0\n"));
+    }
+
+    /// When work begins all clients come at once. Who finds no place in the queue tries again after a second, then
+    /// after two, after four.
+    void todosLleganALaVez()
+    {
+        constexpr int cuantos = 600;
+        ServidorReal servidor;
+        QVERIFY(servidor.Arranca());
+        // It takes nobody meanwhile, however fast it is.
+        QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGSTOP), 0);
+        std::vector<std::unique_ptr<QTcpSocket>> clientes;
+        for (int i = 0; i < cuantos; ++i) {
+            clientes.push_back(std::make_unique<QTcpSocket>());
+            clientes.back()->connectToHost("127.0.0.1", servidor.GetPuerto());
+        }
+        const auto dentro = [&] {
+            return std::count_if(clientes.begin(), clientes.end(),
+                                 [](const auto& s) { return s->state() == QTcpSocket::ConnectedState; });
+        };
+        QTRY_COMPARE_WITH_TIMEOUT(int(dentro()), cuantos, 5000);
+        QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGCONT), 0);
+        for (const auto& s : clientes)
+            s->write("ZS00 nadie\n");
+        for (const auto& s : clientes) {
+            while (s->bytesAvailable() < 3 && s->waitForReadyRead(60000)) {
+            }
+            QCOMPARE(s->readAll().toHex(), QByteArray("00000a"));
+        }
         QVERIFY(servidor.Para());
     }
 
@@ -120,7 +162,8 @@ private slots:
             QVERIFY(RemotoAdminAddTarea(servidor.GetUrl(), admin, tarea, &error));
         }
         const char* const dichos[] = {
-            "Escuchando en",         "la cuenta \"admin\" desde 127.0.0.1",   "la cuenta \"no est", "Empieza la copia",
+            "Escuchando en",         "La cuenta \"admin\" no entra desde 127.0.0.1",
+            "La cuenta \"no est",    "Empieza la copia",
             "La copia está hecha: ", "La tarea copia en [no hay] ha fallado",
         };
         for (const char* dicho : dichos)

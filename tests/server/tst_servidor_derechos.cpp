@@ -116,6 +116,30 @@ private slots:
     }
 
     /// 40 KB that would become 40 MB on the disk.
+    /// Somebody works at two computers. What he holds at one he cannot change at the other, and leaving one does not
+    /// touch the other.
+    void dosSesionesDeUnaCuenta()
+    {
+        const QString una = s.Conecta(url, instancia), otra = s.Conecta(url, instancia);
+        QVERIFY(una != otra);
+        unsigned int suya = 0, deOtra = 0;
+        ZCRegistro ficha = Ficha(2), vista = Ficha(2);
+        QCOMPARE(RemotoRunTrnIni(url, una, "una", suya), OK);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, una, suya, ficha), OK);
+        const QString antes = s.Campo(ficha, "NAME");
+        s.Pon(ficha, "NAME", "A medias");
+        QCOMPARE(RemotoRunFichaModificacion(url, una, suya, ficha), OK);
+        QCOMPARE(RemotoRunTrnIni(url, otra, "otra", deOtra), OK);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, otra, deOtra, vista), errorFichaOcupada);
+        QCOMPARE(RemotoRunTrnFin(url, otra, suya), errorTransaccionDesconocida);
+
+        QCOMPARE(g.RemotoRunDesconectar(url, una, false), OK);
+        QCOMPARE(RemotoRunIsEngancheActivo(url, una), errorTestigoEnganche);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, otra, deOtra, vista), OK);
+        QCOMPARE(s.Campo(vista, "NAME"), antes);
+        QCOMPARE(RemotoRunTrnAbort(url, otra, deOtra), OK);
+    }
+
     void sinDerechoNoSeLlenaElDisco_data()
     {
         QTest::addColumn<char>("grupo");
