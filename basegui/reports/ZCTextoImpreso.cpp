@@ -30,7 +30,11 @@ ZCTextoImpreso::ZCTextoImpreso(const QString& texto, const QFont& fuente, int an
     if (TieneLetras(linea)) {
         linea = QFontMetricsF(fuente, dispositivo).elidedText(linea, Qt::ElideRight, ancho);
     } else if (necesario <= 2.0 * ancho) {
-        menor.setPointSizeF(fuente.pointSizeF() * ancho / necesario * 0.99);
+        const qreal escala = ancho / necesario * 0.99;
+        if (fuente.pixelSize() > 0)
+            menor.setPixelSize(qMax(1, int(fuente.pixelSize() * escala)));
+        else
+            menor.setPointSizeF(fuente.pointSizeF() * escala);
     } else {
         linea = QStringLiteral("###");
     }

@@ -4,11 +4,9 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Informe.h"
 #include "core/process/CursorNormal.h"
-#include "core/process/Ejecutores.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 
-// Who prints reports: launches, instructions and scripts.
+// The one function that prints a report, and what happens when one is launched.
 
 bool ImprimeInformeEn(ZCProcesadorListaClient* lista, const ZCMapObjeto* informe, const DestinoInforme& destino,
                       QWidget* padre)
@@ -77,28 +75,5 @@ ZCProcesador* EjecutarObjetoInforme(const ZCMapObjeto* informe, ZCProcesador* pr
 }
 
 const RegistraLanzador informes({moInforme}, EjecutarObjetoInforme);
-
-void ImprimirInforme(ZCPaso& paso)
-{
-    const ZCMapObjeto* informe = GetEstibador()->GetObjeto(moInforme, paso.ref(1));
-    if (!informe)
-        return;
-    DestinoInforme destino;
-    destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(2));
-    ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino,
-                   paso.principal().m_pParentWidget);
-}
-
-void ExportarInforme(ZCPaso& paso)
-{
-    const ZCMapObjeto* informe = GetEstibador()->GetObjeto(moInforme, paso.ref(1));
-    if (informe)
-        ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe,
-                       {DestinoInforme::Fichero, nullptr, paso.valor(2).GetTexto(), true},
-                       paso.principal().m_pParentWidget);
-}
-
-const RegistraEjecutores informesDeProcesos({{ejLista, ciImprimirInforme, ImprimirInforme},
-                                             {ejLista, ciExportarInformeAFichero, ExportarInforme}});
 
 } // namespace

@@ -82,7 +82,8 @@ void tst_factura::seVeAntesDeImprimirla()
     const QString ruta = Ruta("vista.pdf");
     vista->printToFile(ruta);
     QCOMPARE(Texto(ruta).count('\f'), vista->pageCount());
-    QCOMPARE(m_ribera->Peticiones(), QStringList());
+    // But for what others have changed, which is asked for now and then.
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^(?!R25)")).join('|'), QString());
 }
 
 QTEST_MAIN(tst_factura)

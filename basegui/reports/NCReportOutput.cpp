@@ -1,0 +1,3 @@
+#include "basegui/reports/NCReportOutput.h"
+
+#include "moc_NCReportOutput.cpp"

@@ -1,0 +1,41 @@
+#include "basegui/reports/NCReportQtPreviewOutput.h"
+
+#include "basegui/reports/ZCNCReportPaginas.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
+
+#include <QMessageBox>
+
+void PintaEnPreliminar(const ZCNCReportPaginas& paginas, QPrinter* impresora)
+{
+    // The preview prints on the same printer.
+    ZCTrabajoImpresion trabajo(*impresora, paginas.GetTitulo());
+    QPainter* pintor = trabajo.Empieza();
+    for (int i = 0; pintor && i < paginas.GetNumeroPaginas(); ++i) {
+        if (i > 0)
+            impresora->newPage();
+        paginas.Pinta(pintor, i);
+    }
+    if (!pintor || !trabajo.Termina())
+        QMessageBox::warning(nullptr, paginas.GetTitulo(), trabajo.GetError());
+}
+
+NCReportQtPreviewOutput::NCReportQtPreviewOutput(QObject* padre) : NCReportOutput(padre) {}
+NCReportQtPreviewOutput::~NCReportQtPreviewOutput() = default;
+
+bool NCReportQtPreviewOutput::Escribe(ZCNCReportPaginas& paginas, QString&)
+{
+    m_dialogo.reset();
+    m_impresora = std::make_unique<QPrinter>(QPrinter::ScreenResolution);
+    m_impresora->setResolution(ZCNCReportPaginas::dpi);
+    m_impresora->setPageLayout(paginas.GetPagina());
+    m_dialogo = std::make_unique<QPrintPreviewDialog>(m_impresora.get(), m_padre);
+    m_dialogo->setWindowTitle(paginas.GetTitulo());
+    connect(m_dialogo.get(), &QPrintPreviewDialog::paintRequested, this,
+            [&paginas](QPrinter* impresora) { PintaEnPreliminar(paginas, impresora); });
+    emit preparado();
+    m_dialogo->exec();
+    m_dialogo.reset();
+    return true;
+}
+
+#include "moc_NCReportQtPreviewOutput.cpp"

@@ -1,0 +1,684 @@
+#include "basegui/reports/ZCNCReportPaginas.h"
+
+#include "basegui/drawing/ZCDocumento.h"
+#include "basegui/drawing/ZCDrawer.h"
+#include "basegui/reports/ZCTextoImpreso.h"
+
+#include <QAbstractItemModel>
+#include <QAbstractTextDocumentLayout>
+#include <QDateTime>
+#include <QPageLayout>
+#include <QPainter>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+// The numbers of pages are known when all are laid out; until then these stand for them.
+constexpr QChar huecoPagina(0xE000);
+constexpr QChar huecoPaginas(0xE001);
+
+static const char columnaDir[] = "dwDir";
+
+namespace {
+/// Ends the layout from any depth.
+struct Cancelado
+{
+};
+} // namespace
+
+ZCNCReportPaginas::ZCNCReportPaginas(const NCReportDef& def, const FuenteInforme& fuente, const QLocale& idioma)
+    : m_def(def), m_fuente(fuente), m_idioma(idioma)
+{
+}
+
+int ZCNCReportPaginas::Dots(double mm) { return qRound(mm / 25.4 * dpi); }
+
+QPageLayout ZCNCReportPaginas::GetPagina() const
+{
+    const QMarginsF& m = m_def.margenes;
+    return {m_def.papel, m_def.apaisado ? QPageLayout::Landscape : QPageLayout::Portrait, m, QPageLayout::Millimeter};
+}
+
+// Data
+
+void ZCNCReportPaginas::Prepara()
+{
+    m_fuentes.clear();
+    for (const Datos& datos : m_def.datos) {
+        Fuente fuente;
+        fuente.datos = &datos;
+        m_fuentes.append(fuente);
+    }
+    const auto usa = [this](const QString& datos, const QString& formula) {
+        const Datos* cual = m_def.BuscaDatos(datos);
+        for (Fuente& fuente : m_fuentes) {
+            if (fuente.datos == cual && !fuente.formulas.contains(formula))
+                fuente.formulas << formula;
+        }
+    };
+    const auto usaTexto = [&](const QString& datos, const TextoConHuecos& texto) {
+        for (const TextoConHuecos::Pieza& pieza : texto.piezas) {
+            if (pieza.que == TextoConHuecos::Pieza::Formula)
+                usa(datos, pieza.texto);
+        }
+    };
+    const auto usaBandas = [&](const QVector<Banda>& bandas) {
+        for (const Banda& banda : bandas) {
+            usaTexto(banda.datos, TextoConHuecos::DeFormula(banda.si));
+            for (const Item& item : banda.items) {
+                usaTexto(item.datos, item.contenido);
+                usaTexto(item.datos, TextoConHuecos::DeFormula(item.si));
+            }
+        }
+    };
+    for (const QVector<Banda>* bandas :
+         {&m_def.cabecerasPagina, &m_def.cabeceras, &m_def.detalles, &m_def.pies, &m_def.piesPagina})
+        usaBandas(*bandas);
+    for (const NCReportDef::Grupo& grupo : m_def.grupos) {
+        usaTexto({}, TextoConHuecos::DeFormula(grupo.por));
+        usaBandas(grupo.cabeceras);
+        usaBandas(grupo.pies);
+    }
+    m_sumas.clear();
+    for (const NCReportDef::Total& total : m_def.totales) {
+        usaTexto(total.datos, TextoConHuecos::DeFormula(total.de));
+        m_sumas.append({&total});
+    }
+    // A row with children says which record it is.
+    for (const Datos& datos : m_def.datos) {
+        if (!datos.padre.isEmpty())
+            usa(datos.padre, QLatin1String(columnaDir));
+    }
+    m_paginas.clear();
+    m_abierta = false;
+    m_cancelado = false;
+}
+
+/// The model of a source with a column for each formula; its rows are those of now.
+static QAbstractItemModel* ConColumnas(QAbstractItemModel* modelo, const QStringList& formulas,
+                                       QHash<QString, int>& columnas)
+{
+    if (!modelo)
+        return nullptr;
+    for (int i = 0; i < formulas.size(); ++i)
+        modelo->setHeaderData(i, Qt::Horizontal, formulas.at(i));
+    columnas.clear();
+    for (int i = modelo->columnCount(); i-- > 0;)
+        columnas.insert(modelo->headerData(i, Qt::Horizontal).toString(), i);
+    return modelo;
+}
+
+bool ZCNCReportPaginas::Lee(Fuente& fuente, int fila)
+{
+    fuente.numero = fila + 1;
+    fuente.fila.resize(fuente.formulas.size());
+    for (int i = 0; i < fuente.formulas.size(); ++i) {
+        const int columna = fuente.columnas.value(fuente.formulas.at(i), -1);
+        fuente.fila[i] = columna < 0 ? QVariant() : fuente.modelo->index(fila, columna).data(Qt::EditRole);
+    }
+    return true;
+}
+
+void ZCNCReportPaginas::Acumula(const QString& datos)
+{
+    const Datos* cual = m_def.BuscaDatos(datos);
+    for (Suma& suma : m_sumas) {
+        if (m_def.BuscaDatos(suma.total->datos) != cual)
+            continue;
+        const TextoConHuecos de = TextoConHuecos::DeFormula(suma.total->de);
+        const QVariant valor = de.piezas.isEmpty() ? QVariant() : Valor(de.piezas.first(), suma.total->datos);
+        if (valor.isValid() && !valor.toString().isEmpty())
+            ++suma.cuantos;
+        bool bien = false;
+        double numero = valor.toDouble(&bien);
+        if (!bien)
+            numero = m_idioma.toDouble(valor.toString(), &bien); // what a formula gives is a text
+        if (bien && std::isfinite(numero))
+            suma.suma += static_cast<long double>(numero);
+    }
+}
+
+void ZCNCReportPaginas::Reinicia(const std::function<bool(const NCReportDef::Total&)>& cual)
+{
+    for (Suma& suma : m_sumas) {
+        if (cual(*suma.total))
+            suma = {suma.total};
+    }
+}
+
+void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
+                                const std::function<void(const QString&)>& detalle)
+{
+    Fuente* principal = nullptr;
+    for (Fuente& fuente : m_fuentes) {
+        if (fuente.datos->padre.isEmpty())
+            principal = &fuente;
+    }
+    principal->modelo = ConColumnas(m_fuente.modelo(*principal->datos), principal->formulas, principal->columnas);
+    if (!principal->modelo)
+        throw tr("No hay datos para %1").arg(principal->datos->id);
+    const int filas = principal->modelo->rowCount();
+    const int grupos = m_def.grupos.size();
+    principal->filas = filas;
+    QVector<QString> valores(grupos);
+    for (int fila = 0; fila < filas; ++fila) {
+        if (!m_fuente.sigue(fila, filas))
+            throw Cancelado();
+        const QVector<QVariant> anterior = principal->fila;
+        Lee(*principal, fila);
+        QVector<QString> nuevos(grupos);
+        for (int i = 0; i < grupos; ++i)
+            nuevos[i] = Texto(TextoConHuecos::DeFormula(m_def.grupos.at(i).por), {});
+        int desde = 0;
+        while (fila > 0 && desde < grupos && nuevos.at(desde) == valores.at(desde))
+            ++desde;
+        if (fila > 0 && desde < grupos) {
+            // Footers see the row before.
+            const QVector<QVariant> actual = std::exchange(principal->fila, anterior);
+            --principal->numero;
+            for (int i = grupos; i-- > desde;)
+                grupo(i, false);
+            principal->fila = actual;
+            ++principal->numero;
+        }
+        valores = nuevos;
+        for (int i = desde; i < grupos; ++i) {
+            Reinicia([&](const NCReportDef::Total& total) {
+                return total.grupo == m_def.grupos.at(i).id && !total.grupo.isEmpty();
+            });
+            grupo(i, true);
+        }
+        Acumula({});
+        detalle({});
+        RecorreHijas(principal->datos->id, detalle);
+    }
+    for (int i = grupos; filas > 0 && i-- > 0;)
+        grupo(i, false);
+}
+
+void ZCNCReportPaginas::RecorreHijas(const QString& padre, const std::function<void(const QString&)>& detalle)
+{
+    for (Fuente& hija : m_fuentes) {
+        if (hija.datos->padre != padre)
+            continue;
+        const Fuente* de = nullptr;
+        for (const Fuente& fuente : qAsConst(m_fuentes)) {
+            if (fuente.datos->id == padre)
+                de = &fuente;
+        }
+        m_fuente.pideHija(*hija.datos, de->fila.value(de->formulas.indexOf(QLatin1String(columnaDir))).toString());
+        hija.modelo = ConColumnas(m_fuente.modelo(*hija.datos), hija.formulas, hija.columnas);
+        hija.filas = hija.modelo ? hija.modelo->rowCount() : 0;
+        // All at once: another source may use the same model.
+        QVector<QVector<QVariant>> filas;
+        for (int i = 0; i < hija.filas; ++i) {
+            Lee(hija, i);
+            filas.append(hija.fila);
+        }
+        const QString id = hija.datos->id;
+        Reinicia([&](const NCReportDef::Total& total) { return total.datos == id; });
+        for (int i = 0; i < filas.size(); ++i) {
+            hija.fila = filas.at(i);
+            hija.numero = i + 1;
+            Acumula(id);
+            detalle(id);
+            RecorreHijas(id, detalle);
+        }
+    }
+}
+
+// Values
+
+QString ZCNCReportPaginas::TextoDe(const QVariant& valor) const
+{
+    switch (int(valor.type())) {
+    case QVariant::Double:
+    case QMetaType::Float: {
+        constexpr int decimales = 6;
+        QLocale sinGrupos = m_idioma;
+        sinGrupos.setNumberOptions(QLocale::OmitGroupSeparator);
+        QString texto = sinGrupos.toString(valor.toDouble(), 'f', decimales);
+        while (texto.endsWith(QLatin1Char('0')))
+            texto.chop(1);
+        if (!texto.isEmpty() && !texto.at(texto.size() - 1).isDigit())
+            texto.chop(1);
+        return texto;
+    }
+    case QVariant::Date: return m_idioma.toString(valor.toDate(), QLocale::ShortFormat);
+    case QVariant::Time: return m_idioma.toString(valor.toTime(), QLocale::ShortFormat);
+    case QVariant::DateTime: return m_idioma.toString(valor.toDateTime(), QLocale::ShortFormat);
+    default: return valor.toString();
+    }
+}
+
+QVariant ZCNCReportPaginas::Valor(const TextoConHuecos::Pieza& pieza, const QString& datos)
+{
+    const Datos* cual = m_def.BuscaDatos(datos);
+    const Fuente* fuente = nullptr;
+    for (const Fuente& una : qAsConst(m_fuentes)) {
+        if (una.datos == cual)
+            fuente = &una;
+    }
+    if (pieza.que == TextoConHuecos::Pieza::Texto)
+        return pieza.texto;
+    if (pieza.que == TextoConHuecos::Pieza::Formula)
+        return fuente->fila.value(fuente->formulas.indexOf(pieza.texto));
+    for (const Suma& suma : qAsConst(m_sumas)) {
+        if (suma.total->nombre != pieza.texto)
+            continue;
+        if (suma.total->cuenta)
+            return suma.cuantos;
+        QLocale sinGrupos = m_idioma;
+        sinGrupos.setNumberOptions(QLocale::OmitGroupSeparator);
+        const long double unidad = std::pow(10.0L, suma.total->decimales);
+        return sinGrupos.toString(double(std::round(suma.suma * unidad) / unidad), 'f', suma.total->decimales);
+    }
+    QVariant valor;
+    if (pieza.texto == QLatin1String("page"))
+        return QString(huecoPagina);
+    if (pieza.texto == QLatin1String("pages"))
+        return QString(huecoPaginas);
+    if (pieza.texto == QLatin1String("row"))
+        return fuente->numero;
+    if (pieza.texto == QLatin1String("rows"))
+        return fuente->filas;
+    if (m_fuente.valor(pieza.texto, valor))
+        return valor;
+    if (pieza.texto == QLatin1String("date"))
+        return QDate::currentDate();
+    if (pieza.texto == QLatin1String("time"))
+        return QTime::currentTime();
+    throw tr("No se sabe qué es @%1").arg(pieza.texto);
+}
+
+QString ZCNCReportPaginas::Texto(const TextoConHuecos& texto, const QString& datos)
+{
+    QString lleno;
+    for (const TextoConHuecos::Pieza& pieza : texto.piezas)
+        lleno += TextoDe(Valor(pieza, datos));
+    return lleno;
+}
+
+bool ZCNCReportPaginas::SeImprime(const QString& si, const QString& datos)
+{
+    if (si.isEmpty())
+        return true;
+    const QString valor = Texto(TextoConHuecos::DeFormula(si), datos);
+    return !valor.isEmpty() && valor != QLatin1String("0") && valor != QLatin1String("false");
+}
+
+// Pages
+
+QFont ZCNCReportPaginas::Letra(const Item& item) const
+{
+    QFont letra;
+    const QString& familia = item.letra.isEmpty() ? m_def.letra : item.letra;
+    if (!familia.isEmpty())
+        letra.setFamily(familia);
+    // In dots of the layout, so that every output breaks its lines at the same words.
+    letra.setPixelSize(qMax(1, qRound((item.puntos > 0 ? item.puntos : m_def.puntos) * dpi / 72)));
+    letra.setBold(item.negrita);
+    letra.setItalic(item.cursiva);
+    letra.setHintingPreference(QFont::PreferNoHinting);
+    return letra;
+}
+
+static int BanderasDe(const NCReportDef::Item& item)
+{
+    return item.alineacion | (item.crece || item.alineacion & Qt::AlignJustify ? Qt::TextWordWrap : Qt::TextSingleLine);
+}
+
+/// The items of a band with what they say now. What grows moves what stands below.
+std::vector<ZCNCReportPaginas::Puesto> ZCNCReportPaginas::Coloca(const Banda& banda, int& alto)
+{
+    std::vector<Puesto> puestos;
+    alto = Dots(banda.alto);
+    std::vector<std::pair<int, int>> crecidos; // below this line, so much
+    for (const Item& item : banda.items) {
+        if (!SeImprime(item.si, item.datos))
+            continue;
+        Puesto puesto;
+        puesto.item = &item;
+        puesto.lugar =
+            QRect(Dots(item.lugar.x()), Dots(item.lugar.y()), Dots(item.lugar.width()), Dots(item.lugar.height()));
+        if (item.tipo == Item::Dibujo && item.imagen.isNull()) {
+            const QVariant valor =
+                item.contenido.piezas.isEmpty() ? QVariant() : Valor(item.contenido.piezas.first(), item.datos);
+            puesto.imagen = valor.value<QImage>();
+        } else if (item.tipo != Item::Dibujo) {
+            puesto.texto = Texto(item.contenido, item.datos);
+        }
+        if (item.crece) {
+            int falta = 0;
+            if (item.enriquecido) {
+                ZCDocumento documento;
+                QImage papel(1, 1, QImage::Format_RGB32);
+                papel.setDotsPerMeterX(dotsPorMetro);
+                papel.setDotsPerMeterY(dotsPorMetro);
+                documento.documentLayout()->setPaintDevice(&papel);
+                documento.setDefaultFont(Letra(item));
+                documento.setDocumentMargin(0);
+                documento.setHtml(puesto.texto);
+                documento.setTextWidth(puesto.lugar.width());
+                falta = int(documento.size().height()) + 1 - puesto.lugar.height();
+            } else {
+                falta = ZCTextoImpreso(puesto.texto, Letra(item), puesto.lugar.width(), BanderasDe(item), nullptr)
+                            .GetAlto() -
+                        puesto.lugar.height();
+            }
+            if (falta > 0) {
+                crecidos.emplace_back(puesto.lugar.bottom(), falta);
+                puesto.lugar.setBottom(puesto.lugar.bottom() + falta);
+            }
+        }
+        puestos.push_back(std::move(puesto));
+    }
+    if (crecidos.empty())
+        return puestos;
+    int mas = 0;
+    for (Puesto& puesto : puestos) {
+        const int arriba = Dots(puesto.item->lugar.y());
+        int baja = 0;
+        for (const auto& crecido : crecidos)
+            baja = std::max(baja, crecido.first <= arriba ? crecido.second : 0);
+        puesto.lugar.translate(0, baja);
+    }
+    for (const auto& crecido : crecidos)
+        mas = std::max(mas, crecido.second);
+    alto += mas;
+    for (const Puesto& puesto : puestos)
+        alto = std::max(alto, puesto.item->crece ? puesto.lugar.bottom() + 1 : 0);
+    return puestos;
+}
+
+int ZCNCReportPaginas::Alto(const QVector<Banda>& bandas)
+{
+    int alto = 0;
+    for (const Banda& banda : bandas)
+        alto += Dots(banda.alto);
+    return alto;
+}
+
+void ZCNCReportPaginas::AbrePagina()
+{
+    if (m_abierta)
+        CierraPagina();
+    constexpr size_t maximo = 100000;
+    if (m_paginas.size() >= maximo)
+        throw tr("El informe tiene demasiadas páginas");
+    m_paginas.emplace_back();
+    m_abierta = true;
+    m_y = 0;
+    m_libre = m_hoja.height() - Alto(m_def.piesPagina);
+    for (const Banda& banda : m_def.cabecerasPagina) {
+        if (!SeImprime(banda.si, banda.datos))
+            continue;
+        int alto = 0;
+        for (Puesto& puesto : Coloca(banda, alto)) {
+            puesto.lugar.translate(0, m_y);
+            m_paginas.back().puestos.push_back(std::move(puesto));
+        }
+        m_y += alto;
+        m_libre -= alto;
+    }
+    m_vacia = true;
+}
+
+void ZCNCReportPaginas::CierraPagina()
+{
+    // Its footers see the last row that stands on it, not the one that had no room.
+    Fuente* principal = nullptr;
+    for (Fuente& fuente : m_fuentes) {
+        if (fuente.datos->padre.isEmpty())
+            principal = &fuente;
+    }
+    const Fuente actual = *principal;
+    if (!m_vacia) {
+        principal->fila = m_filaPuesta;
+        principal->numero = m_numeroPuesto;
+    }
+    int y = m_hoja.height() - Alto(m_def.piesPagina);
+    for (const Banda& banda : m_def.piesPagina) {
+        int alto = 0;
+        if (SeImprime(banda.si, banda.datos)) {
+            for (Puesto& puesto : Coloca(banda, alto)) {
+                puesto.lugar.translate(0, y);
+                m_paginas.back().puestos.push_back(std::move(puesto));
+            }
+        }
+        y += Dots(banda.alto);
+    }
+    principal->fila = actual.fila;
+    principal->numero = actual.numero;
+    m_abierta = false;
+}
+
+void ZCNCReportPaginas::PonBandas(const QVector<Banda>& bandas)
+{
+    for (const Banda& banda : bandas)
+        PonBanda(banda);
+}
+
+void ZCNCReportPaginas::PonBanda(const Banda& banda)
+{
+    if (!SeImprime(banda.si, banda.datos))
+        return;
+    if (!m_abierta || (banda.paginaNueva && !m_vacia))
+        AbrePagina();
+    int alto = 0;
+    std::vector<Puesto> puestos = Coloca(banda, alto);
+    const bool seParte = banda.crece || alto > m_hoja.height();
+    if (alto > m_libre && !seParte && !m_vacia)
+        AbrePagina();
+    while (alto > m_libre) {
+        // What stays, cut between two lines, and what goes on.
+        std::vector<Puesto> resto;
+        std::vector<Puesto> quedan;
+        int sube = alto;
+        for (Puesto& puesto : puestos) {
+            if (puesto.lugar.bottom() < m_libre) {
+                quedan.push_back(std::move(puesto));
+                continue;
+            }
+            const Item& item = *puesto.item;
+            const int sitio = m_libre - puesto.lugar.top();
+            if (item.tipo == Item::Texto && !item.enriquecido && sitio > 0) {
+                const ZCTextoImpreso texto(puesto.texto, Letra(item), puesto.lugar.width(), BanderasDe(item), nullptr);
+                const int caben = texto.GetLineasQueCaben(puesto.linea, sitio);
+                if (caben > 0) {
+                    Puesto primera = puesto;
+                    primera.lineas = caben;
+                    primera.lugar.setHeight(texto.GetAlto(puesto.linea, caben));
+                    quedan.push_back(std::move(primera));
+                    puesto.linea += caben;
+                    if (puesto.linea >= texto.GetNumeroLineas())
+                        continue;
+                    puesto.lugar =
+                        QRect(puesto.lugar.left(), m_libre, puesto.lugar.width(), texto.GetAlto(puesto.linea));
+                }
+            }
+            sube = std::min(sube, puesto.lugar.top());
+            resto.push_back(std::move(puesto));
+        }
+        if (quedan.empty() && m_vacia) {
+            puestos = std::move(resto); // it has no room anywhere
+            break;
+        }
+        for (Puesto& puesto : quedan) {
+            puesto.lugar.translate(0, m_y);
+            m_paginas.back().puestos.push_back(std::move(puesto));
+        }
+        AbrePagina();
+        alto = 0;
+        for (Puesto& puesto : resto) {
+            puesto.lugar.translate(0, -sube);
+            alto = std::max(alto, puesto.lugar.bottom() + 1);
+        }
+        puestos = std::move(resto);
+    }
+    for (Puesto& puesto : puestos) {
+        puesto.lugar.translate(0, m_y);
+        m_paginas.back().puestos.push_back(std::move(puesto));
+    }
+    m_y += alto;
+    m_libre -= alto;
+    m_vacia = false;
+    for (const Fuente& fuente : qAsConst(m_fuentes)) {
+        if (fuente.datos->padre.isEmpty()) {
+            m_filaPuesta = fuente.fila;
+            m_numeroPuesto = fuente.numero;
+        }
+    }
+}
+
+QString ZCNCReportPaginas::Compone()
+{
+    try {
+        Prepara();
+        m_hoja = QRect(QPoint(), GetPagina().paintRectPixels(dpi).size());
+        bool empezado = false;
+        const auto empieza = [&] {
+            if (!std::exchange(empezado, true))
+                PonBandas(m_def.cabeceras);
+        };
+        Recorre(
+            [&](int grupo, bool cabecera) {
+                empieza();
+                const NCReportDef::Grupo& g = m_def.grupos.at(grupo);
+                if (cabecera && g.paginaNueva && m_abierta && !m_vacia)
+                    AbrePagina();
+                PonBandas(cabecera ? g.cabeceras : g.pies);
+            },
+            [&](const QString& datos) {
+                empieza();
+                for (const Banda& banda : m_def.detalles) {
+                    if (m_def.BuscaDatos(banda.datos) == m_def.BuscaDatos(datos))
+                        PonBanda(banda);
+                }
+            });
+        if (empezado)
+            PonBandas(m_def.pies);
+        if (m_abierta)
+            CierraPagina();
+        return {};
+    } catch (const QString& error) {
+        m_paginas.clear();
+        return error;
+    } catch (const Cancelado&) {
+        m_paginas.clear();
+        m_cancelado = true;
+        return {};
+    }
+}
+
+QString ZCNCReportPaginas::ConPaginas(const QString& texto, int pagina) const
+{
+    QString lleno = texto;
+    lleno.replace(huecoPagina, QString::number(pagina + 1));
+    return lleno.replace(huecoPaginas, QString::number(GetNumeroPaginas()));
+}
+
+void ZCNCReportPaginas::Pinta(QPainter* pintor, int pagina) const
+{
+    if (pagina < 0 || pagina >= GetNumeroPaginas())
+        return;
+    for (const Puesto& puesto : m_paginas[size_t(pagina)].puestos) {
+        const Item& item = *puesto.item;
+        pintor->setPen(item.color);
+        switch (item.tipo) {
+        case Item::Texto: {
+            if (item.fondo.isValid())
+                pintor->fillRect(puesto.lugar, item.fondo);
+            const QString texto = ConPaginas(puesto.texto, pagina);
+            pintor->setFont(Letra(item));
+            if (item.enriquecido)
+                ZCDrawer::DrawTextDocument(pintor, texto, puesto.lugar);
+            else
+                ZCTextoImpreso(texto, Letra(item), puesto.lugar.width(), BanderasDe(item), nullptr)
+                    .Pinta(pintor, puesto.lugar, puesto.linea, puesto.lineas);
+            break;
+        }
+        case Item::Dibujo: {
+            QImage imagen = item.imagen.isNull() ? puesto.imagen : item.imagen;
+            if (!imagen.isNull() && item.aspecto == ZCDrawer::Original)
+                imagen.setDevicePixelRatio(96.0 / dpi);
+            if (!imagen.isNull())
+                ZCDrawer::DrawImage(pintor, puesto.lugar, item.aspecto, imagen);
+            break;
+        }
+        case Item::CodigoBarras:
+            pintor->setFont(Letra(item));
+            ZCDrawer::DrawBarCode(pintor, item.clase, item.zoom, ConPaginas(puesto.texto, pagina), puesto.lugar);
+            break;
+        case Item::Figura:
+            ZCDrawer::DrawFigura(pintor, item.clase, puesto.lugar, item.color, item.fondo, Dots(item.linea));
+            break;
+        }
+    }
+}
+
+// Text templates
+
+QString ZCNCReportPaginas::ComponeTexto(const QString& plantilla, QString& texto)
+{
+    // Everything up to the first mark, or all of it, is the detail.
+    QHash<QString, QString> partes;
+    QString parte = QStringLiteral("%detail");
+    bool conMarcas = false;
+    int desde = 0;
+    while (desde < plantilla.size()) {
+        int hasta = plantilla.indexOf(QLatin1Char('\n'), desde);
+        hasta = hasta < 0 ? plantilla.size() : hasta + 1;
+        const QString linea = plantilla.mid(desde, hasta - desde);
+        const QString marca = linea.trimmed();
+        if (marca == QLatin1String("%header") || marca == QLatin1String("%footer") ||
+            marca == QLatin1String("%detail") || marca.startsWith(QLatin1String("%detail "))) {
+            if (!conMarcas && !partes.value(parte).trimmed().isEmpty())
+                return tr("La plantilla tiene texto delante de su primera marca");
+            conMarcas = true;
+            parte = marca.simplified();
+        } else {
+            partes[parte] += linea;
+        }
+        desde = hasta;
+    }
+    QHash<QString, TextoConHuecos> textos;
+    for (auto i = partes.cbegin(); i != partes.cend(); ++i)
+        textos.insert(i.key(), TextoConHuecos::De(i.value()));
+    try {
+        Prepara();
+        for (auto i = textos.cbegin(); i != textos.cend(); ++i) {
+            const QString id = i.key().section(QLatin1Char(' '), 1);
+            const Datos* cual = m_def.BuscaDatos(id);
+            if (!cual)
+                return tr("La plantilla nombra %1, que no está entre los datos del informe").arg(id);
+            for (Fuente& fuente : m_fuentes) {
+                for (const TextoConHuecos::Pieza& pieza : i->piezas) {
+                    if (fuente.datos == cual && pieza.que == TextoConHuecos::Pieza::Formula &&
+                        !fuente.formulas.contains(pieza.texto))
+                        fuente.formulas << pieza.texto;
+                }
+            }
+        }
+        bool empezado = false;
+        Recorre([](int, bool) {},
+                [&](const QString& datos) {
+                    if (!std::exchange(empezado, true))
+                        texto += Texto(textos.value(QStringLiteral("%header")), {});
+                    const Datos* cual = m_def.BuscaDatos(datos);
+                    for (auto i = textos.cbegin(); i != textos.cend(); ++i) {
+                        if (i.key().startsWith(QLatin1String("%detail")) &&
+                            m_def.BuscaDatos(i.key().section(QLatin1Char(' '), 1)) == cual)
+                            texto += Texto(*i, datos);
+                    }
+                });
+        texto += Texto(textos.value(QStringLiteral("%footer")), {});
+        return {};
+    } catch (const QString& error) {
+        return error;
+    } catch (const Cancelado&) {
+        m_cancelado = true;
+        return {};
+    }
+}

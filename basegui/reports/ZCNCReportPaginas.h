@@ -1,0 +1,125 @@
+#pragma once
+
+#include "basegui/reports/NCReportDef.h"
+
+#include <QCoreApplication>
+#include <QHash>
+#include <QLocale>
+#include <QPageLayout>
+#include <QVariant>
+
+#include <functional>
+#include <vector>
+
+class QAbstractItemModel;
+class QPainter;
+
+/// Where a report takes what it prints from, besides its own totals.
+struct FuenteInforme
+{
+    /// The model of a data source; null without one.
+    std::function<QAbstractItemModel*(const NCReportDef::Datos&)> modelo;
+    /// A child is to hold the records of this row of its parent.
+    std::function<void(const NCReportDef::Datos&, const QString& dir)> pideHija;
+    /// A parameter, or what else explains an "@name".
+    std::function<bool(const QString& nombre, QVariant&)> valor;
+    /// How far it is; false ends the report.
+    std::function<bool(int fila, int filas)> sigue;
+};
+
+/// Lays a report out once, in dots that mean the same for every output, and paints its pages as often as wanted. Text
+/// templates are filled from the same rows.
+class ZCNCReportPaginas
+{
+    Q_DECLARE_TR_FUNCTIONS(ZCNCReportPaginas)
+public:
+    static constexpr int dpi = 1200;
+    static constexpr int dotsPorMetro = 47244;
+
+    ZCNCReportPaginas(const NCReportDef&, const FuenteInforme&, const QLocale&);
+
+    /// Empty when all went well; `cancelado` tells whether the source did not want to go on.
+    QString Compone();
+    /// A text template, filled; the same answers.
+    QString ComponeTexto(const QString& plantilla, QString& texto);
+    bool EstaCancelado() const { return m_cancelado; }
+
+    int GetNumeroPaginas() const { return int(m_paginas.size()); }
+    /// In the dots of `dpi`, with the corner inside the margins at 0, 0.
+    void Pinta(QPainter*, int pagina) const;
+    QPageLayout GetPagina() const;
+    const QString& GetTitulo() const { return m_def.titulo; }
+
+private:
+    using Datos = NCReportDef::Datos;
+    using Banda = NCReportDef::Banda;
+    using Item = NCReportDef::Item;
+
+    struct Fuente
+    {
+        const Datos* datos;
+        QAbstractItemModel* modelo = nullptr;
+        QStringList formulas;
+        QHash<QString, int> columnas;
+        QVector<QVariant> fila; ///< the current row, by formula
+        int numero = 0;
+        int filas = 0;
+    };
+    struct Suma
+    {
+        const NCReportDef::Total* total;
+        long double suma = 0;
+        int cuantos = 0;
+    };
+    struct Puesto
+    {
+        const Item* item;
+        QRect lugar;
+        QString texto;
+        QImage imagen;
+        int linea = 0;
+        int lineas = -1;
+    };
+    struct Pagina
+    {
+        std::vector<Puesto> puestos;
+    };
+
+    void Prepara();
+    void Recorre(const std::function<void(int grupo, bool cabecera)>& grupo,
+                 const std::function<void(const QString&)>& detalle);
+    void RecorreHijas(const QString& padre, const std::function<void(const QString&)>& detalle);
+    bool Lee(Fuente&, int fila);
+    void Acumula(const QString& datos);
+    void Reinicia(const std::function<bool(const NCReportDef::Total&)>& cual);
+
+    QVariant Valor(const TextoConHuecos::Pieza&, const QString& datos);
+    QString Texto(const TextoConHuecos&, const QString& datos);
+    QString TextoDe(const QVariant&) const;
+    bool SeImprime(const QString& si, const QString& datos);
+
+    void PonBandas(const QVector<Banda>&);
+    void PonBanda(const Banda&);
+    std::vector<Puesto> Coloca(const Banda&, int& alto);
+    void AbrePagina();
+    void CierraPagina();
+    int Alto(const QVector<Banda>&);
+    QFont Letra(const Item&) const;
+    static int Dots(double mm);
+    QString ConPaginas(const QString&, int pagina) const;
+
+    const NCReportDef& m_def;
+    const FuenteInforme& m_fuente;
+    const QLocale m_idioma;
+    QVector<Fuente> m_fuentes;
+    QVector<Suma> m_sumas;
+    std::vector<Pagina> m_paginas;
+    QRect m_hoja;
+    int m_y = 0;
+    int m_libre = 0;
+    QVector<QVariant> m_filaPuesta; ///< what stands on the page last
+    int m_numeroPuesto = 0;
+    bool m_vacia = true;
+    bool m_abierta = false;
+    bool m_cancelado = false;
+};

@@ -1,0 +1,102 @@
+#include "clientgui/reports/ZCNCReportImpresorInformes.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/CursorNormal.h"
+#include "core/process/Ejecutores.h"
+#include "core/store/ZCMapEstibador.h"
+
+// Instructions that print the list on which they work.
+
+namespace {
+
+void ImprimirInforme(ZCPaso& paso)
+{
+    const ZCMapObjeto* informe = GetEstibador()->GetObjeto(moInforme, paso.ref(1));
+    if (!informe)
+        return;
+    DestinoInforme destino;
+    destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(2));
+    ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino,
+                   paso.principal().m_pParentWidget);
+}
+
+void ExportarInforme(ZCPaso& paso)
+{
+    const ZCMapObjeto* informe = GetEstibador()->GetObjeto(moInforme, paso.ref(1));
+    if (informe)
+        ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe,
+                       {DestinoInforme::Fichero, nullptr, paso.valor(2).GetTexto(), true},
+                       paso.principal().m_pParentWidget);
+}
+
+/// Parameters 1 and 2 give the definition, as a text or as the path of a file; `parametros` is where its parameters
+/// are.
+void ConInformeExterno(ZCPaso& paso, int parametros, const std::function<void(ZCNCReportImpresorInformes&)>& corre)
+{
+    auto* copia = qobject_cast<ZCProcesadorListaClient*>(paso.lista().DuplicarProcesador());
+    if (!copia)
+        return;
+    copia->m_pParentWidget = paso.principal().m_pParentWidget;
+    ZCNCReportImpresorInformes informe(copia);
+    const int origen = paso.entero(1);
+    if (origen == 0)
+        informe.SetDefinicion(paso.valor(2).GetTexto());
+    else if (origen == 1)
+        informe.SetFicheroDefinicion(paso.valor(2).GetTexto());
+    if (!paso.vacio(parametros))
+        informe.SetParametros(paso.valor(parametros).GetTexto());
+    const CursorNormal cursor(paso.procesador);
+    corre(informe);
+}
+
+void InformeExternoImprimir(ZCPaso& paso)
+{
+    const ZCMapObjeto* logica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(4));
+    const bool porDefecto = !paso.valor(3).GetValor().IsZero();
+    ConInformeExterno(paso, 5, [&](ZCNCReportImpresorInformes& informe) {
+        QWidget* padre = paso.principal().m_pParentWidget;
+        const bool impreso =
+            logica ? informe.RunToPrinter(1, logica, padre) : informe.RunToPrinter(1, !porDefecto, padre, {});
+        if (impreso)
+            paso.principal().m_haPreguntado = true; // paper does not come back when the run is tried again
+    });
+}
+
+void InformeExternoExportar(ZCPaso& paso)
+{
+    const int formato = paso.entero(3);
+    const QString ruta = paso.valor(4).GetTexto();
+    ConInformeExterno(paso, 5, [&](ZCNCReportImpresorInformes& informe) {
+        switch (formato) {
+        case 0: informe.RunToPDF(ruta); break;
+        case 1: informe.RunToSVG(ruta); break;
+        case 2: informe.RunToImage(ruta); break;
+        case 3: informe.RunToHTML(ruta); break;
+        default: break;
+        }
+    });
+}
+
+void InformeExternoPrevisualizar(ZCPaso& paso)
+{
+    ConInformeExterno(paso, 3, [](ZCNCReportImpresorInformes& informe) { informe.RunToQtPreview(); });
+}
+
+void InformeExternoTexto(ZCPaso& paso)
+{
+    const bool esFichero = paso.entero(3) == 1;
+    const QString plantilla = paso.valor(4).GetTexto();
+    const QString ruta = paso.valor(5).GetTexto();
+    ConInformeExterno(paso, 6,
+                      [&](ZCNCReportImpresorInformes& informe) { informe.RunToText(ruta, plantilla, esFichero); });
+}
+
+const RegistraEjecutores informes({{ejLista, ciImprimirInforme, ImprimirInforme},
+                                   {ejLista, ciExportarInformeAFichero, ExportarInforme},
+                                   {ejLista, ciInformeExternoImprimir, InformeExternoImprimir},
+                                   {ejLista, ciInformeExternoExportarAFichero, InformeExternoExportar},
+                                   {ejLista, ciInformeExternoPrevisualizar, InformeExternoPrevisualizar},
+                                   {ejLista, ciInformeExternoExportarAFicheroTexto, InformeExternoTexto}});
+
+} // namespace

@@ -1,0 +1,208 @@
+#include "basegui/reports/NCReport.h"
+
+#include <QAbstractTableModel>
+#include <QProcess>
+#include <QtTest>
+
+/// Rows by name of column, as a report asks for them.
+class ModeloDeInforme : public QAbstractTableModel
+{
+public:
+    QVector<QVariantMap> filas;
+
+    int rowCount(const QModelIndex& = {}) const override { return filas.size(); }
+    int columnCount(const QModelIndex& = {}) const override { return m_columnas.size(); }
+    QVariant data(const QModelIndex& i, int papel) const override
+    {
+        return papel == Qt::EditRole ? filas.at(i.row()).value(m_columnas.at(i.column())) : QVariant();
+    }
+    QVariant headerData(int n, Qt::Orientation, int) const override { return m_columnas.at(n); }
+    bool setHeaderData(int, Qt::Orientation, const QVariant& valor, int) override
+    {
+        if (!m_columnas.contains(valor.toString()))
+            m_columnas << valor.toString();
+        return true;
+    }
+
+private:
+    QStringList m_columnas;
+};
+
+static const char definicion[] = R"(<report version="1" title="Ventas" size="A4" margins="20 15 15 15" points="9">
+  <data id="lineas" model="LINEAS|"/>
+  <data id="cobros" model="COBROS|P" parent="lineas"/>
+  <total name="SUMA" of="#IMPORTE" group="cliente" decimals="2"/>
+  <total name="TODO" of="#IMPORTE" decimals="2"/>
+  <total name="CUANTOS" of="#IMPORTE" count="yes"/>
+  <pageHeader height="12"><text w="100" h="7" points="14" bold="yes">{{@TITULO}}</text></pageHeader>
+  <group id="cliente" by="#CLIENTE" newPage="yes">
+    <header height="8"><text w="100" h="5">Cliente {{#CLIENTE}}</text></header>
+    <footer height="8"><text x="100" w="75" h="5" align="right">Suma {{@SUMA}} de {{#CLIENTE}}</text></footer>
+  </group>
+  <detail height="5">
+    <text w="110" h="5" grow="yes">{{#CONCEPTO}}</text>
+    <text x="120" w="55" h="5" align="right">{{#IMPORTE}}</text>
+  </detail>
+  <detail data="cobros" height="5" if="#IMPORTE"><text x="10" w="80" h="5">Cobrado: {{#IMPORTE}}</text></detail>
+  <footer height="20">
+    <text w="100" h="5">En total {{@TODO}} en {{@CUANTOS}}</text>
+    <barcode kind="Code128" y="6" w="60" h="12">ABC-123</barcode>
+    <shape kind="round" x="100" y="6" w="20" h="10" color="#204080" fill="#c0d0e0"/>
+  </footer>
+  <pageFooter height="8"><text w="175" h="5" align="right">Hoja {{@page}} de {{@pages}}</text></pageFooter>
+</report>)";
+
+/// A report that a company has defined for itself, through all its outputs.
+class tst_informe_personalizable : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init();
+    void dicenLoMismoTodasLasSalidas();
+    void unaPlantillaSeLlena();
+    void losErroresDicenDonde_data();
+    void losErroresDicenDonde();
+    void unFicheroQueNoSePuedeEscribirDejaElAnterior();
+
+private:
+    QString Ruta(const QString& nombre) const { return qEnvironmentVariable("FOTOS", m_carpeta.path()) + '/' + nombre; }
+    static QString Texto(const QString& pdf)
+    {
+        QProcess lector;
+        lector.start("pdftotext", {"-layout", pdf, "-"});
+        return lector.waitForFinished() ? QString::fromUtf8(lector.readAllStandardOutput()) : QString();
+    }
+
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<NCReport> m_informe;
+    std::unique_ptr<ModeloDeInforme> m_lineas;
+    std::unique_ptr<ModeloDeInforme> m_cobros;
+};
+
+void tst_informe_personalizable::init()
+{
+    m_lineas = std::make_unique<ModeloDeInforme>();
+    m_cobros = std::make_unique<ModeloDeInforme>();
+    for (int i = 1; i <= 130; ++i)
+        m_lineas->filas.append(
+            {{"#CLIENTE", i <= 100 ? "Sol" : "Luna"},
+             {"#CONCEPTO", i == 60 ? QString("larguísimo ").repeated(900) + "fin" : QString("Concepto %1;").arg(i)},
+             {"#IMPORTE", i * 0.1},
+             {"dwDir", i}});
+    m_informe = std::make_unique<NCReport>();
+    m_informe->setReportDef(definicion);
+    m_informe->setCurrentLanguage("es");
+    m_informe->addItemModel(m_lineas.get(), "LINEAS|");
+    m_informe->addItemModel(m_cobros.get(), "COBROS|P");
+    m_informe->addParameter("TITULO", "Ventas del año");
+    connect(m_informe.get(), &NCReport::dataSourceUpdateRequest, this, [this](const QString& id, const QString& dir) {
+        QCOMPARE(id, QString("cobros"));
+        m_cobros->filas.clear();
+        if (dir == "7")
+            m_cobros->filas << QVariantMap{{"#IMPORTE", 0.25}} << QVariantMap{{"#IMPORTE", 0}};
+    });
+}
+
+void tst_informe_personalizable::dicenLoMismoTodasLasSalidas()
+{
+    QVERIFY2(m_informe->runReportToPDF(Ruta("ventas.pdf")), qPrintable(m_informe->lastErrorMsg()));
+    const QString texto = Texto(Ruta("ventas.pdf"));
+    for (int i = 1; i <= 130; ++i) {
+        if (i != 60)
+            QCOMPARE(texto.count(QString("Concepto %1;").arg(i)), 1);
+    }
+    QCOMPARE(texto.count("larguísimo"), 900);
+    QCOMPARE(texto.count("Cobrado: 0,25"), 1);
+    QCOMPARE(texto.count("Cobrado"), 1);
+    QCOMPARE(texto.count("Suma 505,00 de Sol"), 1);
+    QCOMPARE(texto.count("Suma 346,50 de Luna"), 1);
+    QCOMPARE(texto.count("En total 851,50 en 130"), 1);
+    const int paginas = texto.count('\f');
+    QVERIFY(paginas > 3);
+    for (int i = 1; i <= paginas; ++i)
+        QCOMPARE(texto.count(QString("Hoja %1 de %2\n").arg(i).arg(paginas)), 1);
+
+    QVERIFY(m_informe->runReportToSVG(Ruta("ventas.svg")));
+    QVERIFY(QFile::exists(Ruta(QString("ventas-%1.svg").arg(paginas))));
+    QVERIFY(m_informe->runReportToImage(Ruta("ventas.png")));
+    QCOMPARE(QImage(Ruta("ventas.png")).size(), QSize(2479, 3508));
+    QVERIFY(m_informe->runReportToHTML(Ruta("ventas.html")));
+    QFile html(Ruta("ventas.html"));
+    QVERIFY(html.open(QIODevice::ReadOnly));
+    const QString pagina = QString::fromUtf8(html.readAll());
+    QCOMPARE(pagina.count("<svg"), paginas);
+    QCOMPARE(pagina.count("Concepto 130;"), 1);
+}
+
+void tst_informe_personalizable::unaPlantillaSeLlena()
+{
+    QFile plantilla(Ruta("plantilla.txt"));
+    QVERIFY(plantilla.open(QIODevice::WriteOnly));
+    plantilla.write("%header\r\nRemesa {{@TITULO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}}\r\n%detail cobros\r\n"
+                    "  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n");
+    plantilla.close();
+    m_lineas->filas = m_lineas->filas.mid(5, 2);
+    QVERIFY2(m_informe->runReportToText(Ruta("remesa.txt"), plantilla.fileName()),
+             qPrintable(m_informe->lastErrorMsg()));
+    QFile remesa(Ruta("remesa.txt"));
+    QVERIFY(remesa.open(QIODevice::ReadOnly));
+    QCOMPARE(QString::fromUtf8(remesa.readAll()),
+             QString::fromUtf8("Remesa Ventas del año\r\n6;0,6\r\n7;0,7\r\n  cobro 0,25\r\n  cobro 0\r\n"
+                               "Total 1,30\r\n"));
+}
+
+void tst_informe_personalizable::losErroresDicenDonde_data()
+{
+    QTest::addColumn<QString>("antes");
+    QTest::addColumn<QString>("despues");
+    QTest::addColumn<QString>("error");
+    QTest::newRow("raíz") << "<report version=\"1\""
+                          << "<otro version=\"1\""
+                          << "<otro>";
+    QTest::newRow("elemento") << "<shape"
+                              << "<forma"
+                              << "Línea 20";
+    QTest::newRow("atributo") << "points=\"14\""
+                              << "puntos=\"14\""
+                              << "Línea 7";
+    QTest::newRow("número") << "height=\"20\""
+                            << "height=\"1e99\""
+                            << "Línea 17";
+    QTest::newRow("datos") << "data=\"cobros\""
+                           << "data=\"pagos\""
+                           << "pagos";
+    QTest::newRow("nombre") << "{{@TODO}}"
+                            << "{{@TODOS}}"
+                            << "@TODOS";
+}
+
+void tst_informe_personalizable::losErroresDicenDonde()
+{
+    QFETCH(QString, antes);
+    QFETCH(QString, despues);
+    QFETCH(QString, error);
+    QString mala = QString::fromUtf8(definicion);
+    QVERIFY(mala.contains(antes));
+    m_informe->setReportDef(mala.replace(antes, despues));
+    QSignalSpy fin(m_informe.get(), &NCReport::reportEnds);
+    QVERIFY(!m_informe->runReportToPDF(Ruta("malo.pdf")));
+    QVERIFY2(m_informe->lastErrorMsg().contains(error), qPrintable(m_informe->lastErrorMsg()));
+    QVERIFY(!QFile::exists(Ruta("malo.pdf")));
+    QCOMPARE(fin.size(), 1);
+}
+
+void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
+{
+    QVERIFY(!m_informe->runReportToPDF(Ruta("no/hay/carpeta.pdf")));
+    QVERIFY(m_informe->lastErrorMsg().contains("carpeta.pdf"));
+    // Somebody gives up in the middle.
+    QVERIFY(m_informe->runReportToPDF(Ruta("bueno.pdf")));
+    const qint64 bytes = QFileInfo(Ruta("bueno.pdf")).size();
+    connect(m_informe.get(), &NCReport::dataRowProgress, m_informe.get(), &NCReport::cancel);
+    QVERIFY(!m_informe->runReportToPDF(Ruta("bueno.pdf")));
+    QCOMPARE(m_informe->lastErrorMsg(), QString());
+    QCOMPARE(QFileInfo(Ruta("bueno.pdf")).size(), bytes);
+}
+
+QTEST_MAIN(tst_informe_personalizable)
+#include "tst_informe_personalizable.moc"
