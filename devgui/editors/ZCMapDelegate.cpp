@@ -342,6 +342,11 @@ bool ZCMapDelegate::eventFilter(QObject* object, QEvent* event)
         const QWidget* modal = QApplication::activeModalWidget();
         if (modal && !modal->isAncestorOf(editor))
             return false;
+        if (!QApplication::activeWindow()) {
+            // Another program has it: the value is stored, and the cell is still open when people come back.
+            emit commitData(editor);
+            return false;
+        }
         break;
     }
     case QEvent::Wheel:

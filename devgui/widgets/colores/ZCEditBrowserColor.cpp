@@ -24,8 +24,16 @@ void ZCEditBrowserColor::SetColor(const ZCColor& color)
 void ZCEditBrowserColor::onPressBrowser()
 {
     const QPointer<ZCEditBrowserColor> yo(this);
+    // The window's: a reset may free this cell while the dialog is open.
+    const QPointer<ZCDlgColor> dialogo(new ZCDlgColor(window()));
+    const ZCGestorPaletas paletas = m_paletas;
+    dialogo->setPaletas(&paletas);
+    dialogo->seleccionaColor(m_color);
+    PosicionaVentanaRespectoPadre(dialogo);
     ZCColor color = m_color;
-    ZCDlgColor::getColor(color, this, &m_paletas);
+    if (dialogo->exec() == QDialog::Accepted && dialogo)
+        dialogo->getColorSelected(color);
+    delete dialogo;
     if (!yo)
         return;
     if (color != m_color) {

@@ -1,15 +1,19 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/Intercomunicador.h"
+#include "core/kinds/ProtocoloTCP.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCFont.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
+#include "core/values/ZCEnumList.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QComboBox>
@@ -36,8 +40,17 @@ private slots:
     void cleanup();
     void lookingChangesNothing_data();
     void lookingChangesNothing();
+    void valuesByKeyboard_data();
+    void valuesByKeyboard();
+    void whatIsTypedIsStoredBeforeAnotherObjectIsShown();
+    void aLockedBoxCanBeReadAlone();
+    void theObjectGoes();
+    void passwordsAreNotShown();
+    void theWheelScrolls();
 
 private:
+    QWidget* Edita(const QModelIndex&);
+
     Solucion m_solucion{};
     QList<CaminoObjeto> m_objetos; ///< of the sample, one of each kind at least; an undo makes them anew
     ZCMainWindow* m_ventana = nullptr;
@@ -62,6 +75,16 @@ static void JuntaSubobjetos(ZCMapObjeto* objeto, QSet<int>& vistos, QList<ZCMapO
     }
 }
 
+/// One part of each kind, with its parts.
+static void Completa(ZCMapObjeto* objeto, int niveles, QList<ZCMapObjeto*>& hechos)
+{
+    hechos.append(objeto);
+    for (int i = 0; niveles > 0 && i < objeto->GetNumeroTiposSubObjetos(); ++i)
+        if (!ZCMapObjeto::EsObjetoAuto(objeto->GetTipoSubObjeto(i)))
+            if (ZCMapObjeto* sub = objeto->NewObjeto(objeto->GetTipoSubObjeto(i)))
+                Completa(sub, niveles - 1, hechos);
+}
+
 void TestInspector::initTestCase()
 {
     m_solucion = CreaSolucion();
@@ -72,8 +95,6 @@ void TestInspector::initTestCase()
         for (int kind = 0; kind < moNumeroDeTipos; ++kind) {
             if (!caja->EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
                 continue;
-            if (caja->GetNumeroObjetos(EMITipoMapObjeto(kind)) == 0)
-                caja->NewObjeto(EMITipoMapObjeto(kind));
             for (int i = 0; i < caja->GetNumeroObjetos(EMITipoMapObjeto(kind)); ++i) {
                 ZCMapObjeto* objeto = caja->GetObjetoEn(EMITipoMapObjeto(kind), i);
                 objetos.append(objeto);
@@ -81,6 +102,28 @@ void TestInspector::initTestCase()
             }
         }
     }
+    // What the sample does not have: all kinds, and all commands.
+    const ZCMapObjeto* clientes = m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+    for (ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        for (int kind = 0; kind < moNumeroDeTipos; ++kind)
+            if (caja->EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
+                Completa(Nuevo(caja, EMITipoMapObjeto(kind), "PRUEBA", "Prueba",
+                               ZCMapObjeto::EsObjetoAsociadoTabla(EMITipoMapObjeto(kind)) ? clientes : nullptr),
+                         2, objetos);
+    ZCMapObjeto* proceso = Nuevo(m_solucion.aplicacion, moProceso, "ZCOMANDOS", "Comandos", clientes);
+    for (int comando = 0; comando < ciNumeroDeComandos; ++comando) {
+        objetos.append(proceso->NewObjeto(moInstruccion));
+        SetComandoInstruccion(objetos.last(), EMIComandoInstruccion(comando));
+    }
+    // The formulas of one command belong to the variables that a protocol receives.
+    ZCMapObjeto* protocolo = Nuevo(m_solucion.aplicacion, moProtocoloTCP, "PROTOCOLO", "Protocolo");
+    ZCMapObjeto* cliente = GetIntercomunicadorProtocoloTCP(protocolo, comCliente);
+    if (!cliente) {
+        cliente = protocolo->NewObjeto(moIntercomunicador);
+        SetIDIntercomunicador(cliente, comCliente);
+    }
+    SetIdVariablesIntercomunicador(cliente, {PonVariable(cliente, "DATO", tvAlfabetico)->GetIdentificador()});
+    SetParamInstruccion(proceso->GetObjetoEn(moInstruccion, 152), 1, protocolo->GetFullID().GetTexto());
     for (const ZCMapObjeto* objeto : qAsConst(objetos))
         m_objetos.append(CaminoObjeto(objeto));
     m_ventana = new ZCMainWindow(QStringLiteral("tst_inspector"));
@@ -152,6 +195,328 @@ void TestInspector::lookingChangesNothing()
         m_modelo->setMapObjeto(nullptr);
         QVERIFY2(Bytes(principal) == antes, principal->GetIdentificador().GetID().constData());
         QCOMPARE(m_ventana->GetUndoStack()->count(), 0);
+    }
+}
+
+/// Opens the cell and gives it the keyboard.
+QWidget* TestInspector::Edita(const QModelIndex& fuente)
+{
+    const QModelIndex celda = m_visibles->mapFromSource(fuente);
+    if (!celda.isValid())
+        return nullptr;
+    // Pop-ups leave no window active where there is no window manager.
+    m_ventana->activateWindow();
+    if (!QTest::qWaitForWindowActive(m_ventana))
+        return nullptr;
+    m_inspector->expand(celda.parent());
+    m_inspector->setFocus();
+    m_inspector->setCurrentIndex(QModelIndex()); // what is put back after a reload is current, but not open
+    m_inspector->setCurrentIndex(celda);
+    QWidget* foco = QApplication::focusWidget();
+    return foco && foco != m_inspector ? foco : nullptr;
+}
+
+/// Sends keys to whoever has the keyboard, one at each turn of the event loop, so that they also reach what a dialog or
+/// a menu runs. "F4 Down Return" are keys, 'abc' is typed.
+class Teclado : public QObject
+{
+    Q_OBJECT
+public:
+    explicit Teclado(const QString& teclas) : m_teclas(teclas.split(QLatin1Char(' '), Qt::SkipEmptyParts))
+    {
+        QTimer::singleShot(5, this, &Teclado::Pulsa);
+    }
+    bool HaTerminado() const { return m_teclas.isEmpty() && !m_pulsando; }
+
+private:
+    void Pulsa()
+    {
+        QTimer::singleShot(5, this, &Teclado::Pulsa); // a key may not come back before the others
+        if (m_teclas.isEmpty()) {
+            // What the keys have left open would wait for ever.
+            QWidget* abierto = QApplication::activePopupWidget();
+            if (!abierto)
+                abierto = QApplication::activeModalWidget();
+            if (abierto && ++m_esperas > 60)
+                abierto->close();
+            return;
+        }
+        QWidget* popup = QApplication::activePopupWidget();
+        QWidget* modal = QApplication::activeModalWidget();
+        QWidget* donde = popup ? popup->focusWidget() : QApplication::focusWidget();
+        if (!donde)
+            donde = popup;
+        if (!donde || (modal && !popup && !modal->isAncestorOf(donde))) {
+            QApplication::setActiveWindow(modal);
+            return; // a window is on its way
+        }
+        const QString tecla = m_teclas.takeFirst();
+        ++m_pulsando;
+        if (tecla.startsWith(QLatin1Char('\''))) {
+            QTest::keyClicks(donde, tecla.mid(1, tecla.size() - 2));
+        } else {
+            const int codigo = QKeySequence(tecla)[0];
+            QTest::keyClick(donde, Qt::Key(codigo & ~Qt::KeyboardModifierMask),
+                            Qt::KeyboardModifiers(codigo & Qt::KeyboardModifierMask));
+        }
+        --m_pulsando;
+    }
+
+    QStringList m_teclas;
+    int m_pulsando = 0;
+    int m_esperas = 0;
+};
+
+/// What to press for a value that is not the one there.
+static const struct
+{
+    EMITipoDeDato tipo;
+    EMITipoEditor editor;
+    const char* teclas;
+} teclasDePares[] = {
+    {tdIdentificador, teNormal, "F4 End Return"},
+    {tdIdentificador, teListaEditable, "Ctrl+A 'NUEVA' Return"},
+    {tdReferencia, teNormal, "F4 End Return"},
+    {tdReferenciaTotal, teNormal, "F4 End Right End Right End Return"},
+    {tdTextosIdiomas, teNormal, "Ctrl+A 'Otro' Return"},
+    {tdTexto, teNormal, "Ctrl+A 'Otro' Return"},
+    {tdTexto, teListaTextos, "F4 End Return"},
+    {tdTexto, teSerieWindows, "Ctrl+A 'COM1' Return"},
+    {tdTexto, teSeriePosix, "Ctrl+A 'tty' Return"},
+    {tdListaTextos, teNormal, "F4 'Otro' Ctrl+Return"},
+    {tdFormula, teNormal, "Ctrl+A '1+1' Return"},
+    {tdFormula, teFormulaFicha, "Ctrl+A '1+1' Return"},
+    {tdFormula, teCampo, "F4 End Right End Return"},
+    {tdFormula, teCampoObjeto, "F4 End Right End Return"},
+    {tdListaFormulas, teNormal, "F4 Ctrl+A '1+1' Return"},
+    {tdBool, teNormal, "F4 End Return"},
+    {tdDouble, teNormal, "Ctrl+A '7' Return"},
+    {tdInt8, teNormal, "Ctrl+A '7' Return"},
+    {tdInt8, teLista, "F4 End Return"},
+    {tdUInt8, teNormal, "Ctrl+A '7' Return"},
+    {tdUInt8, teBits, "F4 Space Return"},
+    {tdInt16, teNormal, "Ctrl+A '7' Return"},
+    {tdInt16, teLista, "F4 End Return"},
+    {tdInt16, tePlataformas, "F4 Down Return"},
+    {tdUInt16, teNormal, "Ctrl+A '7' Return"},
+    {tdInt32, teNormal, "Ctrl+A '7' Return"},
+    {tdInt32, teLista, "F4 End Return"},
+    {tdUInt32, teNormal, "Ctrl+A '7' Return"},
+    {tdColor, teNormal, "F4 Tab Tab Up Return"},
+    {tdFont, teNormal, "F4 Down Right Down Return"},
+    {tdControl, teNormal, "Ctrl+A 'OTRO' Return"},
+    {tdScript, teNormal, "Ctrl+A 'a/b.js' Return"},
+};
+
+static const char* GetTeclas(int tipo, int editor)
+{
+    for (const auto& par : teclasDePares)
+        if (par.tipo == tipo && par.editor == editor)
+            return par.teclas;
+    return nullptr;
+}
+
+/// Every pair of data type and editor that any kind has, and any parameter of an instruction.
+void TestInspector::valuesByKeyboard_data()
+{
+    QTest::addColumn<bool>("parametro");
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<int>("editor");
+    QSet<QString> vistos;
+    const auto fila = [&](const QString& donde, bool parametro, int tipo, int editor) {
+        // Pairs are edited in the windows of pipes alone; flags of 16 bits belong to a property that is never shown.
+        const bool sinEditor = tipo == tdImagen || tipo == tdParametro || tipo == tdListaCampoFormula ||
+                               (tipo == tdUInt16 && editor == teBits) || editor == teCalculada;
+        const QString par = QStringLiteral("%1 %2 %3").arg(parametro).arg(tipo).arg(editor);
+        if (tipo < 0 || sinEditor || vistos.contains(par))
+            return;
+        vistos.insert(par);
+        QTest::newRow(qPrintable(donde)) << parametro << tipo << editor;
+    };
+    for (int k = 0; k < moNumeroDeTipos; ++k) {
+        const auto kind = EMITipoMapObjeto(k);
+        for (int i = 0; i < ZCMapObjeto::GetNumeroPropiedades(kind); ++i) {
+            QString nombre, propiedad;
+            ZCMapObjeto::GetMapInfoNombreSingular(kind, nombre);
+            ZCMapObjeto::GetNombrePropiedad(kind, i, propiedad);
+            fila(nombre + QStringLiteral(": ") + propiedad, false, ZCMapObjeto::GetTipoDeDatoPropiedad(kind, i),
+                 ZCMapObjeto::GetTipoEditorPropiedad(kind, i));
+        }
+    }
+    for (int c = 0; c < ciNumeroDeComandos; ++c) {
+        const auto comando = EMIComandoInstruccion(c);
+        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
+            fila(QStringLiteral("Instrucción %1, parámetro %2").arg(c).arg(n), true,
+                 GetTipoDeDatoParamInstruccion(comando, n), GetTipoEditorParamInstruccion(comando, n));
+    }
+}
+
+struct PropiedadDe
+{
+    ZCMapObjeto* objeto;
+    int propiedad;
+};
+
+/// Many a property can be edited only once another one, of the object or its owner, has a certain value.
+static bool HazEditable(ZCMapObjeto* objeto, int propiedad)
+{
+    if (objeto->IsEnablePropiedad(propiedad))
+        return true;
+    for (ZCMapObjeto* o : {objeto, objeto->GetObjetoPadre()}) {
+        for (int i = 0; o && i < o->GetNumeroPropiedades(); ++i) {
+            if (o->GetTipoDeDatoPropiedad(i) == tdBool) {
+                o->SetDataPropiedad(i, !static_cast<const ZCMapObjeto*>(o)->Propiedad<bool>(i));
+            } else if (o->GetTipoDeDatoPropiedad(i) == tdInt8 && o->GetTipoEditorPropiedad(i) == teLista) {
+                ZCEnumList valores;
+                o->GetItemsPropiedad(i, valores);
+                for (const QVariant& valor : qAsConst(valores.valores)) {
+                    o->SetDataPropiedad(i, static_cast<signed char>(valor.toInt()));
+                    if (objeto->IsEnablePropiedad(propiedad))
+                        return true;
+                }
+            }
+            if (objeto->IsEnablePropiedad(propiedad))
+                return true;
+        }
+    }
+    return false;
+}
+
+/// Those that can be edited, of the sample and of what was made for this.
+static QList<PropiedadDe> GetPropiedades(const QList<CaminoObjeto>& objetos, bool parametro, int tipo, int editor)
+{
+    QList<PropiedadDe> propiedades;
+    for (const bool cambia : {false, true}) {
+        for (const CaminoObjeto& camino : objetos) {
+            ZCMapObjeto* objeto = camino.GetObjeto();
+            for (int i = 0; objeto && !objeto->EsObjetoAuto() && i < objeto->GetNumeroPropiedades(); ++i)
+                if ((objeto->GetTipoDeDatoPropiedad(i) == tdParametro) == parametro &&
+                    objeto->ResuelveTipoDeDatoPropiedad(i) == tipo &&
+                    objeto->ResuelveTipoEditorPropiedad(i) == editor &&
+                    (cambia ? HazEditable(objeto, i) : objeto->IsEnablePropiedad(i)))
+                    propiedades.append({objeto, i});
+        }
+        if (!propiedades.isEmpty())
+            break;
+    }
+    return propiedades;
+}
+
+void TestInspector::valuesByKeyboard()
+{
+    QFETCH(bool, parametro);
+    QFETCH(int, tipo);
+    QFETCH(int, editor);
+    const char* teclas = GetTeclas(tipo, editor);
+    QVERIFY2(teclas, "a new pair");
+    QString probadas;
+    // Some have one choice only.
+    const QList<PropiedadDe> propiedades = GetPropiedades(m_objetos, parametro, tipo, editor);
+    for (const PropiedadDe& p : propiedades.mid(0, 12)) {
+        ZCMapObjeto* principal = p.objeto->GetObjetoPrincipal();
+        const QByteArray antes = Bytes(principal);
+        QString nombre;
+        p.objeto->GetNombrePropiedad(p.propiedad, nombre);
+        nombre.prepend(p.objeto->GetFullID().GetTexto() + QStringLiteral(": "));
+        probadas += nombre + QStringLiteral(", ");
+
+        m_modelo->setMapObjeto(p.objeto);
+        QVERIFY2(Edita(m_modelo->GetIndex(p.propiedad, 1)), qPrintable(nombre));
+        Teclado teclado(QString::fromLatin1(teclas));
+        QTRY_VERIFY(teclado.HaTerminado());
+        while (QWidget* popup = QApplication::activePopupWidget())
+            popup->close();
+        m_modelo->setMapObjeto(nullptr); // also stores what only the end of the edit does
+
+        const QByteArray despues = Bytes(principal);
+        if (despues == antes)
+            continue;
+        QUndoStack* pila = m_ventana->GetUndoStack();
+        QCOMPARE(pila->count(), 1);
+        pila->undo();
+        QVERIFY2(Bytes(principal) == antes, qPrintable(nombre));
+        pila->redo();
+        QVERIFY2(Bytes(principal) == despues, qPrintable(nombre));
+        return;
+    }
+    QVERIFY2(false, qPrintable(QStringLiteral("nothing changed: ") + probadas));
+}
+
+void TestInspector::whatIsTypedIsStoredBeforeAnotherObjectIsShown()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+    m_modelo->setMapObjeto(tabla);
+    QWidget* foco = Edita(m_modelo->GetIndex(pcComentarios, 1));
+    QVERIFY(foco);
+    QTest::keyClicks(foco, QStringLiteral("Quien compra"));
+    m_modelo->setMapObjeto(m_solucion.datos->GetObjeto(moTabla, QLatin1String("FACTURAS")));
+    QVERIFY(tabla->GetComentarios().contains(QLatin1String("Quien compra")));
+    // The same place is open in the other one.
+    QVERIFY(m_inspector->isExpanded(m_visibles->index(0, 0)));
+    QCOMPARE(m_inspector->currentIndex(), m_visibles->mapFromSource(m_modelo->GetIndex(pcComentarios, 1)));
+}
+
+void TestInspector::aLockedBoxCanBeReadAlone()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+    m_modelo->setMapObjeto(tabla);
+    const QModelIndex comentarios = m_modelo->GetIndex(pcComentarios, 1);
+    m_solucion.datos->SetBloqueada(false);
+    QVERIFY(m_modelo->flags(comentarios) & Qt::ItemIsEnabled);
+    QVERIFY(!Edita(comentarios));
+    QVERIFY(!m_modelo->setData(comentarios, QStringLiteral("no")));
+    m_solucion.datos->SetBloqueada(true);
+    QVERIFY(Edita(comentarios));
+}
+
+void TestInspector::theObjectGoes()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->NewObjeto(moTabla);
+    ZCMapObjeto* campo = tabla->NewObjeto(moCampo);
+    m_modelo->setMapObjeto(tabla);
+    const QModelIndex carpeta = m_modelo->index(tabla->GetIndexTipoSubObjeto(moCampo) + 1, 0);
+    const int campos = m_modelo->rowCount(carpeta);
+    tabla->DeleteObjeto(campo);
+    QCOMPARE(m_modelo->rowCount(carpeta), campos - 1);
+    m_solucion.datos->DeleteObjeto(tabla);
+    QCOMPARE(m_modelo->rowCount(), 0);
+    QVERIFY(!m_modelo->GetMapObjetoMostrado());
+}
+
+void TestInspector::passwordsAreNotShown()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* instruccion = proceso->NewObjeto(moInstruccion);
+    int n = 0;
+    for (int comando = 0; comando < 400 && n == 0; ++comando)
+        for (int i = 1; i <= 6; ++i)
+            if (EsContrasenaParamInstruccion(EMIComandoInstruccion(comando), i)) {
+                SetComandoInstruccion(instruccion, EMIComandoInstruccion(comando));
+                n = i;
+                break;
+            }
+    QVERIFY(n > 0);
+    m_modelo->setMapObjeto(instruccion);
+    const QModelIndex parametro = m_modelo->GetIndex(Instruccion_Parametro1 + n - 1, 1);
+    SetParamInstruccion(instruccion, n, QStringLiteral("\"sesamo\""));
+    QCOMPARE(parametro.data().toString(), QStringLiteral("***"));
+    SetParamInstruccion(instruccion, n, QStringLiteral("CLAVE"));
+    QCOMPARE(parametro.data().toString(), QStringLiteral("CLAVE"));
+    m_solucion.aplicacion->DeleteObjeto(proceso);
+}
+
+void TestInspector::theWheelScrolls()
+{
+    const PropiedadDe p = GetPropiedades(m_objetos, false, tdInt8, teLista).first();
+    m_modelo->setMapObjeto(p.objeto);
+    auto* combo = qobject_cast<QComboBox*>(Edita(m_modelo->GetIndex(p.propiedad, 1)));
+    QVERIFY(combo);
+    const int actual = combo->currentIndex();
+    for (int giro : {120, -120}) {
+        QWheelEvent rueda(QPointF(3, 3), combo->mapToGlobal(QPoint(3, 3)), QPoint(), QPoint(0, giro), Qt::NoButton,
+                          Qt::NoModifier, Qt::NoScrollPhase, false);
+        QApplication::sendEvent(combo, &rueda);
+        QCOMPARE(combo->currentIndex(), actual);
     }
 }
 
