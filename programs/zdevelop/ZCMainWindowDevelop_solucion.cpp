@@ -9,6 +9,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "programs/zdevelop/PaginaInicio.h"
@@ -196,7 +197,7 @@ bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
         datos->ArreglaInfoTablas(true);
     caja->AseguraAllObjetosEnProyecto();
     if (releida)
-        UpdateAllViews(nullptr, NotificacionRecargaProyecto, caja);
+        CajaReleida(caja);
     emit cajasCambiadas();
     return true;
 }

@@ -31,6 +31,9 @@ void ZCMapObjetoPropertyModel::Muestra(ZCMapObjeto* objeto)
     m_enRecarga = false;
     m_pendiente = false;
     m_objeto = objeto;
+    m_perdido = false;
+    if (objeto)
+        m_camino = CaminoObjeto(objeto);
     m_carpetaHistoricos = nullptr;
     GetRoot()->ReinitRoot(objeto);
     SetEditable(!objeto || !objeto->EsObjetoAuto());
@@ -60,6 +63,7 @@ void ZCMapObjetoPropertyModel::OnObjetoDeleted(ZCMapObjeto* objeto)
         item = item->GetParent();
     if (item == GetRoot()) {
         Muestra(nullptr);
+        m_perdido = true;
         return;
     }
     const int row = item->GetRow();
@@ -97,7 +101,7 @@ void ZCMapObjetoPropertyModel::OnUpdateView(ZCView*, int code, void* a1, void* a
         return;
     case NotificacionRecargaObjeto:
     case NotificacionRecargaProyecto:
-        if (m_enRecarga)
+        if (m_enRecarga || (m_perdido && aviso.caja == m_camino.GetCaja()))
             Muestra(m_camino.GetObjeto());
         return;
     default: break;

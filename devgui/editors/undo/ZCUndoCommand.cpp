@@ -1,6 +1,7 @@
 #include "devgui/editors/undo/ZCUndoCommand.h"
 
 #include <QList>
+#include <QSet>
 
 #include <memory>
 
@@ -11,7 +12,27 @@ QList<const QUndoStack*>& PilasEnMarcha()
     static QList<const QUndoStack*> pilas;
     return pilas;
 }
+
+QSet<ZCUndoCommand*>& Pasos()
+{
+    static QSet<ZCUndoCommand*> pasos;
+    return pasos;
+}
 } // namespace
+
+ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndoCommand(texto, parent)
+{
+    Pasos().insert(this);
+}
+
+ZCUndoCommand::~ZCUndoCommand() { Pasos().remove(this); }
+
+void ZCUndoCommand::Caduca(const ZCMapCaja* caja)
+{
+    for (ZCUndoCommand* paso : qAsConst(Pasos()))
+        if (paso->GetCaja() == caja)
+            paso->setObsolete(true);
+}
 
 bool ZCUndoCommand::EnMarcha(const QUndoStack* pila) { return pila && PilasEnMarcha().contains(pila); }
 

@@ -4,18 +4,25 @@
 #include <QUndoCommand>
 #include <QUndoStack>
 
+class ZCMapCaja;
+
 /// What the undo steps of objects and of boxes share. The push that ends an edit only takes a picture of the state
 /// after it. A step that is refused, since its box is not locked, stays on its stack as it was: done or undone.
 class ZCUndoCommand : public QUndoCommand
 {
 public:
-    using QUndoCommand::QUndoCommand;
+    explicit ZCUndoCommand(const QString& texto, QUndoCommand* parent = nullptr);
+    ~ZCUndoCommand() override;
 
     void undo() final { Deshaz(true); }
     void redo() final;
     /// The stack that it is pushed onto; without it a refusal cannot be taken back.
     void SetPila(QUndoStack* pila) { m_pila = pila; }
     const QUndoStack* GetPila() const { return m_pila; }
+
+    virtual const ZCMapCaja* GetCaja() const = 0;
+    /// Ends all steps in a box that somebody else has changed meanwhile.
+    static void Caduca(const ZCMapCaja*);
 
     /// Whether a step of this stack is being undone or redone: it must not be cleared now.
     static bool EnMarcha(const QUndoStack*);

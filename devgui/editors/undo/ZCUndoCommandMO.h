@@ -34,10 +34,12 @@ public:
     ZCUndoCommandMO(ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind, QUndoCommand* parent = nullptr);
     ~ZCUndoCommandMO() override;
 
+    const ZCMapCaja* GetCaja() const override { return m_camino.GetCaja(); }
     /// The object in the pictures; null when it has gone.
     ZCMapObjeto* GetDueno() const;
     /// Whether a step under way, on whatever stack, covers the object.
     static bool HayPasoAbierto(const ZCMapObjeto*);
+    using ZCUndoCommand::Caduca;
     /// Ends all steps whose pictures show one of the objects, but for those of `salvo` itself: undone later, they would
     /// bring back what no longer holds.
     static void Caduca(const QList<const ZCMapObjeto*>& objetos, const ZCMapObjeto* salvo = nullptr);

@@ -32,6 +32,7 @@ public:
     ZCUndoCommandProyecto(ZCMapCaja* caja, int cambio, QUndoCommand* parent = nullptr);
     ~ZCUndoCommandProyecto() override;
 
+    const ZCMapCaja* GetCaja() const override { return m_caja; }
     /// Main objects of the box, before they are deleted.
     void AddMOBorrado(ZCMapObjeto* objeto) { AddMOBorrados({objeto}); }
     void AddMOBorrados(const QList<ZCMapObjeto*>&);
