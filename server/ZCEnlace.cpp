@@ -219,8 +219,12 @@ bool ZCEnlace::Saluda()
     if (!m_socket->peek(1).startsWith('\x16'))
         return true;
     const QSslConfiguration tls = m_servidor.GetTls();
-    if (tls.localCertificate().isNull())
+    if (tls.localCertificate().isNull()) {
+        SendMensajeError(QCoreApplication::translate("zserver", "Se ha rechazado un enlace cifrado desde %1: este "
+                                                                "servidor no tiene un certificado")
+                             .arg(m_socket->GetIPRemota()));
         return false;
+    }
     m_socket->setSslConfiguration(tls);
     m_socket->startServerEncryption();
     return m_socket->waitForEncrypted(msPrimerByte);
