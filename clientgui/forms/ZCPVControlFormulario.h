@@ -50,6 +50,8 @@ public:
     QString GetNombreSingularTablaFicha() const;
     /// Since it was read or stored, or, of a new one, since the form was opened.
     bool HaCambiadoFicha() const;
+    /// The user would lose something if the form closed now.
+    bool SeHaTecleado();
     void SetDir(zdir dir) override;
     /// The form's own or one that extends it.
     bool TienesLaFicha(ZCFicha*) const;
@@ -351,8 +353,6 @@ private:
     bool DiIlegible();
     void DiRechazo();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
-    /// The user would lose something if the form closed now.
-    bool SeHaTecleado();
     QMessageBox::StandardButton Pregunta(const QString& texto, bool conCancelar);
     /// That the transaction in course holds.
     unsigned int GetOperaciones();

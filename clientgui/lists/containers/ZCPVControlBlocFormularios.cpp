@@ -74,7 +74,7 @@ bool ZCPVControlBlocFormularios::CreaVista()
 
 bool ZCPVControlBlocFormularios::AceptaEdicion()
 {
-    if (!m_formulario || !m_formulario->HaCambiadoFicha())
+    if (!m_formulario || !m_formulario->SeHaTecleado())
         return true;
     const QPointer<ZCPVControlFormulario> formulario(m_formulario);
     bool guarda = false;

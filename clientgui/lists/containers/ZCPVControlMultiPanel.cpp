@@ -394,7 +394,7 @@ bool ZCPVControlMultiPanel::PuedeCerrarse()
     bool todas = false;
     for (const QPointer<ZCPVControl>& vista : GetVistas()) {
         auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
-        if (!vista || (formulario && !formulario->HaCambiadoFicha()))
+        if (!vista || (formulario && !formulario->SeHaTecleado()))
             continue;
         if (!formulario) {
             if (!vista->PuedeCerrarse() || !vive)

@@ -1,11 +1,14 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/lists/containers/ZCPVControlAlternadorLista.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAbstractItemView>
 #include <QDir>
 #include <QScopedValueRollback>
+#include <QScrollBar>
 
 #include <random>
 
@@ -22,6 +25,10 @@ private slots:
     void cleanup() { QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('/'))); }
     void cadaVistaMuestraLaLista_data() { Vistas(); }
     void cadaVistaMuestraLaLista();
+    void conElServidorParadoSeRecorre_data() { Vistas(); }
+    void conElServidorParadoSeRecorre();
+    void cadaVistaTieneSuAspecto_data() { Vistas(); }
+    void cadaVistaTieneSuAspecto();
     void alCerrarNoQuedaNada_data() { Vistas(); }
     void alCerrarNoQuedaNada();
     void losManejadoresHacenLoQueQuieran_data() { Vistas(); }
@@ -89,7 +96,7 @@ void tst_listas_azar::cadaVistaMuestraLaLista()
     for (int paso = 0; paso < Veces(tipo == moMultipanel ? 15 : 60); ++paso) {
         const zdir una = todas.at(hasta(todas.count()));
         const ZCTabladir parte = algunas();
-        const unsigned int que = hasta(9);
+        const unsigned int que = hasta(10);
         switch (que) {
         case 0:
             vista->SetTabladir(parte);
@@ -126,6 +133,15 @@ void tst_listas_azar::cadaVistaMuestraLaLista()
             break;
         case 7: vista->nextCurrentSelect(); break;
         case 8: vista->Refrescar(); break;
+        case 9: { // somebody else
+            const QByteArray tabla = vista->GetLista()->GetTabla()->GetIdentificador().GetID();
+            Ficha ficha = m_otro->Lee(tabla.constData(), "ID").at(int(hasta(todas.count())));
+            m_otro->Bloquea(ficha);
+            ficha.Pon("NAME", QString("Nombre del paso %1").arg(paso));
+            m_otro->Modifica(ficha);
+            m_otro->Confirma();
+            break;
+        }
         }
         const QString donde = QString("paso %1, orden %2").arg(paso).arg(que);
         const ZCTabladir& suya = vista->GetLista()->GetTabladir();
@@ -148,6 +164,75 @@ void tst_listas_azar::cadaVistaMuestraLaLista()
         if (hasta(8) == 0)
             QTest::qWait(1);
     }
+}
+
+void tst_listas_azar::conElServidorParadoSeRecorre()
+{
+    QFETCH(QByteArray, tabla);
+    const ZCPVControlLista* vista = AbreVista();
+    QVERIFY(vista);
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(tabla.constData());
+    ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAll();
+    m_ribera->Detiene();
+    qint64 peor = 0;
+    for (QAbstractScrollArea* area : m_ventana->findChildren<QAbstractScrollArea*>()) {
+        for (QScrollBar* barra : {area->verticalScrollBar(), area->horizontalScrollBar()}) {
+            constexpr int pasos = 8;
+            for (int i = 0; i <= pasos && barra->maximum() > 0; ++i) {
+                QElapsedTimer reloj;
+                reloj.start();
+                barra->setValue(barra->maximum() * i / pasos);
+                m_ventana->grab();
+                QCoreApplication::processEvents();
+                peor = qMax(peor, reloj.elapsed());
+            }
+        }
+    }
+    m_ribera->Sigue();
+    QVERIFY2(peor < msSinEsperar, qPrintable(QString::number(peor)));
+}
+
+static QImage Retrato(QWidget* ventana, int densidad)
+{
+    QImage imagen(ventana->size() * densidad, QImage::Format_RGB32);
+    imagen.setDevicePixelRatio(densidad);
+    ventana->render(&imagen);
+    return imagen;
+}
+
+/// What the views look like, empty, with one record and with all. With FOTOS also dark, and with twice the pixels.
+void tst_listas_azar::cadaVistaTieneSuAspecto()
+{
+    const bool todos = !qEnvironmentVariableIsEmpty("FOTOS");
+    const QPalette clara = QApplication::palette();
+    for (const bool oscura : {false, true}) {
+        if (oscura && !todos)
+            break;
+        QApplication::setPalette(oscura ? QPalette(QColor(53, 55, 60)) : clara);
+        ZCPVControlLista* vista = AbreVista();
+        QVERIFY(vista);
+        const ZCTabladir lista = vista->GetLista()->GetTabladir();
+        ZCTabladir una;
+        una.Add(lista.at(0));
+        QImage vacia;
+        for (const ZCTabladir& cual : {ZCTabladir(), una, lista}) {
+            vista->SetTabladir(cual);
+            if (cual.count())
+                QTRY_VERIFY(Retrato(m_ventana.get(), 1) != vacia);
+            else
+                vacia = Retrato(m_ventana.get(), 1);
+            if (!todos)
+                continue;
+            QTest::qWait(600);
+            Retrato(m_ventana.get(), oscura ? 2 : 1)
+                .save(QString("%1/vista_%2_%3%4.png")
+                          .arg(qEnvironmentVariable("FOTOS"), vista->GetObjetoMain()->GetIdentificador().GetTexto() +
+                                                                  QString::number(vista->GetObjetoMain()->GetTipo()))
+                          .arg(cual.count())
+                          .arg(oscura ? "_oscura" : ""));
+        }
+    }
+    QApplication::setPalette(clara);
 }
 
 static int CuentaHilos() { return int(QDir("/proc/self/task").entryList(QDir::Dirs | QDir::NoDotAndDotDot).size()); }
