@@ -82,6 +82,7 @@ static void FichaFactura(ZCMapCaja* caja)
                   Total(caja, moProceso, "VER_FACTURA"));
     factura.Boton("IMPRIMIR", "&Imprimir", {306, pie, 90, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "IMPRIMIR_FACTURA"));
+    factura.Boton("ALBARAN", "Al&barán", {478, pie, 90, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
     factura.Boton("PDF", "&PDF", {402, pie, 70, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
     factura.Botones();
     // Its lines and payments are written while it is open: all of it goes, or nothing.

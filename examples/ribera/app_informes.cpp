@@ -134,6 +134,128 @@ static ZCMapObjeto* Saldos(ZCMapCaja* caja)
     return informe;
 }
 
+/// What goes with the goods: no prices, and a place to sign.
+static ZCMapObjeto* Albaran(ZCMapCaja* caja)
+{
+    ZCMapObjeto* informe = NuevoInforme(caja, "ALBARAN", "Albarán", "LINEAS");
+    Suma(informe, "BULTOS", "#CANTIDAD");
+    Membrete(informe, "\"Albarán \"+#FACTURA.ID");
+    Seccion primera(informe, secCabeceraDePagina, 176, "sysPageCurrent=1");
+    primera.Texto("\"Fecha\"", 0, 66, 110);
+    primera.Texto("formatDate(#FACTURA.FECHA,\"dd/MM/yyyy\")", 112, 66, 120);
+    Destinatario(primera);
+    Seccion titulos(informe, secCabeceraDePagina, 24);
+    titulos.Texto("\"Artículo\"", 0, 2, 110, Letra::Negrita);
+    titulos.Texto("\"Concepto\"", 120, 2, 400, Letra::Negrita);
+    titulos.Numero("\"Unidades\"", 640, 2, 100, Letra::Negrita);
+    titulos.Raya(20);
+    Seccion linea(informe, secDetalle, 18);
+    linea.Texto("#ARTICULO", 0, 0, 110);
+    linea.Parrafo("#CONCEPTO", 120, 0, 500);
+    linea.Numero("formatNumber(#CANTIDAD,0)", 640, 0, 100);
+    Seccion pie(informe, secPieDeInforme, 130);
+    pie.Raya(4);
+    pie.Numero("formatNumber(BULTOS,0)", 640, 10, 100, Letra::Negrita);
+    pie.Texto("\"Recibido por\"", 400, 40, 200);
+    pie.Raya(120, 1, 400, 340);
+    NumeraPaginas(informe);
+    return informe;
+}
+
+/// One label of 74 by 52 mm for each article, for a printer of labels.
+static ZCMapObjeto* Etiquetas(ZCMapCaja* caja)
+{
+    ZCMapObjeto* informe = NuevoInforme(caja, "ETIQUETAS", "Etiquetas de artículos", "ARTICULOS");
+    SetPaperSizeInforme(informe, psA8);
+    SetOrientacionInforme(informe, oriHorizontal);
+    SetMargenIzquierdoInforme(informe, 15);
+    SetMargenDerechoInforme(informe, 15);
+    SetMargenSuperiorInforme(informe, 12);
+    SetMargenInferiorInforme(informe, 12);
+    Seccion etiqueta(informe, secDetalle, 178);
+    etiqueta.Texto("#NAME", 0, 0, 260, Letra::Negrita);
+    etiqueta.Texto("#ID", 0, 18, 130, Letra::Pequena);
+    etiqueta.Numero("formatNumber(#PRECIO*(1+#IMPUESTO.TIPO/100),2)+\" €\"", 110, 34, 150, Letra::Titulo);
+    etiqueta.Codigo("#EAN", barEan13, {0, 70, 260, 100});
+    SetSaltoDePaginaSeccionInforme(etiqueta.Objeto(), Formula("1"));
+    return informe;
+}
+
+/// A list of articles, family by family.
+static ZCMapObjeto* PorFamilias(ZCMapCaja* caja, const char* id, const char* nombre, const char* titulo)
+{
+    ZCMapObjeto* informe = NuevoInforme(caja, id, nombre, "ARTICULOS");
+    SetCampoAgrupamientoInforme(Nuevo(informe, moAgrupamientoInforme, "FAMILIA", "Familia"), Formula("#FAMILIA"));
+    Membrete(informe, titulo);
+    Seccion familia(informe, secCabeceraDeAgrupamiento, 40, "", "FAMILIA");
+    familia.Texto("#FAMILIA.NAME", 0, 8, 500, Letra::Titulo);
+    familia.Raya(37);
+    return informe;
+}
+
+static ZCMapObjeto* Tarifa(ZCMapCaja* caja)
+{
+    ZCMapObjeto* informe = PorFamilias(caja, "TARIFA", "Tarifa de precios", "\"Tarifa \"+year(today())");
+    Seccion articulo(informe, secDetalle, 78);
+    articulo.Foto("#FOTO", {0, 4, 70, 70});
+    articulo.Texto("#NAME", 86, 12, 460, Letra::Negrita);
+    articulo.Texto("#ID", 86, 32, 460, Letra::Pequena);
+    articulo.Numero("formatNumber(#PRECIO,2)+\" €\"", 560, 12, 180);
+    articulo.Numero("\"más \"+toText(#IMPUESTO.TIPO)+\" % de IVA\"", 560, 32, 180, Letra::Pequena);
+    NumeraPaginas(informe);
+    return informe;
+}
+
+static ZCMapObjeto* Inventario(ZCMapCaja* caja)
+{
+    ZCMapObjeto* informe = PorFamilias(caja, "INVENTARIO", "Existencias del almacén", "\"Existencias\"");
+    Suma(informe, "VALOR", "#EXISTENCIAS*#COSTE", "FAMILIA");
+    Suma(informe, "TODO", "#EXISTENCIAS*#COSTE");
+    Seccion titulos(informe, secCabeceraDePagina, 24);
+    titulos.Texto("\"Artículo\"", 0, 2, 300, Letra::Negrita);
+    titulos.Numero("\"Mínimo\"", 420, 2, 80, Letra::Negrita);
+    titulos.Numero("\"Hay\"", 510, 2, 80, Letra::Negrita);
+    titulos.Numero("\"Valor\"", 610, 2, 130, Letra::Negrita);
+    titulos.Raya(20);
+    Seccion articulo(informe, secDetalle, 18);
+    articulo.Texto("#ID", 0, 0, 90);
+    articulo.Texto("#NAME", 96, 0, 320);
+    articulo.Numero("formatNumber(#MINIMO,0)", 420, 0, 80);
+    articulo.Numero("formatNumber(#EXISTENCIAS,0)", 510, 0, 80);
+    articulo.Numero("formatNumber(#EXISTENCIAS*#COSTE,2)", 610, 0, 130);
+    Seccion familia(informe, secPieDeAgrupamiento, 26, "", "FAMILIA");
+    familia.Raya(2, 1, 610, 130);
+    familia.Numero("formatNumber(VALOR,2)", 610, 6, 130, Letra::Negrita);
+    Seccion total(informe, secPieDeInforme, 40);
+    total.Numero("formatNumber(TODO,2)+\" €\"", 540, 8, 200, Letra::Titulo);
+    NumeraPaginas(informe);
+    return informe;
+}
+
+/// What the bank is to collect: a text for its own program, made from a template.
+static ZCMapObjeto* Remesa(ZCMapCaja* caja)
+{
+    ZCMapObjeto* remesa = Nuevo(caja, moProceso, "REMESA", "Remesa de recibos", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(remesa, odLista);
+    PonPasos(remesa,
+             {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\""}, {}},
+              {ciSetVariableLocal,
+               {"RUTA", "joinPath(systemPath(\"documentos\"),\"Remesa \"+formatDate(today(),\"yyyy-MM-dd\")+\".txt\")"},
+               {}},
+              {ciInformeExternoExportarAFicheroTexto,
+               {"0",
+                "\"<report title='Remesa'><data id='f' model='ribera.zcd@FACTURAS|'/><total name='SUMA' "
+                "of='#PENDIENTE'/><total name='RECIBOS' of='#NUMERO' count='yes'/></report>\"",
+                "0",
+                "\"%header\\nREMESA;{{@CUENTA}};{{@date}}\\n%detail\\n"
+                "RECIBO;{{#NUMERO}};{{#CLIENTE.NIF}};{{#CLIENTE.NAME}};{{#VENCIMIENTO}};{{formatNumber(#PENDIENTE,2)}}"
+                "\\n%footer\\nFIN;{{@RECIBOS}};{{@SUMA}}\\n\"",
+                "RUTA", "\"CUENTA:\"+~ribera.zcd@CUENTA"},
+               {}},
+              {ciMensaje, {"\"La remesa está en \"+RUTA", "0"}, {}}});
+    return remesa;
+}
+
 /// A process on the record of a form, which stores first what has been typed there.
 static void DeLaFactura(ZCMapCaja* caja, const char* id, const char* nombre, const std::vector<Paso>& pasos)
 {
@@ -158,6 +280,12 @@ void AplicacionImpresos(ZCMapCaja* caja)
                  {ciDispararObjeto, {"factura", "0"}, {}}});
     DeLaFactura(caja, "IMPRIMIR_FACTURA", "Imprimir una factura",
                 {{ciCargarHistorico, {"LINEAS_ID"}, {{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}}}}});
+    Total(Albaran(caja)).GetIDCompuesto(informe);
+    const QByteArray albaran = informe.toLatin1();
+    DeLaFactura(caja, "VER_ALBARAN", "Albarán de una factura",
+                {{ciCrearManejadorObjeto, {"albaran", albaran.constData()}, {}},
+                 {ciCargarHistorico, {"LINEAS_ID"}, {{ciAddListaObjeto, {"albaran"}, {}}}},
+                 {ciDispararObjeto, {"albaran", "0"}, {}}});
     DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
                 {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
                  {ciCargarHistorico, {"LINEAS_ID"}, {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}}}},
@@ -177,4 +305,13 @@ void AplicacionInformes(ZCMapCaja* caja)
            {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(todas)});
     Accion(caja, "SALDOS", "Saldos de clientes", "INFORME",
            {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(Saldos(caja))}, "Lo que debe cada cliente");
+    Accion(caja, "REMESA", "Remesa de recibos", "COBRO",
+           {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(Remesa(caja))},
+           "Lo que ha de cobrar el banco, en un fichero para él");
+    const ZCIdentificadorTotal articulos = Total(caja, moProceso, "TODOS_LOS_ARTICULOS");
+    Accion(caja, "TARIFA", "Tarifa de precios", "INFORME", {articulos, Total(Tarifa(caja))});
+    Accion(caja, "INVENTARIO", "Existencias", "INFORME", {articulos, Total(Inventario(caja))});
+    Accion(caja, "ETIQUETAS", "Etiquetas", "INFORME", {articulos, Total(Etiquetas(caja))});
+    SetComandoAction(Accion(caja, "IMPRESORAS", "Impresoras", "INFORME", {}, "Dónde se imprime cada cosa"),
+                     accImpresorasLogicas);
 }

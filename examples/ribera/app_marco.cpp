@@ -54,9 +54,10 @@ void AplicacionMarco(ZCMapCaja* caja)
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
               "AVISOS", "TAREAS"}),
-        Menu(caja, "INFORMES", "Informes", {"IMPRIMIR_FACTURAS", "SALDOS"}),
+        Menu(caja, "INFORMES", "Informes",
+             {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", nullptr, "TARIFA", "ETIQUETAS"}),
         Menu(caja, "AJUSTES", "Ajustes",
-             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "MULTITAREA"})};
+             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS", "MULTITAREA"})};
     for (ZCMapObjeto* menu : menus) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);

@@ -1,5 +1,6 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
@@ -92,6 +93,7 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
     case accModificarPassword: dialogChangeUserPassword(); break;
     case accMensajesYAlertas: onZMail(); break;
     case accMultitarea: MuestraMultitarea(); break;
+    case accImpresorasLogicas: ZConfigImpresorasLogicasDlg(this).exec(); break;
     case accCacheDeFichas: ZCCachesRegistrosDlg(this).exec(); break;
     case accAcercaDe: {
         ZCDlgAcercaDe dialogo(GetApplication()->GetNombre(), this);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <QItemDelegate>
+
+/// Chooses a printer, or where its paper comes from.
+class ZCImpresorasLogicasTreeDelegate : public QItemDelegate
+{
+public:
+    using QItemDelegate::QItemDelegate;
+
+    QWidget* createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex&) const override;
+    void setEditorData(QWidget* editor, const QModelIndex&) const override;
+    void setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex&) const override;
+};

@@ -1,0 +1,155 @@
+#include "clientgui/reports/ZCGestorImpresorasLogicas.h"
+#include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
+#include "tests/clientgui/reports/BancoInformes.h"
+
+#include <QComboBox>
+#include <QPrintDialog>
+#include <QTreeView>
+
+#include <unistd.h>
+
+/// Printing on a print server of the test's own, which keeps every document as it has arrived.
+class tst_impresoras : public QObject, private BancoInformes
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase();
+    void init() { m_mensajes.clear(); }
+    void loPreguntaUnaVez();
+    void seCambiaEnSuDialogo();
+    void loQueFallaSeDice();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    bool Escribe(const char* nombre, const QString& texto)
+    {
+        QFile fichero(m_cups.filePath(nombre));
+        return fichero.open(QIODevice::WriteOnly) && fichero.write(texto.toUtf8()) > 0;
+    }
+    /// In the order in which they came.
+    QStringList Documentos() const { return QDir(m_cups.filePath("spool")).entryList({"d*"}, QDir::Files, QDir::Name); }
+    bool Imprime(const char* informe)
+    {
+        const auto lista = Lista("CLIENTES", "NAME");
+        DestinoInforme destino;
+        destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, m_logica);
+        return ImprimeInforme(lista.get(), Informe(informe), destino, nullptr);
+    }
+
+    QTemporaryDir m_cups;
+    QProcess m_servidorCups;
+    ZCIdentificadorRef m_logica;
+};
+
+void tst_impresoras::initTestCase()
+{
+    const QString cupsd = QStandardPaths::findExecutable("cupsd", {"/usr/sbin"});
+    const QString lpadmin = QStandardPaths::findExecutable("lpadmin", {"/usr/sbin"});
+    if (cupsd.isEmpty() || lpadmin.isEmpty())
+        QSKIP("This test needs cups-daemon and cups-client.");
+    const QString aqui = m_cups.path();
+    for (const char* carpeta : {"spool", "tmp", "cache", "state"})
+        QVERIFY(QDir(aqui).mkpath(carpeta));
+    QVERIFY(Escribe("cupsd.conf", QString("Listen %1/sock\nPreserveJobFiles Yes\nDefaultAuthType None\n"
+                                          "<Location />\nOrder allow,deny\nAllow all\n</Location>\n"
+                                          "<Policy default>\nJobPrivateAccess all\nJobPrivateValues none\n"
+                                          "<Limit All>\nOrder allow,deny\nAllow all\n</Limit>\n</Policy>\n")
+                                      .arg(aqui)));
+    QVERIFY(
+        Escribe("cups-files.conf",
+                QString("ServerRoot %1\nRequestRoot %1/spool\nTempDir %1/tmp\nCacheDir %1/cache\nStateDir %1/state\n"
+                        "AccessLog %1/access\nErrorLog %1/error\nPageLog %1/page\nFileDevice Yes\n")
+                    .arg(aqui)));
+    m_servidorCups.start(cupsd, {"-f", "-c", aqui + "/cupsd.conf", "-s", aqui + "/cups-files.conf"});
+    QTRY_VERIFY2(QFileInfo::exists(aqui + "/sock"), m_servidorCups.readAllStandardError().constData());
+    qputenv("CUPS_SERVER", (aqui + "/sock").toUtf8());
+    for (const char* cola : {"OFICINA", "ALMACEN"})
+        QCOMPARE(QProcess::execute(lpadmin, {"-p", cola, "-E", "-v", "file:/dev/null", "-m", "raw"}), 0);
+    QTRY_COMPARE(QPrinterInfo::availablePrinterNames().size(), 2);
+
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_logica.Componer("ribera.zca", ZCIdentificadorPrimario("FACTURAS"));
+}
+
+void tst_impresoras::cleanupTestCase()
+{
+    Termina();
+    m_servidorCups.terminate();
+    m_servidorCups.waitForFinished();
+}
+
+void tst_impresoras::loPreguntaUnaVez()
+{
+    QTimer reloj;
+    int preguntas = 0;
+    connect(&reloj, &QTimer::timeout, this, [&] {
+        auto* dialogo = qobject_cast<QPrintDialog*>(qApp->activeModalWidget());
+        if (!dialogo)
+            return;
+        ++preguntas;
+        dialogo->printer()->setPrinterName("ALMACEN");
+        dialogo->done(QDialog::Accepted);
+    });
+    reloj.start(20);
+    QVERIFY(Imprime("SALDOS"));
+    QCOMPARE(preguntas, 1);
+    QVERIFY(Imprime("SALDOS"));
+    QCOMPARE(preguntas, 1);
+    QTRY_COMPARE(Documentos().size(), 2);
+    const QString texto = Texto(m_cups.filePath("spool/" + Documentos().last()));
+    QVERIFY(texto.contains("Saldos de clientes"));
+    QCOMPARE(m_mensajes, QStringList());
+
+    // The next start of the program knows it.
+    ZCGestorImpresorasLogicas nuevo;
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    QVERIFY(nuevo.GetPrinter(m_logica, conexion));
+    QCOMPARE(conexion.impresora, QString("ALMACEN"));
+}
+
+void tst_impresoras::seCambiaEnSuDialogo()
+{
+    {
+        ZConfigImpresorasLogicasDlg dialogo(nullptr);
+        dialogo.show();
+        auto* arbol = dialogo.findChild<QTreeView*>();
+        const QModelIndex impresora = arbol->model()->index(0, 1, arbol->model()->index(0, 0));
+        QCOMPARE(impresora.data().toString(), QString("ALMACEN"));
+        Foto(&dialogo, "impresoras");
+        arbol->setCurrentIndex(impresora);
+        auto* combo = arbol->findChild<QComboBox*>();
+        QVERIFY(combo);
+        combo->setCurrentText("OFICINA");
+        QTest::keyClick(combo, Qt::Key_Tab);
+        QTRY_COMPARE(impresora.data().toString(), QString("OFICINA"));
+    }
+    ZCGestorImpresorasLogicas nuevo;
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    QVERIFY(nuevo.GetPrinter(m_logica, conexion));
+    QCOMPARE(conexion.impresora, QString("OFICINA"));
+}
+
+void tst_impresoras::loQueFallaSeDice()
+{
+    // Away for a moment: it says so, and stays connected.
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "VIEJA", 0);
+    QVERIFY(!Imprime("SALDOS"));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY(m_mensajes.first().contains("VIEJA"));
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    QVERIFY(GetGestorImpresorasLogicas()->GetPrinter(m_logica, conexion));
+
+    // A queue that takes no more.
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
+    QCOMPARE(QProcess::execute(QStandardPaths::findExecutable("cupsreject", {"/usr/sbin"}), {"OFICINA"}), 0);
+    m_mensajes.clear();
+    QVERIFY(!Imprime("SALDOS"));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("OFICINA"), qPrintable(m_mensajes.first()));
+}
+
+QTEST_MAIN(tst_impresoras)
+#include "tst_impresoras.moc"
