@@ -25,6 +25,7 @@ constexpr ZCMapInfo _MapinfoTitanBand = [] {
     i.IsVisible = IsVisiblePropiedadTitanBand;
     i.GetTabla = GetTablaPropiedadTitanBand;
     i.GetItems = GetItemsPropiedadTitanBand;
+    i.PuedeFaltar = [](int propiedad, const ZCMapObjeto*) { return propiedad == TitanBand_BandaMadre; };
     i.GetObjeto = GetObjetoPropiedadTitanBand;
     return i;
 }();

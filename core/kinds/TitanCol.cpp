@@ -127,6 +127,7 @@ constexpr ZCMapInfo _MapinfoTitanCol = [] {
     i.IsVisible = IsVisiblePropiedadTitanCol;
     i.GetTabla = GetTablaPropiedadTitanCol;
     i.GetItems = GetItemsPropiedadTitanCol;
+    i.PuedeFaltar = [](int propiedad, const ZCMapObjeto*) { return propiedad == TitanCol_BandaMadre; };
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanCol;
     i.PonVersiones(versionesTitanCol);
     i.GetObjeto = GetObjetoPropiedadTitanCol;
