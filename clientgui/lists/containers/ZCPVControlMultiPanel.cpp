@@ -78,17 +78,21 @@ bool ZCPVControlMultiPanel::CreaVista()
 bool ZCPVControlMultiPanel::eventFilter(QObject* objeto, QEvent* evento)
 {
     if (objeto == m_vista->viewport() && (evento->type() == QEvent::Resize || evento->type() == QEvent::Show)) {
-        // Until somebody has chosen one, the first is in the corner.
-        if (m_activo < 0) {
-            constexpr int margen = 20;
-            const QRectF aLaVista = m_vista->mapToScene(m_vista->viewport()->rect()).boundingRect();
-            const QPointF centro = aLaVista.center() - aLaVista.topLeft();
-            const double titulo = m_paneles.empty() ? 0 : m_paneles.front().item->windowFrameRect().top();
-            m_vista->centerOn(centro + QPointF(-margen, titulo - margen));
-        }
+        MuestraPrimero();
         m_llena.start(0);
     }
     return ZCPVControlLista::eventFilter(objeto, evento);
+}
+
+void ZCPVControlMultiPanel::MuestraPrimero()
+{
+    if (m_activo >= 0)
+        return;
+    constexpr int margen = 20;
+    const QRectF aLaVista = m_vista->mapToScene(m_vista->viewport()->rect()).boundingRect();
+    const QPointF centro = aLaVista.center() - aLaVista.topLeft();
+    const double titulo = m_paneles.empty() ? 0 : m_paneles.front().item->windowFrameRect().top();
+    m_vista->centerOn(centro + QPointF(-margen, titulo - margen));
 }
 
 // The panels
@@ -292,8 +296,11 @@ void ZCPVControlMultiPanel::LimpiarEscena()
 
 void ZCPVControlMultiPanel::ResetModel()
 {
+    const QPointer<ZCPVControlMultiPanel> vive(this);
     LimpiarEscena();
     CreaPaneles();
+    if (vive)
+        MuestraPrimero();
 }
 
 // The active panel

@@ -86,6 +86,8 @@ private:
         bool hecho = false;
     };
     void CreaPaneles();
+    /// Until somebody has chosen one, the first is in the corner.
+    void MuestraPrimero();
     void CreaPanelesDeFichas(int columnas);
     void CreaPanelesDeValores(int columnas);
     void CreaPanel(const QString& titulo, Panel);
