@@ -3,6 +3,7 @@
 #include "examples/ventanas/Ventanas.h"
 
 #include "core/kinds/Formulario.h"
+#include "core/kinds/Subcontrol.h"
 #include "core/model/ZCImagen.h"
 #include "core/model/ZCMapCaja.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
@@ -11,6 +12,7 @@
 
 #include <QFrame>
 #include <QLabel>
+#include <QTabWidget>
 
 /// A data view shows the grid at the end of its chain.
 static QWidget* VistaDeDatos(const ZCMapObjeto* control, QWidget* padre)
@@ -19,6 +21,18 @@ static QWidget* VistaDeDatos(const ZCMapObjeto* control, QWidget* padre)
     QWidget* widget = vista && vista->GetTipo() == moRejilla ? TablaDeRejilla(vista) : new QFrame;
     widget->setParent(padre);
     return widget;
+}
+
+static QWidget* HazFormulario(const ZCMapObjeto* formulario);
+
+/// The forms behind the tabs of a control.
+static void PonPestanas(const ZCMapObjeto* control, QTabWidget* pestanas)
+{
+    QList<const ZCMapObjeto*> paginas;
+    control->GetObjetos(moSubcontrol, paginas);
+    for (const ZCMapObjeto* pagina : qAsConst(paginas))
+        if (const ZCMapObjeto* formulario = GetMapObjetoFormularioSubcontrol(pagina))
+            pestanas->addTab(HazFormulario(formulario), pagina->GetNombre());
 }
 
 static QWidget* HazFormulario(const ZCMapObjeto* formulario)
@@ -34,6 +48,8 @@ static QWidget* HazFormulario(const ZCMapObjeto* formulario)
         QWidget* widget = constructor.CreaControl(ventana, control, true);
         if (widget) {
             PonMuestra(control, widget);
+            if (auto* pestanas = qobject_cast<QTabWidget*>(widget))
+                PonPestanas(control, pestanas);
         } else if (GetTipoControl(control) == ctVistaDeDatos) {
             widget = VistaDeDatos(control, ventana);
             constructor.AplicaAtributosControl(control, widget);

@@ -2,6 +2,8 @@
 
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCGestorZMailClient.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCAbrirSolucionDlg.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
@@ -137,6 +139,19 @@ QWidget* Login()
     return dialogo;
 }
 
+QWidget* AbrirSolucion()
+{
+    const QString servidor = QStringLiteral("zatp://servidor.ejemplo");
+    ZCSitio ribera;
+    ribera.nombre = QStringLiteral("ribera");
+    ribera.estilo = 0;
+    ribera.servidor = servidor;
+    ribera.version = QStringLiteral("1.4");
+    ribera.fechaBuild = QDateTime(QDate(2026, 3, 14), QTime(10, 30));
+    GetEstibador()->SetSitiosDelServidor(servidor, {&ribera});
+    return new ZCAbrirSolucionDlg(0, nullptr);
+}
+
 QWidget* PidePassword()
 {
     const QPixmap dibujo(GetGestorRecursos()->GetPathResource(ZCGestorRecursos::tg_llave, 2));
@@ -194,5 +209,5 @@ void VentanasMarco(const Solucion& solucion, ListaVentanas& ventanas)
                             carta.m_remitente.m_usuario = QStringLiteral("luis");
                             return new ZCMailEditDlg(&carta, false, true, nullptr);
                         }}
-             << Ventana{"abrir_solucion", "Abrir solución", [] { return new ZCAbrirSolucionDlg(0, nullptr); }};
+             << Ventana{"abrir_solucion", "Abrir solución", AbrirSolucion};
 }

@@ -728,7 +728,7 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <name>ZCDlgServerConnect</name>
     <message>
         <source>Conexión a servidor</source>
-        <translation>Connection to server</translation>
+        <translation>Connect to server</translation>
     </message>
     <message>
         <source>Conectando...</source>

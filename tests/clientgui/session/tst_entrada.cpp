@@ -110,6 +110,8 @@ void TestEntrada::initTestCase()
 {
     m_aplicacion = std::make_unique<ZCApplicationMap>(QStringLiteral("zPrueba"));
     m_aplicacion->LoadSettings();
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
+                                       SLOT(mensaje(QString, int)));
 }
 
 void TestEntrada::cleanup() { m_servidor.reset(); }
@@ -383,9 +385,8 @@ void TestEntrada::lineGoes()
     const QString dicho = CambiaPassword(login.m_szSesion, acceso.password, "otra más larga");
     QVERIFY2(dicho.contains(contesta ? "ha sido modificada" : "no se sabe si la contraseña ha cambiado"),
              qPrintable(dicho));
+    CambiaPassword(login.m_szSesion, "otra más larga", acceso.password); // as the next server expects it
 
-    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
-                                       SLOT(mensaje(QString, int)));
     m_mensajes.clear();
     ZCMailDlg correo(acceso.url, acceso.usuario, login.m_szSesion, nullptr);
     correo.show();
