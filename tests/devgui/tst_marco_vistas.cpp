@@ -5,6 +5,7 @@
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
+#include <QPixmapCache>
 #include <QTabBar>
 #include <QTabWidget>
 #include <QtTest>
@@ -97,9 +98,10 @@ struct Ventana : ZCMainWindowMapVision
     QList<ZCViewMapVision*> anunciadas;
 };
 
-/// What the program has in use.
+/// What the program has in use, but for what Qt has drawn and keeps within bounds.
 qint64 BytesEnUso()
 {
+    QPixmapCache::clear();
 #ifdef __SANITIZE_ADDRESS__
     return qint64(__sanitizer_get_current_allocated_bytes());
 #else
