@@ -342,7 +342,10 @@ private:
     /// Writes or locks a record. False with the reason in `m_fallo`.
     bool Opera(ZCFicha&, const QString& titulo, const std::function<bool()>& escribe);
     /// All of it in a transaction, or nothing; a refusal has been told.
-    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);
+    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool otraVez = false);
+    /// A lock that went with a server which has started anew is taken again, when nothing else was lost with it. False
+    /// with the reason in `m_fallo`.
+    bool RecuperaBloqueo();
     bool DaDeAlta();
     bool Modifica();
     bool Elimina();
@@ -395,6 +398,7 @@ private:
     bool m_sinCerrar = false;
     bool m_bloqueoDuro = false;
     Fallo m_fallo;
+    bool m_escritoAparte = false;    ///< in the transaction of the lock, by embedded views, handlers and processes
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
     QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record

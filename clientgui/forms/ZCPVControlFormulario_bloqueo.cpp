@@ -15,6 +15,7 @@ bool ZCPVControlFormulario::isHardLocked()
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
+    m_escritoAparte = false;
     if (m_soloFoto || !GetFicha() || !GetFormulario() || EsSubformulario() ||
         (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
@@ -77,6 +78,7 @@ void ZCPVControlFormulario::ReleeBloqueada()
 {
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
     const QPointer<ZCPVControlFormulario> vive(principal);
+    principal->m_escritoAparte = true;
     if (!principal->m_bloqueoDuro || !principal->GetDir())
         return;
     Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });

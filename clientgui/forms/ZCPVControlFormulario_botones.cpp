@@ -70,6 +70,7 @@ void ZCPVControlFormulario::onButtonAction()
     const ZCMapObjeto* accion = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
     if (!accion || accion->GetTipo() != moAction)
         return;
+    GetFormularioPrincipal()->m_escritoAparte = true;
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     if (ficha && ficha != GetFicha())
         Puerta([&] { RunAction(ficha, accion); });
@@ -83,6 +84,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
     const ZCMapObjeto* proceso = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
     if (!proceso || proceso->GetTipo() != moProceso)
         return;
+    GetFormularioPrincipal()->m_escritoAparte = true;
     const QPointer<ZCPVControlFormulario> vive(this);
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     Puerta([&] {

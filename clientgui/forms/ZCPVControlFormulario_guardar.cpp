@@ -63,6 +63,8 @@ bool ZCPVControlFormulario::doAltaModificacion()
     if (!vive)
         return false;
     ControlesToFicha();
+    if (!vive)
+        return false;
     m_modificada = false;
     if (!DiIlegible())
         return false;
@@ -125,7 +127,25 @@ bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const s
     return false;
 }
 
-bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
+bool ZCPVControlFormulario::RecuperaBloqueo()
+{
+    ZCFicha* ficha = GetFicha();
+    if (!m_fallo.sinBloqueo || m_escritoAparte || !ficha || !GetDir() ||
+        m_fallo.codigo != ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa)
+        return false;
+    // Somebody else may have been quicker.
+    const std::unique_ptr<ZCProcesadorFicha> ahora(m_procesador->CrearProcesadorFicha(ficha));
+    if (!ahora->GetFicha()->Leer(GetDir()))
+        return false;
+    if (!CamposQueChocan(*ficha->GetRegistro(), *ahora->GetFicha()->GetRegistro()).isEmpty()) {
+        m_fallo.codigo = ErrorZatp::errorFichaColisionCampo;
+        return false;
+    }
+    m_fallo = {};
+    return OpenBloqueoDuro();
+}
+
+bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool otraVez)
 {
     const Anteriores anteriores(QList<ZCFicha*>{GetFicha()} + GetFichasExtension());
     // Why none can be had, the session has told.
@@ -140,6 +160,8 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
     }
     if (!bien) {
         anteriores.Repon();
+        if (!otraVez && RecuperaBloqueo())
+            return OperaTodo(transaccion, pasos, true);
         DiRechazo();
     }
     return bien;

@@ -105,6 +105,7 @@ void ZCPVControlFormulario::TomaTextoPendiente()
 void ZCPVControlFormulario::AntesDelManejador()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
+    GetFormularioPrincipal()->m_escritoAparte = true;
     TomaTextoPendiente();
     if (vive)
         RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->TomaTextoPendiente(); });

@@ -81,6 +81,9 @@ void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen
     }
     // Behind a dialog nobody could use them.
     const QPointer<ZCPVControl> vive(this);
+    AntesDelManejador();
+    if (!vive)
+        return;
     Puerta([&] {
         ZCMetralletaLanzaDialogos metralleta(padre, ProcesadorClient_GetSucursal(origen));
         metralleta.SetTransaccionPrestada(trn);

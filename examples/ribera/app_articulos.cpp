@@ -38,7 +38,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     Rejilla(caja, "MOVIMIENTOS_DEL_ARTICULO", "Movimientos del artículo", "MOVIMIENTOS", nullptr,
             {{"#FECHA", "Fecha", 90},
              {"#MOTIVO.NAME", "Motivo", 110},
-             {"#UNIDADES", "Unidades", 80, true},
+             {"#UNIDADES", "Unidades", 96, true},
              {"#NOTA", "Nota", 260}});
     const ZCMapObjeto* movimientos = Plurales(caja, "VER_MOVIMIENTOS_DEL_ARTICULO", "Movimientos de un artículo",
                                               "ARTICULOS", "MOVIMIENTOS_ARTICULO");

@@ -12,11 +12,11 @@
 static void Ficha(ZCMapCaja* caja)
 {
     Rejilla(caja, "FACTURAS_DEL_CLIENTE", "Facturas del cliente", "FACTURAS", nullptr,
-            {{"#NUMERO", "Número", 90},
-             {"#FECHA", "Fecha", 90},
-             {"#VENCIMIENTO", "Vencimiento", 110},
-             {"#TOTAL", "Total", 90, true},
-             {"#PENDIENTE", "Pendiente", 90, true},
+            {{"#NUMERO", "Número", 100},
+             {"#FECHA", "Fecha", 104},
+             {"#VENCIMIENTO", "Vencimiento", 124},
+             {"#TOTAL", "Total", 100, true},
+             {"#PENDIENTE", "Pendiente", 112, true},
              {"#SITUACION", "Situación", 130}});
     const ZCMapObjeto* facturas =
         Plurales(caja, "VER_FACTURAS_DEL_CLIENTE", "Facturas de un cliente", "CLIENTES", "FACTURAS_CLIENTE");

@@ -60,6 +60,7 @@ int ZBoundFieldEdit::PosicionEnlace() const
 void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
 {
     const auto* cliente = qobject_cast<ZCClientFicha*>(ficha);
+    const bool tecleando = EstaTecleando() && m_ficha && cliente && cliente->GetDir() == m_ficha->GetDir();
     if (!cliente || !cliente->GetRegistro())
         m_ficha.reset();
     else if (m_ficha && m_ficha->GetTabla() == cliente->GetTabla())
@@ -68,7 +69,9 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
         m_ficha = std::make_unique<ZCClientFicha>(*cliente);
     if (m_ficha && !m_estatica)
         m_ficha->TicarMaestro(m_enlace);
-    UpdateControl();
+    // A text that has to be corrected stays.
+    if (!tecleando || IsValid())
+        UpdateControl();
 }
 
 void ZBoundFieldEdit::GetFichaMaestro(ZCFicha* ficha)
@@ -109,7 +112,7 @@ void ZBoundFieldEdit::Elegido()
 
 bool ZBoundFieldEdit::IsValid() const
 {
-    const QString texto = GetTextoLlano().trimmed();
+    const QString texto = DeEdicion(text()).trimmed();
     const bool vacio = texto.isEmpty() || (EsNumero() && texto == QLatin1String("0"));
     return m_modo == NoValidar || (vacio ? m_modo == PermiteVacio : !GetDatoCampoFicha().IsEmpty());
 }

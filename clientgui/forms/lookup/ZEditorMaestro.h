@@ -87,6 +87,8 @@ protected:
     void Vacia();
     /// Numbers grow upwards, lists of names go down.
     bool EsNumero() const;
+    /// What people have typed, as records hold it.
+    QString DeEdicion(QString editado) const;
     /// Something is being typed that is not taken yet.
     bool EstaTecleando() const;
     bool FinalEdicion();
@@ -121,7 +123,6 @@ private:
     // Of numbers: as the control asks for them, as people edit them, and back.
     QString ConFormato(const QString& llano);
     QString ParaEditar(QString llano) const;
-    QString DeEdicion(QString editado) const;
 
     const bool m_deEnlace;
     QString m_llano; ///< of the chosen record

@@ -24,6 +24,11 @@ protected:
     QString Arranca(QObject* prueba)
     {
         qApp->setStyle(new ZCEstilo);
+        if (qEnvironmentVariableIntValue("OSCURO")) {
+            QPalette oscura(QColor(0x35, 0x38, 0x3d), QColor(0x2b, 0x2d, 0x31));
+            oscura.setColor(QPalette::Base, QColor(0x22, 0x24, 0x27));
+            QApplication::setPalette(oscura);
+        }
         QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
         QString motivo;
         try {

@@ -25,11 +25,6 @@ void tst_catalogo_controles::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
-    if (qEnvironmentVariableIntValue("OSCURO")) {
-        QPalette oscura(QColor(0x35, 0x38, 0x3d), QColor(0x2b, 0x2d, 0x31));
-        oscura.setColor(QPalette::Base, QColor(0x22, 0x24, 0x27));
-        QApplication::setPalette(oscura);
-    }
 }
 
 void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada_data()

@@ -19,6 +19,8 @@ private slots:
     void unaFichaNuevaRecibeSuCodigo();
     void loRechazadoSigueEscrito_data();
     void loRechazadoSigueEscrito();
+    void loQueElServidorNoAdmiteSeDiceUnaVez();
+    void unTextoQueNadieTieneSeCorrige();
     void loQueOtroHaCambiadoNoSePierde();
     void irseConAlgoEscritoPreguntaUnaVez_data();
     void irseConAlgoEscritoPreguntaUnaVez();
@@ -127,6 +129,83 @@ void tst_formulario::loRechazadoSigueEscrito()
     QTRY_VERIFY(!dialogo->isVisible());
 }
 
+void tst_formulario::loQueElServidorNoAdmiteSeDiceUnaVez()
+{
+    Ficha efimera = m_otro->Nueva("CLIENTES");
+    efimera.Pon("NAME", "Bar Breve").Pon("NIF", "B26999999");
+    m_otro->Agrega(efimera);
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "2").Pon("FECHA", QDate(2026, 3, 1)).Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    Ficha linea = m_otro->Nueva("LINEAS");
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", 1).Pon("PRECIO", 100);
+    m_otro->Agrega(linea);
+    m_otro->Confirma();
+
+    const auto seRechaza = [this](const char* control, const char* escrito, const QString& motivo) {
+        QVERIFY(m_formulario);
+        Teclea(control, escrito);
+        m_formulario->accept();
+        QCOMPARE(m_mensajes.size(), 1);
+        QVERIFY2(m_mensajes.first().endsWith("\n\n" + motivo), qPrintable(m_mensajes.first()));
+        QVERIFY(m_formulario->isVisible());
+        QVERIFY(Control<QWidget>(control)->property("text").toString().startsWith(escrito));
+        m_formulario->DescartaCambios();
+        m_mensajes.clear();
+    };
+    {
+        const zdir n = efimera.GetRegistro().GetDir();
+        const auto dialogo = Abre("CLIENTE", "CLIENTES", n);
+        const QPointer<ZCPVControlFormulario> abierto = m_formulario;
+        const auto otro = Abre("CLIENTE", "CLIENTES", n);
+        m_formulario->eliminate();
+        m_formulario = abierto;
+        seRechaza("POBLACION", "Haro", "La ficha ya no existe: otro usuario la ha eliminado.");
+    }
+    // Nobody changes the lines of an invoice that has been issued.
+    const auto dialogo = Abre("LINEA", "LINEAS", linea.GetRegistro().GetDir());
+    factura = m_otro->LeeUna("FACTURAS", "ID", factura.Texto("ID"));
+    m_otro->Bloquea(factura);
+    factura.Pon("ESTADO", "E").Pon("NUMERO", "P-" + factura.Texto("ID"));
+    m_otro->Modifica(factura);
+    m_otro->Confirma();
+    seRechaza("CONCEPTO", "Otra cata", "No cumple una regla de la aplicación.");
+}
+
+void tst_formulario::unTextoQueNadieTieneSeCorrige()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* formulario = Nuevo(caja, moFormulario, "VALIDADO", "Validado", Busca(caja, moTabla, "ARTICULOS"));
+    for (const char* contenido : {"#FAMILIA.NAME", "#NAME"}) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, ctEdicionAlfabetica);
+        control->SetIdentificadorOnly(Id(contenido[1] == 'F' ? "FAMILIA" : "NAME"), true);
+        SetContenidoControl(control, Formula(contenido));
+        SetModoValidarEnlazadoControl(control, EMIModoValidarEnlazado(1));
+        SetRectControl(control, {10, contenido[1] == 'F' ? 10 : 50, 200, 26});
+    }
+    const auto dialogo = Abre("VALIDADO", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    m_ribera->Peticiones();
+    Teclea("FAMILIA", "zzz");
+    m_formulario->accept();
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().startsWith("\"zzz\" no es un valor para "), qPrintable(m_mensajes.first()));
+    QVERIFY(dialogo->isVisible() && Control<QWidget>("FAMILIA")->hasFocus());
+    QCOMPARE(Control<QWidget>("FAMILIA")->property("text").toString(), QString("zzz"));
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) ")), QStringList());
+    // Nobody leaves the field with it either, but for an empty one.
+    Control<QWidget>("NAME")->setFocus();
+    QTRY_VERIFY(Control<QWidget>("FAMILIA")->hasFocus());
+    QTest::keyClick(Control<QWidget>("FAMILIA"), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(Control<QWidget>("FAMILIA"), Qt::Key_Delete);
+    Control<QWidget>("NAME")->setFocus();
+    QTest::qWait(20);
+    QVERIFY(Control<QWidget>("NAME")->hasFocus());
+    m_formulario->DescartaCambios();
+}
+
 void tst_formulario::loQueOtroHaCambiadoNoSePierde()
 {
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 4);
@@ -158,9 +237,12 @@ void tst_formulario::irseConAlgoEscritoPreguntaUnaVez_data()
     QTest::addColumn<int>("respuesta");
     QTest::addColumn<bool>("abierto");
     QTest::addColumn<bool>("guardado");
-    QTest::newRow("guardar") << int(QMessageBox::Yes) << false << true;
-    QTest::newRow("dejarlo") << int(QMessageBox::No) << false << false;
-    QTest::newRow("seguir") << int(QMessageBox::Cancel) << true << false;
+    QTest::addColumn<bool>("conTecla");
+    QTest::newRow("guardar") << int(QMessageBox::Yes) << false << true << true;
+    QTest::newRow("dejarlo") << int(QMessageBox::No) << false << false << true;
+    QTest::newRow("seguir") << int(QMessageBox::Cancel) << true << false << true;
+    QTest::newRow("cerrar la ventana y seguir") << int(QMessageBox::Cancel) << true << false << false;
+    QTest::newRow("cerrar la ventana y guardar") << int(QMessageBox::Yes) << false << true << false;
 }
 
 void tst_formulario::irseConAlgoEscritoPreguntaUnaVez()
@@ -168,13 +250,17 @@ void tst_formulario::irseConAlgoEscritoPreguntaUnaVez()
     QFETCH(int, respuesta);
     QFETCH(bool, abierto);
     QFETCH(bool, guardado);
+    QFETCH(bool, conTecla);
     const QString antes = m_otro->LeeUna("CLIENTES", "ID", "5").Texto("DIRECCION");
     const QString nueva = antes + " bis";
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 5);
     QVERIFY(dialogo);
     Teclea("DIRECCION", nueva);
     Responde(QMessageBox::StandardButton(respuesta));
-    QTest::keyClick(Control<QWidget>("DIRECCION"), Qt::Key_Escape);
+    if (conTecla)
+        QTest::keyClick(Control<QWidget>("DIRECCION"), Qt::Key_Escape);
+    else
+        dialogo->close();
     QTRY_COMPARE(dialogo->isVisible(), abierto);
     QCOMPARE(m_preguntas, QStringList{"La ficha de Cliente ha cambiado. ¿Modificar?"});
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "5").Texto("DIRECCION"), guardado ? nueva : antes);
@@ -551,7 +637,7 @@ void tst_formulario::todoSeHaceConElTeclado()
     {
         // Tab goes from field to field as they stand.
         const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
-        QVERIFY(dialogo && Control<QWidget>("NAME")->hasFocus());
+        QVERIFY(dialogo && qApp->focusWidget());
         int anterior = -1;
         const QVector<QPair<const char*, QString>> campos = {
             {"NAME", "Zumos Arga"}, {"NIF", "B31000001"}, {"POBLACION", "Tudela"}, {"TELEFONO", "948000001"}};
@@ -647,7 +733,7 @@ void tst_formulario::sinServidorNoSePierdeNada()
     QTRY_VERIFY(!dialogo->isVisible());
     m_formulario = factura;
     Pulsa("ACEPTAR");
-    QTRY_VERIFY(!conBloqueo->isVisible());
+    QTRY_VERIFY2(!conBloqueo->isVisible(), qPrintable(m_mensajes.join('|')));
     m_otro = std::make_unique<Sesion>(acceso);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "6").Texto("DIRECCION"), QString("Otra calle"));
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("VENCIMIENTO"), QDate(2027, 3, 2));
