@@ -1,0 +1,178 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/TuboLista.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "examples/ribera/Piezas.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QtTest>
+
+/// A pipe over many records, to which something happens on the way. Unless a single record was refused, nothing counts,
+/// the user hears of it once, and the same pipe runs again.
+class tst_tubos_cortados : public QObject
+{
+    Q_OBJECT
+public slots:
+    void dicho(const QString& texto, int) { m_dicho += texto; }
+
+private slots:
+    void initTestCase();
+    void corta_data();
+    void corta();
+    void servidorMuerto();
+
+private:
+    /// The server anew, with these options, and the client with it.
+    void Empieza(const QStringList& opciones);
+    unsigned int Cuantos() const;
+    /// Makes a customer of each record. The first one may be given a tax number that somebody has.
+    bool Traspasa(bool conRepetido = false);
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMapObjeto* m_tubo = nullptr;
+    QVector<quint32> m_origen;
+    QStringList m_dicho;
+};
+
+void tst_tubos_cortados::initTestCase()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(dicho(const QString&, int)));
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    Empieza({});
+    const std::unique_ptr<ZCClientFicha> aviso = m_cliente->NuevaFicha("AVISOS");
+    const int existencias = aviso->GetRegistro()->GetDiseno().PosicionCampo(Id("EXISTENCIAS"));
+    unsigned int trn = 0;
+    QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("avisos", &trn));
+    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 200;
+    for (int i = 0; i < cuantos; ++i) {
+        aviso->InitContenidos();
+        aviso->SetCampo(existencias, i ? 1 : 7);
+        QVERIFY(aviso->Agregar(trn));
+        m_origen += aviso->GetRegistro()->GetDir();
+    }
+    QVERIFY(m_cliente->GetRaiz()->FinalizarTransaccion(trn));
+}
+
+void tst_tubos_cortados::Empieza(const QStringList& opciones)
+{
+    m_cliente.reset();
+    GetEstibador()->CerrarAllCajas();
+    m_ribera->Reinicia(opciones);
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("prueba.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    const ZCMapObjeto* avisos = Busca(caja, moTabla, "AVISOS");
+    m_tubo = Nuevo(caja, moTuboLista, "CLIENTES", "Clientes de prueba", avisos);
+    SetTablaDestinoTuboLista(m_tubo, Ref(caja, moTabla, "CLIENTES"));
+    SetUsarContenidoInicialEnDestinoTuboLista(m_tubo, true);
+    m_dicho.clear();
+}
+
+unsigned int tst_tubos_cortados::Cuantos() const
+{
+    const std::unique_ptr<ZCClientFicha> cliente = m_cliente->NuevaFicha("CLIENTES");
+    ZCTabladir todos;
+    cliente->GetSucursal()->BusAll(cliente->GetIDTabla(), todos);
+    return todos.count();
+}
+
+bool tst_tubos_cortados::Traspasa(bool conRepetido)
+{
+    static int vez = 0;
+    const QString nif =
+        QString("if(%1&#EXISTENCIAS=7,\"16507919Z\",\"%2-\"+toText(#ID))").arg(int(conRepetido)).arg(++vez);
+    SetFormulasResolucionCamposEnDestinoTuboLista(m_tubo,
+                                                  {{Id("NAME"), Formula("\"Nuevo\"")}, {Id("NIF"), ZCFormula(nif)}});
+    const std::unique_ptr<ZCClientFicha> aviso = m_cliente->NuevaFicha("AVISOS");
+    ZCProcesadorListaClient lista(aviso->GetSucursal(), aviso->GetIDTabla());
+    ZCTabladir origen;
+    origen.SetDirs(m_origen);
+    lista.SetTabladir(origen);
+    bool ok = false;
+    const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(m_tubo, &lista, ok, nullptr));
+    return ok && salida && !lista.m_nTransaccion;
+}
+
+void tst_tubos_cortados::corta_data()
+{
+    QTest::addColumn<QString>("fallo");
+    QTest::addColumn<bool>("cancela");
+    QTest::addColumn<int>("faltan"); ///< -1: nothing counts
+    QTest::newRow("one is refused") << "" << false << 1;
+    QTest::newRow("the link is lost") << "R0d=durante*1" << false << -1;
+    QTest::newRow("the user cancels") << "" << true << -1;
+}
+
+void tst_tubos_cortados::corta()
+{
+    QFETCH(QString, fallo);
+    QFETCH(bool, cancela);
+    QFETCH(int, faltan);
+    Empieza(fallo.isEmpty() ? QStringList() : QStringList{"--fail", fallo});
+    const unsigned int antes = Cuantos(), todos = unsigned(m_origen.size());
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [&usuario] {
+        for (QWidget* ventana : QApplication::topLevelWidgets())
+            if (auto* progreso = dynamic_cast<ZCProgressModalDialog*>(ventana))
+                if (progreso->value() > 20) {
+                    progreso->cancel();
+                    usuario.stop();
+                }
+    });
+    if (cancela)
+        usuario.start(0);
+    QCOMPARE(Traspasa(faltan > 0), faltan >= 0);
+    usuario.stop();
+    const unsigned int hechos = faltan < 0 ? 0 : todos - unsigned(faltan);
+    QTRY_COMPARE(Cuantos(), antes + hechos);
+    QVERIFY2(m_dicho.size() == (cancela ? 0 : 1), qPrintable(m_dicho.join('\n')));
+    QVERIFY(Traspasa());
+    QCOMPARE(Cuantos(), antes + hechos + todos);
+}
+
+void tst_tubos_cortados::servidorMuerto()
+{
+    Empieza({});
+    const unsigned int antes = Cuantos();
+    QTimer verdugo;
+    int altas = 0;
+    connect(&verdugo, &QTimer::timeout, this, [&] {
+        altas += m_ribera->Peticiones().filter(QRegularExpression("^R0d")).size();
+        if (altas > 20) {
+            verdugo.stop();
+            m_ribera->Mata();
+        }
+    });
+    m_ribera->Peticiones();
+    verdugo.start(0);
+    QVERIFY(!Traspasa());
+    // That the server has gone is another matter, told once for all that asks it.
+    QCOMPARE(m_dicho.filter("AgregarRegistro").size(), 1);
+    QVERIFY2(m_dicho.size() <= 2, qPrintable(m_dicho.join('\n')));
+
+    m_ribera->Reinicia();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    QVERIFY(m_cliente->Renueva(enganche));
+    QCOMPARE(Cuantos(), antes);
+    QVERIFY(Traspasa());
+    QCOMPARE(Cuantos(), antes + unsigned(m_origen.size()));
+}
+
+QTEST_MAIN(tst_tubos_cortados)
+#include "tst_tubos_cortados.moc"
