@@ -72,6 +72,9 @@ ZCCestaDlg::ZCCestaDlg(QWidget* padre) : QDialog(padre), m_estado(new QStatusBar
     columna->setSpacing(0);
     columna->addWidget(barra);
     columna->addWidget(m_estado);
+    // Room for a list as people have it elsewhere.
+    const int letra = fontMetrics().averageCharWidth();
+    resize(letra * 100, letra * 60);
 }
 
 ZCCestaDlg::~ZCCestaDlg()

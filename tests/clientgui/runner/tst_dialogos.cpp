@@ -48,6 +48,12 @@ void tst_dialogos::initTestCase()
     QVERIFY2(m_cliente, qPrintable(motivo));
 }
 
+static void Foto(QWidget& dialogo, const char* nombre)
+{
+    if (!qEnvironmentVariableIsEmpty("FOTOS"))
+        dialogo.grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+}
+
 QString tst_dialogos::Localiza(const std::function<void(QDialog&)>& usuario)
 {
     const ZCMapObjeto* localizador = Busca(GetEstibador()->GetCaja("ribera.zca"), moLocalizador, "CLIENTES");
@@ -76,6 +82,7 @@ void tst_dialogos::porNombre()
         QTest::qWait(700);
         // The pause costs one question; rows that are shown are read besides.
         QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(12|16)")).size(), 1);
+        Foto(dialogo, "localizador");
         QTest::keyClick(texto, Qt::Key_Return);
     });
     QCOMPARE(hallado, buscado);
@@ -135,6 +142,8 @@ void tst_dialogos::cesta()
     };
     QCOMPARE(abre([&](ZCCestaDlg& dialogo) {
                  selecciona(dialogo, {2, 3});
+                 QTest::qWait(300);
+                 Foto(dialogo, "cesta");
                  dialogo.onCopiar();
              }),
              QVector<quint32>({2, 3}));

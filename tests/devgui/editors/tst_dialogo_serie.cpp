@@ -17,6 +17,12 @@
 #include <QToolButton>
 #include <QtTest>
 
+static void Foto(QWidget& dialogo, const char* nombre)
+{
+    if (!qEnvironmentVariableIsEmpty("FOTOS"))
+        dialogo.grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+}
+
 /// The settings of serial devices, chosen and tried out.
 class tst_dialogo_serie : public QObject
 {
@@ -87,6 +93,7 @@ void tst_dialogo_serie::enEsteOrdenador()
     QCOMPARE(timeout->value(), 10.0);
     timeout->setValue(2.5);
     dialogo.findChild<QComboBox*>()->setCurrentIndex(4);
+    Foto(dialogo, "puerto_serie");
     dialogo.accept();
     QCOMPARE(dispositivo->getStringConfig(), QString("/dev/ttyUSB0,12,3,0,0,0,2,500"));
     const auto otra = GetGestorDispositivosSerie()->NewDispositivoSerie(m_objeto);
@@ -114,6 +121,7 @@ void tst_dialogo_serie::prueba()
         }
         QCOMPARE(puerto.llegado, QByteArray("\xc3\xb1\r\xc3\xb1\r"));
         QVERIFY(recibido->toPlainText().endsWith(QString("ma\ufffdana ma\ufffdana ")));
+        Foto(terminal, "terminal_serie");
         codecs->setCurrentIndex(codecs->findText("ISO-8859-1"));
         emit codecs->activated(codecs->currentIndex());
         QCOMPARE(recibido->toPlainText(), QString("mañana "));
