@@ -232,6 +232,12 @@ void tst_lanzar::tuboConFormulaRota()
     QVERIFY(!clientes->EjecutarProceso(proceso, nullptr, nullptr));
     QVERIFY(clientes->m_datoRetorno.IsEmpty());
     comprueba();
+
+    SetFormulasResolucionCamposEnDestinoTuboLista(deLista, {{Id("NAME"), Formula("#NAME")}});
+    const unsigned int antes = clientes->GetTabladir().count();
+    clientes->Recortar(0, 3);
+    QVERIFY(clientes->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(std::unique_ptr<ZCProcesadorLista>(Todos("CLIENTES"))->GetTabladir().count(), antes + 3);
 }
 
 void tst_lanzar::formularios()
