@@ -4411,11 +4411,11 @@
     </message>
     <message>
         <source>día</source>
-        <translation type="unfinished"></translation>
+        <translation type="unfinished">day</translation>
     </message>
     <message>
         <source>días</source>
-        <translation type="unfinished"></translation>
+        <translation type="unfinished">days</translation>
     </message>
     <message>
         <source> y </source>
@@ -5384,6 +5384,37 @@
     </message>
     <message>
         <source>JavaScript</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCGestorDispositivosSerie</name>
+    <message>
+        <source>None</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Odd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Even</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mark</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Space</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Hardware</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Xon/Xoff</source>
         <translation type="unfinished"></translation>
     </message>
 </context>

@@ -508,6 +508,152 @@
     </message>
 </context>
 <context>
+    <name>ZCImpresorInformes</name>
+    <message>
+        <source>Informe %1: no hay nada que imprimir</source>
+        <translation>Report %1: there is nothing to print</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Informe %1: %2</source>
+        <translation>Report %1: %2</translation>
+    </message>
+    <message>
+        <source>Error de lectura al calcular informe</source>
+        <translation>Read error while calculating the report</translation>
+    </message>
+    <message>
+        <source>Página %1 de %2</source>
+        <translation>Page %1 of %2</translation>
+    </message>
+    <message>
+        <source>no se ha podido imprimir desde la página %1</source>
+        <translation>it could not be printed from page %1 on</translation>
+    </message>
+    <message>
+        <source>Error de lectura al imprimir informe. Falta desde la página %1</source>
+        <translation>Read error while printing the report. It is missing from page %1 on</translation>
+    </message>
+    <message>
+        <source>este ordenador no tiene una impresora por defecto</source>
+        <translation>this computer has no default printer</translation>
+    </message>
+    <message>
+        <source>no se encuentra la impresora %1</source>
+        <translation>the printer %1 cannot be found</translation>
+    </message>
+    <message>
+        <source>no tiene impresora, y aquí no hay a quién preguntar por ella</source>
+        <translation>it has no printer, and there is nobody here to ask for one</translation>
+    </message>
+    <message>
+        <source>Informe: %1</source>
+        <translation>Report: %1</translation>
+    </message>
+    <message>
+        <source>no se encuentra la impresora %1, conectada a %2</source>
+        <translation>the printer %1, connected to %2, cannot be found</translation>
+    </message>
+    <message>
+        <source>la impresora lógica %1 no está conectada</source>
+        <translation>the logical printer %1 is not connected</translation>
+    </message>
+    <message>
+        <source>no dice en qué fichero ha de escribirse</source>
+        <translation>it does not say to which file it is to be written</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero</source>
+        <translation>Print to file</translation>
+    </message>
+    <message>
+        <source>Ficheros de impresión (*.pdf *.ps)</source>
+        <translation>Print files (*.pdf *.ps)</translation>
+    </message>
+    <message>
+        <source>Leyendo %1 registros...</source>
+        <translation>Reading %1 records...</translation>
+    </message>
+</context>
+<context>
+    <name>ZCImpresorasLogicasTreeModel</name>
+    <message>
+        <source>OnlyOne</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Lower</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Middle</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Manual</source>
+        <translation>Manual</translation>
+    </message>
+    <message>
+        <source>Envelope</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>EnvelopeManual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Auto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Tractor</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SmallFormat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LargeFormat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LargeCapacity</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cassette</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FormSource</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MaxPageSource</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Impresora lógica</source>
+        <translation>Logical printer</translation>
+    </message>
+    <message>
+        <source>Conectada a</source>
+        <translation>Connected to</translation>
+    </message>
+    <message>
+        <source>Origen del papel</source>
+        <translation>Paper source</translation>
+    </message>
+    <message>
+        <source>Sin conectar</source>
+        <translation>Not connected</translation>
+    </message>
+</context>
+<context>
     <name>ZCLocalizadorDlg</name>
     <message>
         <source>Introduzca datos de búsqueda:</source>
@@ -817,6 +963,41 @@
     <message>
         <source>% realizado</source>
         <translation>% done</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNCReportImpresorInformes</name>
+    <message>
+        <source>Informe personalizable</source>
+        <translation>Customisable report</translation>
+    </message>
+    <message>
+        <source>Un informe personalizable no se puede mostrar aquí: no hay ventana</source>
+        <translation>A customisable report cannot be shown here: there is no window</translation>
+    </message>
+    <message>
+        <source>La impresora lógica %1 no está conectada, y aquí no hay a quién preguntar</source>
+        <translation>The logical printer %1 is not connected, and there is nobody here to ask</translation>
+    </message>
+    <message>
+        <source>No se encuentra la impresora %1, conectada a %2</source>
+        <translation>The printer %1, connected to %2, cannot be found</translation>
+    </message>
+    <message>
+        <source>Previsualización</source>
+        <translation>Preview</translation>
+    </message>
+    <message>
+        <source>Ejecutando informe...</source>
+        <translation>Running report...</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Informe: %1</source>
+        <translation>Report: %1</translation>
     </message>
 </context>
 <context>
@@ -1226,6 +1407,101 @@ Do you want to save the changes?</translation>
     </message>
 </context>
 <context>
+    <name>ZCPVControlPrintPreview</name>
+    <message>
+        <source>El informe %1 tiene agrupamientos que marcan el orden</source>
+        <translation>The report %1 has groups that set the order</translation>
+    </message>
+    <message>
+        <source>Invertir informe</source>
+        <translation>Invert report</translation>
+    </message>
+    <message>
+        <source>Ordenar informe</source>
+        <translation>Sort report</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero</source>
+        <translation>Print to file</translation>
+    </message>
+    <message>
+        <source>Ficheros de impresión (*.pdf *.ps)</source>
+        <translation>Print files (*.pdf *.ps)</translation>
+    </message>
+    <message>
+        <source>Ajustar ancho</source>
+        <translation>Fit width</translation>
+    </message>
+    <message>
+        <source>Ajustar página</source>
+        <translation>Fit page</translation>
+    </message>
+    <message>
+        <source>Zoom</source>
+        <translation>Zoom</translation>
+    </message>
+    <message>
+        <source>Aumentar zoom</source>
+        <translation>Zoom in</translation>
+    </message>
+    <message>
+        <source>Reducir zoom</source>
+        <translation>Zoom out</translation>
+    </message>
+    <message>
+        <source>Orientación vertical</source>
+        <translation>Portrait</translation>
+    </message>
+    <message>
+        <source>Orientación horizontal</source>
+        <translation>Landscape</translation>
+    </message>
+    <message>
+        <source>Primera página</source>
+        <translation>First page</translation>
+    </message>
+    <message>
+        <source>Página anterior</source>
+        <translation>Previous page</translation>
+    </message>
+    <message>
+        <source>Página</source>
+        <translation>Page</translation>
+    </message>
+    <message>
+        <source>Página siguiente</source>
+        <translation>Next page</translation>
+    </message>
+    <message>
+        <source>Ultima página</source>
+        <translation>Last page</translation>
+    </message>
+    <message>
+        <source>Vista página simple</source>
+        <translation>Single page view</translation>
+    </message>
+    <message>
+        <source>Vista doble página</source>
+        <translation>Two page view</translation>
+    </message>
+    <message>
+        <source>Vista múltiples páginas</source>
+        <translation>Multiple page view</translation>
+    </message>
+    <message>
+        <source>Configurar página</source>
+        <translation>Page setup</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>Cerrar</source>
+        <translation>Close</translation>
+    </message>
+</context>
+<context>
     <name>ZCPVControlRejilla</name>
     <message>
         <source>Ins</source>
@@ -1363,6 +1639,36 @@ Do you want to save the changes?</translation>
     <message>
         <source>Cancelar</source>
         <translation>Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTrabajoImpresion</name>
+    <message>
+        <source>No se puede escribir %1: %2</source>
+        <translation>Cannot write %1: %2</translation>
+    </message>
+</context>
+<context>
+    <name>ZConfigImpresorasLogicasDlg</name>
+    <message>
+        <source>Conexiones a impresoras</source>
+        <translation>Printer connections</translation>
+    </message>
+    <message>
+        <source>Impresoras lógicas</source>
+        <translation>Logical printers</translation>
+    </message>
+    <message>
+        <source>No se han podido guardar las conexiones a impresoras: valen hasta que salga del programa</source>
+        <translation>The printer connections could not be saved: they hold until you leave the program</translation>
+    </message>
+    <message>
+        <source>Conectar impresora</source>
+        <translation>Connect printer</translation>
+    </message>
+    <message>
+        <source>Salir</source>
+        <translation>Exit</translation>
     </message>
 </context>
 <context>

@@ -425,6 +425,14 @@ Check the settings of %1
         <source>####</source>
         <translation>####</translation>
     </message>
+    <message>
+        <source>±</source>
+        <translation>±</translation>
+    </message>
+    <message>
+        <source>x²</source>
+        <translation>x²</translation>
+    </message>
 </context>
 <context>
     <name>ZCCambiarPasswordDlg</name>
@@ -687,6 +695,53 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCDlgConfigSerialPort</name>
+    <message>
+        <source>Configuración de: %1</source>
+        <translation>Settings of: %1</translation>
+    </message>
+    <message>
+        <source>Puerto:</source>
+        <translation>Port:</translation>
+    </message>
+    <message>
+        <source>Baudios:</source>
+        <translation>Baud:</translation>
+    </message>
+    <message>
+        <source>DataBits:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Paridad:</source>
+        <translation>Parity:</translation>
+    </message>
+    <message>
+        <source>StopBits:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FlowControl:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Timeout(segs):</source>
+        <translation>Timeout (secs):</translation>
+    </message>
+    <message>
+        <source>Test...</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+</context>
+<context>
     <name>ZCDlgCreditos</name>
     <message>
         <source>Créditos de %1</source>
@@ -784,6 +839,79 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Cancelar</source>
         <translation>Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDlgTestSerialPort</name>
+    <message>
+        <source>Enviar</source>
+        <translation>Send</translation>
+    </message>
+    <message>
+        <source>Recibido</source>
+        <translation>Received</translation>
+    </message>
+    <message>
+        <source>Codecs:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cerrar</source>
+        <translation>Close</translation>
+    </message>
+    <message>
+        <source>Dispositivo: %1</source>
+        <translation>Device: %1</translation>
+    </message>
+    <message>
+        <source>Puerto abierto: %1</source>
+        <translation>Open port: %1</translation>
+    </message>
+    <message>
+        <source>No se ha podido abrir el dispositivo serie: %1</source>
+        <translation>The serial device could not be opened: %1</translation>
+    </message>
+    <message>
+        <source>Error</source>
+        <translation>Error</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDosDirModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Directorio</source>
+        <translation>Directory</translation>
+    </message>
+    <message>
+        <source>Tamaño</source>
+        <translation>Size</translation>
+    </message>
+    <message>
+        <source>Fecha modificación</source>
+        <translation>Date modified</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDosDirSelectDlg</name>
+    <message>
+        <source>Crear directorio</source>
+        <translation>Create directory</translation>
+    </message>
+    <message>
+        <source>Nuevo directorio</source>
+        <translation>New directory</translation>
+    </message>
+    <message>
+        <source>Escriba el nombre del directorio que desea crear en &apos;%1&apos;</source>
+        <translation>Enter the name of the directory to be created in &apos;%1&apos;</translation>
+    </message>
+    <message>
+        <source>Nueva carpeta</source>
+        <translation>New folder</translation>
     </message>
 </context>
 <context>
@@ -1657,6 +1785,45 @@ Format: %1</translation>
     </message>
 </context>
 <context>
+    <name>ZCMapTuboEditView</name>
+    <message>
+        <source>Nuevo capilar</source>
+        <translation>New capillary</translation>
+    </message>
+    <message>
+        <source>Borrar capilar</source>
+        <translation>Delete capillary</translation>
+    </message>
+    <message>
+        <source>Subir en la lista</source>
+        <translation>Move up in the list</translation>
+    </message>
+    <message>
+        <source>Bajar en la lista</source>
+        <translation>Move down in the list</translation>
+    </message>
+    <message>
+        <source>No existe la tabla asociada o la tabla de destino</source>
+        <translation>The associated table or the target table does not exist</translation>
+    </message>
+    <message>
+        <source>Tubos de ficha</source>
+        <translation>Record pipes</translation>
+    </message>
+    <message>
+        <source>Capilares automáticos</source>
+        <translation>Automatic capillaries</translation>
+    </message>
+    <message>
+        <source>Tubos de lista</source>
+        <translation>List pipes</translation>
+    </message>
+    <message>
+        <source>Capilares automaticos</source>
+        <translation>Automatic capillaries</translation>
+    </message>
+</context>
+<context>
     <name>ZCMenuListas</name>
     <message>
         <source>&amp;Ficha</source>
@@ -1857,6 +2024,13 @@ Format: %1</translation>
     <message>
         <source>%1(%2)</source>
         <translation>%1(%2)</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTreeModel</name>
+    <message>
+        <source>%1 KB</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>

@@ -2,6 +2,109 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>NCReport</name>
+    <message>
+        <source>No se puede leer %1: %2</source>
+        <translation>Cannot read %1: %2</translation>
+    </message>
+    <message>
+        <source>es demasiado grande</source>
+        <translation>it is too big</translation>
+    </message>
+    <message>
+        <source>El informe no tiene salida</source>
+        <translation>The report has no output</translation>
+    </message>
+    <message>
+        <source>No se encuentra la impresora %1</source>
+        <translation>The printer %1 cannot be found</translation>
+    </message>
+</context>
+<context>
+    <name>NCReportDef</name>
+    <message>
+        <source>&lt;%1&gt; no tiene el atributo %2</source>
+        <translation>&lt;%1&gt; does not have the attribute %2</translation>
+    </message>
+    <message>
+        <source>%1=&quot;%2&quot; tendría que estar entre %3 y %4</source>
+        <translation>%1=&quot;%2&quot; should be between %3 and %4</translation>
+    </message>
+    <message>
+        <source>%1 no es un color</source>
+        <translation>%1 is not a colour</translation>
+    </message>
+    <message>
+        <source>%1=&quot;%2&quot; no es ninguno de los valores posibles</source>
+        <translation>%1=&quot;%2&quot; is none of the possible values</translation>
+    </message>
+    <message>
+        <source>&lt;%1&gt; no va en este sitio</source>
+        <translation>&lt;%1&gt; does not belong here</translation>
+    </message>
+    <message>
+        <source>&lt;%1&gt; no es un informe de este programa: hay que hacerlo de nuevo</source>
+        <translation>&lt;%1&gt; is not a report of this program: it has to be made anew</translation>
+    </message>
+    <message>
+        <source>Línea %1 de la definición: %2</source>
+        <translation>Line %1 of the definition: %2</translation>
+    </message>
+    <message>
+        <source>margins son cuatro números: izquierdo, superior, derecho e inferior</source>
+        <translation>margins are four numbers: left, top, right and bottom</translation>
+    </message>
+    <message>
+        <source>Los márgenes no dejan sitio en la página</source>
+        <translation>The margins leave no room on the page</translation>
+    </message>
+    <message>
+        <source>El contenido de &lt;picture&gt; no es un dibujo en base64</source>
+        <translation>The contents of &lt;picture&gt; are not a picture in base64</translation>
+    </message>
+    <message>
+        <source>&lt;data&gt; %1 no tiene un nombre propio, o un padre que vaya delante</source>
+        <translation>&lt;data&gt; %1 has no name of its own, or no parent that comes before it</translation>
+    </message>
+    <message>
+        <source>Exactamente un &lt;data&gt; ha de estar sin parent: el de las filas del informe</source>
+        <translation>Exactly one &lt;data&gt; has to be without a parent: that of the report&apos;s rows</translation>
+    </message>
+    <message>
+        <source>No hay ningún &lt;data&gt; que se llame %1</source>
+        <translation>There is no &lt;data&gt; called %1</translation>
+    </message>
+    <message>
+        <source>No hay ningún &lt;group&gt; que se llame %1</source>
+        <translation>There is no &lt;group&gt; called %1</translation>
+    </message>
+</context>
+<context>
+    <name>NCReportFileOutput</name>
+    <message>
+        <source>No se ha podido escribir %1: %2</source>
+        <translation>%1 could not be written: %2</translation>
+    </message>
+    <message>
+        <source>no se conoce su formato</source>
+        <translation>its format is not known</translation>
+    </message>
+</context>
+<context>
+    <name>NCReportPrinterOutput</name>
+    <message>
+        <source>No hay ninguna impresora</source>
+        <translation>There is no printer</translation>
+    </message>
+</context>
+<context>
+    <name>NCReportTextOutput</name>
+    <message>
+        <source>No se ha podido escribir %1: %2</source>
+        <translation>%1 could not be written: %2</translation>
+    </message>
+</context>
+<context>
     <name>Qtitan::GridModelController</name>
     <message>
         <source>Sí</source>
@@ -285,6 +388,29 @@
     </message>
 </context>
 <context>
+    <name>ZCNCReportPaginas</name>
+    <message>
+        <source>No hay datos para %1</source>
+        <translation>There is no data for %1</translation>
+    </message>
+    <message>
+        <source>No se sabe qué es @%1</source>
+        <translation>It is not known what @%1 is</translation>
+    </message>
+    <message>
+        <source>El informe tiene demasiadas páginas</source>
+        <translation>The report has too many pages</translation>
+    </message>
+    <message>
+        <source>La plantilla tiene texto delante de su primera marca</source>
+        <translation>The template has text before its first mark</translation>
+    </message>
+    <message>
+        <source>La plantilla nombra %1, que no está entre los datos del informe</source>
+        <translation>The template names %1, which is not among the report&apos;s data</translation>
+    </message>
+</context>
+<context>
     <name>ZCPaginadorToolbar</name>
     <message>
         <source>Primera página</source>
@@ -309,6 +435,45 @@
     <message>
         <source>de %1</source>
         <translation>of %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTrabajoImpresion</name>
+    <message>
+        <source>No se puede escribir %1: %2</source>
+        <translation>Cannot write %1: %2</translation>
+    </message>
+    <message>
+        <source>es una carpeta</source>
+        <translation>it is a folder</translation>
+    </message>
+    <message>
+        <source>La impresora %1 no admite el trabajo. %2</source>
+        <translation>The printer %1 does not accept the job. %2</translation>
+    </message>
+    <message>
+        <source>No se puede escribir %1</source>
+        <translation>Cannot write %1</translation>
+    </message>
+    <message>
+        <source>La impresora %1 no ha admitido el trabajo. %2</source>
+        <translation>The printer %1 has not accepted the job. %2</translation>
+    </message>
+    <message>
+        <source>No se ha podido escribir %1: no queda sitio en el disco, o se ha perdido</source>
+        <translation>%1 could not be written: there is no room left on the disk, or it has been lost</translation>
+    </message>
+    <message>
+        <source>Para escribir %1 hace falta el programa pdftops. Elija un fichero .pdf</source>
+        <translation>Writing %1 needs the program pdftops. Choose a .pdf file</translation>
+    </message>
+    <message>
+        <source>No se ha podido convertir a PostScript para escribir %1</source>
+        <translation>It could not be converted to PostScript to write %1</translation>
+    </message>
+    <message>
+        <source>No se ha podido escribir %1: %2</source>
+        <translation>%1 could not be written: %2</translation>
     </message>
 </context>
 <context>
