@@ -29,7 +29,8 @@ function(zcl_idiomas biblioteca nombre)
     target_sources(${biblioteca} PRIVATE ${destino}/${objetivo}.cpp)
 
     add_custom_target(${objetivo}
-        COMMAND ${LUPDATE} -silent -no-obsolete -locations none -I . ${ARGN} -ts ${textos}
+        COMMAND ${LUPDATE} -silent -no-obsolete -locations none -disable-heuristic sametext
+                -disable-heuristic similartext -disable-heuristic number -I . ${ARGN} -ts ${textos}
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} VERBATIM)
     add_dependencies(idiomas ${objetivo})
 endfunction()
