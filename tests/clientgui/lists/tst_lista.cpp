@@ -1,5 +1,7 @@
 #include "clientgui/lists/ZCPVControlComboBox.h"
 #include "clientgui/lists/ZCPVControlListView.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QComboBox>
@@ -18,6 +20,7 @@ private slots:
     void loSenaladoEsLaFichaActual();
     void laListaCambiaBajoLaVista();
     void pintarNoPreguntaAlServidor();
+    void unaPaginaSePideDeUnaVez();
     void elComboBoxSiempreMuestraUna();
     void enUnComboBoxSeElige();
 
@@ -106,6 +109,35 @@ void tst_lista::pintarNoPreguntaAlServidor()
     const auto* lista = vista->findChild<QListView*>();
     const QModelIndex ultima = lista->model()->index(vista->listSize() - 1, 0);
     QTRY_VERIFY(!Texto(ultima).isEmpty() && Texto(ultima) != "...");
+}
+
+void tst_lista::unaPaginaSePideDeUnaVez()
+{
+    auto* vista = Muestra<ZCPVControlRejilla>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
+    QVERIFY(vista);
+    const auto* tabla = vista->findChild<ZCMapRejillaTableView*>();
+    const auto completa = [&] {
+        m_ventana->grab();
+        for (int fila = 0; fila < 8; ++fila)
+            for (int columna = 0; columna < tabla->model()->columnCount(); ++columna)
+                if (Texto(tabla->model()->index(fila, columna)) == "...")
+                    return false;
+        return true;
+    };
+    QTRY_VERIFY(completa());
+    QTest::qWait(200);
+    for (const char* una : {"ARTICULOS", "FAMILIAS"}) {
+        const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(una);
+        ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
+    }
+    m_ribera->Peticiones();
+    vista->Refrescar();
+    QTRY_VERIFY(completa());
+    const QStringList peticiones = m_ribera->Peticiones();
+    QVERIFY2(peticiones.filter("ARTICULOS").size() == 1, qPrintable(peticiones.join('\n')));
+    // The reader may be at work already when the first row asks for its master.
+    const int maestros = peticiones.filter("FAMILIAS").size();
+    QVERIFY2(maestros == 1 || maestros == 2, qPrintable(peticiones.join('\n')));
 }
 
 void tst_lista::elComboBoxSiempreMuestraUna()
