@@ -1,5 +1,6 @@
 #include "tests/clientgui/runner/VistaDePrueba.h"
 
+#include "basegui/app/ZCMainWindow.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/SendasEsquema.h"
 #include "clientgui/runner/ZCMetralleta.h"
@@ -17,7 +18,11 @@
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QProgressBar>
 #include <QtTest>
+
+#include <future>
+#include <thread>
 
 /// Objects of the sample solution, launched in a client, and the instructions that launch them. The user's part is
 /// played by a view of the test.
@@ -41,6 +46,7 @@ private slots:
     void dispara();
     void listaDeObjetos();
     void sendas();
+    void progresoDeUnHilo();
 
 private:
     static ZCDato Valor(ZCFicha& ficha, const char* ruta)
@@ -387,6 +393,30 @@ void tst_lanzar::sendas()
     QVERIFY(suyas->GetTabladir().count() < todas->GetTabladir().count());
     QCOMPARE(suyas->m_pMOMain, Objeto(moRejilla, "FACTURAS"));
     QVERIFY(!esquemaDeClientes.Recorre({}));
+}
+
+/// What runs in the background shows how far it is in the main window, until it ends.
+void tst_lanzar::progresoDeUnHilo()
+{
+    ZCMainWindow ventana("prueba");
+    ventana.show();
+    const ZCMapObjeto* proceso = Objeto(moProceso, "EMITIR_FACTURAS");
+    std::promise<void> visto;
+    std::thread hilo([&] {
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+        procesador.InitProgressBar(proceso);
+        procesador.SetPorcentajeRealizado(40);
+        visto.get_future().wait();
+    });
+    const auto muestra = [&] {
+        const auto* barra = ventana.findChild<QProgressBar*>();
+        return barra && barra->isVisible() ? barra->value() : -1;
+    };
+    const bool llega = QTest::qWaitFor([&] { return muestra() == 40; });
+    visto.set_value();
+    hilo.join();
+    QVERIFY(llega);
+    QTRY_COMPARE(muestra(), -1);
 }
 
 QTEST_MAIN(tst_lanzar)
