@@ -12,8 +12,8 @@
 static void Ficha(ZCMapCaja* caja)
 {
     Rejilla(caja, "FACTURAS_DEL_CLIENTE", "Facturas del cliente", "FACTURAS", nullptr,
-            {{"#NUMERO", "Número", 100},
-             {"#FECHA", "Fecha", 104},
+            {{"#NUMERO", "Número", 116},
+             {"#FECHA", "Fecha", 116},
              {"#VENCIMIENTO", "Vencimiento", 124},
              {"#TOTAL", "Total", 100, true},
              {"#PENDIENTE", "Pendiente", 112, true},

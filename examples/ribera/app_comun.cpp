@@ -10,8 +10,8 @@
 static void Ajuste(ZCMapCaja* caja, const char* tabla, const char* plural, const char* singular, const char* icono,
                    const std::vector<ColumnaRejilla>& campos)
 {
-    Formulario ficha(caja, tabla, singular, tabla, icono, 460, 70 + int(campos.size()) * Formulario::fila);
-    ficha.Columna(16, 16, 196, 232);
+    Formulario ficha(caja, tabla, singular, tabla, icono, 490, 70 + int(campos.size()) * Formulario::fila);
+    ficha.Columna(16, 16, 226, 232);
     for (const ColumnaRejilla& campo : campos)
         ficha.Campo(campo.formula, campo.ancho);
     ficha.Botones();
