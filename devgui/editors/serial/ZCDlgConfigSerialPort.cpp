@@ -25,7 +25,7 @@ ZCDlgConfigSerialPort::ZCDlgConfigSerialPort(int plataforma, const ZCMapObjeto* 
     Init();
 }
 
-static void PonFila(QGridLayout* rejilla, const QString& titulo, QWidget* control)
+static void PonAjuste(QGridLayout* rejilla, const QString& titulo, QWidget* control)
 {
     auto* rotulo = new QLabel(titulo);
     rotulo->setBuddy(control);
@@ -41,7 +41,7 @@ QComboBox* ZCDlgConfigSerialPort::PonLista(QGridLayout* rejilla, const QString& 
     for (const int indice : indices)
         lista->addItem(descripcion(indice), indice);
     lista->setCurrentIndex(posicion);
-    PonFila(rejilla, titulo, lista);
+    PonAjuste(rejilla, titulo, lista);
     return lista;
 }
 
@@ -60,7 +60,7 @@ void ZCDlgConfigSerialPort::Init()
     m_puerto = new QComboBox;
     for (const QString& puerto : qAsConst(puertos))
         m_puerto->addItem(puerto, puerto);
-    PonFila(rejilla, tr("Puerto:"), m_puerto);
+    PonAjuste(rejilla, tr("Puerto:"), m_puerto);
     QList<int> indices;
     int posicion =
         m_plataforma == 1 ? GestorSerie::GetBaudRatesWindows(indices) : GestorSerie::GetBaudRatesPosix(indices);
@@ -76,7 +76,7 @@ void ZCDlgConfigSerialPort::Init()
     m_timeout = new QDoubleSpinBox;
     m_timeout->setDecimals(3);
     m_timeout->setMinimum(0.001);
-    PonFila(rejilla, tr("Timeout(segs):"), m_timeout);
+    PonAjuste(rejilla, tr("Timeout(segs):"), m_timeout);
 
     columna->addSpacing(6);
     auto* pie = new QHBoxLayout;
