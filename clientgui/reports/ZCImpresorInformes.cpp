@@ -4,6 +4,7 @@
 #include "clientgui/reports/ZCPrintOutput.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/AgrupamientoInforme.h"
 #include "core/kinds/CalculoInforme.h"
@@ -82,6 +83,7 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     ProgresoInforme progreso(*m_procesador, GetTitulo());
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
+    m_enlacesPerdidos = ZCMainSucursalRun::GetEnlacesPerdidos();
     m_leida = m_calculada = -1;
     const QRect hoja = m_salida->GetPageRect();
     if (!m_conserva || !m_validas || !m_ordenado || hoja != m_hoja || m_salida->GetResolution() != m_dpi ||
@@ -92,6 +94,8 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
         PreparaDiseno();
         if (!CalcularPaginas())
             return false;
+        if (FaltanDatos())
+            return Dice(tr("Error de lectura al calcular informe"));
         m_validas = m_rectangulos.isEmpty();
         m_hoja = hoja;
         m_dpi = m_salida->GetResolution();
@@ -156,6 +160,8 @@ bool ZCImpresorInformes::LeePosicion(unsigned int posicion)
     m_leida = posicion;
     return true;
 }
+
+bool ZCImpresorInformes::FaltanDatos() const { return m_enlacesPerdidos != ZCMainSucursalRun::GetEnlacesPerdidos(); }
 
 bool ZCImpresorInformes::SituaEn(unsigned int posicion, int pagina)
 {

@@ -98,6 +98,8 @@ private:
     bool OrdenarSegunAgrupamientos();
     void JuntaGrupos(const std::vector<const ZCFormula*>& campos);
     bool LeePosicion(unsigned int posicion);
+    /// The server has gone: masters that were not in the caches are missing, and formulas say nothing of it.
+    bool FaltanDatos() const;
     /// Puts the processor where a section of a page stands: record, calculations, page number.
     bool SituaEn(unsigned int posicion, int pagina);
 
@@ -134,6 +136,7 @@ private:
     int m_dpi = 0;
     bool m_enMarcha = false;
     bool m_cancelado = false;
+    unsigned int m_enlacesPerdidos = 0; ///< when the run began
     ProgresoInforme* m_progreso = nullptr;
 
     std::vector<std::unique_ptr<SeccionImpresa>> m_diseno;

@@ -106,7 +106,7 @@ bool ZCImpresorInformes::ImprimirPaginas()
             bien = false;
         } else if (k > primera && !m_salida->NewPage()) {
             bien = Dice(tr("no se ha podido imprimir desde la página %1").arg(k + 1));
-        } else if (!Pinta(m_paginas[size_t(k)])) {
+        } else if (!Pinta(m_paginas[size_t(k)]) || FaltanDatos()) {
             bien = Dice(tr("Error de lectura al imprimir informe. Falta desde la página %1").arg(k + 1));
         }
     }

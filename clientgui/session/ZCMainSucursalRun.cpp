@@ -182,8 +182,18 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, int funcion, const ZCIden
     return !codigo || Informa(codigo, GetNombreFuncion(funcion), objeto);
 }
 
+std::atomic<unsigned int> ZCMainSucursalRun::m_enlacesPerdidos{0};
+
+void ZCMainSucursalRun::CuentaEnlace(unsigned short codigo)
+{
+    if (codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket ||
+        codigo == ErrorZatp::errorCierreComando || codigo == ErrorZatp::errorTestigoEnganche)
+        ++m_enlacesPerdidos;
+}
+
 bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion, const ZCIdentificadorPrimario& objeto)
 {
+    CuentaEnlace(codigo);
     switch (codigo) {
     case ErrorZatp::OK: return true;
     case ErrorZatp::errorConexionConServer: // told by who could not connect
@@ -210,6 +220,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
 
 bool ZCMainSucursalRun::InformaEnlace(unsigned short codigo, const QString& operacion)
 {
+    CuentaEnlace(codigo);
     const bool esNoticia = codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorTestigoEnganche;
     return !codigo || (esNoticia && Informa(codigo, operacion));
 }
