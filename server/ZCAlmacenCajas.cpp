@@ -76,7 +76,7 @@ ZCSitio ZCAlmacenCajas::CreaSitio(const ZCSitio& pedido, const QMap<QString, QBy
                                   const QMap<QString, QString>& ficheros)
 {
     ZCSitio sitio(pedido);
-    sitio.estilo = (sitio.estilo & ~ZCSitio::esLocal) | ZCSitio::esCompartido;
+    sitio.estilo = sitio.estilo & ~ZCSitio::esLocal;
     QString ruta;
     // Request lines carry the name, and a folder has it.
     if (QString::fromLatin1(sitio.nombre.toLatin1()) != sitio.nombre || !RutaSegura(m_carpeta, sitio.nombre, ruta))
@@ -119,6 +119,7 @@ ZCSitio ZCAlmacenCajas::ModificaSitio(const ZCSitio& pedido)
     // The server alone counts the builds.
     sitio.version = pedido.version;
     sitio.importadoDe = pedido.importadoDe;
+    sitio.estilo = (sitio.estilo & ~ZCSitio::esCompartido) | (pedido.estilo & ZCSitio::esCompartido);
     ZCBaseDatos::Escritura escritura(m_base);
     GuardaSitio(escritura, sitio);
     escritura.Confirma();

@@ -55,6 +55,9 @@ public:
     const QDateTime& GetFechaBuild() const { return m_fechaBuild; }
     /// Written by the box store, without a modified mark.
     void SetBuild(quint32 build, const QDateTime& fecha);
+    /// The one that the server had when the box store last asked; 0 before that.
+    quint32 GetBuildServidor() const { return m_buildServidor; }
+    void SetBuildServidor(quint32 build) { m_buildServidor = build; }
     const QString& GetNombre() const { return m_nombre; }
     void SetNombre(const QString&);
     const QString& GetVersion() const { return m_version; }
@@ -149,6 +152,8 @@ public:
     /// Marks nothing: the solution diagram tries out inheritance on boxes of its own.
     bool RemoveCajaHeredada(int);
     void ClearCajasHeredadas();
+    /// All of them at once, loaded or not, with what they are called.
+    void SetHerencia(const QStringList& ids, const QStringList& nombres, const QStringList& versiones);
     int GetIndexCajaHeredada(const QString& id) const;
     bool HeredasDeLaCaja(const QString& id) const;
     bool HeredasDeLaCaja_Recursivo(const QString& id) const;
@@ -342,6 +347,7 @@ private:
 
     const ZCSitio* m_sitio = nullptr;
     int m_nivelDiagrama = 0;
+    quint32 m_buildServidor = 0;
     bool m_abierta = false;
     QList<ZCMapCaja*> m_heredadas;
     mutable std::mutex m_mutex; ///< the lock holder's name

@@ -1,4 +1,5 @@
 #include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
 
@@ -71,6 +72,19 @@ void ZCMapCaja::ClearCajasHeredadas()
     m_nombreHeredadas.clear();
     m_versionHeredadas.clear();
     m_heredadas.clear();
+    SetModified();
+}
+
+void ZCMapCaja::SetHerencia(const QStringList& ids, const QStringList& nombres, const QStringList& versiones)
+{
+    AseguraEditable();
+    QList<ZCMapCaja*> heredadas;
+    for (const QString& id : ids)
+        heredadas.append(GetEstibador()->GetCaja(id));
+    m_idHeredadas = ids;
+    m_nombreHeredadas = nombres;
+    m_versionHeredadas = versiones;
+    m_heredadas = heredadas;
     SetModified();
 }
 

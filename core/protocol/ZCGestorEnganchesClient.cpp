@@ -60,6 +60,14 @@ void ZCGestorEnganchesClient::SetPassword(const QString& servidor, const QString
         e->m_sPassword = password;
 }
 
+void ZCGestorEnganchesClient::SetConectado(const QString& servidor)
+{
+    const std::lock_guard cerrojo(m_mutex);
+    const auto e = m_enganches.find(servidor);
+    if (e != m_enganches.end())
+        e->m_bConectado = !e->m_sEnganche.isEmpty();
+}
+
 void ZCGestorEnganchesClient::DeleteEnganche(const QString& servidor)
 {
     const std::lock_guard cerrojo(m_mutex);

@@ -48,6 +48,8 @@ public:
     void NewEnganche(const QString& servidor, const QString& usuario = {}, const QString& enganche = {});
     /// For a user who has just changed it. Nothing for an unknown server.
     void SetPassword(const QString& servidor, const QString& password);
+    /// For a stored session that has been found valid.
+    void SetConectado(const QString& servidor);
     void DeleteEnganche(const QString& servidor);
     /// After the end of a session. Only that of the last login is known here: others of the same server leave it alone.
     void OlvidaSesion(const QString& servidor, const QString& enganche, bool mantener);

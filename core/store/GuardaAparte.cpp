@@ -13,10 +13,15 @@
 bool GuardaAparte(const ZCMapCaja& caja, QString& ruta)
 {
     QString carpeta;
-    const QString nombre =
-        caja.GetIdentificador() + QDateTime::currentDateTime().toString(QStringLiteral(".yyyyMMddHHmmss"));
-    if (!caja.GetSitio()->GetPathLocal(carpeta) || !RutaSegura(carpeta, nombre, ruta) || !QDir().mkpath(carpeta))
+    if (!caja.GetSitio() || !caja.GetSitio()->GetPathLocal(carpeta) || !QDir().mkpath(carpeta))
         return false;
+    QDateTime momento = QDateTime::currentDateTime();
+    do {
+        const QString nombre = caja.GetIdentificador() + momento.toString(QStringLiteral(".yyyyMMddHHmmss"));
+        if (!RutaSegura(carpeta, nombre, ruta))
+            return false;
+        momento = momento.addSecs(1);
+    } while (QFile::exists(ruta)); // another one of this second
     QSaveFile fichero(ruta);
     if (!fichero.open(QIODevice::WriteOnly))
         return false;

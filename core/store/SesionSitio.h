@@ -3,14 +3,15 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 
-/// The session with the server of a solution, as the registry knows it.
-inline QString EngancheDe(const ZCSitio& sitio)
-{
-    return GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche;
-}
+#include <functional>
 
 /// Whether the boxes of a solution can be reached: on this disk, or through a session that is open.
 inline bool SeAlcanza(const ZCSitio& sitio)
 {
     return sitio.EsLocal() || GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_bConectado;
 }
+
+/// What the box store asks of a server goes through here. When the server does not know the session any more, the store
+/// signs in again, and the call is repeated.
+unsigned short ConSesion(const QString& servidor,
+                         const std::function<unsigned short(const QString& enganche)>& llamada);

@@ -15,6 +15,7 @@
 #include <functional>
 #include <mutex>
 
+class QThread;
 class ZCBankItem;
 class ZCIdentificadorTotal;
 class ZCIdentificadorTotalConUsos;
@@ -105,6 +106,15 @@ public:
     bool BloquearCaja(ZCMapCaja*, bool mensaje, bool& releida);
     /// False for a modified box.
     bool DesbloquearCaja(ZCMapCaja*);
+    /// Reads a newer version in, if the server has one, without taking the lock. False after a message.
+    bool Actualiza(ZCMapCaja*);
+    /// The files with unsaved versions of the box that had to give way to another one, the latest first.
+    QStringList GetApartadas(const ZCMapCaja*) const;
+    /// Puts one of them into the locked box, which is then modified. What was there is put aside in its turn.
+    bool Repon(ZCMapCaja*, const QString& fichero);
+    /// Signs in again with the password that the registry keeps, and obtains the locks again. Who has none, or whose
+    /// password is refused, is asked for it by the program, unless `pregunta` is false.
+    bool RenuevaSesion(const QString& servidor, bool pregunta = true);
     void SendMensajeErrorBloqueoCaja(const ZCMapCaja*, const QString& motivo);
     /// After a lost session: obtains the locks again that this program had on the server's boxes. False when one was
     /// refused; that box stays as it is, unlocked.
@@ -146,7 +156,8 @@ public:
     bool ImportarSitio(const QString& origen, const QString& enganche, const ZCSitio& fuente, ZCSitio& nuevo);
     bool AdjuntarFichero(ZCSitio*, const QString& fichero);
     bool LoadFicheroAdjunto(const ZCSitio*, const QString& nombre, const QString& destino);
-    /// Keeps the sessions alive and learns who holds the locks. Says nothing.
+    /// Keeps the sessions alive and learns who holds the locks, and of newer versions. Returns at once and says
+    /// nothing: each server is asked on a thread of its own, and the event loop brings the answer.
     void Refresh();
 
     // Renames, carried through the loaded boxes. A box that has to change is locked first. True when one changed.
@@ -166,7 +177,13 @@ signals:
     void signalObjetoDeleted(ZCMapObjeto*);
     void signalCajaAdded(ZCMapCaja*);
     void signalCajaDeleted(const ZCMapCaja*);
+    /// The lock has changed, or who has it, or the box was saved, or the server has a newer one.
     void signalCajaModified(const ZCMapCaja*);
+    /// All objects of the box are about to go, and others have come. Whoever shows them lets go of them in between.
+    void signalCajaPorReleer(ZCMapCaja*);
+    void signalCajaReleida(ZCMapCaja*);
+    /// The server has ended the session, and there is no password for another one. Who signs in does it in the slot.
+    void signalPideSesion(const QString& servidor);
     /// All plural links, and the fields that lead to extension tables, are others.
     void signalHistoricosDerivados();
 
@@ -195,6 +212,10 @@ private:
     /// A code of the protocol. `aparte` is the file with the unsaved version of a box that was read anew.
     unsigned short Bloquea(ZCMapCaja*, bool& releida, QString& aparte);
     bool Relee(ZCMapCaja*, const QByteArray& datos, QString& aparte);
+    void PonContenido(ZCMapCaja*, const QByteArray& datos);
+    void AnotaBloqueo(const ZCMapCaja*);
+    void OnRefrescada(const QString& servidor, quint64 cuando, unsigned short error, const QStringList& ids,
+                      const QStringList& quienes, const QList<unsigned int>& builds);
     bool SaveCaja(ZCMapCaja*, bool desbloquear);
     bool Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia);
 
@@ -215,6 +236,11 @@ private:
     int m_renombrando = 0;
     int m_derivando = 0;            ///< the plural links are being derived
     bool m_derivaPendiente = false; ///< and will be on return to the event loop
+
+    QHash<QString, QThread*> m_preguntas;   ///< by server
+    QHash<QString, quint64> m_bloqueoDesde; ///< when the lock of a box changed last, by the clock below
+    quint64 m_reloj = 0;
+    bool m_renovando = false;
 
     std::mutex m_mutexScripts;
     QHash<QString, QByteArray> m_scripts; ///< resolved, by path

@@ -1,12 +1,18 @@
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/GuardaAparte.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QCoreApplication>
 #include <QDataStream>
+#include <QDir>
+#include <QFile>
+#include <QRegularExpression>
 #include <QScopedValueRollback>
+#include <QThread>
 
 #include <memory>
 
@@ -42,7 +48,7 @@ QString MotivoRechazo(const ZCMapCaja* caja, unsigned short error)
     const QString quien = caja->GetQuienBloquea();
     return error == ErrorZatp::errorCajaBloqueada && !quien.isEmpty()
                ? ZCMapEstibador::tr("Lo está modificando: %1").arg(quien)
-               : GetDescripcionErrorZatp(error);
+               : MotivoDelEstibador(error);
 }
 
 } // namespace
@@ -65,12 +71,21 @@ unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& 
         return ErrorZatp::OK;
     if (EsRemota(caja)) {
         const ZCSitio& sitio = *caja->GetSitio();
-        const QString enganche = EngancheDe(sitio);
+        const QString& id = caja->GetIdentificador();
         QByteArray datos;
-        unsigned short error = RemotoDevCajaLockAbrir(sitio.servidor, enganche, sitio.nombre, caja->GetIdentificador(),
-                                                      caja->GetBuild(), datos);
-        if (error == ErrorZatp::errorCajaBloqueada)
-            Refresh(); // learns who has it
+        unsigned short error = ConSesion(sitio.servidor, [&](const QString& enganche) {
+            return RemotoDevCajaLockAbrir(sitio.servidor, enganche, sitio.nombre, id, caja->GetBuild(), datos);
+        });
+        if (error == ErrorZatp::errorCajaBloqueada) {
+            QStringList quienes;
+            QList<unsigned int> builds;
+            const QString enganche = GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche;
+            if (RemotoDevRefresh(sitio.servidor, enganche, {id}, quienes, builds) == ErrorZatp::OK) {
+                caja->SetQuienBloquea(quienes.first());
+                caja->SetBuildServidor(builds.first());
+                emit signalCajaModified(caja);
+            }
+        }
         if (error == ErrorZatp::OK && !datos.isEmpty()) {
             releida = Relee(caja, datos, aparte);
             if (!releida)
@@ -78,15 +93,19 @@ unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& 
         }
         // The server may have given the lock before its reply came to grief.
         if (error == ErrorZatp::errorOperacion || error == ErrorZatp::errorSocket)
-            RemotoDevCajaUnlock(sitio.servidor, enganche, caja->GetIdentificador());
+            RemotoDevCajaUnlock(sitio.servidor, GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche,
+                                id);
         if (error != ErrorZatp::OK)
             return error;
     }
     caja->SetQuienBloquea(QString());
     caja->SetBloqueada(true);
+    AnotaBloqueo(caja);
     emit signalCajaModified(caja);
     return ErrorZatp::OK;
 }
+
+void ZCMapEstibador::AnotaBloqueo(const ZCMapCaja* caja) { m_bloqueoDesde[caja->GetIdentificador()] = ++m_reloj; }
 
 bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& aparte)
 {
@@ -94,6 +113,13 @@ bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& ap
     if (!EsEntera(caja, datos) || (caja->IsModified() && !GuardaAparte(*caja, ruta)))
         return false;
     aparte = ruta;
+    PonContenido(caja, datos);
+    return true;
+}
+
+void ZCMapEstibador::PonContenido(ZCMapCaja* caja, const QByteArray& datos)
+{
+    emit signalCajaPorReleer(caja);
     {
         const QScopedValueRollback<int> derivando(m_derivando, m_derivando + 1);
         QDataStream s(datos);
@@ -106,6 +132,80 @@ bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& ap
         OnHistoricoAfectado(); // the renamed object still has its old identifier
     else
         ReinitHistoricos();
+    emit signalCajaReleida(caja);
+}
+
+bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
+{
+    if (!EsRemota(caja) || caja->EstaBloqueada())
+        return true; // nobody else can have saved it
+    const ZCSitio& sitio = *caja->GetSitio();
+    QByteArray datos;
+    unsigned short error = ConSesion(sitio.servidor, [&](const QString& enganche) {
+        return RemotoDevCajaAbrir(sitio.servidor, enganche, sitio.nombre, caja->GetIdentificador(), datos);
+    });
+    QString aparte;
+    if (error == ErrorZatp::OK) {
+        ZCMapCaja cabecera;
+        QDataStream s(datos);
+        if (!cabecera.LoadBinaryInfoDir(s))
+            error = ErrorZatp::errorOperacion;
+        else if (cabecera.GetBuild() == caja->GetBuild() && cabecera.GetFechaBuild() == caja->GetFechaBuild())
+            return true;
+        else if (!Relee(caja, datos, aparte))
+            error = ErrorZatp::errorOperacion;
+    }
+    if (!aparte.isEmpty())
+        AvisaReleida(caja, aparte);
+    if (error != ErrorZatp::OK) {
+        SendMensajeError(
+            tr("No se ha podido actualizar el proyecto: %1\n\n%2").arg(caja->GetNombre(), MotivoDelEstibador(error)));
+        return false;
+    }
+    caja->SetBuildServidor(caja->GetBuild());
+    emit signalCajaModified(caja);
+    return true;
+}
+
+// Versions put aside
+
+QStringList ZCMapEstibador::GetApartadas(const ZCMapCaja* caja) const
+{
+    QString carpeta;
+    if (!caja->GetSitio() || !caja->GetSitio()->GetPathLocal(carpeta))
+        return {};
+    const QString id = caja->GetIdentificador();
+    QStringList ficheros;
+    for (const QString& nombre : QDir(carpeta).entryList(QDir::Files, QDir::Name | QDir::Reversed))
+        if (nombre.startsWith(id) &&
+            QRegularExpression(QStringLiteral("^\\.\\d{14}$")).match(nombre.mid(id.size())).hasMatch())
+            ficheros.append(carpeta + nombre);
+    return ficheros;
+}
+
+bool ZCMapEstibador::Repon(ZCMapCaja* caja, const QString& ruta)
+{
+    const auto falla = [&](unsigned short error) {
+        SendMensajeError(
+            tr("No se ha podido reponer el proyecto: %1\n\n%2").arg(caja->GetNombre(), MotivoDelEstibador(error)));
+        return false;
+    };
+    if (!caja->EstaBloqueada())
+        return falla(ErrorZatp::errorCajaSinBloquear);
+    QFile fichero(ruta);
+    if (!GetApartadas(caja).contains(ruta) || !fichero.open(QIODevice::ReadOnly))
+        return falla(ErrorZatp::errorNoExiste);
+    const QByteArray datos = fichero.readAll();
+    if (!EsEntera(caja, datos))
+        return falla(ErrorZatp::errorDiscoLectura);
+    QString aparte;
+    if (!GuardaAparte(*caja, aparte))
+        return falla(ErrorZatp::errorDiscoEscritura);
+    const quint32 build = caja->GetBuild();
+    const QDateTime fecha = caja->GetFechaBuild();
+    PonContenido(caja, datos);
+    caja->SetBuild(build, fecha); // what is saved follows on what the server has
+    caja->SetModified();
     return true;
 }
 
@@ -115,13 +215,17 @@ bool ZCMapEstibador::DesbloquearCaja(ZCMapCaja* caja)
         return false;
     if (EsRemota(caja) && caja->EstaBloqueada() && SeAlcanza(*caja->GetSitio())) {
         const ZCSitio& sitio = *caja->GetSitio();
-        const unsigned short error = RemotoDevCajaUnlock(sitio.servidor, EngancheDe(sitio), caja->GetIdentificador());
+        const unsigned short error =
+            RemotoDevCajaUnlock(sitio.servidor, GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche,
+                                caja->GetIdentificador());
+        // With its session the server has forgotten the lock, too.
         if (error != ErrorZatp::OK && error != ErrorZatp::errorCajaSinBloquear &&
-            error != ErrorZatp::errorCajaDesconocida)
+            error != ErrorZatp::errorCajaDesconocida && error != ErrorZatp::errorTestigoEnganche)
             return false;
     }
     const bool bloqueada = caja->EstaBloqueada();
     caja->CancelBloqueoEdicion();
+    AnotaBloqueo(caja);
     if (bloqueada)
         emit signalCajaModified(caja);
     return true;
@@ -156,26 +260,86 @@ bool ZCMapEstibador::RepararBloqueosCajas(const QString& servidor)
     return todas;
 }
 
+// The session
+
+bool ZCMapEstibador::RenuevaSesion(const QString& servidor, bool pregunta)
+{
+    if (m_renovando) // the locks are being obtained again
+        return false;
+    const QScopedValueRollback<bool> renovando(m_renovando, true);
+    ZCGestorEnganchesClient* sesiones = GetGestorEnganchesClient();
+    const ZCEngancheClient antes = sesiones->GetEnganche(servidor);
+    QString enganche;
+    QList<ZCSitio*> sitios;
+    if (!antes.m_sPassword.isEmpty())
+        sesiones->RemotoDevConectar(servidor, antes.m_sUsuario, antes.m_sPassword, enganche, sitios);
+    qDeleteAll(sitios);
+    if (enganche.isEmpty()) {
+        if (!pregunta)
+            return false;
+        emit signalPideSesion(servidor);
+        const ZCEngancheClient ahora = sesiones->GetEnganche(servidor);
+        if (!ahora.m_bConectado || ahora.m_sEnganche == antes.m_sEnganche)
+            return false;
+    }
+    RepararBloqueosCajas(servidor);
+    return true;
+}
+
 void ZCMapEstibador::Refresh()
 {
-    QMap<QString, QList<ZCMapCaja*>> porServidor;
-    for (ZCMapCaja* caja : GetCajas())
-        if (EsRemota(caja) && SeAlcanza(*caja->GetSitio()))
-            porServidor[caja->GetSitio()->servidor].append(caja);
-    for (auto it = porServidor.cbegin(); it != porServidor.cend(); ++it) {
-        QStringList ids, quienes;
-        QList<unsigned int> builds;
-        for (const ZCMapCaja* caja : it.value())
-            ids.append(caja->GetIdentificador());
-        const QString enganche = GetGestorEnganchesClient()->GetEnganche(it.key()).m_sEnganche;
-        if (RemotoDevRefresh(it.key(), enganche, ids, quienes, builds) != ErrorZatp::OK)
+    QStringList servidores;
+    GetGestorEnganchesClient()->GetServidoresConectados(servidores);
+    for (const QString& servidor : qAsConst(servidores)) {
+        if (m_preguntas.contains(servidor)) // it has not answered yet
             continue;
-        for (int i = 0; i < ids.size(); ++i) {
-            ZCMapCaja* caja = it.value().at(i);
-            if (GetCaja(ids.at(i)) != caja || caja->GetQuienBloquea() == quienes.at(i))
-                continue;
-            caja->SetQuienBloquea(quienes.at(i));
-            emit signalCajaModified(caja);
-        }
+        QStringList ids;
+        for (const ZCMapCaja* caja : GetCajas())
+            if (EsRemota(caja) && caja->GetSitio()->servidor == servidor)
+                ids.append(caja->GetIdentificador());
+        const QString enganche = GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche;
+        QThread* hilo = QThread::create([this, servidor, enganche, ids, cuando = m_reloj] {
+            QStringList quienes;
+            QList<unsigned int> builds;
+            const unsigned short error = RemotoDevRefresh(servidor, enganche, ids, quienes, builds);
+            QMetaObject::invokeMethod(
+                this, [=] { OnRefrescada(servidor, cuando, error, ids, quienes, builds); }, Qt::QueuedConnection);
+        });
+        m_preguntas.insert(servidor, hilo);
+        hilo->start();
+    }
+    static const bool alFinal = [] {
+        qAddPostRoutine([] {
+            for (QThread* hilo : qAsConst(GetEstibador()->m_preguntas)) {
+                hilo->requestInterruption();
+                hilo->wait();
+                delete hilo;
+            }
+            GetEstibador()->m_preguntas.clear();
+        });
+        return true;
+    }();
+    Q_UNUSED(alFinal)
+}
+
+void ZCMapEstibador::OnRefrescada(const QString& servidor, quint64 cuando, unsigned short error, const QStringList& ids,
+                                  const QStringList& quienes, const QList<unsigned int>& builds)
+{
+    if (QThread* hilo = m_preguntas.take(servidor)) {
+        hilo->wait();
+        delete hilo;
+    }
+    if (error == ErrorZatp::errorTestigoEnganche) // the server is there, and has been started anew
+        RenuevaSesion(servidor, false);
+    if (error != ErrorZatp::OK)
+        return;
+    for (int i = 0; i < ids.size(); ++i) {
+        ZCMapCaja* caja = GetCaja(ids.at(i));
+        if (!caja || m_bloqueoDesde.value(ids.at(i)) > cuando ||
+            (caja->GetQuienBloquea() == quienes.at(i) && caja->GetBuildServidor() == builds.at(i)))
+            continue;
+        caja->SetQuienBloquea(quienes.at(i));
+        caja->SetBuildServidor(builds.at(i));
+        emit signalCajaModified(caja);
     }
 }

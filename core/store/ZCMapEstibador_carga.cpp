@@ -3,6 +3,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -45,7 +46,9 @@ unsigned short LeeDatos(const ZCSitio& sitio, const QString& id, ZCProgressModal
     if (!RutaSegura(QString(), id, ruta))
         return ErrorZatp::errorCajaDesconocida;
     if (!sitio.EsLocal())
-        return RemotoDevCajaAbrir(sitio.servidor, EngancheDe(sitio), sitio.nombre, id, datos, progreso);
+        return ConSesion(sitio.servidor, [&](const QString& enganche) {
+            return RemotoDevCajaAbrir(sitio.servidor, enganche, sitio.nombre, id, datos, progreso);
+        });
     if (!sitio.GetPathLocal(carpeta) || !RutaSegura(carpeta, id, ruta) || !QFile::exists(ruta))
         return ErrorZatp::errorCajaDesconocida;
     QFile fichero(ruta);
@@ -105,13 +108,13 @@ ZCMapCaja* ZCMapEstibador::CargaCaja(ZCMapCaja::ECajaTipo tipo, const ZCSitio* s
         return nullptr;
     }
     if (ZCMapCaja::GetTipoCajaFromID(id) != tipo) {
-        AvisaNoCargada(nombre, GetDescripcionErrorZatp(ErrorZatp::errorCajaDesconocida));
+        AvisaNoCargada(nombre, MotivoDelEstibador(ErrorZatp::errorCajaDesconocida));
         return nullptr;
     }
     unsigned short error = ErrorZatp::OK;
     ZCMapCaja* caja = LeeCaja(sitio, id, nombre, progreso, error);
     if (!caja)
-        AvisaNoCargada(nombre, GetDescripcionErrorZatp(error));
+        AvisaNoCargada(nombre, MotivoDelEstibador(error));
     else if (conHerencia && error == ErrorZatp::OK)
         CompletaCarga(caja, progreso);
     return caja;
@@ -207,7 +210,7 @@ ZCMapCaja* ZCMapEstibador::LoadCajaConRastreo(const ZCSitio* sitio, const QStrin
             return caja;
         }
         if (!FaltaCaja(error)) {
-            AvisaNoCargada(nombre, GetDescripcionErrorZatp(error));
+            AvisaNoCargada(nombre, MotivoDelEstibador(error));
             return nullptr;
         }
     }
@@ -242,7 +245,7 @@ ZCMapCaja* ZCMapEstibador::AceptaRecibida(ZCMapCaja* caja)
 {
     const QString id = caja->GetIdentificador();
     if (!id.isEmpty() && !EsIdentificadorSeguro(id)) {
-        AvisaNoCargada(caja->GetNombre(), GetDescripcionErrorZatp(ErrorZatp::errorCajaDesconocida));
+        AvisaNoCargada(caja->GetNombre(), MotivoDelEstibador(ErrorZatp::errorCajaDesconocida));
         delete caja;
         return nullptr;
     }
@@ -337,8 +340,11 @@ bool ZCMapEstibador::LoadDirSitio(ZCSitio* sitio, QList<ZCMapCaja*>& cajas)
         }
         sitio->puedeCrearCajas = true;
     } else {
-        if (!SeAlcanza(*sitio) || RemotoDevSitioLoadDir(sitio->servidor, EngancheDe(*sitio), sitio->nombre,
-                                                        sitio->puedeCrearCajas, halladas) != ErrorZatp::OK)
+        if (!SeAlcanza(*sitio) || ConSesion(sitio->servidor, [&](const QString& enganche) {
+                                      halladas.clear();
+                                      return RemotoDevSitioLoadDir(sitio->servidor, enganche, sitio->nombre,
+                                                                   sitio->puedeCrearCajas, halladas);
+                                  }) != ErrorZatp::OK)
             return false;
         halladas.erase(
             std::remove_if(halladas.begin(), halladas.end(),

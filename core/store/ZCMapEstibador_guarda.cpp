@@ -1,5 +1,6 @@
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/GuardaAparte.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -55,7 +56,8 @@ bool HaLlegado(const ZCMapCaja& caja, const ZCSitio& sitio)
 {
     bool crea = false;
     std::vector<std::unique_ptr<ZCMapCaja>> cajas;
-    return RemotoDevSitioLoadDir(sitio.servidor, EngancheDe(sitio), sitio.nombre, crea, cajas) == ErrorZatp::OK &&
+    return RemotoDevSitioLoadDir(sitio.servidor, GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche,
+                                 sitio.nombre, crea, cajas) == ErrorZatp::OK &&
            std::any_of(cajas.begin(), cajas.end(), [&](const auto& suya) {
                return suya->GetIdentificador() == caja.GetIdentificador() && suya->GetBuild() == caja.GetBuild() &&
                       suya->GetFechaBuild() == caja.GetFechaBuild();
@@ -69,8 +71,9 @@ unsigned short GuardaRemota(const ZCMapCaja& caja, const ZCSitio& sitio, bool de
     caja.SaveBinary(s);
     if (s.status() != QDataStream::Ok)
         return ErrorZatp::errorOperacion;
-    const unsigned short error = RemotoDevCajaGuardar(sitio.servidor, EngancheDe(sitio), sitio.nombre,
-                                                      caja.GetIdentificador(), desbloquear, datos);
+    const unsigned short error =
+        RemotoDevCajaGuardar(sitio.servidor, GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche,
+                             sitio.nombre, caja.GetIdentificador(), desbloquear, datos);
     // When the link is lost the server may have stored the box all the same.
     if (error == ErrorZatp::errorSocket && HaLlegado(caja, sitio))
         return ErrorZatp::OK;
@@ -89,20 +92,33 @@ bool ZCMapEstibador::SaveCajaAplicacion(ZCMapCajaAplicacion* caja, bool desbloqu
 bool ZCMapEstibador::SaveCaja(ZCMapCaja* caja, bool desbloquear)
 {
     if (!caja->EstaBloqueada()) {
-        SendMensajeErrorBloqueoCaja(caja, GetDescripcionErrorZatp(ErrorZatp::errorCajaSinBloquear));
+        SendMensajeErrorBloqueoCaja(caja, MotivoDelEstibador(ErrorZatp::errorCajaSinBloquear));
         return false;
     }
     const ZCSitio* sitio = caja->GetSitio();
-    if (!sitio)
+    if (!sitio) {
+        SendMensajeError(tr("No se ha podido guardar el proyecto: %1\n\n%2")
+                             .arg(caja->GetNombre(), tr("No pertenece a ninguna solución.")));
         return false;
+    }
     const quint32 build = caja->GetBuild();
     const QDateTime fecha = caja->GetFechaBuild();
-    caja->SetBuild(build + 1, QDateTime::currentDateTime());
-    const unsigned short error =
-        sitio->EsLocal() ? GuardaLocal(*caja, build, fecha) : GuardaRemota(*caja, *sitio, desbloquear);
+    const auto guarda = [&] {
+        caja->SetBuild(build + 1, QDateTime::currentDateTime());
+        return sitio->EsLocal() ? GuardaLocal(*caja, build, fecha) : GuardaRemota(*caja, *sitio, desbloquear);
+    };
+    unsigned short error = guarda();
+    if (error == ErrorZatp::errorTestigoEnganche) {
+        caja->SetBuild(build, fecha); // by which the server tells whether somebody else has saved
+        if (RenuevaSesion(sitio->servidor)) {
+            if (caja->GetBuild() != build || caja->GetFechaBuild() != fecha || !caja->EstaBloqueada())
+                return false; // its changes were put aside, or somebody else has it: that has been told
+            error = guarda();
+        }
+    }
     if (error != ErrorZatp::OK) {
         caja->SetBuild(build, fecha);
-        QString motivo = GetDescripcionErrorZatp(error), ruta;
+        QString motivo = MotivoDelEstibador(error), ruta;
         if (sitio->EsLocal() && error == ErrorZatp::errorOperacion)
             motivo = tr("Tiene demasiados objetos o carpetas unos dentro de otros, o de una misma clase.");
         if (sitio->EsLocal() && error == ErrorZatp::errorYaExiste) {
@@ -114,8 +130,10 @@ bool ZCMapEstibador::SaveCaja(ZCMapCaja* caja, bool desbloquear)
         return false;
     }
     caja->SetUnModified();
+    caja->SetBuildServidor(caja->GetBuild());
     if (desbloquear)
         caja->CancelBloqueoEdicion();
+    AnotaBloqueo(caja);
     emit signalCajaModified(caja);
     return true;
 }

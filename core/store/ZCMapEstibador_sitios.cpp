@@ -1,4 +1,5 @@
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -101,7 +102,7 @@ bool Hecho(unsigned short error, const QString& texto, const QString& nombre)
 {
     if (error == ErrorZatp::OK)
         return true;
-    SendMensajeError(QStringLiteral("%1\n\n%2").arg(texto.arg(nombre), GetDescripcionErrorZatp(error)));
+    SendMensajeError(QStringLiteral("%1\n\n%2").arg(texto.arg(nombre), MotivoDelEstibador(error)));
     return false;
 }
 
@@ -256,7 +257,9 @@ bool ZCMapEstibador::CrearSitio(ZCSitio* sitio)
         error = CreaLocal(*sitio);
     } else if (CabeEnLatin1(sitio->nombre)) {
         const QString servidor = sitio->servidor;
-        error = RemotoDevSitiosCrear(servidor, EngancheDe(*sitio), *sitio, *sitio);
+        error = ConSesion(servidor, [&](const QString& enganche) {
+            return RemotoDevSitiosCrear(servidor, enganche, *sitio, *sitio);
+        });
         sitio->servidor = servidor;
         sitio->estilo &= ~ZCSitio::esLocal;
     }
@@ -274,7 +277,9 @@ bool ZCMapEstibador::ModificarSitio(ZCSitio* sitio)
 {
     if (!sitio->EsLocal()) {
         ZCSitio guardado;
-        const unsigned short error = RemotoDevSitioMod(sitio->servidor, EngancheDe(*sitio), *sitio, guardado);
+        const unsigned short error = ConSesion(sitio->servidor, [&](const QString& enganche) {
+            return RemotoDevSitioMod(sitio->servidor, enganche, *sitio, guardado);
+        });
         if (!Hecho(error, tr("No se ha podido modificar la solución: %1"), sitio->nombre))
             return false;
         sitio->build = guardado.build;
@@ -290,7 +295,9 @@ bool ZCMapEstibador::EliminarSitio(ZCSitio* sitio)
     unsigned short error = ErrorZatp::OK;
     QString carpeta;
     if (!sitio->EsLocal())
-        error = RemotoDevSitioDel(sitio->servidor, EngancheDe(*sitio), sitio->nombre);
+        error = ConSesion(sitio->servidor, [&](const QString& enganche) {
+            return RemotoDevSitioDel(sitio->servidor, enganche, sitio->nombre);
+        });
     else if (!sitio->GetPathLocal(carpeta) || !QDir(carpeta).removeRecursively())
         error = ErrorZatp::errorDiscoEscritura;
     if (!Hecho(error, tr("No se ha podido eliminar la solución: %1"), sitio->nombre))
@@ -313,7 +320,9 @@ bool ZCMapEstibador::EliminarCaja(const ZCSitio* sitio, const QString& id)
     if (!RutaSegura(QString(), id, ruta) || !QDir::match(FiltroCajas(), id))
         error = ErrorZatp::errorCajaDesconocida;
     else if (!sitio->EsLocal())
-        error = RemotoDevCajaDel(sitio->servidor, EngancheDe(*sitio), sitio->nombre, id);
+        error = ConSesion(sitio->servidor, [&](const QString& enganche) {
+            return RemotoDevCajaDel(sitio->servidor, enganche, sitio->nombre, id);
+        });
     else if (!sitio->GetPathLocal(carpeta) || !RutaSegura(carpeta, id, ruta) || !QFile::remove(ruta))
         error = ErrorZatp::errorDiscoEscritura;
     return Hecho(error, tr("No se ha podido eliminar el proyecto: %1"), id);
@@ -333,7 +342,9 @@ bool ZCMapEstibador::ImportarSitio(const QString& origen, const QString& enganch
         importado.sitio = nuevo;
         error = nuevo.EsLocal()
                     ? ImportaEnDisco(importado, carpeta.path())
-                    : RemotoDevSitioImportarPaso2(nuevo.servidor, EngancheDe(nuevo), carpeta.path(), importado, nuevo);
+                    : ConSesion(nuevo.servidor, [&](const QString& suyo) {
+                          return RemotoDevSitioImportarPaso2(nuevo.servidor, suyo, carpeta.path(), importado, nuevo);
+                      });
     }
     if (!Hecho(error, tr("No se ha podido importar la solución: %1"), fuente.nombre))
         return false;
@@ -354,7 +365,9 @@ bool ZCMapEstibador::AdjuntarFichero(ZCSitio* sitio, const QString& fichero)
     unsigned short error = ErrorZatp::OK;
     QString ruta;
     if (!sitio->EsLocal())
-        error = RemotoDevSitioAdjuntarFile(sitio->servidor, EngancheDe(*sitio), sitio->nombre, nombre, fichero);
+        error = ConSesion(sitio->servidor, [&](const QString& enganche) {
+            return RemotoDevSitioAdjuntarFile(sitio->servidor, enganche, sitio->nombre, nombre, fichero);
+        });
     else if (!RutaAdjunto(*sitio, nombre, ruta) || !CopiaFichero(fichero, ruta))
         error = ErrorZatp::errorDiscoEscritura;
     return Hecho(error, tr("No se ha podido añadir el fichero: %1"), nombre);
@@ -365,7 +378,9 @@ bool ZCMapEstibador::LoadFicheroAdjunto(const ZCSitio* sitio, const QString& nom
     unsigned short error = ErrorZatp::OK;
     QString ruta;
     if (!sitio->EsLocal())
-        error = RemotoDevLoadFicheroAdjunto(sitio->servidor, EngancheDe(*sitio), sitio->nombre, nombre, destino);
+        error = ConSesion(sitio->servidor, [&](const QString& enganche) {
+            return RemotoDevLoadFicheroAdjunto(sitio->servidor, enganche, sitio->nombre, nombre, destino);
+        });
     else if (!RutaAdjunto(*sitio, nombre, ruta) || !CopiaFichero(ruta, destino))
         error = ErrorZatp::errorNoExiste;
     return Hecho(error, tr("No se ha podido cargar el fichero: %1"), nombre);

@@ -1,7 +1,9 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 
+#include "basegui/app/ZCView.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/script/ZNetAccessManager.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCNetworkAccessManager.h"
 #include "core/values/ZCStringsMapIdiomas.h"
@@ -43,6 +45,14 @@ ZCMainWindowMap::ZCMainWindowMap(const QString& nombre, QWidget* pParent, Qt::Wi
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, m_nombre);
     // What is going on, such as a page that loads.
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida2, statusBar(), SLOT(showMessage(const QString&)));
+    // Views know the store's boxes by pointer, and let go of what is read anew.
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, this, [](ZCMapCaja* caja) {
+        ZCView::NotificaVistas(nullptr, NotificacionPreRecargaProyecto, caja, nullptr, nullptr, nullptr, nullptr,
+                               nullptr);
+    });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, [](ZCMapCaja* caja) {
+        ZCView::NotificaVistas(nullptr, NotificacionRecargaProyecto, caja, nullptr, nullptr, nullptr, nullptr, nullptr);
+    });
     setWindowTitle(QStringLiteral("Zintra %1").arg(nombre));
     if (const ZCApplicationMap* aplicacion = Aplicacion())
         connect(aplicacion, &ZCApplicationMap::currentLocaleChange, this, &ZCMainWindowMap::OnCurrentLocaleChange);

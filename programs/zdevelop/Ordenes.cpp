@@ -28,6 +28,10 @@ struct Orden
 };
 
 bool HayCaja(const Ventana& v) { return v.GetCaja(); }
+bool HayObjeto(const Ventana& v) { return v.GetCaja() && v.GetObjeto(); }
+const ZCSitio* SitioDe(const Ventana& v) { return v.GetCaja() ? v.GetCaja()->GetSitio() : v.GetSitioElegido(); }
+bool HaySolucion(const Ventana& v) { return SitioDe(v); }
+ZCSitio* Solucion(const Ventana& v) { return const_cast<ZCSitio*>(SitioDe(v)); }
 bool HayModificadas(const Ventana&) { return !Ventana::GetCajasModificadas().isEmpty(); }
 
 const char* const menuArchivo = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Archivo");
@@ -36,29 +40,51 @@ const char* const menuProyecto = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Proy
 const Orden ordenes[] = {
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Conectar con un servidor..."),
      ZCGestorRecursos::tg_conexion, 0, true, nullptr, [](Ventana& v) { v.Conecta(); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Nueva solución..."), ZCGestorRecursos::insert, 0, false,
+     nullptr, [](Ventana& v) { v.NuevaSolucion(); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades de la solución..."),
+     ZCGestorRecursos::tg_propiedades, 0, false, HaySolucion, [](Ventana& v) { v.PropiedadesSolucion(Solucion(v)); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Esquema de la solución"),
+     ZCGestorRecursos::ge_enganches_herencia, 0, false, HaySolucion, [](Ventana& v) { v.AbreDiagrama(Solucion(v)); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar"), ZCGestorRecursos::tg_guardar,
      Qt::CTRL + Qt::Key_S, true, [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->IsModified(); },
      [](Ventana& v) { v.Guarda(v.GetCaja()); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar todo"), ZCGestorRecursos::tg_guardartodo,
      Qt::CTRL + Qt::SHIFT + Qt::Key_S, true, HayModificadas, [](Ventana& v) { v.GuardaTodo(); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Cerrar solución"), ZCGestorRecursos::tw_cerrar, 0, false,
-     HayCaja, [](Ventana& v) { v.CierraSolucion(v.GetCaja()->GetSitio()); }},
+     HaySolucion, [](Ventana& v) { v.CierraSolucion(SitioDe(v)); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Salir"), ZCGestorRecursos::tg_salir, Qt::CTRL + Qt::Key_Q,
      false, nullptr, [](Ventana& v) { v.close(); }},
 
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Nuevo proyecto de datos..."), ZCGestorRecursos::mc_db, 0,
+     false, HaySolucion, [](Ventana& v) { v.NuevoProyecto(SitioDe(v), ZCMapCaja::cajaDatos); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Nuevo proyecto de aplicación..."),
+     ZCGestorRecursos::mc_app, 0, false, HaySolucion,
+     [](Ventana& v) { v.NuevoProyecto(SitioDe(v), ZCMapCaja::cajaAplicacion); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Añadir fichero de proyecto..."),
+     ZCGestorRecursos::tg_abrir, 0, false, HaySolucion, [](Ventana& v) { v.AnadeFicheroProyecto(SitioDe(v)); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades del proyecto..."),
+     ZCGestorRecursos::tg_propiedades, 0, false, HayCaja, [](Ventana& v) { v.PropiedadesProyecto(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Mover a un proyecto heredado..."),
+     ZCGestorRecursos::tg_moverabajo, 0, false, HayObjeto, [](Ventana& v) { v.MueveAHeredado(); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Editar"), ZCGestorRecursos::tg_llave, 0, true,
      [](const Ventana& v) { return v.GetCaja() && !v.GetCaja()->EstaBloqueada(); },
      [](Ventana& v) { v.Edita(v.GetCaja()); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Dejar de editar"), ZCGestorRecursos::tg_guardarproteger, 0,
      true, [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->EstaBloqueada(); },
      [](Ventana& v) { v.DejaDeEditar(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Actualizar"), ZCGestorRecursos::tg_refrescar, 0, false,
+     [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->GetBuildServidor() > v.GetCaja()->GetBuild(); },
+     [](Ventana& v) { v.Actualiza(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Versiones apartadas..."),
+     ZCGestorRecursos::tg_deshacerdesproteccion, 0, false, HayCaja, [](Ventana& v) { v.ReponApartada(v.GetCaja()); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Instalar la solución"), ZCGestorRecursos::tg_ejecutar,
      Qt::Key_F9, true,
      [](const Ventana& v) {
-         const ZCSitio* sitio = v.GetCaja() ? v.GetCaja()->GetSitio() : nullptr;
+         const ZCSitio* sitio = SitioDe(v);
          return sitio && !sitio->EsLocal();
      },
-     [](Ventana& v) { v.Instala(v.GetCaja()->GetSitio()); }},
+     [](Ventana& v) { v.Instala(SitioDe(v)); }},
 };
 
 } // namespace
@@ -111,6 +137,7 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     };
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, &ventana, actualiza);
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, &ventana, actualiza);
-    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, &ventana, actualiza);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, &ventana, actualiza);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, &ventana, actualiza);
     actualiza();
 }

@@ -34,8 +34,8 @@ QWidget* PanelCajas(ZCMainWindowDevelop& ventana)
             if (modelo->GetCaja(modelo->index(row, 0)) == ventana.GetCaja())
                 arbol->setCurrentIndex(modelo->index(row, 0));
     });
-    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, modelo,
-                     [modelo](const ZCMapCaja* caja) { modelo->Refresca(caja); });
+    QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, arbol->viewport(),
+                     QOverload<>::of(&QWidget::update));
     QObject::connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, &ventana,
                      [modelo, &ventana](const QModelIndex& index) {
                          if (ZCMapCaja* caja = modelo->GetCaja(index))

@@ -13,9 +13,13 @@
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Paneles.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QDockWidget>
+#include <QLineEdit>
 #include <QUndoGroup>
+
+#include <utility>
 
 /// Goes up when panels or toolbars change so that a kept layout no longer fits.
 static constexpr quint16 versionDisposicion = 1;
@@ -30,6 +34,15 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     setCorner(Qt::BottomRightCorner, Qt::RightDockWidgetArea);
     createTabMDI(CerrarConTecla);
     SigueHistorial(GetUndoStack());
+    m_cambio.setSingleShot(true);
+    connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::estadoCambiado);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, &m_cambio, [this] { m_cambio.start(0); });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaAdded, this, &ZCMainWindowDevelop::SigueCaja);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, this, &ZCMainWindowDevelop::AnotaVentanas);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, &ZCMainWindowDevelop::ReabreVentanas,
+            Qt::QueuedConnection);
+    connect(GetEstibador(), &ZCMapEstibador::signalPideSesion, this, &ZCMainWindowDevelop::PideSesion);
+    qApp->installEventFilter(this);
     CreaPaneles(*this);
     CreaOrdenes(*this);
     AddVistaMDI(m_inicio, GetGestorRecursos()->GetIcono(ZCGestorRecursos::a_web_home, 0), tr("Inicio"), QString());
@@ -64,6 +77,52 @@ QString ZCMainWindowDevelop::GetNombreUsuario()
 QString ZCMainWindowDevelop::GetIdEnganche()
 {
     return GetGestorEnganchesClient()->GetEnganche(GetUrlServidor()).m_sEnganche;
+}
+
+void ZCMainWindowDevelop::SigueCaja(ZCMapCaja* caja)
+{
+    connect(caja, &ZCMapCaja::modifiedStateChanged, &m_cambio, [this] { m_cambio.start(0); });
+}
+
+// Versions from the server: all objects of the box are others. Their windows close by themselves.
+
+void ZCMainWindowDevelop::AnotaVentanas(const ZCMapCaja* caja)
+{
+    if (m_objeto && m_objeto->GetCaja() == caja)
+        m_elegido = CaminoObjeto(m_objeto);
+    for (int i = 0; i < GetNumeroVistasMDI(); ++i) {
+        const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
+        if (editor && editor->GetMapObjeto() && editor->GetMapObjeto()->GetCaja() == caja)
+            m_ventanas.append(CaminoObjeto(editor->GetMapObjeto()));
+    }
+}
+
+void ZCMainWindowDevelop::ReabreVentanas()
+{
+    // An undo would put an old picture over the work of somebody else.
+    GetUndoStack()->clear();
+    QWidget* actual = GetCurrentVistaMDI();
+    const QVector<CaminoObjeto> ventanas = std::exchange(m_ventanas, {});
+    for (const CaminoObjeto& camino : ventanas)
+        Abre(camino.GetObjeto());
+    if (!ventanas.isEmpty() && GetIndexOfVistaMDI(actual) >= 0 && !qobject_cast<ZCMapObjetoEditView*>(actual))
+        SetCurrentVistaMDI(actual);
+    const CaminoObjeto elegido = std::exchange(m_elegido, {});
+    if (ZCMapObjeto* objeto = elegido.GetObjetoMasCercano())
+        EligeObjeto(objeto);
+}
+
+bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
+{
+    // A line in which nothing was typed leaves undo and redo to the program.
+    if (suceso->type() == QEvent::ShortcutOverride) {
+        const auto* linea = qobject_cast<QLineEdit*>(objeto);
+        const auto* tecla = static_cast<QKeyEvent*>(suceso);
+        if (linea && ((tecla->matches(QKeySequence::Undo) && !linea->isUndoAvailable()) ||
+                      (tecla->matches(QKeySequence::Redo) && !linea->isRedoAvailable())))
+            return true;
+    }
+    return ZCMainWindowMapMDI::eventFilter(objeto, suceso);
 }
 
 void ZCMainWindowDevelop::EligeCaja(ZCMapCaja* caja)
@@ -139,6 +198,7 @@ void ZCMainWindowDevelop::AbreVentana(QWidget* ventana, const QIcon& icono, cons
 
 void ZCMainWindowDevelop::onChangedTabMDI(int)
 {
+    m_cambio.start(0);
     if (auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI())) {
         m_undoGroup->setActiveStack(editor->GetUndoStack());
         if (editor->GetMapObjeto())

@@ -5,7 +5,9 @@
 #include "basegui/app/ZCView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "devgui/editors/Edicion.h"
 
+#include <QHash>
 #include <QPointer>
 #include <QTimer>
 
@@ -13,6 +15,7 @@ class PaginaInicio;
 class QUndoGroup;
 class QUndoStack;
 class ZCMapObjetoEditView;
+class ZCSolucionView;
 
 /// The main window of the development environment: the boxes of the open solutions, the objects of the chosen one, the
 /// inspector, and a tab for each object with a window of its own. Its panels stand in the table of Paneles.cpp, its
@@ -32,6 +35,8 @@ public:
     /// What panels and commands work on; null for none.
     ZCMapCaja* GetCaja() const { return m_caja; }
     ZCMapObjeto* GetObjeto() const { return m_objeto; }
+    /// That of the page in front; a new solution has no box yet.
+    ZCSitio* GetSitioElegido() const;
     void EligeCaja(ZCMapCaja*);
     /// Its box, too.
     void EligeObjeto(ZCMapObjeto*);
@@ -55,6 +60,21 @@ public:
     /// Brings the saved version of the solution into use.
     bool Instala(const ZCSitio*);
 
+    /// Reads a newer version in, if the server has one.
+    void Actualiza(ZCMapCaja*);
+    /// Offers the unsaved versions that had to give way to others.
+    void ReponApartada(ZCMapCaja*);
+
+    // Solutions and boxes that are made or described here
+    void NuevaSolucion();
+    void PropiedadesSolucion(ZCSitio*);
+    void AbreDiagrama(ZCSitio*);
+    void NuevoProyecto(const ZCSitio*, ZCMapCaja::ECajaTipo);
+    void AnadeFicheroProyecto(const ZCSitio*);
+    void PropiedadesProyecto(ZCMapCaja*);
+    /// The chosen object, into a box that its own one inherits.
+    void MueveAHeredado();
+
     static QList<ZCMapCaja*> GetCajasModificadas();
 
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
@@ -67,11 +87,21 @@ signals:
     /// Boxes came or went, or changed their lock.
     void cajasCambiadas();
 
+    /// A box was modified, saved, locked or given back. Once for many changes.
+    void estadoCambiado();
+
 protected:
     void closeEvent(QCloseEvent*) override;
+    bool eventFilter(QObject*, QEvent*) override;
 
 private:
     void OnConectado(const QString& servidor);
+    /// Takes up a session that another run of the program has left, with its locks.
+    bool RetomaSesion(const QString& servidor, const QString& usuario, const QString& password);
+    bool PideSesion(const QString& servidor);
+    void SigueCaja(ZCMapCaja*);
+    void AnotaVentanas(const ZCMapCaja*);
+    void ReabreVentanas();
     bool PideClave(ZCMapCaja*);
     void SigueHistorial(QUndoStack*);
     void ConectaEditor(ZCMapObjetoEditView*);
@@ -80,9 +110,16 @@ private:
     void CierraVentanasDe(const ZCMapCaja*);
     void Termina();
 
+    void CierraDiagrama(const ZCSitio*);
+    void AbreNueva(ZCMapCaja*);
+
     PaginaInicio* m_inicio;
+    QHash<const ZCSitio*, QPointer<ZCSolucionView>> m_diagramas;
     QUndoGroup* m_undoGroup;
     QPointer<ZCMapCaja> m_caja;
     QPointer<ZCMapObjeto> m_objeto;
     QTimer m_refresco;
+    QTimer m_cambio;                  ///< until `estadoCambiado`
+    QVector<CaminoObjeto> m_ventanas; ///< of boxes that are being read anew
+    CaminoObjeto m_elegido;
 };

@@ -1,18 +1,19 @@
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
-#include "devgui/shell/ZCApplicationMap.h"
 #include "programs/zdevelop/PaginaInicio.h"
+#include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCDlgServerConnectDev.h"
 
 #include <QInputDialog>
@@ -21,13 +22,54 @@
 
 // Servers
 
+static bool EsPrimerPrograma()
+{
+    const auto* aplicacion = qobject_cast<ZCDevelopApplication*>(GetApplication());
+    return aplicacion && aplicacion->EsPrimera();
+}
+
+static void GuardaSesiones()
+{
+    if (EsPrimerPrograma())
+        GetGestorEnganchesClient()->SaveFile();
+}
+
 void ZCMainWindowDevelop::OnConectado(const QString& servidor)
 {
     GetEstibador()->SaveSitios();
-    GetGestorEnganchesClient()->SaveFile();
+    GuardaSesiones();
     GetEstibador()->RepararBloqueosCajas(servidor);
     m_inicio->Reinit();
     SetCurrentVistaMDI(m_inicio);
+}
+
+bool ZCMainWindowDevelop::RetomaSesion(const QString& servidor, const QString& usuario, const QString& password)
+{
+    ZCGestorEnganchesClient* sesiones = GetGestorEnganchesClient();
+    const ZCEngancheClient sesion = sesiones->GetEnganche(servidor);
+    const bool suya = usuario.isEmpty() || usuario == QLatin1String("*") || usuario == sesion.m_sUsuario;
+    if (!EsPrimerPrograma() || !suya || sesion.m_sEnganche.isEmpty() ||
+        !sesiones->RemotoDevEsValidoEnganche(servidor, sesion.m_sUsuario, sesion.m_sEnganche))
+        return false;
+    QList<ZCSitio*> sitios;
+    const bool hecho = RemotoDevSitiosCargar(servidor, sesion.m_sEnganche, sitios) == ErrorZatp::OK;
+    for (ZCSitio* sitio : qAsConst(sitios))
+        sitio->servidor = servidor;
+    if (hecho) {
+        sesiones->SetConectado(servidor);
+        if (!password.isEmpty() && password != QLatin1String("*"))
+            sesiones->SetPassword(servidor, password); // for when the server is started anew
+        GetEstibador()->SetSitiosDelServidor(servidor, sitios);
+        OnConectado(servidor);
+    }
+    qDeleteAll(sitios);
+    return hecho;
+}
+
+bool ZCMainWindowDevelop::PideSesion(const QString& servidor)
+{
+    ZCDlgServerConnectDev dialogo(servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sUsuario, this);
+    return dialogo.exec() == QDialog::Accepted;
 }
 
 bool ZCMainWindowDevelop::Conecta()
@@ -46,13 +88,15 @@ bool ZCMainWindowDevelop::Conecta()
 bool ZCMainWindowDevelop::Conecta(QUrl url)
 {
     const auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
-    QString servidor, usuario, enganche;
-    QList<ZCSitio*> sitios;
-    if (!aplicacion || !aplicacion->ConectaZrlDev(url, servidor, usuario, enganche, sitios))
-        return false;
-    GetEstibador()->SetSitiosDelServidor(servidor, sitios);
-    qDeleteAll(sitios);
-    OnConectado(servidor);
+    QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url), usuario, enganche;
+    if (!RetomaSesion(servidor, url.userName(QUrl::FullyDecoded), url.password(QUrl::FullyDecoded))) {
+        QList<ZCSitio*> sitios;
+        if (!aplicacion || !aplicacion->ConectaZrlDev(url, servidor, usuario, enganche, sitios))
+            return false;
+        GetEstibador()->SetSitiosDelServidor(servidor, sitios);
+        qDeleteAll(sitios);
+        OnConectado(servidor);
+    }
     // Who names a server with one solution wants that one.
     QList<ZCSitio*> suyos;
     GetEstibador()->GetSitiosDelServidor(servidor, suyos);
@@ -77,13 +121,13 @@ bool ZCMainWindowDevelop::PideClave(ZCMapCaja* caja)
 bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
 {
     if (!sitio->EsLocal() && !GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_bConectado) {
-        ZCDlgServerConnectDev dialogo(sitio->servidor,
-                                      GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_sUsuario, this);
         const QString nombre = sitio->nombre;
         const QString servidor = sitio->servidor;
-        if (dialogo.exec() != QDialog::Accepted)
-            return false;
-        OnConectado(dialogo.GetServer());
+        if (!RetomaSesion(servidor, {}, {})) {
+            if (!PideSesion(servidor))
+                return false;
+            OnConectado(servidor);
+        }
         // The server has told its solutions anew.
         QList<ZCSitio*> suyos;
         GetEstibador()->GetSitiosDelServidor(servidor, suyos);
@@ -118,10 +162,12 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
         }
     }
     qDeleteAll(cabeceras);
-    sitio->cargado = primera;
+    sitio->cargado = true;
     emit cajasCambiadas();
     if (primera)
         EligeCaja(primera);
+    if (primera || sitio->puedeCrearCajas)
+        AbreDiagrama(sitio);
     return todas;
 }
 
@@ -166,9 +212,10 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
         ZCMapCaja* caja = suyas.at(i);
         CierraVentanasDe(caja);
         caja->SetAbierta(false);
-        if (caja->EstaBloqueada() && !caja->IsModified())
-            GetEstibador()->DesbloquearCaja(caja);
+        caja->SetUnModified(); // what is modified still was given up
+        GetEstibador()->DesbloquearCaja(caja);
     }
+    CierraDiagrama(sitio);
     for (int i = suyas.size() - 1; i >= 0; --i) {
         ZCMapCaja* caja = suyas.at(i);
         bool heredada = false;
@@ -177,6 +224,10 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
                 otra != caja && otra->EstaAbierta() && otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador());
         if (!heredada)
             GetEstibador()->CerrarCaja(caja);
+        else if (modificadas.contains(caja)) {
+            caja->SetBuild(0, QDateTime()); // what is stored takes the place of what was given up
+            GetEstibador()->Actualiza(caja);
+        }
     }
     const_cast<ZCSitio*>(sitio)->cargado = false;
     m_inicio->Reinit();
@@ -196,10 +247,34 @@ bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
     if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
         datos->ArreglaInfoTablas(true);
     caja->AseguraAllObjetosEnProyecto();
-    if (releida)
-        CajaReleida(caja);
     emit cajasCambiadas();
     return true;
+}
+
+void ZCMainWindowDevelop::Actualiza(ZCMapCaja* caja)
+{
+    GuardaLoTecleado(this);
+    GetEstibador()->Actualiza(caja);
+}
+
+void ZCMainWindowDevelop::ReponApartada(ZCMapCaja* caja)
+{
+    const QStringList ficheros = GetEstibador()->GetApartadas(caja);
+    if (ficheros.isEmpty()) {
+        SendMensajeError(tr("No hay ninguna versión apartada de %1.").arg(caja->GetNombre()),
+                         ZCGestorMensajes::Informacion);
+        return;
+    }
+    QStringList momentos;
+    for (const QString& fichero : ficheros)
+        momentos += QLocale().toString(QDateTime::fromString(fichero.right(14), QStringLiteral("yyyyMMddHHmmss")),
+                                       QLocale::LongFormat);
+    bool aceptada = false;
+    const QString elegido =
+        QInputDialog::getItem(this, caja->GetNombre(), tr("Cambios sin guardar que dejaron paso a otra versión:"),
+                              momentos, 0, false, &aceptada);
+    if (aceptada && Edita(caja))
+        GetEstibador()->Repon(caja, ficheros.value(momentos.indexOf(elegido)));
 }
 
 bool ZCMainWindowDevelop::DejaDeEditar(ZCMapCaja* caja)
@@ -292,5 +367,5 @@ void ZCMainWindowDevelop::Termina()
         GetGestorEnganchesClient()->RemotoDevDesconectar(
             servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche, true);
     GetEstibador()->CerrarAllCajas();
-    GetGestorEnganchesClient()->SaveFile();
+    GuardaSesiones();
 }

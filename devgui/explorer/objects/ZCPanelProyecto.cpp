@@ -13,6 +13,7 @@
 #include <QAction>
 #include <QHeaderView>
 #include <QMenu>
+#include <QSignalBlocker>
 #include <QTabWidget>
 #include <QToolBar>
 #include <QToolButton>
@@ -74,6 +75,20 @@ void ZCPanelProyecto::Llena(ZCMapCaja* caja)
     m_arbolClases->expand(m_porClases->SetCaja(caja));
 }
 
+void ZCPanelProyecto::SueltaArboles()
+{
+    m_lugarCarpetas->Guarda();
+    m_lugarClases->Guarda();
+    Llena(nullptr);
+}
+
+void ZCPanelProyecto::ReponArboles()
+{
+    Llena(m_caja);
+    m_lugarCarpetas->Repone();
+    m_lugarClases->Repone();
+}
+
 void ZCPanelProyecto::SetCaja(ZCMapCaja* caja)
 {
     if (caja == m_caja && caja == m_porCarpetas->GetCaja())
@@ -93,10 +108,11 @@ ZCMapObjeto* ZCPanelProyecto::GetObjeto() const
 
 void ZCPanelProyecto::Muestra(const ZCMapObjeto* objeto)
 {
-    if (!objeto || objeto->GetCaja() != m_caja || objeto == GetObjeto())
+    if (!objeto || objeto->GetCaja() != m_caja)
         return;
+    const QSignalBlocker callado(this); // whoever asks has chosen already
     const QModelIndex enCarpetas = m_porCarpetas->LocalizarObjeto(objeto->GetObjetoPrincipal());
-    if (enCarpetas.isValid())
+    if (enCarpetas.isValid() && enCarpetas != m_arbolCarpetas->currentIndex())
         m_arbolCarpetas->setCurrentIndex(enCarpetas);
     ZCTreeItem* item = m_porClases->GetItemObjeto(const_cast<ZCMapObjeto*>(objeto));
     if (item)
@@ -109,13 +125,9 @@ void ZCPanelProyecto::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* 
     if (!m_caja)
         return;
     if (code == NotificacionPreRecargaProyecto && aviso.caja == m_caja) {
-        m_lugarCarpetas->Guarda();
-        m_lugarClases->Guarda();
-        Llena(nullptr);
+        SueltaArboles();
     } else if (code == NotificacionRecargaProyecto && aviso.caja == m_caja) {
-        Llena(m_caja);
-        m_lugarCarpetas->Repone();
-        m_lugarClases->Repone();
+        ReponArboles();
     }
     if (!aviso.objeto || aviso.objeto->GetContenedor() != m_caja)
         return;

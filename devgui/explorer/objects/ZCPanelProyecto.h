@@ -47,6 +47,9 @@ public slots:
     void PropiedadesCarpeta();
     void Ordena();
 
+    /// Main objects and folders, without a question.
+    void BorraObjetos(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&);
+
 signals:
     void objetoElegido(ZCMapObjeto* pObjeto);
     /// By a double click or with Return.
@@ -61,6 +64,9 @@ private:
     void RellenaMenuNuevo();
     void ActualizaAcciones();
     void Llena(ZCMapCaja*);
+    /// While all or many objects of the box go or come.
+    void SueltaArboles();
+    void ReponArboles();
     void GetSeleccion(QList<ZCMapObjeto*>&, QList<ZCProyectoCarpeta*>&) const;
     ZCProyectoCarpeta* GetCarpetaActual() const;
     bool EsPorCarpetas() const;

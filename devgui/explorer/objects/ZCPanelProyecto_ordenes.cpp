@@ -17,6 +17,7 @@
 
 #include <QDrag>
 #include <QDropEvent>
+#include <QElapsedTimer>
 #include <QMenu>
 #include <QMessageBox>
 #include <QMimeData>
@@ -59,8 +60,10 @@ void ZCPanelProyecto::RellenaMenuNuevo()
     for (auto i = clases.constBegin(); i != clases.constEnd(); ++i) {
         const EMITipoMapObjeto kind = i.value();
         m_menuNuevo->addAction(GetGestorRecursos()->GetIcono(kind), i.key(), this, [this, kind] {
-            if (ZCMapObjeto* nuevo = NuevoObjeto(kind))
+            if (ZCMapObjeto* nuevo = NuevoObjeto(kind)) {
                 Muestra(nuevo);
+                emit objetoElegido(nuevo);
+            }
         });
     }
 }
@@ -80,11 +83,17 @@ ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
     return nuevo;
 }
 
-/// How many main objects other than these name one of them.
-static int CuentaUsuarios(const QList<ZCMapObjeto*>& objetos)
+/// How many main objects other than these name one of them. Each question walks all boxes: after a second the count so
+/// far has to do.
+static int CuentaUsuarios(const QList<ZCMapObjeto*>& objetos, bool& todos)
 {
     QSet<const ZCMapObjeto*> usuarios;
+    QElapsedTimer reloj;
+    reloj.start();
     for (const ZCMapObjeto* objeto : objetos) {
+        todos = reloj.elapsed() < 1000;
+        if (!todos)
+            break;
         QList<ZCIdentificadorTotalConUsos> usos;
         GetEstibador()->GetObjetosQueLoUsan(objeto, usos);
         for (const ZCIdentificadorTotalConUsos& uso : qAsConst(usos))
@@ -129,26 +138,39 @@ void ZCPanelProyecto::Borra()
     QString pregunta = principales.size() == 1
                            ? tr("¿Eliminar %1?").arg(principales.first()->GetIdentificador().GetTexto())
                            : tr("¿Eliminar %n objeto(s)?", nullptr, principales.size());
-    if (const int usuarios = CuentaUsuarios(principales))
-        pregunta += QLatin1Char('\n') + tr("Lo usan otros %n objeto(s).", nullptr, usuarios);
+    bool todos = true;
+    if (const int usuarios = CuentaUsuarios(principales, todos))
+        pregunta += QLatin1Char('\n') + (todos ? tr("Lo usan otros %n objeto(s).", nullptr, usuarios)
+                                               : tr("Lo usan al menos otros %n objeto(s).", nullptr, usuarios));
     const QPointer<ZCMapCaja> caja = m_caja;
     if (QMessageBox::question(this, tr("Eliminar"), pregunta, QMessageBox::Yes | QMessageBox::No, QMessageBox::No) !=
             QMessageBox::Yes ||
         !caja || caja != m_caja)
         return;
 
+    BorraObjetos(principales, carpetas);
+}
+
+void ZCPanelProyecto::BorraObjetos(const QList<ZCMapObjeto*>& principales, const QList<ZCProyectoCarpeta*>& carpetas)
+{
     auto* paso = new ZCUndoCommandProyecto(m_caja, ZCUndoCommandProyecto::cambioBorrar);
     const ZCUndoStacker apila(PilaDeCajas(), paso);
     paso->AddMOBorrados(principales);
-    for (ZCMapObjeto* objeto : qAsConst(principales)) {
+    // The view lays all its rows out anew for each one that goes.
+    const bool muchos = principales.size() > 20;
+    if (muchos)
+        SueltaArboles();
+    for (ZCMapObjeto* objeto : principales) {
         const Anuncio anuncio = Anuncio::Borrado(objeto);
         m_caja->DeleteObjeto(objeto);
     }
-    for (ZCProyectoCarpeta* carpeta : qAsConst(carpetas)) {
+    for (ZCProyectoCarpeta* carpeta : carpetas) {
         m_porCarpetas->DelCarpeta(carpeta);
         m_caja->GetProyecto().DeleteCarpeta(carpeta);
         m_caja->SetModified();
     }
+    if (muchos)
+        ReponArboles();
 }
 
 void ZCPanelProyecto::Renombra()

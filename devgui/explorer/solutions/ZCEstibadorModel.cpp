@@ -3,6 +3,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/explorer/objects/FilaObjeto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 ZCEstibadorModel::ZCEstibadorModel(QObject* parent) : ZCTreeModel(parent)
@@ -81,6 +82,10 @@ QVariant ZCEstibadorModel::data(const QModelIndex& index, int role) const
         else if (columna == 2 && sitio)
             ZCSitio::GetMimeSourceIcos(sitio->estilo, ruta);
         return ruta.isEmpty() ? QVariant() : GetGestorRecursos()->GetIconoDeRuta(ruta);
+    case Qt::FontRole: return caja->GetBuildServidor() > caja->GetBuild() ? QVariant(FuenteNegrita()) : QVariant();
+    case Qt::ToolTipRole:
+        return caja->GetBuildServidor() > caja->GetBuild() ? QVariant(tr("El servidor tiene una versión más nueva."))
+                                                           : QVariant();
     case Qt::DisplayRole:
     case Qt::EditRole:
         return columna == 0   ? caja->GetNombre()

@@ -1,0 +1,187 @@
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/explorer/choosers/ZCMapCajaHerenciaDlg.h"
+#include "devgui/explorer/diagram/ZCSolucionScene.h"
+#include "devgui/explorer/diagram/ZCSolucionView.h"
+#include "devgui/explorer/solutions/ZCCajaDialog.h"
+#include "devgui/explorer/solutions/ZCSitioDialog.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/PaginaInicio.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <QFile>
+#include <QFileDialog>
+
+#include <memory>
+
+// Solutions
+
+void ZCMainWindowDevelop::NuevaSolucion()
+{
+    QStringList servidores;
+    GetGestorEnganchesClient()->GetServidoresConectados(servidores);
+    ZCSitioDialog dialogo(this);
+    dialogo.AddServidores(servidores);
+    if (dialogo.exec() != QDialog::Accepted)
+        return;
+    auto sitio = std::make_unique<ZCSitio>();
+    sitio->nombre = dialogo.GetNombre();
+    sitio->version = dialogo.GetVersion();
+    sitio->estilo = (dialogo.EsLocal() ? ZCSitio::esLocal : 0) | (dialogo.EsCompartida() ? ZCSitio::esCompartido : 0);
+    if (!dialogo.EsLocal())
+        sitio->servidor = dialogo.GetServidor();
+    if (!GetEstibador()->CrearSitio(sitio.get()))
+        return;
+    m_inicio->Reinit();
+    AbreSolucion(sitio.release());
+}
+
+void ZCMainWindowDevelop::PropiedadesSolucion(ZCSitio* sitio)
+{
+    const QString version = sitio->version;
+    const quint8 estilo = sitio->estilo;
+    ZCSitioDialog dialogo(this);
+    dialogo.SetSolucion(sitio);
+    if (dialogo.exec() != QDialog::Accepted)
+        return;
+    if (!GetEstibador()->ModificarSitio(sitio)) {
+        sitio->version = version;
+        sitio->estilo = estilo;
+    }
+    m_inicio->Reinit();
+}
+
+void ZCMainWindowDevelop::AbreDiagrama(ZCSitio* sitio)
+{
+    if (ZCSolucionView* abierto = m_diagramas.value(sitio)) {
+        SetCurrentVistaMDI(abierto);
+        return;
+    }
+    auto* vista = new ZCSolucionView(nullptr, nullptr, nullptr, this);
+    m_diagramas.insert(sitio, vista);
+    vista->InitFromSitioEnMemoria(sitio, 0);
+    connect(vista, &ZCSolucionView::signalProyectoActivado, this, [this](const ZCMapCaja* caja) {
+        EligeCaja(const_cast<ZCMapCaja*>(caja));
+        Edita(const_cast<ZCMapCaja*>(caja));
+    });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaAdded, vista, [vista, sitio](ZCMapCaja* caja) {
+        if (caja->GetSitio() == sitio)
+            vista->onAddCaja(caja);
+    });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, vista, &ZCSolucionView::ReinitOnCajaDeleted);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, vista, &ZCSolucionView::ReinitOnCajaModified);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, vista, &ZCSolucionView::ReinitOnCajaModified);
+    connect(this, &ZCMainWindowDevelop::estadoCambiado, vista, [vista] { vista->GetScene()->update(); });
+    QString ruta;
+    ZCSitio::GetMimeSourceIcos(sitio->estilo, ruta);
+    AbreVentana(vista, GetGestorRecursos()->GetIconoDeRuta(ruta), sitio->nombre);
+}
+
+ZCSitio* ZCMainWindowDevelop::GetSitioElegido() const
+{
+    for (auto i = m_diagramas.begin(); i != m_diagramas.end(); ++i)
+        if (*i && *i == GetCurrentVistaMDI())
+            return const_cast<ZCSitio*>(i.key());
+    return nullptr;
+}
+
+void ZCMainWindowDevelop::CierraDiagrama(const ZCSitio* sitio)
+{
+    if (ZCSolucionView* vista = m_diagramas.take(sitio)) {
+        vista->disconnect(GetEstibador());
+        DeleteVistaMDI(GetIndexOfVistaMDI(vista));
+    }
+}
+
+// Boxes
+
+void ZCMainWindowDevelop::AbreNueva(ZCMapCaja* caja)
+{
+    caja->SetAbierta(true);
+    emit cajasCambiadas();
+    EligeCaja(caja);
+}
+
+void ZCMainWindowDevelop::NuevoProyecto(const ZCSitio* sitio, ZCMapCaja::ECajaTipo tipo)
+{
+    if (!sitio->puedeCrearCajas) {
+        SendMensajeError(tr("No tiene permiso para crear proyectos en %1.").arg(sitio->nombre));
+        return;
+    }
+    ZCCajaDialog dialogo(sitio, tipo, this);
+    if (dialogo.exec() != QDialog::Accepted)
+        return;
+    ZCMapCaja* caja = nullptr;
+    if (tipo == ZCMapCaja::cajaDatos)
+        caja = GetEstibador()->NewCajaDatos(sitio);
+    else
+        caja = GetEstibador()->NewCajaAplicacion(sitio);
+    if (!caja)
+        return;
+    dialogo.GetInfoCaja(caja);
+    AbreNueva(caja);
+}
+
+void ZCMainWindowDevelop::AnadeFicheroProyecto(const ZCSitio* sitio)
+{
+    const QString ruta =
+        QFileDialog::getOpenFileName(this, tr("Añadir fichero de proyecto"), QString(), tr("Proyectos (*.zcd *.zca)"));
+    if (ruta.isEmpty())
+        return;
+    QFile fichero(ruta);
+    ZCMapCaja* caja = fichero.open(QIODevice::ReadOnly) ? GetEstibador()->LoadCajaFromData(fichero.readAll()) : nullptr;
+    if (!caja) {
+        SendMensajeError(
+            tr("No se puede añadir %1: no es un fichero de proyecto, está dañado, o ya está abierto.").arg(ruta));
+        return;
+    }
+    caja->SetSitio(sitio);
+    caja->SetBloqueada(true);
+    GetEstibador()->LoadCajasHeredadas(caja, nullptr);
+    caja->SetModified(); // the solution has it once it is saved
+    AbreNueva(caja);
+    if (ZCSolucionView* diagrama = m_diagramas.value(sitio))
+        diagrama->onAddCaja(caja);
+}
+
+void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)
+{
+    const QPointer<ZCMapCaja> esta = caja;
+    ZCCajaDialog dialogo(caja, this);
+    if (dialogo.exec() != QDialog::Accepted || !esta || !dialogo.HaCambiado())
+        return;
+    dialogo.GetInfoCaja(caja);
+    GetEstibador()->LoadCajasHeredadas(caja, nullptr);
+    if (ZCSolucionView* diagrama = m_diagramas.value(caja->GetSitio()))
+        diagrama->GetScene()->Reconstruye();
+    emit cajasCambiadas();
+}
+
+void ZCMainWindowDevelop::MueveAHeredado()
+{
+    ZCMapCaja* caja = m_caja;
+    const CaminoObjeto camino(m_objeto ? m_objeto->GetObjetoPrincipal() : nullptr);
+    ZCMapCajaHerenciaDlg dialogo(caja, false, false, this);
+    if (dialogo.exec() != QDialog::Accepted || !dialogo.GetCaja() || !Edita(caja) || !Edita(dialogo.GetCaja()))
+        return;
+    ZCMapObjeto* objeto = camino.GetObjeto(); // a lock may have brought another one
+    if (!objeto)
+        return;
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    ZCMapObjeto* nuevo = nullptr;
+    {
+        const Anuncio anuncio = Anuncio::Borrado(objeto);
+        nuevo = GetEstibador()->MoverMapObjeto(objeto, dialogo.GetCaja());
+    }
+    if (!nuevo) {
+        SendMensajeError(tr("%1 no cabe en %2, o allí hay otro que se llama igual.")
+                             .arg(objeto->GetIdentificador().GetTexto(), dialogo.GetCaja()->GetNombre()));
+        UpdateAllViews(nullptr, NotificacionPreRecargaProyecto, caja);
+        UpdateAllViews(nullptr, NotificacionRecargaProyecto, caja);
+        return;
+    }
+    Anuncio::Insercion(nullptr, kind).SetNuevo(nuevo);
+    EligeObjeto(nuevo);
+}

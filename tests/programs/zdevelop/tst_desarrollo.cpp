@@ -1,0 +1,213 @@
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/explorer/diagram/ZCSolucionView.h"
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/ServidorLocal.h"
+#include "programs/zdevelop/ZCDevelopApplication.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <QApplication>
+#include <QMenuBar>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QTemporaryDir>
+#include <QTest>
+#include <QTimer>
+#include <QUndoStack>
+#include <QUrl>
+
+#include <csignal>
+
+/// A developer at the window, and another one in the same solution, on a real server.
+class tst_desarrollo : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase();
+    void init() { mensajes.clear(); }
+
+    void theSolutionIsOpen();
+    void aChangeIsSavedByItsKeys();
+    void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
+    void theServerGoesAndComesBack();
+    void aNewBoxAndATable();
+
+    void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
+
+private:
+    /// The command of a menu, as its user sees it.
+    QAction* Orden(const QString& texto) const
+    {
+        for (QAction* menu : ventana->menuBar()->actions())
+            for (QAction* accion : menu->menu() ? menu->menu()->actions() : QList<QAction*>())
+                if (accion->text() == texto)
+                    return accion;
+        return nullptr;
+    }
+    void Reinicia()
+    {
+        const QString puerto = url.mid(url.lastIndexOf(QLatin1Char(':')) + 1);
+        kill(pid_t(servidor->GetProceso()), SIGKILL);
+        servidor.reset();
+        servidor = std::make_unique<ServidorLocal>(carpeta.filePath("muestra"), puerto);
+    }
+    ZCMapCajaAplicacion Guardada(const QString& sesion, const QString& id)
+    {
+        ZCMapCajaAplicacion guardada;
+        QByteArray datos;
+        RemotoDevCajaAbrir(url, sesion, "ribera", id, datos);
+        QDataStream s(datos);
+        guardada.LoadBinary(s);
+        return guardada;
+    }
+
+    QTemporaryDir carpeta;
+    std::unique_ptr<ServidorLocal> servidor;
+    std::unique_ptr<ZCDevelopApplication> aplicacion;
+    std::unique_ptr<ZCMainWindowDevelop> ventana;
+    ZCGestorEnganchesClient otro;
+    QString url, suyo;
+    QPointer<ZCMapCaja> caja;
+    QStringList mensajes;
+};
+
+void tst_desarrollo::initTestCase()
+{
+    servidor = std::make_unique<ServidorLocal>(carpeta.filePath("muestra"), "0");
+    QString dicho;
+    QTextStream salida(&dicho);
+    Instala(servidor->GetAcceso(), salida);
+    const Acceso acceso = servidor->GetAcceso();
+    url = acceso.url;
+    QList<ZCSitio*> sitios;
+    QCOMPARE(otro.RemotoDevConectar(url, acceso.usuario, acceso.password, suyo, sitios), ErrorZatp::OK);
+    qDeleteAll(sitios);
+
+    aplicacion = std::make_unique<ZCDevelopApplication>();
+    QVERIFY(aplicacion->EsPrimera());
+    ventana = std::make_unique<ZCMainWindowDevelop>();
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+    ventana->show();
+    QUrl direccion(url);
+    direccion.setUserName(acceso.usuario);
+    direccion.setPassword(acceso.password, QUrl::DecodedMode);
+    QVERIFY(ventana->Conecta(direccion));
+}
+
+void tst_desarrollo::cleanupTestCase()
+{
+    if (ventana)
+        ventana->close();
+    ventana.reset();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    servidor.reset();
+}
+
+void tst_desarrollo::theSolutionIsOpen()
+{
+    QCOMPARE(GetEstibador()->GetCajasDatos().size() + GetEstibador()->GetCajasAplicacion().size(), 2);
+    auto* diagrama = qobject_cast<ZCSolucionView*>(ventana->GetCurrentVistaMDI());
+    QVERIFY(diagrama);
+    caja = GetEstibador()->GetCajasAplicacion().first();
+    ventana->EligeCaja(caja);
+    QVERIFY(!caja->EstaBloqueada());
+    QVERIFY(!Orden("Guardar")->isEnabled());
+    QCOMPARE(ventana->findChild<ZCPanelProyecto*>()->GetCaja(), caja.data());
+}
+
+void tst_desarrollo::aChangeIsSavedByItsKeys()
+{
+    Orden("Editar")->trigger();
+    QVERIFY(caja->EstaBloqueada());
+    caja->GetObjetoEn(moFormulario, 0)->SetComentarios("cambiado");
+    QTRY_VERIFY(Orden("Guardar")->isEnabled());
+    QTest::keyClick(ventana.get(), Qt::Key_S, Qt::ControlModifier);
+    QTRY_VERIFY(!caja->IsModified());
+    QTRY_VERIFY(!Orden("Guardar")->isEnabled());
+    QCOMPARE(Guardada(suyo, caja->GetIdentificador()).GetObjetoEn(moFormulario, 0)->GetComentarios(),
+             QString("cambiado"));
+    Orden("Dejar de editar")->trigger();
+    QVERIFY(!caja->EstaBloqueada());
+    QCOMPARE(mensajes, QStringList());
+}
+
+void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
+{
+    const QString id = caja->GetIdentificador();
+    QByteArray datos;
+    QCOMPARE(RemotoDevCajaLockAbrir(url, suyo, "ribera", id, 0, datos), ErrorZatp::OK);
+    QTRY_VERIFY_WITH_TIMEOUT(!caja->GetQuienBloquea().isEmpty(), 10000);
+    ZCMapObjeto* formulario = caja->GetObjetoEn(moFormulario, 1);
+    const ZCIdentificadorPrimario cual = formulario->GetIdentificador();
+    ventana->EligeObjeto(formulario);
+    ventana->Abre(caja->GetObjetoEn(moProceso, 0));
+    const int ventanas = ventana->GetNumeroVistasMDI();
+    Orden("Editar")->trigger();
+    QVERIFY(!caja->EstaBloqueada());
+    QCOMPARE(mensajes.size(), 1);
+    QVERIFY2(mensajes.first().contains(caja->GetQuienBloquea()), qPrintable(mensajes.first()));
+    ventana->EligeObjeto(formulario);
+
+    ZCMapCajaAplicacion suya;
+    QDataStream lee(datos);
+    QVERIFY(suya.LoadBinary(lee));
+    suya.SetBloqueada(true);
+    suya.GetObjeto(moFormulario, cual)->SetComentarios("de otro");
+    suya.SetBuild(suya.GetBuild() + 1, QDateTime::currentDateTime());
+    QByteArray nueva;
+    QDataStream escribe(&nueva, QIODevice::WriteOnly);
+    suya.SaveBinary(escribe);
+    QCOMPARE(RemotoDevCajaGuardar(url, suyo, "ribera", id, true, nueva), ErrorZatp::OK);
+
+    Orden("Editar")->trigger();
+    QVERIFY(caja->EstaBloqueada());
+    QTRY_VERIFY(ventana->GetObjeto()); // at the same place, in the new version
+    QCOMPARE(ventana->GetObjeto()->GetIdentificador(), cual);
+    QCOMPARE(ventana->GetObjeto()->GetComentarios(), QString("de otro"));
+    QTRY_COMPARE(ventana->GetNumeroVistasMDI(), ventanas);
+    QCOMPARE(mensajes.size(), 1);
+}
+
+void tst_desarrollo::theServerGoesAndComesBack()
+{
+    caja->GetObjetoEn(moFormulario, 0)->SetComentarios("a pesar de todo");
+    Reinicia();
+    QTRY_VERIFY(Orden("Guardar")->isEnabled());
+    Orden("Guardar")->trigger();
+    QVERIFY(!caja->IsModified() && caja->EstaBloqueada());
+    QCOMPARE(mensajes, QStringList());
+    QList<ZCSitio*> sitios;
+    const Acceso& acceso = servidor->GetAcceso();
+    QCOMPARE(otro.RemotoDevConectar(url, acceso.usuario, acceso.password, suyo, sitios), ErrorZatp::OK);
+    qDeleteAll(sitios);
+    QCOMPARE(Guardada(suyo, caja->GetIdentificador()).GetObjetoEn(moFormulario, 0)->GetComentarios(),
+             QString("a pesar de todo"));
+}
+
+void tst_desarrollo::aNewBoxAndATable()
+{
+    QTimer::singleShot(0, [] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        QVERIFY(dialogo);
+        QTest::keyClicks(QApplication::focusWidget(), "Pedidos");
+        QTest::keyClick(dialogo, Qt::Key_Return);
+    });
+    Orden("Nuevo proyecto de datos...")->trigger();
+    ZCMapCaja* nueva = ventana->GetCaja();
+    QVERIFY(nueva && nueva != caja);
+    QCOMPARE(nueva->GetNombre(), QString("Pedidos"));
+    QVERIFY(ventana->findChild<ZCPanelProyecto*>()->NuevoObjeto(moTabla));
+    QTRY_VERIFY(Orden("Guardar todo")->isEnabled());
+    Orden("Guardar todo")->trigger();
+    QVERIFY(!nueva->IsModified());
+    QCOMPARE(Guardada(suyo, nueva->GetIdentificador()).GetNombre(), QString("Pedidos"));
+}
+
+QTEST_MAIN(tst_desarrollo)
+#include "tst_desarrollo.moc"
