@@ -3,11 +3,13 @@
 #include <QWidget>
 
 class QTreeView;
+class QTabWidget;
 class ZCDirSitioModel;
 class ZCSitio;
 class ZCSitiosModel;
+class ZCSolucionView;
 
-/// The first page: the solutions that are known, and beside them the boxes of the chosen one.
+/// The first page: the solutions that are known, and beside them the boxes of the chosen one, as a list or a diagram.
 class PaginaInicio : public QWidget
 {
     Q_OBJECT
@@ -22,11 +24,13 @@ signals:
     void conecta();
 
 private:
-    void Elige(ZCSitio*);
+    void Elige();
     ZCSitio* GetSitio() const;
 
     QTreeView* m_soluciones;
     QTreeView* m_cajas;
+    QTabWidget* m_vistas;
+    ZCSolucionView* m_diagrama;
     ZCSitiosModel* m_modeloSoluciones = nullptr;
     ZCDirSitioModel* m_modeloCajas;
 };

@@ -4,6 +4,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/Edicion.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
@@ -17,9 +18,8 @@
 #include <QCloseEvent>
 #include <QDockWidget>
 #include <QLineEdit>
+#include <QTabBar>
 #include <QUndoGroup>
-
-#include <utility>
 
 /// Goes up when panels or toolbars change so that a kept layout no longer fits.
 static constexpr quint16 versionDisposicion = 1;
@@ -46,6 +46,9 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     CreaPaneles(*this);
     CreaOrdenes(*this);
     AddVistaMDI(m_inicio, GetGestorRecursos()->GetIcono(ZCGestorRecursos::a_web_home, 0), tr("Inicio"), QString());
+    for (QTabBar* pestanas : centralWidget()->findChildren<QTabBar*>())
+        if (pestanas->count() == 1) // it stays
+            pestanas->setTabButton(0, QTabBar::RightSide, nullptr);
     connect(m_inicio, &PaginaInicio::abre, this, &ZCMainWindowDevelop::AbreSolucion);
     connect(m_inicio, &PaginaInicio::conecta, this, [this] { Conecta(); });
     connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, this, [this](const ZCMapCaja* caja) {
@@ -86,14 +89,22 @@ void ZCMainWindowDevelop::SigueCaja(ZCMapCaja* caja)
 
 // Versions from the server: all objects of the box are others. Their windows close by themselves.
 
+struct ZCMainWindowDevelop::Lugar
+{
+    QVector<CaminoObjeto> ventanas;
+    CaminoObjeto elegido;
+};
+
 void ZCMainWindowDevelop::AnotaVentanas(const ZCMapCaja* caja)
 {
+    if (!m_lugar)
+        m_lugar = std::make_unique<Lugar>();
     if (m_objeto && m_objeto->GetCaja() == caja)
-        m_elegido = CaminoObjeto(m_objeto);
+        m_lugar->elegido = CaminoObjeto(m_objeto);
     for (int i = 0; i < GetNumeroVistasMDI(); ++i) {
         const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
         if (editor && editor->GetMapObjeto() && editor->GetMapObjeto()->GetCaja() == caja)
-            m_ventanas.append(CaminoObjeto(editor->GetMapObjeto()));
+            m_lugar->ventanas.append(CaminoObjeto(editor->GetMapObjeto()));
     }
 }
 
@@ -101,14 +112,15 @@ void ZCMainWindowDevelop::ReabreVentanas()
 {
     // An undo would put an old picture over the work of somebody else.
     GetUndoStack()->clear();
+    const std::unique_ptr<Lugar> lugar = std::move(m_lugar);
+    if (!lugar) // of another box, which came with the first one
+        return;
     QWidget* actual = GetCurrentVistaMDI();
-    const QVector<CaminoObjeto> ventanas = std::exchange(m_ventanas, {});
-    for (const CaminoObjeto& camino : ventanas)
+    for (const CaminoObjeto& camino : qAsConst(lugar->ventanas))
         Abre(camino.GetObjeto());
-    if (!ventanas.isEmpty() && GetIndexOfVistaMDI(actual) >= 0 && !qobject_cast<ZCMapObjetoEditView*>(actual))
+    if (!lugar->ventanas.isEmpty() && GetIndexOfVistaMDI(actual) >= 0 && !qobject_cast<ZCMapObjetoEditView*>(actual))
         SetCurrentVistaMDI(actual);
-    const CaminoObjeto elegido = std::exchange(m_elegido, {});
-    if (ZCMapObjeto* objeto = elegido.GetObjetoMasCercano())
+    if (ZCMapObjeto* objeto = lugar->elegido.GetObjetoMasCercano())
         EligeObjeto(objeto);
 }
 

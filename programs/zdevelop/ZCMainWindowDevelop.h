@@ -5,11 +5,12 @@
 #include "basegui/app/ZCView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
-#include "devgui/editors/Edicion.h"
 
 #include <QHash>
 #include <QPointer>
 #include <QTimer>
+
+#include <memory>
 
 class PaginaInicio;
 class QUndoGroup;
@@ -119,7 +120,7 @@ private:
     QPointer<ZCMapCaja> m_caja;
     QPointer<ZCMapObjeto> m_objeto;
     QTimer m_refresco;
-    QTimer m_cambio;                  ///< until `estadoCambiado`
-    QVector<CaminoObjeto> m_ventanas; ///< of boxes that are being read anew
-    CaminoObjeto m_elegido;
+    QTimer m_cambio; ///< until `estadoCambiado`
+    struct Lugar;
+    std::unique_ptr<Lugar> m_lugar; ///< what is shown of boxes that are being read anew
 };

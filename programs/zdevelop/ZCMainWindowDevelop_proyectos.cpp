@@ -2,6 +2,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Edicion.h"
 #include "devgui/explorer/choosers/ZCMapCajaHerenciaDlg.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"

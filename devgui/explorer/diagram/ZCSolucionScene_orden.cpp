@@ -2,6 +2,8 @@
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
 
+#include <QTextDocument>
+
 #include <algorithm>
 
 // Where the cards stand: boxes that inheritance connects are a group, in it heirs stand in rows above what they

@@ -160,7 +160,8 @@ void ZCSolucionView::InitFromServerSharedOnly(const QString& server, QSize size)
 
 void ZCSolucionView::onModoCargaChanged(int nModoCarga)
 {
-    if (m_fuente == SinFuente || m_fuente == Compartidas)
+    const bool haySitio = !m_sitio || !m_escena->GetCajas().isEmpty() || GetEstibador()->GetSitios().contains(m_sitio);
+    if (m_fuente == SinFuente || m_fuente == Compartidas || !haySitio)
         return;
     Llena(m_fuente, m_sitio, nModoCarga);
     m_barraShared->hide();
@@ -250,7 +251,7 @@ void ZCSolucionView::onShowHideShared(QAction* pAction)
 
 void ZCSolucionView::Imprime(QPrinter& impresora)
 {
-    ZCTrabajoImpresion trabajo(impresora, windowTitle());
+    ZCTrabajoImpresion trabajo(impresora, m_sitio ? m_sitio->nombre : m_barra->windowTitle());
     if (QPainter* pintor = trabajo.Empieza()) {
         pintor->setRenderHint(QPainter::Antialiasing);
         m_escena->render(pintor, QRectF(), QRectF(), Qt::KeepAspectRatio);

@@ -17,6 +17,7 @@
 #include <QLineEdit>
 #include <QPushButton>
 #include <QTest>
+#include <QTimer>
 #include <QTreeView>
 
 /// The dialogs on boxes and solutions.
@@ -27,7 +28,6 @@ private slots:
     void initTestCase()
     {
         aplicacion = std::make_unique<ZCApplication>(QStringLiteral("prueba"));
-        // Warnings of dialogs are boxes, which nobody would close here.
         GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
         sitio.nombre = "prueba";
         datos = GetEstibador()->NewCajaDatos(&sitio);
@@ -97,6 +97,10 @@ private slots:
         dialogo.show();
         auto* general = dialogo.findChild<ZCCajaGeneralTab*>();
         general->m_password->setText("otra");
+        QTimer::singleShot(0, [] { // says that the passwords differ
+            if (QWidget* aviso = QApplication::activeModalWidget())
+                aviso->close();
+        });
         dialogo.accept();
         QVERIFY(dialogo.isVisible());
         general->m_repetida->setText("otra");
@@ -123,10 +127,10 @@ private slots:
         ZCSitioDialog dialogo(nullptr);
         dialogo.AddServidores({"zatp://uno"});
         auto* nombre = dialogo.findChild<QLineEdit*>();
-        nombre->setText(QString::fromUtf8("año: 1"));
+        nombre->setText(QString::fromUtf8("acción: 1"));
         dialogo.accept();
         QCOMPARE(dialogo.result(), int(QDialog::Accepted));
-        QCOMPARE(dialogo.GetNombre(), QString("ano_ 1"));
+        QCOMPARE(dialogo.GetNombre(), QString("accion_ 1"));
         QVERIFY(dialogo.EsLocal() && !dialogo.EsCompartida());
     }
 

@@ -18,13 +18,14 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 #include "examples/ribera/Solucion.h"
 
+#include <QGraphicsLineItem>
 #include <QMessageBox>
 #include <QPushButton>
 #include <QRandomGenerator>
+#include <QRegularExpression>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTimer>
-#include <QTreeView>
 #include <QUndoStack>
 
 class VentanaDePrueba : public ZCMainWindowMap
@@ -49,6 +50,7 @@ private slots:
             QTest::newRow(qPrintable(QString::number(i))) << uint(i);
     }
     void aDayOfRandomChanges();
+    void cleanup() { GetEstibador()->CerrarAllCajas(); }
 
 private:
     static QStringList Filas(const QAbstractItemModel& modelo, const QModelIndex& padre = {}, int nivel = 0)
@@ -101,7 +103,8 @@ void tst_explorador_azar::aDayOfRandomChanges()
 
     ZCPanelProyecto panel;
     panel.SetCaja(caja);
-    const QList<QTreeView*> arboles = panel.findChildren<QTreeView*>();
+    auto* carpetas = panel.findChild<ZCProyectoModel*>();
+    auto* clases = panel.findChild<ZCMapCajaModel*>();
     ZCSolucionView diagrama(nullptr, nullptr, nullptr, nullptr);
     diagrama.InitFromSitioEnMemoria(&sitio, 0);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, &diagrama, &ZCSolucionView::ReinitOnCajaDeleted);
@@ -141,7 +144,6 @@ void tst_explorador_azar::aDayOfRandomChanges()
             }
             break;
         case 3: {
-            auto* clases = static_cast<ZCMapCajaModel*>(arboles.at(1)->model());
             if (ZCTreeItem* item = clases->GetItemObjeto(objeto))
                 clases->setData(clases->GetIndex(item, azar.bounded(2)), QStringLiteral("N%1").arg(paso));
             break;
@@ -149,7 +151,6 @@ void tst_explorador_azar::aDayOfRandomChanges()
         case 4:
             if (objeto) {
                 const ZCUndoStacker apila(pila, new ZCUndoCommandProyecto(caja, ZCUndoCommandProyecto::cambioMover));
-                auto* carpetas = static_cast<ZCProyectoModel*>(arboles.at(0)->model());
                 ZCProyectoCarpeta* destino = carpetas->GetCarpeta(carpetas->LocalizarObjeto(getObjeto()));
                 carpetas->MoveItemTo(objeto->GetTipo(), objeto->GetIdentificador(), destino, -1);
             }
@@ -172,7 +173,7 @@ void tst_explorador_azar::aDayOfRandomChanges()
         }
         case 10: {
             ZCMapCajaAplicacion* nueva = GetEstibador()->NewCajaAplicacion(&sitio);
-            nueva->AddCajaHeredada(otras.isEmpty() ? caja : otras.at(azar.bounded(otras.size())));
+            nueva->AddCajaHeredada(otras.isEmpty() ? caja : otras.at(azar.bounded(otras.size())).data());
             diagrama.GetScene()->Reconstruye();
             otras.append(nueva);
             break;
@@ -193,14 +194,12 @@ void tst_explorador_azar::aDayOfRandomChanges()
         ZCSolucionScene escena(nullptr);
         escena.InitFromSitioEnMemoria(&sitio, 0);
         const QByteArray donde = QByteArray::number(paso) + " kind " + QByteArray::number(que);
-        QVERIFY2(Filas(*arboles.at(0)->model()) == Filas(porCarpetas), donde);
-        QVERIFY2(Objetos(*arboles.at(1)->model()) == Objetos(porClases), donde);
-        QVERIFY2(Tarjetas(*diagrama.GetScene()) == Tarjetas(escena), donde);
+        QVERIFY2(Filas(*carpetas) == Filas(porCarpetas), donde.constData());
+        QVERIFY2(Objetos(*clases) == Objetos(porClases), donde.constData());
+        QVERIFY2(Tarjetas(*diagrama.GetScene()) == Tarjetas(escena), donde.constData());
         Filas(errores); // reads each object that it shows
         Filas(usos);
     }
-    panel.SetCaja(nullptr);
-    GetEstibador()->CerrarAllCajas();
 }
 
 QTEST_MAIN(tst_explorador_azar)

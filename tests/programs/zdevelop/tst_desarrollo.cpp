@@ -3,7 +3,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "devgui/editors/Edicion.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "examples/ribera/Instalacion.h"
@@ -102,6 +101,8 @@ void tst_desarrollo::initTestCase()
 
 void tst_desarrollo::cleanupTestCase()
 {
+    for (const ZCMapCaja* una : ZCMainWindowDevelop::GetCajasModificadas())
+        una->SetUnModified(); // a failed test left it
     if (ventana)
         ventana->close();
     ventana.reset();
@@ -194,7 +195,7 @@ void tst_desarrollo::aNewBoxAndATable()
 {
     QTimer::singleShot(0, [] {
         QWidget* dialogo = QApplication::activeModalWidget();
-        QVERIFY(dialogo);
+        QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo));
         QTest::keyClicks(QApplication::focusWidget(), "Pedidos");
         QTest::keyClick(dialogo, Qt::Key_Return);
     });
