@@ -34,6 +34,7 @@ QWidget* PanelCajas(ZCMainWindowDevelop& ventana)
             if (modelo->GetCaja(modelo->index(row, 0)) == ventana.GetCaja())
                 arbol->setCurrentIndex(modelo->index(row, 0));
     });
+    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, modelo, &ZCEstibadorModel::Vacia);
     QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, arbol->viewport(),
                      QOverload<>::of(&QWidget::update));
     QObject::connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, &ventana,

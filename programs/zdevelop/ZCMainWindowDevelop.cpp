@@ -54,7 +54,8 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, this, [this](const ZCMapCaja* caja) {
         if (caja == m_caja || !m_caja)
             EligeCaja(nullptr);
-        emit cajasCambiadas();
+        // Once it has gone
+        QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::cajasCambiadas, Qt::QueuedConnection);
     });
     connect(&m_refresco, &QTimer::timeout, this, [] { GetEstibador()->Refresh(); });
     m_refresco.start(5000);

@@ -38,6 +38,14 @@ void ZCEstibadorModel::CargarNodo(ZCTreeItem* item) const
     }
 }
 
+void ZCEstibadorModel::Vacia()
+{
+    beginResetModel();
+    m_pRoot->ReinitRoot(nullptr);
+    m_pRoot->SetCargado(true);
+    endResetModel();
+}
+
 ZCTreeItem* ZCEstibadorModel::AddCaja(ZCMapCaja* caja)
 {
     beginInsertRows(QModelIndex(), m_pRoot->GetNumChilds(), m_pRoot->GetNumChilds());

@@ -14,6 +14,8 @@ public:
     /// Names and versions can be typed, where the box is locked for editing.
     void SetEditable(bool editable) { m_editable = editable; }
     void Reinit();
+    /// Until the next Reinit: a box is about to go.
+    void Vacia();
     ZCTreeItem* AddCaja(ZCMapCaja*);
     /// Null for an inherited box that is not loaded.
     ZCMapCaja* GetCaja(const QModelIndex&) const;
