@@ -7,12 +7,17 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <QScopedValueRollback>
 #include <QTimer>
+
+#include <algorithm>
 
 ZCMapObjetoPropertyModel::ZCMapObjetoPropertyModel(QObject* parent) : ZCPropertyModel(parent)
 {
     connect(GetEstibador(), &ZCMapEstibador::signalObjetoDeleted, this, &ZCMapObjetoPropertyModel::OnObjetoDeleted);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, this, &ZCMapObjetoPropertyModel::OnCajaModified);
+    connect(GetEstibador(), &ZCMapEstibador::signalHistoricosDerivados, this,
+            &ZCMapObjetoPropertyModel::OnHistoricosDerivados);
 }
 
 // Which object is shown
@@ -59,6 +64,7 @@ void ZCMapObjetoPropertyModel::OnObjetoDeleted(ZCMapObjeto* objeto)
     ZCTreeItem* item = m_enRecarga ? nullptr : GetRoot()->FindData(objeto);
     if (!item)
         return;
+    const QScopedValueRollback<bool> muriendo(m_muriendo, true);
     while (item->GetTipo() == NodoCarpeta || item->GetTipo() == NodoPropiedad)
         item = item->GetParent();
     if (item == GetRoot()) {
@@ -103,6 +109,8 @@ void ZCMapObjetoPropertyModel::OnUpdateView(ZCView*, int code, void* a1, void* a
     case NotificacionRecargaProyecto:
         if (m_enRecarga || (m_perdido && aviso.caja == m_camino.GetCaja()))
             Muestra(m_camino.GetObjeto());
+        else if (m_objeto)
+            RecargaLuego(); // a box was read anew, without a notice before
         return;
     default: break;
     }
@@ -138,6 +146,15 @@ void ZCMapObjetoPropertyModel::OnUpdateView(ZCView*, int code, void* a1, void* a
         break;
     default: break;
     }
+}
+
+void ZCMapObjetoPropertyModel::OnHistoricosDerivados()
+{
+    resetCarpetaHistoricos();
+    // The fields that lead to extension tables are made anew, too.
+    const ZCSubcaja* campos = m_objeto ? m_objeto->GetSubcaja(moCampo) : nullptr;
+    if (campos && std::any_of(campos->begin(), campos->end(), [](const auto* campo) { return campo->EsObjetoAuto(); }))
+        RecargaLuego();
 }
 
 void ZCMapObjetoPropertyModel::resetCarpetaHistoricos()
@@ -271,7 +288,7 @@ bool ZCMapObjetoPropertyModel::esPropiedadComun(const QModelIndex& index) const
 
 int ZCMapObjetoPropertyModel::GetTipoDato(const QModelIndex& index) const
 {
-    if (!esNodoPropiedad(index))
+    if (m_muriendo || !esNodoPropiedad(index))
         return -1;
     return esPropiedadComun(index) ? 0 : 1;
 }
@@ -302,7 +319,7 @@ QModelIndex ZCMapObjetoPropertyModel::GetIndex(int propiedad, int column) const
 
 Qt::ItemFlags ZCMapObjetoPropertyModel::flags(const QModelIndex& index) const
 {
-    if (!index.isValid())
+    if (!index.isValid() || m_muriendo)
         return Qt::NoItemFlags;
     if (!esNodoPropiedad(index))
         return QAbstractItemModel::flags(index);

@@ -76,6 +76,7 @@ private:
     void Recarga();
     void RecargaLuego();
     void OnObjetoDeleted(ZCMapObjeto*);
+    void OnHistoricosDerivados();
     void OnCajaModified(const ZCMapCaja*);
     bool GuardaPropiedadComun(ZCMapObjeto*, EPropiedadComun, const QVariant&);
     bool GuardaPropiedad(ZCMapObjeto*, int propiedad, const QVariant&);
@@ -84,6 +85,7 @@ private:
 
     QPointer<ZCMapObjeto> m_objeto;
     CaminoObjeto m_camino;    ///< to the object shown, for when it is made anew
+    bool m_muriendo = false;  ///< an object is on its way out: its rows tell nothing, and take nothing
     bool m_perdido = false;   ///< it has gone, but its box may be read anew
     bool m_enRecarga = false; ///< the reset has begun, and ends when the object is there again
     bool m_pendiente = false; ///< a reload waits for the event loop

@@ -31,7 +31,7 @@ QString ZCMapObjetoPropertyModel::getDescripcionPropiedades(const QModelIndex& i
 
 QVariant ZCMapObjetoPropertyModel::data(const QModelIndex& index, int role) const
 {
-    if (!index.isValid())
+    if (!index.isValid() || m_muriendo)
         return {};
     const ZCTreeItem* item = GetItem(index);
     const auto* objeto = static_cast<const ZCMapObjeto*>(item->GetData());
@@ -207,7 +207,7 @@ QVariant ZCMapObjetoPropertyModel::GetValor(const ZCMapObjeto* objeto, int i) co
 
 bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant& valor, int role)
 {
-    if (role != Qt::EditRole || index.column() != 1 || !esNodoPropiedad(index))
+    if (m_muriendo || role != Qt::EditRole || index.column() != 1 || !esNodoPropiedad(index))
         return false;
     const QPointer<ZCMapObjeto> objeto(GetMapObjeto(index));
     const EPropiedadComun comun = GetPropiedadComun(index);

@@ -27,9 +27,9 @@ void ZCMapObjetoPropertyTreeView::setModel(QAbstractItemModel* modelo)
                 &ZCMapObjetoPropertyTreeView::GuardaEditor);
     if (!modelo)
         return;
-    // What an empty inspector shows is no place to come back to.
+    // What an empty inspector shows is no place to come back to, nor are rows that tell nothing any more.
     connect(modelo, &QAbstractItemModel::modelAboutToBeReset, this, [this] {
-        if (model()->rowCount() > 0)
+        if (model()->rowCount() > 0 && model()->index(0, 0).data().isValid())
             m_lugar->Guarda();
     });
     connect(modelo, &QAbstractItemModel::modelReset, this, &ZCMapObjetoPropertyTreeView::Repone);

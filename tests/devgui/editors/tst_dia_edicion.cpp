@@ -1,0 +1,397 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "core/model/ZCFormula.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "core/values/ZCEnumList.h"
+#include "devgui/editors/Editores.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/editors/undo/ZCUndoCommandProyecto.h"
+#include "devgui/editors/undo/ZCUndoStacker.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QRandomGenerator>
+#include <QUndoStack>
+#include <QtTest>
+
+/// Somebody edits the sample solution at random, with the inspector and several windows open. After each step all trees
+/// show what the objects hold, and an undo has taken back its own step alone. A longer day: SEMILLAS=1.
+class TestDiaEdicion : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void aDay_data();
+    void aDay();
+
+private:
+    using Estado = QMap<QString, QByteArray>;
+    Estado GetEstado() const;
+    QList<QUndoStack*> GetPilas() const;
+
+    int Azar(int hasta) { return int(m_azar.bounded(quint32(qMax(1, hasta)))); }
+    ZCMapCaja* UnaCaja() { return Azar(3) ? m_solucion.aplicacion : m_solucion.datos; }
+    ZCMapObjeto* UnPrincipal();
+    ZCMapObjeto* UnObjeto();
+    QVariant UnValor(const ZCMapObjeto*, int propiedad);
+
+    QString Edita();
+    QString Renombra();
+    QString Anade();
+    QString Borra();
+    QString Ordena();
+    QString BorraPrincipal();
+    QString AbreOCierra();
+    QString LlegaOtraCaja();
+
+    Solucion m_solucion{};
+    QRandomGenerator m_azar;
+    int m_paso = 0;
+    ZCMainWindow* m_ventana = nullptr;
+    ZCMapObjetoPropertyModel* m_modelo = nullptr;
+    QList<QPointer<ZCMapObjetoEditView>> m_editores;
+};
+
+void TestDiaEdicion::initTestCase()
+{
+    m_solucion = CreaSolucion();
+    GetEstibador()->SetModoEdicion(true);
+    m_ventana = new ZCMainWindow(QStringLiteral("tst_dia_edicion"));
+    auto* inspector = new ZCMapObjetoPropertyTreeView;
+    m_modelo = new ZCMapObjetoPropertyModel(inspector);
+    auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
+    visibles->setSourceModel(m_modelo);
+    inspector->setModel(visibles);
+    m_ventana->setCentralWidget(inspector);
+    m_ventana->resize(600, 800);
+    m_ventana->show();
+}
+
+TestDiaEdicion::Estado TestDiaEdicion::GetEstado() const
+{
+    Estado estado;
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion}) {
+        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas()) {
+            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
+                QByteArray bytes;
+                QDataStream s(&bytes, QIODevice::WriteOnly);
+                s.setVersion(VersionFlujo);
+                objeto->SaveBinary(s);
+                estado.insert(QStringLiteral("%1 %2").arg(kind).arg(objeto->GetFullID().GetTexto()), bytes);
+            }
+        }
+    }
+    return estado;
+}
+
+QList<QUndoStack*> TestDiaEdicion::GetPilas() const
+{
+    QList<QUndoStack*> pilas{m_ventana->GetUndoStack()};
+    for (const auto& editor : m_editores)
+        if (editor)
+            pilas.append(editor->GetUndoStack());
+    return pilas;
+}
+
+// What is touched
+
+ZCMapObjeto* TestDiaEdicion::UnPrincipal()
+{
+    const ZCMapCaja* caja = UnaCaja();
+    const QList<EMITipoMapObjeto> kinds = caja->GetTiposSubcajas();
+    const EMITipoMapObjeto kind = kinds.at(Azar(kinds.size()));
+    return caja->GetObjetoEn(kind, Azar(caja->GetNumeroObjetos(kind)));
+}
+
+ZCMapObjeto* TestDiaEdicion::UnObjeto()
+{
+    ZCMapObjeto* objeto = UnPrincipal();
+    for (int niveles = Azar(3); objeto && niveles > 0; --niveles) {
+        const QList<EMITipoMapObjeto> kinds = objeto->GetTiposSubcajas();
+        if (kinds.isEmpty())
+            break;
+        const EMITipoMapObjeto kind = kinds.at(Azar(kinds.size()));
+        if (ZCMapObjeto* sub = objeto->GetObjetoEn(kind, Azar(objeto->GetNumeroObjetos(kind))))
+            objeto = sub;
+    }
+    return objeto;
+}
+
+QVariant TestDiaEdicion::UnValor(const ZCMapObjeto* objeto, int i)
+{
+    ZCEnumList ofrecidos;
+    objeto->GetItemsPropiedad(i, ofrecidos);
+    switch (objeto->GetTipoDeDatoPropiedad(i)) {
+    case tdIdentificador:
+    case tdReferencia:
+    case tdReferenciaTotal: return ofrecidos.valores.value(Azar(ofrecidos.valores.size()));
+    case tdTexto: return QStringLiteral("texto %1").arg(m_paso);
+    case tdFormula: return QVariant::fromValue(ZCFormula(QStringLiteral("%1+1").arg(m_paso)));
+    case tdBool: return Azar(2);
+    case tdInt8:
+    case tdUInt8:
+    case tdInt16:
+    case tdUInt16:
+    case tdInt32:
+    case tdUInt32:
+        return ofrecidos.valores.isEmpty() ? QVariant(Azar(50)) : ofrecidos.valores.at(Azar(ofrecidos.valores.size()));
+    default: return {};
+    }
+}
+
+// Steps. Each tells what it has done.
+
+QString TestDiaEdicion::Edita()
+{
+    ZCMapObjeto* objeto = UnObjeto();
+    if (!objeto)
+        return {};
+    m_modelo->setMapObjeto(objeto);
+    const int i = Azar(objeto->GetNumeroPropiedades());
+    const QModelIndex celda = Azar(4) ? m_modelo->GetIndex(i, 1) : m_modelo->GetIndex(pcComentarios, 1);
+    const QVariant valor =
+        m_modelo->GetPropiedadMapInfo(celda) < 0 ? QVariant(QStringLiteral("paso %1").arg(m_paso)) : UnValor(objeto, i);
+    if (!(m_modelo->flags(celda) & Qt::ItemIsEditable) || !valor.isValid())
+        return {};
+    const QString que = QStringLiteral("edita ") + objeto->GetFullID().GetTexto() + QLatin1Char(' ') +
+                        m_modelo->getDescripcionPropiedades(celda);
+    m_modelo->setData(celda, valor);
+    return que;
+}
+
+QString TestDiaEdicion::Renombra()
+{
+    ZCMapObjeto* objeto = UnObjeto();
+    if (!objeto)
+        return {};
+    m_modelo->setMapObjeto(objeto);
+    const QModelIndex celda = m_modelo->GetIndex(pcIdentificador, 1);
+    if (!(m_modelo->flags(celda) & Qt::ItemIsEditable))
+        return {};
+    const QString que = QStringLiteral("renombra ") + objeto->GetFullID().GetTexto();
+    m_modelo->setData(celda, QVariant::fromValue(ZCIdentificadorPrimario(QStringLiteral("N%1").arg(m_paso))));
+    return que;
+}
+
+QString TestDiaEdicion::Anade()
+{
+    ZCMapObjeto* objeto = UnObjeto();
+    const int kinds = objeto ? objeto->GetNumeroTiposSubObjetos() : 0;
+    const EMITipoMapObjeto kind = kinds ? objeto->GetTipoSubObjeto(Azar(kinds)) : moNinguno;
+    if (kind == moNinguno || ZCMapObjeto::EsObjetoAuto(kind) || ZCMapObjeto::ImpedirAltaManual(kind) ||
+        objeto->EsObjetoAuto())
+        return {};
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto, ZCUndoCommandMO::cambioCrear, kind);
+    Anuncio anuncio = Anuncio::Insercion(objeto, kind);
+    anuncio.SetNuevo(objeto->NewObjeto(kind));
+    return QStringLiteral("añade %1 a ").arg(kind) + objeto->GetFullID().GetTexto();
+}
+
+QString TestDiaEdicion::Borra()
+{
+    ZCMapObjeto* objeto = UnObjeto();
+    ZCMapObjeto* dueno = objeto ? objeto->GetObjetoPadre() : nullptr;
+    if (!dueno || objeto->EsObjetoAuto())
+        return {};
+    if (Azar(2))
+        m_modelo->setMapObjeto(Azar(2) ? objeto : dueno);
+    const QString que = QStringLiteral("borra ") + objeto->GetFullID().GetTexto();
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioBorrar,
+                           objeto->GetTipo());
+    const Anuncio anuncio = Anuncio::Borrado(objeto);
+    dueno->DeleteObjeto(objeto);
+    return que;
+}
+
+QString TestDiaEdicion::Ordena()
+{
+    ZCMapObjeto* objeto = UnObjeto();
+    ZCMapObjeto* dueno = objeto ? objeto->GetObjetoPadre() : nullptr;
+    if (!dueno || objeto->EsObjetoAuto() || !ZCMapObjeto::EsOrdenFisico(objeto->GetTipo()) ||
+        dueno->GetNumeroObjetos(objeto->GetTipo()) < 2)
+        return {};
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioOrdenFisico);
+    const Anuncio anuncio = Anuncio::Orden(dueno);
+    dueno->MoverObjeto(objeto, Azar(dueno->GetNumeroObjetos(objeto->GetTipo())));
+    return QStringLiteral("ordena ") + objeto->GetFullID().GetTexto();
+}
+
+QString TestDiaEdicion::BorraPrincipal()
+{
+    ZCMapObjeto* objeto = UnPrincipal();
+    if (!objeto || objeto->EsObjetoAuto() || Azar(3))
+        return {};
+    const QString que = QStringLiteral("borra del todo ") + objeto->GetFullID().GetTexto();
+    ZCMapCaja* caja = objeto->GetCaja();
+    auto* cambio = new ZCUndoCommandProyecto(caja, ZCUndoCommandProyecto::cambioBorrar);
+    cambio->AddMOBorrado(objeto);
+    const ZCUndoStacker paso(m_ventana->GetUndoStack(), cambio);
+    const Anuncio anuncio = Anuncio::Borrado(objeto);
+    caja->DeleteObjeto(objeto);
+    return que;
+}
+
+QString TestDiaEdicion::AbreOCierra()
+{
+    m_editores.removeAll(nullptr);
+    if (m_editores.size() > 4) {
+        delete m_editores.takeAt(Azar(m_editores.size()));
+        return QStringLiteral("cierra");
+    }
+    ZCMapObjeto* objeto = UnPrincipal();
+    if (!objeto || !HayEditor(objeto->GetTipo()) || ZCMapObjetoEditView::GetVentana(objeto))
+        return {};
+    m_editores.append(CreaEditor(objeto, nullptr));
+    m_editores.last()->OnViewCreated();
+    m_editores.last()->show();
+    return QStringLiteral("abre ") + objeto->GetFullID().GetTexto();
+}
+
+/// As when the lock is taken of a box that another session has saved meanwhile.
+QString TestDiaEdicion::LlegaOtraCaja()
+{
+    if (Azar(6))
+        return {};
+    ZCMapCaja* caja = UnaCaja();
+    QByteArray bytes;
+    QDataStream escribe(&bytes, QIODevice::WriteOnly);
+    escribe.setVersion(VersionFlujo);
+    caja->SaveBinary(escribe);
+    QDataStream lee(bytes);
+    lee.setVersion(VersionFlujo);
+    caja->LoadBinary(lee);
+    CajaReleida(caja);
+    return QStringLiteral("llega ") + caja->GetIdentificador();
+}
+
+// The day
+
+static void JuntaTextos(const QAbstractItemModel* model, const QModelIndex& padre, int niveles, QStringList& textos)
+{
+    for (int i = 0; i < model->rowCount(padre); ++i) {
+        for (int c = 0; c < model->columnCount(padre); ++c)
+            textos.append(model->index(i, c, padre).data().toString());
+        if (niveles > 0)
+            JuntaTextos(model, model->index(i, 0, padre), niveles - 1, textos);
+    }
+}
+
+static QStringList TextosDe(const QWidget* ventana)
+{
+    QStringList textos;
+    for (const auto* vista : ventana->findChildren<QAbstractItemView*>())
+        if (vista->model())
+            JuntaTextos(vista->model(), QModelIndex(), 1, textos);
+    return textos;
+}
+
+static void Compara(const QString& que, const QStringList& a, const QStringList& b)
+{
+    int i = 0;
+    while (i < a.size() && i < b.size() && a.at(i) == b.at(i))
+        ++i;
+    if (a != b)
+        QFAIL(qPrintable(que + ": " + a.mid(qMax(0, i - 1), 2).join(" | ") + " -> " + b.value(i)));
+}
+
+static QString Diferencia(const QMap<QString, QByteArray>& a, const QMap<QString, QByteArray>& b)
+{
+    QStringList distintos;
+    for (const QString& id : QSet<QString>(a.keyBegin(), a.keyEnd()) + QSet<QString>(b.keyBegin(), b.keyEnd()))
+        if (a.value(id) != b.value(id))
+            distintos.append(id);
+    return distintos.join(QStringLiteral(", "));
+}
+
+void TestDiaEdicion::aDay_data()
+{
+    QTest::addColumn<int>("semilla");
+    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 2); ++semilla)
+        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
+}
+
+void TestDiaEdicion::aDay()
+{
+    QFETCH(int, semilla);
+    m_azar.seed(quint32(semilla));
+    using Hace = QString (TestDiaEdicion::*)();
+    static const Hace pasos[] = {&TestDiaEdicion::Edita,       &TestDiaEdicion::Edita,
+                                 &TestDiaEdicion::Edita,       &TestDiaEdicion::Renombra,
+                                 &TestDiaEdicion::Anade,       &TestDiaEdicion::Borra,
+                                 &TestDiaEdicion::Ordena,      &TestDiaEdicion::BorraPrincipal,
+                                 &TestDiaEdicion::AbreOCierra, &TestDiaEdicion::LlegaOtraCaja};
+    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 60;
+    QCoreApplication::processEvents();
+    Estado antes = GetEstado();
+    for (int hechos = 0; hechos < cuantos; ++m_paso) {
+        const QList<QUndoStack*> pilas = GetPilas();
+        QList<int> indices;
+        for (const QUndoStack* pila : pilas)
+            indices.append(pila->index());
+        const QString que = (this->*pasos[Azar(int(std::size(pasos)))])();
+        if (que.isEmpty())
+            continue;
+        ++hechos;
+        const QString nombre = QStringLiteral("%1: %2").arg(m_paso).arg(que);
+        if (qEnvironmentVariableIsSet("CUENTA"))
+            qInfo("%s", qPrintable(nombre));
+        QCoreApplication::processEvents();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+
+        const Estado despues = GetEstado();
+        QUndoStack* suya = nullptr;
+        const QList<QUndoStack*> quedan = GetPilas();
+        for (int i = 0; i < pilas.size(); ++i)
+            if (quedan.contains(pilas.at(i)) && pilas.at(i)->index() > indices.at(i)) {
+                QVERIFY2(!suya, qPrintable(nombre + " makes two steps"));
+                suya = pilas.at(i);
+            }
+        if (suya && Azar(3)) {
+            suya->undo();
+            QCoreApplication::processEvents();
+            if (GetEstado() != antes)
+                QFAIL(qPrintable(nombre + " leaves " + Diferencia(GetEstado(), antes)));
+            if (Azar(2) && suya->canRedo()) {
+                suya->redo();
+                QCoreApplication::processEvents();
+                if (GetEstado() != despues)
+                    QFAIL(qPrintable(nombre + " comes back otherwise: " + Diferencia(GetEstado(), despues)));
+            }
+        } else if (!suya) {
+            if (despues != antes)
+                QFAIL(qPrintable(nombre + " changes without a step: " + Diferencia(despues, antes)));
+        }
+        if (Azar(8) == 0) { // an older one, of any window
+            QUndoStack* pila = GetPilas().at(Azar(GetPilas().size()));
+            for (int n = Azar(4); n > 0; --n)
+                Azar(3) ? pila->undo() : pila->redo();
+        }
+        QCoreApplication::processEvents();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        antes = GetEstado();
+
+        // What is shown is what would be shown if it were made anew.
+        const QStringList inspector = TextosDe(m_ventana);
+        m_modelo->setMapObjeto(m_modelo->GetMapObjetoMostrado());
+        Compara(nombre + " is not seen in the inspector", inspector, TextosDe(m_ventana));
+        for (const auto& editor : qAsConst(m_editores)) {
+            if (!editor)
+                continue;
+            const QStringList textos = TextosDe(editor);
+            editor->Reset();
+            Compara(nombre + " is not seen in a window", textos, TextosDe(editor));
+        }
+        if (QTest::currentTestFailed())
+            return;
+    }
+    qDeleteAll(m_editores);
+    m_editores.clear();
+}
+
+QTEST_MAIN(TestDiaEdicion)
+#include "tst_dia_edicion.moc"
