@@ -6,6 +6,7 @@
 #include <QCollator>
 #include <QDateTime>
 #include <QLocale>
+#include <QMap>
 
 #include <algorithm>
 #include <cmath>
@@ -130,6 +131,8 @@ QList<int> GridModelController::GetColumnas() const
         if ((m_vista.options()->footerSummaryVisible && columna->footerSummary() & ~SummaryCount) ||
             (m_vista.options()->groupSummaryPlace && columna->defaultGroupSummary() & ~SummaryCount))
             columnas << i;
+    if (m_eleccion >= 0)
+        columnas << m_eleccion;
     return columnas.values();
 }
 
@@ -167,6 +170,34 @@ void GridModelController::Asegura()
         emit changed();
     if (vive)
         m_vista.FilasCambiadas();
+}
+
+QVector<QVariant> GridModelController::GetDistintos(int columna)
+{
+    Asegura();
+    if (m_trabajando)
+        return {};
+    if (!m_valores.contains(columna)) {
+        const QPointer<GridModelController> vive(this);
+        m_trabajando = true;
+        m_eleccion = columna;
+        emit aboutToBeChanged();
+        if (!vive)
+            return {};
+        if (m_eleccion >= 0)
+            Lee(columna);
+        m_eleccion = -1;
+        m_trabajando = false;
+        emit changed();
+        if (!vive)
+            return {};
+    }
+    QVector<QVariant> valores = m_valores.value(columna);
+    std::sort(valores.begin(), valores.end(), [](const QVariant& a, const QVariant& b) { return Compara(a, b) < 0; });
+    valores.erase(std::unique(valores.begin(), valores.end(),
+                              [](const QVariant& a, const QVariant& b) { return Compara(a, b) == 0; }),
+                  valores.end());
+    return valores;
 }
 
 void GridModelController::Lee(int columna)
@@ -397,16 +428,90 @@ void GridModelController::Puestas(int primera, int cuantas)
         for (int i = 0; i < cuantas; ++i)
             (*columna)[primera + i] = m_vista.GetValor(primera + i, columna.key());
     }
-    m_pedido = true;
-    Asegura();
+    if (m_pedido || m_trabajando || cuantas > 1) {
+        m_pedido = true;
+        Asegura();
+        return;
+    }
+    for (int& fila : m_orden)
+        fila += fila >= primera;
+    PonEnSuSitio(primera);
+    Recoloca();
 }
 
 void GridModelController::Quitadas(int primera, int cuantas)
 {
     for (QVector<QVariant>& columna : m_valores)
         columna.remove(primera, qMin(cuantas, columna.size() - primera));
-    m_pedido = true;
-    Asegura();
+    if (m_pedido || m_trabajando) {
+        m_pedido = true;
+        Asegura();
+        return;
+    }
+    for (QVector<int>& rangos : m_rangos)
+        rangos.remove(primera, qMin(cuantas, rangos.size() - primera));
+    const auto quitada = [&](int fila) { return fila >= primera && fila < primera + cuantas; };
+    m_orden.erase(std::remove_if(m_orden.begin(), m_orden.end(), quitada), m_orden.end());
+    for (int& fila : m_orden)
+        fila -= fila >= primera ? cuantas : 0;
+    Recoloca();
+}
+
+void GridModelController::Recoloca()
+{
+    m_totales.clear();
+    Agrupa();
+    Coloca();
+    m_vista.FilasCambiadas();
+}
+
+/// The place of a value among those of a sorted column; a new one moves those behind it.
+static int PonRango(QVector<int>& rangos, const QVector<QVariant>& valores, const QVector<int>& filas,
+                    const QVariant& valor)
+{
+    QMap<int, int> filaDeRango;
+    for (int fila : filas)
+        filaDeRango.insert(rangos.at(fila), fila);
+    const QList<int> ocupados = filaDeRango.keys();
+    const auto donde = std::lower_bound(ocupados.cbegin(), ocupados.cend(), valor, [&](int rango, const QVariant& v) {
+        return GridModelController::Compara(valores.at(filaDeRango.value(rango)), v) < 0;
+    });
+    if (donde == ocupados.cend())
+        return ocupados.isEmpty() ? 0 : ocupados.last() + 1;
+    const int rango = *donde;
+    if (GridModelController::Compara(valores.at(filaDeRango.value(rango)), valor) != 0)
+        for (int& otro : rangos)
+            otro += otro >= rango;
+    return rango;
+}
+
+void GridModelController::PonEnSuSitio(int nueva)
+{
+    const QList<GridSortColumnRule> reglas = GetReglas();
+    for (const GridSortColumnRule& regla : reglas) {
+        QVector<int>& rangos = m_rangos[regla.columna];
+        const QVector<QVariant>& valores = m_valores[regla.columna];
+        rangos.insert(qMin(nueva, rangos.size()), 0);
+        rangos[nueva] = PonRango(rangos, valores, m_orden, valores.at(nueva));
+    }
+    for (int i = 0; !m_muestraNuevas && i < m_filtro.conditionCount(); ++i)
+        if (!m_filtro.condition(i).Cumple(m_valores.value(m_filtro.condition(i).column()).value(nueva)))
+            return;
+    const auto antes = [&](int a, int b) {
+        for (const GridSortColumnRule& regla : reglas) {
+            const QVector<int>& rangos = m_rangos[regla.columna];
+            if (rangos.at(a) != rangos.at(b))
+                return (regla.orden == Qt::DescendingOrder) != (rangos.at(a) < rangos.at(b));
+        }
+        return a < b;
+    };
+    m_orden.insert(std::upper_bound(m_orden.begin(), m_orden.end(), nueva, antes), nueva);
+    QString clave;
+    for (const GridTableColumn* columna : m_vista.GetColumnasDeGrupo()) {
+        clave += QChar(0x1f) + TextoDe(m_valores.value(columna->index()).value(nueva)).toCaseFolded();
+        if (m_muestraNuevas)
+            m_cerrados.remove(clave);
+    }
 }
 
 } // namespace Qtitan

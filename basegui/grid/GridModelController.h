@@ -72,6 +72,11 @@ public:
 
     /// The columns whose values the work takes and nobody has read yet.
     QList<int> GetColumnasPorLeer() const;
+    /// All values of a column, each once and in their order, for people to choose from. Empty when reading was given
+    /// up.
+    QVector<QVariant> GetDistintos(int columna);
+    /// Who hears aboutToBeChanged() has not read the values that somebody wants to choose from.
+    void DejaEleccion() { m_eleccion = -1; }
 
     // For the view
     struct DatosGrupo
@@ -102,6 +107,8 @@ public:
     void Cambiadas(int primera, int ultima);
     void Puestas(int primera, int cuantas);
     void Quitadas(int primera, int cuantas);
+    /// One that comes now is shown, even if the filter or a closed group would hide it.
+    void SetMuestraNuevas(bool muestra) { m_muestraNuevas = muestra; }
 
 signals:
     /// Before the values are read. Who hears it may still change what is asked for.
@@ -115,6 +122,8 @@ private:
     void Ordena();
     void Agrupa();
     void Coloca();
+    void Recoloca();
+    void PonEnSuSitio(int nueva);
 
     GridTableView& m_vista;
     GridSortColumnRules m_reglas;
@@ -123,6 +132,8 @@ private:
     QTimer m_reloj;
     bool m_pedido = true, m_pedidoOrden = true;
     bool m_trabajando = false, m_cambiaOrden = false;
+    bool m_muestraNuevas = false;
+    int m_eleccion = -1;
     QHash<int, QVector<QVariant>> m_valores; ///< of a column, by row of the model
     QVector<int> m_orden;                    ///< the records shown, also those in closed groups
     QHash<int, QVector<int>> m_rangos;       ///< of a sorted column: the place of each row's value among all

@@ -2,6 +2,8 @@
 
 #include "basegui/grid/GridTableView.h"
 
+#include <QCoreApplication>
+
 namespace Qtitan {
 
 int GridSummary::footerSettingsCount() const
@@ -26,6 +28,17 @@ void GridSummary::removeForDataBinding(int column)
         suya->setFooterSummary(SummaryNone);
         suya->setDefaultGroupSummary(SummaryNone);
     }
+}
+
+QString GridSummary::NombreDe(int tipo)
+{
+    // The component's own names are English, and translated into Spanish as well.
+    const char* nombre = tipo == SummarySum       ? QT_TRANSLATE_NOOP("Qtitan::Grid", "SUM")
+                         : tipo == SummaryMinimum ? QT_TRANSLATE_NOOP("Qtitan::Grid", "MIN")
+                         : tipo == SummaryMaximum ? QT_TRANSLATE_NOOP("Qtitan::Grid", "MAX")
+                         : tipo == SummaryAverage ? QT_TRANSLATE_NOOP("Qtitan::Grid", "AVG")
+                                                  : nullptr;
+    return nombre ? QCoreApplication::translate("Qtitan::Grid", nombre) : QString();
 }
 
 } // namespace Qtitan

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QtGlobal>
+#include <QString>
 
 namespace Qtitan {
 
@@ -17,6 +17,8 @@ public:
     /// The column of one of them.
     int footerSetting(int i) const;
     void removeForDataBinding(int column);
+    /// What stands before the figure; empty for a count.
+    static QString NombreDe(int tipo);
 
 private:
     friend class GridModelController;

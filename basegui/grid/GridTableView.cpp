@@ -1,5 +1,7 @@
 #include "basegui/grid/GridTableView.h"
 
+#include "basegui/grid/GridEditorDelegate.h"
+
 #include <QEvent>
 #include <QHeaderView>
 #include <QScrollBar>
@@ -24,6 +26,7 @@ GridTableView::GridTableView(QWidget* padre)
       m_titulos(new QWidget(this)), m_pie(new QWidget(this))
 {
     qRegisterMetaType<Qtitan::ColumnGroupArgs*>();
+    setItemDelegate(new GridEditorDelegate(this));
     setSelectionMode(NoSelection);
     setEditTriggers(NoEditTriggers);
     setTabKeyNavigation(false);
@@ -72,6 +75,7 @@ void GridTableView::reset()
         std::iota(m_ordenColumnas.begin(), m_ordenColumnas.end(), 0);
     }
     m_elegidas.fill(false, model() ? model()->rowCount(rootIndex()) : 0);
+    m_celdas.clear();
     m_fila = m_filaModelo = m_ancla = -1;
     m_control->Olvida();
     Recoloca();
@@ -181,7 +185,7 @@ void GridTableView::VeA(int fila, Qt::KeyboardModifiers teclas, int activacion, 
         Activa(activacion, evento);
 }
 
-void GridTableView::setFocusedColumnIndex(int columna, Qt::KeyboardModifiers, int activacion)
+void GridTableView::setFocusedColumnIndex(int columna, Qt::KeyboardModifiers teclas, int activacion)
 {
     const int antes = m_columna;
     const QPointer<GridTableView> vive(this);
@@ -192,6 +196,8 @@ void GridTableView::setFocusedColumnIndex(int columna, Qt::KeyboardModifiers, in
                                               QItemSelectionModel::NoUpdate);
         if (!vive)
             return;
+        if (m_opciones.selectionPolicy == SelectCells && m_fila >= 0)
+            Elige(m_fila, teclas);
         viewport()->update();
         emit focusColumnChanged(antes, columna);
     }
@@ -201,38 +207,78 @@ void GridTableView::setFocusedColumnIndex(int columna, Qt::KeyboardModifiers, in
 
 // The chosen rows
 
+bool GridTableView::CeldaElegida(int filaModelo, int columna) const
+{
+    if (m_opciones.selectionPolicy != SelectCells)
+        return true;
+    const QBitArray columnas = m_celdas.value(filaModelo);
+    return columna < columnas.size() && columnas.testBit(columna);
+}
+
+void GridTableView::MueveElegidas(int desde, int pasos)
+{
+    QHash<int, QBitArray> celdas;
+    for (auto fila = m_celdas.cbegin(); fila != m_celdas.cend(); ++fila)
+        if (fila.key() < desde)
+            celdas.insert(fila.key(), fila.value());
+        else if (fila.key() + pasos >= desde)
+            celdas.insert(fila.key() + pasos, fila.value());
+    m_celdas = celdas;
+}
+
 void GridTableView::Elige(int fila, Qt::KeyboardModifiers teclas)
 {
-    const GridRow* suya = getRow(fila);
+    const bool celdas = m_opciones.selectionPolicy == SelectCells;
     if (teclas & Qt::ShiftModifier && m_ancla >= 0) {
-        selectRange(qMin(m_ancla, fila), qMax(m_ancla, fila), 0, -1, QItemSelectionModel::ClearAndSelect);
-    } else if (teclas & Qt::ControlModifier) {
-        m_ancla = fila;
-    } else {
-        m_elegidas.fill(false);
-        if (suya && suya->modelRowIndex() >= 0)
-            m_elegidas.setBit(suya->modelRowIndex());
-        m_ancla = fila;
+        selectRange(qMin(m_ancla, fila), qMax(m_ancla, fila), celdas ? m_anclaColumna : 0, celdas ? m_columna : -1,
+                    QItemSelectionModel::ClearAndSelect);
+        return;
     }
+    m_ancla = fila;
+    m_anclaColumna = m_columna;
+    if (!(teclas & Qt::ControlModifier))
+        selectRange(fila, fila, celdas ? m_columna : 0, celdas ? m_columna : -1, QItemSelectionModel::ClearAndSelect);
 }
 
 void GridTableView::selectRow(int fila, int op) { selectRange(fila, fila, 0, -1, op); }
 
-void GridTableView::selectRange(int fila1, int fila2, int, int, int op)
+void GridTableView::selectRange(int fila1, int fila2, int columna1, int columna2, int op)
 {
-    if (op & QItemSelectionModel::Clear)
+    if (op & QItemSelectionModel::Clear) {
         m_elegidas.fill(false);
+        m_celdas.clear();
+    }
+    QBitArray columnas;
+    if (m_opciones.selectionPolicy == SelectCells) {
+        columnas.resize(int(m_columnas.size()));
+        const QVector<int> mostradas = GetColumnasMostradas();
+        const int desde = mostradas.indexOf(columna1), hasta = mostradas.indexOf(columna2);
+        for (int i = columna2 < 0 ? 0 : qMin(desde, hasta); i < mostradas.size(); ++i)
+            if (columna2 < 0 || (i >= 0 && i <= qMax(desde, hasta)))
+                columnas.setBit(mostradas.at(i));
+    }
     for (int i = qMax(0, fila1); i <= fila2; ++i) {
         const GridRow* fila = getRow(i);
         if (!fila)
             break;
         const int n = fila->modelRowIndex();
-        if (n < 0)
+        if (n < 0 || n >= m_elegidas.size())
             continue;
-        if (op & QItemSelectionModel::Toggle)
+        if (!columnas.isEmpty()) {
+            QBitArray& suyas = m_celdas[n];
+            suyas.resize(columnas.size());
+            if (op & QItemSelectionModel::Toggle)
+                suyas ^= columnas;
+            else if (op & QItemSelectionModel::Select)
+                suyas |= columnas;
+            else if (op & QItemSelectionModel::Deselect)
+                suyas &= ~columnas;
+            m_elegidas.setBit(n, suyas.count(true));
+        } else if (op & QItemSelectionModel::Toggle) {
             m_elegidas.toggleBit(n);
-        else if (op & (QItemSelectionModel::Select | QItemSelectionModel::Deselect))
+        } else if (op & (QItemSelectionModel::Select | QItemSelectionModel::Deselect)) {
             m_elegidas.setBit(n, op & QItemSelectionModel::Select);
+        }
     }
     viewport()->update();
 }
@@ -246,6 +292,7 @@ void GridTableView::selectAll()
 void GridTableView::deselectAll()
 {
     m_elegidas.fill(false);
+    m_celdas.clear();
     viewport()->update();
 }
 
@@ -267,6 +314,12 @@ void GridTableView::dataChanged(const QModelIndex& desde, const QModelIndex& has
     // Other roles only look different.
     if (roles.isEmpty() || roles.contains(RolValor) || roles.contains(Qt::EditRole))
         m_control->Cambiadas(desde.row(), hasta.row());
+    if (m_opciones.rowAutoHeight) {
+        // What was on its way may need more room.
+        for (int i = desde.row(); i <= hasta.row() && !m_altos.isEmpty(); ++i)
+            m_altos.remove(i);
+        scheduleDelayedItemsLayout();
+    }
     viewport()->update();
     m_pie->update();
 }
@@ -279,6 +332,7 @@ void GridTableView::rowsInserted(const QModelIndex& padre, int desde, int hasta)
     for (int i = 0; i < m_elegidas.size(); ++i)
         elegidas.setBit(i < desde ? i : i + n, m_elegidas.testBit(i));
     m_elegidas = elegidas;
+    MueveElegidas(desde, n);
     if (m_filaModelo >= desde)
         m_filaModelo += n;
     m_control->Puestas(desde, n);
@@ -307,6 +361,7 @@ void GridTableView::rowsAboutToBeRemoved(const QModelIndex& padre, int desde, in
     // The model still has its rows: the work is done when they have gone.
     m_alQuitar = [this, desde, n, elegidas, sigue, hasta, actual] {
         m_elegidas = elegidas;
+        MueveElegidas(desde, -n);
         m_filaModelo = sigue > hasta ? sigue - n : sigue;
         m_control->Quitadas(desde, n);
         if (actual && m_filaModelo >= 0) {

@@ -5,6 +5,7 @@
 #include "basegui/grid/GridTableColumn.h"
 #include "basegui/grid/GridTableViewOptions.h"
 
+#include <QAbstractItemDelegate>
 #include <QAbstractItemView>
 #include <QBitArray>
 
@@ -58,9 +59,15 @@ public:
     void deselectAll();
     /// Rows of the model, in the order shown.
     QVector<int> FilasElegidas() const;
+    /// Of a chosen row: all of them, unless the policy is to choose cells.
+    bool CeldaElegida(int filaModelo, int columna) const;
 
     bool isEditing() const;
     void endEdit(bool store);
+    /// Opens the editor of a cell of the current row, whatever its column says about when.
+    bool EditaCelda(int columna);
+    /// The next column as shown, or the one before, that can be edited in a row of the model; -1: none.
+    int GetColumnaEditable(int desde, int paso, int filaModelo) const;
     /// Widths for what is in sight.
     void bestFit();
     void bestFit(int columna);
@@ -102,6 +109,8 @@ signals:
     void summaryFooterTextChanging(Qtitan::SummaryTextEventArgs*);
     void summaryGroupTextChanging(Qtitan::SummaryGroupTextEventArgs*);
     void startGrouping(Qtitan::ColumnGroupArgs*);
+    /// In an editor, behind which no other opens in this row.
+    void tabPastLastCell();
     void contextMenu(Qtitan::ContextMenuEventArgs*);
 
 protected:
@@ -118,6 +127,7 @@ protected:
     void rowsAboutToBeRemoved(const QModelIndex&, int, int) override;
     bool eventFilter(QObject*, QEvent*) override;
     void paintEvent(QPaintEvent*) override;
+    void closeEditor(QWidget*, QAbstractItemDelegate::EndEditHint) override;
     void resizeEvent(QResizeEvent*) override;
     void changeEvent(QEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
@@ -156,6 +166,11 @@ private:
     Partes GetPartes(int alto) const;
     int AltoLinea() const;
     int AltoFila(const GridRow&) const;
+    int AltoCelda(int fila, const Lugar&) const; ///< the last line of a record takes what is left of its height
+    void PonAlturas();
+    /// Rows as high as their texts: only those in sight.
+    void MideVisibles();
+    int MideFila(int filaModelo) const;
     int AltoTitulo() const;
     int AltoGrupos() const;
     int GetY(int fila) const { return fila < m_ys.size() ? m_ys.at(fila) : 0; }
@@ -183,6 +198,9 @@ private:
     void VeA(int fila, Qt::KeyboardModifiers, int activacion, QEvent* evento = nullptr);
     bool Activa(int activacion, QEvent* evento);
     void Elige(int fila, Qt::KeyboardModifiers);
+    QVector<int> GetColumnasMostradas() const;
+    /// The rows of the model behind `desde` have moved.
+    void MueveElegidas(int desde, int pasos);
     void OrdenaPor(int columna, bool anade);
     void AgrupaPor(int columna, int lugar);
     void Desagrupa(int columna);
@@ -203,7 +221,8 @@ private:
     QVector<Lugar> m_lugares, m_lugaresBanda;
     int m_ancho[3] = {0, 0, 0};
     int m_lineas = 1, m_nivelesBanda = 0;
-    QVector<int> m_ys; ///< of each row shown, and the end
+    QVector<int> m_ys;       ///< of each row shown, and the end
+    QHash<int, int> m_altos; ///< of the rows of the model that have been measured
     bool m_porColocar = true;
 
     QWidget* m_titulos;
@@ -211,8 +230,9 @@ private:
     int m_fila = -1, m_columna = 0;
     int m_filaModelo = -1;            ///< whose record stays current when the rows are put in another order
     QBitArray m_elegidas;             ///< by row of the model
+    QHash<int, QBitArray> m_celdas;   ///< the columns chosen in these rows, where cells are chosen
     std::function<void()> m_alQuitar; ///< when the rows have gone that are about to
-    int m_ancla = -1;
+    int m_ancla = -1, m_anclaColumna = 0;
     int m_pulsada = -1;
     bool m_teniaFoco = false;
 

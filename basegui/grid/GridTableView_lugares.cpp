@@ -31,7 +31,7 @@ int GridTableView::AltoGrupos() const { return m_opciones.groupsHeader ? AltoTit
 int GridTableView::AltoFila(const GridRow& fila) const
 {
     if (fila.tipo == GridRow::Registro)
-        return AltoLinea() * m_lineas;
+        return m_altos.isEmpty() ? AltoLinea() * m_lineas : m_altos.value(fila.n, AltoLinea() * m_lineas);
     return fila.tipo == GridRow::Grupo && m_opciones.groupRowHeight > 0 ? m_opciones.groupRowHeight : AltoLinea();
 }
 
@@ -132,11 +132,64 @@ void GridTableView::Coloca()
                 }
         m_ancho[Suelto] = libre;
     }
+    m_altos.clear();
+    PonAlturas();
+}
+
+void GridTableView::PonAlturas()
+{
     const QVector<GridRow>& filas = m_control->GetFilas();
     m_ys.resize(filas.size() + 1);
     m_ys[0] = 0;
     for (int i = 0; i < filas.size(); ++i)
         m_ys[i + 1] = m_ys.at(i) + AltoFila(filas.at(i));
+}
+
+int GridTableView::MideFila(int filaModelo) const
+{
+    constexpr int masLineas = 20, margen = 10;
+    int alto = AltoLinea() * m_lineas;
+    for (const Lugar& lugar : m_lugares) {
+        const QModelIndex indice = model()->index(filaModelo, lugar.n, rootIndex());
+        const QVariant valor = indice.data();
+        if (valor.type() != QVariant::String)
+            continue;
+        const QVariant fuente = indice.data(Qt::FontRole);
+        const QFontMetrics medidas(fuente.isValid() ? fuente.value<QFont>().resolve(font()) : font());
+        const QRect sitio(0, 0, qMax(1, lugar.ancho - margen), masLineas * medidas.height());
+        const int texto = medidas.boundingRect(sitio, Qt::TextWordWrap, valor.toString().left(3000)).height();
+        // One line has its place already.
+        if (texto > medidas.height())
+            alto = qMax(alto, lugar.linea * AltoLinea() + qMin(texto, sitio.height()) + margen);
+    }
+    return alto;
+}
+
+void GridTableView::MideVisibles()
+{
+    if (!m_opciones.rowAutoHeight || !model() || m_control->HayTrabajo())
+        return;
+    const QVector<GridRow>& filas = m_control->GetFilas();
+    bool cambian = false;
+    const int y = verticalScrollBar()->value();
+    for (int i = qMax(0, FilaEn(y)); i < filas.size() && GetY(i) < y + viewport()->height(); ++i) {
+        const int n = filas.at(i).modelRowIndex();
+        if (n < 0 || m_altos.contains(n))
+            continue;
+        m_altos.insert(n, MideFila(n));
+        cambian = cambian || m_altos.value(n) != GetY(i + 1) - GetY(i);
+    }
+    if (!cambian)
+        return;
+    PonAlturas();
+    verticalScrollBar()->setRange(0, qMax(0, GetTamano().height() - viewport()->height()));
+    viewport()->update();
+}
+
+int GridTableView::AltoCelda(int fila, const Lugar& lugar) const
+{
+    return lugar.linea + lugar.lineas >= m_lineas ? GetY(fila + 1) - GetY(fila) - lugar.linea * AltoLinea()
+                                                  : lugar.lineas * AltoLinea();
 }
 
 QSize GridTableView::GetTamano() const
@@ -181,6 +234,7 @@ void GridTableView::updateGeometries()
     horizontalScrollBar()->setRange(0, qMax(0, tamano.width() - viewport()->width()));
     horizontalScrollBar()->setPageStep(viewport()->width());
     horizontalScrollBar()->setSingleStep(AltoLinea());
+    MideVisibles();
     QAbstractItemView::updateGeometries();
 }
 
@@ -192,6 +246,7 @@ void GridTableView::resizeEvent(QResizeEvent* evento)
 
 void GridTableView::scrollContentsBy(int dx, int dy)
 {
+    MideVisibles();
     if (dx == 0 && !m_opciones.fastScrollEffect)
         viewport()->scroll(0, dy);
     else
@@ -242,7 +297,7 @@ QRect GridTableView::RectCelda(int fila, int columna) const
     const Lugar* lugar = fila >= 0 && fila + 1 < m_ys.size() ? GetLugar(columna) : nullptr;
     return lugar ? QRect(GetPartes(1).x[lugar->lado] + lugar->x,
                          GetY(fila) - verticalOffset() + lugar->linea * AltoLinea(), lugar->ancho,
-                         lugar->lineas * AltoLinea())
+                         AltoCelda(fila, *lugar))
                  : QRect();
 }
 
@@ -262,7 +317,8 @@ QModelIndex GridTableView::indexAt(const QPoint& punto) const
     const GridRow* fila = n < 0 ? nullptr : getRow(n);
     if (!fila || fila->modelRowIndex() < 0)
         return {};
-    const int columna = ColumnaEn(punto.x(), (punto.y() + verticalOffset() - GetY(n)) / AltoLinea());
+    const int linea = qMin((punto.y() + verticalOffset() - GetY(n)) / AltoLinea(), m_lineas - 1);
+    const int columna = ColumnaEn(punto.x(), linea);
     return columna < 0 ? QModelIndex() : model()->index(fila->modelRowIndex(), columna, rootIndex());
 }
 

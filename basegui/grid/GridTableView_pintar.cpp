@@ -76,8 +76,8 @@ void GridTableView::PintaFilas(QPainter& pintor, const QRect& zona, int primera,
                 const int x = partes.x[lugar.lado] + lugar.x;
                 if (lugar.lado != lado || x > recorte.right() || x + lugar.ancho < recorte.left())
                     continue;
-                const QRect celda(x, y + GetY(i) + lugar.linea * AltoLinea(), lugar.ancho, lugar.lineas * AltoLinea());
-                PintaCelda(pintor, celda, fila.n, *getColumn(lugar.n), elegida(fila),
+                const QRect celda(x, y + GetY(i) + lugar.linea * AltoLinea(), lugar.ancho, AltoCelda(i, lugar));
+                PintaCelda(pintor, celda, fila.n, *getColumn(lugar.n), elegida(fila) && CeldaElegida(fila.n, lugar.n),
                            i == m_fila && lugar.n == m_columna && hasFocus());
                 PintaLineas(pintor, celda);
             }
@@ -214,13 +214,9 @@ QString GridTableView::GetTextoSuma(int columna, int tipo, int grupo)
 {
     const QVariant valor = m_control->GetSuma(columna, tipo, grupo);
     QString texto = GridModelController::TextoDe(valor);
-    const char* nombre = tipo == SummarySum       ? "SUM"
-                         : tipo == SummaryMinimum ? "MIN"
-                         : tipo == SummaryMaximum ? "MAX"
-                         : tipo == SummaryAverage ? "AVG"
-                                                  : nullptr;
-    if (nombre)
-        texto = valor.isValid() ? QCoreApplication::translate("Qtitan::Grid", nombre) + '=' + texto : QString();
+    const QString nombre = GridSummary::NombreDe(tipo);
+    if (!nombre.isEmpty())
+        texto = valor.isValid() ? nombre + '=' + texto : QString();
     if (grupo < 0) {
         SummaryTextEventArgs suma(columna, tipo, valor, texto);
         emit summaryFooterTextChanging(&suma);

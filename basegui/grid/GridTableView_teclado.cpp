@@ -27,6 +27,53 @@ void GridTableView::endEdit(bool store)
         closeEditor(editor, store ? QAbstractItemDelegate::NoHint : QAbstractItemDelegate::RevertModelCache);
 }
 
+QVector<int> GridTableView::GetColumnasMostradas() const
+{
+    QVector<int> columnas;
+    for (int lado : {Izquierda, Suelto, Derecha})
+        for (const Lugar& lugar : m_lugares)
+            if (lugar.lado == lado)
+                columnas << lugar.n;
+    return columnas;
+}
+
+int GridTableView::GetColumnaEditable(int desde, int paso, int filaModelo) const
+{
+    const QVector<int> columnas = GetColumnasMostradas();
+    for (int i = columnas.indexOf(desde) + paso; i >= 0 && i < columnas.size(); i += paso)
+        if (model()->index(filaModelo, columnas.at(i), rootIndex()).flags() & Qt::ItemIsEditable)
+            return columnas.at(i);
+    return -1;
+}
+
+bool GridTableView::EditaCelda(int columna)
+{
+    const QPointer<GridTableView> vive(this);
+    setFocusedColumnIndex(columna, {}, 0);
+    if (!vive || m_filaModelo < 0 || m_columna != columna)
+        return false;
+    const QModelIndex indice = model()->index(m_filaModelo, columna, rootIndex());
+    scrollTo(indice);
+    return indice.flags() & Qt::ItemIsEditable && edit(indice, AllEditTriggers, nullptr);
+}
+
+void GridTableView::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint despues)
+{
+    const bool sigue = despues == QAbstractItemDelegate::EditNextItem;
+    if (!sigue && despues != QAbstractItemDelegate::EditPreviousItem) {
+        QAbstractItemView::closeEditor(editor, despues);
+        return;
+    }
+    // Qt knows nothing of the places of columns.
+    const QPointer<GridTableView> vive(this);
+    QAbstractItemView::closeEditor(editor, QAbstractItemDelegate::NoHint);
+    const int columna = vive && m_filaModelo >= 0 ? GetColumnaEditable(m_columna, sigue ? 1 : -1, m_filaModelo) : -1;
+    if (columna >= 0)
+        EditaCelda(columna);
+    else if (vive && sigue)
+        emit tabPastLastCell();
+}
+
 bool GridTableView::Activa(int activacion, QEvent* evento)
 {
     const GridRow* fila = getRow(m_fila);
@@ -81,11 +128,7 @@ void GridTableView::keyPressEvent(QKeyEvent* tecla)
             verticalScrollBar()->setValue(abajo - viewport()->height());
     };
     const auto veAColumna = [&](int pasos) {
-        QVector<int> columnas;
-        for (int lado : {Izquierda, Suelto, Derecha})
-            for (const Lugar& lugar : qAsConst(m_lugares))
-                if (lugar.lado == lado)
-                    columnas << lugar.n;
+        const QVector<int> columnas = GetColumnasMostradas();
         const int i = qBound(0, columnas.indexOf(m_columna) + pasos, columnas.size() - 1);
         if (columnas.isEmpty())
             return;
@@ -166,8 +209,13 @@ void GridTableView::mousePressEvent(QMouseEvent* raton)
     if (fila == m_fila && !conControl)
         Elige(fila, raton->modifiers());
     VeA(fila, raton->modifiers(), 0);
-    if (vive && conControl)
-        selectRow(fila, QItemSelectionModel::Toggle);
+    // Storing the row that was left may have moved this one.
+    if (vive)
+        m_pulsada = m_fila;
+    if (vive && conControl) {
+        const bool celdas = m_opciones.selectionPolicy == SelectCells;
+        selectRange(m_fila, m_fila, celdas ? m_columna : 0, celdas ? m_columna : -1, QItemSelectionModel::Toggle);
+    }
     if (vive && raton->button() == Qt::LeftButton)
         Activa(m_teniaFoco ? MousePressFocused : MousePressNoFocused, raton);
     if (vive)
@@ -180,7 +228,11 @@ void GridTableView::mouseMoveEvent(QMouseEvent* raton)
     if (!(raton->buttons() & Qt::LeftButton) || m_pulsada < 0 || isEditing())
         return;
     const int fila = FilaEn(raton->y() + verticalOffset());
-    if (fila >= 0 && fila != m_pulsada)
+    const int columna = indexAt(raton->pos()).column();
+    if (m_opciones.selectionPolicy == SelectCells && fila >= 0 && columna >= 0)
+        selectRange(qMin(m_pulsada, fila), qMax(m_pulsada, fila), m_columna, columna,
+                    QItemSelectionModel::ClearAndSelect);
+    else if (fila >= 0 && fila != m_pulsada)
         selectRange(qMin(m_pulsada, fila), qMax(m_pulsada, fila), 0, -1, QItemSelectionModel::ClearAndSelect);
 }
 

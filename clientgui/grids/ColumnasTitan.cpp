@@ -1,7 +1,6 @@
 #include "clientgui/grids/ColumnasTitan.h"
 
 #include "basegui/grid/Grid.h"
-#include "clientgui/grids/delegates/ZCTitanGridDelegateDoubleSpinBox.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEstructura.h"
@@ -9,7 +8,6 @@
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 
-#include <QCoreApplication>
 #include <QLocale>
 
 using namespace Qtitan;
@@ -54,60 +52,9 @@ void InitOpcionesTitan(Grid& rejilla, const ZCMapObjeto* objeto)
     opciones.setColumnAutoWidth(EsAutoWidthTitanGrid(objeto));
 }
 
-int ConvertirEditorZintraToQtitan(int editor)
+void InitColumnasTitan(Grid& rejilla, const ZCMapObjeto* objeto, ZCPVControlTitanGrid& control)
 {
-    if (editor >= edtAuto && editor <= edtComboBoxPicture)
-        return editor - 1;
-    return editor >= edtManometro && editor <= edtSlider ? EditorDelegate : EditorAuto;
-}
-
-void InitEditorColumna_Numerico(GridTableColumn* columna, const QFont& fuente, int decimales, double minimo,
-                                double maximo)
-{
-    columna->setEditorType(EditorDelegate);
-    columna->editorRepository()->setDelegate(
-        new ZCTitanGridDelegateDoubleSpinBox(columna->textAlignment(), fuente, decimales, minimo, maximo));
-    columna->setSupportedSummaryTypes(SummaryAll);
-}
-
-void InitDefaultEditorColumnaParaCampo(GridTableColumn* columna, const QFont& fuente, const ZCMapObjeto* campo,
-                                       int final)
-{
-    constexpr int sinSuma = SummaryMinimum | SummaryMaximum | SummaryCount;
-    if (final)
-        return;
-    const EMITipoCampo tipo = GetTipoCampo(campo);
-    switch (tipo) {
-    case tcNumerico:
-    case tcFormulaNumerica: {
-        double minimo = 0, maximo = 0;
-        GetRangosMinimoMaximoCampo(campo, minimo, maximo);
-        InitEditorColumna_Numerico(columna, fuente, GetDecimalesCampo(campo), minimo, maximo);
-        break;
-    }
-    case tcBooleano: columna->setEditorType(EditorCheckBox); break;
-    case tcFecha:
-    case tcFormulaFecha: columna->setEditorType(EditorDate); break;
-    case tcTiempo:
-    case tcFormulaTiempo: columna->setEditorType(EditorDateTime); break;
-    case tcHora: columna->setEditorType(EditorTime); break;
-    case tcObjeto:
-        if (GetTipoCampoObjeto(campo) == coDibujo)
-            columna->setEditorType(EditorPicture);
-        else if (GetTipoCampoObjeto(campo) == coTexto || GetTipoCampoObjeto(campo) == coTextoEnriquecido)
-            columna->setEditorType(EditorMemo);
-        break;
-    default:
-        if (EsCampoAlfabetico(tipo)) {
-            columna->setEditorType(EditorString);
-            columna->setSupportedSummaryTypes(sinSuma);
-        }
-        break;
-    }
-}
-
-void InitColumnasTitan(Grid& rejilla, const ZCMapObjeto* objeto, const ZCMapObjeto* tabla)
-{
+    constexpr int siempre = EatingKeyEvents - 1; // whatever somebody does in the cell
     GridTableView& vista = *rejilla.rootView();
     const QList<ZCMapObjeto*> bandas = GetSubObjetos(objeto, moTitanBand);
     for (int i = 0; i < NumeroColumnasTitanGrid(objeto); ++i) {
@@ -128,9 +75,12 @@ void InitColumnasTitan(Grid& rejilla, const ZCMapObjeto* objeto, const ZCMapObje
         columna->setDefaultGroupSummary(ConvertToQtitanSummaryType(GetGroupSummaryTitanCol(suya)));
         columna->setFooterSummary(ConvertToQtitanSummaryType(GetFooterSummaryTitanCol(suya)));
         columna->setFixedKind(GetFixedKindTitanCol(suya));
-        int final = 0;
-        if (const ZCMapObjeto* campo = GetCampoFormula(GetContenidoCuerpoTitanCol(suya), tabla, final))
-            InitDefaultEditorColumnaParaCampo(columna, GetFuenteCuerpoTitanCol(suya).getFont(), campo, final);
+        if (InitEditorColumnaTitan(columna, suya, control)) {
+            if (columna->editorType() != EditorCheckBox)
+                columna->editorRepository()->setEditorActivationPolicy(
+                    GetEditorAlwaysShowTitanCol(suya) ? siempre : GetEditorFocusPolicyTitanCol(suya));
+            columna->editorRepository()->setAutoSelect(GetEditorAutoSelectTitanCol(suya));
+        }
         for (int b = 0; b < bandas.size(); ++b)
             if (bandas.at(b)->GetIdentificador() == GetParentBandTitanCol(suya)) {
                 columna->setBandIndex(b);
@@ -149,13 +99,9 @@ void TextoSumaTitan(SummaryTextEventArgs& suma, const ZCMapObjeto* rejilla, cons
     if (final || (tipo != tcNumerico && tipo != tcBooleano && tipo != tcFormulaNumerica) || !suma.value().isValid())
         return;
     const QString valor = QLocale().toString(suma.value().toDouble(), 'f', GetDecimalesCampo(campo));
-    const char* nombre = suma.type() == SummarySum       ? "SUM"
-                         : suma.type() == SummaryMinimum ? "MIN"
-                         : suma.type() == SummaryMaximum ? "MAX"
-                         : suma.type() == SummaryAverage ? "AVG"
-                                                         : nullptr;
-    if (nombre)
-        suma.setText(QStringLiteral("%1=%2").arg(QCoreApplication::translate("Qtitan::Grid", nombre), valor));
+    const QString nombre = GridSummary::NombreDe(suma.type());
+    if (!nombre.isEmpty())
+        suma.setText(nombre + '=' + valor);
     else if (suma.type() == SummaryCount)
         suma.setText(valor);
 }

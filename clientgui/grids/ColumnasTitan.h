@@ -3,6 +3,7 @@
 #include <QFont>
 
 class ZCMapObjeto;
+class ZCPVControlTitanGrid;
 class ZCProcesadorListaClient;
 
 namespace Qtitan {
@@ -16,12 +17,24 @@ class SummaryTextEventArgs;
 /// Before the model.
 void InitBandsTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, ZCProcesadorListaClient&);
 void InitOpcionesTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla);
-void InitColumnasTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, const ZCMapObjeto* tabla);
+void InitColumnasTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, ZCPVControlTitanGrid&);
 /// Writes a sum as the field's numbers are.
 void TextoSumaTitan(Qtitan::SummaryTextEventArgs&, const ZCMapObjeto* rejilla, const ZCMapObjeto* tabla);
 
-/// Numbers with the decimals of their field.
-void InitEditorColumna_Numerico(Qtitan::GridTableColumn*, const QFont&, int decimales, double minimo, double maximo);
+/// The editor that a column asks for, or that fits its field. False: when it opens is left to the component.
+bool InitEditorColumnaTitan(Qtitan::GridTableColumn*, const ZCMapObjeto* columna, ZCPVControlTitanGrid&);
 void InitDefaultEditorColumnaParaCampo(Qtitan::GridTableColumn*, const QFont&, const ZCMapObjeto* campo, int final);
 /// The component's type for an editor of a column.
 int ConvertirEditorZintraToQtitan(int editor);
+
+// One editor each.
+void InitEditorColumna_Numerico(Qtitan::GridTableColumn*, const QFont&, int decimales, double minimo, double maximo);
+void InitEditorColumna_EditMaestro(Qtitan::GridTableColumn*);
+void InitEditorColumna_ComboBoxMaestro(Qtitan::GridTableColumn*);
+void InitEditorColumna_ComboBoxMaestroEstatica(Qtitan::GridTableColumn*);
+void InitEditorColumna_Manometro(Qtitan::GridTableColumn*, const QFont&, double minimo, double maximo, double nominal,
+                                 double critico);
+void InitEditorColumna_Reloj(Qtitan::GridTableColumn*, const QFont&);
+void InitEditorColumna_BarraProgreso(Qtitan::GridTableColumn*, const QFont&, double minimo, double maximo);
+void InitEditorColumna_Slider(Qtitan::GridTableColumn*, const QFont&, int minimo, int maximo);
+void InitEditorColumna_VistaDatos(Qtitan::GridTableColumn*, const ZCMapObjeto* columna, ZCPVControlTitanGrid*);

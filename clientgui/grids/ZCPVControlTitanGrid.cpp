@@ -11,6 +11,7 @@
 #include "core/kinds/TitanGrid.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
+#include <QApplication>
 #include <QBuffer>
 #include <QMenu>
 #include <QShortcut>
@@ -57,8 +58,9 @@ bool ZCPVControlTitanGrid::CreaVista()
     m_modelo->Init(GetLista());
     m_rejilla->rootView()->setModel(m_modelo, {});
     InitOpcionesTitan(*m_rejilla, rejilla);
-    InitColumnasTitan(*m_rejilla, rejilla, GetLista()->GetTabla());
-    PonEditores();
+    InitColumnasTitan(*m_rejilla, rejilla, *this);
+    connect(m_modelo, &ZCTitanGridModel::pideEditar, this,
+            [this](int fila, bool* acepta) { *acepta = PreparaEdicion(fila); });
     ConectaVista();
     // The standard menu brings these keys.
     const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupTitanGrid(rejilla);
@@ -92,18 +94,24 @@ void ZCPVControlTitanGrid::ConectaVista()
 {
     GridTableView* vista = m_rejilla->rootView();
     connect(vista, &GridTableView::focusRowChanged, this, [this](int, int fila) {
-        const QModelIndex indice = GetIndiceDeFila(fila, 0);
-        const zdir editada = EstaEditando() ? m_edicion->GetDir() : 0;
+        const int destino = GetIndiceDeFila(fila, 0).row();
+        const zdir dir = m_modelo->GetDir(destino);
         const QPointer<ZCPVControlTitanGrid> vive(this);
-        if (editada && m_modelo->GetDir(indice.row()) != editada && !AceptaEdicion()) {
-            // Refused, its row is the current one again.
-            if (vive)
-                QTimer::singleShot(0, this, [this, editada] { SelectDir(editada); });
+        // Refused, its row is the current one again.
+        if (EstaEditando() && !m_cerrando && destino != m_modelo->GetFilaEnEdicion() && !AceptaEdicion())
             return;
-        }
         if (vive)
-            Elegida(indice.isValid() ? indice.row() : -1);
+            Elegida(dir ? GetLista()->GetTabladir().LocalizarDir(dir) : -1);
     });
+    connect(vista, &GridTableView::tabPastLastCell, this, [this] {
+        if (!m_edicion->EsNueva())
+            return;
+        const bool otra = m_edicion->HaCambiado();
+        const QPointer<ZCPVControlTitanGrid> vive(this);
+        if (AceptaEdicion() && vive && otra)
+            NuevaEnLinea();
+    });
+    connect(qApp, &QApplication::focusChanged, this, &ZCPVControlTitanGrid::FocoCambiado);
     connect(vista, &GridTableView::editorStarting, this, [this](EditorEventArgs* args) {
         if (!(args->activation() & (EnterKey | DblClickNoFocused | DblClickFocused)))
             return;

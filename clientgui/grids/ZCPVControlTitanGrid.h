@@ -64,8 +64,12 @@ public:
     ZCTitanGridModel* GetModelo() const { return m_modelo; }
     /// Puts a row of the model under edit. False: no editor opens.
     bool PreparaEdicion(int fila);
+    /// A new record, in a row of its own. Nothing where no column can be edited.
+    void NuevaEnLinea();
 
 public slots:
+    /// Without a form for it, a new record is written in its row.
+    bool onFormularioAlta() override;
     void selectAll() override;
     void onPrint();
     void print() { onPrint(); }
@@ -89,9 +93,13 @@ protected:
     void keyPressEvent(QKeyEvent*) override;
 
 private:
-    void PonEditores();
     bool Emite(EMISignalEventoConnect);
     void SueltaEdicion();
+    bool Guarda();
+    /// To the cell where the row under edit has to be mended; -1: to the row.
+    void VuelveAEditar(int columna);
+    void FocoCambiado(QWidget* antes, QWidget* ahora);
+    int GetPrimeraEditable() const;
     QModelIndex GetIndiceDeFila(int mostrada, int columna) const;
     void ConectaVista();
     void MuestraMenuContexto(Qtitan::ContextMenuEventArgs&);

@@ -1,11 +1,10 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
-#include "clientgui/grids/delegates/EditorCampoTitan.h"
 #include "clientgui/lists/EdicionFicha.h"
+#include "clientgui/lists/EditorCampo.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/kinds/TitanCol.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -18,25 +17,6 @@ using namespace Qtitan;
 ZCClientFicha* ZCPVControlTitanGrid::GetFichaCliente() const { return m_edicion->GetFicha(); }
 ZCFicha* ZCPVControlTitanGrid::GetFichaEnEdicion() { return m_edicion->GetFicha(); }
 void ZCPVControlTitanGrid::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdicion(); }
-
-void ZCPVControlTitanGrid::PonEditores()
-{
-    constexpr int siempre = EatingKeyEvents - 1; // whatever somebody does in the cell
-    GridTableView* vista = m_rejilla->rootView();
-    for (int i = 0; i < m_modelo->columnCount(); ++i) {
-        GridTableColumn* columna = vista->getColumn(i);
-        const ZCMapObjeto* objeto = m_modelo->GetResuelta(i)->objeto;
-        if (GetEditorTitanCol(objeto) == edtNinguno)
-            continue;
-        columna->editorRepository()->setEditorActivationPolicy(
-            GetEditorAlwaysShowTitanCol(objeto) ? siempre : GetEditorFocusPolicyTitanCol(objeto));
-        columna->editorRepository()->setAutoSelect(GetEditorAutoSelectTitanCol(objeto));
-        if (columna->editorType() != EditorDelegate && columna->editorType() != EditorCheckBox)
-            columna->editorRepository()->setDelegate(new EditorCampoTitan(*this));
-    }
-    connect(m_modelo, &ZCTitanGridModel::pideEditar, this,
-            [this](int fila, bool* acepta) { *acepta = PreparaEdicion(fila); });
-}
 
 bool ZCPVControlTitanGrid::Emite(EMISignalEventoConnect signal)
 {
@@ -54,9 +34,9 @@ void ZCPVControlTitanGrid::EditaColumna(const ZCIdentificadorPrimario& columna)
 
 bool ZCPVControlTitanGrid::PreparaEdicion(int fila)
 {
-    const zdir dir = m_modelo->GetDir(fila);
-    if (dir && EstaEditando() && m_edicion->GetDir() == dir)
+    if (EstaEditando() && m_modelo->GetFilaEnEdicion() == fila)
         return true;
+    const zdir dir = m_modelo->GetDir(fila);
     const QPointer<ZCPVControlTitanGrid> vive(this);
     if (!dir || !AceptaEdicion() || !vive || !m_edicion->Abre(dir))
         return false;
@@ -68,6 +48,73 @@ bool ZCPVControlTitanGrid::PreparaEdicion(int fila)
     else
         m_edicion->Suelta();
     return acepta;
+}
+
+int ZCPVControlTitanGrid::GetPrimeraEditable() const
+{
+    return m_rejilla->rootView()->GetColumnaEditable(-1, 1, m_modelo->GetFilaEnEdicion());
+}
+
+bool ZCPVControlTitanGrid::onFormularioAlta()
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    if (!AceptaEdicion() || !vive)
+        return false;
+    if (GetRasgos().formularioAlta.GetMapObjeto())
+        return ZCPVControlLista::onFormularioAlta();
+    emit doInsert();
+    if (vive)
+        NuevaEnLinea();
+    return false;
+}
+
+void ZCPVControlTitanGrid::NuevaEnLinea()
+{
+    bool editable = false;
+    for (int i = 0; i < m_modelo->columnCount(); ++i)
+        editable = editable || m_modelo->EsEditable(i);
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    if (!editable || m_cerrando || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() || !vive)
+        return;
+    const bool acepta = Emite(sgEdicionIniciada);
+    if (!vive || !EstaEditando())
+        return;
+    if (!acepta) {
+        m_edicion->Suelta();
+        return;
+    }
+    GridModelController* control = m_rejilla->rootView()->modelController();
+    control->SetMuestraNuevas(true);
+    m_modelo->SetFichaEnEdicion(m_edicion->GetFicha(), true);
+    control->SetMuestraNuevas(false);
+    VuelveAEditar(qMax(0, GetPrimeraEditable()));
+}
+
+void ZCPVControlTitanGrid::VuelveAEditar(int columna)
+{
+    // The grid may be in the middle of going to another row.
+    QTimer::singleShot(0, this, [this, columna] {
+        GridTableView* vista = m_rejilla->rootView();
+        const int fila = vista->FilaDeModelo(m_modelo->GetFilaEnEdicion());
+        if (!EstaEditando() || fila < 0)
+            return;
+        const QPointer<ZCPVControlTitanGrid> vive(this);
+        vista->setFocusedRowIndex(fila, {}, 0);
+        if (!vive || !EstaEditando())
+            return;
+        vista->scrollTo(m_modelo->index(m_modelo->GetFilaEnEdicion(), qMax(0, columna)));
+        vista->setFocus(Qt::OtherFocusReason);
+        if (columna >= 0)
+            vista->EditaCelda(columna);
+    });
+}
+
+void ZCPVControlTitanGrid::FocoCambiado(QWidget* antes, QWidget* ahora)
+{
+    // Other windows, menus and lists that drop down are left again.
+    if (EstaEditando() && !m_cerrando && antes && ahora && isAncestorOf(antes) && !isAncestorOf(ahora) &&
+        ahora->window() == window())
+        AceptaEdicion();
 }
 
 void ZCPVControlTitanGrid::SueltaEdicion()
@@ -84,15 +131,62 @@ bool ZCPVControlTitanGrid::AceptaEdicion()
         return false;
     const QPointer<ZCPVControlTitanGrid> vive(this);
     m_cerrando = true;
-    m_rejilla->rootView()->endEdit(true);
-    const bool acepta = vive && EstaEditando() && Emite(sgEdicionAceptada);
-    const bool guardada = acepta && vive && EstaEditando() && m_edicion->Guarda();
+    const bool guardada = Guarda();
+    if (vive)
+        m_cerrando = false;
+    return vive && guardada;
+}
+
+bool ZCPVControlTitanGrid::Guarda()
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    GridTableView* vista = m_rejilla->rootView();
+    const QWidget* editor = vista->isEditing() ? vista->indexWidget(vista->currentIndex()) : nullptr;
+    if (editor && !EsValidoEditorCampo(editor)) {
+        QApplication::beep();
+        VuelveAEditar(-1);
+        return false;
+    }
+    vista->endEdit(true);
+    if (!vive || !EstaEditando())
+        return false;
+    const bool nueva = m_edicion->EsNueva();
+    if (nueva && !m_edicion->HaCambiado()) {
+        SueltaEdicion();
+        return true;
+    }
+    const bool acepta = Emite(sgEdicionAceptada);
+    if (!vive || !EstaEditando())
+        return false;
+    const bool guardada = acepta && m_edicion->Guarda();
     if (!vive)
         return false;
-    m_cerrando = false;
-    if (guardada)
+    if (!guardada) {
+        int columna = -1;
+        for (int i = 0; acepta && i < m_modelo->columnCount(); ++i) {
+            const ZCMapObjeto* campo = m_modelo->GetCampoEditado(i);
+            if (campo && campo->GetIdentificador() == m_edicion->GetCampoRechazado())
+                columna = i;
+        }
+        VuelveAEditar(columna);
+        return false;
+    }
+    if (!nueva) {
         SueltaEdicion();
-    return guardada;
+        return true;
+    }
+    // It stays current, unless people are on their way to another row.
+    const zdir dir = m_edicion->GetFicha()->GetDir();
+    const bool actual = vista->currentIndex().row() == m_modelo->GetFilaEnEdicion();
+    vista->modelController()->SetMuestraNuevas(true);
+    const int fila = m_modelo->NuevaGuardada(dir);
+    vista->modelController()->SetMuestraNuevas(false);
+    m_edicion->Suelta();
+    if (actual && vive)
+        SelectDir(GetLista()->GetTabladir().at(unsigned(fila)));
+    if (vive)
+        emit tabladirChanged();
+    return vive;
 }
 
 void ZCPVControlTitanGrid::CancelaEdicion()
@@ -104,9 +198,9 @@ void ZCPVControlTitanGrid::CancelaEdicion()
     const bool acepta = Emite(sgEdicionCancelada);
     if (!vive)
         return;
-    m_cerrando = false;
     if (acepta)
         SueltaEdicion();
+    m_cerrando = false;
 }
 
 void ZCPVControlTitanGrid::keyPressEvent(QKeyEvent* tecla)

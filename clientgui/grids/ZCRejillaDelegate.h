@@ -29,7 +29,6 @@ protected:
 private:
     void Ajusta(QWidget* editor, const ZCMapObjeto* columna, int fila) const;
     void Tecleado(QWidget* editor) const;
-    bool FiltraTecla(QWidget* editor, QKeyEvent*, bool& hecho);
 
     ZCPVControlRejilla* m_vista;
 };

@@ -1,7 +1,5 @@
 #include "basegui/editors/ZAbstractBrowser.h"
-#include "basegui/editors/ZCEditorPopup.h"
 #include "basegui/editors/ZNumberSpinBox.h"
-#include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
@@ -11,8 +9,6 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Columna.h"
 
-#include <QApplication>
-#include <QComboBox>
 #include <QKeyEvent>
 #include <QLineEdit>
 
@@ -100,42 +96,6 @@ void ZCRejillaDelegate::updateEditorGeometry(QWidget* editor, const QStyleOption
     editor->setGeometry(opcion.rect);
 }
 
-static bool TieneListaAbierta(const QWidget* editor)
-{
-    const auto abierta = editor->findChildren<ZCEditorPopup*>();
-    return std::any_of(abierta.cbegin(), abierta.cend(), [](const ZCEditorPopup* lista) { return lista->isVisible(); });
-}
-
-/// `hecho`: the key goes no further than this filter. False when Qt's own handling is wanted.
-bool ZCRejillaDelegate::FiltraTecla(QWidget* editor, QKeyEvent* tecla, bool& hecho)
-{
-    hecho = false;
-    switch (tecla->key()) {
-    case Qt::Key_Tab:
-    case Qt::Key_Backtab:
-    case Qt::Key_Return:
-    case Qt::Key_Enter:
-        if (TieneListaAbierta(editor) && tecla->key() != Qt::Key_Tab && tecla->key() != Qt::Key_Backtab)
-            return true; // the editor takes the record of its list
-        if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
-            maestro->onEditingFinished();
-        if (!EsValidoEditorCampo(editor)) {
-            QApplication::beep();
-            return hecho = true;
-        }
-        return hecho = tecla->key() == Qt::Key_Tab && m_vista->TabEnUltimaCelda();
-    case Qt::Key_Escape: return TieneListaAbierta(editor);
-    case Qt::Key_Up:
-    case Qt::Key_Down:
-        if (TieneListaAbierta(editor) || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
-            return true;
-        // To the table, which moves to another row.
-        tecla->ignore();
-        return hecho = true;
-    default: return false;
-    }
-}
-
 bool ZCRejillaDelegate::eventFilter(QObject* objeto, QEvent* evento)
 {
     auto* editor = qobject_cast<QWidget*>(objeto);
@@ -150,18 +110,14 @@ bool ZCRejillaDelegate::eventFilter(QObject* objeto, QEvent* evento)
     if (!sigue)
         return true;
     if (evento->type() == QEvent::KeyPress) {
-        bool hecho = false;
-        if (FiltraTecla(editor, static_cast<QKeyEvent*>(evento), hecho))
-            return hecho;
+        auto* tecla = static_cast<QKeyEvent*>(evento);
+        const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);
+        if (destino != TeclaParaQt)
+            return destino == TeclaHecha;
+        if (tecla->key() == Qt::Key_Tab && m_vista->TabEnUltimaCelda())
+            return true;
     }
-    if (visto->type() == QEvent::FocusOut) {
-        // Another program, a menu or a list that drops down: people come back.
-        if (!ZCPVControl::SaleDentroDeLaVentana(visto) || TieneListaAbierta(editor))
-            return false;
-        if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
-            maestro->onEditingFinished();
-        if (!EsValidoEditorCampo(editor))
-            return false; // it stays, with what was typed
-    }
+    if (visto->type() == QEvent::FocusOut && !DejaEditorCampo(editor, visto))
+        return false;
     return QStyledItemDelegate::eventFilter(objeto, visto);
 }

@@ -28,8 +28,7 @@ ZCTitanGridModel::ZCTitanGridModel(QObject* padre)
     });
     connect(&m_lector, &LectorDeCeldas::cambiada, this, [this](zdir dir) {
         Olvida();
-        for (int i = 0; i < m_columnas.size(); ++i)
-            m_aparte.remove({dir, i});
+        OlvidaAparte(dir);
         const int fila = m_procesador->GetTabladir().LocalizarDir(dir);
         if (fila >= 0)
             emit dataChanged(index(fila, 0), index(fila, columnCount() - 1));
@@ -65,12 +64,14 @@ void ZCTitanGridModel::Recarga()
 
 zdir ZCTitanGridModel::GetDir(int fila) const
 {
-    return fila >= 0 && fila < rowCount() ? m_procesador->GetTabladir().at(unsigned(fila)) : 0;
+    return fila >= 0 && m_procesador && unsigned(fila) < m_procesador->GetTabladir().count()
+               ? m_procesador->GetTabladir().at(unsigned(fila))
+               : 0;
 }
 
 int ZCTitanGridModel::rowCount(const QModelIndex& padre) const
 {
-    return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count());
+    return padre.isValid() || !m_procesador ? 0 : int(m_procesador->GetTabladir().count()) + m_filaNueva;
 }
 
 int ZCTitanGridModel::columnCount(const QModelIndex& padre) const
@@ -92,7 +93,7 @@ ZCTitanGridModel::Fila& ZCTitanGridModel::GetFila(int fila, bool deVerdad) const
         return m_fila;
     m_fila.n = fila;
     m_fila.deVerdad = deVerdad;
-    const bool editada = m_editada && m_editada->GetDir() == GetDir(fila);
+    const bool editada = m_editada && fila == GetFilaEnEdicion();
     m_fila.ficha = editada ? m_editada : &m_lector.GetFicha();
     m_fila.estado = editada ? LectorDeCeldas::Leida : m_lector.LeeFila(fila);
     if (deVerdad && m_fila.estado == LectorDeCeldas::EnCamino && m_lector.GetFicha().Leer(GetDir(fila)))
@@ -182,7 +183,9 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
 void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
 {
     Olvida();
-    if (m_lector.GetFicha().Leer(dir))
+    if (m_editada && (dir ? m_editada->GetDir() == dir : m_filaNueva))
+        m_aparte.insert({dir, columna}, Lee(*m_editada, m_columnas.at(columna).cuerpo, false));
+    else if (dir && m_lector.GetFicha().Leer(dir))
         m_aparte.insert({dir, columna}, Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false));
     Olvida();
 }
@@ -301,6 +304,7 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
         control.setSortRules({});
     if (filtra)
         control.filter()->clear();
+    control.DejaEleccion();
     for (int columna : columnas) {
         vista.getColumn(columna)->setGroupIndex(-1);
         control.summary()->removeForDataBinding(columna);

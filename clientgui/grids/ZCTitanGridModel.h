@@ -36,11 +36,26 @@ public:
         return columna >= 0 && columna < m_columnas.size() ? &m_columnas.at(columna) : nullptr;
     }
 
-    /// The row of this record shows the copy that is being edited; null ends that.
-    void SetFichaEnEdicion(ZCClientFicha*);
+    /// The row of this record shows the copy that is being edited; null ends that. A new one has a row below the list.
+    void SetFichaEnEdicion(ZCClientFicha*, bool nueva = false);
+    /// The new record has been stored, and goes to its place. Its position in the list.
+    int NuevaGuardada(zdir dir);
+    /// -1: nothing is under edit.
+    int GetFilaEnEdicion() const;
     void RepintaFichaEnEdicion();
     /// The field that an editor in this column writes; null when there is none.
     const ZCMapObjeto* GetCampoEditado(int columna) const;
+    bool EsEditable(int columna) const;
+    /// Before an editor opens. False: nobody may type, and the user knows why.
+    bool PideEdicion(const QModelIndex&);
+    ZCClientFicha* GetFichaEnEdicion() const { return m_editada; }
+    /// That of a cell; null for another model.
+    static ZCTitanGridModel* De(const QModelIndex& celda)
+    {
+        return qobject_cast<ZCTitanGridModel*>(const_cast<QAbstractItemModel*>(celda.model()));
+    }
+    /// As PideEdicion, for editors that work with any model.
+    static bool PuedeEscribirse(const QModelIndex& celda) { return !De(celda) || De(celda)->PideEdicion(celda); }
 
     /// Reads what the grid is about to sort, group, filter or add up, with progress. Given up, or without the server,
     /// what it was for is taken back.
@@ -75,6 +90,7 @@ private:
     QVariant Lee(ZCClientFicha&, const ContenidoResuelto&, bool paraCalcular) const;
     void LeeAparte(zdir dir, int columna);
     void Olvida() const { m_fila.n = -1; }
+    void OlvidaAparte(zdir dir);
 
     ZCProcesadorListaClient* m_procesador = nullptr;
     QVector<ColumnaResuelta> m_columnas;
@@ -83,6 +99,7 @@ private:
     mutable QTimer m_finDePintura;              ///< what was read is old when the event loop gets its turn
     QHash<QPair<zdir, int>, QVariant> m_aparte; ///< what only the server knew
     ZCClientFicha* m_editada = nullptr;
+    bool m_filaNueva = false;
     bool m_leeDeVerdad = false;
     QHash<int, QVector<QVariant>> m_preparadas; ///< values of a column, for the work under way
 };

@@ -1,6 +1,7 @@
 #include "clientgui/lists/EditorCampo.h"
 
 #include "basegui/editors/ZCEditBrowserTexto.h"
+#include "basegui/editors/ZCEditorPopup.h"
 #include "basegui/editors/ZDateEdit.h"
 #include "basegui/editors/ZDateTimeEdit.h"
 #include "basegui/editors/ZFilePathEditBrowser.h"
@@ -10,6 +11,8 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
@@ -21,6 +24,8 @@
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/image/ZImageEdit.h"
 
+#include <QApplication>
+#include <QKeyEvent>
 #include <QSignalBlocker>
 #include <QTextDocument>
 
@@ -65,17 +70,7 @@ QComboBox* CreaCombo(const ZCMapObjeto* columna, const ZCMapObjeto* campo, QWidg
         return new ZBoundFieldComboBox(padre, campo->GetIdentificador(),
                                        visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible);
     }
-    auto* combo = new ZComboBox(padre);
-    if (campo && GetTipoCampoPuntero(campo) == cpEstatica) {
-        if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo)))
-            for (const ZCMapObjeto* item : GetSubObjetos(tabla, moTablaEstaticaItem))
-                combo->addItem(GetImagenItemTablaEstatica(tabla, item->GetIdentificador()), item->GetNombre(),
-                               item->GetIdentificador().GetTexto());
-    } else if (campo && GetTipoCampo(campo) == tcBooleano) {
-        combo->addItem(QCoreApplication::translate("EditorCampo", "No"), QStringLiteral("0"));
-        combo->addItem(QCoreApplication::translate("EditorCampo", "Sí"), QStringLiteral("1"));
-    }
-    return combo;
+    return CreaComboEditorCampo(campo, padre);
 }
 
 template<class T>
@@ -169,6 +164,21 @@ QString TextoDelCampo(ZCClientFicha& ficha, int i)
 }
 
 } // namespace
+
+ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
+{
+    auto* combo = new ZComboBox(padre);
+    if (campo && GetTipoCampoPuntero(campo) == cpEstatica) {
+        if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo)))
+            for (const ZCMapObjeto* item : GetSubObjetos(tabla, moTablaEstaticaItem))
+                combo->addItem(GetImagenItemTablaEstatica(tabla, item->GetIdentificador()), item->GetNombre(),
+                               item->GetIdentificador().GetTexto());
+    } else if (campo && GetTipoCampo(campo) == tcBooleano) {
+        combo->addItem(QCoreApplication::translate("EditorCampo", "No"), QStringLiteral("0"));
+        combo->addItem(QCoreApplication::translate("EditorCampo", "Sí"), QStringLiteral("1"));
+    }
+    return combo;
+}
 
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador* procesador, QWidget* padre)
 {
@@ -342,4 +352,49 @@ bool EsValidoEditorCampo(const QWidget* editor)
 {
     const auto* linea = qobject_cast<const QAbstractSpinBox*>(SinMarcoEditorCampo(const_cast<QWidget*>(editor)));
     return !linea || linea->hasAcceptableInput();
+}
+
+static bool TieneListaAbierta(const QWidget* editor)
+{
+    const auto abierta = editor->findChildren<ZCEditorPopup*>();
+    return std::any_of(abierta.cbegin(), abierta.cend(), [](const ZCEditorPopup* lista) { return lista->isVisible(); });
+}
+
+ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
+{
+    const bool abierta = TieneListaAbierta(editor);
+    switch (tecla->key()) {
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+        if (abierta)
+            return TeclaParaEditor; // it takes the record of its list
+        Q_FALLTHROUGH();
+    case Qt::Key_Tab:
+    case Qt::Key_Backtab:
+        if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
+            maestro->onEditingFinished();
+        if (EsValidoEditorCampo(editor))
+            return TeclaParaQt;
+        QApplication::beep();
+        return TeclaHecha;
+    case Qt::Key_Escape: return abierta ? TeclaParaEditor : TeclaParaQt;
+    case Qt::Key_Up:
+    case Qt::Key_Down:
+        if (abierta || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
+            return TeclaParaEditor;
+        // To the table, which moves to another row.
+        tecla->ignore();
+        return TeclaHecha;
+    default: return TeclaParaQt;
+    }
+}
+
+bool DejaEditorCampo(QWidget* editor, QEvent* focoSale)
+{
+    // Another program, a menu or a list that drops down: people come back.
+    if (!ZCPVControl::SaleDentroDeLaVentana(focoSale) || TieneListaAbierta(editor))
+        return false;
+    if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
+        maestro->onEditingFinished();
+    return EsValidoEditorCampo(editor); // or else it stays, with what was typed
 }

@@ -4,18 +4,23 @@
 
 #include <functional>
 
+class QEvent;
+class QKeyEvent;
 class QMenu;
 class QObject;
 class QWidget;
 class ZCClientFicha;
 class ZCMapObjeto;
 class ZCProcesador;
+class ZComboBox;
 
 // The editors of fields in the cells of a view. They work on a record under edit, and write only what somebody has
 // changed in them.
 
 /// For a column of a grid, of the kind that it chooses, or for a field. Null when it cannot be edited.
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador*, QWidget* padre);
+/// The items of a static table, or yes and no.
+ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre);
 /// Puts a menu beside the editor, where its kind can have one: this frame is the cell's editor then.
 QWidget* ConMenuEditorCampo(QWidget* editor, QMenu*, bool visible, Qt::Alignment lado);
 /// The editor itself, without such a frame.
@@ -28,3 +33,8 @@ void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha&, const ZCMapObjeto* ca
 bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha&, const ZCMapObjeto* campo, bool termina);
 /// False for a text that is no value for the field.
 bool EsValidoEditorCampo(const QWidget* editor);
+/// Who takes a key that is pressed in the editor: Qt, which closes it for some, the editor itself, or nobody any more.
+enum ETeclaEditor { TeclaParaQt, TeclaParaEditor, TeclaHecha };
+ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent*);
+/// The keyboard leaves the editor. False: it stays open, because people come back or have to mend a value.
+bool DejaEditorCampo(QWidget* editor, QEvent* focoSale);

@@ -1,50 +1,91 @@
 #include "clientgui/grids/delegates/EditorCampoTitan.h"
 
-#include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "basegui/grid/GridModelController.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/lists/EditorCampo.h"
 #include "clientgui/runner/Puerta.h"
-#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 
-#include <QApplication>
+#include <QKeyEvent>
+#include <QPainter>
+
+void EditorCampoTitan::paint(QPainter* pintor, const QStyleOptionViewItem& opcion, const QModelIndex& indice) const
+{
+    constexpr int margen = 5;
+    const QRect sitio = opcion.rect.adjusted(margen, 0, -margen, -1);
+    const QString texto = Qtitan::GridModelController::TextoDe(indice.data());
+    // Font and pen are those of the cell.
+    pintor->drawText(sitio, int(opcion.displayAlignment) | Qt::TextSingleLine,
+                     pintor->fontMetrics().elidedText(texto.left(1000), opcion.textElideMode, sitio.width()));
+}
 
 QWidget* EditorCampoTitan::createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex& indice) const
 {
     const QPersistentModelIndex sigue(indice);
-    const ZCMapObjeto* campo = m_vista.GetModelo()->GetCampoEditado(indice.column());
+    auto* modelo = ZCTitanGridModel::De(indice);
+    const ZCMapObjeto* campo = modelo ? modelo->GetCampoEditado(indice.column()) : nullptr;
     // Without a record that takes it, nobody may type.
-    if (!campo || !m_vista.PreparaEdicion(indice.row()) || !sigue.isValid())
+    if (!campo || !modelo->PideEdicion(indice))
         return nullptr;
-    QWidget* editor = CreaEditorCampo(campo, campo, m_vista.GetLista(), padre);
-    if (editor)
-        editor->setAutoFillBackground(true);
+    QWidget* editor = CreaEditor(modelo->GetResuelta(sigue.column())->objeto, campo, padre);
+    if (!editor)
+        return nullptr;
+    editor->setFont(sigue.data(Qt::FontRole).value<QFont>());
+    editor->setAutoFillBackground(true);
+    AlCambiarEditorCampo(editor, editor, [this, editor, sigue] { Escribe(editor, sigue, false); });
     return editor;
+}
+
+QWidget* EditorCampoTitan::CreaEditor(const ZCMapObjeto*, const ZCMapObjeto* campo, QWidget* padre) const
+{
+    return CreaEditorCampo(campo, campo, nullptr, padre);
 }
 
 void EditorCampoTitan::setEditorData(QWidget* editor, const QModelIndex& indice) const
 {
-    if (ZCClientFicha* ficha = m_vista.GetFichaCliente())
-        Puerta([&] { MuestraEnEditorCampo(editor, *ficha, m_vista.GetModelo()->GetCampoEditado(indice.column())); });
+    const auto* modelo = ZCTitanGridModel::De(indice);
+    if (modelo && modelo->GetFilaEnEdicion() == indice.row())
+        Puerta([&] {
+            MuestraEnEditorCampo(editor, *modelo->GetFichaEnEdicion(), modelo->GetCampoEditado(indice.column()));
+        });
 }
 
 void EditorCampoTitan::setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex& indice) const
 {
-    ZCClientFicha* ficha = m_vista.GetFichaCliente();
-    if (!ficha || !indice.isValid())
+    Escribe(editor, indice, true);
+}
+
+void EditorCampoTitan::Escribe(QWidget* editor, const QModelIndex& indice, bool termina) const
+{
+    auto* modelo = ZCTitanGridModel::De(indice);
+    if (!modelo || modelo->GetFilaEnEdicion() != indice.row())
         return;
     bool cambiada = false;
     Puerta([&] {
-        cambiada = EscribeDeEditorCampo(editor, *ficha, m_vista.GetModelo()->GetCampoEditado(indice.column()), true);
+        cambiada = EscribeDeEditorCampo(editor, *modelo->GetFichaEnEdicion(), modelo->GetCampoEditado(indice.column()),
+                                        termina);
     });
     if (cambiada)
-        m_vista.FichaEnEdicionCambiada();
+        modelo->RepintaFichaEnEdicion();
 }
 
 void EditorCampoTitan::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& opcion,
                                             const QModelIndex&) const
 {
     editor->setGeometry(opcion.rect);
+}
+
+bool EditorCampoTitan::eventFilter(QObject* objeto, QEvent* evento)
+{
+    auto* editor = qobject_cast<QWidget*>(objeto);
+    if (editor && evento->type() == QEvent::KeyPress) {
+        const ETeclaEditor destino = TeclaEnEditorCampo(editor, static_cast<QKeyEvent*>(evento));
+        if (destino != TeclaParaQt)
+            return destino == TeclaHecha;
+    }
+    if (editor && evento->type() == QEvent::FocusOut && !DejaEditorCampo(editor, evento))
+        return false;
+    return QStyledItemDelegate::eventFilter(objeto, evento);
 }
 
 #include "moc_EditorCampoTitan.cpp"

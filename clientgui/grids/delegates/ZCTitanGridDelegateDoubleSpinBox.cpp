@@ -2,9 +2,14 @@
 
 #include "basegui/editors/ZNumberSpinBox.h"
 
-#include <QPainter>
+#include "clientgui/grids/ZCTitanGridModel.h"
+#include "core/values/ZCDecimal.h"
 
-static const char* const propiedadCifra = "cifraMostrada";
+#include <QPainter>
+#include <QSignalBlocker>
+
+static const char* const propiedadCifra = "cifraMostrada"; ///< by the editor
+static const char* const propiedadValor = "valorMostrado"; ///< of the model
 
 void ZCTitanGridDelegateDoubleSpinBox::paint(QPainter* pintor, const QStyleOptionViewItem& opcion,
                                              const QModelIndex& indice) const
@@ -21,8 +26,10 @@ void ZCTitanGridDelegateDoubleSpinBox::paint(QPainter* pintor, const QStyleOptio
 }
 
 QWidget* ZCTitanGridDelegateDoubleSpinBox::createEditor(QWidget* padre, const QStyleOptionViewItem&,
-                                                        const QModelIndex&) const
+                                                        const QModelIndex& indice) const
 {
+    if (!ZCTitanGridModel::PuedeEscribirse(indice))
+        return nullptr;
     constexpr int masDecimales = 6;
     auto* numero = new ZNumberSpinBox(padre);
     if (m_minimo != 0 || m_maximo != 0)
@@ -31,24 +38,36 @@ QWidget* ZCTitanGridDelegateDoubleSpinBox::createEditor(QWidget* padre, const QS
     numero->setFrame(false);
     numero->setAlignment(m_alineamiento);
     numero->setFont(m_fuente);
+    connect(numero, SIGNAL(valueTextChanged(QString)), this, SLOT(commitDataEditor()));
     return numero;
 }
 
 void ZCTitanGridDelegateDoubleSpinBox::setEditorData(QWidget* editor, const QModelIndex& indice) const
 {
     auto* numero = qobject_cast<ZNumberSpinBox*>(editor);
-    if (!numero)
+    // As a text where there is one: a double loses digits.
+    const QVariant exacto = indice.data(ZCTitanGridModel::RolExportar);
+    const QString valor = exacto.isValid() ? exacto.toString() : indice.data(Qt::EditRole).toString();
+    if (!numero || valor == numero->property(propiedadValor).toString())
         return;
-    numero->setValueText(QString::number(indice.data(Qt::EditRole).toDouble(), 'f', m_decimales));
+    const QSignalBlocker callado(numero);
+    numero->setValueText(valor);
+    numero->setProperty(propiedadValor, valor);
     numero->setProperty(propiedadCifra, numero->valueText());
 }
 
 void ZCTitanGridDelegateDoubleSpinBox::setModelData(QWidget* editor, QAbstractItemModel* modelo,
                                                     const QModelIndex& indice) const
 {
-    const auto* numero = qobject_cast<ZNumberSpinBox*>(editor);
-    if (numero && numero->valueText() != numero->property(propiedadCifra).toString())
-        modelo->setData(indice, numero->valueText());
+    auto* numero = qobject_cast<ZNumberSpinBox*>(editor);
+    if (!numero || !numero->hasAcceptableInput() || numero->valueText() == numero->property(propiedadCifra).toString())
+        return;
+    numero->setProperty(propiedadCifra, numero->valueText());
+    // What comes back from the record is not shown again while somebody types.
+    ZCDecimal escrito;
+    escrito.setFromString(numero->valueText());
+    numero->setProperty(propiedadValor, escrito.toString());
+    modelo->setData(indice, numero->valueText());
 }
 
 #include "moc_ZCTitanGridDelegateDoubleSpinBox.cpp"

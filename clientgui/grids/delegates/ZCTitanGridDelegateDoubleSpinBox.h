@@ -20,6 +20,9 @@ public:
     /// Writes nothing that nobody has changed.
     void setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex&) const override;
 
+private slots:
+    void commitDataEditor() { emit commitData(qobject_cast<QWidget*>(sender())); }
+
 private:
     Qt::Alignment m_alineamiento = Qt::AlignRight | Qt::AlignVCenter;
     QFont m_fuente;

@@ -2,6 +2,7 @@
 #include "basegui/grid/Grid.h"
 
 #include <QBuffer>
+#include <QComboBox>
 #include <QPrinter>
 #include <QRandomGenerator>
 #include <QScrollBar>
@@ -97,6 +98,10 @@ private slots:
     void elTecladoVaPorLasFilasQueSeVen();
     void trasQuitarUnaFilaSigueLaVecina();
     void unaCeldaSeEscribeConElTeclado();
+    void unaFilaNuevaNoMueveLasDemas();
+    void seEligenCeldas();
+    void lasFilasSonTanAltasComoSusTextos();
+    void seEligeEntreLosValoresDeLaColumna();
     void lasBandasTienenVariasLineas();
     void laDisposicionVuelveASusColumnas();
     void unaDisposicionRotaNoCambiaNada_data();
@@ -287,6 +292,90 @@ void tst_rejilla_avanzada::trasQuitarUnaFilaSigueLaVecina()
     m_modelo->Quita(m_vista->focusedRow()->modelRowIndex());
     QCOMPARE(m_vista->focusedRowIndex(), 10);
     QCOMPARE(m_modelo->ventas.at(m_vista->focusedRow()->modelRowIndex()).importe, siguiente);
+}
+
+void tst_rejilla_avanzada::unaFilaNuevaNoMueveLasDemas()
+{
+    GridSortColumnRules reglas;
+    reglas.Pon({Ventas::Importe, Qt::AscendingOrder});
+    m_vista->modelController()->setSortRules(reglas);
+    const auto articulos = [this] {
+        QStringList textos;
+        for (int i = 0; const GridRow* fila = m_vista->getRow(i); ++i)
+            textos << m_modelo->ventas.at(fila->n).articulo;
+        return textos;
+    };
+    // One that is being written keeps its place, though it belongs to the end now.
+    m_modelo->Cambia(m_vista->getRow(5)->n, 5000);
+    QStringList antes = articulos();
+    const double importe = m_modelo->ventas.at(m_vista->getRow(20)->n).importe + 0.001;
+    m_modelo->Pon(7, {"Té", "nuevo", importe, QDate(2026, 2, 2), false});
+    const int donde = articulos().indexOf("nuevo");
+    QCOMPARE(donde, 21);
+    antes.insert(donde, "nuevo");
+    QCOMPARE(articulos(), antes);
+    // One under edit is shown, whatever the filter says, and also in a closed group.
+    m_vista->filter()->Pon({Ventas::Importe, GridFilterValueCondition::MayorOIgual, 900.0});
+    m_vista->getColumn(Ventas::Familia)->setGroupIndex(0);
+    m_vista->getRow(0);
+    m_vista->modelController()->AbreGrupos(false);
+    m_vista->modelController()->SetMuestraNuevas(true);
+    m_modelo->Pon(0, {"Té", "otro", 1, QDate(2026, 2, 2), false});
+    m_vista->modelController()->SetMuestraNuevas(false);
+    QVERIFY(m_vista->FilaDeModelo(0) > 0);
+}
+
+void tst_rejilla_avanzada::seEligenCeldas()
+{
+    m_vista->options()->setSelectionPolicy(SelectCells);
+    m_vista->setFocusedRowIndex(2, {}, 0);
+    QTest::keyClick(m_vista, Qt::Key_Right);
+    QTest::keyClick(m_vista, Qt::Key_Right, Qt::ShiftModifier);
+    QTest::keyClick(m_vista, Qt::Key_Down, Qt::ShiftModifier);
+    QCOMPARE(m_vista->FilasElegidas().size(), 2);
+    QCoreApplication::processEvents();
+    Foto("avanzada_celdas");
+    for (int columna = 0; columna < Ventas::NumeroColumnas; ++columna) {
+        const bool elegida = columna == Ventas::Articulo || columna == Ventas::Importe;
+        QCOMPARE(m_vista->CeldaElegida(m_vista->getRow(3)->n, columna), elegida);
+    }
+    m_modelo->Pon(0, Azar());
+    QVERIFY(m_vista->CeldaElegida(m_vista->FilasElegidas().at(0), Ventas::Articulo));
+    m_vista->deselectAll();
+    QVERIFY(m_vista->FilasElegidas().isEmpty());
+}
+
+void tst_rejilla_avanzada::lasFilasSonTanAltasComoSusTextos()
+{
+    m_modelo->ventas[1].articulo = QString("Un texto que no cabe en una sola línea ").repeated(4);
+    m_vista->options()->setRowAutoHeight(true);
+    const auto alto = [this](int fila) {
+        return m_vista->visualRect(m_modelo->index(fila, Ventas::Articulo)).height();
+    };
+    QTRY_VERIFY(alto(1) > 3 * alto(0));
+    QCOMPARE(m_vista->visualRect(m_modelo->index(2, 0)).top(),
+             m_vista->visualRect(m_modelo->index(1, 0)).top() + alto(1));
+    Foto("avanzada_altas");
+    m_vista->verticalScrollBar()->setValue(m_vista->verticalScrollBar()->maximum());
+    QVERIFY(m_vista->indexAt({5, m_vista->viewport()->height() - 5}).isValid());
+}
+
+void tst_rejilla_avanzada::seEligeEntreLosValoresDeLaColumna()
+{
+    m_vista->getColumn(Ventas::Articulo)->setEditorType(EditorComboBox);
+    m_vista->setFocusedRowIndex(0, {}, 0);
+    QVERIFY(m_vista->EditaCelda(Ventas::Articulo));
+    auto* eleccion = qobject_cast<QComboBox*>(m_vista->indexWidget(m_vista->currentIndex()));
+    QVERIFY(eleccion);
+    QSet<QString> articulos;
+    for (const Venta& venta : qAsConst(m_modelo->ventas))
+        articulos << venta.articulo;
+    QCOMPARE(eleccion->count(), articulos.size());
+    QCOMPARE(eleccion->currentText(), m_modelo->ventas.at(0).articulo);
+    eleccion->setCurrentIndex(eleccion->currentIndex() ? 0 : 1);
+    const QString elegido = eleccion->currentText();
+    m_vista->endEdit(true);
+    QCOMPARE(m_modelo->ventas.at(0).articulo, elegido);
 }
 
 void tst_rejilla_avanzada::unaCeldaSeEscribeConElTeclado()

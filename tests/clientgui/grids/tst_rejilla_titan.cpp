@@ -5,6 +5,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
+#include <QLineEdit>
 #include <QTemporaryDir>
 
 using namespace Qtitan;
@@ -17,13 +18,24 @@ private slots:
     void initTestCase();
     void cleanupTestCase();
     void init();
-    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void cleanup()
+    {
+        m_ventana.reset();
+        for (ZCMapObjeto* columna : qAsConst(m_editables))
+            SetEditorTitanCol(columna, edtNinguno);
+        m_editables.clear();
+        QCOMPARE(m_mensajes, QStringList());
+    }
     void agrupaPorFamilias();
     void lasSumasSonLasDeLasLineas();
     void loMarcadoEsLoQueSeQuita();
     void loQueSeEligeVaALaCesta();
     void loQueOtroCambiaSeSuma();
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
+    void unaLineaNuevaSeEscribeConElTeclado();
+    void salirDeLaVistaGuardaLaFila();
+    void cadaEditorMuestraSuFicha_data();
+    void cadaEditorMuestraSuFicha();
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
 
@@ -32,6 +44,23 @@ private slots:
 private:
     enum { Articulo, Familia, Numero, Fecha, Cliente, Cantidad, Precio, Importe };
     void AbreVentas();
+    /// The column as the solution would have it, for this test.
+    ZCMapObjeto* Editable(int columna, EMIEditorTitalCol editor)
+    {
+        ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+        caja->SetBloqueada(true);
+        ZCMapObjeto* objeto =
+            GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS")), columna);
+        SetEditorTitanCol(objeto, editor);
+        m_editables << objeto;
+        return objeto;
+    }
+    QWidget* Editor() const { return Vista()->indexWidget(Vista()->currentIndex()); }
+    void Teclea(const char* texto)
+    {
+        QTest::keyClick(Editor(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(Editor(), texto);
+    }
     GridTableView* Vista() const { return m_ventas->findChild<Grid*>()->rootView(); }
     QString TextoDe(int fila, int columna) const
     {
@@ -46,6 +75,7 @@ private:
         return m_otro->Nueva("LINEAS");
     }
 
+    QList<ZCMapObjeto*> m_editables;
     QList<zdir> m_pendientes; ///< lines of an invoice that has not been issued
     QPointer<ZCPVControlTitanGrid> m_ventas;
     ZCTabladir m_lineas;
@@ -182,11 +212,7 @@ void tst_rejilla_titan::loQueOtroCambiaSeSuma()
 
 void tst_rejilla_titan::unaCeldaSeEscribeYSeGuardaAlDejarSuFila()
 {
-    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
-    caja->SetBloqueada(true);
-    ZCMapObjeto* columna =
-        GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS")), Cantidad);
-    SetEditorTitanCol(columna, edtAuto);
+    Editable(Cantidad, edtAuto);
     AbreVentas();
 
     m_ventas->SelectDir(m_pendientes.at(1));
@@ -205,7 +231,110 @@ void tst_rejilla_titan::unaCeldaSeEscribeYSeGuardaAlDejarSuFila()
     QTest::keyClick(Vista(), Qt::Key_Up);
     QVERIFY(!m_ventas->EstaEditando());
     QCOMPARE(Pendiente(1).Numero("CANTIDAD"), ZCDecimal(7));
-    SetEditorTitanCol(columna, edtNinguno);
+}
+
+void tst_rejilla_titan::unaLineaNuevaSeEscribeConElTeclado()
+{
+    for (int columna : {int(Articulo), int(Cantidad), int(Precio)})
+        Editable(columna, edtAuto);
+    AbreVentas();
+    GridSortColumnRules reglas;
+    reglas.Pon({Importe, Qt::DescendingOrder});
+    Vista()->modelController()->setSortRules(reglas);
+    Vista()->setFocus();
+    const int antes = Vista()->model()->rowCount();
+    QVERIFY(!m_ventas->onFormularioAlta());
+    QTRY_VERIFY(Editor());
+    QCOMPARE(Vista()->currentIndex().column(), int(Articulo));
+    // Here the view of the invoice is missing, which would give it.
+    m_ventas->GetFichaCliente()->SetCampo(
+        m_otro->Nueva("LINEAS").GetRegistro().GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FACTURA")),
+        Pendiente(0).Texto("FACTURA"));
+    Teclea("Poleo");
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_COMPARE(Vista()->currentIndex().column(), int(Cantidad));
+    QCOMPARE(TextoDe(antes, Articulo), QString("Poleo menta, lata 50 g"));
+    Teclea("3");
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_COMPARE(Vista()->currentIndex().column(), int(Precio));
+    Teclea("1234,5");
+    Foto(m_ventana.get(), "ventas_nueva");
+    // Past the last cell it is stored, and another one begins.
+    QTest::keyClick(Editor(), Qt::Key_Tab);
+    QTRY_COMPARE(Vista()->model()->rowCount(), antes + 2);
+    QCOMPARE(m_ventas->GetNumeroFichas(), unsigned(antes + 1));
+    QTRY_VERIFY(Editor());
+    QTest::keyClick(Editor(), Qt::Key_Escape);
+    QTest::keyClick(Vista(), Qt::Key_Escape);
+    QCOMPARE(Vista()->model()->rowCount(), antes + 1);
+    QVERIFY(!m_ventas->EstaEditando());
+
+    const zdir nueva = m_ventas->GetLista()->GetTabladir().at(unsigned(antes));
+    for (Ficha& linea : m_otro->Lee("LINEAS", "ID"))
+        if (linea.GetRegistro().GetDir() == nueva) {
+            QCOMPARE(linea.Numero("CANTIDAD"), ZCDecimal(3));
+            QCOMPARE(linea.Numero("PRECIO"), ZCDecimal("1234.5"));
+            QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", linea.Texto("ARTICULO")).Texto("NAME"),
+                     QString("Poleo menta, lata 50 g"));
+            return;
+        }
+    QFAIL("not stored");
+}
+
+void tst_rejilla_titan::salirDeLaVistaGuardaLaFila()
+{
+    Editable(Cantidad, edtAuto);
+    AbreVentas();
+    QLineEdit fuera(m_ventana.get());
+    m_ventana->layout()->addWidget(&fuera);
+    fuera.show();
+    m_ventas->SelectDir(m_pendientes.at(0));
+    Vista()->setFocus();
+    Vista()->setFocusedColumnIndex(Cantidad, {}, F2Key | EnterKey);
+    QTRY_VERIFY(Editor());
+    Teclea("19");
+    QCOMPARE(TextoDe(Vista()->currentIndex().row(), Cantidad), QString("19"));
+    fuera.setFocus();
+    QTRY_VERIFY(!m_ventas->EstaEditando());
+    QCOMPARE(Pendiente(0).Numero("CANTIDAD"), ZCDecimal(19));
+}
+
+void tst_rejilla_titan::cadaEditorMuestraSuFicha_data()
+{
+    QTest::addColumn<int>("columna");
+    QTest::addColumn<int>("editor");
+    QTest::addColumn<QByteArray>("clase");
+    const auto fila = [](const char* nombre, int columna, int editor, const char* clase) {
+        QTest::newRow(nombre) << columna << editor << QByteArray(clase);
+    };
+    fila("master", Articulo, edtAuto, "ZBoundFieldEdit");
+    fila("masters", Articulo, edtComboBox, "ZBoundFieldComboBox");
+    fila("number", Cantidad, edtAuto, "ZNumberSpinBox");
+    fila("slider", Cantidad, edtSlider, "ZSlider");
+    fila("bar", Cantidad, edtBarraDeProgreso, "ZProgressBar");
+    fila("gauge", Cantidad, edtManometro, "ZGaugeWidget");
+    fila("clock", Cantidad, edtReloj, "ZClockWidget");
+    fila("choice", Cantidad, edtComboBox, "QComboBox");
+}
+
+void tst_rejilla_titan::cadaEditorMuestraSuFicha()
+{
+    QFETCH(int, columna);
+    QFETCH(int, editor);
+    QFETCH(QByteArray, clase);
+    Editable(columna, EMIEditorTitalCol(editor));
+    AbreVentas();
+    m_ventas->SelectDir(m_pendientes.at(0));
+    const QString antes = Pendiente(0).Texto("CANTIDAD");
+    Vista()->setFocus();
+    QVERIFY(Vista()->EditaCelda(columna));
+    QVERIFY(Editor());
+    QCOMPARE(QByteArray(Editor()->metaObject()->className()), clase);
+    QCoreApplication::processEvents();
+    Foto(m_ventana.get(), QString("editor_") + QTest::currentDataTag());
+    // To look at a value changes nothing.
+    QVERIFY(m_ventas->PuedeCerrarse());
+    QCOMPARE(Pendiente(0).Texto("CANTIDAD"), antes);
 }
 
 void tst_rejilla_titan::laDisposicionSeGuardaYVuelve()
