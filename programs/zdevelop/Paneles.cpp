@@ -27,6 +27,7 @@ QWidget* PanelCajas(ZCMainWindowDevelop& ventana)
     modelo->SetEditable(true);
     arbol->setModel(modelo);
     arbol->setEditTriggers(QAbstractItemView::EditKeyPressed);
+    arbol->setExpandsOnDoubleClick(false); // which takes the lock
     arbol->header()->resizeSection(0, 200);
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, arbol, [modelo, arbol, &ventana] {
         modelo->Reinit();

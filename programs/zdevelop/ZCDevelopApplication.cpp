@@ -29,7 +29,15 @@ ZCDevelopApplication::ZCDevelopApplication() : ZCApplicationMap(QStringLiteral("
     SetNetAccessManagerForJavaScript(new ZNetAccessManager(this));
     GetEstibador()->SetModoEdicion(true); // private objects can be chosen, too
     GetEstibador()->LoadSitios();
-    GetGestorEnganchesClient()->LoadFile();
+    ZCGestorEnganchesClient* sesiones = GetGestorEnganchesClient();
+    sesiones->LoadFile();
+    if (EsPrimera())
+        return;
+    // Those sessions are at work in the other program: here only their servers and users are known.
+    QStringList servidores;
+    sesiones->GetServidores(servidores);
+    for (const QString& servidor : qAsConst(servidores))
+        sesiones->NewEnganche(servidor, sesiones->GetEnganche(servidor).m_sUsuario);
 }
 
 ZCDevelopApplication::~ZCDevelopApplication() = default;

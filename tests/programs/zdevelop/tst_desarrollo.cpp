@@ -5,12 +5,14 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QApplication>
+#include <QLineEdit>
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QPushButton>
@@ -88,6 +90,17 @@ void tst_desarrollo::initTestCase()
     QCOMPARE(otro.RemotoDevConectar(url, acceso.usuario, acceso.password, suyo, sitios), ErrorZatp::OK);
     qDeleteAll(sitios);
 
+    // An earlier run of the program has crashed while it held a box: nobody is locked out by himself.
+    {
+        ZCGestorEnganchesClient perdido;
+        QString sesion;
+        QList<ZCSitio*> suyos;
+        QByteArray datos;
+        QCOMPARE(perdido.RemotoDevConectar(url, acceso.usuario, acceso.password, sesion, suyos), ErrorZatp::OK);
+        qDeleteAll(suyos);
+        QCOMPARE(RemotoDevCajaLockAbrir(url, sesion, "ribera", "ribera.zca", 0, datos), ErrorZatp::OK);
+        QVERIFY(perdido.SaveFile());
+    }
     aplicacion = std::make_unique<ZCDevelopApplication>();
     QVERIFY(aplicacion->EsPrimera());
     ventana = std::make_unique<ZCMainWindowDevelop>();
@@ -196,7 +209,7 @@ void tst_desarrollo::aNewBoxAndATable()
     QTimer::singleShot(0, [] {
         QWidget* dialogo = QApplication::activeModalWidget();
         QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo));
-        QTest::keyClicks(QApplication::focusWidget(), "Pedidos");
+        QTest::keyClicks(dialogo->findChild<ZCCajaGeneralTab*>()->m_nombre, "Pedidos");
         QTest::keyClick(dialogo, Qt::Key_Return);
     });
     Orden("Nuevo proyecto de datos...")->trigger();
