@@ -29,12 +29,21 @@ QWidget* PanelCajas(ZCMainWindowDevelop& ventana)
     arbol->setEditTriggers(QAbstractItemView::EditKeyPressed);
     arbol->setExpandsOnDoubleClick(false); // which takes the lock
     arbol->header()->resizeSection(0, 200);
-    QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, arbol, [modelo, arbol, &ventana] {
-        modelo->Reinit();
+    const auto elige = [modelo, arbol, &ventana] {
+        QModelIndex elegida = arbol->currentIndex();
+        if (ventana.GetCaja() && modelo->GetCaja(elegida) == ventana.GetCaja())
+            return; // perhaps below one of its heirs
+        elegida = QModelIndex();
         for (int row = 0; row < modelo->rowCount(); ++row)
-            if (modelo->GetCaja(modelo->index(row, 0)) == ventana.GetCaja())
-                arbol->setCurrentIndex(modelo->index(row, 0));
+            if (ventana.GetCaja() && modelo->GetCaja(modelo->index(row, 0)) == ventana.GetCaja())
+                elegida = modelo->index(row, 0);
+        arbol->setCurrentIndex(elegida);
+    };
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajasCambiadas, arbol, [modelo, elige] {
+        modelo->Reinit();
+        elige();
     });
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, arbol, elige);
     QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaDeleted, modelo, &ZCEstibadorModel::Vacia);
     QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, arbol->viewport(),
                      QOverload<>::of(&QWidget::update));

@@ -212,6 +212,9 @@ void ZCMainWindowDevelop::AbreVentana(QWidget* ventana, const QIcon& icono, cons
 void ZCMainWindowDevelop::onChangedTabMDI(int)
 {
     m_cambio.start(0);
+    // Commands are for the solution whose page is in front.
+    if (const ZCSitio* sitio = GetSitioElegido(); sitio && !(m_caja && m_caja->GetSitio() == sitio))
+        EligeCaja(GetPrimeraCaja(sitio));
     if (auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI())) {
         m_undoGroup->setActiveStack(editor->GetUndoStack());
         if (editor->GetMapObjeto())

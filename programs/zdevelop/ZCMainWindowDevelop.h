@@ -113,6 +113,8 @@ private:
 
     void CierraDiagrama(const ZCSitio*);
     void AbreNueva(ZCMapCaja*);
+    /// Of those that are open; null for a solution that has none yet.
+    static ZCMapCaja* GetPrimeraCaja(const ZCSitio*);
 
     PaginaInicio* m_inicio;
     QHash<const ZCSitio*, QPointer<ZCSolucionView>> m_diagramas;

@@ -88,6 +88,14 @@ ZCSitio* ZCMainWindowDevelop::GetSitioElegido() const
     return nullptr;
 }
 
+ZCMapCaja* ZCMainWindowDevelop::GetPrimeraCaja(const ZCSitio* sitio)
+{
+    for (ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        if (caja->GetSitio() == sitio && caja->EstaAbierta())
+            return caja;
+    return nullptr;
+}
+
 void ZCMainWindowDevelop::CierraDiagrama(const ZCSitio* sitio)
 {
     if (ZCSolucionView* vista = m_diagramas.take(sitio)) {

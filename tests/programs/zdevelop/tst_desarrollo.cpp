@@ -1,5 +1,6 @@
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -38,6 +39,7 @@ private slots:
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
+    void aSolutionOnTheOwnDisk();
 
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
 
@@ -221,6 +223,34 @@ void tst_desarrollo::aNewBoxAndATable()
     Orden("Guardar todo")->trigger();
     QVERIFY(!nueva->IsModified());
     QCOMPARE(Guardada(suyo, nueva->GetIdentificador()).GetNombre(), QString("Pedidos"));
+}
+
+void tst_desarrollo::aSolutionOnTheOwnDisk()
+{
+    const auto escribe = [](const QString& texto) {
+        QTimer::singleShot(0, [texto] {
+            QWidget* dialogo = QApplication::activeModalWidget();
+            QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo));
+            auto* general = dialogo->findChild<ZCCajaGeneralTab*>();
+            QTest::keyClicks(general ? general->m_nombre : dialogo->findChild<QLineEdit*>(), texto);
+            QTest::keyClick(dialogo, Qt::Key_Return);
+        });
+    };
+    escribe("mia");
+    Orden(QString::fromUtf8("Nueva solución..."))->trigger();
+    QVERIFY(!ventana->GetCaja());
+    escribe("tablas");
+    QTRY_VERIFY(Orden("Nuevo proyecto de datos...")->isEnabled());
+    Orden("Nuevo proyecto de datos...")->trigger();
+    const ZCMapCaja* nueva = ventana->GetCaja();
+    QVERIFY(nueva);
+    QCOMPARE(nueva->GetSitio()->nombre, QString("mia"));
+    QVERIFY(ventana->GuardaTodo());
+    QString ruta;
+    QVERIFY(nueva->GetPathLocal(ruta) && QFile::exists(ruta));
+    QVERIFY(ventana->CierraSolucion(nueva->GetSitio()));
+    QVERIFY(ventana->AbreSolucionLocal("mia"));
+    QCOMPARE(ventana->GetCaja()->GetNombre(), QString("tablas"));
 }
 
 QTEST_MAIN(tst_desarrollo)
