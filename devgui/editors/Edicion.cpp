@@ -23,12 +23,6 @@ bool SePuedeEditar(const ZCMapCaja* caja, bool avisa)
 
 bool SePuedeEditar(const ZCMapObjeto* objeto, bool avisa) { return objeto && SePuedeEditar(objeto->GetCaja(), avisa); }
 
-void CajaReleida(ZCMapCaja* caja)
-{
-    ZCUndoCommand::Caduca(caja);
-    ZCView::NotificaVistas(nullptr, NotificacionRecargaProyecto, caja, nullptr, nullptr, nullptr, nullptr, nullptr);
-}
-
 // Renames
 
 namespace {
@@ -101,7 +95,6 @@ bool SePuedeRenombrar(const ZCMapObjeto* objeto)
         }
         obtenidas.append(caja);
         if (releida) { // its objects are others, and may name more or less
-            CajaReleida(caja);
             afectados = GetAfectados(objeto);
             i = -1;
         }

@@ -22,10 +22,6 @@ class ZCUndoStacker;
 bool SePuedeEditar(const ZCMapObjeto*, bool avisa = false);
 bool SePuedeEditar(const ZCMapCaja*, bool avisa = false);
 
-/// Told after the store has read a box anew, with what somebody else has saved: ends the undo steps in it, and has all
-/// views show what it holds now.
-void CajaReleida(ZCMapCaja*);
-
 /// Asked before each new identifier, also one that an undo brings back. Obtains the edit lock of every other box that
 /// names the object, or a plural link or extension field that follows from it. False after saying who has it; the locks
 /// obtained for it are given back. Ends the undo steps of the other objects that the rename changes.

@@ -36,9 +36,6 @@ void ZCMapObjetoPropertyModel::Muestra(ZCMapObjeto* objeto)
     m_enRecarga = false;
     m_pendiente = false;
     m_objeto = objeto;
-    m_perdido = false;
-    if (objeto)
-        m_camino = CaminoObjeto(objeto);
     m_carpetaHistoricos = nullptr;
     GetRoot()->ReinitRoot(objeto);
     SetEditable(!objeto || !objeto->EsObjetoAuto());
@@ -69,7 +66,6 @@ void ZCMapObjetoPropertyModel::OnObjetoDeleted(ZCMapObjeto* objeto)
         item = item->GetParent();
     if (item == GetRoot()) {
         Muestra(nullptr);
-        m_perdido = true;
         return;
     }
     const int row = item->GetRow();
@@ -107,10 +103,8 @@ void ZCMapObjetoPropertyModel::OnUpdateView(ZCView*, int code, void* a1, void* a
         return;
     case NotificacionRecargaObjeto:
     case NotificacionRecargaProyecto:
-        if (m_enRecarga || (m_perdido && aviso.caja == m_camino.GetCaja()))
+        if (m_enRecarga)
             Muestra(m_camino.GetObjeto());
-        else if (m_objeto)
-            RecargaLuego(); // a box was read anew, without a notice before
         return;
     default: break;
     }

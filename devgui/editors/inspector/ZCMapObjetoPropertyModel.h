@@ -84,9 +84,8 @@ private:
     QVariant GetValor(const ZCMapObjeto*, int propiedad) const;
 
     QPointer<ZCMapObjeto> m_objeto;
-    CaminoObjeto m_camino;    ///< to the object shown, for when it is made anew
+    CaminoObjeto m_camino;    ///< to the object shown, while it is being made anew
     bool m_muriendo = false;  ///< an object is on its way out: its rows tell nothing, and take nothing
-    bool m_perdido = false;   ///< it has gone, but its box may be read anew
     bool m_enRecarga = false; ///< the reset has begun, and ends when the object is there again
     bool m_pendiente = false; ///< a reload waits for the event loop
     bool m_guardando = false; ///< this model is changing something itself

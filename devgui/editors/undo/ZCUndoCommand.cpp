@@ -1,5 +1,7 @@
 #include "devgui/editors/undo/ZCUndoCommand.h"
 
+#include "core/store/ZCMapEstibador.h"
+
 #include <QList>
 #include <QSet>
 
@@ -20,19 +22,21 @@ QSet<ZCUndoCommand*>& Pasos()
 }
 } // namespace
 
-ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndoCommand(texto, parent)
-{
-    Pasos().insert(this);
-}
-
-ZCUndoCommand::~ZCUndoCommand() { Pasos().remove(this); }
-
-void ZCUndoCommand::Caduca(const ZCMapCaja* caja)
+static void CaducaPasos(const ZCMapCaja* caja)
 {
     for (ZCUndoCommand* paso : qAsConst(Pasos()))
         if (paso->GetCaja() == caja)
             paso->setObsolete(true);
 }
+
+ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndoCommand(texto, parent)
+{
+    static const QMetaObject::Connection releida =
+        QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, &CaducaPasos);
+    Pasos().insert(this);
+}
+
+ZCUndoCommand::~ZCUndoCommand() { Pasos().remove(this); }
 
 bool ZCUndoCommand::EnMarcha(const QUndoStack* pila) { return pila && PilasEnMarcha().contains(pila); }
 

@@ -20,9 +20,8 @@ public:
     void SetPila(QUndoStack* pila) { m_pila = pila; }
     const QUndoStack* GetPila() const { return m_pila; }
 
+    /// When the store reads it anew, with what somebody else has saved, all steps in it end.
     virtual const ZCMapCaja* GetCaja() const = 0;
-    /// Ends all steps in a box that somebody else has changed meanwhile.
-    static void Caduca(const ZCMapCaja*);
 
     /// Whether a step of this stack is being undone or redone: it must not be cleared now.
     static bool EnMarcha(const QUndoStack*);

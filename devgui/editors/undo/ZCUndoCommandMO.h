@@ -39,7 +39,6 @@ public:
     ZCMapObjeto* GetDueno() const;
     /// Whether a step under way, on whatever stack, covers the object.
     static bool HayPasoAbierto(const ZCMapObjeto*);
-    using ZCUndoCommand::Caduca;
     /// Ends all steps whose pictures show one of the objects, but for those of `salvo` itself: undone later, they would
     /// bring back what no longer holds.
     static void Caduca(const QList<const ZCMapObjeto*>& objetos, const ZCMapObjeto* salvo = nullptr);

@@ -262,10 +262,15 @@ QString TestDiaEdicion::LlegaOtraCaja()
     QDataStream escribe(&bytes, QIODevice::WriteOnly);
     escribe.setVersion(VersionFlujo);
     caja->SaveBinary(escribe);
+    const auto avisa = [caja](int code) {
+        ZCView::NotificaVistas(nullptr, code, caja, nullptr, nullptr, nullptr, nullptr, nullptr);
+    };
+    avisa(NotificacionPreRecargaProyecto);
     QDataStream lee(bytes);
     lee.setVersion(VersionFlujo);
     caja->LoadBinary(lee);
-    CajaReleida(caja);
+    emit GetEstibador()->signalCajaReleida(caja);
+    avisa(NotificacionRecargaProyecto);
     return QStringLiteral("llega ") + caja->GetIdentificador();
 }
 
