@@ -40,6 +40,7 @@ private slots:
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
+    void aDamagedFileIsToldOnce();
 
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
 
@@ -251,6 +252,31 @@ void tst_desarrollo::aSolutionOnTheOwnDisk()
     QVERIFY(ventana->CierraSolucion(nueva->GetSitio()));
     QVERIFY(ventana->AbreSolucionLocal("mia"));
     QCOMPARE(ventana->GetCaja()->GetNombre(), QString("tablas"));
+}
+
+void tst_desarrollo::aDamagedFileIsToldOnce()
+{
+    const ZCMapCaja* sana = ventana->GetCaja();
+    auto* sitio = const_cast<ZCSitio*>(sana->GetSitio());
+    QVERIFY(sitio && sitio->EsLocal());
+    QString ruta, carpetaSitio;
+    QVERIFY(sana->GetPathLocal(ruta) && sitio->GetPathLocal(carpetaSitio));
+    QFile entera(ruta);
+    QVERIFY(entera.open(QIODevice::ReadOnly));
+    const QByteArray datos = entera.readAll();
+    entera.close();
+    QVERIFY(ventana->CierraSolucion(sitio));
+    for (const int bytes : {datos.size() / 2, datos.size() - 3}) {
+        mensajes.clear();
+        QVERIFY(entera.open(QIODevice::WriteOnly) && entera.write(datos.left(bytes)) == bytes);
+        entera.close();
+        QVERIFY(!ventana->AbreSolucion(sitio));
+        QVERIFY2(mensajes.size() == 1, qPrintable(mensajes.join('|')));
+        QVERIFY(ventana->CierraSolucion(sitio));
+    }
+    QVERIFY(entera.open(QIODevice::WriteOnly) && entera.write(datos) == datos.size());
+    entera.close();
+    QVERIFY(ventana->AbreSolucion(sitio));
 }
 
 QTEST_MAIN(tst_desarrollo)
