@@ -1,0 +1,239 @@
+#include "core/kinds/AgrupamientoInforme.h"
+#include "core/kinds/CalculoInforme.h"
+#include "core/kinds/ControlInforme.h"
+#include "core/kinds/Informe.h"
+#include "core/model/ZCMapCaja.h"
+#include "tests/clientgui/reports/BancoInformes.h"
+
+#include <algorithm>
+#include <random>
+
+/// Reports of any make over the same records, read back and compared with a plain loop. More of them: SEMILLAS=2000.
+class tst_informes_azar : public QObject, private BancoInformes
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void dicenLoQueHay();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    struct Registro
+    {
+        zdir n;
+        QString marca;
+        int cantidad;
+        qint64 centimos;
+        QString grupo[3]; ///< as texts that sort like their values
+        QString visto[3]; ///< as they are printed
+    };
+    QVector<Registro> m_registros;
+};
+
+struct CampoDeGrupo
+{
+    const char* formula;
+    const char* texto;
+};
+static const CampoDeGrupo campos[] = {{"#IVA", "toText(#IVA)"},
+                                      {"#ARTICULO.FAMILIA", "#ARTICULO.FAMILIA"},
+                                      {"#FACTURA.CLIENTE", "toText(#FACTURA.CLIENTE)"}};
+
+void tst_informes_azar::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    QHash<QString, QString> familias;
+    for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+        familias.insert(articulo.Texto("ID"), articulo.Texto("FAMILIA"));
+    QHash<QString, QString> clientes;
+    for (Ficha& factura : m_otro->Lee("FACTURAS", "ID"))
+        clientes.insert(factura.Texto("ID"), factura.Texto("CLIENTE"));
+    for (Ficha& linea : m_otro->Lee("LINEAS", "ID")) {
+        const QString factura = linea.Texto("FACTURA");
+        const QString iva = QString::number(linea.Numero("IVA").toDouble());
+        const QString cliente = clientes.value(factura).trimmed();
+        Registro r;
+        r.n = linea.GetRegistro().GetDir();
+        r.marca = factura.trimmed() + "x" + linea.Texto("ID").trimmed();
+        r.cantidad = int(linea.Numero("CANTIDAD").toDouble());
+        r.centimos = qRound64(linea.Numero("IMPORTE").toDouble() * 100);
+        r.visto[0] = iva;
+        r.visto[1] = familias.value(linea.Texto("ARTICULO"));
+        r.visto[2] = cliente;
+        r.grupo[0] = iva.rightJustified(5, '0');
+        r.grupo[1] = r.visto[1];
+        r.grupo[2] = cliente.rightJustified(8, '0');
+        m_registros << r;
+    }
+    QVERIFY(m_registros.size() > 50);
+}
+
+static ZCMapObjeto* PonSeccion(ZCMapObjeto* informe, EMITipoSeccionInforme tipo, const QString& formula,
+                               const char* grupo = "")
+{
+    QList<ZCMapObjeto*> hechas;
+    ZCMapObjeto* seccion = tipo == secDetalle && BuscaSeccionesInforme(informe, tipo, hechas, {}) &&
+                                   !hechas.first()->GetNumeroObjetos(moControlInforme)
+                               ? hechas.first()
+                               : CreaSeccionInforme(informe, tipo, ZCIdentificadorPrimario(grupo));
+    SetAnchoSeccionInforme(seccion, 700);
+    SetAltoSeccionInforme(seccion, 20);
+    ZCMapObjeto* control = seccion->NewObjeto(moControlInforme);
+    SetAnchoControlInforme(control, 700);
+    SetAltoControlInforme(control, 18);
+    SetContenidoControlInforme(control, ZCFormula(formula));
+    return seccion;
+}
+
+void tst_informes_azar::dicenLoQueHay()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("prueba.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    const int cuantos = qMax(25, qEnvironmentVariableIntValue("SEMILLAS"));
+    for (int semilla = 1; semilla <= cuantos; ++semilla) {
+        std::mt19937 azar{unsigned(semilla)};
+        const auto elige = [&](int n) { return int(azar() % unsigned(n)); };
+        const QByteArray id = "AZAR" + QByteArray::number(semilla);
+        ZCMapObjeto* informe = Nuevo(caja, moInforme, id.constData(), "Azar", Busca(caja, moTabla, "LINEAS"));
+        SetMargenInforme(informe, marFijo);
+        SetMargenSuperiorInforme(informe, 50 + elige(300));
+        SetMargenInferiorInforme(informe, 50 + elige(300));
+        SetMargenIzquierdoInforme(informe, 50);
+        SetMargenDerechoInforme(informe, 50);
+
+        // Groupings with what they add up to, and whether they have header and footer.
+        QVector<int> grupos;
+        for (int i = 0; i < 3; ++i) {
+            if (elige(2))
+                grupos.insert(elige(grupos.size() + 1), i);
+        }
+        QVector<bool> cabeceras;
+        QVector<bool> pies;
+        for (int g = 0; g < grupos.size(); ++g) {
+            const QByteArray grupo = "G" + QByteArray::number(g);
+            const QByteArray suma = "S" + QByteArray::number(g);
+            const CampoDeGrupo& campo = campos[grupos[g]];
+            SetCampoAgrupamientoInforme(Nuevo(informe, moAgrupamientoInforme, grupo.constData(), "Grupo"),
+                                        Formula(campo.formula));
+            PonVariable(informe, suma.constData(), tvNumerico, 2);
+            ZCMapObjeto* calculo = Nuevo(informe, moCalculoInforme, suma.constData(), "Suma");
+            SetFormulaCalculoInforme(calculo, Formula("#IMPORTE"));
+            SetVariableCalculoInforme(calculo, Id(suma.constData()));
+            SetReiniciarAgrupamientoCalculoInforme(calculo, Id(grupo.constData()));
+            cabeceras << elige(3);
+            pies << elige(3);
+            if (cabeceras[g])
+                PonSeccion(informe, secCabeceraDeAgrupamiento, QString("\"<G%1:\"+%2+\">\"").arg(g).arg(campo.texto),
+                           grupo.constData());
+            if (pies[g])
+                PonSeccion(informe, secPieDeAgrupamiento, QString("\"<S%1:\"+toText(round(S%1*100,0))+\">\"").arg(g),
+                           grupo.constData());
+        }
+        PonVariable(informe, "T", tvNumerico, 2);
+        ZCMapObjeto* total = Nuevo(informe, moCalculoInforme, "T", "Total");
+        SetFormulaCalculoInforme(total, Formula("#IMPORTE"));
+        SetVariableCalculoInforme(total, Id("T"));
+        PonSeccion(informe, secPieDeInforme, "\"<T:\"+toText(round(T*100,0))+\">\"");
+        const int cabecerasPagina = elige(3);
+        for (int i = 0; i < cabecerasPagina; ++i)
+            PonSeccion(informe, secCabeceraDePagina, "\"arriba\"");
+        const int piesPagina = elige(3);
+        for (int i = 0; i < piesPagina; ++i)
+            PonSeccion(informe, secPieDePagina, "\"abajo\"");
+
+        // A detail that may grow and split, one that is seen only sometimes, and breaks between pages.
+        const bool largo = elige(2);
+        ZCMapObjeto* detalle = PonSeccion(informe, secDetalle,
+                                          largo ? "replace(padLeft(\"\",#CANTIDAD*12,\"x\"),\"x\",\"palabra larga "
+                                                  "\")+\"<L\"+#FACTURA.ID+\"x\"+#ID+\">\""
+                                                : "\"<L\"+#FACTURA.ID+\"x\"+#ID+\">\"");
+        if (largo) {
+            SetPuedePartirseSeccionInforme(detalle, elige(4));
+            ZCMapObjeto* control = GetSubObjeto(detalle, moControlInforme, 0);
+            SetMultilineaControlInforme(control, true);
+            SetAlturaVariableControlInforme(control, true);
+            SetPuedePartirseControlInforme(control, elige(4));
+        }
+        const int salto = elige(3) ? 0 : 1 + elige(12);
+        if (salto)
+            SetSaltoDePaginaSeccionInforme(detalle, ZCFormula(QString("#CANTIDAD=%1").arg(salto)));
+        const int minimo = elige(15);
+        SetVisibleSeccionInforme(PonSeccion(informe, secDetalle, "\"<V\"+#FACTURA.ID+\"x\"+#ID+\">\""),
+                                 ZCFormula(QString("#CANTIDAD>%1").arg(minimo)));
+
+        QVector<Registro> registros = m_registros;
+        std::shuffle(registros.begin(), registros.end(), azar);
+        registros.resize(1 + elige(60));
+        auto lista = std::make_unique<ZCProcesadorListaClient>(m_cliente->NuevaFicha("LINEAS").release());
+        ZCTabladir dirs;
+        for (const Registro& r : qAsConst(registros))
+            dirs.Add(r.n);
+        lista->SetTabladir(dirs);
+
+        // The same by a plain loop.
+        std::stable_sort(registros.begin(), registros.end(), [&](const Registro& a, const Registro& b) {
+            for (const int g : grupos) {
+                if (a.grupo[g] != b.grupo[g])
+                    return a.grupo[g] < b.grupo[g];
+            }
+            return false;
+        });
+        QStringList esperado;
+        QVector<qint64> sumas(grupos.size());
+        qint64 todo = 0;
+        const auto cierra = [&](int desde) {
+            for (int g = grupos.size(); g-- > desde;) {
+                if (pies[g])
+                    esperado << QString("<S%1:%2>").arg(g).arg(sumas[g]);
+            }
+        };
+        for (int i = 0; i < registros.size(); ++i) {
+            const Registro& r = registros.at(i);
+            int desde = 0;
+            while (i > 0 && desde < grupos.size() && r.grupo[grupos[desde]] == registros.at(i - 1).grupo[grupos[desde]])
+                ++desde;
+            if (i > 0)
+                cierra(desde);
+            for (int g = desde; g < grupos.size(); ++g) {
+                sumas[g] = 0;
+                if (cabeceras[g])
+                    esperado << QString("<G%1:%2>").arg(g).arg(r.visto[grupos[g]]);
+            }
+            for (qint64& suma : sumas)
+                suma += r.centimos;
+            todo += r.centimos;
+            esperado << "<L" + r.marca + ">";
+            if (r.cantidad > minimo)
+                esperado << "<V" + r.marca + ">";
+        }
+        cierra(0);
+        esperado << QString("<T:%1>").arg(todo);
+
+        const QString ruta = Ruta("azar.pdf");
+        QVERIFY(ImprimeInforme(lista.get(), informe, {DestinoInforme::Fichero, nullptr, ruta, true}, nullptr));
+        const QString texto = Texto(ruta);
+        QStringList leido;
+        static const QRegularExpression marca("<[^>]*>");
+        for (auto i = marca.globalMatch(texto); i.hasNext();)
+            leido << i.next().captured().remove(QRegularExpression("\\s"));
+        const QString cual = QString("Semilla %1\n").arg(semilla);
+        QCOMPARE(cual + leido.join('\n'), cual + esperado.join('\n'));
+        if (largo) {
+            int palabras = 0;
+            for (const Registro& r : qAsConst(registros))
+                palabras += qMax(0, r.cantidad) * 12;
+            QCOMPARE(cual + QString::number(texto.count("palabra")), cual + QString::number(palabras));
+        }
+        const int paginas = texto.count('\f');
+        QCOMPARE(texto.count("arriba"), paginas * cabecerasPagina);
+        QCOMPARE(texto.count("abajo"), paginas * piesPagina);
+        QCOMPARE(m_mensajes, QStringList());
+    }
+}
+
+QTEST_MAIN(tst_informes_azar)
+#include "tst_informes_azar.moc"
