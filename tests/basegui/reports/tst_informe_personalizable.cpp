@@ -4,6 +4,8 @@
 #include <QProcess>
 #include <QtTest>
 
+#include <random>
+
 /// Rows by name of column, as a report asks for them.
 class ModeloDeInforme : public QAbstractTableModel
 {
@@ -63,6 +65,7 @@ private slots:
     void losErroresDicenDonde_data();
     void losErroresDicenDonde();
     void unFicheroQueNoSePuedeEscribirDejaElAnterior();
+    void unaDefinicionEstropeadaNoRompeNada();
 
 private:
     QString Ruta(const QString& nombre) const { return qEnvironmentVariable("FOTOS", m_carpeta.path()) + '/' + nombre; }
@@ -202,6 +205,32 @@ void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
     QVERIFY(!m_informe->runReportToPDF(Ruta("bueno.pdf")));
     QCOMPARE(m_informe->lastErrorMsg(), QString());
     QCOMPARE(QFileInfo(Ruta("bueno.pdf")).size(), bytes);
+}
+
+void tst_informe_personalizable::unaDefinicionEstropeadaNoRompeNada()
+{
+    const QByteArray entera(definicion);
+    m_lineas->filas.resize(3);
+    std::mt19937 azar{7};
+    const int veces = qMax(400, qEnvironmentVariableIntValue("SEMILLAS"));
+    int dichos = 0;
+    for (int i = 0; i < veces; ++i) {
+        QByteArray mala = entera;
+        for (int n = 1 + int(azar() % 3); n > 0; --n) {
+            const int donde = int(azar() % unsigned(mala.size()));
+            switch (azar() % 4) {
+            case 0: mala.remove(donde, 1 + int(azar() % 40)); break;
+            case 1: mala[donde] = char('!' + azar() % 90); break;
+            case 2: mala.insert(donde, entera.mid(int(azar() % unsigned(entera.size())), 60)); break;
+            default: mala.truncate(qMax(1, donde)); break;
+            }
+        }
+        m_informe->setReportDef(QString::fromUtf8(mala));
+        const bool hecho = m_informe->runReportToPreview();
+        QCOMPARE(m_informe->hasError(), !hecho);
+        dichos += !hecho;
+    }
+    QVERIFY(dichos > veces / 2);
 }
 
 QTEST_MAIN(tst_informe_personalizable)

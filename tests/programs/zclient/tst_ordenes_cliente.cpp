@@ -1,3 +1,5 @@
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
+#include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCViewPVC.h"
@@ -32,6 +34,7 @@ private slots:
     void multitarea();
     void aparcados();
     void deLaVista();
+    void informes();
 
 private:
     std::unique_ptr<ZCClientApplication> m_aplicacion;
@@ -173,6 +176,32 @@ void tst_ordenes_cliente::deLaVista()
     campo.end(false);
     ventana.RunAction(pega);
     QCOMPARE(campo.text(), QStringLiteral("dosdos"));
+}
+
+void tst_ordenes_cliente::informes()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    const ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    // From the menu a report shows its pages in the window.
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("SALDOS")));
+    auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    QVERIFY(vista);
+    auto* informe = qobject_cast<ZCPVControlPrintPreview*>(vista->GetPVControl());
+    QVERIFY(informe);
+    QTRY_VERIFY(informe->pageCount() > 0);
+    if (!qEnvironmentVariableIsEmpty("FOTOS"))
+        ventana.grab().save(qEnvironmentVariable("FOTOS") + "/informe_en_ventana.png");
+
+    bool visto = false;
+    QTimer::singleShot(0, this, [&] {
+        auto* dialogo = qobject_cast<ZConfigImpresorasLogicasDlg*>(QApplication::activeModalWidget());
+        visto = dialogo;
+        if (dialogo)
+            dialogo->reject();
+    });
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("IMPRESORAS")));
+    QVERIFY(visto);
 }
 
 QTEST_MAIN(tst_ordenes_cliente)
