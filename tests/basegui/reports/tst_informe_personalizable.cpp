@@ -216,7 +216,7 @@ void tst_informe_personalizable::unaDefinicionEstropeadaNoRompeNada()
     int dichos = 0;
     for (int i = 0; i < veces; ++i) {
         QByteArray mala = entera;
-        for (int n = 1 + int(azar() % 3); n > 0; --n) {
+        for (int n = 1 + int(azar() % 3); n > 0 && !mala.isEmpty(); --n) {
             const int donde = int(azar() % unsigned(mala.size()));
             switch (azar() % 4) {
             case 0: mala.remove(donde, 1 + int(azar() % 40)); break;
