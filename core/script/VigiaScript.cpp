@@ -34,9 +34,14 @@ public:
     explicit Filtro(const VigiaScript& vigia) : m_vigia(vigia) { qApp->installEventFilter(this); }
     void Empieza() { m_antes = QApplication::activeModalWidget(); }
 
-    bool eventFilter(QObject*, QEvent* suceso) override
+    bool eventFilter(QObject* objeto, QEvent* suceso) override
     {
         switch (suceso->type()) {
+        case QEvent::Hide:
+            // The window of a wait that was just over may come again for this script.
+            if (objeto == m_antes)
+                m_antes.clear();
+            return false;
         case QEvent::KeyPress:
         case QEvent::KeyRelease:
         case QEvent::Shortcut:

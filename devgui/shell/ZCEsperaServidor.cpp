@@ -39,6 +39,9 @@ ZCEsperaServidor::ZCEsperaServidor() : m_texto(new QLabel)
     botones->addButton(tr("Cancelar"), QDialogButtonBox::RejectRole);
     connect(botones, &QDialogButtonBox::rejected, this, &QDialog::reject);
     connect(this, &QDialog::rejected, &ZCEsperaServidor::Abandona);
+    m_fin.setSingleShot(true);
+    m_fin.setInterval(300);
+    connect(&m_fin, &QTimer::timeout, this, &ZCEsperaServidor::Oculta);
     auto* todo = new QVBoxLayout(this);
     todo->setContentsMargins(24, 20, 24, 16);
     todo->setSpacing(16);
@@ -57,6 +60,7 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
         qAddPostRoutine([] { ventana.reset(); });
     }
     QCoreApplication::removePostedEvents(ventana.get(), finEspera);
+    ventana->m_fin.stop();
     if (!ventana->isVisible() && !TieneProgreso(QApplication::activeModalWidget()))
         ventana->Muestra(aQue);
     atendiendo = true;
@@ -71,6 +75,8 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
 
 void ZCEsperaServidor::Muestra(const QString& aQue)
 {
+    // A script that runs on lets events through between two questions.
+    m_repetida = m_desdeOculta.isValid() && m_desdeOculta.elapsed() < 500;
     setWindowTitle(QApplication::applicationDisplayName());
     m_texto->setText(tr("Esperando a %1").arg(aQue).replace(QLatin1String(" a el "), QLatin1String(" al ")));
     adjustSize();
@@ -81,8 +87,18 @@ void ZCEsperaServidor::Muestra(const QString& aQue)
 
 void ZCEsperaServidor::customEvent(QEvent* suceso)
 {
-    if (suceso->type() == finEspera)
-        hide();
+    if (suceso->type() != finEspera)
+        return;
+    if (m_repetida)
+        m_fin.start();
+    else
+        Oculta();
+}
+
+void ZCEsperaServidor::Oculta()
+{
+    hide();
+    m_desdeOculta.start();
 }
 
 #include "moc_ZCEsperaServidor.cpp"

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <QDialog>
+#include <QElapsedTimer>
+#include <QTimer>
 
 class QLabel;
 
@@ -17,6 +19,7 @@ public:
 
     ZCEsperaServidor();
     void Muestra(const QString& aQue);
+    void Oculta();
 
 protected:
     void customEvent(QEvent* suceso) override;
@@ -25,4 +28,7 @@ private:
     static bool Sigue(const QString& aQue, int ms);
 
     QLabel* m_texto;
+    QElapsedTimer m_desdeOculta;
+    QTimer m_fin;
+    bool m_repetida = false; ///< shown again at once: it stays a little, or nobody could press its button
 };

@@ -228,12 +228,15 @@ void TestZClient::unsavedWorkIsAskedAbout()
     QTest::keyClicks(Campo("NAME"), QStringLiteral("A medias"));
     QString pregunta;
     const auto contesta = [&pregunta](QMessageBox::StandardButton respuesta) {
-        QTimer::singleShot(200, [&pregunta, respuesta] {
+        auto* mira = new QTimer(qApp);
+        connect(mira, &QTimer::timeout, mira, [&pregunta, respuesta, mira] {
             if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+                mira->deleteLater();
                 pregunta = caja->text();
                 caja->button(respuesta)->click();
             }
         });
+        mira->start(100);
     };
     contesta(QMessageBox::Cancel);
     m_ventana->close();
