@@ -38,8 +38,10 @@ QByteArray Fotografia(const ZCMapObjeto* objeto)
     objeto->SaveBinary(s);
     if (s.status() != QDataStream::Ok)
         return QByteArray();
-    if (datos != ultima.datos)
+    if (datos != ultima.datos) {
         ultima = {datos, qCompress(datos, 1)};
+        ultima.comprimida.squeeze(); // it still has the room of the whole
+    }
     return ultima.comprimida;
 }
 
