@@ -92,11 +92,11 @@ void InformeExternoTexto(ZCPaso& paso)
                       [&](ZCNCReportImpresorInformes& informe) { informe.RunToText(ruta, plantilla, esFichero); });
 }
 
-const RegistraEjecutores informes({{ejLista, ciImprimirInforme, ImprimirInforme},
-                                   {ejLista, ciExportarInformeAFichero, ExportarInforme},
-                                   {ejLista, ciInformeExternoImprimir, InformeExternoImprimir},
-                                   {ejLista, ciInformeExternoExportarAFichero, InformeExternoExportar},
-                                   {ejLista, ciInformeExternoPrevisualizar, InformeExternoPrevisualizar},
-                                   {ejLista, ciInformeExternoExportarAFicheroTexto, InformeExternoTexto}});
+const RegistraEjecutores deInformes({{ejLista, ciImprimirInforme, ImprimirInforme},
+                                     {ejLista, ciExportarInformeAFichero, ExportarInforme},
+                                     {ejLista, ciInformeExternoImprimir, InformeExternoImprimir},
+                                     {ejLista, ciInformeExternoExportarAFichero, InformeExternoExportar},
+                                     {ejLista, ciInformeExternoPrevisualizar, InformeExternoPrevisualizar},
+                                     {ejLista, ciInformeExternoExportarAFicheroTexto, InformeExternoTexto}});
 
 } // namespace

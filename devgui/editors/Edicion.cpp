@@ -171,7 +171,7 @@ Anuncio Anuncio::Orden(ZCMapObjeto* donde, ZCView* sender)
     return Anuncio(NotificacionPreOrdenFisico, donde, donde, -1, -1, sender);
 }
 
-Aviso::Aviso(int c, void* a1, void* a2, void* a3) : code(c)
+AvisoVista::AvisoVista(int c, void* a1, void* a2, void* a3) : code(c)
 {
     if (code == NotificacionPreRecargaProyecto || code == NotificacionRecargaProyecto) {
         caja = static_cast<ZCMapCaja*>(a1);

@@ -78,9 +78,9 @@ private:
 };
 
 /// What a view reads from OnUpdateView. What a notice does not carry stays empty.
-struct Aviso
+struct AvisoVista
 {
-    Aviso(int code, void* a1, void* a2, void* a3);
+    AvisoVista(int code, void* a1, void* a2, void* a3);
 
     int code;
     /// The object that the notice is about; of a deletion that has been made, its owner. Null for a box.

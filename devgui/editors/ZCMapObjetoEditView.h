@@ -87,7 +87,7 @@ private:
     bool RegistraCambios() const;
     bool Registra(const ZCMapObjeto* dueno) const;
     void PreRecarga(const ZCMapObjeto*);
-    void Recarga(const Aviso&);
+    void Recarga(const AvisoVista&);
     void OnObjetoDeleted(const ZCMapObjeto*);
     void Cierra();
 

@@ -6,7 +6,7 @@
 
 void ZCMapObjetoEditView::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
-    const Aviso aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3);
     switch (code) {
     case NotificacionPreInsertar: OnUpdateViewPreUndo(aviso.objeto, code, aviso.kind); break;
     case NotificacionInsertado:
@@ -145,7 +145,7 @@ static ZCMapObjeto* BuscaDebajo(const ZCMapObjeto* dueno, EMITipoMapObjeto kind,
     return nullptr;
 }
 
-void ZCMapObjetoEditView::Recarga(const Aviso& aviso)
+void ZCMapObjetoEditView::Recarga(const AvisoVista& aviso)
 {
     if (m_copia) {
         // What was done in this window is undone in this window.

@@ -141,7 +141,7 @@ bool ZCOrdenFisicoModel::DeleteSubobjetosEnLista(const QList<QModelIndex>& indic
 
 void ZCOrdenFisicoModel::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
-    const Aviso aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3);
     if (!m_dueno)
         return;
     switch (code) {

@@ -87,7 +87,7 @@ void ZCMapObjetoPropertyModel::OnCajaModified(const ZCMapCaja* caja)
 
 void ZCMapObjetoPropertyModel::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
-    const Aviso aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3);
     switch (code) {
     case NotificacionPreRecargaObjeto:
     case NotificacionPreRecargaProyecto:

@@ -78,7 +78,7 @@ void ZCMapLanzadoresActionEditView::OnUpdateView(ZCView* sender, int code, void*
                                                  void* a5, void* a6)
 {
     // Any action or menu of the solution is offered here.
-    const Aviso aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3);
     const bool loOfrece = aviso.objeto ? aviso.objeto->GetTipo() == moAction || aviso.objeto->GetTipo() == moMenu
                                        : code == NotificacionBorrado || code == NotificacionRecargaProyecto;
     const bool despues = code % 2 == 1;

@@ -187,7 +187,7 @@ void ZCMapCajaModel::onDeletedSubObjetoVIP(ZCMapObjeto* pSubObjetoVIP)
 
 void ZCMapCajaModel::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
-    const Aviso aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3);
     if (!aviso.objeto || !m_caja)
         return;
     const bool vip = ZCMapObjeto::EsSubObjetoVIP(aviso.objeto->GetTipo());

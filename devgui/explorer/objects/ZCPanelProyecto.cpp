@@ -121,7 +121,7 @@ void ZCPanelProyecto::Muestra(const ZCMapObjeto* objeto)
 
 void ZCPanelProyecto::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
-    const Aviso aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3);
     if (!m_caja)
         return;
     if (code == NotificacionPreRecargaProyecto && aviso.caja == m_caja) {

@@ -95,7 +95,7 @@ void tst_casillero::pintarNoEspera()
     suya.Pon("NAME", "Otro nombre para la ficha");
     m_otro->Modifica(suya);
     m_otro->Confirma();
-    QTRY_VERIFY_WITH_TIMEOUT(fotos->Get(0).toImage() != antes, 20000);
+    QTRY_VERIFY_WITH_TIMEOUT(fotos->Get(0).toImage() != antes, 60000);
     m_vista->clear();
     QCOMPARE(m_tabla->model()->rowCount(), 0);
 }

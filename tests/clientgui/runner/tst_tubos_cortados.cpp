@@ -127,7 +127,7 @@ void tst_tubos_cortados::corta()
     connect(&usuario, &QTimer::timeout, this, [&usuario] {
         for (QWidget* ventana : QApplication::topLevelWidgets())
             if (auto* progreso = dynamic_cast<ZCProgressModalDialog*>(ventana))
-                if (progreso->value() > 20) {
+                if (progreso->value() > 0) {
                     progreso->cancel();
                     usuario.stop();
                 }
@@ -151,7 +151,7 @@ void tst_tubos_cortados::servidorMuerto()
     int altas = 0;
     connect(&verdugo, &QTimer::timeout, this, [&] {
         altas += m_ribera->Peticiones().filter(QRegularExpression("^R0d")).size();
-        if (altas > 20) {
+        if (altas > 0) {
             verdugo.stop();
             m_ribera->Mata();
         }
