@@ -12,8 +12,27 @@
 
 #include <QtTest>
 
+#include <functional>
+
 /// A pipe over many records, to which something happens on the way. Unless a single record was refused, nothing counts,
 /// the user hears of it once, and the same pipe runs again.
+/// Calls somebody in the middle of the run.
+class ListaInterrumpida : public ZCProcesadorListaClient
+{
+public:
+    using ZCProcesadorListaClient::ZCProcesadorListaClient;
+    bool LeerFicha(zdir n) override
+    {
+        if (++m_leidas == 20 && m_enMedio)
+            m_enMedio();
+        return ZCProcesadorListaClient::LeerFicha(n);
+    }
+    std::function<void()> m_enMedio;
+
+private:
+    int m_leidas = 0;
+};
+
 class tst_tubos_cortados : public QObject
 {
     Q_OBJECT
@@ -38,6 +57,7 @@ private:
     ZCMapObjeto* m_tubo = nullptr;
     QVector<quint32> m_origen;
     QStringList m_dicho;
+    std::function<void()> m_enMedio; ///< for the next run
 };
 
 void tst_tubos_cortados::initTestCase()
@@ -97,7 +117,8 @@ bool tst_tubos_cortados::Traspasa(bool conRepetido)
     SetFormulasResolucionCamposEnDestinoTuboLista(m_tubo,
                                                   {{Id("NAME"), Formula("\"Nuevo\"")}, {Id("NIF"), ZCFormula(nif)}});
     const std::unique_ptr<ZCClientFicha> aviso = m_cliente->NuevaFicha("AVISOS");
-    ZCProcesadorListaClient lista(aviso->GetSucursal(), aviso->GetIDTabla());
+    ListaInterrumpida lista(aviso->GetSucursal(), aviso->GetIDTabla());
+    std::swap(lista.m_enMedio, m_enMedio);
     ZCTabladir origen;
     origen.SetDirs(m_origen);
     lista.SetTabladir(origen);
@@ -123,19 +144,13 @@ void tst_tubos_cortados::corta()
     QFETCH(int, faltan);
     Empieza(fallo.isEmpty() ? QStringList() : QStringList{"--fail", fallo});
     const unsigned int antes = Cuantos(), todos = unsigned(m_origen.size());
-    QTimer usuario;
-    connect(&usuario, &QTimer::timeout, this, [&usuario] {
-        for (QWidget* ventana : QApplication::topLevelWidgets())
-            if (auto* progreso = dynamic_cast<ZCProgressModalDialog*>(ventana))
-                if (progreso->value() > 0) {
-                    progreso->cancel();
-                    usuario.stop();
-                }
-    });
     if (cancela)
-        usuario.start(0);
+        m_enMedio = [] {
+            for (QWidget* ventana : QApplication::topLevelWidgets())
+                if (auto* progreso = dynamic_cast<ZCProgressModalDialog*>(ventana))
+                    progreso->cancel();
+        };
     QCOMPARE(Traspasa(faltan > 0), faltan >= 0);
-    usuario.stop();
     const unsigned int hechos = faltan < 0 ? 0 : todos - unsigned(faltan);
     QTRY_COMPARE(Cuantos(), antes + hechos);
     QVERIFY2(m_dicho.size() == (cancela ? 0 : 1), qPrintable(m_dicho.join('\n')));
@@ -147,17 +162,7 @@ void tst_tubos_cortados::servidorMuerto()
 {
     Empieza({});
     const unsigned int antes = Cuantos();
-    QTimer verdugo;
-    int altas = 0;
-    connect(&verdugo, &QTimer::timeout, this, [&] {
-        altas += m_ribera->Peticiones().filter(QRegularExpression("^R0d")).size();
-        if (altas > 0) {
-            verdugo.stop();
-            m_ribera->Mata();
-        }
-    });
-    m_ribera->Peticiones();
-    verdugo.start(0);
+    m_enMedio = [this] { m_ribera->Mata(); };
     QVERIFY(!Traspasa());
     // That the server has gone is another matter, told once for all that asks it.
     QCOMPARE(m_dicho.filter("AgregarRegistro").size(), 1);
