@@ -31,6 +31,7 @@ static QStringList LeeCarpetasDeCopias(Administracion& a)
 
 void EnumeraCopias(Administracion& a, const QStringList&, QTextStream& salida)
 {
+    bool hay = false;
     for (const QString& carpeta : LeeCarpetasDeCopias(a)) {
         ZCDosDir dir;
         dir.m_sPath = carpeta;
@@ -39,7 +40,10 @@ void EnumeraCopias(Administracion& a, const QStringList&, QTextStream& salida)
             throw FalloAdmin{tr("El servidor no puede leer la carpeta %1").arg(carpeta)};
         for (const ZCDosFileInfo* copia : qAsConst(dir.m_listaFileInfo))
             salida << carpeta << '/' << copia->m_sNombre << '\n';
+        hay |= !dir.m_listaFileInfo.isEmpty();
     }
+    if (!hay)
+        salida << tr("Todavía no hay ninguna copia entera.") << '\n';
 }
 
 void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& salida)
@@ -82,12 +86,19 @@ static QList<ZTarea> LeeTareas(Administracion& a)
     return tareas;
 }
 
+static QString DescribePlan(const ZTarea& tarea)
+{
+    constexpr int todosLosDias = 0x7f;
+    return tarea.m_plan == ZTarea::Semanal && (tarea.m_diasSemana & todosLosDias) == todosLosDias
+               ? tr("Cada día")
+               : ZTarea::GetDescripcionPlanEjecucion(tarea.m_plan);
+}
+
 void EnumeraTareas(Administracion& a, const QStringList&, QTextStream& salida)
 {
     QList<QStringList> filas{{tr("TAREA"), tr("QUÉ HACE"), tr("PLAN"), tr("PRÓXIMA VEZ")}};
     for (const ZTarea& tarea : LeeTareas(a))
-        filas << QStringList{tarea.m_nombre, ZTarea::GetDescripcionTipoTarea(tarea.m_tipo),
-                             ZTarea::GetDescripcionPlanEjecucion(tarea.m_plan),
+        filas << QStringList{tarea.m_nombre, ZTarea::GetDescripcionTipoTarea(tarea.m_tipo), DescribePlan(tarea),
                              tarea.m_siguiente.toLocalTime().toString(QStringLiteral("dd/MM/yyyy HH:mm"))};
     EscribeTabla(salida, filas);
 }

@@ -98,11 +98,13 @@ private slots:
     {
         QVERIFY2(Haz({"copia", "3:00"}), qPrintable(m_salida));
         QVERIFY(Haz({"tareas"}));
-        QVERIFY2(m_salida.contains(QRegularExpression("copia de las 03:00 +Copia completa +Semanal +\\S+ 03:00")),
+        QVERIFY2(m_salida.contains(QRegularExpression("copia de las 03:00 +Copia completa +Cada día +\\S+ 03:00")),
                  qPrintable(m_salida));
         QVERIFY(Haz({"tarea", "borra", "copia de las 03:00"}));
         QVERIFY(Haz({"tareas"}));
         QVERIFY(!m_salida.contains("03:00"));
+        QVERIFY(Haz({"copias"}));
+        QVERIFY(m_salida.startsWith("Todavía no hay"));
         QVERIFY(Haz({"copia", "ahora"}));
         QTRY_VERIFY_WITH_TIMEOUT(Haz({"copias"}) && m_salida.startsWith("Copias/completa "), 60000);
     }
