@@ -170,7 +170,8 @@ void GridTableView::PintaCelda(QPainter& pintor, const QRect& celda, int fila, c
     } else {
         QString texto = GridModelController::TextoDe(valor);
         const QFontMetrics medidas = pintor.fontMetrics();
-        const bool varias = celda.height() > 2 * medidas.height();
+        // What has no place to break is shortened, however high the cell is.
+        const bool varias = celda.height() > 2 * medidas.height() && texto.contains(QLatin1Char(' '));
         if (!varias && medidas.horizontalAdvance(texto) > dentro.width())
             texto = medidas.elidedText(texto.left(1000), columna.textElideMode(), dentro.width());
         pintor.drawText(dentro, int(columna.textAlignment()) | (varias ? Qt::TextWordWrap : Qt::TextSingleLine), texto);

@@ -27,7 +27,6 @@ protected:
     bool eventFilter(QObject*, QEvent*) override;
 
 private:
-    void Ajusta(QWidget* editor, const ZCMapObjeto* columna, int fila) const;
     void Tecleado(QWidget* editor) const;
 
     ZCPVControlRejilla* m_vista;

@@ -1,5 +1,4 @@
 #include "basegui/editors/ZAbstractBrowser.h"
-#include "basegui/editors/ZNumberSpinBox.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
@@ -10,7 +9,6 @@
 #include "core/kinds/Columna.h"
 
 #include <QKeyEvent>
-#include <QLineEdit>
 
 // The editors of cells. What is typed goes into the record under edit at once.
 
@@ -29,7 +27,8 @@ QWidget* ZCRejillaDelegate::createEditor(QWidget* padre, const QStyleOptionViewI
     QWidget* editor = CreaEditorCampo(columna, modelo->GetCampoEditado(sigue.column()), m_vista->GetLista(), padre);
     if (!editor)
         return nullptr;
-    Ajusta(editor, columna, sigue.row());
+    if (ZCClientFicha* ficha = m_vista->GetModelo()->GetFichaAt(sigue.row()))
+        AjustaEditorCampo(editor, columna, *ficha);
     const EMITipoMenuEdicionCuerpoColumna menu = GetTipoMenuEdicionCuerpoColumna(columna);
     editor = ConMenuEditorCampo(editor, m_vista->GetMenuDeColumna(columna), menu != mecOculto,
                                 menu == mecIzquierda ? Qt::AlignLeft : Qt::AlignRight);
@@ -39,38 +38,6 @@ QWidget* ZCRejillaDelegate::createEditor(QWidget* padre, const QStyleOptionViewI
     AlCambiarEditorCampo(editor, editor, [this, editor] { Tecleado(editor); });
     m_vista->SetEditor(editor);
     return editor;
-}
-
-void ZCRejillaDelegate::Ajusta(QWidget* editor, const ZCMapObjeto* columna, int fila) const
-{
-    const Qt::Alignment alineamiento = GetAlineamientoTextoCuerpo(columna);
-    if (auto* linea = qobject_cast<QLineEdit*>(editor))
-        linea->setAlignment(alineamiento);
-    auto* caja = qobject_cast<QAbstractSpinBox*>(editor);
-    if (caja)
-        caja->setAlignment(alineamiento);
-    auto* numero = qobject_cast<ZNumberSpinBox*>(editor);
-    ZCClientFicha* ficha = numero ? m_vista->GetModelo()->GetFichaAt(fila) : nullptr;
-    if (!ficha)
-        return;
-    const auto calcula = [&](const ZCFormula& formula) {
-        ZCDato valor;
-        Puerta([&] { valor = m_vista->GetLista()->CalcularFormulaConFichaExterna(ficha, formula); });
-        return valor;
-    };
-    if (TieneFormulaPrefijoColumna(columna))
-        numero->setPrefix(calcula(GetPrefijoColumna(columna)).GetTexto());
-    if (TieneFormulaSufijoColumna(columna))
-        numero->setSuffix(calcula(GetSufijoColumna(columna)).GetTexto());
-    if (TieneFormulaDecimalesColumna(columna))
-        numero->setDecimals(qMax(0, calcula(GetDecimalesColumna(columna)).GetValor().toInt32()));
-    numero->SetFormatoNumerico(GetFormatoNumericoCuerpoColumna(columna));
-    if (const double paso = GetValorIncrementoColumna(columna))
-        numero->setSingleStep(paso);
-    const EMITipoBotonesSpinBox botones = GetTipoBotonesSpinBoxColumna(columna);
-    numero->setButtonSymbols(botones == bsOcultos       ? QAbstractSpinBox::NoButtons
-                             : botones == bsSegunEstilo ? QAbstractSpinBox::PlusMinus
-                                                        : QAbstractSpinBox::UpDownArrows);
 }
 
 void ZCRejillaDelegate::setEditorData(QWidget* editor, const QModelIndex& indice) const

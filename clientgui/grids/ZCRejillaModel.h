@@ -69,6 +69,10 @@ signals:
     void pideGuardar(bool* guardada);
     void pideSoltar();
 
+protected:
+    /// Whether the result of an expression looks like the column's numbers.
+    virtual bool FormateaExpresiones() const { return true; }
+
 private:
     /// A cell, as far as it has been asked for.
     struct Celdilla

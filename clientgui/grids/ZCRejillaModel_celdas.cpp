@@ -168,6 +168,8 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
     constexpr int decimalesDeCalculo = 6;
     if (contenido.ruta.isEmpty()) {
         const ZCDato dato = Calcula(contenido.formula);
+        if (!FormateaExpresiones())
+            return dato.GetTexto();
         return dato.GetNumero() ? Formatea(*dato.GetNumero(), columna, decimalesDeCalculo) : TextoVisible(dato);
     }
     int i = -1;

@@ -12,6 +12,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
@@ -250,6 +251,36 @@ QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZC
     }
     default: return nullptr;
     }
+}
+
+void AjustaEditorCampo(QWidget* editor, const ZCMapObjeto* columna, ZCClientFicha& ficha)
+{
+    const Qt::Alignment alineamiento = GetAlineamientoTextoCuerpo(columna);
+    if (auto* linea = qobject_cast<QLineEdit*>(editor))
+        linea->setAlignment(alineamiento);
+    if (auto* caja = qobject_cast<QAbstractSpinBox*>(editor))
+        caja->setAlignment(alineamiento);
+    auto* numero = qobject_cast<ZNumberSpinBox*>(editor);
+    if (!numero)
+        return;
+    const auto calcula = [&](const ZCFormula& formula) {
+        ZCDato valor;
+        Puerta([&] { valor = ficha.GetCalculador()->Calcular(formula); });
+        return valor;
+    };
+    if (TieneFormulaPrefijoColumna(columna))
+        numero->setPrefix(calcula(GetPrefijoColumna(columna)).GetTexto());
+    if (TieneFormulaSufijoColumna(columna))
+        numero->setSuffix(calcula(GetSufijoColumna(columna)).GetTexto());
+    if (TieneFormulaDecimalesColumna(columna))
+        numero->setDecimals(qMax(0, calcula(GetDecimalesColumna(columna)).GetValor().toInt32()));
+    numero->SetFormatoNumerico(GetFormatoNumericoCuerpoColumna(columna));
+    if (const double paso = GetValorIncrementoColumna(columna))
+        numero->setSingleStep(paso);
+    const EMITipoBotonesSpinBox botones = GetTipoBotonesSpinBoxColumna(columna);
+    numero->setButtonSymbols(botones == bsOcultos       ? QAbstractSpinBox::NoButtons
+                             : botones == bsSegunEstilo ? QAbstractSpinBox::PlusMinus
+                                                        : QAbstractSpinBox::UpDownArrows);
 }
 
 QWidget* ConMenuEditorCampo(QWidget* editor, QMenu* menu, bool visible, Qt::Alignment lado)

@@ -19,6 +19,8 @@ class ZComboBox;
 
 /// For a column of a grid, of the kind that it chooses, or for a field. Null when it cannot be edited.
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador*, QWidget* padre);
+/// What a column of a grid says of its editors, computed for the record.
+void AjustaEditorCampo(QWidget* editor, const ZCMapObjeto* columna, ZCClientFicha&);
 /// The items of a static table, or yes and no.
 ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre);
 /// Puts a menu beside the editor, where its kind can have one: this frame is the cell's editor then.
