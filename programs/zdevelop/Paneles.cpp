@@ -10,10 +10,12 @@
 #include "devgui/explorer/inspectors/ZCInspectorUsosDeModel.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCEstibadorModel.h"
+#include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zdevelop/PanelMensajes.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
+#include <QApplication>
 #include <QDockWidget>
 #include <QHeaderView>
 #include <QMenu>
@@ -78,6 +80,31 @@ QWidget* PanelInspector(ZCMainWindowDevelop& ventana)
     vista->setModel(visibles);
     vista->header()->resizeSection(0, 170);
     QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, modelo, &ZCMapObjetoPropertyModel::setMapObjeto);
+    return vista;
+}
+
+/// The parts of the chosen object: fields of a table, controls of a form, variables of a process.
+QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
+{
+    auto* vista = new ZCOrdenFisicoTabView(&ventana, Qt::Widget);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, vista, [vista](ZCMapObjeto* objeto) {
+        // What is chosen here keeps its place.
+        const ZCMapObjeto* mostrado = vista->GetMapObjeto();
+        if (!objeto || !mostrado || (objeto != mostrado && !objeto->EsDescendienteDe(mostrado)))
+            vista->SetMapObjeto(objeto);
+    });
+    QObject::connect(vista, &ZCOrdenFisicoTabView::Activated, &ventana, &ZCMainWindowDevelop::Abre);
+    QObject::connect(vista, &ZCOrdenFisicoTabView::SelectionChanged, &ventana, [vista, &ventana] {
+        QList<ZCMapObjeto*> elegidos;
+        if (vista->GetMapObjetosSeleccionados(elegidos) && vista->isAncestorOf(QApplication::focusWidget()))
+            ventana.EligeObjeto(elegidos.first());
+    });
+    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, vista, [vista](const ZCMapCaja* caja) {
+        if (vista->GetMapObjeto() && vista->GetMapObjeto()->GetCaja() == caja) {
+            vista->ActivarAccionesNuevoSubObjeto(vista->GetMapObjeto());
+            vista->UpdateUserInterface();
+        }
+    });
     return vista;
 }
 
@@ -161,6 +188,8 @@ const Panel paneles[] = {
      PanelObjetos},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades"), ZCGestorRecursos::tg_propiedades, Qt::RightDockWidgetArea,
      PanelInspector},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Partes"), ZCGestorRecursos::tg_objeto, Qt::RightDockWidgetArea,
+     PanelPartes},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Mensajes"), ZCGestorRecursos::am_mensajes, Qt::BottomDockWidgetArea,
      PanelDeMensajes},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Errores"), ZCGestorRecursos::td_limpiarerrores, Qt::BottomDockWidgetArea,

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "basegui/app/ZCView.h"
+#include "core/model/ZCMapObjeto.h"
+
+#include <QItemSelection>
+#include <QMainWindow>
+#include <QMap>
+#include <QPointer>
+
+class QActionGroup;
+class QTabWidget;
+class ZCAction;
+class ZCOrdenFisicoModel;
+class ZCOrdenFisicoView;
+
+/// The parts of one object, a tab for each kind: they are added, put in order and deleted here. What is itself a part
+/// is shown among its neighbours. Each command is one undo step.
+class ZCOrdenFisicoTabView : public QMainWindow, public ZCView
+{
+    Q_OBJECT
+public:
+    explicit ZCOrdenFisicoTabView(QWidget* parent = nullptr, Qt::WindowFlags flags = Qt::WindowFlags());
+
+    ZCMapObjeto* GetMapObjeto() const { return m_objeto; }
+    void SetSoloLectura(bool b) { m_soloLectura = b; }
+
+    int AddTab(ZCMapObjeto* dueno, EMITipoMapObjeto kind);
+    /// Whether the tabs are those of another object, or one is missing or too many.
+    bool NecesitaBorrarTabs() const;
+    void BorrarTabs();
+    void ActivarAccionesNuevoSubObjeto(ZCMapObjeto*);
+    QAction* GetActionNuevoSubObjeto(int kind) const;
+    /// Brings forward the tab of the object's kind, with the object as its current row.
+    bool PosicionaObjetoEnVista(ZCMapObjeto*);
+
+    bool HayMapObjetosSeleccionados() const;
+    bool GetMapObjetosSeleccionados(QList<ZCMapObjeto*>&) const;
+    bool EsSubObjetoSeleccionadoBorrable() const;
+
+    void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
+
+    static bool m_bVerTexto; ///< tabs show their texts
+
+signals:
+    void Activated(ZCMapObjeto* pMapObjeto);
+    void SelectionChanged(const QItemSelection&, const QItemSelection&);
+
+public slots:
+    void SetMapObjeto(ZCMapObjeto* pMapObjeto);
+    void UpdateUserInterface();
+    void OnSubirSubobjetosSelect();
+    void OnBajarSubobjetosSelect();
+    void OnSubobjetoNuevo(QAction* pAction);
+    void OnAnyadirSubobjeto();
+    void OnBorrarSubobjeto(bool bPedirConfirmacion = true);
+    void OnPadreSubobjeto();
+    void emitActivated(const QModelIndex& index);
+    void onVerTabText(bool bVer);
+
+private:
+    void CreaAcciones();
+    void CreaAccionesNuevo();
+    ZCOrdenFisicoView* GetVista(int tab) const;
+    ZCOrdenFisicoView* GetVistaActual() const;
+    ZCOrdenFisicoModel* GetModelo(int tab) const;
+    /// The kinds of parts that the object has and that are shown.
+    static QList<EMITipoMapObjeto> GetKindsMostrados(const ZCMapObjeto*);
+    void Mueve(int desplazamiento);
+
+    QTabWidget* m_pestanas;
+    QPointer<ZCMapObjeto> m_objeto;
+    QPointer<ZCMapObjeto> m_dueno; ///< of an object that is itself a part
+    QMenu* m_menu;
+    bool m_soloLectura = false;
+    bool m_ocupada = false;
+    ZCAction* m_padre = nullptr;
+    ZCAction* m_subir = nullptr;
+    ZCAction* m_bajar = nullptr;
+    ZCAction* m_anadir = nullptr;
+    ZCAction* m_borrar = nullptr;
+    ZCAction* m_textos = nullptr;
+    QActionGroup* m_nuevos;
+    QMap<int, int> m_tabs; ///< by kind
+};
