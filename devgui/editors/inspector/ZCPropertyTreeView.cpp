@@ -2,6 +2,7 @@
 
 #include "devgui/editors/inspector/ZCPropertyDelegate.h"
 
+#include <QMouseEvent>
 #include <QPainter>
 
 ZCPropertyTreeView::ZCPropertyTreeView(QWidget* parent) : ZCTreeView(parent)
@@ -21,6 +22,28 @@ void ZCPropertyTreeView::currentChanged(const QModelIndex& current, const QModel
     if (QWidget* editor = previous.isValid() ? indexWidget(model()->buddy(previous)) : nullptr)
         commitData(editor);
     ZCTreeView::currentChanged(nueva, anterior);
+}
+
+void ZCPropertyTreeView::mousePressEvent(QMouseEvent* event)
+{
+    ZCTreeView::mousePressEvent(event);
+    AbrePulsada(event);
+}
+
+void ZCPropertyTreeView::mouseDoubleClickEvent(QMouseEvent* event)
+{
+    ZCTreeView::mouseDoubleClickEvent(event);
+    AbrePulsada(event);
+}
+
+/// The row may have been the current one already, without an editor: put back by the program, read-only until now, or
+/// closed by the first of two clicks.
+void ZCPropertyTreeView::AbrePulsada(const QMouseEvent* event)
+{
+    const QModelIndex actual = currentIndex();
+    if (event->button() == Qt::LeftButton && actual.isValid() && indexAt(event->pos()) == actual &&
+        !indexWidget(model()->buddy(actual)))
+        edit(actual, CurrentChanged, nullptr);
 }
 
 void ZCPropertyTreeView::drawBranches(QPainter* painter, const QRect& rect, const QModelIndex& index) const

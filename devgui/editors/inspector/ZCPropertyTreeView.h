@@ -12,4 +12,9 @@ public:
 protected:
     void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
     void drawBranches(QPainter*, const QRect&, const QModelIndex&) const override;
+    void mousePressEvent(QMouseEvent*) override;
+    void mouseDoubleClickEvent(QMouseEvent*) override;
+
+private:
+    void AbrePulsada(const QMouseEvent*);
 };

@@ -43,6 +43,8 @@ private slots:
     void valuesByKeyboard_data();
     void valuesByKeyboard();
     void whatIsTypedIsStoredBeforeAnotherObjectIsShown();
+    void aClickOpensTheRowThatWasKept_data();
+    void aClickOpensTheRowThatWasKept();
     void aLockedBoxCanBeReadAlone();
     void theObjectGoes();
     void passwordsAreNotShown();
@@ -454,6 +456,33 @@ void TestInspector::whatIsTypedIsStoredBeforeAnotherObjectIsShown()
     // The same place is open in the other one.
     QVERIFY(m_inspector->isExpanded(m_visibles->index(0, 0)));
     QCOMPARE(m_inspector->currentIndex(), m_visibles->mapFromSource(m_modelo->GetIndex(pcComentarios, 1)));
+}
+
+void TestInspector::aClickOpensTheRowThatWasKept_data()
+{
+    QTest::addColumn<bool>("doble");
+    QTest::newRow("click") << false;
+    QTest::newRow("double click") << true;
+}
+
+void TestInspector::aClickOpensTheRowThatWasKept()
+{
+    QFETCH(bool, doble);
+    const auto nombre = [this] { return m_visibles->mapFromSource(m_modelo->GetIndex(pcNombre, 0)); };
+    m_modelo->setMapObjeto(m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES")));
+    QVERIFY(Edita(m_modelo->GetIndex(pcNombre, 0)));
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("FACTURAS"));
+    m_modelo->setMapObjeto(tabla);
+    QCOMPARE(m_inspector->currentIndex(), nombre());
+    const QPoint donde = m_inspector->visualRect(nombre()).center();
+    if (doble)
+        QTest::mouseDClick(m_inspector->viewport(), Qt::LeftButton, Qt::NoModifier, donde);
+    else
+        QTest::mouseClick(m_inspector->viewport(), Qt::LeftButton, Qt::NoModifier, donde);
+    QVERIFY(QApplication::focusWidget() != m_inspector);
+    QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("Otras"));
+    m_modelo->setMapObjeto(nullptr);
+    QVERIFY(tabla->GetNombre().contains(QLatin1String("Otras")));
 }
 
 void TestInspector::aLockedBoxCanBeReadAlone()
