@@ -1,5 +1,6 @@
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -353,6 +354,14 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
     GetGestorMensajes()->Send(
         ZCGestorMensajes::Salida1,
         tr("%1 está instalada. Quien entre a partir de ahora trabaja con ella.").arg(sitio->nombre));
+    // What was just worked on; a look at everything may take long.
+    for (const ZCMapCaja* caja : GetTodasLasCajas()) {
+        QList<ZCMapErrorInfo*> errores;
+        if (caja->GetSitio() == sitio && caja->EstaBloqueada() && caja->GetObjetosConErrores(errores))
+            GetGestorMensajes()->Send(ZCGestorMensajes::Salida1,
+                                      tr("%1 tiene errores. El panel \"Errores\" dice cuáles.").arg(caja->GetNombre()));
+        qDeleteAll(errores);
+    }
     return true;
 }
 
