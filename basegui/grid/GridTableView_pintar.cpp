@@ -140,9 +140,9 @@ void GridTableView::PintaCelda(QPainter& pintor, const QRect& celda, int fila, c
     const QFont letra = fuente.isValid() ? fuente.value<QFont>().resolve(font()) : font();
     if (pintor.font() != letra)
         pintor.setFont(letra);
-    const QColor pluma = elegida                      ? palette().color(grupo, QPalette::HighlightedText)
-                         : color.canConvert<QColor>() ? color.value<QColor>()
-                                                      : palette().color(QPalette::Text);
+    const QColor pluma = elegida                           ? palette().color(grupo, QPalette::HighlightedText)
+                         : color.value<QColor>().isValid() ? color.value<QColor>()
+                                                           : palette().color(QPalette::Text);
     pintor.setPen(pluma);
     const QRect dentro = celda.adjusted(margenTexto, 0, -margenTexto, -1);
     auto* delegado = columna.editorType() == EditorDelegate ? itemDelegateForColumn(columna.index()) : nullptr;

@@ -5,6 +5,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
+#include <QDir>
 #include <QLineEdit>
 #include <QTemporaryDir>
 
@@ -36,6 +37,7 @@ private slots:
     void salirDeLaVistaGuardaLaFila();
     void cadaEditorMuestraSuFicha_data();
     void cadaEditorMuestraSuFicha();
+    void seAbreYSeCierraSinDejarNada();
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
 
@@ -152,6 +154,11 @@ void tst_rejilla_titan::agrupaPorFamilias()
     Vista()->grab();
     QTest::qWait(300);
     Foto(m_ventana.get(), "ventas");
+    const QPalette clara = QApplication::palette();
+    QApplication::setPalette(QPalette(QColor(53, 55, 60)));
+    QCoreApplication::processEvents();
+    Foto(m_ventana.get(), "ventas_oscura");
+    QApplication::setPalette(clara);
 }
 
 void tst_rejilla_titan::lasSumasSonLasDeLasLineas()
@@ -335,6 +342,41 @@ void tst_rejilla_titan::cadaEditorMuestraSuFicha()
     // To look at a value changes nothing.
     QVERIFY(m_ventas->PuedeCerrarse());
     QCOMPARE(Pendiente(0).Texto("CANTIDAD"), antes);
+}
+
+void tst_rejilla_titan::seAbreYSeCierraSinDejarNada()
+{
+    const int veces = qEnvironmentVariableIntValue("SEMILLAS") ? 1000 : 20;
+    const auto hilos = [] { return QDir("/proc/self/task").entryList(QDir::Dirs | QDir::NoDotAndDotDot).size(); };
+    Editable(Cantidad, edtAuto);
+    ZCIdentificadorRef id;
+    id.Componer("ribera.zca", ZCIdentificadorPrimario("VENTAS"));
+    ZCTabladir lineas;
+    for (zdir linea : qAsConst(m_pendientes))
+        lineas.Add(linea);
+    int antes = 0;
+    for (int i = 0; i < veces; ++i) {
+        m_ventana = std::make_unique<QWidget>();
+        auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
+        const QPointer<ZCProcesador> sigue(procesador);
+        procesador->InitObjetoMain(GetEstibador()->GetObjeto(moTitanGrid, id));
+        procesador->SetTabladir(lineas);
+        m_ventas = new ZCPVControlTitanGrid(m_ventana.get());
+        QVERIFY(m_ventas->InitProcesador(procesador));
+        m_ventana->show();
+        m_ventas->SelectDir(m_pendientes.at(0));
+        QVERIFY(Vista()->EditaCelda(Cantidad));
+        m_ventana.reset();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        QVERIFY(!sigue);
+        if (i == 2)
+            antes = hilos();
+    }
+    QTRY_VERIFY(hilos() <= antes);
+    // Nobody holds the record.
+    Ficha linea = Pendiente(0);
+    m_otro->Bloquea(linea);
+    m_otro->Confirma();
 }
 
 void tst_rejilla_titan::laDisposicionSeGuardaYVuelve()
