@@ -18,6 +18,7 @@
 #include <QCloseEvent>
 #include <QDockWidget>
 #include <QLineEdit>
+#include <QStatusBar>
 #include <QTabBar>
 #include <QUndoGroup>
 
@@ -196,6 +197,13 @@ void ZCMainWindowDevelop::Abre(ZCMapObjeto* objeto)
     ZCMapObjetoEditView* editor = CreaEditor(objeto, this);
     if (!editor) {
         EligeObjeto(objeto);
+        statusBar()->showMessage(
+            SePuedeEditar(objeto)
+                ? tr("%1 se cambia en los paneles \"Propiedades\" y \"Partes\".")
+                      .arg(objeto->GetIdentificador().GetTexto())
+                : tr("Para cambiar %1 hay que editar antes su proyecto: doble clic en \"Proyectos\", o la llave.")
+                      .arg(objeto->GetIdentificador().GetTexto()),
+            10000);
         return;
     }
     ConectaEditor(editor);
