@@ -10,7 +10,9 @@ ColumnaResuelta::ColumnaResuelta(const ZCMapObjeto* columna, const ZCMapObjeto* 
         cuerpo = ContenidoResuelto(GetContenidoCuerpoTitanCol(columna), tabla);
         alineamiento = int(GetAlineamientoTextoTitanCol(columna));
         normal.fuente = GetFuenteCuerpoTitanCol(columna).getFont();
-        normal.color = GetColorTextoCuerpoTitanCol(columna).getColor();
+        // Where nobody has chosen one, it is that of the desktop.
+        const ZCColor& color = GetColorTextoCuerpoTitanCol(columna);
+        normal.color = color == ZCColor() ? QVariant() : color.getColor();
     } else {
         cuerpo = ContenidoResuelto(GetContenidoCuerpoColumna(columna), tabla);
         icono = ContenidoResuelto(GetCampoIconoCuerpoColumna(columna), tabla);
