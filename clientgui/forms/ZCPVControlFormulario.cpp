@@ -300,6 +300,12 @@ void ZCPVControlFormulario::SetDir(zdir dir)
 {
     ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
+    if (!m_soloFoto && dir && dir == GetDir() && SeHaTecleado()) {
+        Refrescar(); // what is typed stays
+        return;
+    }
+    if (!m_soloFoto && (!PuedeDejarFicha(false) || !vive))
+        return;
     bool acepta = true;
     if (GetDir() && !m_soloFoto)
         emitSignalPreCurrentChanged(this, &acepta);

@@ -350,6 +350,10 @@ private:
     bool Modifica();
     bool Elimina();
     bool Acepta(bool cierra);
+    /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.
+    bool GuardaYSuelta(bool cierra);
+    /// Asks about what was typed: whether the form may close, or go to another record.
+    bool PuedeDejarFicha(bool cierra);
     /// A control with a text that makes no value, such as a 31st of February; null for none.
     const ControlDeFormulario* GetIlegible() const;
     /// False when there is one, which has been told.
@@ -398,7 +402,7 @@ private:
     bool m_sinCerrar = false;
     bool m_bloqueoDuro = false;
     Fallo m_fallo;
-    bool m_escritoAparte = false;    ///< in the transaction of the lock, by embedded views, handlers and processes
+    bool m_escritoAparte = false;    ///< in the transaction of the lock, before the form is accepted
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
     QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record

@@ -69,7 +69,8 @@ QString ZCPVControlFormulario::BloqueaFicha()
 
 void ZCPVControlFormulario::CloseBloqueoDuro()
 {
-    if (std::exchange(m_bloqueoDuro, false) && !FinalizarTransaccion())
+    // A lock that is gone, after a restart of the server, takes nothing along when nothing was written in it.
+    if (std::exchange(m_bloqueoDuro, false) && !FinalizarTransaccion() && m_escritoAparte)
         GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()),
                                   ZCGestorMensajes::Aviso);
 }

@@ -126,8 +126,7 @@ void ZCPVControlFormulario::onButtonMoverseHermano()
         if (ficha && ficha->GetTabla() == GetFicha()->GetTabla())
             hermano = ficha->GetRegistro()->GetDir();
     });
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (hermano && PuedeCerrarse() && vive)
+    if (hermano)
         GetFormularioPrincipal()->SetDir(hermano);
 }
 

@@ -164,6 +164,7 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
             return OperaTodo(transaccion, pasos, true);
         DiRechazo();
     }
+    m_escritoAparte |= bien && m_bloqueoDuro;
     return bien;
 }
 
@@ -252,7 +253,7 @@ void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
     RecorreFormularios([&campo](ZCPVControlFormulario* hijo) { hijo->PonFocoEnCampo(campo); });
 }
 
-bool ZCPVControlFormulario::Acepta(bool cierra)
+bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     const Anteriores anteriores(GetFicha() ? QList<ZCFicha*>{GetFicha()} + GetFichasExtension() : QList<ZCFicha*>());
@@ -270,6 +271,14 @@ bool ZCPVControlFormulario::Acepta(bool cierra)
         if (!cierra)
             OpenBloqueoDuro();
     }
+    return vive;
+}
+
+bool ZCPVControlFormulario::Acepta(bool cierra)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!GuardaYSuelta(cierra))
+        return false;
     m_sinCerrar = !cierra;
     const zdir dir = GetDir();
     emit aceptado();
@@ -456,7 +465,9 @@ void ZCPVControlFormulario::DescartaCambios()
     FichaToControles(-1);
 }
 
-bool ZCPVControlFormulario::PuedeCerrarse()
+bool ZCPVControlFormulario::PuedeCerrarse() { return PuedeDejarFicha(true); }
+
+bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
 {
     if (!GuardaFilas())
         return false;
@@ -468,7 +479,7 @@ bool ZCPVControlFormulario::PuedeCerrarse()
     case QMessageBox::Yes: {
         bool bien = false;
         if (vive)
-            Puerta([&] { bien = Acepta(true); });
+            Puerta([&] { bien = cierra ? Acepta(true) : GuardaYSuelta(true); });
         return bien;
     }
     case QMessageBox::No:

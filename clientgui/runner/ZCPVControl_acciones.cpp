@@ -3,6 +3,7 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstructura.h"
@@ -11,7 +12,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
-#include "devgui/shell/ZCMainWindowMap.h"
+#include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QAction>
 #include <QActionGroup>
@@ -167,7 +168,7 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     ZCIdentificadorRef tabla;
     if (!formulario || formulario->GetOrigen(tabla) != odFicha || tabla.IsEmpty())
         return;
-    const std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(tabla));
+    std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(tabla));
     if (!procesador)
         return;
     procesador->InitObjetoMain(formulario);
@@ -178,6 +179,14 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
     const QPointer<ZCPVControl> lista(
         propio && propio->EsTuTablaOrigen(tabla) ? this : BuscarPVCListaHijo(procesador->GetTabla()));
+    auto* marco = qobject_cast<ZCMainWindowMapVision*>(GetMainWindow());
+    auto* deMarco = qobject_cast<ZCProcesadorFichaClient*>(procesador.get());
+    if (marco && deMarco && !GetSiempreCuadroDeDialogo(formulario) && !EstaEnCuadroDialogo() &&
+        !GetTransaccionEnCurso()) {
+        procesador.release();
+        marco->addNewViewFichaAlta(deMarco, lista);
+        return;
+    }
     procesador->m_bObjetoMemoria = true;
     procesador->m_nTransaccion = GetTransaccionEnCurso();
     ZCFormularioDlg dialogo(GetParentWidgetFormularios());

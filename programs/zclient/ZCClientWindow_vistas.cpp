@@ -117,8 +117,10 @@ bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
 void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen)
 {
     auto* vista = qobject_cast<VistaDatos*>(addNewViewPVC(procesador, nullptr));
-    if (!vista)
+    if (!vista) {
+        delete procesador;
         return;
+    }
     ZCPVControl* pvc = vista->GetPVControl();
     const QPointer<ZCPVControlLista> lista(qobject_cast<ZCPVControlLista*>(origen));
     if (!lista)

@@ -38,9 +38,16 @@ private slots:
     void seElimina();
     void todoSeHaceConElTeclado();
     void enLaVentanaEnterTambienGuarda();
+    void pasarAOtraFichaPregunta_data();
+    void pasarAOtraFichaPregunta();
+    void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    /// A form without a dialog around it.
+    std::unique_ptr<QWidget> AbreEnVentana(zdir cliente);
 };
 
 void tst_formulario::initTestCase()
@@ -684,25 +691,83 @@ void tst_formulario::todoSeHaceConElTeclado()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-void tst_formulario::enLaVentanaEnterTambienGuarda()
+std::unique_ptr<QWidget> tst_formulario::AbreEnVentana(zdir cliente)
 {
     std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
-    QVERIFY(ficha->Leer(7));
+    if (!ficha->Leer(cliente))
+        return nullptr;
     auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
     ZCIdentificadorRef id;
     id.Componer("ribera.zca", ZCIdentificadorPrimario("CLIENTE"));
     procesador->InitObjetoMain(GetEstibador()->GetObjeto(moFormulario, id));
-    QWidget ventana;
-    m_formulario = new ZCPVControlFormulario(&ventana);
-    QVERIFY(m_formulario->InitProcesador(procesador));
-    ventana.show();
-    QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+    auto ventana = std::make_unique<QWidget>();
+    m_formulario = new ZCPVControlFormulario(ventana.get());
+    const bool bien = m_formulario->InitProcesador(procesador);
+    ventana->show();
+    return bien && QTest::qWaitForWindowExposed(ventana.get()) ? std::move(ventana) : nullptr;
+}
+
+void tst_formulario::enLaVentanaEnterTambienGuarda()
+{
+    const auto ventana = AbreEnVentana(7);
+    QVERIFY(ventana);
     QSignalSpy cancelado(m_formulario, &ZCPVControl::cancelado);
     Teclea("POBLACION", "Estella");
     QTest::keyClick(qApp->focusWidget(), Qt::Key_Return);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "7").Texto("POBLACION"), QString("Estella"));
     QTest::keyClick(Control<QWidget>("POBLACION"), Qt::Key_Escape);
     QCOMPARE(cancelado.size(), 1);
+}
+
+void tst_formulario::pasarAOtraFichaPregunta_data()
+{
+    QTest::addColumn<int>("respuesta");
+    QTest::addColumn<int>("ficha");
+    QTest::addColumn<bool>("guardado");
+    QTest::newRow("guardar") << int(QMessageBox::Yes) << 9 << true;
+    QTest::newRow("dejarlo") << int(QMessageBox::No) << 9 << false;
+    QTest::newRow("seguir") << int(QMessageBox::Cancel) << 8 << false;
+}
+
+void tst_formulario::pasarAOtraFichaPregunta()
+{
+    QFETCH(int, respuesta);
+    QFETCH(int, ficha);
+    QFETCH(bool, guardado);
+    const auto ventana = AbreEnVentana(8);
+    QVERIFY(ventana);
+    QSignalSpy aceptado(m_formulario, &ZCPVControl::aceptado);
+    const QString antes = Control<QLineEdit>("DIRECCION")->text();
+    const QString nueva = antes + " bis";
+    Teclea("DIRECCION", nueva);
+    // Filled anew with the same one, it keeps what is typed.
+    m_formulario->SetDir(8);
+    QCOMPARE(Control<QLineEdit>("DIRECCION")->text(), nueva);
+    Responde(QMessageBox::StandardButton(respuesta));
+    m_formulario->SetDir(9);
+    QCOMPARE(m_preguntas.size(), 1);
+    QCOMPARE(int(m_formulario->GetDir()), ficha);
+    QCOMPARE(Control<QLineEdit>("DIRECCION")->text() == nueva, ficha == 8);
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "8").Texto("DIRECCION"), guardado ? nueva : antes);
+    QCOMPARE(aceptado.size(), 0); // it would close
+}
+
+void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()
+{
+    const ZCMapObjeto* accion = GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moAction, QLatin1String("CLIENTES"));
+    QVERIFY(accion);
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 1);
+    QVERIFY(dialogo);
+    QSignalSpy aparcados(m_formulario, &ZCPVControl::signalDispararObjetos);
+    QString vista;
+    CuandoPregunte([&vista](QWidget* modal) {
+        if (const auto* pvc = modal->findChild<ZCPVControl*>())
+            vista = pvc->objectName();
+        modal->close();
+    });
+    m_formulario->RunAction(accion);
+    QCOMPARE(vista, QString("CLIENTES"));
+    QCOMPARE(aparcados.size(), 0);
 }
 
 void tst_formulario::sinServidorNoSePierdeNada()
@@ -713,6 +778,9 @@ void tst_formulario::sinServidorNoSePierdeNada()
     QVERIFY(conBloqueo);
     const QPointer<ZCPVControlFormulario> factura = m_formulario;
     Teclea("VENCIMIENTO", "02/03/2027");
+    auto soloMirada = Abre("FACTURA", "FACTURAS", m_otro->Lee("FACTURAS", "ID")[1].GetRegistro().GetDir());
+    QVERIFY(soloMirada);
+    const QPointer<ZCPVControlFormulario> mirada = m_formulario;
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 6);
     QVERIFY(dialogo);
     Teclea("DIRECCION", "Otra calle");
@@ -729,6 +797,12 @@ void tst_formulario::sinServidorNoSePierdeNada()
     QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
              ushort(0));
     QVERIFY(m_cliente->Renueva(enganche));
+    // Nothing was typed there: its lock is missed by nobody.
+    m_mensajes.clear();
+    mirada->cancel();
+    QTRY_VERIFY(!soloMirada->isVisible());
+    soloMirada.reset();
+    QCOMPARE(m_mensajes, QStringList());
     Pulsa("ACEPTAR");
     QTRY_VERIFY(!dialogo->isVisible());
     m_formulario = factura;

@@ -1,3 +1,4 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -132,6 +133,8 @@ void tst_ordenes_cliente::deLaVista()
     const ZCMapObjeto* pega = accion("PEGA", accPegar);
     ZCMapObjeto* clasifica = accion("CLASIFICA", accEjecutarProceso);
     SetIDObjetoComandoAction(clasifica, Total(caja, moProceso, "CLASIFICAR_CLIENTES"));
+    ZCMapObjeto* alta = accion("ALTA_CLIENTE", accFichaAlta);
+    SetFormularioAction(alta, Ref(caja, moFormulario, "CLIENTE"));
     caja->SetBloqueada(false);
     ventana.RunAction(invierte); // of the start page: nothing
 
@@ -145,6 +148,20 @@ void tst_ordenes_cliente::deLaVista()
     std::reverse(alReves.begin(), alReves.end());
     ventana.RunAction(invierte);
     QCOMPARE(fichas(), alReves);
+
+    // A new record gets a view of its own, and then a place in the list.
+    ventana.RunAction(alta);
+    auto* nuevo = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    auto* formulario = nuevo ? qobject_cast<ZCPVControlFormulario*>(nuevo->GetPVControl()) : nullptr;
+    QVERIFY(formulario);
+    auto* nombre = formulario->GetControl(ZCIdentificadorPrimario("NAME"))->findChild<QLineEdit*>();
+    if (!nombre)
+        nombre = qobject_cast<QLineEdit*>(formulario->GetControl(ZCIdentificadorPrimario("NAME")));
+    QVERIFY(nombre);
+    QTest::keyClicks(nombre, QStringLiteral("Bar del Menu"));
+    formulario->accept();
+    QTRY_COMPARE(ventana.GetCurrentView(), vista);
+    QCOMPARE(fichas().size(), alReves.size() + 1);
 
     // The same list in another viewer, of which the solution has a narrow grid.
     ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("ARTICULOS")));
