@@ -89,7 +89,11 @@ QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
     if (contenido.ruta.isEmpty())
         return TextoVisible(m_lector.GetFicha().GetCalculador()->Calcular(contenido.formula));
     int i = -1;
-    auto* final = qobject_cast<ZCClientFicha*>(m_lector.GetFicha().Sigue(contenido.ruta, i));
+    ZCClientFicha* final = &m_lector.GetFicha();
+    if (contenido.ruta.contains(QLatin1Char('.')))
+        final = qobject_cast<ZCClientFicha*>(final->Sigue(contenido.ruta, i));
+    else
+        i = final->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(contenido.ruta));
     const ZCDisenoTabla::Campo* campo = final ? final->GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
     if (!campo)
         return QString();

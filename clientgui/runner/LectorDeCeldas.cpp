@@ -11,10 +11,13 @@
 #include <QElapsedTimer>
 #include <QPointer>
 
+/// While rows of the page are on their way, what the others need waits for what these will need.
+static constexpr int msEsperaFilas = 50;
+
 LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padre)
     : QObject(padre), m_lee(std::move(lee)), m_imagenes(32 << 10)
 {
-    for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas})
+    for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas, &m_pide})
         reloj->setSingleShot(true);
     m_repinta.setInterval(50);
     connect(&m_leeAparte, &QTimer::timeout, this, &LectorDeCeldas::LeeAparte);
@@ -27,6 +30,11 @@ LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padr
     connect(&m_pideFilas, &QTimer::timeout, this, [this] {
         if (m_primeraSinLeer >= 0)
             m_procesador->LeeAntes(unsigned(std::exchange(m_primeraSinLeer, -1)));
+    });
+    connect(&m_pide, &QTimer::timeout, this, [this] {
+        m_procesador->InitThreadLectorFichas();
+        m_procesador->GetLector()->AddCola(std::exchange(m_porPedir, {}));
+        m_procesador->GetLector()->start(QThread::LowPriority);
     });
 }
 
@@ -84,6 +92,8 @@ LectorDeCeldas::EFila LectorDeCeldas::LeeFila(int posicion)
     m_primeraSinLeer = m_primeraSinLeer < 0 ? posicion : qMin(m_primeraSinLeer, posicion);
     if (!m_pideFilas.isActive())
         m_pideFilas.start(0);
+    if (m_pide.isActive())
+        m_pide.start(msEsperaFilas);
     return EnCamino;
 }
 
@@ -109,16 +119,17 @@ bool LectorDeCeldas::EstaAqui(const CaminoCampo& camino, ZCClientFicha& ficha, i
 bool LectorDeCeldas::Pide(ZCClientFicha& ficha, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
                           int posicion, int columna)
 {
+    if (!indice.IsEmpty() && !ficha.GetRegistro()->GetDiseno().BuscaIndice(indice))
+        return false;
     const QByteArray id = ficha.GetIDTabla().GetTexto().toLatin1() + '/' + indice.GetTexto().toLatin1() + '/' + clave;
     const auto pedida = m_pedidas.constFind(id);
     if (pedida == m_pedidas.constEnd())
         m_pedidas.insert(id, m_fallos);
     else if (*pedida != m_fallos)
         return false; // the reader has not found something since then: maybe this
-    if (indice.IsEmpty())
-        m_procesador->AddColaThreadLectorObjetos(&ficha, QString::fromLatin1(clave), posicion, columna);
-    else
-        m_procesador->AddColaThreadLectorFichasVarias(&ficha, indice, clave, posicion, columna);
+    m_porPedir.push_back({ficha.GetSucursal(), ficha.GetIDTabla(), indice, clave, posicion, columna});
+    if (!m_pide.isActive())
+        m_pide.start(m_primeraSinLeer < 0 ? 0 : msEsperaFilas);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientgui/session/background/ZCThreadLectorClient.h"
 #include "clientgui/session/records/CaminoCampo.h"
 #include "core/records/ZCTabladir.h"
 
@@ -55,8 +56,9 @@ private:
     std::unique_ptr<ZCClientFicha> m_ficha;
     QHash<QByteArray, int> m_pedidas; ///< with the failures of the reader until then
     int m_fallos = 0;
+    std::vector<ZCThreadLectorClient::Pedida> m_porPedir; ///< what one painting has asked for goes out together
     QVector<QPair<zdir, int>> m_porLeer;
     QCache<QString, QImage> m_imagenes;
-    QTimer m_leeAparte, m_repinta, m_pideFilas;
+    QTimer m_leeAparte, m_repinta, m_pideFilas, m_pide;
     int m_primeraSinLeer = -1, m_primeraLeida = -1, m_ultimaLeida = -1;
 };

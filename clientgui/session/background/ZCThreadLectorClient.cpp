@@ -13,11 +13,6 @@ namespace {
 
 constexpr size_t maximoFichas = 48, maximoObjetos = 10;
 
-bool EsDeLaTabla(const ZCClientFicha* ficha, const ZCClientFicha* otra)
-{
-    return ficha->GetSucursal() == otra->GetSucursal() && ficha->GetIDTabla() == otra->GetIDTabla();
-}
-
 /// Reads into the caches, and answers the keys that are there now.
 QList<QByteArray> LeeClaves(ZCClientFicha* ficha, const ZCIdentificadorPrimario& indice,
                             const QList<QByteArray>& claves)
@@ -54,13 +49,13 @@ void ZCThreadLectorClient::AddColaThreadLectorFichasMaestras(const ZCClientFicha
 {
     const ZCDisenoTabla& diseno = ficha->GetRegistro()->GetDiseno();
     if (const ZCDisenoIndice* codigo = diseno.BuscaIndice(diseno.GetIndiceCodigo()))
-        Anade(ficha, codigo->id, clave, fila, columna);
+        AddCola({{ficha->GetSucursal(), ficha->GetIDTabla(), codigo->id, clave, fila, columna}});
 }
 
 void ZCThreadLectorClient::AddColaThreadLectorObjetos(const ZCClientFicha* ficha, const QString& clave, int fila,
                                                       int columna)
 {
-    Anade(ficha, {}, clave.toLatin1(), fila, columna);
+    AddCola({{ficha->GetSucursal(), ficha->GetIDTabla(), {}, clave.toLatin1(), fila, columna}});
 }
 
 void ZCThreadLectorClient::AddColaThreadLectorFichasVarias(const ZCClientFicha* ficha,
@@ -68,24 +63,31 @@ void ZCThreadLectorClient::AddColaThreadLectorFichasVarias(const ZCClientFicha* 
                                                            const QByteArray& clave, int fila, int columna)
 {
     if (ficha->GetRegistro()->GetDiseno().BuscaIndice(indice))
-        Anade(ficha, indice, clave, fila, columna);
+        AddCola({{ficha->GetSucursal(), ficha->GetIDTabla(), indice, clave, fila, columna}});
 }
 
-void ZCThreadLectorClient::Anade(const ZCClientFicha* ficha, const ZCIdentificadorPrimario& indice,
-                                 const QByteArray& clave, int fila, int columna)
+void ZCThreadLectorClient::AddCola(const std::vector<Pedida>& pedidas)
 {
     const std::lock_guard<std::mutex> cerrojo(m_cerrojo);
-    auto cola = std::find_if(m_colas.begin(), m_colas.end(),
-                             [&](const Cola& c) { return c.indice == indice && EsDeLaTabla(c.ficha, ficha); });
+    for (const Pedida& pedida : pedidas)
+        Anade(pedida);
+}
+
+void ZCThreadLectorClient::Anade(const Pedida& pedida)
+{
+    auto cola = std::find_if(m_colas.begin(), m_colas.end(), [&](const Cola& c) {
+        return c.indice == pedida.indice && c.ficha->GetSucursal() == pedida.sucursal &&
+               c.ficha->GetIDTabla() == pedida.tabla;
+    });
     if (cola == m_colas.end()) {
-        m_fichas.push_back(std::make_unique<ZCClientFicha>(ficha->GetSucursal(), ficha->GetIDTabla()));
-        m_colas.push_back({m_fichas.back().get(), indice, {}, {}});
+        m_fichas.push_back(std::make_unique<ZCClientFicha>(pedida.sucursal, pedida.tabla));
+        m_colas.push_back({m_fichas.back().get(), pedida.indice, {}, {}});
         cola = std::prev(m_colas.end());
     }
-    QVector<QPoint>& celdillas = cola->celdillas[clave];
+    QVector<QPoint>& celdillas = cola->celdillas[pedida.clave];
     if (celdillas.isEmpty())
-        cola->claves.push_back(clave);
-    celdillas.append({columna, fila});
+        cola->claves.push_back(pedida.clave);
+    celdillas.append({pedida.columna, pedida.fila});
 }
 
 // Reading

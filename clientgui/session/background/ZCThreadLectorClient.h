@@ -11,6 +11,7 @@
 #include <vector>
 
 class ZCClientFicha;
+class ZCMainSucursalRunData;
 
 /// Reads for a view what its cells show and the caches do not have yet, many at a time, and tells which cells can be
 /// painted then. The view asks from its thread; a derived class says in `Trabaja` when the queues are served.
@@ -22,6 +23,16 @@ public:
     ~ZCThreadLectorClient() override;
 
     // What the cell waits for. The record says the table and its session; it is not touched.
+    struct Pedida
+    {
+        ZCMainSucursalRunData* sucursal;
+        ZCIdentificadorPrimario tabla;
+        ZCIdentificadorPrimario indice; ///< none: `clave` is that of the content of an object field
+        QByteArray clave;
+        int fila, columna;
+    };
+    /// All at once: one request brings what lies in the same table.
+    void AddCola(const std::vector<Pedida>&);
     /// A master, by its code.
     void AddColaThreadLectorFichasMaestras(const ZCClientFicha*, const QByteArray& clave, int fila, int columna);
     /// The content of an object field.
@@ -48,8 +59,7 @@ private:
         QHash<QByteArray, QVector<QPoint>> celdillas;
     };
 
-    void Anade(const ZCClientFicha*, const ZCIdentificadorPrimario& indice, const QByteArray& clave, int fila,
-               int columna);
+    void Anade(const Pedida&);
     bool ProcesaLote(size_t cola);
     void AvisaLeida(const QVector<QPoint>& celdillas);
 

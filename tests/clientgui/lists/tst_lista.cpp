@@ -135,9 +135,7 @@ void tst_lista::unaPaginaSePideDeUnaVez()
     QTRY_VERIFY(completa());
     const QStringList peticiones = m_ribera->Peticiones();
     QVERIFY2(peticiones.filter("ARTICULOS").size() == 1, qPrintable(peticiones.join('\n')));
-    // The reader may be at work already when the first row asks for its master.
-    const int maestros = peticiones.filter("FAMILIAS").size();
-    QVERIFY2(maestros == 1 || maestros == 2, qPrintable(peticiones.join('\n')));
+    QVERIFY2(peticiones.filter("FAMILIAS").size() == 1, qPrintable(peticiones.join('\n')));
 }
 
 void tst_lista::elComboBoxSiempreMuestraUna()
