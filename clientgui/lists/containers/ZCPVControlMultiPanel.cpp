@@ -177,12 +177,8 @@ void ZCPVControlMultiPanel::CreaPanelesDeValores(int columnas)
 
 void ZCPVControlMultiPanel::CreaPanel(const QString& titulo, Panel panel)
 {
-    panel.marco = new ZCMPIDialog;
-    QString icono;
-    m_objeto->GetMapInfoMimeSourceIcos(icono, 0);
-    panel.marco->setWindowIcon(QIcon(icono));
     panel.item = new ZCGraphicsView(nullptr, Qt::Window | Qt::WindowTitleHint | Qt::CustomizeWindowHint);
-    panel.item->setWidget(panel.marco);
+    panel.item->setAutoFillBackground(true); // it has no widget until it comes into sight
     panel.item->setWindowTitle(titulo);
     panel.item->SetEfectoAutoLupa(m_lupa->isEnabled() && m_lupa->isChecked());
     panel.item->SetEfectoClickLupa(m_lupa->isEnabled() && !m_lupa->isChecked());
@@ -211,12 +207,28 @@ ZCProcesador* ZCPVControlMultiPanel::CreaProcesadorDePanel(int n)
     return EjecutarObjeto(proceso, ficha.get(), ok, this);
 }
 
+ZCMPIDialog* ZCPVControlMultiPanel::CreaMarco(ZCGraphicsView* item)
+{
+    auto* marco = new ZCMPIDialog;
+    QString icono;
+    m_objeto->GetMapInfoMimeSourceIcos(icono, 0);
+    marco->setWindowIcon(QIcon(icono));
+    marco->setWindowTitle(item->windowTitle());
+    // The item takes the place and the size of its widget.
+    const QRectF sitio = item->geometry();
+    item->setWidget(marco);
+    if (!m_tamano.isEmpty())
+        item->setGeometry(sitio);
+    return marco;
+}
+
 void ZCPVControlMultiPanel::LlenaPanel(int n)
 {
     if (n < 0 || n >= GetNumeroPaneles() || m_paneles[size_t(n)].hecho)
         return;
     m_paneles[size_t(n)].hecho = true;
-    const QPointer<ZCMPIDialog> marco(m_paneles[size_t(n)].marco);
+    const QPointer<ZCMPIDialog> marco(CreaMarco(m_paneles[size_t(n)].item));
+    m_paneles[size_t(n)].marco = marco;
     std::unique_ptr<ZCProcesador> procesador;
     Puerta([&] { procesador.reset(CreaProcesadorDePanel(n)); });
     if (!procesador || !marco)
@@ -307,7 +319,8 @@ void ZCPVControlMultiPanel::ResetModel()
 
 ZCPVControl* ZCPVControlMultiPanel::GetPVCPanel(int n) const
 {
-    return n >= 0 && n < GetNumeroPaneles() ? m_paneles[size_t(n)].marco->GetPVC() : nullptr;
+    return n >= 0 && n < GetNumeroPaneles() && m_paneles[size_t(n)].marco ? m_paneles[size_t(n)].marco->GetPVC()
+                                                                          : nullptr;
 }
 
 int ZCPVControlMultiPanel::LocalizarPVCPanel(const ZCPVControl* vista) const
@@ -334,9 +347,10 @@ void ZCPVControlMultiPanel::Activado(ZCGraphicsView* item)
             continue;
         m_activo = i;
         const int posicion = m_paneles[size_t(i)].posicion;
-        const QPointer<ZCMPIDialog> marco(m_paneles[size_t(i)].marco);
         const QPointer<ZCPVControlMultiPanel> vive(this);
+        const QPointer<ZCGraphicsView> queda(item);
         LlenaPanel(i);
+        const QPointer<ZCMPIDialog> marco(queda ? qobject_cast<ZCMPIDialog*>(queda->widget()) : nullptr);
         // The keyboard follows, also when nobody has clicked.
         if (marco && marco->GetPVC() && !marco->isAncestorOf(marco->focusWidget()))
             marco->GetPVC()->setFocus();

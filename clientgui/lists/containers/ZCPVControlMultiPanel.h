@@ -79,7 +79,7 @@ private:
     struct Panel
     {
         ZCGraphicsView* item = nullptr;
-        ZCMPIDialog* marco = nullptr;
+        ZCMPIDialog* marco = nullptr; ///< made when the panel is filled
         int fila = 0, columna = 0;
         int posicion = 0;  ///< of its first record in the view's list
         ZCTabladir fichas; ///< of one that shows the records with the same value
@@ -91,6 +91,7 @@ private:
     void CreaPanelesDeFichas(int columnas);
     void CreaPanelesDeValores(int columnas);
     void CreaPanel(const QString& titulo, Panel);
+    ZCMPIDialog* CreaMarco(ZCGraphicsView*);
     /// Runs the process and makes the view.
     void LlenaPanel(int panel);
     ZCProcesador* CreaProcesadorDePanel(int panel);
