@@ -10,6 +10,8 @@ ZCTreeItem::~ZCTreeItem()
         const int row = GetRow();
         m_parent->m_childs.removeAt(row);
         m_parent->m_filasContadas = qMin(m_parent->m_filasContadas, row);
+    } else {
+        m_indice.reset(); // so that nobody takes himself out of it one by one
     }
     DeleteAllChilds();
     if (m_parent) {

@@ -133,12 +133,20 @@ void PaginaDeTextos(benchmark::State& estado)
     lista.setFont(suya->font());
     lista.setPalette(suya->palette());
     lista.setIconSize(suya->iconSize());
+    lista.setViewMode(suya->viewMode());
+    lista.setMovement(suya->movement());
+    lista.setResizeMode(suya->resizeMode());
+    lista.setWrapping(suya->isWrapping());
     lista.setSpacing(suya->spacing());
     lista.setUniformItemSizes(true);
     lista.setModel(&modelo);
     lista.resize(suya->size());
     lista.show();
     QCoreApplication::processEvents();
+    // As many on a page, in as many columns.
+    constexpr int una = 10;
+    if (lista.visualRect(modelo.index(una, 0)) != suya->visualRect(suya->model()->index(una, 0)))
+        estado.SkipWithError("the views differ");
     PintaPaginas(estado, lista);
 }
 

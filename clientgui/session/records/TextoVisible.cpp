@@ -24,7 +24,9 @@ QString TextoVisible(ZCFicha& ficha, int campo)
 {
     ZCDato valor;
     ficha.GetCampo(campo, valor);
-    if (EsFechaOHora(valor))
+    const ZCDisenoTabla::Campo* definido =
+        ficha.GetRegistro() ? ficha.GetRegistro()->GetDiseno().BuscaCampo(campo) : nullptr;
+    if (EsFechaOHora(valor) || (definido && !definido->EsFormula() && valor.GetTipo() == ZCDato::Texto))
         return TextoVisible(valor);
     QString texto;
     ficha.GetCampo(campo, texto);
