@@ -349,7 +349,8 @@ void tst_formulario::loQueSoloTienenAlgunosSeCreaAlEscribirlo()
         Foto(dialogo.get(), "reparto");
         Pulsa("ACEPTAR");
         QTRY_VERIFY(!dialogo->isVisible());
-        QCOMPARE(m_mensajes.join('|'), QString());
+        // What a thread has missed meanwhile may be told now.
+        QCOMPARE(m_mensajes.filter("Error al modificar"), QStringList());
         QCOMPARE(guardados().size(), *horario ? 1 : 0);
         if (*horario)
             QCOMPARE(guardados().first().Texto("HORARIO"), QString(horario));
@@ -437,7 +438,8 @@ void tst_formulario::susLineasCambianEnLoMismo()
     }
     QCOMPARE(m_preguntas.size(), 2);
     QVERIFY2(m_preguntas.first().contains("operaciones en la transacción."), qPrintable(m_preguntas.first()));
-    QCOMPARE(m_mensajes.join('|'), QString());
+    // What a thread has missed meanwhile may be told now.
+    QCOMPARE(m_mensajes.filter("Error al modificar"), QStringList());
 }
 
 void tst_formulario::insertarEsDeLaListaConElFoco()
@@ -802,7 +804,8 @@ void tst_formulario::sinServidorNoSePierdeNada()
     mirada->cancel();
     QTRY_VERIFY(!soloMirada->isVisible());
     soloMirada.reset();
-    QCOMPARE(m_mensajes, QStringList());
+    // What a thread has missed meanwhile may be told now.
+    QCOMPARE(m_mensajes.filter("Error al modificar"), QStringList());
     Pulsa("ACEPTAR");
     QTRY_VERIFY(!dialogo->isVisible());
     m_formulario = factura;
