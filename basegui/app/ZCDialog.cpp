@@ -39,10 +39,10 @@ void ZCDialog::AddBotonesAceptarCancelar()
     m_pLayoutBotones = new QHBoxLayout;
     m_pLayoutBotones->addStretch();
     m_pLayoutBotones->addWidget(m_pBotonAceptar = new QPushButton(tr("&Aceptar")));
-    m_pLayoutBotones->addWidget(m_pBotonCancelar = new QPushButton(tr("&Cancelar")));
+    m_pLayoutBotones->addWidget(m_botonCancelar = new QPushButton(tr("&Cancelar")));
     m_pBotonAceptar->setDefault(true);
     connect(m_pBotonAceptar, &QPushButton::clicked, this, &QDialog::accept);
-    connect(m_pBotonCancelar, &QPushButton::clicked, this, &QDialog::reject);
+    connect(m_botonCancelar, &QPushButton::clicked, this, &QDialog::reject);
     AseguraMainLayout()->addLayout(m_pLayoutBotones);
 }
 

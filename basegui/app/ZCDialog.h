@@ -34,7 +34,7 @@ protected:
     /// Row of the buttons; other widgets go in at position 0, left of the buttons.
     QHBoxLayout* m_pLayoutBotones = nullptr;
     QPushButton* m_pBotonAceptar = nullptr;
-    QPushButton* m_pBotonCancelar = nullptr;
+    QPushButton* m_botonCancelar = nullptr;
     ZCHeaderBox* m_headerBox = nullptr;
 
 private:

@@ -33,11 +33,11 @@ ZAbstractBrowser::ZAbstractBrowser(QWidget* parent) : QFrame(parent), m_tecla(Qt
 {
     m_pLayout = new QHBoxLayout(this);
     PonMarco(false);
-    m_pBoton = CreaBoton(ZCIconos::Examinar, tr("Elegir"), QStringLiteral("F4"));
+    m_boton = CreaBoton(ZCIconos::Examinar, tr("Elegir"), QStringLiteral("F4"));
     m_botonMenu = CreaBoton(ZCIconos::Abajo, tr("Menú"), tr("Alt+Abajo"));
     m_botonMenu->setPopupMode(QToolButton::InstantPopup);
     m_botonMenu->setStyleSheet(QStringLiteral("QToolButton::menu-indicator { image: none; }"));
-    connect(m_pBoton, &QToolButton::clicked, this, [this] { onPressBrowser(); });
+    connect(m_boton, &QToolButton::clicked, this, [this] { onPressBrowser(); });
     ColocaBotones();
     m_botonMenu->hide();
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
@@ -120,16 +120,16 @@ QWidget* ZAbstractBrowser::WidgetConFoco() const
 
 void ZAbstractBrowser::ColocaBotones()
 {
-    m_pLayout->removeWidget(m_pBoton);
+    m_pLayout->removeWidget(m_boton);
     m_pLayout->removeWidget(m_botonMenu);
     if (m_widget && m_pLayout->indexOf(m_widget) < 0)
         m_pLayout->insertWidget(0, m_widget, 1);
-    m_pLayout->insertWidget(m_alineacionBoton & Qt::AlignLeft ? 0 : m_pLayout->count(), m_pBoton);
+    m_pLayout->insertWidget(m_alineacionBoton & Qt::AlignLeft ? 0 : m_pLayout->count(), m_boton);
     m_pLayout->insertWidget(m_alineacionMenu & Qt::AlignLeft ? 0 : m_pLayout->count(), m_botonMenu);
 }
 
-void ZAbstractBrowser::ShowButton(bool show) { m_pBoton->setVisible(show); }
-void ZAbstractBrowser::SetIcono(const QIcon& icono) { m_pBoton->setIcon(icono); }
+void ZAbstractBrowser::ShowButton(bool show) { m_boton->setVisible(show); }
+void ZAbstractBrowser::SetIcono(const QIcon& icono) { m_boton->setIcon(icono); }
 
 void ZAbstractBrowser::SetAlignBoton(Qt::Alignment alineacion)
 {
@@ -140,7 +140,7 @@ void ZAbstractBrowser::SetAlignBoton(Qt::Alignment alineacion)
 void ZAbstractBrowser::SetTeclaAceleradora(const QKeySequence& tecla)
 {
     m_tecla = tecla;
-    NombraSinTexto(m_pBoton, tr("Elegir"), tecla.toString(QKeySequence::NativeText));
+    NombraSinTexto(m_boton, tr("Elegir"), tecla.toString(QKeySequence::NativeText));
 }
 
 void ZAbstractBrowser::SetMenu(QMenu* menu) { m_botonMenu->setMenu(menu); }
@@ -158,7 +158,7 @@ void ZAbstractBrowser::setBotonMenuReadOnly(bool readOnly) { m_botonMenu->setEna
 void ZAbstractBrowser::setReadOnly(bool readOnly)
 {
     m_readOnly = readOnly;
-    m_pBoton->setEnabled(!readOnly);
+    m_boton->setEnabled(!readOnly);
     setBotonMenuReadOnly(readOnly);
     if (m_widget && m_widget->metaObject()->indexOfProperty("readOnly") >= 0)
         m_widget->setProperty("readOnly", readOnly);
@@ -183,13 +183,13 @@ void ZAbstractBrowser::PosicionaVentanaRespectoPadre(QWidget* ventana) const { C
 
 void ZAbstractBrowser::PulsaBoton()
 {
-    if (!m_pBoton->isHidden() && m_pBoton->isEnabled())
+    if (!m_boton->isHidden() && m_boton->isEnabled())
         onPressBrowser();
 }
 
 bool ZAbstractBrowser::eventFilter(QObject* object, QEvent* event)
 {
-    const bool boton = !m_pBoton->isHidden() && m_pBoton->isEnabled();
+    const bool boton = !m_boton->isHidden() && m_boton->isEnabled();
     const bool hayMenu = !m_botonMenu->isHidden() && m_botonMenu->isEnabled() && m_botonMenu->menu();
     switch (event->type()) {
     case QEvent::ShortcutOverride:

@@ -70,7 +70,7 @@ protected:
 public:
     /// The widget stands at position 0 unless a button is aligned left; further widgets go in at position 1.
     QHBoxLayout* m_pLayout;
-    QToolButton* m_pBoton;
+    QToolButton* m_boton;
     QToolButton* m_botonMenu;
 
 protected:

@@ -11,7 +11,7 @@ ZCEditBrowserStringList::ZCEditBrowserStringList(QWidget* parent) : ZLineEditBro
 
 void ZCEditBrowserStringList::setLista(const QStringList& lista)
 {
-    m_aszLista = lista;
+    m_textosElegidos = lista;
     m_pLineEdit->setText(lista.join(QStringLiteral(", ")));
     m_pLineEdit->setCursorPosition(0);
 }
@@ -25,7 +25,7 @@ void ZCEditBrowserStringList::onPressBrowser()
     editor->setTabChangesFocus(true);
     editor->setLineWrapMode(QTextEdit::NoWrap);
     editor->setPlaceholderText(tr("Un texto en cada línea"));
-    editor->setPlainText(m_aszLista.join(QLatin1Char('\n')));
+    editor->setPlainText(m_textosElegidos.join(QLatin1Char('\n')));
     popup->setEditor(editor);
     popup->SetSizeGripEnabled(true);
     popup->resize(qMax(width(), fontMetrics().averageCharWidth() * 40), fontMetrics().height() * 12);
@@ -33,8 +33,8 @@ void ZCEditBrowserStringList::onPressBrowser()
         QStringList lista = editor->toPlainText().split(QLatin1Char('\n'));
         while (!lista.isEmpty() && lista.last().isEmpty())
             lista.removeLast();
-        if (lista != m_aszLista) {
-            m_aszLista = lista;
+        if (lista != m_textosElegidos) {
+            m_textosElegidos = lista;
             PonTextoElegido(lista.join(QStringLiteral(", ")));
         }
     });

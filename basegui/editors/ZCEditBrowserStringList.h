@@ -13,7 +13,7 @@ public:
 
     void setLista(const QStringList& lista);
 
-    QStringList m_aszLista;
+    QStringList m_textosElegidos;
 
 protected:
     void onPressBrowser() override;

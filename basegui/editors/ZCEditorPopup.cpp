@@ -21,12 +21,12 @@ ZCEditorPopup::ZCEditorPopup(QWidget* ancla) : QFrame(ancla, Qt::Popup)
     layoutPie->setContentsMargins(6, 4, 6, 4);
     layoutPie->addStretch();
     layoutPie->addWidget(m_pBotonAceptar = new QPushButton(tr("&Aceptar")));
-    layoutPie->addWidget(m_pBotonCancelar = new QPushButton(tr("&Cancelar")));
+    layoutPie->addWidget(m_botonCancelar = new QPushButton(tr("&Cancelar")));
     layoutPie->addWidget(m_sizeGrip = new QSizeGrip(this), 0, Qt::AlignBottom | Qt::AlignRight);
     m_sizeGrip->hide();
     m_pBotonAceptar->setDefault(true);
     connect(m_pBotonAceptar, &QPushButton::clicked, this, &ZCEditorPopup::onClickAceptar);
-    connect(m_pBotonCancelar, &QPushButton::clicked, this, &ZCEditorPopup::onClickCancelar);
+    connect(m_botonCancelar, &QPushButton::clicked, this, &ZCEditorPopup::onClickCancelar);
 }
 
 void ZCEditorPopup::setEditor(QWidget* editor)
@@ -44,7 +44,7 @@ void ZCEditorPopup::SetVerBotones(bool ver)
 {
     m_verBotones = ver;
     m_pBotonAceptar->setVisible(ver);
-    m_pBotonCancelar->setVisible(ver);
+    m_botonCancelar->setVisible(ver);
     m_pie->setVisible(ver || !m_sizeGrip->isHidden());
     // Only a size grip: it needs no room around it.
     m_pie->layout()->setContentsMargins(ver ? 6 : 0, ver ? 4 : 0, ver ? 6 : 0, ver ? 4 : 0);

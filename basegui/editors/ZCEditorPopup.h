@@ -52,7 +52,7 @@ private:
     QVBoxLayout* m_pLayout;
     QWidget* m_pie;
     QPushButton* m_pBotonAceptar;
-    QPushButton* m_pBotonCancelar;
+    QPushButton* m_botonCancelar;
     QSizeGrip* m_sizeGrip;
     bool m_verBotones = true;
     bool m_decidido = true;

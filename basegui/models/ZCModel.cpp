@@ -2,12 +2,12 @@
 
 ZCModel::ZCModel(QObject* parent) : QAbstractItemModel(parent) {}
 
-int ZCModel::columnCount(const QModelIndex&) const { return m_aszTitulos.size(); }
+int ZCModel::columnCount(const QModelIndex&) const { return m_titulosColumnas.size(); }
 
 QVariant ZCModel::headerData(int seccion, Qt::Orientation orientacion, int role) const
 {
-    if (orientacion == Qt::Horizontal && role == Qt::DisplayRole && seccion >= 0 && seccion < m_aszTitulos.size())
-        return m_aszTitulos.at(seccion);
+    if (orientacion == Qt::Horizontal && role == Qt::DisplayRole && seccion >= 0 && seccion < m_titulosColumnas.size())
+        return m_titulosColumnas.at(seccion);
     return QAbstractItemModel::headerData(seccion, orientacion, role);
 }
 

@@ -21,5 +21,5 @@ public:
     virtual QVariant GetPieData(int columna, int role) const;
 
 protected:
-    QStringList m_aszTitulos;
+    QStringList m_titulosColumnas;
 };

@@ -1,12 +1,12 @@
 #include "basegui/models/ZCTreeModel.h"
 
-ZCTreeModel::ZCTreeModel(QObject* parent) : ZCModel(parent), m_pRoot(new ZCTreeItem) {}
+ZCTreeModel::ZCTreeModel(QObject* parent) : ZCModel(parent), m_raizArbol(new ZCTreeItem) {}
 
-ZCTreeModel::~ZCTreeModel() { delete m_pRoot; }
+ZCTreeModel::~ZCTreeModel() { delete m_raizArbol; }
 
 ZCTreeItem* ZCTreeModel::GetItem(const QModelIndex& index) const
 {
-    return index.isValid() ? static_cast<ZCTreeItem*>(index.internalPointer()) : m_pRoot;
+    return index.isValid() ? static_cast<ZCTreeItem*>(index.internalPointer()) : m_raizArbol;
 }
 
 QModelIndex ZCTreeModel::GetIndex(const ZCTreeItem* item, int column) const

@@ -17,7 +17,7 @@ public:
     using QObject::parent;
     int rowCount(const QModelIndex& parent = QModelIndex()) const override;
 
-    ZCTreeItem* GetRoot() const { return m_pRoot; }
+    ZCTreeItem* GetRoot() const { return m_raizArbol; }
     /// The root for an invalid index.
     ZCTreeItem* GetItem(const QModelIndex& index) const;
     /// Invalid for the root.
@@ -27,7 +27,7 @@ protected:
     /// Appends the children of a node. Called once for each node, until the node's loaded mark is cleared again.
     virtual void CargarNodo(ZCTreeItem* item) const = 0;
 
-    ZCTreeItem* m_pRoot;
+    ZCTreeItem* m_raizArbol;
 
 private:
     void AseguraCargado(ZCTreeItem* item) const;

@@ -22,7 +22,7 @@ ZCRejillaModel::ZCRejillaModel(QObject* padre)
     connect(&m_lector, &LectorDeCeldas::cambiada, this, [this](zdir dir) {
         Olvida();
         OlvidaAparte(dir);
-        if (EsPieActivoRejilla(m_pMapRejilla) && m_procesador->GetTabladir().LocalizarDir(dir) >= 0) {
+        if (EsPieActivoRejilla(m_mapaRejilla) && m_procesador->GetTabladir().LocalizarDir(dir) >= 0) {
             m_procesador->ResetThreadLectorFichas();
             m_procesador->StartThreadLectorFichas();
         }
@@ -33,9 +33,9 @@ void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
 {
     beginResetModel();
     m_procesador = procesador;
-    m_pMapRejilla = procesador->m_pMOMain;
+    m_mapaRejilla = procesador->m_pMOMain;
     PonAspecto();
-    if (EsPieActivoRejilla(m_pMapRejilla)) {
+    if (EsPieActivoRejilla(m_mapaRejilla)) {
         for (int i = 0; i < m_columnas.size(); ++i) {
             const ZCMapObjeto* columna = m_columnas.at(i).objeto;
             const EMITipoContenidoPieColumna tipo = GetTipoContenidoPieColumna(columna);

@@ -88,7 +88,7 @@ int ZCRejillaModel::GetFirstEditableCol(int fila, const QList<int>& sin) const
 Qt::ItemFlags ZCRejillaModel::flags(const QModelIndex& indice) const
 {
     const ZCMapObjeto* columna = indice.isValid() ? GetColumna(indice.column()) : nullptr;
-    if (!columna || !EsEditableRejilla(m_pMapRejilla))
+    if (!columna || !EsEditableRejilla(m_mapaRejilla))
         return ZCMapRejillaModel::flags(indice);
     // While a row is under edit the keys stop at what can be edited.
     const Qt::ItemFlags fija = m_editada ? Qt::ItemIsSelectable : Qt::ItemIsSelectable | Qt::ItemIsEnabled;

@@ -26,10 +26,10 @@ void ZCArbolProModel::Init(ZCProcesadorListaClient* procesador)
     m_arbol = procesador->m_pMOMain;
     const ZCMapObjeto* codigo = GetCampoCodigo(procesador->GetTabla());
     const ZCMapObjeto* nombre = GetCampoNombre(procesador->GetTabla());
-    m_aszTitulos.clear();
+    m_titulosColumnas.clear();
     if (EsVerCampoCodigoArbol(m_arbol))
-        m_aszTitulos << (codigo ? codigo->GetNombre() : tr("Código"));
-    m_aszTitulos << (nombre ? nombre->GetNombre() : tr("Nombre"));
+        m_titulosColumnas << (codigo ? codigo->GetNombre() : tr("Código"));
+    m_titulosColumnas << (nombre ? nombre->GetNombre() : tr("Nombre"));
     m_contenido->Init(procesador, {ZCFormula(QStringLiteral("#ID")), ZCFormula(QStringLiteral("#NAME"))});
 }
 
@@ -88,8 +88,8 @@ void ZCArbolProModel::Reinit()
                              [this](int a, int b) { return m_fichas.at(a).nombre < m_fichas.at(b).nombre; });
     beginResetModel();
     m_contenido->Recarga();
-    m_pRoot->ReinitRoot(nullptr);
-    Cuelga(m_pRoot, hijas, m_fichas.size());
+    m_raizArbol->ReinitRoot(nullptr);
+    Cuelga(m_raizArbol, hijas, m_fichas.size());
     endResetModel();
 }
 
@@ -107,7 +107,7 @@ zdir ZCArbolProModel::GetDir(const QModelIndex& indice) const
 
 QModelIndex ZCArbolProModel::LocalizarDir(zdir dir) const
 {
-    return dir ? GetIndex(m_pRoot->FindData(DatoDeDir(dir))) : QModelIndex();
+    return dir ? GetIndex(m_raizArbol->FindData(DatoDeDir(dir))) : QModelIndex();
 }
 
 QVariant ZCArbolProModel::data(const QModelIndex& indice, int rol) const

@@ -27,7 +27,7 @@ static const char* const origenesPapel[] = {QT_TRANSLATE_NOOP("ZCImpresorasLogic
 
 ZCImpresorasLogicasTreeModel::ZCImpresorasLogicasTreeModel(QObject* padre) : ZCTreeModel(padre)
 {
-    m_aszTitulos << tr("Impresora lógica") << tr("Conectada a") << tr("Origen del papel");
+    m_titulosColumnas << tr("Impresora lógica") << tr("Conectada a") << tr("Origen del papel");
 }
 
 QString ZCImpresorasLogicasTreeModel::GetTextoSinConexion() { return tr("Sin conectar"); }
@@ -42,7 +42,7 @@ QStringList ZCImpresorasLogicasTreeModel::GetOrigenesPapel()
 
 void ZCImpresorasLogicasTreeModel::CargarNodo(ZCTreeItem* item) const
 {
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         for (const QString& proyecto : GetGestorImpresorasLogicas()->GetProyectos()) {
             if (ZCMapCaja* caja = GetEstibador()->GetCaja(proyecto))
                 item->AddChild(caja, Proyecto);

@@ -17,7 +17,7 @@ quint16 ZCDlgServerConnectRun::doConectar()
     const quint16 error = GetGestorEnganchesClient()->RemotoRunConectar(m_szServidor, m_szUsuario, m_szPassword,
                                                                         enganche, m_pProgressBar);
     // The answer may come just after the user has given up.
-    if (error == ErrorZatp::OK && m_bAbandonado)
+    if (error == ErrorZatp::OK && m_abandonado)
         GetGestorEnganchesClient()->RemotoRunDesconectar(m_szServidor, enganche, true);
     else if (error == ErrorZatp::OK)
         m_szSesion = enganche;

@@ -136,7 +136,7 @@ QWidget* ZCMapDelegate::creaEditBrowserScriptFilePath(QWidget* parent, QWidget**
 QWidget* ZCMapDelegate::creaEditBrowserIdCompuestoControl(QWidget* parent, QWidget** ppFocus, bool columnas) const
 {
     auto* editor = CreaBrowser<ZCEditBrowserControles>(parent, ppFocus, false);
-    editor->m_bColumnas = columnas;
+    editor->m_porColumnas = columnas;
     return editor;
 }
 QWidget* ZCMapDelegate::creaEditBrowserPlataformaSO(QWidget* parent, QWidget** ppFocus) const
@@ -146,7 +146,7 @@ QWidget* ZCMapDelegate::creaEditBrowserPlataformaSO(QWidget* parent, QWidget** p
 QWidget* ZCMapDelegate::creaEditBrowserSerialPort(QWidget* parent, QWidget** ppFocus, bool posix) const
 {
     auto* editor = CreaBrowser<ZCEditBrowserSerialPort>(parent, ppFocus, false);
-    editor->m_nPlataforma = posix ? 2 : 1;
+    editor->m_plataforma = posix ? 2 : 1;
     return editor;
 }
 QWidget* ZCMapDelegate::creaEditBrowserFile(QWidget* parent, QWidget** ppFocus) const

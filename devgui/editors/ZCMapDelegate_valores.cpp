@@ -272,8 +272,8 @@ void ZCMapDelegate::SetEditorDataIdCompuestoControl(QWidget* editor, const QMode
     const ZCMapObjeto* objeto = CeldaPropiedad(index).objeto;
     auto* browser = static_cast<ZCEditBrowserControles*>(editor);
     browser->SetID(valor.toString());
-    browser->m_pMapPrincipal = objeto->GetObjetoPrincipal();
-    browser->m_bSoloVistas = objeto->GetTipo() == moInstruccion && ActuaSobreVista(GetComandoInstruccion(objeto));
+    browser->m_mapaPrincipal = objeto->GetObjetoPrincipal();
+    browser->m_soloVistas = objeto->GetTipo() == moInstruccion && ActuaSobreVista(GetComandoInstruccion(objeto));
 }
 
 void ZCMapDelegate::SetEditorData(EPropiedadComun comun, const QVariant& valor, QWidget* editor,
@@ -380,7 +380,7 @@ void ZCMapDelegate::GetEditorData(EMITipoDeDato tipo, QWidget* editor, QVariant&
         valor = QVariant::fromValue(static_cast<ZCEditBrowserIdiomas*>(editor)->getStringsMapIdiomas());
         break;
     case tdTexto: valor = static_cast<QLineEdit*>(editor)->text(); break;
-    case tdListaTextos: valor = static_cast<ZCEditBrowserStringList*>(editor)->m_aszLista; break;
+    case tdListaTextos: valor = static_cast<ZCEditBrowserStringList*>(editor)->m_textosElegidos; break;
     case tdFormula: {
         ZCFormula formula;
         static_cast<ZFormulaEditBrowser*>(editor)->getFormula(formula);

@@ -24,8 +24,8 @@ void ZCMapObjetoModel::SetMapObjeto(ZCMapObjeto* objeto)
     beginResetModel();
     m_objeto = objeto;
     m_carpetas.clear();
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 
@@ -66,7 +66,7 @@ ZCTreeItem* ZCMapObjetoModel::GetItemCarpeta(EMITipoMapObjeto kind) const
 
 ZCTreeItem* ZCMapObjetoModel::GetItem(ZCTreeItem* desde, const ZCMapObjeto* objeto) const
 {
-    return objeto ? desde->FindData(const_cast<ZCMapObjeto*>(objeto), itemObjeto) : m_pRoot;
+    return objeto ? desde->FindData(const_cast<ZCMapObjeto*>(objeto), itemObjeto) : m_raizArbol;
 }
 
 ZCTreeItem* ZCMapObjetoModel::InsertMapObjeto(const ZCMapObjeto* objeto, ZCTreeItem* parent, int row)
@@ -86,7 +86,7 @@ ZCMapObjeto* ZCMapObjetoModel::NewMapObjeto(EMITipoMapObjeto kind)
     ZCMapObjeto* nuevo = m_objeto ? m_objeto->NewObjeto(kind) : nullptr;
     ZCTreeItem* carpeta = GetItemCarpeta(kind);
     if (nuevo)
-        InsertMapObjeto(nuevo, carpeta ? carpeta : m_pRoot, -1);
+        InsertMapObjeto(nuevo, carpeta ? carpeta : m_raizArbol, -1);
     return nuevo;
 }
 
@@ -119,7 +119,7 @@ void ZCMapObjetoModel::OnObjetoDeleted(ZCMapObjeto* objeto)
         SetMapObjeto(nullptr);
         return;
     }
-    ZCTreeItem* item = m_pRoot->FindData(objeto, itemObjeto);
+    ZCTreeItem* item = m_raizArbol->FindData(objeto, itemObjeto);
     if (!item)
         return;
     ZCTreeItem* padre = item->GetParent();

@@ -28,7 +28,7 @@ public:
     /// Null for a kind without a folder.
     ZCTreeItem* GetItemCarpeta(EMITipoMapObjeto) const;
     using ZCMapModel::GetItem;
-    ZCTreeItem* GetItem(const ZCMapObjeto* objeto) const { return GetItem(m_pRoot, objeto); }
+    ZCTreeItem* GetItem(const ZCMapObjeto* objeto) const { return GetItem(m_raizArbol, objeto); }
     ZCTreeItem* GetItem(ZCTreeItem* desde, const ZCMapObjeto*) const;
     /// Appends the objects of some rows of any view, each once and no automatic ones; without `descendientes` none that
     /// lies below another.

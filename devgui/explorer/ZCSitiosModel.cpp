@@ -13,7 +13,7 @@
 ZCSitiosModel::ZCSitiosModel(int nModo, QObject* parent)
     : ZCTreeModel(parent), m_nModo(nModo), m_servidores(GetEstibador()->GetServidores())
 {
-    m_aszTitulos = QStringList{tr("Nombre"), tr("Ver"), tr("Modificada"), tr("Estilos")};
+    m_titulosColumnas = QStringList{tr("Nombre"), tr("Ver"), tr("Modificada"), tr("Estilos")};
     rowCount();
 }
 
@@ -39,7 +39,7 @@ void ZCSitiosModel::Anade(ZCTreeItem* padre, void* dato, Tipo nTipo, const QList
 
 void ZCSitiosModel::CargarNodo(ZCTreeItem* pItem) const
 {
-    if (pItem != m_pRoot)
+    if (pItem != m_raizArbol)
         return;
     for (const QString& servidor : m_servidores) {
         QList<ZCSitio*> sitios;

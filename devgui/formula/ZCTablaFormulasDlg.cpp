@@ -21,7 +21,7 @@ ZCTablaFormulasDlg::ZCTablaFormulasDlg(const QString& titulo, QWidget* parent, c
     AseguraMainLayout()->addWidget(m_tabla);
     AseguraMainLayout()->addSpacing(3);
     AddBotonesAceptarCancelar();
-    m_pBotonCancelar->installEventFilter(this);
+    m_botonCancelar->installEventFilter(this);
 }
 
 void ZCTablaFormulasDlg::PonDelegado(QAbstractItemDelegate* delegado)
@@ -63,7 +63,7 @@ void ZCTablaFormulasDlg::onCloseEditor(QWidget*, QAbstractItemDelegate::EndEditH
 
 bool ZCTablaFormulasDlg::eventFilter(QObject* object, QEvent* event)
 {
-    if (object == m_pBotonCancelar && event->type() == QEvent::FocusOut &&
+    if (object == m_botonCancelar && event->type() == QEvent::FocusOut &&
         static_cast<QFocusEvent*>(event)->reason() == Qt::TabFocusReason)
         QTimer::singleShot(0, this, &ZCTablaFormulasDlg::EditaPrimera);
     return ZCDialog::eventFilter(object, event);

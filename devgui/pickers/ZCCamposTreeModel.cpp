@@ -16,8 +16,8 @@ static constexpr unsigned int camposDeEstatica =
 
 ZCCamposTreeModel::ZCCamposTreeModel(QObject* padre) : ZCTreeModel(padre)
 {
-    m_aszTitulos.append(ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador));
-    m_aszTitulos.append(ZCMapObjeto::GetNombrePropiedadComun(pcNombre));
+    m_titulosColumnas.append(ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador));
+    m_titulosColumnas.append(ZCMapObjeto::GetNombrePropiedadComun(pcNombre));
 }
 
 QModelIndex ZCCamposTreeModel::setMapTabla(const ZCMapObjeto* tabla, bool enlaces, bool ninguno, unsigned int camposOn,
@@ -28,7 +28,7 @@ QModelIndex ZCCamposTreeModel::setMapTabla(const ZCMapObjeto* tabla, bool enlace
     m_enlaces = enlaces;
     m_ninguno = ninguno;
     m_filtro = {camposOn, camposOff, estilosOn, estilosOff};
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     endResetModel();
     return tabla ? index(ninguno ? 1 : 0, 0) : QModelIndex();
 }
@@ -45,7 +45,7 @@ bool ZCCamposTreeModel::EsPunteroValido(const ZCMapObjeto* campo) const
 void ZCCamposTreeModel::CargarNodo(ZCTreeItem* nodo) const
 {
     auto* objeto = static_cast<ZCMapObjeto*>(nodo->GetData());
-    if (nodo == m_pRoot) {
+    if (nodo == m_raizArbol) {
         if (m_ninguno)
             nodo->AddChild(nullptr, NodoNinguno);
         if (m_tabla)

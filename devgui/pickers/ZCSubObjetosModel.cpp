@@ -58,14 +58,14 @@ bool FiltroObjetos::Admite(const ZCMapObjeto* o) const
 ZCSubObjetosModel::ZCSubObjetosModel(int columnas, QObject* padre) : ZCTreeModel(padre), m_columnas(columnas)
 {
     if (columnas != SoloNombre)
-        m_aszTitulos.append(ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador));
+        m_titulosColumnas.append(ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador));
     if (columnas != SoloIdentificador)
-        m_aszTitulos.append(ZCMapObjeto::GetNombrePropiedadComun(pcNombre));
+        m_titulosColumnas.append(ZCMapObjeto::GetNombrePropiedadComun(pcNombre));
 }
 
 ZCSubObjetosModel::ZCSubObjetosModel(const QString& titulo, QObject* padre) : ZCTreeModel(padre), m_columnas(SoloNombre)
 {
-    m_aszTitulos.append(titulo);
+    m_titulosColumnas.append(titulo);
 }
 
 QModelIndex ZCSubObjetosModel::setMapObjetoPadre(const ZCMapObjeto* objeto, EMITipoMapObjeto tipo,
@@ -77,7 +77,7 @@ QModelIndex ZCSubObjetosModel::setMapObjetoPadre(const ZCMapObjeto* objeto, EMIT
     m_tipo = tipo;
     m_filtro = {camposOn, camposOff, estilosOn, estilosOff};
     m_conNodoPadre = conNodoPadre;
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     endResetModel();
     return conNodoPadre ? index(0, 0) : QModelIndex();
 }
@@ -86,7 +86,7 @@ void ZCSubObjetosModel::CargarNodo(ZCTreeItem* nodo) const
 {
     if (!m_objeto || nodo->GetTipo() == NodoSubObjeto)
         return;
-    if (nodo == m_pRoot && m_conNodoPadre) {
+    if (nodo == m_raizArbol && m_conNodoPadre) {
         nodo->AddChild(const_cast<ZCMapObjeto*>(m_objeto), NodoPadre);
         return;
     }

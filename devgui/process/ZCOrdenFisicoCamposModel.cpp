@@ -5,7 +5,7 @@
 
 ZCOrdenFisicoCamposModel::ZCOrdenFisicoCamposModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Tipo"), tr("Longitud")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Tipo"), tr("Longitud")};
 }
 
 QVariant ZCOrdenFisicoCamposModel::data(const QModelIndex& index, int role) const

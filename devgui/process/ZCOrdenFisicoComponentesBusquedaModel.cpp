@@ -7,7 +7,7 @@
 ZCOrdenFisicoComponentesBusquedaModel::ZCOrdenFisicoComponentesBusquedaModel(QObject* parent)
     : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Indice"), tr("Modo")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Indice"), tr("Modo")};
 }
 
 QVariant ZCOrdenFisicoComponentesBusquedaModel::data(const QModelIndex& index, int role) const

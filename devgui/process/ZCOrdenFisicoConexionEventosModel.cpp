@@ -6,8 +6,8 @@
 
 ZCOrdenFisicoConexionEventosModel::ZCOrdenFisicoConexionEventosModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Control"), tr("Señal"),
-                               tr("Manejador de evento")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Control"), tr("Señal"),
+                                    tr("Manejador de evento")};
 }
 
 QVariant ZCOrdenFisicoConexionEventosModel::data(const QModelIndex& index, int role) const

@@ -5,8 +5,8 @@
 
 ZCOrdenFisicoControlesModel::ZCOrdenFisicoControlesModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Contenido"), tr("Posición"),
-                               tr("Tamaño")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Contenido"),
+                                    tr("Posición"), tr("Tamaño")};
 }
 
 QVariant ZCOrdenFisicoControlesModel::data(const QModelIndex& index, int role) const

@@ -6,7 +6,8 @@
 
 ZCOrdenFisicoDockMarcoModel::ZCOrdenFisicoDockMarcoModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Objeto"), tr("Posición")};
+    m_titulosColumnas =
+        QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Objeto"), tr("Posición")};
 }
 
 QVariant ZCOrdenFisicoDockMarcoModel::data(const QModelIndex& index, int role) const

@@ -6,7 +6,7 @@
 
 ZCOrdenFisicoDropModel::ZCOrdenFisicoDropModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Origen"), tr("Proceso")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Origen"), tr("Proceso")};
 }
 
 QVariant ZCOrdenFisicoDropModel::data(const QModelIndex& index, int role) const

@@ -6,7 +6,8 @@
 
 ZCOrdenFisicoIndicesLocalizadorModel::ZCOrdenFisicoIndicesLocalizadorModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Indice"), tr("Formulario")};
+    m_titulosColumnas =
+        QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Indice"), tr("Formulario")};
 }
 
 QVariant ZCOrdenFisicoIndicesLocalizadorModel::data(const QModelIndex& index, int role) const

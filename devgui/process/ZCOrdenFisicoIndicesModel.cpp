@@ -5,7 +5,7 @@
 
 ZCOrdenFisicoIndicesModel::ZCOrdenFisicoIndicesModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Tipo"), tr("Partes")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Tipo"), tr("Partes")};
 }
 
 QVariant ZCOrdenFisicoIndicesModel::data(const QModelIndex& index, int role) const

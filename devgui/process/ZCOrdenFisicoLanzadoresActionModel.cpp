@@ -6,7 +6,7 @@
 
 ZCOrdenFisicoLanzadoresActionModel::ZCOrdenFisicoLanzadoresActionModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{tr("Acción")};
+    m_titulosColumnas = QStringList{tr("Acción")};
 }
 
 /// Empty for what is not loaded.

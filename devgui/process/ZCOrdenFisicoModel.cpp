@@ -9,8 +9,8 @@
 
 ZCOrdenFisicoModel::ZCOrdenFisicoModel(QObject* parent) : ZCModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
-                               ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
+                                    ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
 }
 
 void ZCOrdenFisicoModel::SetMapObjeto(ZCMapObjeto* dueno, EMITipoMapObjeto kind)

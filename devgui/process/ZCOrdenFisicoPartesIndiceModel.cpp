@@ -6,7 +6,7 @@
 
 ZCOrdenFisicoPartesIndiceModel::ZCOrdenFisicoPartesIndiceModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Modo"), tr("Campo")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Modo"), tr("Campo")};
 }
 
 QVariant ZCOrdenFisicoPartesIndiceModel::data(const QModelIndex& index, int role) const

@@ -6,7 +6,7 @@
 
 ZCOrdenFisicoSeccionInformeModel::ZCOrdenFisicoSeccionInformeModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Tipo"), tr("Tamaño")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Tipo"), tr("Tamaño")};
 }
 
 QVariant ZCOrdenFisicoSeccionInformeModel::data(const QModelIndex& index, int role) const

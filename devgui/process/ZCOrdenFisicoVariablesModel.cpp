@@ -5,7 +5,7 @@
 
 ZCOrdenFisicoVariablesModel::ZCOrdenFisicoVariablesModel(QObject* parent) : ZCOrdenFisicoModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Nombre"), tr("Tipo")};
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador), tr("Nombre"), tr("Tipo")};
 }
 
 QVariant ZCOrdenFisicoVariablesModel::data(const QModelIndex& index, int role) const

@@ -114,7 +114,7 @@ void ZCDlgServerConnect::accept()
     // Events run while it connects.
     if (m_conectando)
         return;
-    m_bAbandonado = false;
+    m_abandonado = false;
     GetServer();
     GetUser();
     GetPassword();
@@ -124,9 +124,9 @@ void ZCDlgServerConnect::accept()
     SetMensaje(tr("Conectando..."));
     auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
     const bool sigue = !aplicacion || aplicacion->CompruebaVersionExe(m_szServidor);
-    const quint16 error = sigue && !m_bAbandonado ? doConectar() : 0;
+    const quint16 error = sigue && !m_abandonado ? doConectar() : 0;
     SetOcupado(false);
-    if (m_bAbandonado)
+    if (m_abandonado)
         return;
     if (!sigue) {
         QCoreApplication::quit();
@@ -163,7 +163,7 @@ void ZCDlgServerConnect::reject()
 {
     if (m_conectando) {
         // Whoever connects with the bar gives up when it is gone.
-        m_bAbandonado = true;
+        m_abandonado = true;
         delete m_pProgressBar;
         m_pProgressBar = nullptr;
         ZCEsperaServidor::Abandona();

@@ -93,7 +93,7 @@ protected:
     QPushButton* m_pButtonCancelar = nullptr;
     QLabel* m_pLabelImagen = nullptr;
 
-    bool m_bAbandonado = false;   ///< the user gave up during the attempt: nobody is signed in
+    bool m_abandonado = false;    ///< the user gave up during the attempt: nobody is signed in
     bool m_bServidorFijo = false; ///< the server cannot be chosen
     QStringList m_listServidores;
     QString m_szAplicacion;

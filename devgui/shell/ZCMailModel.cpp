@@ -9,21 +9,21 @@
 
 ZCMailModel::ZCMailModel(bool conRemitente, QObject* parent) : ZCTreeModel(parent), m_conRemitente(conRemitente)
 {
-    m_aszTitulos = QStringList{m_conRemitente ? tr("Remitente") : tr("Destinatario"), tr("Asunto"), tr("Mensaje"),
-                               tr("Fecha/Hora")};
+    m_titulosColumnas = QStringList{m_conRemitente ? tr("Remitente") : tr("Destinatario"), tr("Asunto"), tr("Mensaje"),
+                                    tr("Fecha/Hora")};
 }
 
 void ZCMailModel::setMails(const QList<ZCZatpMail*>& mails)
 {
     beginResetModel();
     m_mails = mails;
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     endResetModel();
 }
 
 void ZCMailModel::CargarNodo(ZCTreeItem* pItem) const
 {
-    if (pItem != m_pRoot)
+    if (pItem != m_raizArbol)
         return;
     for (int i = m_mails.size() - 1; i >= 0; --i)
         pItem->AddChild(m_mails.at(i), 0)->SetCargado(true);

@@ -5,8 +5,8 @@
 QSize ZCMapRejillaHeader::sizeHint() const
 {
     QSize size = QHeaderView::sizeHint();
-    if (orientation() == Qt::Horizontal && m_pMapRejilla) {
-        const int alto = GetAltoCabeceraRejilla(m_pMapRejilla);
+    if (orientation() == Qt::Horizontal && m_mapaRejilla) {
+        const int alto = GetAltoCabeceraRejilla(m_mapaRejilla);
         size.setHeight(alto > 0 ? alto
                                 : size.height() + 2 * style()->pixelMetric(QStyle::PM_HeaderMargin, nullptr, this));
     }

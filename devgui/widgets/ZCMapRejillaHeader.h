@@ -17,5 +17,5 @@ public:
     /// What the highest title takes.
     int CalculaAltoSegunFonts() const;
 
-    const ZCMapObjeto* m_pMapRejilla = nullptr;
+    const ZCMapObjeto* m_mapaRejilla = nullptr;
 };

@@ -6,18 +6,18 @@
 void ZCMapRejillaModel::SetMapRejilla(const ZCMapObjeto* rejilla)
 {
     beginResetModel();
-    m_pMapRejilla = rejilla;
+    m_mapaRejilla = rejilla;
     endResetModel();
 }
 
 int ZCMapRejillaModel::columnCount(const QModelIndex&) const
 {
-    return m_pMapRejilla ? NumeroColumnasRejilla(m_pMapRejilla) : 0;
+    return m_mapaRejilla ? NumeroColumnasRejilla(m_mapaRejilla) : 0;
 }
 
 const ZCMapObjeto* ZCMapRejillaModel::GetColumna(int columna) const
 {
-    return m_pMapRejilla ? GetColumnaRejilla(m_pMapRejilla, columna) : nullptr;
+    return m_mapaRejilla ? GetColumnaRejilla(m_mapaRejilla, columna) : nullptr;
 }
 
 QVariant ZCMapRejillaModel::headerData(int seccion, Qt::Orientation orientacion, int rol) const
@@ -56,7 +56,7 @@ QVariant ZCMapRejillaModel::GetPieData(int columna, int rol) const
     if (!objeto)
         return {};
     switch (rol) {
-    case Qt::BackgroundRole: return GetColorFondoPieRejilla(m_pMapRejilla).getColor();
+    case Qt::BackgroundRole: return GetColorFondoPieRejilla(m_mapaRejilla).getColor();
     case Qt::TextAlignmentRole: return int(GetAlineamientoTextoPie(objeto));
     case Qt::FontRole: return GetFuentePieColumna(objeto).getFont();
     default: return {};

@@ -13,7 +13,7 @@ public:
     explicit ZCMapRejillaModel(QObject* padre = nullptr) : ZCModel(padre) {}
 
     void SetMapRejilla(const ZCMapObjeto* rejilla);
-    const ZCMapObjeto* GetMapRejilla() const { return m_pMapRejilla; }
+    const ZCMapObjeto* GetMapRejilla() const { return m_mapaRejilla; }
 
     int rowCount(const QModelIndex& = QModelIndex()) const override { return 0; }
     int columnCount(const QModelIndex& = QModelIndex()) const override;
@@ -25,5 +25,5 @@ protected:
     /// Null outside the columns.
     const ZCMapObjeto* GetColumna(int columna) const;
 
-    const ZCMapObjeto* m_pMapRejilla = nullptr;
+    const ZCMapObjeto* m_mapaRejilla = nullptr;
 };

@@ -18,11 +18,11 @@ ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(p
 
 void ZCMapRejillaTableView::Init(const ZCMapObjeto* rejilla)
 {
-    m_pMapRejilla = rejilla;
+    m_mapaRejilla = rejilla;
     if (!rejilla)
         return;
     auto* cabecera = static_cast<ZCMapRejillaHeader*>(horizontalHeader());
-    cabecera->m_pMapRejilla = rejilla;
+    cabecera->m_mapaRejilla = rejilla;
     cabecera->adjustSize();
     updateGeometries();
     cabecera->setVisible(IsVisibleCabeceraHorizontal(rejilla));
@@ -57,9 +57,9 @@ void ZCMapRejillaTableView::Init(const ZCMapObjeto* rejilla)
 
 void ZCMapRejillaTableView::RedimensionaColumnas(bool modos)
 {
-    const int columnas = m_pMapRejilla && model() ? model()->columnCount() : 0;
+    const int columnas = m_mapaRejilla && model() ? model()->columnCount() : 0;
     for (int i = 0; i < columnas; ++i) {
-        const ZCMapObjeto* columna = GetColumnaRejilla(m_pMapRejilla, i);
+        const ZCMapObjeto* columna = GetColumnaRejilla(m_mapaRejilla, i);
         if (!columna)
             continue;
         setColumnWidth(i, GetAnchoColumna(columna));
@@ -71,8 +71,8 @@ void ZCMapRejillaTableView::RedimensionaColumnas(bool modos)
 int ZCMapRejillaTableView::CalculaAnchoOriginalMap() const
 {
     int ancho = 0;
-    if (m_pMapRejilla)
-        for (const ZCMapObjeto* columna : GetSubObjetos(m_pMapRejilla, moColumna))
+    if (m_mapaRejilla)
+        for (const ZCMapObjeto* columna : GetSubObjetos(m_mapaRejilla, moColumna))
             ancho += GetAnchoColumna(columna);
     return ancho;
 }

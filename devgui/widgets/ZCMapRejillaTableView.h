@@ -20,7 +20,7 @@ public:
     /// The selection looks the same when the window is not active.
     void SetSiempreColoresActivos();
 
-    const ZCMapObjeto* m_pMapRejilla = nullptr;
+    const ZCMapObjeto* m_mapaRejilla = nullptr;
     bool m_bIgnoraCloseEditor = false; ///< the next close of an editor does not take place
 
 signals:

@@ -33,7 +33,7 @@ static QVariant IconoDe(int codigo)
 
 ZCTreeMenuModel::ZCTreeMenuModel(QObject* padre) : ZCTreeModel(padre)
 {
-    m_aszTitulos = QStringList(ZCMapObjeto::GetNombrePropiedadComun(pcNombre));
+    m_titulosColumnas = QStringList(ZCMapObjeto::GetNombrePropiedadComun(pcNombre));
 }
 
 void ZCTreeMenuModel::setMapMenu(const ZCMapObjeto* menu, bool menuArriba)
@@ -46,7 +46,7 @@ void ZCTreeMenuModel::setMapMenu(const ZCMapObjeto* menu, bool menuArriba)
 void ZCTreeMenuModel::Reinicia()
 {
     beginResetModel();
-    m_pRoot->DeleteAllChilds();
+    m_raizArbol->DeleteAllChilds();
     endResetModel();
 }
 
@@ -97,7 +97,7 @@ void ZCTreeMenuModel::onSignalRunMOAction(int nSignal)
     if (nSignal == 2 || nSignal == 3)
         Reinicia();
     else if (nSignal == 0 || nSignal == 1)
-        NotificarActionsChanged(m_pRoot);
+        NotificarActionsChanged(m_raizArbol);
 }
 
 void ZCTreeMenuModel::NotificarActionsChanged(ZCTreeItem* nodo)

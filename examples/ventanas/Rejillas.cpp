@@ -21,14 +21,14 @@ public:
     {
         if (rol != Qt::DisplayRole)
             return ZCMapRejillaModel::data(indice, rol);
-        return TextoDeMuestra(GetContenidoCuerpoColumna(GetColumna(indice.column())), GetTablaAsociada(m_pMapRejilla),
+        return TextoDeMuestra(GetContenidoCuerpoColumna(GetColumna(indice.column())), GetTablaAsociada(m_mapaRejilla),
                               indice.row());
     }
 
     QVariant headerData(int seccion, Qt::Orientation orientacion, int rol = Qt::DisplayRole) const override
     {
         if (rol == Qt::DisplayRole && orientacion == Qt::Horizontal && GetColumna(seccion))
-            return TextoDeMuestra(GetContenidoCabeceraColumna(GetColumna(seccion)), GetTablaAsociada(m_pMapRejilla));
+            return TextoDeMuestra(GetContenidoCabeceraColumna(GetColumna(seccion)), GetTablaAsociada(m_mapaRejilla));
         return ZCMapRejillaModel::headerData(seccion, orientacion, rol);
     }
 };

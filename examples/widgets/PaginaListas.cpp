@@ -18,7 +18,7 @@ class Archivo : public ZCTreeModel
 public:
     explicit Archivo(QObject* padre) : ZCTreeModel(padre)
     {
-        m_aszTitulos << QStringLiteral("Nombre") << QStringLiteral("Número");
+        m_titulosColumnas << QStringLiteral("Nombre") << QStringLiteral("Número");
     }
 
     QVariant data(const QModelIndex& index, int role) const override
@@ -49,7 +49,7 @@ class Ventas : public ZCModel
 public:
     explicit Ventas(QObject* padre) : ZCModel(padre)
     {
-        m_aszTitulos << QStringLiteral("Artículo") << QStringLiteral("Unidades") << QStringLiteral("Importe");
+        m_titulosColumnas << QStringLiteral("Artículo") << QStringLiteral("Unidades") << QStringLiteral("Importe");
     }
 
     int rowCount(const QModelIndex& parent = QModelIndex()) const override { return parent.isValid() ? 0 : 40; }

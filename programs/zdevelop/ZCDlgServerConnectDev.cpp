@@ -19,7 +19,7 @@ quint16 ZCDlgServerConnectDev::doConectar()
     const quint16 error = GetGestorEnganchesClient()->RemotoDevConectar(m_szServidor, m_szUsuario, m_szPassword,
                                                                         enganche, sitios, m_pProgressBar);
     // The answer may come just after the user has given up.
-    if (error == ErrorZatp::OK && m_bAbandonado) {
+    if (error == ErrorZatp::OK && m_abandonado) {
         GetGestorEnganchesClient()->RemotoDevDesconectar(m_szServidor, enganche, true);
     } else if (error == ErrorZatp::OK) {
         m_szSesion = enganche;

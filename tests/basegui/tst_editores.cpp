@@ -457,7 +457,7 @@ private slots:
         Teclea(QStringLiteral("c"));
         Pulsa(Qt::Key_Tab);
         Pulsa(Qt::Key_Space);
-        QCOMPARE(lista->m_aszLista, (QStringList{"a", "b", "c"}));
+        QCOMPARE(lista->m_textosElegidos, (QStringList{"a", "b", "c"}));
     }
 
     void elArbolSoloDejaElegirSusHojas()

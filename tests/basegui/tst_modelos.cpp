@@ -24,7 +24,7 @@ class Arbol : public ZCTreeModel
 public:
     Arbol(int carpetas, int ficheros) : m_carpetas(carpetas), m_ficheros(ficheros)
     {
-        m_aszTitulos << QStringLiteral("Nombre") << QStringLiteral("Tipo");
+        m_titulosColumnas << QStringLiteral("Nombre") << QStringLiteral("Tipo");
     }
 
     QVariant data(const QModelIndex& index, int role) const override

@@ -17,7 +17,7 @@
 
 enum : int { primerRolPropio = Qt::UserRole + 1 };
 
-ZQmlListModel::ZQmlListModel(QObject* padre) : ZCModel(padre) { m_aszTitulos << QString(); }
+ZQmlListModel::ZQmlListModel(QObject* padre) : ZCModel(padre) { m_titulosColumnas << QString(); }
 
 ZQmlListModel::~ZQmlListModel()
 {

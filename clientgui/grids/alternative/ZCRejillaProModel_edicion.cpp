@@ -87,7 +87,7 @@ ZCClientFicha* ZCRejillaProModel::ModificaFicha(const QModelIndex& indice)
 bool ZCRejillaProModel::AddNuevaFicha()
 {
     const QPointer<ZCRejillaProModel> vive(this);
-    if (!m_edicion || !EsEditableRejilla(m_pMapRejilla) || GetEstadoEdicion() == Agregando)
+    if (!m_edicion || !EsEditableRejilla(m_mapaRejilla) || GetEstadoEdicion() == Agregando)
         return false;
     submit();
     if (!vive || GetEstadoEdicion() != SinEdicion || !m_edicion->AbreNueva())

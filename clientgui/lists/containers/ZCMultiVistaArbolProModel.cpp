@@ -32,7 +32,7 @@ static QVector<ZCFormula> GetFormulasDeNombre(const ZCProcesadorListaClient& pro
 
 ZCMultiVistaArbolProModel::ZCMultiVistaArbolProModel(QWidget* vista) : ZCTreeModel(vista), m_vista(vista)
 {
-    m_aszTitulos << tr("Nombre");
+    m_titulosColumnas << tr("Nombre");
 }
 
 ZCMultiVistaArbolProModel::~ZCMultiVistaArbolProModel()
@@ -95,11 +95,11 @@ void ZCMultiVistaArbolProModel::Reinit()
         if (nivel.propio)
             nivel.propio->ClearTabladir();
     }
-    m_pRoot->ReinitRoot(nullptr);
-    m_pRoot->SetCargado(true);
+    m_raizArbol->ReinitRoot(nullptr);
+    m_raizArbol->SetCargado(true);
     const ZCTabladir& lista = m_niveles.front().procesador->GetTabladir();
     for (unsigned int i = 0; i < lista.count(); ++i)
-        Cuelga(m_pRoot, lista.at(i), 0);
+        Cuelga(m_raizArbol, lista.at(i), 0);
     endResetModel();
 }
 
@@ -176,7 +176,7 @@ void ZCMultiVistaArbolProModel::Quita(const QModelIndex& indice)
         for (const ZCTreeItem* hijo : item->GetChilds())
             anota(hijo);
     };
-    anota(m_pRoot);
+    anota(m_raizArbol);
     endRemoveRows();
 }
 
@@ -197,7 +197,7 @@ ZCProcesadorListaClient* ZCMultiVistaArbolProModel::GetProcesador(int nivel) con
 
 QModelIndex ZCMultiVistaArbolProModel::LocalizarDir(zdir dir) const
 {
-    return dir ? GetIndex(m_pRoot->FindData(DatoDeFicha(dir), 0)) : QModelIndex();
+    return dir ? GetIndex(m_raizArbol->FindData(DatoDeFicha(dir), 0)) : QModelIndex();
 }
 
 int ZCMultiVistaArbolProModel::rowCount(const QModelIndex& padre) const

@@ -5,30 +5,30 @@
 #include <QMdiSubWindow>
 #include <QScriptEngine>
 
-ZMdiView::ZMdiView(ZCViewMapVision* pView) : QObject(pView), m_pView(pView) {}
+ZMdiView::ZMdiView(ZCViewMapVision* pView) : QObject(pView), m_vista(pView) {}
 
 ZCMainWindowMapVision* ZMdiView::Marco() { return qobject_cast<ZCMainWindowMapVision*>(GetMainWindow()); }
 
-QMdiSubWindow* ZMdiView::Ventana() const { return Marco() ? Marco()->GetMdiFrame(m_pView) : nullptr; }
+QMdiSubWindow* ZMdiView::Ventana() const { return Marco() ? Marco()->GetMdiFrame(m_vista) : nullptr; }
 
 QWidget* ZMdiView::Lugar() const
 {
     QWidget* ventana = Ventana();
-    return ventana ? ventana : m_pView;
+    return ventana ? ventana : m_vista;
 }
 
-int ZMdiView::type() const { return m_pView->type(); }
-QString ZMdiView::title() const { return m_pView->m_szTitulo; }
+int ZMdiView::type() const { return m_vista->type(); }
+QString ZMdiView::title() const { return m_vista->m_szTitulo; }
 
 void ZMdiView::setTitle(QString szTitle)
 {
     if (Marco())
-        Marco()->SetTituloView(m_pView, szTitle);
+        Marco()->SetTituloView(m_vista, szTitle);
 }
 
 QString ZMdiView::styleSheet() const { return Lugar()->styleSheet(); }
 void ZMdiView::setStyleSheet(QString szCssText) { Lugar()->setStyleSheet(szCssText); }
-bool ZMdiView::isVisible() const { return m_pView->isVisible(); }
+bool ZMdiView::isVisible() const { return m_vista->isVisible(); }
 bool ZMdiView::isMaximized() const { return Ventana() && Ventana()->isMaximized(); }
 bool ZMdiView::isMinimized() const { return Ventana() && Ventana()->isMinimized(); }
 void ZMdiView::show() { Lugar()->show(); }
@@ -69,12 +69,12 @@ void ZMdiView::resize(int nWidth, int nHeight)
         Ventana()->resize(nWidth, nHeight);
 }
 
-void ZMdiView::setFocus() { m_pView->setFocus(Qt::OtherFocusReason); }
+void ZMdiView::setFocus() { m_vista->setFocus(Qt::OtherFocusReason); }
 
 void ZMdiView::close()
 {
     if (Marco())
-        Marco()->closeView(m_pView);
+        Marco()->closeView(m_vista);
 }
 
 void ZMdiView::lower()
@@ -91,7 +91,7 @@ void ZMdiView::raise()
 
 void ZMdiView::repaint() { Lugar()->repaint(); }
 void ZMdiView::update() { Lugar()->update(); }
-QObject* ZMdiView::centralWidget() const { return m_pView->centralWidget(); }
+QObject* ZMdiView::centralWidget() const { return m_vista->centralWidget(); }
 
 void registerZMdiViewClass(QScriptEngine* pEngine)
 {

@@ -71,7 +71,7 @@ private:
     QMdiSubWindow* Ventana() const;
     QWidget* Lugar() const;
 
-    ZCViewMapVision* m_pView;
+    ZCViewMapVision* m_vista;
 };
 
 /// Gives an engine the global `ZMdiView`, with the types of views.

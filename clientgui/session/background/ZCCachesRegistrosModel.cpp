@@ -29,13 +29,13 @@ QVariant DatoDeCache(const ZCCacheRegistrosTabla* cache, int columna)
 
 ZCCachesRegistrosModel::ZCCachesRegistrosModel(QObject* padre) : ZCTreeModel(padre)
 {
-    m_aszTitulos << tr("Tabla") << tr("Nº de fichas") << tr("Memoria fichas") << tr("Nº objetos") << tr("Memoria Obj.")
-                 << tr("Memoria total");
+    m_titulosColumnas << tr("Tabla") << tr("Nº de fichas") << tr("Memoria fichas") << tr("Nº objetos")
+                      << tr("Memoria Obj.") << tr("Memoria total");
 }
 
 void ZCCachesRegistrosModel::CargarNodo(ZCTreeItem* nodo) const
 {
-    if (nodo == m_pRoot) {
+    if (nodo == m_raizArbol) {
         for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
             nodo->AddChild(i.next().value(), nodoSucursal);
     } else if (nodo->GetTipo() == nodoSucursal) {

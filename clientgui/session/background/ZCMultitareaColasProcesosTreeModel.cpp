@@ -8,7 +8,7 @@
 
 ZCMultitareaColasProcesosTreeModel::ZCMultitareaColasProcesosTreeModel(QObject* padre) : ZCTreeModel(padre)
 {
-    m_aszTitulos << tr("Colas de procesos") << tr("ID.") << tr("Estado") << tr("% realizado");
+    m_titulosColumnas << tr("Colas de procesos") << tr("ID.") << tr("Estado") << tr("% realizado");
     Reinit();
 }
 
@@ -20,7 +20,7 @@ void ZCMultitareaColasProcesosTreeModel::Reinit()
     if (colas.size() != m_colas.size()) { // another solution
         beginResetModel();
         m_colas = colas;
-        m_pRoot->ReinitRoot(nullptr);
+        m_raizArbol->ReinitRoot(nullptr);
         endResetModel();
         return;
     }
@@ -52,7 +52,7 @@ void ZCMultitareaColasProcesosTreeModel::Reinit()
 
 void ZCMultitareaColasProcesosTreeModel::CargarNodo(ZCTreeItem* nodo) const
 {
-    const bool esRaiz = nodo == m_pRoot;
+    const bool esRaiz = nodo == m_raizArbol;
     const int hijos = esRaiz                        ? m_colas.size()
                       : nodo->GetTipo() == nodoCola ? m_colas.at(nodo->GetRow()).procesos.size()
                                                     : 0;

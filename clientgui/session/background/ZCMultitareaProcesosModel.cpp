@@ -8,7 +8,7 @@
 
 ZCMultitareaProcesosModel::ZCMultitareaProcesosModel(QObject* padre) : ZCModel(padre)
 {
-    m_aszTitulos << tr("Procesos en ejecución") << tr("ID.") << tr("Estado") << tr("% realizado");
+    m_titulosColumnas << tr("Procesos en ejecución") << tr("ID.") << tr("Estado") << tr("% realizado");
     Reinit();
 }
 

@@ -6,13 +6,13 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 
 ZCClientCalculador::ZCClientCalculador(ZCClientFicha* ficha)
-    : ZCCalculadorRun(ficha->GetRegistro()), m_ficha(ficha), m_pSucursal(ficha->GetSucursal())
+    : ZCCalculadorRun(ficha->GetRegistro()), m_ficha(ficha), m_sucursal(ficha->GetSucursal())
 {
     InitClientVariablesSistema();
 }
 
 ZCClientCalculador::ZCClientCalculador(ZCMainSucursalRun* sucursal, const ZCMapObjeto* principal)
-    : ZCCalculadorRun(principal, principal), m_pSucursal(sucursal)
+    : ZCCalculadorRun(principal, principal), m_sucursal(sucursal)
 {
     InitClientVariablesSistema();
 }
@@ -21,11 +21,11 @@ void ZCClientCalculador::InitClientVariablesSistema()
 {
     enum { sysUserName = 4, sysCacheClientPath, sysIsAdministrator };
     m_bLeeFicheros = true;
-    if (!m_pSucursal)
+    if (!m_sucursal)
         return;
-    SetVariableSistema(sysUserName, m_pSucursal->GetNombreUsuario());
-    SetVariableSistema(sysCacheClientPath, m_pSucursal->GetPathCache());
-    SetVariableSistema(sysIsAdministrator, unsigned(m_pSucursal->GetUsuario().isAdministrator()));
+    SetVariableSistema(sysUserName, m_sucursal->GetNombreUsuario());
+    SetVariableSistema(sysCacheClientPath, m_sucursal->GetPathCache());
+    SetVariableSistema(sysIsAdministrator, unsigned(m_sucursal->GetUsuario().isAdministrator()));
 }
 
 void ZCClientCalculador::AddFichaExtension(const ZCIdentificadorPrimario& extension, ZCClientFicha* ficha)
@@ -40,12 +40,12 @@ ZCClientFicha* ZCClientCalculador::Ficha(const ZCIdentificadorPrimario& ext) con
 
 ZCDato ZCClientCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
 {
-    return m_pSucursal ? ZCProcesadorSinOrigenClient(m_pSucursal, funcion).CalculaFuncion(argumentos) : ZCDato();
+    return m_sucursal ? ZCProcesadorSinOrigenClient(m_sucursal, funcion).CalculaFuncion(argumentos) : ZCDato();
 }
 
 const ZCRegistro* ZCClientCalculador::GetRegistro() const { return m_ficha ? m_ficha->GetRegistro() : nullptr; }
-QString ZCClientCalculador::GetIPServidor() const { return m_pSucursal ? m_pSucursal->GetIPRemota() : QString(); }
-QString ZCClientCalculador::GetIPCliente() const { return m_pSucursal ? m_pSucursal->GetIPLocal() : QString(); }
+QString ZCClientCalculador::GetIPServidor() const { return m_sucursal ? m_sucursal->GetIPRemota() : QString(); }
+QString ZCClientCalculador::GetIPCliente() const { return m_sucursal ? m_sucursal->GetIPLocal() : QString(); }
 
 // Fields. A path that leads nowhere has the empty value.
 
@@ -141,7 +141,7 @@ ZCDato ZCClientCalculador::LeeVariable(const ZCIdentificadorRef& ref, int indice
     if (memoria && memoria->variables.contains(nombre))
         return memoria->variables.value(nombre);
     ZCDato valor;
-    if (!m_pSucursal || !m_pSucursal->LeeVariableGlobal(ref, indice, valor))
+    if (!m_sucursal || !m_sucursal->LeeVariableGlobal(ref, indice, valor))
         throwErrorVariableInexistente(nombre);
     if (memoria)
         memoria->variables.insert(nombre, valor);

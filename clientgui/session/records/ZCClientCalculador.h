@@ -52,6 +52,6 @@ private:
     bool HaCambiadoCampoFicha(ZCClientFicha*, const QString& ruta);
 
     ZCClientFicha* m_ficha = nullptr;
-    ZCMainSucursalRun* m_pSucursal = nullptr;
+    ZCMainSucursalRun* m_sucursal = nullptr;
     QMap<ZCIdentificadorPrimario, ZCClientFicha*> m_extensiones;
 };

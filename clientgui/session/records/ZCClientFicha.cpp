@@ -16,12 +16,12 @@ static thread_local unsigned int escriturasDelHilo = 0;
 class ZCClientFicha::Aviso
 {
 public:
-    explicit Aviso(ZCClientFicha& ficha) : m_ficha(ficha), m_antes(ficha.GetDir()) { ++m_ficha.m_nAvisos; }
+    explicit Aviso(ZCClientFicha& ficha) : m_ficha(ficha), m_antes(ficha.GetDir()) { ++m_ficha.m_avisos; }
     Aviso(const Aviso&) = delete;
     Aviso& operator=(const Aviso&) = delete;
     ~Aviso()
     {
-        if (--m_ficha.m_nAvisos == 0 && m_ficha.GetDir() != m_antes)
+        if (--m_ficha.m_avisos == 0 && m_ficha.GetDir() != m_antes)
             emit m_ficha.dirChanged();
     }
 
@@ -44,7 +44,7 @@ ZCClientFicha::ZCClientFicha(ZCMainSucursalRun* sucursal, const ZCIdentificadorR
 }
 
 ZCClientFicha::ZCClientFicha(const ZCClientFicha& otra)
-    : ZCFichaEnlaces(otra), m_pSucursal(otra.m_pSucursal), m_idTabla(otra.m_idTabla)
+    : ZCFichaEnlaces(otra), m_sucursal(otra.m_sucursal), m_idTabla(otra.m_idTabla)
 {
 }
 
@@ -52,7 +52,7 @@ ZCClientFicha::~ZCClientFicha() = default;
 
 void ZCClientFicha::Inicia(ZCMainSucursalRunData* sucursal, const ZCIdentificadorPrimario& id)
 {
-    m_pSucursal = sucursal;
+    m_sucursal = sucursal;
     m_idTabla = id;
     const ZCMapCajaDatos* caja = sucursal->GetCaja();
     if (const ZCMapObjeto* tabla = caja ? caja->GetObjeto(moTabla, id) : nullptr)
@@ -61,7 +61,7 @@ void ZCClientFicha::Inicia(ZCMainSucursalRunData* sucursal, const ZCIdentificado
 
 ZCCalculador* ZCClientFicha::NuevoCalculador() { return new ZCClientCalculador(this); }
 
-bool ZCClientFicha::EstaEnMemoria() const { return m_pSucursal && m_pSucursal->EsTablaEnMemoria(m_idTabla); }
+bool ZCClientFicha::EstaEnMemoria() const { return m_sucursal && m_sucursal->EsTablaEnMemoria(m_idTabla); }
 
 void ZCClientFicha::Init()
 {
@@ -78,7 +78,7 @@ bool ZCClientFicha::Leer(unsigned int n)
     const Aviso aviso(*this);
     ZCFicha::Init();
     GetRegistro()->SetDir(n);
-    return n && m_pSucursal->LeerRegistro(GetRegistro());
+    return n && m_sucursal->LeerRegistro(GetRegistro());
 }
 
 bool ZCClientFicha::LeerForRefresh(unsigned int n)
@@ -88,7 +88,7 @@ bool ZCClientFicha::LeerForRefresh(unsigned int n)
     const Aviso aviso(*this);
     GetRegistro()->Init(true);
     GetRegistro()->SetDir(n);
-    const bool leida = n && m_pSucursal->LeerRegistro(GetRegistro());
+    const bool leida = n && m_sucursal->LeerRegistro(GetRegistro());
     InitAllFichasMaestros();
     return leida;
 }
@@ -99,7 +99,7 @@ bool ZCClientFicha::Refresh()
     if (!n)
         return false;
     ZCRegistro ahora(*GetRegistro());
-    return !(m_pSucursal->LeerRegistroFromCache(&ahora) && ahora == *GetRegistro()) && LeerForRefresh(n);
+    return !(m_sucursal->LeerRegistroFromCache(&ahora) && ahora == *GetRegistro()) && LeerForRefresh(n);
 }
 
 bool ZCClientFicha::LeerFromCache(unsigned int n)
@@ -108,15 +108,14 @@ bool ZCClientFicha::LeerFromCache(unsigned int n)
         return false;
     ZCFicha::Init();
     GetRegistro()->SetDir(n);
-    const bool leida = n && m_pSucursal->LeerRegistroFromCache(GetRegistro());
+    const bool leida = n && m_sucursal->LeerRegistroFromCache(GetRegistro());
     emit dirChanged();
     return leida;
 }
 
 bool ZCClientFicha::LoadCampoObjeto(const ZCIdentificadorPrimario& campo)
 {
-    return GetRegistro() &&
-           (GetRegistro()->GetCampoObjeto(campo) || m_pSucursal->LoadCampoObjeto(GetRegistro(), campo));
+    return GetRegistro() && (GetRegistro()->GetCampoObjeto(campo) || m_sucursal->LoadCampoObjeto(GetRegistro(), campo));
 }
 
 // Locking and writing
@@ -140,7 +139,7 @@ bool ZCClientFicha::LockLeer(unsigned int n, unsigned int trn)
         return false;
     GetRegistro()->SetDir(n);
     GetRegistro()->SetError(0);
-    if (!m_pSucursal->LockLeerRegistro(trn, GetRegistro()))
+    if (!m_sucursal->LockLeerRegistro(trn, GetRegistro()))
         throw ZCTransaccionException(this);
     AnotaCerrada(trn);
     return true;
@@ -166,7 +165,7 @@ bool ZCClientFicha::Escribe(F f)
 
 bool ZCClientFicha::Agregar(unsigned int trn)
 {
-    return Escribe([&](ZCRegistro& registro) { return m_pSucursal->AgregarRegistro(trn, &registro); });
+    return Escribe([&](ZCRegistro& registro) { return m_sucursal->AgregarRegistro(trn, &registro); });
 }
 
 bool ZCClientFicha::Asegura(unsigned int trn)
@@ -178,11 +177,11 @@ bool ZCClientFicha::Asegura(unsigned int trn)
     ZCRegistro ahora(registro.GetPunteroDiseno());
     ahora.SetDir(registro.GetDir());
     quint16 error = 0;
-    if (!m_pSucursal->LockLeerRegistro(trn, &ahora)) {
+    if (!m_sucursal->LockLeerRegistro(trn, &ahora)) {
         error = ahora.GetError();
     } else if (!cerrada && !CamposQueChocan(registro, ahora).isEmpty()) {
         error = ErrorZatp::errorFichaColisionCampo;
-        m_pSucursal->Informa(error, ZCMainSucursalRun::fnModificarRegistro, m_idTabla);
+        m_sucursal->Informa(error, ZCMainSucursalRun::fnModificarRegistro, m_idTabla);
     }
     registro.SetError(error);
     if (error)
@@ -198,7 +197,7 @@ bool ZCClientFicha::Modificar(unsigned int trn)
     return Escribe([&](ZCRegistro& registro) {
         if (registro.GetBuffer() == registro.GetOldBuffer() && !registro.IsModifiedAlgunCampoObjeto())
             return true;
-        if (!Asegura(trn) || !m_pSucursal->ModificarRegistro(trn, &registro))
+        if (!Asegura(trn) || !m_sucursal->ModificarRegistro(trn, &registro))
             return false;
         AnotaCerrada(trn);
         ++m_cerrada.escrituras; // its own write
@@ -208,17 +207,17 @@ bool ZCClientFicha::Modificar(unsigned int trn)
 
 bool ZCClientFicha::Eliminar(unsigned int trn)
 {
-    return Escribe([&](ZCRegistro& registro) { return m_pSucursal->BorrarRegistro(trn, &registro); });
+    return Escribe([&](ZCRegistro& registro) { return m_sucursal->BorrarRegistro(trn, &registro); });
 }
 
 bool ZCClientFicha::EliminarSinDesactualizar(unsigned int trn)
 {
-    return Escribe([&](ZCRegistro& registro) { return m_pSucursal->BorrarRegistroSinDesactualizar(trn, &registro); });
+    return Escribe([&](ZCRegistro& registro) { return m_sucursal->BorrarRegistroSinDesactualizar(trn, &registro); });
 }
 
 bool ZCClientFicha::ModificarNoAsegurada()
 {
-    return Escribe([&](ZCRegistro& registro) { return m_pSucursal->ModificarRegistroNoAsegurado(&registro); });
+    return Escribe([&](ZCRegistro& registro) { return m_sucursal->ModificarRegistroNoAsegurado(&registro); });
 }
 
 // Searches
@@ -240,7 +239,7 @@ QByteArray ZCClientFicha::ClaveCodigo(ZCIdentificadorPrimario& indice)
 
 bool ZCClientFicha::ExisteEnIndicesClaveUnica(QList<ZCMapObjeto*>& indices)
 {
-    return GetRegistro() && m_pSucursal->ExisteEnIndicesClaveUnica(GetRegistro(), indices);
+    return GetRegistro() && m_sucursal->ExisteEnIndicesClaveUnica(GetRegistro(), indices);
 }
 
 bool ZCClientFicha::BuscaLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, int posicion)
@@ -250,16 +249,16 @@ bool ZCClientFicha::BuscaLeeKey(const ZCIdentificadorPrimario& indice, const cha
     const Aviso aviso(*this);
     const QByteArray entera = Clave(indice, clave);
     if (posicion != clIgual || !clave)
-        return m_pSucursal->BusLeeCual(posicion, m_idTabla, indice, entera, GetRegistro());
+        return m_sucursal->BusLeeCual(posicion, m_idTabla, indice, entera, GetRegistro());
     // Only the search for an equal key looks into the cache first.
     UnaVezPorLlenado::Memoria* memoria = UnaVezPorLlenado::Get();
     const QByteArray buscada =
-        QByteArray::number(quintptr(m_pSucursal)) + m_idTabla.GetID() + '/' + indice.GetID() + '/' + entera;
+        QByteArray::number(quintptr(m_sucursal)) + m_idTabla.GetID() + '/' + indice.GetID() + '/' + entera;
     if (memoria && memoria->sinFicha.contains(buscada)) {
         GetRegistro()->SetError(ErrorZatp::errorFichaInexistente);
         return false;
     }
-    const bool leida = m_pSucursal->BusLee(m_idTabla, indice, entera, GetRegistro());
+    const bool leida = m_sucursal->BusLee(m_idTabla, indice, entera, GetRegistro());
     if (memoria && !leida && GetRegistro()->GetError() == ErrorZatp::errorFichaInexistente)
         memoria->sinFicha.insert(buscada);
     return leida;
@@ -271,7 +270,7 @@ bool ZCClientFicha::BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const
         return false;
     const Aviso aviso(*this);
     GetRegistro()->SetError(0);
-    if (m_pSucursal->BusLockLee(trn, m_idTabla, indice, Clave(indice, clave), GetRegistro())) {
+    if (m_sucursal->BusLockLee(trn, m_idTabla, indice, Clave(indice, clave), GetRegistro())) {
         AnotaCerrada(trn);
         return true;
     }
@@ -328,7 +327,7 @@ bool ZCClientFicha::BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir&
     const Aviso aviso(*this);
     ZCIdentificadorPrimario indice;
     if (!ClaveCodigo(indice).isEmpty() &&
-        m_pSucursal->BusKeyMultiLeerRegistros(GetRegistro(), indice, claves, halladas, noHalladas))
+        m_sucursal->BusKeyMultiLeerRegistros(GetRegistro(), indice, claves, halladas, noHalladas))
         return true;
     Init();
     return false;
@@ -343,7 +342,7 @@ bool ZCClientFicha::BuscaLeeKeyFromCache(const ZCIdentificadorPrimario& indice, 
     if (EstaEnMemoria())
         return BuscaLeeKey(indice, clave.leftJustified(GetKeylen(indice), '\0').constData(), clIgual);
     const Aviso aviso(*this);
-    const ZCCacheRegistrosTabla* cache = m_pSucursal->GetCacheRegistros(m_idTabla);
+    const ZCCacheRegistrosTabla* cache = m_sucursal->GetCacheRegistros(m_idTabla);
     if (cache && cache->GetRegistro(indice, clave, *GetRegistro()))
         return true;
     Init();
@@ -368,27 +367,27 @@ zdir ZCClientFicha::BusKeyCual(int posicion, const ZCIdentificadorPrimario& indi
     if (!GetRegistro())
         return 0;
     return posicion == clIgual && clave && !hallada
-               ? m_pSucursal->BusKey(m_idTabla, indice, Clave(indice, clave))
-               : m_pSucursal->BusKeyCual(posicion, m_idTabla, indice, Clave(indice, clave), hallada);
+               ? m_sucursal->BusKey(m_idTabla, indice, Clave(indice, clave))
+               : m_sucursal->BusKeyCual(posicion, m_idTabla, indice, Clave(indice, clave), hallada);
 }
 
 bool ZCClientFicha::BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista)
 {
-    return GetRegistro() && m_pSucursal->BusTdParte(m_idTabla, indice, parte, lista);
+    return GetRegistro() && m_sucursal->BusTdParte(m_idTabla, indice, parte, lista);
 }
 
 // Other records
 
 ZCFichaEnlaces* ZCClientFicha::CrearFicha(const ZCIdentificadorRef& tabla)
 {
-    auto ficha = m_pSucursal ? std::make_unique<ZCClientFicha>(m_pSucursal, tabla) : nullptr;
+    auto ficha = m_sucursal ? std::make_unique<ZCClientFicha>(m_sucursal, tabla) : nullptr;
     return ficha && ficha->GetRegistro() ? ficha.release() : nullptr;
 }
 
 ZCMainSucursalRunData* ZCClientFicha::GetInfoHistorico(const ZCIdentificadorPrimario& plural,
                                                        ZCIdentificadorPrimario& tabla, ZCIdentificadorPrimario& indice)
 {
-    return m_pSucursal ? m_pSucursal->GetInfoHistorico(m_idTabla, plural, tabla, indice) : nullptr;
+    return m_sucursal ? m_sucursal->GetInfoHistorico(m_idTabla, plural, tabla, indice) : nullptr;
 }
 
 #include "moc_ZCClientFicha.cpp"

@@ -23,7 +23,7 @@ public:
     ~ZCClientFicha() override;
 
     /// Null when no data session runs the table.
-    ZCMainSucursalRunData* GetSucursal() const { return m_pSucursal; }
+    ZCMainSucursalRunData* GetSucursal() const { return m_sucursal; }
     const ZCIdentificadorPrimario& GetIDTabla() const { return m_idTabla; }
     /// Of the record; 0 without one.
     zdir GetDir() const { return GetRegistro() ? GetRegistro()->GetDir() : 0; }
@@ -106,9 +106,9 @@ private:
     /// Sets the index when there is one; the record's key in it, or none when it cannot be computed.
     QByteArray ClaveCodigo(ZCIdentificadorPrimario& indice);
 
-    ZCMainSucursalRunData* m_pSucursal = nullptr;
+    ZCMainSucursalRunData* m_sucursal = nullptr;
     ZCIdentificadorPrimario m_idTabla;
-    int m_nAvisos = 0; ///< operations inside each other: the outermost one tells
+    int m_avisos = 0; ///< operations inside each other: the outermost one tells
     /// The transaction in which this object has locked its record, and what the thread had written by then.
     struct
     {

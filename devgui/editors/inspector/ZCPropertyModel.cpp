@@ -2,7 +2,7 @@
 
 ZCPropertyModel::ZCPropertyModel(QObject* parent) : ZCMapModel(parent)
 {
-    m_aszTitulos << tr("Descripción") << tr("Valor");
+    m_titulosColumnas << tr("Descripción") << tr("Valor");
 }
 
 Qt::ItemFlags ZCPropertyModel::flags(const QModelIndex& index) const

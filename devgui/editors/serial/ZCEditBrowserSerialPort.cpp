@@ -26,7 +26,7 @@ void ZCEditBrowserSerialPort::onPressBrowser()
     const auto dispositivo = GetGestorDispositivosSerie()->NewDispositivoSerie(m_objeto);
     dispositivo->setStringConfig(m_configuracion);
     const QPointer<ZCEditBrowserSerialPort> yo(this);
-    const QPointer<ZCDlgConfigSerialPort> dialogo(new ZCDlgConfigSerialPort(m_nPlataforma, m_objeto, window()));
+    const QPointer<ZCDlgConfigSerialPort> dialogo(new ZCDlgConfigSerialPort(m_plataforma, m_objeto, window()));
     PosicionaVentanaRespectoPadre(dialogo);
     const bool aceptado = dialogo->exec() == QDialog::Accepted;
     if (yo && aceptado) {

@@ -14,7 +14,7 @@ public:
     void Init(const ZCMapObjeto* dispositivo, const QString& configuracion);
     const QString& GetConfiguracion() const { return m_configuracion; }
 
-    int m_nPlataforma = 0; ///< 1 Windows, 2 POSIX
+    int m_plataforma = 0; ///< 1 Windows, 2 POSIX
 
 protected:
     void onPressBrowser() override;

@@ -16,7 +16,7 @@ static ZCCarpetaCompartida* CarpetaDe(const ZCTreeItem* item)
 
 static ZCDosFileInfo* EntradaDe(const ZCTreeItem* item) { return static_cast<ZCDosFileInfo*>(item->GetData()); }
 
-ZCDosDirModel::ZCDosDirModel(QObject* parent) : ZCTreeModel(parent) { m_aszTitulos << tr("Nombre"); }
+ZCDosDirModel::ZCDosDirModel(QObject* parent) : ZCTreeModel(parent) { m_titulosColumnas << tr("Nombre"); }
 
 ZCDosDirModel::~ZCDosDirModel() = default;
 
@@ -35,8 +35,8 @@ void ZCDosDirModel::SetInfo(const QString& servidor, const QString& enganche, un
     beginResetModel();
     ClearInfo();
     const bool soloDirectorios = filtros != QDir::Filters() && !(filtros & QDir::Files);
-    m_aszTitulos = soloDirectorios ? QStringList{tr("Directorio")}
-                                   : QStringList{tr("Nombre"), tr("Tamaño"), tr("Fecha modificación")};
+    m_titulosColumnas = soloDirectorios ? QStringList{tr("Directorio")}
+                                        : QStringList{tr("Nombre"), tr("Tamaño"), tr("Fecha modificación")};
     m_servidor = servidor;
     m_enganche = enganche;
     m_tipoCarpeta = tipoCarpeta;

@@ -19,11 +19,11 @@ void ZCEditBrowserControles::SetID(const QString& id)
 
 void ZCEditBrowserControles::onPressBrowser()
 {
-    if (!m_pMapPrincipal)
+    if (!m_mapaPrincipal)
         return;
     const QPointer<ZCEditBrowserControles> yo(this);
     const QPointer<ZCControlesTreeDlg> dialogo(
-        new ZCControlesTreeDlg(m_pMapPrincipal, m_bSoloVistas, m_bColumnas, window()));
+        new ZCControlesTreeDlg(m_mapaPrincipal, m_soloVistas, m_porColumnas, window()));
     dialogo->SetControlSelect(text());
     PosicionaVentanaRespectoPadre(dialogo);
     const bool aceptado = dialogo->exec() == QDialog::Accepted;

@@ -13,9 +13,9 @@ public:
 
     void SetID(const QString&);
 
-    const ZCMapObjeto* m_pMapPrincipal = nullptr; ///< from which the path begins
-    bool m_bSoloVistas = false;                   ///< only controls that hold forms or views are offered
-    bool m_bColumnas = false;                     ///< the columns of grids are offered, too
+    const ZCMapObjeto* m_mapaPrincipal = nullptr; ///< from which the path begins
+    bool m_soloVistas = false;                    ///< only controls that hold forms or views are offered
+    bool m_porColumnas = false;                   ///< the columns of grids are offered, too
 
 protected:
     void onPressBrowser() override;

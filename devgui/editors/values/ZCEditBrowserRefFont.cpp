@@ -97,12 +97,12 @@ void ZCEditBrowserRefFont::CreateActionsAndMenu()
     connect(m_grupo, &QActionGroup::triggered, this, &ZCEditBrowserRefFont::OnMenu);
     connect(grupo, &QActionGroup::triggered, this, &ZCEditBrowserRefFont::OnSubmenuSistema);
     connect(m_personalizada, &QAction::triggered, this, &ZCEditBrowserRefFont::OnFuentePersonalizada);
-    m_pBoton->setMenu(menu);
-    m_pBoton->setPopupMode(QToolButton::InstantPopup);
-    m_pBoton->setStyleSheet(QStringLiteral("QToolButton::menu-indicator { image: none; }"));
+    m_boton->setMenu(menu);
+    m_boton->setPopupMode(QToolButton::InstantPopup);
+    m_boton->setStyleSheet(QStringLiteral("QToolButton::menu-indicator { image: none; }"));
 }
 
-void ZCEditBrowserRefFont::onPressBrowser() { m_pBoton->showMenu(); }
+void ZCEditBrowserRefFont::onPressBrowser() { m_boton->showMenu(); }
 
 void ZCEditBrowserRefFont::SetFont(const ZCFont& font)
 {

@@ -5,7 +5,7 @@
 ZCEditIdiomasModel::ZCEditIdiomasModel(const QList<QLocale>* idiomas, ZCStringsMapIdiomas* textos, QObject* parent)
     : ZCModel(parent), m_idiomas(idiomas), m_textos(textos)
 {
-    m_aszTitulos << tr("Idioma") << tr("Texto");
+    m_titulosColumnas << tr("Idioma") << tr("Texto");
 }
 
 int ZCEditIdiomasModel::rowCount(const QModelIndex& parent) const { return parent.isValid() ? 0 : m_idiomas->size(); }

@@ -9,8 +9,8 @@
 
 ZCMapItemsPropiedadModel::ZCMapItemsPropiedadModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos << ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador)
-                 << ZCMapObjeto::GetNombrePropiedadComun(pcNombre);
+    m_titulosColumnas << ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador)
+                      << ZCMapObjeto::GetNombrePropiedadComun(pcNombre);
 }
 
 void ZCMapItemsPropiedadModel::SetMapObjeto(const ZCMapObjeto* objeto, int propiedad, bool agrupar)

@@ -4,7 +4,7 @@
 
 ZCPlataformasSosModel::ZCPlataformasSosModel(bool conTodas, QObject* parent) : ZCTreeModel(parent), m_conTodas(conTodas)
 {
-    m_aszTitulos << tr("Plataforma / Sistema operativo");
+    m_titulosColumnas << tr("Plataforma / Sistema operativo");
     CargarNodo(GetRoot());
 }
 

@@ -18,8 +18,9 @@ constexpr int propiedadesBusqueda[] = {-1, -1, ComponenteBusqueda_Indice, Compon
 ZCMapBusquedaModel::ZCMapBusquedaModel(QObject* parent) : ZCMapObjetoModel(parent)
 {
     m_kinds = {moComponenteBusqueda};
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
-                               ZCMapObjeto::GetNombrePropiedadComun(pcNombre), tr("Indice"), tr("Mezcla"), tr("Modo")};
+    m_titulosColumnas =
+        QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
+                    ZCMapObjeto::GetNombrePropiedadComun(pcNombre), tr("Indice"), tr("Mezcla"), tr("Modo")};
 }
 
 const ZCMapObjeto* ZCMapBusquedaModel::GetComponente(const QModelIndex& index) const

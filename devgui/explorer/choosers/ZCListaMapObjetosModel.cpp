@@ -5,23 +5,23 @@
 
 ZCListaMapObjetosModel::ZCListaMapObjetosModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{tr("Identificador"), tr("Nombre")};
-    CargarNodo(m_pRoot);
+    m_titulosColumnas = QStringList{tr("Identificador"), tr("Nombre")};
+    CargarNodo(m_raizArbol);
 }
 
 void ZCListaMapObjetosModel::Init(const QList<const ZCMapObjeto*>& objetos)
 {
     beginResetModel();
     m_objetos = objetos;
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 
 void ZCListaMapObjetosModel::SetModoUsuarioFinal()
 {
     m_usuarioFinal = true;
-    m_aszTitulos[0] = tr("Visor");
+    m_titulosColumnas[0] = tr("Visor");
 }
 
 const ZCMapObjeto* ZCListaMapObjetosModel::getObjeto(const QModelIndex& index) const
@@ -32,7 +32,7 @@ const ZCMapObjeto* ZCListaMapObjetosModel::getObjeto(const QModelIndex& index) c
 void ZCListaMapObjetosModel::CargarNodo(ZCTreeItem* item) const
 {
     item->SetCargado(true);
-    if (item == m_pRoot)
+    if (item == m_raizArbol)
         for (const ZCMapObjeto* objeto : m_objetos)
             item->AddChild(const_cast<ZCMapObjeto*>(objeto), 0);
 }

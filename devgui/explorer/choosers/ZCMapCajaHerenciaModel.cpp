@@ -9,15 +9,15 @@ ZCMapCajaHerenciaModel::ZCMapCajaHerenciaModel(const ZCMapCaja* caja, bool soloD
                                                QObject* parent)
     : ZCTreeModel(parent), m_caja(caja), m_soloDirectas(soloDirectas), m_conCarpetas(conCarpetas)
 {
-    m_aszTitulos = QStringList{tr("Nombre")};
-    m_pRoot->SetCargado(true);
+    m_titulosColumnas = QStringList{tr("Nombre")};
+    m_raizArbol->SetCargado(true);
 }
 
 void ZCMapCajaHerenciaModel::Reinit()
 {
     beginResetModel();
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 
@@ -26,9 +26,9 @@ ZCMapCaja* ZCMapCajaHerenciaModel::GetCajaAt(const QModelIndex& index) const
     if (!index.isValid())
         return nullptr;
     const ZCTreeItem* item = GetItem(index);
-    while (item != m_pRoot && item->GetTipo() != Caja)
+    while (item != m_raizArbol && item->GetTipo() != Caja)
         item = item->GetParent();
-    return item == m_pRoot ? nullptr : static_cast<ZCMapCaja*>(item->GetData());
+    return item == m_raizArbol ? nullptr : static_cast<ZCMapCaja*>(item->GetData());
 }
 
 ZCProyectoCarpeta* ZCMapCajaHerenciaModel::GetCarpetaAt(const QModelIndex& index) const
@@ -52,7 +52,7 @@ void ZCMapCajaHerenciaModel::CargarNodo(ZCTreeItem* item) const
             if (carpeta.GetItem(i)->EsCarpeta())
                 item->AddChild(static_cast<ZCProyectoCarpeta*>(carpeta.GetItem(i)), Carpeta);
     };
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         if (m_modo == 1)
             item->AddChild(const_cast<ZCMapCaja*>(m_caja), Caja);
         else

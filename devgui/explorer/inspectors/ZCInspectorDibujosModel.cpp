@@ -12,7 +12,7 @@ static constexpr int ladoMiniatura = 128;
 ZCInspectorDibujosModel::ZCInspectorDibujosModel(ZCMapCaja* caja, bool conHerencia, QObject* parent)
     : ZCTreeModel(parent), m_caja(caja), m_conHerencia(conHerencia)
 {
-    m_aszTitulos = QStringList{QStringLiteral("ID")};
+    m_titulosColumnas = QStringList{QStringLiteral("ID")};
 }
 
 void ZCInspectorDibujosModel::SetCaja(ZCMapCaja* caja)
@@ -20,13 +20,13 @@ void ZCInspectorDibujosModel::SetCaja(ZCMapCaja* caja)
     beginResetModel();
     m_caja = caja;
     m_miniaturas.clear();
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     endResetModel();
 }
 
 void ZCInspectorDibujosModel::CargarNodo(ZCTreeItem* item) const
 {
-    if (item != m_pRoot || !m_caja)
+    if (item != m_raizArbol || !m_caja)
         return;
     QList<const ZCMapObjeto*> dibujos;
     if (m_conHerencia)

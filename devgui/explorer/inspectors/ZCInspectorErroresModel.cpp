@@ -14,9 +14,9 @@ static ZCMapErrorInfo* GetInfo(const ZCTreeItem* item) { return static_cast<ZCMa
 
 ZCInspectorErroresModel::ZCInspectorErroresModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
-                               ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
-    m_pRoot->SetCargado(true);
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
+                                    ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
+    m_raizArbol->SetCargado(true);
 }
 
 ZCInspectorErroresModel::~ZCInspectorErroresModel() { qDeleteAll(m_errores); }
@@ -29,16 +29,16 @@ void ZCInspectorErroresModel::Pon(ZCMapCaja* caja, bool analiza)
 {
     beginResetModel();
     m_caja = caja;
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     qDeleteAll(m_errores);
     m_errores.clear();
     if (caja && analiza) {
         caja->GetObjetosConErrores(m_errores);
-        CargarNodo(m_pRoot);
+        CargarNodo(m_raizArbol);
     } else {
         if (caja)
-            m_pRoot->AddChild(nullptr, Analizar)->SetCargado(true);
-        m_pRoot->SetCargado(true);
+            m_raizArbol->AddChild(nullptr, Analizar)->SetCargado(true);
+        m_raizArbol->SetCargado(true);
     }
     endResetModel();
 }
@@ -48,7 +48,7 @@ void ZCInspectorErroresModel::CargarNodo(ZCTreeItem* item) const
     item->SetCargado(true);
     if (!m_caja)
         return;
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         for (ZCMapErrorInfo* info : m_errores)
             item->AddChild(info, Objeto);
         if (m_errores.isEmpty())
@@ -87,8 +87,8 @@ bool ZCInspectorErroresModel::EsNodoPulseBotonParaAnalizar(const QModelIndex& in
 ZCTreeItem* ZCInspectorErroresModel::FindMapObjeto(const ZCMapObjeto* objeto, ZCTreeItem* item) const
 {
     if (!item)
-        item = m_pRoot;
-    else if (item->GetTipo() <= SubObjeto && item != m_pRoot && GetMapObjetoDelItem(item) == objeto)
+        item = m_raizArbol;
+    else if (item->GetTipo() <= SubObjeto && item != m_raizArbol && GetMapObjetoDelItem(item) == objeto)
         return item;
     rowCount(GetIndex(item));
     for (ZCTreeItem* hijo : item->GetChilds())
@@ -107,18 +107,18 @@ void ZCInspectorErroresModel::OnUpdateView(ZCView*, int code, void* a1, void*, v
     }
     if (code != NotificacionPreBorrar || !a1)
         return;
-    for (const ZCTreeItem* item : m_pRoot->GetChilds()) {
+    for (const ZCTreeItem* item : m_raizArbol->GetChilds()) {
         if (item->GetTipo() != Objeto || GetMapObjetoDelItem(item) != a1)
             continue;
         const int row = item->GetRow();
         beginRemoveRows(QModelIndex(), row, row);
-        m_pRoot->DeleteChild(row);
+        m_raizArbol->DeleteChild(row);
         endRemoveRows();
-        if (m_pRoot->GetNumChilds() == 0) // once the object has gone
+        if (m_raizArbol->GetNumChilds() == 0) // once the object has gone
             QMetaObject::invokeMethod(
                 this,
                 [this] {
-                    if (m_caja && m_pRoot->GetNumChilds() == 0)
+                    if (m_caja && m_raizArbol->GetNumChilds() == 0)
                         SetCaja(m_caja);
                 },
                 Qt::QueuedConnection);

@@ -18,7 +18,7 @@ void ZCInspectorUsosDeModel::FindMapObjetoAndDescendencia(const ZCMapObjeto* obj
                                                           ZCTreeItem* item) const
 {
     if (!item)
-        item = m_pRoot;
+        item = m_raizArbol;
     const ZCMapObjeto* suyo = getMapObjeto(item);
     if (suyo && (suyo == objeto || suyo->EsDescendienteDe(objeto)))
         filas.append(item);
@@ -63,7 +63,7 @@ void ZCInspectorUsosDeModel::OnBorrado(const ZCMapObjeto* objeto)
     for (ZCTreeItem* fila : qAsConst(sueltas)) {
         ZCTreeItem* padre = fila->GetParent();
         QuitaFila(fila);
-        if (padre != m_pRoot && padre->GetNumChilds() == 0)
+        if (padre != m_raizArbol && padre->GetNumChilds() == 0)
             QuitaFila(padre);
     }
 }

@@ -10,9 +10,9 @@
 
 ZCInspectorUsosModel::ZCInspectorUsosModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
-                               ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
-    m_pRoot->SetCargado(true);
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
+                                    ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
+    m_raizArbol->SetCargado(true);
     // An object can go without a notice, with its box or in an undo.
     connect(GetEstibador(), &ZCMapEstibador::signalObjetoDeleted, this, [this](const ZCMapObjeto* objeto) {
         if (objeto == m_objeto)
@@ -28,12 +28,12 @@ ZCInspectorUsosModel::ZCInspectorUsosModel(QObject* parent) : ZCTreeModel(parent
 QModelIndex ZCInspectorUsosModel::setMapObjeto(const ZCMapObjeto* objeto)
 {
     beginResetModel();
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     m_objeto = objeto;
     m_lista.clear();
     if (objeto)
         Busca(objeto, m_lista);
-    CargarNodo(m_pRoot);
+    CargarNodo(m_raizArbol);
     endResetModel();
     return objeto ? index(0, 0) : QModelIndex();
 }
@@ -43,7 +43,7 @@ void ZCInspectorUsosModel::CargarNodo(ZCTreeItem* item) const
     item->SetCargado(true);
     if (!m_objeto)
         return;
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         item->AddChild(const_cast<ZCMapObjeto*>(m_objeto), Inspeccionado);
     } else if (item->GetTipo() == Inspeccionado) {
         for (const ZCIdentificadorTotalConUsos& listado : m_lista)

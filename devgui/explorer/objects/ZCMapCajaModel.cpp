@@ -34,9 +34,9 @@ static QList<ZCMapObjeto*> GetSubObjetosVIP(const ZCMapObjeto* objeto)
 
 ZCMapCajaModel::ZCMapCajaModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
-                               ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
-    m_pRoot->SetCargado(true);
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
+                                    ZCMapObjeto::GetNombrePropiedadComun(pcNombre)};
+    m_raizArbol->SetCargado(true);
 }
 
 QModelIndex ZCMapCajaModel::SetCaja(const ZCMapCaja* caja)
@@ -44,8 +44,8 @@ QModelIndex ZCMapCajaModel::SetCaja(const ZCMapCaja* caja)
     beginResetModel();
     m_caja = caja;
     m_itemCaja = nullptr;
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
     return m_itemCaja ? GetIndex(m_itemCaja) : QModelIndex();
 }
@@ -55,7 +55,7 @@ void ZCMapCajaModel::CargarNodo(ZCTreeItem* item) const
     item->SetCargado(true);
     if (!m_caja)
         return;
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         m_itemCaja = item->AddChild(const_cast<ZCMapCaja*>(m_caja), Caja);
         m_itemCaja->SetCargado(true);
         const bool datos = m_caja->GetTipo() == ZCMapCaja::cajaDatos;

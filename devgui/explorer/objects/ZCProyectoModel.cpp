@@ -8,17 +8,17 @@
 
 ZCProyectoModel::ZCProyectoModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
-                               ZCMapObjeto::GetNombrePropiedadComun(pcNombre), tr("Entrada"), tr("Salida")};
-    m_pRoot->SetCargado(true);
+    m_titulosColumnas = QStringList{ZCMapObjeto::GetNombrePropiedadComun(pcIdentificador),
+                                    ZCMapObjeto::GetNombrePropiedadComun(pcNombre), tr("Entrada"), tr("Salida")};
+    m_raizArbol->SetCargado(true);
 }
 
 void ZCProyectoModel::SetCaja(ZCMapCaja* caja)
 {
     beginResetModel();
     m_caja = caja;
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 
@@ -26,7 +26,7 @@ void ZCProyectoModel::CargarNodo(ZCTreeItem* item) const
 {
     item->SetCargado(true);
     const ZCProyectoCarpeta* carpeta = nullptr;
-    if (item == m_pRoot)
+    if (item == m_raizArbol)
         carpeta = m_caja ? &m_caja->GetProyecto() : nullptr;
     else if (item->GetTipo() == Carpeta)
         carpeta = static_cast<const ZCProyectoCarpeta*>(item->GetData());
@@ -78,7 +78,7 @@ QModelIndex ZCProyectoModel::LocalizarObjeto(const ZCMapObjeto* objeto) const
 {
     ZCProyectoItem* entrada =
         m_caja && objeto ? m_caja->GetProyecto().GetItem(objeto->GetTipo(), objeto->GetIdentificador()) : nullptr;
-    const ZCTreeItem* item = entrada ? m_pRoot->FindData(entrada) : nullptr;
+    const ZCTreeItem* item = entrada ? m_raizArbol->FindData(entrada) : nullptr;
     return item ? GetIndex(item) : QModelIndex();
 }
 
@@ -87,8 +87,8 @@ ZCTreeItem* ZCProyectoModel::GetItemCarpeta(const ZCProyectoCarpeta* carpeta) co
     if (!m_caja || !carpeta)
         return nullptr;
     return carpeta == &m_caja->GetProyecto()
-               ? m_pRoot
-               : m_pRoot->FindData(static_cast<ZCProyectoItem*>(const_cast<ZCProyectoCarpeta*>(carpeta)));
+               ? m_raizArbol
+               : m_raizArbol->FindData(static_cast<ZCProyectoItem*>(const_cast<ZCProyectoCarpeta*>(carpeta)));
 }
 
 QModelIndex ZCProyectoModel::LocalizarCarpeta(const ZCProyectoCarpeta* carpeta) const
@@ -132,7 +132,7 @@ void ZCProyectoModel::AddObjetos(const QList<ZCMapObjeto*>& objetos, int row, QL
             continue;
         if (!suPadre->GetCargado())
             rowCount(GetIndex(suPadre)); // which finds the new entry, too
-        if (const ZCTreeItem* item = m_pRoot->FindData(entrada)) {
+        if (const ZCTreeItem* item = m_raizArbol->FindData(entrada)) {
             inserta();
             if (indexes)
                 indexes->append(GetIndex(item));
@@ -157,7 +157,7 @@ void ZCProyectoModel::QuitaFila(ZCTreeItem* item)
 
 bool ZCProyectoModel::DelObjeto(ZCMapObjeto* objeto)
 {
-    return DelObjeto(m_pRoot, objeto->GetTipo(), objeto->GetIdentificador());
+    return DelObjeto(m_raizArbol, objeto->GetTipo(), objeto->GetIdentificador());
 }
 
 bool ZCProyectoModel::DelObjeto(ZCTreeItem* padre, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
@@ -192,7 +192,7 @@ QModelIndex ZCProyectoModel::AddCarpeta(ZCProyectoCarpeta* carpeta)
 void ZCProyectoModel::DelCarpeta(ZCProyectoCarpeta* carpeta)
 {
     ZCTreeItem* item = GetItemCarpeta(carpeta);
-    if (item && item != m_pRoot)
+    if (item && item != m_raizArbol)
         QuitaFila(item);
 }
 
@@ -212,7 +212,7 @@ QModelIndex ZCProyectoModel::MoveItemTo(EMITipoMapObjeto kind, ZCIdentificadorPr
     ZCProyectoCarpeta& raiz = m_caja->GetProyecto();
     const ZCProyectoItem* antes = raiz.GetItem(kind, id);
     const QColor color = antes ? antes->GetColor() : QColor(Qt::black);
-    DelObjeto(m_pRoot, kind, id);
+    DelObjeto(m_raizArbol, kind, id);
     raiz.MoveItemTo(kind, id, destino, row);
     if (ZCProyectoItem* entrada = raiz.GetItem(kind, id))
         entrada->SetColor(color);
@@ -241,8 +241,8 @@ void ZCProyectoModel::sortCarpeta(const QModelIndex& index, bool carpetasPrimero
     beginResetModel();
     carpeta->sort(carpetasPrimero);
     m_caja->SetModified();
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 

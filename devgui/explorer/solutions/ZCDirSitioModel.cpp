@@ -6,8 +6,8 @@
 
 ZCDirSitioModel::ZCDirSitioModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{tr("Proyecto"), tr("Versión"), tr("Fecha / Hora"), tr("Historia")};
-    m_pRoot->SetCargado(true);
+    m_titulosColumnas = QStringList{tr("Proyecto"), tr("Versión"), tr("Fecha / Hora"), tr("Historia")};
+    m_raizArbol->SetCargado(true);
 }
 
 ZCDirSitioModel::~ZCDirSitioModel() { RemoveAllCajas(); }
@@ -22,18 +22,18 @@ void ZCDirSitioModel::SetSitio(ZCSitio* sitio, int filtro)
 {
     beginResetModel();
     m_filtro = filtro;
-    m_pRoot->ReinitRoot(nullptr);
+    m_raizArbol->ReinitRoot(nullptr);
     RemoveAllCajas();
     if (sitio)
         GetEstibador()->LoadDirSitio(sitio, m_cajas);
-    CargarNodo(m_pRoot);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 
 void ZCDirSitioModel::CargarNodo(ZCTreeItem* item) const
 {
     item->SetCargado(true);
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         for (ZCMapCaja* caja : m_cajas)
             if (m_filtro == Todas || (m_filtro == Datos) == (caja->GetTipo() == ZCMapCaja::cajaDatos))
                 item->AddChild(caja, Caja);

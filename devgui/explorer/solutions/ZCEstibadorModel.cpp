@@ -8,22 +8,22 @@
 
 ZCEstibadorModel::ZCEstibadorModel(QObject* parent) : ZCTreeModel(parent)
 {
-    m_aszTitulos = QStringList{tr("Proyecto"), tr("Versión"), tr("Solución"), tr("Usuario")};
+    m_titulosColumnas = QStringList{tr("Proyecto"), tr("Versión"), tr("Solución"), tr("Usuario")};
     rowCount();
 }
 
 void ZCEstibadorModel::Reinit()
 {
     beginResetModel();
-    m_pRoot->ReinitRoot(nullptr);
-    CargarNodo(m_pRoot);
+    m_raizArbol->ReinitRoot(nullptr);
+    CargarNodo(m_raizArbol);
     endResetModel();
 }
 
 void ZCEstibadorModel::CargarNodo(ZCTreeItem* item) const
 {
     item->SetCargado(true);
-    if (item == m_pRoot) {
+    if (item == m_raizArbol) {
         const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
         for (ZCMapCaja* caja : cajas)
             if (caja->EstaAbierta())
@@ -41,15 +41,15 @@ void ZCEstibadorModel::CargarNodo(ZCTreeItem* item) const
 void ZCEstibadorModel::Vacia()
 {
     beginResetModel();
-    m_pRoot->ReinitRoot(nullptr);
-    m_pRoot->SetCargado(true);
+    m_raizArbol->ReinitRoot(nullptr);
+    m_raizArbol->SetCargado(true);
     endResetModel();
 }
 
 ZCTreeItem* ZCEstibadorModel::AddCaja(ZCMapCaja* caja)
 {
-    beginInsertRows(QModelIndex(), m_pRoot->GetNumChilds(), m_pRoot->GetNumChilds());
-    ZCTreeItem* item = m_pRoot->AddChild(caja, Abierta);
+    beginInsertRows(QModelIndex(), m_raizArbol->GetNumChilds(), m_raizArbol->GetNumChilds());
+    ZCTreeItem* item = m_raizArbol->AddChild(caja, Abierta);
     endInsertRows();
     return item;
 }
@@ -59,7 +59,7 @@ ZCMapCaja* ZCEstibadorModel::GetCaja(const QModelIndex& index) const
     return index.isValid() ? static_cast<ZCMapCaja*>(GetItem(index)->GetData()) : nullptr;
 }
 
-void ZCEstibadorModel::Refresca(const ZCMapCaja* caja) { Refresca(m_pRoot, caja); }
+void ZCEstibadorModel::Refresca(const ZCMapCaja* caja) { Refresca(m_raizArbol, caja); }
 
 void ZCEstibadorModel::Refresca(const ZCTreeItem* padre, const ZCMapCaja* caja)
 {

@@ -67,7 +67,7 @@ void tst_dialogo_serie::elige()
     QFETCH(QString, antes);
     QFETCH(QString, despues);
     ZCEditBrowserSerialPort editor;
-    editor.m_nPlataforma = plataforma;
+    editor.m_plataforma = plataforma;
     editor.Init(m_objeto, antes);
     for (const bool acepta : {false, true}) {
         QTimer::singleShot(0, [acepta] {
@@ -75,7 +75,7 @@ void tst_dialogo_serie::elige()
             QVERIFY(dialogo);
             acepta ? dialogo->accept() : dialogo->reject();
         });
-        editor.m_pBoton->click();
+        editor.m_boton->click();
         QCOMPARE(editor.GetConfiguracion(), acepta ? despues : antes);
     }
     ZCRunDispositivoSerie muestra;
