@@ -5,7 +5,7 @@
 #include "devgui/process/ZCOrdenFisicoControlesModel.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
-QVariant IconoDe(const std::function<void(QString&)>& pon)
+QVariant IconoDeParte(const std::function<void(QString&)>& pon)
 {
     QString ruta;
     pon(ruta);

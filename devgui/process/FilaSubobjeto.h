@@ -11,7 +11,7 @@ class ZCMapObjeto;
 // What the lists of sub-objects have in common. Each is told cell by cell; what is not told is empty.
 
 /// The icon of whose path `pon` says.
-QVariant IconoDe(const std::function<void(QString&)>& pon);
+QVariant IconoDeParte(const std::function<void(QString&)>& pon);
 /// A formula with the names of boxes, or the object's name when it has none.
 QString ContenidoONombre(const ZCMapObjeto*, const ZCFormula& contenido);
 /// " (a, b)"

@@ -15,7 +15,7 @@ QVariant ZCOrdenFisicoCamposModel::data(const QModelIndex& index, int role) cons
         return {};
     if (role == Qt::DecorationRole) {
         if (index.column() == 0)
-            return IconoDe([o](QString& ruta) { GetMimeSourceIcosCampo(o, ruta); });
+            return IconoDeParte([o](QString& ruta) { GetMimeSourceIcosCampo(o, ruta); });
         return {};
     }
     if (role == Qt::TextAlignmentRole && index.column() == 2)

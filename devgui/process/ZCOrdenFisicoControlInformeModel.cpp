@@ -17,7 +17,7 @@ QVariant ZCOrdenFisicoControlInformeModel::data(const QModelIndex& index, int ro
     switch (role) {
     case Qt::TextAlignmentRole: return index.column() >= 2 ? QVariant(Qt::AlignRight) : QVariant();
     case Qt::DecorationRole:
-        return index.column() == 0 ? IconoDe([o](QString& ruta) {
+        return index.column() == 0 ? IconoDeParte([o](QString& ruta) {
             GetMimeSourceIcosTipoControlInforme(GetTipoControlInforme(o), ruta);
         })
                                    : QVariant();

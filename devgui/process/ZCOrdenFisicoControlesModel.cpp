@@ -18,7 +18,7 @@ QVariant ZCOrdenFisicoControlesModel::data(const QModelIndex& index, int role) c
     case Qt::TextAlignmentRole: return index.column() >= 2 ? QVariant(Qt::AlignRight) : QVariant();
     case Qt::DecorationRole:
         return index.column() == 0
-                   ? IconoDe([o](QString& ruta) { GetMimeSourceIcosTipoControl(GetTipoControl(o), ruta); })
+                   ? IconoDeParte([o](QString& ruta) { GetMimeSourceIcosTipoControl(GetTipoControl(o), ruta); })
                    : QVariant();
     case Qt::DisplayRole:
         switch (index.column()) {

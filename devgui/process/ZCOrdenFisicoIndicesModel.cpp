@@ -15,7 +15,7 @@ QVariant ZCOrdenFisicoIndicesModel::data(const QModelIndex& index, int role) con
         return {};
     if (role == Qt::DecorationRole) {
         if (index.column() == 0)
-            return IconoDe([o](QString& ruta) { GetMimeSourceIcosIndice(o, ruta); });
+            return IconoDeParte([o](QString& ruta) { GetMimeSourceIcosIndice(o, ruta); });
         return {};
     }
     if (role == Qt::TextAlignmentRole && index.column() == 2)

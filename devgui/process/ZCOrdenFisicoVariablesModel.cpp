@@ -15,7 +15,7 @@ QVariant ZCOrdenFisicoVariablesModel::data(const QModelIndex& index, int role) c
         return {};
     if (role == Qt::DecorationRole) {
         if (index.column() == 0)
-            return IconoDe(
+            return IconoDeParte(
                 [o](QString& ruta) { GetMimeSourceIcosTipoVariable(GetTipoVariable(o), ruta, GetArrayVariable(o)); });
         return {};
     }
