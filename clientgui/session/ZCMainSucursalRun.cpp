@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -198,7 +199,10 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
     case ErrorZatp::OK: return true;
     case ErrorZatp::errorConexionConServer: // told by who could not connect
         return false;
-    case ErrorZatp::errorSocket: SendMensajeErrorSocket(m_servidor, operacion); return false;
+    case ErrorZatp::errorSocket:
+        if (EsNoticiaServidorAusente(m_servidor))
+            SendMensajeErrorSocket(m_servidor, operacion);
+        return false;
     case ErrorZatp::errorCierreComando:
         if (HaAbandonadoEspera())
             return false;

@@ -1,6 +1,7 @@
 #include "core/protocol/ZCZatpClientSocket.h"
 
 #include "core/protocol/ComandosZatp.h"
+#include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -101,6 +102,8 @@ Ausentes& ServidoresAusentes()
 
 } // namespace
 
+bool EsNoticiaServidorAusente(const QString& servidor) { return ServidoresAusentes().EsNoticia(servidor); }
+
 void ZCZatpClientSocket::Toma(Socket socket)
 {
     m_socket = std::move(socket);
@@ -139,7 +142,7 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
         ServidoresAusentes().Vuelve(servidor);
         return true;
     }
-    if (HaAbandonadoEspera() || (m_avisaUnaVez && !ServidoresAusentes().EsNoticia(servidor)))
+    if (HaAbandonadoEspera() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor)))
         return false;
 
     const QString texto =
