@@ -18,11 +18,10 @@ ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(p
 
 void ZCMapRejillaTableView::Init(const ZCMapObjeto* rejilla)
 {
-    m_mapaRejilla = rejilla;
+    auto* cabecera = static_cast<ZCMapRejillaHeader*>(horizontalHeader());
+    m_mapaRejilla = cabecera->m_mapaRejilla = rejilla;
     if (!rejilla)
         return;
-    auto* cabecera = static_cast<ZCMapRejillaHeader*>(horizontalHeader());
-    cabecera->m_mapaRejilla = rejilla;
     cabecera->adjustSize();
     updateGeometries();
     cabecera->setVisible(IsVisibleCabeceraHorizontal(rejilla));
