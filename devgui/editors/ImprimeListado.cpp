@@ -1,0 +1,97 @@
+#include "devgui/editors/ImprimeListado.h"
+
+#include "basegui/reports/ZCTrabajoImpresion.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QAbstractTextDocumentLayout>
+#include <QApplication>
+#include <QFileDialog>
+#include <QFont>
+#include <QImage>
+#include <QPrintDialog>
+#include <QPrinter>
+#include <QTextDocument>
+#include <QUrl>
+
+namespace {
+
+struct ListadoImpreso
+{
+    Q_DECLARE_TR_FUNCTIONS(ListadoImpreso)
+};
+
+struct CursorDeEsperaListado
+{
+    CursorDeEsperaListado() { QApplication::setOverrideCursor(Qt::WaitCursor); }
+    ~CursorDeEsperaListado() { QApplication::restoreOverrideCursor(); }
+};
+
+void PonMargenesListado(QPrinter& impresora) { impresora.setPageMargins(16.5, 9, 16.5, 9, QPrinter::Millimeter); }
+
+} // namespace
+
+bool ImprimeListado(QPrinter* impresora, const QString& html, const QString& titulo,
+                    const QHash<QString, QString>& iconos)
+{
+    ZCTrabajoImpresion trabajo(*impresora, titulo);
+    bool bien = false;
+    {
+        const CursorDeEsperaListado espera;
+        if (QPainter* pintor = trabajo.Empieza()) {
+            // Laid out for the page itself: by default Qt takes another two centimetres off each side.
+            QTextDocument documento;
+            documento.setMetaInformation(QTextDocument::DocumentTitle, titulo);
+            documento.setMetaInformation(QTextDocument::DocumentUrl, titulo);
+            documento.setDocumentMargin(0);
+            documento.documentLayout()->setPaintDevice(impresora);
+            const QSizeF pagina = impresora->pageRect().size();
+            documento.setPageSize(pagina);
+            QFont fuente = documento.defaultFont();
+            fuente.setPointSize(9);
+            documento.setDefaultFont(fuente);
+            for (auto icono = iconos.begin(); icono != iconos.end(); ++icono)
+                documento.addResource(QTextDocument::ImageResource, QUrl(icono.key()), QImage(icono.value()));
+            documento.setHtml(html);
+            QAbstractTextDocumentLayout::PaintContext contexto;
+            contexto.palette.setColor(QPalette::Text, Qt::black);
+            for (int i = 0; i < documento.pageCount(); ++i) {
+                if (i > 0 && !impresora->newPage())
+                    break;
+                const QRectF parte(0, i * pagina.height(), pagina.width(), pagina.height());
+                pintor->save();
+                pintor->translate(0, -parte.top());
+                contexto.clip = parte;
+                pintor->setClipRect(parte);
+                documento.documentLayout()->draw(pintor, contexto);
+                pintor->restore();
+            }
+            bien = trabajo.Termina();
+        }
+    }
+    if (!bien)
+        SendMensajeError(trabajo.GetError());
+    return bien;
+}
+
+bool ImprimeListadoEnPapel(QWidget*, const QString& html, const QString& titulo, const QHash<QString, QString>& iconos)
+{
+    QPrinter impresora(QPrinter::ScreenResolution);
+    PonMargenesListado(impresora);
+    QPrintDialog dialogo(&impresora);
+    return dialogo.exec() == QDialog::Accepted && ImprimeListado(&impresora, html, titulo, iconos);
+}
+
+bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& titulo,
+                        const QHash<QString, QString>& iconos)
+{
+    const QString fichero =
+        QFileDialog::getSaveFileName(ventana, ListadoImpreso::tr("Exportar a pdf"), titulo + QLatin1String(".pdf"),
+                                     ListadoImpreso::tr("PDF Document") + QLatin1String(" (*.pdf)"));
+    if (fichero.isEmpty())
+        return false;
+    QPrinter impresora(QPrinter::HighResolution);
+    impresora.setOutputFormat(QPrinter::PdfFormat);
+    impresora.setOutputFileName(fichero);
+    PonMargenesListado(impresora);
+    return ImprimeListado(&impresora, html, titulo, iconos);
+}
