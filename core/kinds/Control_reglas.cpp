@@ -589,7 +589,10 @@ const ZCMapObjeto* SigueSendaControl(const ZCMapObjeto* control, const ZCIdentif
     case ctCajaDeFormularios:
     case ctPilaDeFormularios:
     case ctSplitter: return nombrado = control->GetObjeto(moSubcontrol, id);
-    case ctVistaDeDatos: return GetMapObjetoPVCFinalControl(control);
+    case ctVistaDeDatos: { // the element is one of what is shown
+        const ZCMapObjeto* vista = GetMapObjetoPVCFinalControl(control);
+        return vista && vista->GetInfo().SigueSenda ? vista->GetInfo().SigueSenda(vista, id, nombrado) : vista;
+    }
     default: return nullptr;
     }
 }

@@ -84,6 +84,7 @@ void TestControl::init()
     SetFormularioBlocFormularios(bloc, formulario->GetFullID());
     SetIdObjetoControl(CreaControl(formulario, "VISTA", ctVistaDeDatos), 0, Total(multivista));
     SetIdObjetoControl(CreaControl(formulario, "FICHA", ctVistaDeDatos), 0, Total(bloc));
+    SetIdObjetoControl(CreaControl(formulario, "LINEAS", ctVistaDeDatos), 0, Total(rejilla));
     CreaControl(formulario, "NADA", ctVistaDeDatos);
 
     ZCMapObjeto* marco = Crea(caja, moMarco, "AUTOEXEC");
@@ -107,11 +108,12 @@ void TestControl::paths_data()
     fila("PESTANAS.DIRECCION.CALLE", "CALLE", "PESTANAS DIRECCION CALLE");
     fila("PESTANAS.VACIA.CALLE", "", "PESTANAS VACIA", "PESTANAS.VACIA.CALLE\nParte nº 3 inexistente: CALLE");
     fila("VISTA", "VISTA", "VISTA");
-    fila("VISTA.X", "MV", "VISTA"); // whatever stands there leads to the view
-    fila("VISTA.X.R.IMPORTE", "IMPORTE", "VISTA R IMPORTE");
-    fila("VISTA.X.R.IMPORTE.X", "IMPORTE", "VISTA R IMPORTE"); // columns lead nowhere: passed over
-    fila("VISTA.X.OTRA", "", "VISTA", "VISTA.X.OTRA\nParte nº 3 inexistente: OTRA");
-    fila("FICHA.X.F.NIF", "NIF", "FICHA F NIF");
+    fila("VISTA.R", "R", "VISTA R"); // behind a control the view itself goes on
+    fila("VISTA.R.IMPORTE", "IMPORTE", "VISTA R IMPORTE");
+    fila("VISTA.R.IMPORTE.X", "IMPORTE", "VISTA R IMPORTE"); // columns lead nowhere: passed over
+    fila("VISTA.OTRA", "", "VISTA", "VISTA.OTRA\nParte nº 2 inexistente: OTRA");
+    fila("FICHA.F.NIF", "NIF", "FICHA F NIF");
+    fila("LINEAS.IMPORTE", "IMPORTE", "LINEAS IMPORTE");
     fila("NADA.X", "", "NADA", "NADA.X\nParte nº 2 inexistente: X");
     fila(".X", "AUTOEXEC", "AUTOEXEC");
     fila(".X.IZQUIERDA", "F", "AUTOEXEC IZQUIERDA");
@@ -175,8 +177,8 @@ void TestControl::withoutAStartFrame()
 void TestControl::theWalkTellsWhatEachElementNames()
 {
     QList<const ZCMapObjeto*> porParte;
-    QVERIFY(formulario->SigueSendaControl({"VISTA", "X", "R", "IMPORTE"}, porParte));
-    QCOMPARE(Ids(porParte), QStringLiteral("VISTA - R IMPORTE"));
+    QVERIFY(formulario->SigueSendaControl({"VISTA", "R", "IMPORTE", "X"}, porParte));
+    QCOMPARE(Ids(porParte), QStringLiteral("VISTA R IMPORTE -"));
 }
 
 void TestControl::eventConnections()
