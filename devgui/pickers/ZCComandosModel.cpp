@@ -2,10 +2,8 @@
 
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "devgui/pickers/NumeroEnNodo.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
-
-static void* DatoDeNumero(int n) { return reinterpret_cast<void*>(qintptr(n)); }
-static int NumeroDe(const ZCTreeItem* nodo) { return int(reinterpret_cast<qintptr>(nodo->GetData())); }
 
 ZCComandosModel::ZCComandosModel(ZCMapObjeto* instruccion, QObject* parent)
     : ZCTreeModel(parent), m_instruccion(instruccion)

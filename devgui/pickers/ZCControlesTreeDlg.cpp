@@ -1,11 +1,32 @@
 #include "devgui/pickers/ZCControlesTreeDlg.h"
 
-ZCControlesTreeDlg::ZCControlesTreeDlg(const ZCMapObjeto*, bool, bool, QWidget* parent)
-    : ZCDialog(tr("Controles"), parent, QStringLiteral("DlgCtrlTree"))
+#include "basegui/models/ZCTreeView.h"
+#include "devgui/pickers/ZCControlesTreeModel.h"
+
+#include <QHeaderView>
+
+ZCControlesTreeDlg::ZCControlesTreeDlg(const ZCMapObjeto* objeto, bool soloContenedores, bool columnas, QWidget* parent)
+    : SelectorArbol(tr("Controles"), QStringLiteral("DlgCtrlTree"), parent),
+      m_modelo(new ZCControlesTreeModel(objeto, soloContenedores, columnas, this))
 {
+    PonModelo(m_modelo);
+    m_arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
+    m_arbol->header()->setSectionResizeMode(2, QHeaderView::ResizeToContents);
+    resize(sizeHint() * 2);
+    LoadSettings();
 }
 
-QString ZCControlesTreeDlg::GetControlSelect() const { return m_control; }
-void ZCControlesTreeDlg::SetControlSelect(const QString& control) { m_control = control; }
+QString ZCControlesTreeDlg::GetControlSelect() const
+{
+    QString control;
+    m_modelo->GetIDCompuesoAt(GetElegido(), control);
+    return control;
+}
+
+void ZCControlesTreeDlg::SetControlSelect(const QString& control)
+{
+    m_arbol->setCurrentIndex(QModelIndex());
+    Elige(m_modelo->GetIndexIDCompuesto(control));
+}
 
 #include "moc_ZCControlesTreeDlg.cpp"

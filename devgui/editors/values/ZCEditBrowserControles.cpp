@@ -8,7 +8,6 @@
 ZCEditBrowserControles::ZCEditBrowserControles(QWidget* parent) : ZLineEditBrowser(parent, false)
 {
     SetIcono(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_moverabajo));
-    ShowButton(ZCControlesTreeDlg::Disponible);
 }
 
 void ZCEditBrowserControles::SetID(const QString& id)
