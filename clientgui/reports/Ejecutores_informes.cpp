@@ -59,7 +59,7 @@ void InformeExternoImprimir(ZCPaso& paso)
         const bool impreso =
             logica ? informe.RunToPrinter(1, logica, padre) : informe.RunToPrinter(1, !porDefecto, padre, {});
         if (impreso)
-            paso.principal().m_haPreguntado = true; // paper does not come back when the run is tried again
+            ZCProcesador::AnotaHecho(); // paper does not come back when the run is tried again
     });
 }
 

@@ -36,7 +36,7 @@ bool ImprimeInformeEn(ZCProcesadorListaClient* lista, const ZCMapObjeto* informe
     const bool impreso = preparado && impresor.Run();
     // What lies in a printer is not printed again when the server undoes the transaction.
     if (impreso && impresor.GetNumeroPaginas() > 0 && destino.que != DestinoInforme::Fichero)
-        raiz.m_haPreguntado = true;
+        ZCProcesador::AnotaHecho();
     return impreso;
 }
 

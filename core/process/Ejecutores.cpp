@@ -62,12 +62,18 @@ void ZCPaso::ejecutaBloqueEnHijo(ZCProcesador* hijo) const
     ejecutaBloque(*hijo);
 }
 
-using TablaEjecutores = std::array<std::array<Ejecutor, ciNumeroDeComandos>, ejNumero>;
+struct TablaEjecutores
+{
+    std::array<std::array<Ejecutor, ciNumeroDeComandos>, ejNumero> funciones;
+    std::array<bool, ciNumeroDeComandos> fuera;
+};
 
 static void Anota(TablaEjecutores& tabla, const QVector<FilaEjecutor>& filas)
 {
-    for (const FilaEjecutor& fila : filas)
-        tabla[std::size_t(fila.quien)][std::size_t(fila.comando)] = fila.funcion;
+    for (const FilaEjecutor& fila : filas) {
+        tabla.funciones[std::size_t(fila.quien)][std::size_t(fila.comando)] = fila.funcion;
+        tabla.fuera[std::size_t(fila.comando)] = fila.fuera;
+    }
 }
 
 static TablaEjecutores& GetTablaEjecutores()
@@ -85,8 +91,14 @@ static TablaEjecutores& GetTablaEjecutores()
 
 RegistraEjecutores::RegistraEjecutores(const QVector<FilaEjecutor>& filas) { Anota(GetTablaEjecutores(), filas); }
 
+static bool EsComando(EMIComandoInstruccion comando) { return comando >= 0 && comando < ciNumeroDeComandos; }
+
 Ejecutor BuscaEjecutor(EEjecutor quien, EMIComandoInstruccion comando)
 {
-    return comando >= 0 && comando < ciNumeroDeComandos ? GetTablaEjecutores()[std::size_t(quien)][std::size_t(comando)]
-                                                        : nullptr;
+    return EsComando(comando) ? GetTablaEjecutores().funciones[std::size_t(quien)][std::size_t(comando)] : nullptr;
+}
+
+bool SaleFuera(EMIComandoInstruccion comando)
+{
+    return EsComando(comando) && GetTablaEjecutores().fuera[std::size_t(comando)];
 }

@@ -64,6 +64,8 @@ struct FilaEjecutor
     EEjecutor quien;
     EMIComandoInstruccion comando;
     Ejecutor funcion;
+    /// It reaches out of the run, to the computer or what lies beyond it: ZCProcesador::PuedeSalir is asked first.
+    bool fuera = false;
 };
 
 /// Adds the commands that other libraries execute: a static object in their source. A later row replaces an earlier
@@ -87,3 +89,4 @@ QVector<FilaEjecutor> EjecutoresVariables();
 
 /// Null when the command is not one of theirs.
 Ejecutor BuscaEjecutor(EEjecutor, EMIComandoInstruccion);
+bool SaleFuera(EMIComandoInstruccion);

@@ -52,8 +52,8 @@ void SerialPortCerrar(ZCPaso& paso)
 
 QVector<FilaEjecutor> EjecutoresSerie()
 {
-    return {{ejBasico, ciSerialPortAbrir, SerialPortAbrir},
-            {ejBasico, ciSerialPortEnviar, SerialPortEnviar},
-            {ejBasico, ciSerialPortRecibir, SerialPortRecibir},
-            {ejBasico, ciSerialPortCerrar, SerialPortCerrar}};
+    return {{ejBasico, ciSerialPortAbrir, SerialPortAbrir, true},
+            {ejBasico, ciSerialPortEnviar, SerialPortEnviar, true},
+            {ejBasico, ciSerialPortRecibir, SerialPortRecibir, true},
+            {ejBasico, ciSerialPortCerrar, SerialPortCerrar, true}};
 }

@@ -81,6 +81,7 @@ const InstruccionLeida& ProgramaProceso::GetInstruccion(const ZCMapObjeto* objet
         leida->objeto = objeto;
         leida->comando = GetComandoInstruccion(objeto);
         leida->grafica = EsInstruccionGUI(leida->comando);
+        leida->fuera = SaleFuera(leida->comando);
         for (int quien = 0; quien < ejNumero; ++quien)
             leida->ejecutores[std::size_t(quien)] = BuscaEjecutor(EEjecutor(quien), leida->comando);
         for (int n = 1; n <= int(leida->parametros.size()); ++n) {

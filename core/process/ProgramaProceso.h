@@ -25,6 +25,7 @@ struct InstruccionLeida
     const ZCMapObjeto* objeto;
     EMIComandoInstruccion comando;
     bool grafica; ///< it needs the user interface
+    bool fuera;   ///< it reaches out of the run
     std::array<Ejecutor, ejNumero> ejecutores;
     std::array<Parametro, 6> parametros;
 

@@ -55,6 +55,8 @@ public:
     virtual unsigned int GetTransaccionFija() const { return 0; }
 
     virtual bool EsServidor() const { return false; }
+    /// ZCProcesador::PuedeSalir
+    virtual bool PuedeSalir(const QString& /*ruta*/) const { return true; }
     /// The link of somebody who waits for the runs; null without one.
     virtual ZCZatpBlockingSocket* GetEspera() const { return nullptr; }
 };

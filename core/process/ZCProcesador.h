@@ -140,6 +140,18 @@ public:
     bool HayQueFinalizar() const;
     /// Whether what this thread is doing has to end, be it a run or a formula outside of any.
     static bool HayQueFinalizarHilo();
+
+    // What reaches out of the run. Instructions and scripts use these.
+    /// Waits until `hecho` says so; it may itself wait, 100 ms at most. Meanwhile the window lives, who waits for this
+    /// run hears of it, and after a second the user can cancel. False when he does, when the run has to end, and when
+    /// the time is over (0: never). Any thread.
+    static bool EsperaHasta(const std::function<bool()>& hecho, const QString& aQue, int ms = 0);
+    /// Whether the run may touch the computer and what lies beyond it; with a path, that file or folder.
+    virtual bool PuedeSalir(const QString& /*ruta*/ = {}) const { return true; }
+    /// Something out there has been changed: no run at work on this thread begins anew unasked.
+    static void AnotaHecho();
+    /// How often this thread has said so.
+    static unsigned int GetHechos();
     bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_ejecuciones > 0; }
 
     // Executors: whether the command is one of theirs.
@@ -330,8 +342,8 @@ private:
     void SetVariables(ZCRunVariables*);
     void EjecutaCuerpo(const ZCMapObjeto*, QWidget*, QObject* emisor);
     bool EjecutaRaiz(const ZCMapObjeto*, QWidget*, QObject* emisor);
-    /// Whether the run is to be tried again.
-    bool TransaccionFallida(const ZCTransaccionException&, int& intentos);
+    /// Whether the run is to be tried again. `haHecho`: it has changed something that no transaction takes back.
+    bool TransaccionFallida(const ZCTransaccionException&, int& intentos, bool haHecho);
 
     bool Ejecuta(int quien, const InstruccionLeida&);
     bool EjecutaBasica(const InstruccionLeida&);

@@ -31,6 +31,12 @@ ZCZatpBlockingSocket* ZCProcesadorDatos<Base>::GetZatpSocketEntretenedor()
     return m_datos.GetEspera();
 }
 
+template<class Base>
+bool ZCProcesadorDatos<Base>::PuedeSalir(const QString& ruta) const
+{
+    return m_datos.PuedeSalir(ruta);
+}
+
 // Transactions
 
 template<class Base>

@@ -14,6 +14,7 @@ public:
     ZCDatosProceso& GetDatos() const { return m_datos; }
 
     ZCZatpBlockingSocket* GetZatpSocketEntretenedor() override;
+    bool PuedeSalir(const QString& ruta = {}) const override;
 
     bool IniciarTransaccion(const QString& titulo) override;
     bool FinalizarTransaccion() override;

@@ -12,10 +12,12 @@
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Espera.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCMessageBox.h"
 
+#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QScopedValueRollback>
 
@@ -26,8 +28,11 @@ namespace {
 constexpr int Intentos = 3;
 constexpr int MilisegundosEntreIntentos = 15;
 constexpr int InstruccionesEntreAvisos = 101;
+constexpr int MilisegundosEntreAvisos = 500;
+constexpr int MilisegundosEntreVistazos = 5;
 /// The innermost run of the thread.
 thread_local const ZCProcesador* enMarcha = nullptr;
+thread_local unsigned int hechos = 0;
 
 } // namespace
 
@@ -210,6 +215,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_haPreguntado = false;
         m_textoError.clear();
         m_error = 0;
+        const unsigned int hechosAntes = hechos;
         {
             const Intento intento(*this, objeto);
             try {
@@ -228,10 +234,16 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             } catch (const ZCTransaccionException& excepcion) {
                 if (previa)
                     throw;
-                reintenta = TransaccionFallida(excepcion, intentos);
+                reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
                 if (!reintenta)
                     m_bRetorno = false;
             } catch (const ZCSocketException& excepcion) {
+                if (m_pSocketIntercomunicador) { // whoever talks with the peer ends, too
+                    if (!previa && m_nTransaccion)
+                        AbortarTransaccion();
+                    m_bRetorno = false;
+                    throw;
+                }
                 falla(excepcion.GetTexto());
             } catch (const QString& error) {
                 falla(error);
@@ -253,6 +265,42 @@ bool ZCProcesador::HayQueFinalizarHilo()
     return enMarcha ? enMarcha->HayQueFinalizar() : ProgramaProceso::Este().EstaAgotado();
 }
 
+bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString& aQue, int ms)
+{
+    // A wait inside a wait may have ended the run that was at work.
+    const QPointer<ZCProcesador> procesador(const_cast<ZCProcesador*>(enMarcha));
+    QElapsedTimer reloj, aviso, pregunta;
+    reloj.start();
+    aviso.start();
+    pregunta.start();
+    for (;;) {
+        const qint64 antes = reloj.elapsed();
+        if (hecho())
+            return true;
+        if (HayQueFinalizarHilo() || (ms > 0 && reloj.elapsed() >= ms))
+            return false;
+        if (reloj.elapsed() - antes < MilisegundosEntreVistazos)
+            Esperar(MilisegundosEntreVistazos);
+        if (pregunta.elapsed() >= msPasoEspera) {
+            if (!SigueEsperando(aQue, int(reloj.elapsed()))) {
+                if (procesador && procesador->m_bServidor && HayPlazoDeEspera())
+                    SendMensajeError(tr("Se ha dejado de esperar a %1: mientras se escribe una ficha, nadie más puede "
+                                        "escribir. Ponga ese trabajo en un proceso en cola")
+                                         .arg(aQue));
+                return false;
+            }
+            pregunta.start();
+        }
+        if (procesador && aviso.elapsed() >= MilisegundosEntreAvisos) {
+            procesador->EntretenerZatpSocket_JS();
+            aviso.start();
+        }
+    }
+}
+
+void ZCProcesador::AnotaHecho() { ++hechos; }
+unsigned int ZCProcesador::GetHechos() { return hechos; }
+
 void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const QScopedValueRollback<const ZCProcesador*> este(enMarcha, this);
@@ -262,7 +310,7 @@ void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QOb
     }
 }
 
-bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos)
+bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos, bool haHecho)
 {
     if (!m_nTransaccion)
         return false;
@@ -272,9 +320,11 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     if (HayQueFinalizar())
         return false;
 
+    // The peer of a conversation has heard the first half of it.
+    const bool conversa = m_pSocketIntercomunicador;
     QString motivo;
     if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
-        if (intentos > 0 && !(m_haPreguntado && HayInterfaz())) {
+        if (intentos > 0 && !haHecho && !conversa && !(m_haPreguntado && HayInterfaz())) {
             Esperar(MilisegundosEntreIntentos);
             return true;
         }
@@ -283,9 +333,13 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
     if (!motivo.isEmpty())
         mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(motivo);
+    if (haHecho)
+        mensaje += QLatin1String("\n\n") +
+                   tr("Lo que ya ha salido de la aplicación (ficheros, envíos, impresos, programas) no se deshace, y "
+                      "saldría otra vez");
     m_textoError = mensaje;
     m_error = excepcion.GetError();
-    if (!HayInterfaz()) {
+    if (!HayInterfaz() || conversa) {
         if (!m_callaError && !(m_bServidor && m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
             SendMensajeError(mensaje);
         return false;
@@ -413,11 +467,11 @@ void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 bool ZCProcesador::Ejecuta(int quien, const InstruccionLeida& instruccion)
 {
     const Ejecutor ejecutor = instruccion.ejecutores[std::size_t(quien)];
-    if (ejecutor) {
-        ZCPaso paso(*this, instruccion);
-        ejecutor(paso);
-    }
-    return ejecutor;
+    if (!ejecutor || (instruccion.fuera && !PuedeSalir()))
+        return false;
+    ZCPaso paso(*this, instruccion);
+    ejecutor(paso);
+    return true;
 }
 
 bool ZCProcesador::Ejecuta(int quien, const ZCMapObjeto* instruccion)

@@ -4,6 +4,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/ZCFicha.h"
+#include "core/script/VigiaScript.h"
 
 #include <QScriptEngine>
 
@@ -276,7 +277,9 @@ QScriptEngine* ZCProcesador::CrearNuevoScriptEngine(const QString& nombre)
     std::unique_ptr<QScriptEngine> anterior(principal->m_mapScriptEngines.take(nombre));
     if (anterior && anterior->isEvaluating())
         principal->m_aparcados.push_back(std::move(anterior));
-    return principal->m_mapScriptEngines[nombre] = new QScriptEngine;
+    auto* motor = new QScriptEngine;
+    new VigiaScript(*motor, HayQueFinalizarHilo, principal->m_excepcionScript); // the engine's
+    return principal->m_mapScriptEngines[nombre] = motor;
 }
 
 QScriptEngine* ZCProcesador::GetScriptEngine(const QString& nombre) const

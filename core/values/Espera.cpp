@@ -36,6 +36,8 @@ bool Sigue(const QString& que, int ms)
 PlazoDeEspera::PlazoDeEspera(int ms) : m_anterior(finDeEsperas) { finDeEsperas = Ahora() + ms; }
 PlazoDeEspera::~PlazoDeEspera() { finDeEsperas = m_anterior; }
 
+bool HayPlazoDeEspera() { return finDeEsperas != 0; }
+
 void SetFuncionEspera(FuncionEspera f) { funcionEspera = f; }
 
 bool SigueEsperando(const QString& que, int ms)

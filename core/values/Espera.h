@@ -28,6 +28,9 @@ private:
     const qint64 m_anterior;
 };
 
+/// Whether one lives on this thread.
+bool HayPlazoDeEspera();
+
 /// Whether this thread has given up a wait since the last call of `OlvidaAbandono`: nobody has to be told of what has
 /// failed by that.
 bool HaAbandonadoEspera();
