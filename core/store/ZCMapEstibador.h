@@ -19,6 +19,9 @@ class QThread;
 class ZCBankItem;
 class ZCIdentificadorTotal;
 class ZCIdentificadorTotalConUsos;
+class ZCInstalacionInfo;
+class ZCInstanciaApp;
+class ZCInstanciaDatos;
 class ZCProgressModalDialog;
 class ZCSitio;
 class ZCZatpClientSocket;
@@ -156,6 +159,12 @@ public:
     bool ImportarSitio(const QString& origen, const QString& enganche, const ZCSitio& fuente, ZCSitio& nuevo);
     bool AdjuntarFichero(ZCSitio*, const QString& fichero);
     bool LoadFicheroAdjunto(const ZCSitio*, const QString& nombre, const QString& destino);
+    /// Packs a solution, as it is stored, into one file with which it can be installed elsewhere (InstaladorSolucion).
+    /// Both lists are for who reads the package. False after a message, and for a cancelled one; the old file stays.
+    bool CrearInstalacion(const ZCInstalacionInfo&, const ZCSitio*, const QList<ZCInstanciaDatos>&,
+                          const QList<ZCInstanciaApp>&, const QString& fichero, ZCProgressModalDialog*);
+    /// Unpacks such a file into a folder. False after a message.
+    bool LeerInstalacion(const QString& fichero, const QString& carpeta, ZCInstalacionInfo&);
     /// Keeps the sessions alive and learns who holds the locks, and of newer versions. Returns at once and says
     /// nothing: each server is asked on a thread of its own, and the event loop brings the answer.
     void Refresh();

@@ -2,12 +2,10 @@
 
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
-#include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
-#include "core/store/ZCInstanciaApp.h"
-#include "core/store/ZCInstanciaDatos.h"
+#include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Registros.h"
 #include "examples/ribera/Sesion.h"
@@ -62,10 +60,9 @@ enum ECaja { cajaIgual, cajaNueva, cajaAjena };
 static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja* caja)
 {
     QByteArray guardada;
-    const unsigned short error =
-        RemotoDevCajaLockAbrir(acceso.url, desarrollo, nombre, caja->GetIdentificador(), 0, guardada);
+    const unsigned short error = RemotoDevCajaAbrir(acceso.url, desarrollo, nombre, caja->GetIdentificador(), guardada);
     ZCMapCaja cabecera;
-    if (error != ErrorZatp::errorCajaDesconocida) {
+    if (error != ErrorZatp::errorCajaDesconocida && error != ErrorZatp::errorSitioDesconocido) {
         Exige(error, que);
         QDataStream s(guardada);
         cabecera.LoadBinaryInfoDir(s);
@@ -82,7 +79,7 @@ static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja*
     return cajaNueva;
 }
 
-/// Makes the two boxes, and installs those that the server does not have yet, as a developer would.
+/// Makes the two boxes, and installs those that the server does not have yet.
 static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida)
 {
     QString desarrollo;
@@ -90,14 +87,7 @@ static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
     Exige(
         GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
         que);
-    const bool hay = std::any_of(sitios.cbegin(), sitios.cend(), [](const ZCSitio* s) { return s->nombre == nombre; });
     qDeleteAll(sitios);
-    if (!hay) {
-        ZCSitio sitio;
-        sitio.nombre = nombre;
-        sitio.version = QStringLiteral("1.0");
-        Exige(RemotoDevSitiosCrear(acceso.url, desarrollo, sitio, sitio), que);
-    }
 
     const Solucion solucion = CreaSolucion();
     const ECaja datos = Compara(acceso, desarrollo, solucion.datos);
@@ -109,18 +99,17 @@ static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
         else if (datos == cajaNueva || aplicacion == cajaNueva)
             salida << QStringLiteral("La solución ha cambiado: se instala la nueva y se conservan los registros.\n\n")
                    << Qt::flush;
+        SitioImportado nueva;
+        nueva.sitio.nombre = nombre;
+        nueva.sitio.version = QStringLiteral("1.0");
         for (const auto& caja :
              {std::make_pair(solucion.datos, datos), std::make_pair(solucion.aplicacion, aplicacion)})
             if (caja.second == cajaNueva)
-                Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, caja.first->GetIdentificador(), true,
-                                           DatosDeCaja(caja.first)),
-                      que);
-        // Also when nothing is new: the last try may have ended here.
-        QList<ZCInstanciaDatos> instanciasDatos;
-        QList<ZCInstanciaApp> instanciasApp;
-        unsigned short error = ErrorZatp::errorSocket;
-        if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, instanciasDatos, instanciasApp, &error))
-            Exige(qMax<unsigned short>(error, ErrorZatp::errorSocket), que);
+                nueva.cajas.append({caja.first->GetIdentificador(), qCompress(DatosDeCaja(caja.first))});
+        // Also when nothing is new: the last try may have ended before the installation.
+        QString motivo;
+        if (!InstaladorSolucion(acceso.url, desarrollo, nueva).Instala(&motivo))
+            throw Aviso{motivo};
     }
     GetEstibador()->CerrarAllCajas(); // from here on the server's own are used
     GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);

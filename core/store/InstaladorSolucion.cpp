@@ -1,0 +1,230 @@
+#include "core/store/InstaladorSolucion.h"
+
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/LlamadaZatp.h"
+#include "core/store/MotivoDelEstibador.h"
+#include "core/store/ZCInstalacionInfo.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+
+#include <QDir>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+QByteArray GrabaCaja(const ZCMapCaja& caja)
+{
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    caja.SaveBinary(s);
+    return datos;
+}
+
+/// Makes the newer one of two versions of a box count as such: who edits boxes keeps those that he has fetched, and
+/// compares them by build alone. False when both are the same.
+bool PonPorEncima(const QString& id, const QByteArray& guardada, QByteArray& nueva)
+{
+    if (nueva == guardada)
+        return false;
+    const bool deDatos = ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos;
+    const std::unique_ptr<ZCMapCaja> caja(deDatos ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
+                                                  : new ZCMapCajaAplicacion);
+    ZCMapCaja cabecera;
+    QDataStream lee(nueva), leeCabecera(guardada);
+    if (!caja->LoadBinary(lee) || !cabecera.LoadBinaryInfoDir(leeCabecera) || caja->GetBuild() > cabecera.GetBuild())
+        return true; // or the server refuses it
+    caja->SetBuild(cabecera.GetBuild(), cabecera.GetFechaBuild());
+    if (GrabaCaja(*caja) == guardada)
+        return false;
+    caja->SetBuild(cabecera.GetBuild() + 1, QDateTime::currentDateTime());
+    nueva = GrabaCaja(*caja);
+    return true;
+}
+
+} // namespace
+
+InstaladorSolucion::InstaladorSolucion(const QString& servidor, const QString& enganche, const QString& carpeta)
+    : m_servidor(servidor), m_enganche(enganche), m_carpeta(carpeta),
+      m_adjuntos(QDir(carpeta).filePath(QStringLiteral("adjuntos")))
+{
+}
+
+InstaladorSolucion::InstaladorSolucion(const QString& servidor, const QString& enganche, const SitioImportado& solucion,
+                                       const QString& adjuntos)
+    : m_servidor(servidor), m_enganche(enganche), m_adjuntos(adjuntos), m_solucion(solucion)
+{
+}
+
+bool InstaladorSolucion::Instala(QString* motivo)
+{
+    const bool hecho = Lee() && Lleva() && Activa();
+    if (!hecho && motivo)
+        *motivo = m_motivo;
+    return hecho;
+}
+
+bool InstaladorSolucion::Falla(const QString& que, unsigned short error)
+{
+    m_motivo = que + QStringLiteral("\n\n") + MotivoDelEstibador(error);
+    return false;
+}
+
+bool InstaladorSolucion::Empieza(const QString& paso, int porCiento)
+{
+    if (!m_avisa || m_avisa(paso, porCiento))
+        return true;
+    m_motivo = MotivoDelEstibador(ErrorZatp::errorCierreComando);
+    return false;
+}
+
+bool InstaladorSolucion::Lee()
+{
+    if (m_carpeta.isEmpty())
+        return true;
+    ZCInstalacionInfo info;
+    SitioImportado leida;
+    if (!LeeInstalacionInfo(m_carpeta, info, leida.sitio))
+        return Falla(tr("No se puede leer el paquete de instalación."), ErrorZatp::errorDiscoLectura);
+    const QDir cajas(QDir(m_carpeta).filePath(QStringLiteral("cajas")));
+    for (const QString& id : cajas.entryList(QDir::Files, QDir::Name)) {
+        QFile fichero(cajas.filePath(id));
+        if (!fichero.open(QIODevice::ReadOnly))
+            return Falla(tr("No se puede leer el paquete de instalación."), ErrorZatp::errorDiscoLectura);
+        leida.cajas.append({id, qCompress(fichero.readAll())});
+    }
+    leida.ficheros = QDir(m_adjuntos).entryList(QDir::Files | QDir::Hidden, QDir::Name);
+    m_solucion = leida;
+    m_carpeta.clear();
+    return true;
+}
+
+/// Puts boxes and files where the server keeps solutions.
+bool InstaladorSolucion::Lleva()
+{
+    const QString que = tr("No se ha podido llevar %1 al servidor.").arg(m_solucion.sitio.nombre);
+    if (!Empieza(tr("Se lleva la solución al servidor"), 0))
+        return false;
+    QList<ZCSitio*> sitios;
+    unsigned short error = RemotoDevSitiosCargar(m_servidor, m_enganche, sitios);
+    if (error != ErrorZatp::OK)
+        return Falla(que, error);
+    const auto otro = std::find_if(sitios.cbegin(), sitios.cend(),
+                                   [this](const ZCSitio* s) { return s->nombre == m_solucion.sitio.nombre; });
+    const std::unique_ptr<ZCSitio> anterior(otro == sitios.cend() ? nullptr : new ZCSitio(**otro));
+    qDeleteAll(sitios);
+    if (anterior)
+        return Renueva(*anterior);
+
+    SitioImportado nueva = m_solucion;
+    nueva.sitio.servidor.clear();
+    nueva.sitio.estilo &= ~ZCSitio::esLocal;
+    ZCSitio guardado;
+    error = RemotoDevSitioImportarPaso2(m_servidor, m_enganche, m_adjuntos, nueva, guardado);
+    return error == ErrorZatp::OK || Falla(que, error);
+}
+
+/// Locks all boxes that the server has, and finds out which ones are new to it.
+bool InstaladorSolucion::Bloquea(QStringList& bloqueadas, QList<QPair<QString, QByteArray>>& nuevas)
+{
+    QStringList desconocidas;
+    for (const auto& caja : qAsConst(m_solucion.cajas)) {
+        const QString que = tr("No se puede cambiar %1.").arg(caja.first);
+        // It may have changes that are not saved yet, and the server would not mind.
+        const ZCMapCaja* aqui = GetEstibador()->GetCaja(caja.first);
+        if (aqui && aqui->EstaBloqueada() && aqui->GetSitio() && aqui->GetSitio()->servidor == m_servidor) {
+            m_motivo = tr("%1 está abierto aquí para modificarlo. Guárdelo y deje de editarlo antes de instalar.")
+                           .arg(aqui->GetNombre());
+            return false;
+        }
+        QByteArray guardada, datos;
+        if (!Descomprime(caja.second, datos))
+            return Falla(que, ErrorZatp::errorDiscoLectura);
+        const unsigned short error =
+            RemotoDevCajaLockAbrir(m_servidor, m_enganche, m_solucion.sitio.nombre, caja.first, 0, guardada);
+        if (error == ErrorZatp::OK)
+            bloqueadas.append(caja.first);
+        else if (error == ErrorZatp::errorCajaDesconocida)
+            desconocidas.append(caja.first);
+        else
+            return Falla(que, error);
+        if (guardada.isEmpty() || PonPorEncima(caja.first, guardada, datos))
+            nuevas.append({caja.first, datos});
+    }
+    if (desconocidas.isEmpty())
+        return true;
+    QStringList quienes;
+    QList<unsigned int> builds;
+    const unsigned short error = RemotoDevRefresh(m_servidor, m_enganche, desconocidas, quienes, builds);
+    if (error != ErrorZatp::OK)
+        return Falla(tr("No se puede cambiar %1.").arg(m_solucion.sitio.nombre), error);
+    for (int i = 0; i < desconocidas.size(); ++i)
+        if (builds.at(i) != 0) {
+            m_motivo = tr("%1 está en otra solución de ese servidor.").arg(desconocidas.at(i));
+            return false;
+        }
+    return true;
+}
+
+/// Nothing is saved before everything is locked.
+bool InstaladorSolucion::Renueva(const ZCSitio& anterior)
+{
+    const QString solucion = m_solucion.sitio.nombre;
+    QStringList bloqueadas;
+    QList<QPair<QString, QByteArray>> nuevas;
+    bool bien = Bloquea(bloqueadas, nuevas);
+    for (int i = 0; bien && i < nuevas.size(); ++i) {
+        const QString& id = nuevas.at(i).first;
+        bien = Empieza(tr("Se guarda %1").arg(id), 10 + 60 * i / nuevas.size());
+        if (!bien)
+            break;
+        const unsigned short error =
+            RemotoDevCajaGuardar(m_servidor, m_enganche, solucion, id, true, nuevas.at(i).second);
+        bien = error == ErrorZatp::OK || Falla(tr("No se ha podido guardar %1 en el servidor.").arg(id), error);
+        if (bien)
+            bloqueadas.removeOne(id);
+    }
+    for (const QString& id : qAsConst(bloqueadas))
+        RemotoDevCajaUnlock(m_servidor, m_enganche, id);
+    for (int i = 0; bien && i < m_solucion.ficheros.size(); ++i) {
+        const QString& nombre = m_solucion.ficheros.at(i);
+        bien = Empieza(tr("Se guarda %1").arg(nombre), 70 + 20 * i / m_solucion.ficheros.size());
+        if (!bien)
+            break;
+        const unsigned short error =
+            RemotoDevSitioAdjuntarFile(m_servidor, m_enganche, solucion, nombre, QDir(m_adjuntos).filePath(nombre));
+        bien = error == ErrorZatp::OK || Falla(tr("No se ha podido guardar %1 en el servidor.").arg(nombre), error);
+    }
+    if (!bien || m_solucion.sitio.version == anterior.version)
+        return bien;
+    ZCSitio sitio(anterior), guardado;
+    sitio.version = m_solucion.sitio.version;
+    const unsigned short error = RemotoDevSitioMod(m_servidor, m_enganche, sitio, guardado);
+    return error == ErrorZatp::OK || Falla(tr("No se ha podido guardar %1 en el servidor.").arg(solucion), error);
+}
+
+/// Makes the server run what it keeps.
+bool InstaladorSolucion::Activa()
+{
+    const QString solucion = m_solucion.sitio.nombre;
+    if (!Empieza(tr("Se instala %1").arg(solucion), 90))
+        return false;
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::InstalarSolucion, m_servidor, m_enganche,
+                        {solucion.toLatin1()});
+    const unsigned short error = llamada.Pide({}, RecibeValores(datos, apps));
+    if (error != ErrorZatp::OK)
+        return Falla(tr("No se ha podido instalar %1.").arg(solucion), error);
+    m_datos.clear();
+    m_apps.clear();
+    for (const ZCInstanciaDatos& instancia : qAsConst(datos))
+        if (instancia.m_solucion == solucion)
+            m_datos.append(instancia);
+    for (const ZCInstanciaApp& instancia : qAsConst(apps))
+        if (instancia.m_solucion == solucion)
+            m_apps.append(instancia);
+    return true;
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
+
+#include <QCoreApplication>
+
+#include <functional>
+
+/// Brings a solution onto a server and installs it there, as a developer would. One that the server has already gets
+/// the new boxes and keeps its records.
+class InstaladorSolucion
+{
+    Q_DECLARE_TR_FUNCTIONS(InstaladorSolucion)
+public:
+    /// What `ZCMapEstibador::LeerInstalacion` has unpacked. The session is one for development.
+    InstaladorSolucion(const QString& servidor, const QString& enganche, const QString& carpeta);
+    /// A solution that is at hand; its attached files lie in the folder. Boxes that the server has and that are not
+    /// among these stay.
+    InstaladorSolucion(const QString& servidor, const QString& enganche, const SitioImportado&,
+                       const QString& adjuntos = {});
+
+    /// After a failure, for which there is a sentence, another call goes on where this one has ended.
+    bool Instala(QString* motivo);
+
+    /// Is told of each step as it begins, with the per cent done. False ends the installation before that step.
+    std::function<bool(const QString& paso, int porCiento)> m_avisa;
+
+    // What the server runs of the solution then
+    const QList<ZCInstanciaDatos>& GetInstanciasDatos() const { return m_datos; }
+    const QList<ZCInstanciaApp>& GetInstanciasApp() const { return m_apps; }
+
+private:
+    bool Falla(const QString& que, unsigned short error);
+    bool Empieza(const QString& paso, int porCiento);
+    bool Lee();
+    bool Lleva();
+    bool Renueva(const ZCSitio& anterior);
+    bool Bloquea(QStringList& bloqueadas, QList<QPair<QString, QByteArray>>& nuevas);
+    bool Activa();
+
+    const QString m_servidor, m_enganche;
+    QString m_carpeta; ///< of a package that has not been read yet
+    QString m_adjuntos;
+    SitioImportado m_solucion;
+    QString m_motivo;
+    QList<ZCInstanciaDatos> m_datos;
+    QList<ZCInstanciaApp> m_apps;
+};
