@@ -124,7 +124,11 @@ PasoEdicion::PasoEdicion(QUndoStack* pila, ZCMapObjeto* objeto, int cambio, EMIT
     Abre(pila, objeto, cambio, kind);
 }
 
-PasoEdicion::~PasoEdicion() = default;
+PasoEdicion::~PasoEdicion()
+{
+    if (m_paso && m_soloSiCambia)
+        m_paso->DescartaSiNadaCambia();
+}
 
 // Notices
 

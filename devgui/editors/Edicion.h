@@ -39,12 +39,15 @@ public:
     ~PasoEdicion();
 
     explicit operator bool() const { return m_editable; }
+    /// Drops the step when nothing differs at its end, so that what was undone before can still be done again.
+    void SetSoloSiCambia() { m_soloSiCambia = true; }
 
 private:
     template<class... A>
     void Abre(QUndoStack*, ZCMapObjeto*, A... que);
 
     bool m_editable;
+    bool m_soloSiCambia = false;
     std::unique_ptr<ZCUndoStacker> m_paso;
 };
 

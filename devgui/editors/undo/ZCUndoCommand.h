@@ -22,6 +22,8 @@ public:
 
     /// When the store reads it anew, with what somebody else has saved, all steps in it end.
     virtual const ZCMapCaja* GetCaja() const = 0;
+    /// Asked before the push: whether what it pictures differs by now.
+    virtual bool HaCambiadoAlgo() const { return true; }
 
     /// Whether a step of this stack is being undone or redone: it must not be cleared now.
     static bool EnMarcha(const QUndoStack*);

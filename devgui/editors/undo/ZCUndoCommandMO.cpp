@@ -141,6 +141,12 @@ void ZCUndoCommandMO::Caduca(const ZCMapObjeto* dueno, const QUndoStack* pila)
             paso->setObsolete(true);
 }
 
+bool ZCUndoCommandMO::HaCambiadoAlgo() const
+{
+    const ZCMapObjeto* dueno = GetDueno();
+    return !dueno || m_antes.isEmpty() || Fotografia(dueno) != m_antes;
+}
+
 void ZCUndoCommandMO::FotografiaDespues()
 {
     m_dueno = GetDueno();

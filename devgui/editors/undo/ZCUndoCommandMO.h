@@ -35,6 +35,7 @@ public:
     ~ZCUndoCommandMO() override;
 
     const ZCMapCaja* GetCaja() const override { return m_camino.GetCaja(); }
+    bool HaCambiadoAlgo() const override;
     /// The object in the pictures; null when it has gone.
     ZCMapObjeto* GetDueno() const;
     /// Whether a step under way, on whatever stack, covers the object.

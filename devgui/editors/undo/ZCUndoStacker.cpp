@@ -20,16 +20,26 @@ QVector<PasoAbierto>& PasosAbiertos()
 }
 } // namespace
 
-ZCUndoStacker::ZCUndoStacker(QUndoStack* pila, QUndoCommand* paso) : m_pila(pila), m_paso(paso)
+ZCUndoStacker::ZCUndoStacker(QUndoStack* pila, QUndoCommand* paso) : m_pila(pila), m_paso(paso), m_abierto(paso)
 {
     PasosAbiertos().append({pila, paso});
 }
 
 ZCUndoStacker::~ZCUndoStacker()
 {
-    PasosAbiertos().removeLast();
+    // Not always the last: a step can stay open as long as a key is held.
+    QVector<PasoAbierto>& abiertos = PasosAbiertos();
+    abiertos.erase(std::find_if(abiertos.begin(), abiertos.end(),
+                                [this](const PasoAbierto& abierto) { return abierto.paso == m_abierto; }));
     if (m_pila && m_paso)
         Apila(m_pila, m_paso.release());
+}
+
+void ZCUndoStacker::DescartaSiNadaCambia()
+{
+    const auto* paso = dynamic_cast<const ZCUndoCommand*>(m_paso.get());
+    if (paso && !paso->HaCambiadoAlgo())
+        m_paso.reset();
 }
 
 bool ZCUndoStacker::HayAbierto(const QUndoStack* pila)

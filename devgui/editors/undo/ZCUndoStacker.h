@@ -15,6 +15,9 @@ public:
     ZCUndoStacker(const ZCUndoStacker&) = delete;
     ZCUndoStacker& operator=(const ZCUndoStacker&) = delete;
 
+    /// Pushes nothing when all is as it was.
+    void DescartaSiNadaCambia();
+
     /// While a step is under way on a stack, the stack's window makes none from what it hears.
     static bool HayAbierto(const QUndoStack*);
     /// The steps under way on all stacks.
@@ -25,4 +28,5 @@ public:
 private:
     QPointer<QUndoStack> m_pila;
     std::unique_ptr<QUndoCommand> m_paso;
+    const QUndoCommand* m_abierto; ///< its place among the steps under way
 };

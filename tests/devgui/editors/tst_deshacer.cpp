@@ -27,6 +27,7 @@ private slots:
     void aRenameIsUndoneInOtherBoxes();
     void aRenameEndsOlderStepsOfWhatItChanges();
     void stepsWithinAStep();
+    void aStepThatChangedNothingKeepsWhatCanBeRedone();
     void objectsOfABox();
     void aWindowRecordsWhatOthersChange();
     void aWindowGoesWithItsObject();
@@ -206,6 +207,24 @@ void TestDeshacer::stepsWithinAStep()
     QCOMPARE(m_pila.count(), 1);
     m_pila.undo();
     QCOMPARE(DatosDe(tabla), antes);
+}
+
+void TestDeshacer::aStepThatChangedNothingKeepsWhatCanBeRedone()
+{
+    ZCMapObjeto* tabla = Objeto(m_solucion.datos, moTabla, "CLIENTES");
+    const auto cambia = [&](const QString& comentarios) {
+        PasoEdicion paso(&m_pila, tabla, QStringLiteral("Comentar"));
+        paso.SetSoloSiCambia();
+        tabla->SetComentarios(comentarios);
+    };
+    cambia(QStringLiteral("uno"));
+    cambia(QStringLiteral("dos"));
+    m_pila.undo();
+    cambia(QStringLiteral("uno"));
+    QCOMPARE(m_pila.count(), 2);
+    QVERIFY(m_pila.canRedo());
+    cambia(QStringLiteral("tres"));
+    QVERIFY(!m_pila.canRedo());
 }
 
 void TestDeshacer::objectsOfABox()
