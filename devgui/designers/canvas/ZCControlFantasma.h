@@ -13,16 +13,17 @@ class ZCControlFantasma : public QWidget
 {
     Q_OBJECT
 public:
-    ZCControlFantasma(ZCCtrlBase*, ZCTrackerContenedor*, QWidget* padre);
-    /// Takes the control off the canvas and deletes it.
+    ZCControlFantasma(ZCCtrlBase*, const ZCTrackerContenedor*, QWidget* padre);
+    /// Takes the control off the canvas and deletes it, unless it has let go of it.
     ~ZCControlFantasma() override;
 
     /// Null when it has gone.
     ZCCtrlBase* GetControl() const { return m_control; }
     ZCMapObjeto* GetMapObjeto() const { return m_control ? m_control->GetMapObjeto() : nullptr; }
-    void IniciaControlEnEdicion(ZCCtrlBase*) const;
     /// Whether a move or a new size is written into the object.
     void SetResizeMapControl(bool escribe) { m_escribe = escribe; }
+    /// Lets go of the control.
+    void Olvida();
 
     void setVisible(bool) override;
     QSize sizeHint() const override;
@@ -36,11 +37,10 @@ protected:
     void moveEvent(QMoveEvent*) override;
     void resizeEvent(QResizeEvent*) override;
 
-protected slots:
-    void OnWidgetDelete();
-
 private:
+    bool Escribe(Qt::WidgetAttribute pendiente) const;
+
     QPointer<ZCCtrlBase> m_control;
-    ZCTrackerContenedor* m_tracker;
+    const ZCTrackerContenedor* m_tracker;
     bool m_escribe = true;
 };

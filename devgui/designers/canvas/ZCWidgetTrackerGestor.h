@@ -28,7 +28,10 @@ public:
     ZCWidgetTracker* AddTracker(QWidget* fantasma);
     ZCWidgetTracker* GetTracker(const QWidget* fantasma) const;
     void FitTrackerToWidget(const QWidget* fantasma);
+    /// Without telling that there is no leader now.
     void BorraTrackers();
+    /// Takes one control out of the selection; another one leads.
+    void QuitaTracker(ZCWidgetTracker*);
     void SetTrackerLider(ZCWidgetTracker*, bool foco);
     void ChangeLiderToNextControl();
     void ChangeLiderToPrevControl();
@@ -45,13 +48,13 @@ public:
     void ResizeControlesToContent();
     void RemoveAll();
 
-    void InitMoveRubberbands();
+    void InitMoveRubberbands() { CalculaRectTrackers(); }
     void MoveRubberbands(const QPoint& posicionLider);
     void FitTrackersToRubberbands();
     void RemoveRubberbands();
 
-    QList<ZCWidgetTracker*> GetListaOrdenadaTrackers(Qt::Orientation);
-    int CalculaEspacioEntreControles(Qt::Orientation, QList<ZCWidgetTracker*>) const;
+    QList<ZCWidgetTracker*> GetListaOrdenadaTrackers(Qt::Orientation) const;
+    int CalculaEspacioEntreControles(Qt::Orientation, const QList<ZCWidgetTracker*>&) const;
     void CalculaRectTrackers();
     int CalculaOffsetValido(Qt::Orientation, int, bool redimensiona) const;
 
@@ -62,13 +65,13 @@ signals:
     void MapControlPreDeleted(const ZCMapObjeto* pMO);
     void MapControlDeleted(const ZCMapObjeto* pMOPadre);
 
-public slots:
-    void OnTrackerDelete(QObject* pObj);
-
 private:
+    void Avanza(int paso);
+
     QList<ZCWidgetTracker*> m_trackers;
     ZCWidgetTracker* m_lider = nullptr;
     ZCTrackerContenedor* m_tracker;
-    QRect m_rect;
+    QRect m_rect; ///< around the whole selection
     bool m_grid = false;
+    bool m_cambiandoLider = false;
 };
