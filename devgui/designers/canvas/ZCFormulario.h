@@ -13,6 +13,9 @@ public:
     using ZCContenedorControles::ZCContenedorControles;
 
     void SetMapObjetoContenedor(ZCMapObjeto*) override;
+    /// Shows a form inside another one, laid out. In a form that is being drawn its controls are made when they are
+    /// first seen, as forms within forms multiply.
+    void SetPagina(ZCMapObjeto* formulario);
     ZCCtrlBase* CreaControl(ZCMapObjeto* control, QWidget* padre) override;
     ZCMapObjeto* NewMapControl(int tipo, int subtipo, const QRect* rect) override;
 
@@ -33,14 +36,18 @@ public slots:
 protected:
     void paintEvent(QPaintEvent*) override;
     void resizeEvent(QResizeEvent*) override;
+    void showEvent(QShowEvent*) override;
     QColor GetColorGrid() const override;
 
 private:
     QWidget* CreaWidget(ZCMapObjeto* control, QWidget* padre) const;
     bool EstaDentroDeSiMismo() const;
     void MuestraErrorInclusion();
+    void HazPagina();
 
     ZCMapFormularioControles::Jerarquia m_jerarquia;
     QVector<int> m_filas;
     QVector<int> m_columnas;
+    QPointer<QWidget> m_error;
+    bool m_paginaPendiente = false;
 };

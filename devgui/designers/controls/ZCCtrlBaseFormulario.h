@@ -27,10 +27,9 @@ public:
     int AddSubFormularioStacked(QStackedWidget*, const ZCMapObjeto* subcontrol);
 
 private:
+    /// Answers the widget to fill: the one inside, when there is a button with a menu around it.
     QWidget* PonMenuBoton();
     void PonMenuContexto();
     void PonContenido(QWidget*);
-    void PonMedidor(QWidget*);
     void PonPaginas(QWidget*);
-    QWidget* CreaPagina(QWidget* padre, const ZCMapObjeto* subcontrol) const;
 };

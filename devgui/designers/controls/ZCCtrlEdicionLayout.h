@@ -10,13 +10,16 @@
 /// layout.
 class ZCCtrlEdicionLayout : public QWidget
 {
+    Q_OBJECT
 public:
     ZCCtrlEdicionLayout(const ZCMapObjeto* control, QWidget* padre);
 
-    /// The far edges of the rows and columns of a grid, in coordinates of this widget.
-    void SetGrid(const QVector<int>& filas, const QVector<int>& columnas);
+    /// Lays a sheet over a widget.
+    static void Cubre(const ZCMapObjeto* control, QWidget* widget);
     /// Where the marks of a placeholder are painted: itself, or its sheet. Null for widgets without.
     static ZCCtrlEdicionLayout* De(QWidget* widget);
+    /// The far edges of the rows and columns of a grid, in coordinates of this widget.
+    void SetGrid(const QVector<int>& filas, const QVector<int>& columnas);
 
 protected:
     void paintEvent(QPaintEvent*) override;
