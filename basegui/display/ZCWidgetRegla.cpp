@@ -24,6 +24,12 @@ void ZCWidgetRegla::SetOrigen(int origen)
     update();
 }
 
+void ZCWidgetRegla::SetResolucion(int dpi)
+{
+    m_dpi = dpi;
+    update();
+}
+
 QSize ZCWidgetRegla::sizeHint() const
 {
     const int grosor = fontMetrics().height() + 6;
@@ -50,7 +56,7 @@ void ZCWidgetRegla::paintEvent(QPaintEvent*)
         painter.fillRect(rectangulo(inicio, 0, extension, grosor - 3), color);
     }
 
-    const qreal milimetro = (horizontal ? logicalDpiX() : logicalDpiY()) / 25.4;
+    const qreal milimetro = (m_dpi ? m_dpi : horizontal ? logicalDpiX() : logicalDpiY()) / 25.4;
     const QColor linea = ZCTonos::Mezcla(palette().color(QPalette::Text), palette().color(QPalette::Base), 0.45);
     QFont fuente = font();
     fuente.setPixelSize(qMax(8, qRound(grosor * 0.48)));

@@ -14,6 +14,8 @@ public:
     void OcultaMarca();
     /// Where the scale begins.
     void SetOrigen(int origen);
+    /// Of what is measured; 0, as at first, is that of the screen.
+    void SetResolucion(int dpi);
 
     QSize sizeHint() const override;
 
@@ -24,4 +26,5 @@ private:
     Qt::Orientation m_orientacion;
     QRect m_marca;
     int m_origen = 0;
+    int m_dpi = 0;
 };

@@ -7,29 +7,12 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCImagen.h"
 #include "core/records/ZCCampoObjeto.h"
+#include "devgui/widgets/colores/Papel.h"
 
 #include <QAbstractTextDocumentLayout>
 #include <QPainter>
-#include <QPalette>
 
 constexpr qreal dpiPantalla = 96;
-
-/// A font for paper: one in pixels of a screen would be dust.
-static QFont FuenteDePapel(const ZCFont& fuente)
-{
-    QFont papel = fuente.getFont();
-    if (papel.pixelSize() > 0)
-        papel.setPointSizeF(papel.pixelSize() * 72 / dpiPantalla);
-    return papel;
-}
-
-/// Paper is white, whatever the desktop looks like.
-static QColor ColorDePapel(const ZCColor& color)
-{
-    static const QPalette clara(QColor(239, 239, 239));
-    return color.modo == ZCColor::colorSistema ? clara.color(QPalette::Active, QPalette::ColorRole(color.rol))
-                                               : color.getColor();
-}
 
 /// Qt takes a picture for as large as its dots are on the device.
 static QImage ImagenDePapel(QImage imagen, int dpi)

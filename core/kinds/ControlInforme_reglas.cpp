@@ -170,19 +170,20 @@ int GetYPixelsControlInforme(const ZCMapObjeto* o, int dpi) { return GetPixelsIn
 
 bool SetAnchoPixelsControlInforme(ZCMapObjeto* o, int pixels, int dpi)
 {
-    return SetAnchoControlInforme(o, GetCentesimasInforme(pixels, dpi));
+    return pixels == GetAnchoPixelsControlInforme(o, dpi) ||
+           SetAnchoControlInforme(o, GetCentesimasInforme(pixels, dpi));
 }
 bool SetAltoPixelsControlInforme(ZCMapObjeto* o, int pixels, int dpi)
 {
-    return SetAltoControlInforme(o, GetCentesimasInforme(pixels, dpi));
+    return pixels == GetAltoPixelsControlInforme(o, dpi) || SetAltoControlInforme(o, GetCentesimasInforme(pixels, dpi));
 }
 bool SetXPixelsControlInforme(ZCMapObjeto* o, int pixels, int dpi)
 {
-    return SetXControlInforme(o, GetCentesimasInforme(pixels, dpi));
+    return pixels == GetXPixelsControlInforme(o, dpi) || SetXControlInforme(o, GetCentesimasInforme(pixels, dpi));
 }
 bool SetYPixelsControlInforme(ZCMapObjeto* o, int pixels, int dpi)
 {
-    return SetYControlInforme(o, GetCentesimasInforme(pixels, dpi));
+    return pixels == GetYPixelsControlInforme(o, dpi) || SetYControlInforme(o, GetCentesimasInforme(pixels, dpi));
 }
 
 int GetAlineamientoQtControlInforme(const ZCMapObjeto* o)

@@ -51,7 +51,7 @@ inline ZCMapObjeto* GetInformeSeccionInforme(const ZCMapObjeto* o) { return o->G
 int GetPosAgrupamientoSeccionInforme(const ZCMapObjeto*);
 /// Moves the section to its place in the report.
 void OrdenaSeccionInforme(const ZCMapObjeto*);
-// Sizes are kept in hundredths of an inch.
+// Sizes are kept in hundredths of an inch. Those that give the pixel already are not written.
 int GetPixelsInforme(int centesimas, int dpi);
 int GetCentesimasInforme(int pixels, int dpi);
 int GetAnchoPixelsSeccionInforme(const ZCMapObjeto*, int dpi);

@@ -145,7 +145,8 @@ int GetAnchoPixelsSeccionInforme(const ZCMapObjeto* o, int dpi)
 }
 bool SetAnchoPixelsSeccionInforme(ZCMapObjeto* o, int pixels, int dpi)
 {
-    return SetAnchoSeccionInforme(o, GetCentesimasInforme(pixels, dpi));
+    return pixels == GetAnchoPixelsSeccionInforme(o, dpi) ||
+           SetAnchoSeccionInforme(o, GetCentesimasInforme(pixels, dpi));
 }
 int GetAltoPixelsSeccionInforme(const ZCMapObjeto* o, int dpi)
 {
@@ -153,5 +154,5 @@ int GetAltoPixelsSeccionInforme(const ZCMapObjeto* o, int dpi)
 }
 bool SetAltoPixelsSeccionInforme(ZCMapObjeto* o, int pixels, int dpi)
 {
-    return SetAltoSeccionInforme(o, GetCentesimasInforme(pixels, dpi));
+    return pixels == GetAltoPixelsSeccionInforme(o, dpi) || SetAltoSeccionInforme(o, GetCentesimasInforme(pixels, dpi));
 }

@@ -1,10 +1,10 @@
 #include "devgui/designers/controls/ZCCtrlBaseFormulario.h"
 
 #include "basegui/editors/ZAbstractBrowser.h"
-#include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Control.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCContenedorControles.h"
+#include "devgui/designers/controls/TextoDeFormula.h"
 #include "devgui/widgets/MenusDeObjetos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
@@ -62,17 +62,7 @@ void ZCCtrlBaseFormulario::SetAlto(int alto) { SetAltoControl(GetMapObjeto(), al
 QString ZCCtrlBaseFormulario::GetTextoControl() const
 {
     const ZCFormula& contenido = GetContenidoControl(GetMapObjeto());
-    if (contenido.isEmpty())
-        return GetMapObjeto()->GetNombre();
-    const FormulaCompilada& compilada = contenido.GetCompilada();
-    if (!compilada.error && compilada.pasos.size() == 1 &&
-        compilada.pasos.first().codigo == FormulaCompilada::literal && compilada.compacto.startsWith(QLatin1Char('"')))
-        return compilada.literales.first().GetTexto();
-    if (contenido.AnalizaTipoLenguaje() != 0)
-        return contenido.GetTexto();
-    QString texto;
-    ZCFormula::CambiaIdCajaPorNombreCaja(contenido.GetTexto(), texto);
-    return texto;
+    return contenido.isEmpty() ? GetMapObjeto()->GetNombre() : TextoDeFormula(contenido);
 }
 
 // Menus

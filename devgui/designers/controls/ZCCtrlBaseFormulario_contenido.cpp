@@ -82,7 +82,9 @@ void ZCCtrlBaseFormulario::PonContenido(QWidget* widget)
         if (auto* w = qobject_cast<decltype(clase)>(widget))
             pon(w);
     };
-    const auto sinComillas = [](const ZCFormula& formula) { return formula.GetTexto().remove(QLatin1Char('"')); };
+    const auto sinComillas = [](const ZCFormula& formula) {
+        return QString(formula.GetTexto()).remove(QLatin1Char('"'));
+    };
     constexpr int valor = 50;
     switch (GetTipoControl(control)) {
     case ctDibujo: PonFondoDeVacio(widget, !GetImagenDibujoControl(control)); break;

@@ -296,6 +296,14 @@ void TestInformes::placeOfAControl()
     SetAltoControlInforme(control, 30);
     QCOMPARE(GetRectControlInforme(control), QRect(QPoint(100, 50), QPoint(299, 79)));
     QCOMPARE(GetRectPixelsControlInforme(control, 72), QRect(72, 36, 144, 22));
+    // What is shown in pixels and read back stays: 37 is pixel 36, which alone would be 38.
+    for (int centesimas = 0; centesimas < 1000; ++centesimas) {
+        SetXControlInforme(control, centesimas);
+        SetXPixelsControlInforme(control, GetXPixelsControlInforme(control, 96), 96);
+        QCOMPARE(GetXControlInforme(control), centesimas);
+    }
+    SetXPixelsControlInforme(control, 48, 96);
+    QCOMPARE(GetXControlInforme(control), 50);
 }
 
 void TestInformes::alignmentOfAControl()
