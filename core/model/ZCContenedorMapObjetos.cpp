@@ -450,14 +450,6 @@ ZCMapObjeto* ZCContenedorMapObjetos::LoadBinaryNewObjeto(EMITipoMapObjeto kind, 
     if (!EsTipoMapObjeto(kind) || !EsTipoValidoParaContenerlo(kind))
         return nullptr;
     AseguraEditable();
-    std::unique_ptr<ZCMapObjeto> objeto(Construye(this, kind, {}));
-    if (!objeto->LoadBinary(s)) {
-        objeto->m_contenedor = nullptr; // it was never filed
-        return nullptr;
-    }
-    Tipo& tipo = CreaTipo(kind);
-    tipo.Numera(objeto->m_id);
-    tipo.Anade(objeto.get(), -1);
-    SetModified();
-    return objeto.release();
+    std::unique_ptr<ZCMapObjeto> objeto(ZCMapObjeto::NuevoSuelto(kind));
+    return objeto->LoadBinary(s) ? Tipo::Incorpora(this, std::move(objeto), -1) : nullptr;
 }

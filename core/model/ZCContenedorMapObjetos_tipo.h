@@ -108,6 +108,22 @@ struct ZCContenedorMapObjetos::Tipo
         serie.hasta = Numerado(id).numero - 1;
     }
 
+    /// Files an object that belongs to nobody, under a free identifier.
+    static ZCMapObjeto* Incorpora(ZCContenedorMapObjetos* contenedor, std::unique_ptr<ZCMapObjeto> objeto, int posicion)
+    {
+        objeto->m_contenedor = contenedor;
+        Tipo& tipo = contenedor->CreaTipo(objeto->GetTipo());
+        tipo.Numera(objeto->m_id);
+        tipo.Anade(objeto.get(), posicion);
+        contenedor->SetModified();
+        return objeto.release();
+    }
+    friend ZCMapObjeto* IncorporaObjeto(ZCContenedorMapObjetos* contenedor, std::unique_ptr<ZCMapObjeto> objeto,
+                                        int posicion)
+    {
+        return Incorpora(contenedor, std::move(objeto), posicion);
+    }
+
     /// Made when first asked for, by any thread.
     std::shared_ptr<const IndiceOrigenes> Origenes() const
     {

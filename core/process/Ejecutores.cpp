@@ -81,10 +81,8 @@ static TablaEjecutores& GetTablaEjecutores()
     static TablaEjecutores tabla = [] {
         TablaEjecutores t{};
         for (const auto& filas :
-             {EjecutoresApi(), EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresConfiguracion(),
-              EjecutoresDialogos(), EjecutoresDirectorios(), EjecutoresFicheros(), EjecutoresFichas(),
-              EjecutoresFlujo(), EjecutoresInternet(), EjecutoresInterpretes(), EjecutoresListas(), EjecutoresObjetos(),
-              EjecutoresProcesos(), EjecutoresSdz(), EjecutoresSerie(), EjecutoresSistema(), EjecutoresVariables()})
+             {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(), EjecutoresFlujo(),
+              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresSerie(), EjecutoresVariables()})
             Anota(t, filas);
         return t;
     }();

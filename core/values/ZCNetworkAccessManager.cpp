@@ -15,17 +15,13 @@ ZCNetworkAccessManager::ZCNetworkAccessManager(QObject* parent) : QNetworkAccess
 
 void ZCNetworkAccessManager::loadSettings() { setProxy(GetProxyAjustes()); }
 
-QNetworkRequest ZCNetworkAccessManager::PeticionDeDescarga(const QUrl& url)
-{
-    QNetworkRequest peticion(url);
-    peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
-    peticion.setTransferTimeout(msSinDatos);
-    return peticion;
-}
-
 bool ZCNetworkAccessManager::GetURL(const QString& url, QIODevice* destino)
 {
-    const std::unique_ptr<QNetworkReply> respuesta(get(PeticionDeDescarga(QUrl(url))));
+    QNetworkRequest peticion{QUrl(url)};
+    peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
+    peticion.setTransferTimeout(msSinDatos);
+
+    const std::unique_ptr<QNetworkReply> respuesta(get(peticion));
     QEventLoop espera;
     connect(respuesta.get(), &QNetworkReply::finished, &espera, &QEventLoop::quit);
     // The loop also ends when the program does.

@@ -128,9 +128,10 @@ void ZCMapObjetoEditView::Pegar(bool adaptar)
 {
     QList<ZCMapObjeto*> pegados;
     if (m_objeto && IsPegarEnabled()) {
-        const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
+        PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
         if (!paso)
             return;
+        paso.SetSoloSiCambia(); // a question may be cancelled
         ZCPortaPapelesMap().PegarTo(m_objeto, -1, &pegados, nullptr, nullptr, adaptar);
         for (ZCMapObjeto* pegado : qAsConst(pegados))
             NotificaUpdate(this, NotificacionInsertado, pegado);

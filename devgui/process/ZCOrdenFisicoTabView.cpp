@@ -7,6 +7,7 @@
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/process/ZCOrdenFisicoCamposModel.h"
 #include "devgui/process/ZCOrdenFisicoComponentesBusquedaModel.h"
 #include "devgui/process/ZCOrdenFisicoConexionEventosModel.h"
@@ -421,6 +422,56 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
         SetMapObjeto(dueno);
     else if (NecesitaBorrarTabs())
         SetMapObjeto(m_objeto);
+}
+
+// Clipboard
+
+void ZCOrdenFisicoTabView::Copiar() const
+{
+    QList<ZCMapObjeto*> objetos;
+    if (GetMapObjetosSeleccionados(objetos))
+        ZCPortaPapelesMap().CopiarFrom(objetos);
+}
+
+void ZCOrdenFisicoTabView::Cortar()
+{
+    QList<ZCMapObjeto*> objetos;
+    if (GetMapObjetosSeleccionados(objetos) && ZCPortaPapelesMap().CopiarFrom(objetos))
+        OnBorrarSubobjeto(false);
+}
+
+void ZCOrdenFisicoTabView::Pegar(bool adaptar)
+{
+    ZCMapObjeto* destino = GetDestinoPegar();
+    if (!destino)
+        return;
+    const QPointer<ZCMapObjeto> mostrado = m_objeto;
+    QList<ZCMapObjeto*> pegados;
+    {
+        PasoEdicion paso(ZCMapObjetoEditView::GetPila(destino), destino, ZCUndoCommandMO::cambioPegar);
+        if (!paso)
+            return;
+        paso.SetSoloSiCambia(); // a question may be cancelled
+        const Anuncio anuncio = Anuncio::Modificacion(destino, -1);
+        ZCPortaPapelesMap().PegarTo(destino, -1, &pegados, nullptr, nullptr, adaptar);
+    }
+    if (!mostrado || pegados.isEmpty())
+        return;
+    SetMapObjeto(mostrado);
+    for (ZCMapObjeto* pegado : qAsConst(pegados))
+        PosicionaObjetoEnVista(pegado);
+    if (pegados.size() == 1) {
+        emit Activated(pegados.first());
+        if (GetVistaActual())
+            GetVistaActual()->setFocus(Qt::OtherFocusReason);
+    }
+}
+
+bool ZCOrdenFisicoTabView::IsCortarEnabled() const { return IsCopiarEnabled() && m_borrar->isEnabled(); }
+
+bool ZCOrdenFisicoTabView::IsPegarEnabled() const
+{
+    return !m_soloLectura && GetDestinoPegar() && ZCPortaPapelesMap().EsValidoParaContenedor(GetDestinoPegar(), true);
 }
 
 void ZCOrdenFisicoTabView::OnPadreSubobjeto()

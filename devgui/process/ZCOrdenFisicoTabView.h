@@ -38,6 +38,15 @@ public:
     bool GetMapObjetosSeleccionados(QList<ZCMapObjeto*>&) const;
     bool EsSubObjetoSeleccionadoBorrable() const;
 
+    // Clipboard. What is pasted comes beside the shown object when that is itself a part, else into it.
+    void Copiar() const;
+    /// Deletes without a question.
+    virtual void Cortar();
+    void Pegar(bool adaptar);
+    bool IsCopiarEnabled() const { return HayMapObjetosSeleccionados(); }
+    bool IsCortarEnabled() const;
+    bool IsPegarEnabled() const;
+
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
 
     static bool m_bVerTexto; ///< tabs show their texts
@@ -67,6 +76,7 @@ private:
     /// The kinds of parts that the object has and that are shown.
     static QList<EMITipoMapObjeto> GetKindsMostrados(const ZCMapObjeto*);
     void Mueve(int desplazamiento);
+    ZCMapObjeto* GetDestinoPegar() const { return m_dueno ? m_dueno : m_objeto; }
 
     QTabWidget* m_pestanas;
     QPointer<ZCMapObjeto> m_objeto;

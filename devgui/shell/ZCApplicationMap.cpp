@@ -5,6 +5,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 #include "core/values/ZCTraductorApp.h"
+#include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QApplication>
@@ -29,7 +30,8 @@ bool TieneIdioma(const QList<QLocale>& idiomas, const QLocale& buscado)
 } // namespace
 
 ZCApplicationMap::ZCApplicationMap(const QString& nombre)
-    : ZCApplication(nombre), m_pTraductor(new ZCTraductorApp), m_traductorLogin(new QTranslator(this))
+    : ZCApplication(nombre), m_pTraductor(new ZCTraductorApp), m_pPortaPapeles(new ZCPortaPapelesMap),
+      m_traductorLogin(new QTranslator(this))
 {
     m_pTraductor->SetPathFicherosIdiomas(QCoreApplication::applicationDirPath());
     m_pTraductor->AddLibrerias({ZCTraductorApp::QtBase, ZCTraductorApp::QtScript, ZCTraductorApp::QtDeclarative,
@@ -43,7 +45,11 @@ ZCApplicationMap::ZCApplicationMap(const QString& nombre)
     LeePersonalizacionLogin();
 }
 
-ZCApplicationMap::~ZCApplicationMap() { delete m_pTraductor; }
+ZCApplicationMap::~ZCApplicationMap()
+{
+    delete m_pPortaPapeles;
+    delete m_pTraductor;
+}
 
 bool ZCApplicationMap::SetCurrentLocale(const QLocale& locale, bool isTheSystemLocale)
 {

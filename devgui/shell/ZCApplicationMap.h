@@ -10,6 +10,7 @@ class QNetworkReply;
 class QTranslator;
 class QUrl;
 class ZCMapCaja;
+class ZCPortaPapelesMap;
 class ZCSitio;
 class ZCTraductorApp;
 
@@ -50,6 +51,7 @@ public:
     bool CompruebaVersionExe(const QString& szServidor);
 
     ZCTraductorApp* m_pTraductor;
+    ZCPortaPapelesMap* m_pPortaPapeles;
     bool m_bIsTheSystemLocale = true;
     bool m_bIdiomasGuardados = false;
 

@@ -5,6 +5,7 @@
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/OrdenesPortapapeles.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QAction>
@@ -129,6 +130,8 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
         edicion->addAction(accion);
         barra->addAction(accion);
     }
+    edicion->addSeparator();
+    CreaOrdenesPortapapeles(ventana, edicion);
     ventana.menuBar()->addMenu(ventana.createMenuVer());
 
     const auto actualiza = [acciones, &ventana] {

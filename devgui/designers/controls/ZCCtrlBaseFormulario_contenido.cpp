@@ -38,14 +38,6 @@ static void PonFondoDeVacio(QWidget* widget, bool vacio)
     }
 }
 
-/// From its beginning.
-static void PonTexto(QLineEdit* linea, const QString& texto)
-{
-    linea->setText(texto);
-    linea->setCursorPosition(0);
-    linea->setModified(false);
-}
-
 static QString IconoDeTipo(EMITipoControl tipo)
 {
     QString icono;
@@ -104,7 +96,7 @@ void ZCCtrlBaseFormulario::PonContenido(QWidget* widget)
         break;
     case ctTextoEstatico: si((QLabel*)nullptr, [&](QLabel* w) { w->setText(texto); }); break;
     case ctEdicionAlfabetica:
-    case ctDataCatcherEdit: si((QLineEdit*)nullptr, [&](QLineEdit* w) { PonTexto(w, texto); }); break;
+    case ctDataCatcherEdit: si((QLineEdit*)nullptr, [&](QLineEdit* w) { w->setText(texto); }); break;
     case ctBoton: si((QPushButton*)nullptr, [&](QPushButton* w) { w->setText(texto); }); break;
     case ctEdicionNumerica:
         si((ZNumberSpinBox*)nullptr, [&](ZNumberSpinBox* w) {
@@ -132,8 +124,10 @@ void ZCCtrlBaseFormulario::PonContenido(QWidget* widget)
         break;
     case ctEdicionSendaDeFichero:
     case ctEdicionSendaDeDirectorio:
-        if (auto* linea = widget->findChild<QLineEdit*>())
-            PonTexto(linea, texto);
+        if (auto* linea = widget->findChild<QLineEdit*>()) {
+            linea->setText(texto);
+            linea->setModified(false);
+        }
         break;
     case ctSeparadorDeFormularios:
     case ctCajaDeFormularios:

@@ -11,6 +11,8 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAction>
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QHeaderView>
 #include <QMenu>
 #include <QSignalBlocker>
@@ -167,6 +169,19 @@ void ZCPanelProyecto::CreaAcciones()
     m_accionBorrar = Accion(ZCGestorRecursos::tg_delete, tr("Eliminar"), QKeySequence::Delete, &ZCPanelProyecto::Borra);
     m_accionRenombrar = Accion(ZCGestorRecursos::tg_edit, tr("Cambiar identificador"), Qt::SHIFT + Qt::Key_F2,
                                &ZCPanelProyecto::Renombra);
+    // The program's own commands have the keys: they work in every window.
+    const auto papeles = [this](ZCGestorRecursos::EIdIcono icono, const QString& texto, QKeySequence tecla, auto haz) {
+        QAction* accion =
+            Accion(icono, texto + QLatin1Char('\t') + tecla.toString(QKeySequence::NativeText), {}, nullptr);
+        connect(accion, &QAction::triggered, this, haz);
+        return accion;
+    };
+    m_accionCortar = papeles(ZCGestorRecursos::tg_cortar, tr("Cortar"), QKeySequence::Cut, [this] { Cortar(); });
+    m_accionCopiar = papeles(ZCGestorRecursos::tg_copiar, tr("Copiar"), QKeySequence::Copy, [this] { Copiar(); });
+    m_accionPegar = papeles(ZCGestorRecursos::tg_pegar, tr("Pegar"), QKeySequence::Paste, [this] { Pegar(false); });
+    m_accionAdaptar = papeles(ZCGestorRecursos::tg_pegarcomo, tr("Pegar adaptando"),
+                              QKeySequence(Qt::CTRL + Qt::SHIFT + Qt::Key_V), [this] { Pegar(true); });
+    connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this, &ZCPanelProyecto::ActualizaAcciones);
     m_accionCarpeta = Accion(ZCGestorRecursos::cp_nueva, tr("Nueva carpeta"), {}, &ZCPanelProyecto::NuevaCarpeta);
     m_accionPropiedades = Accion(ZCGestorRecursos::cp_propiedades, tr("Propiedades de carpeta"), {},
                                  &ZCPanelProyecto::PropiedadesCarpeta);
@@ -188,6 +203,10 @@ void ZCPanelProyecto::ActualizaAcciones()
     m_accionBorrar->setEnabled(editable && !(objetos.isEmpty() && carpetas.isEmpty()));
     const ZCMapObjeto* objeto = GetObjeto();
     m_accionRenombrar->setEnabled(editable && objeto && !objeto->EsIdentificadorDisabled());
+    m_accionCortar->setEnabled(IsCortarEnabled());
+    m_accionCopiar->setEnabled(IsCopiarEnabled());
+    m_accionPegar->setEnabled(IsPegarEnabled());
+    m_accionAdaptar->setEnabled(m_accionPegar->isEnabled());
     m_accionCarpeta->setEnabled(editable && EsPorCarpetas());
     m_accionPropiedades->setEnabled(editable && EsPorCarpetas() && carpetas.size() == 1);
     m_accionOrdenar->setEnabled(editable && EsPorCarpetas() && m_arbolCarpetas->currentIndex().isValid());

@@ -35,6 +35,16 @@ public:
     /// The menu of the kinds that can be made in the box now.
     QMenu* GetMenuNuevo() const { return m_menuNuevo; }
 
+    // Clipboard
+    void Copiar() const;
+    /// Deletes without a question.
+    void Cortar();
+    /// Into the folder of the current row. What came is selected.
+    void Pegar(bool adaptar);
+    bool IsCopiarEnabled() const;
+    bool IsCortarEnabled() const;
+    bool IsPegarEnabled() const;
+
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
 
 public slots:
@@ -47,8 +57,8 @@ public slots:
     void PropiedadesCarpeta();
     void Ordena();
 
-    /// Main objects and folders, without a question.
-    void BorraObjetos(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&);
+    /// Main objects and folders, without a question. The undo step is called after a ZCUndoCommandProyecto::ECambio.
+    void BorraObjetos(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&, int cambio = 1);
 
 signals:
     void objetoElegido(ZCMapObjeto* pObjeto);
@@ -68,6 +78,10 @@ private:
     void SueltaArboles();
     void ReponArboles();
     void GetSeleccion(QList<ZCMapObjeto*>&, QList<ZCProyectoCarpeta*>&) const;
+    /// With all that lies in the selected folders, but without parts of objects: those belong to the windows of their
+    /// owners.
+    void GetSeleccionEntera(QList<ZCMapObjeto*>&, QList<ZCProyectoCarpeta*>&) const;
+    void Selecciona(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&);
     ZCProyectoCarpeta* GetCarpetaActual() const;
     bool EsPorCarpetas() const;
     void Arrastra();
@@ -86,6 +100,10 @@ private:
     QAction* m_accionNuevo = nullptr;
     QAction* m_accionBorrar = nullptr;
     QAction* m_accionRenombrar = nullptr;
+    QAction* m_accionCortar = nullptr;
+    QAction* m_accionCopiar = nullptr;
+    QAction* m_accionPegar = nullptr;
+    QAction* m_accionAdaptar = nullptr;
     QAction* m_accionCarpeta = nullptr;
     QAction* m_accionPropiedades = nullptr;
     QAction* m_accionOrdenar = nullptr;

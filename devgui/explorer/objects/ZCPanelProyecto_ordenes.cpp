@@ -13,6 +13,7 @@
 #include "devgui/explorer/objects/ZCDlgProyectoCarpetaPropiedades.h"
 #include "devgui/explorer/objects/ZCMapCajaModel.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QDrag>
@@ -23,6 +24,9 @@
 #include <QMimeData>
 #include <QSet>
 #include <QTabWidget>
+
+#include <algorithm>
+#include <memory>
 
 static const QString mimeProyecto = QStringLiteral("application/x-zintra-seleccion-proyecto");
 
@@ -105,13 +109,10 @@ static int CuentaUsuarios(const QList<ZCMapObjeto*>& objetos, bool& todos)
     return usuarios.size();
 }
 
-void ZCPanelProyecto::Borra()
+void ZCPanelProyecto::GetSeleccionEntera(QList<ZCMapObjeto*>& principales, QList<ZCProyectoCarpeta*>& carpetas) const
 {
     QList<ZCMapObjeto*> objetos;
-    QList<ZCProyectoCarpeta*> carpetas;
     GetSeleccion(objetos, carpetas);
-    if (!m_caja || (objetos.isEmpty() && carpetas.isEmpty()) || !SePuedeEditar(m_caja, true))
-        return;
     // What lies in a selected folder goes with it.
     for (int i = carpetas.size() - 1; i >= 0; --i) {
         for (int j = 0; j < carpetas.size(); ++j)
@@ -120,18 +121,23 @@ void ZCPanelProyecto::Borra()
                 break;
             }
     }
-    for (const ZCProyectoCarpeta* carpeta : qAsConst(carpetas)) {
-        QList<ZCMapObjeto*> dentro;
-        m_caja->GetAllObjetosCarpetaProyecto(carpeta, dentro);
-        for (ZCMapObjeto* objeto : qAsConst(dentro))
-            if (!objetos.contains(objeto))
-                objetos.append(objeto);
-    }
-    // Sub-objects are edited in the windows of their owners.
-    QList<ZCMapObjeto*> principales;
+    for (const ZCProyectoCarpeta* carpeta : qAsConst(carpetas))
+        m_caja->GetAllObjetosCarpetaProyecto(carpeta, objetos);
+    QSet<const ZCMapObjeto*> vistos;
     for (ZCMapObjeto* objeto : qAsConst(objetos))
-        if (!objeto->GetObjetoPadre())
+        if (!objeto->GetObjetoPadre() && !vistos.contains(objeto)) {
+            vistos.insert(objeto);
             principales.append(objeto);
+        }
+}
+
+void ZCPanelProyecto::Borra()
+{
+    if (!m_caja || !SePuedeEditar(m_caja, true))
+        return;
+    QList<ZCMapObjeto*> principales;
+    QList<ZCProyectoCarpeta*> carpetas;
+    GetSeleccionEntera(principales, carpetas);
     if (principales.isEmpty() && carpetas.isEmpty())
         return;
 
@@ -151,9 +157,10 @@ void ZCPanelProyecto::Borra()
     BorraObjetos(principales, carpetas);
 }
 
-void ZCPanelProyecto::BorraObjetos(const QList<ZCMapObjeto*>& principales, const QList<ZCProyectoCarpeta*>& carpetas)
+void ZCPanelProyecto::BorraObjetos(const QList<ZCMapObjeto*>& principales, const QList<ZCProyectoCarpeta*>& carpetas,
+                                   int cambio)
 {
-    auto* paso = new ZCUndoCommandProyecto(m_caja, ZCUndoCommandProyecto::cambioBorrar);
+    auto* paso = new ZCUndoCommandProyecto(m_caja, cambio);
     const ZCUndoStacker apila(PilaDeCajas(), paso);
     paso->AddMOBorrados(principales);
     // The view lays all its rows out anew for each one that goes.
@@ -171,6 +178,104 @@ void ZCPanelProyecto::BorraObjetos(const QList<ZCMapObjeto*>& principales, const
     }
     if (muchos)
         ReponArboles();
+}
+
+// Clipboard
+
+bool ZCPanelProyecto::IsCopiarEnabled() const
+{
+    const QAbstractItemView* arbol = EsPorCarpetas() ? static_cast<QTreeView*>(m_arbolCarpetas) : m_arbolClases;
+    if (!m_caja || !arbol->selectionModel()->hasSelection())
+        return false;
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    GetSeleccion(objetos, carpetas);
+    return !objetos.isEmpty() || !carpetas.isEmpty();
+}
+
+bool ZCPanelProyecto::IsCortarEnabled() const
+{
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    if (!IsCopiarEnabled() || !SePuedeEditar(m_caja))
+        return false;
+    GetSeleccion(objetos, carpetas);
+    return std::none_of(objetos.cbegin(), objetos.cend(), [](const auto* objeto) { return objeto->GetObjetoPadre(); });
+}
+
+bool ZCPanelProyecto::IsPegarEnabled() const { return ZCPortaPapelesMap().EsValidoParaContenedor(m_caja, true); }
+
+void ZCPanelProyecto::Copiar() const
+{
+    if (!IsCopiarEnabled())
+        return;
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    GetSeleccion(objetos, carpetas);
+    ZCPortaPapelesMap().CopiarFrom(objetos, carpetas, m_caja);
+}
+
+void ZCPanelProyecto::Cortar()
+{
+    if (!IsCortarEnabled())
+        return;
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    GetSeleccionEntera(objetos, carpetas);
+    if (ZCPortaPapelesMap().CopiarFrom(objetos, carpetas, m_caja))
+        BorraObjetos(objetos, carpetas, ZCUndoCommandProyecto::cambioCortar);
+}
+
+void ZCPanelProyecto::Pegar(bool adaptar)
+{
+    if (!m_caja || !SePuedeEditar(m_caja, true))
+        return;
+    const QPointer<ZCMapCaja> caja = m_caja;
+    auto paso = std::make_unique<ZCUndoCommandProyecto>(m_caja, ZCUndoCommandProyecto::cambioPegar);
+    ZCProyectoCarpeta* destino = GetCarpetaActual();
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    ZCPortaPapelesMap().PegarTo(m_caja, -1, &objetos, destino ? destino : &m_caja->GetProyecto(), &carpetas, adaptar);
+    if (!caja || (objetos.isEmpty() && carpetas.isEmpty()))
+        return;
+    paso->AddMOCreados(objetos);
+    if (PilaDeCajas())
+        ZCUndoStacker::Apila(PilaDeCajas(), paso.release());
+    for (ZCMapObjeto* objeto : qAsConst(objetos))
+        NotificaUpdate(this, NotificacionInsertado, objeto);
+    if (caja != m_caja)
+        return;
+    SueltaArboles();
+    ReponArboles();
+    Selecciona(objetos, carpetas);
+}
+
+void ZCPanelProyecto::Selecciona(const QList<ZCMapObjeto*>& objetos, const QList<ZCProyectoCarpeta*>& carpetas)
+{
+    const auto selecciona = [](QTreeView* arbol, const QModelIndexList& filas) {
+        QItemSelection seleccion;
+        for (const QModelIndex& fila : filas)
+            if (fila.isValid())
+                seleccion.append(QItemSelectionRange(fila));
+        if (seleccion.isEmpty())
+            return;
+        const QModelIndex primera = seleccion.first().topLeft();
+        arbol->scrollTo(primera);
+        arbol->selectionModel()->setCurrentIndex(primera, QItemSelectionModel::NoUpdate);
+        arbol->selectionModel()->select(seleccion, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    };
+    // Objects that came in a folder are selected with it.
+    QModelIndexList enCarpetas, enClases;
+    for (const ZCProyectoCarpeta* carpeta : carpetas)
+        enCarpetas.append(m_porCarpetas->LocalizarCarpeta(carpeta));
+    for (ZCMapObjeto* objeto : objetos) {
+        if (carpetas.isEmpty())
+            enCarpetas.append(m_porCarpetas->LocalizarObjeto(objeto));
+        if (const ZCTreeItem* item = m_porClases->GetItemObjeto(objeto))
+            enClases.append(m_porClases->GetIndex(item));
+    }
+    selecciona(m_arbolCarpetas, enCarpetas);
+    selecciona(m_arbolClases, enClases);
 }
 
 void ZCPanelProyecto::Renombra()

@@ -13,6 +13,7 @@
 #include "core/kinds/TuboLista.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "core/model/CambiaReferencias.h"
 #include "core/model/ZCFoundMapObjetos.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -37,6 +38,7 @@ private slots:
     void aRenameChangesNothingElse();
     void aRenameChangesNoMeaning();
     void aMoveChangesNoMeaning();
+    void referencesChangeAllAtOnce();
     void fieldFormsFollowTheTable();
     void aBoxWithoutLockKeepsItsTexts();
     void usesAreFoundWithTheirPlaces();
@@ -449,6 +451,23 @@ void TestAnalisis::aMoveChangesNoMeaning()
             GetEstibador()->CerrarCaja(caja);
         }
     }
+}
+
+void TestAnalisis::referencesChangeAllAtOnce()
+{
+    const auto ref = [](const char* texto) {
+        ZCIdentificadorRef referencia;
+        referencia.SetID(texto);
+        return referencia;
+    };
+    SetContenidoControl(control, ZCFormula(QStringLiteral("~datos.zcd@IVA + ~datos.zcd@RECARGO + \"@IVA\"")));
+    QVERIFY(CambiaReferencias(formulario, {{{moConstante, ref("datos.zcd@IVA")}, ref("datos.zcd@RECARGO")},
+                                           {{moConstante, ref("datos.zcd@RECARGO")}, ref("otra.zcd@IVA")},
+                                           {{moTabla, ref("datos.zcd@CLIENTES")}, ref("datos.zcd@SOCIOS")},
+                                           {{moTabla, ref("datos.zcd@SOCIOS")}, ref("datos.zcd@CLIENTES")}}));
+    QCOMPARE(GetContenidoControl(control).GetTexto(), QStringLiteral("~datos.zcd@RECARGO + ~otra.zcd@IVA + \"@IVA\""));
+    QCOMPARE(GetIdTablaAsociada(formulario), ref("datos.zcd@SOCIOS"));
+    QVERIFY(!CambiaReferencias(ajeno, {{{moTabla, ref("datos.zcd@CLIENTES")}, ref("datos.zcd@SOCIOS")}}));
 }
 
 void TestAnalisis::fieldFormsFollowTheTable()

@@ -1,0 +1,68 @@
+#include "basegui/app/ZCDialog.h"
+#include "basegui/app/ZCMainWindow.h"
+#include "basegui/editors/ZCLabelTextIcon.h"
+#include "basegui/models/ZCTreeView.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/pickers/clipboard/ZCMimeDataMap.h"
+#include "devgui/pickers/clipboard/ZCResolucionIdsDelegate.h"
+#include "devgui/pickers/clipboard/ZCResolucionIdsModel.h"
+
+#include <QHeaderView>
+#include <QStyle>
+#include <QVBoxLayout>
+
+// What pasted objects use and their new place does not have.
+
+/// The first object of the same identifier, in the box and in those that it inherits from.
+static ZCIdentificadorRef PropuestaDe(const ZCIdentificadorTotal& usado, const QList<const ZCMapCaja*>& cajas)
+{
+    QString suya;
+    QStringList partes;
+    usado.Partir(suya, partes);
+    for (const ZCMapCaja* caja : cajas) {
+        ZCIdentificadorRef ref;
+        if (ref.Componer(caja->GetIdentificador(), partes) && GetEstibador()->GetObjeto(usado.GetTipo(), ref))
+            return ref;
+    }
+    return ZCIdentificadorRef();
+}
+
+bool ZCMimeDataMap::ResolverIds(const ZCUsuariosIds* usuarios, ZCResolucionIds* elegidos,
+                                ZCContenedorMapObjetos* contenedor) const
+{
+    if (const ZCMapCaja* caja = GetCajaDeContenedor(contenedor)) {
+        QList<const ZCMapCaja*> cajas{caja};
+        caja->GetAllCajasHeredadas(cajas);
+        for (auto it = usuarios->cbegin(); it != usuarios->cend(); ++it) {
+            const ZCIdentificadorRef propuesta = PropuestaDe(it.key(), cajas);
+            if (!propuesta.IsEmpty())
+                elegidos->insert(it.key(), propuesta);
+        }
+    }
+
+    ZCDialog dialogo(tr("Resolución de identificadores"), GetMainWindow(), QStringLiteral("DlgResolverIds"));
+    const QStyle* estilo = dialogo.style();
+    auto* cabecera = new ZCLabelTextIcon;
+    const int lado = estilo->pixelMetric(QStyle::PM_LargeIconSize);
+    cabecera->setIcono(estilo->standardIcon(QStyle::SP_MessageBoxQuestion).pixmap(lado, lado));
+    cabecera->setTexto(tr("Los objetos pegados tienen referencias sin resolver.\n"
+                          "Si lo desea, puede elegir los objetos que las sustituyen."));
+    cabecera->setContentsMargins(
+        estilo->pixelMetric(QStyle::PM_LayoutLeftMargin), estilo->pixelMetric(QStyle::PM_LayoutTopMargin),
+        estilo->pixelMetric(QStyle::PM_LayoutRightMargin), estilo->pixelMetric(QStyle::PM_LayoutBottomMargin));
+
+    auto* model = new ZCResolucionIdsModel(&dialogo);
+    model->Init(usuarios, elegidos, contenedor);
+    auto* arbol = new ZCTreeView;
+    arbol->setItemDelegate(new ZCResolucionIdsDelegate(arbol));
+    arbol->setModel(model);
+    arbol->setEditTriggers(QAbstractItemView::AllEditTriggers);
+
+    dialogo.AseguraMainLayout()->addWidget(cabecera);
+    dialogo.AseguraMainLayout()->addWidget(arbol);
+    dialogo.AddBotonesAceptarCancelar();
+    dialogo.LoadSettings();
+    arbol->header()->resizeSection(0, dialogo.width() / 2);
+    return dialogo.exec() == QDialog::Accepted;
+}

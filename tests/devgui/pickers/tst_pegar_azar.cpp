@@ -1,0 +1,302 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/editors/undo/ZCUndoCommandProyecto.h"
+#include "devgui/editors/undo/ZCUndoStacker.h"
+#include "devgui/pickers/ZCPortaPapelesMap.h"
+#include "devgui/pickers/clipboard/ZCResolucionIdsModel.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QApplication>
+#include <QDialog>
+#include <QRandomGenerator>
+#include <QTimer>
+#include <QTreeView>
+#include <QUndoStack>
+#include <QtTest>
+
+/// Whatever of the sample solution is copied comes out again as it was, wherever it is pasted, and what belongs
+/// together still does. All 2,000 pastes: SEMILLAS=1.
+class TestPegarAzar : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void pastes_data();
+    void pastes();
+
+private:
+    using Estado = QMap<QString, QByteArray>;
+    Estado GetEstado() const;
+    int Azar(int hasta) { return int(m_azar.bounded(quint32(qMax(1, hasta)))); }
+    ZCMapObjeto* Uno(ZCContenedorMapObjetos*);
+    QList<ZCMapObjeto*> Varios(ZCContenedorMapObjetos*);
+    void Responde();
+    void Compara(const ZCMapObjeto* original, const ZCMapObjeto* copia);
+    void ComparaUsos(const QList<ZCMapObjeto*>& originales, const QList<ZCMapObjeto*>& copias);
+
+    QList<ZCMapCaja*> m_cajas;
+    QRandomGenerator m_azar;
+    QUndoStack m_pila;
+    ZCResolucionIds m_elegidos;
+    bool m_adaptar = false;
+    QString m_que;
+};
+
+void TestPegarAzar::initTestCase()
+{
+    const Solucion solucion = CreaSolucion();
+    GetEstibador()->SetModoEdicion(true);
+    ZCMapCaja* hermana = GetEstibador()->NewCajaAplicacion();
+    hermana->AddCajaHeredada(solucion.datos);
+    m_cajas = {solucion.datos, solucion.aplicacion, hermana, GetEstibador()->NewCajaAplicacion(),
+               GetEstibador()->NewCajaDatos()};
+    auto* responde = new QTimer(this);
+    connect(responde, &QTimer::timeout, this, &TestPegarAzar::Responde);
+    responde->start(0);
+}
+
+TestPegarAzar::Estado TestPegarAzar::GetEstado() const
+{
+    Estado estado;
+    for (const ZCMapCaja* caja : m_cajas) {
+        QByteArray& carpetas = estado[caja->GetIdentificador()];
+        QDataStream c(&carpetas, QIODevice::WriteOnly);
+        caja->GetProyecto().SaveBinary(c);
+        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
+                QDataStream s(&estado[QStringLiteral("%1 %2").arg(kind).arg(objeto->GetFullID().GetTexto())],
+                              QIODevice::WriteOnly);
+                s.setVersion(VersionFlujo);
+                objeto->SaveBinary(s);
+            }
+    }
+    return estado;
+}
+
+ZCMapObjeto* TestPegarAzar::Uno(ZCContenedorMapObjetos* contenedor)
+{
+    const QList<EMITipoMapObjeto> kinds = contenedor->GetTiposSubcajas();
+    const EMITipoMapObjeto kind = kinds.value(Azar(kinds.size()), moNinguno);
+    return ZCMapObjeto::EsObjetoAuto(kind) ? nullptr
+                                           : contenedor->GetObjetoEn(kind, Azar(contenedor->GetNumeroObjetos(kind)));
+}
+
+QList<ZCMapObjeto*> TestPegarAzar::Varios(ZCContenedorMapObjetos* contenedor)
+{
+    QList<ZCMapObjeto*> varios;
+    for (int n = Azar(8); n >= 0; --n) {
+        ZCMapObjeto* objeto = Uno(contenedor);
+        if (objeto && !objeto->EsObjetoAuto() && !varios.contains(objeto))
+            varios.append(objeto);
+    }
+    return varios;
+}
+
+/// Answers the question at random, if it stands there.
+void TestPegarAzar::Responde()
+{
+    auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+    auto* arbol = dialogo ? dialogo->findChild<QTreeView*>() : nullptr;
+    auto* model = arbol ? qobject_cast<ZCResolucionIdsModel*>(arbol->model()) : nullptr;
+    if (!model)
+        return;
+    if (Azar(8) == 0) {
+        dialogo->reject();
+        return;
+    }
+    const ZCMapCaja* caja = GetCajaDeContenedor(model->GetContenedor());
+    for (int i = 0; i < model->rowCount(); ++i) {
+        const QModelIndex celda = model->index(i, 1);
+        QList<ZCIdentificadorRef> ofrecidos{ZCIdentificadorRef()};
+        caja->GetAllIDObjetos(model->GetIdTotal(celda)->GetTipo(), ofrecidos);
+        if (Azar(2))
+            model->setData(celda, QVariant::fromValue(ofrecidos.at(Azar(ofrecidos.size()))));
+        if (celda.data(Qt::EditRole).isValid())
+            m_elegidos.insert(*model->GetIdTotal(celda), celda.data(Qt::EditRole).value<ZCIdentificadorRef>());
+    }
+    dialogo->accept();
+}
+
+/// Property by property, but for those that can name something.
+void TestPegarAzar::Compara(const ZCMapObjeto* original, const ZCMapObjeto* copia)
+{
+    QCOMPARE(copia->GetTipo(), original->GetTipo());
+    QCOMPARE(copia->GetComentarios(), original->GetComentarios());
+    if (!m_adaptar)
+        QVERIFY2(copia->GetNombres() == original->GetNombres(), qPrintable(m_que));
+    for (int i = 0; i < original->GetNumeroPropiedades(); ++i) {
+        switch (original->GetTipoDeDatoPropiedad(i)) {
+        case tdIdentificador:
+        case tdReferencia:
+        case tdReferenciaTotal:
+        case tdParametro:
+        case tdControl:
+        case tdFormula:
+        case tdListaFormulas:
+        case tdListaCampoFormula: continue;
+        case tdTextosIdiomas:
+            if (m_adaptar)
+                continue;
+            break;
+        default: break;
+        }
+        if (original->GetTipoEditorPropiedad(i) == teCalculada)
+            continue;
+        QString nombre;
+        original->GetNombrePropiedad(i, nombre);
+        QVERIFY2(copia->EsIgualDataPropiedad(i, original->GetDataPropiedad(i)), qPrintable(m_que + ": " + nombre));
+    }
+    for (EMITipoMapObjeto kind : original->GetTiposSubcajas()) {
+        if (ZCMapObjeto::EsObjetoAuto(kind))
+            continue;
+        QList<const ZCMapObjeto*> suyos, otros;
+        original->GetObjetos(kind, suyos);
+        copia->GetObjetos(kind, otros);
+        const auto automatico = [](const ZCMapObjeto* objeto) { return objeto->EsObjetoAuto(); };
+        suyos.erase(std::remove_if(suyos.begin(), suyos.end(), automatico), suyos.end());
+        otros.erase(std::remove_if(otros.begin(), otros.end(), automatico), otros.end());
+        QVERIFY2(suyos.size() == otros.size(), qPrintable(m_que));
+        for (int i = 0; i < suyos.size(); ++i) {
+            QCOMPARE(otros.at(i)->GetIdentificador(), suyos.at(i)->GetIdentificador());
+            Compara(suyos.at(i), otros.at(i));
+        }
+    }
+}
+
+/// What the originals use, the copies use: itself, its copy, or what was chosen.
+void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QList<ZCMapObjeto*>& copias)
+{
+    QHash<ZCIdentificadorTotal, ZCIdentificadorRef> cambios;
+    for (auto it = m_elegidos.cbegin(); it != m_elegidos.cend(); ++it)
+        cambios.insert(it.key(), it.value());
+    for (int i = 0; i < originales.size(); ++i)
+        cambios.insert({originales.at(i)->GetTipo(), originales.at(i)->GetFullID()}, copias.at(i)->GetFullID());
+    for (int i = 0; i < originales.size(); ++i) {
+        QList<ZCIdentificadorTotal> usados, suyos;
+        originales.at(i)->GetObjetosQueUsas(usados);
+        copias.at(i)->GetObjetosQueUsas(suyos);
+        for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
+            const ZCIdentificadorTotal nuevo(usado.GetTipo(), cambios.value(usado, usado));
+            QVERIFY2(
+                nuevo.IsEmpty() || suyos.contains(nuevo),
+                qPrintable(m_que + ": " + copias.at(i)->GetFullID().GetTexto() + " does not use " + nuevo.GetTexto()));
+        }
+        for (int j = 0; j < originales.size(); ++j) { // parts, too
+            if (i == j || originales.at(j)->EsIdentificadorDisabled() ||
+                !originales.at(i)->UsasElObjeto(originales.at(j)))
+                continue;
+            if (originales.at(i)->GetObjetoPadre() &&
+                copias.at(i)->GetObjetoPadre() != originales.at(i)->GetObjetoPadre())
+                continue; // elsewhere it may mean something else
+            QVERIFY2(copias.at(i)->UsasElObjeto(copias.at(j)),
+                     qPrintable(m_que + ": " + copias.at(i)->GetFullID().GetTexto() + " does not use the copy " +
+                                copias.at(j)->GetFullID().GetTexto()));
+        }
+    }
+}
+
+void TestPegarAzar::pastes_data()
+{
+    QTest::addColumn<int>("semilla");
+    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 1); ++semilla)
+        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
+}
+
+void TestPegarAzar::pastes()
+{
+    QFETCH(int, semilla);
+    m_azar.seed(quint32(semilla));
+    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 100 : 40;
+    int pegados = 0;
+    const Estado antes = GetEstado();
+    for (int paso = 0; paso < cuantos;) {
+        ZCMapCaja* origen = m_cajas.at(Azar(2));
+        ZCMapCaja* destino = m_cajas.at(Azar(m_cajas.size()));
+        m_adaptar = Azar(3) == 0;
+        m_elegidos.clear();
+        const bool partes = Azar(2);
+        ZCMapObjeto* dueno = partes ? Uno(origen) : nullptr;
+        if (partes && !dueno)
+            continue;
+        QList<ZCProyectoCarpeta*> carpetas;
+        if (!partes && Azar(4) == 0) {
+            ZCProyectoItem* item = origen->GetProyecto().GetItem(Azar(origen->GetProyecto().count()));
+            if (item && item->EsCarpeta())
+                carpetas.append(static_cast<ZCProyectoCarpeta*>(item));
+        }
+        QList<ZCMapObjeto*> originales = Varios(partes ? static_cast<ZCContenedorMapObjetos*>(dueno) : origen);
+        ZCContenedorMapObjetos* donde = destino;
+        if (partes) {
+            donde = Azar(2) ? dueno
+                            : destino->GetObjetoEn(dueno->GetTipo(), Azar(destino->GetNumeroObjetos(dueno->GetTipo())));
+            destino = GetCajaDeContenedor(donde);
+        }
+        if (!donde || (originales.isEmpty() && carpetas.isEmpty()))
+            continue;
+        QVERIFY(ZCPortaPapelesMap().CopiarFrom(originales, carpetas, origen));
+        if (!ZCPortaPapelesMap().EsValidoParaContenedor(donde, false))
+            continue;
+        for (ZCProyectoCarpeta* carpeta : qAsConst(carpetas)) {
+            QList<ZCMapObjeto*> suyos;
+            origen->GetAllObjetosCarpetaProyecto(carpeta, suyos);
+            for (ZCMapObjeto* objeto : qAsConst(suyos))
+                if (!originales.contains(objeto))
+                    originales.append(objeto);
+        }
+        m_que =
+            QStringLiteral("%1: %2 into %3%4")
+                .arg(paso)
+                .arg(originales.first()->GetFullID().GetTexto(),
+                     partes ? static_cast<ZCMapObjeto*>(donde)->GetFullID().GetTexto() : destino->GetIdentificador(),
+                     m_adaptar ? QStringLiteral(", adapted") : QString());
+        ++paso;
+        for (ZCMapCaja* caja : qAsConst(m_cajas))
+            caja->SetBloqueada(caja == destino);
+
+        QList<ZCMapObjeto*> copias;
+        QList<ZCProyectoCarpeta*> nuevas;
+        bool hecho = false;
+        if (partes) {
+            const PasoEdicion edicion(&m_pila, static_cast<ZCMapObjeto*>(donde), ZCUndoCommandMO::cambioPegar);
+            hecho = ZCPortaPapelesMap().PegarTo(donde, Azar(4) - 1, &copias, nullptr, nullptr, m_adaptar);
+        } else {
+            auto cambio = std::make_unique<ZCUndoCommandProyecto>(destino, ZCUndoCommandProyecto::cambioPegar);
+            hecho = ZCPortaPapelesMap().PegarTo(donde, -1, &copias, &destino->GetProyecto(), &nuevas, m_adaptar);
+            if (hecho) {
+                cambio->AddMOCreados(copias);
+                ZCUndoStacker::Apila(&m_pila, cambio.release());
+            }
+        }
+        for (const ZCMapCaja* caja : qAsConst(m_cajas))
+            QCOMPARE(caja->EstaBloqueada(), caja == destino);
+        if (hecho) {
+            ++pegados;
+            QCOMPARE(copias.size(), originales.size());
+            for (int i = 0; i < copias.size(); ++i)
+                Compara(originales.at(i), copias.at(i));
+            ComparaUsos(originales, copias);
+            Estado despues = GetEstado();
+            for (const ZCMapObjeto* copia : qAsConst(copias))
+                despues.remove(QStringLiteral("%1 %2").arg(copia->GetTipo()).arg(copia->GetFullID().GetTexto()));
+            for (auto it = antes.cbegin(); it != antes.cend(); ++it)
+                if (it.key() != destino->GetIdentificador() &&
+                    !(partes && it.key().endsWith(
+                                    static_cast<ZCMapObjeto*>(donde)->GetObjetoPrincipal()->GetFullID().GetTexto())))
+                    QVERIFY2(despues.value(it.key()) == it.value(), qPrintable(m_que + " changes " + it.key()));
+            m_pila.undo();
+        }
+        QVERIFY2(GetEstado() == antes, qPrintable(m_que + (hecho ? ": not undone" : ": changed")));
+        if (QTest::currentTestFailed())
+            return;
+        m_pila.clear();
+    }
+    QVERIFY(pegados > cuantos / 2);
+}
+
+QTEST_MAIN(TestPegarAzar)
+#include "tst_pegar_azar.moc"
