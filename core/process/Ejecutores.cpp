@@ -81,8 +81,10 @@ static TablaEjecutores& GetTablaEjecutores()
     static TablaEjecutores tabla = [] {
         TablaEjecutores t{};
         for (const auto& filas :
-             {EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresFichas(), EjecutoresFlujo(),
-              EjecutoresListas(), EjecutoresObjetos(), EjecutoresProcesos(), EjecutoresSerie(), EjecutoresVariables()})
+             {EjecutoresApi(), EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresConfiguracion(),
+              EjecutoresDialogos(), EjecutoresDirectorios(), EjecutoresFicheros(), EjecutoresFichas(),
+              EjecutoresFlujo(), EjecutoresInternet(), EjecutoresInterpretes(), EjecutoresListas(), EjecutoresObjetos(),
+              EjecutoresProcesos(), EjecutoresSdz(), EjecutoresSerie(), EjecutoresSistema(), EjecutoresVariables()})
             Anota(t, filas);
         return t;
     }();

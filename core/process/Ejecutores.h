@@ -76,15 +76,24 @@ struct RegistraEjecutores
 };
 
 // The commands that each file executes. A new file is added here and to the list in Ejecutores.cpp, nowhere else.
+QVector<FilaEjecutor> EjecutoresApi();
 QVector<FilaEjecutor> EjecutoresCampos();
 QVector<FilaEjecutor> EjecutoresCargar();
 QVector<FilaEjecutor> EjecutoresCestas();
+QVector<FilaEjecutor> EjecutoresConfiguracion();
+QVector<FilaEjecutor> EjecutoresDialogos();
+QVector<FilaEjecutor> EjecutoresDirectorios();
+QVector<FilaEjecutor> EjecutoresFicheros();
 QVector<FilaEjecutor> EjecutoresFichas();
 QVector<FilaEjecutor> EjecutoresFlujo();
+QVector<FilaEjecutor> EjecutoresInternet();
+QVector<FilaEjecutor> EjecutoresInterpretes();
 QVector<FilaEjecutor> EjecutoresListas();
 QVector<FilaEjecutor> EjecutoresObjetos();
 QVector<FilaEjecutor> EjecutoresProcesos();
+QVector<FilaEjecutor> EjecutoresSdz();
 QVector<FilaEjecutor> EjecutoresSerie();
+QVector<FilaEjecutor> EjecutoresSistema();
 QVector<FilaEjecutor> EjecutoresVariables();
 
 /// Null when the command is not one of theirs.

@@ -15,13 +15,17 @@ ZCNetworkAccessManager::ZCNetworkAccessManager(QObject* parent) : QNetworkAccess
 
 void ZCNetworkAccessManager::loadSettings() { setProxy(GetProxyAjustes()); }
 
-bool ZCNetworkAccessManager::GetURL(const QString& url, QIODevice* destino)
+QNetworkRequest ZCNetworkAccessManager::PeticionDeDescarga(const QUrl& url)
 {
-    QNetworkRequest peticion{QUrl(url)};
+    QNetworkRequest peticion(url);
     peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
     peticion.setTransferTimeout(msSinDatos);
+    return peticion;
+}
 
-    const std::unique_ptr<QNetworkReply> respuesta(get(peticion));
+bool ZCNetworkAccessManager::GetURL(const QString& url, QIODevice* destino)
+{
+    const std::unique_ptr<QNetworkReply> respuesta(get(PeticionDeDescarga(QUrl(url))));
     QEventLoop espera;
     connect(respuesta.get(), &QNetworkReply::finished, &espera, &QEventLoop::quit);
     // The loop also ends when the program does.

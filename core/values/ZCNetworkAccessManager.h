@@ -14,6 +14,8 @@ public:
     /// Writes what the URL names into the device. False, with nothing written, after a network error; false too when
     /// the device did not take all of it. Events of the thread run meanwhile, user input excepted.
     bool GetURL(const QString& url, QIODevice* destino);
+    /// For a download that is not to hang: it follows redirections, and ends when nothing comes any more.
+    static QNetworkRequest PeticionDeDescarga(const QUrl&);
 
 public slots:
     /// Takes over the proxy settings, at construction and whenever they have changed.

@@ -12,46 +12,44 @@ class QToolBar;
 class ZCMapObjeto;
 class ZCTrackerContenedor;
 
-/// What both designers offer to arrange controls: 15 actions with their toolbar, which is their context menu, too, and
-/// two settings. Each action is one undo step.
+/// What both designers offer to arrange controls: 15 actions in a toolbar, which are the window's context menu, too,
+/// and two settings. Each action is one undo step.
 class AccionesMaquetar : public QObject
 {
     Q_OBJECT
 public:
-    /// `tracker` answers the canvas that the actions are for now, `trackers` all canvases of the window.
+    /// Answers the canvas that the actions are for now; null for none.
     using Tracker = std::function<ZCTrackerContenedor*()>;
-    using Trackers = std::function<QList<ZCTrackerContenedor*>()>;
-    AccionesMaquetar(QMainWindow* ventana, Tracker tracker, Trackers trackers);
+    /// The toolbar is put at the top of the window.
+    AccionesMaquetar(QMainWindow* ventana, Tracker tracker);
 
-    /// Made by the constructor. Designers add what they have of their own.
+    /// A designer adds what it has of its own.
     QToolBar* GetToolBar() const { return m_barra; }
-    /// The actions of the toolbar become the window's context menu.
+    /// Once the toolbar is complete.
     void CreateMenuContexto();
-    /// The groups are enabled as this canvas tells from now on.
+    /// A canvas of the window: it gets the settings, and tells which actions are possible.
     void Conecta(ZCTrackerContenedor*);
-
-    bool IsGrid() const;
-    bool IsMostrarDimensiones() const;
-    /// Both settings lie under the editor's path.
+    /// Both settings lie under that path.
     void LoadSettings(const QString& senda);
 
     /// Moves a pasted control off any other in the same place, in steps of 10 pixels and within its container.
     static void DesplazaMOControl(ZCMapObjeto* control);
 
-private slots:
-    void OnGridEnabled(bool);
-    void OnMostrarDimCtrls(bool);
-
 private:
-    QActionGroup* CreaGrupo(int grupo);
-    void Ejecuta(int grupo, const QAction*);
+    enum EGrupo { grupoAlinear, grupoRepartir, grupoCentrar, grupoAdjuntar, grupoDimensiones, numeroGrupos };
+    struct Accion;
+
+    void CreaGrupos();
+    QAction* CreaConmutador(const QString& texto, int icono, const char* clave);
+    void Ejecuta(int grupo, int dato);
+    void AplicaAjustes(ZCTrackerContenedor*) const;
 
     QMainWindow* m_ventana;
     Tracker m_tracker;
-    Trackers m_trackers;
+    QList<ZCTrackerContenedor*> m_trackers;
     QToolBar* m_barra;
-    QList<QActionGroup*> m_grupos;
-    QAction* m_grid = nullptr;
-    QAction* m_dimensiones = nullptr;
+    QActionGroup* m_grupos[numeroGrupos];
+    QAction* m_grid;
+    QAction* m_dimensiones;
     QString m_senda;
 };

@@ -97,7 +97,7 @@ QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
     QObject::connect(vista, &ZCOrdenFisicoTabView::SelectionChanged, &ventana, [vista, &ventana] {
         QList<ZCMapObjeto*> elegidos;
         if (vista->GetMapObjetosSeleccionados(elegidos) && vista->isAncestorOf(QApplication::focusWidget()))
-            ventana.EligeObjeto(elegidos.first());
+            ventana.EligeEnArbol(elegidos.first());
     });
     QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, vista, [vista](const ZCMapCaja* caja) {
         if (vista->GetMapObjeto() && vista->GetMapObjeto()->GetCaja() == caja) {

@@ -186,10 +186,26 @@ void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
     });
 }
 
+void ZCMainWindowDevelop::EligeEnArbol(ZCMapObjeto* objeto)
+{
+    EligeObjeto(objeto);
+    ZCMapObjeto* editable = objeto ? objeto->GetFirstObjetoAscendienteEditableMDI() : nullptr;
+    ZCMapObjetoEditView* editor = editable != objeto ? ZCMapObjetoEditView::GetVentana(editable) : nullptr;
+    if (editor)
+        editor->SelectMapObjeto(objeto);
+}
+
 void ZCMainWindowDevelop::Abre(ZCMapObjeto* objeto)
 {
     if (!objeto)
         return;
+    // A part is shown in the window of the whole.
+    ZCMapObjeto* editable = objeto->GetFirstObjetoAscendienteEditableMDI();
+    if (editable && editable != objeto && !HayEditor(objeto->GetTipo()) && HayEditor(editable->GetTipo())) {
+        Abre(editable);
+        EligeEnArbol(objeto);
+        return;
+    }
     if (ZCMapObjetoEditView* abierta = ZCMapObjetoEditView::GetVentana(objeto)) {
         SetCurrentVistaMDI(abierta);
         return;

@@ -41,6 +41,8 @@ public:
     void EligeCaja(ZCMapCaja*);
     /// Its box, too.
     void EligeObjeto(ZCMapObjeto*);
+    /// The same for one that was chosen in a tree: the open window of what it belongs to shows it, too.
+    void EligeEnArbol(ZCMapObjeto*);
     /// In its window; what has none is shown in the inspector.
     void Abre(ZCMapObjeto*);
     void AbreVentana(QWidget*, const QIcon&, const QString& titulo);

@@ -140,6 +140,8 @@ ZCCtrlBase* ZCFormulario::CreaControl(ZCMapObjeto* control, QWidget* padre)
 {
     auto* envoltura = new ZCCtrlBaseFormulario(control, CreaWidget(control, padre));
     envoltura->MapControlToWidget();
+    if (QWidget* widget = envoltura->GetWidget())
+        widget->show(); // the canvas may be seen already
     return envoltura;
 }
 

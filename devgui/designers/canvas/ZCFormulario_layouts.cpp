@@ -86,5 +86,9 @@ bool ZCFormulario::AplicaLayouts()
         return false;
     delete layout();
     setLayout(hecho);
+    // Those that came into another widget have been hidden, and a layout leaves no room for them.
+    for (QWidget* widget : qAsConst(widgets))
+        if (widget)
+            widget->show();
     return true;
 }

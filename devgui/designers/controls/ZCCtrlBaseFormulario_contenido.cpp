@@ -38,6 +38,14 @@ static void PonFondoDeVacio(QWidget* widget, bool vacio)
     }
 }
 
+/// From its beginning.
+static void PonTexto(QLineEdit* linea, const QString& texto)
+{
+    linea->setText(texto);
+    linea->setCursorPosition(0);
+    linea->setModified(false);
+}
+
 static QString IconoDeTipo(EMITipoControl tipo)
 {
     QString icono;
@@ -96,7 +104,7 @@ void ZCCtrlBaseFormulario::PonContenido(QWidget* widget)
         break;
     case ctTextoEstatico: si((QLabel*)nullptr, [&](QLabel* w) { w->setText(texto); }); break;
     case ctEdicionAlfabetica:
-    case ctDataCatcherEdit: si((QLineEdit*)nullptr, [&](QLineEdit* w) { w->setText(texto); }); break;
+    case ctDataCatcherEdit: si((QLineEdit*)nullptr, [&](QLineEdit* w) { PonTexto(w, texto); }); break;
     case ctBoton: si((QPushButton*)nullptr, [&](QPushButton* w) { w->setText(texto); }); break;
     case ctEdicionNumerica:
         si((ZNumberSpinBox*)nullptr, [&](ZNumberSpinBox* w) {
@@ -124,10 +132,8 @@ void ZCCtrlBaseFormulario::PonContenido(QWidget* widget)
         break;
     case ctEdicionSendaDeFichero:
     case ctEdicionSendaDeDirectorio:
-        if (auto* linea = widget->findChild<QLineEdit*>()) {
-            linea->setText(texto);
-            linea->setModified(false);
-        }
+        if (auto* linea = widget->findChild<QLineEdit*>())
+            PonTexto(linea, texto);
         break;
     case ctSeparadorDeFormularios:
     case ctCajaDeFormularios:

@@ -18,18 +18,20 @@ void ZCCtrlEdicionPVC::Init(const ZCMapObjeto* control)
 {
     delete m_interior;
     m_control = control;
+    m_vista = control ? GetMapObjetoPVCFinalControl(control) : nullptr;
     if (!control)
         return;
     m_interior = CreaInterior();
     setSizePolicy(m_interior->sizePolicy());
     m_caja->addWidget(m_interior);
+    m_interior->show();
 }
 
 QSize ZCCtrlEdicionPVC::sizeHint() const { return m_interior ? m_interior->sizeHint() : QFrame::sizeHint(); }
 
 QWidget* ZCCtrlEdicionPVC::CreaInterior()
 {
-    ZCMapObjeto* vista = GetMapObjetoPVCFinalControl(m_control);
+    ZCMapObjeto* vista = m_vista;
     if (!vista || vista == m_control->GetObjetoPadre())
         return new ZCCtrlEdicionGenerico(m_control, this);
     if (vista->GetTipo() == moRejilla)

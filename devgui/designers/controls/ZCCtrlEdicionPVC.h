@@ -16,6 +16,8 @@ public:
 
     /// Also with the same control again, after a change.
     void Init(const ZCMapObjeto* control);
+    /// What is previewed; null for nothing.
+    ZCMapObjeto* GetVista() const { return m_vista; }
     QSize sizeHint() const override;
 
 private:
@@ -24,6 +26,7 @@ private:
     QWidget* CreaRotulo(const ZCMapObjeto* vista);
 
     QPointer<const ZCMapObjeto> m_control;
+    QPointer<ZCMapObjeto> m_vista;
     QVBoxLayout* m_caja;
     QPointer<QWidget> m_interior;
 };

@@ -1,0 +1,151 @@
+#include "core/process/Ejecutores.h"
+
+#include <QFile>
+#include <QFileInfo>
+#include <QTextCodec>
+#include <QTextStream>
+
+// Files of the computer on which the run takes place. What fails shows in the result variables alone.
+
+namespace {
+
+QString RutaDe(const ZCPaso& paso, int n) { return paso.valor(n).GetTexto(); }
+
+/// Notes what has been done out there, and answers it.
+bool HechoFuera(bool bien)
+{
+    if (bien)
+        ZCProcesador::AnotaHecho();
+    return bien;
+}
+
+void CopiarFichero(ZCPaso& paso)
+{
+    const QString origen = RutaDe(paso, 1), destino = RutaDe(paso, 2);
+    bool bien =
+        paso.procesador.PuedeSalir(origen) && paso.procesador.PuedeSalir(destino) && QFile::copy(origen, destino);
+    // The last bytes may have found no room on the disk, which the copy does not tell.
+    if (bien && QFileInfo(destino).size() < QFileInfo(origen).size()) {
+        QFile::remove(destino);
+        bien = false;
+    }
+    paso.escribe(3, HechoFuera(bien));
+}
+
+void RenombrarFichero(ZCPaso& paso)
+{
+    const QString origen = RutaDe(paso, 1), destino = RutaDe(paso, 2);
+    const bool puede = paso.procesador.PuedeSalir(origen) && paso.procesador.PuedeSalir(destino);
+    paso.escribe(3, HechoFuera(puede && QFile::rename(origen, destino)));
+}
+
+void EliminarFichero(ZCPaso& paso)
+{
+    const QString ruta = RutaDe(paso, 1);
+    paso.escribe(2, HechoFuera(paso.procesador.PuedeSalir(ruta) && QFile::remove(ruta)));
+}
+
+void ExisteFichero(ZCPaso& paso)
+{
+    const QString ruta = RutaDe(paso, 1);
+    const bool existe = paso.procesador.PuedeSalir(ruta) && QFile::exists(ruta);
+    paso.escribe(2, existe);
+    paso.escribe(3, existe ? QFileInfo(ruta).size() : qint64(0));
+}
+
+void GetAtributosFichero(ZCPaso& paso)
+{
+    const QString ruta = RutaDe(paso, 1);
+    const QFileInfo info(ruta);
+    if (!paso.procesador.PuedeSalir(ruta) || !info.exists())
+        return;
+    paso.escribe(2, info.lastModified().date());
+    paso.escribe(3, info.lastModified().time());
+    paso.escribe(4, info.size());
+}
+
+QIODevice::OpenMode ModoDeFichero(int eleccion)
+{
+    constexpr QIODevice::OpenMode modos[] = {QIODevice::ReadOnly, QIODevice::ReadWrite,
+                                             QIODevice::ReadWrite | QIODevice::Truncate,
+                                             QIODevice::ReadWrite | QIODevice::Append};
+    return eleccion >= 0 && eleccion < int(std::size(modos)) ? modos[eleccion] | QIODevice::Text : QIODevice::Text;
+}
+
+/// The name under which a block finds its file, as long as the block runs.
+struct FicheroConNombre
+{
+    FicheroConNombre(ZCProcesador& p, const QString& n, const std::shared_ptr<QTextStream>& texto)
+        : procesador(p), nombre(n)
+    {
+        procesador.AddFicheroTexto(nombre, texto);
+    }
+    FicheroConNombre(const FicheroConNombre&) = delete;
+    FicheroConNombre& operator=(const FicheroConNombre&) = delete;
+    ~FicheroConNombre() { procesador.RemoveFicheroTexto(nombre); }
+
+    ZCProcesador& procesador;
+    const QString nombre;
+};
+
+void FicheroAbrir(ZCPaso& paso)
+{
+    QFile fichero(RutaDe(paso, 2));
+    // To open it may empty it.
+    if (paso.procesador.GetFicheroTexto(paso.texto(1)) || !paso.procesador.PuedeSalir(fichero.fileName()) ||
+        !fichero.open(ModoDeFichero(paso.eleccion(3)))) {
+        paso.escribe(4, false);
+        return;
+    }
+    const auto texto = std::make_shared<QTextStream>(&fichero);
+    paso.escribe(4, true);
+    if (QTextCodec* codec = paso.vacio(5) ? nullptr : QTextCodec::codecForName(paso.texto(5).toLatin1()))
+        texto->setCodec(codec);
+    {
+        const FicheroConNombre conNombre(paso.procesador, paso.texto(1), texto);
+        paso.ejecutaBloque();
+    }
+    texto->setDevice(nullptr);
+    fichero.close();
+    paso.escribe(4, fichero.error() == QFileDevice::NoError);
+}
+
+void FicheroGrabarLinea(ZCPaso& paso)
+{
+    const std::shared_ptr<QTextStream> texto = paso.procesador.GetFicheroTexto(paso.texto(1));
+    const auto* fichero = texto ? qobject_cast<QFileDevice*>(texto->device()) : nullptr;
+    bool bien = fichero && fichero->isWritable();
+    if (bien) {
+        *texto << paso.valor(2).GetTexto() << endl;
+        bien = fichero->error() == QFileDevice::NoError;
+        // A run that begins anew empties this file again.
+        if (!(fichero->openMode() & QIODevice::Truncate))
+            ZCProcesador::AnotaHecho();
+    }
+    paso.escribe(3, bien);
+}
+
+void FicheroLeerLinea(ZCPaso& paso)
+{
+    const std::shared_ptr<QTextStream> texto = paso.procesador.GetFicheroTexto(paso.texto(1));
+    QString linea;
+    if (texto) {
+        linea = texto->readLine();
+        paso.escribe(2, linea);
+    }
+    paso.escribe(3, !linea.isNull());
+}
+
+} // namespace
+
+QVector<FilaEjecutor> EjecutoresFicheros()
+{
+    return {{ejBasico, ciCopiarFichero, CopiarFichero, true},
+            {ejBasico, ciEliminarFichero, EliminarFichero, true},
+            {ejBasico, ciRenombrarFichero, RenombrarFichero, true},
+            {ejBasico, ciExisteFichero, ExisteFichero, true},
+            {ejBasico, ciFicheroAbrir, FicheroAbrir, true},
+            {ejBasico, ciFicheroGrabarLinea, FicheroGrabarLinea, true},
+            {ejBasico, ciFicheroLeerLinea, FicheroLeerLinea, true},
+            {ejBasico, ciGetAtributosFichero, GetAtributosFichero, true}};
+}

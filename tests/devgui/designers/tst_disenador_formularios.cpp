@@ -1,0 +1,422 @@
+#include "core/kinds/Control.h"
+#include "core/model/ZCMapCaja.h"
+#include "devgui/designers/ZCMapFormularioEditView.h"
+#include "devgui/designers/canvas/ZCControlFantasma.h"
+#include "devgui/designers/canvas/ZCFormulario.h"
+#include "devgui/designers/canvas/ZCTrackerContenedor.h"
+#include "devgui/designers/canvas/ZCWidgetTracker.h"
+#include "devgui/designers/canvas/ZCWidgetTrackerGestor.h"
+#include "devgui/editors/Editores.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QAction>
+#include <QDialog>
+#include <QLineEdit>
+#include <QRandomGenerator>
+#include <QVBoxLayout>
+#include <QtTest>
+
+/// Forms are drawn by mouse and keyboard. Events go to the window, so that ghosts, frames and focus take part.
+class TestDisenadorFormularios : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void lookingChangesNothing_data();
+    void lookingChangesNothing();
+    void aControlIsDrawnMovedAndUndone();
+    void aGroupBoxGoesBelowItsContents();
+    void keysStayWhereTheyAreTyped();
+    void changesByOthers();
+    void appliedLayouts();
+    void randomActions_data();
+    void randomActions();
+
+private:
+    Solucion m_solucion;
+};
+
+static QByteArray Contenido(const ZCMapObjeto* objeto)
+{
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    s.setVersion(QDataStream::Qt_5_4);
+    objeto->SaveBinary(s);
+    return datos;
+}
+
+namespace {
+/// A designer in the window of a program, beside a field of another panel.
+struct Mesa
+{
+    explicit Mesa(ZCMapObjeto* formulario_) : formulario(formulario_)
+    {
+        vista = static_cast<ZCMapFormularioEditView*>(CreaEditor(formulario, &programa));
+        vista->setWindowFlags(Qt::Widget);
+        auto* caja = new QVBoxLayout(&programa);
+        caja->addWidget(fuera = new QLineEdit);
+        caja->addWidget(vista);
+        vista->OnViewCreated();
+        programa.resize(1400, 1100);
+        programa.show();
+        if (!QTest::qWaitForWindowActive(&programa))
+            qFatal("no window");
+        vista->GetTracker()->setFocus();
+    }
+
+    QPoint EnVentana(const QPoint& lienzo) const { return vista->GetFormulario()->mapTo(&programa, lienzo); }
+    void Pulsa(const QPoint& p, Qt::KeyboardModifiers mods = Qt::NoModifier) const
+    {
+        QTest::mousePress(programa.windowHandle(), Qt::LeftButton, mods, EnVentana(p));
+    }
+    void Mueve(const QPoint& p) const { QTest::mouseMove(programa.windowHandle(), EnVentana(p)); }
+    void Suelta(const QPoint& p) const
+    {
+        QTest::mouseRelease(programa.windowHandle(), Qt::LeftButton, Qt::NoModifier, EnVentana(p));
+    }
+    void Clic(const QPoint& p, Qt::KeyboardModifiers mods = Qt::NoModifier) const
+    {
+        Pulsa(p, mods);
+        Suelta(p);
+    }
+    void Arrastra(const QPoint& desde, const QPoint& hasta) const
+    {
+        Pulsa(desde);
+        Mueve((desde + hasta) / 2);
+        Mueve(hasta);
+        Suelta(hasta);
+    }
+    void Tecla(int tecla, Qt::KeyboardModifiers mods = Qt::NoModifier) const
+    {
+        QTest::keyClick(programa.windowHandle(), Qt::Key(tecla), mods);
+    }
+    QAction* Accion(const QString& texto) const
+    {
+        for (QAction* accion : vista->findChildren<QAction*>())
+            if (accion->text() == texto)
+                return accion;
+        return nullptr;
+    }
+    QList<ZCMapObjeto*> Elegidos() const
+    {
+        QList<ZCMapObjeto*> objetos;
+        vista->GetTracker()->GetMapObjetosSeleccionados(objetos);
+        return objetos;
+    }
+    /// Empty when each widget, its ghost and its frame lie where the object says.
+    QString Desviado() const
+    {
+        const auto& fantasmas = vista->GetTracker()->GetFantasmas();
+        if (fantasmas.size() != formulario->GetNumeroObjetos(moControl))
+            return QStringLiteral("%1 ghosts for %2 controls")
+                .arg(fantasmas.size())
+                .arg(formulario->GetNumeroObjetos(moControl));
+        for (const ZCControlFantasma* fantasma : fantasmas) {
+            const ZCMapObjeto* control = fantasma->GetMapObjeto();
+            if (!control)
+                return QStringLiteral("a ghost without object");
+            const QRect rect = GetRectControl(control);
+            const QRect widget = fantasma->GetControl()->GetWidget()->geometry();
+            const ZCWidgetTracker* marco = vista->GetTracker()->GetGestor()->GetTracker(fantasma);
+            if (fantasma->geometry() != rect || widget.topLeft() != rect.topLeft() ||
+                (marco && marco->geometry() != rect.adjusted(-6, -6, 6, 6)))
+                return QStringLiteral("%1: object %2,%3 %4x%5, ghost %6,%7 %8x%9")
+                    .arg(control->GetIdentificador().GetTexto())
+                    .arg(rect.x())
+                    .arg(rect.y())
+                    .arg(rect.width())
+                    .arg(rect.height())
+                    .arg(fantasma->x())
+                    .arg(fantasma->y())
+                    .arg(fantasma->width())
+                    .arg(fantasma->height());
+        }
+        return {};
+    }
+
+    ZCMapObjeto* formulario;
+    QWidget programa;
+    QLineEdit* fuera;
+    ZCMapFormularioEditView* vista;
+};
+} // namespace
+
+void TestDisenadorFormularios::initTestCase() { m_solucion = CreaSolucion(); }
+
+void TestDisenadorFormularios::lookingChangesNothing_data()
+{
+    QTest::addColumn<ZCMapObjeto*>("formulario");
+    QList<const ZCMapObjeto*> formularios;
+    m_solucion.aplicacion->GetObjetos(moFormulario, formularios);
+    for (const ZCMapObjeto* formulario : qAsConst(formularios))
+        QTest::newRow(formulario->GetIdentificador().GetID().constData()) << const_cast<ZCMapObjeto*>(formulario);
+}
+
+void TestDisenadorFormularios::lookingChangesNothing()
+{
+    QFETCH(ZCMapObjeto*, formulario);
+    const QByteArray antes = Contenido(formulario);
+    const Mesa mesa(formulario);
+    QCOMPARE(mesa.Desviado(), QString());
+    const QSize lienzo = mesa.vista->GetFormulario()->size();
+    QCOMPARE(lienzo, QSize(GetAnchoFormulario(formulario), GetAltoFormulario(formulario)));
+    const int cuantos = formulario->GetNumeroObjetos(moControl);
+    for (int i = 0; i < cuantos; ++i) {
+        const QRect rect = GetRectControl(GetControl(formulario, i));
+        mesa.Clic(rect.topLeft() + QPoint(2, 2));
+        QVERIFY(!mesa.Elegidos().isEmpty());
+    }
+    for (int i = 0; i <= cuantos; ++i)
+        mesa.Tecla(Qt::Key_Tab);
+    QCOMPARE(mesa.Elegidos().size(), cuantos ? 1 : 0);
+    // Drawn is shown.
+    bool visto = false;
+    QTimer::singleShot(0, [&] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        QVERIFY(dialogo);
+        const auto* previo = dialogo->findChild<ZCFormulario*>();
+        for (int i = 0; i < cuantos && GetTipoLayoutFormulario(formulario) == tlNinguno; ++i)
+            if (const QWidget* widget = previo->GetControles().at(i)->GetWidget())
+                QCOMPARE(widget->geometry(),
+                         mesa.vista->GetFormulario()->GetControles().at(i)->GetWidget()->geometry());
+        visto = true;
+        dialogo->reject();
+    });
+    mesa.vista->OnPrevisualizar();
+    QVERIFY(visto);
+    QCOMPARE(mesa.vista->GetUndoStack()->count(), 0);
+    QCOMPARE(Contenido(formulario), antes);
+}
+
+/// A form with an edit field, a button and room.
+static ZCMapObjeto* NuevoFormulario(ZCMapCaja* caja, const char* id)
+{
+    ZCMapObjeto* formulario = Nuevo(caja, moFormulario, id, id);
+    SetAnchoFormulario(formulario, 400);
+    SetAltoFormulario(formulario, 300);
+    const auto pon = [formulario](EMITipoControl tipo, const QRect& rect) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, tipo);
+        SetRectControl(control, rect);
+    };
+    pon(ctEdicionAlfabetica, {20, 20, 100, 24});
+    pon(ctBoton, {20, 60, 80, 30});
+    return formulario;
+}
+
+void TestDisenadorFormularios::aControlIsDrawnMovedAndUndone()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "DIBUJADO");
+    const QByteArray antes = Contenido(formulario);
+    const Mesa mesa(formulario);
+    QUndoStack* pila = mesa.vista->GetUndoStack();
+
+    mesa.Clic({50, 30}); // the first one only selects
+    mesa.Arrastra({50, 30}, {80, 70});
+    QCOMPARE(GetRectControl(GetControl(formulario, 0)), QRect(50, 60, 100, 24));
+    QCOMPARE(pila->count(), 1);
+    QCOMPARE(mesa.Desviado(), QString());
+    pila->undo();
+    QCOMPARE(Contenido(formulario), antes);
+    QCOMPARE(mesa.Desviado(), QString());
+    QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 0)}); // still chosen
+    pila->redo();
+
+    mesa.Accion(GetDescripcionTipoControl(ctTextoEstatico))->trigger();
+    mesa.Arrastra({200, 100}, {299, 129});
+    QCOMPARE(formulario->GetNumeroObjetos(moControl), 3);
+    const ZCMapObjeto* texto = GetControl(formulario, 2);
+    QCOMPARE(GetRectControl(texto), QRect(200, 100, 100, 30));
+    QCOMPARE(texto->GetNombre(), QStringLiteral("Texto"));
+    QCOMPARE(pila->count(), 2);
+    QVERIFY(mesa.Accion(QStringLiteral("Ninguno"))->isChecked());
+
+    // A held key is one step.
+    QTest::keyPress(mesa.programa.windowHandle(), Qt::Key_Right);
+    QTest::keyRelease(mesa.programa.windowHandle(), Qt::Key_Right);
+    QCOMPARE(GetXControl(texto), 201);
+    mesa.Tecla(Qt::Key_Delete);
+    QCOMPARE(formulario->GetNumeroObjetos(moControl), 2);
+    QCOMPARE(pila->count(), 4);
+    pila->setIndex(0);
+    QCOMPARE(Contenido(formulario), antes);
+}
+
+void TestDisenadorFormularios::aGroupBoxGoesBelowItsContents()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "AGRUPADO");
+    const Mesa mesa(formulario);
+    mesa.Accion(GetDescripcionTipoControl(ctCajaDeGrupo))->trigger();
+    mesa.Arrastra({10, 10}, {200, 200});
+    QCOMPARE(GetTipoControl(GetControl(formulario, 0)), ctCajaDeGrupo);
+    QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 0)});
+    QCOMPARE(mesa.vista->GetUndoStack()->count(), 1);
+    const QByteArray despues = Contenido(formulario);
+    mesa.vista->GetUndoStack()->undo();
+    mesa.vista->GetUndoStack()->redo();
+    QCOMPARE(Contenido(formulario), despues);
+    // What stands in the box can still be reached.
+    mesa.Clic({50, 30});
+    QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 1)});
+}
+
+void TestDisenadorFormularios::keysStayWhereTheyAreTyped()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "TECLEADO");
+    SetContenidoControl(GetControl(formulario, 1), ZCFormula(QStringLiteral("\"&Aceptar\"")));
+    const Mesa mesa(formulario);
+    const QByteArray antes = Contenido(formulario);
+    mesa.vista->SelectMapObjeto(GetControl(formulario, 0));
+    mesa.fuera->setFocus();
+    mesa.vista->SelectMapObjeto(GetControl(formulario, 1));
+    int propiedad = Control_Tipo, comun = -1;
+    mesa.vista->OnUpdateView(nullptr, NotificacionModificado, GetControl(formulario, 1), &propiedad, &comun, nullptr,
+                             nullptr, nullptr);
+    mesa.fuera->setText(QStringLiteral("abc"));
+    mesa.fuera->setCursorPosition(0);
+    mesa.Tecla(Qt::Key_Delete);
+    mesa.Tecla(Qt::Key_Right);
+    QCOMPARE(mesa.fuera->text(), QStringLiteral("bc"));
+    QCOMPARE(Contenido(formulario), antes);
+
+    // No key reaches a live control.
+    mesa.Clic({300, 250});
+    auto* boton = mesa.vista->GetFormulario()->GetControles().at(1)->GetWidget();
+    QSignalSpy pulsado(boton, SIGNAL(clicked()));
+    mesa.Tecla(Qt::Key_A, Qt::AltModifier);
+    mesa.Clic({40, 70});
+    mesa.Tecla(Qt::Key_Space);
+    QCOMPARE(pulsado.count(), 0);
+    QCOMPARE(boton->property("text").toString(), QStringLiteral("&Aceptar"));
+    for (const QWidget* widget : boton->parentWidget()->findChildren<QWidget*>())
+        if (!qobject_cast<const ZCControlFantasma*>(widget))
+            QCOMPARE(widget->focusPolicy(), Qt::NoFocus);
+}
+
+void TestDisenadorFormularios::changesByOthers()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "AJENO");
+    const Mesa mesa(formulario);
+    ZCMapObjeto* edicion = GetControl(formulario, 0);
+    mesa.Clic({50, 30});
+    mesa.Clic({50, 70}, Qt::ShiftModifier);
+    QCOMPARE(mesa.Elegidos().size(), 2);
+    {
+        const Anuncio anuncio = Anuncio::Modificacion(edicion, Control_Ancho);
+        SetAnchoControl(edicion, 150);
+    }
+    // Both are chosen: both change, and it is one step.
+    QCOMPARE(GetAnchoControl(GetControl(formulario, 1)), 150);
+    QCOMPARE(mesa.Desviado(), QString());
+    QCOMPARE(mesa.vista->GetUndoStack()->count(), 1);
+    mesa.vista->GetUndoStack()->undo();
+    QCOMPARE(GetAnchoControl(GetControl(formulario, 1)), 80);
+    QCOMPARE(mesa.Desviado(), QString());
+}
+
+void TestDisenadorFormularios::appliedLayouts()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "DISPUESTO");
+    SetTipoLayoutFormulario(formulario, tlVertical);
+    const Mesa mesa(formulario);
+    mesa.Clic({50, 30});
+    mesa.vista->OnAplicarLayouts();
+    QCOMPARE(mesa.vista->GetUndoStack()->count(), 1);
+    QCOMPARE(mesa.Desviado(), QString());
+    QCOMPARE(mesa.Elegidos().size(), 1);
+    QVERIFY(GetAnchoControl(GetControl(formulario, 0)) > 350);
+    const QByteArray antes = Contenido(formulario);
+    mesa.vista->OnAplicarLayouts(); // they have been
+    QCOMPARE(Contenido(formulario), antes);
+    QCOMPARE(mesa.vista->GetUndoStack()->count(), 1);
+}
+
+void TestDisenadorFormularios::randomActions_data()
+{
+    QTest::addColumn<uint>("semilla");
+    const int cuantas = qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
+    for (int i = 0; i < cuantas; ++i)
+        QTest::addRow("%d", i) << uint(i);
+}
+
+void TestDisenadorFormularios::randomActions()
+{
+    QFETCH(uint, semilla);
+    QRandomGenerator azar(semilla);
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "AZAR");
+    const QByteArray primero = Contenido(formulario);
+    const Mesa mesa(formulario);
+    ZCMapFormularioEditView* vista = mesa.vista;
+    QUndoStack* pila = vista->GetUndoStack();
+    const auto punto = [&] { return QPoint(azar.bounded(400), azar.bounded(300)); };
+    const auto enControl = [&] {
+        const int cuantos = formulario->GetNumeroObjetos(moControl);
+        return cuantos ? GetRectControl(GetControl(formulario, azar.bounded(cuantos))).center() : punto();
+    };
+    static const int tipos[] = {ctTextoEstatico, ctEdicionNumerica, ctCajaDeGrupo, ctDibujo, ctBoton, ctReloj};
+    static const char* const acciones[] = {"Alinea izquierda", "Alinea abajo",      "Reparto horizontal",
+                                           "Centrar vertical", "Adjuntar vertical", "Mismo tamaño",
+                                           "Cuadrícula"};
+    for (int paso = 0; paso < 150; ++paso) {
+        const int antes = pila->index();
+        const int accion = azar.bounded(14);
+        switch (accion) {
+        case 0:
+            if (formulario->GetNumeroObjetos(moControl) > 12)
+                break;
+            mesa.Accion(GetDescripcionTipoControl(EMITipoControl(tipos[azar.bounded(int(std::size(tipos)))])))
+                ->trigger();
+            azar.bounded(2) ? mesa.Clic(punto()) : mesa.Arrastra(punto(), punto());
+            vista->GetTracker()->SetOperacionNinguna();
+            break;
+        case 1:
+        case 2: mesa.Arrastra(enControl(), punto()); break;
+        case 3: {
+            const auto elegidos = mesa.Elegidos();
+            if (!elegidos.isEmpty())
+                mesa.Arrastra(GetRectControl(elegidos.last()).bottomRight() + QPoint(3, 3), punto());
+            break;
+        }
+        case 4: mesa.Clic(enControl(), azar.bounded(2) ? Qt::ShiftModifier : Qt::NoModifier); break;
+        case 5: mesa.Accion(QString::fromUtf8(acciones[azar.bounded(int(std::size(acciones)))]))->trigger(); break;
+        case 6:
+            mesa.Tecla(Qt::Key_Left + azar.bounded(4), azar.bounded(2) ? Qt::ShiftModifier : Qt::ControlModifier);
+            break;
+        case 7: vista->Copiar(); break;
+        case 8: vista->Pegar(true); break;
+        case 9: azar.bounded(3) ? mesa.Tecla(Qt::Key_Tab) : vista->Cortar(); break;
+        case 10: pila->undo(); break;
+        case 11: pila->redo(); break;
+        case 12: {
+            mesa.Pulsa(enControl());
+            mesa.Mueve(punto());
+            mesa.Tecla(Qt::Key_Escape);
+            mesa.Suelta(punto());
+            break;
+        }
+        case 13:
+            if (ZCMapObjeto* control = GetControl(formulario, 0)) {
+                const Anuncio anuncio = Anuncio::Modificacion(control, Control_PosicionX);
+                SetXControl(control, azar.bounded(200));
+            }
+            break;
+        }
+        QCoreApplication::processEvents();
+        const QByteArray donde =
+            QByteArrayLiteral("step ") + QByteArray::number(paso) + " action " + QByteArray::number(accion);
+        QVERIFY2(mesa.Desviado().isEmpty(), (donde + ": " + mesa.Desviado().toUtf8()).constData());
+        QVERIFY2(pila->index() <= antes + 1, donde.constData());
+    }
+    const QByteArray ultimo = Contenido(formulario);
+    const int indice = pila->index();
+    pila->setIndex(0);
+    QCOMPARE(Contenido(formulario), primero);
+    pila->setIndex(indice);
+    QCOMPARE(Contenido(formulario), ultimo);
+    m_solucion.aplicacion->DeleteObjeto(formulario);
+}
+
+QTEST_MAIN(TestDisenadorFormularios)
+#include "tst_disenador_formularios.moc"
