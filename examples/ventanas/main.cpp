@@ -103,6 +103,7 @@ int main(int argc, char* argv[])
     VentanasBuscar(solucion, ventanas);
     VentanasInspector(solucion, ventanas);
     VentanasEdicion(solucion, ventanas);
+    VentanasSelectores(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

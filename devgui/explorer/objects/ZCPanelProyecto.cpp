@@ -14,18 +14,16 @@
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QHeaderView>
-#include <QMenu>
 #include <QSignalBlocker>
 #include <QTabWidget>
 #include <QToolBar>
-#include <QToolButton>
 #include <QVBoxLayout>
 
 ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
     : QWidget(parent), m_porCarpetas(new ZCProyectoModel(this)), m_porClases(new ZCMapCajaModel(this)),
       m_arbolCarpetas(new ZCDragTreeView(this)), m_arbolClases(new ZCTreeView(this)),
       m_lugarCarpetas(new LugarArbol(m_arbolCarpetas)), m_lugarClases(new LugarArbol(m_arbolClases)),
-      m_pestanas(new QTabWidget(this)), m_menuNuevo(new QMenu(this))
+      m_pestanas(new QTabWidget(this))
 {
     m_porClases->SetEditable(true);
     m_arbolCarpetas->setModel(m_porCarpetas);
@@ -59,7 +57,6 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
     CreaAcciones();
     layout->addWidget(m_pestanas);
     connect(m_pestanas, &QTabWidget::currentChanged, this, &ZCPanelProyecto::ActualizaAcciones);
-    connect(m_menuNuevo, &QMenu::aboutToShow, this, &ZCPanelProyecto::RellenaMenuNuevo);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, this, [this](const ZCMapCaja* caja) {
         if (caja == m_caja)
             ActualizaAcciones();
@@ -154,8 +151,7 @@ QAction* ZCPanelProyecto::Accion(int icono, const QString& texto, const QKeySequ
     auto* accion = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::EIdIcono(icono), 0), texto, this);
     accion->setShortcut(tecla);
     accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
-    if (haz)
-        connect(accion, &QAction::triggered, this, haz);
+    connect(accion, &QAction::triggered, this, haz);
     addAction(accion);
     m_arbolCarpetas->addAction(accion);
     m_arbolClases->addAction(accion);
@@ -164,8 +160,7 @@ QAction* ZCPanelProyecto::Accion(int icono, const QString& texto, const QKeySequ
 
 void ZCPanelProyecto::CreaAcciones()
 {
-    m_accionNuevo = Accion(ZCGestorRecursos::tg_nuevoobjeto, tr("Nuevo objeto"), {}, nullptr);
-    m_accionNuevo->setMenu(m_menuNuevo);
+    m_accionNuevo = Accion(ZCGestorRecursos::tg_nuevoobjeto, tr("Nuevo objeto"), {}, &ZCPanelProyecto::CreaObjeto);
     m_accionBorrar = Accion(ZCGestorRecursos::tg_delete, tr("Eliminar"), QKeySequence::Delete, &ZCPanelProyecto::Borra);
     m_accionRenombrar = Accion(ZCGestorRecursos::tg_edit, tr("Cambiar identificador"), Qt::SHIFT + Qt::Key_F2,
                                &ZCPanelProyecto::Renombra);
@@ -189,7 +184,6 @@ void ZCPanelProyecto::CreaAcciones()
     auto* barra = new QToolBar(this);
     barra->setIconSize(QSize(16, 16));
     barra->addActions({m_accionNuevo, m_accionBorrar, m_accionCarpeta, m_accionPropiedades, m_accionOrdenar});
-    static_cast<QToolButton*>(barra->widgetForAction(m_accionNuevo))->setPopupMode(QToolButton::InstantPopup);
     layout()->addWidget(barra);
 }
 

@@ -8,7 +8,6 @@
 
 class LugarArbol;
 class QAction;
-class QMenu;
 class QTabWidget;
 class QTreeView;
 class ZCDragTreeView;
@@ -32,8 +31,6 @@ public:
     ZCMapObjeto* GetObjeto() const;
     /// Makes it the current one in both trees.
     void Muestra(const ZCMapObjeto*);
-    /// The menu of the kinds that can be made in the box now.
-    QMenu* GetMenuNuevo() const { return m_menuNuevo; }
 
     // Clipboard
     void Copiar() const;
@@ -48,6 +45,8 @@ public:
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
 
 public slots:
+    /// Of a kind that is chosen in the gallery.
+    void CreaObjeto();
     /// Null after a refusal, which was told.
     ZCMapObjeto* NuevoObjeto(EMITipoMapObjeto kind);
     /// What is selected. Asks first, and tells how many others use it.
@@ -71,7 +70,6 @@ protected:
 private:
     void CreaAcciones();
     QAction* Accion(int icono, const QString& texto, const QKeySequence&, void (ZCPanelProyecto::*haz)());
-    void RellenaMenuNuevo();
     void ActualizaAcciones();
     void Llena(ZCMapCaja*);
     /// While all or many objects of the box go or come.
@@ -96,7 +94,6 @@ private:
     LugarArbol* m_lugarCarpetas;
     LugarArbol* m_lugarClases;
     QTabWidget* m_pestanas;
-    QMenu* m_menuNuevo;
     QAction* m_accionNuevo = nullptr;
     QAction* m_accionBorrar = nullptr;
     QAction* m_accionRenombrar = nullptr;

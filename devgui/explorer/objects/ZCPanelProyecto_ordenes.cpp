@@ -13,13 +13,13 @@
 #include "devgui/explorer/objects/ZCDlgProyectoCarpetaPropiedades.h"
 #include "devgui/explorer/objects/ZCMapCajaModel.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/pickers/ZCDlgGaleriaObjetos.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QDrag>
 #include <QDropEvent>
 #include <QElapsedTimer>
-#include <QMenu>
 #include <QMessageBox>
 #include <QMimeData>
 #include <QSet>
@@ -48,28 +48,18 @@ ZCProyectoCarpeta* ZCPanelProyecto::GetCarpetaActual() const
     return EsPorCarpetas() ? m_porCarpetas->GetCarpeta(m_arbolCarpetas->currentIndex()) : nullptr;
 }
 
-void ZCPanelProyecto::RellenaMenuNuevo()
+void ZCPanelProyecto::CreaObjeto()
 {
-    m_menuNuevo->clear();
-    if (!m_caja)
+    if (!m_caja || !SePuedeEditar(m_caja, true))
         return;
-    QMap<QString, EMITipoMapObjeto> clases;
-    for (int i = 0; i < moNumeroDeTipos; ++i) {
-        const auto kind = EMITipoMapObjeto(i);
-        QString nombre;
-        ZCMapObjeto::GetMapInfoNombreSingular(kind, nombre);
-        if (m_caja->EsTipoValidoParaContenerlo(kind) && !ZCMapObjeto::ImpedirAltaManual(kind))
-            clases.insert(nombre, kind);
-    }
-    for (auto i = clases.constBegin(); i != clases.constEnd(); ++i) {
-        const EMITipoMapObjeto kind = i.value();
-        m_menuNuevo->addAction(GetGestorRecursos()->GetIcono(kind), i.key(), this, [this, kind] {
-            if (ZCMapObjeto* nuevo = NuevoObjeto(kind)) {
-                Muestra(nuevo);
-                emit objetoElegido(nuevo);
-            }
-        });
-    }
+    const QPointer<ZCPanelProyecto> yo(this);
+    const QPointer<ZCMapCaja> caja(m_caja);
+    const int kind = ZCDlgGaleriaObjetos(m_caja, window()).exec();
+    ZCMapObjeto* nuevo = yo && caja && caja == m_caja && kind >= 0 ? NuevoObjeto(EMITipoMapObjeto(kind)) : nullptr;
+    if (!nuevo)
+        return;
+    Muestra(nuevo);
+    emit objetoElegido(nuevo);
 }
 
 ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
