@@ -48,6 +48,8 @@ void SelectorArbol::Elige(const QModelIndex& indice)
     if (fila.flags() & Qt::ItemIsEnabled)
         m_arbol->selectionModel()->setCurrentIndex(fila,
                                                    QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    else
+        m_arbol->selectionModel()->clearSelection();
 }
 
 QModelIndex SelectorArbol::GetElegido() const

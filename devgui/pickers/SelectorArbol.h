@@ -23,7 +23,7 @@ protected:
     /// The dialog does not take the model over. Its first nodes are opened.
     void PonModelo(QAbstractItemModel*);
     virtual bool SePuedeElegir(const QModelIndex& enFuente) const = 0;
-    /// Selects and shows it; nothing for an invalid one. A row that is disabled is only shown.
+    /// Selects and shows it; nothing for an invalid one. A disabled row is only shown, and none is selected.
     void Elige(const QModelIndex&);
     QModelIndex GetElegido() const;
     /// The selected row is another one, or none.

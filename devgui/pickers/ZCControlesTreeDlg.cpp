@@ -12,7 +12,8 @@ ZCControlesTreeDlg::ZCControlesTreeDlg(const ZCMapObjeto* objeto, bool soloConte
     PonModelo(m_modelo);
     m_arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
     m_arbol->header()->setSectionResizeMode(2, QHeaderView::ResizeToContents);
-    resize(sizeHint() * 2);
+    m_arbol->header()->resizeSection(1, 180);
+    resize(sizeHint().width() * 3, sizeHint().height() * 2);
     LoadSettings();
 }
 

@@ -136,7 +136,8 @@ void ZCGaleriaObjetos::PonModo(EViewMode modo)
         m_lista->setViewMode(iconos ? QListView::IconMode : QListView::ListMode);
         m_lista->setFlow(iconos ? QListView::LeftToRight : QListView::TopToBottom);
         m_lista->setMovement(QListView::Static);
-        m_lista->setGridSize(iconos ? QSize(96, 96) : QSize(34, 34));
+        m_lista->setWordWrap(iconos);
+        m_lista->setGridSize(iconos ? QSize(96, 72 + 2 * fontMetrics().height()) : QSize(34, 34));
         m_lista->setIconSize(iconos ? QSize(64, 64) : QSize(32, 32));
     }
     setFocusProxy(GetVista());

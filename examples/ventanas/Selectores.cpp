@@ -13,10 +13,10 @@
 
 #include <QLineEdit>
 
-/// The first instruction of a process that works on a record.
+/// In a process that works on a record.
 static ZCMapObjeto* InstruccionDeMuestra(const ZCMapCaja* caja)
 {
-    return caja->GetObjeto(moProceso, QLatin1String("VER_FACTURA"))->GetObjetoEn(moInstruccion, 0);
+    return caja->GetObjeto(moProceso, QLatin1String("VER_FACTURA"))->GetObjetoEn(moInstruccion, 1);
 }
 
 /// What developers choose from.

@@ -95,7 +95,10 @@ void tst_sendas_control::theClientFindsEachWidget()
         ZCIdentificadorPrimario id;
         tabla.Partir(caja, id);
         const QByteArray formulario = i.key()->GetIdentificador().GetTexto().toLatin1();
-        const auto dialogo = Abre(formulario.constData(), id.GetTexto().toLatin1().constData(), 1);
+        const QByteArray deLaTabla = id.GetTexto().toLatin1();
+        auto dialogo = Abre(formulario.constData(), deLaTabla.constData(), 1);
+        if (!dialogo) // nobody has written a record yet
+            dialogo = Abre(formulario.constData(), deLaTabla.constData(), 0);
         QVERIFY2(dialogo, formulario.constData());
         for (const QString& senda : i.value())
             QVERIFY2(Control<QWidget>(senda.toLatin1().constData()),

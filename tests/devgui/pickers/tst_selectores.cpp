@@ -362,7 +362,8 @@ void tst_selectores::theChosenCommandGoesToTheComboBox()
             auto* dialogo = qobject_cast<ZCComandosDlg*>(QApplication::activeModalWidget());
             dialogo->SetCurrentCmd(comando);
             dialogo->accept();
-            dialogo->reject();
+            if (dialogo->isVisible())
+                dialogo->reject();
         });
         browser.m_boton->click();
     };
