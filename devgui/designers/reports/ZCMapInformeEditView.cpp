@@ -15,6 +15,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QActionGroup>
+#include <QKeyEvent>
 #include <QScrollArea>
 #include <QScrollBar>
 #include <QToolBar>
@@ -28,8 +29,7 @@ ZCMapInformeEditView::ZCMapInformeEditView(ZCMapObjeto* informe, QWidget* parent
     : ZCMapObjetoEditView(informe, parent, flags), m_splitter(new ZCSplitterInforme(size(), m_undoStack, this)),
       m_area(new QScrollArea(this))
 {
-    m_maquetar = new AccionesMaquetar(
-        this, [this] { return m_splitter->GetTrackerActual(); }, [this] { return m_splitter->GetTrackers(); });
+    m_maquetar = new AccionesMaquetar(this, [this] { return m_splitter->GetTrackerActual(); });
     CreaPaleta();
     ConectaAvisos();
     m_area->setBackgroundRole(QPalette::Dark);
@@ -75,6 +75,7 @@ void ZCMapInformeEditView::Anuncia(ZCMapObjeto* objeto, std::initializer_list<in
 void ZCMapInformeEditView::ConectaAvisos()
 {
     using S = ZCSplitterInforme;
+    connect(m_splitter, &S::TrackerCreado, m_maquetar, &AccionesMaquetar::Conecta);
     connect(m_splitter, &S::OperacionChanged, this, &ZCMapInformeEditView::OnOperacionChanged);
     connect(m_splitter, &S::SeleccionChanged, this, &ZCMapInformeEditView::OnSeleccionChanged);
     connect(m_splitter, &S::MapControlPosicionChanged, this, [this](ZCMapObjeto* control) {
@@ -170,7 +171,6 @@ void ZCMapInformeEditView::SelectMapObjeto(ZCMapObjeto* objeto)
 
 void ZCMapInformeEditView::OnSeleccionChanged(ZCMapObjeto* objeto)
 {
-    m_maquetar->Conecta(m_splitter->GetTrackerActual());
     emit onMapObjetoSelectChange(objeto);
     emit selectionChanged();
 }
@@ -191,6 +191,15 @@ void ZCMapInformeEditView::OnControlNuevo(QAction* accion)
         m_splitter->SetOperacionNinguna();
     else if (m_objeto)
         m_splitter->SetOperacionNewControl(accion->data().toInt());
+}
+
+// Escape that no drag has used gives up the control that was to be drawn.
+void ZCMapInformeEditView::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Escape && !m_ninguno->isChecked())
+        m_splitter->SetOperacionNinguna();
+    else
+        ZCMapObjetoEditView::keyPressEvent(event);
 }
 
 void ZCMapInformeEditView::OnOperacionChanged(int operacion)

@@ -37,6 +37,7 @@ protected slots:
 
 protected:
     void focusInEvent(QFocusEvent*) override;
+    void keyPressEvent(QKeyEvent*) override;
 
 private:
     void CreaPaleta();

@@ -80,6 +80,7 @@ void ZCSplitterInforme::CreaSeccionesSplitter()
         ConectaSeccion(seccion);
         addWidget(seccion);
         m_secciones.append(seccion);
+        emit TrackerCreado(seccion->GetTracker());
     }
     m_relleno = new QWidget;
     m_relleno->setFocusPolicy(Qt::StrongFocus);
@@ -243,14 +244,15 @@ void ZCSplitterInforme::OnChangeSelection(ZCMapObjeto* objeto)
     }
     ZCWidgetSeccionInforme* seccion = BuscaWidgetSeccionInforme(objeto);
     if (seccion != m_actual) {
-        ZCWidgetSeccionInforme* anterior = std::exchange(m_actual, seccion);
-        if (anterior) {
-            anterior->GetTracker()->GetGestor()->BorraTrackers();
-            anterior->MuestraFoco(false);
-            anterior->GetReglaIzquierda()->OcultaMarca();
+        if (m_actual) {
+            m_actual->GetTracker()->GetGestor()->BorraTrackers();
+            m_actual->MuestraFoco(false);
+            m_actual->GetReglaIzquierda()->OcultaMarca();
             GetReglaArriba()->OcultaMarca();
         }
+        m_actual = seccion;
         if (seccion) {
+            seccion->GetTracker()->TrackersChanged();
             seccion->MuestraFoco(true);
             GetReglaArriba()->SetTrackerContenedor(seccion->GetTracker());
             GetReglaArriba()->OnTrackerLiderChanged();

@@ -41,6 +41,8 @@ public:
     void SetOperacionNewControl(int tipo);
 
 signals:
+    /// A section has got a canvas.
+    void TrackerCreado(ZCTrackerContenedor* pTracker);
     void OperacionChanged(int nOperacionActual);
     void SeleccionChanged(ZCMapObjeto* pMapObjeto);
     void MapControlPosicionChanged(ZCMapObjeto* pMapObjeto);
