@@ -91,6 +91,8 @@ struct ZCContenedorMapObjetos::Tipo
     {
         if (!Busca(Bytes(id)))
             return;
+        if (kind == moTablaEstaticaItem && NumeraItem(id))
+            return;
         if (kind == moTrigger && !id.GetID().contains('_'))
             id.SetID(id.GetID() + "_1"); // its own number is the moment at which it runs
         else
@@ -159,6 +161,18 @@ private:
         int desde = 0;
         int hasta = -1;
     };
+
+    /// Fields store an item of a static table as one character. False when there is none left.
+    bool NumeraItem(ZCIdentificadorPrimario& id) const
+    {
+        for (const char caracter : QByteArrayLiteral("123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ")) {
+            if (Busca(QLatin1String(&caracter, 1)))
+                continue;
+            id.SetID(QByteArray(1, caracter));
+            return true;
+        }
+        return false;
+    }
 
     void Archiva(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
     {

@@ -19,6 +19,7 @@ private slots:
     void newObjectsAreNumbered();
     void numbersAreFoundWithoutCountingFromTheStart();
     void aTakenTriggerKeepsItsMoment();
+    void itemsOfAStaticTableKeepOneCharacter();
     void theUsersOrder();
     void positionsFollowEveryChange();
     void deleting();
@@ -106,6 +107,20 @@ void TestContenedor::aTakenTriggerKeepsItsMoment()
     QCOMPARE(otro->GetIdentificador(), Id("M2_1"));
     QVERIFY(tabla->NewObjeto(moTrigger)->SetIdentificadorOnly(Id("M2"), true));
     QVERIFY(tabla->GetObjeto(moTrigger, Id("M2_2")));
+}
+
+void TestContenedor::itemsOfAStaticTableKeepOneCharacter()
+{
+    ZCMapObjeto* estados = Crea(datos, moTablaEstatica, "ESTADOS");
+    QByteArray ids;
+    for (int i = 0; i < 36; ++i)
+        ids += estados->NewObjeto(moTablaEstaticaItem)->GetIdentificador().GetID();
+    QCOMPARE(ids, QByteArray("123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ10"));
+
+    estados->DeleteObjeto(moTablaEstaticaItem, Id("B"));
+    ZCMapObjeto* otro = estados->GetObjeto(moTablaEstaticaItem, Id("7"));
+    QVERIFY(otro->SetIdentificador(Id("A"), true));
+    QCOMPARE(otro->GetIdentificador(), Id("B"));
 }
 
 void TestContenedor::theUsersOrder()
