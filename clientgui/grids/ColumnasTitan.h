@@ -16,7 +16,6 @@ class SummaryTextEventArgs;
 
 /// Before the model.
 void InitBandsTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, ZCProcesadorListaClient&);
-void InitOpcionesTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla);
 void InitColumnasTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, ZCPVControlTitanGrid&);
 /// Writes a sum as the field's numbers are.
 void TextoSumaTitan(Qtitan::SummaryTextEventArgs&, const ZCMapObjeto* rejilla, const ZCMapObjeto* tabla);

@@ -9,6 +9,7 @@
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TitanGrid.h"
+#include "devgui/widgets/AspectoTitanGrid.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
 #include <QApplication>
@@ -51,13 +52,12 @@ RasgosVista ZCPVControlTitanGrid::GetRasgos() const
 bool ZCPVControlTitanGrid::CreaVista()
 {
     const ZCMapObjeto* rejilla = GetObjetoMain();
-    const bool conBandas = NumeroBandsTitanGrid(rejilla) > 0;
-    m_rejilla->setViewType(conBandas ? BandedTableView : TableView);
-    if (conBandas)
-        InitBandsTitan(*m_rejilla, rejilla, *GetLista());
+    InitVistaTitan(*m_rejilla, rejilla);
+    InitBandsTitan(*m_rejilla, rejilla, *GetLista());
     m_modelo->Init(GetLista());
     m_rejilla->rootView()->setModel(m_modelo, {});
     InitOpcionesTitan(*m_rejilla, rejilla);
+    m_rejilla->rootView()->options()->setColumnAutoWidth(EsAutoWidthTitanGrid(rejilla));
     InitColumnasTitan(*m_rejilla, rejilla, *this);
     connect(m_modelo, &ZCTitanGridModel::pideEditar, this,
             [this](int fila, bool* acepta) { *acepta = PreparaEdicion(fila); });
