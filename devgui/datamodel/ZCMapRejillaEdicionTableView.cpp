@@ -16,6 +16,10 @@ void ZCMapRejillaEdicionTableView::reset()
 {
     const auto* rejilla = qobject_cast<const ZCMapRejillaModel*>(model());
     Init(rejilla ? rejilla->GetMapRejilla() : nullptr);
+    if (m_mapaRejilla && GetAltoCuerpoRejilla(m_mapaRejilla) == 0) { // as high as the style has them
+        verticalHeader()->resetDefaultSectionSize();
+        verticalHeader()->setDefaultSectionSize(verticalHeader()->defaultSectionSize());
+    }
     setSelectionMode(QAbstractItemView::ExtendedSelection);
     RedimensionaColumnas(false);
     verticalHeader()->reset();

@@ -15,10 +15,10 @@ BarraEditor::BarraEditor(const QString& titulo, const QString& nombre, QMainWind
     central->installEventFilter(this);
 }
 
-ZCAction* BarraEditor::Anade(const QString& texto, ZCGestorRecursos::EIdIcono icono, const QList<QKeySequence>& teclas,
-                             bool activa, const std::function<void()>& hace)
+ZCAction* BarraEditor::Anade(const QString& texto, const QIcon& icono, const QList<QKeySequence>& teclas, bool activa,
+                             const std::function<void()>& hace)
 {
-    auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(icono), texto, this);
+    auto* accion = new ZCAction(icono, texto, this);
     QStringList nombres;
     for (const QKeySequence& tecla : teclas)
         if (!tecla.isEmpty() && !nombres.contains(tecla.toString(QKeySequence::NativeText)))

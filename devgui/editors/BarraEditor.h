@@ -23,8 +23,13 @@ public:
     BarraEditor(const QString& titulo, const QString& nombre, QMainWindow* ventana, QWidget* central);
 
     /// The tool tip names the keys.
+    ZCAction* Anade(const QString& texto, const QIcon& icono, const QList<QKeySequence>& teclas, bool activa,
+                    const std::function<void()>& hace);
     ZCAction* Anade(const QString& texto, ZCGestorRecursos::EIdIcono icono, const QList<QKeySequence>& teclas,
-                    bool activa, const std::function<void()>& hace);
+                    bool activa, const std::function<void()>& hace)
+    {
+        return Anade(texto, GetGestorRecursos()->GetIcono(icono), teclas, activa, hace);
+    }
     void Separa();
 
     /// Whether somebody is writing inside the widget itself, as in a text of a diagram: then the keys are his.

@@ -68,6 +68,10 @@ signals:
     void selectionChanged();
     void addedSubObjetoVIP(ZCMapObjeto* pMO);
     void deletedSubObjetoVIP(ZCMapObjeto* pMO);
+    /// People want the window of an object that is shown here.
+    void objetoPropiedades(ZCMapObjeto* pMO);
+    /// A main object was made here, for the program to file.
+    void objetoNuevo(ZCMapObjeto* pMO);
 
 protected:
     /// Whether an object is the edited one or lies below it.

@@ -51,6 +51,18 @@ void ZCMapObjetoModel::CargarNodo(ZCTreeItem* item) const
     }
 }
 
+bool ZCMapObjetoModel::EsActual() const
+{
+    return m_objeto && std::all_of(m_carpetas.cbegin(), m_carpetas.cend(), [this](const ZCTreeItem* carpeta) {
+               QList<const ZCMapObjeto*> objetos;
+               m_objeto->GetObjetos(KindDeCarpeta(carpeta), objetos);
+               const QList<ZCTreeItem*>& filas = carpeta->GetChilds();
+               return std::equal(
+                   filas.begin(), filas.end(), objetos.begin(), objetos.end(),
+                   [](const ZCTreeItem* fila, const ZCMapObjeto* objeto) { return fila->GetData() == objeto; });
+           });
+}
+
 // Rows and objects
 
 ZCMapObjeto* ZCMapObjetoModel::GetMapObjeto(const QModelIndex& index) const

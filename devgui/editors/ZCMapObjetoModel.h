@@ -16,6 +16,8 @@ public:
     explicit ZCMapObjetoModel(QObject* parent = nullptr);
 
     void SetMapObjeto(ZCMapObjeto*);
+    /// Whether each folder still shows its objects in their order: then a repaint is all that a change asks for.
+    bool EsActual() const;
     using ZCMapModel::GetMapObjeto;
     /// The shown object itself for what is no row of an object.
     ZCMapObjeto* GetMapObjeto(const QModelIndex&) const override;

@@ -180,6 +180,7 @@ void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
     SigueHistorial(editor->GetUndoStack());
     connect(editor, &ZCMapObjetoEditView::onMapObjetoSelectChange, this, &ZCMainWindowDevelop::EligeObjeto);
     connect(editor, &ZCMapObjetoEditView::addedSubObjetoVIP, this, &ZCMainWindowDevelop::Abre);
+    connect(editor, &ZCMapObjetoEditView::objetoPropiedades, this, &ZCMainWindowDevelop::Abre);
     connect(editor, &ZCMapObjetoEditView::deletedSubObjetoVIP, this, [this](ZCMapObjeto* objeto) {
         if (QWidget* ventana = ZCMapObjetoEditView::GetVentana(objeto))
             DeleteVistaMDI(GetIndexOfVistaMDI(ventana));

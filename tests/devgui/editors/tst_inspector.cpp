@@ -15,6 +15,7 @@
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/editors/Teclado.h"
 
 #include <QComboBox>
 #include <QLineEdit>
@@ -217,57 +218,6 @@ QWidget* TestInspector::Edita(const QModelIndex& fuente)
     QWidget* foco = QApplication::focusWidget();
     return foco && foco != m_inspector ? foco : nullptr;
 }
-
-/// Sends keys to whoever has the keyboard, one at each turn of the event loop, so that they also reach what a dialog or
-/// a menu runs. "F4 Down Return" are keys, 'abc' is typed.
-class Teclado : public QObject
-{
-    Q_OBJECT
-public:
-    explicit Teclado(const QString& teclas) : m_teclas(teclas.split(QLatin1Char(' '), Qt::SkipEmptyParts))
-    {
-        QTimer::singleShot(5, this, &Teclado::Pulsa);
-    }
-    bool HaTerminado() const { return m_teclas.isEmpty() && !m_pulsando; }
-
-private:
-    void Pulsa()
-    {
-        QTimer::singleShot(5, this, &Teclado::Pulsa); // a key may not come back before the others
-        if (m_teclas.isEmpty()) {
-            // What the keys have left open would wait for ever.
-            QWidget* abierto = QApplication::activePopupWidget();
-            if (!abierto)
-                abierto = QApplication::activeModalWidget();
-            if (abierto && ++m_esperas > 60)
-                abierto->close();
-            return;
-        }
-        QWidget* popup = QApplication::activePopupWidget();
-        QWidget* modal = QApplication::activeModalWidget();
-        QWidget* donde = popup ? popup->focusWidget() : QApplication::focusWidget();
-        if (!donde)
-            donde = popup;
-        if (!donde || (modal && !popup && !modal->isAncestorOf(donde))) {
-            QApplication::setActiveWindow(modal);
-            return; // a window is on its way
-        }
-        const QString tecla = m_teclas.takeFirst();
-        ++m_pulsando;
-        if (tecla.startsWith(QLatin1Char('\''))) {
-            QTest::keyClicks(donde, tecla.mid(1, tecla.size() - 2));
-        } else {
-            const int codigo = QKeySequence(tecla)[0];
-            QTest::keyClick(donde, Qt::Key(codigo & ~Qt::KeyboardModifierMask),
-                            Qt::KeyboardModifiers(codigo & Qt::KeyboardModifierMask));
-        }
-        --m_pulsando;
-    }
-
-    QStringList m_teclas;
-    int m_pulsando = 0;
-    int m_esperas = 0;
-};
 
 /// What to press for a value that is not the one there.
 static const struct
