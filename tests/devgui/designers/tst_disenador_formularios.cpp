@@ -1,5 +1,7 @@
 #include "core/kinds/Control.h"
+#include "core/kinds/Subcontrol.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/designers/ZCMapFormularioEditView.h"
 #include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
@@ -12,7 +14,9 @@
 
 #include <QAction>
 #include <QDialog>
+#include <QLabel>
 #include <QLineEdit>
+#include <QPushButton>
 #include <QRandomGenerator>
 #include <QVBoxLayout>
 #include <QtTest>
@@ -26,16 +30,22 @@ private slots:
     void initTestCase();
     void lookingChangesNothing_data();
     void lookingChangesNothing();
+    void everyTypeOfControl();
     void aControlIsDrawnMovedAndUndone();
     void aGroupBoxGoesBelowItsContents();
     void keysStayWhereTheyAreTyped();
     void changesByOthers();
+    void formsWithinForms();
+    void inABoxOfSomebodyElse();
     void appliedLayouts();
     void randomActions_data();
     void randomActions();
 
+    void Anota(const QString& mensaje, int) { m_mensajes.append(mensaje); }
+
 private:
     Solucion m_solucion;
+    QStringList m_mensajes;
 };
 
 static QByteArray Contenido(const ZCMapObjeto* objeto)
@@ -143,7 +153,11 @@ struct Mesa
 };
 } // namespace
 
-void TestDisenadorFormularios::initTestCase() { m_solucion = CreaSolucion(); }
+void TestDisenadorFormularios::initTestCase()
+{
+    m_solucion = CreaSolucion();
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+}
 
 void TestDisenadorFormularios::lookingChangesNothing_data()
 {
@@ -204,6 +218,32 @@ static ZCMapObjeto* NuevoFormulario(ZCMapCaja* caja, const char* id)
     pon(ctEdicionAlfabetica, {20, 20, 100, 24});
     pon(ctBoton, {20, 60, 80, 30});
     return formulario;
+}
+
+void TestDisenadorFormularios::everyTypeOfControl()
+{
+    ZCMapObjeto* formulario = Nuevo(m_solucion.aplicacion, moFormulario, "TIPOS", "Tipos");
+    SetAnchoFormulario(formulario, 1100);
+    SetAltoFormulario(formulario, 850);
+    for (int tipo = ctDibujo; tipo <= ctTreeWidget; ++tipo) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, EMITipoControl(tipo));
+        SetRectControl(control, 10 + tipo % 7 * 155, 10 + tipo / 7 * 118, 145, 108);
+    }
+    const QByteArray antes = Contenido(formulario);
+    const Mesa mesa(formulario);
+    QCOMPARE(mesa.Desviado(), QString());
+    for (const ZCCtrlBase* control : mesa.vista->GetFormulario()->GetControles()) {
+        QVERIFY(control->GetWidget()->isVisible());
+        QCOMPARE(control->GetWidget()->geometry(), GetRectControl(control->GetMapObjeto()));
+    }
+    ZCFormulario previo(nullptr, ZCContenedorControles::modoPrevio);
+    previo.SetMapObjetoContenedor(formulario);
+    previo.show();
+    for (const ZCCtrlBase* control : previo.GetControles())
+        if (control->GetWidget())
+            QCOMPARE(control->GetWidget()->geometry(), GetRectControl(control->GetMapObjeto()));
+    QCOMPARE(Contenido(formulario), antes);
 }
 
 void TestDisenadorFormularios::aControlIsDrawnMovedAndUndone()
@@ -314,6 +354,84 @@ void TestDisenadorFormularios::changesByOthers()
     mesa.vista->GetUndoStack()->undo();
     QCOMPARE(GetAnchoControl(GetControl(formulario, 1)), 80);
     QCOMPARE(mesa.Desviado(), QString());
+}
+
+static ZCMapObjeto* ConPagina(ZCMapCaja* caja, const char* id, ZCMapObjeto* dentro)
+{
+    ZCMapObjeto* formulario = NuevoFormulario(caja, id);
+    ZCMapObjeto* tabs = formulario->NewObjeto(moControl);
+    SetTipoControl(tabs, ctSeparadorDeFormularios);
+    SetRectControl(tabs, 130, 10, 250, 250);
+    SetFormularioSubcontrol(tabs->NewObjeto(moSubcontrol), dentro->GetFullID());
+    return formulario;
+}
+
+void TestDisenadorFormularios::formsWithinForms()
+{
+    ZCMapObjeto* dentro = NuevoFormulario(m_solucion.aplicacion, "DENTRO");
+    ZCMapObjeto* medio = ConPagina(m_solucion.aplicacion, "MEDIO", dentro);
+    const Mesa mesa(ConPagina(m_solucion.aplicacion, "FUERA", medio));
+    const auto botones = [&mesa] {
+        QStringList textos;
+        for (const QPushButton* boton : mesa.vista->GetFormulario()->findChildren<QPushButton*>())
+            textos.append(boton->text());
+        return textos;
+    };
+    QCOMPARE(botones().size(), 3);
+    // Somebody changes the innermost one in its own window, and takes it back.
+    const Mesa otra(dentro);
+    ZCMapObjeto* boton = GetControl(dentro, 1);
+    {
+        const Anuncio anuncio = Anuncio::Modificacion(boton, Control_Contenido);
+        SetContenidoControl(boton, ZCFormula(QStringLiteral("\"Dentro\"")));
+    }
+    QTRY_VERIFY(botones().contains(QStringLiteral("Dentro")));
+    otra.vista->GetUndoStack()->undo();
+    QTRY_VERIFY(botones().size() == 3 && !botones().contains(QStringLiteral("Dentro")));
+
+    // A form that comes back to itself says so.
+    SetFormularioSubcontrol(GetSubObjeto(GetControl(medio, 2), moSubcontrol, 0), mesa.formulario->GetFullID());
+    mesa.vista->Reset();
+    bool dicho = false;
+    for (const QLabel* texto : mesa.vista->GetFormulario()->findChildren<QLabel*>())
+        dicho = dicho || texto->text().startsWith(QLatin1String("Error. Formulario incluido"));
+    QVERIFY(dicho);
+}
+
+void TestDisenadorFormularios::inABoxOfSomebodyElse()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "OCUPADO");
+    const QByteArray antes = Contenido(formulario);
+    m_solucion.aplicacion->SetBloqueada(false);
+    m_solucion.aplicacion->SetQuienBloquea(QStringLiteral("Luisa"));
+    const Mesa mesa(formulario);
+    const auto rechaza = [&](const char* que, const std::function<void()>& intenta) {
+        m_mensajes.clear();
+        intenta();
+        QCoreApplication::processEvents();
+        QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains(QLatin1String("Luisa")),
+                 (que + QByteArrayLiteral(": ") + m_mensajes.join(QLatin1Char('|')).toUtf8()).constData());
+        QCOMPARE(mesa.Desviado(), QString());
+        QCOMPARE(Contenido(formulario), antes);
+    };
+    mesa.Clic({50, 30});
+    QCOMPARE(mesa.Elegidos().size(), 1);
+    rechaza("drag", [&] { mesa.Arrastra({50, 30}, {90, 90}); });
+    rechaza("arrow", [&] { mesa.Tecla(Qt::Key_Right); });
+    rechaza("delete", [&] { mesa.Tecla(Qt::Key_Delete); });
+    rechaza("cut", [&] { mesa.vista->Cortar(); });
+    rechaza("draw", [&] {
+        mesa.Accion(GetDescripcionTipoControl(ctBoton))->trigger();
+        mesa.Clic({200, 100});
+    });
+    mesa.Clic({50, 30});
+    rechaza("centre", [&] { mesa.Accion(QStringLiteral("Centrar vertical"))->trigger(); });
+    mesa.Clic({300, 250});
+    rechaza("size", [&] { mesa.Tecla(Qt::Key_Right, Qt::ShiftModifier); });
+    m_mensajes.clear();
+    mesa.vista->Copiar();
+    QCOMPARE(m_mensajes, QStringList());
+    m_solucion.aplicacion->SetBloqueada(true);
 }
 
 void TestDisenadorFormularios::appliedLayouts()
