@@ -33,6 +33,7 @@ private slots:
     void everyTypeOfControl();
     void aControlIsDrawnMovedAndUndone();
     void aGroupBoxGoesBelowItsContents();
+    void copies();
     void keysStayWhereTheyAreTyped();
     void changesByOthers();
     void formsWithinForms();
@@ -300,6 +301,29 @@ void TestDisenadorFormularios::aGroupBoxGoesBelowItsContents()
     // What stands in the box can still be reached.
     mesa.Clic({50, 30});
     QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 1)});
+}
+
+void TestDisenadorFormularios::copies()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "COPIADO");
+    const Mesa mesa(formulario);
+    QUndoStack* pila = mesa.vista->GetUndoStack();
+    mesa.Clic({50, 30});
+    QVERIFY(mesa.vista->IsCopiarEnabled());
+    mesa.vista->Copiar();
+    // Each copy is seen, and stands beside what was copied.
+    mesa.vista->Pegar(false);
+    QCOMPARE(GetRectControl(GetControl(formulario, 1)), QRect(30, 30, 100, 24));
+    QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 1)});
+    mesa.vista->Pegar(false);
+    QCOMPARE(GetRectControl(GetControl(formulario, 2)), QRect(40, 40, 100, 24));
+    QCOMPARE(pila->count(), 2);
+    mesa.vista->Cortar();
+    QCOMPARE(formulario->GetNumeroObjetos(moControl), 3);
+    QCOMPARE(pila->count(), 3);
+    pila->setIndex(0);
+    QCOMPARE(formulario->GetNumeroObjetos(moControl), 2);
+    QCOMPARE(mesa.Desviado(), QString());
 }
 
 void TestDisenadorFormularios::keysStayWhereTheyAreTyped()
