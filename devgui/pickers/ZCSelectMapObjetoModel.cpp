@@ -17,6 +17,17 @@ void ZCSelectMapObjetoModel::sortCarpetas(QList<EMITipoMapObjeto>& clases)
                      [&](EMITipoMapObjeto a, EMITipoMapObjeto b) { return nombres[a] < nombres[b]; });
 }
 
+static QList<EMITipoMapObjeto> GetClasesDeSubObjetos(const ZCMapObjeto* objeto)
+{
+    QList<EMITipoMapObjeto> clases;
+    for (int i = 0; i < objeto->GetNumeroTiposSubObjetos(); ++i) {
+        const EMITipoMapObjeto kind = objeto->GetTipoSubObjeto(i);
+        if (kind != moInstruccion && objeto->GetNumeroObjetos(kind))
+            clases.append(kind);
+    }
+    return clases;
+}
+
 void ZCSelectMapObjetoModel::CargarNodo(ZCTreeItem* nodo) const
 {
     if (!m_caja)
@@ -40,15 +51,11 @@ void ZCSelectMapObjetoModel::CargarNodo(ZCTreeItem* nodo) const
             nodo->AddChild(DatoDeNumero(kind), NodoClase);
         break;
     }
-    case NodoObjeto: {
-        const auto* objeto = static_cast<const ZCMapObjeto*>(nodo->GetData());
-        for (int i = 0; m_subObjetos && i < objeto->GetNumeroTiposSubObjetos(); ++i) {
-            const EMITipoMapObjeto kind = objeto->GetTipoSubObjeto(i);
-            if (kind != moInstruccion && objeto->GetNumeroObjetos(kind))
+    case NodoObjeto:
+        if (m_subObjetos)
+            for (EMITipoMapObjeto kind : GetClasesDeSubObjetos(static_cast<const ZCMapObjeto*>(nodo->GetData())))
                 nodo->AddChild(DatoDeNumero(kind), NodoClaseSub);
-        }
         break;
-    }
     default: {
         void* duenyo = nodo->GetParent()->GetData();
         const ZCContenedorMapObjetos* contenedor = static_cast<ZCMapObjeto*>(duenyo);
@@ -60,6 +67,12 @@ void ZCSelectMapObjetoModel::CargarNodo(ZCTreeItem* nodo) const
             nodo->AddChild(const_cast<ZCMapObjeto*>(objeto), NodoObjeto);
     }
     }
+}
+
+bool ZCSelectMapObjetoModel::hasChildren(const QModelIndex& padre) const
+{
+    const ZCMapObjeto* objeto = padre.column() == 0 ? GetObjeto(padre) : nullptr;
+    return objeto ? m_subObjetos && !GetClasesDeSubObjetos(objeto).isEmpty() : ObjetosDeCajaModel::hasChildren(padre);
 }
 
 QModelIndex ZCSelectMapObjetoModel::BuscaBajo(const QModelIndex& duenyo, const ZCMapObjeto* objeto) const

@@ -13,6 +13,8 @@ public:
 
     ZCMapObjeto* GetObjeto(const QModelIndex&) const override;
     QVariant data(const QModelIndex&, int rol = Qt::DisplayRole) const override;
+    /// Of an object without making its nodes: a view asks this for each row of an open folder.
+    bool hasChildren(const QModelIndex& padre = QModelIndex()) const override;
 
 protected:
     void CargarNodo(ZCTreeItem*) const override;
