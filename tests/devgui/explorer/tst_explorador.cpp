@@ -7,6 +7,7 @@
 #include "devgui/explorer/objects/ZCMapCajaModel.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/pickers/ZCDlgGaleriaObjetos.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QAbstractItemModelTester>
@@ -27,6 +28,7 @@ private slots:
     void withoutTheLockNothingCanBeTyped();
     void movedEntriesKeepTheirColourAndOrder();
     void whoUsesATable();
+    void theGalleryGivesTheKindOfANewObject();
 
 private:
     /// All rows of a tree as text, by depth.
@@ -175,6 +177,23 @@ void tst_explorador::whoUsesATable()
     ZCInspectorErroresModel errores;
     errores.SetCaja(m_solucion.datos);
     QCOMPARE(Filas(errores), QStringList{QStringLiteral("OK")});
+}
+
+void tst_explorador::theGalleryGivesTheKindOfANewObject()
+{
+    ZCPanelProyecto panel;
+    panel.SetCaja(m_solucion.aplicacion);
+    const int antes = m_solucion.aplicacion->GetNumeroObjetos(moMenu);
+    for (int elegido : {-1, int(moMenu)}) {
+        QTimer::singleShot(0, &panel, [elegido] {
+            auto* galeria = qobject_cast<ZCDlgGaleriaObjetos*>(QApplication::activeModalWidget());
+            QVERIFY(galeria);
+            galeria->done(elegido);
+        });
+        panel.CreaObjeto();
+        QCOMPARE(m_solucion.aplicacion->GetNumeroObjetos(moMenu), antes + (elegido == moMenu));
+    }
+    QCOMPARE(panel.GetObjeto()->GetTipo(), moMenu);
 }
 
 QTEST_MAIN(tst_explorador)
