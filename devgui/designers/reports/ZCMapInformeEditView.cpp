@@ -34,6 +34,7 @@ ZCMapInformeEditView::ZCMapInformeEditView(ZCMapObjeto* informe, QWidget* parent
     ConectaAvisos();
     m_area->setBackgroundRole(QPalette::Dark);
     m_area->setWidget(m_splitter);
+    m_area->setFocusProxy(m_splitter); // a click beside the report selects it
     setCentralWidget(m_area);
     Reset();
 }

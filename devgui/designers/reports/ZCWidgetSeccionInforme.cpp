@@ -30,6 +30,7 @@ ZCWidgetSeccionInforme::ZCWidgetSeccionInforme(ZCMapObjeto* seccion, int anchoRe
     m_titulo->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     m_titulo->setMinimumWidth(1); // a section can be narrower than its title
     m_titulo->setAutoFillBackground(true);
+    m_titulo->setIndent(4);
     m_titulo->setBackgroundRole(QPalette::Window); // not that of the area around the report
     m_titulo->setForegroundRole(QPalette::WindowText);
     // A click on title or rulers selects the section.

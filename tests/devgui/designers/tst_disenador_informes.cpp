@@ -216,6 +216,11 @@ void TestDisenadorInformes::undoFindsTheSelectionAgain()
     }
     Tecla(Qt::Key_Right); // and it has the keyboard
     QCOMPARE(m_ventana->GetUndoStack()->count(), 2);
+
+    const QWidget* fondo = m_ventana->centralWidget();
+    Clic(fondo, {fondo->width() / 2, fondo->height() - 40}); // beside all sections
+    QCOMPARE(elegido.last().first().value<ZCMapObjeto*>(), m_ventana->GetMapObjeto());
+    QVERIFY(!Splitter()->GetSeccionActual());
 }
 
 void TestDisenadorInformes::aControlIsDrawnCopiedAndCut()
@@ -267,6 +272,18 @@ void TestDisenadorInformes::othersSeeAndAreSeen()
     QCOMPARE(GetAltoControlInforme(otro), 33);
     QVERIFY(EstaEnSuSitio());
     QCOMPARE(m_ventana->GetUndoStack()->count(), 1);
+
+    // A new section makes all of them anew; what was selected stays so.
+    ZCMapObjeto* informe = m_ventana->GetMapObjeto();
+    {
+        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(informe), informe, QStringLiteral("Sección"));
+        Anuncio anuncio = Anuncio::Insercion(informe, moSeccionInforme);
+        anuncio.SetNuevo(CreaSeccionInforme(informe, secCabeceraDeInforme, {}));
+    }
+    QTRY_COMPARE(Splitter()->GetSecciones().size(), informe->GetNumeroObjetos(moSeccionInforme));
+    QVERIFY(EstaEnSuSitio());
+    QCOMPARE(Splitter()->GetSeccionActual(), Seccion(1));
+    QCOMPARE(Splitter()->GetTrackerActual()->GetGestor()->GetTrackers().size(), 2);
 
     m_solucion.aplicacion->SetBloqueada(false);
     const QByteArray antes = DatosDelInforme(m_ventana->GetMapObjeto());
