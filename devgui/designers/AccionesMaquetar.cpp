@@ -155,17 +155,17 @@ void AccionesMaquetar::LoadSettings(const QString& senda)
 
 // Pasted controls
 
-/// In pixels of the canvas.
+/// As it is stored: pixels of a form, hundredths of an inch in a report.
 static QRect RectDeControl(const ZCMapObjeto* control)
 {
-    return control->GetTipo() == moControl ? GetRectControl(control) : GetRectPixelsControlInforme(control, 96);
+    return control->GetTipo() == moControl ? GetRectControl(control) : GetRectControlInforme(control);
 }
 
 static QSize SizeDeContenedor(const ZCMapObjeto* contenedor)
 {
     if (contenedor->GetTipo() == moFormulario)
         return {GetAnchoFormulario(contenedor), GetAltoFormulario(contenedor)};
-    return {GetAnchoPixelsSeccionInforme(contenedor, 96), GetAltoPixelsSeccionInforme(contenedor, 96)};
+    return {GetAnchoSeccionInforme(contenedor), GetAltoSeccionInforme(contenedor)};
 }
 
 void AccionesMaquetar::DesplazaMOControl(ZCMapObjeto* control)
@@ -196,8 +196,8 @@ void AccionesMaquetar::DesplazaMOControl(ZCMapObjeto* control)
         SetXControl(control, rect.x());
         SetYControl(control, rect.y());
     } else {
-        SetXPixelsControlInforme(control, rect.x(), 96);
-        SetYPixelsControlInforme(control, rect.y(), 96);
+        SetXControlInforme(control, rect.x());
+        SetYControlInforme(control, rect.y());
     }
 }
 

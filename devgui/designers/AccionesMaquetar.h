@@ -32,7 +32,7 @@ public:
     /// Both settings lie under that path.
     void LoadSettings(const QString& senda);
 
-    /// Moves a pasted control off any other in the same place, in steps of 10 pixels and within its container.
+    /// Moves a pasted control off any other in the same place, in steps of 10 and within its container.
     static void DesplazaMOControl(ZCMapObjeto* control);
 
 private:
