@@ -1,5 +1,6 @@
 #include "server/ZCInstancias.h"
 
+#include "core/connectors/ZCGestorDllRun.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
@@ -66,6 +67,7 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
     }
     // Now, and not when the store comes to it: others read the boxes then.
     GetEstibador()->ReinitHistoricos();
+    GetGestorRunDll()->InitFromEstibador(QString());
     m_tablas.clear();
     for (const auto& i : instaladas)
         if (i.second.deDatos)

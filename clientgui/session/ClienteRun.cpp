@@ -6,6 +6,7 @@
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCThreadControlClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/connectors/ZCGestorDllRun.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
@@ -119,6 +120,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
         connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
         connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
+    GetGestorRunDll()->InitFromEstibador(raiz->GetServidor());
     raiz->CreaCestas();
     SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
     CreateGestorMultitarea()->CrearAllColas();

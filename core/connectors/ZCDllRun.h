@@ -2,16 +2,51 @@
 
 #include "core/values/ZCDato.h"
 
+#include <QByteArray>
 #include <QList>
 
-class ZCIdentificadorPrimario;
+#include <memory>
+#include <mutex>
+#include <unordered_map>
 
-/// The binding of one outside library that a project names.
+class QLibrary;
+class ZCIdentificadorPrimario;
+class ZCMapObjeto;
+
+/// The binding of an outside library that a project declares. It holds a copy of the declaration, and loads the library
+/// when something of it is called first. Any thread.
 class ZCDllRun
 {
 public:
-    virtual ~ZCDllRun() = default;
+    /// Of no library: who derives from it answers the calls.
+    ZCDllRun();
+    /// What the server of the solution has sent with it comes before what this computer has.
+    ZCDllRun(const ZCMapObjeto* libreria, const QString& servidor);
+    virtual ~ZCDllRun();
 
-    /// Calls a function of the library, with one argument for each parameter that the project declares.
-    virtual ZCDato RunFuncion(const ZCIdentificadorPrimario& funcion, const QList<ZCDato>& argumentos) = 0;
+    /// Calls a function with a value for each of its parameters. False when none is declared that takes so many; what
+    /// the library itself does not have answers the empty value. What the function writes through a pointer is lost.
+    virtual bool RunFuncion(const ZCIdentificadorPrimario&, const ZCDato* argumentos, int n, ZCDato& resultado);
+    ZCDato RunFuncion(const ZCIdentificadorPrimario&, const QList<ZCDato>& argumentos);
+
+    /// Null for what the library does not have.
+    void (*GetFuncion(const ZCIdentificadorPrimario&))();
+    void ResolverAllFunciones();
+    /// Loads the library once. That it is not there is told once, too.
+    void AseguraLib();
+
+private:
+    struct Funcion;
+    struct Hash
+    {
+        size_t operator()(const QByteArray& id) const { return qHash(id); }
+    };
+
+    Funcion* Busca(const ZCIdentificadorPrimario&) const;
+    void (*Resuelve(Funcion&))();
+
+    QString m_fichero, m_id, m_servidor;
+    std::unordered_map<QByteArray, std::unique_ptr<Funcion>, Hash> m_funciones;
+    std::recursive_mutex m_mutex; ///< for loading alone
+    std::unique_ptr<QLibrary> m_libreria;
 };

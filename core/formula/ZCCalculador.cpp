@@ -602,21 +602,25 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
 {
     const FormulaCompilada::Paso& paso = f.pasos.at(n);
     const FormulaCompilada::Referencia& referencia = f.referencias.at(paso.i);
+    if (paso.codigo == FormulaCompilada::funcionDll) {
+        if (!m_bComprobacion && RunFuncionDll(referencia.ref, referencia.funcion, argumentos, paso.n, valor))
+            return;
+        // The project says what is wrong with the call.
+        const ZCMapObjeto* libreria = GetEstibador()->GetObjeto(moDll, referencia.ref);
+        const ZCMapObjeto* funcion = libreria ? libreria->GetObjeto(moDllFuncion, referencia.funcion) : nullptr;
+        const QString nombre = referencia.ref.GetTexto() + QLatin1Char('.') + referencia.funcion.GetTexto();
+        if (libreria && !funcion)
+            Lanza(ErrorFormula::funcionInexistente, nombre);
+        if (funcion && funcion->GetNumeroObjetos(moDllFuncionParam) != paso.n)
+            Lanza(ErrorFormula::numeroDeParametros, nombre);
+        if (!libreria || !m_bComprobacion)
+            Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
+    }
     const ZCMapObjeto* funcion = nullptr;
     if (paso.codigo == FormulaCompilada::funcionProceso) {
         funcion = GetEstibador()->GetObjeto(moFuncion, referencia.ref);
         if (!funcion)
             Lanza(ErrorFormula::funcionInexistente, referencia.ref.GetTexto());
-    } else if (paso.codigo == FormulaCompilada::funcionDll) {
-        const ZCMapObjeto* libreria = GetEstibador()->GetObjeto(moDll, referencia.ref);
-        if (!libreria)
-            Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
-        funcion = libreria->GetObjeto(moDllFuncion, referencia.funcion);
-        const QString nombre = referencia.ref.GetTexto() + QLatin1Char('.') + referencia.funcion.GetTexto();
-        if (!funcion)
-            Lanza(ErrorFormula::funcionInexistente, nombre);
-        if (funcion->GetNumeroObjetos(moDllFuncionParam) != paso.n)
-            Lanza(ErrorFormula::numeroDeParametros, nombre);
     }
     if (m_bComprobacion) {
         m_muestraLeida = true;
@@ -627,9 +631,6 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
         lista.append(argumentos[i]);
     if (paso.codigo == FormulaCompilada::funcionProceso) {
         valor = RunMapFuncion(funcion, lista);
-    } else if (paso.codigo == FormulaCompilada::funcionDll) {
-        if (!RunFuncionDll(funcion, lista, valor))
-            Lanza(ErrorFormula::libreriaInexistente, referencia.ref.GetTexto());
     } else {
         constexpr int numeroDonde = 4; // server, box, user and password come before what the function is given
         if (!RunFuncionRemota(lista.mid(0, numeroDonde), referencia.funcion, lista.mid(numeroDonde), valor))
@@ -642,7 +643,10 @@ ZCDato ZCCalculador::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)
     Lanza(ErrorFormula::funcionInexistente, funcion->GetFullID().GetTexto());
 }
 
-bool ZCCalculador::RunFuncionDll(const ZCMapObjeto*, const QList<ZCDato>&, ZCDato&) { return false; }
+bool ZCCalculador::RunFuncionDll(const ZCIdentificadorRef&, const ZCIdentificadorPrimario&, const ZCDato*, int, ZCDato&)
+{
+    return false;
+}
 bool ZCCalculador::RunFuncionRemota(const QList<ZCDato>&, const ZCIdentificadorPrimario&, const QList<ZCDato>&, ZCDato&)
 {
     return false;

@@ -65,8 +65,9 @@ public:
     // What formulas ask. A path is a field, or link fields and a field joined by "."; `ext` names a record extension of
     // the form, empty the evaluator's own record.
     virtual ZCDato RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos);
-    /// A function of an outside library. False when the library is not there.
-    virtual bool RunFuncionDll(const ZCMapObjeto* funcion, const QList<ZCDato>& argumentos, ZCDato& valor);
+    /// A function of an outside library. False when there is none that takes so many arguments.
+    virtual bool RunFuncionDll(const ZCIdentificadorRef& libreria, const ZCIdentificadorPrimario& funcion,
+                               const ZCDato* argumentos, int n, ZCDato& valor);
     /// One of another server; `donde` holds its address, the box, user and password. False without an answer.
     virtual bool RunFuncionRemota(const QList<ZCDato>& donde, const ZCIdentificadorPrimario& funcion,
                                   const QList<ZCDato>& argumentos, ZCDato& valor);

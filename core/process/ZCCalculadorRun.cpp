@@ -1,15 +1,14 @@
 #include "core/process/ZCCalculadorRun.h"
 
 #include "core/connectors/ZCGestorDllRun.h"
-#include "core/model/ZCMapObjeto.h"
 #include "core/protocol/RemotoRun.h"
+#include "core/values/ZCIdentificadorPrimario.h"
 
-bool ZCCalculadorRun::RunFuncionDll(const ZCMapObjeto* funcion, const QList<ZCDato>& argumentos, ZCDato& valor)
+bool ZCCalculadorRun::RunFuncionDll(const ZCIdentificadorRef& libreria, const ZCIdentificadorPrimario& funcion,
+                                    const ZCDato* argumentos, int n, ZCDato& valor)
 {
-    ZCDllRun* libreria = GetGestorRunDll()->GetDllRun(funcion->GetObjetoPadre()->GetFullID());
-    if (libreria)
-        valor = libreria->RunFuncion(funcion->GetIdentificador(), argumentos);
-    return libreria;
+    ZCDllRun* enlace = GetGestorRunDll()->GetDllRun(libreria);
+    return enlace && enlace->RunFuncion(funcion, argumentos, n, valor);
 }
 
 bool ZCCalculadorRun::RunFuncionRemota(const QList<ZCDato>& donde, const ZCIdentificadorPrimario& funcion,

@@ -9,7 +9,8 @@ class ZCCalculadorRun : public ZCCalculador
 public:
     using ZCCalculador::ZCCalculador;
 
-    bool RunFuncionDll(const ZCMapObjeto* funcion, const QList<ZCDato>& argumentos, ZCDato& valor) override;
+    bool RunFuncionDll(const ZCIdentificadorRef& libreria, const ZCIdentificadorPrimario& funcion,
+                       const ZCDato* argumentos, int n, ZCDato& valor) override;
     bool RunFuncionRemota(const QList<ZCDato>& donde, const ZCIdentificadorPrimario& funcion,
                           const QList<ZCDato>& argumentos, ZCDato& valor) override;
 };

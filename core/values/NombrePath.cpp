@@ -128,7 +128,9 @@ bool GetPathDirCacheCajasServer(const QString& servidor, QString& path)
 
 void AseguraDirCacheCajas(const QString& servidor)
 {
+    // Libraries of a solution are loaded from there: nobody else may put one in.
+    constexpr QFile::Permissions soloDelUsuario = QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner;
     QString path;
-    if (GetPathDirCacheCajasServer(servidor, path))
-        QDir().mkpath(path);
+    if (GetPathDirCacheCajasServer(servidor, path) && QDir().mkpath(path))
+        QFile::setPermissions(path, soloDelUsuario);
 }

@@ -362,9 +362,10 @@ void tst_calculador::libreriasExternas()
 {
     struct Enlace : ZCDllRun
     {
-        ZCDato RunFuncion(const ZCIdentificadorPrimario& funcion, const QList<ZCDato>& argumentos) override
+        bool RunFuncion(const ZCIdentificadorPrimario& funcion, const ZCDato* argumentos, int n, ZCDato& valor) override
         {
-            return ZCDato(funcion.GetTexto() + argumentos.value(0).GetTexto());
+            valor.SetTexto(funcion.GetTexto() + argumentos[0].GetTexto());
+            return n == 1;
         }
     };
     ZCMapObjeto* libreria = Nuevo(GetEstibador()->GetCaja(QStringLiteral("DB1")), moDll, "LIBEXT");
