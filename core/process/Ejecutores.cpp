@@ -81,10 +81,11 @@ static TablaEjecutores& GetTablaEjecutores()
     static TablaEjecutores tabla = [] {
         TablaEjecutores t{};
         for (const auto& filas :
-             {EjecutoresApi(), EjecutoresCampos(), EjecutoresCargar(), EjecutoresCestas(), EjecutoresConfiguracion(),
-              EjecutoresDialogos(), EjecutoresDirectorios(), EjecutoresFicheros(), EjecutoresFichas(),
-              EjecutoresFlujo(), EjecutoresInternet(), EjecutoresInterpretes(), EjecutoresListas(), EjecutoresObjetos(),
-              EjecutoresProcesos(), EjecutoresSdz(), EjecutoresSerie(), EjecutoresSistema(), EjecutoresVariables()})
+             {EjecutoresApi(),         EjecutoresBasesDatos(),    EjecutoresCampos(),   EjecutoresCargar(),
+              EjecutoresCestas(),      EjecutoresConfiguracion(), EjecutoresDialogos(), EjecutoresDirectorios(),
+              EjecutoresFicheros(),    EjecutoresFichas(),        EjecutoresFlujo(),    EjecutoresInternet(),
+              EjecutoresInterpretes(), EjecutoresListas(),        EjecutoresObjetos(),  EjecutoresProcesos(),
+              EjecutoresSdz(),         EjecutoresSerie(),         EjecutoresSistema(),  EjecutoresVariables()})
             Anota(t, filas);
         return t;
     }();

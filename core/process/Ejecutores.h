@@ -77,6 +77,7 @@ struct RegistraEjecutores
 
 // The commands that each file executes. A new file is added here and to the list in Ejecutores.cpp, nowhere else.
 QVector<FilaEjecutor> EjecutoresApi();
+QVector<FilaEjecutor> EjecutoresBasesDatos();
 QVector<FilaEjecutor> EjecutoresCampos();
 QVector<FilaEjecutor> EjecutoresCargar();
 QVector<FilaEjecutor> EjecutoresCestas();

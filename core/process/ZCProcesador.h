@@ -148,6 +148,8 @@ public:
     static bool EsperaHasta(const std::function<bool()>& hecho, const QString& aQue, int ms = 0);
     /// Whether the run may touch the computer and what lies beyond it; with a path, that file or folder.
     virtual bool PuedeSalir(const QString& /*ruta*/ = {}) const { return true; }
+    /// The same for the run that is at work on this thread. Scripts ask it.
+    static bool PuedeSalirHilo(const QString& ruta = {});
     /// Something out there has been changed: no run at work on this thread begins anew unasked.
     static void AnotaHecho();
     /// How often this thread has said so.

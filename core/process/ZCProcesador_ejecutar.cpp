@@ -298,6 +298,7 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
     }
 }
 
+bool ZCProcesador::PuedeSalirHilo(const QString& ruta) { return !enMarcha || enMarcha->PuedeSalir(ruta); }
 void ZCProcesador::AnotaHecho() { ++hechos; }
 unsigned int ZCProcesador::GetHechos() { return hechos; }
 

@@ -1,6 +1,8 @@
 #include "core/script/FuncionesScript.h"
 
+#include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/ZCProcesador.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "core/protocol/ZUserGroupList.h"
@@ -32,6 +34,7 @@ struct Importable
     const char* nombre;
     bool ofrecida; ///< by a script editor
     void (*registra)(QScriptEngine*);
+    bool fuera = false; ///< it reaches out of the run, which must be allowed to
 };
 
 void RegistraAdminApi(QScriptEngine* motor)
@@ -48,6 +51,7 @@ const Importable clases[] = {
     {"ZProcess", true, registerZProcessClass},
     {"ZFinder", true, registerZFinderClass},
     {"ZImage", true, registerZCImagenClass},
+    {"ZSqlDatabase", true, registerZSqlDatabaseClass, true},
     {"ZProjectInfo", false, registerZProjectInfoClass}, // every process script has it already
 };
 
@@ -60,8 +64,12 @@ QScriptValue Importa(const Importable (&tabla)[n], QScriptContext* contexto, QSc
 {
     const QString nombre = contexto->argument(0).toString();
     for (const Importable& fila : tabla)
-        if (nombre == QLatin1String(fila.nombre))
+        if (nombre == QLatin1String(fila.nombre)) {
+            if (fila.fuera && !ZCProcesador::PuedeSalirHilo())
+                return contexto->throwError(
+                    QCoreApplication::translate("FuncionesScript", "Aquí no se puede usar %1").arg(nombre));
             fila.registra(motor);
+        }
     return true;
 }
 
