@@ -46,7 +46,7 @@ void RecibeFicherosAdjuntos(ZCZatpBlockingSocket& socket, const QString& carpeta
         socket.ReadResponse(nombre);
         socket.ReadResponse(queda);
         QSaveFile fichero;
-        bool bien = RutaSegura(carpeta, nombre, path) && QDir().mkpath(carpeta);
+        bool bien = !carpeta.isEmpty() && RutaSegura(carpeta, nombre, path) && QDir().mkpath(carpeta);
         if (bien) {
             fichero.setFileName(path);
             bien = fichero.open(QIODevice::WriteOnly);

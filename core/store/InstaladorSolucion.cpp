@@ -15,11 +15,35 @@
 
 namespace {
 
-QByteArray GrabaCaja(const ZCMapCaja& caja)
+std::unique_ptr<ZCMapCaja> LeeCajaGuardada(const QString& id, const QByteArray& datos)
 {
+    std::unique_ptr<ZCMapCaja> caja;
+    if (ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos)
+        caja = std::make_unique<ZCMapCajaDatos>();
+    else
+        caja = std::make_unique<ZCMapCajaAplicacion>();
+    QDataStream s(datos);
+    return caja->LoadBinary(s) ? std::move(caja) : nullptr;
+}
+
+/// What a box says, whatever its build. Its own stream is another one each time that it is written.
+QByteArray ContenidoSinBuild(ZCMapCaja& caja)
+{
+    const quint32 build = caja.GetBuild();
+    const QDateTime fecha = caja.GetFechaBuild();
+    caja.SetBuild(0, QDateTime());
     QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
-    caja.SaveBinary(s);
+    caja.SaveBinaryInfoDir(s);
+    s << caja.GetPaletas() << caja.GetIdiomas() << caja.GetPassword();
+    for (auto i = caja.GetIteratorDefinesFont(); i.hasNext();) {
+        i.next();
+        s << i.key() << i.value();
+    }
+    caja.ZCContenedorMapObjetos::SaveBinary(s);
+    caja.GetProyecto().SaveBinary(s);
+    caja.GetBank().SaveBinary(s);
+    caja.SetBuild(build, fecha);
     return datos;
 }
 
@@ -27,20 +51,17 @@ QByteArray GrabaCaja(const ZCMapCaja& caja)
 /// compares them by build alone. False when both are the same.
 bool PonPorEncima(const QString& id, const QByteArray& guardada, QByteArray& nueva)
 {
-    if (nueva == guardada)
+    const std::unique_ptr<ZCMapCaja> caja = LeeCajaGuardada(id, nueva), antes = LeeCajaGuardada(id, guardada);
+    if (!caja || !antes)
+        return true; // the server says what is wrong with it
+    if (ContenidoSinBuild(*caja) == ContenidoSinBuild(*antes))
         return false;
-    const bool deDatos = ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos;
-    const std::unique_ptr<ZCMapCaja> caja(deDatos ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
-                                                  : new ZCMapCajaAplicacion);
-    ZCMapCaja cabecera;
-    QDataStream lee(nueva), leeCabecera(guardada);
-    if (!caja->LoadBinary(lee) || !cabecera.LoadBinaryInfoDir(leeCabecera) || caja->GetBuild() > cabecera.GetBuild())
-        return true; // or the server refuses it
-    caja->SetBuild(cabecera.GetBuild(), cabecera.GetFechaBuild());
-    if (GrabaCaja(*caja) == guardada)
-        return false;
-    caja->SetBuild(cabecera.GetBuild() + 1, QDateTime::currentDateTime());
-    nueva = GrabaCaja(*caja);
+    if (caja->GetBuild() <= antes->GetBuild()) {
+        caja->SetBuild(antes->GetBuild() + 1, QDateTime::currentDateTime());
+        nueva.clear();
+        QDataStream s(&nueva, QIODevice::WriteOnly);
+        caja->SaveBinary(s);
+    }
     return true;
 }
 
