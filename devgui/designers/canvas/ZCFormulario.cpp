@@ -43,6 +43,8 @@ void ZCFormulario::SetMapObjetoContenedor(ZCMapObjeto* formulario)
     paleta.setBrush(backgroundRole(), GetColorFondoFormulario(formulario).getColor());
     setPalette(paleta);
     update();
+    if (isVisible() && GetModo() == modoDiseno)
+        RecalculaLayouts();
 }
 
 // Pages

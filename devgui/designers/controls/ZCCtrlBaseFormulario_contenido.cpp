@@ -68,7 +68,9 @@ static void PonPelicula(QLabel* etiqueta, const QString& fichero)
 
 static void PonDibujo(const ZCMapObjeto* control, ZImageEdit* editor)
 {
-    editor->SetImagen(QImage(IconoDeTipo(ctObjetoDibujo)));
+    // The largest there is: it may have to fill the field.
+    static const QImage icono(IconoDeTipo(ctObjetoDibujo).replace(QLatin1String(".png"), QLatin1String("_g@2x.png")));
+    editor->SetImagen(icono);
     editor->setViewMode(GetAspectoDibujoControl(control));
     editor->ActualizaSeleccionAspecto();
     editor->setReadOnly(GetSoloLecturaControl(control).GetTexto() == QLatin1String("1"));

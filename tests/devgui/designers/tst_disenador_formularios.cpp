@@ -33,6 +33,7 @@ private slots:
     void everyTypeOfControl();
     void aControlIsDrawnMovedAndUndone();
     void aGroupBoxGoesBelowItsContents();
+    void layoutMarks();
     void copies();
     void keysStayWhereTheyAreTyped();
     void changesByOthers();
@@ -301,6 +302,27 @@ void TestDisenadorFormularios::aGroupBoxGoesBelowItsContents()
     // What stands in the box can still be reached.
     mesa.Clic({50, 30});
     QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 1)});
+}
+
+void TestDisenadorFormularios::layoutMarks()
+{
+    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "MARCADO");
+    const Mesa mesa(formulario);
+    mesa.Accion(GetDescripcionTipoLayout(tlGrid))->trigger();
+    mesa.Arrastra({10, 10}, {200, 120});
+    // The line between the two rows, which the field above ends.
+    const QRgb claro = QColor(Qt::blue).lighter(170).rgb();
+    const auto linea = [&] {
+        const QImage marcas = mesa.vista->GetFormulario()->GetControles().at(0)->GetWidget()->grab().toImage();
+        for (int y = 5; y < marcas.height() - 5; ++y)
+            if (marcas.pixel(150, y) == claro || marcas.pixel(153, y) == claro) // it is dashed
+                return y;
+        return -1;
+    };
+    QCOMPARE(linea(), 34);
+    mesa.Clic({50, 30});
+    mesa.Tecla(Qt::Key_Down);
+    QCOMPARE(linea(), 35);
 }
 
 void TestDisenadorFormularios::copies()
