@@ -70,6 +70,16 @@ bool ZCPVControlBlocFormularios::CreaVista()
     return m_formulario;
 }
 
+QWidget* ZCPVControlBlocFormularios::GetControl(const QString& senda) const
+{
+    return BuscaWidget(m_formulario, senda.section(QLatin1Char('.'), 1));
+}
+
+ZCPVControl* ZCPVControlBlocFormularios::GetControlPVC(const QString& senda) const
+{
+    return BuscaPVC(m_formulario, senda.section(QLatin1Char('.'), 1));
+}
+
 // The record that the form shows
 
 bool ZCPVControlBlocFormularios::AceptaEdicion()

@@ -7,11 +7,17 @@ class ZCPVControlFormulario;
 
 /// Leafs through a list of records, each in the same form. What was typed is stored before another record comes, or the
 /// form stays where it is.
-class ZCPVControlBlocFormularios : public ZCPVControlLista
+class ZCPVControlBlocFormularios : public ZCPVControlLista, public VistaContenedora
 {
     Q_OBJECT
 public:
     explicit ZCPVControlBlocFormularios(QWidget* padre);
+
+    // The first part of a path stands for the form.
+    QWidget* GetControl(const QString& senda) const override;
+    ZCPVControl* GetControlPVC(const QString& senda) const override;
+    /// The form shows the current record anyway.
+    void RecalculaHijo(ZCPVControl*) override {}
 
     bool PuedeCerrarse() override { return AceptaEdicion(); }
     ZCProcesador* GetProcesadorActivo() override;

@@ -13,6 +13,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void init();
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void unaSendaPasaPorElFormulario();
     void sePasanLasFichas();
     void loTecleadoSeGuardaAlPasar();
     void loQueNoSePuedeGuardarSeQueda();
@@ -51,6 +52,14 @@ void tst_bloc::init()
     m_formulario = qobject_cast<ZCPVControlFormulario*>(m_vista->form());
     QVERIFY(m_formulario);
     m_ventana->resize(760, 620);
+}
+
+void tst_bloc::unaSendaPasaPorElFormulario()
+{
+    QVERIFY(m_formulario->GetControl("NAME"));
+    QCOMPARE(m_vista->GetControl("ARTICULO.NAME"), m_formulario->GetControl("NAME"));
+    QCOMPARE(m_vista->GetControlPVC("ARTICULO.MOVIMIENTOS"), m_formulario->GetControlPVC("MOVIMIENTOS"));
+    QCOMPARE(m_vista->GetControlPVC("ARTICULO"), m_formulario);
 }
 
 void tst_bloc::sePasanLasFichas()
