@@ -58,6 +58,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Almacén", AplicacionAlmacen);
     Area(solucion.aplicacion, "Pedidos", AplicacionPedidos);
     Area(solucion.aplicacion, "Informes", AplicacionInformes);
+    Area(solucion.aplicacion, "Modelo de datos", AplicacionModelo);
     Area(solucion.aplicacion, "Ventana principal", AplicacionMarco);
     ListasDeEnlaces(solucion.aplicacion);
     return solucion;

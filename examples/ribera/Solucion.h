@@ -40,4 +40,5 @@ void AplicacionVentas(ZCMapCaja*);
 void AplicacionAlmacen(ZCMapCaja*);
 void AplicacionPedidos(ZCMapCaja*);
 void AplicacionInformes(ZCMapCaja*);
+void AplicacionModelo(ZCMapCaja*);
 void AplicacionMarco(ZCMapCaja*);

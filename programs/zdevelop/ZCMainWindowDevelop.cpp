@@ -185,6 +185,9 @@ void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
         if (QWidget* ventana = ZCMapObjetoEditView::GetVentana(objeto))
             DeleteVistaMDI(GetIndexOfVistaMDI(ventana));
     });
+    connect(editor, &ZCMapObjetoEditView::objetoNuevo, this, [](ZCMapObjeto* objeto) {
+        Anuncio::Insercion(nullptr, objeto->GetTipo()).SetNuevo(objeto); // the trees file it
+    });
 }
 
 void ZCMainWindowDevelop::EligeEnArbol(ZCMapObjeto* objeto)

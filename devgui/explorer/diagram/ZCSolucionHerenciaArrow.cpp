@@ -1,10 +1,9 @@
 #include "devgui/explorer/diagram/ZCSolucionHerenciaArrow.h"
 
+#include "basegui/drawing/Flechas.h"
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
 
 #include <QPainter>
-
-#include <cmath>
 
 ZCSolucionHerenciaArrow::ZCSolucionHerenciaArrow(ZCSolucionProyectoNode* start, ZCSolucionProyectoNode* end)
     : m_start(start), m_end(end),
@@ -37,12 +36,7 @@ QPainterPath ZCSolucionHerenciaArrow::shape() const
 /// Where the line between two centres leaves the card of one.
 static QPointF CortaTarjeta(const ZCSolucionProyectoNode* nodo, const QLineF& centros)
 {
-    const QPolygonF borde = QPolygonF(nodo->boundingRect().adjusted(-1, -1, 1, 1)).translated(nodo->pos());
-    QPointF corte = nodo->pos();
-    for (int i = 1; i < borde.size(); ++i)
-        if (QLineF(borde.at(i - 1), borde.at(i)).intersects(centros, &corte) == QLineF::BoundedIntersection)
-            return corte;
-    return nodo->pos();
+    return CortaCaja(nodo->boundingRect().adjusted(-1, -1, 1, 1).translated(nodo->pos()), centros, nodo->pos());
 }
 
 void ZCSolucionHerenciaArrow::paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget*)
@@ -60,15 +54,8 @@ void ZCSolucionHerenciaArrow::paint(QPainter* painter, const QStyleOptionGraphic
         const QLineF centros(m_start->pos(), m_end->pos());
         setLine(QLineF(CortaTarjeta(m_end, centros), CortaTarjeta(m_start, centros)));
     }
-    if (line().length() > 0) {
-        constexpr double media = 3.14, tercio = media / 3;
-        double angulo = std::acos(line().dx() / line().length());
-        if (line().dy() >= 0)
-            angulo = 2 * media - angulo;
-        const auto punta = [&](double giro) {
-            return line().p1() + QPointF(std::sin(angulo + giro) * 6, std::cos(angulo + giro) * 6);
-        };
-        m_cabeza = QPolygonF({line().p1(), punta(tercio), punta(media - tercio)});
+    m_cabeza = CabezaFlecha(line(), 6);
+    if (!m_cabeza.isEmpty()) {
         painter->drawLine(line());
         painter->drawPolygon(m_cabeza);
     }

@@ -1,0 +1,588 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/Esquema.h"
+#include "core/kinds/EsquemaItem.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/datamodel/schema/ZCEsquemaEnlace.h"
+#include "devgui/datamodel/schema/ZCEsquemaProcesoItem.h"
+#include "devgui/datamodel/schema/ZCEsquemaScene.h"
+#include "devgui/datamodel/schema/ZCEsquemaTablaNode.h"
+#include "devgui/datamodel/schema/ZCEsquemaTextItem.h"
+#include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
+#include "devgui/editors/Editores.h"
+#include "devgui/editors/GuardaLoTecleado.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QAction>
+#include <QGraphicsView>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QRandomGenerator>
+#include <QToolButton>
+#include <QUndoStack>
+#include <QtTest>
+
+/// The window of a schema, worked with by mouse and keyboard on the sample solution.
+class TestEsquema : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void init();
+    void cleanup();
+
+    void whatTheSampleShows();
+    void lookingChangesNothing();
+    void lookingChangesNothingWithAnotherFont();
+    void aDrawnLinkIsOneStep();
+    void gesturesThatMakeNoLink();
+    void aDragIsOneStep();
+    void typedTextIsStored_data();
+    void typedTextIsStored();
+    void itemsAreAddedAndDeleted();
+    void stackingKeepsTheOrderOfSeveral();
+    void theDiagramFollowsTheTables();
+    void withoutTheLockNothingChanges();
+    void randomCommands_data();
+    void randomCommands();
+
+    void Anota(const QString& mensaje, int) { m_mensajes.append(mensaje); }
+
+private:
+    using Estado = QMap<QString, QByteArray>;
+    Estado GetEstado() const;
+    ZCMapObjeto* Tabla(const char* id) const { return m_solucion.datos->GetObjeto(moTabla, Id(id)); }
+    ZCEsquemaTablaNode* Nodo(const char* id) const { return m_escena->GetNodoTabla(Tabla(id)); }
+    QPoint Donde(const QGraphicsItem* item) const { return m_vista->mapFromScene(item->pos()); }
+    void Arrastra(const QPoint& desde, const QPoint& hasta);
+    void DobleClic(const QPoint& donde) const;
+    void PonPuntero(int modo);
+    QString Accion(const QString& texto);
+    /// Of all lines, by what they tie together, and the places and texts of all items.
+    QStringList LoQueMuestra(const ZCEsquemaScene*) const;
+
+    Solucion m_solucion{};
+    ZCMapObjeto* m_esquema = nullptr;
+    std::unique_ptr<ZCMainWindow> m_principal;
+    std::unique_ptr<ZCMapEsquemaEditView> m_ventana;
+    ZCEsquemaScene* m_escena = nullptr;
+    QGraphicsView* m_vista = nullptr;
+    QUndoStack* m_pila = nullptr;
+    QStringList m_mensajes;
+};
+
+void TestEsquema::initTestCase()
+{
+    ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain);
+    GetEstibador()->SetModoEdicion(true);
+    m_solucion = CreaSolucion();
+    m_esquema = m_solucion.aplicacion->GetObjeto(moEsquema, Id("MODELO"));
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+    m_principal = std::make_unique<ZCMainWindow>(QStringLiteral("tst_esquema"));
+}
+
+void TestEsquema::init()
+{
+    m_ventana.reset(static_cast<ZCMapEsquemaEditView*>(CreaEditor(m_esquema, nullptr)));
+    m_ventana->OnViewCreated();
+    m_ventana->resize(1150, 900);
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    m_escena = m_ventana->GetScene();
+    m_vista = m_ventana->GetView();
+    m_pila = m_ventana->GetUndoStack();
+    m_mensajes.clear();
+}
+
+void TestEsquema::cleanup() { m_ventana.reset(); }
+
+TestEsquema::Estado TestEsquema::GetEstado() const
+{
+    Estado estado;
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
+                QByteArray bytes;
+                QDataStream s(&bytes, QIODevice::WriteOnly);
+                s.setVersion(VersionFlujo);
+                objeto->SaveBinary(s);
+                QStringList plurales;
+                if (const ZCSubcaja* historicos = objeto->GetSubcaja(moHistorico))
+                    for (const ZCMapObjeto* historico : *historicos)
+                        plurales += historico->GetIdentificador().GetTexto();
+                estado.insert(QStringLiteral("%1 %2").arg(kind).arg(objeto->GetIdentificador().GetTexto()),
+                              bytes + plurales.join(' ').toUtf8());
+            }
+    return estado;
+}
+
+void TestEsquema::Arrastra(const QPoint& desde, const QPoint& hasta)
+{
+    QWidget* lienzo = m_vista->viewport();
+    QTest::mousePress(lienzo, Qt::LeftButton, {}, desde);
+    for (const QPoint& punto : {(desde * 2 + hasta) / 3, (desde + hasta) / 2, hasta}) {
+        QMouseEvent mueve(QEvent::MouseMove, punto, lienzo->mapToGlobal(punto), Qt::NoButton, Qt::LeftButton, {});
+        QApplication::sendEvent(lienzo, &mueve);
+    }
+    QTest::mouseRelease(lienzo, Qt::LeftButton, {}, hasta);
+}
+
+void TestEsquema::DobleClic(const QPoint& donde) const
+{
+    QWidget* lienzo = m_vista->viewport();
+    QTest::mouseClick(lienzo, Qt::LeftButton, {}, donde);
+    QTest::mouseDClick(lienzo, Qt::LeftButton, {}, donde);
+    QTest::mouseRelease(lienzo, Qt::LeftButton, {}, donde);
+}
+
+void TestEsquema::PonPuntero(int modo)
+{
+    QList<QToolButton*> botones;
+    for (QToolButton* boton : m_ventana->findChildren<QToolButton*>())
+        if (boton->toolTip().startsWith(QStringLiteral("Puntero")))
+            botones.append(boton);
+    botones.at(modo)->click();
+}
+
+QString TestEsquema::Accion(const QString& texto)
+{
+    for (QAction* accion : m_ventana->findChildren<QAction*>())
+        if (accion->text() == texto) {
+            accion->trigger();
+            return {};
+        }
+    return texto;
+}
+
+QStringList TestEsquema::LoQueMuestra(const ZCEsquemaScene* escena) const
+{
+    QStringList todo;
+    for (const QGraphicsItem* item : escena->items()) {
+        const ZCMapObjeto* mo = ZCEsquemaScene::GetMOItem(item);
+        QString texto = QStringLiteral("%1 %2,%3 %4 %5")
+                            .arg(item->type())
+                            .arg(item->x())
+                            .arg(item->y())
+                            .arg(item->zValue())
+                            .arg(mo ? mo->GetIdentificador().GetTexto() : QString());
+        if (const auto* nodo = qgraphicsitem_cast<const ZCEsquemaTablaNode*>(item))
+            texto += nodo->GetTexto() + nodo->m_font.toString() + nodo->m_colorFondo.name(QColor::HexArgb);
+        if (const auto* escrito = qgraphicsitem_cast<const ZCEsquemaTextItem*>(item))
+            texto += escrito->toPlainText() + escrito->font().toString();
+        if (const auto* enlace = qgraphicsitem_cast<const ZCEsquemaEnlace*>(item))
+            texto += QStringLiteral("%1 %2 %3 %4 %5 %6")
+                         .arg(enlace->m_nTipo)
+                         .arg(enlace->m_pNodoOrigen->GetTexto(), enlace->m_pNodoDestino->GetTexto(), enlace->toolTip(),
+                              enlace->m_color.name())
+                         .arg(enlace->line().length(), 0, 'f', 2);
+        todo.append(texto);
+    }
+    todo.sort();
+    return todo;
+}
+
+void TestEsquema::whatTheSampleShows()
+{
+    QList<const ZCMapObjeto*> tablas;
+    m_solucion.datos->GetObjetos(moTabla, tablas);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas))
+        QVERIFY2(m_escena->HayNodoTabla(tabla), qPrintable(tabla->GetNombre()));
+    const ZCEsquemaEnlace* maestro = Nodo("FACTURAS")->GetEnlace(ZCEsquemaEnlace::Singular, Nodo("CLIENTES"));
+    QVERIFY(maestro);
+    QCOMPARE(maestro->toolTip(), QString("Cliente de un Factura"));
+    const ZCEsquemaEnlace* plural = Nodo("CLIENTES")->GetEnlace(ZCEsquemaEnlace::Plural, Nodo("FACTURAS"));
+    QVERIFY(plural);
+    QVERIFY(maestro->line().p1() != plural->line().p1()); // side by side
+    QCOMPARE(Nodo("LINEAS")->GetEnlace(ZCEsquemaEnlace::Singular, Nodo("FACTURAS"))->m_color, QColor(0, 192, 192));
+    // Nobody has laid one table over another, and all fit.
+    for (const QGraphicsItem* item : m_escena->items())
+        if (item->type() == ZCEsquemaTablaNode::Type)
+            for (const QGraphicsItem* otro : item->collidingItems())
+                QVERIFY(otro->type() != ZCEsquemaTablaNode::Type && otro->type() != ZCEsquemaTextItem::Type);
+    QVERIFY(m_escena->sceneRect().contains(m_escena->itemsBoundingRect()));
+}
+
+/// Walked through by key and mouse, in all modes, and closed.
+void TestEsquema::lookingChangesNothing()
+{
+    const Estado antes = GetEstado();
+    m_solucion.datos->SetUnModified();
+    m_solucion.aplicacion->SetUnModified();
+    for (int modo : {1, 2, 3, 0})
+        PonPuntero(modo);
+    for (const char* id : {"CLIENTES", "FACTURAS", "LINEAS"}) {
+        const QPoint donde = Donde(Nodo(id));
+        Arrastra(donde, donde + QPoint(1, 1)); // a trembling hand
+        DobleClic(donde);
+    }
+    Arrastra({5, 5}, {600, 500}); // a rubber band
+    for (int tecla : {Qt::Key_Down, Qt::Key_Right, Qt::Key_PageDown, Qt::Key_Tab})
+        QTest::keyClick(m_vista, Qt::Key(tecla));
+    m_escena->clearSelection();
+    QCoreApplication::processEvents();
+    QCOMPARE(m_pila->undoText(), QString());
+    m_ventana.reset();
+    QVERIFY(!m_solucion.datos->IsModified() && !m_solucion.aplicacion->IsModified());
+    QVERIFY(GetEstado() == antes);
+}
+
+void TestEsquema::lookingChangesNothingWithAnotherFont()
+{
+    const QFont deAntes = QApplication::font();
+    m_ventana.reset();
+    QFont grande = deAntes;
+    grande.setPointSize(deAntes.pointSize() * 3);
+    QApplication::setFont(grande);
+    init();
+    lookingChangesNothing();
+    QApplication::setFont(deAntes);
+}
+
+void TestEsquema::aDrawnLinkIsOneStep()
+{
+    const Estado antes = GetEstado();
+    const auto hay = [this] { return Tabla("AVISOS")->GetObjeto(moCampo, Id("CLIENTES")) != nullptr; };
+    const int campos = NumeroCampos(Tabla("AVISOS")), indices = Tabla("AVISOS")->GetNumeroObjetos(moIndice),
+              plurales = Tabla("CLIENTES")->GetNumeroObjetos(moHistorico);
+    PonPuntero(2);
+    Arrastra(Donde(Nodo("CLIENTES")), Donde(Nodo("AVISOS")));
+    QVERIFY(hay());
+    QCOMPARE(NumeroCampos(Tabla("AVISOS")), campos + 1);
+    QCOMPARE(Tabla("AVISOS")->GetNumeroObjetos(moIndice), indices + 1);
+    QCOMPARE(Tabla("CLIENTES")->GetNumeroObjetos(moHistorico), plurales + 1);
+    QVERIFY(Nodo("AVISOS")->GetEnlace(ZCEsquemaEnlace::Singular, Nodo("CLIENTES")));
+    QVERIFY(Nodo("CLIENTES")->GetEnlace(ZCEsquemaEnlace::Plural, Nodo("AVISOS")));
+    QUndoStack* suya = m_principal->GetUndoStack();
+    QCOMPARE(m_pila->count(), 0);
+    QCOMPARE(suya->count(), 1);
+    QCOMPARE(suya->undoText(), QString("Crear enlace plural"));
+
+    suya->undo();
+    QCoreApplication::processEvents();
+    QVERIFY(GetEstado() == antes);
+    QVERIFY(!Nodo("CLIENTES")->GetEnlace(ZCEsquemaEnlace::Plural, Nodo("AVISOS")));
+    suya->redo();
+    QCoreApplication::processEvents();
+    QVERIFY(hay());
+    QVERIFY(Nodo("CLIENTES")->GetEnlace(ZCEsquemaEnlace::Plural, Nodo("AVISOS")));
+    suya->undo();
+
+    // The other way round, and into a table whose window is open.
+    const std::unique_ptr<ZCMapObjetoEditView> otra(HayEditor(moTabla) ? CreaEditor(Tabla("AVISOS"), nullptr)
+                                                                       : nullptr);
+    QCoreApplication::processEvents();
+    PonPuntero(3);
+    Arrastra(Donde(Nodo("AVISOS")), Donde(Nodo("CLIENTES")));
+    QVERIFY(hay());
+    suya = otra ? otra->GetUndoStack() : suya;
+    QCOMPARE(suya->undoText(), QString("Crear enlace singular"));
+    suya->undo();
+    QCoreApplication::processEvents();
+    QVERIFY(GetEstado() == antes);
+}
+
+/// Answers the next message box, and tells what it said.
+static void RespondeCuadro(QString& dicho, QMessageBox::StandardButton boton)
+{
+    QTimer::singleShot(0, [&dicho, boton] {
+        auto* cuadro = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (!cuadro)
+            return;
+        dicho = cuadro->text();
+        cuadro->button(boton)->click();
+    });
+}
+
+void TestEsquema::gesturesThatMakeNoLink()
+{
+    const Estado antes = GetEstado();
+    PonPuntero(2);
+    const QPoint cliente = Donde(Nodo("CLIENTES"));
+    Arrastra(cliente, cliente + QPoint(3, 2)); // neither a link nor a question
+    QString dicho;
+    RespondeCuadro(dicho, QMessageBox::Ok);
+    Arrastra(cliente, cliente + QPoint(0, 60));
+    QCOMPARE(dicho, QString("Ha de soltar sobre un nodo tabla"));
+    RespondeCuadro(dicho, QMessageBox::No);
+    Arrastra(cliente, cliente + QPoint(12, 2));
+    QCOMPARE(dicho, QString("¿Confirma el auto-enlace de Clientes?"));
+    QVERIFY(!m_escena->m_pLineaEnlace);
+
+    SetTipoTabla(Tabla("AVISOS"), ttHistorico);
+    QCoreApplication::processEvents();
+    RespondeCuadro(dicho, QMessageBox::Ok);
+    Arrastra(Donde(Nodo("AVISOS")), cliente);
+    QVERIFY(dicho.contains(QStringLiteral("no tiene registros")));
+    SetTipoTabla(Tabla("AVISOS"), ttMaestro);
+    QCoreApplication::processEvents();
+    QVERIFY(GetEstado() == antes);
+}
+
+void TestEsquema::aDragIsOneStep()
+{
+    const Estado antes = GetEstado();
+    const QPointF lugar = Nodo("AVISOS")->pos();
+    Arrastra(Donde(Nodo("AVISOS")), Donde(Nodo("AVISOS")) + QPoint(40, -30));
+    QCOMPARE(m_pila->count(), 1);
+    QCOMPARE(Nodo("AVISOS")->pos(), lugar + QPointF(40, -30));
+    QCOMPARE(GetPointEsquemaItem(Nodo("AVISOS")->m_pMOItem), lugar + QPointF(40, -30));
+    m_pila->undo();
+    QCOMPARE(Nodo("AVISOS")->pos(), lugar);
+    QVERIFY(GetEstado() == antes);
+    m_pila->redo();
+    QCOMPARE(Nodo("AVISOS")->pos(), lugar + QPointF(40, -30));
+    m_pila->undo();
+
+    // Several, out of the diagram, which grows and shrinks with them.
+    const QRectF sitio = m_escena->sceneRect();
+    m_escena->SelectAllNodosTabla(true);
+    Arrastra(Donde(Nodo("LINEAS")), Donde(Nodo("LINEAS")) + QPoint(300, 0));
+    QCOMPARE(m_pila->count(), 1);
+    QVERIFY(m_escena->sceneRect().width() > sitio.width());
+    m_pila->undo();
+    QCOMPARE(m_escena->sceneRect(), sitio);
+    QVERIFY(GetEstado() == antes);
+}
+
+void TestEsquema::typedTextIsStored_data()
+{
+    QTest::addColumn<QString>("que");
+    for (const char* que : {"Negrita", "Añadir texto", "undo", "save", "refresh", "close"})
+        QTest::newRow(que) << QString::fromUtf8(que);
+}
+
+void TestEsquema::typedTextIsStored()
+{
+    QFETCH(QString, que);
+    const Estado antes = GetEstado();
+    ZCMapObjeto* mo = m_esquema->GetObjeto(moEsquemaItem, Id("AYUDA"));
+    const ZCStringsMapIdiomas nombres = mo->GetNombres();
+    auto* texto = qgraphicsitem_cast<ZCEsquemaTextItem*>(m_escena->GetItem(mo));
+    const QPoint donde = m_vista->mapFromScene(texto->sceneBoundingRect().center());
+    DobleClic(donde);
+    QVERIFY(m_escena->SeEscribe());
+    QTest::keyClick(m_vista, Qt::Key_End);
+    QTest::keyClicks(m_vista, QStringLiteral("abc"));
+    QTest::keyClick(m_vista, Qt::Key_Home); // of the text, not of the stacking
+    QTest::keyClick(m_vista, Qt::Key_Delete);
+    QCOMPARE(m_pila->count(), 0);
+
+    if (que == QLatin1String("undo") || que == QLatin1String("save"))
+        GuardaLoTecleado(m_ventana.get()); // as programs do
+    else if (que == QLatin1String("refresh"))
+        m_ventana->Reset();
+    else if (que == QLatin1String("close"))
+        m_ventana.reset();
+    else
+        QCOMPARE(Accion(que), QString());
+    mo = m_esquema->GetObjeto(moEsquemaItem, Id("AYUDA"));
+    QCOMPARE(mo->GetNombre(), nombres.GetCurrentString(true).mid(1) + QStringLiteral("abc"));
+    QCOMPARE(mo->GetNombres().textos.size(), nombres.textos.size()); // the translation is still there
+    if (!m_ventana) {
+        mo->SetNombres(nombres);
+        return;
+    }
+    m_pila->setIndex(0);
+    QVERIFY(GetEstado() == antes);
+}
+
+void TestEsquema::itemsAreAddedAndDeleted()
+{
+    const Estado antes = GetEstado();
+    const int cuantos = m_esquema->GetNumeroObjetos(moEsquemaItem);
+    Nodo("CLIENTES")->setSelected(true);
+    QTest::keyClick(m_vista, Qt::Key_Delete);
+    QVERIFY(!Nodo("CLIENTES"));
+    QCOMPARE(m_esquema->GetNumeroObjetos(moEsquemaItem), cuantos - 1);
+
+    m_ventana->onUpdateMenuAddItemTabla();
+    QAction* clientes = nullptr;
+    for (QAction* accion : m_ventana->findChildren<QAction*>())
+        if (accion->data().canConvert<ZCIdentificadorRef>() &&
+            accion->data().value<ZCIdentificadorRef>() == Tabla("CLIENTES")->GetFullID())
+            clientes = accion;
+    QVERIFY(clientes);
+    clientes->trigger();
+    QVERIFY(Nodo("CLIENTES"));
+    QCOMPARE(Nodo("CLIENTES")->pos(), QPointF(32, 70));
+    QVERIFY(Nodo("FACTURAS")->GetEnlace(ZCEsquemaEnlace::Singular, Nodo("CLIENTES")));
+    QCOMPARE(m_ventana->GetScene()->selectedItems().size(), 1);
+    QCOMPARE(m_pila->undoText(), QString("Añadir nodo tabla"));
+
+    QCOMPARE(Accion(QStringLiteral("Añadir texto")), QString());
+    QVERIFY(m_escena->SeEscribe());
+    QTest::keyClicks(m_vista, QStringLiteral("Hola"));
+    GuardaLoTecleado(m_ventana.get());
+    QCOMPARE(m_pila->count(), 4);
+    m_pila->setIndex(0);
+    QVERIFY(GetEstado() == antes);
+    m_pila->setIndex(4);
+    QVERIFY(m_esquema->GetObjeto(moEsquemaItem, Id("TXT")));
+    QCOMPARE(m_esquema->GetObjeto(moEsquemaItem, Id("TXT"))->GetNombre(), QString("Hola"));
+    m_pila->setIndex(0);
+    QVERIFY(Nodo("CLIENTES"));
+}
+
+void TestEsquema::stackingKeepsTheOrderOfSeveral()
+{
+    const auto z = [this](const char* id) { return Nodo(id)->zValue(); };
+    QVERIFY(z("REPARTOS") < z("CLIENTES"));
+    Nodo("REPARTOS")->setSelected(true);
+    Nodo("CLIENTES")->setSelected(true);
+    QTest::keyClick(m_vista, Qt::Key_Home);
+    QVERIFY(z("REPARTOS") < z("CLIENTES") && z("FAMILIAS") < z("REPARTOS"));
+    QTest::keyClick(m_vista, Qt::Key_End);
+    QVERIFY(z("REPARTOS") < z("CLIENTES") && z("CLIENTES") < z("FORMAS_PAGO"));
+    QCOMPARE(m_pila->count(), 2);
+    m_pila->setIndex(0);
+}
+
+void TestEsquema::theDiagramFollowsTheTables()
+{
+    ZCMapObjeto* tabla = Tabla("AVISOS");
+    const ZCStringsMapIdiomas nombres = tabla->GetNombres();
+    {
+        const Anuncio aviso = Anuncio::Modificacion(tabla, pcNombre);
+        tabla->SetNombres(Textos("Otro nombre mucho más largo que antes"));
+    }
+    QCoreApplication::processEvents();
+    QCOMPARE(Nodo("AVISOS")->GetTexto(), QString("Otro nombre mucho más largo que antes"));
+    const std::unique_ptr<ZCMapObjetoEditView> nueva(CreaEditor(m_esquema, nullptr));
+    QCOMPARE(LoQueMuestra(m_escena), LoQueMuestra(static_cast<ZCMapEsquemaEditView*>(nueva.get())->GetScene()));
+    tabla->SetNombres(nombres);
+}
+
+void TestEsquema::withoutTheLockNothingChanges()
+{
+    const Estado antes = GetEstado();
+    m_solucion.aplicacion->SetBloqueada(false);
+    m_mensajes.clear();
+    const QPointF lugar = Nodo("AVISOS")->pos();
+    Arrastra(Donde(Nodo("AVISOS")), Donde(Nodo("AVISOS")) + QPoint(40, -30));
+    QCOMPARE(Nodo("AVISOS")->pos(), lugar);
+    QCOMPARE(m_mensajes.size(), 1);
+    for (const char* que : {"Negrita", "Eliminar item", "Levantar al frente", "Añadir texto"}) {
+        m_mensajes.clear();
+        Nodo("AVISOS")->setSelected(true);
+        QCOMPARE(Accion(QString::fromUtf8(que)), QString());
+        QCOMPARE(m_mensajes.size(), 1);
+    }
+    m_ventana.reset();
+    m_solucion.aplicacion->SetBloqueada(true);
+    QVERIFY(GetEstado() == antes);
+}
+
+void TestEsquema::randomCommands_data()
+{
+    QTest::addColumn<int>("semilla");
+    const int semillas = qEnvironmentVariableIntValue("SEMILLAS");
+    for (int i = 1; i <= qMax(2, semillas * 10); ++i)
+        QTest::addRow("%d", i) << i;
+}
+
+/// Commands of all sorts, with undo and redo in between. The window shows what a new one would, and everything comes
+/// back.
+void TestEsquema::randomCommands()
+{
+    QFETCH(int, semilla);
+    QRandomGenerator azar{quint32(semilla)};
+    const auto uno = [&azar](int n) { return int(azar.bounded(quint32(qMax(1, n)))); };
+    const Estado antes = GetEstado();
+    QUndoStack* otra = m_principal->GetUndoStack();
+    otra->clear();
+    for (int paso = 0; paso < 150; ++paso) {
+        QList<QGraphicsItem*> items;
+        for (QGraphicsItem* item : m_escena->items())
+            if (ZCEsquemaScene::GetMOItem(item))
+                items.append(item);
+        QGraphicsItem* item = items.isEmpty() ? nullptr : items.at(uno(items.size()));
+        const int que = uno(14);
+        if (item && uno(3))
+            item->setSelected(true);
+        switch (que) {
+        case 0:
+        case 1:
+            if (item)
+                Arrastra(Donde(item), Donde(item) + QPoint(uno(300) - 150, uno(300) - 150));
+            break;
+        case 2: Accion(QStringLiteral("Eliminar item")); break;
+        case 3: Accion(QStringLiteral("Levantar al frente")); break;
+        case 4: Accion(QStringLiteral("Hundir al fondo")); break;
+        case 5: Accion(QStringLiteral("Negrita")); break;
+        case 6:
+            Accion(QStringLiteral("Añadir texto"));
+            QTest::keyClicks(m_vista, QStringLiteral("t%1").arg(paso));
+            break;
+        case 7:
+        case 8: {
+            static void (ZCMapEsquemaEditView::*const llena[])() = {&ZCMapEsquemaEditView::onUpdateMenuAddItemTabla,
+                                                                    &ZCMapEsquemaEditView::onUpdateMenuAddItemDibujo,
+                                                                    &ZCMapEsquemaEditView::onUpdateMenuAddItemProceso};
+            QList<QAction*> acciones;
+            (m_ventana.get()->*llena[uno(3)])();
+            for (QAction* accion : m_ventana->findChildren<QAction*>())
+                if (accion->data().canConvert<ZCIdentificadorRef>())
+                    acciones.append(accion);
+            if (!acciones.isEmpty())
+                acciones.at(uno(acciones.size()))->trigger();
+            break;
+        }
+        case 9: {
+            PonPuntero(2 + uno(2));
+            QList<QGraphicsItem*> nodos;
+            for (QGraphicsItem* otro : m_escena->items())
+                if (otro->type() == ZCEsquemaTablaNode::Type)
+                    nodos.append(otro);
+            if (nodos.size() > 1) {
+                const int n = uno(nodos.size() - 1);
+                QString dicho;
+                RespondeCuadro(dicho, QMessageBox::Ok);
+                Arrastra(Donde(nodos.at(n)), Donde(nodos.at(n + 1)));
+                QCoreApplication::processEvents();
+            }
+            PonPuntero(0);
+            break;
+        }
+        case 10:
+        case 11:
+        case 12: {
+            GuardaLoTecleado(m_ventana.get());
+            QUndoStack* pila = uno(3) ? m_pila : otra;
+            if (uno(3))
+                pila->undo();
+            else
+                pila->redo();
+            break;
+        }
+        case 13: m_escena->clearSelection(); break;
+        }
+        GuardaLoTecleado(m_ventana.get());
+        QCoreApplication::processEvents();
+        if (paso % 10 == 0) {
+            ZCEsquemaScene nueva(nullptr);
+            nueva.Init(m_esquema);
+            const QStringList a = LoQueMuestra(m_escena), b = LoQueMuestra(&nueva);
+            for (int i = 0; i < qMin(a.size(), b.size()); ++i)
+                QVERIFY2(a.at(i) == b.at(i),
+                         qPrintable(QStringLiteral("%1 (%2): %3 / %4").arg(paso).arg(que).arg(a.at(i), b.at(i))));
+            QCOMPARE(a.size(), b.size());
+            nueva.m_bEditable = false; // leaves everything as it is
+        }
+    }
+    m_pila->setIndex(0);
+    otra->setIndex(0);
+    QCoreApplication::processEvents();
+    const Estado despues = GetEstado();
+    for (auto i = antes.begin(); i != antes.end(); ++i)
+        QVERIFY2(despues.value(i.key()) == *i, qPrintable(i.key()));
+    QCOMPARE(despues.size(), antes.size());
+}
+
+QTEST_MAIN(TestEsquema)
+#include "tst_esquema.moc"
