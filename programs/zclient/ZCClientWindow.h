@@ -56,6 +56,9 @@ private:
     /// Processes and queues, in a window beside this one.
     void MuestraMultitarea();
     void EjecutaComandoDeLista(EMIComandoAction nComando);
+    /// One command for each diagram in which people can set out from the current list.
+    void PonEsquemas(ZCMenuListas* menu);
+    void NavegaPorEsquema(const ZCIdentificadorRef& esquema);
     /// A view for a list, which is this function's. Without a viewer it gets the grid of its table.
     void AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo);
     void Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);

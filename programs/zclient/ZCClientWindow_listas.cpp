@@ -3,12 +3,15 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/dialogs/ZCEsquemaRunDlg.h"
+#include "core/kinds/Esquema.h"
 #include "core/kinds/Rejilla.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "devgui/pickers/ZCSubObjetosModel.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QInputDialog>
 #include <QMessageBox>
@@ -84,6 +87,51 @@ void ZCClientWindow::AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* viso
     suya->InitObjetoMain(visor);
     if (addNewViewPVC(suya.get(), titulo.isEmpty() ? nullptr : &titulo))
         suya.release();
+}
+
+static ZCProcesadorLista* ListaDeVista(ZCPVControl* vista)
+{
+    return vista ? qobject_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno()) : nullptr;
+}
+
+void ZCClientWindow::PonEsquemas(ZCMenuListas* menu)
+{
+    const QList<QAction*> antes = menu->actions();
+    menu->RemoveActionsExtra();
+    for (QAction* accion : antes)
+        if (!menu->actions().contains(accion))
+            accion->deleteLater();
+    const ZCProcesadorLista* lista = ListaDeVista(GetPVCActual());
+    if (!lista || !lista->GetTabla())
+        return;
+    QList<const ZCMapObjeto*> esquemas;
+    GetAllEsquemasConNodoTabla(lista->GetTabla(), true, esquemas);
+    if (!esquemas.isEmpty())
+        menu->addSeparator();
+    for (const ZCMapObjeto* esquema : qAsConst(esquemas)) {
+        QIcon icono;
+        GetIconoEsquema(esquema, icono);
+        menu->addAction(icono.isNull() ? GetGestorRecursos()->GetIcono(moEsquema) : icono, esquema->GetNombre(), this,
+                        [this, id = esquema->GetFullID()] { NavegaPorEsquema(id); });
+    }
+}
+
+void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
+{
+    const ZCMapObjeto* esquema = GetEstibador()->GetObjeto(moEsquema, id);
+    const QPointer<ZCPVControl> vista = GetPVCActual();
+    ZCProcesadorLista* lista = ListaDeVista(vista);
+    if (!esquema || !lista)
+        return;
+    Puerta([&] {
+        ZCEsquemaRunDlg dialogo(esquema, lista, this);
+        if (dialogo.exec() != QDialog::Accepted || !vista)
+            return;
+        std::unique_ptr<ZCProcesadorLista> alcanzada(dialogo.RunSenda());
+        const QString titulo = dialogo.CalculaNombreSenda(dialogo.GetSenda());
+        if (alcanzada && addNewViewPVC(alcanzada.get(), &titulo))
+            alcanzada.release();
+    });
 }
 
 void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)

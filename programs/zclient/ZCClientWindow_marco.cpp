@@ -107,6 +107,8 @@ QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo)
             connect(accion, &QAction::triggered, this, [this, comando = i.value()] { EjecutaComando(comando); });
         }
     }
+    if (tipo == ZCMenuListas::MenuNaveganteSinIcono)
+        connect(menu, &QMenu::aboutToShow, this, [this, menu] { PonEsquemas(menu); });
     m_menusDeView.append(menu);
     return menu;
 }
