@@ -54,7 +54,7 @@ ZCGaleriaObjetos::~ZCGaleriaObjetos()
 void ZCGaleriaObjetos::CreaVista(QAbstractItemView* vista)
 {
     vista->setModel(m_modelo);
-    vista->setIconSize(QSize(64, 64));
+    vista->setIconSize(QSize(24, 24)); // that of the pictures, also at double resolution
     vista->setMouseTracking(true);
     vista->viewport()->installEventFilter(this);
     connect(vista, &QAbstractItemView::activated, this, [this](const QModelIndex& indice) {
@@ -137,8 +137,8 @@ void ZCGaleriaObjetos::PonModo(EViewMode modo)
         m_lista->setFlow(iconos ? QListView::LeftToRight : QListView::TopToBottom);
         m_lista->setMovement(QListView::Static);
         m_lista->setWordWrap(iconos);
-        m_lista->setGridSize(iconos ? QSize(96, 72 + 2 * fontMetrics().height()) : QSize(34, 34));
-        m_lista->setIconSize(iconos ? QSize(64, 64) : QSize(32, 32));
+        m_lista->setGridSize(iconos ? QSize(96, 96) : QSize(34, 34));
+        m_lista->setIconSize(iconos ? QSize(32, 32) : QSize(24, 24));
     }
     setFocusProxy(GetVista());
     GetVista()->setCurrentIndex(m_modelo->GetIndexTipoMapObjeto(EMITipoMapObjeto(ultimo)));
