@@ -1,14 +1,21 @@
 #include "server/ZCAccesoDatos.h"
 
 #include "core/kinds/Variable.h"
-#include "core/process/ZCRunVariables.h"
+#include "core/process/ZCProcesador.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Espera.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
 #include "server/ZCServerFicha.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
+#include <QCoreApplication>
+
 namespace {
+
+/// Nobody else writes while a trigger waits for something.
+constexpr int msEnEscritura = 2000;
 
 /// Thrown by a process that undoes the transaction in which it has been set off.
 struct TransaccionPorDeshacer
@@ -49,11 +56,14 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
     const auto llegada = ZCTransacciones::Reloj::now();
     enum { Hecho, Ocupado, PorDeshacer } resultado = Hecho;
     FichaOcupada ocupada;
+    bool haSalido = false;                           // something that no rollback takes back
     const qintptr cliente = ZCMarchas::GetCliente(); // on whatever thread it runs
     const std::function<void()> intenta = [&] {
         using Escritura = ZCBaseDatos::Escritura;
         Escritura escritura(servidor.base, definitivo ? Escritura::Asegurada : Escritura::SinEsperar);
         ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
+        const PlazoDeEspera plazo(msEnEscritura);
+        const unsigned int hechos = ZCProcesador::GetHechos();
         try {
             const ZCMarchas::Marcha marcha(servidor.marchas, cliente, sesion.get());
             f(acceso);
@@ -75,6 +85,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
         } catch (const FichaOcupada& o) {
             ocupada = o;
             resultado = Ocupado;
+            haSalido = ZCProcesador::GetHechos() != hechos;
             transacciones.Suelta(numero, acceso.m_cerradas);
         } catch (const TransaccionPorDeshacer&) {
             resultado = PorDeshacer;
@@ -99,6 +110,12 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
                 transacciones.Aborta(trn, sesion);
             throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
         case Ocupado:
+            if (haSalido) {
+                SendMensajeError(QCoreApplication::translate(
+                    "zserver", "Una escritura ha encontrado una ficha ocupada cuando ya había cambiado algo fuera de "
+                               "la aplicación, y no se repite. Ponga ese trabajo en un proceso en cola"));
+                throw Rechazo{transacciones.Ocupada(numero)};
+            }
             if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
                 throw Rechazo{transacciones.Ocupada(numero)};
         }

@@ -58,6 +58,8 @@ bool ZCDatosServidor::UsaCesta(const ZCIdentificadorRef& cesta, const std::funct
     return true;
 }
 
+bool ZCDatosServidor::PuedeSalir(const QString& ruta) const { return m_servidor.PuedeSalir(ruta); }
+
 bool ZCDatosServidor::LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor)
 {
     bool hay = false;

@@ -29,6 +29,7 @@ public:
     /// The global baskets are those of the login: they last as long as its session.
     bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
     bool EsServidor() const override { return true; }
+    bool PuedeSalir(const QString& ruta) const override;
 
     /// -1 is a plain variable. False when the box has none of that name.
     virtual bool LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor);

@@ -8,6 +8,7 @@
 #include <QSettings>
 #include <QTimer>
 
+#include <filesystem>
 #include <sys/resource.h>
 #include <sys/socket.h>
 #include <system_error>
@@ -62,6 +63,7 @@ void ZCServidor::Carga()
     acceso.usuario = ajuste("usuario");
     acceso.password = ajuste("password");
     acceso.opciones = ajuste("opciones");
+    m_equipo = ajustes.value(QStringLiteral("procesos/equipo"), true).toBool();
     base.Abre(acceso);
     CompruebaVersion();
     usuarios.Carga();
@@ -72,6 +74,23 @@ void ZCServidor::Carga()
     instancias.Carga();
     base.alVolver = [this](ZCConexion& conexion) { transacciones.Recupera(conexion); };
     m_vigilante = std::thread([this] { Vigila(); });
+}
+
+bool ZCServidor::PuedeSalir(const QString& ruta) const
+{
+    namespace fs = std::filesystem;
+    if (!m_equipo || ruta.isEmpty())
+        return m_equipo;
+    std::error_code error;
+    const fs::path pedida = fs::absolute(QFile::encodeName(ruta).toStdString(), error);
+    // A link to what is not there yet could lead anywhere.
+    if (error || (fs::is_symlink(fs::symlink_status(pedida, error)) && !fs::exists(pedida, error)))
+        return false;
+    const fs::path lugar = fs::weakly_canonical(pedida, error);
+    if (error)
+        return false;
+    const fs::path datos = fs::weakly_canonical(QFile::encodeName(carpeta).toStdString(), error);
+    return !error && std::mismatch(datos.begin(), datos.end(), lugar.begin(), lugar.end()).first != datos.end();
 }
 
 quint16 ZCServidor::GetImpedimento(const ZCSesion& sesion) const

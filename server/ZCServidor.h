@@ -82,6 +82,10 @@ public:
     /// To be called when accounts or groups have changed: ends what has lost its right. Any thread.
     void RevisaDerechos();
 
+    /// Whether what solutions run here may touch this computer; with a path, that file or folder. The data folder is
+    /// out of reach of all of them.
+    bool PuedeSalir(const QString& ruta = {}) const;
+
     QList<FalloDePrueba> fallos;
     QString registroPeticiones; ///< a file that receives the bytes of all requests
 
@@ -114,6 +118,8 @@ private:
     /// Tells it, but not for each one.
     void CuentaRechazado();
     void Vigila();
+
+    bool m_equipo = true; ///< solutions may touch this computer
 
     mutable std::mutex m_mutexTls;
     QSslConfiguration m_tls;

@@ -211,9 +211,9 @@ int main(int argc, char* argv[])
     const auto fallo = opcion("fail", "R0d=20", "Para pruebas: rechaza una orden, o corta antes, durante o despues.");
     opciones.process(aplicacion);
 
-    const QString carpeta = opciones.value(datos);
-    if (carpeta.isEmpty())
+    if (opciones.value(datos).isEmpty())
         return Termina(tr("Falta la carpeta de los datos: --data DIR"));
+    const QString carpeta = QDir(opciones.value(datos)).absolutePath();
     // What the command line does not say, the settings may.
     QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
     ajustes.setIniCodec("UTF-8");

@@ -3,6 +3,9 @@
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QCoreApplication>
+#include <QElapsedTimer>
+
 #include <algorithm>
 
 // Loops, waits and the end of a run, messages, and what is only for those who look for errors. Loops ask after each
@@ -41,12 +44,18 @@ void RecorrerBuffer(ZCPaso& paso)
 
 void EsperaMilisegundos(ZCPaso& paso)
 {
-    // In pieces, or a run that is told to finish would sleep on.
-    constexpr int deUnaVez = 100;
-    for (int quedan = std::max(0, paso.entero(1)); quedan > 0 && !paso.hayQueFinalizar(); quedan -= deUnaVez) {
-        Esperar(static_cast<unsigned long>(std::min(quedan, deUnaVez)));
-        paso.procesador.EntretenerZatpSocket();
-    }
+    constexpr qint64 deUnaVez = 50;
+    const int ms = paso.entero(1);
+    QElapsedTimer reloj;
+    reloj.start();
+    const auto pasado = [&] {
+        const qint64 quedan = ms - reloj.elapsed();
+        if (quedan > 0)
+            Esperar(static_cast<unsigned long>(std::min(quedan, deUnaVez)));
+        return quedan <= deUnaVez;
+    };
+    if (ms > 0)
+        ZCProcesador::EsperaHasta(pasado, QCoreApplication::translate("ZCProcesador", "que pase el tiempo pedido"));
 }
 
 void FinalizarProceso(ZCPaso& paso) { paso.principal().m_bFinalizar = true; }

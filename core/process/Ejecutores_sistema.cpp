@@ -20,8 +20,8 @@ class ProgramaEsperado : public QProcess
 public:
     enum { NoEmpieza = -2, Roto = -1 };
 
-    /// False when it does not start or is given up.
-    bool Corre(const QString& programa, const QStringList& argumentos)
+    /// False when it does not start or is given up. `que`: for what the user waits.
+    bool Corre(const QString& programa, const QStringList& argumentos, const QString& que)
     {
         setProcessChannelMode(ForwardedChannels);
         setStandardInputFile(nullDevice());
@@ -31,8 +31,7 @@ public:
         ZCProcesador::AnotaHecho();
         const qint64 grupo = processId();
         const auto hecho = [this] { return state() == NotRunning || waitForFinished(msEntreMiradas); };
-        if (ZCProcesador::EsperaHasta(hecho,
-                                      QCoreApplication::translate("ZCProcesador", "el programa %1").arg(programa)))
+        if (ZCProcesador::EsperaHasta(hecho, que))
             return true;
         ::kill(-pid_t(grupo), SIGKILL);
         waitForFinished();
@@ -59,7 +58,8 @@ void EjecutarComandoSistema(ZCPaso& paso)
     constexpr int codigoDeSalida = 256;
     ProgramaEsperado shell;
     int estado = ProgramaEsperado::Roto;
-    if (shell.Corre(QStringLiteral("/bin/sh"), {QStringLiteral("-c"), paso.valor(1).GetTexto()}))
+    if (shell.Corre(QStringLiteral("/bin/sh"), {QStringLiteral("-c"), paso.valor(1).GetTexto()},
+                    QCoreApplication::translate("ZCProcesador", "una orden del sistema")))
         estado = shell.exitStatus() == QProcess::NormalExit ? shell.exitCode() * codigoDeSalida : shell.exitCode();
     paso.escribe(2, estado);
 }
@@ -79,7 +79,8 @@ void LanzarAplicacion(ZCPaso& paso)
         return;
     }
     ProgramaEsperado aplicacion;
-    const bool bien = aplicacion.Corre(programa, argumentos);
+    const bool bien = aplicacion.Corre(programa, argumentos,
+                                       QCoreApplication::translate("ZCProcesador", "el programa %1").arg(programa));
     paso.escribe(4, aplicacion.error() == QProcess::FailedToStart             ? ProgramaEsperado::NoEmpieza
                     : bien && aplicacion.exitStatus() == QProcess::NormalExit ? aplicacion.exitCode()
                                                                               : ProgramaEsperado::Roto);

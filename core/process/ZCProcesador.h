@@ -354,6 +354,7 @@ private:
     void ReponSalida();
     void EnviaProgreso(ZCZatpBlockingSocket&, int porcentaje);
     void AvisaNoEjecutada(const ZCMapObjeto*) const;
+    void AtiendeVentana();
     bool EstaEnUso(const ZCFicha*) const;
 
     // Of the root. The lists of the baskets share their numbers with whom they came from.

@@ -34,6 +34,17 @@ constexpr int MilisegundosEntreVistazos = 5;
 thread_local const ZCProcesador* enMarcha = nullptr;
 thread_local unsigned int hechos = 0;
 
+/// Links wait no longer than the run that uses them. One that ends by itself still writes what it is about.
+const bool paradaPuesta = [] {
+    SetFuncionParada([] {
+        for (const ZCProcesador* p = enMarcha ? enMarcha->GetProcesadorPrincipal() : nullptr; p; p = p->m_llamador)
+            if (p->m_parada || (p->m_bServidor && ProgramaProceso::Este().EstaAgotado()))
+                return true;
+        return false;
+    });
+    return true;
+}();
+
 } // namespace
 
 /// How a run stands. While it lives, another run of the same root may take place, from an event or a script: the first
@@ -291,8 +302,11 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
             }
             pregunta.start();
         }
-        if (procesador && aviso.elapsed() >= MilisegundosEntreAvisos) {
-            procesador->EntretenerZatpSocket_JS();
+        if (!procesador)
+            continue;
+        procesador->AtiendeVentana();
+        if (aviso.elapsed() >= MilisegundosEntreAvisos) {
+            procesador->GetProcesadorPrincipal()->EntretenerZatpSocket_JS();
             aviso.start();
         }
     }
@@ -445,9 +459,16 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
             return;
         if (m_bDebugMode)
             principal.m_bDebugEntrarEnOtroProceso = false;
-        if (!m_bServidor && principal.m_pParentWidget && !principal.m_bEnEvento)
-            programa.AtiendeVentana();
+        AtiendeVentana();
     }
+}
+
+/// An event handler takes place in one go.
+void ZCProcesador::AtiendeVentana()
+{
+    const ZCProcesador& principal = *GetProcesadorPrincipal();
+    if (!m_bServidor && principal.m_pParentWidget && !principal.m_bEnEvento)
+        ProgramaProceso::Este().AtiendeVentana();
 }
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const

@@ -7,7 +7,7 @@
 
 bool EnviaBloques(ZCZatpBlockingSocket& socket, QIODevice& origen)
 {
-    constexpr qint64 maximoBloque = 64 << 20; // smaller files go as one block
+    constexpr qint64 maximoBloque = 8 << 20; // both ends hold it twice
     for (qint64 queda = origen.size() - origen.pos(); queda > 0;) {
         const int n = int(qMin(queda, maximoBloque));
         const QByteArray bloque = origen.read(n);

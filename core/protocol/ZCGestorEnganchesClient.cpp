@@ -144,10 +144,13 @@ unsigned short ZCGestorEnganchesClient::Conecta(int grupo, int comando, const QS
             enganche = recibido;
             const std::lock_guard cerrojo(m_mutex);
             ZCEngancheClient& e = m_enganches[servidor];
-            e.m_sServidor = servidor;
-            e.m_sUsuario = usuario;
-            e.m_sEnganche = recibido;
-            e.m_bConectado = true;
+            // Whoever works on that server keeps the session in which he does.
+            if (grupo != GrupoDisco || !e.m_bConectado) {
+                e.m_sServidor = servidor;
+                e.m_sUsuario = usuario;
+                e.m_sEnganche = recibido;
+                e.m_bConectado = true;
+            }
         } else if (error == ErrorZatp::OK) {
             error = ErrorZatp::errorDesconocido; // a refusal has to name its reason
         }

@@ -305,7 +305,7 @@ int ZCTcpBlockingSocket::Receive(char* datos, int n, int segundos)
     return Recibidos(read(datos, n));
 }
 
-int ZCTcpBlockingSocket::ReceiveHasta(QByteArray& datos, char terminador, int segundos)
+int ZCTcpBlockingSocket::ReceiveHasta(QByteArray& datos, char terminador, int segundos, int maximo)
 {
     constexpr int bloque = 8192;
     datos.clear();
@@ -321,6 +321,11 @@ int ZCTcpBlockingSocket::ReceiveHasta(QByteArray& datos, char terminador, int se
         const QByteArray trozo = read(fin < 0 ? vistos.size() : fin + 1);
         if (trozo.isEmpty())
             return Recibidos(0);
+        if (trozo.size() > maximo - datos.size()) {
+            abort();
+            setSocketError(DatagramTooLargeError);
+            return Recibidos(0);
+        }
         datos += trozo;
     }
     return Recibidos(datos.size());

@@ -9,6 +9,8 @@
 #include <QSysInfo>
 #include <QtEndian>
 
+#include <limits>
+
 class QProgressBar;
 class ZCProgressModalDialog;
 
@@ -34,8 +36,8 @@ public:
     int SendLoQuePuedas(const char* datos, int n, int segundos);
     /// Waits for the first bytes and answers how many came, at most `n`.
     int Receive(char* datos, int n, int segundos);
-    /// Up to and including the terminator; the number of bytes. There is no limit to their length.
-    int ReceiveHasta(QByteArray& datos, char terminador, int segundos);
+    /// Up to and including the terminator; the number of bytes. More than `maximo` of them end the link.
+    int ReceiveHasta(QByteArray& datos, char terminador, int segundos, int maximo = std::numeric_limits<int>::max());
 
     /// Integers of 2, 4 and 8 bytes.
     template<class T>

@@ -9,6 +9,7 @@
 namespace {
 
 std::atomic<FuncionEspera> funcionEspera{nullptr};
+std::atomic<FuncionParada> funcionParada{nullptr};
 thread_local bool abandonada = false;
 thread_local qint64 finDeEsperas = 0; ///< by the steady clock; 0 for none
 
@@ -28,7 +29,8 @@ bool Sigue(const QString& que, int ms)
         const FuncionEspera pregunta = funcionEspera;
         return !pregunta || pregunta(que, ms);
     }
-    return !hilo->isInterruptionRequested();
+    const FuncionParada parada = funcionParada;
+    return !hilo->isInterruptionRequested() && !(parada && parada());
 }
 
 } // namespace
@@ -39,6 +41,7 @@ PlazoDeEspera::~PlazoDeEspera() { finDeEsperas = m_anterior; }
 bool HayPlazoDeEspera() { return finDeEsperas != 0; }
 
 void SetFuncionEspera(FuncionEspera f) { funcionEspera = f; }
+void SetFuncionParada(FuncionParada f) { funcionParada = f; }
 
 bool SigueEsperando(const QString& que, int ms)
 {

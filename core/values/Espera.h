@@ -9,9 +9,13 @@ class QString;
 /// wait goes on until its time is over.
 using FuncionEspera = bool (*)(const QString& que, int ms);
 void SetFuncionEspera(FuncionEspera);
+/// The same for all other threads: whether what the thread does has been stopped. Set while the program starts.
+using FuncionParada = bool (*)();
+void SetFuncionParada(FuncionParada);
 
-/// Whether who waits on this thread goes on: not when the thread has been asked to end, and not when the user, asked on
-/// the thread of the interface, gives up. To be asked about every `msPasoEspera`, and not for waits shorter than that.
+/// Whether who waits on this thread goes on: not when the thread or what it does has been told to end, and not when the
+/// user, asked on the thread of the interface, gives up. To be asked about every `msPasoEspera`, and not for waits
+/// shorter than that.
 bool SigueEsperando(const QString& que, int ms);
 constexpr int msPasoEspera = 100;
 

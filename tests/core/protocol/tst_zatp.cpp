@@ -484,6 +484,7 @@ private slots:
             QCOMPARE(resto, '\x05');
             QCOMPARE(socket.ReceiveHasta(linea, '\n', 5), 4);
             QCOMPARE(linea, QByteArray("abc\n"));
+            QVERIFY_EXCEPTION_THROWN(socket.ReceiveHasta(linea, '\n', 5, 1), ZCSocketException);
         }
         QCOMPARE(servidor.Errores(), QByteArray());
     }

@@ -1,0 +1,563 @@
+#include "BancoProcesos.h"
+
+#include "core/process/Ejecutores.h"
+#include "core/protocol/ZCTcpBlockingSocket.h"
+#include "core/values/Espera.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QDateEdit>
+#include <QDialogButtonBox>
+#include <QInputDialog>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QTemporaryDir>
+#include <QTimer>
+#include <QtTest>
+
+#include <csignal>
+#include <thread>
+
+namespace {
+
+/// A world in which runs may go wherever the path does not say otherwise.
+class MundoVallado : public MundoProcesos
+{
+public:
+    bool encerrado = false;
+    bool PuedeSalir(const QString& ruta) const override
+    {
+        return !encerrado && !ruta.contains(QLatin1String("prohibido"));
+    }
+};
+
+struct Caso
+{
+    const char* nombre;
+    std::vector<Paso> pasos;
+    const char* texto; ///< T at the end
+    EMIOrigenDeDatos origen = odNinguno;
+};
+
+Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
+QString Texto(const char* texto) { return QLatin1Char('"') + QString::fromUtf8(texto) + QLatin1Char('"'); }
+
+} // namespace
+
+/// What single instructions do with the computer and its user. Each case is a small process that writes what it sees
+/// into the text T. It works in a folder of its own, with the file a.txt of two lines and the folder sub with two
+/// files.
+class tst_instrucciones_equipo : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init();
+    void cleanup() { m_carpeta.reset(); }
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+    void hace_data();
+    void hace();
+    void descargaEnteraONada_data();
+    void descargaEnteraONada();
+    void unaEsperaSeCancela();
+    void unaEsperaAcabaConSuProceso();
+    void nadaSaleDosVecesSinPreguntar_data();
+    void nadaSaleDosVecesSinPreguntar();
+    void unParDesconectadoAcabaLaConversacion();
+    void preguntaAlUsuario_data();
+    void preguntaAlUsuario();
+
+public slots:
+    void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
+
+private:
+    ZCMapObjeto* NuevoProceso(const std::vector<Paso>& pasos);
+    /// T at the end.
+    QString Corre(const std::vector<Paso>& pasos);
+    static QByteArray Lee(const QString& fichero)
+    {
+        QFile f(fichero);
+        return f.open(QIODevice::ReadOnly) ? f.readAll() : QByteArray("-");
+    }
+    static void Escribe(const QString& fichero, const QByteArray& texto)
+    {
+        QFile f(fichero);
+        QVERIFY(f.open(QIODevice::WriteOnly));
+        f.write(texto);
+    }
+
+    ZCMapCajaDatos* m_caja = nullptr;
+    ZCMapObjeto* m_clientes = nullptr;
+    std::unique_ptr<QTemporaryDir> m_carpeta;
+    MundoVallado m_mundo;
+    QStringList m_mensajes;
+};
+
+void tst_instrucciones_equipo::initTestCase()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
+    m_caja = GetEstibador()->NewCajaDatos();
+    m_clientes = NuevoObjeto(m_caja, moTabla, "CLIENTES");
+    PonCampo(m_clientes, "ID", tcNumerico, 2);
+    PonCampo(m_clientes, "NAME", tcAlfa40, 20);
+    PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
+    m_caja->GetBank().NewItemFile("guion.js")->SetContenido("var x = 6; x * 7");
+    const unsigned int trn = m_mundo.Inicia();
+    FichaMundo ficha(m_mundo, m_clientes);
+    ficha.SetCampo(0, 1);
+    ficha.SetCampo(1, QString("Eva"));
+    QVERIFY(ficha.Agregar(trn) && m_mundo.Finaliza(trn));
+}
+
+void tst_instrucciones_equipo::init()
+{
+    m_carpeta = std::make_unique<QTemporaryDir>();
+    QVERIFY(QDir::setCurrent(m_carpeta->path()) && QDir().mkdir("sub"));
+    Escribe("a.txt", "uno\ndos\n");
+    Escribe("guion", "exit 4");
+    Escribe("sub/x.txt", "x");
+    Escribe("sub/y.dat", "yy");
+    m_mensajes.clear();
+}
+
+ZCMapObjeto* tst_instrucciones_equipo::NuevoProceso(const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* proceso = m_caja->NewObjeto(moProceso);
+    PonVariable(proceso, "T", tvAlfabetico);
+    PonVariable(proceso, "C", tvAlfabetico);
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "OK", tvBooleano);
+    PonVariable(proceso, "F", tvFecha);
+    PonInstrucciones(proceso, pasos);
+    return proceso;
+}
+
+QString tst_instrucciones_equipo::Corre(const std::vector<Paso>& pasos)
+{
+    const ZCMapObjeto* proceso = NuevoProceso(pasos);
+    ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.InitObjetoMain(proceso);
+    procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    return procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto();
+}
+
+static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
+{
+    const Paso ok = Di("OK"), c = Di("C"), n = Di("N"), si = Di("\"sí\""), no = Di("\"no\"");
+    const QString a = Texto("a.txt"), b = Texto("b.txt"), falta = Texto("falta"), sub = Texto("sub");
+    const auto abre = [&](const char* modo, const QString& fichero, std::vector<Paso> bloque) {
+        return Paso{ciFicheroAbrir, {"f", fichero, modo, "OK"}, std::move(bloque)};
+    };
+    const Paso lee = {ciFicheroLeerLinea, {"f", "C", "OK"}, {}};
+    const auto graba = [](const char* texto) { return Paso{ciFicheroGrabarLinea, {"f", Texto(texto), "OK"}, {}}; };
+    const auto evalua = [](const char* guion) {
+        return Paso{ciJSEvaluarInterprete, {"js", Texto(guion), "N", "OK", "C"}, {}};
+    };
+    const auto recorre = [](const QString& filtro, const char* recursivo, std::vector<Paso> bloque) {
+        return Paso{ciRecorrerDirectorio, {Texto("."), filtro, recursivo, "C", "OK"}, std::move(bloque)};
+    };
+    const auto orden = [](const char* texto) { return Paso{ciEjecutarComandoSistema, {Texto(texto), "N"}, {}}; };
+    const auto lanza = [](const char* modo, const char* programa, const char* argumentos) {
+        return Paso{ciLanzarAplicacion, {modo, Texto(programa), Texto(argumentos), "N"}, {}};
+    };
+    const auto ajuste = [](EMIComandoInstruccion comando, const QString& clave, const QString& cuarto) {
+        return Paso{comando, {Texto("Casa"), Texto("prueba"), clave, cuarto}, {}};
+    };
+    const QString clave = Texto("grupo/clave");
+    return {
+        // Files
+        {"un fichero se copia, pero no encima de otro",
+         {{ciCopiarFichero, {a, b, "OK"}, {}}, ok, {ciCopiarFichero, {b, Texto("sub/x.txt"), "OK"}, {}}, ok},
+         "1 0 "},
+        {"un fichero se mueve una vez",
+         {{ciRenombrarFichero, {a, Texto("sub/a"), "OK"}, {}}, ok, {ciRenombrarFichero, {a, b, "OK"}, {}}, ok},
+         "1 0 "},
+        {"se eliminan ficheros y no carpetas",
+         {{ciEliminarFichero, {a, "OK"}, {}}, ok, {ciEliminarFichero, {sub, "OK"}, {}}, ok},
+         "1 0 "},
+        {"qué existe",
+         {{ciExisteFichero, {a, "OK", "N"}, {}},
+          ok,
+          n,
+          {ciExisteFichero, {sub, "OK"}, {}},
+          ok,
+          {ciExisteFichero, {falta, "OK", "N"}, {}},
+          ok,
+          n},
+         "1 8 1 0 0 "},
+        {"de lo que falta no se sabe nada",
+         {{ciGetAtributosFichero, {a, "F", "", "N"}, {}},
+          Di("year(F)>2000"),
+          {ciGetAtributosFichero, {falta, "F", "", "N"}, {}},
+          n},
+         "1 8 "},
+        {"se leen las líneas de un fichero",
+         {abre("", a, {ok, lee, c, lee, c, lee, ok}), ok, lee, ok},
+         "1 uno dos 0 1 0 "},
+        {"modos: lo que falta no se lee", {abre("0", falta, {no}), ok, abre("4", a, {no}), ok}, "0 0 "},
+        {"se escribe al final", {abre("3", a, {graba("tres")}), abre("0", a, {lee, lee, lee, c})}, "tres "},
+        {"se escribe desde cero", {abre("2", a, {graba("ñu"), ok}), abre("0", a, {lee, c, lee, ok})}, "1 ñu 0 "},
+        {"donde solo se lee no se escribe ni se calcula",
+         {abre("0", a, {{ciFicheroGrabarLinea, {"f", "1/(", "OK"}, {}}, ok})},
+         "0 "},
+        {"un nombre en uso no vacía el fichero",
+         {abre("0", a, {abre("2", a, {no}), ok, lee, c}), ok, abre("0", a, {lee, c})},
+         "0 uno 1 uno "},
+
+        // Folders
+        {"carpetas: crear",
+         {{ciCrearDirectorio, {sub, "1", "OK"}, {}},
+          ok,
+          {ciCrearDirectorio, {Texto("p/q"), "0", "OK"}, {}},
+          ok,
+          {ciCrearDirectorio, {Texto("p/q"), "1", "OK"}, {}},
+          ok,
+          {ciCrearDirectorio, {"\"\"", "1", "OK"}, {}},
+          ok},
+         "0 0 1 0 "},
+        {"carpetas: eliminar las vacías",
+         {{ciEliminarDirectorio, {sub, "1", "OK"}, {}},
+          ok,
+          {ciCrearDirectorio, {Texto("sub/q/r"), "1", "OK"}, {}},
+          {ciEliminarDirectorio, {Texto("sub/q/r"), "1", "OK"}, {}},
+          ok,
+          {ciExisteFichero, {Texto("sub/q"), "OK"}, {}},
+          ok,
+          {ciEliminarDirectorio, {a, "0", "OK"}, {}},
+          ok},
+         "0 1 0 0 "},
+        {"carpetas: renombrar",
+         {{ciRenombrarDirectorio, {sub, Texto("otra"), "OK"}, {}},
+          ok,
+          {ciRenombrarDirectorio, {a, b, "OK"}, {}},
+          ok,
+          {ciCrearDirectorio, {sub, "0", "OK"}, {}},
+          {ciRenombrarDirectorio, {Texto("otra"), sub, "OK"}, {}},
+          ok},
+         "1 0 0 "},
+        {"la carpeta de trabajo",
+         {{ciCambiarDirectorioPorDefecto, {falta, "OK"}, {}},
+          ok,
+          {ciCambiarDirectorioPorDefecto, {sub, "OK"}, {}},
+          ok,
+          {ciExisteFichero, {Texto("x.txt"), "OK"}, {}},
+          ok},
+         "0 1 1 "},
+        {"un recorrido mira los nombres", {recorre(Texto("B*,A.TXT"), "0", {c, ok})}, "./a.txt 0 "},
+        {"un recorrido entra en todas las carpetas", {recorre(Texto("*.dat,s*"), "1", {Di("OK")})}, "1 0 "},
+        {"sin filtro no hay nada", {recorre("\"\"", "0", {no}), recorre("\"\"", "1", {no})}, ""},
+        {"un recorrido no encuentra lo que él mismo copia",
+         {recorre(Texto("*.txt"), "0", {{ciCopiarFichero, {"C", "C+\".txt\"", "OK"}, {}}, c})},
+         "./a.txt "},
+        {"un recorrido se acaba cuando se le dice",
+         {recorre(Texto("*"), "0", {si, {ciFinalizarProceso, {}, {}}}), no},
+         "sí "},
+
+        // Settings
+        {"ajustes: números y textos",
+         {ajuste(ciSettingsSetInt, clave, "-3.9"), ajuste(ciSettingsGetInt, clave, "N"), n,
+          ajuste(ciSettingsGetString, clave, "C"), c, ajuste(ciSettingsSetString, clave, Texto("12")),
+          ajuste(ciSettingsGetInt, clave, "N"), n, ajuste(ciSettingsDeleteKey, Texto("grupo"), ""),
+          ajuste(ciSettingsGetInt, clave, "N"), n},
+         "-3 -3 12 0 "},
+        {"ajustes: sin clave no cambia nada",
+         {{ciSetVariableLocal, {"N", "5"}, {}}, ajuste(ciSettingsGetInt, "\"\"", "N"), n},
+         "5 "},
+
+        // System
+        {"el estado de una orden", {orden("exit 3"), n, orden("kill -9 $$"), n, orden("test -f a.txt"), n}, "768 9 0 "},
+        {"un programa al que se espera",
+         {lanza("", "sh", "guion"), n, lanza("0", "test", "-f a.txt"), n, lanza("0", "test", "-f falta"), n,
+          lanza("0", "no-hay-tal-programa", ""), n},
+         "4 0 1 -2 "},
+        {"un programa al que no se espera",
+         {lanza("1", "true", ""), n, lanza("1", "no-hay-tal-programa", ""), n},
+         "1 0 "},
+        {"memoria y pantalla",
+         {{ciGetEstadoMemoria, {"N"}, {}},
+          Di("N>0"),
+          {ciGetInfoPantalla, {"N", "N"}, {}},
+          Di("N>1"),
+          {ciSetFechaHora, {"1/(", "1"}, {}},
+          si},
+         "1 1 sí "},
+
+        // Fields by their number
+        {"campos por número",
+         {{ciAPIZINGetNumeroCampos, {clientes, "N"}, {}},
+          n,
+          {ciAPIZINGetNumeroCampoPorID, {clientes, "NAME", "N"}, {}},
+          n,
+          {ciAPIZINGetCampoNombrePorNum, {clientes, "1.7", "C"}, {}},
+          c,
+          {ciAPIZINGetCampoNombrePorID, {clientes, "ID", "C"}, {}},
+          c,
+          {ciAPIZINGetCampoNombrePorNum, {clientes, "2", "C"}, {}},
+          c,
+          {ciAPIZINGetNumeroCampoPorID, {"X@NADA", "ID", "N"}, {}},
+          n,
+          {ciAPIZINGetCampoPorNum, {"1", "C"}, {}},
+          c,
+          {ciAPIZINSetCampoPorNum, {"-1", "1/("}, {}},
+          {ciAPIZINSetCampoPorNum, {"1", Texto("Ana")}, {}},
+          Di("#NAME")},
+         "2 1 NAME ID  -1 EVA ANA ",
+         odFicha},
+
+        // Interpreters
+        {"un intérprete recuerda",
+         {{ciJSCrearInterprete, {"js"}, {}},
+          {ciJSSetProperty, {"js", Texto("x"), "2"}, {}},
+          evalua("x * 21"),
+          Di("N=42"),
+          ok,
+          {ciJSSetProperty, {"js", Texto("x"), Texto("12")}, {}},
+          evalua("typeof x == 'string'"),
+          n,
+          {ciJSCrearInterprete, {"js"}, {}},
+          evalua("typeof x == 'undefined'"),
+          n},
+         "1 1 1 1 "},
+        {"un script que falla no acaba el proceso",
+         {{ciJSCrearInterprete, {"js"}, {}}, evalua("nada()"), ok, Di("left(C, 16)"), evalua("[1]"), ok, n},
+         "0 Error en script: 1 0 "},
+        {"sin intérprete no se evalúa nada", {evalua("1"), ok, n}, "0 0 "},
+        {"un script de una caja",
+         {{ciJSCrearInterprete, {"js"}, {}},
+          {ciJSEvaluarInterprete_FileScript, {"js", caja + "/guion.js", "N", "OK"}, {}},
+          Di("N=42"),
+          {ciJSEvaluarInterprete_FileScript, {"js", caja + "/falta.js", "N", "OK"}, {}},
+          ok},
+         "1 1 "},
+
+        // Where it may not go
+        {"donde no puede entrar no hay nada",
+         {{ciCopiarFichero, {a, Texto("prohibido"), "OK"}, {}},
+          ok,
+          {ciCrearDirectorio, {Texto("prohibido"), "0", "OK"}, {}},
+          ok,
+          abre("2", Texto("sub/../prohibido"), {no}),
+          ok},
+         "0 0 0 "},
+    };
+}
+
+void tst_instrucciones_equipo::hace_data()
+{
+    QTest::addColumn<int>("caso");
+    int i = 0;
+    for (const Caso& caso : Casos({}, {}))
+        QTest::newRow(caso.nombre) << i++;
+}
+
+void tst_instrucciones_equipo::hace()
+{
+    QFETCH(int, caso);
+    const Caso c = Casos(m_clientes->GetFullID().GetTexto(), m_caja->GetIdentificador())[std::size_t(caso)];
+    const ZCMapObjeto* proceso = NuevoProceso(c.pasos);
+    std::unique_ptr<ZCProcesador> procesador;
+    if (c.origen == odFicha)
+        procesador = std::make_unique<ProcesadorFichaMundo>(m_mundo, m_clientes);
+    else
+        procesador = std::make_unique<ProcesadorSinOrigenMundo>(m_mundo);
+    QVERIFY(c.origen != odFicha || procesador->GetFicha()->Leer(1));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY2(procesador->EjecutarProceso(proceso, nullptr, nullptr), qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(),
+             QString::fromUtf8(c.texto));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_instrucciones_equipo::descargaEnteraONada_data()
+{
+    QTest::addColumn<QByteArray>("respuesta");
+    QTest::addColumn<bool>("bien");
+    QTest::newRow("a file") << QByteArray("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\ncuerpo") << true;
+    QTest::newRow("an error page") << QByteArray("HTTP/1.1 404 No\r\nContent-Length: 5\r\n\r\nfallo") << false;
+    QTest::newRow("a link that breaks") << QByteArray("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\ncuerpo") << false;
+    QTest::newRow("a way to the files of the computer")
+        << QByteArray("HTTP/1.1 302 Va\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n") << false;
+    QTest::newRow("silence, until the user has had enough") << QByteArray() << false;
+}
+
+void tst_instrucciones_equipo::descargaEnteraONada()
+{
+    QFETCH(QByteArray, respuesta);
+    QFETCH(bool, bien);
+    QTcpServer servidor;
+    QVERIFY(servidor.listen(QHostAddress::LocalHost));
+    connect(&servidor, &QTcpServer::newConnection, [&] {
+        QTcpSocket* socket = servidor.nextPendingConnection();
+        connect(socket, &QTcpSocket::readyRead, [socket, respuesta] {
+            if (respuesta.isEmpty())
+                return;
+            socket->write(respuesta);
+            socket->disconnectFromHost();
+        });
+    });
+    const QString url = QStringLiteral("\"http://127.0.0.1:%1/\"").arg(servidor.serverPort());
+    SetFuncionEspera([](const QString&, int ms) { return ms < 500; });
+    const QString texto = Corre({{ciGetFicheroURL, {url, Texto("a.txt"), "OK"}, {}},
+                                 Di("OK"),
+                                 {ciGetFicheroURL, {url, Texto("nuevo"), "OK"}, {}},
+                                 Di("OK")});
+    SetFuncionEspera(nullptr);
+    QCOMPARE(texto, QString(bien ? "1 1 " : "0 0 "));
+    QCOMPARE(Lee("a.txt"), QByteArray(bien ? "cuerpo" : "uno\ndos\n"));
+    QCOMPARE(Lee("nuevo"), QByteArray(bien ? "cuerpo" : "-"));
+    QCOMPARE(QDir().entryList(QDir::Files).size(), bien ? 3 : 2);
+}
+
+/// What a program has started goes with it.
+static bool EstaVivo(const QByteArray& proceso) { return ::kill(proceso.trimmed().toInt(), 0) == 0; }
+static const char OrdenLarga[] = "echo $$ > uno; sleep 60 & echo $! > dos; mv dos tres; wait";
+
+void tst_instrucciones_equipo::unaEsperaSeCancela()
+{
+    SetFuncionEspera([](const QString&, int) { return !QFile::exists("tres"); });
+    QElapsedTimer reloj;
+    reloj.start();
+    const QString texto = Corre({{ciEjecutarComandoSistema, {Texto(OrdenLarga), "N"}, {}}, Di("N")});
+    SetFuncionEspera([](const QString&, int) { return false; });
+    const QString otro = Corre({{ciEsperar, {"60000"}, {}}, Di("\"sí\"")});
+    SetFuncionEspera(nullptr);
+    QCOMPARE(texto, QString("-1 "));
+    QCOMPARE(otro, QString::fromUtf8("sí "));
+    QVERIFY(reloj.elapsed() < 20000);
+    QTRY_VERIFY(!EstaVivo(Lee("uno")) && !EstaVivo(Lee("tres")));
+}
+
+void tst_instrucciones_equipo::unaEsperaAcabaConSuProceso()
+{
+    const ZCMapObjeto* proceso = NuevoProceso({{ciEjecutarComandoSistema, {Texto(OrdenLarga), "N"}, {}}, Di("\"no\"")});
+    ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.InitObjetoMain(proceso);
+    std::thread otro([&] { procesador.EjecutarProceso(proceso, nullptr, nullptr); });
+    const bool empezado = QTest::qWaitFor([] { return QFile::exists("tres"); }, 30000);
+    procesador.m_parada = true;
+    otro.join();
+    QVERIFY(empezado);
+    QTRY_VERIFY(!EstaVivo(Lee("uno")) && !EstaVivo(Lee("tres")));
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QString());
+}
+
+void tst_instrucciones_equipo::nadaSaleDosVecesSinPreguntar_data()
+{
+    QTest::addColumn<QString>("modo");
+    QTest::addColumn<QByteArray>("contenido");
+    QTest::newRow("a line at the end is written once") << "3" << QByteArray("uno\ndos\nx\n");
+    QTest::newRow("a file that is written anew is tried again") << "2" << QByteArray("x\n");
+}
+
+void tst_instrucciones_equipo::nadaSaleDosVecesSinPreguntar()
+{
+    QFETCH(QString, modo);
+    QFETCH(QByteArray, contenido);
+    const ZCMapObjeto* proceso = NuevoProceso(
+        {{ciFicheroAbrir, {"f", Texto("a.txt"), modo, "OK"}, {{ciFicheroGrabarLinea, {"f", Texto("x"), "OK"}, {}}}},
+         {ciCrearNuevaFichaMemoria, {"r", m_clientes->GetFullID().GetTexto()}, {{ciModificarCampo, {"ID", "7"}, {}}}},
+         {ciAltaFicha, {"r"}, {}}});
+    int veces = 0;
+    m_mundo.alOperar = [&](const char*, zdir) {
+        return ++veces == 1 ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) : quint16(0);
+    };
+    ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.InitObjetoMain(proceso);
+    procesador.m_bServidor = true;
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    m_mundo.alOperar = nullptr;
+    const bool unaVez = modo == "3";
+    QCOMPARE(bien, !unaVez);
+    QCOMPARE(veces, unaVez ? 1 : 2);
+    QCOMPARE(m_mensajes.size(), unaVez ? 1 : 0);
+    QCOMPARE(Lee("a.txt"), contenido);
+}
+
+/// Whoever holds it hears of a lost peer, in silence, and what its run has done is undone.
+void tst_instrucciones_equipo::unParDesconectadoAcabaLaConversacion()
+{
+    const RegistraEjecutores corte({{ejBasico, ciCerrarVentana, [](ZCPaso& paso) {
+                                         throw ZCSocketException(paso.principal().m_pSocketIntercomunicador);
+                                     }}});
+    const ZCMapObjeto* proceso = NuevoProceso(
+        {{ciCrearNuevaFichaMemoria, {"r", m_clientes->GetFullID().GetTexto()}, {{ciModificarCampo, {"ID", "8"}, {}}}},
+         {ciAltaFicha, {"r"}, {}},
+         {ciCerrarVentana, {}, {}}});
+    ZCTcpBlockingSocket socket;
+    ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.InitObjetoMain(proceso);
+    procesador.m_pSocketIntercomunicador = &socket;
+    const int abortadas = m_mundo.abortadas;
+    QVERIFY_EXCEPTION_THROWN(procesador.EjecutarProceso(proceso, nullptr, nullptr), ZCSocketException);
+    QCOMPARE(m_mundo.abortadas, abortadas + 1);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_instrucciones_equipo::preguntaAlUsuario_data()
+{
+    QTest::addColumn<int>("comando");
+    QTest::addColumn<QStringList>("parametros");
+    QTest::addColumn<QString>("escribe"); ///< empty: the user accepts what he sees; "-": he cancels
+    QTest::addColumn<QString>("texto");
+    const auto pide = [](const char* variable, const char* tipo) {
+        return QStringList{Texto("¿Qué?"), variable, tipo, Texto("Título"), "OK"};
+    };
+    QTest::newRow("question, yes") << int(ciPregunta) << QStringList{Texto("¿Sí?"), "OK"} << ""
+                                   << "1 1.23456789012345678  ";
+    QTest::newRow("question, no") << int(ciPregunta) << QStringList{Texto("¿Sí?"), "OK"} << "-"
+                                  << "0 1.23456789012345678  ";
+    QTest::newRow("number accepted as it was") << int(ciPedirDato) << pide("N", "0") << ""
+                                               << "1 1.23456789012345678  ";
+    QTest::newRow("number") << int(ciPedirDato) << pide("N", "0") << "25"
+                            << "1 25  ";
+    QTest::newRow("number, cancelled") << int(ciPedirDato) << pide("N", "0") << "-"
+                                       << "0 1.23456789012345678  ";
+    QTest::newRow("text") << int(ciPedirDato) << pide("C", "1") << "hola"
+                          << "1 1.23456789012345678 hola ";
+    QTest::newRow("no such type") << int(ciPedirDato) << pide("C", "7") << ""
+                                  << "0 1.23456789012345678  ";
+    QTest::newRow("no such variable") << int(ciPedirDato) << pide("NADA", "1") << ""
+                                      << "1 1.23456789012345678  ";
+}
+
+void tst_instrucciones_equipo::preguntaAlUsuario()
+{
+    QFETCH(int, comando);
+    QFETCH(QStringList, parametros);
+    QFETCH(QString, escribe);
+    QFETCH(QString, texto);
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, [&] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        if (!dialogo)
+            return;
+        const QString carpeta = qEnvironmentVariable("CAPTURAS");
+        if (!carpeta.isEmpty())
+            dialogo->grab().save(carpeta + '/' + QString(QTest::currentDataTag()).replace(' ', '_') + ".png");
+        if (auto* caja = qobject_cast<QMessageBox*>(dialogo)) {
+            caja->button(escribe == "-" ? QMessageBox::No : QMessageBox::Yes)->click();
+            return;
+        }
+        auto* editor = dialogo->findChild<QLineEdit*>();
+        if (escribe == "-")
+            dialogo->reject();
+        else if (!escribe.isEmpty() && editor)
+            editor->setText(escribe);
+        if (escribe != "-")
+            dialogo->accept();
+    });
+    usuario.start(20);
+    QCOMPARE(Corre({{ciSetVariableLocal, {"N", "1.23456789012345678"}, {}},
+                    {ciSetVariableLocal, {"OK", "1"}, {}},
+                    {EMIComandoInstruccion(comando), parametros, {}},
+                    Di("OK"),
+                    Di("N"),
+                    Di("C")}),
+             texto);
+}
+
+QTEST_MAIN(tst_instrucciones_equipo)
+#include "tst_instrucciones_equipo.moc"

@@ -1,0 +1,311 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/Funcion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/protocol/ComandosZatp.h"
+#include "core/protocol/RemotoDisco.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
+
+#include <QDir>
+#include <QTcpSocket>
+#include <QtTest>
+
+#include <csignal>
+
+using namespace ErrorZatp;
+
+/// What the processes of a solution do with the computer of the server on which they run, each instruction once as it
+/// is meant and once with what it names missing, and what they may not.
+class tst_equipo_servidor : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { QVERIFY(servidor.Para()); }
+    void hace_data();
+    void hace();
+    void unTriggerNoEsperaMucho();
+    void sinClienteAcabaSuPrograma();
+    void elDiscoConLaSesionDeTrabajo();
+    void sinPermisoNoSeToca();
+
+private:
+    void Funcion(const char* id, const std::vector<Paso>& pasos, const char* valor);
+    QString Llama(const QByteArray& funcion);
+    QByteArray Lee(const char* fichero)
+    {
+        QFile f(servidor.GetPath(fichero));
+        return f.open(QIODevice::ReadOnly) ? f.readAll() : QByteArray();
+    }
+
+    SolucionDePrueba s;
+    ServidorReal servidor;
+    ZCMapCajaAplicacion* tienda = nullptr;
+    quint32 instancia = 0;
+    struct Caso
+    {
+        QByteArray funcion;
+        QString valor;
+    };
+    QVector<Caso> casos;
+    QString url, sesion;
+};
+
+static Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
+
+static void PonVariables(ZCMapObjeto* objeto)
+{
+    PonVariable(objeto, "N", tvNumerico);
+    PonVariable(objeto, "T", tvAlfabetico);
+    PonVariable(objeto, "C", tvAlfabetico);
+    PonVariable(objeto, "OK", tvBooleano);
+}
+
+/// It gets the port of the server in N, and answers with T.
+void tst_equipo_servidor::Funcion(const char* id, const std::vector<Paso>& pasos, const char* valor)
+{
+    ZCMapObjeto* funcion = NuevoObjeto(tienda, moFuncion, id);
+    PonVariables(funcion);
+    PonInstrucciones(funcion, pasos);
+    PonInstrucciones(funcion, {{ciSetDatoRetornoProceso, {"T"}, {}}});
+    SetIdVariablesFuncion(funcion, {Id("N")});
+    funcion->SetEstilos(eoEjecutableEnRemoto);
+    casos.append({id, QString::fromUtf8(valor)});
+}
+
+void tst_equipo_servidor::initTestCase()
+{
+    tienda = GetEstibador()->NewCajaAplicacion();
+    tienda->SetNombre("Tienda");
+    tienda->SetAlias("tienda");
+    tienda->AddCajaHeredada(s.GetCajaDatos());
+    s.aplicaciones.append(tienda);
+
+    // Beside the data lies a folder for everybody, with a way into the data.
+    for (const char* carpeta : {"datos", "comun/sub"})
+        QVERIFY(QDir().mkpath(servidor.GetPath(carpeta)));
+    QVERIFY(QFile::link(servidor.GetPath("datos"), servidor.GetPath("comun/enlace")));
+    QFile ini(servidor.GetPath("datos/zserver.ini"));
+    QVERIFY(ini.open(QIODevice::WriteOnly));
+    ini.write("[carpetas]\n1\\nombre=comun\n1\\ruta=" + servidor.GetPath("comun").toUtf8() + "\n");
+    ini.close();
+    QFile texto(servidor.GetPath("comun/a.txt"));
+    QVERIFY(texto.open(QIODevice::WriteOnly) && texto.write("hola\n") == 5);
+    texto.close();
+
+    const auto ruta = [&](const char* nombre) { return '"' + servidor.GetPath(nombre) + '"'; };
+    const QString a = ruta("comun/a.txt"), b = ruta("comun/b.txt"), falta = ruta("comun/falta");
+    const Paso ok = Di("OK"), n = Di("N"), c = Di("C"), no = Di("\"no\"");
+    Funcion("FICHEROS",
+            {{ciFicheroAbrir, {"f", a, "2", "OK"}, {{ciFicheroGrabarLinea, {"f", "\"hola\"", "OK"}, {}}, ok}},
+             {ciFicheroAbrir, {"f", a, "0", "OK"}, {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}, c}},
+             {ciFicheroAbrir, {"f", falta, "0", "OK"}, {no}},
+             ok,
+             {ciCopiarFichero, {a, b, "OK"}, {}},
+             ok,
+             {ciCopiarFichero, {falta, b, "OK"}, {}},
+             ok,
+             {ciRenombrarFichero, {b, ruta("comun/c.txt"), "OK"}, {}},
+             ok,
+             {ciEliminarFichero, {ruta("comun/c.txt"), "OK"}, {}},
+             ok,
+             {ciExisteFichero, {b, "OK"}, {}},
+             ok,
+             {ciGetAtributosFichero, {a, "", "", "N"}, {}},
+             n},
+            "1 hola 0 1 0 1 1 0 5 ");
+    Funcion("CARPETAS",
+            {{ciCrearDirectorio, {ruta("comun/x"), "0", "OK"}, {}},
+             ok,
+             {ciRenombrarDirectorio, {ruta("comun/x"), ruta("comun/y"), "OK"}, {}},
+             ok,
+             {ciEliminarDirectorio, {ruta("comun/y"), "0", "OK"}, {}},
+             ok,
+             {ciRecorrerDirectorio, {ruta("comun"), "\"s*\"", "0", "C", "OK"}, {ok}},
+             {ciCambiarDirectorioPorDefecto, {ruta("comun"), "OK"}, {}},
+             ok},
+            "1 1 1 1 0 ");
+    Funcion("DATOS",
+            {{ciCopiarFichero, {ruta("datos/zserver.ini"), b, "OK"}, {}},
+             ok,
+             {ciFicheroAbrir, {"f", ruta("comun/enlace/zserver.ini"), "0", "OK"}, {no}},
+             ok,
+             {ciFicheroAbrir, {"f", ruta("comun/nada/../../datos/nuevo"), "2", "OK"}, {no}},
+             ok,
+             {ciGetFicheroURL, {"\"file://" + servidor.GetPath("datos/zserver.ini") + '"', b, "OK"}, {}},
+             ok,
+             {ciRecorrerDirectorio, {ruta("comun"), "\"*.ini,enlace\"", "1", "C", "OK"}, {no}},
+             {ciExisteFichero, {ruta("datos/zserver.db"), "OK"}, {}},
+             ok},
+            "0 0 0 0 0 ");
+    Funcion("INTERNET",
+            {{ciGetFicheroURL, {"\"http://127.0.0.1:1/\"", a, "OK"}, {}}, ok, {ciExisteFichero, {a, "OK"}, {}}, ok},
+            "0 1 ");
+    Funcion("PROGRAMAS",
+            {{ciEjecutarComandoSistema, {"\"exit 3\"", "N"}, {}},
+             n,
+             {ciLanzarAplicacion, {"0", "\"test\"", "\"-d /\"", "N"}, {}},
+             n,
+             {ciLanzarAplicacion, {"0", "\"no-hay-tal-programa\"", "", "N"}, {}},
+             n,
+             {ciReproducirSonido, {a}, {}},
+             {ciGetEstadoMemoria, {"N"}, {}},
+             Di("N>0"),
+             {ciGetInfoPantalla, {"N"}, {}},
+             {ciSetFechaHora, {"1", "1"}, {}}},
+            "768 0 -2 1 ");
+    Funcion("AJUSTES",
+            {{ciSettingsSetInt, {"\"Casa\"", "\"prueba\"", "\"n\"", "7"}, {}},
+             {ciSettingsGetInt, {"\"Casa\"", "\"prueba\"", "\"n\"", "N"}, {}},
+             n,
+             {ciSettingsGetString, {"\"Casa\"", "\"prueba\"", "\"falta\"", "C"}, {}},
+             c},
+            "7  ");
+    Funcion("GUIONES",
+            {{ciJSCrearInterprete, {"js"}, {}},
+             {ciJSEvaluarInterprete, {"js", "\"'a'+1\"", "C", "OK"}, {}},
+             ok,
+             c,
+             {ciJSEvaluarInterprete, {"otro", "1", "C", "OK"}, {}},
+             ok},
+            "1 a1 0 ");
+    const QString yo = "\"127.0.0.1:\"+N", fichero = "\"comun/sub/s.txt\"";
+    Funcion("DISCO",
+            {{ciSDZRecorrerCarpetas, {"2", "C"}, {no}},
+             {ciSDZConectar, {yo, "\"admin\"", "\"otra\""}, {no}},
+             {ciSDZConectar,
+              {yo, "\"admin\"", "\"secreto\""},
+              {{ciSDZRecorrerCarpetas, {"2", "C"}, {c}},
+               {ciSDZConectar, {yo, "\"admin\"", "\"secreto\""}, {{ciSDZEliminarFichero, {fichero, "OK"}, {}}, ok}},
+               {ciSDZExportarFichero, {a, fichero, "OK"}, {}},
+               ok,
+               {ciSDZGetAtributosFichero, {fichero, "", "", "N", "", "OK"}, {}},
+               n,
+               {ciSDZRecorrerDirectorio, {"\"comun/sub\"", "C", "OK"}, {c, ok}},
+               {ciSDZImportarFichero, {fichero, b, "OK"}, {}},
+               ok,
+               {ciSDZImportarFichero, {fichero, ruta("datos/robado"), "OK"}, {}},
+               ok,
+               {ciSDZRenombrarFichero, {fichero, "\"comun/sub/t.txt\"", "OK"}, {}},
+               ok,
+               {ciSDZEliminarFichero, {"\"comun/sub/t.txt\"", "OK"}, {}},
+               ok,
+               {ciSDZActualizarFichero, {fichero, b, "OK"}, {}},
+               ok}},
+             {ciSDZEliminarFichero, {fichero, "OK"}, {}},
+             ok},
+            "comun 0 1 5 . 1 .. 1 s.txt 0 1 0 1 1 0 0 ");
+
+    ZCMapObjeto* proceso = NuevoObjeto(s.GetCajaDatos(), moProceso, "PROGRAMA");
+    PonPropiedad(proceso, Proceso_Origen, qint8(odNinguno));
+    PonVariables(proceso);
+    PonInstrucciones(
+        proceso, {{ciEjecutarComandoSistema, {"\"echo $$ > " + servidor.GetPath("comun/pid") + "; sleep 60\""}, {}}});
+
+    PonInstrucciones(CrearTriggerTabla(s.clientes, trgAltaAnterior),
+                     {{ciIf, {"#NAME=\"lento\""}, {{ciEsperar, {"600000"}, {}}}}});
+
+    QVERIFY(servidor.Arranca());
+    url = servidor.GetUrl();
+    instancia = s.Instala(url);
+    QVERIFY(instancia);
+    sesion = s.Conecta(url, instancia);
+    QVERIFY(!sesion.isEmpty());
+}
+
+QString tst_equipo_servidor::Llama(const QByteArray& funcion)
+{
+    ZCDato valor{QString()};
+    unsigned short error = 0;
+    RemotoRunFuncionRemota(url, Id("tienda"), ZCIdentificadorPrimario(QString(funcion)), "admin", "secreto",
+                           {ZCDato(int(servidor.GetPuerto()))}, valor, error);
+    return error ? QStringLiteral("error %1").arg(error) : valor.GetTexto();
+}
+
+void tst_equipo_servidor::hace_data()
+{
+    QTest::addColumn<int>("caso");
+    for (int i = 0; i < casos.size(); ++i)
+        QTest::newRow(casos.at(i).funcion.constData()) << i;
+}
+
+void tst_equipo_servidor::hace()
+{
+    QFETCH(int, caso);
+    const QString valor = Llama(casos.at(caso).funcion);
+    if (valor != casos.at(caso).valor)
+        qWarning("%s", qPrintable(servidor.GetSalida()));
+    QCOMPARE(valor, casos.at(caso).valor);
+    QVERIFY(!QFile::exists(servidor.GetPath("datos/nuevo")) && !QFile::exists(servidor.GetPath("datos/robado")));
+}
+
+/// Nobody else writes meanwhile.
+void tst_equipo_servidor::unTriggerNoEsperaMucho()
+{
+    QElapsedTimer reloj;
+    reloj.start();
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, sesion, "lento", trn), OK);
+    ZCRegistro lento = s.Cliente("lento");
+    QCOMPARE(RemotoRunFichaAlta(url, sesion, trn, lento), OK);
+    QVERIFY(reloj.elapsed() >= 1900 && reloj.elapsed() < 20000);
+    QCOMPARE(RemotoRunTrnAbort(url, sesion, trn), OK);
+    QString salida;
+    QTRY_VERIFY((salida += servidor.GetSalida()).contains("en cola"));
+}
+
+void tst_equipo_servidor::sinClienteAcabaSuPrograma()
+{
+    QTcpSocket cliente;
+    cliente.connectToHost("127.0.0.1", servidor.GetPuerto());
+    QVERIFY(cliente.waitForConnected());
+    cliente.write("ZR2f " + sesion.toLatin1() + " 0 PROGRAMA 0\n");
+    QVERIFY(cliente.waitForBytesWritten());
+    QTRY_VERIFY_WITH_TIMEOUT(Lee("comun/pid").endsWith('\n'), 30000);
+    const pid_t proceso = Lee("comun/pid").trimmed().toInt();
+    QVERIFY(::kill(proceso, 0) == 0);
+    cliente.abort();
+    QTRY_VERIFY_WITH_TIMEOUT(::kill(proceso, 0) != 0, 10000);
+}
+
+void tst_equipo_servidor::elDiscoConLaSesionDeTrabajo()
+{
+    QStringList carpetas;
+    QVERIFY(RemotoDiscoLoadCarpetas(url, sesion, 2, carpetas));
+    QCOMPARE(carpetas, QStringList("comun"));
+    // A login to the disk of the same server is another session, and leaves the first one known.
+    ZCGestorEnganchesClient gestor;
+    QString trabajo, disco;
+    QCOMPARE(int(gestor.RemotoRunConectar(url, "admin", "secreto", trabajo)), 0);
+    QCOMPARE(int(gestor.RemotoDiscoConectar(url, "admin", "secreto", disco)), 0);
+    QVERIFY(disco != trabajo);
+    QCOMPARE(gestor.GetEnganche(url).m_sEnganche, trabajo);
+    QCOMPARE(int(gestor.RemotoDiscoDesconectar(url, disco, false)), 0);
+    QCOMPARE(gestor.GetEnganche(url).m_sEnganche, trabajo);
+    QCOMPARE(int(gestor.RemotoRunDesconectar(url, trabajo, false)), 0);
+}
+
+/// The run goes on, and the log names each instruction.
+void tst_equipo_servidor::sinPermisoNoSeToca()
+{
+    QVERIFY(servidor.Para());
+    QFile ini(servidor.GetPath("datos/zserver.ini"));
+    QVERIFY(ini.open(QIODevice::Append));
+    ini.write("[procesos]\nequipo=false\n");
+    ini.close();
+    QVERIFY(servidor.Arranca());
+    QCOMPARE(Llama("AJUSTES"), QString::number(servidor.GetPuerto()) + "  ");
+    QCOMPARE(Llama("GUIONES"), QString("1 a1 0 "));
+    QString salida;
+    QTRY_VERIFY((salida += servidor.GetSalida()).count("no se ejecuta en este contexto") >= 3);
+}
+
+QTEST_GUILESS_MAIN(tst_equipo_servidor)
+#include "tst_equipo_servidor.moc"
