@@ -7,11 +7,21 @@
 
 #include <memory>
 #include <mutex>
+#include <string_view>
 #include <unordered_map>
 
 class QLibrary;
 class ZCIdentificadorPrimario;
 class ZCMapObjeto;
+
+/// Many bytes at a time: formulas look names up at each call.
+struct HashNombreDll
+{
+    size_t operator()(const QByteArray& id) const
+    {
+        return std::hash<std::string_view>()({id.constData(), size_t(id.size())});
+    }
+};
 
 /// The binding of an outside library that a project declares. It holds a copy of the declaration, and loads the library
 /// when something of it is called first. Any thread.
@@ -37,16 +47,12 @@ public:
 
 private:
     struct Funcion;
-    struct Hash
-    {
-        size_t operator()(const QByteArray& id) const { return qHash(id); }
-    };
 
     Funcion* Busca(const ZCIdentificadorPrimario&) const;
     void (*Resuelve(Funcion&))();
 
     QString m_fichero, m_id, m_servidor;
-    std::unordered_map<QByteArray, std::unique_ptr<Funcion>, Hash> m_funciones;
+    std::unordered_map<QByteArray, std::unique_ptr<Funcion>, HashNombreDll> m_funciones;
     std::recursive_mutex m_mutex; ///< for loading alone
     std::unique_ptr<QLibrary> m_libreria;
 };

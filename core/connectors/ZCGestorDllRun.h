@@ -18,11 +18,7 @@ public:
     void SetDllRun(const ZCIdentificadorRef& libreria, std::unique_ptr<ZCDllRun>);
 
 private:
-    struct HashRef
-    {
-        size_t operator()(const QByteArray& ref) const { return qHash(ref); }
-    };
-    std::unordered_map<QByteArray, std::unique_ptr<ZCDllRun>, HashRef> m_mapDllRun;
+    std::unordered_map<QByteArray, std::unique_ptr<ZCDllRun>, HashNombreDll> m_mapDllRun;
 };
 
 ZCGestorDllRun* GetGestorRunDll();

@@ -196,6 +196,7 @@ bool ZCSqlDataBaseRun::executeSQL(const QString& sql, bool soloAvanza)
     if (!sentencia->isSelect())
         ZCProcesador::AnotaHecho();
     m_columnas = sentencia->record();
+    m_posiciones.clear();
     m_pasada = false;
     m_sentencia = std::move(sentencia);
     return true;
@@ -204,7 +205,6 @@ bool ZCSqlDataBaseRun::executeSQL(const QString& sql, bool soloAvanza)
 bool ZCSqlDataBaseRun::isActive() const { return isOpen() && m_sentencia && m_sentencia->isActive(); }
 bool ZCSqlDataBaseRun::isForwardOnly() const { return isActive() && m_sentencia->isForwardOnly(); }
 bool ZCSqlDataBaseRun::EsSeleccion() const { return isActive() && m_sentencia->isSelect(); }
-bool ZCSqlDataBaseRun::HayFila() const { return EsSeleccion() && !m_pasada && m_sentencia->isValid(); }
 
 int ZCSqlDataBaseRun::numRows() const
 {
@@ -233,12 +233,18 @@ void ZCSqlDataBaseRun::goAfterLastRecord() { m_pasada = m_sentencia != nullptr; 
 int ZCSqlDataBaseRun::getColumnCount() const { return EsSeleccion() ? m_columnas.count() : 0; }
 QString ZCSqlDataBaseRun::getColumnName(int n) const { return EsSeleccion() ? m_columnas.fieldName(n) : QString(); }
 
+/// A process asks for each column of each row.
 QVariant ZCSqlDataBaseRun::getColumn(int n) const
 {
-    return n >= 0 && n < m_columnas.count() && HayFila() ? m_sentencia->value(n) : QVariant();
+    const bool hay = m_sentencia && !m_pasada && n >= 0 && n < m_columnas.count() && m_sentencia->isValid();
+    return hay ? m_sentencia->value(n) : QVariant();
 }
 
-QVariant ZCSqlDataBaseRun::getColumn(const QString& nombre) const { return getColumn(m_columnas.indexOf(nombre)); }
+QVariant ZCSqlDataBaseRun::getColumn(const QString& nombre) const
+{
+    const auto i = m_posiciones.constFind(nombre);
+    return getColumn(i != m_posiciones.cend() ? *i : *m_posiciones.insert(nombre, m_columnas.indexOf(nombre)));
+}
 
 // Catalogue
 

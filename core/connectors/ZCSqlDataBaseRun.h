@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QHash>
 #include <QObject>
 #include <QSqlField>
 #include <QSqlIndex>
@@ -103,7 +104,6 @@ public slots:
 private:
     bool Falla(const QString& error);
     bool EsSeleccion() const;
-    bool HayFila() const;
     /// Whether a statement opens only files that may be opened.
     bool PuedeEjecutar(const QString& sql) const;
     void LimpiaCacheCatalogo() const;
@@ -113,8 +113,9 @@ private:
     const QString m_conexion; ///< its name among all connections of the program
     std::unique_ptr<QSqlDatabase> m_base;
     std::unique_ptr<QSqlQuery> m_sentencia;
-    QSqlRecord m_columnas; ///< of the statement; its values are not used
-    bool m_pasada = false; ///< behind the last row
+    QSqlRecord m_columnas;                    ///< of the statement; its values are not used
+    mutable QHash<QString, int> m_posiciones; ///< of those that were asked for, as they were written
+    bool m_pasada = false;                    ///< behind the last row
     QString m_error;
 
     QString m_driver, m_nombre, m_opciones, m_servidor;

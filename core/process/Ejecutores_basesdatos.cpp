@@ -87,27 +87,27 @@ void BDFinalizarRecorrerLista(ZCPaso& paso)
 void BDGetColumnaPorNombre(ZCPaso& paso)
 {
     const QString columna = paso.valor(2).GetTexto();
-    const BaseExterna base = BaseActivaDe(paso);
+    const BaseExterna base = BaseDe(paso);
     paso.escribe(3, base ? ZCDato(base->getColumn(columna)) : ZCDato());
 }
 
 void BDGetColumnaPorNum(ZCPaso& paso)
 {
     const int columna = paso.entero(2);
-    const BaseExterna base = BaseActivaDe(paso);
+    const BaseExterna base = BaseDe(paso);
     paso.escribe(3, base ? ZCDato(base->getColumn(columna)) : ZCDato());
 }
 
 void BDGetNombreColumnaPorNum(ZCPaso& paso)
 {
     const int columna = paso.entero(2);
-    const BaseExterna base = BaseActivaDe(paso);
+    const BaseExterna base = BaseDe(paso);
     paso.escribe(3, base ? base->getColumnName(columna) : QString());
 }
 
 void BDGetNumColumnas(ZCPaso& paso)
 {
-    const BaseExterna base = BaseActivaDe(paso);
+    const BaseExterna base = BaseDe(paso);
     paso.escribe(2, base ? base->getColumnCount() : 0);
 }
 
