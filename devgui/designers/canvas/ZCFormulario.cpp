@@ -52,6 +52,7 @@ void ZCFormulario::SetMapObjetoContenedor(ZCMapObjeto* formulario)
 void ZCFormulario::SetPagina(ZCMapObjeto* formulario)
 {
     ZCContenedorControles::SetMapObjetoContenedor(formulario);
+    m_esPagina = true;
     m_paginaPendiente = formulario;
     const ZCContenedorControles* fuera = this;
     for (const QWidget* padre = parentWidget(); padre; padre = padre->parentWidget())

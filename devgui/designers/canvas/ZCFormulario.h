@@ -49,5 +49,6 @@ private:
     QVector<int> m_filas;
     QVector<int> m_columnas;
     QPointer<QWidget> m_error;
+    bool m_esPagina = false;
     bool m_paginaPendiente = false;
 };

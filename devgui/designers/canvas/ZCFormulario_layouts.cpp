@@ -3,6 +3,8 @@
 #include "devgui/designers/controls/ZCCtrlBase.h"
 #include "devgui/designers/controls/ZCCtrlEdicionLayout.h"
 
+#include <QFrame>
+
 // Layouts: their marks while a form is drawn, and their effect.
 
 void ZCFormulario::OnControlesChanged() { RecalculaLayouts(); }
@@ -73,6 +75,14 @@ bool ZCFormulario::CalculaGridLayout(const ZCMapObjeto* layout, QVector<int>& fi
     return true;
 }
 
+/// The client puts a frame around a form, inside which it is laid out. Pages have none.
+static int AnchoDeMarcoEnCliente(QWidget* formulario)
+{
+    QFrame marco(formulario);
+    marco.setFrameShape(QFrame::StyledPanel);
+    return marco.frameWidth();
+}
+
 bool ZCFormulario::AplicaLayouts()
 {
     if (!GetMapObjeto())
@@ -86,6 +96,8 @@ bool ZCFormulario::AplicaLayouts()
         return false;
     delete layout();
     setLayout(hecho);
+    const int marco = m_esPagina ? 0 : AnchoDeMarcoEnCliente(this);
+    setContentsMargins(marco, marco, marco, marco);
     // Those that came into another widget have been hidden, and a layout leaves no room for them.
     for (QWidget* widget : qAsConst(widgets))
         if (widget)
