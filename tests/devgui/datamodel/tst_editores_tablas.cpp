@@ -1,0 +1,564 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "basegui/models/ZCTreeView.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "core/values/ZCEnumList.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/datamodel/ListadoTabla.h"
+#include "devgui/datamodel/ZCMapTablaEditView.h"
+#include "devgui/editors/Editores.h"
+#include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/editors/ImprimeListado.h"
+#include "devgui/editors/ZCMapObjetoModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+#include "tests/devgui/editors/Teclado.h"
+
+#include <QMessageBox>
+#include <QPrinter>
+#include <QPushButton>
+#include <QTemporaryDir>
+#include <QToolBar>
+#include <QTreeWidget>
+
+/// The windows of tables and static tables, worked with by mouse and keyboard beside the inspector.
+class TestEditoresTablas : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void cleanup();
+
+    void aTableIsMadeByHand();
+    void aStaticTableIsMadeByHand();
+    void aLinkIsOneStep();
+    void whatFollowsFromOtherTablesIsSeen();
+    void whatIsTypedIsKept_data();
+    void whatIsTypedIsKept();
+    void lookingChangesNothing();
+    void aLockedBoxIsOnlyLookedAt();
+    void theListing();
+
+    void Anota(const QString& mensaje, int) { m_mensajes.append(mensaje); }
+
+private:
+    std::unique_ptr<ZCMapObjetoEditView> Abre(ZCMapObjeto*);
+    /// Edits a cell of any view with these keys.
+    bool Edita(QAbstractItemView*, const QModelIndex&, const QStringList& teclas);
+    bool EditaCelda(ZCMapObjetoEditView*, const ZCMapObjeto*, int columna, const QStringList& teclas);
+    /// Gives an object by the inspector what another one has.
+    void IgualaEnInspector(ZCMapObjeto*, ZCMapObjeto* como);
+    void Pulsa(ZCMapObjetoEditView*, const char* accion);
+    ZCMapObjeto* EligeEnlace(ZCMapObjetoEditView*, const char* accion, const QString& tabla);
+
+    Solucion m_solucion{};
+    ZCMainWindow* m_ventana = nullptr;
+    ZCMapObjetoPropertyTreeView* m_inspector = nullptr;
+    ZCMapObjetoPropertyModel* m_modelo = nullptr;
+    ZCMapObjetoPropertyProxyModel* m_visibles = nullptr;
+    QStringList m_mensajes;
+};
+
+static QByteArray Flujo(const ZCMapObjeto* objeto)
+{
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    objeto->SaveBinary(s);
+    return bytes;
+}
+
+void TestEditoresTablas::initTestCase()
+{
+    ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain); // names are typed in it
+    m_solucion = CreaSolucion();
+    GetEstibador()->SetModoEdicion(true);
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+    m_ventana = new ZCMainWindow(QStringLiteral("tst_editores_tablas"));
+    m_inspector = new ZCMapObjetoPropertyTreeView;
+    m_modelo = new ZCMapObjetoPropertyModel(m_inspector);
+    m_visibles = new ZCMapObjetoPropertyProxyModel(m_inspector);
+    m_visibles->setSourceModel(m_modelo);
+    m_inspector->setModel(m_visibles);
+    m_ventana->setCentralWidget(m_inspector);
+    m_ventana->resize(600, 800);
+    m_ventana->show();
+}
+
+void TestEditoresTablas::cleanup()
+{
+    m_modelo->setMapObjeto(nullptr);
+    m_mensajes.clear();
+}
+
+std::unique_ptr<ZCMapObjetoEditView> TestEditoresTablas::Abre(ZCMapObjeto* objeto)
+{
+    std::unique_ptr<ZCMapObjetoEditView> ventana(CreaEditor(objeto, nullptr));
+    connect(ventana.get(), &ZCMapObjetoEditView::onMapObjetoSelectChange, m_modelo,
+            [this](ZCMapObjeto* elegido) { m_modelo->setMapObjeto(elegido); });
+    ventana->resize(900, 600);
+    ventana->show();
+    ventana->OnViewCreated();
+    ventana->activateWindow();
+    return QTest::qWaitForWindowActive(ventana.get()) ? std::move(ventana) : nullptr;
+}
+
+bool TestEditoresTablas::Edita(QAbstractItemView* vista, const QModelIndex& celda, const QStringList& teclas)
+{
+    vista->window()->activateWindow();
+    if (!celda.isValid() || !QTest::qWaitForWindowActive(vista->window()))
+        return false;
+    if (auto* arbol = qobject_cast<QTreeView*>(vista))
+        arbol->expand(celda.parent());
+    vista->setFocus();
+    vista->setCurrentIndex(QModelIndex()); // what is put back after a reload is current, but not open
+    vista->setCurrentIndex(celda);
+    if (QApplication::focusWidget() == vista)
+        QTest::keyClick(vista, Qt::Key_F2);
+    if (!QApplication::focusWidget() || QApplication::focusWidget() == vista)
+        return false;
+    Teclado teclado(teclas);
+    for (int i = 0; i < 400 && !teclado.HaTerminado(); ++i)
+        QTest::qWait(5);
+    while (QWidget* popup = QApplication::activePopupWidget())
+        popup->close();
+    return teclado.HaTerminado();
+}
+
+static ZCTreeView* Arbol(const QWidget* ventana) { return ventana->findChild<ZCTreeView*>(); }
+
+/// The cell of an object in a window.
+static QModelIndex Celda(const QWidget* ventana, const ZCMapObjeto* objeto, int columna)
+{
+    const auto* modelo = qobject_cast<const ZCMapObjetoModel*>(Arbol(ventana)->model());
+    const ZCTreeItem* item = modelo->GetItem(objeto);
+    return item ? modelo->GetIndex(item, columna) : QModelIndex();
+}
+
+static QStringList Teclea(const QString& texto)
+{
+    return {QStringLiteral("Ctrl+A"), QLatin1Char('\'') + texto + QLatin1Char('\''), QStringLiteral("Return")};
+}
+
+static QStringList Escoge(const QString& texto)
+{
+    return {QStringLiteral("F4"), QLatin1Char('\'') + texto + QLatin1Char('\''), QStringLiteral("Return")};
+}
+
+bool TestEditoresTablas::EditaCelda(ZCMapObjetoEditView* ventana, const ZCMapObjeto* objeto, int columna,
+                                    const QStringList& teclas)
+{
+    return Edita(Arbol(ventana), Celda(ventana, objeto, columna), teclas);
+}
+
+void TestEditoresTablas::IgualaEnInspector(ZCMapObjeto* objeto, ZCMapObjeto* como)
+{
+    // One property may admit another one.
+    for (int vuelta = 0; vuelta < 3; ++vuelta) {
+        for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
+            m_modelo->setMapObjeto(como);
+            const QString texto = m_modelo->GetIndex(i, 1).data().toString();
+            m_modelo->setMapObjeto(objeto);
+            const QModelIndex celda = m_modelo->GetIndex(i, 1);
+            if (celda.data().toString() == texto || !(celda.flags() & Qt::ItemIsEditable) ||
+                !m_visibles->mapFromSource(celda).isValid())
+                continue;
+            ZCEnumList ofrecidos;
+            objeto->GetItemsPropiedad(i, ofrecidos);
+            const bool lista = !ofrecidos.textos.isEmpty() || objeto->GetTipoDeDatoPropiedad(i) == tdBool;
+            QString nombre;
+            objeto->GetNombrePropiedad(i, nombre);
+            QVERIFY2(Edita(m_inspector, m_visibles->mapFromSource(celda), lista ? Escoge(texto) : Teclea(texto)),
+                     qPrintable(nombre));
+        }
+    }
+    if (objeto->GetComentarios() != como->GetComentarios()) {
+        m_modelo->setMapObjeto(objeto);
+        QVERIFY(Edita(m_inspector, m_visibles->mapFromSource(m_modelo->GetIndex(pcComentarios, 1)),
+                      Teclea(como->GetComentarios())));
+    }
+}
+
+static QAction* Accion(const QWidget* ventana, const char* texto)
+{
+    for (QAction* accion : ventana->findChild<QToolBar*>()->actions())
+        if (accion->text() == QString::fromUtf8(texto))
+            return accion;
+    return nullptr;
+}
+
+void TestEditoresTablas::Pulsa(ZCMapObjetoEditView* ventana, const char* texto)
+{
+    QAction* accion = Accion(ventana, texto);
+    QVERIFY2(accion && accion->isEnabled(), texto);
+    QTest::mouseClick(ventana->findChild<QToolBar*>()->widgetForAction(accion), Qt::LeftButton);
+}
+
+ZCMapObjeto* TestEditoresTablas::EligeEnlace(ZCMapObjetoEditView* ventana, const char* accion, const QString& tabla)
+{
+    Pulsa(ventana, accion);
+    const QWidget* popup = QApplication::activePopupWidget();
+    auto* lista = popup ? popup->findChild<QTreeWidget*>() : nullptr;
+    const auto items = lista ? lista->findItems(tabla, Qt::MatchContains) : QList<QTreeWidgetItem*>();
+    if (items.isEmpty())
+        return nullptr;
+    lista->setCurrentItem(items.first());
+    QTest::keyClick(lista, Qt::Key_Return);
+    return m_modelo->GetMapObjetoMostrado();
+}
+
+/// The Delete key, and the answer to the question that it brings.
+static void Borra(QWidget* ventana, QMessageBox::StandardButton boton)
+{
+    ventana->activateWindow(); // a question before this one has left none active
+    QVERIFY(QTest::qWaitForWindowActive(ventana));
+    Arbol(ventana)->setFocus();
+    bool preguntado = false;
+    QTimer::singleShot(0, [&] {
+        const auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        preguntado = pregunta;
+        if (pregunta)
+            QTest::mouseClick(pregunta->button(boton), Qt::LeftButton);
+    });
+    QTest::keyClick(Arbol(ventana), Qt::Key_Delete);
+    QCoreApplication::processEvents();
+    QVERIFY(preguntado);
+}
+
+static QList<ZCMapObjeto*> Partes(const ZCMapObjeto* objeto, EMITipoMapObjeto kind)
+{
+    QList<ZCMapObjeto*> partes;
+    for (int i = 0; i < objeto->GetNumeroObjetos(kind); ++i)
+        if (ZCMapObjeto* parte = objeto->GetObjetoEn(kind, i); !parte->EsObjetoAuto())
+            partes.append(parte);
+    return partes;
+}
+
+/// Parts of parts come from the order editor, and instructions from the editors of processes.
+static void CopiaPartes(ZCMapObjeto* a, const ZCMapObjeto* de)
+{
+    a->DeleteAllObjetos();
+    a->CopiaObjetos(*de);
+}
+
+/// What tells two objects apart; empty for equal ones.
+static QString Diferencias(const ZCMapObjeto* uno, const ZCMapObjeto* otro)
+{
+    QStringList distintas;
+    const std::unique_ptr<ZCMapObjeto> copia(uno->Copia());
+    for (int i = 0; Flujo(uno) != Flujo(otro) && i < uno->GetNumeroPropiedades(); ++i) {
+        const QByteArray antes = Flujo(copia.get());
+        copia->SetDataPropiedadFrom(i, otro);
+        QString nombre;
+        uno->GetNombrePropiedad(i, nombre);
+        if (Flujo(copia.get()) != antes)
+            distintas.append(nombre);
+    }
+    if (uno->GetNombres() != otro->GetNombres())
+        distintas.append(QStringList(uno->GetNombres().textos.values()).join('/') + " -> " +
+                         QStringList(otro->GetNombres().textos.values()).join('/'));
+    if (uno->GetComentarios() != otro->GetComentarios())
+        distintas.append(uno->GetComentarios() + " -> " + otro->GetComentarios());
+    return distintas.isEmpty() && Flujo(uno) != Flujo(otro) ? QStringLiteral("?")
+                                                            : distintas.join(QStringLiteral(", "));
+}
+
+void TestEditoresTablas::aTableIsMadeByHand()
+{
+    ZCMapObjeto* facturas = m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
+    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTabla, "COPIA", "Facturas");
+    const QByteArray vacia = Flujo(copia);
+    const auto ventana = Abre(copia);
+    QVERIFY(ventana);
+    QUndoStack* pila = ventana->GetUndoStack();
+
+    for (ZCMapObjeto* original : Partes(facturas, moCampo)) {
+        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(original);
+        ZCMapObjeto* campo = nullptr;
+        if (enlace == cpMaestro) {
+            campo = EligeEnlace(ventana.get(), "Nuevo enlace a maestro", GetIDLegibleTablaEnlazada(original));
+        } else if (enlace == cpEstatica) {
+            campo = EligeEnlace(ventana.get(), "Nuevo enlace a estatica", GetIDLegibleTablaEstaticaEnlazada(original));
+        } else {
+            Pulsa(ventana.get(), "Nuevo campo");
+            campo = m_modelo->GetMapObjetoMostrado();
+        }
+        const QString id = original->GetIdentificador().GetTexto();
+        QVERIFY2(campo && campo->GetTipo() == moCampo, qPrintable(id));
+        if (campo->GetIdentificador() != original->GetIdentificador())
+            QVERIFY2(EditaCelda(ventana.get(), campo, 0, Teclea(id)), qPrintable(id));
+        QVERIFY2(EditaCelda(ventana.get(), campo, 1, Teclea(original->GetNombre())), qPrintable(id));
+        if (GetTipoCampo(campo) != GetTipoCampo(original))
+            QVERIFY2(EditaCelda(ventana.get(), campo, 2, Escoge(GetDescripcionTipoCampo(original))), qPrintable(id));
+        if (GetLongitudCampo(campo) != GetLongitudCampo(original) &&
+            Celda(ventana.get(), campo, 3).flags() & Qt::ItemIsEditable)
+            QVERIFY2(EditaCelda(ventana.get(), campo, 3, Teclea(QString::number(GetLongitudCampo(original)))),
+                     qPrintable(id));
+        IgualaEnInspector(campo, original);
+        if (QTest::currentTestFailed())
+            return;
+        QCOMPARE(Diferencias(campo, original), QString());
+    }
+
+    // Each link has brought an index.
+    for (ZCMapObjeto* indice : Partes(copia, moIndice)) {
+        ventana->SelectMapObjeto(indice);
+        Borra(ventana.get(), QMessageBox::Yes);
+    }
+    QCOMPARE(NumeroIndices(copia), 0);
+    for (ZCMapObjeto* original : Partes(facturas, moIndice)) {
+        const QString id = original->GetIdentificador().GetTexto();
+        ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoParte(GetParteIndice(original, 0))));
+        Pulsa(ventana.get(), "Nuevo índice del campo");
+        ZCMapObjeto* indice = m_modelo->GetMapObjetoMostrado();
+        QCOMPARE(NumeroPartesIndice(indice), 1);
+        if (indice->GetIdentificador() != original->GetIdentificador())
+            QVERIFY2(EditaCelda(ventana.get(), indice, 0, Teclea(id)), qPrintable(id));
+        if (indice->GetNombre() != original->GetNombre())
+            QVERIFY2(EditaCelda(ventana.get(), indice, 1, Teclea(original->GetNombre())), qPrintable(id));
+        IgualaEnInspector(indice, original);
+        if (Flujo(GetParteIndice(indice, 0)) != Flujo(GetParteIndice(original, 0)) || NumeroPartesIndice(original) > 1)
+            CopiaPartes(indice, original);
+        QCOMPARE(Diferencias(indice, original), QString());
+    }
+
+    ZCMapObjeto* actualizacion = GetActualizacion(facturas, 0);
+    ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion)));
+    Pulsa(ventana.get(), "Nueva actualización");
+    CopiaPartes(GetActualizacion(copia, 0), actualizacion);
+    QCOMPARE(Flujo(GetActualizacion(copia, 0)), Flujo(actualizacion));
+
+    const ZCMapObjeto* trigger = GetTriggerTabla(facturas, trgBajaAnterior);
+    {
+        const Teclado elige(QStringList{QLatin1Char('\'') + GetDescripcionTipoTrigger(trigger) + QLatin1Char('\''),
+                                        QStringLiteral("Return")});
+        Pulsa(ventana.get(), "Nuevo trigger");
+    }
+    QVERIFY(GetTriggerTabla(copia, trgBajaAnterior));
+    CopiaPartes(GetTriggerTabla(copia, trgBajaAnterior), trigger);
+    QCOMPARE(Flujo(GetTriggerTabla(copia, trgBajaAnterior)), Flujo(trigger));
+
+    // All of it can be taken back.
+    while (pila->canUndo())
+        pila->undo();
+    QCOMPARE(Flujo(copia), vacia);
+    while (pila->canRedo())
+        pila->redo();
+    for (EMITipoMapObjeto kind : {moCampo, moIndice}) {
+        QCOMPARE(Partes(copia, kind).size(), Partes(facturas, kind).size());
+        for (int i = 0; i < Partes(copia, kind).size(); ++i)
+            QCOMPARE(Partes(copia, kind).at(i)->GetIdentificador(), Partes(facturas, kind).at(i)->GetIdentificador());
+    }
+}
+
+void TestEditoresTablas::aStaticTableIsMadeByHand()
+{
+    ZCMapObjeto* estados = m_solucion.datos->GetObjeto(moTablaEstatica, Id("ESTADOS_FACTURA"));
+    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTablaEstatica, "COPIA", "Estados");
+    const auto ventana = Abre(copia);
+    QVERIFY(ventana);
+    for (const ZCMapObjeto* original : Partes(estados, moTablaEstaticaItem)) {
+        Arbol(ventana.get())->setFocus();
+        QTest::keyClick(Arbol(ventana.get()), Qt::Key_N, Qt::ControlModifier);
+        ZCMapObjeto* item = m_modelo->GetMapObjetoMostrado();
+        QCOMPARE(item->GetTipo(), moTablaEstaticaItem);
+        // Only the first character has room.
+        QVERIFY(EditaCelda(ventana.get(), item, 0, Teclea(original->GetIdentificador().GetTexto() + 'Z')));
+        QVERIFY(EditaCelda(ventana.get(), item, 1, Teclea(original->GetNombre())));
+        QCOMPARE(item->GetNombre(), original->GetNombre());
+        QCOMPARE(item->GetIdentificador(), original->GetIdentificador());
+    }
+    const int cuantos = copia->GetNumeroObjetos(moTablaEstaticaItem);
+    QCOMPARE(cuantos, estados->GetNumeroObjetos(moTablaEstaticaItem));
+
+    // The next one becomes current.
+    const QList<ZCMapObjeto*> items = Partes(copia, moTablaEstaticaItem);
+    ventana->SelectMapObjeto(items.at(0));
+    Borra(ventana.get(), QMessageBox::Yes);
+    QCOMPARE(copia->GetNumeroObjetos(moTablaEstaticaItem), cuantos - 1);
+    QCOMPARE(m_modelo->GetMapObjetoMostrado(), items.at(1));
+    Borra(ventana.get(), QMessageBox::No);
+    QCOMPARE(copia->GetNumeroObjetos(moTablaEstaticaItem), cuantos - 1);
+}
+
+void TestEditoresTablas::aLinkIsOneStep()
+{
+    ZCMapObjeto* clientes = m_solucion.datos->GetObjeto(moTabla, Id("CLIENTES"));
+    ZCMapObjeto* nueva = Nuevo(m_solucion.datos, moTabla, "QUEJAS", "Quejas");
+    const int plurales = NumeroHistoricos(clientes);
+    const QByteArray antes = Flujo(nueva), maestra = Flujo(clientes);
+    const auto ventana = Abre(nueva);
+    const auto otra = Abre(clientes);
+    const QAbstractItemModel* filas = Arbol(otra.get())->model();
+    const QModelIndex enlaces = filas->index(2, 0);
+    QCOMPARE(filas->rowCount(enlaces), plurales);
+    ventana->activateWindow();
+    QVERIFY(EligeEnlace(ventana.get(), "Nuevo enlace a maestro", QStringLiteral("CLIENTES")));
+    QCOMPARE(NumeroCampos(nueva), 1);
+    QCOMPARE(NumeroIndices(nueva), 1);
+    QCOMPARE(NumeroHistoricos(clientes), plurales + 1);
+    QCoreApplication::processEvents();
+    QCOMPARE(filas->rowCount(filas->index(2, 0)), plurales + 1);
+    QCOMPARE(ventana->GetUndoStack()->count(), 1);
+    ventana->GetUndoStack()->undo();
+    QCoreApplication::processEvents();
+    QCOMPARE(Flujo(nueva), antes);
+    QCOMPARE(Flujo(clientes), maestra);
+    QCOMPARE(NumeroHistoricos(clientes), plurales);
+    QCOMPARE(filas->rowCount(filas->index(2, 0)), plurales);
+}
+
+void TestEditoresTablas::whatFollowsFromOtherTablesIsSeen()
+{
+    // The type of a code is that of all links to it.
+    ZCMapObjeto* facturas = m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
+    ZCMapObjeto* pagos = m_solucion.datos->GetObjeto(moTabla, Id("FORMAS_PAGO"));
+    const auto ventana = Abre(facturas);
+    const auto otra = Abre(pagos);
+    const ZCMapObjeto* enlace = facturas->GetObjeto(moCampo, Id("FORMA_PAGO"));
+    const int antes = Celda(ventana.get(), enlace, 3).data().toInt();
+    QVERIFY(EditaCelda(otra.get(), GetCampoCodigo(pagos), 3, Teclea(QStringLiteral("8"))));
+    QCoreApplication::processEvents();
+    QVERIFY(antes != 8);
+    QCOMPARE(Celda(ventana.get(), enlace, 3).data().toInt(), 8);
+    otra->GetUndoStack()->undo();
+    QCOMPARE(Celda(ventana.get(), enlace, 3).data().toInt(), antes);
+}
+
+void TestEditoresTablas::whatIsTypedIsKept_data()
+{
+    QTest::addColumn<int>("despues");
+    QTest::newRow("a button of the toolbar") << 0;
+    QTest::newRow("an undo") << 1;
+    QTest::newRow("a change elsewhere") << 2;
+    QTest::newRow("the end of the window") << 3;
+}
+
+void TestEditoresTablas::whatIsTypedIsKept()
+{
+    QFETCH(int, despues);
+    ZCMapObjeto* tabla = Nuevo(m_solucion.datos, moTabla, "TECLEO", "Tecleo");
+    ZCMapObjeto* campo = CrearCampo(tabla, tcAlfa256);
+    auto ventana = Abre(tabla);
+    auto* arbol = Arbol(ventana.get());
+    arbol->setFocus();
+    arbol->setCurrentIndex(Celda(ventana.get(), campo, 0));
+    QTest::keyClick(arbol, Qt::Key_F2);
+    QWidget* editor = QApplication::focusWidget();
+    QVERIFY(editor && editor != arbol);
+    QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(editor, QStringLiteral("COLOR"));
+    switch (despues) {
+    case 0: Pulsa(ventana.get(), "Nuevo campo"); break;
+    case 1:
+        GuardaLoTecleado(ventana.get()); // as the program does
+        QCOMPARE(campo->GetIdentificador(), Id("COLOR"));
+        ventana->GetUndoStack()->undo();
+        QCOMPARE(tabla->GetObjetoEn(moCampo, 0)->GetIdentificador(), Id("CAMPO"));
+        ventana->GetUndoStack()->redo();
+        break;
+    case 2: {
+        {
+            Anuncio anuncio = Anuncio::Insercion(tabla, moCampo);
+            anuncio.SetNuevo(CrearCampo(tabla, tcFecha));
+        }
+        QCoreApplication::processEvents();
+        break;
+    }
+    case 3:
+        ventana->close();
+        ventana.reset();
+        break;
+    }
+    QCOMPARE(tabla->GetObjetoEn(moCampo, 0)->GetIdentificador(), Id("COLOR"));
+    ventana.reset();
+    m_solucion.datos->DeleteObjeto(tabla);
+}
+
+void TestEditoresTablas::lookingChangesNothing()
+{
+    const QTemporaryDir carpeta;
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion}) {
+        caja->SetUnModified();
+        for (EMITipoMapObjeto kind : {moTabla, moTablaEstatica, moRejilla, moTitanGrid}) {
+            for (int i = 0; i < caja->GetNumeroObjetos(kind); ++i) {
+                ZCMapObjeto* objeto = caja->GetObjetoEn(kind, i);
+                const QByteArray antes = Flujo(objeto);
+                const auto ventana = Abre(objeto);
+                auto* vista = ventana->findChild<QAbstractItemView*>();
+                QFont grande = ventana->font();
+                grande.setPointSize(grande.pointSize() + 4);
+                ventana->setFont(grande);
+                vista->setFocus();
+                for (int tecla : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Right, Qt::Key_Down, Qt::Key_End, Qt::Key_Up})
+                    QTest::keyClick(vista, Qt::Key(tecla));
+                for (int y : {5, 40, 90})
+                    QTest::mouseClick(vista->viewport(), Qt::LeftButton, Qt::NoModifier, QPoint(60, y));
+                QTest::keyClick(vista, Qt::Key_F2);
+                QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+                QCoreApplication::processEvents();
+                QCOMPARE(ventana->GetUndoStack()->count(), 0);
+                QVERIFY2(Flujo(objeto) == antes, qPrintable(objeto->GetIdentificador().GetTexto()));
+            }
+        }
+        QVERIFY(!caja->IsModified());
+    }
+}
+
+void TestEditoresTablas::aLockedBoxIsOnlyLookedAt()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, Id("ARTICULOS"));
+    const QByteArray antes = Flujo(tabla);
+    const auto ventana = Abre(tabla);
+    auto* arbol = Arbol(ventana.get());
+    m_solucion.datos->SetBloqueada(false);
+    ventana->SelectMapObjeto(GetCampo(tabla, 1));
+    QVERIFY(!EditaCelda(ventana.get(), GetCampo(tabla, 1), 0, {}));
+    for (const char* accion : {"Nuevo campo", "Nuevo índice", "Nuevo trigger", "Borrar subobjeto"}) {
+        m_mensajes.clear();
+        Pulsa(ventana.get(), accion);
+        QVERIFY2(m_mensajes.size() == 1, accion);
+    }
+    QTest::keyClick(arbol, Qt::Key_Down);
+    m_solucion.datos->SetBloqueada(true);
+    QCOMPARE(Flujo(tabla), antes);
+    QCOMPARE(ventana->GetUndoStack()->count(), 0);
+}
+
+void TestEditoresTablas::theListing()
+{
+    ZCMapObjeto* vacia = Nuevo(m_solucion.datos, moTabla, "VACIA", "Vacía");
+    const QString nada = printTabla(vacia, QStringLiteral("a <b"));
+    QVERIFY(nada.startsWith("<html><body><h2><img src=\"iTabla\" width=\"16\" height=\"16\"> a <b</h2>Tipo: <b>"));
+    QVERIFY(nada.endsWith("</b></body></html>"));
+    QCOMPARE(nada.count("&nbsp;"), 16);
+    QVERIFY(!nada.contains("<table"));
+
+    ZCMapObjeto* facturas = m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
+    const QString html = printTabla(facturas, facturas->GetNombre());
+    QVERIFY(html.contains("<tr><td>CLIENTE</td><td>Cliente</td><td>"));
+    QCOMPARE(html.count("<h4>"), 5);
+    QCOMPARE(html.count("<td align=\"right\">"), NumeroCampos(facturas));
+
+    const QTemporaryDir carpeta;
+    const auto imprime = [&](const QString& fichero) {
+        QPrinter impresora(QPrinter::HighResolution);
+        impresora.setOutputFormat(QPrinter::PdfFormat);
+        impresora.setOutputFileName(fichero);
+        return ImprimeListado(&impresora, html, QStringLiteral("FACTURAS"), IconosListadoTabla());
+    };
+    QVERIFY(imprime(carpeta.filePath(QStringLiteral("FACTURAS.pdf"))));
+    QVERIFY(QFileInfo(carpeta.filePath(QStringLiteral("FACTURAS.pdf"))).size() > 1000);
+    QVERIFY(!imprime(carpeta.filePath(QStringLiteral("no/esta.pdf"))));
+    QCOMPARE(m_mensajes.size(), 1);
+}
+
+QTEST_MAIN(TestEditoresTablas)
+#include "tst_editores_tablas.moc"
