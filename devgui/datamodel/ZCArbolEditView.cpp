@@ -43,6 +43,11 @@ void ZCArbolEditView::reInitModelo()
         m_arbol->expandAll();
     else
         m_lugar->Repone();
+    AjustaColumnas();
+}
+
+void ZCArbolEditView::AjustaColumnas()
+{
     for (int columna : qAsConst(m_ajustadas))
         m_arbol->resizeColumnToContents(columna);
 }
@@ -53,6 +58,7 @@ void ZCArbolEditView::Reset()
         return;
     if (m_modelo->EsActual()) {
         m_recargando = false;
+        AjustaColumnas();
         m_arbol->viewport()->update();
     } else {
         // Typed into a cell that stays, and its editor would go with the rows.
@@ -69,8 +75,7 @@ void ZCArbolEditView::Reset()
 void ZCArbolEditView::OnViewCreated()
 {
     ZCMapObjetoEditView::OnViewCreated();
-    for (int columna : qAsConst(m_ajustadas))
-        m_arbol->resizeColumnToContents(columna);
+    AjustaColumnas();
 }
 
 void ZCArbolEditView::OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6)

@@ -50,6 +50,7 @@ protected:
 
 private:
     void ActualizaActual();
+    void AjustaColumnas();
 
     LugarArbol* m_lugar;
     QVector<int> m_ajustadas;

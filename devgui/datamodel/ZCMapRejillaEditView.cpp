@@ -102,13 +102,14 @@ void ZCMapRejillaEditView::Reset()
 {
     if (!m_objeto)
         return;
-    const QModelIndex actual = m_vista->currentIndex();
-    const int fila = actual.row(), columna = actual.column();
+    const int fila = qMax(0, m_vista->currentIndex().row());
+    ZCMapObjeto* elegida = GetElegida();
     const int horizontal = m_vista->horizontalScrollBar()->value(), vertical = m_vista->verticalScrollBar()->value();
     {
         const QScopedValueRollback<bool> eligiendo(m_eligiendo, true);
         ReInitModelo();
-        if (columna >= 0 && columna < m_modelo->columnCount()) {
+        if (elegida) {
+            const int columna = GetNumeroColumnaRejilla(elegida);
             m_vista->selectColumn(columna);
             m_vista->selectionModel()->setCurrentIndex(m_modelo->index(fila, columna), QItemSelectionModel::NoUpdate);
         }
@@ -116,7 +117,6 @@ void ZCMapRejillaEditView::Reset()
         m_vista->verticalScrollBar()->setValue(vertical);
     }
     m_modelo->EmitHeaderDataChanged();
-    const ZCMapObjeto* elegida = GetColumnaActual();
     ActualizaAcciones(elegida ? elegida : m_objeto.data());
 }
 
@@ -160,6 +160,11 @@ ZCMapObjeto* ZCMapRejillaEditView::GetColumnaActual() const
     return m_objeto && index.isValid() ? GetColumnaRejilla(m_objeto, index.column()) : nullptr;
 }
 
+ZCMapObjeto* ZCMapRejillaEditView::GetElegida() const
+{
+    return m_elegida ? m_elegida.data() : m_objeto ? GetColumnaRejilla(m_objeto, m_idElegida) : nullptr;
+}
+
 void ZCMapRejillaEditView::Select(int columna)
 {
     {
@@ -185,6 +190,8 @@ void ZCMapRejillaEditView::OnChangeSelection(const QModelIndex& index)
 
 void ZCMapRejillaEditView::OnChangeSelection(ZCMapObjeto* pMOSel)
 {
+    m_elegida = pMOSel != m_objeto ? pMOSel : nullptr;
+    m_idElegida = m_elegida ? m_elegida->GetIdentificador() : ZCIdentificadorPrimario();
     ActualizaAcciones(pMOSel);
     emit onMapObjetoSelectChange(pMOSel);
 }

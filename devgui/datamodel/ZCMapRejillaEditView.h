@@ -59,6 +59,8 @@ private:
     void ReInitModelo();
     void Select(int columna);
     ZCMapObjeto* GetColumnaActual() const;
+    /// The column that was chosen last, also when an undo has made it anew; null for the grid.
+    ZCMapObjeto* GetElegida() const;
     /// Which commands the selection admits.
     void ActualizaAcciones(const ZCMapObjeto* elegido);
     /// The two change places.
@@ -79,6 +81,8 @@ private:
     QAction* m_anchoContenido = nullptr;
     QAction* m_izquierda = nullptr;
     QAction* m_derecha = nullptr;
+    QPointer<ZCMapObjeto> m_elegida;
+    ZCIdentificadorPrimario m_idElegida;
     std::optional<bool> m_altosElegido; ///< what people want to see, whatever the grid says
     bool m_reatando = false;            ///< the preview is made anew: what its headers say is no wish of anybody
     bool m_eligiendo = false;

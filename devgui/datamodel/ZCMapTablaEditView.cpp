@@ -25,6 +25,7 @@ ZCMapTablaEditView::ZCMapTablaEditView(ZCMapObjeto* tabla, QWidget* parent, Qt::
     m_tabla->SetUndoStack(m_undoStack);
     m_tabla->SetVista(this);
     m_arbol->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    m_arbol->setColumnWidth(1, 180);
     createActionsAndToolbar();
     reInitModelo();
     connect(m_arbol, &QTreeView::activated, this, &ZCMapTablaEditView::onItemActivado);

@@ -60,13 +60,11 @@ void ZCMapTablaEditView::onNuevoTrigger()
         return;
     }
     const QPointer<ZCMapTablaEditView> yo(this);
-    QVariant tipo;
-    {
-        ZCDlgEnumSelect dialogo(nullptr, tr("Nuevo trigger"), tr("Seleccione el tipo de trigger:"), moTrigger, false);
-        dialogo.SetEnumList(tipos);
-        if (dialogo.exec() == QDialog::Accepted)
-            tipo = dialogo.GetSelectedEnum();
-    }
+    const QPointer<ZCDlgEnumSelect> dialogo =
+        new ZCDlgEnumSelect(this, tr("Nuevo trigger"), tr("Seleccione el tipo de trigger:"), moTrigger, false);
+    dialogo->SetEnumList(tipos);
+    const QVariant tipo = dialogo->exec() == QDialog::Accepted && dialogo ? dialogo->GetSelectedEnum() : QVariant();
+    delete dialogo;
     if (!yo || tipo.isNull())
         return;
     Crea(m_nuevoTrigger->text(), moTrigger, [this, tipo] { return m_tabla->newTrigger(EMITipoTrigger(tipo.toInt())); });

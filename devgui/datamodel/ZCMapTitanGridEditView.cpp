@@ -74,7 +74,8 @@ void ZCMapTitanGridEditView::Reset()
     }
     const QScopedValueRollback<bool> reponiendo(m_reponiendo, true);
     const bool habia = m_rejilla->rootView()->model();
-    const int columna = habia ? GetColumnaActual() : -1;
+    // An undo may have made it anew.
+    ZCMapObjeto* elegida = m_elegida ? m_elegida.data() : GetColumnaTitanGrid(m_objeto, m_idElegida);
     const int fila = habia ? m_rejilla->rootView()->focusedRowIndex() : -1;
     const bool tieneFoco = m_rejilla->hasFocus();
     const int horizontal = m_rejilla->rootView()->horizontalScrollBar()->value();
@@ -100,8 +101,8 @@ void ZCMapTitanGridEditView::Reset()
     if (fila >= 0)
         vista->setFocusedRowIndex(fila, Qt::NoModifier, 0);
     vista->horizontalScrollBar()->setValue(horizontal);
-    if (columna >= 0 && columna < m_modelo->columnCount())
-        Select(columna, false);
+    if (elegida)
+        Select(elegida, false);
     else
         vista->deselectAll();
 }
@@ -130,6 +131,8 @@ void ZCMapTitanGridEditView::Select(ZCMapObjeto* objeto, bool avisa)
 {
     if (objeto && objeto->GetTipo() == moTitanCol && objeto->GetObjetoPadre() == m_objeto) {
         const QScopedValueRollback<bool> reponiendo(m_reponiendo, true);
+        m_elegida = objeto;
+        m_idElegida = objeto->GetIdentificador();
         const bool hay = !objeto->EsObjetoAuto();
         const int n = GetNumeroColumnaTitanGrid(objeto);
         m_insertar->setEnabled(hay);

@@ -58,6 +58,8 @@ private:
     QAction* m_borrar = nullptr;
     QAction* m_izquierda = nullptr;
     QAction* m_derecha = nullptr;
+    QPointer<ZCMapObjeto> m_elegida; ///< the column that was chosen last
+    ZCIdentificadorPrimario m_idElegida;
     bool m_reponiendo = false;
     bool m_porGuardar = false;
 };
