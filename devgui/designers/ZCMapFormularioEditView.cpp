@@ -150,11 +150,12 @@ void ZCMapFormularioEditView::Pegar(bool adaptar)
         if (!ultimo || m_objeto->LocalizaObjeto(elegido) > m_objeto->LocalizaObjeto(ultimo))
             ultimo = elegido;
     const ZCPortaPapelesMap papeles;
+    const QPointer<ZCMapFormularioEditView> yo(this); // it may ask
     if (ultimo)
         papeles.PegarTo(m_objeto, *ultimo, &pegados, nullptr, nullptr, adaptar);
     else
         papeles.PegarTo(m_objeto, -1, &pegados, nullptr, nullptr, adaptar);
-    if (pegados.isEmpty())
+    if (!yo || !m_objeto || pegados.isEmpty())
         return;
     for (ZCMapObjeto* pegado : qAsConst(pegados)) {
         if (pegado->GetTipo() == moControl)

@@ -75,12 +75,13 @@ void ZCMapFormularioEditView::CreateToolbarNuevoControl()
         int icono;
         QList<int> tipos;
     };
+    // The keys of the program's own menus are not taken.
     const Grupo grupos[] = {
-        {QT_TR_NOOP("&Visualización"),
+        {QT_TR_NOOP("Visualización"),
          ctTextoEstatico,
          {ctTextoEstatico, ctNombreDeCampo, raya, ctVisorHtml, ctDibujo, ctImagenSvg, raya, ctCajaDeGrupo,
           ctMenuArbolado, ctBarraDeProgreso, raya, ctReloj, ctManometro, ctTermometro}},
-        {QT_TR_NOOP("&Edición"),
+        {QT_TR_NOOP("Edición"),
          ctEdicionAlfabetica,
          {ctEdicionAlfabetica, ctEdicionNumerica, ctDataCatcherEdit, raya, ctObjetoDibujo, raya, ctEdicionFechaHora,
           ctEdicionFecha, ctEdicionHora, raya, ctCajaDeTexto, ctCajaDeTextoEnriquecido, raya, ctEdicionFormula,
