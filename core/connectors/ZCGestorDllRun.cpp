@@ -22,6 +22,7 @@ ZCDllRun* ZCGestorDllRun::GetDllRun(const ZCIdentificadorRef& libreria) const
 
 void ZCGestorDllRun::SetDllRun(const ZCIdentificadorRef& libreria, std::unique_ptr<ZCDllRun> enlace)
 {
+    ++m_generacion;
     m_mapDllRun[libreria.GetID()] = std::move(enlace);
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/connectors/ZCDllRun.h"
 
+#include <atomic>
+
 class ZCIdentificadorRef;
 
 /// The bindings to outside libraries, by the reference of their project object. Whoever loads the boxes of a solution
@@ -16,9 +18,12 @@ public:
     /// Null for a library without binding.
     ZCDllRun* GetDllRun(const ZCIdentificadorRef& libreria) const;
     void SetDllRun(const ZCIdentificadorRef& libreria, std::unique_ptr<ZCDllRun>);
+    /// Another number after each change: what was found before counts no more.
+    unsigned int GetGeneracion() const { return m_generacion.load(std::memory_order_relaxed); }
 
 private:
     std::unordered_map<QByteArray, std::unique_ptr<ZCDllRun>, HashNombreDll> m_mapDllRun;
+    std::atomic<unsigned int> m_generacion{1};
 };
 
 ZCGestorDllRun* GetGestorRunDll();
