@@ -124,6 +124,12 @@ PasoEdicion::PasoEdicion(QUndoStack* pila, ZCMapObjeto* objeto, int cambio, EMIT
     Abre(pila, objeto, cambio, kind);
 }
 
+void PasoEdicion::Descarta()
+{
+    if (m_paso)
+        m_paso->Descarta();
+}
+
 PasoEdicion::~PasoEdicion()
 {
     if (m_paso && m_soloSiCambia)

@@ -41,6 +41,8 @@ public:
     explicit operator bool() const { return m_editable; }
     /// Drops the step when nothing differs at its end, so that what was undone before can still be done again.
     void SetSoloSiCambia() { m_soloSiCambia = true; }
+    /// Drops the step in any case: what it did is being undone with an older one.
+    void Descarta();
 
 private:
     template<class... A>

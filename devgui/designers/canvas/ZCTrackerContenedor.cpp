@@ -7,6 +7,7 @@
 #include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/designers/canvas/ZCWidgetTracker.h"
 #include "devgui/designers/canvas/ZCWidgetTrackerGestor.h"
+#include "devgui/editors/undo/ZCUndoCommand.h"
 
 #include <QApplication>
 #include <QMainWindow>
@@ -117,6 +118,10 @@ void ZCTrackerContenedor::Reconstruye(ZCMapObjeto* objeto)
         return;
     m_memoria = Recuerda();
     CancelaArrastre();
+    // A key that is still held while something is undone: its step goes, too.
+    if (m_pasoTecla && ZCUndoCommand::EnMarcha(lienzo->GetUndoStack()))
+        m_pasoTecla->Descarta();
+    CierraPasoTecla();
     m_gestor->BorraTrackers();
     SueltaFantasmas();
     lienzo->SetMapObjetoContenedor(objeto);
@@ -219,9 +224,14 @@ std::unique_ptr<PasoEdicion> ZCTrackerContenedor::AbrePaso(const QString& texto)
     return paso;
 }
 
+static int TeclaConModificadores(const Suceso& suceso)
+{
+    return suceso.tecla | int(suceso.modificadores & (Qt::ShiftModifier | Qt::ControlModifier));
+}
+
 bool ZCTrackerContenedor::AbrePasoTecla(const Suceso& suceso, const QString& texto)
 {
-    const int tecla = suceso.tecla | int(suceso.modificadores & (Qt::ShiftModifier | Qt::ControlModifier));
+    const int tecla = TeclaConModificadores(suceso);
     const bool rechazada = m_pasoTecla && !*m_pasoTecla; // told once for each key
     if (!m_pasoTecla || tecla != m_tecla || (rechazada && !suceso.repetida)) {
         CierraPasoTecla();
@@ -232,6 +242,13 @@ bool ZCTrackerContenedor::AbrePasoTecla(const Suceso& suceso, const QString& tex
 }
 
 void ZCTrackerContenedor::CierraPasoTecla() { m_pasoTecla.reset(); }
+
+void ZCTrackerContenedor::VigilaPasoTecla(const Suceso& suceso)
+{
+    const QEvent::Type tipo = suceso.evento->type();
+    if ((tipo == QEvent::ShortcutOverride || tipo == QEvent::KeyPress) && TeclaConModificadores(suceso) != m_tecla)
+        CierraPasoTecla();
+}
 
 int ZCTrackerContenedor::GetPasoTecla(const Suceso& suceso) const
 {

@@ -85,6 +85,8 @@ public:
     /// The same for a key, as long as it is held.
     bool AbrePasoTecla(const Suceso&, const QString& texto);
     void CierraPasoTecla();
+    /// Asked of each event of who has the keyboard: another key ends the step, too, also one for the program.
+    void VigilaPasoTecla(const Suceso&);
     /// How many pixels an arrow key goes.
     int GetPasoTecla(const Suceso&) const;
 

@@ -374,6 +374,7 @@ bool ZCTrackerContenedor::eventFilter(QObject* objeto, QEvent* evento)
         return false;
     if (!hasFocus())
         return Atiende(siempre, *this, suceso);
+    VigilaPasoTecla(suceso);
     return (GetScrollArea() && Atiende(margen, *this, suceso)) || Atiende(teclas, *this, suceso) ||
            Atiende(siempre, *this, suceso);
 }

@@ -392,6 +392,7 @@ bool ZCWidgetTracker::eventFilter(QObject*, QEvent* evento)
         {QEvent::FocusOut, nullptr, S::PierdeTeclado, false},
     };
     const Suceso suceso(evento, this);
+    m_tracker->VigilaPasoTecla(suceso);
     return Atiende(tabla, *this, suceso);
 }
 

@@ -50,9 +50,11 @@ QSize ZCSeccionInforme::GetSizeSeccion() const
 
 void ZCSeccionInforme::EscribeSize()
 {
-    const QSize size = this->size().expandedTo(CalculaSizeMin());
-    SetAnchoPixelsSeccionInforme(GetMapObjeto(), size.width(), DPI);
-    SetAltoPixelsSeccionInforme(GetMapObjeto(), size.height(), DPI);
+    const QSize antes = GetSizeSeccion(), minimo = CalculaSizeMin();
+    if (width() != antes.width())
+        SetAnchoPixelsSeccionInforme(GetMapObjeto(), qMax(width(), minimo.width()), DPI);
+    if (height() != antes.height())
+        SetAltoPixelsSeccionInforme(GetMapObjeto(), qMax(height(), minimo.height()), DPI);
     emit GeometryChanged(rect());
 }
 

@@ -18,7 +18,8 @@ public:
 
     /// The size of the section, in pixels.
     QSize GetSizeSeccion() const;
-    /// The section becomes as large as the canvas, but never smaller than its controls need.
+    /// The section becomes as large as the canvas, but never smaller than its controls need. A side that has not
+    /// changed stays as it is.
     void EscribeSize();
 
 protected:

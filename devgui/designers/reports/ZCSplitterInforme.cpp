@@ -226,11 +226,13 @@ void ZCSplitterInforme::OnMapContenedorGeometryChanged(ZCMapObjeto* objeto)
         return;
     {
         const QScopedValueRollback<bool> guarda(m_cambiaGeometria, true);
+        ZCSeccionInforme* lienzo = seccion->GetLienzo();
         const int minimo = CalculaAnchoMin(objeto);
-        if (seccion->GetLienzo()->width() < minimo)
-            seccion->GetLienzo()->resize(minimo, seccion->GetLienzo()->height()); // which is written
+        if (lienzo->width() < minimo)
+            lienzo->resize(minimo, lienzo->height()); // which is written
+        lienzo->SetEscribeGeometria(false);
+        ActualizaSeccionesSplitter(false);
     }
-    ActualizaSeccionesSplitter(false);
     emit MapContenedorGeometryChanged(objeto);
 }
 

@@ -17,6 +17,7 @@ public:
 
     /// Pushes nothing when all is as it was.
     void DescartaSiNadaCambia();
+    void Descarta() { m_paso.reset(); }
 
     /// While a step is under way on a stack, the stack's window makes none from what it hears.
     static bool HayAbierto(const QUndoStack*);

@@ -355,11 +355,16 @@ void TestDisenadorInformes::randomActions()
             for (ZCTrackerContenedor* tracker : Splitter()->GetTrackers())
                 tracker->SetGridEnabled(i % 2);
             break;
-        case 12: pila->undo(); break;
+        case 12:
+            if (azar.bounded(3))
+                QTest::keyPress(m_ventana->windowHandle(), Qt::Key_Down); // held while something else is done
+            pila->undo();
+            QTest::keyRelease(m_ventana->windowHandle(), Qt::Key_Down);
+            break;
         case 13: pila->redo(); break;
         }
         QVERIFY2(EstaEnSuSitio(), qPrintable(QStringLiteral("action %1 of kind %2").arg(i).arg(accion)));
-        QVERIFY(pila->index() <= antes + 1);
+        QVERIFY2(pila->index() <= antes + 1, qPrintable(QStringLiteral("action %1 of kind %2").arg(i).arg(accion)));
     }
     const QByteArray ultima = DatosDelInforme(informe);
     const int hechas = pila->index();

@@ -276,6 +276,13 @@ void TestMarcos::keys()
     QCOMPARE(m_pila.count(), 1);
     Tecla(Qt::Key_Left); // there is no further
     QCOMPARE(m_pila.count(), 1);
+    QTest::keyPress(ventana, Qt::Key_Right);
+    QTest::keyPress(ventana, Qt::Key_Control); // as for an undo
+    QCOMPARE(m_pila.count(), 2);
+    QTest::keyRelease(ventana, Qt::Key_Control);
+    QTest::keyRelease(ventana, Qt::Key_Right);
+    Tecla(Qt::Key_Left);
+    QCOMPARE(m_pila.count(), 3);
 
     Tecla(Qt::Key_Down, Qt::ShiftModifier | Qt::ControlModifier);
     QCOMPARE(GetRects().first(), QRect(0, 10, 80, 30));
