@@ -2,9 +2,11 @@
 
 #include "core/values/MemInfo.h"
 
+#include <QFileInfo>
 #include <QGuiApplication>
 #include <QProcess>
 #include <QScreen>
+#include <QStandardPaths>
 #include <QtMultimedia/QSound>
 
 #include <csignal>
@@ -52,6 +54,23 @@ private:
     static constexpr int msEntreMiradas = 50;
 };
 
+bool Existe(const QString& programa)
+{
+    return programa.contains(QLatin1Char('/')) ? QFileInfo(programa).isFile() && QFileInfo(programa).isExecutable()
+                                               : !QStandardPaths::findExecutable(programa).isEmpty();
+}
+
+/// It lives on by itself, started by a shell that ends at once. Without one it would be as deaf to signals as a
+/// server's threads.
+bool LanzaSuelto(const QString& programa, const QStringList& argumentos)
+{
+    ProgramaEsperado shell;
+    return Existe(programa) &&
+           shell.Corre(QStringLiteral("/bin/sh"),
+                       QStringList{QStringLiteral("-c"), QStringLiteral("\"$0\" \"$@\" &"), programa} + argumentos,
+                       programa);
+}
+
 /// The status is that of the C library's `system`.
 void EjecutarComandoSistema(ZCPaso& paso)
 {
@@ -72,10 +91,7 @@ void LanzarAplicacion(ZCPaso& paso)
     QStringList argumentos = QProcess::splitCommand(orden);
     const QString programa = argumentos.isEmpty() ? QString() : argumentos.takeFirst();
     if (paso.eleccion(1) != 0) {
-        const bool empieza = !programa.isEmpty() && QProcess::startDetached(programa, argumentos);
-        if (empieza)
-            ZCProcesador::AnotaHecho();
-        paso.escribe(4, int(empieza));
+        paso.escribe(4, int(LanzaSuelto(programa, argumentos)));
         return;
     }
     ProgramaEsperado aplicacion;

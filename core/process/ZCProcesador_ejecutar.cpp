@@ -37,8 +37,10 @@ thread_local unsigned int hechos = 0;
 /// Links wait no longer than the run that uses them. One that ends by itself still writes what it is about.
 const bool paradaPuesta = [] {
     SetFuncionParada([] {
-        for (const ZCProcesador* p = enMarcha ? enMarcha->GetProcesadorPrincipal() : nullptr; p; p = p->m_llamador)
-            if (p->m_parada || (p->m_bServidor && ProgramaProceso::Este().EstaAgotado()))
+        const ZCProcesador* const raiz = enMarcha ? enMarcha->GetProcesadorPrincipal() : nullptr;
+        for (const ZCProcesador* p = raiz; p; p = p->m_llamador)
+            if (p->m_parada || (p != raiz && p->m_bFinalizar) ||
+                (p->m_bServidor && ProgramaProceso::Este().EstaAgotado()))
                 return true;
         return false;
     });

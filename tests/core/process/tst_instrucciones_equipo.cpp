@@ -7,8 +7,10 @@
 
 #include <QAbstractButton>
 #include <QApplication>
+#include <QCloseEvent>
 #include <QDateEdit>
 #include <QDialogButtonBox>
+#include <QFileDialog>
 #include <QInputDialog>
 #include <QLineEdit>
 #include <QMessageBox>
@@ -69,6 +71,7 @@ private slots:
     void unParDesconectadoAcabaLaConversacion();
     void preguntaAlUsuario_data();
     void preguntaAlUsuario();
+    void salirNoPierdeLoQueNoSeHaGuardado();
 
 public slots:
     void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
@@ -118,6 +121,7 @@ void tst_instrucciones_equipo::init()
     QVERIFY(QDir::setCurrent(m_carpeta->path()) && QDir().mkdir("sub"));
     Escribe("a.txt", "uno\ndos\n");
     Escribe("guion", "exit 4");
+    Escribe("luego", "sleep 0.1; echo > hecho");
     Escribe("sub/x.txt", "x");
     Escribe("sub/y.dat", "yy");
     m_mensajes.clear();
@@ -276,6 +280,14 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
         {"un programa al que no se espera",
          {lanza("1", "true", ""), n, lanza("1", "no-hay-tal-programa", ""), n},
          "1 0 "},
+        {"sigue después del proceso",
+         {lanza("1", "sh", "luego"),
+          n,
+          {ciFor,
+           {"N", "1", "(1-OK)*(400-N)", "1"},
+           {{ciEsperar, {"50"}, {}}, {ciExisteFichero, {Texto("hecho"), "OK"}, {}}}},
+          ok},
+         "1 1 "},
         {"memoria y pantalla",
          {{ciGetEstadoMemoria, {"N"}, {}},
           Di("N>0"),
@@ -408,7 +420,7 @@ void tst_instrucciones_equipo::descargaEnteraONada()
     QCOMPARE(texto, QString(bien ? "1 1 " : "0 0 "));
     QCOMPARE(Lee("a.txt"), QByteArray(bien ? "cuerpo" : "uno\ndos\n"));
     QCOMPARE(Lee("nuevo"), QByteArray(bien ? "cuerpo" : "-"));
-    QCOMPARE(QDir().entryList(QDir::Files).size(), bien ? 3 : 2);
+    QCOMPARE(QDir().entryList(QDir::Files).size(), bien ? 4 : 3);
 }
 
 /// What a program has started goes with it.
@@ -517,6 +529,17 @@ void tst_instrucciones_equipo::preguntaAlUsuario_data()
                                        << "0 1.23456789012345678  ";
     QTest::newRow("text") << int(ciPedirDato) << pide("C", "1") << "hola"
                           << "1 1.23456789012345678 hola ";
+    QTest::newRow("date") << int(ciPedirDato) << pide("F", "2") << ""
+                          << "1 1.23456789012345678  ";
+    QTest::newRow("time") << int(ciPedirDato) << pide("F", "3") << "-"
+                          << "0 1.23456789012345678  ";
+    QTest::newRow("a file") << int(ciVentanaSeleccionFichero)
+                            << QStringList{"C", "OK", Texto("Textos (*.txt);;Todos (*)"), Texto("./sub")} << "x.txt"
+                            << "1 1.23456789012345678 x.txt ";
+    QTest::newRow("no file") << int(ciVentanaSeleccionFichero) << QStringList{"C", "OK"} << "-"
+                             << "0 1.23456789012345678  ";
+    QTest::newRow("a folder") << int(ciVentanaSeleccionDirectorio) << QStringList{"C", "OK", Texto(".")} << "sub"
+                              << "1 1.23456789012345678 sub ";
     QTest::newRow("no such type") << int(ciPedirDato) << pide("C", "7") << ""
                                   << "0 1.23456789012345678  ";
     QTest::newRow("no such variable") << int(ciPedirDato) << pide("NADA", "1") << ""
@@ -541,6 +564,12 @@ void tst_instrucciones_equipo::preguntaAlUsuario()
             caja->button(escribe == "-" ? QMessageBox::No : QMessageBox::Yes)->click();
             return;
         }
+        if (auto* ficheros = qobject_cast<QFileDialog*>(dialogo)) {
+            if (escribe != "-")
+                ficheros->selectFile(escribe);
+            QMetaObject::invokeMethod(ficheros, escribe == "-" ? "reject" : "accept");
+            return;
+        }
         auto* editor = dialogo->findChild<QLineEdit*>();
         if (escribe == "-")
             dialogo->reject();
@@ -555,8 +584,36 @@ void tst_instrucciones_equipo::preguntaAlUsuario()
                     {EMIComandoInstruccion(comando), parametros, {}},
                     Di("OK"),
                     Di("N"),
-                    Di("C")}),
+                    Di("C")})
+                 .remove(m_carpeta->path() + "/sub/")
+                 .remove(m_carpeta->path() + '/'),
              texto);
+}
+
+/// A window may keep the program, which ends with the given code as soon as none does.
+void tst_instrucciones_equipo::salirNoPierdeLoQueNoSeHaGuardado()
+{
+    struct Ventana : QWidget
+    {
+        int preguntas = 0;
+        bool guardado = false;
+        void closeEvent(QCloseEvent* suceso) override
+        {
+            ++preguntas;
+            suceso->setAccepted(guardado);
+        }
+    } ventana;
+    ventana.show();
+    QString texto;
+    const auto sale = [&] { texto += Corre({Di("\"antes\""), {ciAplicacionSalir, {"3"}, {}}, Di("\"después\"")}); };
+    QTimer::singleShot(0, [&] { sale(); });
+    QTimer::singleShot(300, [&] {
+        ventana.guardado = true;
+        sale();
+    });
+    QCOMPARE(QApplication::exec(), 3);
+    QCOMPARE(ventana.preguntas, 2);
+    QCOMPARE(texto, QString("antes antes "));
 }
 
 QTEST_MAIN(tst_instrucciones_equipo)
