@@ -133,7 +133,6 @@ bool PideFecha(const PreguntaDato& pregunta, ZCDato& dato)
 {
     const QDate antes = dato.GetFecha();
     QDateEdit editor(antes.isValid() ? antes : QDate::currentDate());
-    editor.setCalendarPopup(true);
     if (!PideEnEditor(pregunta, &editor))
         return false;
     if (editor.date() != antes)

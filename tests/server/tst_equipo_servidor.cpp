@@ -18,6 +18,7 @@
 #include <QtTest>
 
 #include <csignal>
+#include <thread>
 
 using namespace ErrorZatp;
 
@@ -32,6 +33,7 @@ private slots:
     void hace_data();
     void hace();
     void unTriggerNoEsperaMucho();
+    void unaEscrituraQueHaSalidoNoSeRepite();
     void sinClienteAcabaSuPrograma();
     void elDiscoConLaSesionDeTrabajo();
     void sinPermisoNoSeToca();
@@ -209,8 +211,15 @@ void tst_equipo_servidor::initTestCase()
     PonInstrucciones(
         proceso, {{ciEjecutarComandoSistema, {"\"echo $$ > " + servidor.GetPath("comun/pid") + "; sleep 60\""}, {}}});
 
-    PonInstrucciones(CrearTriggerTabla(s.clientes, trgAltaAnterior),
-                     {{ciIf, {"#NAME=\"lento\""}, {{ciEsperar, {"600000"}, {}}}}});
+    PonInstrucciones(
+        CrearTriggerTabla(s.clientes, trgAltaAnterior),
+        {{ciIf, {"#NAME=\"lento\""}, {{ciEsperar, {"600000"}, {}}}},
+         {ciIf,
+          {"#NAME=\"linea\""},
+          {{ciFicheroAbrir, {"f", ruta("comun/lineas"), "3"}, {{ciFicheroGrabarLinea, {"f", "\"x\""}, {}}}},
+           {ciCargarLista,
+            {s.clientes->GetFullID().GetTexto(), "ID", "\"FIJO\""},
+            {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "1"}, {}}}}}}}}});
 
     QVERIFY(servidor.Arranca());
     url = servidor.GetUrl();
@@ -259,6 +268,30 @@ void tst_equipo_servidor::unTriggerNoEsperaMucho()
     QCOMPARE(RemotoRunTrnAbort(url, sesion, trn), OK);
     QString salida;
     QTRY_VERIFY((salida += servidor.GetSalida()).contains("en cola"));
+}
+
+/// Its trigger has written a line when it meets a busy record, which is free a moment later.
+void tst_equipo_servidor::unaEscrituraQueHaSalidoNoSeRepite()
+{
+    unsigned int suya = 0, trn = 0;
+    ZCRegistro fijo = s.Cliente("Fijo", "FIJO"), linea = s.Cliente("linea");
+    QCOMPARE(RemotoRunTrnIni(url, sesion, "alta", suya), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, sesion, suya, fijo), OK);
+    QCOMPARE(RemotoRunTrnFin(url, sesion, suya), OK);
+    QCOMPARE(RemotoRunTrnIni(url, sesion, "edita", suya), OK);
+    QCOMPARE(RemotoRunFichaBloqueaLee(url, sesion, suya, fijo), OK);
+    const QString otra = s.Conecta(url, instancia);
+    QCOMPARE(RemotoRunTrnIni(url, otra, "linea", trn), OK);
+    std::thread suelta([&] {
+        QThread::msleep(500);
+        RemotoRunTrnFin(url, sesion, suya);
+    });
+    const unsigned short error = RemotoRunFichaAlta(url, otra, trn, linea);
+    suelta.join();
+    QVERIFY(error != OK);
+    QCOMPARE(Lee("comun/lineas"), QByteArray("x\n"));
+    QString salida;
+    QTRY_VERIFY((salida += servidor.GetSalida()).contains("no se repite"));
 }
 
 void tst_equipo_servidor::sinClienteAcabaSuPrograma()
