@@ -67,7 +67,8 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
     }
     // Now, and not when the store comes to it: others read the boxes then.
     GetEstibador()->ReinitHistoricos();
-    GetGestorRunDll()->InitFromEstibador(QString());
+    if (m_servidor.PuedeSalir())
+        GetGestorRunDll()->InitFromEstibador(QString());
     m_tablas.clear();
     for (const auto& i : instaladas)
         if (i.second.deDatos)

@@ -1,5 +1,7 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/DllFuncion.h"
+#include "core/kinds/DllFuncionParam.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/Trigger.h"
@@ -178,6 +180,28 @@ void tst_equipo_servidor::initTestCase()
              {ciJSEvaluarInterprete, {"otro", "1", "C", "OK"}, {}},
              ok},
             "1 a1 0 ");
+    const auto sql = [](const QString& orden, const std::vector<Paso>& bloque = {}) {
+        return Paso{ciBDSql, {"B", '"' + orden + '"', "N"}, bloque};
+    };
+    Funcion("BASES",
+            {{ciBDCrearManejador, {"B", "QSQLITE", ruta("comun/t.db")}, {}},
+             {ciBDConectar,
+              {"B", "", "", "OK", "C"},
+              {sql("CREATE TABLE T (A)"), sql("INSERT INTO T VALUES (5)", {n}),
+               sql("SELECT A FROM T", {{ciBDRecorrerLista, {"B"}, {{ciBDGetColumnaPorNum, {"B", "0", "N"}, {}}, n}}}),
+               sql("ATTACH '" + servidor.GetPath("datos/zserver.db") + "' AS Z", {no}), n}},
+             ok,
+             {ciBDCrearManejador, {"B", "QSQLITE", ruta("datos/zserver.db")}, {}},
+             {ciBDConectar, {"B", "", "", "OK", "C"}, {no}},
+             ok},
+            "1 5 -1 1 0 ");
+    ZCMapObjeto* libreria = NuevoObjeto(tienda, moDll, "LIBC");
+    libreria->SetNombres(ZCStringsMapIdiomas(QString("libc.so.6")));
+    ZCMapObjeto* valorAbsoluto = NuevoObjeto(libreria, moDllFuncion, "ABS");
+    valorAbsoluto->SetNombres(ZCStringsMapIdiomas(QString("abs")));
+    PonPropiedad(valorAbsoluto, DllFuncion_Retorno, qint8(dllInt));
+    PonPropiedad(NuevoObjeto(valorAbsoluto, moDllFuncionParam, "N"), DllFuncionParam_Tipo, qint8(dllInt));
+    Funcion("LIBRERIA", {Di("dll:" + libreria->GetFullID().GetTexto() + ".ABS(0-4)")}, "4 ");
     const QString yo = "\"127.0.0.1:\"+N", fichero = "\"comun/sub/s.txt\"";
     Funcion("DISCO",
             {{ciSDZRecorrerCarpetas, {"2", "C"}, {no}},
@@ -336,6 +360,7 @@ void tst_equipo_servidor::sinPermisoNoSeToca()
     QVERIFY(servidor.Arranca());
     QCOMPARE(Llama("AJUSTES"), QString::number(servidor.GetPuerto()) + "  ");
     QCOMPARE(Llama("GUIONES"), QString("1 a1 0 "));
+    QVERIFY(Llama("LIBRERIA") != "4 ");
     QString salida;
     QTRY_VERIFY((salida += servidor.GetSalida()).count("no se ejecuta en este contexto") >= 3);
 }
