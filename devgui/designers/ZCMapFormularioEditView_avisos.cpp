@@ -80,8 +80,10 @@ void ZCMapFormularioEditView::PonDebajo(ZCMapObjeto* contenedor)
 
 bool ZCMapFormularioEditView::SeVeEnPaginas(const ZCMapObjeto* objeto) const
 {
-    const auto esDe = [objeto](const ZCMapObjeto* visto) {
-        return visto && objeto && (objeto == visto || objeto->EsDescendienteDe(visto) || visto->UsasElObjeto(objeto));
+    const bool esControl = objeto && objeto->GetTipo() == moControl; // used by nobody; many can change at once
+    const auto esDe = [&](const ZCMapObjeto* visto) {
+        return visto && objeto &&
+               (objeto == visto || objeto->EsDescendienteDe(visto) || (!esControl && visto->UsasElObjeto(objeto)));
     };
     for (const ZCFormulario* pagina : m_formulario->findChildren<ZCFormulario*>())
         if (esDe(pagina->GetMapObjeto()))
@@ -105,7 +107,11 @@ void ZCMapFormularioEditView::OnUpdateView(ZCView* sender, int code, void* a1, v
         const QScopedValueRollback<bool> guarda(m_recarga, code == NotificacionRecargaObjeto);
         ZCMapObjetoEditView::OnUpdateView(sender, code, a1, a2, a3, a4, a5, a6);
     }
-    if (!m_objeto || (code != NotificacionRecargaObjeto && code != NotificacionRecargaProyecto))
+    if (!m_objeto)
+        return;
+    if ((code == NotificacionBorrado || code == NotificacionOrdenFisico) && SeVeEnPaginas(aviso.objeto))
+        PideReset();
+    if (code != NotificacionRecargaObjeto && code != NotificacionRecargaProyecto)
         return;
     if (m_suelto)
         PideReset();

@@ -435,6 +435,10 @@ void TestDisenadorFormularios::formsWithinForms()
     otra.vista->GetUndoStack()->undo();
     QTRY_VERIFY(botones().size() == 3 && !botones().contains(QStringLiteral("Dentro")));
 
+    otra.Clic({40, 70});
+    otra.Tecla(Qt::Key_Delete);
+    QTRY_COMPARE(botones().size(), 2);
+
     // A form that comes back to itself says so.
     SetFormularioSubcontrol(GetSubObjeto(GetControl(medio, 2), moSubcontrol, 0), mesa.formulario->GetFullID());
     mesa.vista->Reset();
