@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCWaitCursor.h"
 #include "core/kinds/Tabla.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
@@ -9,6 +10,7 @@
 
 #include <QSet>
 
+#include <algorithm>
 #include <limits>
 
 namespace {
@@ -19,6 +21,23 @@ constexpr quint32 VersionMinima = QDataStream::Qt_4_0;
 constexpr int MaximoPorSeccion = std::numeric_limits<quint16>::max();
 
 ZCIdentificadorTotal TotalDe(const ZCMapObjeto* objeto) { return {objeto->GetTipo(), objeto->GetFullID()}; }
+
+/// The plural links and extensions of a table are derived anew where it is pasted: what only they name is not needed.
+QList<ZCIdentificadorTotal> GetUsadosDeVerdad(const ZCMapObjeto* objeto)
+{
+    QList<ZCIdentificadorTotal> usados;
+    if (objeto->GetTipo() != moTabla) {
+        objeto->GetObjetosQueUsas(usados);
+        return usados;
+    }
+    QList<ZCIdentificadorTotalConUsos> conUsos;
+    objeto->GetObjetosQueUsas(conUsos);
+    for (const ZCIdentificadorTotalConUsos& usado : qAsConst(conUsos))
+        if (std::any_of(usado.usos.cbegin(), usado.usos.cend(),
+                        [](const ZCInspectorUsoItem& uso) { return !uso.objeto->EsObjetoAuto(); }))
+            usados.append(usado);
+    return usados;
+}
 
 } // namespace
 
@@ -120,10 +139,9 @@ void ZCMimeDataMap::SaveBinaryIdTotalesQueUsan(QDataStream& s, const QList<ZCMap
 
     ZCUsuariosIds usuarios;
     for (const ZCMapObjeto* objeto : objetos) {
-        QList<ZCIdentificadorTotal> usados;
-        objeto->GetObjetosQueUsas(usados);
+        const QList<ZCIdentificadorTotal> usados = GetUsadosDeVerdad(objeto);
         const ZCIdentificadorTotal suyo = usados.isEmpty() ? ZCIdentificadorTotal() : TotalDe(objeto);
-        for (const ZCIdentificadorTotal& usado : qAsConst(usados))
+        for (const ZCIdentificadorTotal& usado : usados)
             if (!usado.IsEmpty() && !copiados.contains(usado)) {
                 QList<ZCIdentificadorTotal>& suyos = usuarios[usado];
                 if (suyos.isEmpty() || suyos.last() != suyo)

@@ -10,6 +10,8 @@
 #include <QPair>
 #include <QStringList>
 
+class QDialog;
+class QWidget;
 class ZCContenedorMapObjetos;
 class ZCMapObjeto;
 class ZCProyectoCarpeta;
@@ -109,3 +111,5 @@ private:
 class ZCMapCaja* GetCajaDeContenedor(const ZCContenedorMapObjetos*);
 /// The last identifier of a reference: of a part of an object its own, not its path.
 ZCIdentificadorPrimario GetIdentificadorPropio(const ZCIdentificadorRef&);
+/// The question of ZCMimeDataMap::ResolverIds. All that it is given must outlive it.
+QDialog* CreaDialogoResolverIds(const ZCUsuariosIds*, ZCResolucionIds*, ZCContenedorMapObjetos*, QWidget* parent);

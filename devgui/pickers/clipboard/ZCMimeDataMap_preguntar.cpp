@@ -12,6 +12,8 @@
 #include <QStyle>
 #include <QVBoxLayout>
 
+#include <memory>
+
 // What pasted objects use and their new place does not have.
 
 /// The first object of the same identifier, in the box and in those that it inherits from.
@@ -41,28 +43,37 @@ bool ZCMimeDataMap::ResolverIds(const ZCUsuariosIds* usuarios, ZCResolucionIds* 
         }
     }
 
-    ZCDialog dialogo(tr("Resolución de identificadores"), GetMainWindow(), QStringLiteral("DlgResolverIds"));
-    const QStyle* estilo = dialogo.style();
+    const std::unique_ptr<QDialog> dialogo(CreaDialogoResolverIds(usuarios, elegidos, contenedor, GetMainWindow()));
+    return dialogo->exec() == QDialog::Accepted;
+}
+
+QDialog* CreaDialogoResolverIds(const ZCUsuariosIds* usuarios, ZCResolucionIds* elegidos,
+                                ZCContenedorMapObjetos* contenedor, QWidget* parent)
+{
+    auto* dialogo =
+        new ZCDialog(ZCMimeDataMap::tr("Resolución de identificadores"), parent, QStringLiteral("DlgResolverIds"));
+    const QStyle* estilo = dialogo->style();
     auto* cabecera = new ZCLabelTextIcon;
     const int lado = estilo->pixelMetric(QStyle::PM_LargeIconSize);
     cabecera->setIcono(estilo->standardIcon(QStyle::SP_MessageBoxQuestion).pixmap(lado, lado));
-    cabecera->setTexto(tr("Los objetos pegados tienen referencias sin resolver.\n"
-                          "Si lo desea, puede elegir los objetos que las sustituyen."));
+    cabecera->setTexto(ZCMimeDataMap::tr("Los objetos pegados tienen referencias sin resolver.\n"
+                                         "Si lo desea, puede elegir los objetos que las sustituyen."));
     cabecera->setContentsMargins(
         estilo->pixelMetric(QStyle::PM_LayoutLeftMargin), estilo->pixelMetric(QStyle::PM_LayoutTopMargin),
         estilo->pixelMetric(QStyle::PM_LayoutRightMargin), estilo->pixelMetric(QStyle::PM_LayoutBottomMargin));
 
-    auto* model = new ZCResolucionIdsModel(&dialogo);
+    auto* model = new ZCResolucionIdsModel(dialogo);
     model->Init(usuarios, elegidos, contenedor);
     auto* arbol = new ZCTreeView;
     arbol->setItemDelegate(new ZCResolucionIdsDelegate(arbol));
     arbol->setModel(model);
     arbol->setEditTriggers(QAbstractItemView::AllEditTriggers);
 
-    dialogo.AseguraMainLayout()->addWidget(cabecera);
-    dialogo.AseguraMainLayout()->addWidget(arbol);
-    dialogo.AddBotonesAceptarCancelar();
-    dialogo.LoadSettings();
-    arbol->header()->resizeSection(0, dialogo.width() / 2);
-    return dialogo.exec() == QDialog::Accepted;
+    dialogo->AseguraMainLayout()->addWidget(cabecera);
+    dialogo->AseguraMainLayout()->addWidget(arbol);
+    dialogo->AddBotonesAceptarCancelar();
+    dialogo->resize(dialogo->fontMetrics().averageCharWidth() * 100, dialogo->sizeHint().height() * 3 / 2);
+    dialogo->LoadSettings();
+    arbol->header()->resizeSection(0, dialogo->width() / 2);
+    return dialogo;
 }

@@ -127,4 +127,10 @@ bool ZCResolucionIdsDelegate::eventFilter(QObject* editor, QEvent* event)
     return true;
 }
 
+QSize ZCResolucionIdsDelegate::sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const
+{
+    const QSize suyo = QItemDelegate::sizeHint(option, index);
+    return {suyo.width(), qMax(suyo.height(), option.fontMetrics.height() + 8)};
+}
+
 #include "moc_ZCResolucionIdsDelegate.cpp"

@@ -20,6 +20,8 @@ public:
     void setEditorData(QWidget* editor, const QModelIndex&) const override;
     void setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex&) const override;
     bool eventFilter(QObject* editor, QEvent*) override;
+    /// Room for a list in each row.
+    QSize sizeHint(const QStyleOptionViewItem&, const QModelIndex&) const override;
 
 public slots:
     /// Without an editor that of the sender.

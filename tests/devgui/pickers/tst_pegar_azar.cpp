@@ -1,4 +1,5 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
@@ -26,6 +27,7 @@ class TestPegarAzar : public QObject
 
 private slots:
     void initTestCase();
+    void aWholeApplicationWorksElsewhere();
     void pastes_data();
     void pastes();
 
@@ -39,6 +41,7 @@ private:
     void Compara(const ZCMapObjeto* original, const ZCMapObjeto* copia);
     void ComparaUsos(const QList<ZCMapObjeto*>& originales, const QList<ZCMapObjeto*>& copias);
 
+    Solucion m_solucion{};
     QList<ZCMapCaja*> m_cajas;
     QRandomGenerator m_azar;
     QUndoStack m_pila;
@@ -49,11 +52,11 @@ private:
 
 void TestPegarAzar::initTestCase()
 {
-    const Solucion solucion = CreaSolucion();
+    m_solucion = CreaSolucion();
     GetEstibador()->SetModoEdicion(true);
     ZCMapCaja* hermana = GetEstibador()->NewCajaAplicacion();
-    hermana->AddCajaHeredada(solucion.datos);
-    m_cajas = {solucion.datos, solucion.aplicacion, hermana, GetEstibador()->NewCajaAplicacion(),
+    hermana->AddCajaHeredada(m_solucion.datos);
+    m_cajas = {m_solucion.datos, m_solucion.aplicacion, hermana, GetEstibador()->NewCajaAplicacion(),
                GetEstibador()->NewCajaDatos()};
     auto* responde = new QTimer(this);
     connect(responde, &QTimer::timeout, this, &TestPegarAzar::Responde);
@@ -149,7 +152,15 @@ void TestPegarAzar::Compara(const ZCMapObjeto* original, const ZCMapObjeto* copi
             continue;
         QString nombre;
         original->GetNombrePropiedad(i, nombre);
-        QVERIFY2(copia->EsIgualDataPropiedad(i, original->GetDataPropiedad(i)), qPrintable(m_que + ": " + nombre));
+        const auto pinta = [i](const ZCMapObjeto* objeto) {
+            QByteArray bytes;
+            QDataStream s(&bytes, QIODevice::WriteOnly);
+            objeto->Propiedad<ZCImagen>(i).SaveBinary(s);
+            return bytes;
+        };
+        QVERIFY2(original->SeGuardaComo(i, tdImagen) ? pinta(copia) == pinta(original)
+                                                     : copia->EsIgualDataPropiedad(i, original->GetDataPropiedad(i)),
+                 qPrintable(m_que + ": " + nombre));
     }
     for (EMITipoMapObjeto kind : original->GetTiposSubcajas()) {
         if (ZCMapObjeto::EsObjetoAuto(kind))
@@ -177,8 +188,13 @@ void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QLi
     for (int i = 0; i < originales.size(); ++i)
         cambios.insert({originales.at(i)->GetTipo(), originales.at(i)->GetFullID()}, copias.at(i)->GetFullID());
     for (int i = 0; i < originales.size(); ++i) {
+        QList<ZCIdentificadorTotalConUsos> conUsos;
         QList<ZCIdentificadorTotal> usados, suyos;
-        originales.at(i)->GetObjetosQueUsas(usados);
+        originales.at(i)->GetObjetosQueUsas(conUsos);
+        for (const ZCIdentificadorTotalConUsos& usado : qAsConst(conUsos))
+            for (const ZCInspectorUsoItem& uso : usado.usos)
+                if (!uso.objeto->EsObjetoAuto() && !usados.contains(usado)) // the others are derived anew
+                    usados.append(usado);
         copias.at(i)->GetObjetosQueUsas(suyos);
         for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
             const ZCIdentificadorTotal nuevo(usado.GetTipo(), cambios.value(usado, usado));
@@ -198,6 +214,36 @@ void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QLi
                                 copias.at(j)->GetFullID().GetTexto()));
         }
     }
+}
+
+/// All of it, pasted into an empty box over the same data. Scripts of the original's bank stay there.
+void TestPegarAzar::aWholeApplicationWorksElsewhere()
+{
+    ZCMapCaja* nueva = GetEstibador()->NewCajaAplicacion();
+    nueva->AddCajaHeredada(m_solucion.datos);
+    QList<ZCMapObjeto*> todos, pegados;
+    QList<ZCProyectoCarpeta*> carpetas, nuevas;
+    for (const EMITipoMapObjeto kind : m_solucion.aplicacion->GetTiposSubcajas())
+        todos += m_solucion.aplicacion->GetSubcaja(kind)->values();
+    ZCProyectoCarpeta& proyecto = m_solucion.aplicacion->GetProyecto();
+    for (int i = 0; i < proyecto.count(); ++i)
+        if (proyecto.GetItem(i)->EsCarpeta())
+            carpetas.append(static_cast<ZCProyectoCarpeta*>(proyecto.GetItem(i)));
+    QVERIFY(ZCPortaPapelesMap().CopiarFrom(todos, carpetas, m_solucion.aplicacion));
+    QVERIFY(ZCPortaPapelesMap().PegarTo(nueva, -1, &pegados, &nueva->GetProyecto(), &nuevas, false));
+    QCOMPARE(pegados.size(), todos.size());
+    QCOMPARE(nuevas.size(), carpetas.size());
+    QCOMPARE(nueva->GetProyecto().count(), proyecto.count()); // nothing beside the folders
+    const QString suya = m_solucion.aplicacion->GetIdentificador();
+    for (const ZCMapObjeto* pegado : qAsConst(pegados)) {
+        QList<ZCIdentificadorTotal> usados;
+        pegado->GetObjetosQueUsas(usados);
+        for (const ZCIdentificadorTotal& usado : qAsConst(usados))
+            QVERIFY2(!usado.GetTexto().startsWith(suya), qPrintable(usado.GetTexto()));
+    }
+    QCOMPARE(ErroresSolucion({m_solucion.datos, nueva}), ErroresSolucion(m_solucion));
+    nueva->SetUnModified();
+    QVERIFY(GetEstibador()->CerrarCaja(nueva));
 }
 
 void TestPegarAzar::pastes_data()

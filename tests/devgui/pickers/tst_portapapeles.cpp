@@ -15,6 +15,7 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QDialog>
+#include <QRandomGenerator>
 #include <QTimer>
 #include <QTreeView>
 #include <QtTest>
@@ -303,6 +304,29 @@ void TestPortapapeles::nothingHappensByHalves()
         }
         QVERIFY2(!pegado && m_pegados.isEmpty() && !datos.GetMotivo().isEmpty(), qPrintable(QString::number(n)));
         QCOMPARE(m_datos->GetNumeroObjetos(moTabla), 1);
+    }
+    QCOMPARE(Bytes(m_datos), antes);
+
+    // Other bytes may still make sense: then everything comes, or nothing.
+    QTimer cancela;
+    connect(&cancela, &QTimer::timeout, [] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+            dialogo->reject();
+    });
+    cancela.start(0);
+    QRandomGenerator azar(1);
+    for (int i = 0; i < 3000; ++i) {
+        QByteArray malo = bueno;
+        for (int n = azar.bounded(1, 4); n > 0; --n)
+            malo[azar.bounded(malo.size())] = char(azar.bounded(256));
+        ZCMimeDataMap datos;
+        datos.setData(formato, malo);
+        m_pegados.clear();
+        const bool pegado = datos.CargaMapObjetos(m_datos, -1, &m_pegados, nullptr, false, nullptr, nullptr);
+        QCOMPARE(m_datos->GetNumeroObjetos(moTabla), 1 + m_pegados.size());
+        QVERIFY(pegado || m_pegados.isEmpty());
+        for (ZCMapObjeto* objeto : qAsConst(m_pegados))
+            m_datos->DeleteObjeto(objeto);
     }
     QCOMPARE(Bytes(m_datos), antes);
 }
