@@ -9,8 +9,10 @@
 #include "devgui/pickers/ZCGaleriaObjetos.h"
 #include "devgui/pickers/ZCSelectMapObjetoDlg.h"
 #include "devgui/pickers/ZCSelectMapTablaDlg.h"
+#include "devgui/pickers/clipboard/ZCMimeDataMap.h"
 #include "examples/ribera/Solucion.h"
 
+#include <QDialog>
 #include <QLineEdit>
 
 /// In a process that works on a record.
@@ -82,4 +84,17 @@ void VentanasSelectores(const Solucion& solucion, ListaVentanas& ventanas)
                   dialogo->SetEnumList(tipos);
                   return dialogo;
               });
+    anade("pegar_preguntas", "Resolución de identificadores", [&solucion] {
+        const auto total = [](ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id) {
+            return ZCIdentificadorTotal(kind, caja->GetObjeto(kind, QLatin1String(id))->GetFullID());
+        };
+        static ZCUsuariosIds usuarios; // the dialog keeps pointers
+        static ZCResolucionIds elegidos;
+        const ZCIdentificadorTotal articulos = total(solucion.datos, moTabla, "ARTICULOS");
+        usuarios = {
+            {articulos, {total(solucion.aplicacion, moFormulario, "ARTICULO")}},
+            {total(solucion.datos, moTabla, "FAMILIAS"), {total(solucion.aplicacion, moFormulario, "ARTICULO")}}};
+        elegidos = {{articulos, articulos}};
+        return CreaDialogoResolverIds(&usuarios, &elegidos, solucion.aplicacion, nullptr);
+    });
 }
