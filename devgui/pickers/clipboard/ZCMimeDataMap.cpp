@@ -22,19 +22,16 @@ constexpr int MaximoPorSeccion = std::numeric_limits<quint16>::max();
 
 ZCIdentificadorTotal TotalDe(const ZCMapObjeto* objeto) { return {objeto->GetTipo(), objeto->GetFullID()}; }
 
-/// The plural links and extensions of a table are derived anew where it is pasted: what only they name is not needed.
+/// What the system derives is derived anew where the copies are pasted: what only that names is not needed.
 QList<ZCIdentificadorTotal> GetUsadosDeVerdad(const ZCMapObjeto* objeto)
 {
-    QList<ZCIdentificadorTotal> usados;
-    if (objeto->GetTipo() != moTabla) {
-        objeto->GetObjetosQueUsas(usados);
-        return usados;
-    }
     QList<ZCIdentificadorTotalConUsos> conUsos;
     objeto->GetObjetosQueUsas(conUsos);
+    QList<ZCIdentificadorTotal> usados;
     for (const ZCIdentificadorTotalConUsos& usado : qAsConst(conUsos))
-        if (std::any_of(usado.usos.cbegin(), usado.usos.cend(),
-                        [](const ZCInspectorUsoItem& uso) { return !uso.objeto->EsObjetoAuto(); }))
+        if (std::any_of(usado.usos.cbegin(), usado.usos.cend(), [](const ZCInspectorUsoItem& uso) {
+                return !uso.objeto->EsObjetoAuto() && uso.objeto->GetTipoEditorPropiedad(uso.propiedad) != teCalculada;
+            }))
             usados.append(usado);
     return usados;
 }

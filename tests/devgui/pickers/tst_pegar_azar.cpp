@@ -193,7 +193,8 @@ void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QLi
         originales.at(i)->GetObjetosQueUsas(conUsos);
         for (const ZCIdentificadorTotalConUsos& usado : qAsConst(conUsos))
             for (const ZCInspectorUsoItem& uso : usado.usos)
-                if (!uso.objeto->EsObjetoAuto() && !usados.contains(usado)) // the others are derived anew
+                if (!uso.objeto->EsObjetoAuto() && uso.objeto->GetTipoEditorPropiedad(uso.propiedad) != teCalculada &&
+                    !usados.contains(usado)) // the others are derived anew
                     usados.append(usado);
         copias.at(i)->GetObjetosQueUsas(suyos);
         for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
