@@ -6,7 +6,6 @@
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "examples/ribera/Instalacion.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Registros.h"
 #include "examples/ribera/ServidorLocal.h"
@@ -60,11 +59,17 @@ void tst_viaje::Sale(const Acceso& acceso, const QString& enganche)
 void tst_viaje::initTestCase()
 {
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
-    QTextStream salida(stdout);
     try {
         const ServidorLocal origen(Ruta("origen"), "0");
         const Acceso& acceso = origen.GetAcceso();
-        Instala(acceso, salida);
+        SitioImportado ribera;
+        ribera.sitio.nombre = "ribera";
+        const Solucion solucion = CreaSolucion();
+        for (const ZCMapCaja* caja : {solucion.datos, solucion.aplicacion})
+            ribera.cajas.append({caja->GetIdentificador(), qCompress(DatosDeCaja(caja))});
+        GetEstibador()->CerrarAllCajas();
+        QString motivo;
+        QVERIFY2(InstaladorSolucion(acceso.url, Entra(acceso), ribera).Instala(&motivo), qPrintable(motivo));
         const QString enganche = Entra(acceso);
         QFile nota(Ruta("Leame.txt"));
         QVERIFY(nota.open(QIODevice::WriteOnly) && nota.write("hola") == 4);
