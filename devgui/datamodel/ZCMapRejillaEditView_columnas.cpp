@@ -131,6 +131,7 @@ void ZCMapRejillaEditView::OnAltoTituloSegunFonts()
 
 void ZCMapRejillaEditView::PonAncho(ZCMapObjeto* columna, int ancho, const QString& texto)
 {
+    ancho = qMax(ancho, m_vista->horizontalHeader()->minimumSectionSize()); // no column is narrower
     if (!columna || ancho == GetAnchoColumna(columna))
         return;
     PasoEdicion paso(m_undoStack, columna, texto);
