@@ -6,6 +6,8 @@
 #include "examples/ribera/Solucion.h"
 
 #include <QAction>
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QTabWidget>
 #include <QTest>
 #include <QUndoStack>
@@ -17,6 +19,7 @@ private slots:
     void initTestCase();
     void eachPartHasItsRow();
     void aFieldIsAddedMovedAndTakenBack();
+    void partsAreCopiedCutAndPasted();
 
 private:
     std::unique_ptr<ZCApplication> m_aplicacion;
@@ -50,6 +53,29 @@ void tst_partes_objeto::eachPartHasItsRow()
             }
     QVERIFY(partes > 500);
     QCOMPARE(m_ventana->GetUndoStack()->count(), 0);
+}
+
+void tst_partes_objeto::partsAreCopiedCutAndPasted()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("FAMILIAS"));
+    const int antes = tabla->GetNumeroObjetos(moCampo);
+    ZCOrdenFisicoTabView vista;
+    vista.SetMapObjeto(tabla);
+    QVERIFY(vista.PosicionaObjetoEnVista(tabla->GetObjetoEn(moCampo, 0)));
+    vista.Copiar();
+    QVERIFY(vista.IsPegarEnabled());
+    vista.Pegar(false);
+    QCOMPARE(tabla->GetNumeroObjetos(moCampo), antes + 1);
+    QList<ZCMapObjeto*> elegidos;
+    QVERIFY(vista.GetMapObjetosSeleccionados(elegidos));
+    QCOMPARE(elegidos, QList<ZCMapObjeto*>{tabla->GetObjetoEn(moCampo, antes)});
+    QVERIFY(vista.IsCortarEnabled());
+    vista.Cortar();
+    QCOMPARE(tabla->GetNumeroObjetos(moCampo), antes);
+    m_ventana->GetUndoStack()->undo();
+    m_ventana->GetUndoStack()->undo();
+    QCOMPARE(tabla->GetNumeroObjetos(moCampo), antes);
+    QGuiApplication::clipboard()->clear();
 }
 
 void tst_partes_objeto::aFieldIsAddedMovedAndTakenBack()
