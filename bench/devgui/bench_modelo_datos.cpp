@@ -119,7 +119,8 @@ void Arrastra(benchmark::State& estado, Escena crea)
     envia(QEvent::MouseMove, nodo + QPoint(30, 30));
     int paso = 0;
     for (auto _ : estado) {
-        envia(QEvent::MouseMove, nodo + QPoint(10 + ++paso % 20, 10 + paso % 15));
+        ++paso;
+        envia(QEvent::MouseMove, nodo + QPoint(10 + paso % 20, 10 + paso % 15));
         lienzo->repaint();
     }
     envia(QEvent::MouseButtonRelease, nodo);

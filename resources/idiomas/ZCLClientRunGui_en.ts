@@ -471,6 +471,17 @@
     </message>
 </context>
 <context>
+    <name>ZCEsquemaRunDlg</name>
+    <message>
+        <source>Seleccione un camino</source>
+        <translation>Choose a way</translation>
+    </message>
+    <message>
+        <source>Seleccione uno de los caminos de %1 a %2</source>
+        <translation>Choose one of the ways from %1 to %2</translation>
+    </message>
+</context>
+<context>
     <name>ZCGestorEnganchesClient</name>
     <message>
         <source>El enganche tiene tareas en curso</source>

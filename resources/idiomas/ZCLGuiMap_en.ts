@@ -1134,6 +1134,49 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCEsquemaScene</name>
+    <message>
+        <source>%1 de un %2</source>
+        <translation>%1 of a %2</translation>
+    </message>
+    <message>
+        <source>%1 es un histórico: no tiene registros a los que apuntar</source>
+        <translation>%1 is a history: it has no records to point to</translation>
+    </message>
+    <message>
+        <source>Crear enlace plural</source>
+        <translation>Create plural link</translation>
+    </message>
+    <message>
+        <source>Crear enlace singular</source>
+        <translation>Create singular link</translation>
+    </message>
+    <message>
+        <source>Enlace cancelado</source>
+        <translation>Link cancelled</translation>
+    </message>
+    <message>
+        <source>Enlace entre tablas</source>
+        <translation>Link between tables</translation>
+    </message>
+    <message>
+        <source>Ha de soltar sobre un nodo tabla</source>
+        <translation>Let go over the node of a table</translation>
+    </message>
+    <message>
+        <source>Modificar texto</source>
+        <translation>Change text</translation>
+    </message>
+    <message>
+        <source>Mover item</source>
+        <translation>Move item</translation>
+    </message>
+    <message>
+        <source>¿Confirma el auto-enlace de %1?</source>
+        <translation>Link %1 to itself?</translation>
+    </message>
+</context>
+<context>
     <name>ZCEstibadorModel</name>
     <message>
         <source>Proyecto</source>
@@ -1660,6 +1703,117 @@ Format: %1</translation>
     <message>
         <source>Modificar dibujo %1</source>
         <translation>Modify picture %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapEsquemaEditView</name>
+    <message>
+        <source>%</source>
+        <translation>%</translation>
+    </message>
+    <message>
+        <source>%1%</source>
+        <translation>%1%</translation>
+    </message>
+    <message>
+        <source>Aplicar efectos al imprimir</source>
+        <translation>Apply effects when printing</translation>
+    </message>
+    <message>
+        <source>Añadir dibujo</source>
+        <translation>Add picture</translation>
+    </message>
+    <message>
+        <source>Añadir imagen svg</source>
+        <translation>Add SVG image</translation>
+    </message>
+    <message>
+        <source>Añadir nodo tabla</source>
+        <translation>Add table node</translation>
+    </message>
+    <message>
+        <source>Añadir proceso</source>
+        <translation>Add process</translation>
+    </message>
+    <message>
+        <source>Añadir texto</source>
+        <translation>Add text</translation>
+    </message>
+    <message>
+        <source>Color fondo</source>
+        <translation>Background colour</translation>
+    </message>
+    <message>
+        <source>Color fuente</source>
+        <translation>Text colour</translation>
+    </message>
+    <message>
+        <source>Crear enlace plural</source>
+        <translation>Create plural link</translation>
+    </message>
+    <message>
+        <source>Crear enlace singular</source>
+        <translation>Create singular link</translation>
+    </message>
+    <message>
+        <source>Crear tabla</source>
+        <translation>Create table</translation>
+    </message>
+    <message>
+        <source>Edición de tablas</source>
+        <translation>Table editing</translation>
+    </message>
+    <message>
+        <source>Eliminar item</source>
+        <translation>Delete item</translation>
+    </message>
+    <message>
+        <source>Esquemas</source>
+        <translation>Diagrams</translation>
+    </message>
+    <message>
+        <source>Hundir al fondo</source>
+        <translation>Send to back</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero</source>
+        <translation>Print to file</translation>
+    </message>
+    <message>
+        <source>Itálica</source>
+        <translation>Italic</translation>
+    </message>
+    <message>
+        <source>Levantar al frente</source>
+        <translation>Bring to front</translation>
+    </message>
+    <message>
+        <source>Mano</source>
+        <translation>Hand</translation>
+    </message>
+    <message>
+        <source>Modificar fuente</source>
+        <translation>Change font</translation>
+    </message>
+    <message>
+        <source>Negrita</source>
+        <translation>Bold</translation>
+    </message>
+    <message>
+        <source>Normal</source>
+        <translation>Normal</translation>
+    </message>
+    <message>
+        <source>Puntero ratón: %1</source>
+        <translation>Mouse pointer: %1</translation>
+    </message>
+    <message>
+        <source>Subrayado</source>
+        <translation>Underline</translation>
     </message>
 </context>
 <context>

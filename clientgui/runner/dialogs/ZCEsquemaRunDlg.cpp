@@ -5,10 +5,12 @@
 #include "core/kinds/Esquema.h"
 #include "core/kinds/EsquemaItem.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "devgui/datamodel/schema/ZCEsquemaScene.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QLabel>
 #include <QListWidget>
+#include <QScreen>
 #include <QVBoxLayout>
 
 ZCEsquemaRunDlg::ZCEsquemaRunDlg(const ZCMapObjeto* esquema, ZCProcesadorLista* desde, QWidget* padre)
@@ -37,6 +39,13 @@ ZCEsquemaRunDlg::ZCEsquemaRunDlg(const ZCMapObjeto* esquema, ZCProcesadorLista* 
     caja->addWidget(m_pregunta);
     m_lista->hide();
     caja->addWidget(m_lista, 10);
+
+    // The whole diagram, if the screen has room for it.
+    const QGraphicsScene* escena = m_control->GetScene();
+    const QMargins margenes = caja->contentsMargins();
+    resize(QSize(int(escena->width()) + 8 + margenes.left() + margenes.right(),
+                 m_control->GetAltoPreferido() + 2 + margenes.top() + margenes.bottom())
+               .boundedTo(screen()->availableSize() * 9 / 10));
 
     setFocusProxy(m_control);
     setFocus();

@@ -10,6 +10,7 @@
 #include "devgui/datamodel/schema/ZCEsquemaTablaNode.h"
 #include "devgui/datamodel/schema/ZCEsquemaTextItem.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/undo/ZCUndoCommand.h"
 
 #include <QCursor>
 #include <QScopedValueRollback>
@@ -257,7 +258,7 @@ void EscribeItemEsquema(const QGraphicsItem* item, const std::function<void()>& 
 
 bool ZCEsquemaScene::CambiaTexto(ZCMapObjeto* pItem, const ZCStringsMapIdiomas& nombres)
 {
-    if (!m_bEditable)
+    if (!m_bEditable || ZCUndoCommand::EnMarcha(m_pila)) // what is being undone goes, and this with it
         return false;
     const PasoEdicion paso(m_pila, m_pMOEsquema, tr("Modificar texto"));
     if (!paso)
@@ -302,6 +303,7 @@ void ZCEsquemaScene::OnObjetoDeleted(ZCMapObjeto* objeto)
         Limpiar();
         return;
     }
+    m_arrastrados.remove(objeto);
     QGraphicsItem* item = m_items.take(objeto);
     if (!item)
         return;

@@ -4,6 +4,7 @@
 #include <QHash>
 #include <QList>
 #include <QPointer>
+#include <QSet>
 
 #include <functional>
 #include <memory>
@@ -137,7 +138,7 @@ private:
     EArrastre m_arrastre = Quieto;
     std::unique_ptr<PasoEdicion> m_paso;
     QList<QGraphicsItem*> m_movidos; ///< by the mouse event that is being handled
-    QList<QPointer<ZCMapObjeto>> m_arrastrados;
+    QSet<ZCMapObjeto*> m_arrastrados;
     bool m_moviendo = false;
 };
 

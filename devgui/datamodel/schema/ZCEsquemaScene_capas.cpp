@@ -76,8 +76,8 @@ void ZCEsquemaScene::SeHaMovido(QGraphicsItem* item)
     ZCMapObjeto* mo = GetMOItem(item);
     if (mo && GetPointEsquemaItem(mo) != item->pos() && Escribe([&] { SetPointEsquemaItem(mo, item->pos()); })) {
         m_tocado = true;
-        if (m_arrastre == Arrastrando && !m_arrastrados.contains(mo))
-            m_arrastrados.append(mo);
+        if (m_arrastre == Arrastrando)
+            m_arrastrados.insert(mo);
     }
     m_movidos.append(item);
     if (!m_moviendo)

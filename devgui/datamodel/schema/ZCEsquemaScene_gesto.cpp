@@ -84,12 +84,12 @@ void ZCEsquemaScene::mouseMoveEvent(QGraphicsSceneMouseEvent* suceso)
 
 void ZCEsquemaScene::TerminaArrastre()
 {
-    const QList<QPointer<ZCMapObjeto>> movidos = m_arrastrados;
+    const QSet<ZCMapObjeto*> movidos = m_arrastrados;
     m_arrastrados.clear();
     m_arrastre = Quieto;
     const std::unique_ptr<PasoEdicion> paso = std::move(m_paso);
-    for (const QPointer<ZCMapObjeto>& item : movidos)
-        if (item)
+    for (ZCMapObjeto* item : movidos)
+        if (m_items.contains(item)) // whoever hears of one may delete others
             Anuncio::Modificacion(item, EsquemaItem_PosicionX, m_vista);
 }
 

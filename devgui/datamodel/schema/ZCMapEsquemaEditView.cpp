@@ -72,6 +72,17 @@ void ZCMapEsquemaEditView::OnViewCreated()
     ActualizaBarraTablas();
 }
 
+void ZCMapEsquemaEditView::SelectMapObjeto(ZCMapObjeto* objeto)
+{
+    ZCMapObjetoEditView::SelectMapObjeto(objeto);
+    QGraphicsItem* item = m_escena->GetItem(objeto);
+    if (!item || item->isSelected())
+        return;
+    m_escena->clearSelection();
+    item->setSelected(true);
+    m_vista->ensureVisible(item);
+}
+
 void ZCMapEsquemaEditView::SetCajaDatosDestino(ZCMapCaja* caja)
 {
     m_cajaDatos = caja;

@@ -31,6 +31,7 @@ public:
     explicit ZCMapEsquemaEditView(ZCMapObjeto* pMO, QWidget* parent = nullptr,
                                   Qt::WindowFlags flags = Qt::WindowFlags());
 
+    void SelectMapObjeto(ZCMapObjeto*) override;
     void OnViewCreated() override;
     void Reset() override;
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;

@@ -19,6 +19,7 @@
 #include "examples/ribera/Solucion.h"
 
 #include <QAction>
+#include <QFileDialog>
 #include <QGraphicsView>
 #include <QLineEdit>
 #include <QMessageBox>
@@ -225,6 +226,21 @@ void TestEsquema::lookingChangesNothing()
     for (int tecla : {Qt::Key_Down, Qt::Key_Right, Qt::Key_PageDown, Qt::Key_Tab})
         QTest::keyClick(m_vista, Qt::Key(tecla));
     m_escena->clearSelection();
+    const QTemporaryDir carpeta;
+    const QString fichero = qEnvironmentVariable("PDF", carpeta.filePath(QStringLiteral("modelo.pdf")));
+    for (int vez = 0; vez < 2; ++vez) { // what is seen, then everything
+        QTimer::singleShot(0, [&] {
+            auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+            if (!dialogo)
+                return;
+            dialogo->selectFile(fichero);
+            static_cast<QDialog*>(dialogo)->accept();
+        });
+        QFile::remove(fichero);
+        QCOMPARE(Accion(QStringLiteral("Imprimir a fichero")), QString());
+        QVERIFY(QFileInfo(fichero).size() > 10000);
+        Accion(QStringLiteral("Aplicar efectos al imprimir"));
+    }
     QCoreApplication::processEvents();
     QCOMPARE(m_pila->undoText(), QString());
     m_ventana.reset();
