@@ -355,7 +355,9 @@ void ZCTrackerContenedor::OnTrackerLiderChanged(ZCWidgetTracker* lider)
 void ZCTrackerContenedor::focusInEvent(QFocusEvent* event)
 {
     // Whoever comes back to the window finds what he had selected.
-    const bool vuelve = event->reason() == Qt::ActiveWindowFocusReason || event->reason() == Qt::PopupFocusReason;
+    const Qt::FocusReason motivo = event->reason();
+    const bool vuelve =
+        motivo == Qt::ActiveWindowFocusReason || motivo == Qt::PopupFocusReason || motivo == Qt::MenuBarFocusReason;
     if (vuelve && m_gestor->GetTrackerLider()) {
         m_gestor->GetTrackerLider()->setFocus(Qt::OtherFocusReason);
         return;

@@ -30,6 +30,7 @@ ZCMapInformeEditView::ZCMapInformeEditView(ZCMapObjeto* informe, QWidget* parent
       m_area(new QScrollArea(this))
 {
     m_maquetar = new AccionesMaquetar(this, [this] { return m_splitter->GetTrackerActual(); });
+    m_maquetar->CreateMenuContexto();
     CreaPaleta();
     ConectaAvisos();
     m_area->setBackgroundRole(QPalette::Dark);

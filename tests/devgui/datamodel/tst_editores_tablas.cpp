@@ -5,7 +5,6 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
-#include "core/values/ZCEnumList.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/datamodel/ListadoTabla.h"
 #include "devgui/datamodel/ZCMapTablaEditView.h"
@@ -13,12 +12,9 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ImprimeListado.h"
 #include "devgui/editors/ZCMapObjetoModel.h"
-#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
-#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
-#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
-#include "tests/devgui/editors/Teclado.h"
+#include "tests/devgui/editors/InspectorAMano.h"
 
 #include <QMessageBox>
 #include <QPrinter>
@@ -50,8 +46,6 @@ private slots:
 
 private:
     std::unique_ptr<ZCMapObjetoEditView> Abre(ZCMapObjeto*);
-    /// Edits a cell of any view with these keys.
-    bool Edita(QAbstractItemView*, const QModelIndex&, const QStringList& teclas);
     bool EditaCelda(ZCMapObjetoEditView*, const ZCMapObjeto*, int columna, const QStringList& teclas);
     /// Gives an object by the inspector what another one has.
     void IgualaEnInspector(ZCMapObjeto*, ZCMapObjeto* como);
@@ -60,9 +54,8 @@ private:
 
     Solucion m_solucion{};
     ZCMainWindow* m_ventana = nullptr;
-    ZCMapObjetoPropertyTreeView* m_inspector = nullptr;
+    InspectorAMano* m_inspector = nullptr;
     ZCMapObjetoPropertyModel* m_modelo = nullptr;
-    ZCMapObjetoPropertyProxyModel* m_visibles = nullptr;
     QStringList m_mensajes;
 };
 
@@ -82,11 +75,8 @@ void TestEditoresTablas::initTestCase()
     GetEstibador()->SetModoEdicion(true);
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
     m_ventana = new ZCMainWindow(QStringLiteral("tst_editores_tablas"));
-    m_inspector = new ZCMapObjetoPropertyTreeView;
-    m_modelo = new ZCMapObjetoPropertyModel(m_inspector);
-    m_visibles = new ZCMapObjetoPropertyProxyModel(m_inspector);
-    m_visibles->setSourceModel(m_modelo);
-    m_inspector->setModel(m_visibles);
+    m_inspector = new InspectorAMano;
+    m_modelo = m_inspector->GetModelo();
     m_ventana->setCentralWidget(m_inspector);
     m_ventana->resize(600, 800);
     m_ventana->show();
@@ -110,28 +100,6 @@ std::unique_ptr<ZCMapObjetoEditView> TestEditoresTablas::Abre(ZCMapObjeto* objet
     return QTest::qWaitForWindowActive(ventana.get()) ? std::move(ventana) : nullptr;
 }
 
-bool TestEditoresTablas::Edita(QAbstractItemView* vista, const QModelIndex& celda, const QStringList& teclas)
-{
-    vista->window()->activateWindow();
-    if (!celda.isValid() || !QTest::qWaitForWindowActive(vista->window()))
-        return false;
-    if (auto* arbol = qobject_cast<QTreeView*>(vista))
-        arbol->expand(celda.parent());
-    vista->setFocus();
-    vista->setCurrentIndex(QModelIndex()); // what is put back after a reload is current, but not open
-    vista->setCurrentIndex(celda);
-    if (QApplication::focusWidget() == vista)
-        QTest::keyClick(vista, Qt::Key_F2);
-    if (!QApplication::focusWidget() || QApplication::focusWidget() == vista)
-        return false;
-    Teclado teclado(teclas);
-    for (int i = 0; i < 400 && !teclado.HaTerminado(); ++i)
-        QTest::qWait(5);
-    while (QWidget* popup = QApplication::activePopupWidget())
-        popup->close();
-    return teclado.HaTerminado();
-}
-
 static ZCTreeView* Arbol(const QWidget* ventana) { return ventana->findChild<ZCTreeView*>(); }
 
 /// The cell of an object in a window.
@@ -142,47 +110,20 @@ static QModelIndex Celda(const QWidget* ventana, const ZCMapObjeto* objeto, int 
     return item ? modelo->GetIndex(item, columna) : QModelIndex();
 }
 
-static QStringList Teclea(const QString& texto)
-{
-    return {QStringLiteral("Ctrl+A"), QLatin1Char('\'') + texto + QLatin1Char('\''), QStringLiteral("Return")};
-}
-
-static QStringList Escoge(const QString& texto)
-{
-    return {QStringLiteral("F4"), QLatin1Char('\'') + texto + QLatin1Char('\''), QStringLiteral("Return")};
-}
-
 bool TestEditoresTablas::EditaCelda(ZCMapObjetoEditView* ventana, const ZCMapObjeto* objeto, int columna,
                                     const QStringList& teclas)
 {
-    return Edita(Arbol(ventana), Celda(ventana, objeto, columna), teclas);
+    return InspectorAMano::EditaEn(Arbol(ventana), Celda(ventana, objeto, columna), teclas);
 }
 
 void TestEditoresTablas::IgualaEnInspector(ZCMapObjeto* objeto, ZCMapObjeto* como)
 {
-    // One property may admit another one.
-    for (int vuelta = 0; vuelta < 3; ++vuelta) {
-        for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
-            m_modelo->setMapObjeto(como);
-            const QString texto = m_modelo->GetIndex(i, 1).data().toString();
-            m_modelo->setMapObjeto(objeto);
-            const QModelIndex celda = m_modelo->GetIndex(i, 1);
-            if (celda.data().toString() == texto || !(celda.flags() & Qt::ItemIsEditable) ||
-                !m_visibles->mapFromSource(celda).isValid())
-                continue;
-            ZCEnumList ofrecidos;
-            objeto->GetItemsPropiedad(i, ofrecidos);
-            const bool lista = !ofrecidos.textos.isEmpty() || objeto->GetTipoDeDatoPropiedad(i) == tdBool;
-            QString nombre;
-            objeto->GetNombrePropiedad(i, nombre);
-            QVERIFY2(Edita(m_inspector, m_visibles->mapFromSource(celda), lista ? Escoge(texto) : Teclea(texto)),
-                     qPrintable(nombre));
-        }
-    }
+    const QString falla = m_inspector->Iguala(objeto, como, [](int, const ZCMapObjeto*) { return QStringList(); });
+    QVERIFY2(falla.isEmpty(), qPrintable(falla));
     if (objeto->GetComentarios() != como->GetComentarios()) {
         m_modelo->setMapObjeto(objeto);
-        QVERIFY(Edita(m_inspector, m_visibles->mapFromSource(m_modelo->GetIndex(pcComentarios, 1)),
-                      Teclea(como->GetComentarios())));
+        QVERIFY(
+            m_inspector->Edita(m_modelo->GetIndex(pcComentarios, 1), InspectorAMano::Teclea(como->GetComentarios())));
     }
 }
 
@@ -293,13 +234,15 @@ void TestEditoresTablas::aTableIsMadeByHand()
         const QString id = original->GetIdentificador().GetTexto();
         QVERIFY2(campo && campo->GetTipo() == moCampo, qPrintable(id));
         if (campo->GetIdentificador() != original->GetIdentificador())
-            QVERIFY2(EditaCelda(ventana.get(), campo, 0, Teclea(id)), qPrintable(id));
-        QVERIFY2(EditaCelda(ventana.get(), campo, 1, Teclea(original->GetNombre())), qPrintable(id));
+            QVERIFY2(EditaCelda(ventana.get(), campo, 0, InspectorAMano::Teclea(id)), qPrintable(id));
+        QVERIFY2(EditaCelda(ventana.get(), campo, 1, InspectorAMano::Teclea(original->GetNombre())), qPrintable(id));
         if (GetTipoCampo(campo) != GetTipoCampo(original))
-            QVERIFY2(EditaCelda(ventana.get(), campo, 2, Escoge(GetDescripcionTipoCampo(original))), qPrintable(id));
+            QVERIFY2(EditaCelda(ventana.get(), campo, 2, InspectorAMano::Escoge(GetDescripcionTipoCampo(original))),
+                     qPrintable(id));
         if (GetLongitudCampo(campo) != GetLongitudCampo(original) &&
             Celda(ventana.get(), campo, 3).flags() & Qt::ItemIsEditable)
-            QVERIFY2(EditaCelda(ventana.get(), campo, 3, Teclea(QString::number(GetLongitudCampo(original)))),
+            QVERIFY2(EditaCelda(ventana.get(), campo, 3,
+                                InspectorAMano::Teclea(QString::number(GetLongitudCampo(original)))),
                      qPrintable(id));
         IgualaEnInspector(campo, original);
         if (QTest::currentTestFailed())
@@ -320,9 +263,10 @@ void TestEditoresTablas::aTableIsMadeByHand()
         ZCMapObjeto* indice = m_modelo->GetMapObjetoMostrado();
         QCOMPARE(NumeroPartesIndice(indice), 1);
         if (indice->GetIdentificador() != original->GetIdentificador())
-            QVERIFY2(EditaCelda(ventana.get(), indice, 0, Teclea(id)), qPrintable(id));
+            QVERIFY2(EditaCelda(ventana.get(), indice, 0, InspectorAMano::Teclea(id)), qPrintable(id));
         if (indice->GetNombre() != original->GetNombre())
-            QVERIFY2(EditaCelda(ventana.get(), indice, 1, Teclea(original->GetNombre())), qPrintable(id));
+            QVERIFY2(EditaCelda(ventana.get(), indice, 1, InspectorAMano::Teclea(original->GetNombre())),
+                     qPrintable(id));
         IgualaEnInspector(indice, original);
         if (Flujo(GetParteIndice(indice, 0)) != Flujo(GetParteIndice(original, 0)) || NumeroPartesIndice(original) > 1)
             CopiaPartes(indice, original);
@@ -370,8 +314,9 @@ void TestEditoresTablas::aStaticTableIsMadeByHand()
         ZCMapObjeto* item = m_modelo->GetMapObjetoMostrado();
         QCOMPARE(item->GetTipo(), moTablaEstaticaItem);
         // Only the first character has room.
-        QVERIFY(EditaCelda(ventana.get(), item, 0, Teclea(original->GetIdentificador().GetTexto() + 'Z')));
-        QVERIFY(EditaCelda(ventana.get(), item, 1, Teclea(original->GetNombre())));
+        QVERIFY(
+            EditaCelda(ventana.get(), item, 0, InspectorAMano::Teclea(original->GetIdentificador().GetTexto() + 'Z')));
+        QVERIFY(EditaCelda(ventana.get(), item, 1, InspectorAMano::Teclea(original->GetNombre())));
         QCOMPARE(item->GetNombre(), original->GetNombre());
         QCOMPARE(item->GetIdentificador(), original->GetIdentificador());
     }
@@ -424,7 +369,7 @@ void TestEditoresTablas::whatFollowsFromOtherTablesIsSeen()
     const auto otra = Abre(pagos);
     const ZCMapObjeto* enlace = facturas->GetObjeto(moCampo, Id("FORMA_PAGO"));
     const int antes = Celda(ventana.get(), enlace, 3).data().toInt();
-    QVERIFY(EditaCelda(otra.get(), GetCampoCodigo(pagos), 3, Teclea(QStringLiteral("8"))));
+    QVERIFY(EditaCelda(otra.get(), GetCampoCodigo(pagos), 3, InspectorAMano::Teclea(QStringLiteral("8"))));
     QCoreApplication::processEvents();
     QVERIFY(antes != 8);
     QCOMPARE(Celda(ventana.get(), enlace, 3).data().toInt(), 8);
