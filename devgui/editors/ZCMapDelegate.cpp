@@ -135,7 +135,7 @@ QWidget* ZCMapDelegate::creaEditBrowserScriptFilePath(QWidget* parent, QWidget**
 }
 QWidget* ZCMapDelegate::creaEditBrowserIdCompuestoControl(QWidget* parent, QWidget** ppFocus, bool columnas) const
 {
-    auto* editor = CreaBrowser<ZCEditBrowserControles>(parent, ppFocus, false);
+    auto* editor = CreaBrowser<ZCEditBrowserControles>(parent, ppFocus, true);
     editor->m_porColumnas = columnas;
     return editor;
 }
