@@ -3,6 +3,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Historico.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
@@ -15,7 +16,7 @@ bool SePuedeEditar(const ZCMapCaja* caja, bool avisa)
     if (avisa) {
         const QString quien = caja->GetQuienBloquea();
         GetEstibador()->SendMensajeErrorBloqueoCaja(
-            caja, quien.isEmpty() ? GetDescripcionErrorZatp(ErrorZatp::errorCajaSinBloquear)
+            caja, quien.isEmpty() ? MotivoDelEstibador(ErrorZatp::errorCajaSinBloquear)
                                   : ZCMapEstibador::tr("Lo está modificando: %1").arg(quien));
     }
     return false;
