@@ -101,7 +101,7 @@ void AplicacionClientes(ZCMapCaja* caja)
              {"#FACTURADO", "Facturado", 100, true},
              {"#SALDO", "Saldo", 100, true}});
     Rejilla(caja, "REPARTOS", "Repartos", "REPARTOS", "CLIENTE_REPARTO",
-            {{"#NAME", "Cliente", 240}, {"#HORARIO", "Horario", 140}, {"#ENTRADA", "Por dónde se entra", 200}});
+            {{"#ID.NAME", "Cliente", 240}, {"#HORARIO", "Horario", 140}, {"#ENTRADA", "Por dónde se entra", 200}});
     Buscar(caja);
     const ZCMapObjeto* todos = Todos(caja, "TODOS_LOS_CLIENTES", "Todos los clientes", "CLIENTES", "NAME");
     Accion(caja, "CLIENTES", "Clientes", "CLIENTE", {Total(todos), Total(caja, moRejilla, "CLIENTES")},
