@@ -6,6 +6,7 @@
 #include "core/process/ZCProcesador.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
+#include "core/script/SintaxisScript.h"
 #include "core/script/VigiaScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
@@ -14,6 +15,7 @@
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QCoreApplication>
 #include <QRegularExpression>
 #include <QScopeGuard>
 #include <QThreadStorage>
@@ -225,8 +227,9 @@ QString MotorJavaScript::ErrorDeSintaxis(const QString& cuerpo)
     // Lines that bring in other files are no JavaScript.
     static const QRegularExpression includes(QStringLiteral("^[ \\t]*#include.*$"),
                                              QRegularExpression::MultilineOption);
-    const Ambito ambito(*this);
-    // The whole text is read before its first statement ends it.
-    m_motor.evaluate(QLatin1String("throw 0;") + QString(cuerpo).remove(includes));
-    return m_motor.uncaughtException().isError() ? m_vigia->GetError(QString()) : QString();
+    const SintaxisScript sintaxis = CompruebaSintaxis(QString(cuerpo).remove(includes));
+    return sintaxis.estado == SintaxisScript::correcto
+               ? QString()
+               : QCoreApplication::translate("ZCProcesador", "Error en script: %1\n%2")
+                     .arg(sintaxis.motivo, QStringLiteral("<global>() at %1").arg(sintaxis.linea));
 }
