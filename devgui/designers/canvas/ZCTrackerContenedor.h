@@ -152,6 +152,7 @@ private:
     void EmpiezaNewControl(const QString& icono);
 
     void CreaRubberBand(QWidget* padre);
+    void CreaRectSel(const QPoint& desde, const QPoint& hasta);
     /// In coordinates of the canvas; the band goes. Null when there is none.
     QRect TomaRubberband();
     void CreaTrackersRectSel();

@@ -89,6 +89,13 @@ void ZCTrackerContenedor::CreaRubberBand(QWidget* padre)
     m_goma->show();
 }
 
+void ZCTrackerContenedor::CreaRectSel(const QPoint& desde, const QPoint& hasta)
+{
+    if (!m_goma)
+        CreaRubberBand(GetDuenoRubberband());
+    m_goma->setGeometry(QRect(desde, hasta).normalized());
+}
+
 QRect ZCTrackerContenedor::TomaRubberband()
 {
     if (!m_goma)
@@ -313,10 +320,7 @@ struct ZCTrackerContenedor::Sucesos
     }
     static void Dibuja(T& t, const S& s)
     {
-        QWidget* dueno = t.GetDuenoRubberband();
-        if (!t.m_goma)
-            t.CreaRubberBand(dueno);
-        t.m_goma->setGeometry(QRect(t.m_origen, dueno->mapFromGlobal(s.pantalla)).normalized());
+        t.CreaRectSel(t.m_origen, t.GetDuenoRubberband()->mapFromGlobal(s.pantalla));
     }
     static void Suelta(T& t, const S& s)
     {

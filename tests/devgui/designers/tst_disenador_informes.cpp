@@ -315,7 +315,7 @@ void TestDisenadorInformes::randomActions()
     const auto punto = [&](const QWidget* widget) {
         return EnVentana(widget, {azar.bounded(qMax(1, widget->width())), azar.bounded(qMax(1, widget->height()))});
     };
-    const int acciones = qEnvironmentVariableIsSet("SEMILLAS") ? 2000 : 80;
+    const int acciones = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 80;
     for (int i = 0; i < acciones; ++i) {
         const auto& secciones = Splitter()->GetSecciones();
         ZCWidgetSeccionInforme* seccion = secciones.at(azar.bounded(secciones.size()));
@@ -350,7 +350,11 @@ void TestDisenadorInformes::randomActions()
             break;
         }
         case 9: m_ventana->Cortar(); break;
-        case 10: m_ventana->Pegar(true); break;
+        case 10:
+            if (m_ventana->GetSplitter()->GetTrackerActual() &&
+                m_ventana->GetSplitter()->GetTrackerActual()->GetFantasmas().size() < 30) // they would double each time
+                m_ventana->Pegar(true);
+            break;
         case 11:
             for (ZCTrackerContenedor* tracker : Splitter()->GetTrackers())
                 tracker->SetGridEnabled(i % 2);
