@@ -1,6 +1,7 @@
 #include "basegui/reports/NCReportDef.h"
 
 #include "basegui/drawing/ZCDrawer.h"
+#include "basegui/reports/AtributosNCReport.h"
 #include "basegui/reports/ZCNCReportCustomDSProvider.h"
 
 #include <QSet>
@@ -67,6 +68,7 @@ void NCReportDef::Vacia()
     for (QVector<Banda>* bandas : {&cabecerasPagina, &cabeceras, &detalles, &pies, &piesPagina})
         bandas->clear();
     grupos.clear();
+    m_documento = NodoNCReport();
 }
 
 namespace {
@@ -75,43 +77,38 @@ namespace {
 class Atributos
 {
 public:
-    explicit Atributos(QXmlStreamReader& xml) : m_xml(xml), m_atributos(xml.attributes()) {}
+    explicit Atributos(QXmlStreamReader& xml)
+        : m_xml(xml), m_elemento(xml.name().toString()), m_atributos(xml.attributes())
+    {
+    }
     Atributos(const Atributos&) = delete;
     Atributos& operator=(const Atributos&) = delete;
     ~Atributos()
     {
         for (const QXmlStreamAttribute& atributo : qAsConst(m_atributos)) {
-            if (!m_leidos.contains(atributo.name().toString()))
-                Falla(NCReportDef::tr("<%1> no tiene el atributo %2")
-                          .arg(m_xml.name().toString(), atributo.name().toString()));
+            if (!BuscaAtributoNCReport(m_elemento, atributo.name().toString()))
+                Falla(NCReportDef::tr("<%1> no tiene el atributo %2").arg(m_elemento, atributo.name().toString()));
         }
     }
 
-    QString Texto(const char* nombre)
-    {
-        m_leidos.insert(QLatin1String(nombre));
-        return m_atributos.value(QLatin1String(nombre)).toString();
-    }
+    QString Texto(const char* nombre) const { return m_atributos.value(QLatin1String(nombre)).toString(); }
     bool Si(const char* nombre) { return Texto(nombre) == QLatin1String("yes"); }
-    double Numero(const char* nombre, double defecto, double minimo, double maximo)
+    /// Within the limits of its row.
+    double Numero(const char* nombre, double defecto = 0)
     {
         const QString texto = Texto(nombre);
-        if (texto.isEmpty())
+        const AtributoNCReport* fila = BuscaAtributoNCReport(m_elemento, QLatin1String(nombre));
+        if (texto.isEmpty() || !fila)
             return defecto;
         bool bien = false;
         const double valor = texto.toDouble(&bien);
-        if (bien && std::isfinite(valor) && valor >= minimo && valor <= maximo)
+        if (bien && std::isfinite(valor) && valor >= fila->minimo && valor <= fila->maximo)
             return valor;
         Falla(NCReportDef::tr("%1=\"%2\" tendría que estar entre %3 y %4")
                   .arg(QLatin1String(nombre), texto)
-                  .arg(minimo)
-                  .arg(maximo));
+                  .arg(fila->minimo)
+                  .arg(fila->maximo));
         return defecto;
-    }
-    double Milimetros(const char* nombre, double defecto = 0)
-    {
-        constexpr double maximo = 5000;
-        return Numero(nombre, defecto, 0, maximo);
     }
     QColor Color(const char* nombre, const QColor& defecto)
     {
@@ -122,19 +119,17 @@ public:
             Falla(NCReportDef::tr("%1 no es un color").arg(texto));
         return QColor(texto);
     }
-    /// The position of a value among those that are allowed.
-    int Uno(const char* nombre, std::initializer_list<const char*> valores)
+    /// The position of a value among those of its row.
+    int Uno(const char* nombre)
     {
         const QString texto = Texto(nombre);
-        int i = 0;
-        for (const char* valor : valores) {
-            if (texto == QLatin1String(valor))
-                return i;
-            ++i;
-        }
-        if (!texto.isEmpty())
+        const AtributoNCReport* fila = BuscaAtributoNCReport(m_elemento, QLatin1String(nombre));
+        if (texto.isEmpty() || !fila)
+            return 0;
+        const int cual = fila->GetValores().indexOf(texto);
+        if (cual < 0)
             Falla(NCReportDef::tr("%1=\"%2\" no es ninguno de los valores posibles").arg(QLatin1String(nombre), texto));
-        return 0;
+        return qMax(0, cual);
     }
 
 private:
@@ -145,8 +140,8 @@ private:
     }
 
     QXmlStreamReader& m_xml;
+    const QString m_elemento;
     const QXmlStreamAttributes m_atributos;
-    QSet<QString> m_leidos;
 };
 
 void NoEsDeAqui(QXmlStreamReader& xml)
@@ -169,8 +164,10 @@ bool NCReportDef::Lee(const QByteArray& texto, QString& error)
     }
     if (!xml.hasError())
         Comprueba(xml);
-    if (!xml.hasError())
+    if (!xml.hasError()) {
+        m_documento = NodoNCReport::De(texto);
         return true;
+    }
     error = tr("Línea %1 de la definición: %2").arg(xml.lineNumber()).arg(xml.errorString());
     Vacia();
     return false;
@@ -180,7 +177,7 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
 {
     {
         Atributos a(xml);
-        a.Numero("version", 1, 1, 1);
+        a.Numero("version");
         titulo = a.Texto("title");
         const QString nombrePapel = a.Texto("size");
         for (int i = 0; !nombrePapel.isEmpty() && i <= QPageSize::LastPageSize; ++i) {
@@ -188,7 +185,7 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
             if (id != QPageSize::Custom && nombrePapel.compare(QPageSize::key(id), Qt::CaseInsensitive) == 0)
                 papel = QPageSize(id);
         }
-        apaisado = a.Uno("orientation", {"portrait", "landscape"}) == 1;
+        apaisado = a.Uno("orientation") == 1;
         const QStringList lados = a.Texto("margins").split(QLatin1Char(' '), Qt::SkipEmptyParts);
         if (lados.size() == 4)
             margenes = QMarginsF(lados[0].toDouble(), lados[1].toDouble(), lados[2].toDouble(), lados[3].toDouble());
@@ -201,7 +198,7 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
                 xml.raiseError(tr("Los márgenes no dejan sitio en la página"));
         }
         letra = a.Texto("font");
-        puntos = a.Numero("points", puntos, 1, 500);
+        puntos = a.Numero("points", puntos);
     }
     while (!xml.hasError() && xml.readNextStartElement()) {
         const QString nombre = xml.name().toString();
@@ -216,7 +213,7 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
             total.de = a.Texto("of");
             total.datos = a.Texto("data");
             total.grupo = a.Texto("group");
-            total.decimales = int(a.Numero("decimals", 2, 0, 6));
+            total.decimales = int(a.Numero("decimals", 2));
             total.cuenta = a.Si("count");
             totales.append(total);
             xml.skipCurrentElement();
@@ -263,7 +260,7 @@ NCReportDef::Banda NCReportDef::LeeBanda(QXmlStreamReader& xml)
     Banda banda;
     {
         Atributos a(xml);
-        banda.alto = a.Milimetros("height");
+        banda.alto = a.Numero("height");
         banda.si = a.Texto("if");
         banda.datos = a.Texto("data");
         banda.paginaNueva = a.Si("newPage");
@@ -279,56 +276,50 @@ NCReportDef::Item NCReportDef::LeeItem(QXmlStreamReader& xml, const QString& dat
 {
     Item item;
     const QString nombre = xml.name().toString();
-    bool bien = true;
+    if (!GetHijosNCReport(QStringLiteral("detail")).contains(nombre)) {
+        NoEsDeAqui(xml);
+        return item;
+    }
     QString de;
     {
         Atributos a(xml);
-        item.lugar = QRectF(a.Milimetros("x"), a.Milimetros("y"), a.Milimetros("w"), a.Milimetros("h"));
+        item.lugar = QRectF(a.Numero("x"), a.Numero("y"), a.Numero("w"), a.Numero("h"));
         item.si = a.Texto("if");
         item.datos = a.Texto("data");
         if (item.datos.isEmpty())
             item.datos = datosBanda;
         if (nombre == QLatin1String("text")) {
             item.letra = a.Texto("font");
-            item.puntos = a.Numero("points", 0, 1, 500);
+            item.puntos = a.Numero("points");
             item.negrita = a.Si("bold");
             item.cursiva = a.Si("italic");
             item.color = a.Color("color", Qt::black);
             item.fondo = a.Color("fill", QColor());
             static const int horizontal[] = {Qt::AlignLeft, Qt::AlignRight, Qt::AlignHCenter, Qt::AlignJustify};
             static const int vertical[] = {Qt::AlignTop, Qt::AlignVCenter, Qt::AlignBottom};
-            item.alineacion = horizontal[a.Uno("align", {"left", "right", "center", "justify"})] |
-                              vertical[a.Uno("valign", {"top", "middle", "bottom"})];
+            item.alineacion = horizontal[a.Uno("align")] | vertical[a.Uno("valign")];
             item.crece = a.Si("grow");
             item.enriquecido = a.Si("rich");
         } else if (nombre == QLatin1String("picture")) {
             item.tipo = Item::Dibujo;
             de = a.Texto("of");
             static const int aspectos[] = {ZCDrawer::Proporcionar, ZCDrawer::Estirar, ZCDrawer::Original};
-            item.aspecto = aspectos[a.Uno("fit", {"keep", "stretch", "original"})];
+            item.aspecto = aspectos[a.Uno("fit")];
         } else if (nombre == QLatin1String("barcode")) {
             item.tipo = Item::CodigoBarras;
-            item.clase = a.Uno("kind", {"Ean13", "Ean8", "UPC", "Code39", "Code39ext", "Interleaved25", "Codabar",
-                                        "Code128", "Code11"});
-            item.zoom = int(a.Numero("zoom", 100, 0, 1000));
-        } else if (nombre == QLatin1String("shape")) {
+            item.clase = a.Uno("kind");
+            item.zoom = int(a.Numero("zoom", 100));
+        } else {
             item.tipo = Item::Figura;
             static const int figuras[] = {ZCDrawer::LineaHorizontal, ZCDrawer::Rectangulo,
                                           ZCDrawer::RectanguloRedondeado, ZCDrawer::Elipse};
-            item.clase = figuras[a.Uno("kind", {"line", "box", "round", "ellipse"})];
+            item.clase = figuras[a.Uno("kind")];
             if (item.clase == ZCDrawer::LineaHorizontal && item.lugar.height() > item.lugar.width())
                 item.clase = ZCDrawer::LineaVertical;
-            item.linea = a.Milimetros("line", item.linea);
+            item.linea = a.Numero("line", item.linea);
             item.color = a.Color("color", Qt::black);
             item.fondo = a.Color("fill", Qt::transparent);
-        } else {
-            bien = false;
         }
-    }
-    if (!bien) {
-        if (!xml.hasError())
-            NoEsDeAqui(xml);
-        return item;
     }
     const QString contenido = xml.readElementText();
     if (item.tipo == Item::Dibujo && de.isEmpty()) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "basegui/reports/NodoNCReport.h"
+
 #include <QColor>
 #include <QImage>
 #include <QMarginsF>
@@ -94,6 +96,8 @@ public:
     bool Lee(const QByteArray& xml, QString& error);
     void Vacia();
     bool EstaVacia() const { return datos.isEmpty(); }
+    /// What was read, as it was written.
+    const NodoNCReport& GetDocumento() const { return m_documento; }
 
     /// Asked for data sources without a model; not owned.
     void setCustomDSProvider(ZCNCReportCustomDSProvider* pProvider);
@@ -122,4 +126,5 @@ private:
     void Comprueba(QXmlStreamReader&);
 
     QPointer<QObject> m_proveedor;
+    NodoNCReport m_documento;
 };

@@ -310,14 +310,14 @@ bool ZCNCReportPaginas::SeImprime(const QString& si, const QString& datos)
 
 // Pages
 
-QFont ZCNCReportPaginas::Letra(const Item& item) const
+QFont ZCNCReportPaginas::Letra(const NCReportDef& def, const Item& item)
 {
     QFont letra;
-    const QString& familia = item.letra.isEmpty() ? m_def.letra : item.letra;
+    const QString& familia = item.letra.isEmpty() ? def.letra : item.letra;
     if (!familia.isEmpty())
         letra.setFamily(familia);
     // In dots of the layout, so that every output breaks its lines at the same words.
-    letra.setPixelSize(qMax(1, qRound((item.puntos > 0 ? item.puntos : m_def.puntos) * dpi / 72)));
+    letra.setPixelSize(qMax(1, qRound((item.puntos > 0 ? item.puntos : def.puntos) * dpi / 72)));
     letra.setBold(item.negrita);
     letra.setItalic(item.cursiva);
     letra.setHintingPreference(QFont::PreferNoHinting);
@@ -357,15 +357,16 @@ std::vector<ZCNCReportPaginas::Puesto> ZCNCReportPaginas::Coloca(const Banda& ba
                 papel.setDotsPerMeterX(dotsPorMetro);
                 papel.setDotsPerMeterY(dotsPorMetro);
                 documento.documentLayout()->setPaintDevice(&papel);
-                documento.setDefaultFont(Letra(item));
+                documento.setDefaultFont(Letra(m_def, item));
                 documento.setDocumentMargin(0);
                 documento.setHtml(puesto.texto);
                 documento.setTextWidth(puesto.lugar.width());
                 falta = int(documento.size().height()) + 1 - puesto.lugar.height();
             } else {
-                falta = ZCTextoImpreso(puesto.texto, Letra(item), puesto.lugar.width(), BanderasDe(item), nullptr)
-                            .GetAlto() -
-                        puesto.lugar.height();
+                falta =
+                    ZCTextoImpreso(puesto.texto, Letra(m_def, item), puesto.lugar.width(), BanderasDe(item), nullptr)
+                        .GetAlto() -
+                    puesto.lugar.height();
             }
             if (falta > 0) {
                 crecidos.emplace_back(puesto.lugar.bottom(), falta);
@@ -484,7 +485,8 @@ void ZCNCReportPaginas::PonBanda(const Banda& banda)
             const Item& item = *puesto.item;
             const int sitio = m_libre - puesto.lugar.top();
             if (item.tipo == Item::Texto && !item.enriquecido && sitio > 0) {
-                const ZCTextoImpreso texto(puesto.texto, Letra(item), puesto.lugar.width(), BanderasDe(item), nullptr);
+                const ZCTextoImpreso texto(puesto.texto, Letra(m_def, item), puesto.lugar.width(), BanderasDe(item),
+                                           nullptr);
                 const int caben = texto.GetLineasQueCaben(puesto.linea, sitio);
                 if (caben > 0) {
                     Puesto primera = puesto;
@@ -583,38 +585,39 @@ void ZCNCReportPaginas::Pinta(QPainter* pintor, int pagina) const
 {
     if (pagina < 0 || pagina >= GetNumeroPaginas())
         return;
-    for (const Puesto& puesto : m_paginas[size_t(pagina)].puestos) {
-        const Item& item = *puesto.item;
-        pintor->setPen(item.color);
-        switch (item.tipo) {
-        case Item::Texto: {
-            if (item.fondo.isValid())
-                pintor->fillRect(puesto.lugar, item.fondo);
-            const QString texto = ConPaginas(puesto.texto, pagina);
-            pintor->setFont(Letra(item));
-            if (item.enriquecido)
-                ZCDrawer::DrawTextDocument(pintor, texto, puesto.lugar);
-            else
-                ZCTextoImpreso(texto, Letra(item), puesto.lugar.width(), BanderasDe(item), nullptr)
-                    .Pinta(pintor, puesto.lugar, puesto.linea, puesto.lineas);
-            break;
-        }
-        case Item::Dibujo: {
-            QImage imagen = item.imagen.isNull() ? puesto.imagen : item.imagen;
-            if (!imagen.isNull() && item.aspecto == ZCDrawer::Original)
-                imagen.setDevicePixelRatio(96.0 / dpi);
-            if (!imagen.isNull())
-                ZCDrawer::DrawImage(pintor, puesto.lugar, item.aspecto, imagen);
-            break;
-        }
-        case Item::CodigoBarras:
-            pintor->setFont(Letra(item));
-            ZCDrawer::DrawBarCode(pintor, item.clase, item.zoom, ConPaginas(puesto.texto, pagina), puesto.lugar);
-            break;
-        case Item::Figura:
-            ZCDrawer::DrawFigura(pintor, item.clase, puesto.lugar, item.color, item.fondo, Dots(item.linea));
-            break;
-        }
+    for (const Puesto& puesto : m_paginas[size_t(pagina)].puestos)
+        PintaItem(pintor, m_def, *puesto.item, puesto.lugar, ConPaginas(puesto.texto, pagina), puesto.imagen,
+                  puesto.linea, puesto.lineas);
+}
+
+void ZCNCReportPaginas::PintaItem(QPainter* pintor, const NCReportDef& def, const Item& item, const QRect& lugar,
+                                  const QString& texto, const QImage& suya, int linea, int lineas)
+{
+    pintor->setPen(item.color);
+    switch (item.tipo) {
+    case Item::Texto:
+        if (item.fondo.isValid())
+            pintor->fillRect(lugar, item.fondo);
+        pintor->setFont(Letra(def, item));
+        if (item.enriquecido)
+            ZCDrawer::DrawTextDocument(pintor, texto, lugar);
+        else
+            ZCTextoImpreso(texto, Letra(def, item), lugar.width(), BanderasDe(item), nullptr)
+                .Pinta(pintor, lugar, linea, lineas);
+        break;
+    case Item::Dibujo: {
+        QImage imagen = item.imagen.isNull() ? suya : item.imagen;
+        if (!imagen.isNull() && item.aspecto == ZCDrawer::Original)
+            imagen.setDevicePixelRatio(96.0 / dpi);
+        if (!imagen.isNull())
+            ZCDrawer::DrawImage(pintor, lugar, item.aspecto, imagen);
+        break;
+    }
+    case Item::CodigoBarras:
+        pintor->setFont(Letra(def, item));
+        ZCDrawer::DrawBarCode(pintor, item.clase, item.zoom, texto, lugar);
+        break;
+    case Item::Figura: ZCDrawer::DrawFigura(pintor, item.clase, lugar, item.color, item.fondo, Dots(item.linea)); break;
     }
 }
 

@@ -48,6 +48,9 @@ public:
     /// In the dots of `dpi`, with the corner inside the margins at 0, 0.
     void Pinta(QPainter*, int pagina) const;
     QPageLayout GetPagina() const;
+    /// One item with what it says, in the same dots; of a text that goes on, the lines from `linea` on.
+    static void PintaItem(QPainter*, const NCReportDef&, const NCReportDef::Item&, const QRect& lugar,
+                          const QString& texto, const QImage&, int linea = 0, int lineas = -1);
     const QString& GetTitulo() const { return m_def.titulo; }
 
 private:
@@ -104,7 +107,7 @@ private:
     void AbrePagina();
     void CierraPagina();
     int Alto(const QVector<Banda>&);
-    QFont Letra(const Item&) const;
+    static QFont Letra(const NCReportDef&, const Item&);
     static int Dots(double mm);
     QString ConPaginas(const QString&, int pagina) const;
 

@@ -66,6 +66,7 @@ private slots:
     void losErroresDicenDonde();
     void unFicheroQueNoSePuedeEscribirDejaElAnterior();
     void unaDefinicionEstropeadaNoRompeNada();
+    void loQueNadieCambiaQuedaComoEstaba();
 
 private:
     QString Ruta(const QString& nombre) const { return qEnvironmentVariable("FOTOS", m_carpeta.path()) + '/' + nombre; }
@@ -205,6 +206,27 @@ void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
     QVERIFY(!m_informe->runReportToPDF(Ruta("bueno.pdf")));
     QCOMPARE(m_informe->lastErrorMsg(), QString());
     QCOMPARE(QFileInfo(Ruta("bueno.pdf")).size(), bytes);
+}
+
+void tst_informe_personalizable::loQueNadieCambiaQuedaComoEstaba()
+{
+    QByteArray texto(definicion);
+    texto.replace("  <detail height", "  <!-- una línea por artículo -->\n  <detail height");
+    NCReportDef def;
+    QString error;
+    QVERIFY2(def.Lee(texto, error), qPrintable(error));
+    NodoNCReport documento = def.GetDocumento();
+    QCOMPARE(documento.GetXml(), texto);
+
+    NodoNCReport* informe = documento.GetInforme();
+    informe->SetAtributo("size", "A5");
+    informe->SetAtributo("points", QString());
+    informe->SetAtributo("font", "Serif");
+    texto.replace("size=\"A4\" margins=\"20 15 15 15\" points=\"9\"",
+                  "size=\"A5\" margins=\"20 15 15 15\" font=\"Serif\"");
+    QCOMPARE(documento.GetXml(), texto);
+    QVERIFY(def.Lee(texto, error));
+    QCOMPARE(def.papel.id(), QPageSize::A5);
 }
 
 void tst_informe_personalizable::unaDefinicionEstropeadaNoRompeNada()
