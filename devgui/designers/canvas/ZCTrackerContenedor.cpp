@@ -33,6 +33,7 @@ ZCTrackerContenedor::ZCTrackerContenedor(QWidget* padre) : QWidget(padre), m_ges
 
 ZCTrackerContenedor::~ZCTrackerContenedor()
 {
+    blockSignals(true); // whoever would hear them may be half gone
     removeEventFilter(this);
     m_pasoTecla.reset();
     m_gestor->disconnect(this);

@@ -40,6 +40,9 @@ ZCMapInformeEditView::ZCMapInformeEditView(ZCMapObjeto* informe, QWidget* parent
     Reset();
 }
 
+// What is told while the sections die has nobody to hear it.
+ZCMapInformeEditView::~ZCMapInformeEditView() { m_splitter->disconnect(this); }
+
 void ZCMapInformeEditView::CreaPaleta()
 {
     auto* barra = new QToolBar(tr("Nuevo control"), this);

@@ -15,6 +15,8 @@ public:
     explicit ZCMapInformeEditView(ZCMapObjeto* informe, QWidget* parent = nullptr,
                                   Qt::WindowFlags flags = Qt::WindowFlags());
 
+    ~ZCMapInformeEditView() override;
+
     ZCSplitterInforme* GetSplitter() const { return m_splitter; }
 
     void SelectMapObjeto(ZCMapObjeto*) override;

@@ -351,8 +351,8 @@ void TestDisenadorInformes::randomActions()
         }
         case 9: m_ventana->Cortar(); break;
         case 10:
-            if (m_ventana->GetSplitter()->GetTrackerActual() &&
-                m_ventana->GetSplitter()->GetTrackerActual()->GetFantasmas().size() < 30) // they would double each time
+            // They would double each time.
+            if (Splitter()->GetTrackerActual() && Splitter()->GetTrackerActual()->GetFantasmas().size() < 30)
                 m_ventana->Pegar(true);
             break;
         case 11:
