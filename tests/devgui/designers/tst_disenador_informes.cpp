@@ -89,6 +89,7 @@ void TestDisenadorInformes::cleanup()
 {
     while (m_ventana && m_ventana->GetUndoStack()->canUndo())
         m_ventana->GetUndoStack()->undo();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     m_ventana.reset();
     m_mensajes.clear();
 }
@@ -367,6 +368,7 @@ void TestDisenadorInformes::randomActions()
             break;
         case 13: pila->redo(); break;
         }
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); // no loop runs here
         QVERIFY2(EstaEnSuSitio(), qPrintable(QStringLiteral("action %1 of kind %2").arg(i).arg(accion)));
         QVERIFY2(pila->index() <= antes + 1, qPrintable(QStringLiteral("action %1 of kind %2").arg(i).arg(accion)));
     }
