@@ -1,304 +1,344 @@
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 
 #include "basegui/app/ZCAction.h"
+#include "basegui/app/ZCSettings.h"
 #include "basegui/editors/ZCEditorPopup.h"
 #include "basegui/models/ZCTreeView.h"
-#include "core/formula/ZCCalculador.h"
-#include "core/kinds/Campo.h"
-#include "core/kinds/FichaExtension.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
-#include "devgui/pickers/ZCCamposTreeModel.h"
+#include "devgui/formula/CompruebaFormula.h"
+#include "devgui/formula/ZCEditFormulaZ7.h"
+#include "devgui/formula/ZCFormulaHighlighter.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QComboBox>
-#include <QFontDatabase>
 #include <QHBoxLayout>
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QMessageBox>
-#include <QPlainTextEdit>
 #include <QPushButton>
-#include <QStandardItemModel>
 #include <QStatusBar>
 #include <QToolBar>
+#include <QToolTip>
 
-static const char* const operadoresJavaScript[][2] = {
-    {"+", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Suma")},
-    {"-", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Resta")},
-    {"*", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Multiplicación")},
-    {"/", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "División")},
-    {"%", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Resto o módulo")},
-    {"++", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Incremento")},
-    {"--", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Decremento")},
-    {"=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Asignación")},
-    {"+=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Asignación y suma")},
-    {"-=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Asignación y resta")},
-    {"*=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Asignación y multiplicación")},
-    {"/=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Asignación y división")},
-    {"%=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Asignación y módulo")},
-    {"==", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Igual a")},
-    {"!=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "No es igual a")},
-    {">", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Mayor que")},
-    {"<", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Menor que")},
-    {">=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Mayor o igual que")},
-    {"<=", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Menor o igual que")},
-    {"&&", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Y lógico")},
-    {"||", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "O lógico")},
-    {"!", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "NO lógico")},
+namespace {
+
+using C = CatalogosFormula;
+using R = ZCGestorRecursos;
+using Dlg = ZCEditorFormulasDlg;
+
+struct FilaCatalogo
+{
+    C::ECatalogo catalogo;
+    const char* texto;
+    R::EIdIcono icono;
+    const char* tecla;
+    const char* clave; ///< in the settings
+    void (Dlg::*muestra)();
+    void (Dlg::*inserta)(const QModelIndex&);
 };
 
-/// What is inserted lies in the first column's user data.
-static void PonFila(QStandardItem* padre, const QString& texto, const QString& descripcion, const QString& inserta)
+/// In the order of the toolbar.
+const FilaCatalogo filasCatalogos[] = {
+    {C::Operadores, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Operadores"), R::tf_operadores, "F3", nullptr,
+     &Dlg::onOperadores, &Dlg::onInsertaOperador},
+    {C::Funciones, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones estándar"), R::tf_fncestandar, "F4", "Funciones",
+     &Dlg::onFuncionesZ7, &Dlg::onInsertaFuncionZ7},
+    {C::FuncionesDll, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones de dll"), R::tf_dlls, "F11", "FunDll",
+     &Dlg::onFuncionesDll, &Dlg::onInsertaFuncionDll},
+    {C::FuncionesProceso, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones de proceso"), R::tf_funciones, "F10",
+     "FuncionesProceso", &Dlg::onFuncionesProceso, &Dlg::onInsertaFuncionProceso},
+    {C::Campos, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Campos"), R::tf_campos, "F5", "Campos", &Dlg::onCampos,
+     &Dlg::onInsertaCampo},
+    {C::Constantes, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Constantes"), R::tf_constante, "F2", "Constantes",
+     &Dlg::onConstantes, &Dlg::onInsertaConstante},
+    {C::VariablesGlobales, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables globales"), R::tf_varglobal, "F6",
+     "VariablesGlobales", &Dlg::onVariablesGlobales, &Dlg::onInsertaVariableGlobal},
+    {C::VariablesLocales, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables locales"), R::tf_varlocal, "F7",
+     "VariablesLocales", &Dlg::onVariablesLocales, &Dlg::onInsertaVariableLocal},
+    {C::VariablesSistema, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables sistema"), R::tf_varsistema, "F8",
+     "VariablesSistema", &Dlg::onVariablesSistema, &Dlg::onInsertaVariableSistema},
+};
+
+const FilaCatalogo& FilaDeCatalogo(C::ECatalogo catalogo)
 {
-    auto* item = new QStandardItem(texto);
-    item->setData(inserta);
-    padre->appendRow({item, new QStandardItem(descripcion)});
+    const FilaCatalogo* fila = filasCatalogos;
+    while (fila->catalogo != catalogo)
+        ++fila;
+    return *fila;
 }
 
-/// The word by which JavaScript asks for a value of the field.
-static QString PalabraDeTipo(const ZCMapObjeto* campo)
-{
-    if (campo->GetTipo() != moCampo)
-        return QStringLiteral("String");
-    switch (GetTipoCampo(campo)) {
-    case tcBooleano: return QStringLiteral("Bool");
-    case tcNumerico:
-    case tcFormulaNumerica: return GetDecimalesCampo(campo) ? QStringLiteral("Double") : QStringLiteral("Int");
-    case tcTiempo:
-    case tcFormulaTiempo: return QStringLiteral("DateTime");
-    case tcFecha:
-    case tcFormulaFecha: return QStringLiteral("Date");
-    case tcHora: return QStringLiteral("Time");
-    default: return QStringLiteral("String");
-    }
-}
+} // namespace
 
 ZCEditorFormulasDlg::ZCEditorFormulasDlg(QWidget* parent)
-    : ZCDialog(tr("Editor de fórmulas"), parent, QStringLiteral("EditorFormulasDlg")), m_toolbar(new QToolBar(this)),
-      m_lenguajes(new QComboBox(this)), m_estado(new QStatusBar(this)), m_campos(new ZCCamposTreeModel(this)),
-      m_operadores(new QStandardItemModel(this)), m_funciones(new QStandardItemModel(this)),
-      m_variables(new QStandardItemModel(this))
+    : ZCDialog(tr("Editor de fórmulas"), parent, QStringLiteral("EditorFormulasDlg"), Qt::Dialog | Qt::WindowTitleHint),
+      m_catalogos(new CatalogosFormula(this)), m_estado(new QStatusBar(this)), m_formula(new ZCEditFormulaZ7(this)),
+      m_colores(new ZCFormulaHighlighter(m_formula->document())), m_toolbar(new QToolBar(this)),
+      m_lenguajes(new QComboBox(this))
 {
-    m_toolbar->addWidget(m_lenguajes);
-    for (int lenguaje = 0; lenguaje < 2; ++lenguaje) {
+    m_estado->setSizeGripEnabled(false);
+    for (int lenguaje = 0; lenguaje < 2; ++lenguaje)
         m_lenguajes->addItem(ZCFormula::GetDescripcionLenguaje(lenguaje));
-        auto* editor = m_editores[lenguaje] = new QPlainTextEdit(this);
-        editor->setFont(QFontDatabase::systemFont(QFontDatabase::FixedFont));
-        editor->setTabChangesFocus(lenguaje == 0);
-        editor->setAccessibleName(tr("Fórmula"));
-    }
-    for (int carpeta = 0; !ZCCalculador::GetNameCarpeta(carpeta).isEmpty(); ++carpeta) {
-        auto* item = new QStandardItem(ZCCalculador::GetNameCarpeta(carpeta));
-        m_funciones->appendRow(item);
-        for (int n = ZCCalculador::GetFirstFuncionCarpeta(carpeta); n <= ZCCalculador::GetLastFuncionCarpeta(carpeta);
-             ++n)
-            PonFila(item, ZCCalculador::GetSintaxFunc(n), ZCCalculador::GetDescripcionFunc(n),
-                    ZCCalculador::GetSintaxFunc(n));
-    }
-    CreaCatalogo(tr("Operadores"), ZCGestorRecursos::tf_operadores, "F3", m_operadores,
-                 &ZCEditorFormulasDlg::onInsertaTexto);
-    CreaCatalogo(tr("Funciones estándar"), ZCGestorRecursos::tf_fncestandar, "F4", m_funciones,
-                 &ZCEditorFormulasDlg::onInsertaTexto);
-    m_accionFunciones = m_toolbar->actions().last();
-    m_arbolCampos =
-        CreaCatalogo(tr("Campos"), ZCGestorRecursos::tf_campos, "F5", m_campos, &ZCEditorFormulasDlg::onInsertaCampo);
-    m_accionCampos = m_toolbar->actions().last();
-    m_accionCampos->setEnabled(false);
-    CreaCatalogo(tr("Variables sistema"), ZCGestorRecursos::tf_varsistema, "F8", m_variables,
-                 &ZCEditorFormulasDlg::onInsertaTexto);
-    m_toolbar->addSeparator();
-    auto* verifica =
-        new ZCAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tf_verificar), tr("&Verificar"), this);
-    verifica->SetShortcut(QKeySequence(QStringLiteral("F9")), Qt::WindowShortcut, true);
-    connect(verifica, &QAction::triggered, this, &ZCEditorFormulasDlg::onVerificaFormula);
-    m_toolbar->addAction(verifica);
+    CreaAcciones();
+
+    m_formula->setAcceptRichText(false);
+    m_formula->setTabChangesFocus(true);
+    m_formula->setAccessibleName(tr("Fórmula"));
+    m_formula->SetModelCampos(m_catalogos->GetModelo(C::Campos));
+    m_formula->SetModelConstantes(m_catalogos->GetModelo(C::Constantes));
+    m_formula->SetModelVariablesGlobales(m_catalogos->GetModelo(C::VariablesGlobales));
+    m_formula->SetModelVariablesLocales(m_catalogos->GetModelo(C::VariablesLocales));
+    m_formula->SetModelVariablesSistema(m_catalogos->GetModelo(C::VariablesSistema));
+    m_formula->SetModelFunciones(m_catalogos->GetModelo(C::FuncionesLineal));
+    m_formula->SetModelFuncionesDll(m_catalogos->GetModelo(C::FuncionesDll));
+    m_formula->SetModelFuncionesProceso(m_catalogos->GetModelo(C::FuncionesProceso));
+    m_formula->SetModelFuncionesCampo(m_catalogos->GetModelo(C::FuncionesCampo));
+    connect(m_formula, &ZCEditFormulaZ7::completado, this, &ZCEditorFormulasDlg::onCompletarFormula);
+    connect(m_formula, &QTextEdit::copyAvailable, this, &ZCEditorFormulasDlg::ActualizaAcciones);
+    connect(m_formula, &QTextEdit::undoAvailable, this, &ZCEditorFormulasDlg::ActualizaAcciones);
+    connect(m_formula, &QTextEdit::redoAvailable, this, &ZCEditorFormulasDlg::ActualizaAcciones);
 
     AseguraMainLayout()->addWidget(m_toolbar);
-    for (QPlainTextEdit* editor : m_editores)
-        AseguraMainLayout()->addWidget(editor);
+    AseguraMainLayout()->addWidget(m_formula);
     AddBotonesAceptarCancelar();
-    m_estado->setSizeGripEnabled(false);
     m_pLayoutBotones->insertWidget(0, m_estado, 99);
-    resize(640, 300);
+    resize(720, 320);
     LoadSettings();
     connect(m_lenguajes, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
             &ZCEditorFormulasDlg::onComboBoxLenguajesCurrentIndexChanged);
     onComboBoxLenguajesCurrentIndexChanged(0);
 }
 
-ZCEditorFormulasDlg::~ZCEditorFormulasDlg() = default;
-
-ZCTreeView* ZCEditorFormulasDlg::CreaCatalogo(const QString& texto, int icono, const char* tecla,
-                                              QAbstractItemModel* modelo, Inserta inserta)
+ZCEditorFormulasDlg::~ZCEditorFormulasDlg()
 {
-    auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::EIdIcono(icono)), texto, this);
-    accion->SetShortcut(QKeySequence(QLatin1String(tecla)), Qt::WindowShortcut, true);
-    m_toolbar->addAction(accion);
-    auto* popup = new ZCEditorPopup(m_toolbar->widgetForAction(accion));
-    auto* arbol = new ZCTreeView;
-    arbol->setModel(modelo);
-    arbol->setHeaderHidden(true);
-    arbol->setEditTriggers(QAbstractItemView::NoEditTriggers);
-    arbol->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
-    arbol->setMinimumSize(420, 260);
-    popup->setEditor(arbol);
-    popup->SetVerBotones(false);
-    popup->SetSizeGripEnabled(true);
-    popup->hide();
-    accion->SetWidgetPopup(popup, m_toolbar);
-    connect(arbol, &QAbstractItemView::activated, this, [this, popup, inserta](const QModelIndex& indice) {
-        const QPersistentModelIndex elegido(indice);
-        popup->hide();
-        (this->*inserta)(elegido);
-    });
-    return arbol;
+    ZCSettings ajustes(QStringLiteral("EditorFormulasDlg"));
+    for (const FilaCatalogo& fila : filasCatalogos) {
+        const Catalogo& lista = m_listas[fila.catalogo];
+        if (!lista.popup || !fila.clave)
+            continue;
+        ajustes.setValue(QLatin1String("Headers/") + QLatin1String(fila.clave), lista.vista->header()->saveState());
+        ajustes.setValue(QLatin1String("Popups/") + QLatin1String(fila.clave), lista.popup->saveGeometry());
+    }
+}
+
+void ZCEditorFormulasDlg::CreaAcciones()
+{
+    m_toolbar->addWidget(m_lenguajes);
+    const auto nueva = [this](R::EIdIcono icono, const QString& texto, const QKeySequence& tecla) {
+        auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(icono), texto, this);
+        if (!tecla.isEmpty())
+            accion->SetShortcut(tecla, Qt::WindowShortcut, true);
+        return accion;
+    };
+    m_importar = nueva(R::tj_include, tr("Importar otro JavaScript"), QKeySequence());
+    connect(m_importar, &QAction::triggered, this, &ZCEditorFormulasDlg::onImportJS);
+    for (const FilaCatalogo& fila : filasCatalogos) {
+        ZCAction* accion = nueva(fila.icono, tr(fila.texto), QKeySequence(QLatin1String(fila.tecla)));
+        connect(accion, &QAction::triggered, this, fila.muestra);
+        if (fila.catalogo == C::Campos)
+            m_toolbar->addAction(m_importar);
+        m_toolbar->addAction(accion);
+        m_listas[fila.catalogo].accion = accion;
+    }
+    m_toolbar->addSeparator();
+    const struct
+    {
+        R::EIdIcono icono;
+        QString texto;
+        QKeySequence::StandardKey tecla;
+        QString ayuda;
+    } edicion[NumeroEdicion] = {
+        {R::tg_cortar, tr("Cor&tar"), QKeySequence::Cut, tr("Mueve al portapapeles el elemento seleccionado")},
+        {R::tg_copiar, tr("&Copiar"), QKeySequence::Copy, tr("Copia al portapapeles el elemento seleccionado")},
+        {R::tg_pegar, tr("&Pegar"), QKeySequence::Paste, tr("Inserta el contenido del portapapeles")},
+        {R::tg_deshacer, tr("&Deshacer cambios"), QKeySequence::Undo, tr("Deshacer escritura")},
+        {R::tg_rehacer, tr("&Rehacer cambios"), QKeySequence::Redo, tr("Rehacer escritura")},
+    };
+    for (int i = 0; i < NumeroEdicion; ++i) {
+        m_edicion[i] = nueva(edicion[i].icono, edicion[i].texto, edicion[i].tecla);
+        m_edicion[i]->setStatusTip(edicion[i].ayuda);
+        connect(m_edicion[i], &QAction::triggered, this, [this, i] { Edita(EEdicion(i)); });
+        m_toolbar->addAction(m_edicion[i]);
+    }
+    m_toolbar->addSeparator();
+    ZCAction* verifica = nueva(R::tf_verificar, tr("&Verificar"), QKeySequence(QStringLiteral("F9")));
+    connect(verifica, &QAction::triggered, this, [this] { onVerificaFormula(); });
+    m_toolbar->addAction(verifica);
 }
 
 void ZCEditorFormulasDlg::SetOrigen(const ZCMapObjeto* origen, const ZCMapObjeto* destino)
 {
-    m_origen = origen;
-    m_destino = destino;
-    m_campos->IdsFichasExtension.clear();
-    m_campos->TablasFichasExtension.clear();
-    const ZCMapObjeto* principal = VerFichasExtension ? origen->GetObjetoPrincipal() : nullptr;
-    if (const ZCSubcaja* extensiones = principal ? principal->GetSubcaja(moFichaExtension) : nullptr)
-        for (const ZCMapObjeto* extension : *extensiones)
-            if (ZCMapObjeto* tabla = GetTablaFichaExtension(extension)) {
-                m_campos->IdsFichasExtension.append(extension->GetIdentificador());
-                m_campos->TablasFichasExtension.append(tabla);
-            }
-    m_accionCampos->setEnabled(destino || !m_campos->TablasFichasExtension.isEmpty());
-    m_campos->setMapTabla(destino, true, false, 0, 0, 0, 0);
-    m_arbolCampos->expandToDepth(0);
+    m_catalogos->SetOrigen(origen, destino, VerFichasExtension);
+    m_colores->SetOrigen(origen);
+    ActualizaCatalogos();
+}
+
+void ZCEditorFormulasDlg::ActualizaCatalogos()
+{
+    for (const FilaCatalogo& fila : filasCatalogos) {
+        const bool funciones =
+            fila.catalogo == C::Funciones || fila.catalogo == C::FuncionesDll || fila.catalogo == C::FuncionesProceso;
+        m_listas[fila.catalogo].accion->setVisible(!funciones || !m_lenguaje);
+        m_listas[fila.catalogo].accion->setEnabled((!funciones || !m_lenguaje) &&
+                                                   m_catalogos->HayContenido(fila.catalogo));
+    }
+    m_importar->setVisible(false);
+    m_importar->setEnabled(m_lenguaje);
+}
+
+void ZCEditorFormulasDlg::CreaCatalogo(CatalogosFormula::ECatalogo catalogo)
+{
+    const FilaCatalogo& fila = FilaDeCatalogo(catalogo);
+    Catalogo& lista = m_listas[catalogo];
+    lista.popup = new ZCEditorPopup(m_toolbar->widgetForAction(lista.accion));
+    lista.vista = new ZCTreeView;
+    const bool conRamas = catalogo == C::Campos || catalogo == C::Funciones || catalogo == C::FuncionesDll;
+    lista.vista->setRootIsDecorated(conRamas);
+    lista.vista->setHeaderHidden(catalogo == C::Funciones || catalogo == C::Operadores);
+    lista.vista->setEditTriggers(QAbstractItemView::NoEditTriggers);
+    lista.vista->setMinimumSize(240, 160);
+    lista.popup->setEditor(lista.vista);
+    lista.popup->SetVerBotones(false);
+    lista.popup->SetSizeGripEnabled(true);
+    lista.popup->resize(440, 300);
+    lista.popup->hide();
+    if (catalogo != C::Operadores)
+        lista.vista->setModel(m_catalogos->GetModelo(catalogo));
+    else
+        lista.vista->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+    connect(lista.vista, &QAbstractItemView::activated, this, [this, fila](const QModelIndex& indice) {
+        const QPersistentModelIndex elegido(indice);
+        m_listas[fila.catalogo].popup->hide();
+        (this->*fila.inserta)(elegido);
+    });
+    if (!fila.clave)
+        return;
+    const ZCSettings ajustes(QStringLiteral("EditorFormulasDlg"));
+    const QByteArray cabecera = ajustes.value(QLatin1String("Headers/") + QLatin1String(fila.clave)).toByteArray();
+    if (!lista.vista->header()->restoreState(cabecera))
+        lista.vista->header()->resizeSection(0, 240);
+    lista.popup->restoreGeometry(ajustes.value(QLatin1String("Popups/") + QLatin1String(fila.clave)).toByteArray());
+}
+
+void ZCEditorFormulasDlg::MuestraCatalogo(CatalogosFormula::ECatalogo catalogo)
+{
+    Catalogo& lista = m_listas[catalogo];
+    if (!lista.popup)
+        CreaCatalogo(catalogo);
+    if (lista.popup->isVisible()) {
+        lista.popup->hide();
+        return;
+    }
+    if (catalogo == C::Operadores)
+        lista.vista->setModel(m_catalogos->GetModelo(m_lenguaje ? C::OperadoresJavaScript : C::Operadores));
+    const QAbstractItemModel* modelo = lista.vista->model();
+    if (catalogo == C::Campos)
+        for (int fila = 0; fila < modelo->rowCount(); ++fila)
+            lista.vista->expand(modelo->index(fila, 0));
+    if (!lista.vista->currentIndex().isValid())
+        lista.vista->setCurrentIndex(modelo->index(0, 0));
+    lista.popup->show();
+}
+
+void ZCEditorFormulasDlg::Inserta(CatalogosFormula::ECatalogo catalogo, const QModelIndex& indice)
+{
+    if (catalogo == C::Operadores && m_lenguaje)
+        catalogo = C::OperadoresJavaScript;
+    InsertaTexto(m_catalogos->GetTexto(catalogo, indice, m_lenguaje), m_catalogos->GetReferencia(catalogo, indice));
+}
+
+void ZCEditorFormulasDlg::onCompletarFormula(QAbstractItemModel* modelo, const QModelIndex& index)
+{
+    const CatalogosFormula::ECatalogo catalogo = m_catalogos->GetCatalogo(modelo);
+    if (catalogo != C::NumeroCatalogos)
+        InsertaTexto(m_catalogos->GetTextoCompletado(catalogo, index), m_catalogos->GetReferencia(catalogo, index));
+}
+
+void ZCEditorFormulasDlg::InsertaTexto(const QString& texto, const QString& referencia)
+{
+    if (texto.isEmpty())
+        return;
+    if (!m_lenguaje && !referencia.isEmpty()) {
+        const QTextCursor cursor = m_formula->textCursor();
+        const int seleccion = cursor.selectionEnd() - cursor.selectionStart();
+        m_texto.Inserta(m_formula->GetTexto().remove(cursor.selectionStart(), seleccion), cursor.selectionStart(),
+                        referencia);
+    }
+    InsertTextEditorAtCurrentPos(texto);
 }
 
 void ZCEditorFormulasDlg::SetFormula(const ZCFormula& formula)
 {
-    const bool script = formula.AnalizaTipoLenguaje();
-    QString texto = formula.GetFormulaJavaScript();
-    if (!script)
-        ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), texto);
-    SetFormulaEditable(script, texto, 0);
+    m_texto = ZCTextoFormula(formula);
+    SetFormulaEditable(m_texto.GetLenguaje(), m_texto.GetMostrado(), 0);
 }
 
 void ZCEditorFormulasDlg::GetFormula(ZCFormula& formula) const
 {
     QString texto;
-    if (GetFormulaEditable(texto)) {
-        formula.SetFormulaJavaScript(texto);
-        return;
-    }
-    QString guardado;
-    ZCFormula::CambiaNombreCajaPorIdCaja(texto, guardado);
-    formula.SetFormula(guardado);
-}
-
-void ZCEditorFormulasDlg::SetFormulaEditable(int lenguaje, const QString& texto, int posicion)
-{
-    m_lenguajes->setCurrentIndex(lenguaje);
-    GetEditor()->setPlainText(texto);
-    QTextCursor cursor = GetEditor()->textCursor();
-    cursor.setPosition(qBound(0, posicion, texto.size()));
-    GetEditor()->setTextCursor(cursor);
+    const int lenguaje = GetFormulaEditable(texto);
+    formula = m_texto.GetGuardada(lenguaje, texto);
 }
 
 int ZCEditorFormulasDlg::GetFormulaEditable(QString& texto) const
 {
-    texto = GetEditor()->toPlainText();
+    const Cargado& cargado = m_cargado[m_lenguaje];
+    texto = GetTextoEditor();
+    if (texto == cargado.visto)
+        texto = cargado.dado;
     return m_lenguaje;
 }
 
-void ZCEditorFormulasDlg::onComboBoxLenguajesCurrentIndexChanged(int nIndex)
+bool ZCEditorFormulasDlg::onVerificaFormula(bool bErrorEnStatusBar)
 {
-    m_lenguaje = nIndex ? 1 : 0;
-    m_accionFunciones->setVisible(!m_lenguaje);
-    PonOperadores();
-    for (QPlainTextEdit* editor : m_editores)
-        editor->setVisible(editor == GetEditor());
-    GetEditor()->setFocus(Qt::OtherFocusReason);
-}
-
-void ZCEditorFormulasDlg::PonOperadores()
-{
-    m_operadores->clear();
-    m_variables->clear();
-    if (m_lenguaje)
-        for (const auto& operador : operadoresJavaScript)
-            PonFila(m_operadores->invisibleRootItem(), QLatin1String(operador[0]), tr(operador[1]),
-                    QLatin1String(operador[0]));
-    else
-        for (int n = 0; !ZCCalculador::GetDescripcionOperador(n).isEmpty(); ++n)
-            PonFila(m_operadores->invisibleRootItem(), QString(QChar(ZCCalculador::GetUnicodeOperador(n))),
-                    ZCCalculador::GetDescripcionOperador(n), QString(QChar(ZCCalculador::GetUnicodeOperador(n))));
-    for (int n = 0; !ZCCalculador::GetIDVariableSistema(n).isEmpty(); ++n) {
-        const QString nombre =
-            m_lenguaje
-                ? QStringLiteral("theRegister.%1()").arg(ZCCalculador::GetNombreFuncionJavaScriptVariableSistema(n))
-                : ZCCalculador::GetIDVariableSistema(n);
-        PonFila(m_variables->invisibleRootItem(), nombre, ZCCalculador::GetDescripcionVariableSistema(n), nombre);
-    }
-}
-
-void ZCEditorFormulasDlg::onInsertaTexto(const QModelIndex& indice)
-{
-    InsertTextEditorAtCurrentPos(indice.siblingAtColumn(0).data(Qt::UserRole + 1).toString());
-}
-
-void ZCEditorFormulasDlg::onInsertaCampo(const QModelIndex& index)
-{
-    const ZCMapObjeto* campo = m_campos->getMapObjeto(index);
-    const QByteArray camino = m_campos->getIdCampo(index, !m_lenguaje);
-    const bool icono = !campo || (campo->GetTipo() != moCampo && camino.endsWith(".ICON"));
-    if (icono || campo->GetTipo() == moTabla)
-        return;
-    InsertTextEditorAtCurrentPos(
-        m_lenguaje
-            ? QStringLiteral("theRegister.fieldTo%1(\"%2\")").arg(PalabraDeTipo(campo), QString::fromLatin1(camino))
-            : QString::fromLatin1(camino));
-}
-
-void ZCEditorFormulasDlg::InsertTextEditorAtCurrentPos(const QString& texto)
-{
-    GetEditor()->insertPlainText(texto);
-    GetEditor()->setFocus(Qt::OtherFocusReason);
-}
-
-bool ZCEditorFormulasDlg::Verifica(QString& error) const
-{
+    m_verificada = true;
     ZCFormula formula;
     GetFormula(formula);
-    ZCCalculador calculador(m_origen, m_destino);
-    return formula.isEmpty() || calculador.Verificar(formula, error);
+    const PruebaFormula prueba =
+        CompruebaFormula(formula, GetTextoEditor(), m_catalogos->GetOrigen(), m_catalogos->GetTabla());
+    if (prueba.desde >= 0)
+        MarcaEnEditor(prueba.desde, prueba.largo);
+    if (!prueba.error.isEmpty()) {
+        if (bErrorEnStatusBar)
+            OnErrorMsg(prueba.error, 2);
+        else
+            OnErrorMsgBox(prueba.error, 2);
+    } else if (bErrorEnStatusBar) {
+        m_estado->showMessage(tr("No se encontraron errores"), 5000);
+        if (!prueba.resultado.isEmpty())
+            QToolTip::showText(QCursor::pos(), tr("Resultado = %1").arg(prueba.resultado), this);
+    }
+    return m_verificada;
 }
 
-bool ZCEditorFormulasDlg::onVerificaFormula()
+void ZCEditorFormulasDlg::OnErrorMsg(const QString& szMsg, int) { m_estado->showMessage(szMsg, 5000); }
+
+void ZCEditorFormulasDlg::OnErrorMsgBox(const QString& szMsg, int nTipoMsg)
 {
-    QString error;
-    const bool bien = Verifica(error);
-    m_estado->showMessage(bien ? tr("No se encontraron errores") : error, 5000);
-    return bien;
+    static const QMessageBox::Icon iconos[] = {QMessageBox::Information, QMessageBox::Warning, QMessageBox::Critical};
+    QMessageBox caja(nTipoMsg >= 0 && nTipoMsg < 3 ? iconos[nTipoMsg] : QMessageBox::NoIcon,
+                     tr("Errores encontrados en fórmula"), szMsg, QMessageBox::Ok, this);
+    const QAbstractButton* sigue = caja.addButton(tr("Continuar editando"), QMessageBox::RejectRole);
+    caja.exec();
+    if (caja.clickedButton() == sigue)
+        m_verificada = false;
 }
 
 void ZCEditorFormulasDlg::accept()
 {
-    QString error;
-    if (!Verifica(error)) {
-        QMessageBox caja(QMessageBox::Critical, tr("Errores encontrados en fórmula"), error, QMessageBox::Ok, this);
-        const QAbstractButton* sigue = caja.addButton(tr("Continuar editando"), QMessageBox::RejectRole);
-        caja.exec();
-        if (caja.clickedButton() == sigue)
-            return;
-    }
-    ZCDialog::accept();
+    if (onVerificaFormula(false))
+        ZCDialog::accept();
+    else
+        setFocusToEditor();
 }
 
 void ZCEditorFormulasDlg::keyPressEvent(QKeyEvent* evento)
 {
-    ZCDialog::keyPressEvent(evento);
-    if ((evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter) &&
-        evento->modifiers() & Qt::ControlModifier)
+    const bool retorno = evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter;
+    if (retorno && evento->modifiers() & Qt::ControlModifier)
         accept();
+    else
+        ZCDialog::keyPressEvent(evento);
 }
 
 #include "moc_ZCEditorFormulasDlg.cpp"

@@ -1,21 +1,22 @@
 #pragma once
 
 #include "basegui/app/ZCDialog.h"
+#include "devgui/formula/CatalogosFormula.h"
+#include "devgui/formula/ZCTextoFormula.h"
 
-class QAbstractItemModel;
 class QComboBox;
 class QModelIndex;
-class QPlainTextEdit;
-class QStandardItemModel;
+class QsciScintilla;
 class QStatusBar;
 class QToolBar;
-class ZCCamposTreeModel;
-class ZCFormula;
-class ZCMapObjeto;
+class ZCAction;
+class ZCEditFormulaZ7;
+class ZCEditorPopup;
+class ZCFormulaHighlighter;
 class ZCTreeView;
 
-/// A formula is written, in the platform's own language or in JavaScript, with fields, operators, functions and system
-/// variables to choose from. Accepting it verifies it first.
+/// A formula is written, in the platform's own language or in JavaScript, with everything that it can name to choose
+/// from. Each language keeps a text of its own. Accepting it verifies it first.
 class ZCEditorFormulasDlg : public ZCDialog
 {
     Q_OBJECT
@@ -29,43 +30,93 @@ public:
     // As it is stored
     void SetFormula(const ZCFormula& formula);
     void GetFormula(ZCFormula& formula) const;
-    // As people see it: boxes by their names. Each language keeps a text of its own.
+    // As people see it: boxes by their names. What nobody has changed comes back as it was given.
     void SetFormulaEditable(int lenguaje, const QString& texto, int posicion);
     int GetFormulaEditable(QString& texto) const;
+    /// What is known of the references in the text. Set it before the text; it comes back with those that were
+    /// inserted.
+    void SetTextoFormula(const ZCTextoFormula& texto) { m_texto = texto; }
+    const ZCTextoFormula& GetTextoFormula() const { return m_texto; }
+
+    void showEditor();
+    void setFocusToEditor();
 
     bool VerFichasExtension = true; ///< set before SetOrigen: fields of record extensions are offered, too
 
 public slots:
     void onComboBoxLenguajesCurrentIndexChanged(int nIndex);
-    void onInsertaCampo(const QModelIndex& index);
-    /// Tells in the status bar whether the formula is right.
-    bool onVerificaFormula();
+    void onCampos() { MuestraCatalogo(CatalogosFormula::Campos); }
+    void onConstantes() { MuestraCatalogo(CatalogosFormula::Constantes); }
+    void onVariablesGlobales() { MuestraCatalogo(CatalogosFormula::VariablesGlobales); }
+    void onVariablesLocales() { MuestraCatalogo(CatalogosFormula::VariablesLocales); }
+    void onVariablesSistema() { MuestraCatalogo(CatalogosFormula::VariablesSistema); }
+    void onOperadores() { MuestraCatalogo(CatalogosFormula::Operadores); }
+    void onFuncionesZ7() { MuestraCatalogo(CatalogosFormula::Funciones); }
+    void onFuncionesDll() { MuestraCatalogo(CatalogosFormula::FuncionesDll); }
+    void onFuncionesProceso() { MuestraCatalogo(CatalogosFormula::FuncionesProceso); }
+    /// Writes the line that includes a script of the box.
+    void onImportJS();
+    /// Tells in the status bar, or asks in a box, what is wrong. False when one wants to go on editing.
+    bool onVerificaFormula(bool bErrorEnStatusBar = true);
+    void OnErrorMsg(const QString& szMsg, int nTipoMsg);
+    void OnErrorMsgBox(const QString& szMsg, int nTipoMsg);
+
+    void onInsertaCampo(const QModelIndex& i) { Inserta(CatalogosFormula::Campos, i); }
+    void onInsertaVariableGlobal(const QModelIndex& i) { Inserta(CatalogosFormula::VariablesGlobales, i); }
+    void onInsertaConstante(const QModelIndex& i) { Inserta(CatalogosFormula::Constantes, i); }
+    void onInsertaVariableLocal(const QModelIndex& i) { Inserta(CatalogosFormula::VariablesLocales, i); }
+    void onInsertaVariableSistema(const QModelIndex& i) { Inserta(CatalogosFormula::VariablesSistema, i); }
+    void onInsertaFuncionZ7(const QModelIndex& i) { Inserta(CatalogosFormula::Funciones, i); }
+    void onInsertaFuncionDll(const QModelIndex& i) { Inserta(CatalogosFormula::FuncionesDll, i); }
+    void onInsertaFuncionProceso(const QModelIndex& i) { Inserta(CatalogosFormula::FuncionesProceso, i); }
+    void onInsertaOperador(const QModelIndex& i) { Inserta(CatalogosFormula::Operadores, i); }
+    void onCompletarFormula(QAbstractItemModel* modelo, const QModelIndex& index);
+
     void accept() override;
 
 protected:
     void keyPressEvent(QKeyEvent*) override;
 
 private:
-    using Inserta = void (ZCEditorFormulasDlg::*)(const QModelIndex&);
-    ZCTreeView* CreaCatalogo(const QString& texto, int icono, const char* tecla, QAbstractItemModel*, Inserta);
-    void onInsertaTexto(const QModelIndex&);
-    void InsertTextEditorAtCurrentPos(const QString&);
-    void PonOperadores();
-    bool Verifica(QString& error) const;
-    QPlainTextEdit* GetEditor() const { return m_editores[m_lenguaje]; }
+    enum EEdicion { Cortar, Copiar, Pegar, Deshacer, Rehacer, NumeroEdicion };
+    /// One of the lists below the toolbar's buttons, made when it is first opened.
+    struct Catalogo
+    {
+        ZCAction* accion = nullptr;
+        ZCEditorPopup* popup = nullptr;
+        ZCTreeView* vista = nullptr;
+    };
+    struct Cargado
+    {
+        QString dado;  ///< the text as it was given
+        QString visto; ///< and as the editor showed it
+    };
 
-    const ZCMapObjeto* m_origen = nullptr;
-    const ZCMapObjeto* m_destino = nullptr;
+    void CreaAcciones();
+    void CreaCatalogo(CatalogosFormula::ECatalogo);
+    void MuestraCatalogo(CatalogosFormula::ECatalogo);
+    void Inserta(CatalogosFormula::ECatalogo, const QModelIndex&);
+    void InsertaTexto(const QString& texto, const QString& referencia);
+    void InsertTextEditorAtCurrentPos(const QString&);
+    void CreaScript();
+    void Edita(EEdicion);
+    void ActualizaAcciones();
+    void ActualizaCatalogos();
+    void MarcaEnEditor(int desde, int largo);
+    QString GetTextoEditor() const;
+
+    CatalogosFormula* m_catalogos;
+    ZCTextoFormula m_texto;
     int m_lenguaje = 0;
+    bool m_verificada = true;
+    QStatusBar* m_estado;
+    ZCEditFormulaZ7* m_formula;
+    ZCFormulaHighlighter* m_colores;
+    QsciScintilla* m_script = nullptr; ///< made when the language is first chosen
     QToolBar* m_toolbar;
     QComboBox* m_lenguajes;
-    QPlainTextEdit* m_editores[2];
-    QStatusBar* m_estado;
-    ZCCamposTreeModel* m_campos;
-    QStandardItemModel* m_operadores;
-    QStandardItemModel* m_funciones;
-    QStandardItemModel* m_variables;
-    QAction* m_accionCampos = nullptr;
-    QAction* m_accionFunciones = nullptr;
-    ZCTreeView* m_arbolCampos = nullptr;
+    Catalogo m_listas[CatalogosFormula::NumeroCatalogos];
+    ZCAction* m_edicion[NumeroEdicion];
+    ZCAction* m_importar;
+    Cargado m_cargado[2];
 };

@@ -19,6 +19,9 @@ public:
     int GetLenguaje() const { return m_lenguaje; }
     const QString& GetMostrado() const { return m_mostrado; }
     ZCFormula GetGuardada(int lenguaje, const QString& mostrado) const;
+    /// A reference, given as it is stored, is about to be inserted into the shown text. The name of its box may not be
+    /// enough to find it again.
+    void Inserta(const QString& mostrado, int posicion, const QString& referencia);
 
     /// For a cell or label.
     static QString EnUnaLinea(const ZCFormula&);
@@ -30,4 +33,5 @@ private:
     ZCFormula m_guardada;
     int m_lenguaje = 0;
     QString m_mostrado;
+    QString m_conocidas; ///< a text with the references that are known, in their order
 };

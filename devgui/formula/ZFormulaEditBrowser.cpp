@@ -69,6 +69,7 @@ void ZFormulaEditBrowser::onPressBrowser()
     const QPointer<ZCEditorFormulasDlg> dialogo(new ZCEditorFormulasDlg(window()));
     dialogo->VerFichasExtension = m_bFichasExtension;
     dialogo->SetOrigen(m_pMapOrigen, m_pMapTabla);
+    dialogo->SetTextoFormula(m_texto);
     dialogo->SetFormulaEditable(m_lenguaje, text(), m_pLineEdit->cursorPosition());
     PosicionaVentanaRespectoPadre(dialogo);
     const bool aceptado = dialogo->exec() == QDialog::Accepted;
@@ -76,6 +77,7 @@ void ZFormulaEditBrowser::onPressBrowser()
         QString texto;
         const int lenguaje = dialogo->GetFormulaEditable(texto);
         if (lenguaje != m_lenguaje || texto != text()) {
+            m_texto = dialogo->GetTextoFormula();
             SetLenguaje(lenguaje);
             PonTextoElegido(texto);
         }

@@ -1,0 +1,66 @@
+#include "devgui/formula/CompruebaFormula.h"
+
+#include "core/formula/LexicoFormula.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/model/ZCFormula.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/script/SintaxisScript.h"
+
+/// Marks the last place of the sign or name with which the message ends.
+static void MarcaError(const QString& mostrado, PruebaFormula& prueba)
+{
+    QString nombre = prueba.error.section(QLatin1Char(' '), -1);
+    for (const char* prefijo : {"##", "#", "$", "~", "fun:", "dll:", "rfc:"})
+        if (nombre.size() > 1 && nombre.startsWith(QLatin1String(prefijo))) {
+            nombre.remove(0, int(qstrlen(prefijo)));
+            break;
+        }
+    // Stored references begin with the box, shown ones end with it.
+    nombre = nombre.section(QLatin1Char('@'), -1);
+    LexicoFormula lexico(mostrado, true);
+    for (LexicoFormula::Pieza p = lexico.Siguiente(); p.clase != LexicoFormula::fin; p = lexico.Siguiente()) {
+        if (p.largo == 0 || p.clase == LexicoFormula::literal)
+            continue;
+        const QString texto = lexico.GetTexto(p).toString();
+        if (texto.section(QLatin1Char('@'), 0, 0).compare(nombre, Qt::CaseInsensitive) != 0)
+            continue;
+        prueba.desde = lexico.PosicionOriginal(p.inicio);
+        prueba.largo = lexico.PosicionOriginal(p.inicio + p.largo - 1) + 1 - prueba.desde;
+    }
+}
+
+static void MarcaErrorDeScript(const QString& script, PruebaFormula& prueba)
+{
+    const SintaxisScript sintaxis = CompruebaSintaxis(script);
+    if (sintaxis.estado == SintaxisScript::correcto)
+        return;
+    int inicio = 0;
+    for (int linea = 1; linea < sintaxis.linea && inicio >= 0; ++linea)
+        inicio = script.indexOf(QLatin1Char('\n'), inicio) + 1;
+    prueba.desde = qMin(inicio + sintaxis.columna - 1, script.size());
+}
+
+PruebaFormula CompruebaFormula(const ZCFormula& escrita, const QString& mostrado, const ZCMapObjeto* origen,
+                               const ZCMapObjeto* tabla)
+{
+    PruebaFormula prueba;
+    if (escrita.isEmpty())
+        return prueba;
+    ZCFormula formula;
+    const ZCMapCaja* caja = origen ? origen->GetCaja() : nullptr;
+    if (!caja || !caja->ResolverMacrosJavaScript_Formula(escrita, formula))
+        formula = escrita;
+    const bool script = formula.AnalizaTipoLenguaje();
+    ZCCalculador calculador(origen, tabla);
+    calculador.m_callaErrores = true;
+    if (!calculador.Verificar(formula, prueba.error)) {
+        if (script)
+            MarcaErrorDeScript(mostrado, prueba);
+        else
+            MarcaError(mostrado, prueba);
+    } else if (!script) {
+        calculador.m_bComprobacion = true;
+        prueba.resultado = calculador.Calcular(formula).GetTexto();
+    }
+    return prueba;
+}

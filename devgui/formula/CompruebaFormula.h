@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QString>
+
+class ZCFormula;
+class ZCMapObjeto;
+
+/// What checking a formula has brought to light.
+struct PruebaFormula
+{
+    QString error;     ///< empty when all is well
+    QString resultado; ///< of a trial without a record; empty for a script, which is not run
+    /// Where the shown text is at fault; -1 when nobody can tell.
+    int desde = -1;
+    int largo = 0;
+};
+
+/// Whether a formula's names and syntax are right. `mostrado` is its text as people see it.
+PruebaFormula CompruebaFormula(const ZCFormula&, const QString& mostrado, const ZCMapObjeto* origen,
+                               const ZCMapObjeto* tabla);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <QList>
+#include <QPointer>
+#include <QSyntaxHighlighter>
+#include <QTextCharFormat>
+
+class ZCMapObjeto;
+
+/// Colours formulas in the platform's own language, as the engine reads them: names and texts run on into the next
+/// line.
+class ZCFormulaHighlighter : public QSyntaxHighlighter
+{
+    Q_OBJECT
+public:
+    /// Index of the format, and state of a block whose last name or text goes on.
+    enum ETipoTextoFormula {
+        Campo = 0,
+        VariableGlobal,
+        VariableLocal,
+        VariableSistema,
+        Literal,
+        Funcion,
+        FuncionCampo,
+        FuncionDll,
+        FuncionProceso,
+        Constante,
+        FuncionRemota
+    };
+
+    explicit ZCFormulaHighlighter(QTextDocument* parent);
+
+    /// The object whose formula it is; its local variables are known from then on.
+    void SetOrigen(const ZCMapObjeto* origen);
+
+protected:
+    void highlightBlock(const QString& text) override;
+
+private:
+    int TipoDePalabra(const QString& palabra) const;
+
+    QList<QTextCharFormat> m_formatos;
+    QPointer<const ZCMapObjeto> m_origen;
+};
