@@ -50,6 +50,9 @@ void CatalogosFormula::SetOrigen(const ZCMapObjeto* origen, const ZCMapObjeto* t
             PonOrigen(ECatalogo(c));
 }
 
+const ZCMapObjeto* CatalogosFormula::GetOrigen() const { return m_origen; }
+const ZCMapObjeto* CatalogosFormula::GetTabla() const { return m_tabla; }
+
 bool CatalogosFormula::HayContenido(ECatalogo catalogo) const
 {
     const auto hay = [this](EMITipoMapObjeto kind) { return m_origen && !ObjetosOfrecidos(m_origen, kind).isEmpty(); };

@@ -37,8 +37,8 @@ public:
     /// The object whose formula it is, and the table whose fields it may use; both may be null. The models stay and
     /// show the new catalogues.
     void SetOrigen(const ZCMapObjeto* origen, const ZCMapObjeto* tabla, bool conExtensiones);
-    const ZCMapObjeto* GetOrigen() const { return m_origen; }
-    const ZCMapObjeto* GetTabla() const { return m_tabla; }
+    const ZCMapObjeto* GetOrigen() const;
+    const ZCMapObjeto* GetTabla() const;
 
     /// Without filling it.
     bool HayContenido(ECatalogo) const;

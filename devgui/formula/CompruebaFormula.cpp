@@ -4,7 +4,12 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/script/SintaxisScript.h"
+
+#include <QCoreApplication>
+#include <QMessageBox>
+#include <QPushButton>
 
 /// Marks the last place of the sign or name with which the message ends.
 static void MarcaError(const QString& mostrado, PruebaFormula& prueba)
@@ -63,4 +68,17 @@ PruebaFormula CompruebaFormula(const ZCFormula& escrita, const QString& mostrado
         prueba.resultado = calculador.Calcular(formula).GetTexto();
     }
     return prueba;
+}
+
+bool PideSeguirEditando(const QString& error, int tipo, QWidget* padre)
+{
+    const auto tr = [](const char* texto) { return QCoreApplication::translate("ZCEditorFormulasDlg", texto); };
+    static const QMessageBox::Icon iconos[] = {QMessageBox::Information, QMessageBox::Warning, QMessageBox::Critical};
+    QMessageBox caja(tipo >= 0 && tipo < 3 ? iconos[tipo] : QMessageBox::NoIcon,
+                     tr(QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Errores encontrados en fórmula")), error,
+                     QMessageBox::Ok, padre);
+    const QAbstractButton* sigue =
+        caja.addButton(tr(QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Continuar editando")), QMessageBox::RejectRole);
+    caja.exec();
+    return caja.clickedButton() == sigue;
 }

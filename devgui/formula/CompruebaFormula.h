@@ -2,6 +2,7 @@
 
 #include <QString>
 
+class QWidget;
 class ZCFormula;
 class ZCMapObjeto;
 
@@ -18,3 +19,6 @@ struct PruebaFormula
 /// Whether a formula's names and syntax are right. `mostrado` is its text as people see it.
 PruebaFormula CompruebaFormula(const ZCFormula&, const QString& mostrado, const ZCMapObjeto* origen,
                                const ZCMapObjeto* tabla);
+
+/// Tells an error in a box, before a formula is accepted. True when one wants to go on editing.
+bool PideSeguirEditando(const QString& error, int tipo, QWidget* padre);

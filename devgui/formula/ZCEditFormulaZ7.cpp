@@ -65,12 +65,6 @@ void ZCEditFormulaZ7::PonPalabras(QAbstractItemModel* m)
     m_ordenadas = false;
 }
 
-QString ZCEditFormulaZ7::GetTexto() const
-{
-    QString texto = document()->toRawText();
-    return texto.replace(QChar::ParagraphSeparator, QLatin1Char('\n')).replace(QChar::LineSeparator, QLatin1Char('\n'));
-}
-
 void ZCEditFormulaZ7::keyPressEvent(QKeyEvent* e)
 {
     if (!m_completa) {

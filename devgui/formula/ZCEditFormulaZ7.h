@@ -29,9 +29,6 @@ public:
     void SetModelFuncionesProceso(QAbstractItemModel* m) { m_funcionesProceso = m; }
     void SetModelFuncionesCampo(QAbstractItemModel* m) { m_funcionesCampo = m; }
 
-    /// The text with all its characters; ends of line are line feeds.
-    QString GetTexto() const;
-
 signals:
     /// The catalogue and the entry that was chosen from it.
     void completado(QAbstractItemModel* pModel, const QModelIndex& index);

@@ -7,6 +7,7 @@
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/formula/CompruebaFormula.h"
+#include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCEditFormulaZ7.h"
 #include "devgui/formula/ZCFormulaHighlighter.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -15,8 +16,6 @@
 #include <QHBoxLayout>
 #include <QHeaderView>
 #include <QKeyEvent>
-#include <QMessageBox>
-#include <QPushButton>
 #include <QStatusBar>
 #include <QToolBar>
 #include <QToolTip>
@@ -258,13 +257,10 @@ void ZCEditorFormulasDlg::InsertaTexto(const QString& texto, const QString& refe
 {
     if (texto.isEmpty())
         return;
-    if (!m_lenguaje && !referencia.isEmpty()) {
-        const QTextCursor cursor = m_formula->textCursor();
-        const int seleccion = cursor.selectionEnd() - cursor.selectionStart();
-        m_texto.Inserta(m_formula->GetTexto().remove(cursor.selectionStart(), seleccion), cursor.selectionStart(),
-                        referencia);
-    }
-    InsertTextEditorAtCurrentPos(texto);
+    if (m_lenguaje)
+        InsertTextEditorAtCurrentPos(texto);
+    else
+        InsertaEnEditor(m_formula, texto, referencia, m_texto);
 }
 
 void ZCEditorFormulasDlg::SetFormula(const ZCFormula& formula)
@@ -315,12 +311,7 @@ void ZCEditorFormulasDlg::OnErrorMsg(const QString& szMsg, int) { m_estado->show
 
 void ZCEditorFormulasDlg::OnErrorMsgBox(const QString& szMsg, int nTipoMsg)
 {
-    static const QMessageBox::Icon iconos[] = {QMessageBox::Information, QMessageBox::Warning, QMessageBox::Critical};
-    QMessageBox caja(nTipoMsg >= 0 && nTipoMsg < 3 ? iconos[nTipoMsg] : QMessageBox::NoIcon,
-                     tr("Errores encontrados en fórmula"), szMsg, QMessageBox::Ok, this);
-    const QAbstractButton* sigue = caja.addButton(tr("Continuar editando"), QMessageBox::RejectRole);
-    caja.exec();
-    if (caja.clickedButton() == sigue)
+    if (PideSeguirEditando(szMsg, nTipoMsg, this))
         m_verificada = false;
 }
 

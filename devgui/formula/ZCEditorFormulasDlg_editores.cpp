@@ -1,6 +1,7 @@
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 
 #include "basegui/app/ZCAction.h"
+#include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCEditFormulaZ7.h"
 #include "devgui/script/EditorCodigo.h"
 
@@ -47,7 +48,10 @@ void ZCEditorFormulasDlg::setFocusToEditor()
         m_formula->setFocus(Qt::OtherFocusReason);
 }
 
-QString ZCEditorFormulasDlg::GetTextoEditor() const { return m_lenguaje ? m_script->text() : m_formula->GetTexto(); }
+QString ZCEditorFormulasDlg::GetTextoEditor() const
+{
+    return m_lenguaje ? m_script->text() : GetTextoEscrito(m_formula);
+}
 
 void ZCEditorFormulasDlg::SetFormulaEditable(int lenguaje, const QString& texto, int posicion)
 {
@@ -71,11 +75,7 @@ void ZCEditorFormulasDlg::MarcaEnEditor(int desde, int largo)
         m_script->SendScintilla(QsciScintilla::SCI_SETSEL, inicio, inicio + texto.midRef(desde, largo).toUtf8().size());
         return;
     }
-    const int fin = m_formula->document()->characterCount() - 1;
-    QTextCursor cursor = m_formula->textCursor();
-    cursor.setPosition(qBound(0, desde, fin));
-    cursor.setPosition(qBound(0, desde + largo, fin), QTextCursor::KeepAnchor);
-    m_formula->setTextCursor(cursor);
+    SeleccionaEnEditor(m_formula, desde, largo);
 }
 
 void ZCEditorFormulasDlg::InsertTextEditorAtCurrentPos(const QString& texto)

@@ -1,0 +1,392 @@
+#include "basegui/app/ZCApplication.h"
+#include "core/formula/ZCCalculador.h"
+#include "core/model/ZCFormula.h"
+#include "devgui/formula/ZCDlgFormula.h"
+#include "devgui/formula/ZCEditFormula.h"
+#include "devgui/formula/ZCEditFormulaZ7.h"
+#include "devgui/formula/ZCEditorFormulasDlg.h"
+#include "devgui/formula/ZCFormulaHighlighter.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QAbstractItemView>
+#include <QAction>
+#include <QComboBox>
+#include <QCompleter>
+#include <QDockWidget>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QSignalSpy>
+#include <QStatusBar>
+#include <QTest>
+#include <QTextBlock>
+#include <QTextLayout>
+#include <QTimer>
+#include <QTreeView>
+
+#include <memory>
+
+/// Writing formulas by keys and mouse: completion, colours, the dialog and the window.
+class tst_editor_formulas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+
+    void completion_data();
+    void completion();
+    void whenTheListIsOffered_data();
+    void whenTheListIsOffered();
+    void colours_data();
+    void colours();
+
+    void lookingChangesNothing_data();
+    void lookingChangesNothing();
+    void eachLanguageKeepsItsText();
+    void cataloguesByKeys();
+    void whereAFormulaIsWrong_data();
+    void whereAFormulaIsWrong();
+    void acceptingVerifies();
+    void theWindow();
+
+private:
+    void Abre(ZCEditorFormulasDlg& dialogo) const
+    {
+        dialogo.SetOrigen(origen, tabla);
+        dialogo.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&dialogo));
+        dialogo.activateWindow();
+        QTRY_VERIFY(dialogo.focusWidget());
+    }
+    static QAbstractItemView* Lista(const ZCEditorFormulasDlg& dialogo)
+    {
+        return dialogo.findChild<QCompleter*>()->popup();
+    }
+    /// The text of the next message box, which gets its button with that text.
+    static void Responde(const QString& boton, QString& texto)
+    {
+        QTimer::singleShot(0, [boton, &texto] {
+            auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            QVERIFY(caja);
+            texto = caja->text();
+            for (QAbstractButton* b : caja->buttons())
+                if (b->text().remove('&') == boton)
+                    b->click();
+        });
+    }
+
+    std::unique_ptr<ZCApplication> aplicacion;
+    Solucion sol;
+    ZCMapObjeto* origen = nullptr;
+    ZCMapObjeto* tabla = nullptr;
+};
+
+void tst_editor_formulas::initTestCase()
+{
+    aplicacion = std::make_unique<ZCApplication>(QStringLiteral("prueba"));
+    sol = CreaSolucion();
+    tabla = sol.datos->GetObjeto(moTabla, QLatin1String("FACTURAS"));
+    origen = sol.aplicacion->GetObjeto(moFormulario, QLatin1String("FACTURA"));
+    PonVariable(origen, "TOTAL", tvNumerico, 2);
+}
+
+void tst_editor_formulas::completion_data()
+{
+    QTest::addColumn<QString>("antes");
+    QTest::addColumn<QString>("teclas");
+    QTest::addColumn<QString>("despues");
+    QTest::newRow("field") << ""
+                           << "#fec"
+                           << "#FECHA";
+    QTest::newRow("through a link") << "1+"
+                                    << "#cliente.nomb"
+                                    << "1+#CLIENTE.NOMBRE";
+    QTest::newRow("constant") << ""
+                              << "~nif"
+                              << "~NIF@La Ribera: datos.dat";
+    QTest::newRow("function of the solution") << ""
+                                              << "fun:vend"
+                                              << "fun:VENDER@La Ribera: gestión.app(CLIENTE, ARTICULO, CANTIDAD)";
+    QTest::newRow("built-in function") << ""
+                                       << "ifer"
+                                       << ZCCalculador::GetSintaxFunc(
+                                              ZCCalculador::AveriguaFuncion(QStringLiteral("ifError(").constData()));
+    QTest::newRow("local variable") << "2*"
+                                    << "tot"
+                                    << "2*TOTAL";
+    QTest::newRow("system variable") << ""
+                                     << "sysus"
+                                     << "sysUserName";
+    QTest::newRow("function of a field") << ""
+                                         << "#FECHA:isem"
+                                         << "#FECHA:isEmpty()";
+}
+
+void tst_editor_formulas::completion()
+{
+    QFETCH(QString, antes);
+    QFETCH(QString, teclas);
+    QFETCH(QString, despues);
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(0, antes, antes.size());
+    auto* editor = dialogo.findChild<ZCEditFormulaZ7*>();
+    for (const QChar c : teclas)
+        QTest::keyClick(Lista(dialogo)->isVisible() ? Lista(dialogo) : static_cast<QWidget*>(editor), c.toLatin1());
+    QVERIFY(Lista(dialogo)->isVisible());
+    QTest::keyClick(Lista(dialogo), Qt::Key_Return);
+    QString texto;
+    dialogo.GetFormulaEditable(texto);
+    QCOMPARE(texto, despues);
+    QVERIFY(!Lista(dialogo)->isVisible());
+    editor->undo(); // in one step
+    dialogo.GetFormulaEditable(texto);
+    QCOMPARE(texto, antes + teclas);
+}
+
+void tst_editor_formulas::whenTheListIsOffered_data()
+{
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<int>("tecla");
+    QTest::addColumn<bool>("ofrece");
+    QTest::newRow("behind #") << "" << int('#') << true;
+    QTest::newRow("in a text") << "\"" << int('#') << false;
+    QTest::newRow("behind a closed text") << "\"a\"+" << int('#') << true;
+    QTest::newRow("behind the end of a word") << "abs" << int('(') << false;
+    QTest::newRow("arrows") << "abs" << int(Qt::Key_Left) << false;
+}
+
+void tst_editor_formulas::whenTheListIsOffered()
+{
+    QFETCH(QString, texto);
+    QFETCH(int, tecla);
+    QFETCH(bool, ofrece);
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(0, texto, texto.size());
+    auto* editor = dialogo.findChild<ZCEditFormulaZ7*>();
+    if (tecla < 128)
+        QTest::keyClick(editor, char(tecla));
+    else
+        QTest::keyClick(editor, Qt::Key(tecla));
+    QCOMPARE(Lista(dialogo)->isVisible(), ofrece);
+    if (!ofrece)
+        return;
+    QTest::keyClick(Lista(dialogo), Qt::Key_Escape);
+    QVERIFY(!Lista(dialogo)->isVisible());
+    QVERIFY(dialogo.isVisible());
+    QTest::keyClick(editor, Qt::Key_E, Qt::ControlModifier);
+    QVERIFY(Lista(dialogo)->isVisible());
+    QTest::keyClick(editor, Qt::Key_E, Qt::ControlModifier | Qt::ShiftModifier);
+    QTest::keyClick(editor, 'f');
+    QVERIFY(!Lista(dialogo)->isVisible());
+}
+
+void tst_editor_formulas::colours_data()
+{
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("clases"); // one letter a character, "." for none, "|" between lines
+    QTest::newRow("field") << "#A.B+1"
+                           << "aaaa..";
+    QTest::newRow("field function") << "#A:isEmpty()"
+                                    << "aa.ggggggg..";
+    QTest::newRow("built-in") << "abs (x)"
+                              << "fff....";
+    QTest::newRow("only whole names") << "miabs(x)"
+                                      << "........";
+    QTest::newRow("escaped quote") << "\"a\\\"b\"+#C"
+                                   << "eeeeee.aa";
+    QTest::newRow("text over lines") << "\"a\nb\"+1"
+                                     << "ee|ee..";
+    QTest::newRow("prefixes") << "~A$B"
+                              << "jjjj";
+    QTest::newRow("functions") << "fun:A(dll:B.C(1))"
+                               << "iiiii.hhhhhhh....";
+    QTest::newRow("words") << "TOTAL+sysUserName+x"
+                           << "ccccc.ddddddddddd..";
+}
+
+void tst_editor_formulas::colours()
+{
+    QFETCH(QString, texto);
+    QFETCH(QString, clases);
+    QTextEdit editor;
+    ZCFormulaHighlighter colores(editor.document());
+    colores.SetOrigen(origen);
+    editor.setPlainText(texto);
+    // What each format looks like, from formulas that have nothing else in them
+    static const char* const solos[] = {"#A", "$A",    "TOTAL", "sysUserName", "\"a\"", "abs(",
+                                        "",   "dll:A", "fun:A", "~A",          "rfc:A"};
+    QList<QTextCharFormat> formatos;
+    for (const char* solo : solos) {
+        QTextEdit otro;
+        ZCFormulaHighlighter suyos(otro.document());
+        suyos.SetOrigen(origen);
+        otro.setPlainText(*solo ? solo : "#A:isEmpty()");
+        formatos += otro.document()->firstBlock().layout()->formats().last().format;
+    }
+    QStringList vistas;
+    for (QTextBlock bloque = editor.document()->firstBlock(); bloque.isValid(); bloque = bloque.next()) {
+        QString vista(bloque.text().size(), '.');
+        for (const QTextLayout::FormatRange& tramo : bloque.layout()->formats())
+            for (int i = tramo.start; i < tramo.start + tramo.length; ++i)
+                vista[i] = QChar('a' + formatos.indexOf(tramo.format));
+        vistas += vista;
+    }
+    QCOMPARE(vistas.join('|'), clases);
+}
+
+void tst_editor_formulas::lookingChangesNothing_data()
+{
+    QTest::addColumn<QString>("formula");
+    QTest::newRow("no-break space") << QString::fromUtf8("\"a\u00a0b\"");
+    QTest::newRow("ends of line") << "1+\r\n2";
+    QTest::newRow("a box that is not there") << "~NADIE@TASA+1";
+    QTest::newRow("script") << "/*JAVASCRIPT*/var a = 1;\r\na\u00a0+ 1";
+    QTest::newRow("wrong") << "1+";
+}
+
+void tst_editor_formulas::lookingChangesNothing()
+{
+    QFETCH(QString, formula);
+    ZCFormula dada(formula), devuelta;
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormula(dada);
+    QTest::keyClick(dialogo.focusWidget(), Qt::Key_End, Qt::ControlModifier);
+    dialogo.GetFormula(devuelta);
+    QCOMPARE(devuelta.GetTexto(), dada.GetTexto());
+
+    ZCEditFormula ventana;
+    if (dada.AnalizaTipoLenguaje())
+        return;
+    ventana.SetOrigen(origen, tabla);
+    ventana.SetFormula(dada);
+    ventana.GetFormula(devuelta);
+    QCOMPARE(devuelta.GetTexto(), dada.GetTexto());
+}
+
+void tst_editor_formulas::eachLanguageKeepsItsText()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    auto* lenguajes = dialogo.findChild<QComboBox*>();
+    QTest::keyClicks(dialogo.focusWidget(), "1+1 ");
+    lenguajes->setCurrentIndex(1);
+    QTest::keyClicks(dialogo.focusWidget(), "2");
+    ZCFormula formula;
+    dialogo.GetFormula(formula);
+    QCOMPARE(formula.GetTexto(), QStringLiteral("/*JAVASCRIPT*/2"));
+    lenguajes->setCurrentIndex(0);
+    dialogo.GetFormula(formula);
+    QCOMPARE(formula.GetTexto(), QStringLiteral("1+1 "));
+}
+
+void tst_editor_formulas::cataloguesByKeys()
+{
+    const struct
+    {
+        Qt::Key tecla;
+        QList<Qt::Key> camino;
+        const char *formula, *script;
+    } casos[] = {
+        {Qt::Key_F3, {}, "+", "+"},
+        {Qt::Key_F5, {Qt::Key_Down}, "#ID", "theRegister.fieldToString(\"ID\")"},
+        {Qt::Key_F7, {}, "TOTAL", "theRegister.varToDouble(\"TOTAL\")"},
+        {Qt::Key_F8, {Qt::Key_Down}, "sysListPos", "theRegister.listPos()"},
+    };
+    for (const int lenguaje : {0, 1})
+        for (const auto& caso : casos) {
+            ZCEditorFormulasDlg dialogo;
+            Abre(dialogo);
+            dialogo.SetFormulaEditable(lenguaje, QString(), 0);
+            QTest::keyClick(dialogo.focusWidget(), caso.tecla);
+            QWidget* lista = QApplication::activePopupWidget();
+            QVERIFY(lista);
+            auto* vista = lista->findChild<QTreeView*>();
+            for (const Qt::Key tecla : caso.camino)
+                QTest::keyClick(vista, tecla);
+            QTest::keyClick(vista, Qt::Key_Return);
+            QVERIFY(!lista->isVisible());
+            QString texto;
+            QCOMPARE(dialogo.GetFormulaEditable(texto), lenguaje);
+            QCOMPARE(texto, QString::fromLatin1(lenguaje ? caso.script : caso.formula));
+        }
+}
+
+void tst_editor_formulas::whereAFormulaIsWrong_data()
+{
+    QTest::addColumn<int>("lenguaje");
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<int>("desde");
+    QTest::addColumn<QString>("marcado");
+    QTest::newRow("field") << 0 << "1 + #FECHA + #NO_HAY * 2" << 14 << "NO_HAY";
+    QTest::newRow("constant") << 0 << "~NO_HAY@La Ribera: datos.dat" << 1 << "NO_HAY@LaRibera";
+    QTest::newRow("operand") << 0 << "(1+2)*" << 5 << "*";
+    QTest::newRow("word") << 0 << "1+nada" << 2 << "nada";
+}
+
+void tst_editor_formulas::whereAFormulaIsWrong()
+{
+    QFETCH(int, lenguaje);
+    QFETCH(QString, texto);
+    QFETCH(int, desde);
+    QFETCH(QString, marcado);
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(lenguaje, texto, 0);
+    QTest::keyClick(dialogo.focusWidget(), Qt::Key_F9);
+    const QTextCursor cursor = dialogo.findChild<ZCEditFormulaZ7*>()->textCursor();
+    QVERIFY2(dialogo.findChild<QStatusBar*>()->currentMessage().startsWith("Error"),
+             qPrintable(dialogo.findChild<QStatusBar*>()->currentMessage()));
+    QCOMPARE(cursor.selectionStart(), desde);
+    QCOMPARE(cursor.selectedText().remove(' '), marcado);
+}
+
+void tst_editor_formulas::acceptingVerifies()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(0, QStringLiteral("1+nada"), 0);
+    QSignalSpy cerrado(&dialogo, &QDialog::finished);
+    QString dicho;
+    Responde(QStringLiteral("Continuar editando"), dicho);
+    QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
+    QVERIFY2(dicho.contains("nada"), qPrintable(dicho));
+    QVERIFY(dialogo.isVisible());
+    dialogo.SetFormulaEditable(0, QStringLiteral("1+1"), 0);
+    QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
+    QCOMPARE(cerrado.size(), 1);
+    QCOMPARE(dialogo.result(), int(QDialog::Accepted));
+}
+
+void tst_editor_formulas::theWindow()
+{
+    ZCDlgFormula dialogo;
+    ZCEditFormula& ventana = *dialogo.GetEditor();
+    auto* campos = ventana.findChild<QDockWidget*>(QStringLiteral("DockCampos"));
+    dialogo.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&dialogo));
+    dialogo.activateWindow();
+    QTRY_VERIFY(dialogo.focusWidget());
+    QTest::keyClick(dialogo.focusWidget(), Qt::Key_F5);
+    QVERIFY(!campos->isVisible());
+    ventana.SetOrigen(origen, tabla);
+    QCOMPARE(campos->windowTitle(), QStringLiteral("Campos (F5)"));
+    QTest::keyClick(dialogo.focusWidget(), Qt::Key_F5);
+    QVERIFY(campos->isVisible());
+    auto* vista = static_cast<QTreeView*>(campos->widget());
+    QTRY_VERIFY(vista->hasFocus());
+    vista->setCurrentIndex(vista->model()->index(0, 0, vista->model()->index(0, 0)));
+    QTest::keyClick(vista, Qt::Key_Return);
+    QTRY_VERIFY(ventana.GetEditor()->hasFocus());
+    ZCFormula formula;
+    ventana.GetFormula(formula);
+    QCOMPARE(formula.GetTexto(), QStringLiteral("#ID"));
+    QTest::keyClick(ventana.GetEditor(), Qt::Key_Return, Qt::ControlModifier);
+    QCOMPARE(dialogo.result(), int(QDialog::Accepted));
+    QVERIFY(!dialogo.isVisible());
+}
+
+QTEST_MAIN(tst_editor_formulas)
+#include "tst_editor_formulas.moc"
