@@ -3,6 +3,7 @@
 #include "devgui/formula/ZCEditFormula.h"
 
 #include <QKeyEvent>
+#include <QPushButton>
 #include <QTextEdit>
 #include <QVBoxLayout>
 
@@ -15,6 +16,10 @@ ZCDlgFormula::ZCDlgFormula(QWidget* parent)
     m_editor->GetEditor()->installEventFilter(this);
     AseguraMainLayout()->addWidget(m_editor);
     AddBotonesAceptarCancelar();
+    // Return in a catalogue inserts, and does nothing else.
+    for (QPushButton* boton : {m_pBotonAceptar, m_botonCancelar})
+        boton->setAutoDefault(false);
+    m_pBotonAceptar->setDefault(false);
     resize(900, 560);
     LoadSettings();
     setFocusProxy(m_editor);

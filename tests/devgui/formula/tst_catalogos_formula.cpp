@@ -101,7 +101,7 @@ void tst_catalogos_formula::textsOfBothLanguages_data()
         QTest::newRow(formula) << int(catalogo) << camino << QString::fromUtf8(formula) << QString::fromUtf8(script);
     };
     fila(C::Campos, "FACTURAS/FECHA", "#FECHA", "theRegister.fieldToDate(\"FECHA\")");
-    fila(C::Campos, "FACTURAS/CLIENTE/NOMBRE", "#CLIENTE.NOMBRE", "theRegister.fieldToString(\"CLIENTE.NOMBRE\")");
+    fila(C::Campos, "FACTURAS/CLIENTE/NIF", "#CLIENTE.NIF", "theRegister.fieldToString(\"CLIENTE.NIF\")");
     fila(C::Campos, "FACTURAS/ESTADO/NAME", "#ESTADO.NAME", "theRegister.fieldToString(\"ESTADO.NAME\")");
     fila(C::Campos, "FACTURAS/ESTADO/ICON", "", "");
     fila(C::Campos, "FACTURAS", "", "");

@@ -99,8 +99,8 @@ void tst_editor_formulas::completion_data()
                            << "#fec"
                            << "#FECHA";
     QTest::newRow("through a link") << "1+"
-                                    << "#cliente.nomb"
-                                    << "1+#CLIENTE.NOMBRE";
+                                    << "#cliente.pob"
+                                    << "1+#CLIENTE.POBLACION";
     QTest::newRow("constant") << ""
                               << "~nif"
                               << "~NIF@La Ribera: datos.dat";
@@ -291,7 +291,7 @@ void tst_editor_formulas::cataloguesByKeys()
         const char *formula, *script;
     } casos[] = {
         {Qt::Key_F3, {}, "+", "+"},
-        {Qt::Key_F5, {Qt::Key_Down}, "#ID", "theRegister.fieldToString(\"ID\")"},
+        {Qt::Key_F5, {Qt::Key_Down}, "#ID", "theRegister.fieldToInt(\"ID\")"},
         {Qt::Key_F7, {}, "TOTAL", "theRegister.varToDouble(\"TOTAL\")"},
         {Qt::Key_F8, {Qt::Key_Down}, "sysListPos", "theRegister.listPos()"},
     };
