@@ -1,5 +1,6 @@
 #include "core/model/ZCBankDir.h"
 
+#include "core/model/AvisosBanco.h"
 #include "core/values/Flujo.h"
 #include "core/values/RutaSegura.h"
 
@@ -139,12 +140,15 @@ void ZCBankDir::DeleteItem(unsigned int i)
     if (i >= unsigned(m_hijos.count()))
         return;
     AseguraEditable();
+    emit GetAvisosBanco()->borrado(m_hijos.at(int(i)));
     delete m_hijos.takeAt(int(i));
     SetModified();
 }
 
 void ZCBankDir::DeleteAllItems()
 {
+    for (ZCBankItem* hijo : qAsConst(m_hijos))
+        emit GetAvisosBanco()->borrado(hijo);
     qDeleteAll(m_hijos);
     m_hijos.clear();
 }

@@ -1,5 +1,6 @@
 #include "core/model/ZCBankItem.h"
 
+#include "core/model/AvisosBanco.h"
 #include "core/model/ZCBankDir.h"
 #include "core/model/ZCContenedorMapObjetos.h"
 #include "core/values/Flujo.h"
@@ -65,6 +66,7 @@ void ZCBankItem::SetModified()
         if (const ZCContenedorMapObjetos* caja = static_cast<const ZCBankDir*>(raiz)->GetCaja())
             caja->SetModified();
     raiz->emitSignalModified();
+    emit GetAvisosBanco()->modificado(this);
 }
 
 bool ZCBankItem::LoadBinary(QDataStream& s)

@@ -7,6 +7,7 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
+#include "devgui/script/ZCEditScript.h"
 
 #include <QDockWidget>
 #include <QToolBar>
@@ -42,6 +43,8 @@ ZCMapObjetoEditView* ZCMapObjetoEditView::GetVentana(const ZCMapObjeto* objeto)
             return ventana;
     return nullptr;
 }
+
+[[maybe_unused]] static const bool pilaDeScripts = (ZCEditScript::m_getPila = &ZCMapObjetoEditView::GetPila, true);
 
 QUndoStack* ZCMapObjetoEditView::GetPila(const ZCMapObjeto* objeto)
 {

@@ -13,6 +13,8 @@
 
 #include <QCoreApplication>
 #include <QDir>
+#include <QEvent>
+#include <QGuiApplication>
 #include <QHash>
 
 #include <algorithm>
@@ -96,6 +98,42 @@ void PonColores(QsciScintilla* editor, QsciLexer* lexer)
     editor->setSelectionForegroundColor(QColor(255, 255, 255));
 }
 
+/// The editor looks for room for its list on the screen below the word, and crashes when there is none: in a window
+/// that lies partly outside, words are not completed there.
+class ListaEnPantalla : public QObject
+{
+public:
+    explicit ListaEnPantalla(QsciScintilla* editor) : QObject(editor), m_editor(editor)
+    {
+        editor->installEventFilter(this);
+    }
+
+    bool eventFilter(QObject* objeto, QEvent* event) override
+    {
+        if (event->type() == QEvent::KeyPress || event->type() == QEvent::InputMethod) {
+            const long cursor = m_editor->SendScintilla(QsciScintilla::SCI_GETCURRENTPOS);
+            const long palabra = m_editor->SendScintilla(QsciScintilla::SCI_WORDSTARTPOSITION, cursor, 1L);
+            m_editor->setAutoCompletionSource(
+                EstaEnPantalla(cursor) && EstaEnPantalla(palabra) ? QsciScintilla::AcsAll : QsciScintilla::AcsNone);
+        }
+        return QObject::eventFilter(objeto, event);
+    }
+
+private:
+    bool EstaEnPantalla(long posicion) const
+    {
+        const QPoint donde(int(m_editor->SendScintilla(QsciScintilla::SCI_POINTXFROMPOSITION, 0L, posicion)),
+                           int(m_editor->SendScintilla(QsciScintilla::SCI_POINTYFROMPOSITION, 0L, posicion)));
+        // The key may scroll the text by a line.
+        const QPoint lineas(0, 2 * m_editor->textHeight(0));
+        const QPoint enPantalla = m_editor->viewport()->mapToGlobal(donde);
+        return QGuiApplication::screenAt(enPantalla) && QGuiApplication::screenAt(enPantalla - lineas) &&
+               QGuiApplication::screenAt(enPantalla + lineas);
+    }
+
+    QsciScintilla* m_editor;
+};
+
 } // namespace
 
 QColor ColorCodigo(const QColor& color, const QPalette& paleta)
@@ -125,6 +163,7 @@ void PreparaEditorCodigo(QsciScintilla* editor, const QString& extension)
     editor->setBraceMatching(QsciScintilla::SloppyBraceMatch);
     editor->setAutoCompletionSource(QsciScintilla::AcsAll);
     editor->setAutoCompletionThreshold(1);
+    new ListaEnPantalla(editor);
     editor->zoomTo(ZCEditScript::m_nDefaultZoom);
     editor->setFolding(QsciScintilla::FoldStyle(ZCEditScript::m_nDefaultFoldStyle), 2);
 }

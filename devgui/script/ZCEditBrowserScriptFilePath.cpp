@@ -1,11 +1,35 @@
 #include "devgui/script/ZCEditBrowserScriptFilePath.h"
 
-ZCEditBrowserScriptFilePath::ZCEditBrowserScriptFilePath(const ZCMapCaja*, QWidget* parent) : ZLineEditBrowser(parent)
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/script/ZCBankDirSelectFileDialog.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QPointer>
+
+ZCEditBrowserScriptFilePath::ZCEditBrowserScriptFilePath(const ZCMapCaja* caja, QWidget* parent)
+    : ZLineEditBrowser(parent, true), m_caja(caja)
 {
-    ShowButton(false);
+    SetAlignBoton(Qt::AlignRight);
+    SetIcono(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_carpeta, 0));
 }
 
-void ZCEditBrowserScriptFilePath::SetPath(const QString& path) { setText(path); }
-QString ZCEditBrowserScriptFilePath::GetPath() const { return text(); }
+void ZCEditBrowserScriptFilePath::SetPath(const QString& path)
+{
+    m_path = path;
+    setText(GetEstibador()->ObtenerPathLegibleFileScript(path));
+}
+
+void ZCEditBrowserScriptFilePath::onPressBrowser()
+{
+    const QPointer<ZCEditBrowserScriptFilePath> yo(this);
+    ZCBankDirSelectFileDialog dialogo(m_caja, true, this);
+    dialogo.SelectItemByPath(m_path);
+    PosicionaVentanaRespectoPadre(&dialogo);
+    if (dialogo.exec() != QDialog::Accepted || !yo || dialogo.GetPathItemSelect() == m_path)
+        return;
+    SetPath(dialogo.GetPathItemSelect());
+    lineEdit()->setModified(true);
+    emit textEdited(m_path);
+}
 
 #include "moc_ZCEditBrowserScriptFilePath.cpp"

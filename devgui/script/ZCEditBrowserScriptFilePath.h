@@ -4,7 +4,7 @@
 
 class ZCMapCaja;
 
-/// The path of a script in the bank of a box. It is typed as it is stored, until there is a window to choose it from.
+/// The path of a script in the bank of a box, chosen from there. It is shown as people call the boxes.
 class ZCEditBrowserScriptFilePath : public ZLineEditBrowser
 {
     Q_OBJECT
@@ -12,5 +12,13 @@ public:
     explicit ZCEditBrowserScriptFilePath(const ZCMapCaja* caja, QWidget* parent = nullptr);
 
     void SetPath(const QString& path);
-    QString GetPath() const;
+    /// As it is stored.
+    const QString& GetPath() const { return m_path; }
+
+protected:
+    void onPressBrowser() override;
+
+private:
+    const ZCMapCaja* m_caja;
+    QString m_path;
 };

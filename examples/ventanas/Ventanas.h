@@ -25,6 +25,7 @@ void VentanasBuscar(const Solucion&, ListaVentanas&);
 void VentanasInspector(const Solucion&, ListaVentanas&);
 void VentanasEdicion(const Solucion&, ListaVentanas&);
 void VentanasSelectores(const Solucion&, ListaVentanas&);
+void VentanasGuiones(const Solucion&, ListaVentanas&);
 /// The frame shows what the list has so far.
 void VentanasMarco(const Solucion&, ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);

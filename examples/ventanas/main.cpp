@@ -104,6 +104,7 @@ int main(int argc, char* argv[])
     VentanasInspector(solucion, ventanas);
     VentanasEdicion(solucion, ventanas);
     VentanasSelectores(solucion, ventanas);
+    VentanasGuiones(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

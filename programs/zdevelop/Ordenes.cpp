@@ -6,6 +6,7 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zdevelop/OrdenesPortapapeles.h"
+#include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QAction>
@@ -132,6 +133,7 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     }
     edicion->addSeparator();
     CreaOrdenesPortapapeles(ventana, edicion);
+    CreaOrdenesBuscar(ventana, edicion);
     ventana.menuBar()->addMenu(ventana.createMenuVer());
 
     const auto actualiza = [acciones, &ventana] {

@@ -11,8 +11,12 @@
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCEstibadorModel.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
+#include "devgui/script/ZCEditScript.h"
+#include "devgui/script/ZCPanelBanco.h"
+#include "devgui/script/ZCPanelBuscar.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zdevelop/PanelMensajes.h"
+#include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QApplication>
@@ -170,6 +174,37 @@ QWidget* PanelDibujos(ZCMainWindowDevelop& ventana)
     return vista;
 }
 
+QWidget* PanelFicheros(ZCMainWindowDevelop& ventana)
+{
+    auto* panel = new ZCPanelBanco(&ventana);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, panel, &ZCPanelBanco::SetCaja);
+    QObject::connect(panel, &ZCPanelBanco::ficheroActivado, &ventana,
+                     [&ventana](ZCMapCaja* caja, ZCBankFile* fichero) { AbreFichero(ventana, caja, fichero); });
+    return panel;
+}
+
+QWidget* PanelBuscar(ZCMainWindowDevelop& ventana)
+{
+    auto* panel = new ZCPanelBuscar(&ventana);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, panel, &ZCPanelBuscar::SetCaja);
+    QObject::connect(panel, &ZCPanelBuscar::lugarEnFichero, &ventana,
+                     [&ventana](const QString& senda, int linea, int columna, int longitud) {
+                         if (ZCEditScript* script = AbreScript(ventana, senda))
+                             script->SetPos(linea, columna, longitud);
+                     });
+    QObject::connect(panel, &ZCPanelBuscar::lugarEnObjeto, &ventana,
+                     [&ventana](ZCMapObjeto* objeto, int linea, int columna, int longitud) {
+                         ZCEditScript* script = linea > 0 ? AbreScriptDe(ventana, objeto) : nullptr;
+                         if (script) {
+                             script->SetPos(linea, columna, longitud);
+                             return;
+                         }
+                         ventana.EligeObjeto(objeto);
+                         ventana.Abre(objeto);
+                     });
+    return panel;
+}
+
 QWidget* PanelDeMensajes(ZCMainWindowDevelop& ventana) { return new PanelMensajes(&ventana); }
 
 struct Panel
@@ -186,6 +221,8 @@ const Panel paneles[] = {
      PanelCajas},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Objetos"), ZCGestorRecursos::tg_objeto, Qt::LeftDockWidgetArea,
      PanelObjetos},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Ficheros"), ZCGestorRecursos::tg_carpeta, Qt::LeftDockWidgetArea,
+     PanelFicheros},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades"), ZCGestorRecursos::tg_propiedades, Qt::RightDockWidgetArea,
      PanelInspector},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Partes"), ZCGestorRecursos::tg_objeto, Qt::RightDockWidgetArea,
@@ -200,6 +237,8 @@ const Panel paneles[] = {
      Qt::BottomDockWidgetArea, PanelUsos<ZCInspectorUsosDeModel>},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Dibujos"), ZCGestorRecursos::tg_visordibujos, Qt::BottomDockWidgetArea,
      PanelDibujos},
+    {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Buscar"), ZCGestorRecursos::tg_buscar_infiles, Qt::BottomDockWidgetArea,
+     PanelBuscar},
 };
 
 } // namespace

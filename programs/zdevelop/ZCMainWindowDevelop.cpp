@@ -13,6 +13,7 @@
 #include "programs/zdevelop/Ordenes.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Paneles.h"
+#include "programs/zdevelop/VentanasScript.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -201,7 +202,7 @@ void ZCMainWindowDevelop::EligeEnArbol(ZCMapObjeto* objeto)
 
 void ZCMainWindowDevelop::Abre(ZCMapObjeto* objeto)
 {
-    if (!objeto)
+    if (!objeto || AbreScriptDe(*this, objeto))
         return;
     // A part is shown in the window of the whole.
     ZCMapObjeto* editable = objeto->GetFirstObjetoAscendienteEditableMDI();
@@ -240,6 +241,7 @@ void ZCMainWindowDevelop::AbreVentana(QWidget* ventana, const QIcon& icono, cons
 void ZCMainWindowDevelop::onChangedTabMDI(int)
 {
     m_cambio.start(0);
+    SigueScriptDelante(*this);
     // Commands are for the solution whose page is in front.
     if (const ZCSitio* sitio = GetSitioElegido(); sitio && !(m_caja && m_caja->GetSitio() == sitio))
         EligeCaja(GetPrimeraCaja(sitio));
@@ -258,6 +260,7 @@ bool ZCMainWindowDevelop::onPreCloseVistaMDI(int nIndex)
 
 void ZCMainWindowDevelop::CierraVentanasDe(const ZCMapCaja* caja)
 {
+    CierraScripts(*this, caja);
     for (int i = GetNumeroVistasMDI() - 1; i >= 0; --i) {
         const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
         if (editor && editor->GetMapObjeto() && (!caja || editor->GetMapObjeto()->GetCaja() == caja))

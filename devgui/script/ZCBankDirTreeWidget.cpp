@@ -1,0 +1,97 @@
+#include "devgui/script/ZCBankDirTreeWidget.h"
+
+#include "core/model/ZCBankDir.h"
+#include "core/values/Flujo.h"
+#include "devgui/script/ZCBankDirModel.h"
+
+#include <QApplication>
+#include <QDrag>
+#include <QHeaderView>
+#include <QMimeData>
+#include <QMouseEvent>
+
+ZCBankDirTreeWidget::ZCBankDirTreeWidget(ZCBankDirModel* model, QWidget* parent) : ZCTreeView(parent), m_modelo(model)
+{
+    setModel(model);
+    setAcceptDrops(true);
+    setSelectionMode(SingleSelection);
+    header()->setStretchLastSection(false);
+    header()->setSectionResizeMode(0, QHeaderView::Stretch);
+    header()->resizeSection(1, 110);
+    header()->resizeSection(2, 60);
+    connect(model, &QAbstractItemModel::modelReset, this, &ZCBankDirTreeWidget::onResetModel);
+    connect(model, &QAbstractItemModel::rowsInserted, this, &ZCBankDirTreeWidget::onRowsInserted);
+}
+
+void ZCBankDirTreeWidget::onResetModel() { expandToDepth(0); }
+
+void ZCBankDirTreeWidget::onRowsInserted(QModelIndex indexParent, int nRowInicio, int nRowFin)
+{
+    for (int row = nRowInicio; row <= nRowFin; ++row)
+        expand(m_modelo->index(row, 0, indexParent));
+}
+
+void ZCBankDirTreeWidget::mousePressEvent(QMouseEvent* event)
+{
+    if (event->button() == Qt::LeftButton)
+        m_pulsado = event->pos();
+    ZCTreeView::mousePressEvent(event);
+}
+
+void ZCBankDirTreeWidget::mouseMoveEvent(QMouseEvent* event)
+{
+    if ((event->buttons() & Qt::LeftButton) &&
+        (event->pos() - m_pulsado).manhattanLength() >= QApplication::startDragDistance())
+        startDrag();
+    else
+        ZCTreeView::mouseMoveEvent(event);
+}
+
+void ZCBankDirTreeWidget::startDrag()
+{
+    const QModelIndex actual = currentIndex().sibling(currentIndex().row(), 0);
+    const ZCBankItem* item = m_modelo->getBankItem(actual);
+    if (!item)
+        return;
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    item->SaveBinary(s);
+    auto* datos = new QMimeData;
+    datos->setData(QStringLiteral("Scripts/item"), bytes);
+    auto* arrastre = new QDrag(this);
+    arrastre->setMimeData(datos);
+    arrastre->setPixmap(m_modelo->getIconItem(actual).pixmap(16, 16));
+    m_arrastrado = actual;
+    arrastre->exec(Qt::CopyAction | Qt::MoveAction, Qt::MoveAction);
+    m_arrastrado = QModelIndex();
+}
+
+void ZCBankDirTreeWidget::dragEnterEvent(QDragEnterEvent* event)
+{
+    if (event->source() == this)
+        event->acceptProposedAction();
+}
+
+void ZCBankDirTreeWidget::dragMoveEvent(QDragMoveEvent* event)
+{
+    if (event->source() != this)
+        return;
+    event->acceptProposedAction();
+    for (QModelIndex sobre = indexAt(event->pos()); sobre.isValid(); sobre = sobre.parent())
+        if (sobre.sibling(sobre.row(), 0) == m_arrastrado)
+            event->setDropAction(Qt::IgnoreAction);
+}
+
+void ZCBankDirTreeWidget::dropEvent(QDropEvent* event)
+{
+    if (event->source() != this)
+        return;
+    const QModelIndex sobre = indexAt(event->pos());
+    const QModelIndex movido = m_modelo->MoverItem(m_arrastrado, sobre.sibling(sobre.row(), 0));
+    scrollTo(movido);
+    setCurrentIndex(movido);
+    event->acceptProposedAction();
+}
+
+#include "moc_ZCBankDirTreeWidget.cpp"

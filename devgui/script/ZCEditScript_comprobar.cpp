@@ -1,0 +1,131 @@
+#include "basegui/app/ZCAction.h"
+#include "core/script/SintaxisScript.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/script/EditorCodigo.h"
+#include "devgui/script/ZCEditScript.h"
+
+#include <Qsci/qsciscintilla.h>
+
+#include <algorithm>
+
+// The syntax check, and where scripts are interrupted.
+
+/// The line (from 0) of a text that has become this one (from 1) of what its includes were resolved to: that of an
+/// include for all that it has brought.
+static int LineaSinResolver(const QByteArray& texto, int lineaResuelta)
+{
+    QVector<int> finales;
+    for (int i = texto.indexOf('\n'); i >= 0; i = texto.indexOf('\n', i + 1))
+        finales.append(i + 1);
+    // The beginning of the text becomes the beginning of the result.
+    const auto linea = std::partition_point(finales.cbegin(), finales.cend(), [&](int final) {
+        return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(final)).count('\n') < lineaResuelta;
+    });
+    return int(linea - finales.cbegin());
+}
+
+void ZCEditScript::onCheckSyntaxJS()
+{
+    if (!m_editor || m_tipoFichero != ficheroJs)
+        return;
+    if (m_lineaError != -1) {
+        m_editor->clearAnnotations(m_lineaError);
+        m_lineaError = -1;
+    }
+    const QByteArray texto = GetTextoEditor(m_editor);
+    const QByteArray resuelto = GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto);
+    const SintaxisScript sintaxis = CompruebaSintaxis(QString::fromUtf8(resuelto));
+    switch (sintaxis.estado) {
+    case SintaxisScript::correcto: GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, tr("Script correcto")); return;
+    case SintaxisScript::incompleto:
+        GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, tr("El script está incompleto"), ZCGestorMensajes::Aviso);
+        return;
+    case SintaxisScript::error: break;
+    }
+    m_lineaError = LineaSinResolver(texto, sintaxis.linea);
+    // The column is that of the faulty line, which may have come with an include.
+    const int columna = isIncludeLine(m_lineaError) ? 1 : sintaxis.columna;
+    SetPos(m_lineaError + 1, columna, -1);
+    m_editor->annotate(m_lineaError, tr("Error en script") + QStringLiteral(": %1").arg(sintaxis.motivo), 1);
+    GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
+                              tr("Error en script") +
+                                  QStringLiteral(" %1,%2: %3").arg(m_lineaError + 1).arg(columna).arg(sintaxis.motivo),
+                              ZCGestorMensajes::Critico);
+}
+
+// Breakpoints: a style of the objects that run the script
+
+void ZCEditScript::BuscaUsuarios()
+{
+    m_usuarios.clear();
+    if (!m_fichero || m_tipoFichero != ficheroJs)
+        return;
+    QList<ZCIdentificadorTotal> usuarios;
+    GetEstibador()->GetObjetosQueUsanElScript(m_senda, usuarios);
+    for (const ZCIdentificadorTotal& usuario : qAsConst(usuarios))
+        if (ZCMapObjeto* objeto = usuario.GetMapObjeto())
+            m_usuarios.append(objeto);
+}
+
+void ZCEditScript::OnCambiaUsuario(ZCMapObjeto* objeto, bool borrado)
+{
+    if (!m_debug || !objeto || m_tipoFichero != ficheroJs)
+        return;
+    if (m_fichero) {
+        // A notice is about one object: nobody else is looked at.
+        ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
+        if (!principal)
+            return;
+        const bool usa = !(borrado && objeto == principal) && principal->UsasElScript(m_senda);
+        const bool usaba = m_usuarios.removeAll(principal) > 0;
+        if (usa)
+            m_usuarios.append(principal);
+        if (!usa && !usaba)
+            return;
+    }
+    updateActionDebugJS();
+}
+
+void ZCEditScript::updateActionDebugJS()
+{
+    if (!m_debug)
+        return;
+    if (m_evento) {
+        m_debug->setChecked(m_evento->TieneEstilo(eoPuntoInterrupcion));
+        return;
+    }
+    bool hay = false, marcado = false;
+    for (const QPointer<ZCMapObjeto>& objeto : qAsConst(m_usuarios)) {
+        hay |= !objeto.isNull();
+        marcado |= objeto && objeto->TieneEstilo(eoPuntoInterrupcion);
+    }
+    m_debug->setEnabled(hay);
+    m_debug->setChecked(marcado);
+}
+
+void ZCEditScript::onDebugJS(bool bChecked)
+{
+    TerminaTecleo();
+    QList<QPointer<ZCMapObjeto>> objetos = m_usuarios;
+    if (m_evento)
+        objetos = {m_evento};
+    objetos.removeAll(nullptr);
+    // All of them, or none.
+    for (const QPointer<ZCMapObjeto>& objeto : qAsConst(objetos))
+        if (!SePuedeEditar(objeto, true)) {
+            m_debug->setChecked(!bChecked);
+            return;
+        }
+    for (const QPointer<ZCMapObjeto>& objeto : qAsConst(objetos)) {
+        if (!objeto)
+            continue;
+        const PasoEdicion paso(m_getPila ? m_getPila(objeto) : nullptr, objeto, ZCUndoCommandMO::cambioModificar);
+        const Anuncio anuncio = Anuncio::Modificacion(objeto, pcEstilos, this);
+        objeto->SetEstilos(bChecked ? objeto->GetEstilos() | eoPuntoInterrupcion
+                                    : objeto->GetEstilos() & ~eoPuntoInterrupcion);
+    }
+    if (objetos.isEmpty())
+        m_debug->setChecked(false);
+}

@@ -1,0 +1,59 @@
+#include "core/model/TextoBanco.h"
+#include "devgui/script/EditorCodigo.h"
+#include "devgui/script/PaginaEditada.h"
+#include "devgui/script/ZCEditScript.h"
+#include "devgui/web/ZCWebView.h"
+
+#include <Qsci/qsciscintilla.h>
+
+#include <QScopedValueRollback>
+#include <QTabWidget>
+#include <QWebFrame>
+#include <QWebInspector>
+#include <QWebView>
+
+// The page of an HTML text, in which people write as well.
+
+void ZCEditScript::CreateEditWeb()
+{
+    m_pestanas = new QTabWidget(this);
+    m_pestanas->setTabPosition(QTabWidget::South);
+    m_pestanas->setTabShape(QTabWidget::Triangular);
+    m_web = new ZCWebView(false, true, m_pestanas);
+    m_pagina = new PaginaEditada(m_web);
+    m_web->GetWebView()->setPage(m_pagina);
+    if (auto* inspector = m_web->findChild<QWebInspector*>())
+        inspector->setPage(m_pagina);
+    connect(m_pagina, &QWebPage::contentsChanged, this, &ZCEditScript::onWebPageContentsChanged);
+    connect(m_pestanas, &QTabWidget::currentChanged, this, [this] {
+        if (m_paginaAtrasada)
+            PideRehacerPagina();
+    });
+    RehazPagina();
+}
+
+void ZCEditScript::PideRehacerPagina()
+{
+    if (!m_pagina || m_escribeEnPagina)
+        return;
+    m_paginaAtrasada = true;
+    if (m_web->isVisible())
+        m_rehacerPagina.start(0);
+}
+
+void ZCEditScript::RehazPagina()
+{
+    m_paginaAtrasada = false;
+    m_pagina->SetHtml(QString::fromUtf8(GetTextoEditor(m_editor)));
+}
+
+void ZCEditScript::onWebPageContentsChanged()
+{
+    if (m_sincronizando || !m_pagina)
+        return;
+    const QByteArray utf8 = m_pagina->mainFrame()->toHtml().toUtf8();
+    const QScopedValueRollback<bool> pagina(m_escribeEnPagina, true);
+    const QScopedValueRollback<bool> sincronizando(m_sincronizando, true);
+    if (Guarda(utf8))
+        PonTextoEditor(m_editor, utf8);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/model/ZCMapCaja.h"
+
+#include <QPointer>
+#include <QWidget>
+
+class QCheckBox;
+class QComboBox;
+class QLabel;
+class QLineEdit;
+class QPushButton;
+class ZCEditScript;
+class ZCFoundInFilesModel;
+class ZCFoundInMapObjetosModel;
+class ZCTreeView;
+
+/// One panel for all searches: in the script in front, in all scripts of the box, in its objects.
+class ZCPanelBuscar : public QWidget
+{
+    Q_OBJECT
+public:
+    enum EDonde { enEsteScript, enScripts, enObjetos };
+
+    explicit ZCPanelBuscar(QWidget* parent = nullptr);
+
+    void SetCaja(ZCMapCaja*);
+    /// The script window in front; null for none.
+    void SetEditor(ZCEditScript*);
+
+    /// Takes the keyboard, and for the text what is selected in the script. Escape gives the keyboard back.
+    void Abre();
+    void Siguiente();
+    void Anterior();
+
+signals:
+    void lugarEnFichero(const QString& senda, int linea, int columna, int longitud);
+    /// An event handler, when the line is not 0.
+    void lugarEnObjeto(ZCMapObjeto* objeto, int linea, int columna, int longitud);
+
+protected:
+    bool eventFilter(QObject*, QEvent*) override;
+
+private:
+    EDonde GetDonde() const;
+    Qt::CaseSensitivity GetMayusculas() const;
+    void Busca();
+    void Reemplaza();
+    void Va(const QModelIndex&);
+    void Avanza(int paso);
+    void CambiaDonde();
+    void PonResultado(const QString&);
+
+    QPointer<ZCMapCaja> m_caja;
+    QPointer<ZCEditScript> m_editor;
+    QPointer<QWidget> m_antes; ///< had the keyboard
+    QComboBox* m_donde;
+    QLineEdit* m_texto;
+    QLineEdit* m_nuevo;
+    QCheckBox* m_mayusculas;
+    QCheckBox* m_heredadas;
+    QPushButton* m_reemplazar;
+    QLabel* m_resultado;
+    ZCTreeView* m_arbol;
+    ZCFoundInFilesModel* m_scripts;
+    ZCFoundInMapObjetosModel* m_objetos;
+    QString m_buscado; ///< in the script in front
+};

@@ -1,0 +1,160 @@
+#include "programs/zdevelop/VentanasScript.h"
+
+#include "core/kinds/EventoSlot.h"
+#include "core/kinds/Proceso.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/script/ZCBankDirModel.h"
+#include "devgui/script/ZCEditScript.h"
+#include "devgui/script/ZCPanelBanco.h"
+#include "devgui/script/ZCPanelBuscar.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <QDockWidget>
+#include <QLabel>
+#include <QMenu>
+#include <QStatusBar>
+
+namespace {
+
+template<class F>
+ZCEditScript* BuscaAbierta(const ZCMainWindowDevelop& ventana, F es)
+{
+    for (int i = 0; i < ventana.GetNumeroVistasMDI(); ++i) {
+        auto* script = qobject_cast<ZCEditScript*>(ventana.GetVistaMDI(i));
+        if (script && es(script))
+            return script;
+    }
+    return nullptr;
+}
+
+/// Line and column of the script in front.
+QLabel* PanelEstado(ZCMainWindowDevelop& ventana, const QString& nombre)
+{
+    auto* panel = ventana.findChild<QLabel*>(nombre);
+    if (!panel) {
+        panel = new QLabel(&ventana);
+        panel->setObjectName(nombre);
+        panel->setMinimumWidth(70);
+        ventana.statusBar()->addPermanentWidget(panel);
+    }
+    return panel;
+}
+
+/// A panel with all that lies around it.
+template<class Panel>
+Panel* MuestraPanel(ZCMainWindowDevelop& ventana)
+{
+    auto* panel = ventana.findChild<Panel*>();
+    for (QWidget* w = panel; w; w = w->parentWidget())
+        if (auto* marco = qobject_cast<QDockWidget*>(w)) {
+            marco->show();
+            marco->raise();
+        }
+    return panel;
+}
+
+ZCEditScript* Presenta(ZCMainWindowDevelop& ventana, ZCEditScript* script, const QIcon& icono, const QString& titulo)
+{
+    QObject::connect(script, &ZCEditScript::openScript, &ventana,
+                     [&ventana](const QString& senda) { AbreScript(ventana, senda); });
+    QObject::connect(script, &ZCEditScript::nombreCambiado, &ventana, [&ventana, script, icono](const QString& nombre) {
+        ventana.ModificaVistaMDI(script, icono, nombre);
+    });
+    script->SetPanelesStatusBar(PanelEstado(ventana, QStringLiteral("linea")),
+                                PanelEstado(ventana, QStringLiteral("columna")));
+    ventana.AbreVentana(script, icono, titulo);
+    script->setFocus();
+    return script;
+}
+
+} // namespace
+
+ZCEditScript* AbreFichero(ZCMainWindowDevelop& ventana, const ZCMapCaja* caja, ZCBankFile* fichero)
+{
+    if (auto* abierta =
+            BuscaAbierta(ventana, [fichero](const ZCEditScript* s) { return s->GetFichero() == fichero; })) {
+        ventana.SetCurrentVistaMDI(abierta);
+        return abierta;
+    }
+    return Presenta(ventana, new ZCEditScript(caja, fichero, &ventana),
+                    GetGestorRecursos()->GetIconoDeRuta(ZCBankDirModel::GetPathIconItem(fichero)),
+                    fichero->GetNombre());
+}
+
+ZCEditScript* AbreScript(ZCMainWindowDevelop& ventana, const QString& senda)
+{
+    ZCMapCaja* caja = nullptr;
+    ZCBankItem* item = GetEstibador()->GetFileScript(senda, &caja);
+    if (!item) {
+        SendMensajeError(ZCMainWindowDevelop::tr("No existe ningún script en %1.")
+                             .arg(GetEstibador()->ObtenerPathLegibleFileScript(senda)));
+        return nullptr;
+    }
+    if (!item->EsCarpeta())
+        return AbreFichero(ventana, caja, static_cast<ZCBankFile*>(item));
+    ventana.EligeCaja(caja);
+    MuestraPanel<ZCPanelBanco>(ventana)->Muestra(senda);
+    return nullptr;
+}
+
+ZCEditScript* AbreScriptDe(ZCMainWindowDevelop& ventana, ZCMapObjeto* objeto)
+{
+    if (objeto->GetTipo() == moProceso && GetLenguajeProceso(objeto) == 1 &&
+        !GetPathFileScriptProceso(objeto).isEmpty()) {
+        QString senda = GetPathFileScriptProceso(objeto);
+        if (objeto->GetCaja())
+            objeto->GetCaja()->ResolverMacrosJavaScript_Path(senda);
+        return AbreScript(ventana, senda);
+    }
+    if (objeto->GetTipo() != moEventoSlot || GetLenguajeEventoSlot(objeto) != 1)
+        return nullptr;
+    if (auto* abierta = BuscaAbierta(ventana, [objeto](const ZCEditScript* s) { return s->GetEvento() == objeto; })) {
+        ventana.SetCurrentVistaMDI(abierta);
+        return abierta;
+    }
+    return Presenta(ventana, new ZCEditScript(objeto, &ventana), GetGestorRecursos()->GetIcono(objeto->GetTipo(), 0),
+                    objeto->GetIdentificador().GetTexto());
+}
+
+void CierraScripts(ZCMainWindowDevelop& ventana, const ZCMapCaja* caja)
+{
+    for (int i = ventana.GetNumeroVistasMDI() - 1; i >= 0; --i) {
+        const auto* script = qobject_cast<ZCEditScript*>(ventana.GetVistaMDI(i));
+        if (script && (!caja || !script->GetCaja() || script->GetCaja() == caja))
+            ventana.DeleteVistaMDI(i);
+    }
+}
+
+void SigueScriptDelante(ZCMainWindowDevelop& ventana)
+{
+    auto* script = qobject_cast<ZCEditScript*>(ventana.GetCurrentVistaMDI());
+    const bool hayTexto = script && script->GetEditor();
+    PanelEstado(ventana, QStringLiteral("linea"))->setVisible(hayTexto);
+    PanelEstado(ventana, QStringLiteral("columna"))->setVisible(hayTexto);
+    if (script)
+        script->UpdatePanelesStatusBar();
+    if (auto* buscar = ventana.findChild<ZCPanelBuscar*>())
+        buscar->SetEditor(script);
+}
+
+void CreaOrdenesBuscar(ZCMainWindowDevelop& ventana, QMenu* menu)
+{
+    using R = ZCGestorRecursos;
+    const auto orden = [&](R::EIdIcono icono, const QString& texto, const QKeySequence& tecla,
+                           void (ZCPanelBuscar::*haz)()) {
+        QAction* accion = menu->addAction(GetGestorRecursos()->GetIcono(icono, 0), texto, &ventana, [&ventana, haz] {
+            if (auto* panel = haz == &ZCPanelBuscar::Abre ? MuestraPanel<ZCPanelBuscar>(ventana)
+                                                          : ventana.findChild<ZCPanelBuscar*>())
+                (panel->*haz)();
+        });
+        accion->setShortcut(tecla);
+    };
+    menu->addSeparator();
+    orden(R::tg_buscar, ZCMainWindowDevelop::tr("Buscar..."), QKeySequence(Qt::CTRL + Qt::Key_F), &ZCPanelBuscar::Abre);
+    orden(R::tg_buscar_sig, ZCMainWindowDevelop::tr("Buscar siguiente"), QKeySequence(Qt::Key_F3),
+          &ZCPanelBuscar::Siguiente);
+    orden(R::tg_buscar_ant, ZCMainWindowDevelop::tr("Buscar anterior"), QKeySequence(Qt::SHIFT + Qt::Key_F3),
+          &ZCPanelBuscar::Anterior);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QString>
+
+class QMenu;
+class ZCBankFile;
+class ZCEditScript;
+class ZCMainWindowDevelop;
+class ZCMapCaja;
+class ZCMapObjeto;
+
+// The windows in which scripts and other texts are written: one for each file and each event handler.
+
+ZCEditScript* AbreFichero(ZCMainWindowDevelop&, const ZCMapCaja* caja, ZCBankFile*);
+/// The file at a path of a bank; a folder is shown in the panel of the bank. Null for that, and after a sentence for
+/// what does not exist.
+ZCEditScript* AbreScript(ZCMainWindowDevelop&, const QString& senda);
+/// That of an event handler or process in JavaScript; null for other objects.
+ZCEditScript* AbreScriptDe(ZCMainWindowDevelop&, ZCMapObjeto*);
+/// Those of a box; null: all.
+void CierraScripts(ZCMainWindowDevelop&, const ZCMapCaja*);
+/// Another page has come to the front.
+void SigueScriptDelante(ZCMainWindowDevelop&);
+/// "Buscar", with its keys.
+void CreaOrdenesBuscar(ZCMainWindowDevelop&, QMenu*);

@@ -1,0 +1,376 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/model/TextoBanco.h"
+#include "core/script/SintaxisScript.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/script/EditorCodigo.h"
+#include "devgui/script/ZCBankDirModel.h"
+#include "devgui/script/ZCEditScript.h"
+#include "devgui/script/ZCFoundInFilesModel.h"
+#include "examples/ribera/Solucion.h"
+
+#include <Qsci/qsciscintilla.h>
+
+#include <QRandomGenerator>
+#include <QScriptEngine>
+#include <QUndoStack>
+#include <QtTest>
+
+#include <memory>
+
+/// The window in which scripts are written, and where its text is kept.
+class tst_ventana_script : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+
+    void lookingChangesNothing_data();
+    void lookingChangesNothing();
+    void twoWindowsOnOneFile();
+    void withoutTheLock();
+    void hitsAreSelectedWhole();
+    void typingIntoAHandlerOutlivesAnUndo();
+    void theMarkStandsWhereTheErrorIs_data();
+    void theMarkStandsWhereTheErrorIs();
+    void damagedScripts();
+    void aDayOfTyping_data();
+    void aDayOfTyping();
+
+private:
+    ZCBankFile* NuevoFichero(const QString& nombre, const QByteArray& contenido) const
+    {
+        ZCBankFile* fichero = m_caja->GetBank().NewItemFile(nombre);
+        fichero->SetContenido(contenido);
+        return fichero;
+    }
+    ZCMapObjeto* NuevoEvento(const QString& script) const
+    {
+        ZCMapObjeto* evento = m_caja->GetObjeto(moFormulario, QLatin1String("ARTICULO"))->NewObjeto(moEventoSlot);
+        SetLenguajeEventoSlot(evento, 1);
+        SetFileScriptEventoSlot(evento, script);
+        return evento;
+    }
+
+    ZCMapCaja* m_caja = nullptr;
+    ZCMainWindow* m_ventana = nullptr;
+};
+
+void tst_ventana_script::initTestCase()
+{
+    m_caja = CreaSolucion().aplicacion;
+    GetEstibador()->SetModoEdicion(true);
+    m_ventana = new ZCMainWindow(QStringLiteral("tst_ventana_script"));
+}
+
+void tst_ventana_script::lookingChangesNothing_data()
+{
+    QTest::addColumn<QString>("nombre");
+    QTest::addColumn<QByteArray>("contenido");
+    QTest::addColumn<bool>("esTexto");
+    QTest::newRow("plain") << "a.js" << QByteArray("var a = 1;\n") << true;
+    QTest::newRow("byte-order mark") << "b.css"
+                                     << QByteArray("\xEF\xBB\xBF"
+                                                   "a{}")
+                                     << true;
+    QTest::newRow("CR+LF") << "c.html" << QByteArray("<p>a</p>\r\n<script>document.write('x')</script>\r\n") << true;
+    QTest::newRow("no-break space") << "d.txt"
+                                    << QByteArray("a\xC2\xA0"
+                                                  "b\xE2\x80\xA8"
+                                                  "c")
+                                    << true;
+    QTest::newRow("no text") << "e.js"
+                             << QByteArray("a\xFF\xFE"
+                                           "b")
+                             << false;
+    QTest::newRow("a NUL") << "f.js" << QByteArray("a\0b", 3) << false;
+    QTest::newRow("empty") << "g.qml" << QByteArray() << true;
+}
+
+void tst_ventana_script::lookingChangesNothing()
+{
+    QFETCH(QString, nombre);
+    QFETCH(QByteArray, contenido);
+    QFETCH(bool, esTexto);
+    ZCBankFile* fichero = NuevoFichero(nombre, contenido);
+    m_caja->SetUnModified();
+    {
+        ZCEditScript ventana(m_caja, fichero, nullptr);
+        ventana.show();
+        QCoreApplication::processEvents();
+        QCOMPARE(ventana.GetEditor()->isReadOnly(), !esTexto);
+        ventana.GetEditor()->selectAll();
+        QTest::keyClick(ventana.GetEditor(), Qt::Key_Down);
+        ventana.reload();
+        QCoreApplication::processEvents();
+        QVERIFY(!m_caja->IsModified());
+        QCOMPARE(fichero->GetContenido(), contenido);
+
+        // One key changes what it changes, and nothing else.
+        ventana.GetEditor()->setCursorPosition(0, 0);
+        QTest::keyClick(ventana.GetEditor(), 'x');
+        const int marca = contenido.startsWith("\xEF\xBB\xBF") ? 3 : 0;
+        QCOMPARE(fichero->GetContenido(), esTexto ? QByteArray(contenido).insert(marca, 'x') : contenido);
+    }
+    m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
+}
+
+void tst_ventana_script::twoWindowsOnOneFile()
+{
+    ZCBankFile* fichero = NuevoFichero(QStringLiteral("dos.js"), "uno\ndos\n");
+    ZCEditScript una(m_caja, fichero, nullptr), otra(m_caja, fichero, nullptr);
+    otra.GetEditor()->setCursorPosition(1, 2);
+    una.GetEditor()->setCursorPosition(0, 3);
+    QTest::keyClicks(una.GetEditor(), ";");
+    QCOMPARE(otra.GetEditor()->text(), QStringLiteral("uno;\ndos\n"));
+    int linea = 0, columna = 0;
+    otra.GetEditor()->getCursorPosition(&linea, &columna);
+    QCOMPARE(linea * 10 + columna, 12); // it stays
+    QTest::keyClicks(otra.GetEditor(), "x");
+    QCOMPARE(fichero->GetContenido(), QByteArray("uno;\ndoxs\n"));
+    m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
+    QCoreApplication::processEvents();
+    QVERIFY(una.GetEditor()->isReadOnly());
+    QCOMPARE(una.GetEditor()->text(), QStringLiteral("uno;\ndoxs\n")); // to be copied
+}
+
+void tst_ventana_script::withoutTheLock()
+{
+    ZCBankFile* fichero = NuevoFichero(QStringLiteral("ajeno.js"), "a");
+    ZCEditScript ventana(m_caja, fichero, nullptr);
+    m_caja->SetUnModified();
+    m_caja->SetBloqueada(false);
+    emit GetEstibador()->signalCajaModified(m_caja);
+    QVERIFY(ventana.GetEditor()->isReadOnly());
+    ventana.GetEditor()->insertAt(QStringLiteral("x"), 0, 0); // a way past that
+    QCoreApplication::processEvents();
+    QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("a"));
+    QCOMPARE(fichero->GetContenido(), QByteArray("a"));
+    m_caja->SetBloqueada(true);
+    emit GetEstibador()->signalCajaModified(m_caja);
+    QVERIFY(!ventana.GetEditor()->isReadOnly());
+}
+
+void tst_ventana_script::hitsAreSelectedWhole()
+{
+    ZCBankFile* fichero =
+        NuevoFichero(QStringLiteral("hallado.js"), QStringLiteral("// ñandú 😀 año\nvar año = 'ñ'; // año").toUtf8());
+    ZCFoundInFilesModel modelo;
+    modelo.SetCaja(m_caja);
+    QVERIFY(modelo.BuscarEnContenidoFiles(QStringLiteral("año"), Qt::CaseSensitive, false));
+    QCOMPARE(modelo.GetNumeroLugares(), 3);
+    ZCEditScript ventana(m_caja, fichero, nullptr);
+    const ZCFoundInFile* hallado = modelo.getFoundInFile(modelo.index(0, 0));
+    for (int i = 0; i < 3; ++i) {
+        ventana.SetPos(hallado->lineas.at(i), hallado->columnas.at(i), 3);
+        QCOMPARE(ventana.GetEditor()->selectedText(), QStringLiteral("año"));
+    }
+    QVERIFY(modelo.ReemplazarEnContenidoFiles(QStringLiteral("año"), Qt::CaseSensitive, QStringLiteral("mes")));
+    QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("// ñandú 😀 mes\nvar mes = 'ñ'; // mes"));
+}
+
+void tst_ventana_script::typingIntoAHandlerOutlivesAnUndo()
+{
+    ZCMapObjeto* evento = NuevoEvento(QStringLiteral("a;"));
+    ZCMapObjeto* formulario = evento->GetObjetoPrincipal();
+    QUndoStack* pila = m_ventana->GetUndoStack();
+    pila->clear();
+    {
+        const PasoEdicion paso(pila, formulario, ZCUndoCommandMO::cambioModificar);
+        formulario->SetComentarios(QStringLiteral("otro"));
+    }
+    ZCEditScript ventana(evento, nullptr);
+    QTest::keyClicks(ventana.GetEditor(), "bc");
+    QCOMPARE(GetFileScriptEventoSlot(evento), QStringLiteral("bca;"));
+    QCOMPARE(pila->count(), 1); // the visit goes on
+    pila->undo();
+    QVERIFY(formulario->GetComentarios() != QStringLiteral("otro"));
+    QCoreApplication::processEvents();
+    QVERIFY(ventana.GetEvento());
+    QCOMPARE(GetFileScriptEventoSlot(ventana.GetEvento()), QStringLiteral("bca;"));
+    QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("bca;"));
+    QCOMPARE(pila->undoText().isEmpty(), false); // a change of its own
+    pila->undo();
+    QCoreApplication::processEvents();
+    QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("a;"));
+}
+
+void tst_ventana_script::theMarkStandsWhereTheErrorIs_data()
+{
+    QTest::addColumn<QString>("script");
+    QTest::addColumn<int>("linea"); // -1: none
+    QTest::newRow("correct") << "var año = 1;" << -1;
+    QTest::newRow("unfinished") << "if (1) {" << -1;
+    QTest::newRow("third line") << "var a;\n\nvar b = ;\n" << 2;
+    QTest::newRow("below an include") << "#include \"%1/bueno.js\"\nvar b = ;\n" << 1;
+    QTest::newRow("in an include") << "// x\n#include \"%1/bueno.js\"\n#include \"%1/malo.js\"\nvar a;\n" << 2;
+}
+
+void tst_ventana_script::theMarkStandsWhereTheErrorIs()
+{
+    QFETCH(QString, script);
+    QFETCH(int, linea);
+    if (!m_caja->GetBank().GetItem(QStringLiteral("malo.js"))) {
+        NuevoFichero(QStringLiteral("bueno.js"), "var x;\nvar y;\nvar z;");
+        NuevoFichero(QStringLiteral("malo.js"), "var x;\nvar y = ;\n");
+    }
+    ZCBankFile* fichero = NuevoFichero(QStringLiteral("mirado.js"),
+                                       script.replace(QLatin1String("%1"), m_caja->GetIdentificador()).toUtf8());
+    ZCEditScript ventana(m_caja, fichero, nullptr);
+    ventana.onCheckSyntaxJS();
+    for (int i = 0; i < ventana.GetEditor()->lines(); ++i)
+        QCOMPARE(!ventana.GetEditor()->annotation(i).isEmpty(), i == linea);
+    int cursor = 0, columna = 0;
+    ventana.GetEditor()->getCursorPosition(&cursor, &columna);
+    QCOMPARE(cursor, qMax(0, linea));
+}
+
+/// The check and the engine that runs scripts are of one mind.
+void tst_ventana_script::damagedScripts()
+{
+    const QString bueno = QString::fromUtf8(
+        static_cast<ZCBankFile*>(m_caja->GetBank().GetItemFromPath(QStringLiteral("scripts/clasifica.js")))
+            ->GetContenido());
+    const QString piezas = QStringLiteral("(){}[];,.+=\"'/*\\\n 1añ");
+    QRandomGenerator azar(7);
+    QScriptEngine motor;
+    int errores = 0;
+    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 10000 : 300;
+    for (int i = 0; i < cuantos; ++i) {
+        QString script = bueno;
+        for (int j = int(azar.bounded(3)); j >= 0; --j)
+            script.replace(int(azar.bounded(script.size())), int(azar.bounded(3)),
+                           piezas.at(int(azar.bounded(piezas.size()))));
+        motor.evaluate(QLatin1String("(function(){throw 1})();") + script);
+        const bool mal = motor.uncaughtException().toString().contains(QLatin1String("Parse error"));
+        errores += mal;
+        QVERIFY2((CompruebaSintaxis(script).estado == SintaxisScript::correcto) != mal, qPrintable(script));
+    }
+    QVERIFY(errores > cuantos / 10 && errores < cuantos);
+}
+
+void tst_ventana_script::aDayOfTyping_data()
+{
+    QTest::addColumn<int>("semilla");
+    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 2); ++semilla)
+        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
+}
+
+/// Several windows are open while files and a form are changed all around them. After each step they show what is
+/// stored.
+void tst_ventana_script::aDayOfTyping()
+{
+    QFETCH(int, semilla);
+    QRandomGenerator azar{quint32(semilla)};
+    const auto al = [&](int hasta) { return int(azar.bounded(quint32(qMax(1, hasta)))); };
+    ZCBankDir* carpeta = m_caja->GetBank().NewItemDir(QStringLiteral("azar"));
+    ZCBankDirModel banco;
+    banco.setBankDir(&m_caja->GetBank(), false);
+    ZCFoundInFilesModel busca;
+    busca.SetCaja(m_caja);
+    QUndoStack* pila = m_ventana->GetUndoStack();
+    ZCMapObjeto* formulario = m_caja->GetObjeto(moFormulario, QLatin1String("ARTICULO"));
+    NuevoEvento(QStringLiteral("var inicio;\n"));
+
+    std::vector<std::unique_ptr<ZCEditScript>> ventanas;
+    const auto ficheros = [&] {
+        QList<ZCBankFile*> todos;
+        for (ZCBankItem* item : carpeta->GetItems())
+            if (!item->EsCarpeta())
+                todos.append(static_cast<ZCBankFile*>(item));
+        return todos;
+    };
+    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 150;
+    for (int paso = 0; paso < cuantos; ++paso) {
+        const QList<ZCBankFile*> hay = ficheros();
+        ZCBankFile* uno = hay.value(al(hay.size()));
+        ZCEditScript* ventana = ventanas.empty() ? nullptr : ventanas.at(size_t(al(int(ventanas.size())))).get();
+        const int que = al(13);
+        switch (que) {
+        case 0:
+            if (hay.size() < 5)
+                carpeta->NewItemFile(al(2) ? QStringLiteral("n.js") : QStringLiteral("p.html"))
+                    ->CambiaContenido("<p>ñ</p>\r\n");
+            break;
+        case 1:
+            if (uno && ventanas.size() < 6)
+                ventanas.push_back(std::make_unique<ZCEditScript>(m_caja, uno, nullptr));
+            break;
+        case 2:
+            if (const ZCSubcaja* eventos = formulario->GetSubcaja(moEventoSlot); eventos && ventanas.size() < 6)
+                ventanas.push_back(std::make_unique<ZCEditScript>(*eventos->begin(), nullptr));
+            break;
+        case 3:
+            if (ventana)
+                ventanas.erase(
+                    std::find_if(ventanas.begin(), ventanas.end(), [&](const auto& v) { return v.get() == ventana; }));
+            break;
+        case 4:
+            if (uno)
+                banco.setData(banco.GetIndexItem(uno), QStringLiteral("r%1.js").arg(paso));
+            break;
+        case 5:
+            if (uno && al(3) == 0)
+                banco.EliminarItemAt(banco.GetIndexItem(uno));
+            break;
+        case 6: busca.ReemplazarEnContenidoFiles(QStringLiteral("ab"), Qt::CaseSensitive, QStringLiteral("ñ")); break;
+        case 7: {
+            const PasoEdicion edicion(pila, formulario, ZCUndoCommandMO::cambioModificar);
+            formulario->SetComentarios(QString::number(paso));
+            break;
+        }
+        case 8: al(3) ? pila->undo() : pila->redo(); break;
+        case 9:
+            if (ventana)
+                al(2) ? ventana->GetEditor()->undo() : ventana->GetEditor()->redo();
+            break;
+        default:
+            if (ventana && !ventana->GetEditor()->isReadOnly()) {
+                QsciScintilla* editor = ventana->GetEditor();
+                editor->setCursorPosition(al(editor->lines()), al(4));
+                const QByteArray antes = GetTextoEditor(editor);
+                QTest::keyClicks(editor, "ab");
+                QTest::keyClick(editor, al(3) ? Qt::Key_Return : Qt::Key_Backspace);
+                QVERIFY(GetTextoEditor(editor) != antes);
+                const QByteArray tecleado = GetTextoEditor(editor);
+                if (al(3) == 0) {
+                    // An older change of the form is taken back: what was just typed stays.
+                    pila->undo();
+                    QCoreApplication::processEvents();
+                    if (ventana->GetEvento())
+                        QCOMPARE(GetTextoEditor(editor), tecleado);
+                }
+            }
+        }
+        if (ventana && que >= 9) { // somebody leaves it for the next step
+            QFocusEvent sale(QEvent::FocusOut);
+            QCoreApplication::sendEvent(ventana->GetEditor(), &sale);
+        }
+        QCoreApplication::processEvents();
+        for (const auto& v : ventanas) {
+            QByteArray guardado;
+            if (v->GetFichero())
+                QVERIFY(LeeTexto(*v->GetFichero(), guardado));
+            else if (v->GetEvento())
+                guardado = GetFileScriptEventoSlot(v->GetEvento()).toUtf8();
+            else
+                continue;
+            if (GetTextoEditor(v->GetEditor()) != guardado)
+                QFAIL(qPrintable(
+                    QStringLiteral("%1: %2, %3 %4\n%5\n---\n%6")
+                        .arg(paso)
+                        .arg(que)
+                        .arg(v->GetFichero() ? v->GetFichero()->GetNombre() : QStringLiteral("handler"))
+                        .arg(v.get() == ventana)
+                        .arg(QString::fromUtf8(GetTextoEditor(v->GetEditor())), QString::fromUtf8(guardado))));
+        }
+    }
+}
+
+QTEST_MAIN(tst_ventana_script)
+#include "tst_ventana_script.moc"
