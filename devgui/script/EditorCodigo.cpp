@@ -78,10 +78,11 @@ void PonColores(QsciScintilla* editor, QsciLexer* lexer)
         for (int estilo = 0; estilo <= ultimoEstilo; ++estilo) {
             if (lexer->description(estilo).isEmpty())
                 continue;
+            // What has no colour of its own has that of the desktop already.
             const QColor suyo = lexer->defaultColor(estilo);
             const QColor suPapel = lexer->defaultPaper(estilo);
-            lexer->setColor(ColorCodigo(suyo, paleta), estilo);
-            lexer->setPaper(PapelCodigo(suPapel, paleta), estilo);
+            lexer->setColor(suyo == lexer->defaultColor() ? texto : ColorCodigo(suyo, paleta), estilo);
+            lexer->setPaper(suPapel == lexer->defaultPaper() ? papel : PapelCodigo(suPapel, paleta), estilo);
         }
         lexer->setDefaultColor(texto);
         lexer->setDefaultPaper(papel);
@@ -165,7 +166,19 @@ void PreparaEditorCodigo(QsciScintilla* editor, const QString& extension)
     editor->setAutoCompletionThreshold(1);
     new ListaEnPantalla(editor);
     editor->zoomTo(ZCEditScript::m_nDefaultZoom);
-    editor->setFolding(QsciScintilla::FoldStyle(ZCEditScript::m_nDefaultFoldStyle), 2);
+    PonPliegues(editor, ZCEditScript::m_nDefaultFoldStyle);
+    // As wide as the text, which else can always be scrolled.
+    editor->setScrollWidth(1);
+    editor->setScrollWidthTracking(true);
+}
+
+void PonPliegues(QsciScintilla* editor, int estilo)
+{
+    editor->setFolding(QsciScintilla::FoldStyle(estilo), 2);
+    for (int marca = QsciScintilla::SC_MARKNUM_FOLDEREND; marca <= QsciScintilla::SC_MARKNUM_FOLDEROPEN; ++marca) {
+        editor->setMarkerForegroundColor(ZCTonos::Fondo(editor->palette()), marca);
+        editor->setMarkerBackgroundColor(ZCTonos::TextoTenue(editor->palette()), marca);
+    }
 }
 
 QByteArray GetTextoEditor(const QsciScintilla* editor)

@@ -14,6 +14,9 @@ class QsciScintilla;
 /// editor, before it gets its text.
 void PreparaEditorCodigo(QsciScintilla* editor, const QString& extension);
 
+/// The marks of what can be folded, a QsciScintilla::FoldStyle.
+void PonPliegues(QsciScintilla* editor, int estilo);
+
 /// A colour that was chosen for white paper, as it stands there; on dark desktops the same hue, lighter.
 QColor ColorCodigo(const QColor& color, const QPalette& paleta);
 

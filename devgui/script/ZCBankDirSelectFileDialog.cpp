@@ -25,7 +25,7 @@ ZCBankDirSelectFileDialog::ZCBankDirSelectFileDialog(const ZCMapCaja* caja, bool
     m_arbol->header()->setStretchLastSection(false);
     m_arbol->header()->setSectionResizeMode(0, QHeaderView::Stretch);
     m_arbol->header()->resizeSection(1, 110);
-    m_arbol->header()->resizeSection(2, 60);
+    m_arbol->header()->resizeSection(2, qMax(60, m_arbol->header()->sectionSizeHint(2)));
     m_macros->setChecked(true);
     m_pLayoutBotones->insertWidget(0, m_macros);
     resize(520, 420);

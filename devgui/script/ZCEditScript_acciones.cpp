@@ -1,4 +1,5 @@
 #include "basegui/app/ZCAction.h"
+#include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -216,10 +217,7 @@ QMenu* ZCEditScript::CreteMenuEolMode()
     return menu;
 }
 
-void ZCEditScript::onFoldStyle(QAction* pAction)
-{
-    m_editor->setFolding(QsciScintilla::FoldStyle(pAction->data().toInt()), 2);
-}
+void ZCEditScript::onFoldStyle(QAction* pAction) { PonPliegues(m_editor, pAction->data().toInt()); }
 
 void ZCEditScript::onEolMode(QAction* pAction)
 {

@@ -35,6 +35,7 @@ ZCPanelBuscar::ZCPanelBuscar(QWidget* parent)
 
     auto* rejilla = new QGridLayout;
     rejilla->setContentsMargins(4, 4, 4, 4);
+    rejilla->setSpacing(6);
     rejilla->addWidget(m_texto, 0, 0);
     rejilla->addWidget(m_donde, 0, 1);
     rejilla->addWidget(buscar, 0, 2);
@@ -165,7 +166,7 @@ void ZCPanelBuscar::Busca()
         QApplication::setOverrideCursor(Qt::WaitCursor);
         m_scripts->BuscarEnContenidoFiles(texto, GetMayusculas(), m_heredadas->isChecked());
         QApplication::restoreOverrideCursor();
-        PonResultado(m_scripts->HayResultados() ? tr("%1 lugares en %2 scripts")
+        PonResultado(m_scripts->HayResultados() ? tr("Lugares: %1. Scripts: %2.")
                                                       .arg(m_scripts->GetNumeroLugares())
                                                       .arg(m_scripts->GetNumeroResultados())
                                                 : tr("No se ha encontrado."));
@@ -175,7 +176,7 @@ void ZCPanelBuscar::Busca()
         QApplication::setOverrideCursor(Qt::WaitCursor);
         m_objetos->Buscar(nullptr, m_heredadas->isChecked(), texto, GetMayusculas());
         QApplication::restoreOverrideCursor();
-        PonResultado(m_objetos->HayResultados() ? tr("%1 objetos").arg(m_objetos->rowCount())
+        PonResultado(m_objetos->HayResultados() ? tr("Objetos: %1.").arg(m_objetos->rowCount())
                                                 : tr("No se ha encontrado."));
         break;
     }
@@ -193,7 +194,7 @@ void ZCPanelBuscar::Reemplaza()
         return;
     }
     QMessageBox pregunta(QMessageBox::Question, tr("Reemplazar todo"),
-                         tr("Se cambiarán %1 lugares en %2 scripts de %3. En los ficheros no se puede deshacer.")
+                         tr("Lugares que se cambiarán en %3: %1, en %2 scripts. En los ficheros no se puede deshacer.")
                              .arg(m_scripts->GetNumeroLugares())
                              .arg(m_scripts->GetNumeroResultados())
                              .arg(m_caja->GetNombre()),
@@ -204,7 +205,7 @@ void ZCPanelBuscar::Reemplaza()
         return;
     m_scripts->ReemplazarEnContenidoFiles(texto, GetMayusculas(), m_nuevo->text());
     m_arbol->expandAll();
-    PonResultado(tr("%1 lugares cambiados").arg(m_scripts->GetNumeroLugares()));
+    PonResultado(tr("Lugares cambiados: %1.").arg(m_scripts->GetNumeroLugares()));
 }
 
 // Going through the places

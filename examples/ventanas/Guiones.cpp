@@ -8,6 +8,7 @@
 
 #include <QComboBox>
 #include <QLineEdit>
+#include <QTimer>
 
 static ZCBankFile* FicheroDeMuestra(ZCMapCaja* caja, const QString& nombre, const QByteArray& contenido)
 {
@@ -37,7 +38,7 @@ void VentanasGuiones(const Solucion& solucion, ListaVentanas& ventanas)
         auto* ventana = new ZCEditScript(
             app, FicheroDeMuestra(app, QStringLiteral("error.js"), "// Suma\nvar total = 0;\nvar suma = ;\ntotal;\n"),
             nullptr);
-        ventana->onCheckSyntaxJS();
+        QTimer::singleShot(0, ventana, &ZCEditScript::onCheckSyntaxJS);
         return ventana;
     });
     anade("guion_html", "Una página", [app] {
