@@ -183,3 +183,15 @@ void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const
     }
     guardado += texto.midRef(copiado);
 }
+
+QString MostradoParaLexico(const QString& mostrado)
+{
+    if (!mostrado.contains(QLatin1Char('@')))
+        return mostrado;
+    QString texto = mostrado;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion()) {
+        const QString nombre = QLatin1Char('@') + NombreMostrado(caja);
+        texto.replace(nombre, QLatin1Char('@') + QString(nombre.size() - 1, QLatin1Char('_')));
+    }
+    return texto;
+}

@@ -2,6 +2,7 @@
 
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/model/CajasFormula.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
@@ -22,7 +23,7 @@ static void MarcaError(const QString& mostrado, PruebaFormula& prueba)
         }
     // Stored references begin with the box, shown ones end with it.
     nombre = nombre.section(QLatin1Char('@'), -1);
-    LexicoFormula lexico(mostrado, true);
+    LexicoFormula lexico(MostradoParaLexico(mostrado), true);
     for (LexicoFormula::Pieza p = lexico.Siguiente(); p.clase != LexicoFormula::fin; p = lexico.Siguiente()) {
         if (p.largo == 0 || p.clase == LexicoFormula::literal)
             continue;

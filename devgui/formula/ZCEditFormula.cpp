@@ -4,6 +4,7 @@
 #include "basegui/app/ZCDockWidget.h"
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/model/CajasFormula.h"
 #include "devgui/formula/CompruebaFormula.h"
 #include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCFormulaHighlighter.h"
@@ -142,7 +143,7 @@ bool ZCEditFormula::VerificaFormula(bool interactiva)
 
 void ZCEditFormula::OnMuestraAyuda()
 {
-    const QString texto = GetTextoEscrito(m_editor);
+    const QString texto = MostradoParaLexico(GetTextoEscrito(m_editor));
     const int cursor = m_editor->textCursor().position();
     LexicoFormula lexico(texto, true);
     QList<int> abiertas; // the calls in which the cursor stands

@@ -181,7 +181,7 @@ void ZCEditorFormulasDlg::ActualizaCatalogos()
         m_listas[fila.catalogo].accion->setEnabled((!funciones || !m_lenguaje) &&
                                                    m_catalogos->HayContenido(fila.catalogo));
     }
-    m_importar->setVisible(false);
+    m_importar->setVisible(m_lenguaje);
     m_importar->setEnabled(m_lenguaje);
 }
 
@@ -199,7 +199,7 @@ void ZCEditorFormulasDlg::CreaCatalogo(CatalogosFormula::ECatalogo catalogo)
     lista.popup->setEditor(lista.vista);
     lista.popup->SetVerBotones(false);
     lista.popup->SetSizeGripEnabled(true);
-    lista.popup->resize(440, 300);
+    lista.popup->resize(500, 300);
     lista.popup->hide();
     if (catalogo != C::Operadores)
         lista.vista->setModel(m_catalogos->GetModelo(catalogo));
@@ -215,7 +215,7 @@ void ZCEditorFormulasDlg::CreaCatalogo(CatalogosFormula::ECatalogo catalogo)
     const ZCSettings ajustes(QStringLiteral("EditorFormulasDlg"));
     const QByteArray cabecera = ajustes.value(QLatin1String("Headers/") + QLatin1String(fila.clave)).toByteArray();
     if (!lista.vista->header()->restoreState(cabecera))
-        lista.vista->header()->resizeSection(0, 240);
+        lista.vista->header()->resizeSection(0, 270);
     lista.popup->restoreGeometry(ajustes.value(QLatin1String("Popups/") + QLatin1String(fila.clave)).toByteArray());
 }
 

@@ -1,9 +1,12 @@
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 
 #include "basegui/app/ZCAction.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
 #include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCEditFormulaZ7.h"
 #include "devgui/script/EditorCodigo.h"
+#include "devgui/script/ZCBankDirSelectFileDialog.h"
 
 #include <Qsci/qsciscintilla.h>
 
@@ -111,4 +114,18 @@ void ZCEditorFormulasDlg::ActualizaAcciones()
     m_edicion[Rehacer]->setEnabled(m_lenguaje ? m_script->isRedoAvailable() : m_formula->document()->isRedoAvailable());
 }
 
-void ZCEditorFormulasDlg::onImportJS() {}
+void ZCEditorFormulasDlg::onImportJS()
+{
+    const ZCMapObjeto* de = m_catalogos->GetOrigen() ? m_catalogos->GetOrigen() : m_catalogos->GetTabla();
+    const ZCMapCaja* caja = de ? de->GetCaja() : nullptr;
+    if (!caja)
+        return;
+    ZCBankDirSelectFileDialog selector(caja, true, this);
+    if (selector.exec() != QDialog::Accepted)
+        return;
+    QString proyecto = selector.GetDescripcionProjectItemSelect();
+    if (!proyecto.isEmpty())
+        proyecto.prepend(QLatin1String("\t// "));
+    m_script->setCursorPosition(0, 0);
+    InsertTextEditorAtCurrentPos(QStringLiteral("#include \"%1\"%2\n").arg(selector.GetPathItemSelect(), proyecto));
+}

@@ -3,6 +3,7 @@
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/model/CajasFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/script/EditorCodigo.h"
 
@@ -56,7 +57,7 @@ void ZCFormulaHighlighter::highlightBlock(const QString& text)
     static const char* const aperturas[] = {"#", "$", "", "", "\"", "", "", "dll:", "fun:", "~", "rfc:"};
     const int heredado = previousBlockState();
     const QString apertura = heredado >= 0 ? QString::fromLatin1(aperturas[heredado]) : QString();
-    const QString texto = apertura + text;
+    const QString texto = apertura + MostradoParaLexico(text);
     LexicoFormula lexico(texto, true);
     const int fin = lexico.GetCompacto().size();
     int estado = -1;

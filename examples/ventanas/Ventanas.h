@@ -26,6 +26,7 @@ void VentanasInspector(const Solucion&, ListaVentanas&);
 void VentanasEdicion(const Solucion&, ListaVentanas&);
 void VentanasSelectores(const Solucion&, ListaVentanas&);
 void VentanasGuiones(const Solucion&, ListaVentanas&);
+void VentanasFormulas(const Solucion&, ListaVentanas&);
 /// The frame shows what the list has so far.
 void VentanasMarco(const Solucion&, ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);

@@ -105,6 +105,7 @@ int main(int argc, char* argv[])
     VentanasEdicion(solucion, ventanas);
     VentanasSelectores(solucion, ventanas);
     VentanasGuiones(solucion, ventanas);
+    VentanasFormulas(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

@@ -757,6 +757,13 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCDlgFormula</name>
+    <message>
+        <source>Asistente para la edición de fórmulas</source>
+        <translation>Formula wizard</translation>
+    </message>
+</context>
+<context>
     <name>ZCDlgProyectoCarpetaPropiedades</name>
     <message>
         <source>Propiedades de carpeta</source>
@@ -966,6 +973,157 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCEditFormula</name>
+    <message>
+        <source>Fórmula</source>
+        <translation>Formula</translation>
+    </message>
+    <message>
+        <source>No se encontraron errores</source>
+        <translation>No errors were found</translation>
+    </message>
+    <message>
+        <source>Resultado = %1</source>
+        <translation>Result = %1</translation>
+    </message>
+    <message>
+        <source>Operadores</source>
+        <translation>Operators</translation>
+    </message>
+    <message>
+        <source>Funciones estándar</source>
+        <translation>Standard functions</translation>
+    </message>
+    <message>
+        <source>Funciones de dll</source>
+        <translation>Library functions</translation>
+    </message>
+    <message>
+        <source>Funciones de proceso</source>
+        <translation>Process functions</translation>
+    </message>
+    <message>
+        <source>Campos</source>
+        <translation>Fields</translation>
+    </message>
+    <message>
+        <source>Constantes</source>
+        <translation>Constants</translation>
+    </message>
+    <message>
+        <source>Variables globales</source>
+        <translation>Global variables</translation>
+    </message>
+    <message>
+        <source>Variables locales</source>
+        <translation>Local variables</translation>
+    </message>
+    <message>
+        <source>Variables sistema</source>
+        <translation>System variables</translation>
+    </message>
+    <message>
+        <source>Símbolo</source>
+        <translation>Symbol</translation>
+    </message>
+    <message>
+        <source>Descripción</source>
+        <translation>Description</translation>
+    </message>
+    <message>
+        <source>Vista lineal</source>
+        <translation>Flat view</translation>
+    </message>
+    <message>
+        <source>Vista Agrupada</source>
+        <translation>Grouped view</translation>
+    </message>
+    <message>
+        <source>Cor&amp;tar</source>
+        <translation>Cu&amp;t</translation>
+    </message>
+    <message>
+        <source>Mueve al portapapeles el elemento seleccionado</source>
+        <translation>Moves the selected item to the clipboard</translation>
+    </message>
+    <message>
+        <source>&amp;Copiar</source>
+        <translation>&amp;Copy</translation>
+    </message>
+    <message>
+        <source>Copia al portapapeles el elemento seleccionado</source>
+        <translation>Copies the selected item to the clipboard</translation>
+    </message>
+    <message>
+        <source>&amp;Pegar</source>
+        <translation>&amp;Paste</translation>
+    </message>
+    <message>
+        <source>Inserta el contenido del portapapeles</source>
+        <translation>Inserts what is on the clipboard</translation>
+    </message>
+    <message>
+        <source>&amp;Deshacer cambios</source>
+        <translation>&amp;Undo changes</translation>
+    </message>
+    <message>
+        <source>Deshacer escritura</source>
+        <translation>Undo typing</translation>
+    </message>
+    <message>
+        <source>&amp;Rehacer cambios</source>
+        <translation>&amp;Redo changes</translation>
+    </message>
+    <message>
+        <source>Rehacer escritura</source>
+        <translation>Redo typing</translation>
+    </message>
+    <message>
+        <source>&amp;Verificar</source>
+        <translation>&amp;Check</translation>
+    </message>
+    <message>
+        <source>F9</source>
+        <translation>F9</translation>
+    </message>
+    <message>
+        <source>&amp;Ayuda</source>
+        <translation>&amp;Help</translation>
+    </message>
+    <message>
+        <source>Toolbar herramientas</source>
+        <translation>Tools toolbar</translation>
+    </message>
+    <message>
+        <source>Toolbar edicion</source>
+        <translation>Edit toolbar</translation>
+    </message>
+    <message>
+        <source>Toolbar principal</source>
+        <translation>Main toolbar</translation>
+    </message>
+    <message>
+        <source>&amp;Fórmula</source>
+        <translation>&amp;Formula</translation>
+    </message>
+    <message>
+        <source>&amp;Edición</source>
+        <translation>&amp;Edit</translation>
+    </message>
+    <message>
+        <source>&amp;Ver</source>
+        <translation>&amp;View</translation>
+    </message>
+    <message>
+        <source>Herramientas</source>
+        <translation>Tools</translation>
+    </message>
+    <message>
+        <source>%1 (%2)</source>
+        <translation>%1 (%2)</translation>
+    </message>
+</context>
+<context>
     <name>ZCEditFormulaIdentificadorList</name>
     <message>
         <source>Identificador</source>
@@ -1114,12 +1272,72 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>No errors found</translation>
     </message>
     <message>
-        <source>Errores encontrados en fórmula</source>
-        <translation>Errors found in the formula</translation>
+        <source>Funciones de dll</source>
+        <translation>Library functions</translation>
     </message>
     <message>
-        <source>Continuar editando</source>
-        <translation>Continue editing</translation>
+        <source>Funciones de proceso</source>
+        <translation>Process functions</translation>
+    </message>
+    <message>
+        <source>Constantes</source>
+        <translation>Constants</translation>
+    </message>
+    <message>
+        <source>Variables globales</source>
+        <translation>Global variables</translation>
+    </message>
+    <message>
+        <source>Variables locales</source>
+        <translation>Local variables</translation>
+    </message>
+    <message>
+        <source>Importar otro JavaScript</source>
+        <translation>Import another JavaScript</translation>
+    </message>
+    <message>
+        <source>Cor&amp;tar</source>
+        <translation>Cu&amp;t</translation>
+    </message>
+    <message>
+        <source>Mueve al portapapeles el elemento seleccionado</source>
+        <translation>Moves the selected item to the clipboard</translation>
+    </message>
+    <message>
+        <source>&amp;Copiar</source>
+        <translation>&amp;Copy</translation>
+    </message>
+    <message>
+        <source>Copia al portapapeles el elemento seleccionado</source>
+        <translation>Copies the selected item to the clipboard</translation>
+    </message>
+    <message>
+        <source>&amp;Pegar</source>
+        <translation>&amp;Paste</translation>
+    </message>
+    <message>
+        <source>Inserta el contenido del portapapeles</source>
+        <translation>Inserts what is on the clipboard</translation>
+    </message>
+    <message>
+        <source>&amp;Deshacer cambios</source>
+        <translation>&amp;Undo changes</translation>
+    </message>
+    <message>
+        <source>Deshacer escritura</source>
+        <translation>Undo typing</translation>
+    </message>
+    <message>
+        <source>&amp;Rehacer cambios</source>
+        <translation>&amp;Redo changes</translation>
+    </message>
+    <message>
+        <source>Rehacer escritura</source>
+        <translation>Redo typing</translation>
+    </message>
+    <message>
+        <source>Resultado = %1</source>
+        <translation>Result = %1</translation>
     </message>
 </context>
 <context>
@@ -1211,6 +1429,24 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Fórmula</source>
         <translation>Formula</translation>
+    </message>
+</context>
+<context>
+    <name>ZCFuncionesDllModel</name>
+    <message>
+        <source>ID</source>
+        <translation>ID</translation>
+    </message>
+</context>
+<context>
+    <name>ZCFuncionesModel</name>
+    <message>
+        <source>Función</source>
+        <translation>Function</translation>
+    </message>
+    <message>
+        <source>Descripción-</source>
+        <translation>Description</translation>
     </message>
 </context>
 <context>
@@ -2204,6 +2440,17 @@ Format: %1</translation>
     <message>
         <source>Contraseña:</source>
         <translation>Password:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCVariablesSistemaModel</name>
+    <message>
+        <source>Variable</source>
+        <translation>Variable</translation>
+    </message>
+    <message>
+        <source>Descripción</source>
+        <translation>Description</translation>
     </message>
 </context>
 <context>

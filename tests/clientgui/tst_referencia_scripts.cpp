@@ -14,18 +14,23 @@
 #include "core/script/ZRegister.h"
 #include "core/script/ZSysInfo.h"
 
+#include <QFile>
 #include <QMetaMethod>
 #include <QMetaProperty>
+#include <QRegularExpression>
 #include <QScriptEngine>
 #include <QScriptValueIterator>
 #include <QTest>
+
+Q_DECLARE_METATYPE(const QMetaObject*)
 
 /// What scripts can see, and what the reference tells of it.
 class tst_referencia_scripts : public QObject
 {
     Q_OBJECT
 private slots:
-    void dump();
+    void everyMemberHasItsPlace_data();
+    void everyMemberHasItsPlace();
 };
 
 static QMap<QString, const QMetaObject*> ClasesDeScripts()
@@ -59,42 +64,65 @@ static QMap<QString, const QMetaObject*> ClasesDeScripts()
     return clases;
 }
 
-void tst_referencia_scripts::dump()
+static QString Lee(const QString& ruta)
 {
+    QFile fichero(ruta);
+    return fichero.open(QIODevice::ReadOnly) ? QString::fromUtf8(fichero.readAll()) : QString();
+}
+
+void tst_referencia_scripts::everyMemberHasItsPlace_data()
+{
+    QTest::addColumn<const QMetaObject*>("clase");
     const auto clases = ClasesDeScripts();
-    QMap<const QMetaObject*, QString> nombres;
-    for (auto c = clases.begin(); c != clases.end(); ++c)
-        nombres.insert(c.value(), c.key());
-    for (auto c = clases.begin(); c != clases.end(); ++c) {
-        QStringList bases;
-        const QMetaObject* m = c.value();
-        printf("== %s (%s)", qPrintable(c.key()), m->className());
-        const QMetaObject* base = m->superClass();
-        for (; base && !nombres.contains(base) && base->className()[0] != 'Q'; base = base->superClass())
-            bases += base->className();
-        printf(" : %s via %s\n", base ? qPrintable(nombres.value(base, base->className())) : "-",
-               qPrintable(bases.join(",")));
-        for (int i = base ? base->methodCount() : 0; i < m->methodCount(); ++i) {
-            const QMetaMethod f = m->method(i);
-            if (f.access() != QMetaMethod::Public || f.methodType() == QMetaMethod::Constructor)
-                continue;
-            QStringList p;
-            for (int k = 0; k < f.parameterCount(); ++k)
-                p += f.parameterTypes()[k] + " " + f.parameterNames()[k];
-            printf("%s%s%s(%s): %s\n", f.methodType() == QMetaMethod::Signal ? "S " : "F ",
-                   f.attributes() & QMetaMethod::Cloned ? "(clon) " : "", f.name().constData(),
-                   qPrintable(p.join(", ")), f.typeName());
-        }
-        for (int i = base ? base->propertyCount() : 0; i < m->propertyCount(); ++i)
-            printf("P %s: %s%s\n", m->property(i).name(), m->property(i).typeName(),
-                   m->property(i).isWritable() ? "" : " ro");
-        for (int i = base ? base->enumeratorCount() : 0; i < m->enumeratorCount(); ++i) {
-            printf("E %s:", m->enumerator(i).name());
-            for (int k = 0; k < m->enumerator(i).keyCount(); ++k)
-                printf(" %s", m->enumerator(i).key(k));
-            printf("\n");
-        }
+    for (auto c = clases.cbegin(); c != clases.cend(); ++c)
+        QTest::newRow(qPrintable(c.key())) << c.value();
+    QVERIFY(clases.size() > 60);
+}
+
+/// On the page of its class or of one that it comes from, and in the list for completion.
+void tst_referencia_scripts::everyMemberHasItsPlace()
+{
+    QFETCH(const QMetaObject*, clase);
+    // What windows say to each other, and nobody else.
+    static const QRegularExpression interno("^(on[A-Z]|On[A-Z]|emitSignal|signal[A-Z]|ChangeTo|EnDisable|FichaTo)");
+    static const QRegularExpression ajeno("ZCMapObjeto|ZCFicha|ZCIdentificador|EMI|QEvent|QAction|QModelIndex|void");
+    const QString nombre = QTest::currentDataTag(), api = Lee(":/Resources/js.api");
+    QString pagina = Lee(QStringLiteral(":/Resources/ClasesDocHtml/%1.html").arg(nombre));
+    QVERIFY(!pagina.isEmpty());
+    QStringList faltan, sobran;
+    static const QRegularExpression ancla("id=\"([^\"]+)\"");
+    for (auto i = ancla.globalMatch(pagina); i.hasNext();) {
+        const QByteArray miembro = i.next().captured(1).toLatin1();
+        bool existe =
+            clase->indexOfProperty(miembro.constData()) >= 0 || clase->indexOfEnumerator(miembro.constData()) >= 0;
+        for (int n = 0; n < clase->methodCount() && !existe; ++n)
+            existe = clase->method(n).name() == miembro;
+        if (!existe)
+            sobran += miembro;
     }
+    static const QRegularExpression hereda("lo de <a href=\"([^\"]+)\"");
+    for (QRegularExpressionMatch m = hereda.match(pagina); m.hasMatch(); m = hereda.match(pagina, m.capturedEnd()))
+        pagina += Lee(":/Resources/ClasesDocHtml/" + m.captured(1));
+    const auto busca = [&](const QByteArray& miembro) {
+        if (!pagina.contains(QStringLiteral("id=\"%1\"").arg(QLatin1String(miembro))) ||
+            !api.contains(QStringLiteral("::%1").arg(QLatin1String(miembro))))
+            faltan += miembro;
+    };
+    for (const QMetaObject* m = clase; m && m->className()[0] != 'Q'; m = m->superClass()) {
+        for (int n = m->methodOffset(); n < m->methodCount(); ++n) {
+            const QMetaMethod metodo = m->method(n);
+            if (metodo.access() == QMetaMethod::Public && !interno.match(metodo.name()).hasMatch() &&
+                !ajeno.match(metodo.methodSignature()).hasMatch())
+                busca(metodo.name());
+        }
+        for (int n = m->propertyOffset(); n < m->propertyCount(); ++n)
+            busca(m->property(n).name());
+        for (int n = m->enumeratorOffset(); n < m->enumeratorCount(); ++n)
+            if (!pagina.contains(QStringLiteral("id=\"%1\"").arg(m->enumerator(n).name())))
+                faltan += m->enumerator(n).name();
+    }
+    QCOMPARE(faltan, QStringList());
+    QCOMPARE(sobran, QStringList());
 }
 
 QTEST_MAIN(tst_referencia_scripts)

@@ -202,6 +202,7 @@ void tst_editor_formulas::colours_data()
                               << "jjjj";
     QTest::newRow("functions") << "fun:A(dll:B.C(1))"
                                << "iiiii.hhhhhhh....";
+    QTest::newRow("signs in the name of a box") << "~A@La Ribera: datos.dat+1" << "jjjjjjjjjjjjjjjjjjjjjjj..";
     QTest::newRow("words") << "TOTAL+sysUserName+x"
                            << "ccccc.ddddddddddd..";
 }
@@ -321,7 +322,7 @@ void tst_editor_formulas::whereAFormulaIsWrong_data()
     QTest::addColumn<int>("desde");
     QTest::addColumn<QString>("marcado");
     QTest::newRow("field") << 0 << "1 + #FECHA + #NO_HAY * 2" << 14 << "NO_HAY";
-    QTest::newRow("constant") << 0 << "~NO_HAY@La Ribera: datos.dat" << 1 << "NO_HAY@LaRibera";
+    QTest::newRow("constant") << 0 << "~NO_HAY@La Ribera: datos.dat" << 1 << "NO_HAY@LaRibera:datos.dat";
     QTest::newRow("operand") << 0 << "(1+2)*" << 5 << "*";
     QTest::newRow("word") << 0 << "1+nada" << 2 << "nada";
 }
