@@ -6,7 +6,6 @@
 #include "core/script/ZByteArrayPrototype.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
-#include "core/script/ZCInfoSolutionForScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZFontClass.h"
@@ -39,7 +38,6 @@ static QMap<QString, const QMetaObject*> ClasesDeScripts()
     ZRegister::registra(&motor);
     ZCZintraRegisterListObjectForScript::registra(&motor);
     registerZProjectInfoClass(&motor);
-    registerZSolutionInfoClass(&motor);
     registerZObjectInfoClass(&motor);
     registerZTableInfoClass(&motor);
     registerZSysInfoClass(&motor);
