@@ -20,9 +20,9 @@ void VentanasFormulas(const Solucion& solucion, ListaVentanas& ventanas)
         QStringLiteral("if(#ESTADO=\"P\",\n   %1,\n   %2 + \" \" + #FECHA:formatValue(\"dd/MM/yyyy\") + "
                        "\" \" + left(#CLIENTE.NIF, 4) + sysUserName)")
             .arg(constante("TEXTO_BORRADOR"), constante("TEXTO_FACTURA"));
-    const QString script = QStringLiteral("/*JAVASCRIPT*/// The days that are left\nvar hoy = new Date();\n"
-                                          "if (theRegister.isFieldEmpty(\"VENCE\"))\n    0;\nelse\n"
-                                          "    (theRegister.fieldToDate(\"VENCE\") - hoy) / 86400000;\n");
+    const QString script = QStringLiteral("/*JAVASCRIPT*/// Los días que quedan\nvar hoy = new Date();\n"
+                                          "if (theRegister.isFieldEmpty(\"VENCIMIENTO\"))\n    0;\nelse\n"
+                                          "    (theRegister.fieldToDate(\"VENCIMIENTO\") - hoy) / 86400000;\n");
     const struct
     {
         const char *fichero, *titulo;

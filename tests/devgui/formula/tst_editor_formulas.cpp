@@ -42,6 +42,7 @@ private slots:
 
     void lookingChangesNothing_data();
     void lookingChangesNothing();
+    void everyFormulaOfTheSample();
     void eachLanguageKeepsItsText();
     void cataloguesByKeys();
     void whereAFormulaIsWrong_data();
@@ -202,7 +203,8 @@ void tst_editor_formulas::colours_data()
                               << "jjjj";
     QTest::newRow("functions") << "fun:A(dll:B.C(1))"
                                << "iiiii.hhhhhhh....";
-    QTest::newRow("signs in the name of a box") << "~A@La Ribera: datos.dat+1" << "jjjjjjjjjjjjjjjjjjjjjjj..";
+    QTest::newRow("signs in the name of a box") << "~A@La Ribera: datos.dat+1"
+                                                << "jjjjjjjjjjjjjjjjjjjjjjj..";
     QTest::newRow("words") << "TOTAL+sysUserName+x"
                            << "ccccc.ddddddddddd..";
 }
@@ -265,6 +267,37 @@ void tst_editor_formulas::lookingChangesNothing()
     ventana.SetFormula(dada);
     ventana.GetFormula(devuelta);
     QCOMPARE(devuelta.GetTexto(), dada.GetTexto());
+}
+
+static void PonFormulas(const ZCContenedorMapObjetos* en, QSet<QString>& formulas)
+{
+    for (const EMITipoMapObjeto kind : en->GetTiposSubcajas())
+        for (const ZCMapObjeto* o : *en->GetSubcaja(kind)) {
+            for (int i = 0; i < ZCMapObjeto::GetNumeroPropiedades(kind); ++i)
+                if (ZCMapObjeto::GetTipoDeDatoPropiedad(kind, i) == tdFormula)
+                    formulas += o->Propiedad<ZCFormula>(i).GetTexto();
+            PonFormulas(o, formulas);
+        }
+}
+
+void tst_editor_formulas::everyFormulaOfTheSample()
+{
+    QSet<QString> formulas;
+    PonFormulas(sol.datos, formulas);
+    PonFormulas(sol.aplicacion, formulas);
+    QVERIFY(formulas.size() > 100);
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    for (const QString& texto : qAsConst(formulas)) {
+        ZCFormula formula(texto), devuelta;
+        dialogo.SetFormula(formula);
+        dialogo.GetFormula(devuelta);
+        QCOMPARE(devuelta.GetTexto(), formula.GetTexto());
+        // What it names stays the same when something else in it changes.
+        QString mostrado;
+        const int lenguaje = dialogo.GetFormulaEditable(mostrado);
+        QCOMPARE(ZCTextoFormula(formula).GetGuardada(lenguaje, mostrado + "+1").GetTexto(), texto + "+1");
+    }
 }
 
 void tst_editor_formulas::eachLanguageKeepsItsText()
