@@ -9,6 +9,7 @@
 #include <QHeaderView>
 #include <QMimeData>
 #include <QMouseEvent>
+#include <QResizeEvent>
 
 ZCBankDirTreeWidget::ZCBankDirTreeWidget(ZCBankDirModel* model, QWidget* parent) : ZCTreeView(parent), m_modelo(model)
 {
@@ -92,6 +93,15 @@ void ZCBankDirTreeWidget::dropEvent(QDropEvent* event)
     scrollTo(movido);
     setCurrentIndex(movido);
     event->acceptProposedAction();
+}
+
+void ZCBankDirTreeWidget::resizeEvent(QResizeEvent* event)
+{
+    const bool estrecho = event->size().width() < 25 * fontMetrics().averageCharWidth() + 170;
+    for (int columna : {1, 2})
+        if (isColumnHidden(columna) != estrecho)
+            setColumnHidden(columna, estrecho);
+    ZCTreeView::resizeEvent(event);
 }
 
 #include "moc_ZCBankDirTreeWidget.cpp"

@@ -25,6 +25,8 @@ protected:
     void dragEnterEvent(QDragEnterEvent*) override;
     void dragMoveEvent(QDragMoveEvent*) override;
     void dropEvent(QDropEvent*) override;
+    /// Where there is little room, it is for the names.
+    void resizeEvent(QResizeEvent*) override;
 
 private:
     ZCBankDirModel* m_modelo;

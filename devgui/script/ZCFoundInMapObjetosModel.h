@@ -29,6 +29,7 @@ public:
     QModelIndex CalculaIndex(int resultado, int lugar);
     bool HayResultados() const { return !m_resultados.GetItems().isEmpty(); }
     bool HayMasDeUnResultado() const;
+    const QString& GetBuscado() const { return m_buscado; }
 
     void onObjetoDeleted(ZCMapObjeto*);
 

@@ -39,17 +39,22 @@ ZCPanelBuscar::ZCPanelBuscar(QWidget* parent)
     rejilla->addWidget(m_texto, 0, 0);
     rejilla->addWidget(m_donde, 0, 1);
     rejilla->addWidget(buscar, 0, 2);
-    rejilla->addWidget(m_mayusculas, 0, 3);
-    rejilla->addWidget(m_heredadas, 0, 4);
     rejilla->addWidget(m_nuevo, 1, 0);
     rejilla->addWidget(m_reemplazar, 1, 1);
-    rejilla->addWidget(m_resultado, 1, 2, 1, 3);
     rejilla->setColumnStretch(0, 1);
+    auto* opciones = new QHBoxLayout;
+    opciones->setContentsMargins(4, 0, 4, 4);
+    opciones->setSpacing(12);
+    opciones->addWidget(m_mayusculas);
+    opciones->addWidget(m_heredadas);
+    opciones->addWidget(m_resultado, 1);
     auto* columna = new QVBoxLayout(this);
     columna->setContentsMargins(0, 0, 0, 0);
     columna->setSpacing(0);
     columna->addLayout(rejilla);
-    columna->addWidget(m_arbol);
+    columna->addLayout(opciones);
+    columna->addWidget(m_arbol, 1);
+    columna->addStretch(0);
     setFocusProxy(m_texto);
 
     connect(buscar, &QPushButton::clicked, this, &ZCPanelBuscar::Busca);
@@ -206,6 +211,31 @@ void ZCPanelBuscar::Reemplaza()
     m_scripts->ReemplazarEnContenidoFiles(texto, GetMayusculas(), m_nuevo->text());
     m_arbol->expandAll();
     PonResultado(tr("Lugares cambiados: %1.").arg(m_scripts->GetNumeroLugares()));
+}
+
+void ZCPanelBuscar::OnUpdateView(ZCView*, int code, void*, void*, void*, void*, void*, void*)
+{
+    if ((code != NotificacionRecargaObjeto && code != NotificacionRecargaProyecto) || m_viejo)
+        return;
+    m_viejo = true;
+    QMetaObject::invokeMethod(this, &ZCPanelBuscar::BuscaOtraVez, Qt::QueuedConnection);
+}
+
+void ZCPanelBuscar::BuscaOtraVez()
+{
+    m_viejo = false;
+    const QModelIndex actual = m_arbol->currentIndex();
+    const int padre = actual.parent().isValid() ? actual.parent().row() : actual.row();
+    const int lugar = actual.parent().isValid() ? actual.row() : -1;
+    if (GetDonde() == enScripts && m_scripts->HayResultados())
+        m_scripts->BuscarEnContenidoFiles(m_scripts->GetBuscado(), GetMayusculas(), m_heredadas->isChecked());
+    else if (GetDonde() == enObjetos && m_objetos->HayResultados())
+        m_objetos->Buscar(nullptr, m_heredadas->isChecked(), m_objetos->GetBuscado(), GetMayusculas());
+    else
+        return;
+    m_arbol->expandAll();
+    const QModelIndex script = m_arbol->model()->index(padre, 0);
+    m_arbol->setCurrentIndex(lugar < 0 ? script : m_arbol->model()->index(lugar, 0, script));
 }
 
 // Going through the places

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/app/ZCView.h"
 #include "core/model/ZCMapCaja.h"
 
 #include <QPointer>
@@ -16,7 +17,7 @@ class ZCFoundInMapObjetosModel;
 class ZCTreeView;
 
 /// One panel for all searches: in the script in front, in all scripts of the box, in its objects.
-class ZCPanelBuscar : public QWidget
+class ZCPanelBuscar : public QWidget, public ZCView
 {
     Q_OBJECT
 public:
@@ -32,6 +33,9 @@ public:
     void Abre();
     void Siguiente();
     void Anterior();
+
+    /// After an undo the places are others.
+    void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
 
 signals:
     void lugarEnFichero(const QString& senda, int linea, int columna, int longitud);
@@ -49,6 +53,7 @@ private:
     void Va(const QModelIndex&);
     void Avanza(int paso);
     void CambiaDonde();
+    void BuscaOtraVez();
     void PonResultado(const QString&);
 
     QPointer<ZCMapCaja> m_caja;
@@ -64,5 +69,6 @@ private:
     ZCTreeView* m_arbol;
     ZCFoundInFilesModel* m_scripts;
     ZCFoundInMapObjetosModel* m_objetos;
-    QString m_buscado; ///< in the script in front
+    bool m_viejo = false; ///< the results, until the event loop has looked again
+    QString m_buscado;    ///< in the script in front
 };

@@ -215,7 +215,7 @@ struct Panel
     QWidget* (*crea)(ZCMainWindowDevelop&);
 };
 
-// Those of one place lie below each other on the left, and behind each other elsewhere.
+// Those of one place lie below each other at the sides, and behind each other at the bottom; files behind objects.
 const Panel paneles[] = {
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Proyectos"), ZCGestorRecursos::mc_app, Qt::LeftDockWidgetArea,
      PanelCajas},
@@ -261,4 +261,7 @@ void CreaPaneles(ZCMainWindowDevelop& ventana)
         ventana.createMenuVer()->addAction(marco->toggleViewAction());
     }
     primeroAbajo->raise();
+    auto* objetos = ventana.findChild<QDockWidget*>(QStringLiteral("Objetos"));
+    ventana.tabifyDockWidget(objetos, ventana.findChild<QDockWidget*>(QStringLiteral("Ficheros")));
+    objetos->raise();
 }

@@ -24,7 +24,7 @@
 #include <QUndoGroup>
 
 /// Goes up when panels or toolbars change so that a kept layout no longer fits.
-static constexpr quint16 versionDisposicion = 1;
+static constexpr quint16 versionDisposicion = 2;
 
 ZCMainWindowDevelop::ZCMainWindowDevelop()
     : ZCMainWindowMapMDI(QStringLiteral("zDevelop")), m_inicio(new PaginaInicio(this)),
@@ -63,7 +63,8 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     m_refresco.start(5000);
     ZCEsperaServidor::Instala();
     resize(1280, 800);
-    resizeDocks(findChildren<QDockWidget*>(), QList<int>{300, 300, 330, 330, 330, 330, 330, 330}, Qt::Horizontal);
+    for (QDockWidget* panel : findChildren<QDockWidget*>())
+        resizeDocks({panel}, {dockWidgetArea(panel) == Qt::LeftDockWidgetArea ? 300 : 330}, Qt::Horizontal);
     ZCSettingsMainWindow(QStringLiteral("VentanaDevelop")).LoadSettings(this, versionDisposicion, true);
 }
 

@@ -7,10 +7,15 @@
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
+#include "devgui/script/EditorCodigo.h"
+#include "devgui/script/ZCEditScript.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
+
+#include <Qsci/qsciscintilla.h>
 
 #include <QApplication>
 #include <QLineEdit>
@@ -36,6 +41,7 @@ private slots:
 
     void theSolutionIsOpen();
     void aChangeIsSavedByItsKeys();
+    void aScriptIsWrittenAndSaved();
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
@@ -78,6 +84,7 @@ private:
     ZCGestorEnganchesClient otro;
     QString url, suyo;
     QPointer<ZCMapCaja> caja;
+    QPointer<ZCEditScript> guion;
     QStringList mensajes;
 };
 
@@ -154,6 +161,30 @@ void tst_desarrollo::aChangeIsSavedByItsKeys()
     QCOMPARE(mensajes, QStringList());
 }
 
+static const QString rutaGuion = QStringLiteral("scripts/clasifica.js");
+
+static ZCBankFile& Guion(const ZCMapCaja& caja)
+{
+    return *static_cast<ZCBankFile*>(caja.GetBank().GetItemFromPath(rutaGuion));
+}
+
+void tst_desarrollo::aScriptIsWrittenAndSaved()
+{
+    ventana->Abre(caja->GetObjeto(moProceso, QLatin1String("CLASIFICAR_CLIENTES")));
+    guion = qobject_cast<ZCEditScript*>(ventana->GetCurrentVistaMDI());
+    QVERIFY(guion);
+    QCOMPARE(AbreScript(*ventana, caja->GetIdentificador() + '/' + rutaGuion), guion.data()); // one for each file
+    QTest::keyClicks(guion->GetEditor(), "x");                                                // nobody edits the box
+    QCOMPARE(mensajes.size(), 1);
+    const QByteArray antes = Guion(*caja).GetContenido();
+    Orden("Editar")->trigger();
+    QTest::keyClicks(guion->GetEditor(), "//");
+    QTest::keyClick(guion->GetEditor(), Qt::Key_Return);
+    Orden("Guardar")->trigger();
+    QCOMPARE(Guion(Guardada(suyo, caja->GetIdentificador())).GetContenido(), "//\n" + antes);
+    Orden("Dejar de editar")->trigger();
+}
+
 void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
 {
     const QString id = caja->GetIdentificador();
@@ -176,6 +207,7 @@ void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
     QVERIFY(suya.LoadBinary(lee));
     suya.SetBloqueada(true);
     suya.GetObjeto(moFormulario, cual)->SetComentarios("de otro");
+    Guion(suya).CambiaContenido("de otro;");
     suya.SetBuild(suya.GetBuild() + 1, QDateTime::currentDateTime());
     QByteArray nueva;
     QDataStream escribe(&nueva, QIODevice::WriteOnly);
@@ -188,6 +220,9 @@ void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
     QCOMPARE(ventana->GetObjeto()->GetIdentificador(), cual);
     QCOMPARE(ventana->GetObjeto()->GetComentarios(), QString("de otro"));
     QTRY_COMPARE(ventana->GetNumeroVistasMDI(), ventanas);
+    QCOMPARE(GetTextoEditor(guion->GetEditor()), QByteArray("de otro;"));
+    QTest::keyClicks(guion->GetEditor(), "y ");
+    QCOMPARE(Guion(*caja).GetContenido(), QByteArray("y de otro;"));
     QCOMPARE(mensajes.size(), 1);
 }
 
