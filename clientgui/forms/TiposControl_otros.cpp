@@ -77,16 +77,23 @@ const TipoDeControl tipoMenuArbolado = {
 const TipoDeControl tipoVisorHtml = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
         auto* visor = new ZCWebView(GetBarraHerramientasControl(c.objeto) != brhNinguna, false, &f);
-        const auto avisa = [&f, visor](EMISignalEventoConnect signal, const QVariant& valor) {
-            emit f.signalPVC(signal, visor, valor);
+        // The engine is still at work when it tells something, and a handler may open a dialog or close the form.
+        const auto avisa = [&f, visor](auto signal, EMISignalEventoConnect evento) {
+            QObject::connect(
+                visor, signal, visor,
+                [&f, visor, evento](const auto& valor) { emit f.signalPVC(evento, visor, QVariant(valor)); },
+                Qt::QueuedConnection);
         };
-        QObject::connect(visor, &ZCWebView::linkClicked, &f, [avisa](const QUrl& url) { avisa(sgLinkClicked, url); });
-        QObject::connect(visor, &ZCWebView::loadProgress, &f, [avisa](int n) { avisa(sgLoadProgress, n); });
-        QObject::connect(visor, &ZCWebView::loadFinished, &f, [avisa](bool bien) { avisa(sgLoadFinished, bien); });
-        QObject::connect(visor, &ZCWebView::urlChanged, &f, [avisa](const QUrl& url) { avisa(sgUrlChanged, url); });
-        QObject::connect(visor, &ZCWebView::loadStarted, &f, [&f, visor] { emit f.signalPVC(sgLoadStarted, visor); });
-        QObject::connect(visor, &ZCWebView::contentsChanged, &f,
-                         [&f, visor] { emit f.signalPVC(sgContentsChanged, visor); });
+        const auto avisaSinValor = [&f, visor](auto signal, EMISignalEventoConnect evento) {
+            QObject::connect(
+                visor, signal, visor, [&f, visor, evento] { emit f.signalPVC(evento, visor); }, Qt::QueuedConnection);
+        };
+        avisa(&ZCWebView::linkClicked, sgLinkClicked);
+        avisa(&ZCWebView::loadProgress, sgLoadProgress);
+        avisa(&ZCWebView::loadFinished, sgLoadFinished);
+        avisa(&ZCWebView::urlChanged, sgUrlChanged);
+        avisaSinValor(&ZCWebView::loadStarted, sgLoadStarted);
+        avisaSinValor(&ZCWebView::contentsChanged, sgContentsChanged);
         return visor;
     },
     nullptr,

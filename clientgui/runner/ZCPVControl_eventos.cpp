@@ -362,8 +362,8 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
         if (deshecha)
             OlvidaTransaccion();
     }
-    // Scripts show by themselves what they change.
-    if (GetLenguajeScript(manejador) != 0)
+    // Scripts show by themselves what they change, but not what they have lost.
+    if (GetLenguajeScript(manejador) != 0 && !deshecha)
         return bien;
 
     zdir seleccionar = 0;

@@ -1,9 +1,13 @@
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Formulario.h"
+#include "devgui/web/ZCWebView.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QTreeWidget>
+#include <QWebElement>
+#include <QWebFrame>
+#include <QWebView>
 
 /// A handler may do whatever it likes with the form that has called it, at every event that a form has.
 class tst_manejadores_formulario : public QObject, private BancoFormularios
@@ -15,11 +19,15 @@ private slots:
     void cleanup() { m_dialogo.reset(); }
     void puedenHacerloTodo_data();
     void puedenHacerloTodo();
+    void loQueDeshaceElServidorNoSeQuedaAMedias_data() { puedenHacerloTodo_data(); }
+    void loQueDeshaceElServidorNoSeQuedaAMedias();
 
     void onMensaje(const QString& texto, int);
 
 private:
-    ZCMapObjeto* CreaFormulario(EMISignalEventoConnect, const QString& control);
+    /// `ocupada`: the handler also writes into another record, which may be busy.
+    ZCMapObjeto* CreaFormulario(EMISignalEventoConnect, const QString& control, bool ocupada = false);
+    void ProvocaEnPagina(EMISignalEventoConnect, ZCWebView*);
     void Provoca(EMISignalEventoConnect, const QString& control);
     /// Also while it is being opened.
     static ZCPVControlFormulario* Vista()
@@ -33,6 +41,8 @@ private:
     }
 
     ZCMapCaja* m_caja = nullptr;
+    ZCMapObjeto* m_accion = nullptr; ///< raises a signal of the form
+    QTemporaryDir m_carpeta;
     std::unique_ptr<ZCFormularioDlg> m_dialogo;
     std::function<void()> m_haz; ///< what the handler does in the middle of its steps
     int m_veces = 0, m_dentro = 0, m_anidadas = 0;
@@ -44,12 +54,18 @@ void tst_manejadores_formulario::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
+    m_accion = Nuevo(m_caja, moAction, "AVISA", "Avisa");
+    SetComandoAction(m_accion, accDispararSignal);
+    QFile pagina(m_carpeta.filePath("otra.html"));
+    QVERIFY(pagina.open(QIODevice::WriteOnly));
+    pagina.write("<p>Otra</p>");
 }
 
 void tst_manejadores_formulario::onMensaje(const QString& texto, int)
 {
     if (texto != "AHORA") {
-        m_mensajes << texto;
+        if (texto != "Cargando...") // pages say so in the status line
+            m_mensajes << texto;
         return;
     }
     ++m_veces;
@@ -60,7 +76,8 @@ void tst_manejadores_formulario::onMensaje(const QString& texto, int)
     --m_dentro;
 }
 
-ZCMapObjeto* tst_manejadores_formulario::CreaFormulario(EMISignalEventoConnect signal, const QString& control)
+ZCMapObjeto* tst_manejadores_formulario::CreaFormulario(EMISignalEventoConnect signal, const QString& control,
+                                                        bool ocupada)
 {
     static int numero = 0;
     const QByteArray id = "MANEJA" + QByteArray::number(++numero);
@@ -75,27 +92,56 @@ ZCMapObjeto* tst_manejadores_formulario::CreaFormulario(EMISignalEventoConnect s
         nuevo->SetIdentificadorOnly(Id(suyo), true);
         SetRectControl(nuevo, lugar);
         SetContenidoControl(nuevo, Formula(contenido));
+        return nuevo;
     };
     pon(ctEdicionAlfabetica, "A", "#NAME", {10, 10, 200, 24});
     pon(ctEdicionAlfabetica, "B", "#EAN", {10, 40, 200, 24});
     pon(ctBoton, "BOTON", "\"Haz\"", {10, 70, 100, 28});
     pon(ctCajaDeTextoEnriquecido, "TEXTO", "#DESCRIPCION", {10, 110, 200, 100});
     pon(ctTreeWidget, "ARBOL", "", {220, 10, 200, 200});
+    if (control == "PAGINA")
+        pon(ctVisorHtml, "PAGINA", "\"<a href='http://localhost/'>Ir</a><br><input>\"", {220, 10, 200, 200})
+            ->SetDataPropiedad(Control_Opciones, qint8(1));
     QList<ZCMapObjeto*> variables;
     formulario->CreaVariablesEventParam(variables);
-    PonPasos(Nuevo(formulario, moEventoSlot, "MANEJADOR", "Manejador"),
-             {{ciModificarCampo, {"EAN", "#EAN+\"1\""}, {}}, {ciMensaje, {"\"AHORA\""}, {}}});
+    std::vector<Paso> pasos = {{ciModificarCampo, {"EAN", "#EAN+\"1\""}, {}}, {ciMensaje, {"\"AHORA\""}, {}}};
+    if (ocupada)
+        pasos.push_back({ciCargarLista,
+                         {"ARTICULOS", "ID"},
+                         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"NAME", "#NAME+\"!\""}, {}}}}}});
+    PonPasos(Nuevo(formulario, moEventoSlot, "MANEJADOR", "Manejador"), pasos);
     ZCMapObjeto* conexion = formulario->NewObjeto(moEventoConnect);
     SetIDCompuestoControlEventoConnect(conexion, control);
     SetSignalEventoConnect(conexion, signal);
+    if (signal == sgAccionDisparada)
+        SetActionEventoConnect(conexion, m_accion->GetFullID());
     SetIDSlotEventoConnect(conexion, Id("MANEJADOR"));
     return formulario;
+}
+
+void tst_manejadores_formulario::ProvocaEnPagina(EMISignalEventoConnect signal, ZCWebView* pagina)
+{
+    QWebView* web = pagina->GetWebView();
+    QWebFrame* marco = web->page()->mainFrame();
+    QTRY_VERIFY(!marco->findFirstElement("input").isNull());
+    if (signal == sgLinkClicked) {
+        pagina->setLinkDelegationPolicy(ZCWebView::DelegateAllLinks);
+        QTest::mouseClick(web, Qt::LeftButton, {}, marco->findFirstElement("a").geometry().center());
+    } else if (signal == sgContentsChanged) {
+        emit web->page()->contentsChanged();
+    } else {
+        pagina->load(QUrl::fromLocalFile(m_carpeta.filePath("otra.html")));
+    }
 }
 
 void tst_manejadores_formulario::Provoca(EMISignalEventoConnect signal, const QString& control)
 {
     auto* widget = control.isEmpty() ? m_formulario.data() : m_formulario->GetControl(control);
     QVERIFY(widget);
+    if (auto* pagina = qobject_cast<ZCWebView*>(widget)) {
+        ProvocaEnPagina(signal, pagina);
+        return;
+    }
     auto* arbol = qobject_cast<QTreeWidget*>(widget);
     if (arbol) {
         new QTreeWidgetItem(arbol, {"Uno"});
@@ -137,6 +183,7 @@ void tst_manejadores_formulario::Provoca(EMISignalEventoConnect signal, const QS
     case sgItemSimpleClick: emit arbol->itemClicked(arbol->topLevelItem(0), 0); break;
     case sgItemDobleClick: emit arbol->itemDoubleClicked(arbol->topLevelItem(0), 0); break;
     case sgDropFinalizado: m_formulario->emitSignalDropFinalizado(widget); break;
+    case sgAccionDisparada: m_formulario->RunAction(m_accion); break;
     case sgOnClose:
         m_formulario->DescartaCambios();
         m_dialogo->close();
@@ -176,6 +223,13 @@ void tst_manejadores_formulario::puedenHacerloTodo_data()
     fila("se cierra", sgOnClose, "");
     fila("se muestra", sgOnShow, "A");
     fila("se oculta", sgOnHide, "A");
+    fila("acción", sgAccionDisparada, "");
+    fila("enlace pulsado", sgLinkClicked, "PAGINA");
+    fila("empieza la carga", sgLoadStarted, "PAGINA");
+    fila("avanza la carga", sgLoadProgress, "PAGINA");
+    fila("acaba la carga", sgLoadFinished, "PAGINA");
+    fila("otra dirección", sgUrlChanged, "PAGINA");
+    fila("página escrita", sgContentsChanged, "PAGINA");
 }
 
 void tst_manejadores_formulario::puedenHacerloTodo()
@@ -232,6 +286,51 @@ void tst_manejadores_formulario::puedenHacerloTodo()
         }
         m_otro->Confirma();
     }
+}
+
+void tst_manejadores_formulario::loQueDeshaceElServidorNoSeQuedaAMedias()
+{
+    QFETCH(int, signal);
+    QFETCH(QString, control);
+    const QByteArray id = CreaFormulario(EMISignalEventoConnect(signal), control, true)->GetIdentificador().GetID();
+    const auto articulos = [this] { return m_otro->Lee("ARTICULOS", "ID"); };
+    const QString antes = articulos().at(1).Texto("NAME");
+    Ficha ocupada = articulos().at(3);
+    m_otro->Bloquea(ocupada);
+    m_haz = [] {
+        if (Vista())
+            Vista()->stopTimer();
+    };
+    m_veces = m_dentro = m_anidadas = 0;
+    m_mensajes.clear();
+    const zdir suya = articulos()[0].GetRegistro().GetDir();
+    m_dialogo = Abre(id.constData(), "ARTICULOS", suya);
+    if (m_dialogo && m_formulario && !m_veces)
+        Provoca(EMISignalEventoConnect(signal), control);
+    QTRY_VERIFY(m_veces > 0);
+    QTest::qWait(5);
+    m_otro->Confirma();
+    QCOMPARE(m_anidadas, 0);
+    // What had been written before it came to the busy one is as it was, and the user knows.
+    QCOMPARE(articulos().at(1).Texto("NAME"), antes);
+    QVERIFY2(m_mensajes.size() >= 1, "nothing said");
+    if (m_formulario && m_dialogo && m_dialogo->isVisible() && signal != sgOnClose) {
+        // The form goes on with a lock of its own, without a word about the transaction that nobody has any more.
+        QVERIFY(m_formulario->GetTransaccionEnCurso());
+        m_mensajes.clear();
+        m_formulario->DescartaCambios();
+        const QString ean = QString::number(signal) + "-7";
+        ZCFicha* ficha = m_formulario->GetFicha();
+        ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("EAN")), ean);
+        m_formulario->FichaToControles(-1);
+        QVERIFY2(m_formulario->doAltaModificacion(), qPrintable(m_mensajes.join('|')));
+        m_dialogo.reset();
+        QCOMPARE(articulos().at(0).Texto("EAN"), ean);
+    }
+    m_dialogo.reset();
+    for (Ficha& libre : articulos())
+        m_otro->Bloquea(libre);
+    m_otro->Confirma();
 }
 
 QTEST_MAIN(tst_manejadores_formulario)
