@@ -41,4 +41,12 @@ void ZListBox::scrollToItem(int nIndex)
         QListWidget::scrollToItem(item(nIndex));
 }
 
+void ZListBox::focusInEvent(QFocusEvent* evento)
+{
+    // Who only comes along with the Tab key has chosen nothing: the first row would become the record's value.
+    if (currentRow() < 0)
+        setCurrentIndex(QModelIndex());
+    QListWidget::focusInEvent(evento);
+}
+
 #include "moc_ZListBox.cpp"

@@ -53,6 +53,9 @@ signals:
     void itemClicked(int nRow);
     void itemDoubleClicked(int nRow);
 
+protected:
+    void focusInEvent(QFocusEvent*) override;
+
 private:
     static constexpr int RolDato = Qt::UserRole + 69;
 

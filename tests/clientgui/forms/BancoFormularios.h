@@ -109,6 +109,28 @@ protected:
             pregunta->button(boton)->click();
         });
     }
+    /// What people do not type, but imports and older forms leave behind.
+    static void PonValoresRaros(ZCRegistro& registro, int cuales)
+    {
+        const ZCDisenoTabla& diseno = registro.GetDiseno();
+        const auto uno = [cuales](const char* mayor, const char* menor) {
+            return QString(cuales == 1 ? mayor : menor);
+        };
+        for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+            const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+            if (!campo.legible || campo.EsFormula() || campo.EsObjeto() || i == diseno.GetCampoCodigo())
+                continue;
+            if (campo.EsAlfabetico())
+                registro.SetCampo(i, uno("ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ", "  <b>a\t&amp; "));
+            else if (campo.tipo == tcFecha)
+                registro.SetCampo(i, cuales == 1 ? QDate(9999, 12, 31) : QDate(1752, 9, 14));
+            else if (campo.tipo == tcNumerico)
+                registro.SetCampo(i, ZCDecimal(cuales == 1 ? "1e30" : "-1e30"));
+            else if (campo.tipo == tcBooleano)
+                registro.SetCampo(i, cuales == 1);
+        }
+        registro.SetBufferOnlyVie(registro.GetBuffer());
+    }
     /// Into the folder that FOTOS names.
     static void Foto(QWidget* widget, const QString& nombre)
     {

@@ -1,4 +1,7 @@
 #include "core/kinds/Formulario.h"
+#include "core/kinds/Subcontrol.h"
+#include "core/kinds/Svg.h"
+#include "core/kinds/Svgcontrol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -13,11 +16,28 @@ private slots:
     void cadaTipoSeMuestraYNoCambiaNada_data();
     void cadaTipoSeMuestraYNoCambiaNada();
 
-    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+    void onMensaje(const QString& texto, int)
+    {
+        if (!texto.isEmpty() && texto != "Cargando...") // pages say so in the status line
+            m_mensajes << texto;
+    }
 
 private:
+    /// What a control shows besides a field: pages, pictures, menus, other views.
+    void Completa(ZCMapObjeto* control) const;
+    void CreaPartes();
+    ZCIdentificadorRef Svg(const char* id, const char* dibujo) const;
+
     ZCMapCaja* m_caja = nullptr;
+    QTemporaryDir m_carpeta;
 };
+
+/// Two pictures of half a second: a ball to the left and to the right.
+static const char* const pelicula =
+    "R0lGODlhPAAoAPEAAObi1nhIKMhQKP///yH/C05FVFNDQVBFMi4wAwEAAAAh+QQAHgAAACwAAAAAPAAoAAACb4SPqcvtD6OctNqLs968+w+G"
+    "4kh6wYmiJZW26Qq58gk3810r954f+98D/Hi5IbBmJMKSOCRTVny6otKXs6q6YgPUbW/L/XqD2KDvaUYw0wkje9F8y+f0nOCOz+v3/L7/Dxgo"
+    "OEhYaHiImKi4yNhYAAAh+QQAHgAAACwAAAAAPAAoAAACb4SPqcvtD6OctNqLs968+w+G4kiWVYCmqTmprso+74zGDI3bCc7rBg/0AXu2YTBm"
+    "JLKSOSRzVny+olKYs7q6YgPUrW7L/XqFVd9BakYw07she9F8y+f0iOCOz+v3/L7/DxgoOEhYaHiImKi4yNhYAAA7";
 
 void tst_catalogo_controles::initTestCase()
 {
@@ -25,6 +45,97 @@ void tst_catalogo_controles::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
+    CreaPartes();
+}
+
+ZCIdentificadorRef tst_catalogo_controles::Svg(const char* id, const char* dibujo) const
+{
+    ZCMapObjeto* svg = Nuevo(m_caja, moSvg, id, id);
+    SetImagenSvg(svg,
+                 QByteArray("<svg xmlns='http://www.w3.org/2000/svg' width='100' height='100'>") + dibujo + "</svg>");
+    return svg->GetFullID();
+}
+
+void tst_catalogo_controles::CreaPartes()
+{
+    for (const char* id : {"PAGINA_UNO", "PAGINA_DOS"}) {
+        const bool uno = id[7] == 'U';
+        ZCMapObjeto* pagina =
+            Nuevo(m_caja, moFormulario, id, uno ? "Precio" : "Nombre", Busca(m_caja, moTabla, "ARTICULOS"));
+        SetAnchoFormulario(pagina, 180);
+        SetAltoFormulario(pagina, 60);
+        ZCMapObjeto* rotulo = pagina->NewObjeto(moControl);
+        SetTipoControl(rotulo, ctNombreDeCampo);
+        SetCampoControl(rotulo, Formula(uno ? "#PRECIO" : "#NAME"));
+        SetRectControl(rotulo, {4, 4, 50, 24});
+        ZCMapObjeto* campo = pagina->NewObjeto(moControl);
+        SetTipoControl(campo, uno ? ctEdicionNumerica : ctEdicionAlfabetica);
+        SetContenidoControl(campo, Formula(uno ? "#PRECIO" : "#NAME"));
+        SetRectControl(campo, {56, 4, 110, 24});
+    }
+    const ZCIdentificadorRef gris = Svg("GRIS", "<circle cx='50' cy='50' r='46' fill='#999'/>");
+    const ZCIdentificadorRef verde = Svg("VERDE", "<circle cx='50' cy='50' r='46' fill='#3a7'/>");
+    const ZCIdentificadorRef aguja = Svg("AGUJA", "<rect x='47' y='10' width='6' height='44' fill='#a22'/>");
+    const ZCIdentificadorRef boton = Svg("BOTON", "<circle cx='50' cy='50' r='20' fill='#fff' stroke='#555'/>");
+    Svg("LOGO", "<rect width='100' height='100' rx='20' fill='#7a4a28'/><circle cx='50' cy='50' r='30' fill='#fc8'/>");
+    const struct
+    {
+        const char* id;
+        EMITipoControl tipo;
+        std::vector<ZCIdentificadorRef> partes;
+    } controles[] = {
+        {"SVG_BOTON", ctBotonSvg, {gris, verde, verde}},
+        {"SVG_INTERRUPTOR", ctInterruptorSvg, {gris, verde}},
+        {"SVG_SWITCH", ctSwitchSvg, {gris, verde, boton, boton}},
+        {"SVG_RELOJ", ctRelojIndicadorSvg, {gris, aguja, boton}},
+    };
+    for (const auto& uno : controles) {
+        ZCMapObjeto* control = Nuevo(m_caja, moSvgcontrol, uno.id, uno.id);
+        SetTipoControlSvgcontrol(control, uno.tipo);
+        for (size_t i = 0; i < uno.partes.size(); ++i)
+            SetSvgSvgcontrol(control, int(i) + 1, uno.partes[i]);
+        SetXOrigenSvgcontrol(control, 50);
+        SetYOrigenSvgcontrol(control, 50);
+        SetMaximoSvgcontrol(control, 100);
+        SetAnguloFinSvgcontrol(control, 270);
+    }
+    QFile fichero(m_carpeta.filePath("pelicula.gif"));
+    QVERIFY(fichero.open(QIODevice::WriteOnly));
+    fichero.write(QByteArray::fromBase64(pelicula));
+}
+
+void tst_catalogo_controles::Completa(ZCMapObjeto* control) const
+{
+    const auto svg = [this, control](const char* id) {
+        SetIdObjetoControl(control, 0, Total(m_caja, moSvgcontrol, id));
+    };
+    switch (GetTipoControl(control)) {
+    case ctDibujo: SetDibujoControl(control, Ref(m_caja, moDibujo, "CLIENTE")); break;
+    case ctImagenSvg: SetSvgControl(control, Ref(m_caja, moSvg, "LOGO")); break;
+    case ctBotonSvg: svg("SVG_BOTON"); break;
+    case ctInterruptorSvg: svg("SVG_INTERRUPTOR"); break;
+    case ctSwitchSvg: svg("SVG_SWITCH"); break;
+    case ctRelojIndicadorSvg: svg("SVG_RELOJ"); break;
+    case ctMenuArbolado: SetIdObjetoComandoControl(control, Total(*m_caja->GetSubcaja(moMenu)->begin())); break;
+    case ctVistaDeDatos:
+        SetIdObjetosControl(control,
+                            {Total(m_caja, moProceso, "TODOS_LOS_CLIENTES"), Total(m_caja, moRejilla, "CLIENTES")});
+        break;
+    case ctPelicula: SetContenidoControl(control, ZCFormula('"' + m_carpeta.filePath("pelicula.gif") + '"')); break;
+    case ctVisorHtml:
+        control->SetDataPropiedad(Control_Opciones, qint8(1));
+        SetBarraHerramientasControl(control, brhNinguna);
+        break;
+    default:
+        if (!ContieneSubformulariosControl(control))
+            break;
+        for (const char* id : {"PAGINA_UNO", "PAGINA_DOS"}) {
+            const ZCMapObjeto* formulario = Busca(m_caja, moFormulario, id);
+            ZCMapObjeto* pagina = Nuevo(control, moSubcontrol, id, "");
+            pagina->SetNombres(formulario->GetNombres());
+            SetFormularioSubcontrol(pagina, formulario->GetFullID());
+        }
+    }
 }
 
 void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada_data()
@@ -75,9 +186,20 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada_data()
         {ctEdicionSendaDeDirectorio, "ARTICULOS", "#NAME"},
         {ctDataCatcherEdit, "ARTICULOS", "#NAME"},
         {ctTreeWidget, "ARTICULOS", ""},
+        {ctDibujo, "ARTICULOS", ""},
+        {ctSeparadorDeFormularios, "ARTICULOS", ""},
+        {ctCajaDeFormularios, "ARTICULOS", ""},
+        {ctPilaDeFormularios, "ARTICULOS", ""},
+        {ctSplitter, "ARTICULOS", ""},
+        {ctVistaDeDatos, "ARTICULOS", ""},
+        {ctMenuArbolado, "ARTICULOS", ""},
+        {ctPelicula, "ARTICULOS", ""},
+        {ctVisorHtml, "ARTICULOS",
+         "\"<h2>\"+#NAME+\"</h2><p>Su <a href='http://localhost/'>precio</a>: \"+toText(#PRECIO)+\"</p>\""},
+        {ctImagenSvg, "ARTICULOS", ""},
     };
     for (const auto& uno : conCampo)
-        QTest::addRow("%02d%s", int(uno.tipo), uno.contenido)
+        QTest::addRow("%02d%s", int(uno.tipo), *uno.contenido == '"' ? "" : uno.contenido)
             << int(uno.tipo) << QByteArray(uno.tabla) << QByteArray(uno.contenido);
 }
 
@@ -113,6 +235,7 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada()
             SetCampoObjetoControl(control, Formula(contenido.constData()));
         else
             SetContenidoControl(control, Formula(contenido.constData()));
+        Completa(control);
         return control;
     };
     const ZCIdentificadorRef menu = (*m_caja->GetSubcaja(moMenu)->begin())->GetFullID();
@@ -145,6 +268,24 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada()
         QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
         const QStringList escrituras = m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) "));
         QVERIFY2(escrituras.isEmpty(), qPrintable(escrituras.join('\n')));
+    }
+    for (const int valores : {1, 2}) {
+        m_mensajes.clear();
+        const auto dialogo = Abre(id.constData(), tabla.constData(), 1);
+        QVERIFY(dialogo);
+        ZCRegistro& registro = *m_formulario->GetFicha()->GetRegistro();
+        PonValoresRaros(registro, valores);
+        m_formulario->GetFicha()->CheckAllFichasMaestros();
+        m_formulario->FichaToControles(-1);
+        Foto(dialogo.get(),
+             QString::fromLatin1(QTest::currentDataTag()).remove('#') + "_rara" + QString::number(valores));
+        const QByteArray antes = registro.GetBuffer();
+        for (size_t i = 0; i < m_formulario->GetControles().size(); ++i)
+            QTest::keyClick(qApp->focusWidget() ? qApp->focusWidget() : m_formulario, Qt::Key_Tab);
+        QCOMPARE(registro.GetBuffer().toHex(), antes.toHex());
+        m_formulario->accept();
+        QCOMPARE(registro.GetBuffer().toHex(), antes.toHex());
+        QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
     }
 }
 
