@@ -54,6 +54,7 @@ bool ZCPVControlFormulario::InitProcesador(ZCProcesador* procesador)
     if (procesador->m_eOrigen == odLista)
         return false;
     if (ZCFicha* ficha = GetFicha()) {
+        m_nueva = !GetDir();
         // A link that no longer fits its parent would lead to a record of another one.
         ficha->SetLimpiaMaestrosDependientes(true);
         if (!OpenBloqueoDuro())
@@ -331,6 +332,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
         }))
         return;
     if (ficha) {
+        m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
         ReinitFichasExtension();
     }
@@ -370,7 +372,17 @@ void ZCPVControlFormulario::RefrescarVariableGlobal(const ZCIdentificadorPrimari
     RecorreVistas([&variable](ZCPVControl* hija) { hija->RefrescarVariableGlobal(variable); });
 }
 
-void ZCPVControlFormulario::ResetModel() { GetFormularioPrincipal()->FichaToControles(-1); }
+void ZCPVControlFormulario::ResetModel()
+{
+    const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+    // A handler may have lost the transaction that held the lock.
+    if (principal->m_bloqueoDuro && !principal->GetTransaccionEnCurso()) {
+        principal->m_bloqueoDuro = false;
+        Puerta([&] { principal->OpenBloqueoDuro(); });
+    }
+    if (principal)
+        principal->FichaToControles(-1);
+}
 
 ZCPVControl* ZCPVControlFormulario::GetPVCHijoActivo() const
 {

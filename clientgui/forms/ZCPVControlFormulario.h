@@ -47,6 +47,8 @@ public:
     // Record. Null and 0 without one.
     ZCFicha* GetFicha() const;
     zdir GetDir() const;
+    /// When the form came to it, nobody had stored it yet.
+    bool EraNueva() const { return m_nueva; }
     QString GetNombreSingularTablaFicha() const;
     /// Since it was read or stored, or, of a new one, since the form was opened.
     bool HaCambiadoFicha() const;
@@ -177,6 +179,8 @@ public:
 signals:
     void eliminado();
     void signalAceptado(zdir dir);
+    /// What was typed has been stored, and the form goes on to another record. Nobody closes it.
+    void signalGuardadaAlPasar(zdir dir, bool nueva);
 
 public slots:
     void EnDisableControles();
@@ -399,6 +403,7 @@ private:
     bool m_loteCambiado = false;
     bool m_modificada = false;
     bool m_eliminada = false;
+    bool m_nueva = false;
     bool m_sinCerrar = false;
     bool m_bloqueoDuro = false;
     Fallo m_fallo;

@@ -480,6 +480,8 @@ bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
         bool bien = false;
         if (vive)
             Puerta([&] { bien = cierra ? Acepta(true) : GuardaYSuelta(true); });
+        if (bien && vive && !cierra)
+            emit signalGuardadaAlPasar(GetDir(), m_nueva);
         return bien;
     }
     case QMessageBox::No:

@@ -1,5 +1,6 @@
 #include "clientgui/lists/ListaFormularios.h"
 
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -24,17 +25,40 @@ bool LeeParaFormulario(ZCClientFicha& ficha, zdir dir)
     return leida;
 }
 
+void AvisaAlPasar(ZCPVControl* formulario, ZCPVControlLista* lista)
+{
+    if (!qobject_cast<ZCPVControlFormulario*>(formulario))
+        return;
+    QObject::connect(static_cast<ZCPVControlFormulario*>(formulario), &ZCPVControlFormulario::signalGuardadaAlPasar,
+                     lista, [lista](zdir dir, bool nueva) {
+                         const QPointer<ZCPVControlLista> vive(lista);
+                         if (nueva)
+                             lista->onFichaAgregada(dir);
+                         else
+                             lista->onFichaModificada(dir);
+                         if (vive)
+                             emit lista->contenidoChanged();
+                     });
+}
+
 FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaClient& procesador)
 {
     const PrestaProcesador prestado(procesador);
     const zdir dir = procesador.GetFicha()->GetRegistro()->GetDir();
     procesador.m_nTransaccion = vista.GetTransaccionEnCurso();
     ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
-    if (!dialogo.InitProcesador(&procesador) || dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
+    if (!dialogo.InitProcesador(&procesador))
+        return {};
+    zdir borrada = dir;
+    QObject::connect(dialogo.GetPVC(), &ZCPVControl::signalEliminado, &dialogo, [&borrada](zdir n) { borrada = n; });
+    AvisaAlPasar(dialogo.GetPVC(), &vista);
+    if (dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
         return {};
     VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
+    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC());
     FormularioHecho hecho;
-    hecho.ficha = dir ? dir : procesador.GetFicha()->GetRegistro()->GetDir();
+    hecho.ficha = forma.SeHaEliminado() ? borrada : procesador.GetFicha()->GetRegistro()->GetDir();
+    hecho.nueva = formulario ? formulario->EraNueva() : !dir;
     hecho.otra = forma.TomaAceptadoSinCerrar();
     hecho.resultado = forma.SeHaEliminado()    ? FormularioHecho::Borrada
                       : forma.SeHaModificado() ? FormularioHecho::Guardada
@@ -91,9 +115,9 @@ bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTot
     const FormularioHecho hecho =
         objeto && !vista.EsHijoMultiVista() ? AbreFormulario(vista, tipo, objeto, ficha) : FormularioHecho();
     if (vive && hecho.resultado == FormularioHecho::Borrada)
-        vista.onFichaBorrada(ficha);
+        vista.onFichaBorrada(hecho.ficha);
     else if (vive && hecho.resultado == FormularioHecho::Guardada)
-        vista.onFichaModificada(ficha);
+        vista.onFichaModificada(hecho.ficha);
     if (vive && hecho.resultado != FormularioHecho::SinCambios)
         emit vista.contenidoChanged();
     return hecho.resultado == FormularioHecho::Borrada ||
@@ -113,8 +137,10 @@ bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formu
         if (hecho.resultado != FormularioHecho::Guardada || !hecho.ficha)
             continue;
         alguna = true;
-        if (vive)
+        if (vive && hecho.nueva)
             vista.onFichaAgregada(hecho.ficha);
+        else if (vive)
+            vista.onFichaModificada(hecho.ficha);
         if (vive)
             emit vista.contenidoChanged();
     }

@@ -4,6 +4,7 @@
 
 class ZCClientFicha;
 class ZCIdentificadorTotal;
+class ZCPVControl;
 class ZCPVControlLista;
 class ZCProcesadorFichaClient;
 
@@ -16,9 +17,13 @@ bool LeeParaFormulario(ZCClientFicha&, zdir);
 struct FormularioHecho
 {
     enum EResultado { SinCambios, Guardada, Borrada } resultado = SinCambios;
-    zdir ficha = 0;
+    zdir ficha = 0; ///< the form may have gone on from the one that it was opened on
+    bool nueva = false;
     bool otra = false; ///< accepted to go on with another record
 };
+/// The list hears of records that a form of its own stores on the way to another one.
+void AvisaAlPasar(ZCPVControl* formulario, ZCPVControlLista*);
+
 /// Shows a record, which is read or new, in a dialog, with the form that is the processor's main object.
 FormularioHecho AbreFichaEnDialogo(ZCPVControlLista&, ZCProcesadorFichaClient&);
 

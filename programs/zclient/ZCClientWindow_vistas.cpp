@@ -1,5 +1,7 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/ListaFormularios.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
@@ -93,7 +95,14 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     Atiende(pvc);
     // The view is still at work when it says that it has ended.
     const auto termina = [this, vista] { TerminaView(vista); };
-    connect(pvc, &ZCPVControl::aceptado, vista, termina, Qt::QueuedConnection);
+    connect(
+        pvc, &ZCPVControl::aceptado, vista,
+        [termina, pvc] {
+            auto* deFicha = dynamic_cast<VistaDeFicha*>(pvc);
+            if (!deFicha || !deFicha->TomaAceptadoSinCerrar())
+                termina();
+        },
+        Qt::QueuedConnection);
     connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);
     AddView(vista);
     return vista;
@@ -125,11 +134,14 @@ void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl*
     const QPointer<ZCPVControlLista> lista(qobject_cast<ZCPVControlLista*>(origen));
     if (!lista)
         return;
-    const bool nueva = !procesador->GetFicha()->GetRegistro()->GetDir();
+    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
+    const bool alAbrir = !procesador->GetFicha()->GetRegistro()->GetDir();
+    AvisaAlPasar(pvc, lista);
     connect(pvc, &ZCPVControl::signalEliminado, lista, &ZCPVControlLista::onFichaBorrada);
     connect(pvc, &ZCPVControl::aceptado, lista,
-            [lista, nueva, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
+            [lista, formulario, alAbrir, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
                 const zdir dir = procesador ? procesador->GetFicha()->GetRegistro()->GetDir() : 0;
+                const bool nueva = formulario ? formulario->EraNueva() : alAbrir;
                 if (dir && nueva)
                     lista->onFichaAgregada(dir);
                 else if (dir)

@@ -461,27 +461,6 @@ void tst_formulario::insertarEsDeLaListaConElFoco()
     m_formulario->DescartaCambios();
 }
 
-/// What people do not type, but imports and older forms leave behind.
-static void PonValoresRaros(ZCRegistro& registro, int cuales)
-{
-    const ZCDisenoTabla& diseno = registro.GetDiseno();
-    const auto uno = [cuales](const char* mayor, const char* menor) { return QString(cuales == 1 ? mayor : menor); };
-    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (!campo.legible || campo.EsFormula() || campo.EsObjeto() || i == diseno.GetCampoCodigo())
-            continue;
-        if (campo.EsAlfabetico())
-            registro.SetCampo(i, uno("ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ", "  <b>a\t&amp; "));
-        else if (campo.tipo == tcFecha)
-            registro.SetCampo(i, cuales == 1 ? QDate(9999, 12, 31) : QDate(1752, 9, 14));
-        else if (campo.tipo == tcNumerico)
-            registro.SetCampo(i, ZCDecimal(cuales == 1 ? "1e30" : "-1e30"));
-        else if (campo.tipo == tcBooleano)
-            registro.SetCampo(i, cuales == 1);
-    }
-    registro.SetBufferOnlyVie(registro.GetBuffer());
-}
-
 void tst_formulario::mirarNoCambiaNada_data()
 {
     QTest::addColumn<int>("valores");
@@ -739,6 +718,7 @@ void tst_formulario::pasarAOtraFichaPregunta()
     const auto ventana = AbreEnVentana(8);
     QVERIFY(ventana);
     QSignalSpy aceptado(m_formulario, &ZCPVControl::aceptado);
+    QSignalSpy alPasar(m_formulario, &ZCPVControlFormulario::signalGuardadaAlPasar);
     const QString antes = Control<QLineEdit>("DIRECCION")->text();
     const QString nueva = antes + " bis";
     Teclea("DIRECCION", nueva);
@@ -752,6 +732,9 @@ void tst_formulario::pasarAOtraFichaPregunta()
     QCOMPARE(Control<QLineEdit>("DIRECCION")->text() == nueva, ficha == 8);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "8").Texto("DIRECCION"), guardado ? nueva : antes);
     QCOMPARE(aceptado.size(), 0); // it would close
+    QCOMPARE(alPasar.size(), int(guardado));
+    if (guardado)
+        QCOMPARE(alPasar.first(), (QVariantList{8u, false}));
 }
 
 void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()

@@ -1,7 +1,15 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVista.h"
+#include "core/kinds/MultiVista.h"
+#include "core/kinds/Proceso.h"
+#include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QPushButton>
 #include <QTableView>
+#include <QTimer>
 
 /// Customers, their invoices and the lines in one view, with a real server.
 class tst_multivista : public QObject, private BancoListas
@@ -17,6 +25,8 @@ private slots:
     void unaNuevaEsDeLaFichaDeAntes();
     void lasOrdenesVanALaQueTieneElTeclado();
     void loTecleadoSeGuardaAntesDeCambiar();
+    void elFormularioDeAlLadoPregunta_data();
+    void elFormularioDeAlLadoPregunta();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -157,6 +167,77 @@ void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
     QVERIFY(Vista(2)->EstaEditando());
     QCOMPARE(Vista(1)->GetDirActual(), emitida);
     Vista(2)->CancelaEdicion();
+}
+
+void tst_multivista::elFormularioDeAlLadoPregunta_data()
+{
+    QTest::addColumn<int>("respuesta");
+    QTest::addColumn<bool>("pasa");
+    QTest::addColumn<bool>("guardado");
+    QTest::newRow("guardar") << int(QMessageBox::Yes) << true << true;
+    QTest::newRow("dejarlo") << int(QMessageBox::No) << true << false;
+    QTest::newRow("seguir") << int(QMessageBox::Cancel) << false << false;
+}
+
+void tst_multivista::elFormularioDeAlLadoPregunta()
+{
+    QFETCH(int, respuesta);
+    QFETCH(bool, pasa);
+    QFETCH(bool, guardado);
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    if (!caja->GetObjeto(moMultiVista, Id("CON_FICHA"))) {
+        const ZCMapObjeto* clientes = Busca(caja, moTabla, "CLIENTES");
+        ZCMapObjeto* este = Nuevo(caja, moProceso, "ESTE_CLIENTE", "Este cliente", clientes);
+        SetTipoOrigenProceso(este, odFicha);
+        SetTablaDestinoProceso(este, clientes->GetFullID());
+        SetTipoDestinoProceso(este, odFicha);
+        PonPasos(este, {{ciAddFichaSalida, {}, {}}});
+        ZCMapObjeto* conFicha = Nuevo(caja, moMultiVista, "CON_FICHA", "Clientes y su ficha", clientes);
+        SetIdObjetoMultiVista(conFicha, 0, Total(caja, moRejilla, "CLIENTES"));
+        SetIdProcesoMultiVista(conFicha, 0, este->GetFullID());
+        SetIdObjetoMultiVista(conFicha, 1, Total(caja, moFormulario, "CLIENTE"));
+    }
+    m_vista = Muestra<ZCPVControlMultiVista>(moMultiVista, "CON_FICHA", "CLIENTES", "NAME");
+    QVERIFY(m_vista);
+    m_ventana->resize(1100, 620);
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(m_vista->viewAt(1));
+    QVERIFY(formulario);
+    auto* clientes = Vista(0)->findChild<QTableView*>();
+    const auto pulsa = [clientes](int fila) {
+        clientes->scrollTo(clientes->model()->index(fila, 1));
+        QTest::mouseClick(clientes->viewport(), Qt::LeftButton, {},
+                          clientes->visualRect(clientes->model()->index(fila, 1)).center());
+    };
+    pulsa(2);
+    QTRY_COMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
+    const QString cliente = Clave(Vista(0), 2);
+    auto* direccion = qobject_cast<QLineEdit*>(formulario->GetControl(QString("DIRECCION")));
+    QVERIFY(direccion);
+    const QString antes = direccion->text(), nueva = antes + " bis";
+    direccion->setFocus();
+    direccion->end(false);
+    QTest::keyClicks(direccion, " bis");
+    Foto(m_ventana.get(), "multivista_ficha");
+
+    int preguntas = 0;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget())) {
+            ++preguntas;
+            pregunta->button(QMessageBox::StandardButton(respuesta))->click();
+        }
+    });
+    contesta.start(5);
+    pulsa(4);
+    QTRY_COMPARE(preguntas, 1);
+    QTRY_COMPARE(m_vista->currentSelect(), pasa ? 4 : 2);
+    QTRY_COMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
+    QTest::qWait(50);
+    QCOMPARE(preguntas, 1);
+    QCOMPARE(direccion->text() == nueva, !pasa);
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", cliente).Texto("DIRECCION"), guardado ? nueva : antes);
+    formulario->DescartaCambios();
 }
 
 QTEST_MAIN(tst_multivista)

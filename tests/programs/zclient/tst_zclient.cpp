@@ -27,6 +27,7 @@ private slots:
     void startPageAndMenus();
     void customerIsFoundChangedAndSaved();
     void customerIsAddedAndDeleted();
+    void whatIsStoredOnTheWayIsInTheList();
     void serverGoesWhileAFormIsOpen();
     void unsavedWorkIsAskedAbout();
 
@@ -183,6 +184,40 @@ void TestZClient::customerIsAddedAndDeleted()
     Pulsa(QStringLiteral("Eliminar"));
     QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));
     QCOMPARE(tabla->model()->rowCount(), antes);
+    m_ventana->closeView();
+}
+
+/// A form that goes on to another record, or stays open, has stored the one before.
+void TestZClient::whatIsStoredOnTheWayIsInTheList()
+{
+    QTableView* tabla = AbreClientes();
+    QVERIFY(tabla);
+    const int antes = tabla->model()->rowCount();
+    QTest::keyClick(tabla, Qt::Key_Insert);
+    QTest::keyClicks(Campo("NAME"), QStringLiteral("De paso"));
+    QTimer::singleShot(100, [] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            pregunta->button(QMessageBox::Yes)->click();
+    });
+    auto* formulario = EnVista<ZCPVControlFormulario>();
+    formulario->SetDir(2);
+    QCOMPARE(formulario->GetDir(), 2u);
+    QCOMPARE(tabla->model()->rowCount(), antes + 1);
+    QVERIFY(GetFila(tabla, QStringLiteral("De paso")) >= 0);
+
+    const QString direccion = Campo("DIRECCION")->text() + " bis";
+    Campo("DIRECCION")->setText(direccion);
+    formulario->acceptNoClose();
+    QTest::qWait(50);
+    QCOMPARE(EnVista<ZCPVControlFormulario>(), formulario);
+    Pulsa(QStringLiteral("Aceptar"));
+    QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));
+    QCOMPARE(tabla->model()->rowCount(), antes + 1);
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(ficha->Leer(2));
+    ZCDato valor;
+    ficha->GetCampo(QStringLiteral("DIRECCION"), valor);
+    QCOMPARE(valor.GetTexto(), direccion);
     m_ventana->closeView();
 }
 
