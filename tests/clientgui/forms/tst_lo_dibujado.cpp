@@ -6,6 +6,10 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QGroupBox>
+#include <QLabel>
+#include <QPushButton>
+
 /// People see a form as it was drawn: each control has the same place on the canvas and in the client.
 class tst_lo_dibujado : public QObject, private BancoFormularios
 {
@@ -20,6 +24,9 @@ private slots:
 
 private:
     ZCMapObjeto* ConLayouts();
+    /// Where nothing arranges them, controls stand where the solution says, inside the form, apart from each other, and
+    /// with room for their texts.
+    static void EstaComoSeDibujo(const std::vector<ControlDeFormulario>&, const QSize& formulario);
 
     ZCMapCaja* m_caja = nullptr;
 };
@@ -63,6 +70,32 @@ ZCMapObjeto* tst_lo_dibujado::ConLayouts()
     return formulario;
 }
 
+void tst_lo_dibujado::EstaComoSeDibujo(const std::vector<ControlDeFormulario>& controles, const QSize& formulario)
+{
+    for (const ControlDeFormulario& control : controles) {
+        if (!control.widget)
+            continue;
+        const QByteArray id = control.objeto->GetIdentificador().GetID();
+        const QRect lugar = control.widget->geometry();
+        QCOMPARE(lugar, GetRectControl(control.objeto));
+        QVERIFY2(QRect(QPoint(), formulario).contains(lugar), id.constData());
+        for (const ControlDeFormulario& otro : controles)
+            if (otro.widget && otro.widget != control.widget && !qobject_cast<QGroupBox*>(otro.widget) &&
+                !qobject_cast<QGroupBox*>(control.widget))
+                QVERIFY2(!otro.widget->geometry().intersects(lugar),
+                         qPrintable(id + " and " + otro.objeto->GetIdentificador().GetID()));
+        const auto* etiqueta = qobject_cast<QLabel*>(control.widget);
+        const auto* boton = qobject_cast<QPushButton*>(control.widget);
+        int ancho = etiqueta && !etiqueta->wordWrap() ? etiqueta->sizeHint().width() : 0;
+        if (boton) // a style wants more around the text than it needs
+            ancho = boton->fontMetrics().size(Qt::TextShowMnemonic, boton->text()).width() +
+                    (boton->icon().isNull() ? 0 : boton->iconSize().width() + 4) + 8;
+        QVERIFY2(
+            ancho <= lugar.width(),
+            qPrintable(QString("%1 needs %2 and has %3").arg(QString(id), QString::number(ancho)).arg(lugar.width())));
+    }
+}
+
 void tst_lo_dibujado::drawnIsShown_data()
 {
     QTest::addColumn<ZCMapObjeto*>("formulario");
@@ -91,6 +124,8 @@ void tst_lo_dibujado::drawnIsShown()
         dialogo = Abre(id.constData(), tabla.constData(), 0);
     QVERIFY(dialogo);
     Foto(dialogo.get(), formulario->GetIdentificador().GetTexto());
+    if (GetTipoLayoutFormulario(formulario) == tlNinguno)
+        EstaComoSeDibujo(m_formulario->GetControles(), m_formulario->size());
     Foto(disenador.GetFormulario(), formulario->GetIdentificador().GetTexto() + "_dibujado");
     for (const ControlDeFormulario& control : m_formulario->GetControles()) {
         const ZCCtrlBase* dibujado = nullptr;
