@@ -59,8 +59,11 @@ QString tst_dialogos::Localiza(const std::function<void(QDialog&)>& usuario)
     const ZCMapObjeto* localizador = Busca(GetEstibador()->GetCaja("ribera.zca"), moLocalizador, "CLIENTES");
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), localizador);
     QTimer::singleShot(0, this, [&] {
-        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+        const QPointer<QDialog> dialogo(qobject_cast<QDialog*>(QApplication::activeModalWidget()));
+        if (dialogo)
             usuario(*dialogo);
+        if (dialogo && QTest::currentTestFailed())
+            dialogo->reject();
     });
     bool ok = false;
     const std::unique_ptr<ZCProcesador> hallado(EjecutarObjeto(localizador, &procesador, ok, nullptr));
@@ -79,9 +82,14 @@ void tst_dialogos::porNombre()
         auto* texto = dialogo.findChild<QLineEdit*>();
         m_ribera->Peticiones();
         QTest::keyClicks(texto, buscado.left(buscado.size() - 1));
-        QTest::qWait(700);
         // The pause costs one question; rows that are shown are read besides.
-        QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(12|16)")).size(), 1);
+        int busquedas = 0;
+        const auto busca = [&] {
+            return busquedas += m_ribera->Peticiones().filter(QRegularExpression("^R(12|16)")).size();
+        };
+        QTRY_VERIFY(busca());
+        QTest::qWait(700);
+        QCOMPARE(busca(), 1);
         Foto(dialogo, "localizador");
         QTest::keyClick(texto, Qt::Key_Return);
     });

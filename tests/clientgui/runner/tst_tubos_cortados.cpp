@@ -8,6 +8,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
+#include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
@@ -44,13 +45,15 @@ private slots:
     void corta_data();
     void corta();
     void servidorMuerto();
+    void deshechaPorElServidor();
 
 private:
     /// The server anew, with these options, and the client with it.
     void Empieza(const QStringList& opciones);
-    unsigned int Cuantos() const;
+    unsigned int Cuantos(const char* tabla = "CLIENTES") const;
     /// Makes a customer of each record. The first one may be given a tax number that somebody has.
     bool Traspasa(bool conRepetido = false);
+    bool Lanza(const ZCMapObjeto* tubo);
 
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
@@ -76,7 +79,7 @@ void tst_tubos_cortados::initTestCase()
     const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 200;
     for (int i = 0; i < cuantos; ++i) {
         aviso->InitContenidos();
-        aviso->SetCampo(existencias, i ? 1 : 7);
+        aviso->SetCampo(existencias, i == cuantos - 1 ? 9 : i ? 1 : 7);
         QVERIFY(aviso->Agregar(trn));
         m_origen += aviso->GetRegistro()->GetDir();
     }
@@ -101,9 +104,9 @@ void tst_tubos_cortados::Empieza(const QStringList& opciones)
     m_dicho.clear();
 }
 
-unsigned int tst_tubos_cortados::Cuantos() const
+unsigned int tst_tubos_cortados::Cuantos(const char* tabla) const
 {
-    const std::unique_ptr<ZCClientFicha> cliente = m_cliente->NuevaFicha("CLIENTES");
+    const std::unique_ptr<ZCClientFicha> cliente = m_cliente->NuevaFicha(tabla);
     ZCTabladir todos;
     cliente->GetSucursal()->BusAll(cliente->GetIDTabla(), todos);
     return todos.count();
@@ -116,6 +119,11 @@ bool tst_tubos_cortados::Traspasa(bool conRepetido)
         QString("if(%1&#EXISTENCIAS=7,\"16507919Z\",\"%2-\"+toText(#ID))").arg(int(conRepetido)).arg(++vez);
     SetFormulasResolucionCamposEnDestinoTuboLista(m_tubo,
                                                   {{Id("NAME"), Formula("\"Nuevo\"")}, {Id("NIF"), ZCFormula(nif)}});
+    return Lanza(m_tubo);
+}
+
+bool tst_tubos_cortados::Lanza(const ZCMapObjeto* tubo)
+{
     const std::unique_ptr<ZCClientFicha> aviso = m_cliente->NuevaFicha("AVISOS");
     ListaInterrumpida lista(aviso->GetSucursal(), aviso->GetIDTabla());
     std::swap(lista.m_enMedio, m_enMedio);
@@ -123,7 +131,7 @@ bool tst_tubos_cortados::Traspasa(bool conRepetido)
     origen.SetDirs(m_origen);
     lista.SetTabladir(origen);
     bool ok = false;
-    const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(m_tubo, &lista, ok, nullptr));
+    const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(tubo, &lista, ok, nullptr));
     return ok && salida && !lista.m_nTransaccion;
 }
 
@@ -177,6 +185,34 @@ void tst_tubos_cortados::servidorMuerto()
     QCOMPARE(Cuantos(), antes);
     QVERIFY(Traspasa());
     QCOMPARE(Cuantos(), antes + unsigned(m_origen.size()));
+}
+
+void tst_tubos_cortados::deshechaPorElServidor()
+{
+    // Each movement changes the stock of its article. Somebody else takes that of the last one meanwhile.
+    Empieza({});
+    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
+    ZCMapObjeto* tubo = Nuevo(caja, moTuboLista, "MOVIMIENTOS", "Entradas", Busca(caja, moTabla, "AVISOS"));
+    SetTablaDestinoTuboLista(tubo, Ref(caja, moTabla, "MOVIMIENTOS"));
+    SetUsarContenidoInicialEnDestinoTuboLista(tubo, true);
+    SetFormulasResolucionCamposEnDestinoTuboLista(
+        tubo, {{Id("ARTICULO"), Formula("if(#EXISTENCIAS=9,\"MOL001\",\"GRA001\")")}, {Id("UNIDADES"), Formula("1")}});
+    Sesion otra(m_ribera->GetAcceso());
+    const auto existencias = [&otra](const char* articulo) {
+        return otra.LeeUna("ARTICULOS", "ID", articulo).Numero("EXISTENCIAS");
+    };
+    const ZCDecimal granos = existencias("GRA001");
+    const unsigned int antes = Cuantos("MOVIMIENTOS");
+    Ficha ocupado = otra.LeeUna("ARTICULOS", "ID", "MOL001");
+    m_enMedio = [&] { otra.Bloquea(ocupado); };
+    QVERIFY(!Lanza(tubo));
+    QVERIFY2(m_dicho.size() == 1, qPrintable(m_dicho.join('\n')));
+    QCOMPARE(Cuantos("MOVIMIENTOS"), antes);
+    QCOMPARE(existencias("GRA001").toString(), granos.toString());
+    otra.Confirma();
+    QVERIFY(Lanza(tubo));
+    QCOMPARE(Cuantos("MOVIMIENTOS"), antes + unsigned(m_origen.size()));
+    QCOMPARE(existencias("GRA001").toString(), (granos + ZCDecimal(m_origen.size() - 1)).toString());
 }
 
 QTEST_MAIN(tst_tubos_cortados)
