@@ -43,6 +43,8 @@ ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(pad
     }
     m_pWebView = new QWebView;
     QWebPage* pagina = m_pWebView->page();
+    // Pages rely on dark letters on white, also on a dark desktop.
+    pagina->setPalette(QPalette(QColor(0xef, 0xef, 0xef)));
     if (inspector) {
         m_pSplitter = new QSplitter(Qt::Horizontal);
         pagina->setContentEditable(true);

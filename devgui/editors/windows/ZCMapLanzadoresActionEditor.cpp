@@ -1,5 +1,6 @@
 #include "devgui/editors/windows/ZCMapLanzadoresActionEditor.h"
 
+#include "basegui/drawing/ZCTonos.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/LanzadorAction.h"
 #include "core/model/ZCMapCaja.h"
@@ -159,13 +160,14 @@ void ZCMapLanzadoresActionEditor::PintaYaLanzados()
                                                      : QString::number(GetMenuEnStockLanzadorAction(lanzador))});
         }
     }
+    const QColor usado = QColor(Qt::darkCyan).lighter(ZCTonos::EsOscura(m_disponibles->palette()) ? 160 : 100);
     for (int i = 0; i < m_disponibles->topLevelItemCount(); ++i) {
         QTreeWidgetItem* item = m_disponibles->topLevelItem(i);
         const int modo = item->data(0, RolModoLanzador).toInt();
         const QVariant valor = item->data(0, RolValor);
         const QString texto = modo == lanMenuEnStock ? valor.toString() : valor.value<ZCIdentificadorRef>().GetTexto();
         const bool lanzado = modo != lanSeparador && lanzados.contains({modo, texto});
-        item->setData(0, Qt::ForegroundRole, lanzado ? QVariant(QBrush(Qt::darkCyan)) : QVariant());
+        item->setData(0, Qt::ForegroundRole, lanzado ? QVariant(QBrush(usado)) : QVariant());
     }
 }
 
