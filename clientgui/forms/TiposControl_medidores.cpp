@@ -47,7 +47,11 @@ const TipoDeControl tipoBarraDeProgreso = {
     CreaWidget<ZProgressBar>,
     nullptr,
     EnteroDe,
-    [](ControlDeFormulario& c, const QVariant& valor) { WidgetDe<ZProgressBar>(c)->setValue(valor.toInt()); },
+    [](ControlDeFormulario& c, const QVariant& valor) {
+        // Beyond its ends the bar would go on showing the value before.
+        auto* barra = WidgetDe<ZProgressBar>(c);
+        barra->setValue(qBound(barra->minimum(), valor.toInt(), qMax(barra->minimum(), barra->maximum())));
+    },
     nullptr,
     nullptr,
     nullptr,

@@ -18,7 +18,7 @@ private slots:
 
     void onMensaje(const QString& texto, int)
     {
-        if (!texto.isEmpty() && texto != "Cargando...") // pages say so in the status line
+        if (!texto.isEmpty() && !texto.startsWith("Cargando")) // pages say so in the status line
             m_mensajes << texto;
     }
 

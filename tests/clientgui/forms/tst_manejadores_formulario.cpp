@@ -64,7 +64,7 @@ void tst_manejadores_formulario::initTestCase()
 void tst_manejadores_formulario::onMensaje(const QString& texto, int)
 {
     if (texto != "AHORA") {
-        if (texto != "Cargando...") // pages say so in the status line
+        if (!texto.isEmpty() && !texto.startsWith("Cargando")) // pages say so in the status line
             m_mensajes << texto;
         return;
     }
