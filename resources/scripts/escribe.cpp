@@ -31,6 +31,10 @@ struct Pagina
 };
 QMap<QString, Pagina> paginas;
 
+/// In the order of the index.
+const char* const areas[] = {"General",  "Ejecución", "Datos",     "Valores",  "Ficheros", "Red",
+                             "Ventanas", "Vistas",    "Controles", "Proyecto", "Sistema",  "Servidor"};
+
 [[noreturn]] void Falla(const QString& que)
 {
     QTextStream(stderr) << "escribe: " << que << '\n';
@@ -85,7 +89,8 @@ QString Enlace(const QString& pagina) { return QString("<a href=\"%1.html\">%1</
 QString Html(const QString& titulo, const QString& cuerpo)
 {
     return QString("<!DOCTYPE html>\n<html lang=\"es\"><head><meta charset=\"utf-8\"><title>%1</title>"
-                   "<style>body{font-family:sans-serif;margin:1em;color:#202428;background:#fff}h1{font-size:150%}"
+                   "<style>body{font-family:sans-serif;font-size:80%;margin:1em;color:#202428;background:#fff}h1{font-"
+                   "size:140%}"
                    "h2{font-size:115%;margin:1.4em 0 .3em}a{color:#1558b0}dt{margin-top:.9em}"
                    "code{font-family:monospace;display:block}dd{margin:.2em 0 0 1.5em;color:#50565c}"
                    ".pie{margin-top:2em;font-size:90%}</style></head>\n<body>\n<h1>%1</h1>\n%2</body></html>\n")
@@ -142,7 +147,7 @@ int main(int argc, char** argv)
         paginas[fichero.chopped(4)] = Lee(origen.filePath(fichero));
 
     QString recursos, lista;
-    QMap<QString, QString> areas;
+    QMap<QString, QString> deArea;
     QStringList completar;
     // Under this name one asks for what the sender of an event can do.
     recursos += "<file alias=\"QWidget.html\">Widget.html</file>\n";
@@ -155,7 +160,7 @@ int main(int argc, char** argv)
             Falla(p.key() + " inherits " + p->hereda + ", which has no text");
         escribe(p.key(), Html(p.key(), CuerpoDe(*p)));
         lista += "<p>" + Enlace(p.key()) + "</p>\n";
-        areas[p->area] += "<p>" + Enlace(p.key()) + ": " + p->frase.toHtmlEscaped() + "</p>\n";
+        deArea[p->area] += "<p>" + Enlace(p.key()) + ": " + p->frase.toHtmlEscaped() + "</p>\n";
         if (p.key().startsWith('Z') || p.key().startsWith('X'))
             completar += Completa(p.key(), p.key());
     }
@@ -167,8 +172,10 @@ int main(int argc, char** argv)
             completar += forma.left(forma.lastIndexOf(')') + 1);
 
     QString indice = "<p><a href=\"indexList.html\">Todas las clases</a></p>\n";
-    for (auto area = areas.cbegin(); area != areas.cend(); ++area)
-        indice += "<h2>" + area.key().toHtmlEscaped() + "</h2>\n" + *area;
+    for (const char* area : areas)
+        indice += "<h2>" + QString(area) + "</h2>\n" + deArea.take(area);
+    if (!deArea.isEmpty())
+        Falla("an area that the index does not have: " + deArea.firstKey());
     escribe("index", Html("Lo que conocen los scripts", indice));
     escribe("indexList", Html("Todas las clases", lista));
 
