@@ -10,7 +10,7 @@ function(zcl_iconos biblioteca)
     add_custom_command(OUTPUT ${destino}/iconos.cpp
         COMMAND pinta_iconos ${origen} ${destino}
         COMMAND Qt5::rcc --name iconos --output ${destino}/iconos.cpp ${destino}/iconos.qrc
-        DEPENDS pinta_iconos ${origen}/formas.txt ${origen}/iconos.txt ${origen}/ayuda.txt
+        DEPENDS pinta_iconos ${origen}/formas.txt ${origen}/iconos.txt ${origen}/ayuda.txt ${origen}/cuadros.txt
         COMMENT "Drawing the icons" VERBATIM)
     set_source_files_properties(${destino}/iconos.cpp PROPERTIES SKIP_AUTOGEN ON)
     target_sources(${biblioteca} PRIVATE ${destino}/iconos.cpp)

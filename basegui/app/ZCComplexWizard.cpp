@@ -42,8 +42,10 @@ void ZCComplexWizard::ActivaPagina(ZCWizardPage* pagina)
 
 void ZCComplexWizard::ActualizaCompleta()
 {
-    if (ZCWizardPage* pagina = PaginaActual())
+    if (ZCWizardPage* pagina = PaginaActual()) {
+        ActualizaBotones(m_paginas.size() > 1, pagina->isLastPage());
         setButtonEnabled(pagina->isComplete());
+    }
 }
 
 void ZCComplexWizard::backButtonClicked()

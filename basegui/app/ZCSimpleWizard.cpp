@@ -28,6 +28,8 @@ void ZCSimpleWizard::Avanza()
     m_paginas.append(pagina);
     ActualizaBotones(m_paginas.size() > 1, m_paginas.size() >= m_numeroPaginas);
     MuestraPagina(pagina);
+    // The wizard had its size before this page existed.
+    resize(size().expandedTo(sizeHint()));
 }
 
 void ZCSimpleWizard::backButtonClicked()

@@ -1,10 +1,13 @@
 #include "programs/zdevelop/Ordenes.h"
 
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/wizards/Asistentes.h"
 #include "programs/zdevelop/OrdenesPortapapeles.h"
 #include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
@@ -34,6 +37,25 @@ bool HayObjeto(const Ventana& v) { return v.GetCaja() && v.GetObjeto(); }
 const ZCSitio* SitioDe(const Ventana& v) { return v.GetCaja() ? v.GetCaja()->GetSitio() : v.GetSitioElegido(); }
 bool HaySolucion(const Ventana& v) { return SitioDe(v); }
 ZCSitio* Solucion(const Ventana& v) { return const_cast<ZCSitio*>(SitioDe(v)); }
+/// Whether the chosen box is of a type and can be edited.
+template<ZCMapCaja::ECajaTipo tipo>
+bool SeEdita(const Ventana& v)
+{
+    return v.GetCaja() && v.GetCaja()->GetTipo() == tipo && SePuedeEditar(v.GetCaja());
+}
+
+/// Beside the chosen object, and over its table.
+template<EMITipoMapObjeto kind>
+void Asistente(Ventana& v)
+{
+    const auto* panel = v.findChild<ZCPanelProyecto*>();
+    v.GetCaja()->SetCarpetaActual(panel && panel->GetCaja() == v.GetCaja() ? panel->GetCarpetaActual() : nullptr);
+    const ZCMapObjeto* objeto = v.GetObjeto();
+    if (ZCMapObjeto* nuevo =
+            NuevoConAsistente(kind, v.GetCaja(), &v, objeto ? GetIdTablaAsociada(objeto) : ZCIdentificadorRef()))
+        v.EligeObjeto(nuevo);
+}
+
 bool HayModificadas(const Ventana&) { return !Ventana::GetCajasModificadas().isEmpty(); }
 
 const char* const menuArchivo = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Archivo");
@@ -67,6 +89,12 @@ const Orden ordenes[] = {
      ZCGestorRecursos::tg_abrir, 0, false, HaySolucion, [](Ventana& v) { v.AnadeFicheroProyecto(SitioDe(v)); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades del proyecto..."),
      ZCGestorRecursos::tg_propiedades, 0, false, HayCaja, [](Ventana& v) { v.PropiedadesProyecto(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Asistente de nueva tabla..."), ZCGestorRecursos::insert, 0,
+     false, SeEdita<ZCMapCaja::cajaDatos>, Asistente<moTabla>},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Asistente de nuevo formulario..."),
+     ZCGestorRecursos::insert, 0, false, SeEdita<ZCMapCaja::cajaAplicacion>, Asistente<moFormulario>},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Asistente de nueva rejilla..."), ZCGestorRecursos::insert,
+     0, false, SeEdita<ZCMapCaja::cajaAplicacion>, Asistente<moRejilla>},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Mover a un proyecto heredado..."),
      ZCGestorRecursos::tg_moverabajo, 0, false, HayObjeto, [](Ventana& v) { v.MueveAHeredado(); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Editar"), ZCGestorRecursos::tg_llave, 0, true,

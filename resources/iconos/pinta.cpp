@@ -118,17 +118,56 @@ QString Pieza(const QString& pieza, const QString& color, bool conEsquina)
            grande.arg("translate(1.6 1.6) scale(1.6)", Forma(Busca(signos, signo), claro, color));
 }
 
-void Pinta(const QString& svg, int lado, const QString& ruta)
+/// `cuadricula` is the size of what the shapes were drawn for.
+void Pinta(const QString& svg, const QSize& cuadricula, const QSize& tamano, const QString& ruta)
 {
-    QSvgRenderer dibujo(
-        QString("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 16 16'>%1</svg>").arg(svg).toUtf8());
-    QImage imagen(lado, lado, QImage::Format_ARGB32_Premultiplied);
+    QSvgRenderer dibujo(QString("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 %1 %2'>%3</svg>")
+                            .arg(cuadricula.width())
+                            .arg(cuadricula.height())
+                            .arg(svg)
+                            .toUtf8());
+    QImage imagen(tamano, QImage::Format_ARGB32_Premultiplied);
     imagen.fill(Qt::transparent);
     QPainter pintor(&imagen);
     dibujo.render(&pintor);
     pintor.end();
     if (!dibujo.isValid() || !imagen.save(ruta))
         Falla("cannot write " + ruta);
+}
+
+// The second picture is the one that QIcon takes on screens of double density.
+const std::pair<QString, int> densidades[] = {{"", 1}, {"@2x", 2}};
+
+/// Draws the lines of cuadros.txt; the files, as resources.
+QString PintaCuadros(const QString& origen, const QString& destino)
+{
+    QString recursos;
+    const auto pinta = [&](const QString& nombre, const QSize& tamano, const QString& svg) {
+        for (const auto& [densidad, veces] : densidades) {
+            const QString fichero = nombre + densidad + ".png";
+            Pinta(svg, tamano, tamano * veces, destino + fichero);
+            recursos += "<file>" + fichero + "</file>\n";
+        }
+    };
+    for (const QString& linea : Lineas(origen + "cuadros.txt")) {
+        const QString nombre = linea.section(' ', 1, 1);
+        const QSize tamano(linea.section(' ', 2, 2).toInt(), linea.section(' ', 3, 3).toInt());
+        const QString color = Busca(colores, linea.section(' ', 4, 4));
+        const QStringList formas = linea.split(' ').mid(5);
+        if (linea.startsWith("cuadro ")) {
+            pinta(nombre, tamano, Forma(formas.join(' '), color, "#fcfdff"));
+            continue;
+        }
+        const QString marco =
+            QString("papel [4.5,4.5,%1,%2] lleno [4.5,4.5,%1,5] ").arg(tamano.width() - 9).arg(tamano.height() - 9);
+        for (int elegido = 0; elegido <= formas.size(); ++elegido) {
+            QString dibujo = marco;
+            for (int i = 0; i < formas.size(); ++i)
+                dibujo += (i + 1 == elegido ? "lleno " : "tinte ") + formas[i] + ' ';
+            pinta(elegido ? nombre + '-' + QString::number(elegido) : nombre, tamano, Forma(dibujo, color, "#fcfdff"));
+        }
+    }
+    return recursos;
 }
 
 } // namespace
@@ -149,7 +188,7 @@ int main(int argc, char** argv)
         tabla[linea.section(' ', 1, 1)] = linea.section(' ', 2);
     }
 
-    QString recursos;
+    QString recursos = PintaCuadros(origen, destino);
     for (const QString& linea : Lineas(origen + "iconos.txt")) {
         const QStringList partes = linea.split(' ');
         const QString color = Busca(colores, partes.value(1));
@@ -157,10 +196,9 @@ int main(int argc, char** argv)
         for (const QString& pieza : partes.mid(2))
             svg += Pieza(pieza, color, partes.last().startsWith('+'));
         for (const auto& [sufijo, lado] : {std::pair("", 16), std::pair("_m", 24), std::pair("_g", 32)}) {
-            // The second picture is the one that QIcon takes on screens of double density.
-            for (const auto& [densidad, veces] : {std::pair("", 1), std::pair("@2x", 2)}) {
+            for (const auto& [densidad, veces] : densidades) {
                 const QString fichero = partes[0] + sufijo + densidad + ".png";
-                Pinta(svg, lado * veces, destino + fichero);
+                Pinta(svg, QSize(16, 16), QSize(lado, lado) * veces, destino + fichero);
                 recursos += "<file>" + fichero + "</file>\n";
             }
         }

@@ -29,6 +29,8 @@ public:
     ZCMapCaja* GetCaja() const { return m_caja; }
     /// The current one; null for a folder.
     ZCMapObjeto* GetObjeto() const;
+    /// Where new objects are filed; null for the top.
+    ZCProyectoCarpeta* GetCarpetaActual() const;
     /// Makes it the current one in both trees.
     void Muestra(const ZCMapObjeto*);
 
@@ -80,7 +82,6 @@ private:
     /// owners.
     void GetSeleccionEntera(QList<ZCMapObjeto*>&, QList<ZCProyectoCarpeta*>&) const;
     void Selecciona(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&);
-    ZCProyectoCarpeta* GetCarpetaActual() const;
     bool EsPorCarpetas() const;
     void Arrastra();
     void Suelta(const QPoint& donde);

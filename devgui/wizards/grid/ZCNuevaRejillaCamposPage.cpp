@@ -1,0 +1,158 @@
+#include "devgui/wizards/grid/ZCNuevaRejillaCamposPage.h"
+
+#include "basegui/models/ZCTreeView.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Columna.h"
+#include "core/kinds/Rejilla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/wizards/grid/ZCCamposTreeModelPrivate.h"
+
+#include <QLabel>
+#include <QListWidget>
+#include <QStyle>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+ZCNuevaRejillaCamposPage::ZCNuevaRejillaCamposPage(ZCNuevaRejillaWizard* wizard) : ZCNuevaRejillaWizardPage(wizard)
+{
+    m_elegidos = new QListWidget;
+    m_elegidos->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    m_elegidos->setAccessibleName(tr("Columnas"));
+    m_campos = new ZCCamposTreeModelPrivate(m_elegidos, this);
+    m_arbol = new ZCTreeView;
+    m_arbol->setModel(m_campos);
+    m_arbol->setHeaderHidden(true);
+    m_arbol->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    m_arbol->setExpandsOnDoubleClick(false); // it adds
+    connect(m_arbol, &QTreeView::doubleClicked, this, &ZCNuevaRejillaCamposPage::AddSelectedItem);
+    auto* etiqueta = new QLabel(tr("Campos disponibles:"));
+    etiqueta->setBuddy(m_arbol);
+
+    const auto boton = [this](ZCGestorRecursos::EIdIcono icono, const QString& texto,
+                              void (ZCNuevaRejillaCamposPage::*haz)()) {
+        auto* nuevo = new QToolButton;
+        nuevo->setIcon(GetGestorRecursos()->GetIcono(icono, 0));
+        nuevo->setToolTip(texto);
+        nuevo->setAccessibleName(texto);
+        nuevo->setFocusPolicy(Qt::TabFocus);
+        connect(nuevo, &QToolButton::clicked, this, haz);
+        return nuevo;
+    };
+    auto* botones = new QHBoxLayout;
+    botones->addStretch();
+    botones->addWidget(
+        boton(ZCGestorRecursos::tg_moverabajo, tr("Añadir"), &ZCNuevaRejillaCamposPage::AddSelectedItem));
+    botones->addWidget(
+        boton(ZCGestorRecursos::tg_moverarriba, tr("Quitar"), &ZCNuevaRejillaCamposPage::DelSelectedItem));
+    botones->addWidget(
+        boton(ZCGestorRecursos::tg_moverabajotodos, tr("Añadir todos"), &ZCNuevaRejillaCamposPage::AddAllItems));
+    botones->addWidget(
+        boton(ZCGestorRecursos::tg_moverarribatodos, tr("Quitar todos"), &ZCNuevaRejillaCamposPage::DelAllItems));
+    botones->addStretch();
+
+    auto* columna = new QVBoxLayout;
+    for (QToolButton* orden :
+         {boton(ZCGestorRecursos::tg_arrow_up, tr("Subir"), &ZCNuevaRejillaCamposPage::SubirCampo),
+          boton(ZCGestorRecursos::tg_arrow_down, tr("Bajar"), &ZCNuevaRejillaCamposPage::BajarCampo)}) {
+        const int marco =
+            style()->pixelMetric(QStyle::PM_DefaultFrameWidth) + style()->pixelMetric(QStyle::PM_ButtonMargin);
+        orden->setFixedWidth(orden->iconSize().width() + 2 * marco);
+        orden->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Expanding);
+        columna->addWidget(orden);
+    }
+    auto* abajo = new QHBoxLayout;
+    abajo->addLayout(columna);
+    abajo->addWidget(m_elegidos);
+    auto* layout = new QVBoxLayout(this);
+    layout->addWidget(etiqueta);
+    layout->addWidget(m_arbol);
+    layout->addLayout(botones);
+    layout->addLayout(abajo);
+
+    m_arbol->expand(m_campos->setMapTabla(GetEstibador()->GetObjeto(moTabla, wizard->GetIdTablaRejilla()), true, false,
+                                          0, 0, 0, 0));
+}
+
+const ZCMapObjeto* ZCNuevaRejillaCamposPage::GetMapObjetoCampo(int row) const
+{
+    const QListWidgetItem* elegido = m_elegidos->item(row);
+    return elegido ? elegido->data(Qt::UserRole).value<const ZCMapObjeto*>() : nullptr;
+}
+
+void ZCNuevaRejillaCamposPage::AddCampo(const QModelIndex& indice)
+{
+    const ZCMapObjeto* campo = m_campos->getMapObjeto(indice);
+    if (!campo || campo->GetTipo() != moCampo)
+        return;
+    auto* elegido = new QListWidgetItem(indice.data(Qt::DecorationRole).value<QIcon>(),
+                                        QString::fromLatin1(m_campos->getIdCampo(indice, false)), m_elegidos);
+    elegido->setToolTip(QString::fromLatin1(m_campos->getIdCampo(indice, true)));
+    elegido->setData(Qt::UserRole, QVariant::fromValue(campo));
+}
+
+void ZCNuevaRejillaCamposPage::AddSelectedItem()
+{
+    for (const QModelIndex& indice : m_arbol->selectionModel()->selectedIndexes())
+        if (indice.column() == 0 && m_campos->flags(indice) != Qt::NoItemFlags)
+            AddCampo(indice);
+    m_arbol->doItemsLayout();
+}
+
+void ZCNuevaRejillaCamposPage::DelSelectedItem()
+{
+    qDeleteAll(m_elegidos->selectedItems());
+    m_arbol->doItemsLayout();
+}
+
+void ZCNuevaRejillaCamposPage::AddAllItems()
+{
+    m_elegidos->clear();
+    const QModelIndex tabla = m_campos->index(0, 0);
+    for (int i = 0; i < m_campos->rowCount(tabla); ++i)
+        AddCampo(m_campos->index(i, 0, tabla));
+    m_arbol->doItemsLayout();
+}
+
+void ZCNuevaRejillaCamposPage::DelAllItems()
+{
+    m_elegidos->clear();
+    m_arbol->doItemsLayout();
+}
+
+void ZCNuevaRejillaCamposPage::SubirCampo() { MueveCampo(-1); }
+void ZCNuevaRejillaCamposPage::BajarCampo() { MueveCampo(1); }
+
+void ZCNuevaRejillaCamposPage::MueveCampo(int filas)
+{
+    const int fila = m_elegidos->currentRow();
+    const int destino = fila + filas;
+    if (fila < 0 || destino < 0 || destino >= m_elegidos->count())
+        return;
+    m_elegidos->insertItem(destino, m_elegidos->takeItem(fila));
+    m_elegidos->setCurrentRow(destino);
+}
+
+void ZCNuevaRejillaCamposPage::ModificaMapInfo()
+{
+    ZCMapObjeto* rejilla = m_wizard->GetNewRejilla();
+    SetAltoCabeceraRejilla(rejilla, 0);
+    SetAltoCuerpoRejilla(rejilla, 0);
+    SetModoVerCabecerasRejilla(rejilla, cabHorizontal);
+    rejilla->DeleteAllObjetos();
+    for (int i = 0; i < m_elegidos->count(); ++i) {
+        const ZCMapObjeto* campo = GetMapObjetoCampo(i);
+        ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
+        columna->SetNombres(campo->GetNombres());
+        SetContenidoCuerpoColumna(columna, ZCFormula(m_elegidos->item(i)->toolTip()));
+        SetAnchoColumna(columna, int(qMin(CalculaAnchoContenidoColumna(columna), 0xffffu)));
+        if (GetTipoCampo(campo) == tcNumerico || GetTipoCampo(campo) == tcFormulaNumerica) {
+            SetAlineamientoHorizontalTextoCabecera(columna, ahCentrado);
+            SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);
+        }
+        SetAlineamientoVerticalTextoCabecera(columna, avCentrado);
+        SetAlineamientoVerticalTextoCuerpo(columna, avCentrado);
+    }
+}
+
+#include "moc_ZCNuevaRejillaCamposPage.cpp"

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "devgui/wizards/grid/ZCNuevaRejillaWizard.h"
+
+class QListWidget;
+class ZCCamposTreeModelPrivate;
+class ZCTreeView;
+
+/// The fields that become columns, in their order.
+class ZCNuevaRejillaCamposPage : public ZCNuevaRejillaWizardPage
+{
+    Q_OBJECT
+public:
+    explicit ZCNuevaRejillaCamposPage(ZCNuevaRejillaWizard*);
+
+    const ZCMapObjeto* GetMapObjetoCampo(int row) const;
+    /// Makes the columns anew.
+    void ModificaMapInfo() override;
+
+public slots:
+    void AddSelectedItem();
+    void DelSelectedItem();
+    /// All fields of the table itself, and only these.
+    void AddAllItems();
+    void DelAllItems();
+    void SubirCampo();
+    void BajarCampo();
+
+private:
+    void AddCampo(const QModelIndex&);
+    void MueveCampo(int filas);
+
+    ZCTreeView* m_arbol;
+    ZCCamposTreeModelPrivate* m_campos;
+    QListWidget* m_elegidos; ///< the path of each field; its formula is the tool tip, the field the user role
+};
