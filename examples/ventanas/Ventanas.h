@@ -27,6 +27,7 @@ void VentanasEdicion(const Solucion&, ListaVentanas&);
 void VentanasSelectores(const Solucion&, ListaVentanas&);
 void VentanasGuiones(const Solucion&, ListaVentanas&);
 void VentanasFormulas(const Solucion&, ListaVentanas&);
+void VentanasAsistentes(const Solucion&, ListaVentanas&);
 /// The frame shows what the list has so far.
 void VentanasMarco(const Solucion&, ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);

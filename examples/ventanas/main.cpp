@@ -106,6 +106,7 @@ int main(int argc, char* argv[])
     VentanasSelectores(solucion, ventanas);
     VentanasGuiones(solucion, ventanas);
     VentanasFormulas(solucion, ventanas);
+    VentanasAsistentes(solucion, ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

@@ -52,14 +52,20 @@ static int AnchoEtiquetas(const QList<GeneradorFormulario::InfoCampo>& campos)
     return ancho;
 }
 
-/// Dates and times have no natural size of their own.
-static QSize SizeFechaHora(const ZCMapObjeto* control, EMITipoControl tipo)
+/// What a control needs of which the natural size is too small, or that has none: dates, times and check boxes. Invalid
+/// for the others.
+static QSize SizePropio(const ZCMapObjeto* control, EMITipoControl tipo)
 {
+    const QFontMetrics letra(GetFuenteControl(control).getFont());
+    const int alto = letra.height() + 6; // as other edits
+    if (tipo == ctBotonDeCheck)
+        return {letra.size(Qt::TextSingleLine, control->GetNombres().GetLongestString()).width() + 28, alto};
+    if (tipo != ctEdicionFechaHora && tipo != ctEdicionFecha && tipo != ctEdicionHora)
+        return {};
     const ZCFormatoFecha formato(ZCFormatoFecha::DeLocale(tipo != ctEdicionHora, tipo != ctEdicionFecha), QLocale());
     const QString texto = formato.Escribe(ZCFormatoFecha::Valor(QDate(2028, 12, 28), QTime(22, 58, 58)));
-    const QFontMetrics letra(GetFuenteControl(control).getFont());
     const int flechasYBoton = 65;
-    return {letra.horizontalAdvance(texto) + flechasYBoton, letra.height() + 6};
+    return {letra.horizontalAdvance(texto) + flechasYBoton, alto};
 }
 
 ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tipo, const ZCMapObjeto* campo,
@@ -68,10 +74,13 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
 {
     ZCMapObjeto* control = NewMapControlDeCampo(formulario, tipo, campo, camino, donde.x(), donde.y(), anchoEtiquetas,
                                                 &tamano.rwidth(), &tamano.rheight());
-    if (tipo == ctEdicionFechaHora || tipo == ctEdicionFecha || tipo == ctEdicionHora) {
-        tamano = SizeFechaHora(control, tipo);
+    const QSize propio = SizePropio(control, tipo);
+    if (propio.isValid()) {
+        tamano = propio;
         SetRectControl(control, QRect(donde, tamano));
     }
+    if (layouts && tipo == ctObjetoDibujo) // the lines around it would leave it no room
+        SetAltoEnLayoutControl(control, layFijo);
     bloque.controles.append(control);
     return control;
 }

@@ -9,13 +9,16 @@
 #include "devgui/wizards/Asistentes.h"
 #include "devgui/wizards/form/ZCBotonesModel.h"
 #include "devgui/wizards/form/ZCCamposControlesModel.h"
+#include "devgui/wizards/form/ZCNuevoFormularioWizard.h"
 #include "devgui/wizards/form/ZCNuevoFormularioWizardBloque.h"
 #include "devgui/wizards/form/ZCNuevoFormularioWizardBloqueBotones.h"
 #include "devgui/wizards/grid/ZCNuevaRejillaWizard.h"
 #include "devgui/wizards/table/ZCNuevaTablaWizard.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/wizards/ObjetosDeCaja.h"
 
+#include <QAction>
 #include <QCheckBox>
 #include <QComboBox>
 #include <QLineEdit>
@@ -103,7 +106,7 @@ QWidget* tst_asistentes::Pagina(ZCBaseWizard* wizard)
 
 void tst_asistentes::VeAlFinal(ZCBaseWizard* wizard)
 {
-    for (int i = 0; i < 20 && !Boton(wizard, "Finalizar"); ++i) {
+    for (int i = 0; i < 20 && !(Boton(wizard, "Finalizar") && Siguiente(wizard)->isEnabled()); ++i) {
         if (!Siguiente(wizard)->isEnabled()) {
             for (auto* texto : Pagina(wizard)->findChildren<QLineEdit*>())
                 if (texto->text().isEmpty() && texto->isEnabled())
@@ -111,6 +114,7 @@ void tst_asistentes::VeAlFinal(ZCBaseWizard* wizard)
             for (auto* lista : Pagina(wizard)->findChildren<QListWidget*>())
                 if (lista->currentRow() < 0)
                     lista->setCurrentRow(0);
+            continue;
         }
         QTest::mouseClick(Siguiente(wizard), Qt::LeftButton);
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
@@ -122,7 +126,7 @@ ZCMapObjeto* tst_asistentes::Con(EMITipoMapObjeto kind, const std::function<void
 {
     QTimer::singleShot(0, this, [f] {
         auto* wizard = qobject_cast<ZCBaseWizard*>(QApplication::activeModalWidget());
-        QVERIFY(wizard);
+        QVERIFY(wizard && QTest::qWaitForWindowActive(wizard));
         f(wizard);
         if (wizard->isVisible()) {
             qWarning("the wizard was left open");
@@ -173,32 +177,36 @@ void tst_asistentes::anAcceptedWizardIsOneStep()
 {
     QFETCH(int, kind);
     const auto tipo = EMITipoMapObjeto(kind);
-    const QByteArray antes = DatosDeCaja(CajaDe(tipo));
+    const QByteArray antes = ObjetosDeCaja(CajaDe(tipo));
     const int pasos = m_ventana->GetUndoStack()->count();
     CajaDe(tipo)->SetUnModified();
     QVERIFY(!Con(tipo, [](ZCBaseWizard* wizard) {
         VeAlFinal(wizard);
         QTest::keyClick(wizard, Qt::Key_Escape);
     }));
-    QCOMPARE(DatosDeCaja(CajaDe(tipo)), antes);
+    QVERIFY(ObjetosDeCaja(CajaDe(tipo)) == antes);
     QVERIFY(!CajaDe(tipo)->IsModified());
     QCOMPARE(m_ventana->GetUndoStack()->count(), pasos);
 
-    const ZCMapObjeto* nuevo = Con(tipo, [](ZCBaseWizard* wizard) {
+    const ZCMapObjeto* nuevo = Con(tipo, [tipo](ZCBaseWizard* wizard) {
+        if (tipo == moFormulario) {
+            wizard->findChild<QComboBox*>()->setCurrentIndex(5); // a table
+            wizard->findChild<QListWidget*>()->setCurrentRow(4); // three blocks
+        }
         VeAlFinal(wizard);
         QTest::mouseClick(Siguiente(wizard), Qt::LeftButton);
     });
     QVERIFY(nuevo && nuevo->GetTipo() == tipo);
     QVERIFY(!nuevo->GetIdentificador().IsEmpty());
     QCoreApplication::processEvents();
-    const QByteArray despues = DatosDeCaja(CajaDe(tipo));
+    const QByteArray despues = ObjetosDeCaja(CajaDe(tipo));
     QVERIFY(despues != antes);
     m_ventana->GetUndoStack()->undo();
     QCoreApplication::processEvents();
-    QCOMPARE(DatosDeCaja(CajaDe(tipo)), antes);
+    QVERIFY(ObjetosDeCaja(CajaDe(tipo)) == antes);
     m_ventana->GetUndoStack()->redo();
     QCoreApplication::processEvents();
-    QCOMPARE(DatosDeCaja(CajaDe(tipo)), despues);
+    QVERIFY(ObjetosDeCaja(CajaDe(tipo)) == despues);
     m_ventana->GetUndoStack()->undo();
     QCOMPARE(m_mensajes, QStringList());
 }
@@ -207,7 +215,7 @@ void tst_asistentes::withoutTheLockTheAnswersStay()
 {
     QFETCH(int, kind);
     ZCMapCaja* caja = CajaDe(EMITipoMapObjeto(kind));
-    const QByteArray antes = DatosDeCaja(caja);
+    const QByteArray antes = ObjetosDeCaja(caja);
     bool volvio = false;
     QVERIFY(!Con(EMITipoMapObjeto(kind), [&](ZCBaseWizard* wizard) {
         VeAlFinal(wizard);
@@ -226,7 +234,7 @@ void tst_asistentes::withoutTheLockTheAnswersStay()
     }));
     QVERIFY(volvio);
     QCOMPARE(m_mensajes.size(), 1);
-    QCOMPARE(DatosDeCaja(caja), antes);
+    QVERIFY(ObjetosDeCaja(caja) == antes);
 }
 
 void tst_asistentes::aBoxReadAnewEndsTheWizard()
@@ -305,6 +313,11 @@ void tst_asistentes::DaUnPaso(ZCBaseWizard* wizard, QRandomGenerator& azar)
 
 void tst_asistentes::Copia(const QWidget* de, QWidget* a)
 {
+    if (const auto* pestanas = de->findChild<QTabWidget*>()) {
+        for (int i = 0; i < pestanas->count(); ++i)
+            Copia(pestanas->widget(i), a->findChild<QTabWidget*>()->widget(i));
+        return;
+    }
     const auto aPares = [&](auto* tipo, auto haz) {
         using T = std::remove_pointer_t<decltype(tipo)>;
         const QList<T*> desde = de->findChildren<T*>(), hasta = a->findChildren<T*>();
@@ -324,19 +337,20 @@ void tst_asistentes::Copia(const QWidget* de, QWidget* a)
         }
         h->setCurrentRow(d->currentRow());
     });
-    aPares(static_cast<ZCNuevoFormularioWizardBloque*>(nullptr), [](auto* d, auto* h) {
-        const ZCCamposControlesModel* campos = d->GetModelo();
-        for (int i = 0; i < campos->GetNumCampos(); ++i)
-            h->AddCampo(campos->GetMapCampo(campos->GetIndexCampo(i)), campos->GetIdCampo(i));
-    });
-    aPares(static_cast<ZCNuevoFormularioWizardBloqueBotones*>(nullptr), [](auto* d, auto* h) {
-        while (h->GetModelo()->rowCount())
-            h->OnBorrar();
-        for (const ZCBotonesItem& boton : d->GetModelo()->GetBotones())
+    if (const auto* campos = qobject_cast<const ZCNuevoFormularioWizardBloque*>(de)) {
+        const ZCCamposControlesModel* modelo = campos->GetModelo();
+        for (int i = 0; i < modelo->GetNumCampos(); ++i)
+            static_cast<ZCNuevoFormularioWizardBloque*>(a)->AddCampo(modelo->GetMapCampo(modelo->GetIndexCampo(i)),
+                                                                     modelo->GetIdCampo(i));
+    } else if (const auto* botones = qobject_cast<const ZCNuevoFormularioWizardBloqueBotones*>(de)) {
+        auto* suyos = static_cast<ZCNuevoFormularioWizardBloqueBotones*>(a);
+        while (suyos->GetModelo()->rowCount())
+            suyos->OnBorrar();
+        for (const ZCBotonesItem& boton : botones->GetModelo()->GetBotones())
             for (int i = 0; i < 7; ++i)
                 if (ZCNuevoFormularioWizardBloqueBotones::GetComandoBoton(i) == boton.nComando)
-                    h->OnAddBoton(i);
-    });
+                    suyos->OnAddBoton(i);
+    }
 }
 
 /// What the wizard makes, which is deleted again.
@@ -371,7 +385,7 @@ void tst_asistentes::mindsAreChanged()
 {
     QFETCH(int, kind);
     const auto tipo = EMITipoMapObjeto(kind);
-    const QByteArray antes = DatosDeCaja(CajaDe(tipo));
+    const QByteArray antes = ObjetosDeCaja(CajaDe(tipo));
     const int semillas = qMax(3, qEnvironmentVariableIntValue("SEMILLAS"));
     for (int semilla = 1; semilla <= semillas; ++semilla) {
         QRandomGenerator azar{quint32(semilla)};
@@ -380,7 +394,7 @@ void tst_asistentes::mindsAreChanged()
             DaUnPaso(wizard.get(), azar);
         VeAlFinal(wizard.get());
         QVERIFY2(Boton(wizard.get(), "Finalizar"), qPrintable(QString::number(semilla)));
-        QCOMPARE(DatosDeCaja(CajaDe(tipo)), antes); // nothing is written before
+        QVERIFY(ObjetosDeCaja(CajaDe(tipo)) == antes); // nothing is written before
 
         const auto otro = Nuevo(tipo, m_solucion);
         for (int i = 0; i < 10; ++i) {

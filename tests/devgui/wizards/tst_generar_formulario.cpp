@@ -7,6 +7,7 @@
 #include "examples/ribera/Solucion.h"
 
 #include <QFontMetrics>
+#include <QRegularExpression>
 #include <QTest>
 
 using Generador = ZCNuevoFormularioWizard;
@@ -65,7 +66,7 @@ ZCMapObjeto* tst_generar_formulario::Genera(int plantilla, const QList<Generador
 {
     QList<Generador::tagInfoBotones> lista;
     if (botones >= 0)
-        lista = {{cmdAceptar, "Aceptar"}, {cmdCancelar, "Cancelar"}, {-1, QString()}};
+        lista = {{cmdAceptar, "Aceptar"}, {cmdCancelar, "Cancelar"}, {-1, "Otra cosa"}};
     return Generador::mapwizard_CreateFormulario(ZCIdentificadorPrimario("GENERADO"), m_solucion.aplicacion,
                                                  Textos("Generado"), Ref(m_solucion.datos, moTabla, tabla), plantilla,
                                                  layouts, botones, bloques, h, v, lista);
@@ -141,7 +142,7 @@ void tst_generar_formulario::labelsBesideAreEquallyWide()
         const ZCMapObjeto* etiqueta = formulario->GetObjeto(moControl, ZCIdentificadorPrimario(QByteArray("NF_") + id));
         QCOMPARE(GetAnchoControl(etiqueta), ancho);
         QCOMPARE(int(GetAlineamientoHorizontalControl(etiqueta)), int(ahDerecha));
-        const QRect edicion = Lugar(formulario, QByteArray("ED_") + id);
+        const QRect edicion = Lugar(formulario, (QByteArray("ED_") + id).constData());
         QCOMPARE(edicion.x(), 9 + ancho + 9);
         QCOMPARE(edicion.x() + edicion.width(), GetAnchoFormulario(formulario) - 9); // stretched
     }
