@@ -4,6 +4,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesador.h"
+#include "core/script/LimitaExpresiones.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/SintaxisScript.h"
@@ -135,6 +136,7 @@ void MotorJavaScript::OlvidaScripts() { ++generacionScripts; }
 
 MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_programas(MaximosProgramas)
 {
+    LimitaExpresiones(m_motor);
     ZRegister::registra(&m_motor);
     registerZProjectInfoClass(&m_motor);
     registerZObjectInfoClass(&m_motor);

@@ -176,6 +176,11 @@ QScriptValue ZCImagen::Nueva(const QImage& imagen) const
 QScriptValue ZCImagen::copy() { return Nueva(m_imagen.copy()); }
 QScriptValue ZCImagen::copy(int x, int y, int nWidth, int nHeight)
 {
+    // Far outside of any picture Qt's arithmetic fails.
+    constexpr int maximo = 1 << 20;
+    for (const int n : {x, y, nWidth, nHeight})
+        if (n < -maximo || n > maximo)
+            return Nueva(QImage());
     return Nueva(m_imagen.copy(x, y, nWidth, nHeight));
 }
 QScriptValue ZCImagen::mirrored(bool bHorizontal, bool bVertical)

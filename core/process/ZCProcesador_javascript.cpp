@@ -8,6 +8,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/script/FuncionesScript.h"
+#include "core/script/LimitaExpresiones.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/VigiaScript.h"
@@ -42,6 +43,7 @@ QString TextoDelScript(const ZCMapObjeto* objeto, const QString& senda)
 
 void PublicaClases(QScriptEngine& motor)
 {
+    LimitaExpresiones(motor);
     registerZByteArrayClass(&motor);
     registerZFontClass(&motor);
     ZRegister::registra(&motor);

@@ -4,6 +4,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/ZCFicha.h"
+#include "core/script/LimitaExpresiones.h"
 #include "core/script/VigiaScript.h"
 
 #include <QScriptEngine>
@@ -278,6 +279,7 @@ QScriptEngine* ZCProcesador::CrearNuevoScriptEngine(const QString& nombre)
     if (anterior && anterior->isEvaluating())
         principal->m_aparcados.push_back(std::move(anterior));
     auto* motor = new QScriptEngine;
+    LimitaExpresiones(*motor);
     new VigiaScript(*motor, HayQueFinalizarHilo, principal->m_excepcionScript); // the engine's
     return principal->m_mapScriptEngines[nombre] = motor;
 }

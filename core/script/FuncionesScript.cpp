@@ -10,14 +10,25 @@
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
+#include "core/script/ZCZintraApplicationObjectForScript.h"
 #include "core/script/ZCZintraObjectForScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
+#include "core/script/ZNetAccessManager.h"
 #include "core/script/ZObjectInstance.h"
 #include "core/script/ZRegister.h"
 #include "core/script/ZServerAdmin.h"
 #include "core/script/ZSysInfo.h"
+#include "core/script/files/ZDir.h"
+#include "core/script/files/ZFile.h"
+#include "core/script/files/ZFileInfo.h"
+#include "core/script/files/ZSettings.h"
+#include "core/script/files/ZTextFile.h"
+#include "core/script/files/ZXmlReader.h"
+#include "core/script/files/ZXmlWriter.h"
+#include "core/script/net/XMLHttpRequestClass.h"
 #include "core/values/Hilos.h"
+#include "core/values/ModoBetaTester.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
@@ -47,16 +58,26 @@ void RegistraAdminApi(QScriptEngine* motor)
 }
 
 const Importable clases[] = {
+    // in the order of the menu of a script editor
     {"ZQuery", true, registerZQueryClass},
     {"ZProcess", true, registerZProcessClass},
     {"ZFinder", true, registerZFinderClass},
+    {"ZXmlReader", true, registerZXmlReaderClass},
+    {"ZXmlWriter", true, registerZXmlWriterClass}, // asks for itself when it writes a file
+    {"ZDir", true, registerZDirClass, true},
+    {"ZFile", true, registerZFileClass, true},
+    {"ZTextFile", true, registerZTextFileClass, true},
     {"ZImage", true, registerZCImagenClass},
+    {"XMLHttpRequest", true, registerXMLHttpRequestClass, true},
     {"ZSqlDatabase", true, registerZSqlDatabaseClass, true},
+    {"ZSettings", true, registerZSettingsClass, true},
     {"ZProjectInfo", false, registerZProjectInfoClass}, // every process script has it already
 };
 
+constexpr const char* apiDeRed = "NetApi";
+
 const Importable apis[] = {
-    {"AdminApi", true, RegistraAdminApi},
+    {"AdminApi", true, RegistraAdminApi}, {apiDeRed, false, registerNetApi, true}, // offered in a hidden mode alone
 };
 
 template<int n>
@@ -135,7 +156,14 @@ QScriptValue importClass(QScriptContext* contexto, QScriptEngine* motor) { retur
 QScriptValue importApi(QScriptContext* contexto, QScriptEngine* motor) { return Importa(apis, contexto, motor); }
 
 QStringList getClasesImportables() { return Ofrecidas(clases); }
-QStringList getApisImportables() { return Ofrecidas(apis); }
+
+QStringList getApisImportables()
+{
+    QStringList nombres = Ofrecidas(apis);
+    if (EsModoBetaTester(QStringLiteral("networkapi")))
+        nombres += QLatin1String(apiDeRed);
+    return nombres;
+}
 
 void RegisterMetaTypes_BasicaLib()
 {
@@ -148,5 +176,16 @@ void RegisterMetaTypes_BasicaLib()
     qRegisterMetaType<ZRegister*>();
     qRegisterMetaType<ZCZintraRegisterListObjectForScript*>();
     qRegisterMetaType<ZCZintraRootObjectForScript*>();
+    qRegisterMetaType<ZCZintraApplicationObjectForScript*>();
+    qRegisterMetaType<ZQuery*>();
+    qRegisterMetaType<ZFinder*>();
+    qRegisterMetaType<ZProcess*>();
+    qRegisterMetaType<ZXmlWriter*>();
+    qRegisterMetaType<ZXmlReader*>();
+    qRegisterMetaType<ZDir*>();
+    qRegisterMetaType<ZFileInfo*>();
+    qRegisterMetaType<ZFile*>();
+    qRegisterMetaType<ZTextFile*>();
     qRegisterMetaType<ZSysInfo*>();
+    qRegisterMetaType<ZCSqlDataBaseRun*>();
 }

@@ -104,7 +104,10 @@ void ZByteArrayPrototype::truncate(int nPos)
 // What only reads it
 
 bool ZByteArrayPrototype::contains(const QByteArray& other) const { return Bytes().contains(other); }
-int ZByteArrayPrototype::count(const QByteArray& other) const { return Bytes().count(other); }
+int ZByteArrayPrototype::count(const QByteArray& other) const
+{
+    return other.isEmpty() ? 0 : Bytes().count(other); // Qt would find nothing without end
+}
 bool ZByteArrayPrototype::endsWith(const QByteArray& other) const { return Bytes().endsWith(other); }
 bool ZByteArrayPrototype::equals(const QByteArray& other) const { return Bytes() == other; }
 int ZByteArrayPrototype::indexOf(const QByteArray& other, int nFrom) const { return Bytes().indexOf(other, nFrom); }

@@ -4,7 +4,17 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
+#include "core/script/ZSysInfo.h"
+#include "core/script/files/ZFileInfo.h"
 #include "core/store/ZCMapEstibador.h"
+
+ZCZintraApplicationObjectForScript::ZCZintraApplicationObjectForScript(QObject* padre)
+    : QObject(padre), m_sistema(std::make_unique<ZSysInfo>())
+{
+    m_sistema->InitBasica();
+}
+
+ZCZintraApplicationObjectForScript::~ZCZintraApplicationObjectForScript() = default;
 
 QObject* ZCZintraApplicationObjectForScript::projectInfo(const QString& szAlias)
 {

@@ -7,15 +7,20 @@
 #include <QStringList>
 #include <QVariant>
 
+#include <memory>
+#include <vector>
+
 class ZCIdentificadorRef;
 class ZCMapObjeto;
 class ZCProcesador;
 class ZCZintraRegisterListObjectForScript;
+class ZFileInfo;
 class ZRegister;
+class ZSysInfo;
 
-/// The program, as every script sees it under the name theApp. Here is what depends on the kind of program. Objects of
-/// projects are named by the alias of their box and their identifier, with "/" between. What is not there is empty, 0
-/// or false, and nothing is told.
+/// The program, as every script sees it under the name theApp. What depends on the kind of program is left to those
+/// that derive it. Objects of projects are named by the alias of their box and their identifier, with "/" between. What
+/// is not there is empty, 0 or false, and nothing is told.
 class ZCZintraApplicationObjectForScript : public QObject
 {
     Q_OBJECT
@@ -81,13 +86,85 @@ public:
     };
     Q_ENUM(Path)
 
-    using QObject::QObject;
+    explicit ZCZintraApplicationObjectForScript(QObject* padre = nullptr);
+    ~ZCZintraApplicationObjectForScript() override;
 
     // For who runs objects without a run of its own. What they hand over is the caller's.
     virtual ZCProcesador* CrearProcesadorSinOrigen() = 0;
     virtual ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador, bool& aceptado) = 0;
 
 public slots:
+    QString exeName() const;
+    void beep() const;
+    /// Milliseconds. It ends with the run, and when the user gives it up.
+    void wait(int nMiliSegs) const;
+    /// What the user does has to wait. Nothing happens away from the GUI thread.
+    void processEvents() const;
+    QString stripHtml(const QString& szHtml) const;
+    /// In capital hexadecimal digits, of the Latin-1 text; `nBits` is an Algorithm.
+    QString calcHash(const QString& szCadena, uint nBits) const;
+    void setOverrideCursor(int nCursor) const;
+    void restoreOverrideCursor() const;
+    /// Always the same one
+    QObject* sysInfo() const;
+    QString sysMachineName() const;
+
+    // Static tables. Items count from 0, in their own order.
+    int staticTableItemCount(const QString& szIdRefTable) const;
+    QString staticTableItemId(const QString& szIdRefTable, int nItemIndex) const;
+    QString staticTableItemName(const QString& szIdRefTable, int nItemIndex) const;
+    QString staticTableItemName(const QString& szIdRefTable, int nItemIndex, int nLenguaje, int nPais) const;
+    /// The project's own
+    QObject* staticTableItemImage(const QString& szIdRefTable, int nItemIndex) const;
+
+    // Files of the computer
+    QString currentPath() const;
+    bool setCurrentPath(const QString& szPath) const;
+    QString homePath() const;
+    QString rootPath() const;
+    QString tempPath() const;
+    QStringList getPaths(int nPath) const;
+    QString applicationDirPath() const;
+    QString applicationFilePath() const;
+    QString cleanPath(const QString& szPath) const;
+    /// Drives that were handed out before are gone.
+    bool loadDrives();
+    uint drivesCount() const { return uint(m_unidades.size()); }
+    QObject* driveAt(int nIndex) const;
+    bool copyFile(const QString& szFileName, const QString& szNewName) const;
+    bool existsFile(const QString& szFileName) const;
+    bool linkFile(const QString& szFileName, const QString& szLinkName) const;
+    bool removeFile(const QString& szFileName) const;
+    bool renameFile(const QString& szFileName, const QString& szNewName) const;
+
+    // The language in which the texts of projects are shown, and that of the computer
+    int currentLanguageCode() const;
+    QString currentLanguageName() const;
+    QString currentLanguageIsoCode() const;
+    int currentCountryCode() const;
+    QString currentCountryName() const;
+    QString currentCountryIsoCode() const;
+    QString currentDecimalPoint() const;
+    int sysLanguageCode() const;
+    QString sysLanguageName() const;
+    QString sysLanguageIsoCode() const;
+    int sysCountryCode() const;
+    QString sysCountryName() const;
+    QString sysCountryIsoCode() const;
+    QString sysDecimalPoint() const;
+
+    QStringList availablePrinters() const;
+    QString defaultPrinter() const;
+    /// PaperSize numbers, each once
+    QVariantList supportedPaperSizes(const QString& szPrinterName) const;
+    QStringList availableCameras() const;
+    QString defaultCamera() const;
+    QStringList availableCameraDescriptions() const;
+    QString defaultCameraDescription() const;
+
+    /// The view in which the user works; null without one.
+    QObject* focusDataView() const;
+
     virtual QObject* mainProjectInfo() = 0;
     QObject* projectInfo(const QString& szAlias);
 
@@ -95,7 +172,7 @@ public slots:
     QString globalVarToString(const QString& szIdRefVar) { return Global(szIdRefVar).GetTexto(); }
     double globalVarToDouble(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toDouble(); }
     int globalVarToInt(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
-    bool globalVarToBool(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
+    virtual bool globalVarToBool(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
     QDateTime globalVarToDateTime(const QString& szIdRefVar) { return Global(szIdRefVar).GetTiempo(); }
     QDate globalVarToDate(const QString& szIdRefVar) { return Global(szIdRefVar).GetFecha(); }
     QTime globalVarToTime(const QString& szIdRefVar) { return Global(szIdRefVar).GetHora(); }
@@ -108,7 +185,10 @@ public slots:
         return Elemento(szIdRefVar, n).GetValor().toDouble();
     }
     int globalVarArrayToInt(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetValor().toInt32(); }
-    bool globalVarArrayToBool(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetValor().toInt32(); }
+    virtual bool globalVarArrayToBool(const QString& szIdRefVar, int n)
+    {
+        return Elemento(szIdRefVar, n).GetValor().toInt32();
+    }
     QDateTime globalVarArrayToDateTime(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetTiempo(); }
     QDate globalVarArrayToDate(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetFecha(); }
     QTime globalVarArrayToTime(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetHora(); }
@@ -174,4 +254,7 @@ private:
     ZCDato Lee(const QString& ref, int indice);
     ZCDato Global(const QString& ref) { return Lee(ref, -1); }
     ZCDato Elemento(const QString& ref, int indice) { return indice < 0 ? ZCDato(QString()) : Lee(ref, indice); }
+
+    std::unique_ptr<ZSysInfo> m_sistema;
+    std::vector<std::unique_ptr<ZFileInfo>> m_unidades;
 };

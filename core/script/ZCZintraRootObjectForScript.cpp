@@ -166,7 +166,13 @@ bool ZCZintraRootObjectForScript::commitTrans()
 
 bool ZCZintraRootObjectForScript::rollbackTrans()
 {
-    return Llama([&] { return existTrans() && m_procesador->AbortarTransaccion(); });
+    const bool bien = Llama([&] { return existTrans() && m_procesador->AbortarTransaccion(); });
+    if (bien) {
+        if (m_fichaEntrada)
+            m_fichaEntrada->OlvidaMaestros();
+        emit signalTransaccionDeshecha();
+    }
+    return bien;
 }
 
 void ZCZintraRootObjectForScript::initProgressBar() { m_procesador->InitProgressBar(m_objetoScript); }

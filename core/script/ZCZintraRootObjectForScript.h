@@ -122,6 +122,10 @@ public slots:
     /// Over what this run works on. What hinders the run is told to the user.
     bool runProcess(const QString& szIDProceso);
 
+signals:
+    /// Masters that were read or changed in it are not what they seem any more.
+    void signalTransaccionDeshecha();
+
 private:
     template<class F>
     auto Llama(F f) -> decltype(f());

@@ -20,6 +20,8 @@ ZRegister::ZRegister(ZCZintraRootObjectForScript* raiz)
     : ZCZintraObjectForScript(nullptr), m_raiz(raiz), m_bPropietario(true)
 {
     EsDeCpp(this);
+    if (raiz)
+        connect(raiz, &ZCZintraRootObjectForScript::signalTransaccionDeshecha, this, &ZRegister::OlvidaMaestros);
 }
 
 ZRegister::ZRegister(ZCProcesadorFicha* procesador)
@@ -66,6 +68,14 @@ int ZRegister::Posicion(const QString& campo) const
     return ficha && ficha->GetRegistro()
                ? ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo))
                : -1;
+}
+
+void ZRegister::OlvidaMaestros()
+{
+    ConFicha([](ZCFicha& ficha) {
+        ficha.InitAllFichasMaestros();
+        return true;
+    });
 }
 
 // The table

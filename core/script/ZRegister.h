@@ -73,6 +73,8 @@ public:
 
     /// A new record of that table; true when there is one. A record given by the run keeps its table.
     bool InitTable(const ZCIdentificadorRef& tabla);
+    /// They are read anew.
+    void OlvidaMaestros();
     /// Drops the list of the last loadPlurals.
     void LimpiarNavegante();
     /// The master of a link field, as it is kept; null when the field is no link. It belongs to this record.

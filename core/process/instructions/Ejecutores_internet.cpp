@@ -1,6 +1,6 @@
 #include "core/process/Ejecutores.h"
 
-#include "core/values/Reemplaza.h"
+#include "core/values/EscribeFichero.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
 #include <QCoreApplication>
@@ -29,7 +29,7 @@ bool VuelcaLlegado(QNetworkReply& respuesta, QIODevice& fichero)
     return true;
 }
 
-bool DescargaEn(const QUrl& url, QSaveFile& fichero)
+bool DescargaEn(const QUrl& url, QIODevice& fichero)
 {
     ZCNetworkAccessManager red;
     const std::unique_ptr<QNetworkReply> respuesta(red.get(ZCNetworkAccessManager::PeticionDeDescarga(url)));
@@ -52,12 +52,10 @@ bool DescargaEn(const QUrl& url, QSaveFile& fichero)
 void GetFicheroURL(ZCPaso& paso)
 {
     const QUrl url(paso.valor(1).GetTexto());
-    QSaveFile fichero(paso.valor(2).GetTexto());
-    fichero.setDirectWriteFallback(true);
+    const QString ruta = paso.valor(2).GetTexto();
     const ZCProcesador& procesador = paso.procesador;
-    const bool puede =
-        procesador.PuedeSalir(fichero.fileName()) && (!url.isLocalFile() || procesador.PuedeSalir(url.toLocalFile()));
-    paso.escribe(3, puede && fichero.open(QIODevice::WriteOnly) && DescargaEn(url, fichero) && Reemplaza(fichero));
+    const bool puede = procesador.PuedeSalir(ruta) && (!url.isLocalFile() || procesador.PuedeSalir(url.toLocalFile()));
+    paso.escribe(3, puede && EscribeFichero(ruta, [&](QIODevice& fichero) { return DescargaEn(url, fichero); }));
 }
 
 } // namespace

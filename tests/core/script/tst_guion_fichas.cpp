@@ -207,6 +207,12 @@ void tst_guion_fichas::hace_data()
          "[s, b, entrada.fieldToInt(2), entrada.fieldToString(1), entrada.fieldToDate('ALTA').getDate(),"
          " entrada.fieldToInt('HORA')].join()",
          "0.123457,true,7,7,29,29100");
+    caso("lo deshecho no se ve en los maestros", odNinguno,
+         "var r = new ZRegister(theRoot); r.setTable('ventas/PEDIDOS'); r.readRegister('CLI', [1], 0);"
+         "theRoot.beginTrans('a'); var m = r.readLockingMaster('CLIENTE'); m.setField('NAME', 'OTRO');"
+         "m.modifyRegister(); var s = r.fieldToString('CLIENTE.NAME'); theRoot.rollbackTrans();"
+         "[s, r.fieldToString('CLIENTE.NAME')].join()",
+         "OTRO,EVA");
     caso("null vacía", odFicha,
          "entrada.setField('SALDO', null); entrada.setField(1, null); theRoot.setVar('T', 'x');"
          "theRoot.setVar('T', null); theRoot.setVar('A', 0, 3); theRoot.setVar('A', 0, null);"

@@ -1,0 +1,13 @@
+#include "core/script/ZCZintraAppEditObjectForScript.h"
+
+#include "core/model/ZCMapCaja.h"
+#include "core/script/ZCInfoProjectForScript.h"
+
+ZCZintraAppEditObjectForScript::ZCZintraAppEditObjectForScript(ZCMapCaja* caja, QObject* padre)
+    : ZCZintraApplicationObjectForScript(padre), m_caja(caja)
+{
+}
+
+QObject* ZCZintraAppEditObjectForScript::mainProjectInfo() { return m_caja->GetProjectInfo(); }
+
+#include "moc_ZCZintraAppEditObjectForScript.cpp"

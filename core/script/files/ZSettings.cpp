@@ -1,0 +1,44 @@
+#include "core/script/files/ZSettings.h"
+
+#include "core/script/RegistraClaseScript.h"
+#include "core/script/files/FicherosScript.h"
+
+#include <QSettings>
+
+ZSettings::ZSettings() = default;
+
+ZSettings::ZSettings(const QString& organizacion, const QString& programa, QObject* padre) : QObject(padre)
+{
+    auto ajustes = std::make_unique<QSettings>(organizacion, programa);
+    // The names become a path.
+    if (PuedeTocar(ajustes->fileName()))
+        m_ajustes = std::move(ajustes);
+}
+
+ZSettings::~ZSettings() = default;
+
+void ZSettings::setValue(const QString& szKey, const QVariant& value)
+{
+    if (m_ajustes && !szKey.isEmpty())
+        m_ajustes->setValue(szKey, value);
+}
+
+QVariant ZSettings::value(const QString& szKey, const QVariant& defaultValue) const
+{
+    return m_ajustes && !szKey.isEmpty() ? m_ajustes->value(szKey, defaultValue) : defaultValue;
+}
+
+static QScriptValue mySpecialZSettingsConstructor(QScriptContext* contexto, QScriptEngine* motor)
+{
+    const auto texto = [&](int i) {
+        return i < contexto->argumentCount() ? contexto->argument(i).toString() : QString();
+    };
+    return motor->newQObject(new ZSettings(texto(0), texto(1)), QScriptEngine::ScriptOwnership);
+}
+
+void registerZSettingsClass(QScriptEngine* motor)
+{
+    RegistraClaseScript<ZSettings>(motor, "ZSettings", mySpecialZSettingsConstructor);
+}
+
+#include "moc_ZSettings.cpp"

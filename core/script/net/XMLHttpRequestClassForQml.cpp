@@ -1,0 +1,3 @@
+#include "core/script/net/XMLHttpRequestClassForQml.h"
+
+#include "moc_XMLHttpRequestClassForQml.cpp"

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/script/net/XMLHttpRequestClass.h"
+
+/// The same for pages in QML, with types that these know.
+class XMLHttpRequestClassForQml : public XMLHttpRequestClass
+{
+    Q_OBJECT
+    Q_PROPERTY(QByteArray response READ GetRecibido)
+    Q_PROPERTY(QString responseText READ responseText)
+    Q_PROPERTY(int status READ status)
+    Q_PROPERTY(int readyState READ readyState)
+    Q_PROPERTY(int errorCode READ errorCode)
+public:
+    XMLHttpRequestClassForQml() : XMLHttpRequestClass(nullptr) {}
+};

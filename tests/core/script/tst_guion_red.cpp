@@ -1,0 +1,202 @@
+#include "tests/core/script/ServidorWeb.h"
+
+#include "core/script/FuncionesScript.h"
+#include "core/script/ZByteArrayClass.h"
+#include "core/script/ZNetAccessManager.h"
+#include "core/script/net/ZNetReceiver.h"
+#include "core/values/Espera.h"
+
+#include <QScriptEngine>
+#include <QtTest>
+
+/// Requests of scripts to a web server. `u` is its address.
+class tst_guion_red : public QObject
+{
+    Q_OBJECT
+private slots:
+    void pide_data();
+    void pide();
+    void otroServidorNoSabeQuienPregunta();
+    void cancelada();
+    void elProgramaComparteSuRed();
+
+private:
+    static void Prepara(QScriptEngine&, const ServidorWeb&);
+};
+
+void tst_guion_red::Prepara(QScriptEngine& motor, const ServidorWeb& servidor)
+{
+    registerZByteArrayClass(&motor);
+    motor.globalObject().setProperty("importClass", motor.newFunction(importClass));
+    motor.globalObject().setProperty("importApi", motor.newFunction(importApi));
+    motor.globalObject().setProperty("u", QString::fromLatin1(servidor.Url("")));
+    motor.evaluate("importClass('XMLHttpRequest'); var e = [];"
+                   "function pide(ruta, metodo, cuerpo) { var x = new XMLHttpRequest;"
+                   " x.onreadystatechange = function() { e.push(x.readyState); };"
+                   " x.open(metodo || 'GET', u + ruta, false); x.send(cuerpo); return x; }");
+    QVERIFY2(!motor.hasUncaughtException(), qPrintable(motor.uncaughtException().toString()));
+}
+
+void tst_guion_red::pide_data()
+{
+    QTest::addColumn<QString>("valor");
+    const struct
+    {
+        const char* guion;
+        const char* valor;
+    } casos[] = {
+        {"var x = pide('/si'); [x.status, x.statusText, x.responseText, x.response, x.errorCode, e]",
+         "200,OK,cuerpo ñ,cuerpo ñ,0,1,2,3,4"},
+        {"pide('/vacia'); e", "1,4"},
+        {"var x = pide('/si'); [x.getResponseHeader('x-uno'), x.getResponseHeader('no') === null,"
+         " x.getAllResponseHeaders().split('\\n')[0]]",
+         "1,true,X-Uno: 1"},
+        {"var x = new XMLHttpRequest; x.responseType = 'json'; x.open('GET', u + '/json', false); x.send();"
+         "x.response.a[1]",
+         "5"},
+        {"var x = new XMLHttpRequest; x.responseType = 'json'; x.open('GET', u + '/si', false); x.send();"
+         "x.response === null",
+         "true"},
+        {"var x = new XMLHttpRequest; x.responseType = 'arraybuffer'; x.open('GET', u + '/si', false); x.send();"
+         "x.response.length",
+         "9"},
+        {"pide('/eco', 'POST', 'dato'); e", "1,2,3,4"},
+        {"var x = new XMLHttpRequest; x.send(); x.open('GET', u + '/si', false); x.open('POST', 'otro'); x.send(); "
+         "x.send();"
+         "[x.readyState, x.responseText, x.UNSENT, x.DONE]",
+         "4,cuerpo ñ,0,4"},
+        // Five are followed.
+        {"var x = pide('/r5'); [x.status, x.responseText]", "200,cuerpo ñ"},
+        {"var x = pide('/r6'); [x.status, x.responseText]", "302,aqui"},
+        // Only over the web
+        {"var x = pide('/fichero'); [x.status, x.responseText]", "302,aqui"},
+        {"pide('/no').status", "404"},
+        // Silence
+        {"var x = new XMLHttpRequest, t = 0; x.timeout = 100; x.ontimeout = function() { ++t; };"
+         "x.open('GET', u + '/calla', false); x.send(); [t, x.readyState, x.errorCode, x.status]",
+         "1,4,4,0"},
+        {"var x = new XMLHttpRequest; x.timeout = 100; x.ontimeout = function() { x.abort(); x = null; gc(); };"
+         "x.open('GET', u + '/calla', false); x.send(); 'sigue'",
+         "sigue"},
+        {"var x = new XMLHttpRequest; x.onreadystatechange = function() { if (x.readyState == 2) x.abort(); };"
+         "x.open('GET', u + '/si', false); x.send(); x.readyState",
+         "2"},
+        // Without waiting
+        {"var x = new XMLHttpRequest; x.open('GET', u + '/si'); x.send(); var a = x.readyState;"
+         "x.waitForRequestComplete(); x.waitForRequestComplete(); [a, x.responseText]",
+         "1,cuerpo ñ"},
+        {"function f() { var x = new XMLHttpRequest; x.onreadystatechange = function() { e.push(x.readyState); };"
+         " x.open('GET', u + '/si'); x.send(); } f(); gc(); var y = new XMLHttpRequest, n = 0;"
+         "while (e.length < 4 && ++n < 1000000) y.processEvents(); e",
+         "1,2,3,4"},
+        {"var x = new XMLHttpRequest; x.setRequestHeader('A', '1\\r\\nB: 2'); x.open('GET /si\\r\\n', u); x.readyState",
+         "0"},
+        {"var x = new XMLHttpRequest; x.open('GET', 'file:///etc/passwd', false); x.send(); [x.responseText, "
+         "x.readyState]",
+         ",4"},
+    };
+    for (const auto& caso : casos)
+        QTest::newRow(caso.guion) << QString::fromUtf8(caso.valor);
+}
+
+void tst_guion_red::pide()
+{
+    QFETCH(QString, valor);
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/si", ServidorWeb::Bien("cuerpo ñ")},
+                           {"/eco", ServidorWeb::Bien("visto")},
+                           {"/vacia", ServidorWeb::Bien("")},
+                           {"/json", ServidorWeb::Bien("{\"a\": [4, 5]}")},
+                           {"/no", "HTTP/1.1 404 No\r\nContent-Length: 5\r\n\r\nfallo"},
+                           {"/fichero", ServidorWeb::Va("file:///etc/passwd")},
+                           {"/r1", ServidorWeb::Va("/si")}};
+    for (int i = 2; i <= 6; ++i)
+        servidor.respuestas["/r" + QByteArray::number(i)] = ServidorWeb::Va("/r" + QByteArray::number(i - 1));
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    QCOMPARE(motor.evaluate(QString::fromUtf8(QTest::currentDataTag())).toString(), valor);
+    if (QByteArray(QTest::currentDataTag()).contains("POST', 'dato"))
+        QVERIFY(servidor.peticiones.value(0).endsWith("\r\n\r\ndato"));
+}
+
+void tst_guion_red::otroServidorNoSabeQuienPregunta()
+{
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/aqui", ServidorWeb::Va("/si")},
+                           {"/fuera", ServidorWeb::Va(servidor.Url("/si", "localhost"))},
+                           {"/si", ServidorWeb::Bien("x")}};
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    for (const char* ruta : {"/aqui", "/fuera"}) {
+        servidor.peticiones.clear();
+        motor.globalObject().setProperty("ruta", QLatin1String(ruta));
+        QCOMPARE(motor
+                     .evaluate("var x = new XMLHttpRequest; x.setRequestHeader('Authorization', 'secreto');"
+                               "x.setRequestHeader('Cookie', 'c=secreto'); x.setRequestHeader('X-Mio', '1');"
+                               "x.open('POST', u + ruta, false); x.send('cuerpo'); x.responseText")
+                     .toString(),
+                 QString("x"));
+        QCOMPARE(servidor.peticiones.size(), 2);
+        QCOMPARE(servidor.peticiones[1].count("secreto"), ruta == QByteArray("/aqui") ? 2 : 0);
+        QVERIFY(servidor.peticiones[1].contains("X-Mio: 1") && servidor.peticiones[1].endsWith("cuerpo"));
+    }
+}
+
+void tst_guion_red::cancelada()
+{
+    ServidorWeb servidor;
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    SetFuncionEspera([](const QString&, int ms) { return ms < 200; });
+    const QString valor = motor.evaluate("var x = pide('/calla'); [x.readyState, x.errorCode]").toString();
+    SetFuncionEspera(nullptr);
+    QCOMPARE(valor, QString("4,5"));
+}
+
+/// Notes what it hears.
+class ReceptorDePrueba : public ZNetReceiver
+{
+    Q_OBJECT
+public:
+    QByteArray recibido;
+    bool acabado = false;
+
+protected slots:
+    void downloadProgress(qint64, qint64) override {}
+    void downloadFinished() override { acabado = true; }
+    void downloadReadyRead() override { recibido += m_respuesta->readAll(); }
+    void downloadError(QNetworkReply::NetworkError) override {}
+};
+
+void tst_guion_red::elProgramaComparteSuRed()
+{
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/si", ServidorWeb::Bien("dato")}};
+    ZNetAccessManager red;
+    SetNetAccessManagerForJavaScript(&red);
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    for (const char* envio : {"theNetAccessManager.get(p, r)", "theNetAccessManager.post(p, new ZByteArray(3), r)",
+                              "theNetAccessManager.sendCustomRequest(p, 'VER', r)",
+                              "theNetAccessManager.sendCustomRequest(p, 'VER', new ZByteArray(3), r)"}) {
+        ReceptorDePrueba receptor;
+        motor.globalObject().setProperty("r", motor.newQObject(&receptor));
+        QCOMPARE(motor
+                     .evaluate(QString("importApi('NetApi'); var p = new ZNetRequest(u + '/si');"
+                                       "[theNetAccessManager.sendCustomRequest(p, 'VER', 'no hay', r), %1, %1]")
+                                   .arg(envio))
+                     .toString(),
+                 QString("false,true,false"));
+        QTRY_VERIFY(receptor.acabado);
+        QCOMPARE(receptor.recibido, QByteArray("dato"));
+    }
+    QCOMPARE(motor
+                 .evaluate("var a = new ZNetProxy; a.setType(ZNetProxy.HttpProxy); a.setHostName('h'); a.setPort(81);"
+                           "theNetAccessManager.setProxy(a); var b = new ZNetProxy; theNetAccessManager.getProxy(b);"
+                           "theNetAccessManager.getProxy(null); [b.type(), b.hostName(), b.port()]")
+                 .toString(),
+             QString("3,h,81"));
+}
+
+QTEST_MAIN(tst_guion_red)
+#include "tst_guion_red.moc"
