@@ -7,11 +7,14 @@
 #include "clientgui/session/background/ZCThreadControlClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/connectors/ZCGestorDllRun.h"
+#include "core/connectors/ZCGestorTcpServer.h"
+#include "core/connectors/ZCTcpServerThread.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
 
+#include <QCoreApplication>
 #include <QUrl>
 
 #include <algorithm>
@@ -124,6 +127,8 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     raiz->CreaCestas();
     SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
     CreateGestorMultitarea()->CrearAllColas();
+    CreateGestorTcpServer()->SetApp(QCoreApplication::instance());
+    ZCTcpServerThread::m_alAcabar = [] { GetGestorSucursalesRun()->CierraSocketsAllSucursales(); };
     m_control = std::make_unique<ZCThreadControlClient>();
     connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, &ClienteRun::refrescoCache);
     m_control->start();
@@ -131,6 +136,8 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
 
 ClienteRun::~ClienteRun()
 {
+    if (ZCGestorTcpServer* servicios = GetGestorTcpServer())
+        servicios->Acaba();
     HiloCliente::AcabaTodos();
     delete GetGestorMultitarea();
     GetGestorSucursalesRun()->DeleteAllSucursalesRun();

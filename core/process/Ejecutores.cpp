@@ -85,7 +85,8 @@ static TablaEjecutores& GetTablaEjecutores()
               EjecutoresCestas(),      EjecutoresConfiguracion(), EjecutoresDialogos(), EjecutoresDirectorios(),
               EjecutoresFicheros(),    EjecutoresFichas(),        EjecutoresFlujo(),    EjecutoresInternet(),
               EjecutoresInterpretes(), EjecutoresListas(),        EjecutoresObjetos(),  EjecutoresProcesos(),
-              EjecutoresSdz(),         EjecutoresSerie(),         EjecutoresSistema(),  EjecutoresVariables()})
+              EjecutoresSdz(),         EjecutoresSerie(),         EjecutoresSistema(),  EjecutoresTcp(),
+              EjecutoresVariables()})
             Anota(t, filas);
         return t;
     }();

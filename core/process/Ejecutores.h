@@ -95,6 +95,7 @@ QVector<FilaEjecutor> EjecutoresProcesos();
 QVector<FilaEjecutor> EjecutoresSdz();
 QVector<FilaEjecutor> EjecutoresSerie();
 QVector<FilaEjecutor> EjecutoresSistema();
+QVector<FilaEjecutor> EjecutoresTcp();
 QVector<FilaEjecutor> EjecutoresVariables();
 
 /// Null when the command is not one of theirs.

@@ -2,14 +2,19 @@
 
 #include "core/process/ZCProcesador.h"
 
-/// A run that another one starts and waits for, in the same transaction. What it leaves comes back however it ends.
+/// A run that another one starts and waits for, in the same transaction unless told. What it leaves comes back however
+/// it ends.
 class LlamadaProceso
 {
 public:
-    LlamadaProceso(ZCProcesador& llamador, ZCProcesador& llamado)
-        : m_raiz(*llamador.GetProcesadorPrincipal()), m_llamada(*llamado.GetProcesadorPrincipal())
+    enum ETransaccion { TransaccionPrestada, TransaccionPropia };
+
+    LlamadaProceso(ZCProcesador& llamador, ZCProcesador& llamado, ETransaccion transaccion = TransaccionPrestada)
+        : m_raiz(*llamador.GetProcesadorPrincipal()), m_llamada(*llamado.GetProcesadorPrincipal()),
+          m_prestada(transaccion == TransaccionPrestada)
     {
-        m_llamada.m_nTransaccion = m_raiz.m_nTransaccion;
+        if (m_prestada)
+            m_llamada.m_nTransaccion = m_raiz.m_nTransaccion;
         m_llamada.m_llamador = &m_raiz;
     }
     LlamadaProceso(const LlamadaProceso&) = delete;
@@ -17,9 +22,11 @@ public:
     ~LlamadaProceso()
     {
         // It may have undone the transaction, and begun another one.
-        m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
+        if (m_prestada) {
+            m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
+            m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
+        }
         m_raiz.m_bTransaccionFinalizada |= m_llamada.m_bTransaccionFinalizada;
-        m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
         m_raiz.m_haPreguntado |= m_llamada.m_haPreguntado;
         m_llamada.m_llamador = nullptr;
     }
@@ -44,4 +51,5 @@ public:
 private:
     ZCProcesador& m_raiz;
     ZCProcesador& m_llamada;
+    const bool m_prestada;
 };

@@ -3,6 +3,7 @@
 #include "basegui/models/ZCTreeView.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
+#include "clientgui/session/background/ZCGestorTcpServerModel.h"
 #include "clientgui/session/background/ZCMultitareaColasProcesosTreeModel.h"
 #include "clientgui/session/background/ZCMultitareaProcesosModel.h"
 #include "clientgui/session/background/ZCProcesoProgressDelegate.h"
@@ -82,7 +83,8 @@ private:
 
 ZCGestorMultitareaClientWidget::ZCGestorMultitareaClientWidget(ZCMainSucursalRunApp* sucursal, QWidget* padre)
     : QWidget(padre), m_procesos(new ZCMultitareaProcesosModel(this)),
-      m_colas(new ZCMultitareaColasProcesosTreeModel(this)), m_pregunta(std::make_unique<Pregunta>(sucursal, this))
+      m_colas(new ZCMultitareaColasProcesosTreeModel(this)), m_servicios(new ZCGestorTcpServerModel(this)),
+      m_pregunta(std::make_unique<Pregunta>(sucursal, this))
 {
     setWindowTitle(tr("Procesos, colas y servicios"));
     QString icono;
@@ -101,6 +103,12 @@ ZCGestorMultitareaClientWidget::ZCGestorMultitareaClientWidget(ZCMainSucursalRun
     m_vistaColas->setItemDelegate(new ZCProcesoProgressDelegate(columnaPorCiento, true, m_vistaColas));
     PonColumnas(m_vistaColas->header(), {columnaNombre, columnaPorCiento});
     m_vistaColas->expandAll();
+
+    constexpr int columnaServicio = 1;
+    auto* vistaServicios = new ZCTreeView(separador);
+    vistaServicios->setModel(m_servicios);
+    vistaServicios->setRootIsDecorated(false);
+    PonColumnas(vistaServicios->header(), {columnaServicio});
 
     m_enServidor = new QTreeWidget(separador);
     m_enServidor->setHeaderLabels(
@@ -135,6 +143,7 @@ void ZCGestorMultitareaClientWidget::Reinit()
     constexpr int vueltasServidor = 5;
     ReinitProcesos();
     ReinitColas();
+    ReinitProtocolos();
     if (m_vueltas++ % vueltasServidor == 0 && m_enServidor->isVisible())
         ReinitProcesosServerAsinc();
 }
@@ -146,6 +155,8 @@ void ZCGestorMultitareaClientWidget::ReinitColas()
     m_colas->Reinit();
     m_vistaColas->expandAll();
 }
+
+void ZCGestorMultitareaClientWidget::ReinitProtocolos() { m_servicios->Init(); }
 
 // What the server runs
 

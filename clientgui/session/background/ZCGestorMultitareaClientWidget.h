@@ -9,14 +9,15 @@
 
 class QTreeWidget;
 class QTreeWidgetItem;
+class ZCGestorTcpServerModel;
 class ZCMainSucursalRunApp;
 class ZCMultitareaColasProcesosTreeModel;
 class ZCMultitareaProcesosModel;
 class ZCTreeView;
 class ZTareaDinamica;
 
-/// What works for the user in the background: processes and queues of this client, and what he has left with the
-/// server. It looks every second by itself. The session outlives it.
+/// What works for the user in the background: processes, queues and services of this client, and what he has left
+/// with the server. It looks every second by itself. The session outlives it.
 class ZCGestorMultitareaClientWidget : public QWidget
 {
     Q_OBJECT
@@ -33,6 +34,7 @@ public slots:
     void Reinit();
     void ReinitProcesos();
     void ReinitColas();
+    void ReinitProtocolos();
     /// Asks the server, in a thread of its own.
     void ReinitProcesosServerAsinc();
 
@@ -45,6 +47,7 @@ private:
 
     ZCMultitareaProcesosModel* const m_procesos;
     ZCMultitareaColasProcesosTreeModel* const m_colas;
+    ZCGestorTcpServerModel* const m_servicios;
     ZCTreeView* m_vistaColas;
     QTreeWidget* m_enServidor;
     QTimer m_reloj;
