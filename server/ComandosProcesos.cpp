@@ -214,7 +214,7 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
         tarea.m_objeto = ZCIdentificadorTotal(moProceso, procesador->m_pMOMain->GetFullID());
     }
     servidor.encargos.Encarga(
-        peticion.sesion->Raiz()->enganche, tarea,
+        peticion.sesion->Raiz()->enganche, peticion.sesion->usuario, tarea,
         [&servidor, sesion = peticion.sesion, instancia, id, origen, recibido](std::atomic<int>& porCiento) {
             try {
                 ZCEjecucion ejecucion(servidor, sesion, nullptr);

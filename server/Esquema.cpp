@@ -16,6 +16,8 @@ const std::vector<TablaServidor> tablasServidor = {
     {"tareas", T::DelSistema, "(codigo {entero} PRIMARY KEY, datos {bytes} NOT NULL)"},
     {"realizadas", T::DelSistema, "(tarea {numero}, debida {numero}, datos {bytes} NOT NULL, PRIMARY KEY (tarea, debida))"},
     {"correo", T::SoloCompleta, "(usuario {numero}, orden {numero}, datos {bytes} NOT NULL, PRIMARY KEY (usuario, orden))"},
+    // Processes that wait for their turn.
+    {"encargos", T::SoloCompleta, "(numero {entero} PRIMARY KEY, usuario {numero} NOT NULL, proceso VARCHAR NOT NULL)"},
 
     // Solutions with their installed copies, tables and variables.
     {"variables", T::DeSolucion,

@@ -228,7 +228,7 @@ void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QSt
     }
     Partes partes = GetPartes(*conexion, tarea.m_tipo, solucion, QStringLiteral("main"));
     if (tarea.m_tipo == ZTarea::CopiaSinHerencia)
-        partes.append({QStringLiteral("deshacer"), QString()});
+        partes.append({{QStringLiteral("deshacer"), QString()}, {QStringLiteral("esquema"), QString()}});
     for (const auto& parte : qAsConst(partes)) {
         CompruebaMarcha();
         Pasa(*conexion, parte, QStringLiteral("main"), QStringLiteral("copia"));
@@ -333,6 +333,15 @@ QString ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)
     return entera;
 }
 
+/// Whether a newer server has made the attached copy. Older ones did not write that down.
+static bool EsDeUnoMasNuevo(ZCConexion& conexion)
+{
+    return ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='esquema'")).Siguiente() &&
+           ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM copia.esquema WHERE version > (SELECT max(version) FROM "
+                                               "main.esquema)"))
+               .Siguiente();
+}
+
 void ZCCopias::Restaura(const QString& copia)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
@@ -346,6 +355,10 @@ void ZCCopias::Restaura(const QString& copia)
         const std::unique_ptr<ZCConexion> conexion = m_servidor.base.Conecta();
         conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', path)));
         conexion->Haz(QStringLiteral("BEGIN IMMEDIATE"));
+        if (EsDeUnoMasNuevo(*conexion))
+            throw Fallo{
+                ErrorZatp::errorOperacion,
+                tr("%1 es la copia de un servidor más nuevo. Ponga al día este antes de restaurarla").arg(copia)};
         // One that somebody has tried to start has the table, and nobody in it.
         if (ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='usuarios'"))
                 .Siguiente() &&

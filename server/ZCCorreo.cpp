@@ -1,5 +1,17 @@
 #include "server/ZCCorreo.h"
 
+void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
+{
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    mensaje.SaveBinary(s);
+    ZCConsulta(conexion,
+               QStringLiteral("INSERT INTO correo (usuario, orden, datos) "
+                              "SELECT ?, COALESCE(MAX(orden), 0) + 1, ? FROM correo WHERE usuario=?"),
+               usuario, datos, usuario);
+}
+
 QList<ZCZatpMail> ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
 {
     const auto hay = [usuario](ZCConexion& conexion) {
@@ -18,14 +30,7 @@ QList<ZCZatpMail> ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>
         if (!m_usuarios.Busca(mensaje.m_destinatario.m_usuario, destinatario))
             continue;
         mensaje.m_remitente.m_usuario = remitente.m_nombre;
-        QByteArray datos;
-        QDataStream s(&datos, QIODevice::WriteOnly);
-        s.setVersion(VersionFlujo);
-        mensaje.SaveBinary(s);
-        ZCConsulta(escritura,
-                   QStringLiteral("INSERT INTO correo (usuario, orden, datos) "
-                                  "SELECT ?, COALESCE(MAX(orden), 0) + 1, ? FROM correo WHERE usuario=?"),
-                   destinatario.m_codigo, datos, destinatario.m_codigo);
+        Deja(escritura, destinatario.m_codigo, mensaje);
     }
     QList<ZCZatpMail> recibidos;
     {

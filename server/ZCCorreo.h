@@ -13,6 +13,9 @@ public:
     /// somebody who is not known here is dropped.
     QList<ZCZatpMail> Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados);
 
+    /// Puts a message of the server itself into a user's box.
+    static void Deja(ZCConexion&, quint32 usuario, const ZCZatpMail&);
+
 private:
     ZCBaseDatos& m_base;
     const ZCUsuarios& m_usuarios;

@@ -4,37 +4,92 @@
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
+#include <QCoreApplication>
+
 constexpr int empezadasRecordadas = 100;
 
 using CierreEncargos = std::unique_lock<std::mutex>;
 
-void ZCEncargos::Encarga(const QString& raiz, const ZTareaDinamica& tarea, const Trabajo& trabajo)
+void ZCEncargos::AvisaDePerdidos()
 {
-    const CierreEncargos cierre(m_mutex);
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    QMap<quint32, QStringList> perdidos;
+    {
+        ZCConsulta filas(escritura, QStringLiteral("SELECT usuario, proceso FROM encargos ORDER BY numero"));
+        while (filas.Siguiente())
+            perdidos[filas.Numero(0)].append(filas.Texto(1));
+    }
+    if (perdidos.isEmpty())
+        return;
+    for (auto it = perdidos.cbegin(); it != perdidos.cend(); ++it) {
+        ZUser usuario;
+        if (!m_servidor.usuarios.Busca(it.key(), usuario))
+            continue;
+        ZCZatpMail mensaje;
+        mensaje.m_remitente.m_usuario = mensaje.m_destinatario.m_usuario = usuario.m_nombre;
+        mensaje.m_tipo = ZCZatpMail::Atencion;
+        mensaje.m_asunto = QCoreApplication::translate("ZCEncargos", "Procesos sin ejecutar");
+        mensaje.m_texto =
+            QCoreApplication::translate(
+                "ZCEncargos",
+                "El servidor se ha detenido antes de empezar los procesos siguientes. Vuelva a lanzarlos si "
+                "todavía hacen falta:") +
+            QLatin1Char('\n') + it.value().join(QLatin1Char('\n'));
+        ZCCorreo::Deja(escritura, it.key(), mensaje);
+    }
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM encargos"));
+    escritura.Confirma();
+}
+
+/// It is noted in the database as long as it waits.
+static void AnotaEspera(ZCBaseDatos& base, quint32 numero, quint32 usuario, const QString& proceso)
+{
+    ZCBaseDatos::Escritura escritura(base);
+    ZCConsulta(escritura, QStringLiteral("INSERT INTO encargos (numero, usuario, proceso) VALUES (?, ?, ?)"), numero,
+               usuario, proceso);
+    escritura.Confirma();
+}
+
+static void BorraEspera(ZCBaseDatos& base, quint32 numero)
+{
+    ZCBaseDatos::Escritura escritura(base);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM encargos WHERE numero=?"), numero);
+    escritura.Confirma();
+}
+
+void ZCEncargos::Encarga(const QString& raiz, quint32 usuario, const ZTareaDinamica& tarea, const Trabajo& trabajo)
+{
+    const quint32 numero = ++m_ultimo;
+    AnotaEspera(m_servidor.base, numero, usuario, tarea.m_nombre);
+    CierreEncargos cierre(m_mutex);
     std::shared_ptr<Cola>& cola = m_colas[raiz];
     if (!cola)
         cola = std::make_shared<Cola>();
-    if (!cola->enMarcha && !m_servidor.hilos.Lanza([this, suya = cola] { Atiende(suya); }))
+    if (!cola->enMarcha && !m_servidor.hilos.Lanza([this, suya = cola] { Atiende(suya); })) {
+        cierre.unlock();
+        BorraEspera(m_servidor.base, numero);
         throw Rechazo{ErrorZatp::errorOperacion};
+    }
     cola->enMarcha = true;
-    cola->enEspera.emplace_back(tarea, trabajo); // which waits until we let go
+    cola->enEspera.push_back({numero, tarea, trabajo}); // which waits until we let go
 }
 
 void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)
 {
     CierreEncargos cierre(m_mutex);
     while (!cola->enEspera.empty() && !m_servidor.marchas.EstanCerradas()) {
-        const auto [tarea, trabajo] = cola->enEspera.front();
+        const Encargo encargo = cola->enEspera.front();
         cola->enEspera.pop_front();
         cola->porCiento = 0;
-        cola->empezadas.append(tarea);
+        cola->empezadas.append(encargo.tarea);
         if (cola->empezadas.size() > empezadasRecordadas)
             cola->empezadas.removeFirst();
         cola->empezadas.last().m_inicio = QDateTime::currentDateTimeUtc();
         cierre.unlock();
         quint16 error = ErrorZatp::errorDiscoEscritura;
         try {
-            error = trabajo(cola->porCiento);
+            BorraEspera(m_servidor.base, encargo.numero);
+            error = encargo.trabajo(cola->porCiento);
         } catch (const ErrorBase& e) {
             SendMensajeError(e.texto, ZCGestorMensajes::Critico);
         } catch (const std::exception& e) { // the others in the queue have their turn
@@ -55,8 +110,8 @@ ZCEncargos::Estado ZCEncargos::GetEstado(const QString& raiz) const
     if (it == m_colas.end())
         return estado;
     estado.porCiento = quint32(it->second->porCiento);
-    for (const auto& encargo : it->second->enEspera)
-        estado.enEspera.append(encargo.first);
+    for (const Encargo& encargo : it->second->enEspera)
+        estado.enEspera.append(encargo.tarea);
     estado.empezadas = it->second->empezadas;
     return estado;
 }

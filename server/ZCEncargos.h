@@ -14,7 +14,8 @@
 class ZCServidor;
 
 /// The processes that clients leave with the server without waiting for them. Those of one login run one after the
-/// other, also when it has ended; a server that ends drops those that have not begun. Any thread.
+/// other, also when it has ended. A server that ends drops those that have not begun, and tells their users when it
+/// starts again. Any thread.
 class ZCEncargos
 {
 public:
@@ -23,8 +24,10 @@ public:
 
     explicit ZCEncargos(ZCServidor& servidor) : m_servidor(servidor) {}
 
+    /// Before anybody works: leaves a message for each user whose processes the last server has dropped.
+    void AvisaDePerdidos();
     /// `raiz` is the identifier of the login's session.
-    void Encarga(const QString& raiz, const ZTareaDinamica&, const Trabajo&);
+    void Encarga(const QString& raiz, quint32 usuario, const ZTareaDinamica&, const Trabajo&);
     struct Estado
     {
         quint32 porCiento = 0;
@@ -35,9 +38,15 @@ public:
     void Olvida(const QString& raiz);
 
 private:
+    struct Encargo
+    {
+        quint32 numero; ///< in the database
+        ZTareaDinamica tarea;
+        Trabajo trabajo;
+    };
     struct Cola
     {
-        std::deque<std::pair<ZTareaDinamica, Trabajo>> enEspera;
+        std::deque<Encargo> enEspera;
         QList<ZTareaDinamica> empezadas;
         std::atomic<int> porCiento{0};
         bool enMarcha = false;
@@ -47,4 +56,5 @@ private:
     ZCServidor& m_servidor;
     mutable std::mutex m_mutex;
     std::map<QString, std::shared_ptr<Cola>> m_colas;
+    std::atomic<quint32> m_ultimo{0};
 };

@@ -67,6 +67,7 @@ void ZCServidor::Carga()
     base.Abre(acceso);
     CompruebaVersion();
     usuarios.Carga();
+    encargos.AvisaDePerdidos();
     cajas.Carga();
     tareas.Carga();
     carpetas.Carga(fichero);

@@ -248,6 +248,20 @@ void tst_copias::completaMientrasTodosTrabajan()
     }
 }
 
+/// As if another server had made the copy.
+static void PonVersion(const QString& copia, int version)
+{
+    {
+        QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "version");
+        base.setDatabaseName(copia + "/zserver.db");
+        QVERIFY(base.open());
+        QSqlQuery pone(base);
+        QVERIFY(pone.exec(QString("UPDATE esquema SET version=%1").arg(version)));
+        QCOMPARE(pone.numRowsAffected(), 1);
+    }
+    QSqlDatabase::removeDatabase("version");
+}
+
 void tst_copias::deUnaSolucionYVuelta()
 {
     // Somebody is in the middle of a change.
@@ -277,6 +291,10 @@ void tst_copias::deUnaSolucionYVuelta()
     QCOMPARE(QProcess::execute(programa, {"--data", vacio, "--port", "0"}), 1);
     for (const QString& otra : {carpeta, vacio})
         QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", otra}), 1);
+    // A newer server may have meant something else by the same tables.
+    PonVersion(copia, 99);
+    QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 1);
+    PonVersion(copia, 1);
     QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 0);

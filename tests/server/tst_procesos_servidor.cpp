@@ -15,6 +15,7 @@
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZTarea.h"
 #include "core/protocol/ZUser.h"
 #include "core/store/ZCInstanciaApp.h"
@@ -66,6 +67,7 @@ private slots:
     void sinClienteSeAcaba_data();
     void sinClienteSeAcaba();
     void sinEsperar();
+    void sinLlegarAEmpezar();
     void triggersDeCadaMomento();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
@@ -578,6 +580,29 @@ void tst_procesos_servidor::sinEsperar()
     QCOMPARE(int(empezadas.last()->m_error), int(OK));
     QVERIFY(espera.isEmpty());
     qDeleteAll(empezadas);
+}
+
+/// Those that wait for their turn when the server ends do not run any more, and their user hears of it.
+void tst_procesos_servidor::sinLlegarAEmpezar()
+{
+    const QStringList antes = Nombres(diario);
+    for (const char* proceso : {"RATO", "APUNTA", "APUNTA"})
+        QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
+    QVERIFY(servidor.Para());
+    for (int aviso = 1; aviso >= 0; --aviso) { // once
+        QVERIFY(servidor.Arranca());
+        a = s.Conecta(url, instancia);
+        QCOMPARE(RemotoAdminSendReceiveZMail(url, a), OK);
+        QList<ZCZatpMail*> recibidos;
+        GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+        QCOMPARE(recibidos.size(), aviso);
+        if (aviso)
+            QVERIFY2(recibidos[0]->m_texto.endsWith("\nAPUNTA\nAPUNTA"), qPrintable(recibidos[0]->m_texto));
+        GetGestorZMailClient()->SetZMailsLeidos(recibidos);
+        if (aviso)
+            QVERIFY(servidor.Para());
+    }
+    QCOMPARE(Nombres(diario), antes);
 }
 
 void tst_procesos_servidor::PonTriggers()
