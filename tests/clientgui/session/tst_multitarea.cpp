@@ -4,13 +4,23 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
+#include "clientgui/session/background/ZCGestorTcpServerModel.h"
 #include "clientgui/session/background/ZCMultitareaColasProcesosTreeModel.h"
 #include "clientgui/session/background/ZCThreadLectorClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/connectors/ZCGestorTcpServer.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/ProtocoloTCP.h"
+#include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/records/Claves.h"
+#include "core/store/ZCMapEstibador.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QTcpServer>
+#include <QTcpSocket>
 #include <QtTest>
 
 namespace {
@@ -37,6 +47,7 @@ private slots:
     void hiloPropio();
     void lector();
     void ventanas();
+    void servicios();
     void finMientrasTrabaja();
 
 private:
@@ -198,6 +209,56 @@ void tst_multitarea::ventanas()
     QTRY_VERIFY_WITH_TIMEOUT(colas->rowCount(noche) < 3, 60000);
     QVERIFY(!segundo.isValid() || segundo.sibling(segundo.row(), 1).data() == id);
     QTRY_COMPARE_WITH_TIMEOUT(colas->rowCount(noche), 0, 60000);
+}
+
+/// A hand-held scanner asks the client, and the window tells that somebody does.
+void tst_multitarea::servicios()
+{
+    QTcpServer libre;
+    QVERIFY(libre.listen(QHostAddress::LocalHost));
+    const quint16 puerto = libre.serverPort();
+    libre.close();
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    const auto nuevo = [](ZCContenedorMapObjetos* donde, EMITipoMapObjeto kind, const char* id) {
+        ZCMapObjeto* objeto = donde->NewObjeto(kind);
+        objeto->SetIdentificadorOnly(ZCIdentificadorPrimario(id), true);
+        objeto->SetNombres(ZCStringsMapIdiomas(QString::fromLatin1(id)));
+        return objeto;
+    };
+    ZCMapObjeto* protocolo = nuevo(caja, moProtocoloTCP, "LECTORES");
+    SetFormulaPuertoProtocoloTCP(protocolo, ZCFormula(QString::number(puerto)));
+    *static_cast<qint8*>(nuevo(protocolo, moVariable, "T")->GetDataPropiedad(Variable_Tipo)) = tvAlfabetico;
+    ZCMapObjeto* extremo = GetIntercomunicadorProtocoloTCP(protocolo, comServidor);
+    if (!extremo)
+        extremo = CrearIntercomunicadorProtocoloTCP(protocolo, comServidor);
+    const QStringList pasos[] = {{QString::number(ciTCPRecibirLinea), "T", "20"},
+                                 {QString::number(ciTCPEnviarLinea), "\"visto \"+T", "20"}};
+    for (const QStringList& paso : pasos) {
+        ZCMapObjeto* instruccion = extremo->NewObjeto(moInstruccion);
+        *static_cast<qint16*>(instruccion->GetDataPropiedad(Instruccion_Comando)) = paso[0].toShort();
+        for (int n = 0; n < 2; ++n)
+            *static_cast<QString*>(instruccion->GetDataPropiedad(Instruccion_Parametro1 + n)) = paso[n + 1];
+    }
+
+    ZCGestorMultitareaClientWidget monitor(m_cliente->GetRaiz());
+    monitor.resize(800, 520);
+    monitor.show();
+    const auto* servicios = monitor.findChild<ZCGestorTcpServerModel*>();
+    QCOMPARE(servicios->rowCount(), 0);
+    auto* procesador = new ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), protocolo);
+    QVERIFY(GetGestorTcpServer()->StartProtocolo(procesador));
+    QTcpSocket lector;
+    lector.connectToHost(QHostAddress::LocalHost, puerto);
+    lector.write("8410\n");
+    QTRY_COMPARE_WITH_TIMEOUT(lector.state(), QAbstractSocket::ConnectedState, 30000);
+    QTRY_COMPARE_WITH_TIMEOUT(lector.state(), QAbstractSocket::UnconnectedState, 60000);
+    QCOMPARE(lector.readAll(), QByteArray("visto 8410\n"));
+    QTRY_COMPARE(servicios->rowCount(), 1);
+    QTRY_COMPARE(servicios->index(0, 3).data().toInt(), 1);
+    QCOMPARE(servicios->index(0, 0).data().toInt(), int(puerto));
+    QCOMPARE(servicios->index(0, 1).data().toString(), QString("LECTORES"));
+    QVERIFY(GetGestorTcpServer()->StopProtocolo(protocolo));
+    QTRY_COMPARE(servicios->rowCount(), 0);
 }
 
 /// Nobody waits for a server that has stopped.
