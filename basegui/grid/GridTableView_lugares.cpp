@@ -329,12 +329,16 @@ void GridTableView::scrollTo(const QModelIndex& indice, ScrollHint donde)
     const int fila = indice.isValid() ? FilaDeModelo(indice.row()) : -1;
     if (fila < 0)
         return;
-    const int arriba = GetY(fila), abajo = m_ys.value(fila + 1), alto = viewport()->height();
+    // With the first record of a group its title is shown.
+    int primera = fila;
+    while (primera > 0 && getRow(primera - 1)->tipo == GridRow::Grupo)
+        --primera;
+    const int arriba = GetY(primera), abajo = m_ys.value(fila + 1), alto = viewport()->height();
     QScrollBar* barra = verticalScrollBar();
     if (donde == PositionAtTop || (donde == EnsureVisible && arriba < barra->value()))
         barra->setValue(arriba);
     else if (donde == PositionAtBottom || (donde == EnsureVisible && abajo > barra->value() + alto))
-        barra->setValue(abajo - alto);
+        barra->setValue(qMin(arriba, abajo - alto));
     else if (donde == PositionAtCenter)
         barra->setValue((arriba + abajo - alto) / 2);
     const Lugar* lugar = GetLugar(indice.column());

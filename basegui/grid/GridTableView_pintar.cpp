@@ -1,5 +1,7 @@
 #include "basegui/grid/GridTableView.h"
 
+#include "basegui/drawing/ZCTonos.h"
+
 #include <QApplication>
 #include <QImage>
 #include <QPaintEvent>
@@ -90,11 +92,9 @@ void GridTableView::PintaLineas(QPainter& pintor, const QRect& celda) const
 {
     if (m_opciones.gridLines == LinesNone || m_opciones.gridLineWidth <= 0)
         return;
-    const QStyleOptionViewItem opcion = QAbstractItemView::viewOptions();
-    const QColor color =
-        m_opciones.gridLineColor.isValid() && m_opciones.gridLineColor.alpha()
-            ? m_opciones.gridLineColor
-            : QColor::fromRgba(QRgb(style()->styleHint(QStyle::SH_Table_GridLineColor, &opcion, this)));
+    const QColor color = m_opciones.gridLineColor.isValid() && m_opciones.gridLineColor.alpha()
+                             ? m_opciones.gridLineColor
+                             : ZCTonos::Linea(palette());
     const int grueso = m_opciones.gridLineWidth;
     if (m_opciones.gridLines != LinesVertical)
         pintor.fillRect(celda.x(), celda.bottom() + 1 - grueso, celda.width(), grueso, color);

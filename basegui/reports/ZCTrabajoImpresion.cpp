@@ -88,13 +88,21 @@ bool ZCTrabajoImpresion::Termina()
     return false;
 }
 
+QString ZCTrabajoImpresion::SinSitio(const QString& fichero)
+{
+    return tr("No se ha podido escribir %1: no queda sitio en el disco, o se ha perdido")
+        .arg(QDir::toNativeSeparators(fichero));
+}
+
+QString ZCTrabajoImpresion::GetCorte() const { return m_fichero.isEmpty() ? QString() : SinSitio(m_fichero); }
+
 bool ZCTrabajoImpresion::GuardaFichero(const QString& pintado, const QString& destino, QString& error)
 {
     const QString nombre = QDir::toNativeSeparators(destino);
     QFile pdf(pintado);
     if (!pdf.open(QIODevice::ReadOnly) || !pdf.seek(qMax<qint64>(0, pdf.size() - 16)) ||
         !pdf.readAll().contains("%%EOF")) {
-        error = tr("No se ha podido escribir %1: no queda sitio en el disco, o se ha perdido").arg(nombre);
+        error = SinSitio(destino);
         return false;
     }
     if (destino.endsWith(QLatin1String(".ps"), Qt::CaseInsensitive)) {

@@ -29,6 +29,11 @@ public:
     /// Why not, as a sentence for the user.
     const QString& GetError() const { return m_error; }
 
+    /// When no further page can begin: what has become of the file. Empty for a queue.
+    QString GetCorte() const;
+
+    /// The sentence for a file that has been cut off.
+    static QString SinSitio(const QString& fichero);
     /// Puts a PDF that has been painted somewhere else in its place; ".ps" is converted. False with the reason.
     static bool GuardaFichero(const QString& pintado, const QString& destino, QString& error);
 

@@ -290,8 +290,12 @@ void ZCPVControlRejilla::CancelaEdicion()
     if (!EstaEditando() || m_cerrando)
         return;
     const QPointer<ZCPVControlRejilla> vive(this);
+    m_soltando = true;
     const bool acepta = Emite(sgPreEdicionCancelada);
-    if (!vive || !EstaEditando())
+    if (!vive)
+        return;
+    m_soltando = false;
+    if (!EstaEditando())
         return;
     if (!acepta) {
         VuelveAEditar(m_columnaEdicion);
@@ -305,6 +309,11 @@ bool ZCPVControlRejilla::AceptaEdicion()
 {
     if (!EstaEditando())
         return true;
+    // A handler that closes or replaces the list meanwhile does not store what is being dropped.
+    if (m_soltando) {
+        SueltaEdicion();
+        return true;
+    }
     // One answer counts for the whole turn: a click on another row asks twice.
     if (m_cerrando || m_rechazada)
         return false;

@@ -100,6 +100,14 @@ void ZCPVControlTitanGrid::ConectaVista()
         // Refused, its row is the current one again.
         if (EstaEditando() && !m_cerrando && destino != m_modelo->GetFilaEnEdicion() && !AceptaEdicion())
             return;
+        if (vive && !m_vistasFijas.isEmpty() && m_vistasFijas.first().isValid() &&
+            m_vistasFijas.first().row() != destino && !PuedenIrseVistasFijas()) {
+            if (vive)
+                QTimer::singleShot(0, this, [this] { MuestraActual(GetLista()->GetPosicion()); });
+            return;
+        }
+        if (vive)
+            PonVistasFijas();
         if (vive)
             Elegida(dir ? GetLista()->GetTabladir().LocalizarDir(dir) : -1);
     });

@@ -100,6 +100,10 @@ private:
     void VuelveAEditar(int columna);
     void FocoCambiado(QWidget* antes, QWidget* ahora);
     int GetPrimeraEditable() const;
+    // Views that are always to be seen stand in the row of the current record.
+    void PonVistasFijas();
+    /// Whether what is typed there is stored, or may go.
+    bool PuedenIrseVistasFijas();
     QModelIndex GetIndiceDeFila(int mostrada, int columna) const;
     void ConectaVista();
     void MuestraMenuContexto(Qtitan::ContextMenuEventArgs&);
@@ -111,5 +115,6 @@ private:
     ZCTitanGridModel* m_modelo;
     QBuffer* m_original; ///< the arrangement of the solution
     std::unique_ptr<EdicionFicha> m_edicion;
+    QList<QPersistentModelIndex> m_vistasFijas; ///< the cells that have one
     bool m_cerrando = false;
 };

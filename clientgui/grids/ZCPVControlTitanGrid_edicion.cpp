@@ -5,6 +5,7 @@
 #include "clientgui/lists/EditorCampo.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/TitanCol.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -125,6 +126,9 @@ void ZCPVControlTitanGrid::SueltaEdicion()
 
 bool ZCPVControlTitanGrid::AceptaEdicion()
 {
+    const QPointer<ZCPVControlTitanGrid> sigue(this);
+    if (!PuedenIrseVistasFijas() || !sigue)
+        return false;
     if (!EstaEditando())
         return true;
     if (m_cerrando)
@@ -209,4 +213,37 @@ void ZCPVControlTitanGrid::keyPressEvent(QKeyEvent* tecla)
         CancelaEdicion();
     else
         ZCPVControlLista::keyPressEvent(tecla);
+}
+
+void ZCPVControlTitanGrid::PonVistasFijas()
+{
+    GridTableView* vista = m_rejilla->rootView();
+    const int fila = vista->focusedRow() ? vista->focusedRow()->modelRowIndex() : -1;
+    const QList<QPersistentModelIndex> antes = std::exchange(m_vistasFijas, {});
+    for (const QPersistentModelIndex& celda : antes)
+        if (celda.isValid())
+            vista->closePersistentEditor(celda);
+    for (int i = 0; m_modelo->GetDir(fila) && i < m_modelo->columnCount(); ++i) {
+        const ZCMapObjeto* columna = m_modelo->GetResuelta(i)->objeto;
+        if (GetEditorTitanCol(columna) != edtVistaDeDatos || !GetEditorAlwaysShowTitanCol(columna))
+            continue;
+        const QPersistentModelIndex celda(m_modelo->index(fila, i));
+        const QPointer<ZCPVControlTitanGrid> vive(this);
+        vista->openPersistentEditor(celda);
+        if (!vive || !celda.isValid())
+            return;
+        m_vistasFijas << celda;
+    }
+}
+
+bool ZCPVControlTitanGrid::PuedenIrseVistasFijas()
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    const QList<QPersistentModelIndex> celdas = m_vistasFijas;
+    for (const QPersistentModelIndex& celda : celdas) {
+        auto* vista = celda.isValid() ? qobject_cast<ZCPVControl*>(m_rejilla->rootView()->indexWidget(celda)) : nullptr;
+        if (vista && (!vista->PuedeCerrarse() || !vive))
+            return false;
+    }
+    return true;
 }

@@ -62,6 +62,14 @@ void ZCTitanGridModel::Recarga()
     endResetModel();
 }
 
+ZCTitanGridModel::~ZCTitanGridModel() = default;
+
+void ZCTitanGridModel::Preparado()
+{
+    m_preparadas.clear();
+    m_progreso.reset();
+}
+
 zdir ZCTitanGridModel::GetDir(int fila) const
 {
     return fila >= 0 && m_procesador && unsigned(fila) < m_procesador->GetTabladir().count()
@@ -265,12 +273,15 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
     if (que.isEmpty() || control.summary()->isChanged())
         que << tr("acumular");
     const QPointer<ZCTitanGridModel> vive(this);
-    std::unique_ptr<ZCProgressModalDialog> progreso;
-    if (vista.isVisible())
-        progreso = std::make_unique<ZCProgressModalDialog>(
+    m_progreso.reset();
+    if (vista.isVisible()) {
+        constexpr int msSinProgreso = 2000;
+        m_progreso = std::make_unique<ZCProgressModalDialog>(
             tr("%1 %2 %3...")
                 .arg(tr("Preparando ") + que.join(tr(", ")), QString::number(n), m_procesador->GetTabla()->GetNombre()),
             tr("Cancelar"), n, &vista);
+        m_progreso->setMinimumDuration(msSinProgreso);
+    }
     QHash<int, QVector<QVariant>> valores;
     for (int columna : columnas)
         valores[columna].resize(n);
@@ -278,10 +289,10 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
     bool completo = false;
     Puerta([&] {
         for (int i = 0; i < n; ++i) {
-            if (progreso && i % 64 == 0) {
-                progreso->setValue(i);
+            if (m_progreso && i % 64 == 0) {
+                m_progreso->setValue(i);
                 // The dialog runs events: view and list may be others by now.
-                if (!vive || progreso->wasCanceled() || rowCount() != n)
+                if (!vive || !m_progreso || m_progreso->wasCanceled() || rowCount() != n)
                     return;
             }
             if (unsigned(i) >= preparadas)
@@ -298,8 +309,15 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
     Olvida();
     if (completo) {
         m_preparadas = valores;
+        if (m_progreso && m_progreso->isVisible()) {
+            // What is left cannot be given up.
+            m_progreso->setCancelButton(nullptr);
+            m_progreso->setLabelText(tr("Realizando ") + que.join(tr(", ")) + QStringLiteral("..."));
+            m_progreso->repaint();
+        }
         return;
     }
+    m_progreso.reset();
     if (ordena)
         control.setSortRules({});
     if (filtra)

@@ -5,6 +5,7 @@
 #include "clientgui/runner/LectorDeCeldas.h"
 
 class ZCProcesadorListaClient;
+class ZCProgressModalDialog;
 
 namespace Qtitan {
 class GridTableView;
@@ -21,6 +22,7 @@ public:
     enum { RolExportar = Qt::UserRole + 55 };
 
     explicit ZCTitanGridModel(QObject* padre);
+    ~ZCTitanGridModel() override;
 
     void Init(ZCProcesadorListaClient*);
     /// The list is another one, or its records have changed.
@@ -60,7 +62,7 @@ public:
     /// Reads what the grid is about to sort, group, filter or add up, with progress. Given up, or without the server,
     /// what it was for is taken back.
     void Prepara(Qtitan::GridTableView&);
-    void Preparado() { m_preparadas.clear(); }
+    void Preparado();
 
     int rowCount(const QModelIndex& padre = {}) const override;
     int columnCount(const QModelIndex& padre = {}) const override;
@@ -101,5 +103,6 @@ private:
     ZCClientFicha* m_editada = nullptr;
     bool m_filaNueva = false;
     bool m_leeDeVerdad = false;
-    QHash<int, QVector<QVariant>> m_preparadas; ///< values of a column, for the work under way
+    QHash<int, QVector<QVariant>> m_preparadas;        ///< values of a column, for the work under way
+    std::unique_ptr<ZCProgressModalDialog> m_progreso; ///< of that work
 };

@@ -86,13 +86,19 @@ const ZCMapObjeto* ZCTitanGridModel::GetCampoEditado(int columna) const
 Qt::ItemFlags ZCTitanGridModel::flags(const QModelIndex& indice) const
 {
     const Qt::ItemFlags base = ZCModel::flags(indice);
-    return indice.isValid() && EsEditable(indice.column()) ? base | Qt::ItemIsEditable : base;
+    if (!indice.isValid())
+        return base;
+    // A view of its own needs a stored record, and no field.
+    const ColumnaResuelta* columna = GetResuelta(indice.column());
+    const bool vista = columna && GetEditorTitanCol(columna->objeto) == edtVistaDeDatos && GetDir(indice.row());
+    return vista || EsEditable(indice.column()) ? base | Qt::ItemIsEditable : base;
 }
 
 bool ZCTitanGridModel::EsEditable(int n) const
 {
     const ColumnaResuelta* columna = GetResuelta(n);
-    if (!columna || GetEditorTitanCol(columna->objeto) == edtNinguno || columna->cuerpo.ruta.isEmpty())
+    const EMIEditorTitalCol editor = columna ? GetEditorTitanCol(columna->objeto) : edtNinguno;
+    if (editor == edtNinguno || editor == edtVistaDeDatos || columna->cuerpo.ruta.isEmpty())
         return false;
     // Of a linked record only its name can be written, which chooses another one.
     const int partes = columna->cuerpo.formula.GetTextoCompacto().count(QLatin1Char('.')) + 1;

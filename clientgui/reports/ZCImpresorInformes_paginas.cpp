@@ -105,7 +105,8 @@ bool ZCImpresorInformes::ImprimirPaginas()
             m_cancelado = true;
             bien = false;
         } else if (k > primera && !m_salida->NewPage()) {
-            bien = Dice(tr("no se ha podido imprimir desde la página %1").arg(k + 1));
+            const QString corte = m_salida->GetCorte();
+            bien = Dice(corte.isEmpty() ? tr("no se ha podido imprimir desde la página %1").arg(k + 1) : corte);
         } else if (!Pinta(m_paginas[size_t(k)]) || FaltanDatos()) {
             bien = Dice(tr("Error de lectura al imprimir informe. Falta desde la página %1").arg(k + 1));
         }

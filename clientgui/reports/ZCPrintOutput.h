@@ -29,6 +29,8 @@ public:
     /// Paper, orientation and margins at once; a printer that cannot keep to the margins prints on the whole sheet.
     virtual void SetPageLayout(const QPageLayout&) = 0;
     virtual bool NewPage() = 0;
+    /// Why not, when that is known.
+    virtual QString GetCorte() const { return {}; }
     /// Where a page lies, in the coordinates of the painter.
     virtual QRect GetPageRect() const = 0;
     virtual int GetResolution() const = 0;

@@ -42,6 +42,8 @@ void ZCPrintOutputPdfWriter::SetPageLayout(const QPageLayout& pagina) { m_escrit
 
 bool ZCPrintOutputPdfWriter::NewPage() { return m_escritor->newPage(); }
 
+QString ZCPrintOutputPdfWriter::GetCorte() const { return ZCTrabajoImpresion::SinSitio(m_fichero); }
+
 QRect ZCPrintOutputPdfWriter::GetPageRect() const
 {
     return {QPoint(), m_escritor->pageLayout().paintRectPixels(m_escritor->resolution()).size()};

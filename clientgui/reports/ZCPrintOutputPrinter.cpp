@@ -97,6 +97,8 @@ void ZCPrintOutputPrinter::SetPageLayout(const QPageLayout& pagina)
 
 bool ZCPrintOutputPrinter::NewPage() { return m_impresora->newPage(); }
 
+QString ZCPrintOutputPrinter::GetCorte() const { return m_trabajo ? m_trabajo->GetCorte() : QString(); }
+
 QRect ZCPrintOutputPrinter::GetPageRect() const
 {
     const QPageLayout pagina = m_impresora->pageLayout();

@@ -31,6 +31,7 @@ public:
     void SetFullPage(bool) override;
     void SetPageLayout(const QPageLayout&) override;
     bool NewPage() override;
+    QString GetCorte() const override;
     QRect GetPageRect() const override;
     int GetResolution() const override;
     QPainter* Empieza(const QString& titulo, QString& error) override;

@@ -75,6 +75,11 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
     return nullptr;
 }
 
+bool EsWizard(const ZCMapObjeto* objeto)
+{
+    return objeto->GetTipo() == moMultiVista && GetModoMultiVista(objeto) == mviWizard;
+}
+
 /// Shows the main object of a processor, which stays the caller's. `alAceptar` sees the view before it goes.
 static bool Muestra(ZCProcesador& procesador, QWidget* padre, bool selector,
                     const std::function<void(ZCPVControl&)>& alAceptar = {})
@@ -90,10 +95,9 @@ static bool Muestra(ZCProcesador& procesador, QWidget* padre, bool selector,
     const EnDialogo enDialogo(procesador);
     const PrestaProcesador prestado(procesador);
     // Whatever handlers do, the dialog goes before the processor is the caller's again.
-    const bool wizard = objeto->GetTipo() == moMultiVista && GetModoMultiVista(objeto) == mviWizard;
-    QPointer<ZCPVCDlg> dialogo = formulario ? new ZCFormularioDlg(padre)
-                                 : wizard   ? new ZCMultiVistaWizard(padre)
-                                            : new ZCPVCDlg(padre, selector);
+    QPointer<ZCPVCDlg> dialogo = formulario         ? new ZCFormularioDlg(padre)
+                                 : EsWizard(objeto) ? new ZCMultiVistaWizard(padre)
+                                                    : new ZCPVCDlg(padre, selector);
     const bool aceptado = dialogo->InitProcesador(&procesador) && dialogo && dialogo->exec() == QDialog::Accepted;
     if (aceptado && alAceptar && dialogo && dialogo->GetPVC())
         alAceptar(*dialogo->GetPVC());

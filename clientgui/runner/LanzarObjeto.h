@@ -28,6 +28,8 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador*, bool& ok,
 bool LanzarObjetoPVC(ZCProcesador*, QWidget* padre);
 /// The same for a list from which one record is chosen: its number, 0 when the user leaves it.
 zdir EligeEnVista(ZCProcesadorLista&, QWidget* padre);
+/// Whether the object is shown page by page, in a dialog of its own.
+bool EsWizard(const ZCMapObjeto*);
 
 ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador*, bool& ok, QWidget* padre);
 ZCProcesador* EjecutarObjetoLupa(const ZCMapObjeto* lupa, ZCProcesador*, bool& ok, QWidget* padre);

@@ -87,12 +87,14 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
             if (EsFormulario(objeto) && SinOrigenDeDatos(objeto)) {
                 ZCProcesadorSinOrigenClient suyo(m_sucursal, objeto);
                 suyo.m_nTransaccion = actual->m_nTransaccion;
-                LanzarPVC(suyo);
+                LanzarPVC(suyo); // goes on whatever the answer
                 continue;
             }
             actual->InitObjetoMain(objeto);
-            LanzarPVC(*actual);
-            continue;
+            if (LanzarPVC(*actual))
+                continue;
+            actual.reset();
+            break;
         }
         actual->InitObjetoMain(objeto);
         bool ok = false;
@@ -102,7 +104,10 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
     return actual;
 }
 
-void ZCMetralletaLanzaDialogos::LanzarPVC(ZCProcesador& procesador) { LanzarObjetoPVC(&procesador, m_widget); }
+bool ZCMetralletaLanzaDialogos::LanzarPVC(ZCProcesador& procesador)
+{
+    return LanzarObjetoPVC(&procesador, m_widget) || !EsWizard(procesador.m_pMOMain);
+}
 
 ZCMetralletaPegaControles::ZCMetralletaPegaControles(ZCPVControl* anfitriona, ZCMainSucursalRun* sucursal)
     : ZCMetralleta(anfitriona, sucursal), m_anfitriona(anfitriona)
@@ -124,16 +129,17 @@ ZCPVControl* ZCMetralletaPegaControles::CapturarControl()
     return nullptr;
 }
 
-void ZCMetralletaPegaControles::LanzarPVC(ZCProcesador& procesador)
+bool ZCMetralletaPegaControles::LanzarPVC(ZCProcesador& procesador)
 {
     // The view keeps what it is given.
     std::unique_ptr<ZCProcesador> suyo(m_anfitriona ? procesador.DuplicarProcesador() : nullptr);
     if (!suyo)
-        return;
+        return true;
     suyo->InitObjetoMain(procesador.m_pMOMain);
     suyo->SetDatosVariablesFrom(&procesador);
     if (ZCPVControl* vista = ZCPVControl::CrearPVC(suyo.get(), false, m_anfitriona, m_anfitriona)) {
         suyo.release();
         m_vistas.append(vista);
     }
+    return true;
 }

@@ -34,8 +34,9 @@ public:
     int GetVistasLanzadas() const { return m_vistasLanzadas; }
 
 protected:
-    /// Shows the main object of a processor, which goes on to the next object afterwards.
-    virtual void LanzarPVC(ZCProcesador&) = 0;
+    /// Shows the main object of a processor, which goes on to the next object afterwards. False for a wizard that the
+    /// user has left: what follows is what he did not want.
+    virtual bool LanzarPVC(ZCProcesador&) = 0;
 
     QPointer<QWidget> m_widget;
     ZCMainSucursalRun* const m_sucursal;
@@ -54,7 +55,7 @@ public:
     using ZCMetralleta::ZCMetralleta;
 
 protected:
-    void LanzarPVC(ZCProcesador&) override;
+    bool LanzarPVC(ZCProcesador&) override;
 };
 
 /// Makes the views inside another one, which takes those that it wants.
@@ -69,7 +70,7 @@ public:
     ZCPVControl* CapturarControl();
 
 protected:
-    void LanzarPVC(ZCProcesador&) override;
+    bool LanzarPVC(ZCProcesador&) override;
 
 private:
     const QPointer<ZCPVControl> m_anfitriona;

@@ -59,7 +59,9 @@ void InitOpcionesTitan(Grid& rejilla, const ZCMapObjeto* objeto)
     opciones.setGroupSummaryPlace(EsGroupSummaryVisibleTitanGrid(objeto) ? SummaryBelowGroup : SummaryHidden);
     opciones.setGridLines(GetGridLineStyleTitanGrid(objeto));
     opciones.setGridLineWidth(GetGridLineWidthTitanGrid(objeto));
-    opciones.setGridLineColor(GetGridLineColorTitanGrid(objeto).getColor());
+    // What every new grid begins with is left to the desktop, or dark ones would have glaring lines.
+    const QColor lineas = GetGridLineColorTitanGrid(objeto).getColor();
+    opciones.setGridLineColor(lineas == QColor(Qt::lightGray) ? QColor() : lineas);
     opciones.setAlternatingRowColors(GetAlternatingRowColorsTitanGrid(objeto));
     opciones.setMainMenuDisabled(GetTipoDeMenupopupTitanGrid(objeto) == mpNinguno);
 }

@@ -2,9 +2,11 @@
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/Cesta.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/Rejilla.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
 
@@ -110,6 +112,20 @@ static void Repetir(ZCMapCaja* caja)
     SetTipoOrigenProceso(repetir, odFicha);
     PonPasos(repetir, {{ciTuboFicha, {"OTRA_FACTURA"}, {{ciCrearCopiaFichaMemoria, {"otra"}, {}}}},
                        {ciCargarHistorico, {"LINEAS_ID"}, {{ciTuboListaInducido, {"MISMAS_LINEAS", "otra"}, {}}}}});
+
+    // Step by step: which one, what was in it, and then the new one.
+    ZCMapObjeto* asistente = Nuevo(caja, moMultiVista, "REPETIR", "Repetir una factura", facturas);
+    SetModoMultiVista(asistente, mviWizard);
+    SetIdObjetoMultiVista(asistente, 0, Total(caja, moRejilla, "FACTURAS"));
+    SetIdProcesoMultiVista(asistente, 0, Ref(caja, moProceso, "VER_LINEAS"));
+    SetIdObjetoMultiVista(asistente, 1, Total(caja, moRejilla, "LINEAS"));
+    ZCMapObjeto* elegida = Nuevo(caja, moProceso, "REPETIR_ELEGIDA", "Repetir la factura elegida", facturas);
+    SetTipoOrigenProceso(elegida, odLista);
+    PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {}}}},
+                       {ciMensaje, {"\"La factura nueva está con las que hay que emitir.\"", "0"}, {}}});
+    Accion(caja, "REPETIR", "Repetir una factura", "FACTURA",
+           {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(asistente), Total(elegida)},
+           "Otra para el mismo cliente, con los mismos artículos");
 }
 
 /// Customers, what they have bought, and what that was.
@@ -162,6 +178,8 @@ void AplicacionFacturas(ZCMapCaja* caja)
                                      {"#PENDIENTE", "Pendiente", 112, true},
                                      {"#SITUACION", "Situación", 100}});
     Resalta(facturas, vencida);
+    SetMultiseleccionRejilla(facturas, true);
+    const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA");
     Repetir(caja);
     Compras(caja);
 
@@ -179,7 +197,10 @@ void AplicacionFacturas(ZCMapCaja* caja)
     PonPasos(emitir, {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
                       {ciMensaje, {"plural(CUANTAS,\"factura emitida\",\"facturas emitidas\")", "0"}, {}}});
 
-    const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA");
+    // Those about which somebody has to call.
+    ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar", tabla);
+    SetRejillaCesta(reclamar, facturas->GetFullID());
+
     const ZCIdentificadorTotal rejilla = Total(caja, moRejilla, "FACTURAS");
     Accion(caja, "FACTURAS", "Facturas", "FACTURA", {Total(todas), rejilla}, "Todas las facturas, por fecha");
     Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), rejilla}, "Lo que ya se tendría que haber cobrado");

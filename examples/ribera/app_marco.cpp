@@ -50,7 +50,7 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
              {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS", nullptr, "PEDIDOS",
-              "FACTURAS", "VENCIDAS", "EMITIR", nullptr, "COBROS"}),
+              "FACTURAS", "VENCIDAS", "EMITIR", "REPETIR", nullptr, "COBROS"}),
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
               "AVISOS", "TAREAS"}),

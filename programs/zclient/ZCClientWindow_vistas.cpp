@@ -13,7 +13,6 @@
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
-#include "core/kinds/MultiVista.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -33,24 +32,22 @@ public:
     }
 
 protected:
-    void LanzarPVC(ZCProcesador& procesador) override
+    bool LanzarPVC(ZCProcesador& procesador) override
     {
         const ZCMapObjeto* objeto = procesador.m_pMOMain;
         if (!GetCreadorVista(objeto->GetTipo())) {
             GetGestorMensajes()->Send(ZCClientWindow::tr("Esta versión del programa todavía no puede mostrar «%1».")
                                           .arg(objeto->GetNombre()));
-            return;
+            return true;
         }
-        const bool wizard = objeto->GetTipo() == moMultiVista && GetModoMultiVista(objeto) == mviWizard;
-        if (wizard || (objeto->GetTipo() == moFormulario && GetSiempreCuadroDeDialogo(objeto))) {
-            LanzarObjetoPVC(&procesador, m_ventana);
-            return;
-        }
+        if (EsWizard(objeto) || (objeto->GetTipo() == moFormulario && GetSiempreCuadroDeDialogo(objeto)))
+            return LanzarObjetoPVC(&procesador, m_ventana) || !EsWizard(objeto);
         ZCProcesador* suyo = procesador.DuplicarProcesador();
         suyo->InitObjetoMain(objeto);
         suyo->SetDatosVariablesFrom(&procesador);
         if (!m_ventana->addNewViewPVC(suyo, nullptr))
             delete suyo;
+        return true;
     }
 
 private:

@@ -54,7 +54,11 @@ void ZCTitanGridDelegateVistaDatos::setModelData(QWidget* editor, QAbstractItemM
 void ZCTitanGridDelegateVistaDatos::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& opcion,
                                                          const QModelIndex&) const
 {
-    PonGrande(editor, opcion.rect, editor->sizeHint());
+    // One that is always there leaves the other rows to be seen.
+    if (GetEditorAlwaysShowTitanCol(m_columna))
+        editor->setGeometry(opcion.rect);
+    else
+        PonGrande(editor, opcion.rect, editor->sizeHint());
 }
 
 #include "moc_ZCTitanGridDelegateVistaDatos.cpp"

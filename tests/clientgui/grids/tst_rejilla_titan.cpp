@@ -1,5 +1,8 @@
 #include "basegui/grid/Grid.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/model/ZCMapCaja.h"
@@ -7,7 +10,12 @@
 
 #include <QDir>
 #include <QLineEdit>
+#include <QProgressDialog>
+#include <QPushButton>
+#include <QScrollBar>
 #include <QTemporaryDir>
+
+#include <thread>
 
 using namespace Qtitan;
 
@@ -35,6 +43,9 @@ private slots:
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void unaLineaNuevaSeEscribeConElTeclado();
     void salirDeLaVistaGuardaLaFila();
+    void unaVistaSeAbreEnSuCelda_data();
+    void unaVistaSeAbreEnSuCelda();
+    void loLargoSeVeYSeDeja();
     void cadaEditorMuestraSuFicha_data();
     void cadaEditorMuestraSuFicha();
     void seAbreYSeCierraSinDejarNada();
@@ -147,6 +158,8 @@ void tst_rejilla_titan::agrupaPorFamilias()
     for (int i = 0; const GridRow* fila = Vista()->getRow(i); ++i)
         if (fila->tipo == GridRow::Grupo)
             grupos << control.GetGrupo(fila->n).valor.toString();
+    // The day begins at the first line.
+    QCOMPARE(Vista()->verticalScrollBar()->value(), 0);
     for (auto familia = familias.cbegin(); familia != familias.cend(); ++familia)
         QVERIFY2(grupos.contains(familia.key()), qPrintable(familia.key()));
     QCOMPARE(grupos.toSet().size(), grupos.size());
@@ -304,6 +317,101 @@ void tst_rejilla_titan::salirDeLaVistaGuardaLaFila()
     fuera.setFocus();
     QTRY_VERIFY(!m_ventas->EstaEditando());
     QCOMPARE(Pendiente(0).Numero("CANTIDAD"), ZCDecimal(19));
+}
+
+void tst_rejilla_titan::unaVistaSeAbreEnSuCelda_data()
+{
+    QTest::addColumn<bool>("siempre");
+    QTest::newRow("to edit") << false;
+    QTest::newRow("always") << true;
+}
+
+/// The form of a line, in a cell of the line.
+void tst_rejilla_titan::unaVistaSeAbreEnSuCelda()
+{
+    QFETCH(bool, siempre);
+    ZCMapObjeto* columna = Editable(Cliente, edtVistaDeDatos);
+    ZCIdentificadorRef id;
+    id.Componer("ribera.zca", ZCIdentificadorPrimario("LINEA"));
+    SetIdObjetoTitanCol(columna, 0, {moFormulario, id});
+    SetEditorAlwaysShowTitanCol(columna, siempre);
+    AbreVentas();
+    m_ventas->SelectDir(m_pendientes.at(0));
+    Vista()->setFocus();
+    if (!siempre)
+        QVERIFY(Vista()->EditaCelda(Cliente));
+    const auto formulario = [this]() -> ZCPVControlFormulario* {
+        for (auto* uno : m_ventas->findChildren<ZCPVControlFormulario*>())
+            if (uno->isVisible())
+                return uno;
+        return nullptr;
+    };
+    QTRY_VERIFY(formulario());
+    const QPointer<ZCPVControlFormulario> abierto(formulario());
+    const auto dir = [](const ZCPVControlFormulario* uno) {
+        return const_cast<ZCPVControlFormulario*>(uno)->GetProcesadorInterno()->GetFicha()->GetRegistro()->GetDir();
+    };
+    QCOMPARE(dir(abierto), m_pendientes.at(0));
+    QCoreApplication::processEvents();
+    Foto(m_ventana.get(), siempre ? "vista_siempre" : "vista_en_celda");
+    // With another record it is another one, or none.
+    m_ventas->SelectDir(m_pendientes.at(1));
+    QTRY_VERIFY(!abierto);
+    QCOMPARE(bool(formulario()), siempre);
+    if (siempre)
+        QCOMPARE(dir(formulario()), m_pendientes.at(1));
+    m_ventana.reset();
+    SetIdObjetoTitanCol(columna, 0, {});
+    SetEditorAlwaysShowTitanCol(columna, false);
+}
+
+/// Sorting takes long when the server does: people see that, and can give it up.
+void tst_rejilla_titan::loLargoSeVeYSeDeja()
+{
+    GridModelController& control = *Vista()->modelController();
+    Vista()->getColumn(Familia)->setGroupIndex(-1);
+    control.Asegura();
+    const auto filas = [this] {
+        QVector<int> orden;
+        for (int i = 0; const GridRow* fila = Vista()->getRow(i); ++i)
+            orden << fila->modelRowIndex();
+        return orden;
+    };
+    for (const bool deja : {true, false}) {
+        const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("LINEAS");
+        ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
+        QStringList textos;
+        QTimer persona;
+        connect(&persona, &QTimer::timeout, this, [&] {
+            auto* progreso = qobject_cast<QProgressDialog*>(QApplication::activeModalWidget());
+            if (!progreso)
+                return;
+            if (!textos.contains(progreso->labelText()))
+                textos << progreso->labelText();
+            if (deja)
+                progreso->findChild<QPushButton*>()->click();
+        });
+        persona.start(1);
+        m_ribera->Detiene();
+        std::thread sigue([this] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2500));
+            m_ribera->Sigue();
+        });
+        GridSortColumnRules reglas;
+        reglas.Pon({Precio, Qt::DescendingOrder}); // nobody has read it yet
+        control.setSortRules(reglas);
+        control.Asegura();
+        sigue.join();
+        QVERIFY2(textos.value(0).startsWith("Preparando ordenar"), qPrintable(textos.join('/')));
+        QCOMPARE(control.sortRules().count(), deja ? 0 : 1);
+        QVERIFY(!QApplication::activeModalWidget());
+        QVector<int> orden = filas();
+        orden.removeAll(-1);
+        QCOMPARE(orden.size(), int(m_lineas.count()));
+        const auto precio = [&](int fila) { return Vista()->GetValor(orden.at(fila), Precio).toDouble(); };
+        for (int i = 1; i < orden.size(); ++i)
+            QVERIFY(deja ? orden.at(i) > orden.at(i - 1) : precio(i) <= precio(i - 1));
+    }
 }
 
 void tst_rejilla_titan::cadaEditorMuestraSuFicha_data()

@@ -1,4 +1,6 @@
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "core/model/ZCMapCaja.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QDialog>
@@ -10,8 +12,21 @@ class tst_rejilla_transiciones : public QObject, private BancoRejillas
 {
     Q_OBJECT
 public:
-    enum EEstado { Quieta, Editando, Nueva };
-    enum EGesto { AbreEditor, OtraCelda, OtraFila, Alta, Enter, TabFinal, Escape, Fuera, CeldaFija, OtraLista, Cierra };
+    enum EEstado { Quieta, Editando, Nueva, Llena };
+    enum EGesto {
+        AbreEditor,
+        OtraCelda,
+        OtraFila,
+        Alta,
+        Enter,
+        TabFinal,
+        Escape,
+        Fuera,
+        CeldaFija,
+        OtraLista,
+        Cierra,
+        FilaAnterior
+    };
     enum EPasa {
         Nada,
         NoExiste,
@@ -25,6 +40,7 @@ public:
         OtraListaAlAceptar,
         DialogoAlAceptar,
         VistaCerradaAlAceptar,
+        Deshecha,
         Muerto
     };
     Q_ENUM(EEstado)
@@ -36,6 +52,9 @@ private slots:
     void cleanup();
     void nadaSePierde_data();
     void nadaSePierde();
+    void losManejadoresHacenLoQueQuieran_data();
+    void losManejadoresHacenLoQueQuieran();
+    void unCodigoQueYaExiste();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -72,6 +91,7 @@ private:
     QString m_factura;
     QLineEdit* m_fuera = nullptr;
     bool m_muerto = false;
+    unsigned int m_transaccion = 0;
 };
 
 void tst_rejilla_transiciones::initTestCase()
@@ -89,6 +109,15 @@ void tst_rejilla_transiciones::cleanupTestCase()
 
 void tst_rejilla_transiciones::init()
 {
+    if (m_muerto) {
+        m_ventana.reset();
+        m_otro.reset();
+        m_cliente.reset();
+        m_ribera->Reinicia();
+        m_cliente = m_ribera->Entra();
+        m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
+        m_muerto = false;
+    }
     Ficha factura = m_otro->Nueva("FACTURAS");
     factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
     m_otro->Agrega(factura);
@@ -126,10 +155,19 @@ void tst_rejilla_transiciones::Prepara(EEstado estado)
         QVERIFY(Editor());
         QTest::keyClick(Editor(), Qt::Key_A, Qt::ControlModifier);
         QTest::keyClicks(Editor(), "9");
-    } else if (estado == Nueva) {
+    } else if (estado != Quieta) {
         m_rejilla->OnEnLineaAlta();
         QTRY_VERIFY(Editor());
     }
+    if (estado != Llena)
+        return;
+    // The invoice would come from the view that holds this one.
+    ZCFicha* ficha = m_rejilla->GetFichaEnEdicion();
+    const ZCDisenoTabla& diseno = ficha->GetRegistro()->GetDiseno();
+    ficha->SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("FACTURA")), m_factura);
+    ficha->SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("ARTICULO")), QString("GRA001"));
+    ficha->SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("CANTIDAD")), 7);
+    m_rejilla->FichaEnEdicionCambiada();
 }
 
 void tst_rejilla_transiciones::Provoca(EPasa pasa)
@@ -193,6 +231,7 @@ void tst_rejilla_transiciones::Provoca(EPasa pasa)
         });
         return;
     case VistaCerradaAlAceptar: alSenal(sgPreEdicionAceptada, [this](bool*) { m_rejilla->deleteLater(); }); return;
+    case Deshecha: QVERIFY(m_cliente->GetRaiz()->AbortarTransaccion(m_transaccion)); return;
     case Muerto:
         m_ribera->Mata();
         m_muerto = true;
@@ -206,10 +245,12 @@ void tst_rejilla_transiciones::Haz(EGesto gesto)
     case AbreEditor: AbreEn(m_tabla->model()->rowCount() > 2 ? 2 : 0, Cantidad); break;
     case OtraCelda: Pulsa(0, Precio); break;
     case OtraFila: QTest::keyClick(Donde(), Qt::Key_Down); break;
+    case FilaAnterior: QTest::keyClick(Donde(), Qt::Key_Up); break;
     case Alta: m_rejilla->OnEnLineaAlta(); break;
     case Enter: QTest::keyClick(Donde(), Qt::Key_Return); break;
     case TabFinal:
-        for (int i = 0; i < 12 && Editor(); ++i) {
+        for (int i = 0, filas = m_tabla->model()->rowCount();
+             i < 12 && Editor() && m_mensajes.isEmpty() && m_tabla->model()->rowCount() == filas; ++i) {
             QTest::keyClick(Editor(), Qt::Key_Tab);
             QCoreApplication::processEvents();
         }
@@ -231,7 +272,7 @@ void tst_rejilla_transiciones::nadaSePierde_data()
     QTest::addColumn<int>("pasa");
     QTest::addColumn<int>("a");
     QTest::addColumn<int>("mensajes");
-    QTest::addColumn<int>("guardada"); // the quantity that others see
+    QTest::addColumn<int>("guardada"); // the quantity that others see; 3: there is a third line
     const auto fila = [](const char* nombre, EEstado de, EGesto gesto, EPasa pasa, EEstado a, int mensajes = 0,
                          int guardada = 2) {
         QTest::newRow(nombre) << int(de) << int(gesto) << int(pasa) << int(a) << mensajes << guardada;
@@ -269,7 +310,31 @@ void tst_rejilla_transiciones::nadaSePierde_data()
     fila("a handler opens a dialog", Editando, Enter, DialogoAlAceptar, Quieta, 0, 9);
     fila("a handler replaces the list", Editando, Enter, OtraListaAlAceptar, Quieta, 0, 9);
     fila("a handler closes the view", Editando, Enter, VistaCerradaAlAceptar, Quieta, 0, 9);
+
+    constexpr int tercera = 3;
+    fila("4 another row, from a new one", Llena, FilaAnterior, Nada, Editando, 0, tercera);
+    fila("5 another row, from a new one, refused by a handler", Llena, FilaAnterior, Rechaza34, Nueva);
+    fila("6 another row, from a new one, refused by a rule", Llena, FilaAnterior, Regla, Nueva, 1);
+    fila("9 add while adding, refused by a handler", Llena, Alta, Rechaza34, Nueva);
+    fila("11 enter in a new row", Llena, Enter, Nada, Quieta, 0, tercera);
+    fila("11 focus leaves a new row", Llena, Fuera, Nada, Quieta, 0, tercera);
+    fila("11 a cell that is fixed, from a new row", Llena, CeldaFija, Nada, Quieta, 0, tercera);
+    fila("12 enter in a new row, refused by a handler", Llena, Enter, Rechaza34, Nueva);
+    fila("13 enter in a new row, refused by a rule", Llena, Enter, Regla, Nueva, 1);
+    fila("14 tab stores a new row, and begins another", Llena, TabFinal, Nada, Nueva, 0, tercera);
+    fila("14 tab, refused by a rule", Llena, TabFinal, Regla, Nueva, 1);
+    fila("15 escape in a new row with values", Llena, Escape, Nada, Quieta);
+    fila("16 escape in a new row, refused by a handler", Llena, Escape, Rechaza35, Nueva);
+    fila("20 another list, from a new row", Llena, OtraLista, Nada, Quieta, 0, tercera);
+    fila("20 the form closes, from a new row", Llena, Cierra, Nada, Quieta, 0, tercera);
+    fila("20 the form closes, from a new row, refused by a rule", Llena, Cierra, Regla, Nueva, 1);
+    fila("the transaction is undone", Editando, Enter, Deshecha, Editando, 1);
+    fila("the transaction is undone, in a new row", Llena, Enter, Deshecha, Nueva, 1);
     fila("the server is gone", Editando, Enter, Muerto, Editando, 1);
+    fila("the server is gone, another row", Editando, OtraFila, Muerto, Editando, 1);
+    fila("the server is gone, focus leaves", Editando, Fuera, Muerto, Editando, 1);
+    fila("the server is gone, from a new row", Llena, Enter, Muerto, Nueva, 1);
+    fila("the server is gone, the form closes", Editando, Cierra, Muerto, Editando, 1);
 }
 
 void tst_rejilla_transiciones::nadaSePierde()
@@ -280,6 +345,11 @@ void tst_rejilla_transiciones::nadaSePierde()
     QFETCH(int, a);
     QFETCH(int, mensajes);
     QFETCH(int, guardada);
+    if (pasa == Deshecha) {
+        m_transaccion = 0;
+        QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("Prueba", &m_transaccion));
+        m_rejilla->SetTransaccionPrestada(m_transaccion);
+    }
     Prepara(EEstado(de));
     Provoca(EPasa(pasa));
     Haz(EGesto(gesto));
@@ -290,9 +360,95 @@ void tst_rejilla_transiciones::nadaSePierde()
     if (pasa == Muerto)
         return;
     const QList<Ficha> lineas = Lineas();
-    QCOMPARE(lineas.size(), 2);
-    QCOMPARE(lineas.at(0).Numero("CANTIDAD"), ZCDecimal(guardada));
+    const bool tercera = guardada == 3;
+    QCOMPARE(lineas.size(), tercera ? 3 : 2);
+    QCOMPARE(lineas.at(0).Numero("CANTIDAD"), ZCDecimal(tercera ? 2 : guardada));
     QCOMPARE(lineas.at(1).Numero("CANTIDAD"), ZCDecimal(2));
+    if (tercera)
+        QCOMPARE(lineas.at(2).Numero("CANTIDAD"), ZCDecimal(7));
+}
+
+void tst_rejilla_transiciones::losManejadoresHacenLoQueQuieran_data()
+{
+    QTest::addColumn<int>("senal");
+    QTest::addColumn<int>("gesto");
+    QTest::addColumn<int>("hace");
+    const struct
+    {
+        const char* nombre;
+        EMISignalEventoConnect senal;
+        EGesto gesto;
+    } senales[] = {{"edit begins", sgEdicionIniciada, AbreEditor},
+                   {"before it is stored", sgPreEdicionAceptada, Enter},
+                   {"stored", sgEdicionAceptada, Enter},
+                   {"before it is dropped", sgPreEdicionCancelada, Escape},
+                   {"dropped", sgEdicionCancelada, Escape}};
+    const char* const cosas[] = {"refuses", "replaces the list", "opens a dialog", "closes the view"};
+    for (const auto& senal : senales)
+        for (int hace = 0; hace < 4; ++hace)
+            QTest::addRow("%s: %s", senal.nombre, cosas[hace]) << int(senal.senal) << int(senal.gesto) << hace;
+}
+
+/// Whatever a handler does, what was typed is stored as it was, or is still there, or has been dropped by Escape.
+void tst_rejilla_transiciones::losManejadoresHacenLoQueQuieran()
+{
+    QFETCH(int, senal);
+    QFETCH(int, gesto);
+    QFETCH(int, hace);
+    if (gesto != AbreEditor)
+        Prepara(Editando);
+    int veces = 0;
+    connect(m_rejilla, QOverload<EMISignalEventoConnect, QWidget*, bool*>::of(&ZCPVControl::signalPVC), this,
+            [&, senal, hace](EMISignalEventoConnect esta, QWidget*, bool* acepta) {
+                if (esta != senal || ++veces > 1)
+                    return;
+                if (hace == 0) {
+                    *acepta = false;
+                } else if (hace == 1) {
+                    m_rejilla->SetTabladir(ZCTabladir());
+                } else if (hace == 2) {
+                    QDialog dialogo(m_rejilla);
+                    QTimer::singleShot(20, &dialogo, &QDialog::accept);
+                    dialogo.exec();
+                } else {
+                    m_rejilla->deleteLater();
+                }
+            });
+    Haz(EGesto(gesto));
+    QTest::qWait(30);
+    QVERIFY(veces > 0);
+    QCOMPARE(m_mensajes, QStringList());
+    const bool sigue = m_rejilla && m_rejilla->EstaEditando();
+    const QList<Ficha> lineas = Lineas();
+    QCOMPARE(lineas.size(), 2);
+    QCOMPARE(lineas.at(1).Numero("CANTIDAD"), ZCDecimal(2));
+    const ZCDecimal cantidad = lineas.at(0).Numero("CANTIDAD");
+    QVERIFY(cantidad == ZCDecimal(gesto == Enter && !sigue ? 9 : 2));
+}
+
+/// An article that gets the code of another one.
+void tst_rejilla_transiciones::unCodigoQueYaExiste()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, ZCIdentificadorPrimario("ARTICULOS"));
+    HazEditable(rejilla, {"#ID", "#NAME"});
+    Abre("ARTICULOS", "ARTICULOS", "ID");
+    QTRY_VERIFY(EstaCompleta());
+    const int codigo = 1;
+    const QString suyo = Texto(0, codigo), deOtro = Texto(1, codigo);
+    AbreEn(0, codigo);
+    QVERIFY(Editor());
+    QTest::keyClick(Editor(), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(Editor(), deOtro);
+    QTest::keyClick(Donde(), Qt::Key_Return);
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QVERIFY(m_rejilla->EstaEditando());
+    QCOMPARE(Texto(0, codigo), deOtro);
+    QCOMPARE(m_otro->Lee("ARTICULOS", "ID", deOtro).size(), 1);
+    m_rejilla->CancelaEdicion();
+    QCOMPARE(Texto(0, codigo), suyo);
+    SetEditableRejilla(rejilla, false);
 }
 
 QTEST_MAIN(tst_rejilla_transiciones)

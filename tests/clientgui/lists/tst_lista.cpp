@@ -115,10 +115,11 @@ void tst_lista::unaPaginaSePideDeUnaVez()
 {
     auto* vista = Muestra<ZCPVControlRejilla>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
     QVERIFY(vista);
-    const auto* tabla = vista->findChild<ZCMapRejillaTableView*>();
+    auto* tabla = vista->findChild<ZCMapRejillaTableView*>();
     const auto completa = [&] {
         m_ventana->grab();
-        for (int fila = 0; fila < 8; ++fila)
+        const int primera = tabla->rowAt(0);
+        for (int fila = primera; fila < primera + 8; ++fila)
             for (int columna = 0; columna < tabla->model()->columnCount(); ++columna)
                 if (Texto(tabla->model()->index(fila, columna)) == "...")
                     return false;
@@ -126,16 +127,21 @@ void tst_lista::unaPaginaSePideDeUnaVez()
     };
     QTRY_VERIFY(completa());
     QTest::qWait(200);
-    for (const char* una : {"ARTICULOS", "FAMILIAS"}) {
-        const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(una);
-        ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
+    // Wherever somebody scrolls to, and back.
+    for (const int fila : {0, 20, 9, vista->listSize() - 1, 30, 0}) {
+        for (const char* una : {"ARTICULOS", "FAMILIAS"}) {
+            const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(una);
+            ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
+        }
+        m_ribera->Peticiones();
+        tabla->scrollTo(tabla->model()->index(fila, 0), QAbstractItemView::PositionAtTop);
+        vista->Refrescar();
+        QTRY_VERIFY(completa());
+        QTest::qWait(100);
+        const QStringList peticiones = m_ribera->Peticiones();
+        QVERIFY2(peticiones.filter("ARTICULOS").size() == 1, qPrintable(peticiones.join('\n')));
+        QVERIFY2(peticiones.filter("FAMILIAS").size() == 1, qPrintable(peticiones.join('\n')));
     }
-    m_ribera->Peticiones();
-    vista->Refrescar();
-    QTRY_VERIFY(completa());
-    const QStringList peticiones = m_ribera->Peticiones();
-    QVERIFY2(peticiones.filter("ARTICULOS").size() == 1, qPrintable(peticiones.join('\n')));
-    QVERIFY2(peticiones.filter("FAMILIAS").size() == 1, qPrintable(peticiones.join('\n')));
 }
 
 void tst_lista::elComboBoxSiempreMuestraUna()

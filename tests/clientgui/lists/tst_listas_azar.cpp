@@ -64,12 +64,19 @@ void tst_listas_azar::Vistas()
         EMITipoMapObjeto tipo;
         const char* objeto;
         const char* tabla;
-    } vistas[] = {{moRejilla, "ARTICULOS", "ARTICULOS"},       {moListView, "TARJETAS", "ARTICULOS"},
-                  {moCasillero, "FICHAS", "ARTICULOS"},        {moCoverFlow, "CATALOGO", "ARTICULOS"},
-                  {moComboBox, "FAMILIAS", "FAMILIAS"},        {moArbol, "FAMILIAS", "FAMILIAS"},
-                  {moBlocFormularios, "REVISAR", "ARTICULOS"}, {moAlternadorLista, "ARTICULOS", "ARTICULOS"},
-                  {moMultipanel, "REPONER", "ARTICULOS"},      {moMultiVista, "COMPRAS", "CLIENTES"},
-                  {moMultiVista, "ARBOL_COMPRAS", "CLIENTES"}, {moMultiVista, "BUSCAR_COMPRA", "CLIENTES"}};
+    } vistas[] = {{moTitanGrid, "VENTAS", "LINEAS"},
+                  {moRejilla, "ARTICULOS", "ARTICULOS"},
+                  {moListView, "TARJETAS", "ARTICULOS"},
+                  {moCasillero, "FICHAS", "ARTICULOS"},
+                  {moCoverFlow, "CATALOGO", "ARTICULOS"},
+                  {moComboBox, "FAMILIAS", "FAMILIAS"},
+                  {moArbol, "FAMILIAS", "FAMILIAS"},
+                  {moBlocFormularios, "REVISAR", "ARTICULOS"},
+                  {moAlternadorLista, "ARTICULOS", "ARTICULOS"},
+                  {moMultipanel, "REPONER", "ARTICULOS"},
+                  {moMultiVista, "COMPRAS", "CLIENTES"},
+                  {moMultiVista, "ARBOL_COMPRAS", "CLIENTES"},
+                  {moMultiVista, "BUSCAR_COMPRA", "CLIENTES"}};
     for (const auto& vista : vistas)
         QTest::addRow("%d %s", vista.tipo, vista.objeto)
             << int(vista.tipo) << QByteArray(vista.objeto) << QByteArray(vista.tabla);
@@ -135,6 +142,8 @@ void tst_listas_azar::cadaVistaMuestraLaLista()
         case 8: vista->Refrescar(); break;
         case 9: { // somebody else
             const QByteArray tabla = vista->GetLista()->GetTabla()->GetIdentificador().GetID();
+            if (tabla == "LINEAS")
+                break; // those of an issued invoice stay as they are
             Ficha ficha = m_otro->Lee(tabla.constData(), "ID").at(int(hasta(todas.count())));
             m_otro->Bloquea(ficha);
             ficha.Pon("NAME", QString("Nombre del paso %1").arg(paso));

@@ -81,5 +81,52 @@ protected:
         return lector.waitForFinished() ? QString::fromUtf8(lector.readAllStandardOutput()) : QString();
     }
 
+    struct Palabra
+    {
+        int pagina;
+        QRectF sitio; ///< in points
+        QString texto;
+    };
+    static QVector<Palabra> Palabras(const QString& pdf)
+    {
+        QProcess lector;
+        lector.start("pdftotext", {"-bbox", pdf, "-"});
+        QVector<Palabra> palabras;
+        if (!lector.waitForFinished())
+            return palabras;
+        static const QRegularExpression marca("<page |<word xMin=\"([^\"]+)\" yMin=\"([^\"]+)\" xMax=\"([^\"]+)\" "
+                                              "yMax=\"([^\"]+)\">([^<]*)<");
+        int pagina = 0;
+        for (auto i = marca.globalMatch(QString::fromUtf8(lector.readAllStandardOutput())); i.hasNext();) {
+            const QRegularExpressionMatch m = i.next();
+            if (m.captured(5).isEmpty())
+                ++pagina;
+            else
+                palabras.append({pagina,
+                                 {QPointF(m.captured(1).toDouble(), m.captured(2).toDouble()),
+                                  QPointF(m.captured(3).toDouble(), m.captured(4).toDouble())},
+                                 m.captured(5)});
+        }
+        return palabras;
+    }
+    /// The first word that is missing or stands elsewhere; empty when both files have the same pages.
+    static QString Difieren(const QString& unPdf, const QString& otroPdf)
+    {
+        const QVector<Palabra> a = Palabras(unPdf), b = Palabras(otroPdf);
+        for (int i = 0; i < qMax(a.size(), b.size()); ++i) {
+            if (i >= a.size() || i >= b.size())
+                return QString("%1 words and %2").arg(a.size()).arg(b.size());
+            const QPointF lejos = a.at(i).sitio.topLeft() - b.at(i).sitio.topLeft();
+            if (a.at(i).pagina != b.at(i).pagina || a.at(i).texto != b.at(i).texto || lejos.manhattanLength() > 1)
+                return QString("%1 on page %2, %3 on page %4, %5 points away")
+                    .arg(a.at(i).texto)
+                    .arg(a.at(i).pagina)
+                    .arg(b.at(i).texto)
+                    .arg(b.at(i).pagina)
+                    .arg(lejos.manhattanLength());
+        }
+        return a.isEmpty() ? QString("no words") : QString();
+    }
+
     QTemporaryDir m_carpeta;
 };

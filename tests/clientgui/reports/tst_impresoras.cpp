@@ -18,6 +18,9 @@ private slots:
     void init() { m_mensajes.clear(); }
     void loPreguntaUnaVez();
     void seCambiaEnSuDialogo();
+    void llegaLoMismoQueAlPdf();
+    void laBandejaLlegaALaCola_data();
+    void laBandejaLlegaALaCola();
     void loQueFallaSeDice();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -52,11 +55,12 @@ void tst_impresoras::initTestCase()
     const QString aqui = m_cups.path();
     for (const char* carpeta : {"spool", "tmp", "cache", "state"})
         QVERIFY(QDir(aqui).mkpath(carpeta));
-    QVERIFY(Escribe("cupsd.conf", QString("Listen %1/sock\nPreserveJobFiles Yes\nDefaultAuthType None\n"
-                                          "<Location />\nOrder allow,deny\nAllow all\n</Location>\n"
-                                          "<Policy default>\nJobPrivateAccess all\nJobPrivateValues none\n"
-                                          "<Limit All>\nOrder allow,deny\nAllow all\n</Limit>\n</Policy>\n")
-                                      .arg(aqui)));
+    QVERIFY(Escribe("cupsd.conf",
+                    QString("Listen %1/sock\nPreserveJobFiles Yes\nDirtyCleanInterval 0\nDefaultAuthType None\n"
+                            "<Location />\nOrder allow,deny\nAllow all\n</Location>\n"
+                            "<Policy default>\nJobPrivateAccess all\nJobPrivateValues none\n"
+                            "<Limit All>\nOrder allow,deny\nAllow all\n</Limit>\n</Policy>\n")
+                        .arg(aqui)));
     QVERIFY(
         Escribe("cups-files.conf",
                 QString("ServerRoot %1\nRequestRoot %1/spool\nTempDir %1/tmp\nCacheDir %1/cache\nStateDir %1/state\n"
@@ -130,6 +134,61 @@ void tst_impresoras::seCambiaEnSuDialogo()
     ZCGestorImpresorasLogicas::Conexion conexion;
     QVERIFY(nuevo.GetPrinter(m_logica, conexion));
     QCOMPARE(conexion.impresora, QString("OFICINA"));
+}
+
+void tst_impresoras::llegaLoMismoQueAlPdf()
+{
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
+    const struct
+    {
+        const char* informe;
+        const char* tabla;
+    } casos[] = {{"FACTURA", "LINEAS"},   {"ALBARAN", "LINEAS"},       {"ETIQUETAS", "ARTICULOS"},
+                 {"TARIFA", "ARTICULOS"}, {"INVENTARIO", "ARTICULOS"}, {"SALDOS", "CLIENTES"}};
+    for (const auto& caso : casos) {
+        const auto lista = Lista(caso.tabla, "ID");
+        const QString pdf = Ruta("mismo.pdf");
+        QVERIFY(EnPdf(caso.informe, *lista, pdf));
+        DestinoInforme destino;
+        destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, m_logica);
+        const int antes = Documentos().size();
+        QVERIFY(ImprimeInforme(lista.get(), Informe(caso.informe), destino, nullptr));
+        QTRY_COMPARE(Documentos().size(), antes + 1);
+        QCOMPARE(QString(caso.informe) + Difieren(pdf, m_cups.filePath("spool/" + Documentos().last())),
+                 QString(caso.informe));
+    }
+}
+
+void tst_impresoras::laBandejaLlegaALaCola_data()
+{
+    QTest::addColumn<int>("origen");
+    QTest::addColumn<QByteArray>("opcion");
+    QTest::newRow("upper") << int(QPrinter::Upper) << QByteArray();
+    QTest::newRow("lower") << int(QPrinter::Lower) << QByteArray("Lower");
+    QTest::newRow("by hand") << int(QPrinter::Manual) << QByteArray("Manual");
+    QTest::newRow("envelopes") << int(QPrinter::Envelope) << QByteArray("Envelope");
+    QTest::newRow("automatic") << int(QPrinter::Auto) << QByteArray();
+    QTest::newRow("cassette") << int(QPrinter::Cassette) << QByteArray("Cassette");
+}
+
+void tst_impresoras::laBandejaLlegaALaCola()
+{
+    QFETCH(int, origen);
+    QFETCH(QByteArray, opcion);
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "ALMACEN", origen);
+    const auto trabajos = [this] { return QDir(m_cups.filePath("spool")).entryList({"c*"}, QDir::Files, QDir::Name); };
+    QTRY_COMPARE(trabajos().size(), Documentos().size()); // they are written a little later
+    const int antes = trabajos().size();
+    QVERIFY2(Imprime("SALDOS"), qPrintable(m_mensajes.join('/')));
+    QTRY_COMPARE(trabajos().size(), antes + 1);
+    // What the print server keeps of the job.
+    const auto lee = [&] {
+        QFile trabajo(m_cups.filePath("spool/" + trabajos().last()));
+        return trabajo.open(QIODevice::ReadOnly) ? trabajo.readAll() : QByteArray();
+    };
+    QTRY_VERIFY(lee().contains("SALDOS") || lee().contains("Saldos"));
+    QTRY_COMPARE(lee().contains("InputSlot"), !opcion.isEmpty());
+    QVERIFY(lee().contains(opcion));
 }
 
 void tst_impresoras::loQueFallaSeDice()

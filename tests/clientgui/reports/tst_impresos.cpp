@@ -1,6 +1,9 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
+#include <csignal>
+#include <sys/resource.h>
+
 /// Everything else that the sample solution prints.
 class tst_impresos : public QObject, private BancoInformes
 {
@@ -12,6 +15,7 @@ private slots:
     void cadaInforme_data();
     void cadaInforme();
     void unaRemesaParaElBanco();
+    void sinDiscoQuedaElFicheroAnterior();
     void sinServidorQuedaElFicheroAnterior();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -80,6 +84,48 @@ void tst_impresos::unaRemesaParaElBanco()
     QCOMPARE(lineas.size(), recibos + 3);
     QVERIFY2(lineas.first().startsWith("REMESA;ES91 2100"), qPrintable(lineas.first()));
     QVERIFY2(lineas.at(recibos + 1).startsWith(QString("FIN;%1;").arg(recibos)), qPrintable(lineas.at(recibos + 1)));
+}
+
+/// No file grows beyond this, as on a disk that is full.
+class DiscoLleno
+{
+public:
+    explicit DiscoLleno(qint64 bytes)
+    {
+        signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &m_antes);
+        rlimit ahora = m_antes;
+        ahora.rlim_cur = rlim_t(bytes);
+        setrlimit(RLIMIT_FSIZE, &ahora);
+    }
+    ~DiscoLleno() { setrlimit(RLIMIT_FSIZE, &m_antes); }
+
+private:
+    rlimit m_antes{};
+};
+
+void tst_impresos::sinDiscoQuedaElFicheroAnterior()
+{
+    const QString ruta = Ruta("disco.pdf");
+    const auto clientes = Lista("CLIENTES", "NAME");
+    QVERIFY(EnPdf("SALDOS", *clientes, ruta));
+    const qint64 bytes = QFileInfo(ruta).size();
+    const auto lineas = Lista("LINEAS", "ID");
+    QVERIFY(EnPdf("FACTURA", *lineas, Ruta("entera.pdf")));
+    const qint64 entera = QFileInfo(Ruta("entera.pdf")).size();
+    // From the first byte to the last.
+    for (const qint64 sitio : {qint64(0), qint64(1000), entera / 2, entera - 1000, entera - 5}) {
+        {
+            const DiscoLleno lleno(sitio);
+            QVERIFY(!EnPdf("FACTURA", *lineas, ruta));
+        }
+        QCOMPARE(m_mensajes.size(), 1);
+        QVERIFY2(m_mensajes.first().contains("disco.pdf"), qPrintable(m_mensajes.first()));
+        m_mensajes.clear();
+        QCOMPARE(QFileInfo(ruta).size(), bytes);
+        QCOMPARE(QDir(QFileInfo(ruta).path()).entryList({".*.pdf"}, QDir::Files | QDir::Hidden), QStringList());
+    }
+    QVERIFY(EnPdf("FACTURA", *lineas, ruta));
 }
 
 void tst_impresos::sinServidorQuedaElFicheroAnterior()

@@ -1,0 +1,89 @@
+#include "clientgui/reports/ZCNCReportImpresorInformes.h"
+#include "tests/clientgui/reports/BancoInformes.h"
+
+static const char definicionExterna[] =
+    R"(<report version="1" title="Facturas" size="A4" margins="20 15 15 15" points="9">
+  <data id="facturas" model="ribera.zcd@FACTURAS|"/>
+  <data id="lineas" model="ribera.zcd@LINEAS|ribera.zca@%1" parent="facturas"/>
+  <total name="SUMA" of="#IMPORTE" data="lineas" decimals="2"/>
+  <detail height="6"><text w="150" h="5">[{{#ID}}] {{#CLIENTE.NAME}}</text></detail>
+  <detail data="lineas" height="5">
+    <text x="10" w="150" h="5">({{#ID}}/{{#ARTICULO}}/{{#CANTIDAD}}/{{@SUMA}})</text>
+  </detail>
+</report>)";
+
+/// A report that the company has defined for itself, whose sub-reports come from processes of the solution.
+class tst_informes_externos : public QObject, private BancoInformes
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void losSubinformesSonLosDeSuFicha();
+    void sinSuProcesoNoHayFilasDeOtro();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    static QStringList Marcas(const QString& texto)
+    {
+        static const QRegularExpression marca("\\[[^\\]]*\\]|\\([^)]*\\)");
+        QStringList marcas;
+        for (auto i = marca.globalMatch(texto); i.hasNext();)
+            marcas << i.next().captured().remove(' ');
+        return marcas;
+    }
+    QStringList Esperadas(bool conLineas) const
+    {
+        QStringList esperadas;
+        for (const Ficha& factura : m_otro->Lee("FACTURAS", "ID")) {
+            const QString codigo = factura.Texto("ID");
+            esperadas << '[' + codigo.trimmed() + ']';
+            ZCDecimal suma;
+            for (const Ficha& linea : m_otro->Lee("LINEAS", "ID", codigo)) {
+                suma += linea.Numero("IMPORTE");
+                if (conLineas)
+                    esperadas << QString("(%1/%2/%3/%4)")
+                                     .arg(linea.Texto("ID").trimmed(), linea.Texto("ARTICULO").trimmed())
+                                     .arg(int(linea.Numero("CANTIDAD").toDouble()))
+                                     .arg(QLocale().toString(suma.toDouble(), 'f', 2).remove('.'));
+            }
+        }
+        return esperadas;
+    }
+};
+
+void tst_informes_externos::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_informes_externos::losSubinformesSonLosDeSuFicha()
+{
+    ZCNCReportImpresorInformes informe(Lista("FACTURAS", "ID").release());
+    informe.SetDefinicion(QString(definicionExterna).arg("VER_LINEAS"));
+    const QStringList esperadas = Esperadas(true);
+    QVERIFY(esperadas.size() > 100);
+    QVERIFY(informe.RunToPDF(Ruta("externo.pdf")));
+    QCOMPARE(Marcas(Texto(Ruta("externo.pdf"))).join('\n'), esperadas.join('\n'));
+    // The same in a file for other programs.
+    QVERIFY(informe.RunToText(Ruta("externo.txt"),
+                              "%detail\n[{{#ID}}]\n%detail lineas\n({{#ID}}/{{#ARTICULO}}/{{#CANTIDAD}}/{{@SUMA}})\n",
+                              false));
+    QFile texto(Ruta("externo.txt"));
+    QVERIFY(texto.open(QIODevice::ReadOnly));
+    QCOMPARE(Marcas(QString::fromUtf8(texto.readAll())).join('\n'), esperadas.join('\n'));
+}
+
+void tst_informes_externos::sinSuProcesoNoHayFilasDeOtro()
+{
+    ZCNCReportImpresorInformes informe(Lista("FACTURAS", "ID").release());
+    informe.SetDefinicion(QString(definicionExterna).arg("NO_EXISTE"));
+    QVERIFY(informe.RunToPDF(Ruta("externo.pdf")));
+    QCOMPARE(Marcas(Texto(Ruta("externo.pdf"))).join('\n'), Esperadas(false).join('\n'));
+}
+
+QTEST_MAIN(tst_informes_externos)
+#include "tst_informes_externos.moc"
