@@ -340,6 +340,8 @@ void ZCPVControlFormulario::SetDir(zdir dir)
     // Pages on this record have been filled with it; embedded views show others.
     for (size_t n = 0; vive && n < m_controles.size(); ++n)
         RecalculaControlPVC(int(n));
+    if (vive && ficha)
+        RecorreFormularios([ficha](ZCPVControlFormulario* pagina) { pagina->onDirChangedFichaExtension_Aux(ficha); });
     if (vive)
         emitSignalCurrentChanged(this, -1);
     if (vive)

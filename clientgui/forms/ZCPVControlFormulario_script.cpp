@@ -54,6 +54,8 @@ bool ZCPVControlFormulario::setRegister(ZRegister* pRegister)
     for (size_t n = 0; vive && n < m_controles.size(); ++n)
         RecalculaControlPVC(int(n));
     if (vive)
+        RecorreFormularios([this](ZCPVControlFormulario* f) { f->onDirChangedFichaExtension_Aux(GetFicha()); });
+    if (vive)
         emitSignalCurrentChanged(this, -1);
     if (vive)
         emit currentChanged(QModelIndex(), QModelIndex());

@@ -1,3 +1,4 @@
+#include "core/process/ZCProcesadorLista.h"
 #include "core/values/Textos.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Vistas.h"
@@ -40,6 +41,7 @@ private slots:
     void enLaVentanaEnterTambienGuarda();
     void pasarAOtraFichaPregunta_data();
     void pasarAOtraFichaPregunta();
+    void lasListasDeSusPaginasVanConLaFicha();
     void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
 
@@ -735,6 +737,26 @@ void tst_formulario::pasarAOtraFichaPregunta()
     QCOMPARE(alPasar.size(), int(guardado));
     if (guardado)
         QCOMPARE(alPasar.first(), (QVariantList{8u, false}));
+}
+
+void tst_formulario::lasListasDeSusPaginasVanConLaFicha()
+{
+    const auto facturas = [this](zdir n) {
+        return m_otro->Lee("FACTURAS", "CLIENTE", m_otro->Lee("CLIENTES", "ID")[int(n) - 1].Texto("ID")).size();
+    };
+    const auto ventana = AbreEnVentana(1);
+    QVERIFY(ventana);
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(
+        m_formulario->BuscarPVCListaHijo(Busca(GetEstibador()->GetCaja("ribera.zca"), moTabla, "FACTURAS"))
+            ->GetProcesadorInterno());
+    QVERIFY(lista);
+    int distintas = 0;
+    for (zdir n = 1; n <= 6; ++n) {
+        m_formulario->SetDir(n);
+        QCOMPARE(int(lista->GetTabladir().count()), facturas(n));
+        distintas += n > 1 && facturas(n) != facturas(n - 1);
+    }
+    QVERIFY(distintas);
 }
 
 void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()
