@@ -179,6 +179,7 @@ void tst_manejadores_formulario::Provoca(EMISignalEventoConnect signal, const QS
         break;
     case sgTimer: m_formulario->startTimer(1); break;
     case sgItemCambio: elige(1); break;
+    case sgItemPreCambio: m_formulario->SetDir(3); break;
     case sgItemActivado: emit arbol->itemActivated(arbol->topLevelItem(0), 0); break;
     case sgItemSimpleClick: emit arbol->itemClicked(arbol->topLevelItem(0), 0); break;
     case sgItemDobleClick: emit arbol->itemDoubleClicked(arbol->topLevelItem(0), 0); break;
@@ -223,6 +224,8 @@ void tst_manejadores_formulario::puedenHacerloTodo_data()
     fila("se cierra", sgOnClose, "");
     fila("se muestra", sgOnShow, "A");
     fila("se oculta", sgOnHide, "A");
+    fila("va a cambiar de ficha", sgItemPreCambio, "");
+    fila("otra ficha", sgItemCambio, "");
     fila("acción", sgAccionDisparada, "");
     fila("enlace pulsado", sgLinkClicked, "PAGINA");
     fila("empieza la carga", sgLoadStarted, "PAGINA");

@@ -1,8 +1,11 @@
+#include "basegui/drawing/ZCEstilo.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCCestaDlg.h"
+#include "clientgui/runner/dialogs/ZCCestaDock.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
@@ -25,6 +28,7 @@ private slots:
     void porTelefono();
     void cierra();
     void cesta();
+    void panelDeUnaCesta();
 
 private:
     /// Launches the locator, does this while it is open, and answers the name of the customer that it hands over.
@@ -37,6 +41,8 @@ private:
 
 void tst_dialogos::initTestCase()
 {
+    qApp->setStyle(new ZCEstilo);
+    QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
     try {
         m_ribera = std::make_unique<ClienteRibera>();
         m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
@@ -48,6 +54,7 @@ void tst_dialogos::initTestCase()
     QVERIFY2(m_cliente, qPrintable(motivo));
 }
 
+/// Into the folder that FOTOS names.
 static void Foto(QWidget& dialogo, const char* nombre)
 {
     if (!qEnvironmentVariableIsEmpty("FOTOS"))
@@ -165,6 +172,35 @@ void tst_dialogos::cesta()
              }),
              QVector<quint32>({1, 4}));
     QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3, 7}));
+}
+
+void tst_dialogos::panelDeUnaCesta()
+{
+    QList<const ZCMapObjeto*> cestas;
+    GetEstibador()->GetCaja("ribera.zca")->GetObjetos(moCesta, cestas);
+    const ZCMapObjeto* cesta = cestas.constFirst();
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), cesta);
+    ZCTabladir lista;
+    lista.SetDirs({2, 3, 5});
+    procesador.SetTabladirCestaGlobal(cesta->GetFullID(), lista);
+    ZCIdentificadorPrimario id;
+    ZCCestaDock panel;
+    QVERIFY(panel.Init(cesta, m_cliente->GetRaiz()->GetSucursalCesta(cesta->GetFullID(), id)));
+    panel.resize(480, 260);
+    panel.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&panel));
+    auto* vista = dynamic_cast<VistaDeLista*>(panel.findChild<ZCPVControl*>());
+    vista->ClearMultiSeleccion();
+    vista->AddToMultiSeleccion(3);
+    const std::unique_ptr<ZCProcesadorListaClient> elegidos(panel.CrearProcesadorListaSelect());
+    QVERIFY(elegidos);
+    QCOMPARE(elegidos->GetTabladir().GetDirs(), QVector<quint32>({3}));
+    // What others put into it is seen here.
+    procesador.AddDirCestaGlobal(cesta->GetFullID(), 7);
+    const auto* propio = static_cast<ZCProcesadorLista*>(panel.findChild<ZCPVControl*>()->GetProcesadorInterno());
+    QTRY_COMPARE(propio->GetTabladir().count(), 4u);
+    QTest::qWait(300);
+    Foto(panel, "panel_cesta");
 }
 
 QTEST_MAIN(tst_dialogos)
