@@ -168,7 +168,10 @@ bool NCReportDef::Lee(const QByteArray& texto, QString& error)
         m_documento = NodoNCReport::De(texto);
         return true;
     }
-    error = tr("Línea %1 de la definición: %2").arg(xml.lineNumber()).arg(xml.errorString());
+    error = tr("Línea %1, columna %2 de la definición: %3")
+                .arg(xml.lineNumber())
+                .arg(xml.columnNumber())
+                .arg(xml.errorString());
     Vacia();
     return false;
 }

@@ -1,10 +1,14 @@
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
+#include "core/store/ZCInstancia.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/designers/reports/ZCNCReportDesignerMap.h"
 
 // Instructions that print the list on which they work.
 
@@ -48,6 +52,20 @@ void ConInformeExterno(ZCPaso& paso, int parametros, const std::function<void(ZC
         informe.SetParametros(paso.valor(parametros).GetTexto());
     const CursorNormal cursor(paso.procesador);
     corre(informe);
+}
+
+/// People change the definition themselves; nobody is there to do it without a window.
+void InformeExternoEditar(ZCPaso& paso)
+{
+    const QString ruta = paso.valor(1).GetTexto();
+    if (ruta.isEmpty() || !paso.procesador.HayInterfaz())
+        return;
+    const ZCMainSucursalRun* raiz = GetGestorSucursalesRun()->m_raiz;
+    const ZCInstancia* instancia = raiz ? raiz->GetInstancia() : nullptr;
+    ZCNCReportDesignerMap disenador(instancia ? instancia->m_caja : nullptr);
+    disenador.m_aFicheros = QStringList{ruta};
+    const EnDialogo dialogo(paso.procesador);
+    disenador.ExecDialog(paso.principal().m_pParentWidget);
 }
 
 void InformeExternoImprimir(ZCPaso& paso)
@@ -94,6 +112,7 @@ void InformeExternoTexto(ZCPaso& paso)
 
 const RegistraEjecutores deInformes({{ejLista, ciImprimirInforme, ImprimirInforme},
                                      {ejLista, ciExportarInformeAFichero, ExportarInforme},
+                                     {ejSoloCliente, ciInformeExternoEditar, InformeExternoEditar},
                                      {ejLista, ciInformeExternoImprimir, InformeExternoImprimir},
                                      {ejLista, ciInformeExternoExportarAFichero, InformeExternoExportar},
                                      {ejLista, ciInformeExternoPrevisualizar, InformeExternoPrevisualizar},

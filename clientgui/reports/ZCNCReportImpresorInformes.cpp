@@ -8,7 +8,7 @@
 #include "basegui/reports/NCReportQtPreviewOutput.h"
 #include "basegui/reports/NCReportTextOutput.h"
 #include "basegui/reports/ZCNCReportCustomDSProvider.h"
-#include "basegui/reports/ZCNCReportDesigner.h"
+#include "basegui/reports/designer/ZCNCReportDesigner.h"
 #include "basegui/reports/ZCNCReportEvaluator.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCNCReportModel.h"

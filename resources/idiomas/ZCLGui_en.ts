@@ -47,8 +47,8 @@
         <translation>&lt;%1&gt; is not a report of this program: it has to be made anew</translation>
     </message>
     <message>
-        <source>Línea %1 de la definición: %2</source>
-        <translation>Line %1 of the definition: %2</translation>
+        <source>Línea %1, columna %2 de la definición: %3</source>
+        <translation>Line %1, column %2 of the definition: %3</translation>
     </message>
     <message>
         <source>margins son cuatro números: izquierdo, superior, derecho e inferior</source>
