@@ -196,5 +196,9 @@ EditorAtributoNCReport EditorAtributoNCReport::Crea(const AtributoNCReport& atri
     case AtributoNCReport::Modelo:
     case AtributoNCReport::Margenes: break;
     }
-    return CreaLinea();
+    EditorAtributoNCReport editor = CreaLinea();
+    if (atributo.tipo == AtributoNCReport::Margenes)
+        editor.widget->setToolTip(TextoEditor(
+            QT_TRANSLATE_NOOP("EditorAtributoNCReport", "Izquierdo, superior, derecho e inferior, en milímetros")));
+    return editor;
 }

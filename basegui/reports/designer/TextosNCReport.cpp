@@ -26,7 +26,7 @@ static const struct
     {"orientation", QT_TRANSLATE_NOOP("TextosNCReport", "Orientación")},
     {"portrait", QT_TRANSLATE_NOOP("TextosNCReport", "Vertical")},
     {"landscape", QT_TRANSLATE_NOOP("TextosNCReport", "Apaisado")},
-    {"margins", QT_TRANSLATE_NOOP("TextosNCReport", "Márgenes (izq. sup. der. inf.)")},
+    {"margins", QT_TRANSLATE_NOOP("TextosNCReport", "Márgenes")},
     {"font", QT_TRANSLATE_NOOP("TextosNCReport", "Letra")},
     {"points", QT_TRANSLATE_NOOP("TextosNCReport", "Tamaño de letra")},
     {"id", QT_TRANSLATE_NOOP("TextosNCReport", "Identificador")},

@@ -16,6 +16,8 @@ class ZCNCReportDialogo : public ZCDialog
     Q_OBJECT
 public:
     explicit ZCNCReportDialogo(QWidget* padre = nullptr);
+    /// An editor that loses the keyboard still tells its change.
+    ~ZCNCReportDialogo() override { hide(); }
 
     void Abre(const QStringList& ficheros);
     /// The one that is shown; null when it was refused.

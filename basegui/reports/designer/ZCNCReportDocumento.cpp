@@ -81,7 +81,9 @@ bool ZCNCReportDocumento::Guarda(QString& error)
 {
     QSaveFile fichero(m_ruta);
     const QByteArray texto = m_cabecera + m_xml + '\n';
-    if (fichero.open(QIODevice::WriteOnly) && fichero.write(texto) == texto.size() && fichero.commit()) {
+    // The commit alone does not notice when the last bytes have no room.
+    if (fichero.open(QIODevice::WriteOnly) && fichero.write(texto) == texto.size() && fichero.flush() &&
+        fichero.commit()) {
         m_pila.setClean();
         return true;
     }

@@ -5,6 +5,7 @@
 #include <QUndoStack>
 
 #include <functional>
+#include <memory>
 
 /// The definition that is being drawn: its file, what is selected in it, and the steps that can be undone. It holds at
 /// any time what the report engine accepts; a change that it refuses is not made.
@@ -23,6 +24,8 @@ public:
     using Cambio = std::function<void(NodoNCReport& documento, QVector<Camino>& seleccion)>;
 
     explicit ZCNCReportDocumento(QObject* padre = nullptr);
+    /// Tells nobody that its steps are gone.
+    ~ZCNCReportDocumento() override { m_pila.blockSignals(true); }
 
     /// False with a sentence for the user. A file that does not exist begins as an empty page.
     bool Abre(const QString& ruta, QString& error);
