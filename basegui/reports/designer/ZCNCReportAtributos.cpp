@@ -71,9 +71,9 @@ void ZCNCReportAtributos::Muestra()
     for (const Camino& camino : m_documento->GetSeleccion())
         if (const NodoNCReport* nodo = m_documento->GetNodo(camino))
             elementos.append(nodo->texto);
-    // Lists of identifiers are part of the rows.
-    const QString forma = (elementos + QStringList{QString()} + GetIds(QStringLiteral("data")) +
-                           QStringList{QString()} + GetIds(QStringLiteral("group")))
+    // Lists of identifiers are part of the rows, and formulas are those of a data source.
+    const QString forma = (elementos + QStringList{m_documento->GetDatosDe(m_documento->GetLider()), QString()} +
+                           GetIds(QStringLiteral("data")) + QStringList{QString()} + GetIds(QStringLiteral("group")))
                               .join(QLatin1Char('\n'));
     if (forma != m_forma || !m_contenido) {
         m_forma = forma;

@@ -13,12 +13,12 @@
 
 using PadreInforme = QPair<QString, QString>; // identifier and model
 
-static QString TextoRef(const QComboBox* combo, int i)
+static QString RefDeCombo(const QComboBox* combo, int i)
 {
     return combo->itemData(i).value<ZCIdentificadorRef>().GetTexto();
 }
 
-static QString TextoRef(const QComboBox* combo) { return TextoRef(combo, combo->currentIndex()); }
+static QString RefDeCombo(const QComboBox* combo) { return RefDeCombo(combo, combo->currentIndex()); }
 
 static void AnadeObjeto(QComboBox* combo, const ZCMapObjeto* objeto)
 {
@@ -36,7 +36,7 @@ static void AnadeObjeto(QComboBox* combo, const ZCMapObjeto* objeto)
 static void EligeRef(QComboBox* combo, EMITipoMapObjeto tipo, const QString& texto)
 {
     for (int i = 0; i < combo->count(); ++i)
-        if (TextoRef(combo, i) == texto)
+        if (RefDeCombo(combo, i) == texto)
             return combo->setCurrentIndex(i);
     ZCIdentificadorRef ref;
     if (!ref.SetID(texto))
@@ -130,7 +130,7 @@ void ZCNCReportDatasourceControlTablaProceso::CargaComboProcesos(const QString& 
     if (m_cargando)
         return EligeRef(m_procesos, moProceso, proceso);
     for (int i = 0; i < m_procesos->count(); ++i)
-        if (TextoRef(m_procesos, i) == proceso)
+        if (RefDeCombo(m_procesos, i) == proceso)
             return m_procesos->setCurrentIndex(i);
 }
 
@@ -149,7 +149,7 @@ void ZCNCReportDatasourceControlTablaProceso::SetContenido(const QString& idMode
 void ZCNCReportDatasourceControlTablaProceso::emitContenidoChanged()
 {
     if (!m_cargando)
-        emit contenidoChanged(ZCNCReportDesigner::ComponerIdModelo(TextoRef(m_tablas), TextoRef(m_procesos)),
+        emit contenidoChanged(ZCNCReportDesigner::ComponerIdModelo(RefDeCombo(m_tablas), RefDeCombo(m_procesos)),
                               m_padres->currentData().value<PadreInforme>().first);
 }
 
@@ -157,7 +157,7 @@ void ZCNCReportDatasourceControlTablaProceso::onComboItemModelsChanged(int nInde
 {
     if (m_cargando)
         return;
-    const QString proceso = TextoRef(m_procesos);
+    const QString proceso = RefDeCombo(m_procesos);
     {
         // The lists pass through other processes while they are filled.
         const QSignalBlocker callado(m_procesos);
@@ -174,7 +174,7 @@ void ZCNCReportDatasourceControlTablaProceso::onComboProcesosChanged(int nIndex)
         GetEstibador()->GetObjeto(moProceso, m_procesos->itemData(nIndex).value<ZCIdentificadorRef>());
     const QString destino = proceso ? GetTablaDestinoProceso(proceso).GetTexto() : QString();
     for (int i = 0; proceso && i < m_tablas->count(); ++i)
-        if (TextoRef(m_tablas, i) == destino) {
+        if (RefDeCombo(m_tablas, i) == destino) {
             m_tablas->setCurrentIndex(i);
             break;
         }
