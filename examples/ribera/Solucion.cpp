@@ -61,6 +61,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Modelo de datos", AplicacionModelo);
     Area(solucion.aplicacion, "Ventana principal", AplicacionMarco);
     ListasDeEnlaces(solucion.aplicacion);
+    AplicacionScripts(solucion.aplicacion);
     return solucion;
 }
 

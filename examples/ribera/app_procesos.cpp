@@ -137,7 +137,9 @@ static void Preguntas(ZCMapCaja* caja)
 }
 
 /// What follows from sorting and adding up is told in JavaScript.
-static const char* const clasifica = R"js(// Who makes the sales? The customers that together stand for 80 % of them are
+static const char* const clasifica = R"js(#include "(CurrentProject)/comun/clientes.js"
+
+// Who makes the sales? The customers that together stand for 80 % of them are
 // of class A, the next 15 % of class B, all others of class C.
 var clientes = [];
 var total = 0;
@@ -154,7 +156,7 @@ if (!theRoot.existTrans())
 var suma = 0;
 var cambiados = 0;
 clientes.forEach(function (cliente) {
-    var clase = suma < 0.8 * total ? "A" : suma < 0.95 * total ? "B" : "C";
+    var clase = claseDeCliente(suma / total);
     suma += cliente.facturado;
     if (clase === cliente.clase)
         return;
