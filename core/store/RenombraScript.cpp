@@ -3,6 +3,7 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/model/TextoBanco.h"
 #include "core/model/ZCFormula.h"
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -27,6 +28,7 @@ public:
     }
 
     QList<ZCMapObjeto*> cambiados;
+    QStringList quienes; ///< name it, or have named it
 
 private:
     bool Senda(QString& senda) const
@@ -83,6 +85,7 @@ private:
             if (!Includes(texto))
                 continue;
             nombra = true;
+            quienes += GetEstibador()->ObtenerPathLegibleFileScript(fichero->GetFullPath());
             if (m_escribe)
                 CambiaTexto(*fichero, texto.toUtf8());
         }
@@ -97,6 +100,9 @@ private:
             for (ZCMapObjeto* objeto : subcaja ? *subcaja : ZCSubcaja()) {
                 if (Objeto(objeto)) {
                     nombra = true;
+                    const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
+                    quienes += ZCIdentificadorTotal(principal->GetTipo(), principal->GetFullID())
+                                   .ObtenerIDLegibleConTipoObjeto();
                     if (m_escribe)
                         cambiados.append(objeto);
                 }
@@ -193,4 +199,17 @@ QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nue
         cambiados += seguidor.cambiados;
     }
     return cambiados;
+}
+
+QStringList GetQuienNombraElScript(const QString& senda)
+{
+    QStringList quienes;
+    const QList<ZCMapCaja*> deDatos = GetEstibador()->GetCajasDatos();
+    for (ZCMapCaja* caja : deDatos + GetEstibador()->GetCajasAplicacion()) {
+        SeguidorScript seguidor(*caja, senda, senda);
+        seguidor.Recorre(false);
+        quienes += seguidor.quienes;
+    }
+    quienes.removeDuplicates();
+    return quienes;
 }

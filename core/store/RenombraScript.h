@@ -1,7 +1,7 @@
 #pragma once
 
 #include <QList>
-#include <QString>
+#include <QStringList>
 
 class ZCMapObjeto;
 
@@ -9,3 +9,5 @@ class ZCMapObjeto;
 /// property or in an `#include`, follows. Each box that has to change is locked first; one that cannot be is told, and
 /// goes on naming the old path. Returns the objects that have changed.
 QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nueva);
+/// What in the loaded boxes names a file or folder, or something in it: objects and scripts, as people call them.
+QStringList GetQuienNombraElScript(const QString& senda);

@@ -42,6 +42,27 @@ QsciLexer* CreaLexer(const QString& extension, QObject* padre)
     return nullptr;
 }
 
+/// Behind "theRegister.f" only what theRegister has is offered, when that is known.
+class PalabrasCodigo : public QsciAPIs
+{
+public:
+    using QsciAPIs::QsciAPIs;
+
+    void updateAutoCompletionList(const QStringList& contexto, QStringList& lista) override
+    {
+        if (contexto.size() > 1 && !contexto.last().isEmpty()) {
+            QStringList miembros;
+            QsciAPIs::updateAutoCompletionList(contexto.mid(0, contexto.size() - 1) << QString(), miembros);
+            for (const QString& miembro : qAsConst(miembros))
+                if (miembro.startsWith(contexto.last()))
+                    lista.append(miembro);
+            if (!lista.isEmpty())
+                return;
+        }
+        QsciAPIs::updateAutoCompletionList(contexto, lista);
+    }
+};
+
 /// The words that completion knows beside those of the document. There is one list for each extension, for the life of
 /// the program: it is prepared on a thread of its own, which would not outlive an editor that is closed at once.
 QsciAPIs* GetPalabras(const QString& extension)
@@ -50,7 +71,7 @@ QsciAPIs* GetPalabras(const QString& extension)
     QsciAPIs*& lista = listas[extension];
     if (lista)
         return lista;
-    lista = new QsciAPIs(CreaLexer(extension, QCoreApplication::instance()));
+    lista = new PalabrasCodigo(CreaLexer(extension, QCoreApplication::instance()));
     lista->load(QStringLiteral(":/Resources/%1.api").arg(extension));
     const QDir carpeta(QCoreApplication::applicationDirPath() + QLatin1String("/SourceApis/") + extension);
     for (const QString& fichero : carpeta.entryList({QStringLiteral("*.api")}, QDir::Files, QDir::NoSort))
@@ -176,8 +197,8 @@ void PonPliegues(QsciScintilla* editor, int estilo)
 {
     editor->setFolding(QsciScintilla::FoldStyle(estilo), 2);
     for (int marca = QsciScintilla::SC_MARKNUM_FOLDEREND; marca <= QsciScintilla::SC_MARKNUM_FOLDEROPEN; ++marca) {
-        editor->setMarkerForegroundColor(ZCTonos::Fondo(editor->palette()), marca);
-        editor->setMarkerBackgroundColor(ZCTonos::TextoTenue(editor->palette()), marca);
+        editor->SendScintilla(QsciScintilla::SCI_MARKERSETFORE, ulong(marca), ZCTonos::Fondo(editor->palette()));
+        editor->SendScintilla(QsciScintilla::SCI_MARKERSETBACK, ulong(marca), ZCTonos::TextoTenue(editor->palette()));
     }
 }
 

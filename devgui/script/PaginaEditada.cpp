@@ -2,6 +2,7 @@
 
 #include "devgui/web/ZCWebView.h"
 
+#include <QPalette>
 #include <QScopedValueRollback>
 #include <QWebFrame>
 #include <QWebSettings>
@@ -12,6 +13,11 @@ PaginaEditada::PaginaEditada(QObject* parent) : QWebPage(parent)
                                             QWebSettings::JavaEnabled, QWebSettings::LocalContentCanAccessRemoteUrls})
         settings()->setAttribute(cual, false);
     settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
+    // A page that says nothing of colours counts on white paper.
+    QPalette papel;
+    papel.setColor(QPalette::Base, Qt::white);
+    papel.setColor(QPalette::Text, Qt::black);
+    setPalette(papel);
     setNetworkAccessManager(ZCWebView::GetNetworkAccessManager());
     setLinkDelegationPolicy(DelegateAllLinks);
     setContentEditable(true);

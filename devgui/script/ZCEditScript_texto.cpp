@@ -180,11 +180,11 @@ void ZCEditScript::TerminaTecleo()
 
 void ZCEditScript::DevuelveTecleado()
 {
-    if (!m_tecleadoPendiente)
-        return;
+    if (!m_tecleadoPendiente || !m_evento)
+        return; // the undo has taken the handler, too: when that comes back, so does this
     m_tecleadoPendiente = false;
     QByteArray guardado;
-    if (!m_evento || (LeeGuardado(guardado) && guardado == GetTextoEditor(m_editor)))
+    if (LeeGuardado(guardado) && guardado == GetTextoEditor(m_editor))
         return;
     if (!Guarda(GetTextoEditor(m_editor)))
         reload();

@@ -1,6 +1,6 @@
 #include "devgui/script/ZCPanelBanco.h"
 
-#include "core/model/ZCIdentificadorTotal.h"
+#include "core/store/RenombraScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
@@ -172,23 +172,6 @@ void ZCPanelBanco::ImportaCarpeta()
         Elige(m_modelo->ImportarDir(GetDestino(), QDir(ruta)), false);
 }
 
-/// Who runs or includes a file, or one of a folder; each once.
-static QStringList GetUsuariosDe(const ZCBankItem* item)
-{
-    QStringList usuarios;
-    if (item->EsCarpeta()) {
-        for (const ZCBankItem* hijo : static_cast<const ZCBankDir*>(item)->GetItems())
-            usuarios += GetUsuariosDe(hijo);
-    } else {
-        QList<ZCIdentificadorTotal> objetos;
-        GetEstibador()->GetObjetosQueUsanElScript(item->GetFullPath(), objetos);
-        for (const ZCIdentificadorTotal& objeto : qAsConst(objetos))
-            usuarios += objeto.ObtenerIDLegibleConTipoObjeto();
-    }
-    usuarios.removeDuplicates();
-    return usuarios;
-}
-
 void ZCPanelBanco::Elimina()
 {
     const QPersistentModelIndex actual = GetActual();
@@ -196,7 +179,7 @@ void ZCPanelBanco::Elimina()
     if (!item || !SePuedeEditar(m_caja.data(), true))
         return;
     constexpr int maximos = 10;
-    QStringList usuarios = GetUsuariosDe(item);
+    QStringList usuarios = GetQuienNombraElScript(item->GetFullPath());
     QString texto = tr("¿Eliminar %1? No se puede deshacer.").arg(item->GetNombre());
     if (usuarios.size() > maximos)
         usuarios = usuarios.mid(0, maximos) << QStringLiteral("...");

@@ -155,6 +155,17 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     QAction* rehacer = ventana.GetUndoGroup()->createRedoAction(&ventana, ZCMainWindowDevelop::tr("Rehacer"));
     rehacer->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_rehacer, 0));
     rehacer->setShortcuts({QKeySequence(QKeySequence::Redo), QKeySequence(Qt::CTRL + Qt::Key_Y)});
+    // What is being typed is a step, too, and the first to go.
+    for (QAction* accion : {deshacer, rehacer})
+        QObject::disconnect(accion, nullptr, ventana.GetUndoGroup(), nullptr);
+    QObject::connect(deshacer, &QAction::triggered, &ventana, [&ventana] {
+        GuardaLoTecleado(&ventana);
+        ventana.GetUndoGroup()->undo();
+    });
+    QObject::connect(rehacer, &QAction::triggered, &ventana, [&ventana] {
+        GuardaLoTecleado(&ventana);
+        ventana.GetUndoGroup()->redo();
+    });
     for (QAction* accion : {deshacer, rehacer}) {
         edicion->addAction(accion);
         barra->addAction(accion);

@@ -135,6 +135,8 @@ void SigueScriptDelante(ZCMainWindowDevelop& ventana)
     PanelEstado(ventana, QStringLiteral("columna"))->setVisible(hayTexto);
     if (script)
         script->UpdatePanelesStatusBar();
+    if (script && script->GetEvento())
+        ventana.EligeObjeto(script->GetEvento());
     if (auto* buscar = ventana.findChild<ZCPanelBuscar*>())
         buscar->SetEditor(script);
 }

@@ -1,6 +1,7 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/TextoBanco.h"
+#include "core/store/RenombraScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/script/ZCBankDirModel.h"
 #include "devgui/script/ZCBankDirSelectFileDialog.h"
@@ -83,6 +84,8 @@ private slots:
         ZCBankFile* otro = scripts->NewItemFile(QStringLiteral("incluye.js"));
         otro->CambiaContenido("\xEF\xBB\xBF// a\r\n#include \"(CurrentProject)/scripts/clasifica.js\"\r\nvar x;");
         ZCMapObjeto* proceso = caja->GetObjeto(moProceso, QLatin1String("CLASIFICAR_CLIENTES"));
+
+        QCOMPARE(GetQuienNombraElScript(id + QStringLiteral("/scripts/clasifica.js")).size(), 2);
 
         ZCBankDirModel modelo;
         modelo.setBankDir(&caja->GetBank(), false);

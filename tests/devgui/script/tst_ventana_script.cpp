@@ -233,9 +233,9 @@ void tst_ventana_script::theMarkStandsWhereTheErrorIs()
 /// The check and the engine that runs scripts are of one mind.
 void tst_ventana_script::damagedScripts()
 {
-    const QString bueno = QString::fromUtf8(
-        static_cast<ZCBankFile*>(m_caja->GetBank().GetItemFromPath(QStringLiteral("scripts/clasifica.js")))
-            ->GetContenido());
+    QByteArray entero;
+    const QString bueno = QString::fromUtf8(GetEstibador()->GetFileScriptConIncludesResueltos(
+        m_caja->GetIdentificador() + QStringLiteral("/scripts/clasifica.js"), entero));
     const QString piezas = QStringLiteral("(){}[];,.+=\"'/*\\\n 1añ");
     QRandomGenerator azar(7);
     QScriptEngine motor;
