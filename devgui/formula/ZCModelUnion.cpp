@@ -9,6 +9,11 @@ void ZCModelUnion::AddModel(QAbstractItemModel* modelo)
     connect(modelo, &QAbstractItemModel::modelReset, this, [this] { endResetModel(); });
     connect(modelo, &QAbstractItemModel::rowsAboutToBeRemoved, this, [this] { beginResetModel(); });
     connect(modelo, &QAbstractItemModel::rowsRemoved, this, [this] { endResetModel(); });
+    connect(modelo, &QObject::destroyed, this, [this, modelo] {
+        beginResetModel();
+        m_modelos.removeOne(modelo);
+        endResetModel();
+    });
 }
 
 QAbstractItemModel* ZCModelUnion::GetModelIndex(int row, int column, QModelIndex& indice) const

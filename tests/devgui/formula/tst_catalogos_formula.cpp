@@ -277,6 +277,11 @@ void tst_catalogos_formula::severalModelsAsOne()
     ZCModelUnion todos(nullptr);
     for (QAbstractItemModel* modelo : {&tres, &ninguno, &dos})
         todos.AddModel(modelo);
+    {
+        QStringListModel efimero({"x"});
+        todos.AddModel(&efimero);
+        QCOMPARE(todos.rowCount(), 6);
+    }
     QCOMPARE(todos.rowCount(), 5);
     QCOMPARE(todos.index(3, 0).data().toString(), QStringLiteral("d"));
     QModelIndex indice = dos.index(1);
