@@ -2,6 +2,21 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>EditorAtributoNCReport</name>
+    <message>
+        <source>Sin indicar</source>
+        <translation>Not set</translation>
+    </message>
+    <message>
+        <source>Elegir un color</source>
+        <translation>Choose a colour</translation>
+    </message>
+    <message>
+        <source>Izquierdo, superior, derecho e inferior, en milímetros</source>
+        <translation>Left, top, right and bottom, in millimetres</translation>
+    </message>
+</context>
+<context>
     <name>NCReport</name>
     <message>
         <source>No se puede leer %1: %2</source>
@@ -18,6 +33,10 @@
     <message>
         <source>No se encuentra la impresora %1</source>
         <translation>The printer %1 cannot be found</translation>
+    </message>
+    <message>
+        <source>Previsualización</source>
+        <translation>Preview</translation>
     </message>
 </context>
 <context>
@@ -104,6 +123,8 @@
         <translation>%1 could not be written: %2</translation>
     </message>
 </context>
+
+
 <context>
     <name>Qtitan::GridModelController</name>
     <message>
@@ -271,6 +292,241 @@
     </message>
 </context>
 <context>
+    <name>TextosNCReport</name>
+    <message>
+        <source>Informe</source>
+        <translation>Report</translation>
+    </message>
+    <message>
+        <source>Datos</source>
+        <translation>Data</translation>
+    </message>
+    <message>
+        <source>Total</source>
+        <translation>Total</translation>
+    </message>
+    <message>
+        <source>Grupo</source>
+        <translation>Group</translation>
+    </message>
+    <message>
+        <source>Cabecera de página</source>
+        <translation>Page header</translation>
+    </message>
+    <message>
+        <source>Cabecera</source>
+        <translation>Header</translation>
+    </message>
+    <message>
+        <source>Detalle</source>
+        <translation>Detail</translation>
+    </message>
+    <message>
+        <source>Pie</source>
+        <translation>Footer</translation>
+    </message>
+    <message>
+        <source>Pie de página</source>
+        <translation>Page footer</translation>
+    </message>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+    <message>
+        <source>Dibujo</source>
+        <translation>Picture</translation>
+    </message>
+    <message>
+        <source>Código de barras</source>
+        <translation>Bar code</translation>
+    </message>
+    <message>
+        <source>Figura</source>
+        <translation>Shape</translation>
+    </message>
+    <message>
+        <source>Título</source>
+        <translation>Title</translation>
+    </message>
+    <message>
+        <source>Papel</source>
+        <translation>Paper</translation>
+    </message>
+    <message>
+        <source>Orientación</source>
+        <translation>Orientation</translation>
+    </message>
+    <message>
+        <source>Vertical</source>
+        <translation>Portrait</translation>
+    </message>
+    <message>
+        <source>Apaisado</source>
+        <translation>Landscape</translation>
+    </message>
+    <message>
+        <source>Márgenes</source>
+        <translation>Margins</translation>
+    </message>
+    <message>
+        <source>Letra</source>
+        <translation>Font</translation>
+    </message>
+    <message>
+        <source>Tamaño de letra</source>
+        <translation>Font size</translation>
+    </message>
+    <message>
+        <source>Identificador</source>
+        <translation>Identifier</translation>
+    </message>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Modelo</source>
+        <translation>Model</translation>
+    </message>
+    <message>
+        <source>Datos padre</source>
+        <translation>Parent data</translation>
+    </message>
+    <message>
+        <source>Fórmula</source>
+        <translation>Formula</translation>
+    </message>
+    <message>
+        <source>Agrupar por</source>
+        <translation>Group by</translation>
+    </message>
+    <message>
+        <source>Decimales</source>
+        <translation>Decimals</translation>
+    </message>
+    <message>
+        <source>Contar</source>
+        <translation>Count</translation>
+    </message>
+    <message>
+        <source>En página nueva</source>
+        <translation>On a new page</translation>
+    </message>
+    <message>
+        <source>Alto</source>
+        <translation>Height</translation>
+    </message>
+    <message>
+        <source>Imprimir si</source>
+        <translation>Print if</translation>
+    </message>
+    <message>
+        <source>Izquierda</source>
+        <translation>Left</translation>
+    </message>
+    <message>
+        <source>Arriba</source>
+        <translation>Top</translation>
+    </message>
+    <message>
+        <source>Ancho</source>
+        <translation>Width</translation>
+    </message>
+    <message>
+        <source>Negrita</source>
+        <translation>Bold</translation>
+    </message>
+    <message>
+        <source>Cursiva</source>
+        <translation>Italic</translation>
+    </message>
+    <message>
+        <source>Alineación</source>
+        <translation>Alignment</translation>
+    </message>
+    <message>
+        <source>Derecha</source>
+        <translation>Right</translation>
+    </message>
+    <message>
+        <source>Centro</source>
+        <translation>Centre</translation>
+    </message>
+    <message>
+        <source>Justificada</source>
+        <translation>Justified</translation>
+    </message>
+    <message>
+        <source>Alineación vertical</source>
+        <translation>Vertical alignment</translation>
+    </message>
+    <message>
+        <source>En medio</source>
+        <translation>Middle</translation>
+    </message>
+    <message>
+        <source>Abajo</source>
+        <translation>Bottom</translation>
+    </message>
+    <message>
+        <source>Crece con el texto</source>
+        <translation>Grows with the text</translation>
+    </message>
+    <message>
+        <source>Texto enriquecido</source>
+        <translation>Rich text</translation>
+    </message>
+    <message>
+        <source>Ajuste</source>
+        <translation>Fit</translation>
+    </message>
+    <message>
+        <source>Proporcionado</source>
+        <translation>Keep proportions</translation>
+    </message>
+    <message>
+        <source>Estirado</source>
+        <translation>Stretched</translation>
+    </message>
+    <message>
+        <source>Tamaño original</source>
+        <translation>Original size</translation>
+    </message>
+    <message>
+        <source>Tipo</source>
+        <translation>Kind</translation>
+    </message>
+    <message>
+        <source>Ampliación (%)</source>
+        <translation>Zoom (%)</translation>
+    </message>
+    <message>
+        <source>Línea</source>
+        <translation>Line</translation>
+    </message>
+    <message>
+        <source>Rectángulo</source>
+        <translation>Rectangle</translation>
+    </message>
+    <message>
+        <source>Rectángulo redondeado</source>
+        <translation>Rounded rectangle</translation>
+    </message>
+    <message>
+        <source>Elipse</source>
+        <translation>Ellipse</translation>
+    </message>
+    <message>
+        <source>Color</source>
+        <translation>Colour</translation>
+    </message>
+    <message>
+        <source>Color de fondo</source>
+        <translation>Background colour</translation>
+    </message>
+</context>
+<context>
     <name>ZAbstractBrowser</name>
     <message>
         <source>Elegir</source>
@@ -388,6 +644,173 @@
     </message>
 </context>
 <context>
+    <name>ZCNCReportAtributos</name>
+    <message>
+        <source>No se ha cambiado: %1</source>
+        <translation>Not changed: %1</translation>
+    </message>
+    <message numerus="yes">
+        <source>%n seleccionados</source>
+        <translation>
+            <numerusform>%n selected</numerusform>
+            <numerusform>%n selected</numerusform>
+        </translation>
+    </message>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+    <message>
+        <source>Elegir un fichero...</source>
+        <translation>Choose a file...</translation>
+    </message>
+    <message>
+        <source>Dibujo</source>
+        <translation>Picture</translation>
+    </message>
+    <message>
+        <source>Dibujos (%1)</source>
+        <translation>Pictures (%1)</translation>
+    </message>
+    <message>
+        <source>%1 no se puede leer como dibujo</source>
+        <translation>%1 cannot be read as a picture</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNCReportDialogo</name>
+    <message>
+        <source>Diseñador de informes</source>
+        <translation>Report designer</translation>
+    </message>
+    <message>
+        <source>%1 (%2)</source>
+        <translation>%1 (%2)</translation>
+    </message>
+    <message>
+        <source>Guardar</source>
+        <translation>Save</translation>
+    </message>
+    <message>
+        <source>Deshacer</source>
+        <translation>Undo</translation>
+    </message>
+    <message>
+        <source>Rehacer</source>
+        <translation>Redo</translation>
+    </message>
+    <message>
+        <source>Cortar</source>
+        <translation>Cut</translation>
+    </message>
+    <message>
+        <source>Copiar</source>
+        <translation>Copy</translation>
+    </message>
+    <message>
+        <source>Pegar</source>
+        <translation>Paste</translation>
+    </message>
+    <message>
+        <source>Eliminar</source>
+        <translation>Delete</translation>
+    </message>
+    <message>
+        <source>Seleccionar todo</source>
+        <translation>Select all</translation>
+    </message>
+    <message>
+        <source>Seleccionar</source>
+        <translation>Select</translation>
+    </message>
+    <message>
+        <source>Banda</source>
+        <translation>Band</translation>
+    </message>
+    <message>
+        <source>Añadir una banda</source>
+        <translation>Add a band</translation>
+    </message>
+    <message>
+        <source>Ampliación</source>
+        <translation>Zoom</translation>
+    </message>
+    <message>
+        <source>%1 %</source>
+        <translation>%1 %</translation>
+    </message>
+    <message>
+        <source>Vista previa</source>
+        <translation>Preview</translation>
+    </message>
+    <message>
+        <source>¿Guardar los cambios de %1?</source>
+        <translation>Save the changes of %1?</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNCReportDocumento</name>
+    <message>
+        <source>No se puede leer %1: %2</source>
+        <translation>%1 cannot be read: %2</translation>
+    </message>
+    <message>
+        <source>es demasiado grande</source>
+        <translation>it is too large</translation>
+    </message>
+    <message>
+        <source>No se ha podido guardar %1: %2. Lo que había en el fichero sigue igual.</source>
+        <translation>%1 could not be saved: %2. The file is as it was.</translation>
+    </message>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+    <message>
+        <source>Añadir %1</source>
+        <translation>Add %1</translation>
+    </message>
+    <message>
+        <source>Eliminar</source>
+        <translation>Delete</translation>
+    </message>
+    <message>
+        <source>Pegar</source>
+        <translation>Paste</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNCReportLienzo</name>
+    <message>
+        <source>Página del informe</source>
+        <translation>Page of the report</translation>
+    </message>
+    <message>
+        <source>%1 de %2</source>
+        <translation>%1 of %2</translation>
+    </message>
+    <message>
+        <source>%1: %2</source>
+        <translation>%1: %2</translation>
+    </message>
+    <message>
+        <source>Mover</source>
+        <translation>Move</translation>
+    </message>
+    <message>
+        <source>Dimensionar</source>
+        <translation>Resize</translation>
+    </message>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+    <message>
+        <source>ABC-123</source>
+        <translation>ABC-123</translation>
+    </message>
+</context>
+<context>
     <name>ZCNCReportPaginas</name>
     <message>
         <source>No hay datos para %1</source>
@@ -408,6 +831,33 @@
     <message>
         <source>La plantilla nombra %1, que no está entre los datos del informe</source>
         <translation>The template names %1, which is not among the report&apos;s data</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNCReportPestana</name>
+    <message>
+        <source>%1 no se puede abrir, y se queda como está.
+
+%2</source>
+        <translation>%1 cannot be opened, and stays as it is.
+
+%2</translation>
+    </message>
+    <message>
+        <source>Datos, totales y grupos</source>
+        <translation>Data, totals and groups</translation>
+    </message>
+    <message>
+        <source>+ %1</source>
+        <translation>+ %1</translation>
+    </message>
+    <message>
+        <source>Añadir %1</source>
+        <translation>Add %1</translation>
+    </message>
+    <message>
+        <source>%1: %2</source>
+        <translation>%1: %2</translation>
     </message>
 </context>
 <context>

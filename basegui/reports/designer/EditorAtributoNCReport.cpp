@@ -86,9 +86,12 @@ EditorNCReport CreaLista(const QVector<QPair<QString, QString>>& entradas)
             }};
 }
 
-/// Below the smallest value lies "no attribute".
+/// Below the smallest value lies "no attribute"; of places and sizes that is 0.
 EditorNCReport CreaNumero(const AtributoNCReport& atributo)
 {
+    static const QStringList sinValorCero{QStringLiteral("x"), QStringLiteral("y"), QStringLiteral("w"),
+                                          QStringLiteral("h"), QStringLiteral("height")};
+    const bool siempre = sinValorCero.contains(QLatin1String(atributo.nombre));
     auto* numero = new NumeroNCReport;
     const bool milimetros = atributo.tipo == AtributoNCReport::Milimetros;
     numero->setFocusPolicy(Qt::StrongFocus);
@@ -96,8 +99,9 @@ EditorNCReport CreaNumero(const AtributoNCReport& atributo)
     numero->setDecimals(milimetros ? 2 : 1);
     if (milimetros)
         numero->setSuffix(QStringLiteral(" mm"));
-    numero->setRange(atributo.minimo - 1, atributo.maximo);
-    numero->setSpecialValueText(TextoEditor(QT_TRANSLATE_NOOP("EditorAtributoNCReport", "Sin indicar")));
+    numero->setRange(siempre ? 0 : atributo.minimo - 1, atributo.maximo);
+    if (!siempre)
+        numero->setSpecialValueText(TextoEditor(QT_TRANSLATE_NOOP("EditorAtributoNCReport", "Sin indicar")));
     numero->setKeyboardTracking(false);
     return {numero,
             [numero, atributo] {

@@ -122,21 +122,20 @@ void ZCNCReportAtributos::Rehaz()
         const QString elemento = elementos.last();
         if (solo && (elemento == QLatin1String("text") || elemento == QLatin1String("barcode")))
             CreaFilaTexto();
-        const int antes = m_filas.size();
-        if (solo && elemento == QLatin1String("data"))
-            CreaFilaDatos();
-        const bool conControl = m_filas.size() > antes;
+        QWidget* control = solo && elemento == QLatin1String("data") ? CreaControlDatos() : nullptr;
         for (const AtributoNCReport* atributo : GetAtributosNCReport(elemento)) {
             const QString nombre = QLatin1String(atributo->nombre);
             const bool comun = std::all_of(elementos.cbegin(), elementos.cend(), [&](const QString& otro) {
                 return BuscaAtributoNCReport(otro, nombre) == atributo;
             });
             const bool deControl =
-                conControl && (atributo->tipo == AtributoNCReport::Modelo || atributo->tipo == AtributoNCReport::Datos);
+                control && (atributo->tipo == AtributoNCReport::Modelo || atributo->tipo == AtributoNCReport::Datos);
             const bool fijo = atributo->tipo == AtributoNCReport::Numero && atributo->minimo == atributo->maximo;
             if (comun && !deControl && !fijo)
                 CreaFila(*atributo);
         }
+        if (control)
+            m_layout->addRow(control);
         if (solo && elemento == QLatin1String("picture"))
             CreaFilaDibujo();
     }
@@ -229,13 +228,13 @@ QWidget* ZCNCReportAtributos::ConAyuda(QWidget* editor, bool todoFormula, const 
     return juntos;
 }
 
-void ZCNCReportAtributos::CreaFilaDatos()
+QWidget* ZCNCReportAtributos::CreaControlDatos()
 {
     ZCNCReportDesigner* disenador = GetNCReportDesigner();
     ZCNCReportDatasourceControl* control = disenador ? disenador->CreateDatasourceControl() : nullptr;
     if (!control)
-        return;
-    m_layout->addRow(control);
+        return nullptr;
+    control->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Maximum);
     const QStringList atributos{QStringLiteral("model"), QStringLiteral("parent")};
     auto elegido = std::make_shared<QStringList>(GetValores(atributos));
     const auto pon = [=](const QStringList& valores) {
@@ -252,6 +251,7 @@ void ZCNCReportAtributos::CreaFilaDatos()
                 ConfirmaLuego();
             });
     m_filas.append({atributos, [elegido] { return *elegido; }, pon, {}});
+    return control;
 }
 
 void ZCNCReportAtributos::CreaFilaDibujo()

@@ -32,7 +32,8 @@ private:
     void Muestra();
     void Rehaz();
     void CreaFilaTexto();
-    void CreaFilaDatos();
+    /// Model and parent of a data source; null when they are only typed.
+    QWidget* CreaControlDatos();
     void CreaFilaDibujo();
     void CreaFila(const AtributoNCReport&);
     /// A line or text with the widget that helps to write its formulas.
