@@ -4,11 +4,13 @@
 #include <QFileInfo>
 #include <QLibrary>
 #include <QPaintEngine>
+#include <QPrintEngine>
 #include <QPrinter>
 #include <QProcess>
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <QTemporaryFile>
+#include <QVariant>
 
 /// What the print system says of the last job of this thread; empty when it has taken it.
 static QString ErrorDeLaCola()
@@ -86,6 +88,23 @@ bool ZCTrabajoImpresion::Termina()
         return true;
     m_error = tr("La impresora %1 no ha admitido el trabajo. %2").arg(m_impresora.printerName(), error).trimmed();
     return false;
+}
+
+void ZCTrabajoImpresion::PonBandeja(QPrinter& impresora, int origen)
+{
+    // Qt tells the queue nothing of it. These are the options that its own dialog sends.
+    static const char* const bandejas[] = {nullptr,         "Lower",    "Middle",    "Manual",      "Envelope",
+                                           "EnvManual",     nullptr,    "Tractor",   "SmallFormat", "LargeFormat",
+                                           "LargeCapacity", "Cassette", "FormSource"};
+    if (origen < 0 || origen >= int(sizeof bandejas / sizeof *bandejas))
+        return;
+    impresora.setPaperSource(QPrinter::PaperSource(origen));
+    if (!bandejas[origen] || !impresora.outputFileName().isEmpty())
+        return;
+    const auto opciones = QPrintEngine::PrintEnginePropertyKey(0xfe00);
+    QStringList lista = impresora.printEngine()->property(opciones).toStringList();
+    lista << QStringLiteral("InputSlot") << QString::fromLatin1(bandejas[origen]);
+    impresora.printEngine()->setProperty(opciones, lista);
 }
 
 QString ZCTrabajoImpresion::SinSitio(const QString& fichero)

@@ -32,6 +32,8 @@ public:
     /// When no further page can begin: what has become of the file. Empty for a queue.
     QString GetCorte() const;
 
+    /// From which tray the next job of a queue takes its paper: a QPrinter::PaperSource.
+    static void PonBandeja(QPrinter&, int origen);
     /// The sentence for a file that has been cut off.
     static QString SinSitio(const QString& fichero);
     /// Puts a PDF that has been painted somewhere else in its place; ".ps" is converted. False with the reason.

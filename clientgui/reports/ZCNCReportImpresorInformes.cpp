@@ -9,6 +9,7 @@
 #include "basegui/reports/NCReportTextOutput.h"
 #include "basegui/reports/ZCNCReportCustomDSProvider.h"
 #include "basegui/reports/ZCNCReportEvaluator.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "basegui/reports/designer/ZCNCReportDesigner.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCNCReportModel.h"
@@ -156,7 +157,7 @@ bool ZCNCReportImpresorInformes::RunToPrinter(int copias, const ZCMapObjeto* imp
     salida.setShowPrintDialog(!conectada);
     salida.setParentWidget(padre);
     if (conectada)
-        salida.printer()->setPaperSource(QPrinter::PaperSource(conexion.origenPapel));
+        ZCTrabajoImpresion::PonBandeja(*salida.printer(), conexion.origenPapel);
     const bool hecho = Corre([&] {
         m_informe->setOutput(&salida, true);
         const bool bien = m_informe->runReport();

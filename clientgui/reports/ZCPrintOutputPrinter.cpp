@@ -2,10 +2,8 @@
 
 #include "basegui/reports/ZCTrabajoImpresion.h"
 
-#include <QPrintEngine>
 #include <QPrinter>
 #include <QPrinterInfo>
-#include <QVariant>
 
 ZCPrintOutputPrinter::ZCPrintOutputPrinter(int modo) : m_impresora(new QPrinter(QPrinter::PrinterMode(modo)))
 {
@@ -43,18 +41,7 @@ QPaintDevice* ZCPrintOutputPrinter::GetPaintDevice() const { return m_impresora;
 void ZCPrintOutputPrinter::SetPaperSource(int origen)
 {
     m_origen = origen;
-    m_impresora->setPaperSource(QPrinter::PaperSource(origen));
-    // Qt tells the queue nothing of it. These are the options that its own dialog sends.
-    static const char* const bandejas[] = {nullptr,         "Lower",    "Middle",    "Manual",      "Envelope",
-                                           "EnvManual",     nullptr,    "Tractor",   "SmallFormat", "LargeFormat",
-                                           "LargeCapacity", "Cassette", "FormSource"};
-    if (origen <= 0 || origen >= int(sizeof bandejas / sizeof *bandejas) || !bandejas[origen] ||
-        !m_impresora->outputFileName().isEmpty())
-        return;
-    const auto opciones = QPrintEngine::PrintEnginePropertyKey(0xfe00);
-    QStringList lista = m_impresora->printEngine()->property(opciones).toStringList();
-    lista << QStringLiteral("InputSlot") << QString::fromLatin1(bandejas[origen]);
-    m_impresora->printEngine()->setProperty(opciones, lista);
+    ZCTrabajoImpresion::PonBandeja(*m_impresora, origen);
 }
 
 int ZCPrintOutputPrinter::GetPaperSource() const { return m_impresora ? int(m_impresora->paperSource()) : m_origen; }

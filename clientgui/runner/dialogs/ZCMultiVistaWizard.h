@@ -12,6 +12,8 @@ class ZCMultiVistaWizard : public ZCPVCDlg
     Q_OBJECT
 public:
     explicit ZCMultiVistaWizard(QWidget* padre);
+    /// Room for the columns of a list.
+    QSize sizeHint() const override { return ZCPVCDlg::sizeHint().expandedTo({820, 520}); }
 
 public slots:
     void accept() override;

@@ -1,4 +1,5 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
+#include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
@@ -19,6 +20,7 @@ private slots:
     void loPreguntaUnaVez();
     void seCambiaEnSuDialogo();
     void llegaLoMismoQueAlPdf();
+    void losInformesExternosLleganTambien();
     void laBandejaLlegaALaCola_data();
     void laBandejaLlegaALaCola();
     void loQueFallaSeDice();
@@ -157,6 +159,30 @@ void tst_impresoras::llegaLoMismoQueAlPdf()
         QCOMPARE(QString(caso.informe) + Difieren(pdf, m_cups.filePath("spool/" + Documentos().last())),
                  QString(caso.informe));
     }
+}
+
+void tst_impresoras::losInformesExternosLleganTambien()
+{
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
+    const ZCMapObjeto* logica = GetEstibador()->GetObjeto(moImpresoraLogica, m_logica);
+    QString cola("ALMACEN");
+    const std::function<bool(ZCNCReportImpresorInformes&)> salidas[] = {
+        [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinterNoDialog(1, cola); },
+        [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinter(1, false, nullptr, cola); },
+        [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinter(1, logica, nullptr); }};
+    for (const auto& imprime : salidas) {
+        ZCNCReportImpresorInformes informe(Lista("CLIENTES", "NAME").release());
+        informe.SetDefinicion("<report version=\"1\" size=\"A4\" margins=\"20 15 15 15\" points=\"9\">"
+                              "<data id=\"c\" model=\"ribera.zcd@CLIENTES|\"/>"
+                              "<detail height=\"6\"><text w=\"150\" h=\"5\">{{#NAME}}</text></detail></report>");
+        const int antes = Documentos().size();
+        QVERIFY2(imprime(informe), qPrintable(m_mensajes.join('/')));
+        QTRY_COMPARE(Documentos().size(), antes + 1);
+        const QString texto = Texto(m_cups.filePath("spool/" + Documentos().last()));
+        for (const Ficha& cliente : m_otro->Lee("CLIENTES", "NAME"))
+            QVERIFY2(texto.contains(cliente.Texto("NAME")), qPrintable(cliente.Texto("NAME")));
+    }
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_impresoras::laBandejaLlegaALaCola_data()

@@ -1,6 +1,8 @@
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
+#include <QPrintPreviewWidget>
+
 static const char definicionExterna[] =
     R"(<report version="1" title="Facturas" size="A4" margins="20 15 15 15" points="9">
   <data id="facturas" model="ribera.zcd@FACTURAS|"/>
@@ -22,6 +24,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void losSubinformesSonLosDeSuFicha();
     void sinSuProcesoNoHayFilasDeOtro();
+    void seVenAntesDeImprimirlos();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -83,6 +86,30 @@ void tst_informes_externos::sinSuProcesoNoHayFilasDeOtro()
     informe.SetDefinicion(QString(definicionExterna).arg("NO_EXISTE"));
     QVERIFY(informe.RunToPDF(Ruta("externo.pdf")));
     QCOMPARE(Marcas(Texto(Ruta("externo.pdf"))).join('\n'), Esperadas(false).join('\n'));
+}
+
+void tst_informes_externos::seVenAntesDeImprimirlos()
+{
+    int paginas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        const auto* vista = dialogo ? dialogo->findChild<QPrintPreviewWidget*>() : nullptr;
+        if (!vista || vista->pageCount() == 0)
+            return;
+        paginas = vista->pageCount();
+        Foto(dialogo, "externo_previa");
+        dialogo->close();
+    });
+    persona.start(50);
+    ZCNCReportImpresorInformes informe(Lista("FACTURAS", "ID").release());
+    informe.SetDefinicion(QString(definicionExterna).arg("VER_LINEAS"));
+    QVERIFY(informe.RunToPDF(Ruta("externo.pdf")));
+    const int enPapel = Texto(Ruta("externo.pdf")).count('\f');
+    QVERIFY(informe.RunToPreview());
+    QCOMPARE(std::exchange(paginas, 0), enPapel);
+    QVERIFY(informe.RunToQtPreview());
+    QCOMPARE(paginas, enPapel);
 }
 
 QTEST_MAIN(tst_informes_externos)
