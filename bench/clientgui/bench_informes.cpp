@@ -1,12 +1,9 @@
 // A report of 100,000 records with six texts each, from a real server into a PDF, beside the bare requests and the bare
 // calls of the painter for the same texts.
 
+#include "bench/clientgui/AvisosDelBanco.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
-#include "clientgui/session/ZCMainSucursalRunData.h"
-#include "core/model/ZCMapCajaDatos.h"
-#include "core/protocol/RemotoRunFichas.h"
-#include "core/protocol/RemotoRunSesion.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Impresos.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -22,35 +19,12 @@
 
 namespace {
 
-constexpr quint32 kAvisos = 100000, kLoteAvisos = 240;
+constexpr quint32 kAvisos = AvisosDelBanco::cuantos, kLoteAvisos = 240;
 constexpr int kTextos = 6, kAnchoTexto = 120, kAltoLinea = 20; // hundredths of an inch
 
-ClienteRun* clienteDeInformes;
-ZCMainSucursalRunData* datosDeInformes;
-ZCTabladir avisosDelBanco;
+AvisosDelBanco* avisosDelBanco;
 const ZCMapObjeto* informeDelBanco;
 QTemporaryDir* carpetaDelBanco;
-
-ZCRegistro AvisoVacio()
-{
-    return ZCRegistro(datosDeInformes->GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario("AVISOS")));
-}
-
-bool EscribeAvisos()
-{
-    unsigned int trn = 0;
-    const QString url = datosDeInformes->GetServidor(), enganche = datosDeInformes->GetEnganche();
-    if (RemotoRunTrnIni(url, enganche, QStringLiteral("avisos"), trn))
-        return false;
-    for (quint32 i = 0; i < kAvisos; ++i) {
-        ZCRegistro aviso = AvisoVacio();
-        aviso.SetCampo(aviso.GetDiseno().PosicionCampo(ZCIdentificadorPrimario("EXISTENCIAS")), int(i));
-        if (RemotoRunFichaAlta(url, enganche, trn, aviso))
-            return false;
-        avisosDelBanco.Add(aviso.GetDir());
-    }
-    return !RemotoRunTrnFin(url, enganche, trn);
-}
 
 void CreaInformeDelBanco()
 {
@@ -67,9 +41,9 @@ void InformeEnPdf(benchmark::State& estado)
 {
     for (auto _ : estado) {
         estado.PauseTiming();
-        datosDeInformes->VaciaCaches();
-        ZCProcesadorListaClient lista(datosDeInformes, ZCIdentificadorPrimario("AVISOS"));
-        lista.SetTabladir(avisosDelBanco);
+        avisosDelBanco->datos->VaciaCaches();
+        ZCProcesadorListaClient lista(avisosDelBanco->datos, ZCIdentificadorPrimario("AVISOS"));
+        lista.SetTabladir(avisosDelBanco->lista);
         estado.ResumeTiming();
         const QString ruta = carpetaDelBanco->filePath("informe.pdf");
         if (!ImprimeInforme(&lista, informeDelBanco, {DestinoInforme::Fichero, nullptr, ruta, true}, nullptr))
@@ -103,12 +77,12 @@ void PintaSolo(const QVector<int>& cantidades)
 /// The records are read and forgotten, and their texts painted.
 void PeticionesYPintor(benchmark::State& estado)
 {
-    const QString url = datosDeInformes->GetServidor(), enganche = datosDeInformes->GetEnganche();
+    const QString url = avisosDelBanco->datos->GetServidor(), enganche = avisosDelBanco->datos->GetEnganche();
     for (auto _ : estado) {
         QVector<int> cantidades;
-        ZCRegistro aviso = AvisoVacio();
+        ZCRegistro aviso = avisosDelBanco->Vacio();
         const int campo = aviso.GetDiseno().PosicionCampo(ZCIdentificadorPrimario("EXISTENCIAS"));
-        const QVector<quint32> dirs = avisosDelBanco.GetDirs();
+        const QVector<quint32> dirs = avisosDelBanco->lista.GetDirs();
         for (int i = 0; i < dirs.size(); i += int(kLoteAvisos)) {
             ZCTabladir lote;
             lote.SetDirs(dirs.mid(i, int(kLoteAvisos)));
@@ -127,8 +101,8 @@ void PeticionesYPintor(benchmark::State& estado)
 /// Bytes at the highest point of a run beyond that of bare painting, for each record. The caches are full before.
 void MemoriaDelInforme(benchmark::State& estado)
 {
-    ZCProcesadorListaClient lista(datosDeInformes, ZCIdentificadorPrimario("AVISOS"));
-    lista.SetTabladir(avisosDelBanco);
+    ZCProcesadorListaClient lista(avisosDelBanco->datos, ZCIdentificadorPrimario("AVISOS"));
+    lista.SetTabladir(avisosDelBanco->lista);
     const auto imprime = [&] {
         return ImprimeInforme(&lista, informeDelBanco,
                               {DestinoInforme::Fichero, nullptr, carpetaDelBanco->filePath("memoria.pdf"), true},
@@ -140,8 +114,8 @@ void MemoriaDelInforme(benchmark::State& estado)
         return uso.ru_maxrss * 1024.0;
     };
     for (auto _ : estado) {
-        for (unsigned int i = 0; i < avisosDelBanco.count(); ++i)
-            lista.LeerFicha(avisosDelBanco.at(i));
+        for (unsigned int i = 0; i < avisosDelBanco->lista.count(); ++i)
+            lista.LeerFicha(avisosDelBanco->lista.at(i));
         QVector<int> cantidades(static_cast<int>(kAvisos));
         std::iota(cantidades.begin(), cantidades.end(), 0);
         PintaSolo(cantidades);
@@ -167,12 +141,11 @@ int main(int argc, char** argv)
         const ClienteRibera ribera;
         QString motivo;
         const std::unique_ptr<ClienteRun> cliente = ribera.Entra(&motivo);
-        clienteDeInformes = cliente.get();
         if (!cliente)
             throw Aviso{motivo};
-        datosDeInformes =
-            static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija(QStringLiteral("ribera.zcd")));
-        if (!EscribeAvisos())
+        AvisosDelBanco avisos(*cliente);
+        avisosDelBanco = &avisos;
+        if (!avisos.Escribe())
             throw Aviso{QStringLiteral("The records cannot be written")};
         QTemporaryDir carpeta;
         carpetaDelBanco = &carpeta;

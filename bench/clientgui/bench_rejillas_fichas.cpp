@@ -3,10 +3,10 @@
 
 #include "basegui/drawing/ZCEstilo.h"
 #include "basegui/grid/Grid.h"
+#include "bench/clientgui/AvisosDelBanco.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
-#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/CondicionEstilo.h"
@@ -26,6 +26,7 @@
 #include <QSortFilterProxyModel>
 #include <QTableView>
 
+#include <ctime>
 #include <numeric>
 
 using namespace Qtitan;
@@ -37,6 +38,8 @@ constexpr int kArticulos = 100000;
 ClienteRun* clienteDeRejillas;
 const ZCMapObjeto* rejillaSencilla;
 const ZCMapObjeto* rejillaTitan;
+const ZCMapObjeto* rejillaDeAvisos;
+AvisosDelBanco* avisosDeRejilla;
 
 const struct
 {
@@ -99,6 +102,10 @@ void CreaRejillasDelBanco()
     ZCMapObjeto* sencilla = Rejilla(caja, "BANCO", "Banco", "ARTICULOS", nullptr, columnas);
     PonCondicion(GetSubObjeto(sencilla, moColumna, columnaConCondicion));
     rejillaSencilla = sencilla;
+    columnas.clear();
+    for (int i = 0; i < int(std::size(columnasDelBanco)); ++i)
+        columnas.push_back({i % 2 ? "#EXISTENCIAS*2" : "#EXISTENCIAS", "Existencias", 95});
+    rejillaDeAvisos = Rejilla(caja, "BANCO_AVISOS", "Banco", "AVISOS", nullptr, columnas);
     ZCMapObjeto* titan = Nuevo(caja, moTitanGrid, "BANCO", "Banco", Busca(caja, moTabla, "ARTICULOS"));
     SetAutoWidthTitanGrid(titan, false);
     int n = 0;
@@ -203,6 +210,51 @@ void PaginaDeTitan(benchmark::State& estado)
     PintaPaginasDe(estado, vista);
 }
 
+/// The work of the slowest step, in milliseconds, while the scroll bar is dragged from end to end.
+double ArrastraBarra(QAbstractItemView& vista)
+{
+    constexpr int pasos = 300;
+    const auto trabajo = [] {
+        timespec t{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &t);
+        return double(t.tv_sec) * 1e3 + double(t.tv_nsec) / 1e6;
+    };
+    double peor = 0;
+    for (int i = 0; i <= pasos; ++i) {
+        const double antes = trabajo();
+        vista.verticalScrollBar()->setValue(int(qint64(vista.verticalScrollBar()->maximum()) * i / pasos));
+        vista.viewport()->repaint();
+        QCoreApplication::processEvents();
+        peor = qMax(peor, trabajo() - antes);
+    }
+    return peor;
+}
+
+/// The server delivers the records meanwhile; beside it the bare table with what the grid shows afterwards.
+void ArrastraMientrasLlegan(benchmark::State& estado)
+{
+    for (auto _ : estado) {
+        avisosDeRejilla->datos->VaciaCaches();
+        auto* procesador = new ZCProcesadorListaClient(clienteDeRejillas->NuevaFicha("AVISOS").release());
+        procesador->InitObjetoMain(rejillaDeAvisos);
+        procesador->SetTabladir(avisosDeRejilla->lista);
+        ZCPVControlRejilla rejilla(nullptr);
+        rejilla.InitProcesador(procesador);
+        rejilla.resize(1200, 700);
+        rejilla.show();
+        QCoreApplication::processEvents();
+        auto* suya = rejilla.findChild<ZCMapRejillaTableView*>();
+        const double conServidor = ArrastraBarra(*suya);
+        TextosDeRejilla textos(*suya->model());
+        QTableView tabla;
+        tabla.setModel(&textos);
+        tabla.resize(rejilla.size());
+        tabla.show();
+        QCoreApplication::processEvents();
+        estado.counters["longer_ms"] = conServidor - ArrastraBarra(tabla);
+    }
+}
+
 constexpr int columnaNombre = 1;
 
 /// Reading included, on both sides.
@@ -235,6 +287,7 @@ void OrdenaTitan(benchmark::State& estado)
     }
 }
 
+BENCHMARK(ArrastraMientrasLlegan)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(PaginaDeTabla)->Unit(benchmark::kMicrosecond);
 BENCHMARK(PaginaDeRejilla)->Unit(benchmark::kMicrosecond);
 BENCHMARK(PaginaDeTitan)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
@@ -255,6 +308,10 @@ int main(int argc, char** argv)
         clienteDeRejillas = cliente.get();
         if (!cliente)
             throw Aviso{motivo};
+        AvisosDelBanco avisos(*cliente);
+        avisosDeRejilla = &avisos;
+        if (!avisos.Escribe())
+            throw Aviso{QStringLiteral("The records cannot be written")};
         CreaRejillasDelBanco();
         LlenaArticulos(ribera.GetAcceso());
         benchmark::RunSpecifiedBenchmarks();
