@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/FicherosAdjuntos.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/records/ZCMultiTabladir.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServidor.h"
@@ -162,7 +163,9 @@ static ZCIdentificadorRef Variable(const ZCPeticion& peticion)
 
 static int Elemento(const ZCPeticion& peticion)
 {
-    return peticion.parametros.size() > 1 ? int(std::min(peticion.Numero(1, 10), 0x7fffffffu)) : -1;
+    return peticion.parametros.size() > 1 && peticion.Parametro(1) != QLatin1String("-")
+               ? int(std::min(peticion.Numero(1, 10), 0x7fffffffu))
+               : -1;
 }
 
 void VariableGet(ZCPeticion& peticion)
@@ -178,6 +181,11 @@ void VariableGet(ZCPeticion& peticion)
 void VariableSet(ZCPeticion& peticion, const ZCDato& valor)
 {
     ZCAccesoDatos::Escribe(peticion.servidor, peticion.sesion, 0, [&](ZCAccesoDatos& acceso) {
+        ZCDato actual;
+        const bool siHay = peticion.parametros.size() > 2; // compared and written in one step
+        if (siHay && acceso.GetVariable(Variable(peticion), Elemento(peticion), actual) &&
+            ResumenDato(actual) != peticion.Parametro(2).toLatin1())
+            throw Rechazo{ErrorZatp::errorOperacion};
         if (!acceso.EscribeVariable(0, Variable(peticion), Elemento(peticion), valor))
             throw Rechazo{ErrorZatp::errorNoExiste};
     });

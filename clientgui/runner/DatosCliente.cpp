@@ -9,6 +9,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/Claves.h"
 #include "core/values/Hilos.h"
@@ -102,6 +103,17 @@ bool DatosCliente::EscribeVariable(unsigned int, const ZCIdentificadorRef& varia
         return m_sucursal.SetVariableGlobal(variable, indice, valor);
     m_sucursal.SetVariableGlobal(variable, valor);
     return true;
+}
+
+void DatosCliente::ReponVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& escrito,
+                                 const ZCDato& antes)
+{
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunData* datos = m_sucursal.GetSucursalDatos(variable, id);
+    if (!datos || !datos->GetVariablesGlobales())
+        return;
+    datos->GetVariablesGlobales()->Repon(id, indice, escrito, antes);
+    emit datos->refrescoVariableGlobal(id);
 }
 
 unsigned int DatosCliente::IniciaTransaccion(const QString& titulo)

@@ -20,6 +20,8 @@ public:
     void Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
     bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
     bool EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    void ReponVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& escrito,
+                       const ZCDato& antes) override;
     unsigned int IniciaTransaccion(const QString& titulo) override;
     bool FinalizaTransaccion(unsigned int trn) override;
     bool AbortaTransaccion(unsigned int trn) override;

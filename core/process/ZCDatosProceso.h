@@ -46,6 +46,12 @@ public:
     /// and takes the value back when it is undone. A client has 0 for it.
     virtual bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
                                  const ZCDato& valor) = 0;
+    /// For a client, whose run has been undone: the variable gets back what it held, if it still holds what the run has
+    /// written.
+    virtual void ReponVariable(const ZCIdentificadorRef& /*variable*/, int /*indice*/, const ZCDato& /*escrito*/,
+                               const ZCDato& /*antes*/)
+    {
+    }
 
     /// 0 when it is refused.
     virtual unsigned int IniciaTransaccion(const QString& titulo) = 0;

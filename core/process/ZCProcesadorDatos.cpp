@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/IndiceComplejo.h"
+#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
 #include "core/process/ZCProcesadorDatosLista.h"
@@ -57,6 +58,10 @@ bool ZCProcesadorDatos<Base>::FinalizarTransaccion()
         return true;
     const bool bien = m_datos.FinalizaTransaccion(trn);
     principal->m_bTransaccionFinalizada |= bien;
+    if (bien)
+        VariablesDeRun::Olvida();
+    else
+        VariablesDeRun::Repon();
     return bien;
 }
 
@@ -64,7 +69,11 @@ template<class Base>
 bool ZCProcesadorDatos<Base>::AbortarTransaccion()
 {
     const unsigned int trn = std::exchange(this->GetProcesadorPrincipal()->m_nTransaccion, 0);
-    return !trn || m_datos.AbortaTransaccion(trn);
+    if (!trn)
+        return true;
+    const bool bien = m_datos.AbortaTransaccion(trn);
+    VariablesDeRun::Repon();
+    return bien;
 }
 
 // Global baskets
@@ -170,14 +179,23 @@ ZCFicha* ZCProcesadorDatos<Base>::CrearCopiaFichaMemoria(const QString& nombre, 
 template<class Base>
 bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, const ZCDato& valor)
 {
-    return m_datos.EscribeVariable(this->m_bServidor ? this->ControlTransaccion() : 0, variable, -1, valor);
+    if (this->m_bServidor)
+        return m_datos.EscribeVariable(this->ControlTransaccion(), variable, -1, valor);
+    VariablesDeRun::Anota(m_datos, variable, -1, valor,
+                          [&] { return this->m_pCalculador->GetVariableGlobal(variable); });
+    return m_datos.EscribeVariable(0, variable, -1, valor);
 }
 
 template<class Base>
 bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor)
 {
-    return indice >= 0 &&
-           m_datos.EscribeVariable(this->m_bServidor ? this->ControlTransaccion() : 0, variable, indice, valor);
+    if (indice < 0)
+        return false;
+    if (this->m_bServidor)
+        return m_datos.EscribeVariable(this->ControlTransaccion(), variable, indice, valor);
+    VariablesDeRun::Anota(m_datos, variable, indice, valor,
+                          [&] { return this->m_pCalculador->GetVariableGlobal(variable, indice); });
+    return m_datos.EscribeVariable(0, variable, indice, valor);
 }
 
 template<class Base>

@@ -4,6 +4,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/process/ProgramaProceso.h"
+#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -21,6 +22,7 @@
 #include <QGuiApplication>
 #include <QScopedValueRollback>
 
+#include <optional>
 #include <utility>
 
 namespace {
@@ -219,6 +221,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_bRetorno = false;
     };
 
+    std::optional<VariablesDeRun> globales;
+    if (!previa)
+        globales.emplace();
     int intentos = Intentos;
     for (;;) {
         --intentos;
@@ -247,6 +252,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             } catch (const ZCTransaccionException& excepcion) {
                 if (previa)
                     throw;
+                VariablesDeRun::Repon();
                 reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
                 if (!reintenta)
                     m_bRetorno = false;

@@ -7,6 +7,9 @@
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
+#include "core/values/Flujo.h"
+
+#include <QCryptographicHash>
 
 namespace {
 
@@ -182,11 +185,26 @@ unsigned short RemotoRunVariableGet(const QString& servidor, const QString& enga
         .Pide({}, RecibeValores(valor));
 }
 
-unsigned short RemotoRunVariableSet(const QString& servidor, const QString& enganche,
-                                    const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor)
+QByteArray ResumenDato(const ZCDato& valor)
 {
-    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::VariableSet, servidor, enganche,
-                       ParametrosVariable(variable, indice))
+    QByteArray datos;
+    QDataStream s(&datos, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    valor.SaveBinary(s);
+    return QCryptographicHash::hash(datos, QCryptographicHash::Sha256).toHex();
+}
+
+unsigned short RemotoRunVariableSet(const QString& servidor, const QString& enganche,
+                                    const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor,
+                                    const ZCDato* esperado)
+{
+    QList<QByteArray> parametros = ParametrosVariable(variable, indice);
+    if (esperado) {
+        if (indice < 0)
+            parametros += "-";
+        parametros += ResumenDato(*esperado);
+    }
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::VariableSet, servidor, enganche, parametros)
         .Pide(EnviaValores(valor));
 }
 

@@ -54,11 +54,15 @@ unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganch
 unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                              unsigned int& operaciones);
 
-// Variables that the server keeps; an element of an array variable by its index, any other with -1.
+// Variables that the server keeps; an element of an array variable by its index, any other with -1. With `esperado` it
+// is only written while it holds that value; else errorOperacion.
 unsigned short RemotoRunVariableGet(const QString& servidor, const QString& enganche,
                                     const ZCIdentificadorPrimario& variable, int indice, ZCDato& valor);
 unsigned short RemotoRunVariableSet(const QString& servidor, const QString& enganche,
-                                    const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor);
+                                    const ZCIdentificadorPrimario& variable, int indice, const ZCDato& valor,
+                                    const ZCDato* esperado = nullptr);
+/// Tells one value from another.
+QByteArray ResumenDato(const ZCDato&);
 
 // Processes, with no origin, a record or a list. Never repeated. `variables` is the block of modified variables, which
 // may be null; the process gives it back changed. What a process returns is read into the object for it, or dropped

@@ -413,6 +413,13 @@ private slots:
         QCOMPARE(valor.GetTexto(), QString("tres"));
         QCOMPARE(RemotoRunVariableGet(url, b, Id("NOMBRES"), 2, valor), OK);
         QCOMPARE(valor.GetTexto(), QString());
+        // Only while it holds what is expected
+        const ZCDato siete(ZCDecimal(7)), ocho(ZCDecimal(8)), tres(QString("tres"));
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("CUENTA"), -1, siete, &ocho), errorOperacion);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("CUENTA"), -1, ocho, &siete), OK);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("CUENTA"), -1, siete, &ocho), OK);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, ocho, &siete), errorOperacion);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, tres, &tres), OK);
         QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), -1, valor), errorNoExiste);
         QCOMPARE(RemotoRunVariableSet(url, a, Id("NADIE"), -1, valor), errorNoExiste);
 

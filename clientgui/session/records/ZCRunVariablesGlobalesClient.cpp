@@ -53,6 +53,22 @@ bool ZCRunVariablesGlobalesClient::SetDato(const ZCIdentificadorPrimario& id, in
     return true;
 }
 
+void ZCRunVariablesGlobalesClient::Repon(const ZCIdentificadorPrimario& id, int indice, const ZCDato& escrito,
+                                         const ZCDato& antes)
+{
+    ZCDato actual;
+    const bool suyo = EstaEnServidor(id) ? !RemotoRunVariableSet(m_datos->GetServidor(), m_datos->GetEnganche(), id,
+                                                                 indice, antes, &escrito)
+                                         : (indice < 0 ? LeeDato(id, actual) : LeeDato(id, indice, actual)) &&
+                                               actual.GetTexto() == escrito.GetTexto();
+    if (!suyo)
+        return;
+    if (indice < 0)
+        ZCRunVariables::SetDato(id, antes);
+    else
+        ZCRunVariables::SetDato(id, indice, antes);
+}
+
 bool ZCRunVariablesGlobalesClient::GetDatoFromServer(const ZCIdentificadorPrimario& id, int indice)
 {
     ZCDato valor;

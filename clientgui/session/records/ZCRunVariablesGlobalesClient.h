@@ -19,6 +19,9 @@ public:
     void SetDato(const ZCIdentificadorPrimario&, const ZCDato&) override;
     bool SetDato(const ZCIdentificadorPrimario&, int indice, const ZCDato&) override;
 
+    /// Writes `antes`, if the variable still holds `escrito`.
+    void Repon(const ZCIdentificadorPrimario&, int indice, const ZCDato& escrito, const ZCDato& antes);
+
     // An element of an array by its index, any other variable with -1
     bool GetDatoFromServer(const ZCIdentificadorPrimario&, int indice);
     bool SetDatoToServer(const ZCIdentificadorPrimario&, int indice, const ZCDato&);

@@ -2,6 +2,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/process/ZCDatosProceso.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCMapEstibador.h"
@@ -80,6 +81,12 @@ void tst_entrar::grafo()
     QVERIFY(raiz->LeeVariableGlobal(contador, -1, valor));
     raiz->SetVariableGlobal(contador, ZCDato(ZCDecimal(valor.GetValor() + 1)));
     QCOMPARE(raiz->GetVariableGlobal(contador)->GetValor(), valor.GetValor() + 1);
+    // A run that is undone takes its number back, once.
+    const ZCDato escrito(ZCDecimal(valor.GetValor() + 1)), antes(ZCDecimal(valor.GetValor()));
+    raiz->GetDatosProceso().ReponVariable(contador, -1, escrito, antes);
+    QCOMPARE(raiz->GetVariableGlobal(contador)->GetValor(), valor.GetValor());
+    raiz->GetDatosProceso().ReponVariable(contador, -1, escrito, ZCDato(ZCDecimal(0)));
+    QCOMPARE(raiz->GetVariableGlobal(contador)->GetValor(), valor.GetValor());
     QVERIFY(!raiz->GetVariableGlobal(nada) && !raiz->LeeVariableGlobal(nada, -1, valor));
     QList<ZCRunVariables*> variables;
     raiz->GetAllRunVariables(variables);

@@ -113,6 +113,11 @@ public:
             globales[variable] = valor;
         return indice < 0;
     }
+    void ReponVariable(const ZCIdentificadorRef& variable, int, const ZCDato& escrito, const ZCDato& antes) override
+    {
+        if (globales.value(variable) == escrito)
+            globales[variable] = antes;
+    }
     unsigned int IniciaTransaccion(const QString&) override { return Inicia(); }
     bool FinalizaTransaccion(unsigned int trn) override { return Finaliza(trn); }
     bool AbortaTransaccion(unsigned int trn) override { return Aborta(trn); }

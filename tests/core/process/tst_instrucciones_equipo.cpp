@@ -68,6 +68,8 @@ private slots:
     void unaEsperaAcabaConSuProceso();
     void nadaSaleDosVecesSinPreguntar_data();
     void nadaSaleDosVecesSinPreguntar();
+    void ningunNumeroSeSalta_data();
+    void ningunNumeroSeSalta();
     void unParDesconectadoAcabaLaConversacion();
     void preguntaAlUsuario_data();
     void preguntaAlUsuario();
@@ -486,6 +488,49 @@ void tst_instrucciones_equipo::nadaSaleDosVecesSinPreguntar()
     QCOMPARE(veces, unaVez ? 1 : 2);
     QCOMPARE(m_mensajes.size(), unaVez ? 1 : 0);
     QCOMPARE(Lee("a.txt"), contenido);
+}
+
+void tst_instrucciones_equipo::ningunNumeroSeSalta_data()
+{
+    QTest::addColumn<bool>("deshace"); // at the end
+    QTest::addColumn<int>("otro");     // what somebody else writes meanwhile
+    QTest::addColumn<int>("queda");
+    QTest::newRow("a run that is tried again counts once") << false << 0 << 6;
+    QTest::newRow("one that is undone does not count") << true << 0 << 5;
+    QTest::newRow("what another one has written stays") << false << 20 << 21;
+}
+
+/// Numbers that a client takes from a global variable belong to its transaction.
+void tst_instrucciones_equipo::ningunNumeroSeSalta()
+{
+    QFETCH(bool, deshace);
+    QFETCH(int, otro);
+    QFETCH(int, queda);
+    ZCIdentificadorRef contador;
+    contador.SetID(QByteArray("CAJA@G"));
+    m_mundo.globales[contador] = ZCDato(5);
+    std::vector<Paso> pasos = {{ciModificarVariableGlobal, {"CAJA@G", "$CAJA@G+1", ""}, {}},
+                               {ciCrearNuevaFichaMemoria,
+                                {"r", m_clientes->GetFullID().GetTexto()},
+                                {{ciModificarCampo, {"ID", QString::number(100 + 2 * queda + deshace)}, {}}}},
+                               {ciAltaFicha, {"r"}, {}}};
+    if (deshace)
+        pasos.push_back({ciDeshacerTransaccion, {}, {}});
+    const ZCMapObjeto* proceso = NuevoProceso(pasos);
+    int veces = 0;
+    m_mundo.alOperar = [&](const char*, zdir) {
+        if (++veces > 1)
+            return quint16(0);
+        if (otro)
+            m_mundo.globales[contador] = ZCDato(otro);
+        return quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada);
+    };
+    ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.InitObjetoMain(proceso);
+    procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    m_mundo.alOperar = nullptr;
+    QCOMPARE(veces, 2);
+    QCOMPARE(m_mundo.globales[contador].GetValor().toInt32(), queda);
 }
 
 /// Whoever holds it hears of a lost peer, in silence, and what its run has done is undone.

@@ -1,0 +1,39 @@
+#include "core/process/VariablesDeRun.h"
+
+#include "core/process/ZCDatosProceso.h"
+
+#include <algorithm>
+#include <utility>
+
+static thread_local VariablesDeRun* delRun = nullptr;
+
+VariablesDeRun::VariablesDeRun() : m_fuera(std::exchange(delRun, this)) {}
+VariablesDeRun::~VariablesDeRun() { delRun = m_fuera; }
+
+void VariablesDeRun::Anota(ZCDatosProceso& datos, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor,
+                           const std::function<ZCDato()>& antes)
+{
+    if (!delRun)
+        return;
+    std::vector<Escrita>& escritas = delRun->m_escritas;
+    const auto suya = std::find_if(escritas.begin(), escritas.end(),
+                                   [&](const Escrita& e) { return e.variable == variable && e.indice == indice; });
+    if (suya != escritas.end())
+        suya->valor = valor;
+    else
+        escritas.push_back({&datos, variable, indice, antes(), valor});
+}
+
+void VariablesDeRun::Olvida()
+{
+    if (delRun)
+        delRun->m_escritas.clear();
+}
+
+void VariablesDeRun::Repon()
+{
+    if (!delRun)
+        return;
+    for (const Escrita& e : std::exchange(delRun->m_escritas, {}))
+        e.datos->ReponVariable(e.variable, e.indice, e.valor, e.antes);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorRef.h"
+
+#include <functional>
+#include <vector>
+
+class ZCDatosProceso;
+
+/// What a run of a client writes into global variables, which do not belong to its transaction as they do on the
+/// server. When that is undone or tried again, those that still hold what the run has written get back what they held
+/// before; no number is skipped. One lives as long as a run with a transaction of its own has the thread.
+class VariablesDeRun
+{
+public:
+    VariablesDeRun();
+    ~VariablesDeRun();
+    VariablesDeRun(const VariablesDeRun&) = delete;
+    VariablesDeRun& operator=(const VariablesDeRun&) = delete;
+
+    /// Before the variable is written; `antes` is asked for its value the first time. Nothing outside of a run.
+    static void Anota(ZCDatosProceso&, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor,
+                      const std::function<ZCDato()>& antes);
+    /// The transaction has been committed.
+    static void Olvida();
+    /// It has been undone.
+    static void Repon();
+
+private:
+    struct Escrita
+    {
+        ZCDatosProceso* datos;
+        ZCIdentificadorRef variable;
+        int indice;
+        ZCDato antes, valor;
+    };
+    std::vector<Escrita> m_escritas;
+    VariablesDeRun* const m_fuera;
+};
