@@ -35,6 +35,7 @@ private slots:
 
     void completion_data();
     void completion();
+    void everyRowCanBeCompleted();
     void whenTheListIsOffered_data();
     void whenTheListIsOffered();
     void colours_data();
@@ -143,6 +144,53 @@ void tst_editor_formulas::completion()
     editor->undo(); // in one step
     dialogo.GetFormulaEditable(texto);
     QCOMPARE(texto, antes + teclas);
+}
+
+/// What one gets is what the catalogue's button would have inserted.
+void tst_editor_formulas::everyRowCanBeCompleted()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    auto* editor = dialogo.findChild<ZCEditFormulaZ7*>();
+    CatalogosFormula catalogos(nullptr);
+    catalogos.SetOrigen(origen, tabla, true);
+    const struct
+    {
+        CatalogosFormula::ECatalogo catalogo;
+        const char* apertura;
+    } casos[] = {
+        {CatalogosFormula::Campos, "#"},
+        {CatalogosFormula::Constantes, "~"},
+        {CatalogosFormula::VariablesGlobales, "$"},
+        {CatalogosFormula::FuncionesProceso, "fun:"},
+        {CatalogosFormula::VariablesSistema, ""},
+        {CatalogosFormula::FuncionesLineal, ""},
+        {CatalogosFormula::FuncionesCampo, "#FECHA:"},
+    };
+    for (const auto& caso : casos) {
+        const QAbstractItemModel* modelo = catalogos.GetModelo(caso.catalogo);
+        const QModelIndex padre = caso.catalogo == CatalogosFormula::Campos ? modelo->index(0, 0) : QModelIndex();
+        QVERIFY(modelo->rowCount(padre) > 0);
+        for (int fila = 0; fila < modelo->rowCount(padre); ++fila) {
+            const QModelIndex indice = modelo->index(fila, 0, padre);
+            const QString visto = indice.data().toString();
+            const QString escrito = caso.apertura + visto.section('@', 0, 0).section('(', 0, 0);
+            dialogo.SetFormulaEditable(0, escrito.chopped(1), escrito.size());
+            QTest::keyClick(editor, escrito.back().toLatin1());
+            QAbstractItemView* lista = Lista(dialogo);
+            QVERIFY2(lista->isVisible(), qPrintable(escrito));
+            while (lista->currentIndex().data().toString() != visto) {
+                const int antes = lista->currentIndex().row();
+                QTest::keyClick(lista, Qt::Key_Down);
+                QVERIFY2(lista->currentIndex().row() > antes, qPrintable(escrito));
+            }
+            QTest::keyClick(lista, Qt::Key_Return);
+            QString texto;
+            dialogo.GetFormulaEditable(texto);
+            const bool deCampo = caso.catalogo == CatalogosFormula::FuncionesCampo;
+            QCOMPARE(texto, (deCampo ? caso.apertura : QString()) + catalogos.GetTexto(caso.catalogo, indice, 0));
+        }
+    }
 }
 
 void tst_editor_formulas::whenTheListIsOffered_data()
