@@ -13,11 +13,12 @@ void ZCSimpleWizard::setNumPages(int paginas)
 
 QWidget* ZCSimpleWizard::createPage(int) { return nullptr; }
 
-void ZCSimpleWizard::showEvent(QShowEvent* event)
+/// The first page has to exist before the window gets its place on the screen.
+void ZCSimpleWizard::setVisible(bool visible)
 {
-    if (m_paginas.isEmpty())
+    if (visible && m_paginas.isEmpty())
         Avanza();
-    ZCBaseWizard::showEvent(event);
+    ZCBaseWizard::setVisible(visible);
 }
 
 void ZCSimpleWizard::Avanza()
@@ -28,8 +29,11 @@ void ZCSimpleWizard::Avanza()
     m_paginas.append(pagina);
     ActualizaBotones(m_paginas.size() > 1, m_paginas.size() >= m_numeroPaginas);
     MuestraPagina(pagina);
-    // The wizard had its size before this page existed.
-    resize(size().expandedTo(sizeHint()));
+    // The wizard had its size before this page existed. It grows around its middle, to stay on the screen.
+    const QSize antes = size();
+    resize(antes.expandedTo(sizeHint()));
+    if (isVisible() && size() != antes)
+        move(pos() - QPoint(width() - antes.width(), height() - antes.height()) / 2);
 }
 
 void ZCSimpleWizard::backButtonClicked()

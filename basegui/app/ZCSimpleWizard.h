@@ -12,14 +12,13 @@ public:
 
     /// Shows the first page as soon as the wizard is shown.
     void setNumPages(int paginas);
+    void setVisible(bool visible) override;
 
 protected:
     void backButtonClicked() override;
     void nextButtonClicked() override;
     /// The page of an index; null for others.
     virtual QWidget* createPage(int pagina);
-
-    void showEvent(QShowEvent* event) override;
 
 private:
     void Avanza();

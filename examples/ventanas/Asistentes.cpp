@@ -18,8 +18,9 @@
 static QWidget* EnPagina(ZCBaseWizard* wizard, int pagina, int eleccion)
 {
     wizard->show(); // a grid's wizard makes its first page now
-    if (auto* lista = wizard->findChild<QListWidget*>())
-        lista->setCurrentRow(eleccion);
+    for (auto* lista : wizard->findChildren<QListWidget*>())
+        if (lista->isVisible())
+            lista->setCurrentRow(eleccion);
     for (auto* texto : wizard->findChildren<QLineEdit*>())
         if (texto->text().isEmpty())
             texto->setText(QStringLiteral("Facturas rectificadas"));
@@ -29,7 +30,7 @@ static QWidget* EnPagina(ZCBaseWizard* wizard, int pagina, int eleccion)
                 boton->click();
         // Fields for a form or a grid.
         for (auto* boton : wizard->findChildren<QToolButton*>())
-            if (boton->toolTip() == QLatin1String("Añadir todos") || boton->toolTip().startsWith("Añadir toda"))
+            if (boton->toolTip().startsWith(QStringLiteral("Añadir tod")))
                 boton->click();
     }
     return wizard;

@@ -25,6 +25,7 @@ ZCNuevoFormularioWizardBloque::ZCNuevoFormularioWizardBloque(ZCNuevoFormularioWi
     m_arbol = new ZCTreeView(this);
     m_arbol->setModel(m_campos);
     m_arbol->setHeaderHidden(true);
+    m_arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
     m_arbol->setMinimumSize(320, 280);
     connect(m_arbol, &QTreeView::activated, this, &ZCNuevoFormularioWizardBloque::OnAddCampo);
     // On desktops where one click activates, a click is told twice.

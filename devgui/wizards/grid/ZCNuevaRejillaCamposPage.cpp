@@ -8,6 +8,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/wizards/grid/ZCCamposTreeModelPrivate.h"
 
+#include <QHeaderView>
 #include <QLabel>
 #include <QListWidget>
 #include <QStyle>
@@ -23,6 +24,7 @@ ZCNuevaRejillaCamposPage::ZCNuevaRejillaCamposPage(ZCNuevaRejillaWizard* wizard)
     m_arbol = new ZCTreeView;
     m_arbol->setModel(m_campos);
     m_arbol->setHeaderHidden(true);
+    m_arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
     m_arbol->setSelectionMode(QAbstractItemView::ExtendedSelection);
     m_arbol->setExpandsOnDoubleClick(false); // it adds
     connect(m_arbol, &QTreeView::doubleClicked, this, &ZCNuevaRejillaCamposPage::AddSelectedItem);

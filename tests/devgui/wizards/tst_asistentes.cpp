@@ -6,6 +6,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/datamodel/schema/CrearTabla.h"
 #include "devgui/wizards/Asistentes.h"
 #include "devgui/wizards/form/ZCBotonesModel.h"
 #include "devgui/wizards/form/ZCCamposControlesModel.h"
@@ -29,6 +30,7 @@
 #include <QTabWidget>
 #include <QTimer>
 #include <QToolButton>
+#include <QTreeView>
 #include <QUndoStack>
 #include <QtTest>
 
@@ -40,7 +42,10 @@ private slots:
     void initTestCase();
     void init() { m_mensajes.clear(); }
 
+    void theButtonSaysWhatItDoes();
     void aTableByKeyboard();
+    void aFieldClickedIsAddedOnce();
+    void aDiagramMakesATable();
     void anAcceptedWizardIsOneStep_data();
     void anAcceptedWizardIsOneStep();
     void withoutTheLockTheAnswersStay_data() { anAcceptedWizardIsOneStep_data(); }
@@ -136,6 +141,55 @@ ZCMapObjeto* tst_asistentes::Con(EMITipoMapObjeto kind, const std::function<void
     return NuevoConAsistente(kind, CajaDe(kind), m_ventana.get(), {}, false, otros);
 }
 
+/// A form without blocks is made from the first page; with blocks there is more to ask.
+void tst_asistentes::theButtonSaysWhatItDoes()
+{
+    const auto wizard = Nuevo(moFormulario, m_solucion);
+    QVERIFY(Boton(wizard.get(), "Finalizar"));
+    wizard->findChild<QListWidget*>()->setCurrentRow(1);
+    QVERIFY(Boton(wizard.get(), "Siguiente"));
+    wizard->findChild<QListWidget*>()->setCurrentRow(0);
+    QVERIFY(Boton(wizard.get(), "Finalizar"));
+
+    // A page that is made later has the room that it needs.
+    const auto rejilla = Nuevo(moRejilla, m_solucion);
+    VeAlFinal(rejilla.get());
+    QVERIFY(rejilla->height() >= rejilla->sizeHint().height());
+}
+
+void tst_asistentes::aFieldClickedIsAddedOnce()
+{
+    const auto wizard = Nuevo(moFormulario, m_solucion);
+    wizard->findChild<QComboBox*>()->setCurrentIndex(3);
+    wizard->findChild<QListWidget*>()->setCurrentRow(1);
+    for (int i = 0; i < 3 && !wizard->findChild<ZCNuevoFormularioWizardBloque*>(); ++i) {
+        wizard->findChild<QLineEdit*>()->setText("Nuevo");
+        Siguiente(wizard.get())->click();
+    }
+    auto* bloque = wizard->findChild<ZCNuevoFormularioWizardBloque*>();
+    QVERIFY(bloque);
+    bloque->OnMostrarCampos();
+    QTreeView* arbol = nullptr;
+    for (auto* vista : bloque->findChildren<QTreeView*>())
+        if (vista->window() != wizard.get())
+            arbol = vista;
+    QVERIFY(arbol && arbol->isVisible());
+    const QModelIndex campo = arbol->model()->index(1, 0, arbol->model()->index(0, 0));
+    QTest::mouseClick(arbol->viewport(), Qt::LeftButton, {}, arbol->visualRect(campo).center());
+    QVERIFY(!arbol->isVisible());
+    QCOMPARE(bloque->GetModelo()->GetNumCampos(), 1);
+
+    // Ticked, they come together.
+    bloque->OnMostrarCampos();
+    for (int fila : {2, 0})
+        arbol->model()->setData(arbol->model()->index(fila, 0, arbol->model()->index(0, 0)), Qt::Checked,
+                                Qt::CheckStateRole);
+    QTest::mouseClick(arbol->viewport(), Qt::LeftButton, {}, arbol->visualRect(campo).center());
+    QCOMPARE(bloque->GetModelo()->GetNumCampos(), 1);
+    QTest::keyClick(arbol->window(), Qt::Key_Return);
+    QCOMPARE(bloque->GetModelo()->GetNumCampos(), 3);
+}
+
 void tst_asistentes::aTableByKeyboard()
 {
     const auto tecla = [](int t) { QTest::keyClick(QApplication::focusWidget(), Qt::Key(t)); };
@@ -163,6 +217,19 @@ void tst_asistentes::aTableByKeyboard()
     QCOMPARE(NumeroIndices(tabla), 4);
     m_ventana->GetUndoStack()->undo();
     QVERIFY(!m_solucion.datos->GetObjeto(moTabla, QLatin1String("MOLINOS")));
+}
+
+void tst_asistentes::aDiagramMakesATable()
+{
+    QTimer::singleShot(0, this, [] {
+        auto* wizard = qobject_cast<ZCBaseWizard*>(QApplication::activeModalWidget());
+        QVERIFY(wizard && QTest::qWaitForWindowActive(wizard));
+        VeAlFinal(wizard);
+        Siguiente(wizard)->click();
+    });
+    const TablaCreada creada = CrearTablaConAsistente(m_solucion.datos, m_ventana.get());
+    QVERIFY(creada.tabla && creada.tabla->GetCaja() == m_solucion.datos);
+    m_ventana->GetUndoStack()->undo();
 }
 
 void tst_asistentes::anAcceptedWizardIsOneStep_data()
@@ -301,7 +368,7 @@ void tst_asistentes::DaUnPaso(ZCBaseWizard* wizard, QRandomGenerator& azar)
             auto* boton = static_cast<QAbstractButton*>(widget);
             auto* herramienta = qobject_cast<QToolButton*>(boton);
             if (herramienta && herramienta->defaultAction() &&
-                herramienta->defaultAction()->text() == QLatin1String("Añadir campo"))
+                herramienta->defaultAction()->text() == QStringLiteral("Añadir campo"))
                 return;
             if (!boton->parentWidget()->inherits("ZCEditBrowserIdiomas"))
                 boton->click();
