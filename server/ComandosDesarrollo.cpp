@@ -109,7 +109,9 @@ void SitiosCargar(ZCPeticion& peticion) { peticion.Responde(GetSitiosVisibles(pe
 
 void SitiosCrear(ZCPeticion& peticion, const ZCSitio& sitio)
 {
-    peticion.Responde(peticion.servidor.cajas.CreaSitio(sitio));
+    const ZCSitio creado = peticion.servidor.cajas.CreaSitio(sitio);
+    peticion.servidor.usuarios.EntregaSolucion(peticion.sesion->usuario, creado.nombre);
+    peticion.Responde(creado);
 }
 
 void SitioMod(ZCPeticion& peticion, const ZCSitio& sitio)
@@ -180,7 +182,9 @@ void SitioImportarPaso2(ZCPeticion& peticion, const SolucionRecibida& recibida)
     QMap<QString, QString> ficheros;
     for (auto it = recibida.ficheros.begin(); it != recibida.ficheros.end(); ++it)
         ficheros.insert(it.key(), it->GetPath());
-    peticion.Responde(peticion.servidor.cajas.CreaSitio(recibida.sitio, recibida.cajas, ficheros));
+    const ZCSitio creado = peticion.servidor.cajas.CreaSitio(recibida.sitio, recibida.cajas, ficheros);
+    peticion.servidor.usuarios.EntregaSolucion(peticion.sesion->usuario, creado.nombre);
+    peticion.Responde(creado);
 }
 
 // Boxes

@@ -159,6 +159,14 @@ void ZCUsuarios::OlvidaIntentos(quint32 codigo)
     m_intentos.erase(m_intentos.lower_bound({codigo, {}}), m_intentos.lower_bound({codigo + 1, {}}));
 }
 
+void ZCUsuarios::EntregaSolucion(quint32 usuario, const QString& solucion)
+{
+    for (const ZUserGroup& grupo : GruposDe(usuario))
+        if (grupo.canCreateSolutions())
+            m_grupos.Cambia(grupo.m_codigo,
+                            [&](ZUserGroup& suyo) { suyo.setEditPermission(solucion, ZUserGroup::SolutionFlagAll); });
+}
+
 void ZCUsuarios::OlvidaInstancia(quint32 numero)
 {
     for (const ZUserGroup& grupo : m_grupos.GetTodos())
