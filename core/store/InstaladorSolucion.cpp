@@ -26,6 +26,12 @@ std::unique_ptr<ZCMapCaja> LeeCajaGuardada(const QString& id, const QByteArray& 
     return caja->LoadBinary(s) ? std::move(caja) : nullptr;
 }
 
+bool LeeCabecera(const QByteArray& datos, ZCMapCaja& cabecera)
+{
+    QDataStream s(datos);
+    return cabecera.LoadBinaryInfoDir(s);
+}
+
 /// What a box says, whatever its build. Its own stream is another one each time that it is written.
 QByteArray ContenidoSinBuild(ZCMapCaja& caja)
 {
@@ -81,14 +87,37 @@ InstaladorSolucion::InstaladorSolucion(const QString& servidor, const QString& e
 
 bool InstaladorSolucion::Instala(QString* motivo)
 {
-    const bool hecho = Lee() && Lleva() && Activa();
+    m_error = ErrorZatp::OK;
+    m_dudosa = false;
+    const bool hecho = Lee() && (m_llevada || (m_llevada = Lleva())) && Activa();
     if (!hecho && motivo)
         *motivo = m_motivo;
     return hecho;
 }
 
+bool InstaladorSolucion::FallaAlGuardar(const QString& que, unsigned short error)
+{
+    m_dudosa = error == ErrorZatp::errorSocket || error == ErrorZatp::errorCierreComando;
+    return Falla(que, error);
+}
+
+QString InstaladorSolucion::GetLoQueHay() const
+{
+    if (!m_llevada && !m_dudosa && m_guardadas.isEmpty())
+        return tr("En el servidor no ha cambiado nada.");
+    const QString falta = tr("Cuando se instale otra vez, se hará lo que falta.");
+    const QString solucion = m_solucion.sitio.nombre;
+    if (m_dudosa)
+        return tr("No se sabe si el servidor ha terminado lo último que se le pidió.") + QLatin1Char(' ') + falta;
+    if (!m_llevada)
+        return tr("De %1 ya están en el servidor: %2.").arg(solucion, m_guardadas.join(QStringLiteral(", "))) +
+               QLatin1Char(' ') + falta;
+    return tr("%1 está en el servidor, pero no se ha instalado.").arg(solucion) + QLatin1Char(' ') + falta;
+}
+
 bool InstaladorSolucion::Falla(const QString& que, unsigned short error)
 {
+    m_error = error;
     m_motivo = que + QStringLiteral("\n\n") + MotivoDelEstibador(error);
     return false;
 }
@@ -144,35 +173,58 @@ bool InstaladorSolucion::Lleva()
     nueva.sitio.estilo &= ~ZCSitio::esLocal;
     ZCSitio guardado;
     error = RemotoDevSitioImportarPaso2(m_servidor, m_enganche, m_adjuntos, nueva, guardado);
-    return error == ErrorZatp::OK || Falla(que, error);
+    if (error != ErrorZatp::OK)
+        return FallaAlGuardar(que, error);
+    for (const auto& caja : qAsConst(m_solucion.cajas))
+        m_traidas.append(caja.first);
+    return true;
 }
 
-/// Locks all boxes that the server has, and finds out which ones are new to it.
-bool InstaladorSolucion::Bloquea(QStringList& bloqueadas, QList<QPair<QString, QByteArray>>& nuevas)
+/// A box of the package, and what the server has of it.
+struct InstaladorSolucion::Caja
+{
+    QString id, nombre;
+    QByteArray datos; ///< empty when the server has it as it is here
+    quint32 buildAlli = 0;
+    bool esta = false;
+    bool masNuevaAlli = false;
+};
+
+bool InstaladorSolucion::Compara(QList<Caja>& cajas)
 {
     QStringList desconocidas;
-    for (const auto& caja : qAsConst(m_solucion.cajas)) {
-        const QString que = tr("No se puede cambiar %1.").arg(caja.first);
+    for (const auto& mia : qAsConst(m_solucion.cajas)) {
+        const QString que = tr("No se puede cambiar %1.").arg(mia.first);
         // It may have changes that are not saved yet, and the server would not mind.
-        const ZCMapCaja* aqui = GetEstibador()->GetCaja(caja.first);
+        const ZCMapCaja* aqui = GetEstibador()->GetCaja(mia.first);
         if (aqui && aqui->EstaBloqueada() && aqui->GetSitio() && aqui->GetSitio()->servidor == m_servidor) {
             m_motivo = tr("%1 está abierto aquí para modificarlo. Guárdelo y deje de editarlo antes de instalar.")
                            .arg(aqui->GetNombre());
             return false;
         }
-        QByteArray guardada, datos;
-        if (!Descomprime(caja.second, datos))
+        Caja caja;
+        caja.id = mia.first;
+        QByteArray guardada;
+        if (!Descomprime(mia.second, caja.datos))
             return Falla(que, ErrorZatp::errorDiscoLectura);
         const unsigned short error =
-            RemotoDevCajaLockAbrir(m_servidor, m_enganche, m_solucion.sitio.nombre, caja.first, 0, guardada);
-        if (error == ErrorZatp::OK)
-            bloqueadas.append(caja.first);
-        else if (error == ErrorZatp::errorCajaDesconocida)
-            desconocidas.append(caja.first);
-        else
+            RemotoDevCajaAbrir(m_servidor, m_enganche, m_solucion.sitio.nombre, caja.id, guardada);
+        if (error == ErrorZatp::errorCajaDesconocida)
+            desconocidas.append(caja.id);
+        else if (error != ErrorZatp::OK)
             return Falla(que, error);
-        if (guardada.isEmpty() || PonPorEncima(caja.first, guardada, datos))
-            nuevas.append({caja.first, datos});
+        else {
+            ZCMapCaja nueva, alli;
+            LeeCabecera(caja.datos, nueva);
+            LeeCabecera(guardada, alli);
+            caja.esta = true;
+            caja.nombre = alli.GetNombre();
+            caja.buildAlli = alli.GetBuild();
+            if (!PonPorEncima(caja.id, guardada, caja.datos))
+                caja.datos.clear();
+            caja.masNuevaAlli = !caja.datos.isEmpty() && alli.GetBuild() > nueva.GetBuild();
+        }
+        cajas.append(caja);
     }
     if (desconocidas.isEmpty())
         return true;
@@ -189,26 +241,77 @@ bool InstaladorSolucion::Bloquea(QStringList& bloqueadas, QList<QPair<QString, Q
     return true;
 }
 
-/// Nothing is saved before everything is locked.
-bool InstaladorSolucion::Renueva(const ZCSitio& anterior)
+bool InstaladorSolucion::Pregunta(const ZCSitio& anterior, const QList<Caja>& cajas)
 {
-    const QString solucion = m_solucion.sitio.nombre;
+    bool cambia = false;
+    QStringList nuevas;
+    for (const Caja& caja : cajas) {
+        cambia |= caja.esta && !caja.datos.isEmpty();
+        if (caja.masNuevaAlli)
+            nuevas.append(caja.nombre);
+    }
+    if (!cambia || !m_pregunta || m_pregunta(anterior.version, nuevas))
+        return true;
+    m_motivo = MotivoDelEstibador(ErrorZatp::errorCierreComando);
+    return false;
+}
+
+bool InstaladorSolucion::Bloquea(const QList<Caja>& cajas, QStringList& bloqueadas)
+{
+    for (const Caja& caja : cajas) {
+        if (!caja.esta)
+            continue;
+        QByteArray guardada;
+        const unsigned short error =
+            RemotoDevCajaLockAbrir(m_servidor, m_enganche, m_solucion.sitio.nombre, caja.id, caja.buildAlli, guardada);
+        if (error != ErrorZatp::OK)
+            return Falla(tr("No se puede cambiar %1.").arg(caja.id), error);
+        bloqueadas.append(caja.id);
+        ZCMapCaja alli;
+        if (!guardada.isEmpty() && (!LeeCabecera(guardada, alli) || alli.GetBuild() != caja.buildAlli)) {
+            m_motivo = tr("Alguien acaba de guardar %1 en el servidor. Vuelva a intentarlo.").arg(caja.nombre);
+            return false;
+        }
+    }
+    return true;
+}
+
+/// Nothing is saved before everything is locked.
+bool InstaladorSolucion::Guarda(const QList<Caja>& cajas)
+{
     QStringList bloqueadas;
-    QList<QPair<QString, QByteArray>> nuevas;
-    bool bien = Bloquea(bloqueadas, nuevas);
-    for (int i = 0; bien && i < nuevas.size(); ++i) {
-        const QString& id = nuevas.at(i).first;
-        bien = Empieza(tr("Se guarda %1").arg(id), 10 + 60 * i / nuevas.size());
+    bool bien = Bloquea(cajas, bloqueadas);
+    for (int i = 0; bien && i < cajas.size(); ++i) {
+        const Caja& caja = cajas.at(i);
+        if (caja.datos.isEmpty())
+            continue;
+        bien = Empieza(tr("Se guarda %1").arg(caja.id), 10 + 60 * i / cajas.size());
         if (!bien)
             break;
         const unsigned short error =
-            RemotoDevCajaGuardar(m_servidor, m_enganche, solucion, id, true, nuevas.at(i).second);
-        bien = error == ErrorZatp::OK || Falla(tr("No se ha podido guardar %1 en el servidor.").arg(id), error);
-        if (bien)
-            bloqueadas.removeOne(id);
+            RemotoDevCajaGuardar(m_servidor, m_enganche, m_solucion.sitio.nombre, caja.id, true, caja.datos);
+        bien = error == ErrorZatp::OK ||
+               FallaAlGuardar(tr("No se ha podido guardar %1 en el servidor.").arg(caja.id), error);
+        if (!bien)
+            break;
+        bloqueadas.removeOne(caja.id);
+        m_guardadas.append(caja.id);
+        if (!caja.esta)
+            m_traidas.append(caja.id);
     }
     for (const QString& id : qAsConst(bloqueadas))
         RemotoDevCajaUnlock(m_servidor, m_enganche, id);
+    return bien;
+}
+
+bool InstaladorSolucion::Renueva(const ZCSitio& anterior)
+{
+    const QString solucion = m_solucion.sitio.nombre;
+    QList<Caja> cajas;
+    if (!Compara(cajas) || !Pregunta(anterior, cajas))
+        return false;
+    const bool igual = std::all_of(cajas.cbegin(), cajas.cend(), [](const Caja& caja) { return caja.datos.isEmpty(); });
+    bool bien = igual || Guarda(cajas);
     for (int i = 0; bien && i < m_solucion.ficheros.size(); ++i) {
         const QString& nombre = m_solucion.ficheros.at(i);
         bien = Empieza(tr("Se guarda %1").arg(nombre), 70 + 20 * i / m_solucion.ficheros.size());
@@ -216,14 +319,16 @@ bool InstaladorSolucion::Renueva(const ZCSitio& anterior)
             break;
         const unsigned short error =
             RemotoDevSitioAdjuntarFile(m_servidor, m_enganche, solucion, nombre, QDir(m_adjuntos).filePath(nombre));
-        bien = error == ErrorZatp::OK || Falla(tr("No se ha podido guardar %1 en el servidor.").arg(nombre), error);
+        bien = error == ErrorZatp::OK ||
+               FallaAlGuardar(tr("No se ha podido guardar %1 en el servidor.").arg(nombre), error);
     }
     if (!bien || m_solucion.sitio.version == anterior.version)
         return bien;
     ZCSitio sitio(anterior), guardado;
     sitio.version = m_solucion.sitio.version;
     const unsigned short error = RemotoDevSitioMod(m_servidor, m_enganche, sitio, guardado);
-    return error == ErrorZatp::OK || Falla(tr("No se ha podido guardar %1 en el servidor.").arg(solucion), error);
+    return error == ErrorZatp::OK ||
+           FallaAlGuardar(tr("No se ha podido guardar %1 en el servidor.").arg(solucion), error);
 }
 
 /// Makes the server run what it keeps.
@@ -238,7 +343,7 @@ bool InstaladorSolucion::Activa()
                         {solucion.toLatin1()});
     const unsigned short error = llamada.Pide({}, RecibeValores(datos, apps));
     if (error != ErrorZatp::OK)
-        return Falla(tr("No se ha podido instalar %1.").arg(solucion), error);
+        return FallaAlGuardar(tr("No se ha podido instalar %1.").arg(solucion), error);
     m_datos.clear();
     m_apps.clear();
     for (const ZCInstanciaDatos& instancia : qAsConst(datos))
@@ -248,4 +353,13 @@ bool InstaladorSolucion::Activa()
         if (instancia.m_solucion == solucion)
             m_apps.append(instancia);
     return true;
+}
+
+QList<ZCInstanciaApp> InstaladorSolucion::GetNuevas() const
+{
+    QList<ZCInstanciaApp> nuevas;
+    for (const ZCInstanciaApp& instancia : m_apps)
+        if (m_traidas.contains(instancia.m_idCaja))
+            nuevas.append(instancia);
+    return nuevas;
 }

@@ -27,17 +27,34 @@ public:
     /// Is told of each step as it begins, with the per cent done. False ends the installation before that step.
     std::function<bool(const QString& paso, int porCiento)> m_avisa;
 
+    /// Asked once, before boxes of the server are replaced by others. It gets the version of the solution there, and
+    /// the names of the boxes that are newer there. False ends the installation, and nothing has changed.
+    std::function<bool(const QString& versionAlli, const QStringList& nuevas)> m_pregunta;
+
     // What the server runs of the solution then
     const QList<ZCInstanciaDatos>& GetInstanciasDatos() const { return m_datos; }
     const QList<ZCInstanciaApp>& GetInstanciasApp() const { return m_apps; }
+    /// Those that this installation has brought. One that had come before, and was never installed, is not among them.
+    QList<ZCInstanciaApp> GetNuevas() const;
+
+    // Of what has ended the last call
+    unsigned short GetError() const { return m_error; }
+    /// A sentence for the user: what is on the server now, and what is not.
+    QString GetLoQueHay() const;
 
 private:
     bool Falla(const QString& que, unsigned short error);
+    /// Of something that changes the server.
+    bool FallaAlGuardar(const QString& que, unsigned short error);
     bool Empieza(const QString& paso, int porCiento);
     bool Lee();
     bool Lleva();
     bool Renueva(const ZCSitio& anterior);
-    bool Bloquea(QStringList& bloqueadas, QList<QPair<QString, QByteArray>>& nuevas);
+    struct Caja;
+    bool Compara(QList<Caja>&);
+    bool Pregunta(const ZCSitio& anterior, const QList<Caja>&);
+    bool Bloquea(const QList<Caja>&, QStringList& bloqueadas);
+    bool Guarda(const QList<Caja>&);
     bool Activa();
 
     const QString m_servidor, m_enganche;
@@ -45,6 +62,11 @@ private:
     QString m_adjuntos;
     SitioImportado m_solucion;
     QString m_motivo;
+    unsigned short m_error = 0;
+    bool m_llevada = false; ///< all of it is where the server keeps solutions
+    bool m_dudosa = false;  ///< the answer to the last change was lost
     QList<ZCInstanciaDatos> m_datos;
     QList<ZCInstanciaApp> m_apps;
+    QStringList m_guardadas; ///< boxes that were saved here
+    QStringList m_traidas;   ///< those of them that the server did not have
 };
