@@ -112,7 +112,6 @@ private:
     /// False when the page is no good.
     bool InitPagina(const QString& pagina);
     void DescargarImage(const QString& szPath);
-    void SetBarraTitulo(bool bVisible);
     void SetOcupado(bool ocupado);
     QString TextoError(quint16 nError) const;
 

@@ -7,6 +7,8 @@
 #include "core/script/ZNetAccessManager.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCTraductorApp.h"
+#include "devgui/wizards/instances/ZCInstanciasSelectDlg.h"
+#include "devgui/wizards/instances/ZCInstanciasSelectModel.h"
 
 #include <QUrl>
 
@@ -45,17 +47,32 @@ bool ZCClientApplication::Entra(Entrada& entrada)
     entrada.aplicacion.m_numero = numero;
     if (numero)
         return true;
-
     QList<ZCInstanciaApp> aplicaciones;
     if (!RemotoRunGetInstanciasApp(entrada.servidor, entrada.enganche, aplicaciones))
         return false;
+    if (EligeAplicacion(aplicaciones, entrada))
+        return true;
+    GetGestorEnganchesClient()->RemotoRunDesconectar(entrada.servidor, entrada.enganche, true);
+    return false;
+}
+
+bool ZCClientApplication::EligeAplicacion(const QList<ZCInstanciaApp>& aplicaciones, Entrada& entrada) const
+{
     if (aplicaciones.isEmpty()) {
         GetGestorMensajes()->Send(tr("No hay ninguna aplicación para %1 en este servidor. El administrador puede darle "
                                      "permiso para usar una.")
                                       .arg(entrada.usuario));
         return false;
     }
-    entrada.aplicacion = aplicaciones.first();
+    if (aplicaciones.size() == 1) {
+        entrada.aplicacion = aplicaciones.first();
+        return true;
+    }
+    ZCInstanciasSelectDlg dialogo(tr("Selecciona la aplicación..."), nullptr);
+    dialogo.GetModelo()->SetInstanciasApp(&aplicaciones);
+    if (dialogo.exec() != QDialog::Accepted || !dialogo.GetInstancia())
+        return false;
+    entrada.aplicacion = static_cast<const ZCInstanciaApp&>(*dialogo.GetInstancia());
     return true;
 }
 

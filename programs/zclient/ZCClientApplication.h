@@ -17,9 +17,12 @@ public:
         QString servidor, usuario, enganche;
         ZCInstanciaApp aplicacion;
     };
-    /// By the address on the command line, or by the login dialog. False when there is nothing to work with; the user
-    /// knows why.
+    /// By the address on the command line, or by the login dialog. Of several applications the user chooses one. False
+    /// when there is nothing to work with; the user knows why.
     bool Entra(Entrada& entrada);
     /// Keeps the server for the next login.
     void Recuerda(const Entrada& entrada);
+
+private:
+    bool EligeAplicacion(const QList<ZCInstanciaApp>&, Entrada&) const;
 };

@@ -23,6 +23,7 @@ línea de órdenes lo ven otros usuarios del ordenador: la dirección puede esta
   /loginImagePosition=LUGAR   dónde está la imagen: top, left o right
   /loginWindowIcon=FICHERO    icono del programa
   /loginQmlLogin=FICHERO      página que sustituye a la ventana de conexión
+  /loginQmlInstances=FICHERO  página en que se elige la aplicación, si hay varias
   /loginLocale=IDIOMA         idioma, por ejemplo es_ES; vacío, el del sistema
 )";
 

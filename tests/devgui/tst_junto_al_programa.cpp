@@ -3,6 +3,7 @@
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
 #include "devgui/widgets/colores/ZCDlgColor.h"
+#include "devgui/wizards/instances/ZCInstanciasSelectDlg.h"
 #include "examples/ribera/ServidorLocal.h"
 
 #include <QApplication>
@@ -11,9 +12,11 @@
 #include <QLineEdit>
 #include <QMainWindow>
 #include <QProcess>
+#include <QQuickWidget>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
+#include <QTreeView>
 #include <QtTest>
 
 /// What the client finds beside the program, in its arguments and in its settings: how its login looks, and the program
@@ -25,6 +28,8 @@ class TestJuntoAlPrograma : public QObject
 private slots:
     void lookOfTheLogin_data();
     void lookOfTheLogin();
+    void pageOfTheApplications_data();
+    void pageOfTheApplications();
     void damagedSettings();
     void updater_data();
     void updater();
@@ -68,6 +73,15 @@ QByteArray HazCaso(const QString& caso)
         ZCDlgColor color;
         color.show();
         return login.SirveElFormulario() && ventana.isVisible() && color.isVisible() ? "sirve" : "no sirve";
+    }
+    if (caso == "aplicaciones") {
+        QApplication::setApplicationName(qEnvironmentVariable("NOMBRE"));
+        ZCInstanciasSelectDlg dialogo("Aplicaciones", nullptr);
+        dialogo.show();
+        const auto* pagina = dialogo.findChild<QQuickWidget*>();
+        if (!pagina)
+            return dialogo.findChild<QTreeView*>()->isVisible() ? "lista" : "nada";
+        return pagina->source().toString().toUtf8();
     }
     QStringList textos;
     for (const QString* texto :
@@ -193,6 +207,43 @@ void TestJuntoAlPrograma::lookOfTheLogin()
     copia.Pon("Zintra/" + programa + ".conf", "[Login]\n" + ajustes + '\n');
     QCOMPARE(QString::fromUtf8(copia.Corre("aspecto", argumentos, {{"NOMBRE", programa}})),
              textos.contains("%1") ? textos.arg(copia.Ruta()) : textos);
+}
+
+void TestJuntoAlPrograma::pageOfTheApplications_data()
+{
+    QTest::addColumn<QStringList>("argumentos");
+    QTest::addColumn<QString>("ficheros");
+    QTest::addColumn<QByteArray>("ajuste");
+    QTest::addColumn<QString>("pagina"); // %1 is the folder
+    const QString incluida = "qrc:/Resources/LoginQML/Instances.qml";
+    QTest::newRow("nobody says anything") << QStringList() << "" << QByteArray() << "lista";
+    QTest::newRow("an argument first") << QStringList{"/loginQmlInstances=a", "/lqi=" + incluida} << "Instances.qml"
+                                       << QByteArray() << incluida;
+    QTest::newRow("the customer's page") << QStringList() << "Instances.qml Login.json" << QByteArray()
+                                         << "file://%1/Instances.qml";
+    QTest::newRow("the built-in page") << QStringList() << "Login.json" << QByteArray("otra.qml") << incluida;
+    QTest::newRow("a page of the settings") << QStringList() << "" << incluida.toUtf8() << incluida;
+    QTest::newRow("an argument for the list") << QStringList{"/lqi="} << "Login.json" << QByteArray() << "lista";
+    QTest::newRow("a page that is not there") << QStringList{"/lqi=/no/hay.qml"} << "" << QByteArray() << "lista";
+    QTest::newRow("a page that anybody could send")
+        << QStringList{"/lqi=http://localhost/a.qml"} << "" << QByteArray() << "lista";
+    QTest::newRow("another program") << QStringList{"/lqi=" + incluida} << "Instances.qml zDevelop" << QByteArray()
+                                     << "lista";
+}
+
+void TestJuntoAlPrograma::pageOfTheApplications()
+{
+    QFETCH(QStringList, argumentos);
+    QFETCH(QString, ficheros);
+    QFETCH(QByteArray, ajuste);
+    QFETCH(QString, pagina);
+    Copia copia;
+    const QString programa = ficheros.contains("zDevelop") ? "zDevelop" : "zClient";
+    for (const QString& fichero : ficheros.split(' ', Qt::SkipEmptyParts))
+        copia.Pon(fichero, fichero.endsWith("qml") ? "import QtQuick 1.1\nItem { width: 9; height: 9 }" : "{}");
+    copia.Pon("Zintra/" + programa + ".conf", "[Login]\n" + (ajuste.isEmpty() ? "" : "QmlInstances=" + ajuste) + '\n');
+    QCOMPARE(QString::fromUtf8(copia.Corre("aplicaciones", argumentos, {{"NOMBRE", programa}})),
+             pagina.contains("%1") ? pagina.arg(copia.Ruta()) : pagina);
 }
 
 /// Whatever they hold, the login can be used.

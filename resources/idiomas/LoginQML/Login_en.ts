@@ -2,6 +2,17 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>Instances</name>
+    <message>
+        <source>Selecciona la aplicación...</source>
+        <translation>Select application...</translation>
+    </message>
+    <message>
+        <source>Salir</source>
+        <translation>Exit</translation>
+    </message>
+</context>
+<context>
     <name>Login</name>
     <message>
         <source>.
