@@ -28,6 +28,7 @@ void VentanasSelectores(const Solucion&, ListaVentanas&);
 void VentanasGuiones(const Solucion&, ListaVentanas&);
 void VentanasFormulas(const Solucion&, ListaVentanas&);
 void VentanasAsistentes(const Solucion&, ListaVentanas&);
+void VentanasSoluciones(ListaVentanas&);
 /// The frame shows what the list has so far.
 void VentanasMarco(const Solucion&, ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);

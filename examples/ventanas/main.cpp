@@ -107,6 +107,7 @@ int main(int argc, char* argv[])
     VentanasGuiones(solucion, ventanas);
     VentanasFormulas(solucion, ventanas);
     VentanasAsistentes(solucion, ventanas);
+    VentanasSoluciones(ventanas);
     VentanasMarco(solucion, ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);

@@ -69,7 +69,14 @@ public:
     void ReponApartada(ZCMapCaja*);
 
     // Solutions and boxes that are made or described here
+    /// On a server, with its first boxes.
+    void NuevaSolucionConAsistente();
+    /// Any, and those of this computer.
     void NuevaSolucion();
+    /// Into one file, as it is saved.
+    void Empaqueta(const ZCSitio*);
+    /// A package, onto one of the servers.
+    void InstalaUnPaquete();
     void PropiedadesSolucion(ZCSitio*);
     void AbreDiagrama(ZCSitio*);
     void NuevoProyecto(const ZCSitio*, ZCMapCaja::ECajaTipo);
@@ -102,6 +109,9 @@ private:
     /// Takes up a session that another run of the program has left, with its locks.
     bool RetomaSesion(const QString& servidor, const QString& usuario, const QString& password);
     bool PideSesion(const QString& servidor);
+    /// Of those that are connected; empty when none is chosen.
+    QString EligeServidor();
+    void RecargaSitios(const QString& servidor);
     void SigueCaja(ZCMapCaja*);
     void AnotaVentanas(const ZCMapCaja*);
     void ReabreVentanas();
@@ -110,6 +120,7 @@ private:
     void ConectaEditor(ZCMapObjetoEditView*);
     /// Saves, discards or gives up: false for the last.
     bool PreguntaModificadas(const QList<ZCMapCaja*>&);
+    bool GuardaModificadasDe(const ZCSitio*);
     void CierraVentanasDe(const ZCMapCaja*);
     void Termina();
 

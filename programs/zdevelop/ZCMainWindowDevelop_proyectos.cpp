@@ -9,6 +9,7 @@
 #include "devgui/explorer/solutions/ZCCajaDialog.h"
 #include "devgui/explorer/solutions/ZCSitioDialog.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/wizards/Asistentes.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
@@ -37,6 +38,40 @@ void ZCMainWindowDevelop::NuevaSolucion()
         return;
     m_inicio->Reinit();
     AbreSolucion(sitio.release());
+}
+
+void ZCMainWindowDevelop::NuevaSolucionConAsistente()
+{
+    ZCSitio* sitio = ::NuevaSolucion(this, GetUrlServidor(), [this](const QString& servidor) {
+        if (!RetomaSesion(servidor, {}, {})) {
+            if (!PideSesion(servidor))
+                return false;
+            OnConectado(servidor);
+        }
+        return GetGestorEnganchesClient()->GetEnganche(servidor).m_bConectado;
+    });
+    if (!sitio)
+        return;
+    m_inicio->Reinit();
+    AbreSolucion(sitio);
+}
+
+void ZCMainWindowDevelop::Empaqueta(const ZCSitio* sitio)
+{
+    if (GuardaModificadasDe(sitio))
+        EmpaquetaSolucion(sitio, this);
+}
+
+void ZCMainWindowDevelop::InstalaUnPaquete()
+{
+    const QString fichero = QFileDialog::getOpenFileName(this, tr("Instalar un paquete"), QString(),
+                                                         tr("Paquetes de instalación (*.zpi);;Todos (*)"));
+    const QString servidor = fichero.isEmpty() ? QString() : EligeServidor();
+    if (servidor.isEmpty())
+        return;
+    InstalaPaquete(fichero, servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche, this);
+    RecargaSitios(servidor); // it may have arrived without being installed
+    GetEstibador()->Refresh();
 }
 
 void ZCMainWindowDevelop::PropiedadesSolucion(ZCSitio* sitio)

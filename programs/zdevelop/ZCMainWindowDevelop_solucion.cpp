@@ -104,6 +104,32 @@ bool ZCMainWindowDevelop::Conecta(QUrl url)
     return suyos.size() != 1 || AbreSolucion(suyos.first());
 }
 
+QString ZCMainWindowDevelop::EligeServidor()
+{
+    QStringList servidores;
+    GetGestorEnganchesClient()->GetServidoresConectados(servidores);
+    if (servidores.isEmpty() && Conecta())
+        GetGestorEnganchesClient()->GetServidoresConectados(servidores);
+    if (servidores.size() < 2)
+        return servidores.value(0);
+    bool aceptado = false;
+    const QString elegido = QInputDialog::getItem(this, tr("Elegir un servidor"), tr("Servidor:"), servidores,
+                                                  qMax(0, servidores.indexOf(GetUrlServidor())), false, &aceptado);
+    return aceptado ? elegido : QString();
+}
+
+void ZCMainWindowDevelop::RecargaSitios(const QString& servidor)
+{
+    QList<ZCSitio*> sitios;
+    if (RemotoDevSitiosCargar(servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche, sitios) ==
+        ErrorZatp::OK) {
+        GetEstibador()->SetSitiosDelServidor(servidor, sitios);
+        GetEstibador()->SaveSitios();
+    }
+    qDeleteAll(sitios);
+    m_inicio->Reinit();
+}
+
 // Solutions
 
 bool ZCMainWindowDevelop::PideClave(ZCMapCaja* caja)
@@ -335,12 +361,18 @@ bool ZCMainWindowDevelop::PreguntaModificadas(const QList<ZCMapCaja*>& cajas)
     return true;
 }
 
-bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
+bool ZCMainWindowDevelop::GuardaModificadasDe(const ZCSitio* sitio)
 {
-    // Only what is saved can be installed.
     for (ZCMapCaja* caja : GetCajasModificadas())
         if (caja->GetSitio() == sitio && !Guarda(caja))
             return false;
+    return true;
+}
+
+bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
+{
+    if (!GuardaModificadasDe(sitio)) // only what is saved can be installed
+        return false;
     const ZCEngancheClient enganche = GetGestorEnganchesClient()->GetEnganche(sitio->servidor);
     QList<ZCInstanciaDatos> datos;
     QList<ZCInstanciaApp> aplicaciones;

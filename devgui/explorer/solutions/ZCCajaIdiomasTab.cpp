@@ -1,5 +1,6 @@
 #include "devgui/explorer/solutions/ZCCajaIdiomasTab.h"
 
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QComboBox>
@@ -8,7 +9,11 @@
 #include <QTreeWidget>
 #include <QVBoxLayout>
 
-ZCCajaIdiomasTab::ZCCajaIdiomasTab(QWidget* parent)
+ZCCajaIdiomasTab::ZCCajaIdiomasTab(QWidget* parent) : ZCCajaIdiomasTab(tr("Idiomas seleccionados:"), QString(), parent)
+{
+}
+
+ZCCajaIdiomasTab::ZCCajaIdiomasTab(const QString& textoLista, const QString& textoNuevo, QWidget* parent)
     : QWidget(parent), m_lista(new QTreeWidget), m_idioma(new QComboBox), m_pais(new QComboBox)
 {
     m_lista->setHeaderLabels({tr("Idioma"), tr("País")});
@@ -29,8 +34,10 @@ ZCCajaIdiomasTab::ZCCajaIdiomasTab(QWidget* parent)
     m_subir = boton(ZCGestorRecursos::tg_arrow_up, tr("&Subir"), &ZCCajaIdiomasTab::onUp);
     m_bajar = boton(ZCGestorRecursos::tg_arrow_down, tr("&Bajar"), &ZCCajaIdiomasTab::onDown);
     auto* layout = new QVBoxLayout(this);
-    layout->addWidget(new QLabel(tr("Idiomas seleccionados:")));
+    layout->addWidget(new QLabel(textoLista));
     layout->addWidget(m_lista);
+    if (!textoNuevo.isEmpty())
+        layout->addWidget(new QLabel(textoNuevo));
     layout->addWidget(m_idioma);
     layout->addWidget(m_pais);
     layout->addLayout(botones);
@@ -73,8 +80,16 @@ void ZCCajaIdiomasTab::onAdd()
 {
     if (m_idioma->currentIndex() < 0 || m_pais->currentIndex() < 0)
         return;
-    AddIdioma(
-        QLocale(QLocale::Language(m_idioma->currentIndex() + 1), QLocale::Country(m_pais->currentData().toInt())));
+    const auto idioma = QLocale::Language(m_idioma->currentIndex() + 1);
+    const QLocale locale(idioma, QLocale::Country(m_pais->currentData().toInt()));
+    if (locale.language() != idioma) { // it is the program's own then
+        SendMensajeError(tr("Este ordenador no sabe cómo se escriben números y fechas en este idioma: %1. No se ha "
+                            "añadido.")
+                             .arg(m_idioma->currentText()),
+                         ZCGestorMensajes::Aviso);
+        return;
+    }
+    AddIdioma(locale);
     m_lista->setCurrentItem(m_lista->topLevelItem(m_lista->topLevelItemCount() - 1));
     EnDisableControles();
 }

@@ -13,9 +13,11 @@ class ZCCajaIdiomasTab : public QWidget
     Q_OBJECT
 public:
     explicit ZCCajaIdiomasTab(QWidget* parent = nullptr);
+    /// With other texts above the list and above what is added to it.
+    ZCCajaIdiomasTab(const QString& textoLista, const QString& textoNuevo, QWidget* parent = nullptr);
 
     void AddIdioma(const QLocale&);
-    /// Each once.
+    /// Each once, from top to bottom.
     QList<QLocale> GetIdiomas() const;
 
 protected slots:

@@ -273,7 +273,7 @@ void tst_desarrollo::aSolutionOnTheOwnDisk()
         });
     };
     escribe("mia");
-    Orden(QString::fromUtf8("Nueva solución..."))->trigger();
+    Orden(QString::fromUtf8("Nueva solución en este ordenador..."))->trigger();
     QVERIFY(!ventana->GetCaja());
     escribe("tablas");
     QTRY_VERIFY(Orden("Nuevo proyecto de datos...")->isEnabled());

@@ -1,0 +1,136 @@
+#include "examples/ventanas/Ventanas.h"
+
+#include "core/protocol/ZCSitio.h"
+#include "core/store/ZCInstalacionInfo.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
+#include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
+#include "devgui/wizards/installation/ZCInstalacionWizard.h"
+#include "devgui/wizards/instances/ZCInstanciasSelectDlg.h"
+#include "devgui/wizards/instances/ZCInstanciasSelectModel.h"
+#include "devgui/wizards/solution/ZCNuevaSolucionPlantillasPage.h"
+#include "devgui/wizards/solution/ZCNuevaSolucionWizard.h"
+
+#include "basegui/app/ZCSettings.h"
+#include "basegui/editors/ZCListBoxCheck.h"
+
+#include <QCoreApplication>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QTreeWidget>
+
+namespace {
+
+const QList<ZCInstanciaApp>& AplicacionesDeMuestra()
+{
+    static QList<ZCInstanciaApp> apps;
+    if (apps.isEmpty())
+        for (const auto& [nombre, icono] :
+             {std::pair("Tostadero La Ribera", ZCGestorRecursos::ma_zclient),
+              std::pair("Reparto", ZCGestorRecursos::mi_app), std::pair("Contabilidad", ZCGestorRecursos::mi_datos)}) {
+            apps.append(ZCInstanciaApp());
+            apps.last().m_nombre = QString::fromUtf8(nombre);
+            apps.last().m_logo.SetImage(GetGestorRecursos()->GetIcono(icono, 2).pixmap(32, 32).toImage());
+        }
+    return apps;
+}
+
+/// As the client shows it, with the built-in page or without.
+QWidget* EleccionDeAplicacion(bool pagina)
+{
+    const QString programa = QCoreApplication::applicationName();
+    QCoreApplication::setApplicationName(QStringLiteral("zClient"));
+    const QString clave = QStringLiteral("QmlInstances");
+    if (pagina)
+        ZCSettings(QStringLiteral("Login")).setValue(clave, QStringLiteral("qrc:/Resources/LoginQML/Instances.qml"));
+    auto* dialogo = new ZCInstanciasSelectDlg(QStringLiteral("Selecciona la aplicación..."), nullptr);
+    dialogo->GetModelo()->SetInstanciasApp(&AplicacionesDeMuestra());
+    if (pagina)
+        ZCSettings(QStringLiteral("Login")).remove(clave);
+    QCoreApplication::setApplicationName(programa);
+    return dialogo;
+}
+
+void Avanza(QWidget* wizard, int paginas)
+{
+    for (QPushButton* boton : wizard->findChildren<QPushButton*>())
+        if (boton->text() == QCoreApplication::translate("ZCBaseWizard", "&Siguiente"))
+            while (paginas-- > 0)
+                boton->click();
+}
+
+QWidget* NuevaSolucionEn(int pagina)
+{
+    auto* wizard = new ZCNuevaSolucionWizard(nullptr);
+    wizard->SetServidor(QStringLiteral("zatp://localhost:5000"));
+    for (QLineEdit* campo : wizard->findChildren<QLineEdit*>())
+        if (campo->text().isEmpty())
+            campo->setText(QStringLiteral("Tostadero"));
+    auto* plantillas = wizard->findChild<ZCNuevaSolucionPlantillasPage*>()->findChild<QTreeWidget*>();
+    plantillas->setCurrentItem(plantillas->topLevelItem(3));
+    Avanza(wizard, pagina);
+    return wizard;
+}
+
+/// The installation has an end, which its picture shows at once.
+class InstalacionDeMuestra : public ZCInstalacionWizard
+{
+public:
+    InstalacionDeMuestra(const ZCInstalacionInfo& info, bool fallo)
+        : ZCInstalacionWizard(QString(), QString(), &info, nullptr), m_fallo(fallo)
+    {
+    }
+    void RunInstalacion() override
+    {
+        if (m_fallo)
+            SetFallo(QStringLiteral("No se ha podido llevar La Ribera al servidor.\n\nSe ha perdido la conexión con el "
+                                    "servidor. Vuelva a intentarlo.\n\nEn el servidor no ha cambiado nada."));
+    }
+    bool HayInstanciasCreadas() const override { return !m_fallo; }
+    void populateListBoxGruposUsuarios() override
+    {
+        for (const char* grupo : {"Almacén", "Dirección", "Ventas"})
+            m_permisos->GetGrupos()->addItem(QIcon(), QString::fromUtf8(grupo), false, 0);
+    }
+
+private:
+    const bool m_fallo;
+};
+
+QWidget* InstalacionEn(int pagina, bool fallo)
+{
+    static ZCInstalacionInfo info;
+    info.m_nombre = QStringLiteral("La Ribera");
+    info.m_logo = GetGestorRecursos()->GetPathResource(ZCGestorRecursos::ma_zclient, 2);
+    auto* wizard = new InstalacionDeMuestra(info, fallo);
+    Avanza(wizard, pagina);
+    return wizard;
+}
+
+} // namespace
+
+/// Where a solution begins, how it travels, and who chooses it.
+void VentanasSoluciones(ListaVentanas& ventanas)
+{
+    const auto anade = [&](const char* fichero, const char* titulo, const std::function<QWidget*()>& crea) {
+        ventanas += {fichero, QString::fromUtf8(titulo), crea};
+    };
+    anade("aplicaciones_lista", "Elegir una aplicación", [] { return EleccionDeAplicacion(false); });
+    anade("aplicaciones_pagina", "Elegir una aplicación: página", [] { return EleccionDeAplicacion(true); });
+    const char* const paginas[] = {"nombre", "plantillas", "proyectos", "idiomas", "fin"};
+    for (int i = 0; i < 5; ++i)
+        ventanas +=
+            {QStringLiteral("solucion_nueva_%1_%2").arg(i + 1).arg(QLatin1String(paginas[i])),
+             QStringLiteral("Nueva solución: %1").arg(QLatin1String(paginas[i])), [i] { return NuevaSolucionEn(i); }};
+    anade("instalar_1_inicio", "Instalar: inicio", [] { return InstalacionEn(0, false); });
+    anade("instalar_2_directorio", "Instalar: directorio", [] { return InstalacionEn(1, false); });
+    anade("instalar_3_permisos", "Instalar: permisos", [] { return InstalacionEn(2, false); });
+    anade("instalar_4_fallo", "Instalar: fallo", [] { return InstalacionEn(2, true); });
+    anade("empaquetar", "Empaquetar", [] {
+        static ZCSitio sitio;
+        sitio.nombre = QStringLiteral("ribera");
+        sitio.version = QStringLiteral("1.0");
+        return new ZCEmpaquetarDlg(&sitio, nullptr);
+    });
+}

@@ -1,0 +1,500 @@
+#include "basegui/app/ZCApplication.h"
+#include "basegui/editors/ZCListBoxCheck.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZUser.h"
+#include "core/protocol/ZUserGroup.h"
+#include "core/store/InstaladorSolucion.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCEsperaServidor.h"
+#include "devgui/wizards/Asistentes.h"
+#include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
+#include "devgui/wizards/installation/ZCInstalarPaqueteWizard.h"
+#include "devgui/wizards/solution/ZCNuevaSolucionWizard.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/ServidorLocal.h"
+#include "examples/ribera/Solucion.h"
+#include "tests/devgui/wizards/Manos.h"
+
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QTextBrowser>
+#include <QTreeView>
+#include <QTreeWidget>
+
+#include <csignal>
+
+/// A solution is made with a wizard, packed with a dialog and installed with another wizard, from one server to others,
+/// by somebody who has nothing but their windows.
+class tst_soluciones_viajan : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init() { m_mensajes.clear(); }
+    void cleanup() { GetEstibador()->CerrarAllCajas(); }
+
+    void aSolutionFromNothing();
+    void aTakenNameKeepsTheAnswers();
+    void packAndInstall();
+    void newerVersionKeepsTheRecords();
+    void whatGoesWrong_data();
+    void whatGoesWrong();
+    void aStoppedServerIsGivenUp();
+
+public slots:
+    void Anota(const QString& mensaje, int) { m_mensajes += mensaje; }
+
+private:
+    QString Ruta(const QString& nombre) const { return m_carpeta.filePath(nombre); }
+    static QString Entra(const Acceso&, const QString& usuario = {}, const QString& password = {});
+    static ZCSitio* Sitio(const Acceso&, const QString& nombre);
+    /// Signs in to the only application that somebody may run, and through it to its data.
+    static bool Trabaja(const Acceso&, const QString& usuario, const QString& password, QStringList& sesiones);
+    static void Deja(const Acceso&, const QStringList& sesiones);
+    /// Goes through the installation wizard; what its last page says.
+    QString Instala(const Acceso&, const QString& enganche, bool& hecho, const QStringList& botones = {});
+
+    ZCApplication m_aplicacion{QStringLiteral("prueba")};
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ServidorLocal> m_origen, m_destino;
+    QStringList m_mensajes;
+    QStringList m_preguntas;
+};
+
+QString tst_soluciones_viajan::Entra(const Acceso& acceso, const QString& usuario, const QString& password)
+{
+    QString enganche;
+    QList<ZCSitio*> sitios;
+    Exige(GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, usuario.isEmpty() ? acceso.usuario : usuario,
+                                                        usuario.isEmpty() ? acceso.password : password, enganche,
+                                                        sitios),
+          "entrar");
+    GetEstibador()->SetSitiosDelServidor(acceso.url, sitios);
+    qDeleteAll(sitios);
+    return enganche;
+}
+
+ZCSitio* tst_soluciones_viajan::Sitio(const Acceso& acceso, const QString& nombre)
+{
+    QList<ZCSitio*> sitios;
+    GetEstibador()->GetSitiosDelServidor(acceso.url, sitios);
+    for (ZCSitio* sitio : sitios)
+        if (sitio->nombre == nombre)
+            return sitio;
+    return nullptr;
+}
+
+bool tst_soluciones_viajan::Trabaja(const Acceso& acceso, const QString& usuario, const QString& password,
+                                    QStringList& sesiones)
+{
+    QString raiz;
+    QList<ZCInstanciaApp> apps;
+    if (GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, usuario, password, raiz) != ErrorZatp::OK ||
+        !RemotoRunGetInstanciasApp(acceso.url, raiz, apps) || apps.size() != 1)
+        return false;
+    ZCInstanciaApp app;
+    ZCInstanciaDatos datos;
+    ConexionInstancia conApp, conDatos;
+    const bool bien =
+        RemotoRunReConectarApp(acceso.url, raiz, apps.first().m_numero, true, 0, {}, app, conApp) == ErrorZatp::OK &&
+        app.m_herencias.size() == 1 &&
+        RemotoRunReConectarDatos(acceso.url, conApp.enganche, app.m_herencias.first(), true, 0, {}, datos, conDatos) ==
+            ErrorZatp::OK;
+    sesiones = QStringList{conDatos.enganche, conApp.enganche, raiz};
+    return bien;
+}
+
+void tst_soluciones_viajan::Deja(const Acceso& acceso, const QStringList& sesiones)
+{
+    for (const QString& sesion : sesiones)
+        GetGestorEnganchesClient()->RemotoRunDesconectar(acceso.url, sesion, false);
+}
+
+void tst_soluciones_viajan::initTestCase()
+{
+    ZCEsperaServidor::Instala();
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, "prueba");
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+    try {
+        m_origen = std::make_unique<ServidorLocal>(Ruta("origen"), "0");
+        const Acceso& acceso = m_origen->GetAcceso();
+        const QString enganche = Entra(acceso);
+        // Who may make solutions, and administers nothing.
+        unsigned short error = 0;
+        ZUserGroup creadores;
+        creadores.setName("desarrollo");
+        creadores.setCanCreateSolutions(true);
+        QVERIFY(RemotoAdminAddGrupoUsuarios(acceso.url, enganche, creadores, &error));
+        ZUser dora;
+        dora.setName("dora");
+        dora.SetPassword("suya");
+        dora.addGroup(creadores.id());
+        QVERIFY(RemotoAdminAddUsuario(acceso.url, enganche, dora, &error));
+
+        SitioImportado tienda;
+        tienda.sitio.nombre = "tienda";
+        tienda.sitio.version = "1.0";
+        ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
+        datos->SetIdentificador("tienda.zcd");
+        datos->SetNombre("Tablas");
+        Tabla clientes(datos, "CLIENTES", "Clientes", "Cliente");
+        clientes.Codigo("Número", gclSiguiente, 5);
+        clientes.Texto("NAME", "Nombre", 48);
+        clientes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        ZCMapCaja* aplicacion = GetEstibador()->NewCajaAplicacion();
+        aplicacion->SetIdentificador("tienda.zca");
+        aplicacion->SetNombre("Mostrador");
+        aplicacion->AddCajaHeredada(datos);
+        for (ZCMapCaja* caja : {datos, aplicacion}) {
+            caja->SetBuild(1, QDateTime::currentDateTime());
+            tienda.cajas.append({caja->GetIdentificador(), qCompress(DatosDeCaja(caja))});
+        }
+        GetEstibador()->CerrarAllCajas();
+        QString motivo;
+        QVERIFY2(InstaladorSolucion(acceso.url, enganche, tienda).Instala(&motivo), qPrintable(motivo));
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+/// By keys alone, and by somebody who is no administrator: the new solution is his to see, fill and install.
+void tst_soluciones_viajan::aSolutionFromNothing()
+{
+    const Acceso& acceso = m_origen->GetAcceso();
+    int entradas = 0;
+    QStringList paginas;
+    GetGestorEnganchesClient()->DeleteEnganche(acceso.url);
+    const Manos manos([&](QWidget* ventana) {
+        auto* wizard = qobject_cast<ZCNuevaSolucionWizard*>(ventana);
+        QWidget* foco = ventana->focusWidget();
+        if (!wizard || !foco || !QTest::qWaitForWindowActive(ventana))
+            return;
+        const QString pagina = foco->parentWidget()->metaObject()->className();
+        paginas += pagina;
+        if (pagina == "ZCNuevaSolucionInicioPage")
+            QTest::keyClicks(foco, "tienda: nueva");
+        else if (pagina == "ZCNuevaSolucionPlantillasPage")
+            QTest::keyClick(foco, Qt::Key_End);
+        else if (pagina == "ZCNuevaSolucionCajasPage") {
+            QTest::keyClicks(foco, "Mostrador");
+            QTest::keyClick(foco, Qt::Key_Tab);
+            QTest::keyClicks(ventana->focusWidget(), "Tablas");
+        }
+        QTest::keyClick(ventana->focusWidget(), Qt::Key_Return);
+    });
+    const ZCSitio* sitio = NuevaSolucion(nullptr, acceso.url, [&](const QString& servidor) {
+        ++entradas;
+        return servidor == acceso.url && !Entra(acceso, "dora", "suya").isEmpty();
+    });
+    QVERIFY2(sitio, qPrintable(m_mensajes.join('|')));
+    QCOMPARE(entradas, 1);
+    QCOMPARE(sitio->nombre, QString("tienda_ nueva"));
+    QCOMPARE(sitio->estilo, quint8(0));
+    QList<ZCMapCaja*> cajas;
+    QVERIFY(GetEstibador()->LoadDirSitio(const_cast<ZCSitio*>(sitio), cajas));
+    QCOMPARE(cajas.size(), 2);
+    QVERIFY(sitio->puedeCrearCajas);
+    std::sort(cajas.begin(), cajas.end(), [](auto* a, auto* b) { return a->GetTipo() < b->GetTipo(); });
+    QCOMPARE(cajas.at(0)->GetNombre() + cajas.at(1)->GetNombre(), QString("TablasMostrador"));
+    QCOMPARE(cajas.at(1)->GetIDCajasHeredadas(), QStringList(cajas.at(0)->GetIdentificador()));
+    QCOMPARE(cajas.at(0)->GetBuild(), 1U);
+    const ZCMapCaja* abierta = GetEstibador()->LoadCajaAplicacion(sitio, cajas.at(1)->GetIdentificador(), {}, nullptr);
+    QVERIFY(abierta && !abierta->GetCajasHeredadas().contains(nullptr));
+    QCOMPARE(abierta->GetIdiomas().size(), 1);
+    QCOMPARE(abierta->GetIdiomas().first().name(), QLocale().name());
+    bool releida = false;
+    QVERIFY(GetEstibador()->BloquearCaja(const_cast<ZCMapCaja*>(abierta), false, releida));
+    qDeleteAll(cajas);
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+    unsigned short error = 0;
+    QVERIFY(RemotoAdminInstalarSolucion(acceso.url, GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sEnganche,
+                                        sitio->nombre, datos, apps, &error));
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('|')));
+}
+
+void tst_soluciones_viajan::aTakenNameKeepsTheAnswers()
+{
+    const Acceso& acceso = m_origen->GetAcceso();
+    Entra(acceso);
+    int veces = 0;
+    QString quedaba;
+    const Manos manos([&](QWidget* ventana) {
+        auto* nombre = Manos::Visible<QLineEdit>(ventana);
+        if (veces == 1 && quedaba.isEmpty()) {
+            if (!nombre) {
+                Manos::Pulsa(ventana, QString::fromUtf8("Atrás"));
+                return;
+            }
+            quedaba = nombre->text();
+            nombre->setText("otra");
+        } else if (nombre && !veces) {
+            nombre->setText("tienda");
+        }
+        if (Manos::Pulsa(ventana, "Finalizar"))
+            ++veces;
+        else
+            Manos::Pulsa(ventana, "Siguiente");
+    });
+    const ZCSitio* sitio = NuevaSolucion(nullptr, acceso.url, [](const QString&) { return true; });
+    QVERIFY(sitio);
+    QCOMPARE(quedaba, QString("tienda"));
+    QCOMPARE(sitio->nombre, QString("otra"));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("Ya hay otro con ese nombre"), qPrintable(m_mensajes.first()));
+}
+
+QString tst_soluciones_viajan::Instala(const Acceso& acceso, const QString& enganche, bool& hecho,
+                                       const QStringList& botones)
+{
+    QString fin;
+    QStringList quedan = botones;
+    m_preguntas.clear();
+    const Manos manos([&](QWidget* ventana) {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(ventana)) {
+            m_preguntas += pregunta->text() + '\n' + pregunta->informativeText();
+            const QString boton = quedan.isEmpty() ? "Sustituir" : quedan.takeFirst();
+            if (!Manos::Pulsa(ventana, boton)) { // that would last for ever
+                fin += "No hay " + boton;
+                qobject_cast<QDialog*>(ventana)->reject();
+            }
+            return;
+        }
+        if (!qobject_cast<ZCInstalarPaqueteWizard*>(ventana) || Manos::Pulsa(ventana, "Siguiente") ||
+            Manos::Pulsa(ventana, "Instalar"))
+            return;
+        if (auto* texto = Manos::Visible<QTextBrowser>(ventana))
+            fin = texto->toPlainText();
+        if (auto* grupos = Manos::Visible<ZCListBoxCheck>(ventana)) {
+            QStringList nombres;
+            for (int i = 0; i < grupos->count(); ++i)
+                nombres += grupos->item(i)->text() + (grupos->isChecked(i) ? "+" : "");
+            fin += "\nGrupos: " + nombres.join(',');
+        }
+        Manos::Pulsa(ventana, "Finalizar");
+    });
+    hecho = InstalaPaquete(Ruta("tienda.zpi"), acceso.url, enganche, nullptr);
+    return fin;
+}
+
+void tst_soluciones_viajan::packAndInstall()
+{
+    try {
+        Entra(m_origen->GetAcceso());
+        QImage logo(32, 32, QImage::Format_RGB32);
+        logo.fill(Qt::red);
+        QVERIFY(logo.save(Ruta("r.png")));
+        QStringList contenido;
+        const Manos manos([&](QWidget* ventana) {
+            auto* dialogo = qobject_cast<ZCEmpaquetarDlg*>(ventana);
+            if (!dialogo)
+                return;
+            if (auto* arbol = Manos::Visible<QTreeView>(ventana)) {
+                for (int i = 0; i < arbol->model()->rowCount(); ++i)
+                    contenido += arbol->model()->index(i, 0).data().toString();
+                Manos::Pulsa(ventana, "Cerrar");
+                return;
+            }
+            const QList<QLineEdit*> campos = ventana->findChildren<QLineEdit*>();
+            campos.at(0)->setText("La <b>Ribera</b>");
+            campos.at(2)->setText(Ruta("r.png"));
+            campos.at(4)->setText(Ruta("tienda.zpi"));
+            Manos::Pulsa(ventana, "Empaquetar");
+        });
+        QVERIFY(EmpaquetaSolucion(Sitio(m_origen->GetAcceso(), "tienda"), nullptr));
+        contenido.sort();
+        QCOMPARE(contenido, (QStringList{"cajas", "installinfo.zii", "instancias.inf", "resources"}));
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+
+    try {
+        m_destino = std::make_unique<ServidorLocal>(Ruta("destino"), "0");
+        const Acceso& acceso = m_destino->GetAcceso();
+        const QString enganche = Entra(acceso);
+        unsigned short error = 0;
+        ZUserGroup ventas;
+        ventas.setName("ventas");
+        QVERIFY(RemotoAdminAddGrupoUsuarios(acceso.url, enganche, ventas, &error));
+        ZUser eva;
+        eva.setName("eva");
+        eva.SetPassword("suya");
+        eva.addGroup(ventas.id());
+        QVERIFY(RemotoAdminAddUsuario(acceso.url, enganche, eva, &error));
+
+        bool hecho = false;
+        const QString fin = Instala(acceso, enganche, hecho);
+        QVERIFY2(hecho, qPrintable(fin + m_mensajes.join('|')));
+        QVERIFY2(fin.contains("La <b>Ribera</b> ha sido instalado"), qPrintable(fin));
+        QVERIFY2(fin.endsWith("Grupos: ventas+"), qPrintable(fin)); // the only one is ticked
+        QVERIFY(m_preguntas.isEmpty());
+
+        // She signs in and works.
+        QStringList sesiones;
+        QVERIFY(Trabaja(acceso, "eva", "suya", sesiones));
+        Deja(acceso, sesiones);
+        Sesion sesion(acceso);
+        sesion.Agrega(sesion.Nueva("CLIENTES").Pon("NAME", "Ana"));
+        sesion.Confirma();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+void tst_soluciones_viajan::newerVersionKeepsTheRecords()
+{
+    QVERIFY(m_destino);
+    try {
+        const Acceso &origen = m_origen->GetAcceso(), &acceso = m_destino->GetAcceso();
+        const auto empaqueta = [&](const char* comentarios) {
+            Entra(origen);
+            ZCSitio* sitio = Sitio(origen, "tienda");
+            ZCMapCajaAplicacion* caja = GetEstibador()->LoadCajaAplicacion(sitio, "tienda.zca", {}, nullptr);
+            bool releida = false;
+            if (!caja || !GetEstibador()->BloquearCaja(caja, false, releida))
+                return false;
+            caja->SetComentarios(comentarios);
+            const bool bien = GetEstibador()->SaveCajaAplicacion(caja, true);
+            GetEstibador()->CerrarAllCajas();
+            const Manos manos([&](QWidget* ventana) {
+                if (auto* fichero = ventana->findChildren<QLineEdit*>().value(4))
+                    fichero->setText(Ruta("tienda.zpi"));
+                Manos::Pulsa(ventana, "Empaquetar") || Manos::Pulsa(ventana, "Cerrar");
+            });
+            return bien && EmpaquetaSolucion(sitio, nullptr);
+        };
+        QVERIFY(empaqueta("dos"));
+        const int antes = Sesion(acceso).Lee("CLIENTES", "ID").size();
+        QVERIFY(antes > 0);
+        const QString enganche = Entra(acceso);
+
+        // Who is asked may say no.
+        bool hecho = true;
+        QString fin = Instala(acceso, enganche, hecho, {"Cancel"});
+        QVERIFY(!hecho);
+        QVERIFY2(fin.contains("En el servidor no ha cambiado nada."), qPrintable(fin));
+        QCOMPARE(m_preguntas.size(), 1);
+        QVERIFY2(m_preguntas.first().contains(QString::fromUtf8("tienda ya está en el servidor")),
+                 qPrintable(m_preguntas.first()));
+
+        // Somebody is at work.
+        QStringList sesiones;
+        QVERIFY(Trabaja(acceso, "eva", "suya", sesiones));
+        fin = Instala(acceso, enganche, hecho, {"Sustituir", "Reintentar", QString::fromUtf8("Más tarde")});
+        QVERIFY(!hecho);
+        QCOMPARE(m_preguntas.size(), 3);
+        QVERIFY2(fin.contains(QString::fromUtf8("tienda está en el servidor, pero no se ha instalado.")),
+                 qPrintable(fin));
+        Deja(acceso, sesiones);
+
+        // What is there already is not asked about again.
+        fin = Instala(acceso, enganche, hecho);
+        QVERIFY2(hecho, qPrintable(fin));
+        QVERIFY(m_preguntas.isEmpty() && !fin.contains("Grupos"));
+        QCOMPARE(Sesion(acceso).Lee("CLIENTES", "ID").size(), antes);
+
+        // An older package than what the server has.
+        QVERIFY(QFile::rename(Ruta("tienda.zpi"), Ruta("vieja.zpi")));
+        QVERIFY(empaqueta("tres") && empaqueta("cuatro"));
+        Entra(acceso);
+        fin = Instala(acceso, GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sEnganche, hecho);
+        QVERIFY2(hecho, qPrintable(fin));
+        QFile::remove(Ruta("tienda.zpi"));
+        QVERIFY(QFile::rename(Ruta("vieja.zpi"), Ruta("tienda.zpi")));
+        fin = Instala(acceso, GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sEnganche, hecho);
+        QVERIFY2(hecho, qPrintable(fin));
+        QVERIFY2(m_preguntas.value(0).contains(QString::fromUtf8("son más nuevos")), qPrintable(m_preguntas.value(0)));
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+void tst_soluciones_viajan::whatGoesWrong_data()
+{
+    QTest::addColumn<int>("grupo");
+    QTest::addColumn<int>("comando");
+    QTest::addColumn<QString>("como");
+    QTest::addColumn<QString>("texto");
+    const int lleva = ComDev::SitioImportarPaso2, instala = ComAdmin::InstalarSolucion;
+    QTest::newRow("the disk is full") << int('D') << lleva << "25"
+                                      << "no ha cambiado nada";
+    QTest::newRow("no right to make solutions") << int('D') << lleva << "11"
+                                                << "No tiene permiso";
+    QTest::newRow("the link is lost before") << int('D') << lleva << "antes"
+                                             << "No se sabe";
+    QTest::newRow("the link is lost on the way back") << int('D') << lleva << "durante"
+                                                      << "No se sabe";
+    QTest::newRow("no right to install") << int('A') << instala << "11"
+                                         << "pero no se ha instalado";
+    QTest::newRow("the link is lost while it installs") << int('A') << instala << "durante"
+                                                        << "No se sabe";
+}
+
+/// Installing again completes it.
+void tst_soluciones_viajan::whatGoesWrong()
+{
+    QFETCH(int, grupo);
+    QFETCH(int, comando);
+    QFETCH(QString, como);
+    QFETCH(QString, texto);
+    try {
+        const QString falla = QStringLiteral("%1%2=%3*1").arg(QChar(grupo)).arg(comando, 2, 16, QChar('0')).arg(como);
+        const ServidorLocal servidor(Ruta(QString("falla%1").arg(qHash(falla))), "0", {"--fail", falla});
+        const Acceso& acceso = servidor.GetAcceso();
+        const QString enganche = Entra(acceso);
+        bool hecho = true;
+        QString fin = Instala(acceso, enganche, hecho);
+        QVERIFY(!hecho);
+        QVERIFY2(fin.contains("no se ha instalado") && fin.contains(texto), qPrintable(fin));
+        fin = Instala(acceso, enganche, hecho);
+        QVERIFY2(hecho && fin.contains("ha sido instalado"), qPrintable(fin));
+        QVERIFY(m_preguntas.isEmpty());
+        Sesion sesion(acceso);
+        QVERIFY(sesion.Lee("CLIENTES", "ID").isEmpty());
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+/// Escape does not close the wizard meanwhile; its button gives up the wait.
+void tst_soluciones_viajan::aStoppedServerIsGivenUp()
+{
+    try {
+        const ServidorLocal servidor(Ruta("parado"), "0");
+        const Acceso& acceso = servidor.GetAcceso();
+        const QString enganche = Entra(acceso);
+        QElapsedTimer reloj;
+        QString fin;
+        const Manos manos([&](QWidget* ventana) {
+            if (!qobject_cast<ZCInstalarPaqueteWizard*>(ventana) || Manos::Pulsa(ventana, "Siguiente"))
+                return;
+            if (!reloj.isValid()) {
+                kill(pid_t(servidor.GetProceso()), SIGSTOP);
+                reloj.start();
+                Manos::Pulsa(ventana, "Instalar");
+            } else if (auto* texto = Manos::Visible<QTextBrowser>(ventana)) {
+                fin = texto->toPlainText();
+                QTest::keyClick(ventana, Qt::Key_Escape);
+            } else {
+                QTest::keyClick(ventana, Qt::Key_Escape);
+                Manos::Pulsa(ventana, "Cancelar");
+            }
+        });
+        const bool hecho = InstalaPaquete(Ruta("tienda.zpi"), acceso.url, enganche, nullptr);
+        kill(pid_t(servidor.GetProceso()), SIGCONT);
+        QVERIFY(!hecho);
+        QVERIFY2(reloj.elapsed() < 8000, qPrintable(QString::number(reloj.elapsed())));
+        QVERIFY2(fin.contains("Se ha cancelado"), qPrintable(fin));
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+QTEST_MAIN(tst_soluciones_viajan)
+#include "tst_soluciones_viajan.moc"
