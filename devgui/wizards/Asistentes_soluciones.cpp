@@ -7,6 +7,7 @@
 #include "core/store/CreaSitioConCajas.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/wizards/ErroresALaVista.h"
 #include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
 #include "devgui/wizards/installation/ZCInstalarPaqueteWizard.h"
 #include "devgui/wizards/solution/ZCNuevaSolucionWizard.h"
@@ -67,7 +68,9 @@ ZCSitio* NuevaSolucion(QWidget* parent, const QString& servidor, const std::func
     QStringList servidores;
     GetGestorEnganchesClient()->GetServidores(servidores);
     wizard.AddServidores(servidores);
-    wizard.SetServidor(servidor);
+    QStringList conectados;
+    GetGestorEnganchesClient()->GetServidoresConectados(conectados);
+    wizard.SetServidor(servidor.isEmpty() ? conectados.value(0) : servidor);
     // Until it is made or given up, the wizard comes back with its answers.
     while (wizard.exec() == QDialog::Accepted) {
         QString elegido = wizard.GetServidor().trimmed();
@@ -75,7 +78,8 @@ ZCSitio* NuevaSolucion(QWidget* parent, const QString& servidor, const std::func
             elegido.prepend(QLatin1String("zatp://"));
         if (!GetGestorEnganchesClient()->GetEnganche(elegido).m_bConectado && !entra(elegido))
             continue;
-        if (ZCSitio* sitio = CreaSolucionPedida(wizard, elegido))
+        ZCSitio* sitio = nullptr;
+        if (ConErroresALaVista(parent, [&] { return (sitio = CreaSolucionPedida(wizard, elegido)) != nullptr; }))
             return sitio;
     }
     return nullptr;
@@ -90,11 +94,12 @@ bool InstalaPaquete(const QString& fichero, const QString& servidor, const QStri
 {
     const QTemporaryDir carpeta;
     ZCInstalacionInfo info;
-    {
+    const bool leido = ConErroresALaVista(parent, [&] {
         const ZCWaitCursor espera;
-        if (!GetEstibador()->LeerInstalacion(fichero, carpeta.path(), info))
-            return false;
-    }
+        return GetEstibador()->LeerInstalacion(fichero, carpeta.path(), info);
+    });
+    if (!leido)
+        return false;
     ZCInstalarPaqueteWizard wizard(servidor, enganche, info, carpeta.path(), parent);
     wizard.exec();
     return wizard.EstaInstalada();

@@ -12,7 +12,9 @@
 #include "core/values/NombrePath.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/explorer/solutions/ZCMultiFileDirModel.h"
+#include "devgui/wizards/ErroresALaVista.h"
 
+#include <QDir>
 #include <QFormLayout>
 #include <QHeaderView>
 #include <QImageReader>
@@ -32,8 +34,8 @@ ZCEmpaquetarDlg::ZCEmpaquetarDlg(const ZCSitio* sitio, QWidget* parent)
     EnableGradientHeader(windowTitle(), QString());
     QString fichero = sitio->nombre;
     ValidaNombrePath(fichero, QLatin1Char('_'));
-    m_fichero->setText(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation) + QLatin1Char('/') +
-                       fichero + QLatin1String(".zpi"));
+    const QDir documentos(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation));
+    m_fichero->setText((documentos.exists() ? documentos : QDir::home()).filePath(fichero + QLatin1String(".zpi")));
     m_fichero->SetFiltros(tr("Paquetes de instalación (*.zpi)"));
     for (ZFilePathEditBrowser* imagen : {m_logo, m_banner})
         imagen->SetFiltros(GetFilterStringForImageFiles());
@@ -108,7 +110,7 @@ void ZCEmpaquetarDlg::accept()
 {
     if (m_paquete)
         ZCDialog::accept();
-    else if (m_pBotonAceptar->isEnabled() && Empaqueta())
+    else if (m_pBotonAceptar->isEnabled() && ConErroresALaVista(this, [this] { return Empaqueta(); }))
         MuestraContenido();
 }
 

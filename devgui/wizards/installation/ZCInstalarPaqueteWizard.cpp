@@ -7,6 +7,7 @@
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/values/ErroresZatp.h"
 #include "devgui/shell/ZCEsperaServidor.h"
+#include "devgui/wizards/ErroresALaVista.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionRunPage.h"
 
@@ -134,7 +135,8 @@ void ZCInstalarPaqueteWizard::accept()
 {
     const ZCListBoxCheck* grupos = m_permisos->GetGrupos();
     for (int fila = 0; fila < grupos->count(); ++fila)
-        if (grupos->isChecked(fila) && !DaPermiso(grupos->item(fila)->data(Qt::UserRole).toUInt()))
+        if (grupos->isChecked(fila) &&
+            !ConErroresALaVista(this, [&] { return DaPermiso(grupos->item(fila)->data(Qt::UserRole).toUInt()); }))
             return;
     ZCInstalacionWizard::accept();
 }

@@ -226,6 +226,8 @@ void tst_soluciones_viajan::aTakenNameKeepsTheAnswers()
     int veces = 0;
     QString quedaba;
     const Manos manos([&](QWidget* ventana) {
+        if (Manos::Pulsa(ventana, "OK"))
+            return;
         auto* nombre = Manos::Visible<QLineEdit>(ventana);
         if (veces == 1 && quedaba.isEmpty()) {
             if (!nombre) {
