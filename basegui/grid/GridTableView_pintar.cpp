@@ -306,7 +306,7 @@ void GridTableView::PintaCajaDeGrupos(QPainter& pintor)
 {
     pintor.fillRect(0, 0, m_titulos->width(), AltoGrupos(), palette().color(QPalette::Window));
     const QList<GridTableColumn*> columnas = GetColumnasDeGrupo();
-    pintor.setPen(palette().color(QPalette::Disabled, QPalette::Text));
+    pintor.setPen(ZCTonos::TextoTenue(palette()));
     if (columnas.isEmpty())
         pintor.drawText(QRect(12, 0, m_titulos->width() - 24, AltoGrupos()), Qt::AlignVCenter | Qt::TextSingleLine,
                         tr("Arrastre aquí el título de una columna para agrupar por ella"));

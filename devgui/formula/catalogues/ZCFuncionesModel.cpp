@@ -1,11 +1,8 @@
 #include "devgui/formula/catalogues/ZCFuncionesModel.h"
 
 #include "core/formula/ZCCalculador.h"
+#include "devgui/pickers/NumeroEnNodo.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
-
-// The nodes' data is a number of the catalogue.
-static void* DatoDeNumero(int n) { return reinterpret_cast<void*>(quintptr(n)); }
-static int NumeroDeNodo(const ZCTreeItem* nodo) { return int(reinterpret_cast<quintptr>(nodo->GetData())); }
 
 ZCFuncionesModel::ZCFuncionesModel(bool conDescripcion, QObject* parent) : ZCTreeModel(parent)
 {
@@ -26,7 +23,7 @@ void ZCFuncionesModel::CargarNodo(ZCTreeItem* nodo) const
 {
     const auto anade = [nodo](int n) { nodo->AddChild(DatoDeNumero(n), NodoFuncion)->SetCargado(true); };
     if (nodo->GetTipo() == NodoCarpeta) {
-        const int carpeta = NumeroDeNodo(nodo);
+        const int carpeta = NumeroDe(nodo);
         for (int n = ZCCalculador::GetFirstFuncionCarpeta(carpeta); n <= ZCCalculador::GetLastFuncionCarpeta(carpeta);
              ++n)
             anade(n);
@@ -42,7 +39,7 @@ void ZCFuncionesModel::CargarNodo(ZCTreeItem* nodo) const
 int ZCFuncionesModel::GetFuncion(const QModelIndex& indice) const
 {
     const ZCTreeItem* nodo = GetItem(indice);
-    return nodo->GetTipo() == NodoFuncion ? NumeroDeNodo(nodo) : -1;
+    return nodo->GetTipo() == NodoFuncion ? NumeroDe(nodo) : -1;
 }
 
 QVariant ZCFuncionesModel::data(const QModelIndex& indice, int role) const
@@ -52,7 +49,7 @@ QVariant ZCFuncionesModel::data(const QModelIndex& indice, int role) const
     const int n = GetFuncion(indice);
     if (n < 0) {
         if (indice.column() == 0 && role == Qt::DisplayRole)
-            return ZCCalculador::GetNameCarpeta(NumeroDeNodo(GetItem(indice)));
+            return ZCCalculador::GetNameCarpeta(NumeroDe(GetItem(indice)));
         if (indice.column() == 0 && role == Qt::DecorationRole)
             return GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_carpeta);
         return {};
