@@ -9,6 +9,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/image/ZCImageEditorDlg.h"
 
 #include <QApplication>
@@ -120,9 +121,16 @@ void EditorDibujo(ZCPaso& paso)
     if (!ficha->GetRegistro()->GetCampoObjeto(paso.id(1)))
         ficha->LoadCampoObjeto(paso.id(1));
     const ZCCampoObjeto* dibujo = ficha->GetRegistro()->GetCampoObjeto(paso.id(1));
+    const QImage guardado = dibujo ? dibujo->GetImage() : QImage();
+    if (guardado.isNull() && dibujo && !dibujo->IsEmpty()) {
+        // An empty one would take its place.
+        GetGestorMensajes()->Send(ZCProcesador::tr("No se puede leer el dibujo de %1").arg(paso.id(1).GetTexto()),
+                                  ZCGestorMensajes::Aviso);
+        return;
+    }
     const EnDialogo enDialogo(paso.procesador);
     const QPointer<ZCImageEditorDlg> dialogo(new ZCImageEditorDlg(QApplication::activeWindow()));
-    dialogo->SetImage(dibujo ? dibujo->GetImage() : QImage());
+    dialogo->SetImage(guardado);
     if (!titulo.isEmpty())
         dialogo->setWindowTitle(titulo);
     const bool aceptado = dialogo->exec() == QDialog::Accepted;

@@ -77,6 +77,8 @@ bool ExisteVariableLocal(const ZCMapObjeto*, const ZCIdentificadorPrimario&);
 bool GetPermiteComandoInstruccion(ZCMapObjeto*, EMIComandoInstruccion);
 /// The instruction in one line.
 QString GetDescripcionInstruccion(const ZCMapObjeto*);
+/// The same with "***" for passwords, as people and logs may see it.
+QString GetDescripcionPublicaInstruccion(const ZCMapObjeto*);
 /// What a called object hands over to the block of the instruction.
 EMIOrigenDeDatos GetDestinoCalculadoInstruccion(ZCMapObjeto*, ZCIdentificadorRef& tabla);
 /// The table that a command gives to its block; unchanged when it gives none.

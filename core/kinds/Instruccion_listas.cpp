@@ -491,6 +491,10 @@ void AddItemsParametro(ZCMapObjeto* o, int n, ZCEnumList& items)
         if (HayFichaDrop(o))
             items.addItem(GetTextoFichaDrop(), QString(fichaDrop));
         break;
+    case ciTuboListaInducido:
+        if (n == 2)
+            AddFichasMemoria(o, nullptr, items);
+        break;
     case ciFicheroAbrir:
         if (n == 5)
             AddCodificaciones(items);
@@ -668,4 +672,13 @@ QString GetDescripcionInstruccion(const ZCMapObjeto* o)
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(o); ++n)
         parametros.append(GetTextoParametro(o, n));
     return parametros.isEmpty() ? descripcion : descripcion + " ( " + parametros.join(QStringLiteral(", ")) + " )";
+}
+
+QString GetDescripcionPublicaInstruccion(const ZCMapObjeto* o)
+{
+    QString descripcion = GetDescripcionInstruccion(o);
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(o); ++n)
+        if (EsContrasenaParamInstruccion(GetComandoInstruccion(o), n) && !IsEmptyParamInstruccion(o, n))
+            descripcion.replace(GetParamInstruccion(o, n), QLatin1String("***"));
+    return descripcion;
 }

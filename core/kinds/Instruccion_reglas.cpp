@@ -80,6 +80,7 @@ void PostSetPropiedadInstruccion(int i, ZCMapObjeto* o)
             variable->SetIdentificadorOnly(id, true); // nothing names it yet
             const EMITipoVariable tipo = GetTipoVariableParamInstruccion(comando, i);
             SetTipoVariable(variable, tipo == EMITipoVariable(-1) ? tvAlfabetico : tipo);
+            SetArrayVariable(variable, DeclaraArrayParamInstruccion(comando, i));
         }
     }
 }

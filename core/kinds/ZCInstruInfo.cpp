@@ -1011,6 +1011,12 @@ EMITipoVariable GetTipoVariableParamInstruccion(EMIComandoInstruccion comando, i
     return EMITipoVariable(p ? p->tipoVariable : -1);
 }
 
+bool DeclaraArrayParamInstruccion(EMIComandoInstruccion comando, int n)
+{
+    const Parametro* p = BuscaInstruccion(comando, n);
+    return p == &IdVariableLocalArray || p == &IdVariableLocalArrayPuertos;
+}
+
 bool EsContrasenaParamInstruccion(EMIComandoInstruccion comando, int n)
 {
     return BuscaInstruccion(comando, n) == &FormulaContrasena;

@@ -151,6 +151,8 @@ bool DeclaraVariableLocalParamInstruccion(EMIComandoInstruccion, int n);
 bool DeclaraVariableLocalInstruccion(EMIComandoInstruccion);
 /// The type that the named variable must have; -1 for any.
 EMITipoVariable GetTipoVariableParamInstruccion(EMIComandoInstruccion, int n);
+/// The variable that a new name in it makes is an array.
+bool DeclaraArrayParamInstruccion(EMIComandoInstruccion, int n);
 /// It holds a password: never to be shown in messages or logs.
 bool EsContrasenaParamInstruccion(EMIComandoInstruccion, int n);
 

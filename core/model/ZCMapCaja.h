@@ -361,3 +361,27 @@ private:
     mutable bool m_passwordControlada = false;
     mutable std::atomic<QObject*> m_info{nullptr}; ///< a ZCInfoProjectForScript
 };
+
+/// A change of marks that only hold while the box is loaded, as those of the debugger. Where nobody holds the lock, the
+/// box is as unlocked and as unmodified afterwards as it was before.
+class CambioPasajero
+{
+public:
+    explicit CambioPasajero(ZCMapCaja* caja) : m_caja(caja && !caja->EstaBloqueada() ? caja : nullptr)
+    {
+        if (m_caja)
+            m_caja->SetBloqueada(true);
+    }
+    ~CambioPasajero()
+    {
+        if (!m_caja)
+            return;
+        m_caja->SetUnModified();
+        m_caja->SetBloqueada(false);
+    }
+    CambioPasajero(const CambioPasajero&) = delete;
+    CambioPasajero& operator=(const CambioPasajero&) = delete;
+
+private:
+    ZCMapCaja* const m_caja;
+};

@@ -21,6 +21,7 @@
 
 class ProgramaProceso;
 struct InstruccionLeida;
+class QAction;
 class QScriptEngine;
 class QScriptValue;
 class QTextStream;
@@ -30,6 +31,7 @@ class ZCFormula;
 class ZCMapObjeto;
 class ZCProcesadorFicha;
 class ZCProcesadorLista;
+class ZCScriptEngineDebugger;
 class ZCSqlDataBaseRun;
 class ZCTcpBlockingSocket;
 class ZCTransaccionException;
@@ -191,6 +193,40 @@ public:
     void debugSetStopNextInstruccion(const ZCMapObjeto*);
     void debugSetEntrarEnOtroProceso(bool);
 
+    // Debuggers, on the GUI thread. Without debug mode nothing stops.
+    static void setDebugMode();
+    /// Makes the debugger of scripts; the debug mode stays as it is.
+    static void constructDebugger();
+    static void destroyDebugger();
+    static void hideDebugger();
+    /// A `QScriptEngineDebugger::DebuggerAction`; null without a debugger.
+    static QAction* actionDebugger(int accion);
+    /// That of the innermost script at work, else the outermost one; null when there is none.
+    static ZCScriptEngineDebugger* getDebugger();
+    /// Whether a run may stand still now, with an event loop in the middle of it: not while a widget paints itself, nor
+    /// below a SinParadas.
+    static bool PuedeDetenerse();
+    /// While it lives nothing stops: what a debugger shows may run functions.
+    class SinParadas
+    {
+    public:
+        SinParadas() { ++m_vivas; }
+        ~SinParadas() { --m_vivas; }
+        SinParadas(const SinParadas&) = delete;
+        SinParadas& operator=(const SinParadas&) = delete;
+
+    private:
+        friend class ZCProcesador;
+        static int m_vivas;
+    };
+
+    /// Boxes whose instructions the debugger shows without asking for their password.
+    static void setCajasAbiertasDebugger(const QStringList& cajas) { m_aszCajasAbiertasDebugger = cajas; }
+    /// The key of a box identifier, good until the program ends, or wherever the same salt is set.
+    static QString CalculaKeyCajasAbiertasDebugger(const QString& caja);
+    static bool CompruebaKeyCajasAbiertasDebugger(const QString& caja, const QString& key);
+    static void SetSalCajasDebugger(const QByteArray& sal);
+
     // Baskets: record lists by name, kept for one attempt of a run. A name that is none of them is the reference of a
     // global basket.
     void AddCestaLocal(const QString& nombre, const ZCIdentificadorRef& tabla, const ZCTabladir&);
@@ -218,12 +254,20 @@ public:
     void AddFichaMemoria(const QString& nombre, ZCFicha*);
     void DeleteFichaMemoria(const QString& nombre);
     void RemoveAllFichasMemoria();
+    QMapIterator<QString, ZCFicha*> GetIteratorFichasMemoria() const
+    {
+        return QMapIterator<QString, ZCFicha*>(GetProcesadorPrincipal()->m_mapFichasMemoria);
+    }
 
     // Processors ready to run other objects, by name. They live as long as the root.
     ZCProcesador* CreaNuevoObjetoMemoria(const QString& nombre, const ZCMapObjeto*);
     ZCProcesador* GetObjetoMemoria(const QString& nombre) const;
     void DeleteObjetoMemoria(const QString& nombre);
     void RemoveAllObjetosMemoria();
+    QMapIterator<QString, ZCProcesador*> GetIteratorObjetosMemoria() const
+    {
+        return QMapIterator<QString, ZCProcesador*>(GetProcesadorPrincipal()->m_mapObjetosMemoria);
+    }
 
     // Files, databases and interpreters, by name. False when the name is taken.
     bool AddFicheroTexto(const QString& nombre, const std::shared_ptr<QTextStream>&);

@@ -3,6 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
+#include "core/process/CursorNormal.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -481,13 +482,8 @@ void ZCProcesador::AtiendeVentana()
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 {
-    QString descripcion = GetDescripcionInstruccion(instruccion);
-    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(instruccion); ++n) {
-        if (EsContrasenaParamInstruccion(GetComandoInstruccion(instruccion), n) &&
-            !IsEmptyParamInstruccion(instruccion, n))
-            descripcion.replace(GetParamInstruccion(instruccion, n), QLatin1String("***"));
-    }
-    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1").arg(descripcion);
+    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
+                                .arg(GetDescripcionPublicaInstruccion(instruccion));
     if (HayInterfaz())
         GetGestorMensajes()->Send(mensaje);
     else
@@ -676,25 +672,21 @@ void ZCProcesador::EnviaProgreso(ZCZatpBlockingSocket& socket, int porcentaje)
 void ZCProcesador::DebugControl(const ZCMapObjeto* instruccion)
 {
     ZCProcesador* principal = GetProcesadorPrincipal();
-    bool para = false;
-    if (GetComandoInstruccion(instruccion) == ciDebugAssert &&
-        CalculaParametroInstruccion(instruccion, 1).GetValor().IsZero()) {
+    const bool noSeCumple = GetComandoInstruccion(instruccion) == ciDebugAssert &&
+                            CalculaParametroInstruccion(instruccion, 1).GetValor().IsZero();
+    if (noSeCumple)
         GetGestorMensajes()->Send(
             ZCGestorMensajes::SalidaDebug,
             tr("Debug Assert. No se cumple la condición: %1").arg(GetParamInstruccion(instruccion, 1)));
-        para = true;
-    } else if (principal->m_bDebugStopNext) {
+    const bool pedida = principal->m_bDebugStopNext || principal->m_pMODebugStop == instruccion;
+    if ((!noSeCumple && !pedida && !instruccion->TieneEstilo(eoPuntoInterrupcion)) || !PuedeDetenerse())
+        return; // what has been asked for stays
+    if (principal->m_bDebugStopNext)
         principal->m_bDebugStopNext = false;
-        para = true;
-    } else if (principal->m_pMODebugStop == instruccion) {
+    else if (pedida)
         principal->m_pMODebugStop = nullptr;
-        para = true;
-    }
-    if (!para && !instruccion->TieneEstilo(eoPuntoInterrupcion))
-        return;
-    CursorWaitOFF();
+    const EnDialogo parada(*this);
     GetGestorProcesadores()->Debug_PrevInstruccion(this, instruccion);
-    CursorWaitON();
 }
 
 void ZCProcesador::debugSetStopNext(bool para) { GetProcesadorPrincipal()->m_bDebugStopNext = para; }

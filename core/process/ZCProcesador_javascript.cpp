@@ -3,6 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/process/CursorNormal.h"
+#include "core/process/DepuraScript.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -155,6 +156,7 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         saliente.Publica(motor, salida.salida, salida.salida->m_eOrigen, QStringLiteral("Out"));
     ConectarObjetosFromPlanoToJavaScript(motor);
 
+    const DepuraScript depura(motor, objeto, HayInterfaz());
     const auto* vigia = new VigiaScript(
         motor,
         [this] {

@@ -29,6 +29,9 @@ public:
     ZCRunVariables(const ZCRunVariables&) = delete;
     ZCRunVariables& operator=(const ZCRunVariables&) = delete;
 
+    /// What declares the variables: the main object of a run, or a box.
+    const ZCContenedorMapObjetos* GetPropietario() const { return m_propietario; }
+
     // Virtual, so that another store can stand behind the same operations.
     virtual ~ZCRunVariables();
     /// Null for an array too.

@@ -1,6 +1,7 @@
 #include "core/records/ZCCampoObjeto.h"
 
 #include "core/values/Flujo.h"
+#include "core/values/Imagenes.h"
 #include "core/values/StripHtml.h"
 
 #include <QBuffer>
@@ -54,7 +55,7 @@ void ZCCampoObjeto::SetImage(const QImage& imagen, const char* formato)
     if (!imagen.isNull()) {
         QBuffer fichero(&bytes);
         // What cannot be written leaves the value as it is.
-        if (!fichero.open(QIODevice::WriteOnly) || !imagen.save(&fichero, nombre.constData(), 100))
+        if (!fichero.open(QIODevice::WriteOnly) || !ParaFormato(imagen, nombre).save(&fichero, nombre.constData(), 100))
             return;
         bytes = qCompress(bytes);
     }

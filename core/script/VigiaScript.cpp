@@ -66,12 +66,13 @@ private:
 };
 
 VigiaScript::VigiaScript(QScriptEngine& motor, std::function<bool()> termina, const std::exception_ptr& aparcada)
-    : QScriptEngineAgent(&motor), m_pregunta(std::move(termina)), m_aparcada(aparcada)
+    : ZCScriptEngineAgentProxy(&motor), m_pregunta(std::move(termina)), m_aparcada(aparcada)
 {
     motor.setAgent(this);
     if (!QCoreApplication::instance())
         return;
-    const bool conVentanas = isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance());
+    const bool conVentanas =
+        !GetInterno() && isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance());
     if (conVentanas)
         m_filtro = std::make_unique<Filtro>(*this);
     else if (isGuiThread())
@@ -139,8 +140,11 @@ bool VigiaScript::HayQueTerminar(qint64 maximo)
     return m_abandonado;
 }
 
-void VigiaScript::positionChange(qint64, int, int)
+void VigiaScript::positionChange(qint64 script, int linea, int columna)
 {
+    if (EstaCallado())
+        return; // an expression of the debugger
+    ZCScriptEngineAgentProxy::positionChange(script, linea, columna);
     if ((++m_sentencias % SentenciasEntrePreguntas == 0 || m_abandonados != abandonados) && !m_termina) {
         m_abandonados = abandonados;
         m_termina = HayQueTerminar(MilisegundosEntrePreguntas);
@@ -149,8 +153,11 @@ void VigiaScript::positionChange(qint64, int, int)
         engine()->abortEvaluation();
 }
 
-void VigiaScript::exceptionThrow(qint64, const QScriptValue&, bool capturada)
+void VigiaScript::exceptionThrow(qint64 script, const QScriptValue& excepcion, bool capturada)
 {
+    if (EstaCallado())
+        return;
+    ZCScriptEngineAgentProxy::exceptionThrow(script, excepcion, capturada);
     // Watched engines do not keep it themselves.
     const QScriptContext* contexto = engine()->currentContext();
     if (capturada || QScriptContextInfo(contexto).scriptId() < 0)

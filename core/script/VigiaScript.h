@@ -1,7 +1,8 @@
 #pragma once
 
+#include "core/script/ZCScriptEngineAgentProxy.h"
+
 #include <QElapsedTimer>
-#include <QScriptEngineAgent>
 #include <QStringList>
 
 #include <exception>
@@ -12,8 +13,9 @@
 ///
 /// A script that has to end does so at its next statement, and no handler of its own holds it up. Loops without a
 /// statement, `while (x.next()) {}`, end as well. On the GUI thread the user can give up a script that works for longer
-/// than a second, and do nothing else meanwhile. Its own dialogs are not held up, and their time does not count.
-class VigiaScript : public QScriptEngineAgent
+/// than a second, and do nothing else meanwhile. Its own dialogs are not held up, and their time does not count. Nor is
+/// anything when a debugger has been attached to the engine before: there the user ends it.
+class VigiaScript : public ZCScriptEngineAgentProxy
 {
 public:
     /// `termina` is asked once in a while. When `aparcada` holds an exception, the script ends at once.

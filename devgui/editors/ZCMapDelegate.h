@@ -29,6 +29,9 @@ public:
     void setEditorData(QWidget*, const QModelIndex&) const override;
     void setModelData(QWidget*, QAbstractItemModel*, const QModelIndex&) const override;
 
+    /// What is typed in an editor is given up: the next loading shows the stored value.
+    static void OlvidaTecleado(QWidget* editor);
+
     /// `ppFocus` receives the widget that the keys go to.
     virtual QWidget* CreaEditor(QWidget* parent, const QStyleOptionViewItem&, const QModelIndex&,
                                 QWidget** ppFocus) const;

@@ -482,6 +482,8 @@ static bool MismoValor(const ZCMapDelegate* delegado, const CeldaPropiedad& celd
     return celda.clase == 0 ? delegado->SonDatosIguales(a, b, celda.comun) : delegado->SonDatosIguales(a, b, tipo);
 }
 
+void ZCMapDelegate::OlvidaTecleado(QWidget* editor) { editor->setProperty(propMostrado, QVariant()); }
+
 void ZCMapDelegate::setEditorData(QWidget* editor, const QModelIndex& index) const
 {
     const CeldaPropiedad celda(index);

@@ -3,6 +3,7 @@
 #include "basegui/app/ZCSettings.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCProcesador.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 #include "core/values/ZCTraductorApp.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
@@ -47,6 +48,7 @@ ZCApplicationMap::ZCApplicationMap(const QString& nombre)
 
 ZCApplicationMap::~ZCApplicationMap()
 {
+    ZCProcesador::destroyDebugger();
     delete m_pPortaPapeles;
     delete m_pTraductor;
 }

@@ -1,6 +1,7 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 
 #include "basegui/app/ZCView.h"
+#include "core/process/ZCProcesador.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/script/ZNetAccessManager.h"
 #include "core/store/ZCMapEstibador.h"
@@ -64,7 +65,7 @@ ZCMainWindowMap::ZCMainWindowMap(const QString& nombre, QWidget* pParent, Qt::Wi
     }
 }
 
-ZCMainWindowMap::~ZCMainWindowMap() = default;
+ZCMainWindowMap::~ZCMainWindowMap() { ZCProcesador::destroyDebugger(); }
 
 QMenu* ZCMainWindowMap::createMenu(const ZCMapObjeto*, QWidget*, QList<const ZCMapObjeto*>&) { return nullptr; }
 QMenu* ZCMainWindowMap::getStockMenuForMenuBar(EMIMenuStockLanzadorAction) { return nullptr; }

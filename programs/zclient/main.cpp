@@ -1,8 +1,12 @@
+#include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/session/ClienteRun.h"
 #include "core/connectors/ZCGestorDispositivosSerie.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/process/ZCProcesador.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/script/AppGlobalForJavaScript.h"
+#include "core/script/ZCScriptEngineDebugger.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
@@ -25,7 +29,20 @@ línea de órdenes lo ven otros usuarios del ordenador: la dirección puede esta
   /loginQmlLogin=FICHERO      página que sustituye a la ventana de conexión
   /loginQmlInstances=FICHERO  página en que se elige la aplicación, si hay varias
   /loginLocale=IDIOMA         idioma, por ejemplo es_ES; vacío, el del sistema
+
+  --debug                     los procesos paran en sus puntos de interrupción, y se ve lo que hacen
 )";
+
+/// The developer sees what processes do, and stops them. Watch expressions are kept for each solution.
+static void PonDepurador(QWidget* ventana, const ZCMapCaja* caja)
+{
+    createDebuggerZ7(ventana, {});
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaDebug, GetDebuggerZ7(), SLOT(showDebugOutput(QString)));
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaDebugErrores, GetDebuggerZ7(),
+                                       SLOT(showMessageError(QString, int)));
+    ZCProcesador::setDebugMode();
+    ZCProcesador::getDebugger()->SetPathSettings(caja->GetIdentificador());
+}
 
 static std::unique_ptr<ClienteRun> Conecta(const ZCClientApplication::Entrada& entrada)
 {
@@ -64,6 +81,8 @@ int main(int argc, char** argv)
     SetAppGlobalForJavaScript(&paraScripts);
     ZCClientWindow ventana(cliente.get());
     ventana.show();
+    if (qt.arguments().contains(QLatin1String("--debug")))
+        PonDepurador(&ventana, cliente->GetRaiz()->GetInstancia()->m_caja);
     const int resultado = qt.exec();
     SetAppGlobalForJavaScript(nullptr);
     aplicacion.Recuerda(entrada);

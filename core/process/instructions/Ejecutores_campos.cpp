@@ -5,6 +5,7 @@
 #include "core/model/ZCFormula.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/Imagenes.h"
 #include "core/values/Reemplaza.h"
 
 #include <QBuffer>
@@ -197,7 +198,7 @@ void ImportarBinario(ZCPaso& paso)
 void ImportarDibujo(ZCPaso& paso)
 {
     QImage dibujo;
-    const bool bien = Posicion(paso) >= 0 && dibujo.load(paso.valor(2).GetTexto());
+    const bool bien = Posicion(paso) >= 0 && LeeImagen(paso.valor(2).GetTexto(), dibujo);
     if (bien && EsObjeto(BuscaCampo(paso), coDibujo))
         ContenidoONuevo(paso)->SetImage(dibujo);
     paso.escribe(3, bien);

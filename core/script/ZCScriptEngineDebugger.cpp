@@ -1,0 +1,255 @@
+#include "core/script/ZCScriptEngineDebugger.h"
+
+#include "core/script/ZCEditorDelegateExpresion.h"
+#include "core/script/ZCScriptEngineAgentProxy.h"
+
+#include <QAbstractItemView>
+#include <QAction>
+#include <QCoreApplication>
+#include <QDockWidget>
+#include <QHeaderView>
+#include <QKeyEvent>
+#include <QLineEdit>
+#include <QMainWindow>
+#include <QMenu>
+#include <QMenuBar>
+#include <QScriptEngine>
+#include <QSettings>
+#include <QToolBar>
+#include <QTreeWidget>
+#include <QVBoxLayout>
+
+static const char* const organizacionDeExpresiones = "Zintra";
+static const char* const grupoDeExpresiones = "DebuggerJS/Expressions/";
+
+static QSettings AjustesDeExpresiones()
+{
+    return QSettings(QLatin1String(organizacionDeExpresiones), QCoreApplication::applicationName());
+}
+
+ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineDebugger(parent)
+{
+    QMainWindow* ventana = standardWindow();
+    ventana->setWindowTitle(tr("Depurador de javascript"));
+    ventana->setWindowModality(Qt::ApplicationModal);
+    Qt::WindowFlags flags = ventana->windowFlags();
+    flags &=
+        ~(Qt::WindowCloseButtonHint | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowMinMaxButtonsHint);
+    ventana->setWindowFlags(flags | Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowSystemMenuHint |
+                            Qt::WindowMinMaxButtonsHint);
+
+    static const char* const iconos[] = {"td_interrumpir",     "td_depurar",        "td_pasosubniveles",
+                                         "td_saltosubniveles", "td_saltosaliendo",  "td_hastaseleccionada",
+                                         "td_otroproceso",     "td_conmutarpunto",  "td_limpiardebug",
+                                         "td_limpiarerrores",  "td_limpiarconsola", "td_buscarenscript"};
+    int accion = InterruptAction;
+    for (const char* icono : iconos)
+        action(DebuggerAction(accion++))
+            ->setIcon(QIcon(QStringLiteral(":/Resources/%1.png").arg(QLatin1String(icono))));
+
+    CreaExpresiones();
+    const QVariant estado = QSettings(QStringLiteral("Trolltech"), QString())
+                                .value(QStringLiteral("Qt/scripttools/debugging/mainWindowState"));
+    if (estado.isValid())
+        ventana->restoreState(estado.toByteArray());
+    connect(this, &QScriptEngineDebugger::evaluationSuspended, this, &ZCScriptEngineDebugger::onEvaluationSuspended);
+    widget(CodeWidget)->installEventFilter(this);
+}
+
+ZCScriptEngineDebugger::~ZCScriptEngineDebugger()
+{
+    if (!m_senda.isNull())
+        AjustesDeExpresiones().setValue(QLatin1String(grupoDeExpresiones) + m_senda, GetExpresiones());
+    Suelta();
+}
+
+void ZCScriptEngineDebugger::CreaExpresiones()
+{
+    QMainWindow* ventana = standardWindow();
+    const auto imagen = [](const char* nombre) {
+        return QIcon(QStringLiteral(":/qt/scripttools/debugging/images/%1.png").arg(QLatin1String(nombre)));
+    };
+    m_anadir = new QAction(imagen("new"), tr("&Añadir expresión"), this);
+    m_eliminar = new QAction(imagen("delete"), tr("&Eliminar expresión"), this);
+    m_eliminar->setEnabled(false);
+    connect(m_anadir, &QAction::triggered, this, &ZCScriptEngineDebugger::addExpresion);
+    connect(m_eliminar, &QAction::triggered, this, &ZCScriptEngineDebugger::eliminaExpresion);
+
+    auto* dock = new QDockWidget(tr("Expresiones"), ventana);
+    dock->setObjectName(QStringLiteral("DockExpresiones"));
+    auto* dentro = new QWidget(dock);
+    auto* barra = new QToolBar(dentro);
+    barra->addActions({m_anadir, m_eliminar});
+    m_expresiones = new QTreeWidget(dentro);
+    m_expresiones->setHeaderLabels({tr("Expresión"), tr("Valor")});
+    m_expresiones->header()->setStretchLastSection(true);
+    m_expresiones->header()->setDefaultSectionSize(m_expresiones->header()->defaultSectionSize() * 3 / 2);
+    m_expresiones->setSelectionMode(QAbstractItemView::SingleSelection);
+    m_expresiones->setSelectionBehavior(QAbstractItemView::SelectRows);
+    m_expresiones->setRootIsDecorated(false);
+    m_expresiones->setItemDelegate(new ZCEditorDelegateExpresion(m_expresiones));
+    auto* columna = new QVBoxLayout(dentro);
+    columna->setSpacing(0);
+    columna->setContentsMargins(0, 0, 0, 0);
+    columna->addWidget(barra);
+    columna->addWidget(m_expresiones);
+    dock->setWidget(dentro);
+    ventana->addDockWidget(Qt::LeftDockWidgetArea, dock);
+    connect(m_expresiones, &QTreeWidget::itemChanged, this, &ZCScriptEngineDebugger::onItemChangedViewExpresiones);
+
+    const QString ver = QCoreApplication::translate("QScriptEngineDebugger", "View");
+    for (QAction* menu : ventana->menuBar()->actions())
+        if (menu->menu() && menu->text() == ver)
+            menu->menu()->addAction(dock->toggleViewAction());
+}
+
+// Expressions
+
+QStringList ZCScriptEngineDebugger::GetExpresiones() const
+{
+    QStringList textos;
+    for (int i = 0; i < m_expresiones->topLevelItemCount(); ++i)
+        textos.append(m_expresiones->topLevelItem(i)->text(0));
+    return textos;
+}
+
+static QTreeWidgetItem* NuevaExpresion(QTreeWidget* lista, const QString& texto)
+{
+    auto* item = new QTreeWidgetItem({texto});
+    item->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEditable | Qt::ItemIsEnabled);
+    lista->addTopLevelItem(item);
+    return item;
+}
+
+void ZCScriptEngineDebugger::SetExpresiones(const QStringList& textos)
+{
+    const QSignalBlocker calla(m_expresiones);
+    m_expresiones->clear();
+    for (const QString& texto : textos)
+        NuevaExpresion(m_expresiones, texto);
+    m_eliminar->setEnabled(!textos.isEmpty());
+}
+
+void ZCScriptEngineDebugger::SetPathSettings(const QString& szPath)
+{
+    m_senda = szPath;
+    if (m_senda.isNull())
+        return;
+    const QSignalBlocker calla(m_expresiones);
+    const QStringList textos = AjustesDeExpresiones().value(QLatin1String(grupoDeExpresiones) + m_senda).toStringList();
+    for (const QString& texto : textos)
+        NuevaExpresion(m_expresiones, texto);
+    m_eliminar->setEnabled(m_expresiones->topLevelItemCount() > 0);
+}
+
+void ZCScriptEngineDebugger::addExpresion()
+{
+    QTreeWidgetItem* item = NuevaExpresion(m_expresiones, QString());
+    m_expresiones->setCurrentItem(item);
+    m_expresiones->editItem(item, 0);
+}
+
+void ZCScriptEngineDebugger::eliminaExpresion()
+{
+    delete m_expresiones->currentItem();
+    m_eliminar->setEnabled(m_expresiones->topLevelItemCount() > 0);
+}
+
+void ZCScriptEngineDebugger::onItemChangedViewExpresiones(QTreeWidgetItem*, int nColumn)
+{
+    if (nColumn == 0)
+        onEvaluationSuspended();
+}
+
+void ZCScriptEngineDebugger::onEvaluationSuspended()
+{
+    // The outermost agent: neither it nor the debugger takes an expression for a part of the script.
+    auto* agente = m_engine ? dynamic_cast<ZCScriptEngineAgentProxy*>(m_engine->agent()) : nullptr;
+    if (agente && agente->EstaCallado())
+        return;
+    if (agente)
+        agente->Calla(true);
+    QTreeWidgetItem* vacia = nullptr;
+    for (int i = 0; i < m_expresiones->topLevelItemCount(); ++i) {
+        QTreeWidgetItem* item = m_expresiones->topLevelItem(i);
+        const QString texto = item->text(0);
+        if (texto.isEmpty()) {
+            vacia = item;
+        } else if (m_engine) {
+            const QScriptValue valor = m_engine->evaluate(texto, QString(), 1);
+            if (m_engine->hasUncaughtException()) {
+                item->setText(1, tr("Error en script: %1, %2")
+                                     .arg(m_engine->uncaughtException().toString(),
+                                          m_engine->uncaughtExceptionBacktrace().join(QLatin1Char('\n'))));
+                m_engine->clearExceptions();
+            } else {
+                item->setText(1, valor.toString());
+            }
+        }
+    }
+    delete vacia;
+    m_eliminar->setEnabled(m_expresiones->topLevelItemCount() > 0);
+    if (agente && m_engine)
+        agente->Calla(false);
+}
+
+// The engine
+
+void ZCScriptEngineDebugger::Suelta()
+{
+    if (m_engine && m_proxy)
+        m_proxy->OlvidaInterno();
+    m_proxy = nullptr;
+    m_engine.clear();
+    detach();
+}
+
+void ZCScriptEngineDebugger::attachTo(QScriptEngine* engine)
+{
+    Suelta();
+    m_engine = engine;
+    QScriptEngineDebugger::attachTo(engine);
+    m_proxy = new ZCScriptEngineAgentProxy(engine);
+    engine->setAgent(m_proxy);
+}
+
+// Breakpoints. Qt keeps them with the engine, and tells nobody but its own list.
+
+QStringList ZCScriptEngineDebugger::GetPuntos() const
+{
+    QStringList puntos;
+    const auto* lista = widget(BreakpointsWidget)->findChild<QAbstractItemView*>();
+    const QAbstractItemModel* modelo = lista ? lista->model() : nullptr;
+    for (int row = 0; modelo && row < modelo->rowCount(); ++row) {
+        const QString lugar = modelo->index(row, 1).data().toString();
+        if (lugar.contains(QLatin1Char(':')))
+            puntos.append(lugar);
+    }
+    return puntos;
+}
+
+void ZCScriptEngineDebugger::PonPuntos(const QStringList& puntos)
+{
+    auto* linea = widget(BreakpointsWidget)->findChild<QLineEdit*>();
+    for (const QString& punto : puntos) {
+        if (!linea)
+            return;
+        linea->setText(punto);
+        QMetaObject::invokeMethod(linea, "returnPressed"); // as a user would
+    }
+    // Its commands are on their way as events of its own.
+    for (int i = 0; i < 3 && !puntos.isEmpty(); ++i)
+        for (int tipo = QEvent::User; tipo < QEvent::User + 32; ++tipo)
+            QCoreApplication::sendPostedEvents(nullptr, tipo);
+}
+
+bool ZCScriptEngineDebugger::eventFilter(QObject* objeto, QEvent* event)
+{
+    if (event->type() == QEvent::KeyPress && objeto == widget(CodeWidget)) {
+        const Qt::KeyboardModifiers teclas = static_cast<QKeyEvent*>(event)->modifiers();
+        return teclas == Qt::ControlModifier || teclas == Qt::AltModifier;
+    }
+    return QScriptEngineDebugger::eventFilter(objeto, event);
+}
+
+#include "moc_ZCScriptEngineDebugger.cpp"

@@ -1,0 +1,231 @@
+#include "clientgui/debugger/ZCDebugInstruccionesModel.h"
+#include "clientgui/debugger/ZCDebuggerZ7.h"
+#include "core/script/ZCScriptEngineDebugger.h"
+#include "devgui/process/ZCDebugProcesosView.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
+#include "tests/core/process/BancoProcesos.h"
+
+#include <QAction>
+#include <QDockWidget>
+#include <QMainWindow>
+#include <QTimer>
+#include <QTreeWidget>
+#include <QtTest>
+
+#include <functional>
+
+/// Somebody stops a run, looks at it and goes on. He acts from a timer, since the run stands still in the middle of a
+/// call.
+class TestDepurador : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void init();
+    void cleanup();
+    void stepsGoWhereTheyShould_data();
+    void stepsGoWhereTheyShould();
+    void marksNeedNoLock();
+    void whatItShows();
+    void nothingStopsWhileSomethingIsPainted();
+    void closingGoesOn();
+    void aScriptStopsAndTellsItsExpressions();
+    void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
+
+private:
+    /// Runs the process; at each stop `hace` gets the text of the line, and says with a command how it goes on.
+    QStringList Corre(const ZCMapObjeto* proceso, const std::function<void(const QString& linea)>& hace);
+    ZCDebugInstruccionesModel* Modelo() const { return GetDebuggerZ7()->findChild<ZCDebugInstruccionesModel*>(); }
+
+    ZCMapCajaDatos* m_caja = nullptr;
+    ZCMapObjeto* m_proceso = nullptr;
+    std::unique_ptr<MundoProcesos> m_mundo;
+    QMainWindow m_ventana;
+};
+
+void TestDepurador::initTestCase()
+{
+    m_ventana.show();
+    createDebuggerZ7(&m_ventana, {});
+    const ZCDebuggerZ7* uno = GetDebuggerZ7();
+    createDebuggerZ7(&m_ventana, {});
+    QCOMPARE(GetDebuggerZ7(), uno);
+    ZCProcesador::setDebugMode();
+}
+
+void TestDepurador::init()
+{
+    m_mundo = std::make_unique<MundoProcesos>();
+    m_caja = GetEstibador()->NewCajaDatos();
+    ZCMapObjeto* otro = NuevoObjeto(m_caja, moProceso, "OTRO");
+    PonInstrucciones(otro, {{ciRem, {"dentro"}, {}}, {ciRem, {"fin"}, {}}});
+    m_proceso = NuevoObjeto(m_caja, moProceso, "P");
+    PonVariable(m_proceso, "N", tvNumerico);
+    PonVariable(m_proceso, "LISTA", tvAlfabetico, 0);
+    PonInstrucciones(m_proceso, {{ciRem, {"uno"}, {}},
+                                 {ciFor, {"N", "1", "N<=2", "1"}, {{ciRem, {"vuelta"}, {}}}},
+                                 {ciArrayInsertarItem, {"LISTA", "0", "\"a\""}, {}},
+                                 {ciEjecutarProceso, {otro->GetFullID().GetTexto(), "0"}, {}},
+                                 {ciRem, {"cuatro"}, {}}});
+}
+
+void TestDepurador::cleanup()
+{
+    QVERIFY(!GetDebuggerZ7()->EstaParado());
+    GetEstibador()->CerrarAllCajas();
+}
+
+QStringList TestDepurador::Corre(const ZCMapObjeto* proceso, const std::function<void(const QString&)>& hace)
+{
+    QStringList lineas;
+    QTimer desarrollador;
+    connect(&desarrollador, &QTimer::timeout, this, [&] {
+        const ZCMapObjeto* actual = Modelo()->GetInstruccionActual();
+        if (!GetDebuggerZ7()->EstaParado() || !GetDebuggerZ7()->isVisible() || !actual)
+            return;
+        lineas.append(GetParamInstruccion(actual, 1));
+        hace(lineas.last());
+    });
+    desarrollador.start(5);
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(proceso);
+    procesador.EjecutarProceso(proceso, &m_ventana, nullptr);
+    return lineas;
+}
+
+void TestDepurador::stepsGoWhereTheyShould_data()
+{
+    QTest::addColumn<QString>("orden");
+    QTest::addColumn<QString>("lineas");
+    QTest::newRow("into") << "into"
+                          << "uno N vuelta vuelta LISTA OTRO cuatro";
+    QTest::newRow("over") << "over"
+                          << "uno N LISTA OTRO cuatro";
+    QTest::newRow("continue") << "sigue"
+                              << "uno";
+    QTest::newRow("another process") << "entra"
+                                     << "uno N vuelta vuelta LISTA OTRO dentro fin cuatro";
+}
+
+void TestDepurador::stepsGoWhereTheyShould()
+{
+    QFETCH(const QString, orden);
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    ZCDebuggerZ7* depurador = GetDebuggerZ7();
+    QStringList lineas = Corre(m_proceso, [&](const QString& linea) {
+        if (orden == QLatin1String("sigue"))
+            depurador->onRunContinuar();
+        else if (orden == QLatin1String("over"))
+            depurador->onStepOver();
+        else if (orden == QLatin1String("entra") && linea.contains(QLatin1String("OTRO")))
+            depurador->onRunToNewProceso();
+        else
+            depurador->onStepInto();
+    });
+    for (QString& linea : lineas)
+        if (linea.contains(QLatin1String("OTRO")))
+            linea = QStringLiteral("OTRO");
+    QTEST(lineas.join(QLatin1Char(' ')), "lineas");
+    QTRY_VERIFY(!depurador->isVisible());
+}
+
+void TestDepurador::marksNeedNoLock()
+{
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    m_caja->SetUnModified();
+    m_caja->SetBloqueada(false);
+    const QStringList lineas = Corre(m_proceso, [&](const QString& linea) {
+        if (linea == QLatin1String("uno")) {
+            Modelo()->toggleBreakPoint(Modelo()->index(4, ZCDebugInstruccionesModel::colStop));
+            Modelo()->toggleActivaInstruccion(Modelo()->index(3, 0));
+        }
+        GetDebuggerZ7()->onRunContinuar();
+    });
+    QCOMPARE(lineas, (QStringList{QStringLiteral("uno"), QStringLiteral("cuatro")}));
+    QVERIFY(!m_caja->EstaBloqueada());
+    QVERIFY(!m_caja->IsModified());
+}
+
+void TestDepurador::whatItShows()
+{
+    m_proceso->GetObjetoEn(moInstruccion, 4)->SetEstilos(eoPuntoInterrupcion);
+    QString variables, pila;
+    Corre(m_proceso, [&](const QString&) {
+        for (const QDockWidget* dock : GetDebuggerZ7()->findChildren<QDockWidget*>()) {
+            if (dock->objectName() == QLatin1String("DEBUGVARLOC")) {
+                const QAbstractItemModel* modelo = dock->findChild<QTreeView*>()->model();
+                for (int row = 0; row < modelo->rowCount(); ++row) {
+                    const QModelIndex variable = modelo->index(row, 0);
+                    variables += variable.data().toString() + QLatin1Char('=') +
+                                 variable.siblingAtColumn(3).data().toString() + QLatin1Char(' ');
+                    for (int i = 0; i < modelo->rowCount(variable); ++i)
+                        variables += modelo->index(i, 0, variable).data().toString() + QLatin1Char('=') +
+                                     modelo->index(i, 3, variable).data().toString() + QLatin1Char(' ');
+                }
+            } else if (dock->objectName() == QLatin1String("DEBUGSTACK")) {
+                for (const QTreeWidget* lista : dock->findChildren<QTreeWidget*>())
+                    if (lista->columnCount() == 1 && lista->topLevelItemCount() > 0)
+                        pila = lista->topLevelItem(0)->text(0);
+            }
+        }
+        GetDebuggerZ7()->onRunContinuar();
+    });
+    QCOMPARE(variables, QStringLiteral("N=3 LISTA= LISTA[0]=a "));
+    QVERIFY2(pila.contains(QLatin1String("cuatro")), qPrintable(pila));
+}
+
+void TestDepurador::nothingStopsWhileSomethingIsPainted()
+{
+    class Pinta : public QWidget
+    {
+    public:
+        std::function<void()> hace;
+
+    protected:
+        void paintEvent(QPaintEvent*) override { hace(); }
+    };
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    QStringList lineas;
+    Pinta vista;
+    vista.hace = [&] { lineas = Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }); };
+    vista.grab();
+    QVERIFY(lineas.isEmpty());
+}
+
+void TestDepurador::closingGoesOn()
+{
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    const QStringList lineas = Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->close(); });
+    QCOMPARE(lineas.size(), 1);
+}
+
+void TestDepurador::aScriptStopsAndTellsItsExpressions()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 6 * 7;\ndebugger;\ntotal + 1;\n"));
+    ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger();
+    QVERIFY(depurador);
+    depurador->SetExpresiones({QStringLiteral("total"), QStringLiteral("noEsta.x")});
+    QStringList valores;
+    const auto miraYSigue = [&] {
+        for (const QDockWidget* dock : depurador->standardWindow()->findChildren<QDockWidget*>())
+            if (dock->objectName() == QLatin1String("DockExpresiones")) {
+                const auto* lista = dock->findChild<QTreeWidget*>();
+                for (int i = 0; i < lista->topLevelItemCount(); ++i)
+                    valores.append(lista->topLevelItem(i)->text(1).section(QLatin1Char(':'), 0, 0));
+            }
+        depurador->action(QScriptEngineDebugger::ContinueAction)->trigger();
+    };
+    connect(depurador, &QScriptEngineDebugger::evaluationSuspended, this,
+            [&] { QTimer::singleShot(0, this, miraYSigue); });
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(guion);
+    procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+    QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("43"));
+    QCOMPARE(valores, (QStringList{QStringLiteral("42"), QStringLiteral("Error en script")}));
+    QVERIFY(!depurador->standardWindow()->isVisible());
+}
+
+QTEST_MAIN(TestDepurador)
+#include "tst_depurador.moc"

@@ -1,0 +1,502 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "basegui/editors/ZCComboTree.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCFormula.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Editores.h"
+#include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/editors/ZCMapDelegate.h"
+#include "devgui/process/ListadoProceso.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
+#include "devgui/process/ZCMapInstruccionesEditView.h"
+#include "devgui/process/ZCMapInstruccionesModel.h"
+#include "examples/ribera/Solucion.h"
+
+#include <QAbstractItemModelTester>
+#include <QAction>
+#include <QApplication>
+#include <QComboBox>
+#include <QLineEdit>
+#include <QRandomGenerator>
+#include <QSpinBox>
+#include <QtTest>
+
+#include <functional>
+
+using HaceEnVentana = std::function<void(ZCMapInstruccionesEditView*)>;
+Q_DECLARE_METATYPE(HaceEnVentana)
+
+/// Somebody writes the processes of the sample solution, with the keyboard.
+class TestEditorInstrucciones : public QObject
+{
+    Q_OBJECT
+
+public slots:
+    void Anota(const QString& texto, int) { m_mensajes.append(texto); }
+
+private slots:
+    void initTestCase();
+    void byKeyboardAlone();
+    void lookingChangesNothing();
+    void nothingTypedIsLost_data();
+    void nothingTypedIsLost();
+    void commandsAtRandom();
+    void inABoxOfSomebodyElse();
+    void breakpointsBelongToNoStep();
+    void aNewArrayIsOne();
+    void theListing();
+
+private:
+    /// All lists of the solution that the window edits.
+    QList<ZCMapObjeto*> GetListas() const;
+    std::unique_ptr<ZCMapInstruccionesEditView> Abre(ZCMapObjeto*);
+    static ZCInstruccionesTreeView* GetArbol(const QWidget& ventana)
+    {
+        return ventana.findChild<ZCInstruccionesTreeView*>();
+    }
+
+    Solucion m_solucion{};
+    ZCMainWindow* m_ventana = nullptr;
+    QStringList m_mensajes;
+};
+
+static QByteArray FlujoDe(const ZCMapObjeto* objeto)
+{
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    objeto->SaveBinary(s);
+    return bytes;
+}
+
+/// Of a list the first choice is what an empty parameter means.
+static QString ValorDe(const ZCMapObjeto* linea, int n)
+{
+    const QString valor = GetParamInstruccion(linea, n);
+    return valor == QLatin1String("0") && linea->ResuelveTipoEditorPropiedad(n) == teLista ? QString() : valor;
+}
+
+/// What lines say, whatever they are called.
+static QString TextoDe(const ZCMapObjeto* dueno, const QString& sangria = {})
+{
+    QString texto;
+    const ZCSublista* lineas = dueno->GetSublista(moInstruccion);
+    for (int i = 0; lineas && i < lineas->size(); ++i) {
+        const ZCMapObjeto* o = lineas->at(i);
+        texto += sangria + QString::number(GetComandoInstruccion(o));
+        for (int n = 1; n <= 6; ++n)
+            texto += QLatin1Char('|') + ValorDe(o, n);
+        texto += QLatin1Char('\n') + TextoDe(o, sangria + QLatin1String("  "));
+    }
+    return texto;
+}
+
+void TestEditorInstrucciones::initTestCase()
+{
+    m_solucion = CreaSolucion();
+    GetEstibador()->SetModoEdicion(true);
+    m_ventana = new ZCMainWindow(QStringLiteral("tst_editor_instrucciones"));
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+}
+
+QList<ZCMapObjeto*> TestEditorInstrucciones::GetListas() const
+{
+    QList<ZCMapObjeto*> listas;
+    const std::function<void(const ZCContenedorMapObjetos*)> busca = [&](const ZCContenedorMapObjetos* donde) {
+        for (EMITipoMapObjeto kind : donde->GetTiposSubcajas()) {
+            for (ZCMapObjeto* objeto : *donde->GetSubcaja(kind)) {
+                if (objeto->GetNumeroObjetos(moInstruccion) > 0 && kind != moInstruccion && HayEditor(kind) &&
+                    GetLenguajeScript(objeto) == 0)
+                    listas.append(objeto);
+                busca(objeto);
+            }
+        }
+    };
+    busca(m_solucion.datos);
+    busca(m_solucion.aplicacion);
+    return listas;
+}
+
+std::unique_ptr<ZCMapInstruccionesEditView> TestEditorInstrucciones::Abre(ZCMapObjeto* objeto)
+{
+    auto ventana = std::make_unique<ZCMapInstruccionesEditView>(objeto);
+    ventana->resize(700, 700);
+    ventana->show();
+    QApplication::setActiveWindow(ventana.get());
+    GetArbol(*ventana)->setFocus();
+    return ventana;
+}
+
+// Keys go to whoever has the keyboard.
+
+static void Pulsa(int tecla, Qt::KeyboardModifiers modificadores = Qt::NoModifier)
+{
+    QTest::keyClick(QApplication::focusWidget(), Qt::Key(tecla), modificadores);
+}
+
+static void Escribe(const QString& texto)
+{
+    for (const QChar& letra : texto) {
+        QWidget* donde = QApplication::focusWidget();
+        QKeyEvent abajo(QEvent::KeyPress, 0, Qt::NoModifier, letra);
+        QKeyEvent arriba(QEvent::KeyRelease, 0, Qt::NoModifier, letra);
+        QApplication::sendEvent(donde, &abajo);
+        QApplication::sendEvent(donde, &arriba);
+    }
+}
+
+/// Letters lead near it, arrows to it.
+static bool EligeEnLista(QComboBox* lista, int fila)
+{
+    if (fila < 0)
+        return false;
+    Escribe(lista->itemText(fila));
+    for (int i = 0; i < lista->count() && lista->currentIndex() != fila; ++i)
+        Pulsa(lista->currentIndex() < fila ? Qt::Key_Down : Qt::Key_Up);
+    return lista->currentIndex() == fila;
+}
+
+/// The value of parameter n, in the editor that has the keyboard.
+static bool EscribeParametro(const ZCMapObjeto* linea, int n, const QString& valor)
+{
+    QWidget* donde = QApplication::focusWidget();
+    const EMITipoDeDato tipo = linea->ResuelveTipoDeDatoPropiedad(n);
+    if (auto* lista = qobject_cast<QComboBox*>(donde); lista && !lista->isEditable()) {
+        if (auto* arbol = qobject_cast<ZCComboTree*>(lista)) {
+            Escribe(valor);
+            return ZCMapDelegate::VariantToStringVariable(arbol->currentText(), tipo) == valor;
+        }
+        Pulsa(Qt::Key_Home); // a long list is filled at the first key
+        int fila = -1;
+        for (int i = 0; i < lista->count(); ++i)
+            if (ZCMapDelegate::VariantToStringVariable(lista->itemData(i), tipo) == valor)
+                fila = i;
+        return EligeEnLista(lista, fila);
+    }
+    if (auto* numero = qobject_cast<QSpinBox*>(donde)) {
+        numero->selectAll();
+        Escribe(valor);
+        return true;
+    }
+    QString mostrado = valor;
+    if (tipo == tdFormula)
+        ZCFormula::CambiaIdCajaPorNombreCaja(valor, mostrado);
+    Pulsa(Qt::Key_A, Qt::ControlModifier);
+    Escribe(mostrado);
+    return true;
+}
+
+/// What a line was, to be written again.
+struct LineaEscrita
+{
+    int comando;
+    QStringList parametros;
+    QVector<LineaEscrita> bloque;
+};
+
+static QVector<LineaEscrita> LeeLineas(const ZCMapObjeto* dueno)
+{
+    QVector<LineaEscrita> lineas;
+    const ZCSublista* lista = dueno->GetSublista(moInstruccion);
+    for (int i = 0; lista && i < lista->size(); ++i) {
+        LineaEscrita linea{GetComandoInstruccion(lista->at(i)), {}, LeeLineas(lista->at(i))};
+        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(lista->at(i)); ++n)
+            linea.parametros.append(ValorDe(lista->at(i), n));
+        lineas.append(linea);
+    }
+    return lineas;
+}
+
+static bool Caben(ZCMapObjeto* dueno)
+{
+    for (int i = 0; i < dueno->GetNumeroObjetos(moInstruccion); ++i) {
+        ZCMapObjeto* linea = dueno->GetObjetoEn(moInstruccion, i);
+        if (!GetPermiteComandoInstruccion(linea, GetComandoInstruccion(linea)) || !Caben(linea))
+            return false;
+    }
+    return true;
+}
+
+static QString EscribeLineas(ZCInstruccionesTreeView* arbol, const QVector<LineaEscrita>& lineas, bool hayPrimera)
+{
+    const auto* modelo = qobject_cast<const ZCMapInstruccionesModel*>(arbol->model());
+    for (const LineaEscrita& linea : lineas) {
+        if (!hayPrimera)
+            Pulsa(Qt::Key_Return, Qt::ControlModifier);
+        hayPrimera = false;
+        const QPersistentModelIndex fila(arbol->currentIndex().siblingAtColumn(0));
+        Pulsa(Qt::Key_Return);
+        auto* comandos = qobject_cast<QComboBox*>(QApplication::focusWidget());
+        if (!comandos)
+            return QStringLiteral("no keyboard in the panel");
+        if (comandos->currentData().toInt() != linea.comando &&
+            !EligeEnLista(comandos, comandos->findData(linea.comando)))
+            return QStringLiteral("no command %1").arg(linea.comando);
+        Pulsa(Qt::Key_Tab);
+        const ZCMapObjeto* o = modelo->GetInstruccion(fila);
+        for (int n = 1; n <= linea.parametros.size(); ++n) {
+            const QString& valor = linea.parametros.at(n - 1);
+            if (ValorDe(o, n) != valor && !EscribeParametro(o, n, valor)) {
+                QStringList ofrecidos;
+                const auto* lista = qobject_cast<QComboBox*>(QApplication::focusWidget());
+                for (int i = 0; lista && i < lista->count(); ++i)
+                    ofrecidos.append(lista->itemText(i));
+                return QStringLiteral("%1: parameter %2 is not \"%3\", there is %4")
+                    .arg(GetDescripcionComandoInstruccion(o), QString::number(n), valor,
+                         ofrecidos.join(QLatin1Char('|')));
+            }
+            Pulsa(Qt::Key_Tab);
+            if (ValorDe(o, n) != valor)
+                return QStringLiteral("%1: parameter %2 became \"%3\" instead of \"%4\"")
+                    .arg(GetDescripcionComandoInstruccion(o), QString::number(n), GetParamInstruccion(o, n), valor);
+        }
+        Pulsa(Qt::Key_Return);
+        if (QApplication::focusWidget() != arbol)
+            return QStringLiteral("no way back to the tree");
+        if (linea.bloque.isEmpty())
+            continue;
+        Pulsa(Qt::Key_Down); // the first line of the block is there
+        const QString error = EscribeLineas(arbol, linea.bloque, true);
+        if (!error.isEmpty())
+            return error;
+        for (int i = 0; i < 20 && arbol->currentIndex().siblingAtColumn(0) != fila; ++i)
+            Pulsa(Qt::Key_Left);
+    }
+    return {};
+}
+
+void TestEditorInstrucciones::byKeyboardAlone()
+{
+    const QList<ZCMapObjeto*> listas = GetListas();
+    QVERIFY(listas.size() >= 5);
+    for (ZCMapObjeto* lista : listas) {
+        if (!Caben(lista))
+            continue; // some lines only make sense below a form, and are offered only there
+        const QString nombre = lista->GetFullID().GetTexto() + QLatin1Char(' ') + lista->GetIdentificador().GetTexto();
+        const QString original = TextoDe(lista);
+        const QVector<LineaEscrita> lineas = LeeLineas(lista);
+        const int variables = lista->GetObjetoPrincipal()->GetNumeroObjetos(moVariable);
+        lista->DeleteAllObjetos(moInstruccion);
+        const auto ventana = Abre(lista);
+        const QString error = EscribeLineas(GetArbol(*ventana), lineas, false);
+        QVERIFY2(error.isEmpty(), qPrintable(nombre + QLatin1String(": ") + error));
+        if (TextoDe(lista) != original)
+            QFAIL(qPrintable(nombre + QLatin1Char('\n') + TextoDe(lista) + QLatin1String("\ninstead of\n") + original));
+        QCOMPARE(lista->GetObjetoPrincipal()->GetNumeroObjetos(moVariable), variables);
+    }
+}
+
+void TestEditorInstrucciones::lookingChangesNothing()
+{
+    for (ZCMapObjeto* lista : GetListas()) {
+        // A command that does not fit its place, and an object that is not there.
+        ZCMapObjeto* rara = lista->NewObjeto(moInstruccion);
+        rara->SetDataPropiedadOnly(Instruccion_Comando, qint16(ciCargarLista));
+        rara->SetDataPropiedadOnly(Instruccion_Parametro1, QStringLiteral("NO_ESTA@OTRA"));
+        const QByteArray antes = FlujoDe(lista->GetObjetoPrincipal());
+        const auto ventana = Abre(lista);
+        ZCInstruccionesTreeView* arbol = GetArbol(*ventana);
+        Pulsa(Qt::Key_Home);
+        for (int i = 0; i < 200; ++i) {
+            const QModelIndex fila = arbol->currentIndex();
+            Pulsa(Qt::Key_Return);
+            for (int n = 0; n < 7; ++n)
+                Pulsa(Qt::Key_Tab);
+            Pulsa(Qt::Key_Return);
+            QCOMPARE(QApplication::focusWidget(), arbol);
+            Pulsa(Qt::Key_Down);
+            if (arbol->currentIndex() == fila)
+                break;
+        }
+        QCOMPARE(ventana->GetUndoStack()->count(), 0);
+        QVERIFY(FlujoDe(lista->GetObjetoPrincipal()) == antes);
+        lista->DeleteObjeto(rara);
+    }
+}
+
+void TestEditorInstrucciones::nothingTypedIsLost_data()
+{
+    QTest::addColumn<HaceEnVentana>("hace");
+    const auto accion = [](const char* texto) {
+        return HaceEnVentana([texto](ZCMapInstruccionesEditView* ventana) {
+            for (QAction* accion : ventana->findChildren<QAction*>())
+                if (accion->text() == QString::fromUtf8(texto))
+                    accion->trigger();
+        });
+    };
+    QTest::newRow("another line") << HaceEnVentana(
+        [](auto* ventana) { GetArbol(*ventana)->setCurrentIndex(GetArbol(*ventana)->model()->index(0, 0)); });
+    QTest::newRow("a new line") << accion("Añadir línea");
+    QTest::newRow("a breakpoint") << accion("Conmutar punto de interrupción");
+    QTest::newRow("save") << HaceEnVentana([](auto* ventana) { GuardaLoTecleado(ventana); });
+    QTest::newRow("Return") << HaceEnVentana([](auto*) { Pulsa(Qt::Key_Return); });
+    QTest::newRow("Tab") << HaceEnVentana([](auto*) { Pulsa(Qt::Key_Tab); });
+    QTest::newRow("undo and redo") << HaceEnVentana([](auto* ventana) {
+        GuardaLoTecleado(ventana);
+        ventana->GetUndoStack()->undo();
+        ventana->GetUndoStack()->redo();
+    });
+    QTest::newRow("a change elsewhere") << HaceEnVentana([](auto* ventana) {
+        ZCMapObjeto* objeto = ventana->GetMapObjeto();
+        {
+            const Anuncio anuncio = Anuncio::Modificacion(objeto, pcComentarios);
+            objeto->SetComentarios(QStringLiteral("otro"));
+        }
+        QCoreApplication::processEvents();
+        GuardaLoTecleado(ventana);
+    });
+}
+
+void TestEditorInstrucciones::nothingTypedIsLost()
+{
+    QFETCH(const HaceEnVentana, hace);
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(proceso->NewObjeto(moInstruccion), ciMensaje);
+    const auto ventana = Abre(proceso);
+    GetArbol(*ventana)->setCurrentIndex(GetArbol(*ventana)->model()->index(1, 0));
+    Pulsa(Qt::Key_Return);
+    Pulsa(Qt::Key_Tab);
+    Escribe(QStringLiteral("\"hola\""));
+    hace(ventana.get());
+    QCOMPARE(GetParamInstruccion(proceso->GetObjetoEn(moInstruccion, 1), 1), QStringLiteral("\"hola\""));
+}
+
+void TestEditorInstrucciones::commandsAtRandom()
+{
+    QRandomGenerator azar(7);
+    const auto uno = [&](int hasta) { return int(azar.bounded(quint32(qMax(1, hasta)))); };
+    QList<ZCMapObjeto*> listas = GetListas();
+    std::vector<std::unique_ptr<ZCMapInstruccionesEditView>> ventanas;
+    QHash<const ZCMapObjeto*, QString> antes;
+    for (int i = 0; i < 3; ++i) {
+        ZCMapObjeto* lista = listas.takeAt(uno(listas.size()));
+        antes.insert(lista, TextoDe(lista));
+        ventanas.push_back(Abre(lista));
+    }
+    const char* const ordenes[] = {"Añadir línea", "Insertar línea", "Borrar línea", "Activar/Desactivar línea",
+                                   "Conmutar punto de interrupción"};
+    for (int paso = 0; paso < 1500; ++paso) {
+        ZCMapInstruccionesEditView* ventana = ventanas[std::size_t(uno(3))].get();
+        ZCInstruccionesTreeView* arbol = GetArbol(*ventana);
+        auto* modelo = qobject_cast<ZCMapInstruccionesModel*>(arbol->model());
+        QModelIndex fila;
+        for (int nivel = uno(3); nivel >= 0 && modelo->rowCount(fila) > 0; --nivel)
+            fila = modelo->index(uno(modelo->rowCount(fila)), 0, fila);
+        const int pasos = ventana->GetUndoStack()->index();
+        switch (uno(6)) {
+        case 0: ventana->GetUndoStack()->undo(); break;
+        case 1: ventana->GetUndoStack()->redo(); break;
+        case 2: modelo->setData(fila.siblingAtColumn(1), uno(ciNumeroDeComandos)); break;
+        case 3: modelo->setData(fila.siblingAtColumn(2 + uno(6)), QStringLiteral("V%1").arg(uno(20))); break;
+        default: {
+            ventana->Select(fila);
+            const QString orden = QString::fromUtf8(ordenes[uno(std::size(ordenes))]);
+            for (QAction* accion : ventana->findChildren<QAction*>())
+                if (accion->text() == orden && accion->isEnabled())
+                    accion->trigger();
+        }
+        }
+        QVERIFY(ventana->GetUndoStack()->index() <= pasos + 1);
+        if (paso % 50)
+            continue;
+        QCoreApplication::processEvents();
+        for (const auto& otra : ventanas) {
+            ZCMapInstruccionesModel nuevo;
+            nuevo.SetMapObjeto(otra->GetMapObjeto());
+            QCOMPARE(printModelProceso(GetArbol(*otra)->model(), {}), printModelProceso(&nuevo, {}));
+        }
+    }
+    for (const auto& ventana : ventanas) {
+        while (ventana->GetUndoStack()->canUndo())
+            ventana->GetUndoStack()->undo();
+        QCOMPARE(TextoDe(ventana->GetMapObjeto()), antes.value(ventana->GetMapObjeto()));
+    }
+}
+
+void TestEditorInstrucciones::inABoxOfSomebodyElse()
+{
+    ZCMapObjeto* lista = GetListas().first();
+    const auto ventana = Abre(lista);
+    const QByteArray antes = FlujoDe(lista);
+    struct DeOtro
+    {
+        explicit DeOtro(const Solucion& solucion) : m_solucion(solucion) { Pon(false); }
+        ~DeOtro() { Pon(true); }
+        void Pon(bool nuestra) const
+        {
+            m_solucion.datos->SetBloqueada(nuestra);
+            m_solucion.aplicacion->SetBloqueada(nuestra);
+        }
+        const Solucion& m_solucion;
+    };
+    const DeOtro deOtro(m_solucion);
+    ventana->Select(lista->GetObjetoEn(moInstruccion, 0));
+    for (const char* orden : {"Añadir línea", "Insertar línea", "Borrar línea", "Activar/Desactivar línea",
+                              "Conmutar punto de interrupción"}) {
+        m_mensajes.clear();
+        for (QAction* accion : ventana->findChildren<QAction*>())
+            if (accion->text() == QString::fromUtf8(orden) && accion->isEnabled())
+                accion->trigger();
+        if (m_mensajes.size() != 1)
+            QFAIL(qPrintable(QString::fromUtf8(orden) + m_mensajes.join(QLatin1Char('|'))));
+    }
+    QVERIFY(FlujoDe(lista) == antes);
+}
+
+void TestEditorInstrucciones::breakpointsBelongToNoStep()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    for (int i = 0; i < 3; ++i)
+        proceso->NewObjeto(moInstruccion);
+    const auto ventana = Abre(proceso);
+    auto* modelo = qobject_cast<ZCMapInstruccionesModel*>(GetArbol(*ventana)->model());
+    modelo->setData(modelo->index(0, 1), int(ciRem));
+    modelo->toggleBreakPoint(modelo->index(2, ZCMapInstruccionesModel::colPunto));
+    ventana->GetUndoStack()->undo();
+    QCOMPARE(GetComandoInstruccion(proceso->GetObjetoEn(moInstruccion, 0)), ciLibre);
+    QVERIFY(proceso->GetObjetoEn(moInstruccion, 2)->TieneEstilo(eoPuntoInterrupcion));
+    QVERIFY(modelo->hasBreakPoints());
+}
+
+void TestEditorInstrucciones::aNewArrayIsOne()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(linea, ciArrayInsertarItem);
+    SetParamInstruccion(linea, 1, QStringLiteral("LISTA"));
+    SetParamInstruccion(linea, 4, QStringLiteral("BIEN"));
+    QVERIFY(GetArrayVariable(proceso->GetObjeto(moVariable, QLatin1String("LISTA"))));
+    QVERIFY(!GetArrayVariable(proceso->GetObjeto(moVariable, QLatin1String("BIEN"))));
+}
+
+void TestEditorInstrucciones::theListing()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapInstruccionesModel modelo;
+    const QAbstractItemModelTester tester(&modelo, QAbstractItemModelTester::FailureReportingMode::QtTest);
+    modelo.SetMapObjeto(proceso);
+    const QString cabeza = QStringLiteral(
+        "<html><body><h2><img src=\"icono\" width=\"16\" height=\"16\"> <b></h2><table border=\"0\"><tr></tr>");
+    const QString pie = QStringLiteral("</table></body></html>");
+    QCOMPARE(printModelProceso(&modelo, QStringLiteral("<b>")), cabeza + pie);
+    SetComandoInstruccion(proceso->NewObjeto(moInstruccion), ciIf);
+    ZCMapObjeto* dentro = proceso->GetObjetoEn(moInstruccion, 0)->GetObjetoEn(moInstruccion, 0);
+    SetComandoInstruccion(dentro, ciRem);
+    SetParamInstruccion(dentro, 1, QStringLiteral("a < b"));
+    SetDesactivadaInstruccion(dentro, true);
+    modelo.SetMapObjeto(proceso);
+    const QString listado = printModelProceso(&modelo, QStringLiteral("<b>"));
+    QVERIFY2(listado.contains(QStringLiteral("<tr><td style=\"color:Green\">") + QStringLiteral("&nbsp;").repeated(6) +
+                              QStringLiteral("<i>// ")),
+             qPrintable(listado));
+    QVERIFY(listado.contains(QStringLiteral("a &lt; b")));
+}
+
+QTEST_MAIN(TestEditorInstrucciones)
+#include "tst_editor_instrucciones.moc"
