@@ -77,8 +77,18 @@ bool ZCImagen::LoadBinary(QDataStream& s)
 void ZCImagen::SaveBinary(QDataStream& s) const
 {
     ZCObjeto::SaveBinary(s);
-    // An image that was put in place through GetImage() has no format recorded.
-    s << (m_formato == QImage::Format_Invalid ? m_imagen : m_imagen.convertToFormat(m_formato));
+    s << EnSuFormato();
+}
+
+QImage ZCImagen::EnSuFormato() const
+{
+    // An image that was put in place through GetImage() has no format recorded. One in a format that editors do not
+    // know, as a grey photograph, stays as it was painted: its format could not hold the colours.
+    if (m_imagen.isNull() || m_imagen.format() == m_formato || getFormato() == formatoNinguno)
+        return m_imagen;
+    if (m_paleta.isEmpty())
+        return m_imagen.convertToFormat(m_formato);
+    return m_imagen.convertToFormat(QImage::Format_ARGB32).convertToFormat(m_formato, m_paleta);
 }
 
 void ZCImagen::SetImage(const QImage& imagen)

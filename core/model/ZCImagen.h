@@ -31,6 +31,8 @@ public:
     QImage& GetImage() { return m_imagen; }
     const QImage& GetImage() const { return m_imagen; }
     void SetImage(const QImage& imagen);
+    /// The image with the recorded format and palette, as it is stored.
+    QImage EnSuFormato() const;
     /// Converts the image to the format in which painters draw fastest.
     QImage& GetImageForPainter();
 

@@ -1,104 +1,80 @@
 #include "devgui/image/ZCImageEditor.h"
 
 #include "basegui/app/ZCAction.h"
-#include "basegui/display/ZImageWidget.h"
-#include "core/kinds/Enumeraciones.h"
-#include "core/model/ZCImagen.h"
+#include "basegui/editors/ZCPaletaWidget.h"
+#include "core/values/Imagenes.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/image/ZCImageEditorDeshacer.h"
+#include "devgui/image/ZCSelectorImagenes.h"
+#include "devgui/widgets/ZCToolButtonMenu.h"
 
-#include <QClipboard>
+#include <QActionGroup>
+#include <QColorDialog>
+#include <QComboBox>
 #include <QFileDialog>
-#include <QFileInfo>
-#include <QGuiApplication>
-#include <QImageReader>
 #include <QImageWriter>
+#include <QKeyEvent>
 #include <QMessageBox>
-#include <QMimeData>
-#include <QSaveFile>
-#include <QToolBar>
-#include <QTransform>
+#include <QPainter>
+#include <QtMath>
 
 QString ZCImageEditor::m_szLastPath;
 
-ZCImageEditor::ZCImageEditor(QWidget* padre) : QMainWindow(padre), m_vista(new ZImageWidget(this))
+ZCImageEditor::ZCImageEditor(QWidget* padre) : QMainWindow(padre), m_zona(new ZCImageEditorScrollArea(this))
 {
     // Inside a dialog it is a part of it.
     setWindowFlags(Qt::Widget);
-    m_vista->SetAspecto(adProporcionarSinAmpliar);
-    m_vista->setMinimumSize(320, 240);
-    m_vista->setContextMenuPolicy(Qt::ActionsContextMenu);
-    setCentralWidget(m_vista);
-    CreaAcciones();
-    connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this, &ZCImageEditor::ActualizaAcciones);
-    ActualizaAcciones();
+    m_zona->setFocusPolicy(Qt::StrongFocus);
+    setCentralWidget(m_zona);
+    m_zona->setMaxZoom(ZoomMaximo);
+    connect(m_zona, &ZCImageEditorScrollArea::toolChanged, this, &ZCImageEditor::onToolChanged);
+    connect(m_zona, &ZCImageEditorScrollArea::zoomChanged, this, &ZCImageEditor::UpdateZoom);
+    connect(m_zona, &ZCImageEditorScrollArea::showGridEnabled, this, &ZCImageEditor::onShowGridEnabled);
+    connect(m_zona, &ZCImageEditorScrollArea::colorDraw1Changed, this, &ZCImageEditor::updateColorDraw1);
+    connect(m_zona, &ZCImageEditorScrollArea::colorDraw2Changed, this, &ZCImageEditor::updateColorDraw2);
+    createActionsAndToolbar();
+    for (int cual : {0, 1})
+        setColorDraw(cual, GetColorPorDefecto(cual));
+    ChangeToTool(m_tools->actions().first());
+    UpdateUserInterface();
 }
 
-void ZCImageEditor::CreaAcciones()
+ZCImageEditor::~ZCImageEditor()
 {
-    using R = ZCGestorRecursos;
-    auto* barra = addToolBar(tr("Dibujo"));
-    barra->setObjectName(QStringLiteral("TbarDibujo"));
-    barra->setMovable(false);
-    const auto accion = [&](const QString& texto, R::EIdIcono icono, const QKeySequence& tecla, auto hace) {
-        auto* nueva = new ZCAction(GetGestorRecursos()->GetIcono(icono), texto, this);
-        if (!tecla.isEmpty())
-            nueva->SetShortcut(tecla, Qt::WindowShortcut, true);
-        connect(nueva, &QAction::triggered, this, hace);
-        barra->addAction(nueva);
-        m_vista->addAction(nueva);
-        return nueva;
-    };
-    accion(tr("Importar imagen"), R::tg_abrir, tr("Ctrl+Shift+I"), [this] { onImportarImage(); });
-    m_deImagen << accion(tr("Exportar imagen"), R::ti_exportarimagen, tr("Ctrl+Shift+E"),
-                         [this] { onExportarImage(); });
-    barra->addSeparator();
-    m_deImagen << accion(tr("Espejo horizontal"), R::ti_mirrorh, {},
-                         [this] { Cambia(m_imagenActual->GetImage().mirrored(true, false)); })
-               << accion(tr("Espejo vertical"), R::ti_mirrorv, {},
-                         [this] { Cambia(m_imagenActual->GetImage().mirrored(false, true)); })
-               << accion(tr("Girar 90 izquierda"), R::ti_girarleft, {}, [this] { Gira(-90); })
-               << accion(tr("Girar 90 &derecha"), R::ti_girarright, {}, [this] { Gira(90); });
-    barra->addSeparator();
-    m_deImagen << accion(tr("Cor&tar"), R::tg_cortar, QKeySequence::Cut, [this] { OnCortar(); })
-               << accion(tr("&Copiar"), R::tg_copiar, QKeySequence::Copy, [this] { OnCopiar(); });
-    m_pegar = accion(tr("&Pegar"), R::tg_pegar, QKeySequence::Paste, [this] { OnPegar(); });
+    delete m_paleta;
+    // The canvas looks at the picture as long as it lives.
+    delete m_zona;
 }
 
-void ZCImageEditor::ActualizaAcciones()
-{
-    for (QAction* accion : qAsConst(m_deImagen))
-        accion->setEnabled(m_imagenActual && !m_imagenActual->isNull());
-    const QMimeData* datos = QGuiApplication::clipboard()->mimeData();
-    m_pegar->setEnabled(m_imagenActual && datos && datos->hasImage());
-}
+// The picture
 
 void ZCImageEditor::SetImagenExterna(ZCImagen* imagen)
 {
-    m_imagenActual = imagen;
-    m_modificada = false;
-    m_vista->SetImagen(&imagen->GetImage());
-    ActualizaAcciones();
+    if (imagen->isNull()) {
+        QImage vacia(100, 100, QImage::Format_ARGB32);
+        vacia.fill(Qt::transparent);
+        imagen->SetImage(vacia);
+    }
+    m_zona->SetImagen(imagen);
+    m_zona->SetImagenModified(false);
+    m_zona->GetCanvas()->UpdateImagen(); // the same one may hold another picture
+    if (imagen != m_propia.get())
+        m_propia.reset();
+    UpdateUserInterface();
 }
 
-void ZCImageEditor::Cambia(const QImage& imagen)
+void ZCImageEditor::SetImagenInterna(ZCImagen* imagen)
 {
-    m_imagenActual->SetImage(imagen);
-    m_modificada = true;
-    m_vista->SetImagen(&m_imagenActual->GetImage());
-    ActualizaAcciones();
+    std::unique_ptr<ZCImagen> anterior = std::move(m_propia);
+    m_propia.reset(imagen);
+    SetImagenExterna(imagen);
 }
-
-void ZCImageEditor::Gira(int grados) { Cambia(m_imagenActual->GetImage().transformed(QTransform().rotate(grados))); }
 
 QImage ZCImageEditor::LeeFichero(const QString& ruta)
 {
-    QImageReader lector(ruta);
-    // What a file is called says nothing of what it holds.
-    lector.setDecideFormatFromContent(true);
-    lector.setAutoTransform(true);
-    const QImage imagen = lector.read();
-    if (imagen.isNull())
+    QImage imagen;
+    if (!LeeImagen(ruta, imagen))
         GetGestorMensajes()->Send(tr("No se ha podido importar la imagen"), ZCGestorMensajes::Aviso, 0);
     return imagen;
 }
@@ -110,48 +86,224 @@ void ZCImageEditor::onImportarImage()
     if (ruta.isEmpty())
         return;
     m_szLastPath = ruta;
-    const QImage imagen = LeeFichero(ruta);
-    if (!imagen.isNull())
-        Cambia(imagen);
-}
-
-static bool EscribeImagen(const QImage& imagen, const QString& ruta)
-{
-    QSaveFile fichero(ruta);
-    if (!fichero.open(QIODevice::WriteOnly))
-        return false;
-    QImageWriter escritor(&fichero, QFileInfo(ruta).suffix().toLatin1());
-    return escritor.write(imagen) && fichero.commit();
+    if (m_zona->importarImage(ruta))
+        UpdateUserInterface();
+    else
+        GetGestorMensajes()->Send(tr("No se ha podido importar la imagen"), ZCGestorMensajes::Aviso, 0);
 }
 
 void ZCImageEditor::onExportarImage()
 {
-    QStringList patrones;
+    QString filtro = tr("Imágenes") + QLatin1String(" ( ");
     for (const QByteArray& formato : QImageWriter::supportedImageFormats())
-        patrones << tr("*.%1").arg(QString::fromLatin1(formato));
-    const QString filtro = tr("Imágenes") + QStringLiteral(" (%1)").arg(patrones.join(QLatin1Char(' ')));
-    QString ruta = QFileDialog::getSaveFileName(this, tr("Exportar imagen"), QStringLiteral("."), filtro);
-    if (ruta.isEmpty())
+        filtro += tr("*.%1 ").arg(QString::fromLatin1(formato));
+    const QString ruta =
+        QFileDialog::getSaveFileName(this, tr("Exportar imagen"), QStringLiteral("."), filtro + QLatin1Char(')'));
+    if (ruta.isEmpty() || m_zona->exportarImage(ruta))
         return;
-    if (QFileInfo(ruta).suffix().isEmpty())
-        ruta += QLatin1String(".png");
-    if (!EscribeImagen(m_imagenActual->GetImage(), ruta))
-        QMessageBox::warning(this, tr("Atención"), tr("No se ha podido exportar la imagen"));
+    QMessageBox caja(QMessageBox::Warning, tr("Atención"), tr("No se ha podido exportar la imagen"),
+                     QMessageBox::NoButton, this);
+    caja.addButton(tr("&Aceptar"), QMessageBox::AcceptRole);
+    caja.exec();
 }
 
-void ZCImageEditor::OnCopiar() { QGuiApplication::clipboard()->setImage(m_imagenActual->GetImage()); }
+void ZCImageEditor::onPropiedades()
+{
+    m_zona->GetCanvas()->ShowDlgPropImg();
+    UpdateUserInterface();
+}
 
 void ZCImageEditor::OnCortar()
 {
-    OnCopiar();
-    Cambia(QImage());
+    m_zona->Cortar();
+    UpdateUserInterface();
 }
+
+void ZCImageEditor::OnCopiar() { m_zona->Copiar(); }
 
 void ZCImageEditor::OnPegar()
 {
-    const QImage imagen = QGuiApplication::clipboard()->image();
-    if (!imagen.isNull())
-        Cambia(imagen);
+    m_zona->Pegar();
+    UpdateUserInterface();
+}
+
+void ZCImageEditor::OnMapObjetoModified()
+{
+    ZCMapObjeto* dibujo = m_zona->GetCanvas()->m_pMapObjeto;
+    if (dibujo && SePuedeEditar(dibujo))
+        dibujo->SetModified();
+}
+
+// Colours
+
+QColor ZCImageEditor::GetColorPorDefecto(int cual) const
+{
+    const QColor color = cual == 0 ? Qt::black : Qt::white;
+    if (!m_zona->tienePaleta() || m_zona->GetCanvas()->BuscaColorEnPaleta(color.rgba()) >= 0)
+        return color;
+    const QVector<QRgb>& paleta = GetImagen()->GetPaleta();
+    return QColor::fromRgba(paleta.at(qMin(cual, paleta.size() - 1)));
+}
+
+void ZCImageEditor::setColorDraw(int cual, const QColor& color)
+{
+    if (cual == 0)
+        m_zona->setColorDraw1(color);
+    else
+        m_zona->setColorDraw2(color);
+    MuestraColor(cual, GetColor(cual));
+}
+
+/// Over a pattern that shows through.
+static QPixmap MuestraDeColor(const QColor& color)
+{
+    QPixmap muestra(16, 16);
+    muestra.fill(Qt::white);
+    QPainter pintor(&muestra);
+    pintor.fillRect(0, 8, 8, 8, Qt::lightGray);
+    pintor.fillRect(8, 0, 8, 8, Qt::lightGray);
+    pintor.fillRect(muestra.rect(), color);
+    return muestra;
+}
+
+void ZCImageEditor::MuestraColor(int cual, const QColor& color)
+{
+    m_colores[std::size_t(cual)].elegir->setIcon(MuestraDeColor(color));
+}
+
+void ZCImageEditor::PideColor(int cual)
+{
+    if (m_zona->tienePaleta()) {
+        MuestraPaletaImagen(cual);
+        return;
+    }
+    QColor color = GetColor(cual);
+    if (color.alpha() == 0)
+        color.setAlpha(255);
+    const QColorDialog::ColorDialogOptions opciones =
+        m_zona->tieneTransparencia() ? QColorDialog::ShowAlphaChannel : QColorDialog::ColorDialogOptions();
+    color = QColorDialog::getColor(color, this, QString(), opciones);
+    if (color.isValid())
+        setColorDraw(cual, color);
+}
+
+void ZCImageEditor::MuestraPaletaImagen(int cual)
+{
+    ZCToolButtonMenu* boton = m_colores[std::size_t(cual)].boton;
+    delete m_paleta;
+    m_coloresPaleta.clear();
+    for (QRgb argb : GetImagen()->GetPaleta())
+        m_coloresPaleta.append(QColor::fromRgba(argb));
+    m_paleta = new ZCPaletaWidget(&m_coloresPaleta, boton, true, true);
+    const int cuantos = m_coloresPaleta.size();
+    const bool caben = cuantos <= ZCPaletaWidget::MaxVertical;
+    m_paleta->setVertical(caben ? cuantos : qFloor(qSqrt(cuantos)));
+    m_paleta->setHorizontal(caben ? 1 : -1);
+    m_paleta->setFocoEnColor(GetColor(cual));
+    connect(m_paleta, &ZCPaletaWidget::colorSelected, this,
+            [this, cual](const QColor& color) { setColorDraw(cual, color); });
+    m_paleta->show();
+}
+
+void ZCImageEditor::CompruebaColorDraw()
+{
+    for (int cual : {0, 1}) {
+        QColor color = GetColor(cual);
+        if (m_zona->tienePaleta() && m_zona->GetCanvas()->BuscaColorEnPaleta(color.rgba()) < 0)
+            setColorDraw(cual, color = GetColorPorDefecto(cual));
+        if (!m_zona->tieneTransparencia() && color.alpha() != 255) {
+            color.setAlpha(255);
+            setColorDraw(cual, color);
+        }
+    }
+}
+
+// Tools and pens
+
+void ZCImageEditor::ChangeToTool(QAction* accion)
+{
+    accion->setChecked(true);
+    m_zona->changeToTool(accion->data().toInt());
+}
+
+void ZCImageEditor::onToolChanged(int nTool)
+{
+    for (QAction* accion : m_tools->actions())
+        if (accion->data().toInt() == nTool)
+            accion->setChecked(true);
+    UpdateFormas(nTool);
+}
+
+void ZCImageEditor::UpdateFormas(int tool)
+{
+    for (int i = 0; i < int(m_formas.size()); ++i) {
+        const Formas& formas = m_formas[std::size_t(i)];
+        if (!formas.selector)
+            continue;
+        formas.accion->setVisible(i == tool);
+        if (i == tool)
+            m_zona->GetCanvas()->SetPen(formas.plumas.at(formas.selector->GetElegida()));
+    }
+}
+
+// Zoom
+
+void ZCImageEditor::setZoomFactor(int zoom)
+{
+    if (zoom >= 1 && zoom <= ZoomMaximo)
+        m_zona->setZoomFactor(zoom);
+    UpdateZoom(m_zona->getZoomFactor());
+}
+
+void ZCImageEditor::UpdateZoom(int nZoom)
+{
+    if (nZoom >= 1 && nZoom <= ZoomMaximo)
+        m_zoom->setCurrentIndex(nZoom - 1);
+    m_ampliar->setEnabled(nZoom < ZoomMaximo);
+    m_reducir->setEnabled(nZoom >= 2);
+}
+
+void ZCImageEditor::onShowGrid(bool bShowGrid)
+{
+    m_zona->GetCanvas()->showGrid(bShowGrid);
+    m_rejilla->setChecked(bShowGrid);
+}
+
+void ZCImageEditor::onShowGridEnabled(bool bShowGrid) { m_rejilla->setEnabled(bShowGrid); }
+
+void ZCImageEditor::UpdateUserInterface()
+{
+    if (m_paleta)
+        m_paleta->deleteLater(); // its colours may be others now
+    for (const Color& color : m_colores)
+        color.transparente->setEnabled(m_zona->tieneTransparencia());
+    UpdateZoom(m_zona->getZoomFactor());
+    CompruebaColorDraw();
+}
+
+// Keys
+
+bool ZCImageEditor::event(QEvent* event)
+{
+    if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
+        const auto* tecla = static_cast<QKeyEvent*>(event);
+        if (tecla->key() == Qt::Key_Escape && m_zona->GetCanvas()->HayTrazo()) {
+            event->accept();
+            if (event->type() == QEvent::KeyPress)
+                m_zona->GetCanvas()->AbandonaTrazo();
+            return true;
+        }
+        const QKeySequence pulsada(int(tecla->modifiers() & ~Qt::KeypadModifier) | tecla->key());
+        for (QAction* accion : qAsConst(m_conTecla)) {
+            if (!accion->isEnabled() || !accion->shortcuts().contains(pulsada))
+                continue;
+            event->accept(); // the program has most of them, too, and then neither would act
+            if (event->type() == QEvent::KeyPress)
+                accion->trigger();
+            return true;
+        }
+    }
+    return QMainWindow::event(event);
 }
 
 #include "moc_ZCImageEditor.cpp"

@@ -2,6 +2,7 @@
 
 #include "devgui/image/ZCImageEditor.h"
 
+#include <QKeyEvent>
 #include <QVBoxLayout>
 
 ZCImageEditorDlg::ZCImageEditorDlg(QWidget* padre)
@@ -9,7 +10,7 @@ ZCImageEditorDlg::ZCImageEditorDlg(QWidget* padre)
 {
     AseguraMainLayout()->addWidget(m_editor);
     AddBotonesAceptarCancelar();
-    adjustSize();
+    resize(720, 540);
 }
 
 void ZCImageEditorDlg::SetImage(const QImage& imagen)
@@ -18,6 +19,21 @@ void ZCImageEditorDlg::SetImage(const QImage& imagen)
     m_editor->SetImagenExterna(&m_imagen);
 }
 
+QImage& ZCImageEditorDlg::GetImage()
+{
+    m_editor->GetScrollArea()->GetCanvas()->TerminaTrazo();
+    m_resultado = m_imagen.EnSuFormato();
+    return m_resultado;
+}
+
 bool ZCImageEditorDlg::IsImagenModified() const { return m_editor->IsImagenModified(); }
+
+void ZCImageEditorDlg::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Escape && IsImagenModified())
+        event->accept();
+    else
+        ZCDialog::keyPressEvent(event);
+}
 
 #include "moc_ZCImageEditorDlg.cpp"

@@ -13,10 +13,16 @@ public:
     explicit ZCImageEditorDlg(QWidget* padre = nullptr);
 
     void SetImage(const QImage& imagen);
-    QImage& GetImage() { return m_imagen.GetImage(); }
+    /// In the format that the picture had.
+    QImage& GetImage();
     bool IsImagenModified() const;
+
+protected:
+    /// Escape does not throw away what has been drawn.
+    void keyPressEvent(QKeyEvent*) override;
 
 private:
     ZCImagen m_imagen;
+    QImage m_resultado;
     ZCImageEditor* m_editor;
 };

@@ -71,7 +71,10 @@ void ZImageEdit::CreaAcciones()
     m_pegar = edicion(tr("Pegar"), ZCGestorRecursos::tg_pegar, QKeySequence::Paste, &ZImageEdit::onPegarImagen);
     separador();
     m_editar = orden(tr("Editar imagen"), &ZImageEdit::onEditarImagen);
+    CreaAccionesCamara();
 }
+
+ZImageEdit::~ZImageEdit() { DeleteCamera(); }
 
 void ZImageEdit::ActualizaSeleccionAspecto()
 {

@@ -3,14 +3,22 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 
 #include <QImage>
+#include <QPointer>
+#include <QtMultimedia/QCameraImageCapture>
 
 class QAction;
 class QActionGroup;
+class QCamera;
+class QCameraViewfinder;
+class QMenu;
+class QSlider;
+class QToolBar;
 class ZCImagen;
 class ZImageWidget;
 
 /// Field with a picture: shown in one of six ways, cut, copied, pasted, and changed in the image editor, which F4, a
-/// double click and the button open. Scripts use its slots.
+/// double click and the button open. In camera mode it shows what a camera sees, and takes its picture from there.
+/// Scripts use its slots.
 class ZImageEdit : public ZAbstractBrowser
 {
     Q_OBJECT
@@ -19,6 +27,7 @@ class ZImageEdit : public ZAbstractBrowser
     Q_PROPERTY(bool focus READ hasImageFocus)
 public:
     ZImageEdit(QWidget* padre, bool marco, Qt::Alignment alineacionBoton);
+    ~ZImageEdit() override;
 
     /// Marks the menu entry of the current view mode.
     void ActualizaSeleccionAspecto();
@@ -46,6 +55,16 @@ protected slots:
     void onPegarImagen();
 
 public slots:
+    void onStartCamera() { StartCamera(QByteArray()); }
+    void onStartCamera(QAction* pAction);
+    void onStopCamera();
+    void onHacerfoto();
+    void onFotoCapturada(int nId, QImage imgPreview);
+    void onFotoGuardada(int nId, QString szFileName);
+    void onFotoError(int nId, QCameraImageCapture::Error nError, QString szErrorString);
+    void onSelectExposure(QAction* pAction);
+    void onSetExposureCompensation(int nExpo);
+    void onSelectFlash(QAction* pAction);
     int viewMode() { return m_nAspecto; }
     void setViewMode(int nMode);
     /// A copy that the widget owns.
@@ -56,6 +75,12 @@ public slots:
     void copy() { onCopiarImagen(); }
     void paste() { onPegarImagen(); }
     bool canPaste();
+    bool isCameraActive() { return !m_camara.isNull(); }
+    void startDefaultCamera() { StartCamera(QByteArray()); }
+    /// By its device; empty for the default one.
+    void startCamera(QByteArray baDeviceName) { StartCamera(baDeviceName); }
+    void stopCamera() { onStopCamera(); }
+    void takePicture() { onHacerfoto(); }
 
     void setReadOnly(bool soloLectura) override;
 
@@ -69,8 +94,22 @@ private:
     void Cambia(const QImage& imagen);
     bool EsEditable() const { return !isReadOnly() && isEnabled(); }
 
+    void CreaAccionesCamara();
+    void StartCamera(const QByteArray& device);
+    void CreateCameraToolBar();
+    QMenu* CreateMenuExposure();
+    QMenu* CreateMenuFlash();
+    void DeleteCamera();
+
     QActionGroup* m_escalas = nullptr;
     QAction* m_editar = nullptr;
     QAction* m_cortar = nullptr;
     QAction* m_pegar = nullptr;
+
+    // Null but in camera mode
+    QPointer<QCamera> m_camara;
+    QPointer<QToolBar> m_barraCamara;
+    QPointer<QCameraViewfinder> m_visor;
+    QPointer<QCameraImageCapture> m_captura;
+    int m_foto = -1; ///< the number of the picture that was asked for
 };

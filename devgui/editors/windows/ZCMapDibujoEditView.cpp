@@ -44,15 +44,16 @@ void ZCMapDibujoEditView::Reset()
 
 void ZCMapDibujoEditView::Guarda()
 {
-    if (!m_objeto || m_imagen.GetImage() == m_guardada)
+    m_editor->GetScrollArea()->GetCanvas()->TerminaTrazo();
+    if (!m_objeto || m_imagen.EnSuFormato() == m_guardada)
         return;
     const PasoEdicion paso(GetPila(m_objeto), m_objeto,
                            tr("Modificar dibujo %1").arg(m_objeto->GetIdentificador().GetTexto()));
     if (!paso)
         return;
-    m_original = m_guardada = m_imagen.GetImage();
+    m_original = m_guardada = m_imagen.EnSuFormato();
     const Anuncio anuncio = Anuncio::Modificacion(m_objeto, Dibujo_Imagen, this);
-    m_objeto->SetDataPropiedad(Dibujo_Imagen, m_imagen);
+    m_objeto->SetDataPropiedad(Dibujo_Imagen, ZCImagen(m_guardada));
 }
 
 void ZCMapDibujoEditView::OnFocoCambiado(QWidget* antes, QWidget* ahora)

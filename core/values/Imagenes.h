@@ -1,0 +1,14 @@
+#pragma once
+
+#include <QImage>
+
+class QString;
+
+/// Reads a picture upright, as the camera was held, whatever the file is called. False when it is none.
+bool LeeImagen(const QString& fichero, QImage& imagen);
+/// For formats without transparency: what is see-through becomes white.
+QImage SobreBlanco(const QImage& imagen);
+/// As a file format can hold it: SobreBlanco for those without transparency.
+QImage ParaFormato(const QImage& imagen, const QByteArray& formato);
+/// Into a file whose suffix names the format. The old file stays unless all of it could be written.
+bool EscribeImagen(const QString& fichero, const QImage& imagen);
