@@ -1,7 +1,11 @@
 #include "devgui/web/ZCWebView.h"
 
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/web/ZCDownloadManagerDlg.h"
 #include "devgui/web/ZCProgressLineEdit.h"
+#include "devgui/web/ZCWebConfigDlg.h"
+#include "devgui/web/ZCWebNetworkAccessManager.h"
+#include "devgui/web/ZCWebPage.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QBuffer>
@@ -42,6 +46,7 @@ ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(pad
         caja->addWidget(m_pToolBar);
     }
     m_pWebView = new QWebView;
+    m_pWebView->setPage(new ZCWebPage(this));
     QWebPage* pagina = m_pWebView->page();
     // Pages rely on dark letters on white, also on a dark desktop.
     pagina->setPalette(QPalette(QColor(0xef, 0xef, 0xef)));
@@ -152,6 +157,9 @@ void ZCWebView::PonProgreso(int progreso)
 
 void ZCWebView::onLoadStarted()
 {
+    // Another page asks anew for what was declined for the last one.
+    if (auto* red = qobject_cast<ZCWebNetworkAccessManager*>(GetNetworkAccessManager()))
+        red->OlvidaRespuestas();
     DiEnEstado(tr("Cargando..."));
     PonProgreso(0);
     if (m_pActionGo)
@@ -176,14 +184,26 @@ void ZCWebView::onLoadFinished(bool bOK)
 
 void ZCWebView::onStatusBarMessage(QString szText) { DiEnEstado(szText); }
 
-void ZCWebView::onDownloadRequested(QNetworkRequest request) { QDesktopServices::openUrl(request.url()); }
+void ZCWebView::onDownloadRequested(QNetworkRequest request) { GetDownloadManager()->download(request); }
+void ZCWebView::onVerDescargas() { GetDownloadManager()->show(); }
+
+void ZCWebView::onConfig() { ZCWebConfigDlg(m_pWebView->url(), this).exec(); }
+
+/// Such as a 404 whose text is no page: it has no error yet at this moment.
+static bool HaFallado(const QNetworkReply* respuesta)
+{
+    constexpr int PrimerError = 400;
+    return respuesta->error() != QNetworkReply::NoError ||
+           respuesta->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt() >= PrimerError;
+}
 
 void ZCWebView::onHandleUnsupportedContent(QNetworkReply* pReply)
 {
-    if (pReply->error() == QNetworkReply::NoError)
-        QDesktopServices::openUrl(pReply->url());
-    else
-        MuestraError(pReply);
+    if (!HaFallado(pReply)) {
+        GetDownloadManager()->handleUnsupportedContent(pReply);
+        return;
+    }
+    MuestraError(pReply);
     pReply->abort();
     pReply->deleteLater();
 }
@@ -207,7 +227,12 @@ void ZCWebView::MuestraError(QNetworkReply* respuesta)
         return;
     const QString url = respuesta->url().toDisplayString().toHtmlEscaped();
     const QString titulo = tr("Error al cargar página: %1").arg(url);
-    QString html = QString::fromUtf8(plantilla.readAll()).arg(titulo, respuesta->errorString().toHtmlEscaped(), url);
+    const QString motivo =
+        respuesta->error() != QNetworkReply::NoError
+            ? respuesta->errorString()
+            : QStringLiteral("%1 %2").arg(respuesta->attribute(QNetworkRequest::HttpStatusCodeAttribute).toString(),
+                                          respuesta->attribute(QNetworkRequest::HttpReasonPhraseAttribute).toString());
+    QString html = QString::fromUtf8(plantilla.readAll()).arg(titulo, motivo.toHtmlEscaped(), url);
 
     QByteArray png;
     QBuffer buffer(&png);

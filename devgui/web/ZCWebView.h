@@ -14,6 +14,7 @@ class QToolBar;
 class QToolButton;
 class QWebInspector;
 class QWebView;
+class ZCDownloadManagerDlg;
 class ZCProgressLineEdit;
 
 /// A page of the web with an address box, its menus and, when wanted, the inspector. All views share one network access
@@ -33,6 +34,8 @@ public:
     /// Takes over the browser's settings.
     static void LoadGlobalSettings();
     static QNetworkAccessManager* GetNetworkAccessManager();
+    /// The one window of downloads; made at the first call, and again when it went with its main window.
+    static ZCDownloadManagerDlg* GetDownloadManager();
     /// The address that somebody means who types this.
     static QUrl GeneraUrlOk(const QString& texto);
 
@@ -67,9 +70,11 @@ protected slots:
     void onGoFirst();
     void onPrint();
     void onPrintPreview();
+    void onConfig();
     void onFontSizeAumentar();
     void onFontSizeNormal();
     void onFontSizeReducir();
+    void onVerDescargas();
     void onVerCodigoFuente();
 
 public slots:

@@ -43,7 +43,10 @@ void ZCWebView::PopulateToolBar()
         m_pMenuHerramientas->addAction(tr("Presentación preliminar"), this, &ZCWebView::onPrintPreview);
     setupActionIconQtPrintPreview(m_pActionPrintPreview, QLatin1String("view-page-one"));
     m_pMenuHerramientas->addSeparator();
+    m_pMenuHerramientas->addAction(tr("Ver descargas"), this, &ZCWebView::onVerDescargas);
     m_pMenuHerramientas->addAction(tr("Ver código fuente"), this, &ZCWebView::onVerCodigoFuente);
+    m_pMenuHerramientas->addSeparator();
+    m_pMenuHerramientas->addAction(icono(RecursosWeb::tg_propiedades), tr("Configuración"), this, &ZCWebView::onConfig);
 
     if (!m_pToolBar)
         return;

@@ -1,10 +1,12 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "devgui/web/AjustesWeb.h"
+#include "devgui/web/ZCDownloadManagerDlg.h"
+#include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/web/ZCWebNetworkAccessManager.h"
 #include "devgui/web/ZCWebView.h"
 
-#include "core/values/ZCNetworkAccessManager.h"
-
 #include <QFont>
-#include <QNetworkCookieJar>
-#include <QSettings>
+#include <QPointer>
 #include <QWebSettings>
 
 // What all views of the program share.
@@ -13,20 +15,36 @@ QUrl ZCWebView::m_urlHome;
 
 QNetworkAccessManager* ZCWebView::GetNetworkAccessManager()
 {
-    static ZCNetworkAccessManager* gestor = [] {
-        auto* nuevo = new ZCNetworkAccessManager;
-        nuevo->setCookieJar(new QNetworkCookieJar);
+    static ZCWebNetworkAccessManager* gestor = [] {
+        auto* nuevo = new ZCWebNetworkAccessManager;
+        nuevo->setCookieJar(new ZCNetworkCookieJar);
         return nuevo;
     }();
     return gestor;
 }
 
+ZCDownloadManagerDlg* ZCWebView::GetDownloadManager()
+{
+    static QPointer<ZCDownloadManagerDlg> descargas;
+    if (!descargas)
+        descargas = new ZCDownloadManagerDlg(GetMainWindow());
+    return descargas;
+}
+
 QUrl ZCWebView::GeneraUrlOk(const QString& texto)
 {
     QUrl url(texto, QUrl::TolerantMode);
+    // "servidor:8080/x" reads as a scheme, which no address of ours has.
+    const QString trasDosPuntos = texto.section(QLatin1Char(':'), 1).section(QLatin1Char('/'), 0, 0);
+    bool esPuerto = false;
+    trasDosPuntos.toUShort(&esPuerto);
+    if (esPuerto && !texto.contains(QLatin1String("://")))
+        return QUrl(QLatin1String("http://") + texto, QUrl::TolerantMode);
     if (url.scheme().isEmpty())
-        url.setScheme(QStringLiteral("http"));
-    if (!url.host().isEmpty())
+        return QUrl(QLatin1String("http://") + texto, QUrl::TolerantMode);
+    static const QStringList sinAnfitrion = {QStringLiteral("file"), QStringLiteral("qrc"), QStringLiteral("about"),
+                                             QStringLiteral("data"), QStringLiteral("javascript")};
+    if (!url.host().isEmpty() || sinAnfitrion.contains(url.scheme()))
         return url;
     const QString esquema = url.scheme();
     url.setScheme(QString());
@@ -37,26 +55,25 @@ QUrl ZCWebView::GeneraUrlOk(const QString& texto)
 
 void ZCWebView::LoadGlobalSettings()
 {
-    QSettings ajustes(QStringLiteral("Zintra"), QStringLiteral("WebBrowser"));
+    const QSettings ajustes = AjustesWeb();
     QWebSettings* motor = QWebSettings::globalSettings();
-    ajustes.beginGroup(QStringLiteral("websettings"));
-    const auto fuente = [&](const char* clave, QWebSettings::FontFamily familia, QWebSettings::FontSize tamano) {
-        if (!ajustes.contains(QLatin1String(clave)))
+    const auto fuente = [&](QLatin1String clave, QWebSettings::FontFamily familia, QWebSettings::FontSize tamano) {
+        const QVariant guardada = ajustes.value(clave);
+        if (!guardada.canConvert<QFont>())
             return;
-        const QFont valor = ajustes.value(QLatin1String(clave)).value<QFont>();
+        const auto valor = guardada.value<QFont>();
         motor->setFontFamily(familia, valor.family());
         motor->setFontSize(tamano, valor.pointSize());
     };
-    fuente("standardFont", QWebSettings::StandardFont, QWebSettings::DefaultFontSize);
-    fuente("fixedFont", QWebSettings::FixedFont, QWebSettings::DefaultFixedFontSize);
-    const auto atributo = [&](const char* clave, QWebSettings::WebAttribute cual, bool defecto) {
-        motor->setAttribute(cual, ajustes.value(QLatin1String(clave), defecto).toBool());
+    fuente(ClaveWeb::fuenteNormal, QWebSettings::StandardFont, QWebSettings::DefaultFontSize);
+    fuente(ClaveWeb::fuenteFija, QWebSettings::FixedFont, QWebSettings::DefaultFixedFontSize);
+    const auto atributo = [&](QLatin1String clave, QWebSettings::WebAttribute cual, bool defecto) {
+        motor->setAttribute(cual, ajustes.value(clave, defecto).toBool());
     };
-    atributo("enableJavascript", QWebSettings::JavascriptEnabled, true);
-    atributo("enableJava", QWebSettings::JavaEnabled, false);
-    atributo("enableJavascriptOpenWindows", QWebSettings::JavascriptCanOpenWindows, false);
-    atributo("enableJavascriptClipboard", QWebSettings::JavascriptCanAccessClipboard, false);
-    atributo("enablePlugins", QWebSettings::PluginsEnabled, true);
-    ajustes.endGroup();
-    m_urlHome = QUrl(ajustes.value(QStringLiteral("general/home"), tr("about:blank")).toString());
+    atributo(ClaveWeb::javascript, QWebSettings::JavascriptEnabled, true);
+    atributo(ClaveWeb::java, QWebSettings::JavaEnabled, false);
+    atributo(ClaveWeb::javascriptVentanas, QWebSettings::JavascriptCanOpenWindows, false);
+    atributo(ClaveWeb::javascriptPortapapeles, QWebSettings::JavascriptCanAccessClipboard, false);
+    atributo(ClaveWeb::plugins, QWebSettings::PluginsEnabled, true);
+    m_urlHome = QUrl(ajustes.value(ClaveWeb::inicio, paginaDeInicioPorDefecto).toString());
 }

@@ -1,0 +1,304 @@
+#include "basegui/app/ZCMainWindow.h"
+#include "devgui/web/AjustesWeb.h"
+#include "devgui/web/ZCCookieModel.h"
+#include "devgui/web/ZCDownloadItemWidget.h"
+#include "devgui/web/ZCDownloadManagerDlg.h"
+#include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/web/ZCWebNetworkAccessManager.h"
+#include "devgui/web/ZCWebView.h"
+
+#include <QAbstractItemModelTester>
+#include <QDialog>
+#include <QFile>
+#include <QNetworkCookie>
+#include <QNetworkReply>
+#include <QStandardPaths>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QTemporaryDir>
+#include <QTimer>
+#include <QtTest>
+
+/// A web server with what the browser has to cope with: redirections, passwords, links that break.
+class SitioDePrueba : public QTcpServer
+{
+public:
+    SitioDePrueba()
+    {
+        listen(QHostAddress::LocalHost);
+        connect(this, &QTcpServer::newConnection, this, [this] {
+            QTcpSocket* enlace = nextPendingConnection();
+            connect(enlace, &QTcpSocket::disconnected, enlace, &QObject::deleteLater);
+            connect(enlace, &QTcpSocket::readyRead, enlace, [this, enlace] { Responde(enlace); });
+        });
+    }
+    QUrl Url(const char* ruta) const
+    {
+        return QUrl(QStringLiteral("http://127.0.0.1:%1%2").arg(serverPort()).arg(QLatin1String(ruta)));
+    }
+
+    int sinPassword = 0;
+
+private:
+    void Responde(QTcpSocket* enlace)
+    {
+        const QByteArray peticion = enlace->readAll();
+        const QByteArray ruta = peticion.split(' ').value(1);
+        const auto di = [&](const QByteArray& estado, const QByteArray& cabeceras, const QByteArray& cuerpo) {
+            enlace->write("HTTP/1.1 " + estado + "\r\nConnection: close\r\nContent-Length: " +
+                          QByteArray::number(cuerpo.size()) + "\r\n" + cabeceras + "\r\n" + cuerpo);
+            enlace->disconnectFromHost();
+        };
+        if (ruta.startsWith("/otra")) {
+            di("302 Va", "Location: /fichero.bin\r\n", "aqui no");
+        } else if (ruta.startsWith("/cortada")) {
+            enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(1000, 'x'));
+            enlace->disconnectFromHost();
+        } else if (ruta.startsWith("/privada") && !peticion.contains("Authorization: Basic")) {
+            ++sinPassword;
+            di("401 Quien", "WWW-Authenticate: Basic realm=\"casa\"\r\n", "no");
+        } else {
+            di("200 OK", "Content-Type: application/octet-stream\r\n", QByteArray(300000, 'z'));
+        }
+    }
+};
+
+class TestNavegador : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase();
+    void signingInLastsAndSigningOutToo();
+    void theRulesForCookies_data();
+    void theRulesForCookies();
+    void cookiesInATable();
+    void aFileIsThereWholeOrNotAtAll_data();
+    void aFileIsThereWholeOrNotAtAll();
+    void theListOfDownloadsStays();
+    void aDeclinedPasswordIsNotAskedForAgain();
+    void whatIsTyped_data();
+    void whatIsTyped();
+    void sizes();
+
+private:
+    QTemporaryDir m_carpeta;
+};
+
+void TestNavegador::initTestCase()
+{
+    // All that the browser keeps lies below this folder.
+    qputenv("XDG_CONFIG_HOME", m_carpeta.filePath(QStringLiteral("config")).toLocal8Bit());
+    qputenv("XDG_DATA_HOME", m_carpeta.filePath(QStringLiteral("datos")).toLocal8Bit());
+    QCoreApplication::setOrganizationName(QStringLiteral("Zintra"));
+    QCoreApplication::setApplicationName(QStringLiteral("tst_navegador"));
+    QDir().mkpath(m_carpeta.filePath(QStringLiteral("descargas")));
+    QSettings ajustes = AjustesWeb();
+    ajustes.setValue(ClaveWeb::carpetaDescargas, m_carpeta.filePath(QStringLiteral("descargas")));
+}
+
+static QNetworkCookie Galleta(const char* nombre, int dias, const char* dominio = nullptr)
+{
+    QNetworkCookie cookie(nombre, "valor");
+    cookie.setExpirationDate(QDateTime::currentDateTime().addDays(dias));
+    if (dominio)
+        cookie.setDomain(QLatin1String(dominio));
+    return cookie;
+}
+
+void TestNavegador::signingInLastsAndSigningOutToo()
+{
+    const QUrl sitio(QStringLiteral("http://tienda.example/"));
+    {
+        ZCNetworkCookieJar tarro;
+        QVERIFY(tarro.setCookiesFromUrl({Galleta("sesion", 30), QNetworkCookie("suelta", "1")}, sitio));
+        QCOMPARE(tarro.cookiesForUrl(sitio).size(), 2);
+    }
+    const QString fichero =
+        QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) + QLatin1String("/cookies.ini");
+    QVERIFY(QFile::exists(fichero));
+    QCOMPARE(QFile::permissions(fichero) & (QFile::ReadGroup | QFile::ReadOther | QFile::WriteOther),
+             QFile::Permissions());
+    {
+        ZCNetworkCookieJar tarro;
+        QCOMPARE(tarro.cookiesForUrl(sitio).size(), 1); // that of the session has gone with it
+        QVERIFY(tarro.setCookiesFromUrl({Galleta("sesion", -1)}, sitio));
+        QVERIFY(tarro.cookiesForUrl(sitio).isEmpty());
+    }
+    ZCNetworkCookieJar tarro;
+    QVERIFY(tarro.cookiesForUrl(sitio).isEmpty());
+}
+
+void TestNavegador::theRulesForCookies_data()
+{
+    using Jar = ZCNetworkCookieJar;
+    QTest::addColumn<int>("acepta");
+    QTest::addColumn<int>("lista"); // 1 allowed, 2 blocked
+    QTest::addColumn<QNetworkCookie>("cookie");
+    QTest::addColumn<bool>("queda");
+    QTest::newRow("of the site") << int(Jar::AcceptOnlyFromSitesNavigatedTo) << 0 << Galleta("a", 9) << true;
+    QTest::newRow("of another one") << int(Jar::AcceptOnlyFromSitesNavigatedTo) << 0
+                                    << Galleta("a", 9, ".banco.example") << false;
+    QTest::newRow("blocked") << int(Jar::AcceptOnlyFromSitesNavigatedTo) << 2 << Galleta("a", 9) << false;
+    QTest::newRow("never") << int(Jar::AcceptNever) << 0 << Galleta("a", 9) << false;
+    QTest::newRow("never, but allowed") << int(Jar::AcceptNever) << 1 << Galleta("a", 9) << true;
+    QTest::newRow("always, bound to who sends it")
+        << int(Jar::AcceptAlways) << 0 << Galleta("a", 9, ".banco.example") << true;
+}
+
+void TestNavegador::theRulesForCookies()
+{
+    QFETCH(const int, acepta);
+    QFETCH(const int, lista);
+    QFETCH(const QNetworkCookie, cookie);
+    const QUrl sitio(QStringLiteral("http://tienda.example/"));
+    ZCNetworkCookieJar tarro;
+    tarro.clear();
+    tarro.setAcceptPolicy(ZCNetworkCookieJar::AcceptPolicy(acepta));
+    tarro.setAllowedCookies(lista == 1 ? QStringList{sitio.host()} : QStringList());
+    tarro.setBlockedCookies(lista == 2 ? QStringList{sitio.host()} : QStringList());
+    tarro.setCookiesFromUrl({cookie}, sitio);
+    QTEST(!tarro.cookiesForUrl(sitio).isEmpty(), "queda");
+    QVERIFY(tarro.cookiesForUrl(QUrl(QStringLiteral("http://www.banco.example/"))).isEmpty());
+    tarro.setBlockedCookies({});
+    tarro.setAllowedCookies({});
+    tarro.setAcceptPolicy(ZCNetworkCookieJar::AcceptOnlyFromSitesNavigatedTo);
+}
+
+void TestNavegador::cookiesInATable()
+{
+    ZCNetworkCookieJar tarro;
+    tarro.SetCookies({Galleta("a", 9, "uno.example"), Galleta("b", 9, "dos.example")});
+    ZCCookieModel modelo(&tarro);
+    const QAbstractItemModelTester prueba(&modelo, QAbstractItemModelTester::FailureReportingMode::QtTest);
+    QCOMPARE(modelo.rowCount(), 2);
+    QVERIFY(modelo.removeRows(0, 1));
+    QCOMPARE(modelo.index(0, 0).data().toString(), QStringLiteral("dos.example"));
+    tarro.clear();
+    QCOMPARE(modelo.rowCount(), 0);
+
+    ZCCookieExceptionsModel excepciones(&tarro);
+    const QAbstractItemModelTester otra(&excepciones, QAbstractItemModelTester::FailureReportingMode::QtTest);
+    excepciones.Anade(ZCCookieExceptionsModel::Permitidas, QStringLiteral("si.example"));
+    excepciones.Anade(ZCCookieExceptionsModel::Bloqueadas, QStringLiteral("no.example"));
+    QCOMPARE(tarro.blockedCookies(), QStringList{QStringLiteral("no.example")});
+    QVERIFY(excepciones.removeRows(1, 1));
+    QVERIFY(tarro.blockedCookies().isEmpty());
+    QCOMPARE(tarro.allowedCookies().size(), 1);
+    excepciones.removeRows(0, 1);
+}
+
+void TestNavegador::aFileIsThereWholeOrNotAtAll_data()
+{
+    QTest::addColumn<QByteArray>("ruta");
+    QTest::addColumn<bool>("entero");
+    QTest::newRow("as it should be") << QByteArray("/fichero.bin") << true;
+    QTest::newRow("somewhere else") << QByteArray("/otra.bin") << true;
+    QTest::newRow("a link that breaks") << QByteArray("/cortada.bin") << false;
+}
+
+void TestNavegador::aFileIsThereWholeOrNotAtAll()
+{
+    QFETCH(const QByteArray, ruta);
+    QFETCH(const bool, entero);
+    SitioDePrueba sitio;
+    ZCDownloadManagerDlg descargas(nullptr);
+    descargas.cleanup();
+    descargas.download(sitio.Url(ruta.constData()));
+    QCOMPARE(descargas.GetItems().size(), 1);
+    const ZCDownloadItemWidget* item = descargas.GetItems().first();
+    QTRY_VERIFY(!item->downloading());
+    QCOMPARE(item->downloadedSuccessfully(), entero);
+    QCOMPARE(QFile::exists(item->GetFichero()), entero);
+    if (entero) {
+        QFile fichero(item->GetFichero());
+        QVERIFY(fichero.open(QIODevice::ReadOnly));
+        QCOMPARE(fichero.readAll(), QByteArray(300000, 'z'));
+        QVERIFY(!QFile::exists(item->GetFichero() + QLatin1String(".part")));
+    } else {
+        QVERIFY2(item->GetInfo().startsWith(QLatin1String("Network Error")), qPrintable(item->GetInfo()));
+    }
+}
+
+void TestNavegador::theListOfDownloadsStays()
+{
+    SitioDePrueba sitio;
+    QString fichero;
+    {
+        ZCDownloadManagerDlg descargas(nullptr);
+        descargas.cleanup();
+        QUrl url = sitio.Url("/informe.pdf");
+        url.setUserInfo(QStringLiteral("ana:secreta"));
+        descargas.download(url);
+        QTRY_VERIFY(descargas.GetItems().first()->downloadedSuccessfully());
+        fichero = descargas.GetItems().first()->GetFichero();
+        descargas.download(sitio.Url("/informe.pdf"));
+        QTRY_VERIFY(descargas.GetItems().last()->downloadedSuccessfully());
+        QVERIFY(descargas.GetItems().last()->GetFichero() != fichero);
+    }
+    const ZCDownloadManagerDlg descargas(nullptr);
+    QCOMPARE(descargas.GetItems().size(), 2);
+    QCOMPARE(descargas.GetItems().first()->GetFichero(), fichero);
+    QVERIFY(descargas.GetItems().first()->GetUrl().password().isEmpty());
+}
+
+void TestNavegador::aDeclinedPasswordIsNotAskedForAgain()
+{
+    SitioDePrueba sitio;
+    ZCWebNetworkAccessManager red;
+    int preguntas = 0;
+    QTimer niega;
+    connect(&niega, &QTimer::timeout, this, [&] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            dialogo->reject();
+        }
+    });
+    niega.start(20);
+    QList<QNetworkReply*> respuestas;
+    for (int i = 0; i < 6; ++i)
+        respuestas.append(red.get(QNetworkRequest(sitio.Url("/privada"))));
+    for (QNetworkReply* respuesta : qAsConst(respuestas)) {
+        QTRY_VERIFY(respuesta->isFinished());
+        QCOMPARE(respuesta->error(), QNetworkReply::AuthenticationRequiredError);
+    }
+    QCOMPARE(preguntas, 1);
+    red.OlvidaRespuestas();
+    const QNetworkReply* otra = red.get(QNetworkRequest(sitio.Url("/privada")));
+    QTRY_VERIFY(otra->isFinished());
+    QCOMPARE(preguntas, 2);
+}
+
+void TestNavegador::whatIsTyped_data()
+{
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("url");
+    QTest::newRow("a host") << "www.example.com/a"
+                            << "http://www.example.com/a";
+    QTest::newRow("with a port") << "servidor:8080"
+                                 << "http://servidor:8080";
+    QTest::newRow("a number with a port") << "192.168.1.5:8080/x"
+                                          << "http://192.168.1.5:8080/x";
+    QTest::newRow("whole") << "https://a.example:44/b?c"
+                           << "https://a.example:44/b?c";
+    QTest::newRow("a file") << "file:///tmp/a.html"
+                            << "file:///tmp/a.html";
+    QTest::newRow("the empty page") << "about:blank"
+                                    << "about:blank";
+}
+
+void TestNavegador::whatIsTyped()
+{
+    QFETCH(const QString, texto);
+    QTEST(ZCWebView::GeneraUrlOk(texto).toString(), "url");
+}
+
+void TestNavegador::sizes()
+{
+    QCOMPARE(ZCDownloadItemWidget::dataString(1023), QStringLiteral("1023 bytes"));
+    QCOMPARE(ZCDownloadItemWidget::dataString(1024), QStringLiteral("1 kB"));
+    QCOMPARE(ZCDownloadItemWidget::dataString(qint64(5) << 30), QStringLiteral("5120 MB"));
+}
+
+QTEST_MAIN(TestNavegador)
+#include "tst_navegador.moc"
