@@ -4,6 +4,7 @@
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/Cesta.h"
 #include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/EventoConnect.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
@@ -87,6 +88,15 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Boton("ALBARAN", "Al&barán", {478, pie, 90, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
     factura.Boton("PDF", "&PDF", {402, pie, 70, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
     factura.Botones();
+    // Who agrees on another way to pay, or on another date, need not count the days.
+    PonPasos(Nuevo(factura.Objeto(), moEventoSlot, "VENCE", "Nuevo vencimiento"),
+             {{ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}});
+    for (const char* control : {"FORMA_PAGO_NAME", "FECHA"}) {
+        ZCMapObjeto* conexion = factura.Objeto()->NewObjeto(moEventoConnect);
+        SetIDCompuestoControlEventoConnect(conexion, QLatin1String(control));
+        SetSignalEventoConnect(conexion, sgValueChanged);
+        SetIDSlotEventoConnect(conexion, Id("VENCE"));
+    }
     // Its lines and payments are written while it is open: all of it goes, or nothing.
     SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdDeshacerControlado);
 }

@@ -28,7 +28,7 @@ ZCMapDibujoEditView::~ZCMapDibujoEditView() { Guarda(); }
 
 void ZCMapDibujoEditView::Reset()
 {
-    if (!m_objeto || (m_editor->GetImagen() && GetImagenDibujo(m_objeto)->GetImage() == m_original))
+    if (!m_objeto || (m_editor->GetImagen() == &m_imagen && GetImagenDibujo(m_objeto)->GetImage() == m_original))
         return; // something else of the object has changed
     m_imagen = *GetImagenDibujo(m_objeto);
     m_original = m_imagen.GetImage();
