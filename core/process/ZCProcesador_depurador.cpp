@@ -1,5 +1,5 @@
-#include "core/process/DepuraScript.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/DepuraScript.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ZCScriptEngineDebugger.h"
 
