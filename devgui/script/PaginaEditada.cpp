@@ -6,6 +6,7 @@
 #include <QScopedValueRollback>
 #include <QWebFrame>
 #include <QWebSettings>
+#include <QWidget>
 
 PaginaEditada::PaginaEditada(QObject* parent) : QWebPage(parent)
 {
@@ -13,14 +14,17 @@ PaginaEditada::PaginaEditada(QObject* parent) : QWebPage(parent)
                                             QWebSettings::JavaEnabled, QWebSettings::LocalContentCanAccessRemoteUrls})
         settings()->setAttribute(cual, false);
     settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
-    // A page that says nothing of colours counts on white paper.
-    QPalette papel;
-    papel.setColor(QPalette::Base, Qt::white);
-    papel.setColor(QPalette::Text, Qt::black);
-    setPalette(papel);
     setNetworkAccessManager(ZCWebView::GetNetworkAccessManager());
     setLinkDelegationPolicy(DelegateAllLinks);
     setContentEditable(true);
+}
+
+void PonPapelBlanco(QWidget* web)
+{
+    QPalette papel = web->palette();
+    papel.setColor(QPalette::Base, Qt::white);
+    papel.setColor(QPalette::Text, Qt::black);
+    web->setPalette(papel);
 }
 
 void PaginaEditada::SetHtml(const QString& html)

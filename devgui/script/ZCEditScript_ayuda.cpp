@@ -2,6 +2,7 @@
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/script/PaginaEditada.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -31,6 +32,7 @@ void ZCEditScript::AseguraAyuda()
         return;
     using R = ZCGestorRecursos;
     m_ayuda = new ZCWebView(false, false, nullptr);
+    PonPapelBlanco(m_ayuda->GetWebView());
     m_ayuda->setTextSizeMultiplier(m_dTextSizeMultiplierAyuda);
     connect(m_ayuda, &ZCWebView::fontSizeChanged, this, &ZCEditScript::onFontSizeChangedAyuda);
     m_divisor->addWidget(m_ayuda);

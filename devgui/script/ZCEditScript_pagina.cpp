@@ -22,8 +22,14 @@ void ZCEditScript::CreateEditWeb()
     m_web = new ZCWebView(false, true, m_pestanas);
     m_pagina = new PaginaEditada(m_web);
     m_web->GetWebView()->setPage(m_pagina);
+    PonPapelBlanco(m_web->GetWebView());
+    // The inspector shows a page only when it appears after it.
     if (auto* inspector = m_web->findChild<QWebInspector*>())
-        inspector->setPage(m_pagina);
+        QTimer::singleShot(0, inspector, [this, inspector] {
+            inspector->hide();
+            inspector->setPage(m_pagina);
+            inspector->show();
+        });
     connect(m_pagina, &QWebPage::contentsChanged, this, &ZCEditScript::onWebPageContentsChanged);
     connect(m_pestanas, &QTabWidget::currentChanged, this, [this] {
         if (m_paginaAtrasada)

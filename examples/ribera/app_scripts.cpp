@@ -22,9 +22,11 @@ function comoNif(texto) {
 
 static const char* const ajustaNif = R"js(#include "(CurrentProject)/comun/clientes.js"
 
-var nif = theRegisterIn.fieldToString("NIF");
-if (comoNif(nif) !== nif)
-    theRegisterIn.setField("NIF", comoNif(nif));
+var nif = comoNif(theSender.text);
+if (nif !== theSender.text) {
+    theRegisterIn.setField("NIF", nif);
+    theSender.text = nif;
+}
 )js";
 
 static const char* const paginaDeClases = R"html(<!DOCTYPE html>
