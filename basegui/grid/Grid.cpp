@@ -45,7 +45,7 @@ bool Grid::loadLayoutFromDevice(QIODevice* donde)
 bool Grid::saveLayoutToFile(const QString& ruta) const
 {
     QSaveFile fichero(ruta);
-    return fichero.open(QIODevice::WriteOnly) && saveLayoutToDevice(&fichero) && fichero.commit();
+    return fichero.open(QIODevice::WriteOnly) && saveLayoutToDevice(&fichero) && fichero.flush() && fichero.commit();
 }
 
 bool Grid::loadLayoutFromFile(const QString& ruta)

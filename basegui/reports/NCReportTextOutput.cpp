@@ -14,7 +14,7 @@ bool NCReportTextOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
     const QByteArray bytes = texto.toUtf8();
     QSaveFile fichero(m_fichero);
     if (fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size() && fichero.flush() &&
-        fichero.commit())
+        fichero.flush() && fichero.commit())
         return true;
     error = tr("No se ha podido escribir %1: %2").arg(QDir::toNativeSeparators(m_fichero), fichero.errorString());
     return false;

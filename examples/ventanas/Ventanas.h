@@ -31,5 +31,6 @@ void VentanasAsistentes(const Solucion&, ListaVentanas&);
 void VentanasSoluciones(ListaVentanas&);
 /// The frame shows what the list has so far.
 void VentanasMarco(const Solucion&, ListaVentanas&);
+void VentanasInformesExternos(ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);
 void VentanasIconos(ListaVentanas&);

@@ -109,6 +109,7 @@ int main(int argc, char* argv[])
     VentanasAsistentes(solucion, ventanas);
     VentanasSoluciones(ventanas);
     VentanasMarco(solucion, ventanas);
+    VentanasInformesExternos(ventanas);
     VentanasWidgets(ventanas);
     VentanasIconos(ventanas);
 

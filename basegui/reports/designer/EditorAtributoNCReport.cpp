@@ -66,6 +66,8 @@ EditorNCReport CreaLinea()
             }};
 }
 
+QString SinIndicar() { return TextoEditor(QT_TRANSLATE_NOOP("EditorAtributoNCReport", "Sin indicar")); }
+
 /// Texts to choose from, with their values. One that is not among them is shown as it is.
 EditorNCReport CreaLista(const QVector<QPair<QString, QString>>& entradas)
 {
@@ -101,7 +103,7 @@ EditorNCReport CreaNumero(const AtributoNCReport& atributo)
         numero->setSuffix(QStringLiteral(" mm"));
     numero->setRange(siempre ? 0 : atributo.minimo - 1, atributo.maximo);
     if (!siempre)
-        numero->setSpecialValueText(TextoEditor(QT_TRANSLATE_NOOP("EditorAtributoNCReport", "Sin indicar")));
+        numero->setSpecialValueText(SinIndicar());
     numero->setKeyboardTracking(false);
     return {numero,
             [numero, atributo] {
@@ -148,7 +150,7 @@ EditorNCReport CreaColor()
 
 EditorNCReport CreaPapel()
 {
-    QVector<QPair<QString, QString>> papeles{{QString(), QString()}};
+    QVector<QPair<QString, QString>> papeles{{SinIndicar(), QString()}};
     for (int i = 0; i <= QPageSize::LastPageSize; ++i) {
         const auto id = QPageSize::PageSizeId(i);
         if (id != QPageSize::Custom)
@@ -169,7 +171,7 @@ EditorAtributoNCReport EditorAtributoNCReport::Crea(const AtributoNCReport& atri
     case AtributoNCReport::Color: return CreaColor();
     case AtributoNCReport::Papel: return CreaPapel();
     case AtributoNCReport::Letra:
-        entradas.append({QString(), QString()});
+        entradas.append({SinIndicar(), QString()});
         for (const QString& familia : QFontDatabase().families())
             entradas.append({familia, familia});
         return CreaLista(entradas);
@@ -191,7 +193,7 @@ EditorAtributoNCReport EditorAtributoNCReport::Crea(const AtributoNCReport& atri
     }
     case AtributoNCReport::Datos:
     case AtributoNCReport::Grupo:
-        entradas.append({QString(), QString()});
+        entradas.append({SinIndicar(), QString()});
         for (const QString& id : ids)
             entradas.append({id, id});
         return CreaLista(entradas);

@@ -257,6 +257,7 @@ QWidget* ZCNCReportAtributos::CreaControlDatos()
 void ZCNCReportAtributos::CreaFilaDibujo()
 {
     auto* boton = new QPushButton(tr("Elegir un fichero..."));
+    boton->setAutoDefault(false); // Enter belongs to the editors
     m_layout->addRow(QString(), boton);
     connect(boton, &QPushButton::clicked, this, [this] {
         QStringList filtros;

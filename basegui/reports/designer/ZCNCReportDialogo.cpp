@@ -23,7 +23,7 @@ ZCNCReportDialogo::ZCNCReportDialogo(QWidget* padre)
       m_pestanas(new QTabWidget)
 {
     setWindowFlags(windowFlags() | Qt::WindowMaximizeButtonHint);
-    resize(1250, 850);
+    resize(1310, 850);
     m_barra->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
     m_barra->setIconSize({16, 16});
     m_pestanas->setDocumentMode(true);
@@ -167,6 +167,7 @@ void ZCNCReportDialogo::Abre(const QStringList& ficheros)
 void ZCNCReportDialogo::Actualiza()
 {
     ZCNCReportDocumento* documento = GetDocumento();
+    m_barra->setEnabled(documento);
     for (QAction* accion : qAsConst(m_conDocumento))
         accion->setEnabled(documento);
     for (int i = 0; i < m_pestanas->count(); ++i) {

@@ -63,7 +63,7 @@ ZCNCReportPestana::ZCNCReportPestana(const QString& fichero, QWidget* padre) : Q
     todo->addWidget(m_lienzo);
     todo->addWidget(derecha);
     todo->setStretchFactor(0, 1);
-    todo->setSizes({820, 400});
+    todo->setSizes({880, 400});
     todo->setChildrenCollapsible(false);
     layout->addWidget(todo);
 

@@ -13,11 +13,13 @@
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QPlainTextEdit>
+#include <QPrintPreviewWidget>
 #include <QTreeWidget>
 #include <QWindow>
 #include <QtTest>
 
 #include <csignal>
+#include <random>
 #include <sys/resource.h>
 
 static const char ventas[] = R"(<?xml version="1.0" encoding="UTF-8"?>
@@ -61,6 +63,8 @@ private slots:
     void unaEstropeadaSeQuedaComoEsta();
     void enUnDiscoLlenoQuedaElAnterior();
     void cerrarPreguntaUnaVez();
+    void milAccionesSeDeshacen();
+    void laVistaPreviaImprimeFormulas();
     void laFormulaDelCursorSeCambia_data();
     void laFormulaDelCursorSeCambia();
 
@@ -393,6 +397,86 @@ void tst_disenador_externos::cerrarPreguntaUnaVez()
     QVERIFY(!m_dialogo->isVisible());
     QCOMPARE(preguntas, 2);
     QVERIFY(Lee(Ruta("ventas.xml")).contains("<barcode kind=\"Code128\" y=\"2\" w=\"60\" h=\"12\" x=\"1\">"));
+}
+
+void tst_disenador_externos::milAccionesSeDeshacen()
+{
+    const int semillas = qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
+    for (int semilla = 1; semilla <= semillas; ++semilla) {
+        Abre({Ruta("ventas.xml")});
+        std::mt19937 azar{unsigned(semilla)};
+        const auto entre = [&](int desde, int hasta) { return desde + int(azar() % unsigned(hasta - desde + 1)); };
+        const auto punto = [&] {
+            const QVector<ZCNCReportDocumento::Banda> bandas = m_documento->GetBandas();
+            if (bandas.isEmpty())
+                return QPoint(entre(0, 700), entre(0, 700));
+            const QRect lugar = m_lienzo->GetLugar(bandas.at(entre(0, bandas.size() - 1)).camino);
+            return QPoint(entre(lugar.left() - 5, lugar.right() + 5), entre(lugar.top() - 5, lugar.bottom() + 5));
+        };
+        static const char* const herramientas[] = {"text", "picture", "barcode", "shape"};
+        static const Qt::Key flechas[] = {Qt::Key_Left, Qt::Key_Right, Qt::Key_Up, Qt::Key_Down};
+        static const Qt::Key conControl[] = {Qt::Key_A, Qt::Key_C, Qt::Key_X, Qt::Key_V, Qt::Key_Z, Qt::Key_Y};
+        static const char* const elementos[] = {"data", "total", "group", "detail", "header", "footer"};
+        const QByteArray primero = m_documento->GetXml();
+        const int acciones = qEnvironmentVariableIsSet("SEMILLAS") ? 2000 : 150;
+        for (int i = 0; i < acciones; ++i) {
+            m_lienzo->setFocus();
+            const int antes = m_documento->GetPila()->index();
+            switch (entre(0, 9)) {
+            case 0:
+            case 1:
+            case 2: Arrastra(punto(), punto()); break;
+            case 3: Pulsa(punto(), entre(0, 1) ? Qt::ControlModifier : Qt::NoModifier); break;
+            case 4:
+            case 5: Tecla(flechas[entre(0, 3)], entre(0, 2) ? Qt::NoModifier : Qt::ShiftModifier); break;
+            case 6:
+                m_dialogo->findChild<QAction*>(herramientas[entre(0, 3)])->trigger();
+                Arrastra(punto(), punto());
+                break;
+            case 7: Tecla(conControl[entre(0, 5)], Qt::ControlModifier); break;
+            case 8:
+                if (entre(0, 3))
+                    Tecla(Qt::Key_Tab);
+                else
+                    Tecla(Qt::Key_Delete);
+                break;
+            default:
+                if (!entre(0, 5))
+                    m_documento->AnadeElemento(elementos[entre(0, 5)]);
+            }
+            QVERIFY(m_documento->GetPila()->index() <= antes + 1);
+            NCReportDef def;
+            QString error;
+            QVERIFY2(def.Lee(m_documento->GetXml(), error), qPrintable(error));
+        }
+        const QByteArray ultimo = m_documento->GetXml();
+        const int pasos = m_documento->GetPila()->index();
+        QVERIFY(pasos > 10);
+        m_documento->GetPila()->setIndex(0);
+        QCOMPARE(m_documento->GetXml(), primero);
+        m_documento->GetPila()->setIndex(pasos);
+        QCOMPARE(m_documento->GetXml(), ultimo);
+        m_documento->GetPila()->setClean(); // nothing to ask about
+    }
+}
+
+void tst_disenador_externos::laVistaPreviaImprimeFormulas()
+{
+    Abre({Ruta("ventas.xml")});
+    bool vista = false;
+    QTimer::singleShot(0, this, [&] {
+        QWidget* ventana = QApplication::activeModalWidget();
+        auto* paginas = ventana->findChild<QPrintPreviewWidget*>();
+        if (paginas) {
+            QTest::qWait(200);
+            vista = paginas->pageCount() == 1;
+            if (qEnvironmentVariableIsSet("FOTOS"))
+                ventana->grab().save(qEnvironmentVariable("FOTOS") + "/externos_previa.png");
+        }
+        ventana->close();
+    });
+    m_dialogo->Previsualiza();
+    QVERIFY(vista);
 }
 
 void tst_disenador_externos::laFormulaDelCursorSeCambia_data()
