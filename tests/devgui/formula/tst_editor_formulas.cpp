@@ -6,6 +6,7 @@
 #include "devgui/formula/ZCEditFormulaZ7.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/formula/ZCFormulaHighlighter.h"
+#include "devgui/script/ZCBankDirSelectFileDialog.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 
@@ -48,6 +49,7 @@ private slots:
     void cataloguesByKeys();
     void whereAFormulaIsWrong_data();
     void whereAFormulaIsWrong();
+    void includesAScript();
     void acceptingVerifies();
     void theWindow();
 
@@ -423,6 +425,27 @@ void tst_editor_formulas::whereAFormulaIsWrong()
              qPrintable(dialogo.findChild<QStatusBar*>()->currentMessage()));
     QCOMPARE(cursor.selectionStart(), desde);
     QCOMPARE(cursor.selectedText().remove(' '), marcado);
+}
+
+void tst_editor_formulas::includesAScript()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(1, QStringLiteral("1;"), 0);
+    QString elegido;
+    QTimer::singleShot(0, [&elegido] {
+        auto* selector = qobject_cast<ZCBankDirSelectFileDialog*>(QApplication::activeModalWidget());
+        QVERIFY(selector);
+        selector->SelectItemByPath(QStringLiteral("(CurrentProject)/scripts/clasifica.js"));
+        selector->accept();
+        elegido = selector->GetPathItemSelect();
+        selector->close(); // if it is still there
+    });
+    dialogo.onImportJS();
+    QVERIFY2(elegido.endsWith("clasifica.js"), qPrintable(elegido));
+    QString texto;
+    dialogo.GetFormulaEditable(texto);
+    QCOMPARE(texto, "#include \"" + elegido + "\"\n1;");
 }
 
 void tst_editor_formulas::acceptingVerifies()
