@@ -1,4 +1,5 @@
 #include "examples/ventanas/Ventanas.h"
+#include "examples/widgets/Imagenes.h"
 
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCInstalacionInfo.h"
@@ -49,6 +50,8 @@ QWidget* EleccionDeAplicacion(bool pagina)
     if (pagina)
         ZCSettings(QStringLiteral("Login")).remove(clave);
     QCoreApplication::setApplicationName(programa);
+    dialogo->show();
+    EsperaReposo(pagina ? 1000 : 0); // a page shows its list only when it knows that there is something to choose
     return dialogo;
 }
 
