@@ -28,12 +28,14 @@ struct Textos
 bool Pregunta(ZCBaseWizard& wizard, const ZCMapCaja* caja)
 {
     QString releida;
-    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, &wizard, [&](const ZCMapCaja* otra) {
-        if (otra != caja && !caja->HeredasDeLaCaja_Recursivo(otra->GetIdentificador()))
-            return;
-        releida = otra->GetNombre();
-        wizard.reject();
-    });
+    const QObject mientrasPregunta; // the connection ends with it
+    QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, &mientrasPregunta,
+                     [&](const ZCMapCaja* otra) {
+                         if (otra != caja && !caja->HeredasDeLaCaja_Recursivo(otra->GetIdentificador()))
+                             return;
+                         releida = otra->GetNombre();
+                         wizard.reject();
+                     });
     while (wizard.exec() == QDialog::Accepted)
         if (SePuedeEditar(caja, true))
             return true;
