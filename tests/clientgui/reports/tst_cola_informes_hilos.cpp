@@ -77,6 +77,7 @@ void tst_cola_informes_hilos::laColaEscribeMientrasSeTrabaja()
     qInfo("%d invoices in the queue, %d reports beside it", cuantas, impresos);
     QTRY_VERIFY(vista->pageCount() > 3);
     QCOMPARE(m_mensajes, QStringList());
+    m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso()); // the server closes those that are silent for long
     for (unsigned int i = 0; i < lista->GetTabladir().count(); i += 7) {
         QVERIFY(lista->LeerFicha(lista->GetTabladir().at(i)));
         const QString codigo = lista->CalcularFormula(ZCFormula("#ID")).GetTexto();
