@@ -21,6 +21,7 @@
 #include <benchmark/benchmark.h>
 
 #include <QApplication>
+#include <QElapsedTimer>
 #include <QHeaderView>
 #include <QScrollBar>
 #include <QSortFilterProxyModel>
@@ -132,7 +133,15 @@ std::unique_ptr<Vista> AbreRejilla(const ZCMapObjeto* objeto)
     vista->InitProcesador(procesador);
     vista->resize(1200, 700);
     vista->show();
-    QCoreApplication::processEvents();
+    // What the rows link to is read beside them.
+    constexpr int columnaDeMaestro = 2, msMaestros = 5000;
+    const auto* modelo = vista->GetModeloExportable();
+    QElapsedTimer reloj;
+    reloj.start();
+    do
+        QCoreApplication::processEvents(QEventLoop::AllEvents, 20);
+    while (reloj.elapsed() < msMaestros &&
+           modelo->index(0, columnaDeMaestro).data().toString() == QLatin1String("..."));
     return vista;
 }
 

@@ -32,7 +32,11 @@ ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
     SetMainWidget(m_rejilla, 1);
 }
 
-ZCPVControlTitanGrid::~ZCPVControlTitanGrid() = default;
+ZCPVControlTitanGrid::~ZCPVControlTitanGrid()
+{
+    // The keyboard leaves while the widgets go, after what would answer to that.
+    disconnect(qApp, nullptr, this, nullptr);
+}
 
 RasgosVista ZCPVControlTitanGrid::GetRasgos() const
 {
