@@ -25,6 +25,10 @@ QString ErrorFormula::GetTexto() const
     case faltaOperando: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Falta un operando después de %1"));
     case faltaCerrar: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Falta cerrar %1"));
     case sinRespuesta: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: La función remota %1 no ha respondido"));
+    case sinRespuestaATiempo:
+        return texto(QT_TRANSLATE_NOOP("ZCCalculador",
+                                       "Error: La función remota %1 no ha respondido en dos segundos. No se espera más "
+                                       "mientras se escribe una ficha: llámela desde un proceso en cola"));
     case demasiadoAnidadas: return QCoreApplication::translate("ZCCalculador", "Error: Fórmulas demasiado anidadas");
     }
     return QString();

@@ -21,6 +21,7 @@ struct ErrorFormula
         faltaOperando,
         faltaCerrar,
         sinRespuesta,
+        sinRespuestaATiempo,
         demasiadoAnidadas
     };
     Clase clase = ninguno;

@@ -10,6 +10,7 @@
 #include "core/records/ZCRegistro.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/Empaqueta.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopeGuard>
@@ -634,7 +635,8 @@ void ZCCalculador::LlamaExterna(const FormulaCompilada& f, int n, const ZCDato* 
     } else {
         constexpr int numeroDonde = 4; // server, box, user and password come before what the function is given
         if (!RunFuncionRemota(lista.mid(0, numeroDonde), referencia.funcion, lista.mid(numeroDonde), valor))
-            Lanza(ErrorFormula::sinRespuesta, referencia.funcion.GetTexto());
+            Lanza(HayPlazoDeEspera() ? ErrorFormula::sinRespuestaATiempo : ErrorFormula::sinRespuesta,
+                  referencia.funcion.GetTexto());
     }
 }
 

@@ -9,6 +9,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -80,6 +81,12 @@ void ZCZintraAppClientObjectForScript::EscribeGlobal(const ZCIdentificadorRef& v
                                                      const ZCDato& valor)
 {
     Calla([&] {
+        // As the instructions do: the run that has called the script may be undone.
+        VariablesDeRun::Anota(m_sucursal.GetDatosProceso(), variable, indice, valor, [&] {
+            ZCDato antes;
+            LeeGlobal(variable, indice, antes);
+            return antes;
+        });
         if (indice < 0)
             m_sucursal.SetVariableGlobal(variable, valor);
         else

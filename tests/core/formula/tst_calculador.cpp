@@ -10,6 +10,7 @@
 #include "core/process/ZCRunVariables.h"
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QtTest>
@@ -84,6 +85,7 @@ private slots:
     void casos();
     void errores_data();
     void errores();
+    void mientrasSeEscribeNoSeEsperaAOtros();
     void verifica_data();
     void verifica();
     void libreriasExternas();
@@ -310,6 +312,14 @@ void tst_calculador::errores()
     QCOMPARE(m_mensajes, QStringList(error + "\nF@mis datos"));
     entorno.calculador.Calcular(ZCFormula(QStringLiteral("1")));
     QCOMPARE(entorno.calculador.GetUltimoError(), QString());
+}
+
+void tst_calculador::mientrasSeEscribeNoSeEsperaAOtros()
+{
+    const PlazoDeEspera escritura(2000);
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.Calcular(ZCFormula(QStringLiteral("rfc:F(\"zatp://127.0.0.1:1\",\"c\",\"u\",\"clave\",5)")));
+    QVERIFY(entorno.calculador.GetUltimoError().contains("F no ha respondido en dos segundos"));
 }
 
 void tst_calculador::verifica_data()

@@ -16,6 +16,7 @@
 
 #include <QLabel>
 #include <QPushButton>
+#include <QTemporaryDir>
 #include <QtTest>
 
 /// Scripts in the client of the sample solution, with a record of a customer: each is run as a process, and its value
@@ -187,8 +188,13 @@ void tst_guion_client::cualquierArgumento()
             for (var nombre in objetos[i])
                 prueba(objetos[i], nombre);
         llamadas)");
+    // Some of them work with files.
+    const QTemporaryDir carpeta;
+    const QString antes = QDir::currentPath();
+    QVERIFY(QDir::setCurrent(carpeta.path()));
     VistaDePrueba formulario(nullptr, false);
     QVERIFY(Evalua(guion, &formulario).toInt() > 1000);
+    QVERIFY(QDir::setCurrent(antes));
     m_ventana->showNormal();
     QCOMPARE(Evalua("theMainWindow.closeAllViews(); theMainWindow.viewsCount()", nullptr), QString("0"));
 }
