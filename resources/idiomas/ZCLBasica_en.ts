@@ -88,6 +88,81 @@
         <source>Aquí no se puede preguntar al usuario: %1</source>
         <translation>The user cannot be asked here: %1</translation>
     </message>
+    <message>
+        <source>Aquí no se puede usar %1</source>
+        <translation>%1 cannot be used here</translation>
+    </message>
+    <message>
+        <source>La expresión regular tiene demasiados paréntesis, unos dentro de otros</source>
+        <translation>The regular expression has too many nested parentheses</translation>
+    </message>
+</context>
+<context>
+    <name>InstaladorSolucion</name>
+    <message>
+        <source>En el servidor no ha cambiado nada.</source>
+        <translation>Nothing has changed on the server.</translation>
+    </message>
+    <message>
+        <source>Cuando se instale otra vez, se hará lo que falta.</source>
+        <translation>What is missing will be done when it is installed again.</translation>
+    </message>
+    <message>
+        <source>No se sabe si el servidor ha terminado lo último que se le pidió.</source>
+        <translation>It is not known whether the server has finished what it was last asked for.</translation>
+    </message>
+    <message>
+        <source>De %1 ya están en el servidor: %2.</source>
+        <translation>Of %1, these are already on the server: %2.</translation>
+    </message>
+    <message>
+        <source>%1 está en el servidor, pero no se ha instalado.</source>
+        <translation>%1 is on the server, but has not been installed.</translation>
+    </message>
+    <message>
+        <source>No se puede leer el paquete de instalación.</source>
+        <translation>The installation package cannot be read.</translation>
+    </message>
+    <message>
+        <source>No se ha podido llevar %1 al servidor.</source>
+        <translation>%1 could not be taken to the server.</translation>
+    </message>
+    <message>
+        <source>Se lleva la solución al servidor</source>
+        <translation>Taking the solution to the server</translation>
+    </message>
+    <message>
+        <source>No se puede cambiar %1.</source>
+        <translation>%1 cannot be changed.</translation>
+    </message>
+    <message>
+        <source>%1 está abierto aquí para modificarlo. Guárdelo y deje de editarlo antes de instalar.</source>
+        <translation>%1 is open here for changes. Save it and stop editing it before you install.</translation>
+    </message>
+    <message>
+        <source>%1 está en otra solución de ese servidor.</source>
+        <translation>%1 belongs to another solution of that server.</translation>
+    </message>
+    <message>
+        <source>Alguien acaba de guardar %1 en el servidor. Vuelva a intentarlo.</source>
+        <translation>Somebody has just saved %1 on the server. Please try again.</translation>
+    </message>
+    <message>
+        <source>Se guarda %1</source>
+        <translation>Saving %1</translation>
+    </message>
+    <message>
+        <source>No se ha podido guardar %1 en el servidor.</source>
+        <translation>%1 could not be saved on the server.</translation>
+    </message>
+    <message>
+        <source>Se instala %1</source>
+        <translation>Installing %1</translation>
+    </message>
+    <message>
+        <source>No se ha podido instalar %1.</source>
+        <translation>%1 could not be installed.</translation>
+    </message>
 </context>
 <context>
     <name>Map</name>
@@ -3741,6 +3816,33 @@
         <source>%1. Función: %2. Error %3: %4</source>
         <translation>%1. Function: %2. Error %3: %4</translation>
     </message>
+    <message>
+        <source>No se ha podido cargar la librería
+Nombre: %1
+ID: %2</source>
+        <translation>The library could not be loaded
+Name: %1
+ID: %2</translation>
+    </message>
+    <message>
+        <source>Protocolo %1: puerto %2 fuera de rango</source>
+        <translation>Protocol %1: port %2 out of range</translation>
+    </message>
+    <message>
+        <source>Protocolo %1: puerto %2 ya ocupado</source>
+        <translation>Protocol %1: port %2 already in use</translation>
+    </message>
+    <message>
+        <source>No se puede arrancar el servidor %1: %2</source>
+        <translation>The server %1 cannot be started: %2</translation>
+    </message>
+</context>
+<context>
+    <name>QScriptEngineDebugger</name>
+    <message>
+        <source>View</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>QtTextElideMode</name>
@@ -3766,6 +3868,13 @@
     <message>
         <source>que acabe un guion</source>
         <translation>the end of a script</translation>
+    </message>
+</context>
+<context>
+    <name>XMLHttpRequestClass</name>
+    <message>
+        <source>la respuesta de %1</source>
+        <translation>the answer of %1</translation>
     </message>
 </context>
 <context>
@@ -5335,7 +5444,7 @@
     </message>
     <message>
         <source>Dato de traspaso</source>
-        <translation type="unfinished"></translation>
+        <translation>Transferred data</translation>
     </message>
     <message>
         <source>formatString</source>
@@ -7545,6 +7654,106 @@ The unsaved changes are in: %1</translation>
     <message>
         <source>No se ha podido cargar el fichero: %1</source>
         <translation>The file could not be loaded: %1</translation>
+    </message>
+    <message>
+        <source>Se ha perdido la conexión con el servidor. Vuelva a intentarlo.</source>
+        <translation>The connection to the server was lost. Please try again.</translation>
+    </message>
+    <message>
+        <source>Se ha cancelado.</source>
+        <translation>It was cancelled.</translation>
+    </message>
+    <message>
+        <source>Esa solución ya no existe, o no tiene permiso para verla.</source>
+        <translation>That solution no longer exists, or you have no permission to see it.</translation>
+    </message>
+    <message>
+        <source>No está en la solución, o no tiene permiso para verlo.</source>
+        <translation>It is not in the solution, or you have no permission to see it.</translation>
+    </message>
+    <message>
+        <source>Ya hay otro con ese nombre.</source>
+        <translation>There is already another one with that name.</translation>
+    </message>
+    <message>
+        <source>No existe.</source>
+        <translation>It does not exist.</translation>
+    </message>
+    <message>
+        <source>La sesión con el servidor ha terminado. Vuelva a conectarse.</source>
+        <translation>The session with the server has ended. Please connect again.</translation>
+    </message>
+    <message>
+        <source>No tiene permiso para hacerlo.</source>
+        <translation>You have no permission to do this.</translation>
+    </message>
+    <message>
+        <source>El servidor no lo ha aceptado.</source>
+        <translation>The server has not accepted it.</translation>
+    </message>
+    <message>
+        <source>Lo está modificando otra persona.</source>
+        <translation>Somebody else is changing it.</translation>
+    </message>
+    <message>
+        <source>No lo está editando. Elija antes Proyecto, Editar.</source>
+        <translation>You are not editing it. Choose Project, Edit first.</translation>
+    </message>
+    <message>
+        <source>El fichero está dañado o no se puede leer.</source>
+        <translation>The file is damaged or cannot be read.</translation>
+    </message>
+    <message>
+        <source>No se puede escribir en el disco. Compruebe que queda sitio y que tiene permiso.</source>
+        <translation>The disk cannot be written. Check that there is room and that you have permission.</translation>
+    </message>
+    <message>
+        <source>No hay conexión con el servidor.</source>
+        <translation>There is no connection to the server.</translation>
+    </message>
+    <message>
+        <source>Está instalada en el servidor, con sus datos.</source>
+        <translation>It is installed on the server, with its data.</translation>
+    </message>
+    <message>
+        <source>El servidor no puede guardar una solución con ese nombre.</source>
+        <translation>The server cannot store a solution with that name.</translation>
+    </message>
+    <message>
+        <source>Sigue nombrando %1, que ahora es %2.</source>
+        <translation>It still names %1, which is now %2.</translation>
+    </message>
+    <message>
+        <source>No se ha podido actualizar el proyecto: %1
+
+%2</source>
+        <translation>The project could not be updated: %1
+
+%2</translation>
+    </message>
+    <message>
+        <source>No se ha podido reponer el proyecto: %1
+
+%2</source>
+        <translation>The project could not be restored: %1
+
+%2</translation>
+    </message>
+    <message>
+        <source>No pertenece a ninguna solución.</source>
+        <translation>It does not belong to any solution.</translation>
+    </message>
+    <message>
+        <source>No se ha podido crear el paquete de instalación: %1</source>
+        <translation>The installation package could not be created: %1</translation>
+    </message>
+    <message>
+        <source>No se ha podido leer el paquete de instalación: %1
+
+Está dañado, o no hay sitio para desempaquetarlo en %2.</source>
+        <translation>The installation package could not be read: %1
+
+It is damaged, or there is no room to unpack it in %2.</translation>
     </message>
 </context>
 <context>
@@ -10318,6 +10527,54 @@ Part no. %2 missing: %3</translation>
         <translation>Error in script: %1
 %2</translation>
     </message>
+    <message>
+        <source>El manejador de base de datos &apos;%1&apos; no ha sido inicializado</source>
+        <translation>The database handle &apos;%1&apos; has not been initialised</translation>
+    </message>
+    <message>
+        <source>Conectado correctamente</source>
+        <translation>Connected successfully</translation>
+    </message>
+    <message>
+        <source>Seleccionar fichero</source>
+        <translation>Select file</translation>
+    </message>
+    <message>
+        <source>Seleccionar directorio</source>
+        <translation>Select folder</translation>
+    </message>
+    <message>
+        <source>Introducir dato</source>
+        <translation>Enter a value</translation>
+    </message>
+    <message>
+        <source>que pase el tiempo pedido</source>
+        <translation>for the requested time to pass</translation>
+    </message>
+    <message>
+        <source>la descarga</source>
+        <translation>the download</translation>
+    </message>
+    <message>
+        <source>El script se ha cancelado</source>
+        <translation>The script was cancelled</translation>
+    </message>
+    <message>
+        <source>una orden del sistema</source>
+        <translation>a command of the system</translation>
+    </message>
+    <message>
+        <source>el programa %1</source>
+        <translation>the program %1</translation>
+    </message>
+    <message>
+        <source>Se ha dejado de esperar a %1: mientras se escribe una ficha, nadie más puede escribir. Ponga ese trabajo en un proceso en cola</source>
+        <translation>No longer waiting for %1: while a record is being written, nobody else can write. Put this work into a queued process</translation>
+    </message>
+    <message>
+        <source>Lo que ya ha salido de la aplicación (ficheros, envíos, impresos, programas) no se deshace, y saldría otra vez</source>
+        <translation>What has already left the application (files, messages, printouts, programs) is not undone, and would go out again</translation>
+    </message>
 </context>
 <context>
     <name>ZCProcesadorLista</name>
@@ -10357,6 +10614,37 @@ Part no. %2 missing: %3</translation>
     </message>
 </context>
 <context>
+    <name>ZCScriptEngineDebugger</name>
+    <message>
+        <source>Depurador de javascript</source>
+        <translation>JavaScript debugger</translation>
+    </message>
+    <message>
+        <source>&amp;Añadir expresión</source>
+        <translation>&amp;Add expression</translation>
+    </message>
+    <message>
+        <source>&amp;Eliminar expresión</source>
+        <translation>&amp;Delete expression</translation>
+    </message>
+    <message>
+        <source>Expresiones</source>
+        <translation>Expressions</translation>
+    </message>
+    <message>
+        <source>Expresión</source>
+        <translation>Expression</translation>
+    </message>
+    <message>
+        <source>Valor</source>
+        <translation>Value</translation>
+    </message>
+    <message>
+        <source>Error en script: %1, %2</source>
+        <translation>Error in script: %1, %2</translation>
+    </message>
+</context>
+<context>
     <name>ZCSitio</name>
     <message>
         <source>Compartida</source>
@@ -10376,6 +10664,30 @@ Part no. %2 missing: %3</translation>
     <message>
         <source> [plugin no disponible]</source>
         <translation> [plugin not available]</translation>
+    </message>
+    <message>
+        <source>El driver de base de datos especificado no está disponible</source>
+        <translation>The specified database driver is not available</translation>
+    </message>
+    <message>
+        <source>No se puede abrir desde aquí: %1</source>
+        <translation>It cannot be opened from here: %1</translation>
+    </message>
+    <message>
+        <source>Comando SQL vacío</source>
+        <translation>Empty SQL command</translation>
+    </message>
+    <message>
+        <source>No existe conexión activa a ninguna base de datos</source>
+        <translation>There is no active connection to a database</translation>
+    </message>
+    <message>
+        <source>No existe ninguna instrucción SQL en ejecución</source>
+        <translation>There is no SQL statement running</translation>
+    </message>
+    <message>
+        <source>No es posible ir al primer registro de la lista si está activo el modo &apos;Solo avanzar&apos;</source>
+        <translation>The first record of the list cannot be reached while the &apos;forward only&apos; mode is active</translation>
     </message>
 </context>
 <context>
@@ -11338,7 +11650,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Microsoft Windows basado en MS-DOS</source>
-        <translation type="unfinished"></translation>
+        <translation>MS-DOS based Microsoft Windows</translation>
     </message>
     <message>
         <source>Microsoft Windows NT</source>
@@ -11374,7 +11686,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Microsoft Windows basado en núcleo NT</source>
-        <translation type="unfinished"></translation>
+        <translation>NT core based Microsoft Windows</translation>
     </message>
     <message>
         <source>Microsoft Windows CE</source>
@@ -11394,7 +11706,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Microsoft Windows basado en núleo CE</source>
-        <translation type="unfinished"></translation>
+        <translation>CE core based Microsoft Windows</translation>
     </message>
     <message>
         <source>OS X 9.x</source>
@@ -11446,7 +11758,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Basado en OS X</source>
-        <translation type="unfinished"></translation>
+        <translation>OS X based</translation>
     </message>
     <message>
         <source>Embedded Linux</source>
@@ -11554,7 +11866,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Sistema basado en X11</source>
-        <translation type="unfinished"></translation>
+        <translation>X11 based system</translation>
     </message>
     <message>
         <source>iOS</source>
@@ -11594,7 +11906,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Basado en iOS</source>
-        <translation type="unfinished"></translation>
+        <translation>iOS based</translation>
     </message>
     <message>
         <source>OS X Based</source>

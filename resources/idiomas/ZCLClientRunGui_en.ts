@@ -382,6 +382,10 @@
         <source>No hay ninguna aplicación para %1 en este servidor. El administrador puede darle permiso para usar una.</source>
         <translation>There is no application for %1 on this server. The administrator can give you permission to use one.</translation>
     </message>
+    <message>
+        <source>Selecciona la aplicación...</source>
+        <translation>Select the application...</translation>
+    </message>
 </context>
 <context>
     <name>ZCClientWindow</name>
@@ -468,6 +472,208 @@
     <message>
         <source>Página web</source>
         <translation>Web page</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDebugInstruccionesModel</name>
+    <message>
+        <source>Descripcion</source>
+        <translation>Description</translation>
+    </message>
+    <message>
+        <source>Estado</source>
+        <translation>State</translation>
+    </message>
+    <message>
+        <source>Stop</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCDebuggerZ7</name>
+    <message>
+        <source>Zintra zDebugger</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Comandos</source>
+        <translation>Commands</translation>
+    </message>
+    <message>
+        <source>Continuar</source>
+        <translation>Continue</translation>
+    </message>
+    <message>
+        <source>Paso a paso entrando en subniveles</source>
+        <translation>Step into sublevels</translation>
+    </message>
+    <message>
+        <source>Paso a paso saltando subniveles</source>
+        <translation>Step over sublevels</translation>
+    </message>
+    <message>
+        <source>Ejecutar hasta la seleccionada</source>
+        <translation>Run to the selected line</translation>
+    </message>
+    <message>
+        <source>Entrar en otro proceso</source>
+        <translation>Enter another process</translation>
+    </message>
+    <message>
+        <source>Salir del proceso</source>
+        <translation>Leave the process</translation>
+    </message>
+    <message>
+        <source>Conmutar punto de interrupción</source>
+        <translation>Toggle breakpoint</translation>
+    </message>
+    <message>
+        <source>Quitar todos los puntos de interrupción</source>
+        <translation>Remove all breakpoints</translation>
+    </message>
+    <message>
+        <source>Activar/Desactivar línea</source>
+        <translation>Enable/Disable line</translation>
+    </message>
+    <message>
+        <source>Limpiar ventana Error Log</source>
+        <translation>Clear the Error Log window</translation>
+    </message>
+    <message>
+        <source>Limpiar ventana Debug Output</source>
+        <translation>Clear the Debug Output window</translation>
+    </message>
+    <message>
+        <source>Proyecto protegido</source>
+        <translation>Protected project</translation>
+    </message>
+    <message>
+        <source>Introduzca contraseña del proyecto %1:</source>
+        <translation>Enter the password of the project %1:</translation>
+    </message>
+    <message>
+        <source>Contraseña incorrecta</source>
+        <translation>Wrong password</translation>
+    </message>
+    <message>
+        <source>%1 %2: %3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Transacción</source>
+        <translation>Transaction</translation>
+    </message>
+    <message>
+        <source>Fichas en memoria</source>
+        <translation>Records in memory</translation>
+    </message>
+    <message>
+        <source>Identificador ficha</source>
+        <translation>Record identifier</translation>
+    </message>
+    <message>
+        <source>Tabla</source>
+        <translation>Table</translation>
+    </message>
+    <message>
+        <source>Variables locales</source>
+        <translation>Local variables</translation>
+    </message>
+    <message>
+        <source>Variables globales</source>
+        <translation>Global variables</translation>
+    </message>
+    <message>
+        <source>Stack</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Objetos en memoria</source>
+        <translation>Objects in memory</translation>
+    </message>
+    <message>
+        <source>Identificador</source>
+        <translation>Identifier</translation>
+    </message>
+    <message>
+        <source>Objeto</source>
+        <translation>Object</translation>
+    </message>
+    <message>
+        <source>Error Log</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Debug Output</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Salida</source>
+        <translation>Output</translation>
+    </message>
+    <message>
+        <source>Número de Transacción</source>
+        <translation>Transaction number</translation>
+    </message>
+    <message>
+        <source>Descripción</source>
+        <translation>Description</translation>
+    </message>
+    <message>
+        <source>% realizado</source>
+        <translation>% done</translation>
+    </message>
+    <message>
+        <source>Operaciones</source>
+        <translation>Operations</translation>
+    </message>
+    <message>
+        <source>Dirección</source>
+        <translation>Address</translation>
+    </message>
+    <message>
+        <source>No está dada de alta</source>
+        <translation>Not added yet</translation>
+    </message>
+    <message>
+        <source>Modificada</source>
+        <translation>Modified</translation>
+    </message>
+    <message>
+        <source>Sí</source>
+        <translation>Yes</translation>
+    </message>
+    <message>
+        <source>No</source>
+        <translation>No</translation>
+    </message>
+    <message>
+        <source>Campos</source>
+        <translation>Fields</translation>
+    </message>
+    <message>
+        <source>Dato actual</source>
+        <translation>Current value</translation>
+    </message>
+    <message>
+        <source>Dato anterior</source>
+        <translation>Previous value</translation>
+    </message>
+    <message>
+        <source>Origen</source>
+        <translation>Origin</translation>
+    </message>
+    <message>
+        <source>Número de fichas</source>
+        <translation>Number of records</translation>
+    </message>
+    <message>
+        <source>Variables</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Dato</source>
+        <translation>Value</translation>
     </message>
 </context>
 <context>
@@ -743,7 +949,7 @@
     </message>
     <message>
         <source>LoadCampoObjeto (a caché)</source>
-        <translation type="unfinished"></translation>
+        <translation>LoadCampoObjeto (into cache)</translation>
     </message>
     <message>
         <source>LoadMultiCampoObjeto</source>
@@ -1572,12 +1778,23 @@ Do you want to save the changes?</translation>
         <source>La transacción %1 ha sido deshecha</source>
         <translation>The transaction %1 has been undone</translation>
     </message>
+    <message>
+        <source>No se puede leer el dibujo de %1</source>
+        <translation>The drawing of %1 cannot be read</translation>
+    </message>
 </context>
 <context>
     <name>ZCRejillaModel</name>
     <message>
         <source>...</source>
         <translation>...</translation>
+    </message>
+</context>
+<context>
+    <name>ZCRejillaProModel</name>
+    <message>
+        <source>Baja ficha %1: %2</source>
+        <translation>Delete record %1: %2</translation>
     </message>
 </context>
 <context>
@@ -1650,6 +1867,10 @@ Do you want to save the changes?</translation>
     <message>
         <source>Cancelar</source>
         <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Realizando </source>
+        <translation>Performing </translation>
     </message>
 </context>
 <context>

@@ -2,6 +2,137 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>AccionesMaquetar</name>
+    <message>
+        <source>Maquetar</source>
+        <translation>Layout</translation>
+    </message>
+    <message>
+        <source>Cuadrícula</source>
+        <translation>Grid</translation>
+    </message>
+    <message>
+        <source>Mostrar dimensiones controles</source>
+        <translation>Show control sizes</translation>
+    </message>
+    <message>
+        <source>Alinea izquierda</source>
+        <translation>Align left</translation>
+    </message>
+    <message>
+        <source>Alinea derecha</source>
+        <translation>Align right</translation>
+    </message>
+    <message>
+        <source>Alinea arriba</source>
+        <translation>Align top</translation>
+    </message>
+    <message>
+        <source>Alinea abajo</source>
+        <translation>Align bottom</translation>
+    </message>
+    <message>
+        <source>Reparto horizontal</source>
+        <translation>Distribute horizontally</translation>
+    </message>
+    <message>
+        <source>Reparto vertical</source>
+        <translation>Distribute vertically</translation>
+    </message>
+    <message>
+        <source>Adjuntar horizontal</source>
+        <translation>Attach horizontally</translation>
+    </message>
+    <message>
+        <source>Adjuntar vertical</source>
+        <translation>Attach vertically</translation>
+    </message>
+    <message>
+        <source>Centrar horizontal</source>
+        <translation>Centre horizontally</translation>
+    </message>
+    <message>
+        <source>Centrar vertical</source>
+        <translation>Centre vertically</translation>
+    </message>
+    <message>
+        <source>Mismo ancho</source>
+        <translation>Same width</translation>
+    </message>
+    <message>
+        <source>Mismo alto</source>
+        <translation>Same height</translation>
+    </message>
+    <message>
+        <source>Mismo tamaño</source>
+        <translation>Same size</translation>
+    </message>
+    <message>
+        <source>Alinear</source>
+        <translation>Align</translation>
+    </message>
+    <message>
+        <source>Repartir</source>
+        <translation>Distribute</translation>
+    </message>
+    <message>
+        <source>Centrar</source>
+        <translation>Centre</translation>
+    </message>
+    <message>
+        <source>Adjuntar</source>
+        <translation>Attach</translation>
+    </message>
+    <message>
+        <source>Redimensionar</source>
+        <translation>Resize</translation>
+    </message>
+</context>
+<context>
+    <name>Asistentes</name>
+    <message>
+        <source>Hay una versión nueva de %1, y el asistente mostraba la anterior. Ábralo otra vez.</source>
+        <translation>There is a new version of %1, and the wizard was showing the previous one. Open it again.</translation>
+    </message>
+    <message>
+        <source>La tabla de datos padre ya no existe. Vuelva atrás y elija otra.</source>
+        <translation>The parent data table no longer exists. Go back and choose another one.</translation>
+    </message>
+</context>
+<context>
+    <name>DialogoArbol</name>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>Instances</name>
+    <message>
+        <source>Selecciona la aplicación...</source>
+        <translation>Select the application...</translation>
+    </message>
+    <message>
+        <source>Salir</source>
+        <translation>Exit</translation>
+    </message>
+</context>
+<context>
+    <name>ListadoImpreso</name>
+    <message>
+        <source>Exportar a pdf</source>
+        <translation>Export to PDF</translation>
+    </message>
+    <message>
+        <source>PDF Document</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>Login</name>
     <message>
         <source>.
@@ -81,6 +212,21 @@ Check the settings of %1
     <message>
         <source>Abrir</source>
         <translation>Open</translation>
+    </message>
+    <message>
+        <source>Lista</source>
+        <translation>List</translation>
+    </message>
+    <message>
+        <source>Esquema</source>
+        <translation>Diagram</translation>
+    </message>
+</context>
+<context>
+    <name>QFileSystemModel</name>
+    <message>
+        <source>%1 byte(s)</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -192,6 +338,85 @@ Check the settings of %1
     <message>
         <source>Usuario/contraseña incorrectos</source>
         <translation>Wrong user or password</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero</source>
+        <translation>Print to file</translation>
+    </message>
+    <message>
+        <source>Ficheros de impresión (*.pdf *.ps)</source>
+        <translation>Print files (*.pdf *.ps)</translation>
+    </message>
+    <message>
+        <source>ninguna</source>
+        <translation>none</translation>
+    </message>
+    <message>
+        <source>lapiz</source>
+        <translation>pencil</translation>
+    </message>
+    <message>
+        <source>pincel</source>
+        <translation>brush</translation>
+    </message>
+    <message>
+        <source>rellenar con color</source>
+        <translation>fill with colour</translation>
+    </message>
+    <message>
+        <source>goma de borrar</source>
+        <translation>eraser</translation>
+    </message>
+    <message>
+        <source>rectangulo</source>
+        <translation>rectangle</translation>
+    </message>
+    <message>
+        <source>importar imagen</source>
+        <translation>import image</translation>
+    </message>
+    <message>
+        <source>cambiar formato</source>
+        <translation>change format</translation>
+    </message>
+    <message>
+        <source>cambiar propiedades</source>
+        <translation>change properties</translation>
+    </message>
+    <message>
+        <source>espejo horizontal</source>
+        <translation>mirror horizontally</translation>
+    </message>
+    <message>
+        <source>espejo vertical</source>
+        <translation>mirror vertically</translation>
+    </message>
+    <message>
+        <source>girar 90 grados a la izquierda</source>
+        <translation>rotate 90 degrees to the left</translation>
+    </message>
+    <message>
+        <source>girar 90 grados a la derecha</source>
+        <translation>rotate 90 degrees to the right</translation>
+    </message>
+    <message>
+        <source>pegar imagen</source>
+        <translation>paste image</translation>
+    </message>
+    <message>
+        <source>cortar imagen</source>
+        <translation>cut image</translation>
+    </message>
+    <message>
+        <source>No se ha podido cargar el fichero de api: %1</source>
+        <translation>The API file could not be loaded: %1</translation>
+    </message>
+</context>
+<context>
+    <name>SelectorObjeto</name>
+    <message>
+        <source>Añadir tipo de objeto</source>
+        <translation>Add kind of object</translation>
     </message>
 </context>
 <context>
@@ -360,6 +585,296 @@ Check the settings of %1
     </message>
 </context>
 <context>
+    <name>ZCArbolEditView</name>
+    <message>
+        <source>Esta seguro de eliminar el objeto %1: %2</source>
+        <translation>Are you sure that you want to delete the object %1: %2</translation>
+    </message>
+    <message>
+        <source>Esta seguro de eliminar los objetos</source>
+        <translation>Are you sure that you want to delete the objects</translation>
+    </message>
+</context>
+<context>
+    <name>ZCBankDirModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Modificado</source>
+        <translation>Modified</translation>
+    </message>
+    <message>
+        <source>Tamaño</source>
+        <translation>Size</translation>
+    </message>
+    <message>
+        <source>%1 KB</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Nueva carpeta</source>
+        <translation>New folder</translation>
+    </message>
+    <message>
+        <source>Nuevo</source>
+        <translation>New</translation>
+    </message>
+</context>
+<context>
+    <name>ZCBankDirSelectFileDialog</name>
+    <message>
+        <source>Scripts</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Aplicar macros</source>
+        <translation>Apply macros</translation>
+    </message>
+</context>
+<context>
+    <name>ZCBotonesModel</name>
+    <message>
+        <source>Comando</source>
+        <translation>Command</translation>
+    </message>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCajaColoresTab</name>
+    <message>
+        <source>&amp;Eliminar Paleta</source>
+        <translation>&amp;Delete Palette</translation>
+    </message>
+    <message>
+        <source>Colores de la paleta</source>
+        <translation>Colours of the palette</translation>
+    </message>
+    <message>
+        <source>&amp;Añadir Paleta</source>
+        <translation>&amp;Add Palette</translation>
+    </message>
+    <message>
+        <source>Paleta:</source>
+        <translation>Palette:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCajaDialog</name>
+    <message>
+        <source>Nuevo proyecto</source>
+        <translation>New project</translation>
+    </message>
+    <message>
+        <source>Propiedades del proyecto</source>
+        <translation>Project properties</translation>
+    </message>
+    <message>
+        <source>&amp;General</source>
+        <translation>&amp;General</translation>
+    </message>
+    <message>
+        <source>&amp;Herencia</source>
+        <translation>&amp;Inheritance</translation>
+    </message>
+    <message>
+        <source>&amp;Colores</source>
+        <translation>&amp;Colours</translation>
+    </message>
+    <message>
+        <source>&amp;Fuentes</source>
+        <translation>&amp;Fonts</translation>
+    </message>
+    <message>
+        <source>&amp;Idiomas</source>
+        <translation>&amp;Languages</translation>
+    </message>
+    <message>
+        <source>Co&amp;mentarios</source>
+        <translation>Co&amp;mments</translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Hay dos paletas que se llaman %1.</source>
+        <translation>There are two palettes called %1.</translation>
+    </message>
+    <message>
+        <source>Hay dos fuentes con la clave %1.</source>
+        <translation>There are two fonts with the key %1.</translation>
+    </message>
+    <message>
+        <source>La clave de la fuente está vacía</source>
+        <translation>The key of the font is empty</translation>
+    </message>
+    <message>
+        <source>Contraseña no confirmada</source>
+        <translation>Password not confirmed</translation>
+    </message>
+    <message>
+        <source>El proyecto %1 ha de tener al menos un idioma.
+
+Se le ha añadido el idioma del sistema.</source>
+        <translation>The project %1 must have at least one language.
+
+The language of the system has been added.</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCajaFontsTab</name>
+    <message>
+        <source>&amp;Eliminar Fuente</source>
+        <translation>&amp;Delete Font</translation>
+    </message>
+    <message>
+        <source>Clave</source>
+        <translation>Key</translation>
+    </message>
+    <message>
+        <source>Fuente</source>
+        <translation>Font</translation>
+    </message>
+    <message>
+        <source>&amp;Añadir Fuente</source>
+        <translation>&amp;Add Font</translation>
+    </message>
+    <message>
+        <source>La clave de la fuente está vacía</source>
+        <translation>The key of the font is empty</translation>
+    </message>
+    <message>
+        <source>Ya existe otra fuente con esa clave</source>
+        <translation>There is already another font with that key</translation>
+    </message>
+    <message>
+        <source>Nueva</source>
+        <translation>New</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCajaGeneralTab</name>
+    <message>
+        <source>Solución:</source>
+        <translation>Solution:</translation>
+    </message>
+    <message>
+        <source>Nombre:</source>
+        <translation>Name:</translation>
+    </message>
+    <message>
+        <source>Versión:</source>
+        <translation>Version:</translation>
+    </message>
+    <message>
+        <source>Alias:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Id. del fichero:</source>
+        <translation>File id:</translation>
+    </message>
+    <message>
+        <source>Guardada:</source>
+        <translation>Saved:</translation>
+    </message>
+    <message>
+        <source>Nº Historia:</source>
+        <translation>History no.:</translation>
+    </message>
+    <message>
+        <source>Icono 32x32:</source>
+        <translation>Icon 32x32:</translation>
+    </message>
+    <message>
+        <source>Icono 64x64:</source>
+        <translation>Icon 64x64:</translation>
+    </message>
+    <message>
+        <source>Protección contra edición</source>
+        <translation>Protection against editing</translation>
+    </message>
+    <message>
+        <source>Contraseña</source>
+        <translation>Password</translation>
+    </message>
+    <message>
+        <source>Repetir contraseña</source>
+        <translation>Repeat password</translation>
+    </message>
+    <message>
+        <source>en</source>
+        <translation>on</translation>
+    </message>
+    <message>
+        <source>Local</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCCajaHerenciaTab</name>
+    <message>
+        <source>Dejar de heredar</source>
+        <translation>Stop inheriting</translation>
+    </message>
+    <message>
+        <source>Heredar</source>
+        <translation>Inherit</translation>
+    </message>
+    <message>
+        <source>Proyectos heredados:</source>
+        <translation>Inherited projects:</translation>
+    </message>
+    <message>
+        <source>Proyectos heredables:</source>
+        <translation>Inheritable projects:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCajaIdiomasTab</name>
+    <message>
+        <source>Idiomas seleccionados:</source>
+        <translation>Selected languages:</translation>
+    </message>
+    <message>
+        <source>Idioma</source>
+        <translation>Language</translation>
+    </message>
+    <message>
+        <source>País</source>
+        <translation>Country</translation>
+    </message>
+    <message>
+        <source>&amp;Añadir</source>
+        <translation>&amp;Add</translation>
+    </message>
+    <message>
+        <source>&amp;Eliminar</source>
+        <translation>&amp;Delete</translation>
+    </message>
+    <message>
+        <source>&amp;Subir</source>
+        <translation>&amp;Up</translation>
+    </message>
+    <message>
+        <source>&amp;Bajar</source>
+        <translation>&amp;Down</translation>
+    </message>
+    <message>
+        <source>Este ordenador no sabe cómo se escriben números y fechas en este idioma: %1. No se ha añadido.</source>
+        <translation>This computer does not know how numbers and dates are written in this language: %1. It has not been added.</translation>
+    </message>
+</context>
+<context>
     <name>ZCCalculadoraWidget</name>
     <message>
         <source>&lt;--</source>
@@ -474,6 +989,13 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCCamposControlesModel</name>
+    <message>
+        <source>Controles</source>
+        <translation>Controls</translation>
+    </message>
+</context>
+<context>
     <name>ZCCamposTreeModel</name>
     <message>
         <source>.Ninguno</source>
@@ -481,10 +1003,185 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCComandosDlg</name>
+    <message>
+        <source>Selección de comando de instrucción</source>
+        <translation>Selection of instruction command</translation>
+    </message>
+    <message>
+        <source>Filtro:</source>
+        <translation>Filter:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCComandosModel</name>
+    <message>
+        <source>Grupos y comandos</source>
+        <translation>Groups and commands</translation>
+    </message>
+</context>
+<context>
     <name>ZCControlesTreeDlg</name>
     <message>
         <source>Controles</source>
         <translation>Controls</translation>
+    </message>
+</context>
+<context>
+    <name>ZCControlesTreeModel</name>
+    <message>
+        <source>Tipo de control</source>
+        <translation>Kind of control</translation>
+    </message>
+    <message>
+        <source>Origen</source>
+        <translation>Origin</translation>
+    </message>
+    <message>
+        <source>%1: %2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Barra de estado</source>
+        <translation>Status bar</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCookieDlg</name>
+    <message>
+        <source>Borrar la seleccionada</source>
+        <translation>Delete the selected one</translation>
+    </message>
+    <message>
+        <source>Borrar todas</source>
+        <translation>Delete all</translation>
+    </message>
+    <message>
+        <source>Cookies</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Salir</source>
+        <translation>Exit</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCookieExceptionsDlg</name>
+    <message>
+        <source>Bloquear</source>
+        <translation>Block</translation>
+    </message>
+    <message>
+        <source>Permitir en esta sesión</source>
+        <translation>Allow in this session</translation>
+    </message>
+    <message>
+        <source>Permitir</source>
+        <translation>Allow</translation>
+    </message>
+    <message>
+        <source>Excepciones de Cookies</source>
+        <translation>Cookie Exceptions</translation>
+    </message>
+    <message>
+        <source>Nueva excepción</source>
+        <translation>New exception</translation>
+    </message>
+    <message>
+        <source>Dominio:</source>
+        <translation>Domain:</translation>
+    </message>
+    <message>
+        <source>Excepciones</source>
+        <translation>Exceptions</translation>
+    </message>
+    <message>
+        <source>Borrar la seleccionada</source>
+        <translation>Delete the selected one</translation>
+    </message>
+    <message>
+        <source>Borrar todas</source>
+        <translation>Delete all</translation>
+    </message>
+    <message>
+        <source>Salir</source>
+        <translation>Exit</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCookieExceptionsModel</name>
+    <message>
+        <source>Permitida</source>
+        <translation>Allowed</translation>
+    </message>
+    <message>
+        <source>Bloqueada</source>
+        <translation>Blocked</translation>
+    </message>
+    <message>
+        <source>Permitida en esta sesión</source>
+        <translation>Allowed in this session</translation>
+    </message>
+    <message>
+        <source>Dominio Web</source>
+        <translation>Web domain</translation>
+    </message>
+    <message>
+        <source>Estado</source>
+        <translation>State</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCookieModel</name>
+    <message>
+        <source>Sitio web</source>
+        <translation>Web site</translation>
+    </message>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Senda</source>
+        <translation>Path</translation>
+    </message>
+    <message>
+        <source>Seguro</source>
+        <translation>Secure</translation>
+    </message>
+    <message>
+        <source>Expira</source>
+        <translation>Expires</translation>
+    </message>
+    <message>
+        <source>Contenido</source>
+        <translation>Content</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDebugProcesosView</name>
+    <message>
+        <source>Variables locales</source>
+        <translation>Local variables</translation>
+    </message>
+    <message>
+        <source>Variables globales</source>
+        <translation>Global variables</translation>
+    </message>
+    <message>
+        <source>%1: %2</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCDebugVariablesModel</name>
+    <message>
+        <source>Tipo</source>
+        <translation>Type</translation>
+    </message>
+    <message>
+        <source>Valor</source>
+        <translation>Value</translation>
     </message>
 </context>
 <context>
@@ -764,6 +1461,38 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCDlgGaleriaObjetos</name>
+    <message>
+        <source>Galería de objetos</source>
+        <translation>Object gallery</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDlgPropertyImage</name>
+    <message>
+        <source>Propiedades</source>
+        <translation>Properties</translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Resolución: %1 x %2
+Número de colores: %3</source>
+        <translation>Resolution: %1 x %2
+Number of colours: %3</translation>
+    </message>
+    <message>
+        <source>No hay memoria para una imagen de %1 x %2</source>
+        <translation>There is not enough memory for an image of %1 x %2</translation>
+    </message>
+</context>
+<context>
     <name>ZCDlgProyectoCarpetaPropiedades</name>
     <message>
         <source>Propiedades de carpeta</source>
@@ -919,6 +1648,76 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Nueva carpeta</source>
         <translation>New folder</translation>
+    </message>
+</context>
+<context>
+    <name>ZCDownloadItemWidget</name>
+    <message>
+        <source>Abortar</source>
+        <translation>Abort</translation>
+    </message>
+    <message>
+        <source>Abrir</source>
+        <translation>Open</translation>
+    </message>
+    <message>
+        <source>Reintentar</source>
+        <translation>Retry</translation>
+    </message>
+    <message>
+        <source>Guardar fichero</source>
+        <translation>Save file</translation>
+    </message>
+    <message>
+        <source>Descarga cancelada: %1</source>
+        <translation>Download cancelled: %1</translation>
+    </message>
+    <message>
+        <source>Error al abrir fichero destino: %1</source>
+        <translation>Error opening the target file: %1</translation>
+    </message>
+    <message>
+        <source>Error salvando: %1</source>
+        <translation>Error saving: %1</translation>
+    </message>
+    <message>
+        <source>- %4 %5 restante</source>
+        <translation>- %4 %5 left</translation>
+    </message>
+    <message>
+        <source>minutos</source>
+        <translation>minutes</translation>
+    </message>
+    <message>
+        <source>segundos</source>
+        <translation>seconds</translation>
+    </message>
+    <message>
+        <source>%1 of %2 (%3/seg) %4</source>
+        <translation>%1 of %2 (%3/s) %4</translation>
+    </message>
+    <message>
+        <source>Network Error: %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCDownloadManagerDlg</name>
+    <message>
+        <source>Limpiar</source>
+        <translation>Clean up</translation>
+    </message>
+    <message>
+        <source>Descargas</source>
+        <translation>Downloads</translation>
+    </message>
+    <message>
+        <source>1 descarga</source>
+        <translation>1 download</translation>
+    </message>
+    <message>
+        <source>%1 descargas</source>
+        <translation>%1 downloads</translation>
     </message>
 </context>
 <context>
@@ -1150,6 +1949,205 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCEditScript</name>
+    <message>
+        <source>Página</source>
+        <translation>Page</translation>
+    </message>
+    <message>
+        <source>Código fuente</source>
+        <translation>Source code</translation>
+    </message>
+    <message>
+        <source>Lín %1</source>
+        <translation>Ln %1</translation>
+    </message>
+    <message>
+        <source>Col %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ninguno</source>
+        <translation>None</translation>
+    </message>
+    <message>
+        <source>Plano</source>
+        <translation>Plain</translation>
+    </message>
+    <message>
+        <source>Círculo</source>
+        <translation>Circle</translation>
+    </message>
+    <message>
+        <source>Caja</source>
+        <translation>Box</translation>
+    </message>
+    <message>
+        <source>Círculo y árbol</source>
+        <translation>Circle and tree</translation>
+    </message>
+    <message>
+        <source>Caja y árbol</source>
+        <translation>Box and tree</translation>
+    </message>
+    <message>
+        <source>Windows (CR+LF)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Linux (LF)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mac (CR)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cortar</source>
+        <translation>Cut</translation>
+    </message>
+    <message>
+        <source>Copiar</source>
+        <translation>Copy</translation>
+    </message>
+    <message>
+        <source>Pegar</source>
+        <translation>Paste</translation>
+    </message>
+    <message>
+        <source>Deshacer</source>
+        <translation>Undo</translation>
+    </message>
+    <message>
+        <source>Rehacer</source>
+        <translation>Redo</translation>
+    </message>
+    <message>
+        <source>Ampliar</source>
+        <translation>Zoom in</translation>
+    </message>
+    <message>
+        <source>Reducir</source>
+        <translation>Zoom out</translation>
+    </message>
+    <message>
+        <source>Hacer zoom actual por defecto</source>
+        <translation>Make the current zoom the default</translation>
+    </message>
+    <message>
+        <source>Numerar lineas</source>
+        <translation>Number lines</translation>
+    </message>
+    <message>
+        <source>Espacios visibles</source>
+        <translation>Visible spaces</translation>
+    </message>
+    <message>
+        <source>Auto indentación</source>
+        <translation>Automatic indentation</translation>
+    </message>
+    <message>
+        <source>Verificar sintaxis JavaScript</source>
+        <translation>Check JavaScript syntax</translation>
+    </message>
+    <message>
+        <source>Conmutar punto de interrupción</source>
+        <translation>Toggle breakpoint</translation>
+    </message>
+    <message>
+        <source>Asistente: #include otro JavaScript</source>
+        <translation>Wizard: #include another JavaScript</translation>
+    </message>
+    <message>
+        <source>Abrir script #include</source>
+        <translation>Open #include script</translation>
+    </message>
+    <message>
+        <source>Asistente: Tablas</source>
+        <translation>Wizard: Tables</translation>
+    </message>
+    <message>
+        <source>Asistente: IdentificadorRef de objeto</source>
+        <translation>Wizard: IdentificadorRef of an object</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero pdf</source>
+        <translation>Print to PDF file</translation>
+    </message>
+    <message>
+        <source>Ver ayuda</source>
+        <translation>Show help</translation>
+    </message>
+    <message>
+        <source>Ctrl+F1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Configuración</source>
+        <translation>Settings</translation>
+    </message>
+    <message>
+        <source>Estilo de carpeta</source>
+        <translation>Folding style</translation>
+    </message>
+    <message>
+        <source>Fin de línea</source>
+        <translation>End of line</translation>
+    </message>
+    <message>
+        <source>Normal</source>
+        <translation>Normal</translation>
+    </message>
+    <message>
+        <source>Página de inicio</source>
+        <translation>Home page</translation>
+    </message>
+    <message>
+        <source>Tamaño fuente de la ayuda</source>
+        <translation>Font size of the help</translation>
+    </message>
+    <message>
+        <source>No se ha podido imprimir %1.</source>
+        <translation>%1 could not be printed.</translation>
+    </message>
+    <message>
+        <source>Impresión de documento</source>
+        <translation>Document printing</translation>
+    </message>
+    <message>
+        <source>Exportar a pdf</source>
+        <translation>Export to PDF</translation>
+    </message>
+    <message>
+        <source>PDF Document</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Script correcto</source>
+        <translation>The script is correct</translation>
+    </message>
+    <message>
+        <source>El script está incompleto</source>
+        <translation>The script is incomplete</translation>
+    </message>
+    <message>
+        <source>Error en script</source>
+        <translation>Error in script</translation>
+    </message>
+    <message>
+        <source>Esto ya no existe en el proyecto. El texto se puede copiar, pero no se guarda.</source>
+        <translation>This no longer exists in the project. The text can be copied, but is not saved.</translation>
+    </message>
+    <message>
+        <source>Esto no es un texto, o está dañado. Se muestra lo que se puede leer, sin poder cambiarlo.</source>
+        <translation>This is no text, or it is damaged. What can be read is shown, and cannot be changed.</translation>
+    </message>
+</context>
+<context>
     <name>ZCEditorFormulasDlg</name>
     <message>
         <source>Suma</source>
@@ -1341,6 +2339,68 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCEmpaquetarDlg</name>
+    <message>
+        <source>Empaquetar %1</source>
+        <translation>Package %1</translation>
+    </message>
+    <message>
+        <source>Paquetes de instalación (*.zpi)</source>
+        <translation>Installation packages (*.zpi)</translation>
+    </message>
+    <message>
+        <source>&amp;Nombre:</source>
+        <translation>&amp;Name:</translation>
+    </message>
+    <message>
+        <source>&amp;Versión:</source>
+        <translation>&amp;Version:</translation>
+    </message>
+    <message>
+        <source>&amp;Logotipo:</source>
+        <translation>&amp;Logo:</translation>
+    </message>
+    <message>
+        <source>&amp;Imagen lateral:</source>
+        <translation>&amp;Side picture:</translation>
+    </message>
+    <message>
+        <source>&amp;Fichero:</source>
+        <translation>&amp;File:</translation>
+    </message>
+    <message>
+        <source>El paquete está hecho. Contiene:</source>
+        <translation>The package is done. It contains:</translation>
+    </message>
+    <message>
+        <source>&amp;Empaquetar</source>
+        <translation>&amp;Package</translation>
+    </message>
+    <message>
+        <source>%1 no es una imagen que se pueda leer.</source>
+        <translation>%1 is no image that can be read.</translation>
+    </message>
+    <message>
+        <source>Empaquetando %1</source>
+        <translation>Packaging %1</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>&amp;Cerrar</source>
+        <translation>&amp;Close</translation>
+    </message>
+</context>
+<context>
+    <name>ZCEnumList</name>
+    <message>
+        <source>.Ninguno</source>
+        <translation>.None</translation>
+    </message>
+</context>
+<context>
     <name>ZCEsperaServidor</name>
     <message>
         <source>Cancelar</source>
@@ -1412,6 +2472,10 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <source>Usuario</source>
         <translation>User</translation>
     </message>
+    <message>
+        <source>El servidor tiene una versión más nueva.</source>
+        <translation>The server has a newer version.</translation>
+    </message>
 </context>
 <context>
     <name>ZCFormulaIdentificadorListDlg</name>
@@ -1432,6 +2496,28 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCFormulario</name>
+    <message>
+        <source>Error. Formulario incluido dentro de si mismo</source>
+        <translation>Error. Form included in itself</translation>
+    </message>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+</context>
+<context>
+    <name>ZCFoundInFilesModel</name>
+    <message>
+        <source>Fichero</source>
+        <translation>File</translation>
+    </message>
+    <message>
+        <source>Línea</source>
+        <translation>Line</translation>
+    </message>
+</context>
+<context>
     <name>ZCFuncionesDllModel</name>
     <message>
         <source>ID</source>
@@ -1447,6 +2533,84 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Descripción-</source>
         <translation>Description</translation>
+    </message>
+</context>
+<context>
+    <name>ZCGaleriaObjetos</name>
+    <message>
+        <source>Modo arbolado</source>
+        <translation>Tree mode</translation>
+    </message>
+    <message>
+        <source>Muestra los objetos en un árbol agrupados por funcionalidad</source>
+        <translation>Shows the objects in a tree, grouped by what they are for</translation>
+    </message>
+    <message>
+        <source>Modo lista</source>
+        <translation>List mode</translation>
+    </message>
+    <message>
+        <source>Muestra todos los objetos en una lista</source>
+        <translation>Shows all objects in a list</translation>
+    </message>
+    <message>
+        <source>Modo iconos</source>
+        <translation>Icon mode</translation>
+    </message>
+    <message>
+        <source>Muestra los objetos en una cuadrícula</source>
+        <translation>Shows the objects in a grid</translation>
+    </message>
+    <message>
+        <source>Ver ayuda</source>
+        <translation>Show help</translation>
+    </message>
+    <message>
+        <source>Crear objeto</source>
+        <translation>Create object</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Documentación pendiente</source>
+        <translation>Documentation pending</translation>
+    </message>
+</context>
+<context>
+    <name>ZCGaleriaObjetosModel</name>
+    <message>
+        <source>Datos</source>
+        <translation>Data</translation>
+    </message>
+    <message>
+        <source>Principal</source>
+        <translation>Main</translation>
+    </message>
+    <message>
+        <source>Interfaz</source>
+        <translation>Interface</translation>
+    </message>
+    <message>
+        <source>Vistas de datos</source>
+        <translation>Data views</translation>
+    </message>
+    <message>
+        <source>Búsquedas</source>
+        <translation>Searches</translation>
+    </message>
+    <message>
+        <source>Ejecución</source>
+        <translation>Execution</translation>
+    </message>
+    <message>
+        <source>Otros objetos</source>
+        <translation>Other objects</translation>
+    </message>
+    <message>
+        <source>Galería de objetos</source>
+        <translation>Object gallery</translation>
     </message>
 </context>
 <context>
@@ -1504,10 +2668,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>The picture could not be imported</translation>
     </message>
     <message>
-        <source>*.%1</source>
-        <translation>*.%1</translation>
-    </message>
-    <message>
         <source>Imágenes</source>
         <translation>Pictures</translation>
     </message>
@@ -1518,6 +2678,120 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>No se ha podido exportar la imagen</source>
         <translation>The picture could not be exported</translation>
+    </message>
+    <message>
+        <source>*.%1 </source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>&amp;Aceptar</source>
+        <translation>&amp;OK</translation>
+    </message>
+    <message>
+        <source>Herramientas</source>
+        <translation>Tools</translation>
+    </message>
+    <message>
+        <source>Mueve al portapapeles la selección</source>
+        <translation>Moves the selection to the clipboard</translation>
+    </message>
+    <message>
+        <source>Copia al portapapeles la selección</source>
+        <translation>Copies the selection to the clipboard</translation>
+    </message>
+    <message>
+        <source>Pega el contenido del portapapeles</source>
+        <translation>Pastes the contents of the clipboard</translation>
+    </message>
+    <message>
+        <source>Propiedades</source>
+        <translation>Properties</translation>
+    </message>
+    <message>
+        <source>Lapiz</source>
+        <translation>Pencil</translation>
+    </message>
+    <message>
+        <source>Pincel</source>
+        <translation>Brush</translation>
+    </message>
+    <message>
+        <source>Rellenar con color</source>
+        <translation>Fill with colour</translation>
+    </message>
+    <message>
+        <source>Goma</source>
+        <translation>Eraser</translation>
+    </message>
+    <message>
+        <source>Seleccionar color</source>
+        <translation>Pick colour</translation>
+    </message>
+    <message>
+        <source>Rectangulo</source>
+        <translation>Rectangle</translation>
+    </message>
+    <message>
+        <source>Lupa</source>
+        <translation>Magnifier</translation>
+    </message>
+    <message>
+        <source>Color izquierdo</source>
+        <translation>Left colour</translation>
+    </message>
+    <message>
+        <source>Color derecho</source>
+        <translation>Right colour</translation>
+    </message>
+    <message>
+        <source>Color transparente</source>
+        <translation>Transparent colour</translation>
+    </message>
+    <message>
+        <source>Ampliar zoom</source>
+        <translation>Zoom in</translation>
+    </message>
+    <message>
+        <source>Reducir zoom</source>
+        <translation>Zoom out</translation>
+    </message>
+    <message>
+        <source>Tamaño real</source>
+        <translation>Actual size</translation>
+    </message>
+    <message>
+        <source>Zoom</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Rejilla</source>
+        <translation>Grid</translation>
+    </message>
+</context>
+<context>
+    <name>ZCImageEditorCanvas</name>
+    <message>
+        <source>Atención</source>
+        <translation>Attention</translation>
+    </message>
+    <message>
+        <source>El color especificado no pertenece a la paleta de colores de esta imagen</source>
+        <translation>The specified colour does not belong to the palette of this image</translation>
+    </message>
+    <message>
+        <source>&amp;Aceptar</source>
+        <translation>&amp;OK</translation>
+    </message>
+</context>
+<context>
+    <name>ZCImageEditorDeshacer</name>
+    <message>
+        <source>Deshacer</source>
+        <translation>Undo</translation>
+    </message>
+    <message>
+        <source>Rehacer</source>
+        <translation>Redo</translation>
     </message>
 </context>
 <context>
@@ -1557,6 +2831,156 @@ Format: %1</translation>
     <message>
         <source>Refrescar para buscar errores</source>
         <translation>Refresh to look for errors</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalacionFinPage</name>
+    <message>
+        <source>&lt;h1 style=&apos;margin:10px&apos;&gt;Completado el asistente de instalación de %1&lt;/h1&gt; 			  &lt;p style=&apos;margin:10px&apos;&gt;%1 ha sido instalado en su Zintra zServer. &lt;br&gt;&lt;br&gt;				Presione finalizar para cerrar el asistente.&lt;/p&gt;</source>
+        <translation>&lt;h1 style=&apos;margin:10px&apos;&gt;The installation wizard of %1 has finished&lt;/h1&gt; 			  &lt;p style=&apos;margin:10px&apos;&gt;%1 has been installed on your Zintra zServer. &lt;br&gt;&lt;br&gt;				Press finish to close the wizard.&lt;/p&gt;</translation>
+    </message>
+    <message>
+        <source>%1 no se ha instalado</source>
+        <translation>%1 has not been installed</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalacionInicioPage</name>
+    <message>
+        <source>&lt;h1 style=&apos;margin:10px&apos;&gt;Bienvenido al asistente de instalación de %1&lt;/h1&gt; 				&lt;p style=&apos;margin:10px&apos;&gt;Este asistente instalará %1 en su servidor Zintra zServer.&lt;br&gt;&lt;br&gt; 				Presione siguiente para continuar.&lt;/p&gt;</source>
+        <translation>&lt;h1 style=&apos;margin:10px&apos;&gt;Welcome to the installation wizard of %1&lt;/h1&gt; 				&lt;p style=&apos;margin:10px&apos;&gt;This wizard will install %1 on your Zintra zServer.&lt;br&gt;&lt;br&gt; 				Press next to continue.&lt;/p&gt;</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalacionInstanciasPage</name>
+    <message>
+        <source>Seleccione el directorio de datos para %1.</source>
+        <translation>Select the data folder for %1.</translation>
+    </message>
+    <message>
+        <source>Elegir lugar de instalación</source>
+        <translation>Choose where to install</translation>
+    </message>
+    <message>
+        <source>Elija el directorio para instalar %1</source>
+        <translation>Choose the folder to install %1</translation>
+    </message>
+    <message>
+        <source>No hace falta ningún directorio</source>
+        <translation>No folder is needed</translation>
+    </message>
+    <message>
+        <source>&amp;Instalar</source>
+        <translation>&amp;Install</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalacionPermisosFinPage</name>
+    <message>
+        <source>Grupos de usuarios:</source>
+        <translation>User groups:</translation>
+    </message>
+    <message>
+        <source>&lt;h1 style=&apos;margin:10px&apos;&gt;Completado el asistente de instalación de %1&lt;/h1&gt; 			  &lt;p style=&apos;margin:10px&apos;&gt;%1 ha sido instalado en su Zintra zServer. &lt;br&gt;&lt;br&gt;			  Marque los grupos de usuarios a los que desea dar permiso para ejecutar la aplicacion.&lt;br&gt;&lt;br&gt;				Presione finalizar para cerrar el asistente.&lt;/p&gt;</source>
+        <translation>&lt;h1 style=&apos;margin:10px&apos;&gt;The installation wizard of %1 has finished&lt;/h1&gt; 			  &lt;p style=&apos;margin:10px&apos;&gt;%1 has been installed on your Zintra zServer. &lt;br&gt;&lt;br&gt;			  Mark the user groups that may run the application.&lt;br&gt;&lt;br&gt;				Press finish to close the wizard.&lt;/p&gt;</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalacionRunPage</name>
+    <message>
+        <source>Instalando</source>
+        <translation>Installing</translation>
+    </message>
+    <message>
+        <source>Por favor espere mientras %1 se instala</source>
+        <translation>Please wait while %1 is being installed</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalacionWizard</name>
+    <message>
+        <source>Instalación de %1</source>
+        <translation>Installation of %1</translation>
+    </message>
+    <message>
+        <source>Paso %1</source>
+        <translation>Step %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstalarPaqueteWizard</name>
+    <message>
+        <source>%1 ya está en el servidor. ¿Sustituirla por la de este paquete?</source>
+        <translation>%1 is already on the server. Replace it by the one in this package?</translation>
+    </message>
+    <message>
+        <source>&amp;Sustituir</source>
+        <translation>&amp;Replace</translation>
+    </message>
+    <message>
+        <source>Versión del servidor: %1
+Versión del paquete: %2
+
+Los registros se conservan.</source>
+        <translation>Version on the server: %1
+Version in the package: %2
+
+The records are kept.</translation>
+    </message>
+    <message>
+        <source>
+
+En el servidor son más nuevos, y se perderían sus cambios:
+%1</source>
+        <translation>
+
+These are newer on the server, and their changes would be lost:
+%1</translation>
+    </message>
+    <message>
+        <source>Alguien está trabajando con %1, y no se puede instalar mientras tanto.</source>
+        <translation>Somebody is working with %1, and it cannot be installed meanwhile.</translation>
+    </message>
+    <message>
+        <source>La versión nueva ya está en el servidor. Si lo deja para más tarde, se usará a partir de la próxima instalación.</source>
+        <translation>The new version is already on the server. If you leave it for later, it will be used from the next installation on.</translation>
+    </message>
+    <message>
+        <source>&amp;Reintentar</source>
+        <translation>&amp;Retry</translation>
+    </message>
+    <message>
+        <source>&amp;Más tarde</source>
+        <translation>&amp;Later</translation>
+    </message>
+</context>
+<context>
+    <name>ZCInstanciasSelectModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+</context>
+<context>
+    <name>ZCListaMapObjetosDlg</name>
+    <message>
+        <source>Objetos</source>
+        <translation>Objects</translation>
+    </message>
+</context>
+<context>
+    <name>ZCListaMapObjetosModel</name>
+    <message>
+        <source>Identificador</source>
+        <translation>Identifier</translation>
+    </message>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Visor</source>
+        <translation>Viewer</translation>
     </message>
 </context>
 <context>
@@ -1790,6 +3214,170 @@ Format: %1</translation>
         <source>%1 está instalada. Quien entre a partir de ahora trabaja con ella.</source>
         <translation>%1 is installed. Whoever signs in from now on works with it.</translation>
     </message>
+    <message>
+        <source>Nueva solución...</source>
+        <translation>New solution...</translation>
+    </message>
+    <message>
+        <source>Nueva solución en este ordenador...</source>
+        <translation>New solution on this computer...</translation>
+    </message>
+    <message>
+        <source>Propiedades de la solución...</source>
+        <translation>Solution properties...</translation>
+    </message>
+    <message>
+        <source>Empaquetar solución...</source>
+        <translation>Package solution...</translation>
+    </message>
+    <message>
+        <source>Instalar un paquete...</source>
+        <translation>Install a package...</translation>
+    </message>
+    <message>
+        <source>Esquema de la solución</source>
+        <translation>Diagram of the solution</translation>
+    </message>
+    <message>
+        <source>Nuevo proyecto de datos...</source>
+        <translation>New data project...</translation>
+    </message>
+    <message>
+        <source>Nuevo proyecto de aplicación...</source>
+        <translation>New application project...</translation>
+    </message>
+    <message>
+        <source>Añadir fichero de proyecto...</source>
+        <translation>Add project file...</translation>
+    </message>
+    <message>
+        <source>Propiedades del proyecto...</source>
+        <translation>Project properties...</translation>
+    </message>
+    <message>
+        <source>Asistente de nueva tabla...</source>
+        <translation>New table wizard...</translation>
+    </message>
+    <message>
+        <source>Asistente de nuevo formulario...</source>
+        <translation>New form wizard...</translation>
+    </message>
+    <message>
+        <source>Asistente de nueva rejilla...</source>
+        <translation>New grid wizard...</translation>
+    </message>
+    <message>
+        <source>Mover a un proyecto heredado...</source>
+        <translation>Move to an inherited project...</translation>
+    </message>
+    <message>
+        <source>Actualizar</source>
+        <translation>Refresh</translation>
+    </message>
+    <message>
+        <source>Versiones apartadas...</source>
+        <translation>Versions put aside...</translation>
+    </message>
+    <message>
+        <source>Cortar</source>
+        <translation>Cut</translation>
+    </message>
+    <message>
+        <source>Copiar</source>
+        <translation>Copy</translation>
+    </message>
+    <message>
+        <source>Pegar</source>
+        <translation>Paste</translation>
+    </message>
+    <message>
+        <source>Pegar adaptando</source>
+        <translation>Paste adapting</translation>
+    </message>
+    <message>
+        <source>Ficheros</source>
+        <translation>Files</translation>
+    </message>
+    <message>
+        <source>Partes</source>
+        <translation>Parts</translation>
+    </message>
+    <message>
+        <source>Buscar</source>
+        <translation>Search</translation>
+    </message>
+    <message>
+        <source>No existe ningún script en %1.</source>
+        <translation>There is no script in %1.</translation>
+    </message>
+    <message>
+        <source>Buscar...</source>
+        <translation>Search...</translation>
+    </message>
+    <message>
+        <source>Buscar siguiente</source>
+        <translation>Find next</translation>
+    </message>
+    <message>
+        <source>Buscar anterior</source>
+        <translation>Find previous</translation>
+    </message>
+    <message>
+        <source>%1 se cambia en los paneles &quot;Propiedades&quot; y &quot;Partes&quot;.</source>
+        <translation>%1 is changed in the panels &quot;Properties&quot; and &quot;Parts&quot;.</translation>
+    </message>
+    <message>
+        <source>Para cambiar %1 hay que editar antes su proyecto: doble clic en &quot;Proyectos&quot;, o la llave.</source>
+        <translation>To change %1, edit its project first: double click in &quot;Projects&quot;, or the key.</translation>
+    </message>
+    <message>
+        <source>Instalar un paquete</source>
+        <translation>Install a package</translation>
+    </message>
+    <message>
+        <source>Paquetes de instalación (*.zpi);;Todos (*)</source>
+        <translation>Installation packages (*.zpi);;All (*)</translation>
+    </message>
+    <message>
+        <source>No tiene permiso para crear proyectos en %1.</source>
+        <translation>You have no permission to create projects in %1.</translation>
+    </message>
+    <message>
+        <source>Añadir fichero de proyecto</source>
+        <translation>Add project file</translation>
+    </message>
+    <message>
+        <source>Proyectos (*.zcd *.zca)</source>
+        <translation>Projects (*.zcd *.zca)</translation>
+    </message>
+    <message>
+        <source>No se puede añadir %1: no es un fichero de proyecto, está dañado, o ya está abierto.</source>
+        <translation>%1 cannot be added: it is no project file, is damaged, or is already open.</translation>
+    </message>
+    <message>
+        <source>%1 no cabe en %2, o allí hay otro que se llama igual.</source>
+        <translation>%1 does not fit into %2, or there is another one with the same name.</translation>
+    </message>
+    <message>
+        <source>Elegir un servidor</source>
+        <translation>Choose a server</translation>
+    </message>
+    <message>
+        <source>Servidor:</source>
+        <translation>Server:</translation>
+    </message>
+    <message>
+        <source>No hay ninguna versión apartada de %1.</source>
+        <translation>No version of %1 has been put aside.</translation>
+    </message>
+    <message>
+        <source>Cambios sin guardar que dejaron paso a otra versión:</source>
+        <translation>Unsaved changes that gave way to another version:</translation>
+    </message>
+    <message>
+        <source>%1 tiene errores. El panel &quot;Errores&quot; dice cuáles.</source>
+        <translation>%1 has errors. The panel &quot;Errors&quot; tells which.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMainWindowMap</name>
@@ -1917,6 +3505,13 @@ Format: %1</translation>
     <message>
         <source>Modo</source>
         <translation>Mode</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapCajaHerenciaModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
     </message>
 </context>
 <context>
@@ -2060,6 +3655,205 @@ Format: %1</translation>
     </message>
 </context>
 <context>
+    <name>ZCMapFormularioEditView</name>
+    <message>
+        <source>Cortar</source>
+        <translation>Cut</translation>
+    </message>
+    <message>
+        <source>Aplicar layouts</source>
+        <translation>Apply layouts</translation>
+    </message>
+    <message>
+        <source> (%1)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ctrl+Return</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Previsualizar</source>
+        <translation>Preview</translation>
+    </message>
+    <message>
+        <source>End</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Visualización</source>
+        <translation>Display</translation>
+    </message>
+    <message>
+        <source>Edición</source>
+        <translation>Edition</translation>
+    </message>
+    <message>
+        <source>E&amp;ntrada</source>
+        <translation>I&amp;nput</translation>
+    </message>
+    <message>
+        <source>&amp;Contenedores</source>
+        <translation>&amp;Containers</translation>
+    </message>
+    <message>
+        <source>&amp;Layouts</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Widgets &amp;JavaScript</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Nuevo control</source>
+        <translation>New control</translation>
+    </message>
+    <message>
+        <source>Ninguno</source>
+        <translation>None</translation>
+    </message>
+    <message>
+        <source>Controles SVG</source>
+        <translation>SVG controls</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapInformeEditView</name>
+    <message>
+        <source>Nuevo control</source>
+        <translation>New control</translation>
+    </message>
+    <message>
+        <source>Ninguno</source>
+        <translation>None</translation>
+    </message>
+    <message>
+        <source>Eliminar</source>
+        <translation>Delete</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapInstruccionEditor</name>
+    <message>
+        <source>Shift+F4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Parámetros</source>
+        <translation>Parameters</translation>
+    </message>
+    <message>
+        <source>%1 (opcional)</source>
+        <translation>%1 (optional)</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapInstruccionesEditView</name>
+    <message>
+        <source>Instrucción</source>
+        <translation>Instruction</translation>
+    </message>
+    <message>
+        <source>Ctrl+Enter</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ctrl+Return</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Instrucciones</source>
+        <translation>Instructions</translation>
+    </message>
+    <message>
+        <source>Añadir línea</source>
+        <translation>Add line</translation>
+    </message>
+    <message>
+        <source>Insertar línea</source>
+        <translation>Insert line</translation>
+    </message>
+    <message>
+        <source>Borrar línea</source>
+        <translation>Delete line</translation>
+    </message>
+    <message>
+        <source>Activar/Desactivar línea</source>
+        <translation>Enable/Disable line</translation>
+    </message>
+    <message>
+        <source>Expandir todo el árbol</source>
+        <translation>Expand the whole tree</translation>
+    </message>
+    <message>
+        <source>Contraer todo el árbol</source>
+        <translation>Collapse the whole tree</translation>
+    </message>
+    <message>
+        <source>Expandir rama</source>
+        <translation>Expand branch</translation>
+    </message>
+    <message>
+        <source>Contraer rama</source>
+        <translation>Collapse branch</translation>
+    </message>
+    <message>
+        <source>Seleccionar todo</source>
+        <translation>Select all</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero pdf</source>
+        <translation>Print to PDF file</translation>
+    </message>
+    <message>
+        <source>Conmutar punto de interrupción</source>
+        <translation>Toggle breakpoint</translation>
+    </message>
+    <message>
+        <source>Eliminar todos los puntos de interrupción</source>
+        <translation>Delete all breakpoints</translation>
+    </message>
+    <message>
+        <source>%1 de %2</source>
+        <translation>%1 of %2</translation>
+    </message>
+    <message>
+        <source>Instrucción | Origen - </source>
+        <translation>Instruction | Origin - </translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapInstruccionesModel</name>
+    <message>
+        <source>Descripcion</source>
+        <translation>Description</translation>
+    </message>
+    <message>
+        <source>Comando</source>
+        <translation>Command</translation>
+    </message>
+    <message>
+        <source>Parámetro %1</source>
+        <translation>Parameter %1</translation>
+    </message>
+    <message>
+        <source>Modificar %1</source>
+        <translation>Modify %1</translation>
+    </message>
+    <message>
+        <source>La variable %1 es de tipo &quot;%2&quot; y no sirve aquí</source>
+        <translation>The variable %1 is of type &quot;%2&quot; and cannot be used here</translation>
+    </message>
+</context>
+<context>
     <name>ZCMapItemsPropiedadModel</name>
     <message>
         <source>.Ninguno</source>
@@ -2140,6 +3934,77 @@ Format: %1</translation>
     </message>
 </context>
 <context>
+    <name>ZCMapRejillaEditView</name>
+    <message>
+        <source>Rejillas</source>
+        <translation>Grids</translation>
+    </message>
+    <message>
+        <source>Mostrar las propiedades de la rejilla</source>
+        <translation>Show the properties of the grid</translation>
+    </message>
+    <message>
+        <source>Añadir columna</source>
+        <translation>Add column</translation>
+    </message>
+    <message>
+        <source>Insertar columna</source>
+        <translation>Insert column</translation>
+    </message>
+    <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Borrar columna</source>
+        <translation>Delete column</translation>
+    </message>
+    <message>
+        <source>Mostrar/Ocultar cambiar alto de filas</source>
+        <translation>Show/Hide changing the height of rows</translation>
+    </message>
+    <message>
+        <source>Alto de título</source>
+        <translation>Title height</translation>
+    </message>
+    <message>
+        <source>Ancho de título</source>
+        <translation>Title width</translation>
+    </message>
+    <message>
+        <source>Ancho de contenido</source>
+        <translation>Content width</translation>
+    </message>
+    <message>
+        <source>Mover a la izquierda</source>
+        <translation>Move to the left</translation>
+    </message>
+    <message>
+        <source>Alt+Left</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mover a la derecha</source>
+        <translation>Move to the right</translation>
+    </message>
+    <message>
+        <source>Alt+Right</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Esta seguro de eliminar el objeto %1: %2</source>
+        <translation>Are you sure that you want to delete the object %1: %2</translation>
+    </message>
+    <message>
+        <source>Redimensionar ancho %1</source>
+        <translation>Change width %1</translation>
+    </message>
+    <message>
+        <source>Redimensionar alto %1</source>
+        <translation>Change height %1</translation>
+    </message>
+</context>
+<context>
     <name>ZCMapSvgEditView</name>
     <message>
         <source>Svg</source>
@@ -2172,6 +4037,165 @@ Format: %1</translation>
     <message>
         <source>Imágenes SVG (*.svg)</source>
         <translation>SVG pictures (*.svg)</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapTablaEditView</name>
+    <message>
+        <source>Tablas</source>
+        <translation>Tables</translation>
+    </message>
+    <message>
+        <source>Nuevo campo</source>
+        <translation>New field</translation>
+    </message>
+    <message>
+        <source>Nuevo enlace a maestro</source>
+        <translation>New link to a master</translation>
+    </message>
+    <message>
+        <source>Nuevo enlace a estatica</source>
+        <translation>New link to a static table</translation>
+    </message>
+    <message>
+        <source>Nuevo índice</source>
+        <translation>New index</translation>
+    </message>
+    <message>
+        <source>Nuevo índice del campo</source>
+        <translation>New index of the field</translation>
+    </message>
+    <message>
+        <source>Nueva actualización</source>
+        <translation>New update</translation>
+    </message>
+    <message>
+        <source>Nuevo trigger</source>
+        <translation>New trigger</translation>
+    </message>
+    <message>
+        <source>Borrar subobjeto</source>
+        <translation>Delete sub-object</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero pdf</source>
+        <translation>Print to PDF file</translation>
+    </message>
+    <message>
+        <source>Triggers</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Esta tabla ya tiene definidos todos los tipos de trigger disponibles</source>
+        <translation>This table already has all available kinds of triggers</translation>
+    </message>
+    <message>
+        <source>Seleccione el tipo de trigger:</source>
+        <translation>Select the kind of trigger:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapTablaEstaticaEditView</name>
+    <message>
+        <source>Tablas estaticas</source>
+        <translation>Static tables</translation>
+    </message>
+    <message>
+        <source>Nuevo ítem</source>
+        <translation>New item</translation>
+    </message>
+    <message>
+        <source>Borrar subobjeto</source>
+        <translation>Delete sub-object</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapTablaEstaticaModel</name>
+    <message>
+        <source>Dibujo</source>
+        <translation>Drawing</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapTablaModel</name>
+    <message>
+        <source>%1 Indice: %2</source>
+        <translation>%1 Index: %2</translation>
+    </message>
+    <message>
+        <source>Tipo</source>
+        <translation>Type</translation>
+    </message>
+    <message>
+        <source>Long.</source>
+        <translation>Len.</translation>
+    </message>
+    <message>
+        <source>Enlace</source>
+        <translation>Link</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMapTitanGridEditView</name>
+    <message>
+        <source>Rejillas</source>
+        <translation>Grids</translation>
+    </message>
+    <message>
+        <source>Mostrar las propiedades de la rejilla</source>
+        <translation>Show the properties of the grid</translation>
+    </message>
+    <message>
+        <source>Añadir columna</source>
+        <translation>Add column</translation>
+    </message>
+    <message>
+        <source>Insertar columna</source>
+        <translation>Insert column</translation>
+    </message>
+    <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Borrar columna</source>
+        <translation>Delete column</translation>
+    </message>
+    <message>
+        <source>Ajustar tamaño</source>
+        <translation>Fit size</translation>
+    </message>
+    <message>
+        <source>Mover a la izquierda</source>
+        <translation>Move to the left</translation>
+    </message>
+    <message>
+        <source>Alt+Left</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mover a la derecha</source>
+        <translation>Move to the right</translation>
+    </message>
+    <message>
+        <source>Alt+Right</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Redimensionar ancho columnas %1</source>
+        <translation>Change column widths %1</translation>
+    </message>
+    <message>
+        <source>Agrupar %1</source>
+        <translation>Group %1</translation>
+    </message>
+    <message>
+        <source>Esta seguro de eliminar el objeto %1: %2</source>
+        <translation>Are you sure that you want to delete the object %1: %2</translation>
     </message>
 </context>
 <context>
@@ -2248,6 +4272,918 @@ Format: %1</translation>
     </message>
 </context>
 <context>
+    <name>ZCMimeDataMap</name>
+    <message>
+        <source>Son demasiados objetos para copiarlos de una vez: caben %1. En el portapapeles sigue lo que había.</source>
+        <translation>There are too many objects to be copied at once: there is room for %1. The clipboard has what it had.</translation>
+    </message>
+    <message>
+        <source>Son demasiadas carpetas para copiarlas de una vez. En el portapapeles sigue lo que había.</source>
+        <translation>There are too many folders to be copied at once. The clipboard has what it had.</translation>
+    </message>
+    <message>
+        <source>No se ha pegado nada: lo que hay en el portapapeles está dañado o es de otra versión.</source>
+        <translation>Nothing has been pasted: what the clipboard has is damaged or from another version.</translation>
+    </message>
+    <message>
+        <source>No se ha pegado nada: lo que hay en el portapapeles está dañado.</source>
+        <translation>Nothing has been pasted: what the clipboard has is damaged.</translation>
+    </message>
+    <message>
+        <source>No se ha pegado nada: lo que hay en el portapapeles no puede ir en este sitio.</source>
+        <translation>Nothing has been pasted: what the clipboard has cannot go to this place.</translation>
+    </message>
+    <message>
+        <source>No se ha pegado nada: el sitio en que se iba a pegar ya no existe.</source>
+        <translation>Nothing has been pasted: the place for it no longer exists.</translation>
+    </message>
+    <message>
+        <source>Resolución de identificadores</source>
+        <translation>Resolution of identifiers</translation>
+    </message>
+    <message>
+        <source>Los objetos pegados tienen referencias sin resolver.
+Si lo desea, puede elegir los objetos que las sustituyen.</source>
+        <translation>The pasted objects have unresolved references.
+If you like, you can choose the objects that replace them.</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMultiFileDirModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Tamaño comprimido</source>
+        <translation>Compressed size</translation>
+    </message>
+    <message>
+        <source>Tamaño real</source>
+        <translation>Actual size</translation>
+    </message>
+    <message>
+        <source>Modificado</source>
+        <translation>Modified</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNCReportDatasourceControlTablaProceso</name>
+    <message>
+        <source>Identificador para tabla de Zintra</source>
+        <translation>Identifier for Zintra table</translation>
+    </message>
+    <message>
+        <source>Padre del origen de datos</source>
+        <translation>Parent of the data source</translation>
+    </message>
+    <message>
+        <source>Proceso del origen de datos</source>
+        <translation>Process of the data source</translation>
+    </message>
+    <message>
+        <source>.Ninguna</source>
+        <translation>.None</translation>
+    </message>
+    <message>
+        <source>.Ninguno</source>
+        <translation>.None</translation>
+    </message>
+    <message>
+        <source>%1 [%2]</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCNetworkCookieJar</name>
+    <message>
+        <source>Siempre</source>
+        <translation>Always</translation>
+    </message>
+    <message>
+        <source>Nunca</source>
+        <translation>Never</translation>
+    </message>
+    <message>
+        <source>Solo de sitios a los que navege</source>
+        <translation>Only from sites that I navigate to</translation>
+    </message>
+    <message>
+        <source>Que expire</source>
+        <translation>They expire</translation>
+    </message>
+    <message>
+        <source>Salir de la aplicación</source>
+        <translation>The application ends</translation>
+    </message>
+    <message>
+        <source>Tiempo límite &gt;= 90 días</source>
+        <translation>Time limit &gt;= 90 days</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaRejillaCamposPage</name>
+    <message>
+        <source>Columnas</source>
+        <translation>Columns</translation>
+    </message>
+    <message>
+        <source>Campos disponibles:</source>
+        <translation>Available fields:</translation>
+    </message>
+    <message>
+        <source>Añadir</source>
+        <translation>Add</translation>
+    </message>
+    <message>
+        <source>Quitar</source>
+        <translation>Remove</translation>
+    </message>
+    <message>
+        <source>Añadir todos</source>
+        <translation>Add all</translation>
+    </message>
+    <message>
+        <source>Quitar todos</source>
+        <translation>Remove all</translation>
+    </message>
+    <message>
+        <source>Subir</source>
+        <translation>Up</translation>
+    </message>
+    <message>
+        <source>Bajar</source>
+        <translation>Down</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaRejillaEstilosPage</name>
+    <message>
+        <source>Colores</source>
+        <translation>Colours</translation>
+    </message>
+    <message>
+        <source>Estilos</source>
+        <translation>Styles</translation>
+    </message>
+    <message>
+        <source>Vista previa</source>
+        <translation>Preview</translation>
+    </message>
+    <message>
+        <source>Paleta del sistema (colores activos)</source>
+        <translation>System palette (active colours)</translation>
+    </message>
+    <message>
+        <source>Paleta del sistema (colores inactivos)</source>
+        <translation>System palette (inactive colours)</translation>
+    </message>
+    <message>
+        <source>Paleta del sistema (colores deshabilitados)</source>
+        <translation>System palette (disabled colours)</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaRejillaFinPage</name>
+    <message>
+        <source>Pulse finalizar para crear la rejilla:</source>
+        <translation>Press finish to create the grid:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaRejillaInicioPage</name>
+    <message>
+        <source>Tabla:</source>
+        <translation>Table:</translation>
+    </message>
+    <message>
+        <source>Nombre:</source>
+        <translation>Name:</translation>
+    </message>
+    <message>
+        <source>Formularios</source>
+        <translation>Forms</translation>
+    </message>
+    <message>
+        <source>Alta:</source>
+        <translation>Add:</translation>
+    </message>
+    <message>
+        <source>Modificación:</source>
+        <translation>Modify:</translation>
+    </message>
+    <message>
+        <source>Baja:</source>
+        <translation>Delete:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaRejillaWizard</name>
+    <message>
+        <source>Asistente de nueva rejilla</source>
+        <translation>New grid wizard</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionCajasPage</name>
+    <message>
+        <source>Nombre del proyecto: %1</source>
+        <translation>Name of the project: %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionCajasSharedPage</name>
+    <message>
+        <source>Proyectos heredables de soluciones compartidas:</source>
+        <translation>Inheritable projects of shared solutions:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionFinPage</name>
+    <message>
+        <source>Pulse finalizar para crear la solución:</source>
+        <translation>Press finish to create the solution:</translation>
+    </message>
+    <message>
+        <source>Generada con la plantilla: </source>
+        <translation>Made with the template: </translation>
+    </message>
+    <message>
+        <source>Nombre del proyecto de datos:</source>
+        <translation>Name of the data project:</translation>
+    </message>
+    <message>
+        <source>Nombre del proyecto de aplicación:</source>
+        <translation>Name of the application project:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionIdiomasPage</name>
+    <message>
+        <source>Idiomas:</source>
+        <translation>Languages:</translation>
+    </message>
+    <message>
+        <source>Selección de nuevo idioma:</source>
+        <translation>Selection of a new language:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionInicioPage</name>
+    <message>
+        <source>Local</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Compartido</source>
+        <translation>Shared</translation>
+    </message>
+    <message>
+        <source>Nombre:</source>
+        <translation>Name:</translation>
+    </message>
+    <message>
+        <source>Servidor:</source>
+        <translation>Server:</translation>
+    </message>
+    <message>
+        <source>Estilos</source>
+        <translation>Styles</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionPlantillasPage</name>
+    <message>
+        <source>Solución vacía</source>
+        <translation>Empty solution</translation>
+    </message>
+    <message>
+        <source>Un proyecto de datos</source>
+        <translation>A data project</translation>
+    </message>
+    <message>
+        <source>Un proyecto de aplicación</source>
+        <translation>An application project</translation>
+    </message>
+    <message>
+        <source>Un proyecto de datos y otro de aplicación</source>
+        <translation>A data project and an application project</translation>
+    </message>
+    <message>
+        <source>Plantillas:</source>
+        <translation>Templates:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaSolucionWizard</name>
+    <message>
+        <source>Asistente de nueva solución</source>
+        <translation>New solution wizard</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaCamposPage</name>
+    <message>
+        <source>Campos a crear</source>
+        <translation>Fields to create</translation>
+    </message>
+    <message>
+        <source>Fecha</source>
+        <translation>Date</translation>
+    </message>
+    <message>
+        <source>Índice</source>
+        <translation>Index</translation>
+    </message>
+    <message>
+        <source>Observaciones</source>
+        <translation>Remarks</translation>
+    </message>
+    <message>
+        <source>Foto</source>
+        <translation>Photo</translation>
+    </message>
+    <message>
+        <source>Teléfono</source>
+        <translation>Telephone</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaClaveArbolPage</name>
+    <message>
+        <source>2 bytes - 1 a 3 caracteres</source>
+        <translation>2 bytes - 1 to 3 characters</translation>
+    </message>
+    <message>
+        <source>4 bytes - 1 a 6</source>
+        <translation>4 bytes - 1 to 6</translation>
+    </message>
+    <message>
+        <source>6 bytes - 1 a 9</source>
+        <translation>6 bytes - 1 to 9</translation>
+    </message>
+    <message>
+        <source>8 bytes - 1 a 12</source>
+        <translation>8 bytes - 1 to 12</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaClaveMaestroPage</name>
+    <message>
+        <source>1 bytes - 255</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 bytes - 65.535</source>
+        <translation>2 bytes - 65,535</translation>
+    </message>
+    <message>
+        <source>3 bytes - 16,7 millones</source>
+        <translation>3 bytes - 16.7 million</translation>
+    </message>
+    <message>
+        <source>4 bytes - 4.000 millones</source>
+        <translation>4 bytes - 4,000 million</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaClavePage</name>
+    <message>
+        <source>Datos de la clave</source>
+        <translation>Key data</translation>
+    </message>
+    <message>
+        <source>Tabla de datos padre:</source>
+        <translation>Parent data table:</translation>
+    </message>
+    <message>
+        <source>Nombre del campo:</source>
+        <translation>Name of the field:</translation>
+    </message>
+    <message>
+        <source>Código</source>
+        <translation>Code</translation>
+    </message>
+    <message>
+        <source>Nombre del indice:</source>
+        <translation>Name of the index:</translation>
+    </message>
+    <message>
+        <source>&amp;Numeración automática</source>
+        <translation>&amp;Automatic numbering</translation>
+    </message>
+    <message>
+        <source>Longitud / Rango</source>
+        <translation>Length / Range</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaClaveSubmaestroPage</name>
+    <message>
+        <source>1 bytes - 255</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 bytes - 65.535</source>
+        <translation>2 bytes - 65,535</translation>
+    </message>
+    <message>
+        <source>3 bytes - 16,7 millones</source>
+        <translation>3 bytes - 16.7 million</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaDescripcionPage</name>
+    <message>
+        <source>Datos de la descripción</source>
+        <translation>Description data</translation>
+    </message>
+    <message>
+        <source>Nombre del campo:</source>
+        <translation>Name of the field:</translation>
+    </message>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Índice alfabético</source>
+        <translation>Alphabetic index</translation>
+    </message>
+    <message>
+        <source>Alfabético</source>
+        <translation>Alphabetic</translation>
+    </message>
+    <message>
+        <source>Índice de palabras</source>
+        <translation>Word index</translation>
+    </message>
+    <message>
+        <source>Palabras</source>
+        <translation>Words</translation>
+    </message>
+    <message>
+        <source>Índice de trozos de palabras</source>
+        <translation>Word part index</translation>
+    </message>
+    <message>
+        <source>Trozos de palabras</source>
+        <translation>Word parts</translation>
+    </message>
+    <message>
+        <source>Nombre del indice:</source>
+        <translation>Name of the index:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaEnlacesPage</name>
+    <message>
+        <source>Tablas maestras:</source>
+        <translation>Master tables:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaFinPage</name>
+    <message>
+        <source>Pulse finalizar para crear la tabla:</source>
+        <translation>Press finish to create the table:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaInicioPage</name>
+    <message>
+        <source>Nombre plural:</source>
+        <translation>Plural name:</translation>
+    </message>
+    <message>
+        <source>Nombre singular:</source>
+        <translation>Singular name:</translation>
+    </message>
+    <message>
+        <source>Tipo de tabla:</source>
+        <translation>Kind of table:</translation>
+    </message>
+    <message>
+        <source>Maestro normal con clave numérica</source>
+        <translation>Normal master with numeric key</translation>
+    </message>
+    <message>
+        <source>Submaestro</source>
+        <translation>Submaster</translation>
+    </message>
+    <message>
+        <source>Maestro con clave arbolada</source>
+        <translation>Master with tree key</translation>
+    </message>
+    <message>
+        <source>Histórico</source>
+        <translation>History</translation>
+    </message>
+    <message>
+        <source>Maestro de extensión</source>
+        <translation>Extension master</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaMaestroExtensionPage</name>
+    <message>
+        <source>Otros índices</source>
+        <translation>Other indices</translation>
+    </message>
+    <message>
+        <source>Índice alfabético</source>
+        <translation>Alphabetic index</translation>
+    </message>
+    <message>
+        <source>Índice de palabras</source>
+        <translation>Word index</translation>
+    </message>
+    <message>
+        <source>Índice de trozos de palabras</source>
+        <translation>Word part index</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevaTablaWizard</name>
+    <message>
+        <source>Alfabético</source>
+        <translation>Alphabetic</translation>
+    </message>
+    <message>
+        <source>Fecha</source>
+        <translation>Date</translation>
+    </message>
+    <message>
+        <source>Observaciones</source>
+        <translation>Remarks</translation>
+    </message>
+    <message>
+        <source>Foto</source>
+        <translation>Photo</translation>
+    </message>
+    <message>
+        <source>Teléfono</source>
+        <translation>Telephone</translation>
+    </message>
+    <message>
+        <source>Asistente de nueva tabla</source>
+        <translation>New table wizard</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevoFormularioControlesPage</name>
+    <message>
+        <source>Bloque %1</source>
+        <translation>Block %1</translation>
+    </message>
+    <message>
+        <source>Botones</source>
+        <translation>Buttons</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevoFormularioFinPage</name>
+    <message>
+        <source>Nombre del formulario:</source>
+        <translation>Name of the form:</translation>
+    </message>
+    <message>
+        <source>Tabla:</source>
+        <translation>Table:</translation>
+    </message>
+    <message>
+        <source>Plantilla:</source>
+        <translation>Template:</translation>
+    </message>
+    <message>
+        <source>Posición botones:</source>
+        <translation>Position of the buttons:</translation>
+    </message>
+    <message>
+        <source>Pulse finalizar para crear el formulario:</source>
+        <translation>Press finish to create the form:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevoFormularioInicioPage</name>
+    <message>
+        <source>Tabla:</source>
+        <translation>Table:</translation>
+    </message>
+    <message>
+        <source>Nombre (requerido):</source>
+        <translation>Name (required):</translation>
+    </message>
+    <message>
+        <source>Plantilla:</source>
+        <translation>Template:</translation>
+    </message>
+    <message>
+        <source>Generar layouts</source>
+        <translation>Generate layouts</translation>
+    </message>
+    <message>
+        <source>Botones</source>
+        <translation>Buttons</translation>
+    </message>
+    <message>
+        <source>Bloque de botones</source>
+        <translation>Block of buttons</translation>
+    </message>
+    <message>
+        <source>Posición:</source>
+        <translation>Position:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevoFormularioWizard</name>
+    <message>
+        <source>Asistente de nuevo formulario</source>
+        <translation>New form wizard</translation>
+    </message>
+    <message>
+        <source>Vacía</source>
+        <translation>Empty</translation>
+    </message>
+    <message>
+        <source>1 bloque</source>
+        <translation>1 block</translation>
+    </message>
+    <message>
+        <source>2 vert.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 horiz.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 horiz. + 1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>1 + 2 horiz.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 vert. + 1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>1 + 2 vert.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Nombre campo+Nombre maestro</source>
+        <translation>Field name+Master name</translation>
+    </message>
+    <message>
+        <source>Nombre campo+Id+Nombre maestro</source>
+        <translation>Field name+Id+Master name</translation>
+    </message>
+    <message>
+        <source>Nombre campo+Id</source>
+        <translation>Field name+Id</translation>
+    </message>
+    <message>
+        <source>Nombre campo+Nombre tabla estatica</source>
+        <translation>Field name+Static table name</translation>
+    </message>
+    <message>
+        <source>Nombre campo+Icono tabla estatica</source>
+        <translation>Field name+Static table icon</translation>
+    </message>
+    <message>
+        <source>Etiqueta encima de edición</source>
+        <translation>Label above the editor</translation>
+    </message>
+    <message>
+        <source>Etiq. al lado edición alin. derecha</source>
+        <translation>Label beside the editor, right aligned</translation>
+    </message>
+    <message>
+        <source>Etiq. al lado edición alin. izquierda</source>
+        <translation>Label beside the editor, left aligned</translation>
+    </message>
+    <message>
+        <source>Abajo</source>
+        <translation>Bottom</translation>
+    </message>
+    <message>
+        <source>Derecha</source>
+        <translation>Right</translation>
+    </message>
+    <message>
+        <source>Izquierda</source>
+        <translation>Left</translation>
+    </message>
+    <message>
+        <source>Arriba</source>
+        <translation>Top</translation>
+    </message>
+    <message>
+        <source>+</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevoFormularioWizardBloque</name>
+    <message>
+        <source>Distribución</source>
+        <translation>Arrangement</translation>
+    </message>
+    <message>
+        <source>Estirar controles</source>
+        <translation>Stretch controls</translation>
+    </message>
+    <message>
+        <source>Campos y controles</source>
+        <translation>Fields and controls</translation>
+    </message>
+    <message>
+        <source>Añadir campo</source>
+        <translation>Add field</translation>
+    </message>
+    <message>
+        <source>Añadir toda la tabla</source>
+        <translation>Add the whole table</translation>
+    </message>
+    <message>
+        <source>Borrar</source>
+        <translation>Delete</translation>
+    </message>
+    <message>
+        <source>Subir</source>
+        <translation>Up</translation>
+    </message>
+    <message>
+        <source>Bajar</source>
+        <translation>Down</translation>
+    </message>
+</context>
+<context>
+    <name>ZCNuevoFormularioWizardBloqueBotones</name>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Eliminar</source>
+        <translation>Delete</translation>
+    </message>
+    <message>
+        <source>Alineación vertical:</source>
+        <translation>Vertical alignment:</translation>
+    </message>
+    <message>
+        <source>Alineación horizontal:</source>
+        <translation>Horizontal alignment:</translation>
+    </message>
+    <message>
+        <source>Botones</source>
+        <translation>Buttons</translation>
+    </message>
+    <message>
+        <source>Añadir botón</source>
+        <translation>Add button</translation>
+    </message>
+    <message>
+        <source>Borrar</source>
+        <translation>Delete</translation>
+    </message>
+    <message>
+        <source>Subir</source>
+        <translation>Up</translation>
+    </message>
+    <message>
+        <source>Bajar</source>
+        <translation>Down</translation>
+    </message>
+    <message>
+        <source>Sin especificar</source>
+        <translation>Not specified</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoCamposModel</name>
+    <message>
+        <source>Tipo</source>
+        <translation>Type</translation>
+    </message>
+    <message>
+        <source>Longitud</source>
+        <translation>Length</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoComponentesBusquedaModel</name>
+    <message>
+        <source>Indice</source>
+        <translation>Index</translation>
+    </message>
+    <message>
+        <source>Modo</source>
+        <translation>Mode</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoConexionEventosModel</name>
+    <message>
+        <source>Control</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Señal</source>
+        <translation>Signal</translation>
+    </message>
+    <message>
+        <source>Manejador de evento</source>
+        <translation>Event handler</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoControlInformeModel</name>
+    <message>
+        <source>Contenido</source>
+        <translation>Content</translation>
+    </message>
+    <message>
+        <source>Posición</source>
+        <translation>Position</translation>
+    </message>
+    <message>
+        <source>Tamaño</source>
+        <translation>Size</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoControlesModel</name>
+    <message>
+        <source>(%1, %2)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Contenido</source>
+        <translation>Content</translation>
+    </message>
+    <message>
+        <source>Posición</source>
+        <translation>Position</translation>
+    </message>
+    <message>
+        <source>Tamaño</source>
+        <translation>Size</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoDockMarcoModel</name>
+    <message>
+        <source>Objeto</source>
+        <translation>Object</translation>
+    </message>
+    <message>
+        <source>Posición</source>
+        <translation>Position</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoDropModel</name>
+    <message>
+        <source>Origen</source>
+        <translation>Origin</translation>
+    </message>
+    <message>
+        <source>Proceso</source>
+        <translation>Process</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoIndicesLocalizadorModel</name>
+    <message>
+        <source>Indice</source>
+        <translation>Index</translation>
+    </message>
+    <message>
+        <source>Formulario</source>
+        <translation>Form</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoIndicesModel</name>
+    <message>
+        <source>Tipo</source>
+        <translation>Type</translation>
+    </message>
+    <message>
+        <source>Partes</source>
+        <translation>Parts</translation>
+    </message>
+</context>
+<context>
     <name>ZCOrdenFisicoLanzadoresActionModel</name>
     <message>
         <source>Acción</source>
@@ -2256,6 +5192,206 @@ Format: %1</translation>
     <message>
         <source>Separador</source>
         <translation>Separator</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoPartesIndiceModel</name>
+    <message>
+        <source>Modo</source>
+        <translation>Mode</translation>
+    </message>
+    <message>
+        <source>Campo</source>
+        <translation>Field</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoSeccionInformeModel</name>
+    <message>
+        <source>Tipo</source>
+        <translation>Type</translation>
+    </message>
+    <message>
+        <source>Tamaño</source>
+        <translation>Size</translation>
+    </message>
+    <message>
+        <source>(%1, %2)</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoTabView</name>
+    <message>
+        <source>Ir al padre</source>
+        <translation>Go to the parent</translation>
+    </message>
+    <message>
+        <source>Subir en la lista</source>
+        <translation>Up in the list</translation>
+    </message>
+    <message>
+        <source>Bajar en la lista</source>
+        <translation>Down in the list</translation>
+    </message>
+    <message>
+        <source>Añadir subobjeto</source>
+        <translation>Add sub-object</translation>
+    </message>
+    <message>
+        <source>Borrar subobjeto</source>
+        <translation>Delete sub-object</translation>
+    </message>
+    <message>
+        <source>Ver textos</source>
+        <translation>Show texts</translation>
+    </message>
+    <message>
+        <source>Main</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Nuevo sub-objeto:</source>
+        <translation>New sub-object:</translation>
+    </message>
+    <message>
+        <source>Crea un sub-objeto nuevo en el objeto en curso</source>
+        <translation>Creates a new sub-object in the current object</translation>
+    </message>
+    <message>
+        <source>Nuevo manejador de evento</source>
+        <translation>New event handler</translation>
+    </message>
+    <message>
+        <source>Lenguaje</source>
+        <translation>Language</translation>
+    </message>
+    <message>
+        <source>¿Esta seguro de eliminar los subobjetos seleccionados?</source>
+        <translation>Are you sure that you want to delete the selected sub-objects?</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoVariablesModel</name>
+    <message>
+        <source>Nombre</source>
+        <translation>Name</translation>
+    </message>
+    <message>
+        <source>Tipo</source>
+        <translation>Type</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPanelBanco</name>
+    <message>
+        <source>Nuevo fichero</source>
+        <translation>New file</translation>
+    </message>
+    <message>
+        <source>Nueva carpeta</source>
+        <translation>New folder</translation>
+    </message>
+    <message>
+        <source>Importar ficheros...</source>
+        <translation>Import files...</translation>
+    </message>
+    <message>
+        <source>Importar una carpeta...</source>
+        <translation>Import a folder...</translation>
+    </message>
+    <message>
+        <source>Cambiar el nombre</source>
+        <translation>Rename</translation>
+    </message>
+    <message>
+        <source>Eliminar...</source>
+        <translation>Delete...</translation>
+    </message>
+    <message>
+        <source>Importar ficheros</source>
+        <translation>Import files</translation>
+    </message>
+    <message>
+        <source>No se ha podido leer:
+%1</source>
+        <translation>These could not be read:
+%1</translation>
+    </message>
+    <message>
+        <source>Importar una carpeta</source>
+        <translation>Import a folder</translation>
+    </message>
+    <message>
+        <source>¿Eliminar %1? No se puede deshacer.</source>
+        <translation>Delete %1? This cannot be undone.</translation>
+    </message>
+    <message>
+        <source>Lo usan:</source>
+        <translation>It is used by:</translation>
+    </message>
+    <message>
+        <source>Eliminar</source>
+        <translation>Delete</translation>
+    </message>
+</context>
+<context>
+    <name>ZCPanelBuscar</name>
+    <message>
+        <source>Distinguir mayúsculas</source>
+        <translation>Match case</translation>
+    </message>
+    <message>
+        <source>También en lo heredado</source>
+        <translation>Also in what is inherited</translation>
+    </message>
+    <message>
+        <source>Reemplazar todo</source>
+        <translation>Replace all</translation>
+    </message>
+    <message>
+        <source>En este script</source>
+        <translation>In this script</translation>
+    </message>
+    <message>
+        <source>En los scripts del proyecto</source>
+        <translation>In the scripts of the project</translation>
+    </message>
+    <message>
+        <source>En los objetos del proyecto</source>
+        <translation>In the objects of the project</translation>
+    </message>
+    <message>
+        <source>Buscar</source>
+        <translation>Search</translation>
+    </message>
+    <message>
+        <source>Reemplazar por</source>
+        <translation>Replace by</translation>
+    </message>
+    <message>
+        <source>No hay ningún script delante.</source>
+        <translation>There is no script in front.</translation>
+    </message>
+    <message>
+        <source>No se ha encontrado.</source>
+        <translation>Not found.</translation>
+    </message>
+    <message>
+        <source>Lugares: %1. Scripts: %2.</source>
+        <translation>Places: %1. Scripts: %2.</translation>
+    </message>
+    <message>
+        <source>Objetos: %1.</source>
+        <translation>Objects: %1.</translation>
+    </message>
+    <message>
+        <source>Lugares que se cambiarán en %3: %1, en %2 scripts. En los ficheros no se puede deshacer.</source>
+        <translation>Places to be changed in %3: %1, in %2 scripts. In files this cannot be undone.</translation>
+    </message>
+    <message>
+        <source>Lugares cambiados: %1.</source>
+        <translation>Places changed: %1.</translation>
     </message>
 </context>
 <context>
@@ -2308,6 +5444,29 @@ Format: %1</translation>
         <translation>
             <numerusform>%n other object uses it.</numerusform>
             <numerusform>%n other objects use it.</numerusform>
+        </translation>
+    </message>
+    <message>
+        <source>Cortar</source>
+        <translation>Cut</translation>
+    </message>
+    <message>
+        <source>Copiar</source>
+        <translation>Copy</translation>
+    </message>
+    <message>
+        <source>Pegar</source>
+        <translation>Paste</translation>
+    </message>
+    <message>
+        <source>Pegar adaptando</source>
+        <translation>Paste adapting</translation>
+    </message>
+    <message numerus="yes">
+        <source>Lo usan al menos otros %n objeto(s).</source>
+        <translation>
+            <numerusform>At least %n other object uses it.</numerusform>
+            <numerusform>At least %n other objects use it.</numerusform>
         </translation>
     </message>
 </context>
@@ -2379,6 +5538,93 @@ Format: %1</translation>
     </message>
 </context>
 <context>
+    <name>ZCResolucionIdsModel</name>
+    <message>
+        <source>Id sin resolver</source>
+        <translation>Unresolved id</translation>
+    </message>
+    <message>
+        <source>Id resuelto</source>
+        <translation>Resolved id</translation>
+    </message>
+</context>
+<context>
+    <name>ZCSeccionInforme</name>
+    <message>
+        <source>Texto</source>
+        <translation>Text</translation>
+    </message>
+</context>
+<context>
+    <name>ZCSelectMapObjetoDlg</name>
+    <message>
+        <source>Objetos</source>
+        <translation>Objects</translation>
+    </message>
+</context>
+<context>
+    <name>ZCSelectMapTablaDlg</name>
+    <message>
+        <source>Tablas</source>
+        <translation>Tables</translation>
+    </message>
+</context>
+<context>
+    <name>ZCSitioDialog</name>
+    <message>
+        <source>Local</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Compartida</source>
+        <translation>Shared</translation>
+    </message>
+    <message>
+        <source>Importada de:</source>
+        <translation>Imported from:</translation>
+    </message>
+    <message>
+        <source>Propiedades de la solución</source>
+        <translation>Solution properties</translation>
+    </message>
+    <message>
+        <source>Nombre:</source>
+        <translation>Name:</translation>
+    </message>
+    <message>
+        <source>Versión:</source>
+        <translation>Version:</translation>
+    </message>
+    <message>
+        <source>Servidor:</source>
+        <translation>Server:</translation>
+    </message>
+    <message>
+        <source>Nº historia:</source>
+        <translation>History no.:</translation>
+    </message>
+    <message>
+        <source>Modificada:</source>
+        <translation>Modified:</translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Falta el nombre de la solución.</source>
+        <translation>The name of the solution is missing.</translation>
+    </message>
+    <message>
+        <source>Falta el servidor de la solución.</source>
+        <translation>The server of the solution is missing.</translation>
+    </message>
+</context>
+<context>
     <name>ZCSitiosModel</name>
     <message>
         <source>Nombre</source>
@@ -2402,6 +5648,116 @@ Format: %1</translation>
     </message>
 </context>
 <context>
+    <name>ZCSolucionScene</name>
+    <message>
+        <source>Herencia cancelada</source>
+        <translation>Inheritance cancelled</translation>
+    </message>
+    <message>
+        <source>Ha de soltar sobre un proyecto</source>
+        <translation>It must be dropped on a project</translation>
+    </message>
+    <message>
+        <source>Los proyectos de datos no puede heredar de los de aplicación</source>
+        <translation>Data projects cannot inherit from application projects</translation>
+    </message>
+    <message>
+        <source>El proyecto %1 ya hereda de %2</source>
+        <translation>The project %1 already inherits from %2</translation>
+    </message>
+    <message>
+        <source>El proyecto %2 hereda de %1
+No se aceptan redundancias cíclicas</source>
+        <translation>The project %2 inherits from %1
+Cyclic inheritance is not accepted</translation>
+    </message>
+    <message>
+        <source>Lo está modificando: %1</source>
+        <translation>Being modified by: %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCSolucionView</name>
+    <message>
+        <source>Esquema de solucion</source>
+        <translation>Diagram of the solution</translation>
+    </message>
+    <message>
+        <source>Soluciones compartidas</source>
+        <translation>Shared solutions</translation>
+    </message>
+    <message>
+        <source>Edición</source>
+        <translation>Edition</translation>
+    </message>
+    <message>
+        <source>Ver</source>
+        <translation>View</translation>
+    </message>
+    <message>
+        <source>Crear herencia</source>
+        <translation>Create inheritance</translation>
+    </message>
+    <message>
+        <source>Modo: %1</source>
+        <translation>Mode: %1</translation>
+    </message>
+    <message>
+        <source>Zoom</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Todos</source>
+        <translation>All</translation>
+    </message>
+    <message>
+        <source>Datos</source>
+        <translation>Data</translation>
+    </message>
+    <message>
+        <source>Aplicación</source>
+        <translation>Application</translation>
+    </message>
+    <message>
+        <source>Ver proyectos</source>
+        <translation>Show projects</translation>
+    </message>
+    <message>
+        <source>Recalcular la escena</source>
+        <translation>Calculate the scene anew</translation>
+    </message>
+    <message>
+        <source>Filtrar herencia redundante</source>
+        <translation>Filter redundant inheritance</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>Imprimir a fichero</source>
+        <translation>Print to file</translation>
+    </message>
+    <message>
+        <source>On/Off la solución %1</source>
+        <translation>The solution %1 On/Off</translation>
+    </message>
+</context>
+<context>
+    <name>ZCSplitterInforme</name>
+    <message>
+        <source>Redimensionar %1</source>
+        <translation>Resize %1</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTablaCamposModel</name>
+    <message>
+        <source>Campo</source>
+        <translation>Field</translation>
+    </message>
+</context>
+<context>
     <name>ZCTextoFormula</name>
     <message>
         <source>(%1)</source>
@@ -2414,6 +5770,13 @@ Format: %1</translation>
     <message>
         <source>%1(%2)</source>
         <translation>%1(%2)</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTrackerContenedor</name>
+    <message>
+        <source>Redimensionar %1</source>
+        <translation>Resize %1</translation>
     </message>
 </context>
 <context>
@@ -2451,6 +5814,124 @@ Format: %1</translation>
     <message>
         <source>Descripción</source>
         <translation>Description</translation>
+    </message>
+</context>
+<context>
+    <name>ZCWebConfigDlg</name>
+    <message>
+        <source>Javascript permitido</source>
+        <translation>JavaScript allowed</translation>
+    </message>
+    <message>
+        <source>Java permitido</source>
+        <translation>Java allowed</translation>
+    </message>
+    <message>
+        <source>Plugins permitidos</source>
+        <translation>Plugins allowed</translation>
+    </message>
+    <message>
+        <source>Javascript puede abrir ventanas</source>
+        <translation>JavaScript may open windows</translation>
+    </message>
+    <message>
+        <source>Javascript puede acceder al portapapeles</source>
+        <translation>JavaScript may access the clipboard</translation>
+    </message>
+    <message>
+        <source>Configuración del navegador web</source>
+        <translation>Web browser settings</translation>
+    </message>
+    <message>
+        <source>General</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Apariencia</source>
+        <translation>Appearance</translation>
+    </message>
+    <message>
+        <source>Privacidad</source>
+        <translation>Privacy</translation>
+    </message>
+    <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
+    <message>
+        <source>Usar página actual</source>
+        <translation>Use current page</translation>
+    </message>
+    <message>
+        <source>Página de inicio</source>
+        <translation>Home page</translation>
+    </message>
+    <message>
+        <source>Carpeta para descargas</source>
+        <translation>Folder for downloads</translation>
+    </message>
+    <message>
+        <source>Fuente estandar</source>
+        <translation>Standard font</translation>
+    </message>
+    <message>
+        <source>Fuente ancho-fijo</source>
+        <translation>Fixed-width font</translation>
+    </message>
+    <message>
+        <source>Atributos</source>
+        <translation>Attributes</translation>
+    </message>
+    <message>
+        <source>Cookies</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Excepciones...</source>
+        <translation>Exceptions...</translation>
+    </message>
+    <message>
+        <source>Cookies...</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Acepta cookies:</source>
+        <translation>Accept cookies:</translation>
+    </message>
+    <message>
+        <source>Guardar hasta:</source>
+        <translation>Keep until:</translation>
+    </message>
+</context>
+<context>
+    <name>ZCWebNetworkAccessManager</name>
+    <message>
+        <source>SSL Errores:
+
+%1
+
+%2
+
+¿Desea ignorar estos errores?</source>
+        <translation>SSL errors:
+
+%1
+
+%2
+
+Do you want to ignore these errors?</translation>
+    </message>
+    <message>
+        <source>&lt;qt&gt;Introducir usuario y contraseña para &quot;%1&quot; at %2&lt;/qt&gt;</source>
+        <translation>&lt;qt&gt;Enter user and password for &quot;%1&quot; at %2&lt;/qt&gt;</translation>
+    </message>
+    <message>
+        <source>&lt;qt&gt;Conexión a proxy &quot;%1&quot; usando:&lt;/qt&gt;</source>
+        <translation>&lt;qt&gt;Connect to proxy &quot;%1&quot; using:&lt;/qt&gt;</translation>
     </message>
 </context>
 <context>
@@ -2524,8 +6005,31 @@ Format: %1</translation>
         <translation>Tools</translation>
     </message>
     <message>
-        <source>about:blank</source>
-        <translation>about:blank</translation>
+        <source>Ver descargas</source>
+        <translation>Show downloads</translation>
+    </message>
+    <message>
+        <source>Configuración</source>
+        <translation>Settings</translation>
+    </message>
+</context>
+<context>
+    <name>ZCWidgetTracker</name>
+    <message>
+        <source>Mover</source>
+        <translation>Move</translation>
+    </message>
+    <message>
+        <source>Redimensionar</source>
+        <translation>Resize</translation>
+    </message>
+    <message>
+        <source>Eliminar</source>
+        <translation>Delete</translation>
+    </message>
+    <message>
+        <source>Ajustar tamaño a contenido</source>
+        <translation>Fit size to content</translation>
     </message>
 </context>
 <context>
@@ -2565,6 +6069,118 @@ Format: %1</translation>
     <message>
         <source>Editar imagen</source>
         <translation>Edit picture</translation>
+    </message>
+    <message>
+        <source>Auto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Manual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Retrato</source>
+        <translation>Portrait</translation>
+    </message>
+    <message>
+        <source>Noche</source>
+        <translation>Night</translation>
+    </message>
+    <message>
+        <source>Luz de fondo</source>
+        <translation>Backlight</translation>
+    </message>
+    <message>
+        <source>Punto de mira</source>
+        <translation>Spotlight</translation>
+    </message>
+    <message>
+        <source>Deportes</source>
+        <translation>Sports</translation>
+    </message>
+    <message>
+        <source>Nieve</source>
+        <translation>Snow</translation>
+    </message>
+    <message>
+        <source>Playa</source>
+        <translation>Beach</translation>
+    </message>
+    <message>
+        <source>Grande</source>
+        <translation>Large</translation>
+    </message>
+    <message>
+        <source>Pequeña</source>
+        <translation>Small</translation>
+    </message>
+    <message>
+        <source>Modo del fabricante</source>
+        <translation>Mode of the manufacturer</translation>
+    </message>
+    <message>
+        <source>Off</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>On</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Red Eye Reduction</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Fill</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Torch</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Video Light</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Slow Sync Front Curtain</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Slow Sync Rear Curtain</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Activar cámara</source>
+        <translation>Turn the camera on</translation>
+    </message>
+    <message>
+        <source>Hacer foto</source>
+        <translation>Take a photograph</translation>
+    </message>
+    <message>
+        <source>Exposición</source>
+        <translation>Exposure</translation>
+    </message>
+    <message>
+        <source>Compensación de la exposición</source>
+        <translation>Exposure compensation</translation>
+    </message>
+    <message>
+        <source>Flash</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Salir del modo cámara</source>
+        <translation>Leave camera mode</translation>
+    </message>
+    <message>
+        <source>Error</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Foto no guardada</source>
+        <translation>Photograph not saved</translation>
     </message>
 </context>
 </TS>

@@ -123,8 +123,44 @@
         <translation>%1 could not be written: %2</translation>
     </message>
 </context>
-
-
+<context>
+    <name>Qtitan::Grid</name>
+    <message>
+        <source>SUM</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MIN</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MAX</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>AVG</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>Qtitan::GridEditorDelegate</name>
+    <message>
+        <source>Cambiar...</source>
+        <translation>Change...</translation>
+    </message>
+    <message>
+        <source>Elegir una imagen</source>
+        <translation>Choose an image</translation>
+    </message>
+    <message>
+        <source>Imágenes (*.png *.jpg *.jpeg *.bmp *.gif *.svg)</source>
+        <translation>Images (*.png *.jpg *.jpeg *.bmp *.gif *.svg)</translation>
+    </message>
+    <message>
+        <source>No se puede leer &quot;%1&quot; como imagen. Elija otro fichero.</source>
+        <translation>&quot;%1&quot; cannot be read as an image. Choose another file.</translation>
+    </message>
+</context>
 <context>
     <name>Qtitan::GridModelController</name>
     <message>
