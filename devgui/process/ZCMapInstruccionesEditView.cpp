@@ -117,10 +117,12 @@ void ZCMapInstruccionesEditView::ReInitModelo()
         m_lugar->Guarda();
     }
     m_modelo->SetMapObjeto(m_objeto);
-    if (primera)
+    if (primera) {
         m_arbol->expandAll();
-    else
+        Select(m_modelo->index(0, 0));
+    } else {
         m_lugar->Repone();
+    }
     OnViewCreated();
     OnChangeSelection(m_arbol->currentIndex());
     ActualizaPuntos();

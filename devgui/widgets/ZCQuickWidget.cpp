@@ -1,5 +1,7 @@
 #include "devgui/widgets/ZCQuickWidget.h"
 
+#include "core/values/Reemplaza.h"
+
 #include <QFile>
 #include <QOpenGLContext>
 #include <QQmlAbstractUrlInterceptor>
@@ -57,7 +59,7 @@ public:
         if (hecha.open(QIODevice::ReadOnly) && hecha.readAll() == texto)
             return QUrl::fromLocalFile(nueva);
         QSaveFile copia(nueva);
-        const bool bien = copia.open(QIODevice::WriteOnly) && copia.write(texto) == texto.size() && copia.commit();
+        const bool bien = copia.open(QIODevice::WriteOnly) && copia.write(texto) == texto.size() && Reemplaza(copia);
         return bien ? QUrl::fromLocalFile(nueva) : url;
     }
 };

@@ -1,6 +1,7 @@
 #include "devgui/editors/windows/ZCMapSvgEditView.h"
 
 #include "core/kinds/Svg.h"
+#include "core/values/Reemplaza.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -79,7 +80,7 @@ bool ZCMapSvgEditView::Exporta(const QString& ruta)
 {
     const QByteArray svg = m_objeto ? GetImagenSvg(m_objeto) : QByteArray();
     QSaveFile fichero(ruta);
-    if (fichero.open(QIODevice::WriteOnly) && fichero.write(svg) == svg.size() && fichero.commit())
+    if (fichero.open(QIODevice::WriteOnly) && fichero.write(svg) == svg.size() && Reemplaza(fichero))
         return true;
     SendMensajeError(tr("No se puede guardar %1:\n%2").arg(ruta, fichero.errorString()));
     return false;
