@@ -56,9 +56,8 @@ void ZCImageEditor::SetImagenExterna(ZCImagen* imagen)
         vacia.fill(Qt::transparent);
         imagen->SetImage(vacia);
     }
+    m_zona->SetImagenModified(false); // nothing to tell the drawing
     m_zona->SetImagen(imagen);
-    m_zona->SetImagenModified(false);
-    m_zona->GetCanvas()->UpdateImagen(); // the same one may hold another picture
     if (imagen != m_propia.get())
         m_propia.reset();
     UpdateUserInterface();
@@ -130,7 +129,7 @@ void ZCImageEditor::OnPegar()
 void ZCImageEditor::OnMapObjetoModified()
 {
     ZCMapObjeto* dibujo = m_zona->GetCanvas()->m_pMapObjeto;
-    if (dibujo && SePuedeEditar(dibujo))
+    if (dibujo && IsImagenModified() && SePuedeEditar(dibujo))
         dibujo->SetModified();
 }
 

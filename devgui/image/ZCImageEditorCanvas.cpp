@@ -10,6 +10,7 @@
 #include <QMessageBox>
 #include <QPaintEvent>
 #include <QPainter>
+#include <QRubberBand>
 #include <QTransform>
 
 using OpImagen = ZCImageEditorOperacion;
@@ -19,6 +20,8 @@ ZCImageEditorCanvas::DialogoPropiedades ZCImageEditorCanvas::m_dialogoPropiedade
 ZCImageEditorCanvas::ZCImageEditorCanvas(QWidget* parent)
     : QWidget(parent), m_zona(qobject_cast<QScrollArea*>(parent)), m_historia(new ZCImageEditorDeshacer(this))
 {
+    // The right button draws. The menu comes beside the picture, and by its key.
+    setContextMenuPolicy(Qt::PreventContextMenu);
     changeToTool(toolLapiz);
 }
 
@@ -28,9 +31,11 @@ ZCImageEditorCanvas::~ZCImageEditorCanvas() = default;
 
 void ZCImageEditorCanvas::setImage(ZCImagen* imagen)
 {
-    if (!imagen || imagen == m_imagen)
+    if (!imagen)
         return;
     m_trazo = Trazo();
+    if (m_banda)
+        m_banda->hide();
     m_imagen = imagen;
     m_historia->Olvida();
     UpdateImagen();

@@ -36,7 +36,7 @@ public:
 
     bool importarImage(const QString& path);
     bool exportarImage(const QString& path);
-    /// Not taken over. Another one begins without a history.
+    /// Not taken over. It begins without a history, also when it is the same one with other contents.
     void setImage(ZCImagen*);
     ZCImagen* GetImagen() const { return m_imagen; }
     void rotar(double angle, bool recordUndo);

@@ -111,8 +111,9 @@ QRect ZCImageEditorCanvas::GetRectSinZoom(const QRect& rect) const
 
 void ZCImageEditorCanvas::mousePressEvent(QMouseEvent* event)
 {
-    if (HayTrazo())
+    if (HayTrazo() && event->button() != m_trazo.boton)
         return;
+    TerminaTrazo(); // a question has taken its release
     const HerramientaDeDibujo& herramienta = GetHerramienta(m_tool);
     const bool pinta = herramienta.operacion != Op::opNinguna;
     if (pinta && (m_imagen->isNull() || !SePuedePintar()))

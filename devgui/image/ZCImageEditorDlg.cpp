@@ -30,8 +30,9 @@ bool ZCImageEditorDlg::IsImagenModified() const { return m_editor->IsImagenModif
 
 void ZCImageEditorDlg::keyPressEvent(QKeyEvent* event)
 {
-    if (event->key() == Qt::Key_Escape && IsImagenModified())
-        event->accept();
+    ZCImageEditorCanvas* lienzo = m_editor->GetScrollArea()->GetCanvas();
+    if (event->key() == Qt::Key_Escape && (IsImagenModified() || lienzo->HayTrazo()))
+        lienzo->AbandonaTrazo();
     else
         ZCDialog::keyPressEvent(event);
 }

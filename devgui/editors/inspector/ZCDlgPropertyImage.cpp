@@ -73,7 +73,7 @@ void ZCDlgPropertyImage::AplicaPropiedades()
 {
     accept();
     if (m_modelo->Ancho != m_imagen->width() || m_modelo->Alto != m_imagen->height()) {
-        const QImage nueva = m_imagen->GetImage().copy(0, 0, m_modelo->Ancho, m_modelo->Alto);
+        const QImage nueva = m_imagen->EnSuFormato().copy(0, 0, m_modelo->Ancho, m_modelo->Alto);
         if (nueva.isNull()) {
             GetGestorMensajes()->Send(tr("No hay memoria para una imagen de %1 x %2")
                                           .arg(QString::number(m_modelo->Ancho), QString::number(m_modelo->Alto)),

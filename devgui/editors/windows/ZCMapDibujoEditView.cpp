@@ -39,6 +39,7 @@ void ZCMapDibujoEditView::Reset()
     }
     m_guardada = m_imagen.GetImage();
     m_editor->SetImagenExterna(&m_imagen);
+    m_editor->SetMapObjeto(m_objeto);
     m_editor->setEnabled(SePuedeEditar(m_objeto));
 }
 
@@ -56,9 +57,20 @@ void ZCMapDibujoEditView::Guarda()
     m_objeto->SetDataPropiedad(Dibujo_Imagen, ZCImagen(m_guardada));
 }
 
+/// Menus and dialogs of the editor are part of it.
+static bool EsDelEditor(const QWidget* ventana, const QWidget* widget)
+{
+    while (widget && widget != ventana)
+        widget = widget->parentWidget();
+    return widget;
+}
+
 void ZCMapDibujoEditView::OnFocoCambiado(QWidget* antes, QWidget* ahora)
 {
-    if (antes && isAncestorOf(antes) && !(ahora && isAncestorOf(ahora)))
+    const QWidget* abierta = QApplication::activePopupWidget();
+    if (!abierta)
+        abierta = QApplication::activeModalWidget();
+    if (antes && EsDelEditor(this, antes) && !EsDelEditor(this, ahora ? ahora : abierta))
         Guarda();
 }
 

@@ -23,6 +23,8 @@ private slots:
     void escapeGivesUpAStroke();
     void fillsToTheEdge();
     void storedAsItWas();
+    void anotherPictureHasNoHistory();
+    void theRightButtonDrawsAndOpensNoMenu();
     void whatCannotBeSeenThroughBecomesWhite();
     void theEditorsKeysWin();
 };
@@ -246,6 +248,45 @@ void TestEditorImagenes::storedAsItWas()
     QCOMPARE(guardada.format(), QImage::Format_Mono);
     QCOMPARE(guardada.pixel(4, 4), qRgb(20, 120, 60));
     QCOMPARE(guardada.pixel(0, 0), qRgb(200, 50, 10));
+}
+
+void TestEditorImagenes::anotherPictureHasNoHistory()
+{
+    ZCImageEditorDlg dialogo;
+    QImage blanca(20, 20, QImage::Format_ARGB32);
+    blanca.fill(Qt::white);
+    dialogo.SetImage(blanca);
+    dialogo.show();
+    ZCImageEditorCanvas* lienzo = dialogo.findChild<ZCImageEditor*>()->GetScrollArea()->GetCanvas();
+    QTest::mouseClick(lienzo, Qt::LeftButton, {}, {10, 10});
+    QVERIFY(dialogo.IsImagenModified());
+    blanca.fill(Qt::red);
+    dialogo.SetImage(blanca); // into the same place
+    QVERIFY(lienzo->GetDeshacer()->GetPila(true).empty());
+    lienzo->GetDeshacer()->Deshacer();
+    QCOMPARE(dialogo.GetImage(), blanca);
+}
+
+void TestEditorImagenes::theRightButtonDrawsAndOpensNoMenu()
+{
+    ZCImageEditor editor;
+    ZCImagen imagen(QImage(40, 40, QImage::Format_ARGB32));
+    imagen.GetImage().fill(Qt::black);
+    editor.SetImagenExterna(&imagen);
+    editor.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&editor));
+    bool menu = false;
+    QTimer::singleShot(200, &editor, [&] {
+        menu = QApplication::activePopupWidget();
+        if (menu)
+            QApplication::activePopupWidget()->close();
+    });
+    ZCImageEditorCanvas* lienzo = editor.GetScrollArea()->GetCanvas();
+    // As the window system sends it, so that it brings the menu along.
+    QTest::mouseClick(editor.windowHandle(), Qt::RightButton, {}, lienzo->mapTo(&editor, QPoint(7, 7)));
+    QTest::qWait(300);
+    QVERIFY(!menu);
+    QCOMPARE(imagen.GetImage().pixelColor(7, 7), QColor(Qt::white));
 }
 
 void TestEditorImagenes::whatCannotBeSeenThroughBecomesWhite()
