@@ -46,10 +46,14 @@ ZCDownloadItemWidget::ZCDownloadItemWidget(QNetworkReply* reply, bool requestFil
     init();
 }
 
-ZCDownloadItemWidget::~ZCDownloadItemWidget()
+ZCDownloadItemWidget::~ZCDownloadItemWidget() { QuitaParte(); }
+
+/// Its own, and no other.
+void ZCDownloadItemWidget::QuitaParte()
 {
-    if (m_estado == Bajando && m_parte.isOpen())
+    if (m_mia)
         m_parte.remove();
+    m_mia = false;
 }
 
 void ZCDownloadItemWidget::SetIcono(const QPixmap& icono) { m_pLabelIcon->setPixmap(icono); }
@@ -68,8 +72,7 @@ void ZCDownloadItemWidget::PonEstado(EEstado estado)
 void ZCDownloadItemWidget::Restaura(const QUrl& url, const QString& fichero, bool terminada)
 {
     m_urlSource = url;
-    m_fichero = fichero;
-    m_pLabelFileName->setText(QFileInfo(fichero).fileName());
+    PonFichero(fichero);
     PonEstado(terminada ? Terminada : Parada);
 }
 
@@ -136,7 +139,7 @@ bool ZCDownloadItemWidget::getFileName()
         m_fichero = elegido;
         m_reemplaza = QFile::exists(elegido);
     }
-    m_pLabelFileName->setText(QFileInfo(m_fichero).fileName());
+    PonFichero(m_fichero);
     return true;
 }
 
@@ -146,14 +149,22 @@ bool ZCDownloadItemWidget::AbreParte()
 {
     if (m_parte.isOpen())
         return true;
-    m_parte.setFileName(GetParte());
     // Another download may have taken the name meanwhile.
-    if (!m_bAskFileName && m_parte.exists()) {
-        m_fichero = saveFileName(m_urlSource, GetCarpetaDescargas());
-        m_pLabelFileName->setText(QFileInfo(m_fichero).fileName());
-        m_parte.setFileName(GetParte());
-    }
-    return m_parte.open(m_bAskFileName ? QIODevice::WriteOnly : QIODevice::WriteOnly | QIODevice::NewOnly);
+    if (!m_bAskFileName && (QFile::exists(m_fichero) || QFile::exists(m_fichero + QLatin1String(".part"))))
+        PonFichero(saveFileName(m_urlSource, GetCarpetaDescargas()));
+    // What the user has chosen stays, also where another one is on its way to that name.
+    QString parte = m_fichero + QLatin1String(".part");
+    for (int i = 1; QFile::exists(parte); ++i)
+        parte = QStringLiteral("%1-%2.part").arg(m_fichero, QString::number(i));
+    m_parte.setFileName(parte);
+    m_mia = m_parte.open(QIODevice::WriteOnly | QIODevice::NewOnly);
+    return m_mia;
+}
+
+void ZCDownloadItemWidget::PonFichero(const QString& fichero)
+{
+    m_fichero = fichero;
+    m_pLabelFileName->setText(QFileInfo(fichero).fileName());
 }
 
 void ZCDownloadItemWidget::downloadReadyRead()
@@ -192,11 +203,17 @@ bool ZCDownloadItemWidget::PonEnSuSitio(QString& motivo)
     m_parte.close();
     if (!bien || m_parte.error() != QFileDevice::NoError)
         return false;
-    const QByteArray desde = QFile::encodeName(GetParte()), hasta = QFile::encodeName(m_fichero);
-    if (m_reemplaza ? std::rename(desde.constData(), hasta.constData()) == 0 : m_parte.rename(m_fichero))
-        return true;
-    motivo = m_parte.errorString();
-    return false;
+    // A file that has come under its name stays.
+    if (!m_bAskFileName && QFile::exists(m_fichero))
+        PonFichero(saveFileName(m_urlSource, GetCarpetaDescargas()));
+    const QByteArray desde = QFile::encodeName(m_parte.fileName()), hasta = QFile::encodeName(m_fichero);
+    const bool puesta =
+        m_reemplaza ? std::rename(desde.constData(), hasta.constData()) == 0 : m_parte.rename(m_fichero);
+    if (puesta)
+        m_mia = false;
+    else
+        motivo = m_reemplaza ? qt_error_string() : m_parte.errorString();
+    return puesta;
 }
 
 void ZCDownloadItemWidget::finished()
@@ -303,8 +320,7 @@ void ZCDownloadItemWidget::tryAgain()
 {
     if (m_estado != Parada)
         return;
-    if (m_parte.exists() && !m_fichero.isEmpty() && m_parte.fileName() == GetParte())
-        m_parte.remove(); // its own, and no other
+    QuitaParte();
     if (m_pReply) {
         m_pReply->disconnect(this);
         m_pReply->deleteLater();

@@ -57,11 +57,13 @@ private:
     bool PonEnSuSitio(QString& motivo);
     void PonEstado(EEstado);
     void updateInfoLabel();
-    QString GetParte() const { return m_fichero + QLatin1String(".part"); }
+    void PonFichero(const QString&);
+    void QuitaParte();
 
     QUrl m_urlSource;
     QString m_fichero;
     QFile m_parte;
+    bool m_mia = false;       ///< this one has created the part, and it still stands
     bool m_reemplaza = false; ///< the user has chosen a file that exists
     QPointer<QNetworkReply> m_pReply;
     bool m_bAskFileName;

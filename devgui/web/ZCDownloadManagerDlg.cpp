@@ -136,7 +136,13 @@ void ZCDownloadManagerDlg::handleUnsupportedContent(QNetworkReply* reply, bool r
     const qint64 cuanto = reply->header(QNetworkRequest::ContentLengthHeader).toLongLong(&hay);
     if (hay && cuanto == 0)
         return;
-    addItem(new ZCDownloadItemWidget(reply, requestFileName, this));
+    auto* item = new ZCDownloadItemWidget(reply, requestFileName, this);
+    const bool primera = m_listItems.isEmpty() || !m_hayNuevas;
+    m_hayNuevas = true;
+    addItem(item);
+    ActualizaFila(item); // it may have ended already
+    if (primera && !item->GetFichero().isEmpty())
+        show();
 }
 
 void ZCDownloadManagerDlg::addItem(ZCDownloadItemWidget* item)
@@ -147,8 +153,6 @@ void ZCDownloadManagerDlg::addItem(ZCDownloadItemWidget* item)
     m_listItems.append(item);
     m_pModel->endInsertRows();
     updateItemCount();
-    if (row == 0 && item->downloading())
-        show();
     m_pTableView->setIndexWidget(m_pModel->index(row, 0), item);
     item->SetIcono(style()->standardIcon(QStyle::SP_FileIcon).pixmap(48, 48));
     m_pTableView->setRowHeight(row, item->sizeHint().height());
@@ -161,9 +165,10 @@ void ZCDownloadManagerDlg::updateItemCount()
     m_pButtonCleanup->setEnabled(cuantas - activeDownloads() > 0);
 }
 
-void ZCDownloadManagerDlg::updateRow()
+void ZCDownloadManagerDlg::updateRow() { ActualizaFila(qobject_cast<ZCDownloadItemWidget*>(sender())); }
+
+void ZCDownloadManagerDlg::ActualizaFila(ZCDownloadItemWidget* item)
 {
-    auto* item = qobject_cast<ZCDownloadItemWidget*>(sender());
     const int row = m_listItems.indexOf(item);
     if (row < 0)
         return;

@@ -16,7 +16,7 @@ class ZCDownloadManagerModel;
 class ZCWebAutoSaver;
 
 /// The downloads of the browser, those of former days included. One window for the program; it shows itself at the
-/// first download.
+/// first download of a run.
 class ZCDownloadManagerDlg : public QDialog
 {
     Q_OBJECT
@@ -51,6 +51,7 @@ private:
     void load();
     void addItem(ZCDownloadItemWidget*);
     void updateItemCount();
+    void ActualizaFila(ZCDownloadItemWidget*);
     void Termina();
 
     QTableView* m_pTableView;
@@ -61,6 +62,7 @@ private:
     QFileIconProvider m_iconos;
     QList<ZCDownloadItemWidget*> m_listItems;
     RemovePolicy m_removePolicy = Never;
+    bool m_hayNuevas = false; ///< something has been downloaded in this run
 };
 
 /// Its rows: one for each download, which the window shows as widgets.

@@ -81,8 +81,8 @@ ZCNetworkCookieJar::~ZCNetworkCookieJar() { Termina(); }
 
 void ZCNetworkCookieJar::Termina()
 {
-    if (m_leidas && m_conserva == KeepUntilExit)
-        clear();
+    if (m_conserva == KeepUntilExit)
+        clear(); // also those that this program has never read
     m_guarda->saveIfNeccessary();
 }
 

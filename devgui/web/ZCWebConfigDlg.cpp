@@ -169,7 +169,9 @@ void ZCWebConfigDlg::LoadInfoFromSettings()
 void ZCWebConfigDlg::SaveInfo()
 {
     QSettings ajustes = AjustesWeb();
-    ajustes.setValue(ClaveWeb::inicio, ZCWebView::GeneraUrlOk(m_inicio->text()).toString());
+    const QString inicio = m_inicio->text().trimmed();
+    ajustes.setValue(ClaveWeb::inicio,
+                     inicio.isEmpty() ? QString(paginaDeInicioPorDefecto) : ZCWebView::GeneraUrlOk(inicio).toString());
     ajustes.setValue(ClaveWeb::fuenteNormal, m_fuenteNormal->currentFont());
     ajustes.setValue(ClaveWeb::fuenteFija, m_fuenteFija->currentFont());
     for (std::size_t i = 0; i < m_atributos.size(); ++i)
@@ -193,7 +195,7 @@ void ZCWebConfigDlg::accept()
     QDialog::accept();
 }
 
-void ZCWebConfigDlg::onSetHomeUrlCurrent() { m_inicio->setText(m_url.toString()); }
+void ZCWebConfigDlg::onSetHomeUrlCurrent() { m_inicio->setText(m_url.toString(QUrl::RemovePassword)); }
 void ZCWebConfigDlg::onExceptions() { ZCCookieExceptionsDlg(GetTarroDeCookies(), this).exec(); }
 void ZCWebConfigDlg::onCookies() { ZCCookieDlg(GetTarroDeCookies(), this).exec(); }
 

@@ -69,7 +69,10 @@ ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(pad
     connect(m_pWebView, &QWebView::loadProgress, this, &ZCWebView::onLoadProgress);
     connect(m_pWebView, &QWebView::loadFinished, this, &ZCWebView::onLoadFinished);
     connect(m_pWebView, &QWebView::statusBarMessage, this, &ZCWebView::onStatusBarMessage);
-    connect(pagina, &QWebPage::linkHovered, this, [this](const QString& enlace) { onStatusBarMessage(enlace); });
+    connect(pagina, &QWebPage::linkHovered, this, [this](const QString& enlace) {
+        const QUrl url(enlace);
+        onStatusBarMessage(url.password().isEmpty() ? enlace : url.toDisplayString());
+    });
     connect(pagina, &QWebPage::downloadRequested, this, &ZCWebView::onDownloadRequested);
     connect(m_pWebView, &QWebView::linkClicked, this, &ZCWebView::linkClicked);
     connect(m_pWebView, &QWebView::loadStarted, this, &ZCWebView::loadStarted);

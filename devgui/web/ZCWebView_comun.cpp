@@ -31,8 +31,9 @@ ZCDownloadManagerDlg* ZCWebView::GetDownloadManager()
     return descargas;
 }
 
-QUrl ZCWebView::GeneraUrlOk(const QString& texto)
+QUrl ZCWebView::GeneraUrlOk(const QString& escrito)
 {
+    const QString texto = escrito.trimmed();
     QUrl url(texto, QUrl::TolerantMode);
     // "servidor:8080/x" reads as a scheme, which no address of ours has.
     const QString trasDosPuntos = texto.section(QLatin1Char(':'), 1).section(QLatin1Char('/'), 0, 0);
@@ -63,7 +64,8 @@ void ZCWebView::LoadGlobalSettings()
             return;
         const auto valor = guardada.value<QFont>();
         motor->setFontFamily(familia, valor.family());
-        motor->setFontSize(tamano, valor.pointSize());
+        if (valor.pointSize() > 0)
+            motor->setFontSize(tamano, valor.pointSize());
     };
     fuente(ClaveWeb::fuenteNormal, QWebSettings::StandardFont, QWebSettings::DefaultFontSize);
     fuente(ClaveWeb::fuenteFija, QWebSettings::FixedFont, QWebSettings::DefaultFixedFontSize);

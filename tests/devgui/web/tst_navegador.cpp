@@ -217,6 +217,10 @@ void TestNavegador::aFileIsThereWholeOrNotAtAll()
         QVERIFY(!QFile::exists(item->GetFichero() + QLatin1String(".part")));
     } else {
         QVERIFY2(item->GetInfo().startsWith(QLatin1String("Network Error")), qPrintable(item->GetInfo()));
+        const QString parte = item->GetFichero() + QLatin1String(".part");
+        QVERIFY(QFile::exists(parte));
+        descargas.cleanup();
+        QTRY_VERIFY(!QFile::exists(parte)); // with its row
     }
 }
 
@@ -236,10 +240,13 @@ void TestNavegador::theListOfDownloadsStays()
         QTRY_VERIFY(descargas.GetItems().last()->downloadedSuccessfully());
         QVERIFY(descargas.GetItems().last()->GetFichero() != fichero);
     }
-    const ZCDownloadManagerDlg descargas(nullptr);
+    ZCDownloadManagerDlg descargas(nullptr);
     QCOMPARE(descargas.GetItems().size(), 2);
     QCOMPARE(descargas.GetItems().first()->GetFichero(), fichero);
     QVERIFY(descargas.GetItems().first()->GetUrl().password().isEmpty());
+    QVERIFY(!descargas.isVisible());
+    descargas.download(sitio.Url("/informe.pdf"));
+    QVERIFY(descargas.isVisible()); // or nobody would know where the file is
 }
 
 void TestNavegador::aDeclinedPasswordIsNotAskedForAgain()
