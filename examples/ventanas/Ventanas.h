@@ -33,4 +33,5 @@ void VentanasSoluciones(ListaVentanas&);
 void VentanasMarco(const Solucion&, ListaVentanas&);
 void VentanasInformesExternos(ListaVentanas&);
 void VentanasWidgets(ListaVentanas&);
+void VentanasNavegador(ListaVentanas& ventanas);
 void VentanasIconos(ListaVentanas&);

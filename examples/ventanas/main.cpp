@@ -111,6 +111,7 @@ int main(int argc, char* argv[])
     VentanasMarco(solucion, ventanas);
     VentanasInformesExternos(ventanas);
     VentanasWidgets(ventanas);
+    VentanasNavegador(ventanas);
     VentanasIconos(ventanas);
 
     if (parser.isSet(imagenes)) {
