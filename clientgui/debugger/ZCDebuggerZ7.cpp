@@ -46,8 +46,8 @@ ZCDebuggerZ7::ZCDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
     setTabShape(QTabWidget::Triangular);
     setWindowFlags((windowFlags() & ~Qt::WindowCloseButtonHint) | Qt::Window | Qt::CustomizeWindowHint |
                    Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowMinMaxButtonsHint);
-    const QRect pantalla = screen()->availableGeometry();
-    resize(pantalla.size() * 2 / 3); // until people change it
+    const QSize pantalla = screen()->availableSize();
+    resize((pantalla * 2 / 3).expandedTo({1100, 700}).boundedTo(pantalla)); // until people change it
     QFont negrita = m_titulo->font();
     negrita.setBold(true);
     m_titulo->setFont(negrita);
@@ -57,6 +57,7 @@ ZCDebuggerZ7::ZCDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
     m_arbol->setHeaderHidden(true);
     m_arbol->setSelectionMode(QAbstractItemView::ExtendedSelection);
     m_arbol->setRootIsDecorated(false);
+    m_arbol->setAllColumnsShowFocus(true);
     m_arbol->setModel(m_modelo);
     QHeaderView* cabecera = m_arbol->header();
     cabecera->moveSection(cabecera->visualIndex(ZCDebugInstruccionesModel::colEstado), 0);

@@ -153,6 +153,7 @@ void ZCDebuggerZ7::CreaPaneles()
     m_fichas =
         CreaPanel(tr("Fichas en memoria"), QStringLiteral("DEBUGMEMREG"), &ZCDebuggerZ7::onCurrentFichaMemoriaChanged);
     m_fichas.lista->setHeaderLabels({tr("Identificador ficha"), tr("Tabla")});
+    m_fichas.lista->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
 
     QDockWidget* locales =
         CreaDockVariables(tr("Variables locales"), QStringLiteral("DEBUGVARLOC"), m_locales, m_lugarLocales);
@@ -204,7 +205,8 @@ QString ZCDebuggerZ7::Vacia(Panel& panel)
     return antes;
 }
 
-bool ZCDebuggerZ7::EstaALaVista(const Panel& panel) { return !panel.detalle->visibleRegion().isEmpty(); }
+/// Behind another tab it is not. Of the tree itself nothing is ever seen: its viewport covers it.
+bool ZCDebuggerZ7::EstaALaVista(const Panel& panel) { return !panel.detalle->viewport()->visibleRegion().isEmpty(); }
 
 static void EligePorNombre(QTreeWidget* lista, const QString& nombre)
 {

@@ -3,15 +3,14 @@
 #include <QtGlobal>
 
 class QScriptEngine;
-class ZCMapObjeto;
 
 /// A script that runs in debug mode. Scripts inside each other have a debugger each: an engine has only one agent, and
 /// Qt's debugger one engine. Made before whatever else watches the engine.
 class DepuraScript
 {
 public:
-    /// `interfaz`: the run has a user to whom the window can be shown.
-    DepuraScript(QScriptEngine&, const ZCMapObjeto* objeto, bool interfaz);
+    /// `para`: it stops at its first statement. `interfaz`: the run has a user to whom the window can be shown.
+    DepuraScript(QScriptEngine&, bool para, bool interfaz);
     ~DepuraScript();
     DepuraScript(const DepuraScript&) = delete;
     DepuraScript& operator=(const DepuraScript&) = delete;

@@ -1,4 +1,3 @@
-#include "core/model/ZCMapObjeto.h"
 #include "core/process/DepuraScript.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ZCScriptEngineDebugger.h"
@@ -98,7 +97,7 @@ bool ZCProcesador::CompruebaKeyCajasAbiertasDebugger(const QString& caja, const 
 
 // Scripts
 
-DepuraScript::DepuraScript(QScriptEngine& motor, const ZCMapObjeto* objeto, bool interfaz)
+DepuraScript::DepuraScript(QScriptEngine& motor, bool para, bool interfaz)
 {
     if (!ZCProcesador::m_bDebugMode || !interfaz || !ZCProcesador::PuedeDetenerse())
         return;
@@ -120,8 +119,8 @@ DepuraScript::DepuraScript(QScriptEngine& motor, const ZCMapObjeto* objeto, bool
     depurador->attachTo(&motor);
     depurador->action(QScriptEngineDebugger::ClearConsoleAction)->trigger();
     depurador->PonPuntos(puntos);
-    if (objeto->TieneEstilo(eoPuntoInterrupcion))
-        depurador->action(QScriptEngineDebugger::InterruptAction)->trigger();
+    if (para)
+        depurador->Interrumpe();
 }
 
 DepuraScript::~DepuraScript()

@@ -156,7 +156,10 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         saliente.Publica(motor, salida.salida, salida.salida->m_eOrigen, QStringLiteral("Out"));
     ConectarObjetosFromPlanoToJavaScript(motor);
 
-    const DepuraScript depura(motor, objeto, HayInterfaz());
+    const bool entra = m_bDebugMode && HayInterfaz() && principal.m_bDebugStopNext && PuedeDetenerse();
+    if (entra)
+        principal.m_bDebugStopNext = false;
+    const DepuraScript depura(motor, entra || objeto->TieneEstilo(eoPuntoInterrupcion), HayInterfaz());
     const auto* vigia = new VigiaScript(
         motor,
         [this] {

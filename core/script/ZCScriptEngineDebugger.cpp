@@ -237,8 +237,22 @@ void ZCScriptEngineDebugger::PonPuntos(const QStringList& puntos)
         linea->setText(punto);
         QMetaObject::invokeMethod(linea, "returnPressed"); // as a user would
     }
-    // Its commands are on their way as events of its own.
-    for (int i = 0; i < 3 && !puntos.isEmpty(); ++i)
+    if (!puntos.isEmpty())
+        AtiendeOrdenes();
+}
+
+void ZCScriptEngineDebugger::Interrumpe()
+{
+    QAction* interrumpe = action(InterruptAction);
+    interrumpe->setEnabled(true); // no script runs yet
+    interrumpe->trigger();
+    AtiendeOrdenes();
+}
+
+/// Commands are on their way as events of Qt's debugger, and a short script would be over before them.
+void ZCScriptEngineDebugger::AtiendeOrdenes()
+{
+    for (int i = 0; i < 3; ++i)
         for (int tipo = QEvent::User; tipo < QEvent::User + 32; ++tipo)
             QCoreApplication::sendPostedEvents(nullptr, tipo);
 }

@@ -31,6 +31,8 @@ public:
     QStringList GetPuntos() const;
     /// Once it is attached, and before the script starts.
     void PonPuntos(const QStringList&);
+    /// The script stops at its first statement; asked at the same time.
+    void Interrumpe();
 
 protected slots:
     void addExpresion();
@@ -43,6 +45,7 @@ protected:
 
 private:
     void CreaExpresiones();
+    static void AtiendeOrdenes();
 
     QPointer<QScriptEngine> m_engine;
     ZCScriptEngineAgentProxy* m_proxy = nullptr; ///< of the engine, and gone with it

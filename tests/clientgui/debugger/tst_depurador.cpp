@@ -31,6 +31,8 @@ private slots:
     void nothingStopsWhileSomethingIsPainted();
     void closingGoesOn();
     void aScriptStopsAndTellsItsExpressions();
+    void aMarkedScriptStopsAtItsFirstStatement();
+    void detailsOfWhatIsInSight();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
 
 private:
@@ -217,14 +219,51 @@ void TestDepurador::aScriptStopsAndTellsItsExpressions()
             }
         depurador->action(QScriptEngineDebugger::ContinueAction)->trigger();
     };
-    connect(depurador, &QScriptEngineDebugger::evaluationSuspended, this,
-            [&] { QTimer::singleShot(0, this, miraYSigue); });
+    QObject desarrollador;
+    connect(depurador, &QScriptEngineDebugger::evaluationSuspended, &desarrollador,
+            [&] { QTimer::singleShot(0, &desarrollador, miraYSigue); });
     ProcesadorSinOrigenMundo procesador(*m_mundo);
     procesador.InitObjetoMain(guion);
     procesador.EjecutarProceso(guion, &m_ventana, nullptr);
     QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("43"));
     QCOMPARE(valores, (QStringList{QStringLiteral("42"), QStringLiteral("Error en script")}));
     QVERIFY(!depurador->standardWindow()->isVisible());
+}
+
+void TestDepurador::aMarkedScriptStopsAtItsFirstStatement()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 1;\ntotal += 1;\ntotal;\n"));
+    guion->SetEstilos(eoPuntoInterrupcion);
+    ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger();
+    for (int vez = 0; vez < 2; ++vez) {
+        int paradas = 0;
+        QObject desarrollador;
+        connect(depurador, &QScriptEngineDebugger::evaluationSuspended, &desarrollador, [&] {
+            ++paradas;
+            QTimer::singleShot(0, depurador,
+                               [&] { depurador->action(QScriptEngineDebugger::ContinueAction)->trigger(); });
+        });
+        ProcesadorSinOrigenMundo procesador(*m_mundo);
+        procesador.InitObjetoMain(guion);
+        procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+        QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("2"));
+        QCOMPARE(paradas, 1);
+    }
+}
+
+void TestDepurador::detailsOfWhatIsInSight()
+{
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    QString detalle;
+    Corre(m_proceso, [&](const QString&) {
+        const auto* dock = GetDebuggerZ7()->findChild<QDockWidget*>(QStringLiteral("DEBUGSTACK"));
+        for (const QTreeWidget* lista : dock->findChildren<QTreeWidget*>())
+            if (lista->columnCount() == 3 && lista->topLevelItemCount() > 0)
+                detalle = lista->topLevelItem(0)->text(0);
+        GetDebuggerZ7()->onRunContinuar();
+    });
+    QCOMPARE(detalle, QStringLiteral("Origen"));
 }
 
 QTEST_MAIN(TestDepurador)
