@@ -4,6 +4,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCaja.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/process/FilaInstruccion.h"
 
 #include <algorithm>
 
@@ -54,7 +55,9 @@ QVariant ZCOrdenFisicoModel::data(const QModelIndex& index, int role) const
     const ZCMapObjeto* objeto = role == Qt::DisplayRole ? GetSubobjeto(index) : nullptr;
     if (!objeto || index.column() > 1)
         return QVariant();
-    return index.column() == 0 ? objeto->GetIdentificador().GetTexto() : objeto->GetNombre();
+    if (index.column() == 0)
+        return objeto->GetIdentificador().GetTexto();
+    return m_kind == moInstruccion ? GetTextoFila(objeto) : objeto->GetNombre();
 }
 
 // The fields through which an index makes plural links: those of its leading parts.

@@ -4,7 +4,7 @@
 #include "basegui/app/ZCKeySequence.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/model/ZCFormula.h"
-#include "devgui/editors/Edicion.h"
+#include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
@@ -163,12 +163,13 @@ ZCOrdenFisicoModel* ZCOrdenFisicoTabView::GetModelo(int tab) const
     return vista ? qobject_cast<ZCOrdenFisicoModel*>(vista->model()) : nullptr;
 }
 
-QList<EMITipoMapObjeto> ZCOrdenFisicoTabView::GetKindsMostrados(const ZCMapObjeto* objeto)
+QList<EMITipoMapObjeto> ZCOrdenFisicoTabView::GetKindsMostrados() const
 {
     QList<EMITipoMapObjeto> kinds;
-    for (int i = 0; objeto && i < objeto->GetNumeroTiposSubObjetos(); ++i) {
-        const EMITipoMapObjeto kind = objeto->GetTipoSubObjeto(i);
-        if (!ZCMapObjeto::EsOcultarEnPropertyTree(kind) && objeto->GetNumeroObjetos(kind) > 0)
+    for (int i = 0; m_objeto && i < m_objeto->GetNumeroTiposSubObjetos(); ++i) {
+        const EMITipoMapObjeto kind = m_objeto->GetTipoSubObjeto(i);
+        if (!ZCMapObjeto::EsOcultarEnPropertyTree(kind) && m_objeto->GetNumeroObjetos(kind) > 0 &&
+            !(m_dueno && kind == m_objeto->GetTipo()))
             kinds.append(kind);
     }
     return kinds;
@@ -184,7 +185,7 @@ bool ZCOrdenFisicoTabView::NecesitaBorrarTabs() const
     };
     if (m_dueno && !vale(m_dueno, m_objeto->GetTipo()))
         return true;
-    const QList<EMITipoMapObjeto> kinds = GetKindsMostrados(m_objeto);
+    const QList<EMITipoMapObjeto> kinds = GetKindsMostrados();
     for (EMITipoMapObjeto kind : kinds)
         if (!vale(m_objeto, kind))
             return true;
@@ -210,6 +211,7 @@ int ZCOrdenFisicoTabView::AddTab(ZCMapObjeto* dueno, EMITipoMapObjeto kind)
     ZCOrdenFisicoModel* modelo = lista.crea(vista);
     modelo->SetMapObjeto(dueno, kind);
     vista->setModel(modelo);
+    (new LugarArbol(vista))->Sigue();
     QHeaderView* cabecera = vista->header();
     if (lista.ancha)
         cabecera->setDefaultSectionSize(cabecera->defaultSectionSize() * 6 / 5);
@@ -246,6 +248,7 @@ void ZCOrdenFisicoTabView::SetMapObjeto(ZCMapObjeto* pMapObjeto)
     if (pMapObjeto && pMapObjeto->EsSubObjeto())
         m_dueno = pMapObjeto->GetObjetoPadre();
     m_objeto = pMapObjeto;
+    m_camino = CaminoObjeto(m_objeto);
     for (QAction* accion : {m_padre, m_subir, m_bajar, m_anadir, m_borrar})
         accion->setEnabled(false);
     m_nuevos->setVisible(false);
@@ -262,9 +265,8 @@ void ZCOrdenFisicoTabView::SetMapObjeto(ZCMapObjeto* pMapObjeto)
     };
     if (m_dueno)
         muestra(m_dueno, m_objeto->GetTipo());
-    for (EMITipoMapObjeto kind : GetKindsMostrados(m_objeto))
-        if (!m_dueno || kind != m_objeto->GetTipo())
-            muestra(m_objeto, kind);
+    for (EMITipoMapObjeto kind : GetKindsMostrados())
+        muestra(m_objeto, kind);
     PosicionaObjetoEnVista(m_objeto);
 }
 
@@ -335,10 +337,15 @@ bool ZCOrdenFisicoTabView::GetMapObjetosSeleccionados(QList<ZCMapObjeto*>& objet
     return !objetos.isEmpty();
 }
 
-bool ZCOrdenFisicoTabView::EsSubObjetoSeleccionadoBorrable() const
+ZCMapObjeto* ZCOrdenFisicoTabView::GetMapObjetoActual() const
 {
     const ZCOrdenFisicoModel* modelo = GetModelo(m_pestanas->currentIndex());
-    const ZCMapObjeto* objeto = modelo ? modelo->GetSubobjeto(GetVistaActual()->currentIndex()) : nullptr;
+    return modelo ? modelo->GetSubobjeto(GetVistaActual()->currentIndex()) : nullptr;
+}
+
+bool ZCOrdenFisicoTabView::EsSubObjetoSeleccionadoBorrable() const
+{
+    const ZCMapObjeto* objeto = GetMapObjetoActual();
     return objeto && !objeto->EsObjetoAuto();
 }
 
@@ -365,7 +372,12 @@ void ZCOrdenFisicoTabView::OnAnyadirSubobjeto()
         if (m_objeto->IsEnableAltaTipoSubObjeto(kind))
             m_menu->addAction(GetActionNuevoSubObjeto(kind));
     }
-    m_menu->popup(QCursor::pos());
+    // Who has pressed the key looks at the list, wherever the mouse is.
+    const QTreeView* vista = GetVistaActual();
+    const QWidget* boton = findChild<QToolBar*>()->widgetForAction(m_anadir);
+    m_menu->popup(vista && !boton->underMouse()
+                      ? vista->viewport()->mapToGlobal(vista->visualRect(vista->currentIndex()).bottomLeft())
+                      : QCursor::pos());
 }
 
 void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
@@ -412,16 +424,9 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
         return;
     if (!dueno || !GetVistaActual())
         return;
-    {
-        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioModificar);
-        if (!paso)
-            return;
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioModificar);
+    if (paso)
         GetVistaActual()->BorraSubobjetosSelect();
-    }
-    if (!m_objeto)
-        SetMapObjeto(dueno);
-    else if (NecesitaBorrarTabs())
-        SetMapObjeto(m_objeto);
 }
 
 // Clipboard
@@ -499,10 +504,25 @@ void ZCOrdenFisicoTabView::onVerTabText(bool bVer)
 void ZCOrdenFisicoTabView::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
     const AvisoVista aviso(code, a1, a2, a3);
-    if (code == NotificacionInsertado && aviso.objeto && m_objeto && aviso.objeto->EsSubObjeto() &&
-        aviso.objeto->EsDescendienteDe(m_objeto)) {
-        SetMapObjeto(m_objeto);
-        PosicionaObjetoEnVista(aviso.objeto);
+    switch (code) {
+    case NotificacionInsertado:
+        if (aviso.objeto && m_objeto && aviso.objeto->EsSubObjeto() && aviso.objeto->EsDescendienteDe(m_objeto)) {
+            SetMapObjeto(m_objeto);
+            PosicionaObjetoEnVista(aviso.objeto);
+        }
+        break;
+    case NotificacionPreBorrar:
+    case NotificacionPreOrdenFisico:
+    case NotificacionPreRecargaObjeto: m_actual = CaminoObjeto(GetMapObjetoActual()); break;
+    case NotificacionBorrado:
+    case NotificacionOrdenFisico:
+    case NotificacionRecargaObjeto:
+        // What has gone gives way to what it belonged to.
+        if (!m_camino.IsEmpty() && (!m_objeto || NecesitaBorrarTabs()))
+            SetMapObjeto(m_objeto ? m_objeto.data() : m_camino.GetObjetoMasCercano());
+        if (ZCMapObjeto* actual = m_actual.GetObjeto(); actual && actual != GetMapObjetoActual())
+            PosicionaObjetoEnVista(actual);
+        break;
     }
 }
 

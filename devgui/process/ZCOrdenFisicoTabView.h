@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCView.h"
 #include "core/model/ZCMapObjeto.h"
+#include "devgui/editors/Edicion.h"
 
 #include <QItemSelection>
 #include <QMainWindow>
@@ -73,14 +74,19 @@ private:
     ZCOrdenFisicoView* GetVista(int tab) const;
     ZCOrdenFisicoView* GetVistaActual() const;
     ZCOrdenFisicoModel* GetModelo(int tab) const;
-    /// The kinds of parts that the object has and that are shown.
-    static QList<EMITipoMapObjeto> GetKindsMostrados(const ZCMapObjeto*);
+    /// The part in the current row.
+    ZCMapObjeto* GetMapObjetoActual() const;
+    /// The kinds of parts that the object has and that are shown. A line of instructions stands among its neighbours,
+    /// not above its block: there is one tab for each kind.
+    QList<EMITipoMapObjeto> GetKindsMostrados() const;
     void Mueve(int desplazamiento);
     ZCMapObjeto* GetDestinoPegar() const { return m_dueno ? m_dueno : m_objeto; }
 
     QTabWidget* m_pestanas;
     QPointer<ZCMapObjeto> m_objeto;
     QPointer<ZCMapObjeto> m_dueno; ///< of an object that is itself a part
+    CaminoObjeto m_camino;         ///< of the object, which an undo makes anew
+    CaminoObjeto m_actual;         ///< the current part, while others change the lists
     QMenu* m_menu;
     bool m_soloLectura = false;
     bool m_ocupada = false;

@@ -1,6 +1,9 @@
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
+#include "devgui/process/FilaInstruccion.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/process/ZCOrdenFisicoView.h"
 #include "examples/ribera/Solucion.h"
@@ -20,6 +23,8 @@ private slots:
     void eachPartHasItsRow();
     void aFieldIsAddedMovedAndTakenBack();
     void partsAreCopiedCutAndPasted();
+    void linesReadAsTheyDoInTheProcess();
+    void whatHasGoneGivesWayToItsOwner();
 
 private:
     std::unique_ptr<ZCApplication> m_aplicacion;
@@ -104,6 +109,45 @@ void tst_partes_objeto::aFieldIsAddedMovedAndTakenBack()
         QTRY_COMPARE(tabla->GetNumeroObjetos(moCampo), campos); // links of extension tables are derived anew
     }
     QCOMPARE(tabla->GetObjetoEn(moCampo, antes - 1)->GetIdentificador(), ultimo);
+}
+
+void tst_partes_objeto::linesReadAsTheyDoInTheProcess()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* bloque = proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(bloque, ciIf);
+    proceso->NewObjeto(moInstruccion);
+    ZCOrdenFisicoTabView vista;
+    vista.SetMapObjeto(bloque); // which stands among its neighbours, not above its own lines
+    QVERIFY(!vista.NecesitaBorrarTabs());
+    const QTreeView* lineas = vista.findChild<ZCOrdenFisicoView*>();
+    QCOMPARE(lineas->model()->rowCount(), 2);
+    QCOMPARE(lineas->currentIndex().siblingAtColumn(1).data().toString(), GetTextoFila(bloque));
+    QVERIFY(!GetTextoFila(bloque).isEmpty());
+    m_solucion.aplicacion->DeleteObjeto(proceso);
+}
+
+void tst_partes_objeto::whatHasGoneGivesWayToItsOwner()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+    const ZCIdentificadorPrimario id = tabla->GetObjetoEn(moIndice, 1)->GetIdentificador();
+    ZCOrdenFisicoTabView otra, vista;
+    otra.SetMapObjeto(tabla);
+    otra.PosicionaObjetoEnVista(tabla->GetObjetoEn(moCampo, 2));
+    vista.SetMapObjeto(tabla->GetObjeto(moIndice, id));
+    const auto elegido = [](const ZCOrdenFisicoTabView& donde) {
+        QList<ZCMapObjeto*> elegidos;
+        donde.GetMapObjetosSeleccionados(elegidos);
+        return elegidos.value(0);
+    };
+    vista.OnBajarSubobjetosSelect();
+    m_ventana->GetUndoStack()->undo(); // all parts are new ones
+    QTRY_COMPARE(vista.GetMapObjeto(), tabla->GetObjeto(moIndice, id));
+    QCOMPARE(elegido(vista), vista.GetMapObjeto());
+    QCOMPARE(elegido(otra), tabla->GetObjetoEn(moCampo, 2)); // at the same place
+    vista.OnBorrarSubobjeto(false);
+    QCOMPARE(vista.GetMapObjeto(), tabla);
+    m_ventana->GetUndoStack()->undo();
 }
 
 QTEST_MAIN(tst_partes_objeto)
