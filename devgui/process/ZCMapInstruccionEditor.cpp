@@ -100,13 +100,11 @@ void ZCMapInstruccionEditor::SetModel(ZCMapInstruccionesModel* modelo)
         if (i >= 0)
             GuardaParametro(i);
     });
-    connect(
-        m_delegado, &QAbstractItemDelegate::closeEditor, this,
-        [this](QWidget*, QAbstractItemDelegate::EndEditHint como) {
-            if (como == QAbstractItemDelegate::RevertModelCache) // Escape: what is stored is shown again
-                Rehace();
-        },
-        Qt::QueuedConnection);
+    connect(m_delegado, &QAbstractItemDelegate::closeEditor, this,
+            [this](QWidget*, QAbstractItemDelegate::EndEditHint como) {
+                if (como == QAbstractItemDelegate::RevertModelCache) // Escape
+                    Revierte();
+            });
 }
 
 // The line shown
@@ -124,6 +122,7 @@ ZCMapObjeto* ZCMapInstruccionEditor::GetInstruccionActual() const
 void ZCMapInstruccionEditor::Suelta()
 {
     m_linea = QPersistentModelIndex();
+    m_elegir->m_pMapInstruccion = nullptr;
     BorraParametros();
     setEnabled(false);
 }
@@ -233,6 +232,19 @@ void ZCMapInstruccionEditor::Recarga(int salvo)
             m_delegado->setEditorData(m_editores[i], GetCelda(ZCMapInstruccionesModel::colParametro1 + i));
 }
 
+/// Shows what is stored again. The keyboard stays where it is.
+void ZCMapInstruccionEditor::Revierte()
+{
+    if (!m_linea.isValid())
+        return;
+    ZCMapDelegate::OlvidaTecleado(m_comandos);
+    m_delegado->setEditorData(m_comandos, GetCelda(ZCMapInstruccionesModel::colComando));
+    for (QWidget* editor : m_editores)
+        if (editor)
+            ZCMapDelegate::OlvidaTecleado(editor);
+    Recarga(-1);
+}
+
 // Storing
 
 void ZCMapInstruccionEditor::GuardaComando()
@@ -327,6 +339,10 @@ bool ZCMapInstruccionEditor::Tecla(QWidget* donde, const QEvent* event)
     const int tecla = static_cast<const QKeyEvent*>(event)->key();
     const bool comando = donde == m_comandos;
     const int i = GetEditor(donde);
+    if (comando && tecla == Qt::Key_Escape) {
+        Revierte();
+        return true;
+    }
     if (tecla != Qt::Key_Tab && tecla != Qt::Key_Backtab && tecla != Qt::Key_Return && tecla != Qt::Key_Enter)
         return false;
     if (comando)

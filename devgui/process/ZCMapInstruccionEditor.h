@@ -57,6 +57,7 @@ private:
     void BorraParametros();
     void CreaMapeaParametros();
     void Recarga(int salvo);
+    void Revierte();
     void GuardaComando();
     void GuardaParametro(int i);
     int GetEditor(const QWidget* dentro) const;

@@ -73,7 +73,8 @@ void ZCMapInstruccionesEditView::CreateActions()
 {
     const QList<QKeySequence> anadir = {QKeySequence(tr("Ctrl+Enter")), QKeySequence(tr("Ctrl+Return")),
                                         QKeySequence(QKeySequence::New)};
-    const QList<QKeySequence> insertar = {QKeySequence(tr("Ins")), QKeySequence(QKeySequence::InsertLineSeparator)};
+    const QList<QKeySequence> insertar =
+        QList<QKeySequence>{QKeySequence(tr("Ins"))} + QKeySequence::keyBindings(QKeySequence::InsertLineSeparator);
     auto* barra = new BarraEditor(tr("Instrucciones"), QStringLiteral("TbarInstrucciones"), this, m_arbol);
     m_nueva =
         barra->Anade(tr("Añadir línea"), ZCGestorRecursos::tl_add, anadir, true, [this] { OnNuevaInstruccion(); });

@@ -114,8 +114,8 @@ void ZCMapInstruccionesEditView::Copiar() const { ZCPortaPapelesMap().CopiarFrom
 
 void ZCMapInstruccionesEditView::Cortar()
 {
-    Copiar();
-    OnDeleteObjetoSelect();
+    if (ZCPortaPapelesMap().CopiarFrom(GetSeleccionadas()))
+        OnDeleteObjetoSelect();
 }
 
 void ZCMapInstruccionesEditView::Pegar(bool adaptar)
@@ -124,9 +124,10 @@ void ZCMapInstruccionesEditView::Pegar(bool adaptar)
         return;
     QList<ZCMapObjeto*> pegadas;
     {
-        const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
+        PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
         if (!paso)
             return;
+        paso.SetSoloSiCambia(); // a question may be cancelled
         const ZCMapObjeto* actual = m_modelo->GetInstruccion(m_arbol->currentIndex());
         const ZCPortaPapelesMap portapapeles;
         if (actual)

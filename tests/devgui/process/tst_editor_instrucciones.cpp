@@ -45,6 +45,7 @@ private slots:
     void lookingChangesNothing();
     void nothingTypedIsLost_data();
     void nothingTypedIsLost();
+    void escapeTakesBackWhatIsTyped();
     void commandsAtRandom();
     void inABoxOfSomebodyElse();
     void breakpointsBelongToNoStep();
@@ -365,6 +366,31 @@ void TestEditorInstrucciones::nothingTypedIsLost()
     Escribe(QStringLiteral("\"hola\""));
     hace(ventana.get());
     QCOMPARE(GetParamInstruccion(proceso->GetObjetoEn(moInstruccion, 1), 1), QStringLiteral("\"hola\""));
+}
+
+void TestEditorInstrucciones::escapeTakesBackWhatIsTyped()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(linea, ciIf);
+    const auto ventana = Abre(proceso);
+    GetArbol(*ventana)->setCurrentIndex(GetArbol(*ventana)->model()->index(0, 0));
+    Pulsa(Qt::Key_Return);
+    auto* comandos = qobject_cast<QComboBox*>(QApplication::focusWidget());
+    QVERIFY(comandos);
+    Pulsa(Qt::Key_Up); // a command without a block
+    QVERIFY(comandos->currentData().toInt() != ciIf);
+    Pulsa(Qt::Key_Escape);
+    QCOMPARE(comandos->currentData().toInt(), int(ciIf));
+    Pulsa(Qt::Key_Tab);
+    const QWidget* parametro = QApplication::focusWidget();
+    Escribe(QStringLiteral("\"no\""));
+    Pulsa(Qt::Key_Escape);
+    QCoreApplication::processEvents();
+    QCOMPARE(QApplication::focusWidget(), parametro);
+    Pulsa(Qt::Key_Return);
+    QCOMPARE(GetParamInstruccion(linea, 1), QString());
+    QCOMPARE(ventana->GetUndoStack()->count(), 0);
 }
 
 void TestEditorInstrucciones::commandsAtRandom()

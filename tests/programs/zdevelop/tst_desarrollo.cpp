@@ -7,8 +7,12 @@
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
+#include "devgui/process/ZCMapInstruccionesEditView.h"
+#include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
+#include "devgui/script/ZCPanelBuscar.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "programs/zdevelop/VentanasScript.h"
@@ -42,6 +46,7 @@ private slots:
     void theSolutionIsOpen();
     void aChangeIsSavedByItsKeys();
     void aScriptIsWrittenAndSaved();
+    void errorsAndPlacesFoundLeadToTheirLine();
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
@@ -183,6 +188,41 @@ void tst_desarrollo::aScriptIsWrittenAndSaved()
     Orden("Guardar")->trigger();
     QCOMPARE(Guion(Guardada(suyo, caja->GetIdentificador())).GetContenido(), "//\n" + antes);
     Orden("Dejar de editar")->trigger();
+}
+
+/// The deepest line that a list of instructions ends with.
+static ZCMapObjeto* UltimaLinea(ZCMapObjeto* dueno)
+{
+    const int lineas = dueno->GetNumeroObjetos(moInstruccion);
+    return lineas > 0 ? UltimaLinea(dueno->GetObjetoEn(moInstruccion, lineas - 1)) : dueno;
+}
+
+void tst_desarrollo::errorsAndPlacesFoundLeadToTheirLine()
+{
+    const auto lineaMostrada = [this]() -> ZCMapObjeto* {
+        const auto* editor = qobject_cast<ZCMapInstruccionesEditView*>(ventana->GetCurrentVistaMDI());
+        const auto* arbol = editor ? editor->findChild<ZCInstruccionesTreeView*>() : nullptr;
+        const auto* modelo = arbol ? qobject_cast<const ZCMapInstruccionesModel*>(arbol->model()) : nullptr;
+        const bool seVe = modelo && arbol->viewport()->rect().contains(arbol->visualRect(arbol->currentIndex()));
+        return seVe ? modelo->GetInstruccion(arbol->currentIndex()) : nullptr;
+    };
+    ZCMapObjeto* formulario = caja->GetObjeto(moFormulario, QLatin1String("FACTURA"));
+    QVERIFY(formulario);
+    for (ZCMapObjeto* dueno : {caja->GetObjeto(moProceso, QLatin1String("EMITIR_FACTURAS")),
+                               formulario->GetObjeto(moEventoSlot, QLatin1String("VENCE"))}) {
+        QVERIFY(dueno);
+        ZCMapObjeto* linea = UltimaLinea(dueno);
+        QVERIFY(linea != dueno);
+        for (int vez = 0; vez < 2; ++vez) { // its window is opened, or is open already
+            emit ventana->findChild<ZCPanelBuscar*>()->lugarEnObjeto(linea, 0, 0, 0);
+            QCoreApplication::processEvents();
+            QCOMPARE(lineaMostrada(), linea);
+            QCOMPARE(ventana->GetObjeto(), linea);
+            ventana->SetCurrentVistaMDI(ventana->GetVistaMDI(0));
+            QCoreApplication::processEvents();
+        }
+        ventana->DeleteVistaMDI(ventana->GetIndexOfVistaMDI(ZCMapObjetoEditView::GetVentana(dueno)));
+    }
 }
 
 void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
