@@ -2,6 +2,7 @@
 
 #include "devgui/web/ZCCookieModel.h"
 #include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QCompleter>
 #include <QGroupBox>
@@ -26,6 +27,14 @@ static void BorraFilaActual(QTableView* tabla)
                                                          QItemSelectionModel::Current | QItemSelectionModel::Rows);
 }
 
+/// Sites are longer than their title.
+static void EnsanchaSitios(QTableView* tabla)
+{
+    const int letra = tabla->fontMetrics().averageCharWidth();
+    tabla->horizontalHeader()->setMinimumSectionSize(10 * letra);
+    tabla->setColumnWidth(0, 32 * letra);
+}
+
 ZCCookieDlg::ZCCookieDlg(ZCNetworkCookieJar* jar, QWidget* parent)
     : QDialog(parent, Qt::Sheet), m_modelo(new ZCCookieModel(jar, this)), m_tabla(new QTableView(this)),
       m_borrar(new QPushButton(tr("Borrar la seleccionada"), this)),
@@ -42,6 +51,7 @@ ZCCookieDlg::ZCCookieDlg(ZCNetworkCookieJar* jar, QWidget* parent)
     m_tabla->verticalHeader()->hide();
     m_tabla->horizontalHeader()->setSectionResizeMode(3, QHeaderView::ResizeToContents);
     m_tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
+    EnsanchaSitios(m_tabla);
     connect(m_tabla->selectionModel(), &QItemSelectionModel::currentChanged, this, &ZCCookieDlg::onSelectChanged);
     connect(m_modelo, &QAbstractItemModel::modelReset, this, &ZCCookieDlg::onModelChanged);
     connect(m_modelo, &QAbstractItemModel::rowsInserted, this, &ZCCookieDlg::onModelChanged);
@@ -108,6 +118,7 @@ ZCCookieExceptionsDlg::ZCCookieExceptionsDlg(ZCNetworkCookieJar* jar, QWidget* p
     auto* columnaLista = new QVBoxLayout(lista);
     auto* filtro = new QLineEdit(lista);
     filtro->setClearButtonEnabled(true);
+    filtro->addAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_buscar), QLineEdit::LeadingPosition);
     connect(filtro, &QLineEdit::textChanged, m_filtrado, &QSortFilterProxyModel::setFilterFixedString);
     m_filtrado->setSourceModel(m_modelo);
     m_tabla->setModel(m_filtrado);
@@ -117,6 +128,8 @@ ZCCookieExceptionsDlg::ZCCookieExceptionsDlg(ZCNetworkCookieJar* jar, QWidget* p
     m_tabla->setTextElideMode(Qt::ElideMiddle);
     m_tabla->setShowGrid(false);
     m_tabla->setSortingEnabled(true);
+    m_tabla->sortByColumn(0, Qt::AscendingOrder);
+    EnsanchaSitios(m_tabla);
     m_tabla->horizontalHeader()->setStretchLastSection(true);
     auto* borrar = new QPushButton(tr("Borrar la seleccionada"), lista);
     auto* borrarTodas = new QPushButton(tr("Borrar todas"), lista);

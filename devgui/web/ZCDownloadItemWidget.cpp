@@ -31,13 +31,13 @@ ZCDownloadItemWidget::ZCDownloadItemWidget(QNetworkReply* reply, bool requestFil
     textos->addWidget(m_pLabelInfo);
     fila->addLayout(textos, 1);
     auto* botones = new QVBoxLayout;
-    botones->addWidget(m_pButtonRetry);
-    botones->addWidget(m_pButtonStop);
-    botones->addWidget(m_pButtonOpen);
+    for (QPushButton* boton : {m_pButtonRetry, m_pButtonStop, m_pButtonOpen}) {
+        boton->setAutoDefault(false);
+        botones->addWidget(boton);
+    }
     fila->addLayout(botones);
     for (QLabel* texto : {m_pLabelFileName, m_pLabelInfo})
         texto->setTextFormat(Qt::PlainText); // names and errors come from elsewhere
-    m_pLabelInfo->setForegroundRole(QPalette::PlaceholderText);
     m_pProgressBar->setMaximum(0);
     connect(m_pButtonStop, &QPushButton::clicked, this, &ZCDownloadItemWidget::stop);
     connect(m_pButtonOpen, &QPushButton::clicked, this, &ZCDownloadItemWidget::open);
@@ -74,6 +74,8 @@ void ZCDownloadItemWidget::Restaura(const QUrl& url, const QString& fichero, boo
     m_urlSource = url;
     PonFichero(fichero);
     PonEstado(terminada ? Terminada : Parada);
+    if (terminada && QFile::exists(fichero))
+        updateInfoLabel();
 }
 
 // The reply
@@ -266,16 +268,12 @@ void ZCDownloadItemWidget::downloadProgress(qint64 bytesReceived, qint64 bytesTo
     updateInfoLabel();
 }
 
-void ZCDownloadItemWidget::updateInfoLabel()
+QString ZCDownloadItemWidget::TextoInfo() const
 {
-    if (!m_motivo.isEmpty()) {
-        m_pLabelInfo->setText(m_motivo);
-        return;
-    }
-    if (m_estado == Terminada) {
-        m_pLabelInfo->setText(dataString(QFileInfo(m_fichero).size()));
-        return;
-    }
+    if (!m_motivo.isEmpty())
+        return m_motivo;
+    if (m_estado == Terminada)
+        return dataString(QFileInfo(m_fichero).size());
     const double segundos = double(m_timeStart.elapsed()) / 1000;
     const double porSegundo = segundos > 0 ? double(m_nBytesReceived) / segundos : 0;
     QString queda;
@@ -287,10 +285,16 @@ void ZCDownloadItemWidget::updateInfoLabel()
         queda = tr("- %4 %5 restante")
                     .arg(QString::number(qMax(1, qFloor(tiempo))), minutos ? tr("minutos") : tr("segundos"));
     }
-    m_pLabelInfo->setText(tr("%1 of %2 (%3/seg) %4")
-                              .arg(dataString(m_nBytesReceived),
-                                   m_total > 0 ? dataString(m_total) : QStringLiteral("?"),
-                                   dataString(qint64(porSegundo)), queda));
+    return tr("%1 of %2 (%3/seg) %4")
+        .arg(dataString(m_nBytesReceived), m_total > 0 ? dataString(m_total) : QStringLiteral("?"),
+             dataString(qint64(porSegundo)), queda);
+}
+
+void ZCDownloadItemWidget::updateInfoLabel()
+{
+    const QString texto = TextoInfo();
+    m_pLabelInfo->setText(texto);
+    m_pLabelInfo->setToolTip(texto.toHtmlEscaped()); // reasons may be longer than the row
 }
 
 void ZCDownloadItemWidget::error(QNetworkReply::NetworkError)

@@ -56,6 +56,7 @@ private:
     void Falla(const QString& motivo);
     bool PonEnSuSitio(QString& motivo);
     void PonEstado(EEstado);
+    QString TextoInfo() const;
     void updateInfoLabel();
     void PonFichero(const QString&);
     void QuitaParte();

@@ -30,6 +30,7 @@ ZCDownloadManagerDlg::ZCDownloadManagerDlg(QWidget* parent)
     m_pTableView->horizontalHeader()->setStretchLastSection(true);
     m_pTableView->setModel(m_pModel);
     m_pTableView->setSelectionBehavior(QAbstractItemView::SelectRows);
+    m_pButtonCleanup->setAutoDefault(false); // nor by the Enter key
     connect(m_pButtonCleanup, &QPushButton::clicked, this, &ZCDownloadManagerDlg::cleanup);
     auto* columna = new QVBoxLayout(this);
     columna->addWidget(m_pTableView);
@@ -39,7 +40,7 @@ ZCDownloadManagerDlg::ZCDownloadManagerDlg(QWidget* parent)
     fila->addWidget(m_pLabelCount);
     fila->addStretch();
     columna->addLayout(fila);
-    resize(480, 320);
+    resize(640, 360);
     load();
     updateItemCount();
     connect(qApp, &QCoreApplication::aboutToQuit, this, &ZCDownloadManagerDlg::Termina);

@@ -12,6 +12,7 @@
 #include <QFile>
 #include <QNetworkCookie>
 #include <QNetworkReply>
+#include <QPushButton>
 #include <QStandardPaths>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -54,6 +55,8 @@ private:
         } else if (ruta.startsWith("/cortada")) {
             enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(1000, 'x'));
             enlace->disconnectFromHost();
+        } else if (ruta.startsWith("/lenta")) {
+            enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(200000, 'x'));
         } else if (ruta.startsWith("/privada") && !peticion.contains("Authorization: Basic")) {
             ++sinPassword;
             di("401 Quien", "WWW-Authenticate: Basic realm=\"casa\"\r\n", "no");
@@ -75,6 +78,7 @@ private slots:
     void cookiesInATable();
     void aFileIsThereWholeOrNotAtAll_data();
     void aFileIsThereWholeOrNotAtAll();
+    void closedInTheMiddle();
     void theListOfDownloadsStays();
     void aDeclinedPasswordIsNotAskedForAgain();
     void whatIsTyped_data();
@@ -222,6 +226,42 @@ void TestNavegador::aFileIsThereWholeOrNotAtAll()
         descargas.cleanup();
         QTRY_VERIFY(!QFile::exists(parte)); // with its row
     }
+}
+
+void TestNavegador::closedInTheMiddle()
+{
+    SitioDePrueba sitio;
+    QString fichero;
+    {
+        ZCDownloadManagerDlg descargas(nullptr);
+        descargas.cleanup();
+        descargas.download(sitio.Url("/lenta.zip"));
+        const ZCDownloadItemWidget* item = descargas.GetItems().first();
+        fichero = item->GetFichero();
+        const QString parte = fichero + QLatin1String(".part");
+        QTRY_COMPARE(QFileInfo(parte).size(), qint64(200000));
+        descargas.cleanup(); // what is on its way stays
+        QVERIFY(item->downloading());
+        QPushButton* abortar = nullptr;
+        QPushButton* reintentar = nullptr;
+        for (QPushButton* boton : item->findChildren<QPushButton*>()) {
+            if (boton->text() == QLatin1String("Abortar"))
+                abortar = boton;
+            else if (boton->text() == QLatin1String("Reintentar"))
+                reintentar = boton;
+        }
+        abortar->click();
+        QVERIFY(!item->downloading() && !item->downloadedSuccessfully());
+        reintentar->click(); // from the beginning
+        QVERIFY(item->downloading());
+        QTRY_COMPARE(QFileInfo(parte).size(), qint64(200000));
+        QCOMPARE(item->GetFichero(), fichero);
+    }
+    QVERIFY(!QFile::exists(fichero));
+    QVERIFY(!QFile::exists(fichero + QLatin1String(".part")));
+    const ZCDownloadManagerDlg descargas(nullptr);
+    QCOMPARE(descargas.GetItems().size(), 1);
+    QCOMPARE(descargas.GetItems().first()->GetEstado(), ZCDownloadItemWidget::Parada);
 }
 
 void TestNavegador::theListOfDownloadsStays()
