@@ -162,6 +162,8 @@ static QPixmap MuestraDeColor(const QColor& color)
     pintor.fillRect(0, 8, 8, 8, Qt::lightGray);
     pintor.fillRect(8, 0, 8, 8, Qt::lightGray);
     pintor.fillRect(muestra.rect(), color);
+    pintor.setPen(Qt::gray); // white on a white bar
+    pintor.drawRect(0, 0, 15, 15);
     return muestra;
 }
 

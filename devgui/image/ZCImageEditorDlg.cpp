@@ -10,7 +10,7 @@ ZCImageEditorDlg::ZCImageEditorDlg(QWidget* padre)
 {
     AseguraMainLayout()->addWidget(m_editor);
     AddBotonesAceptarCancelar();
-    resize(720, 540);
+    resize(840, 580);
 }
 
 void ZCImageEditorDlg::SetImage(const QImage& imagen)

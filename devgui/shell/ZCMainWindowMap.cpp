@@ -11,18 +11,17 @@
 #include "core/values/ZCTraductorApp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCMailDlg.h"
+#include "devgui/web/PreguntasRed.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
-#include "devgui/widgets/ZCUserPasswordDlg.h"
 
 #include <QActionGroup>
 #include <QApplication>
-#include <QAuthenticator>
+#include <QAuthenticator> // also for its slots
 #include <QMenu>
 #include <QNetworkProxy>
 #include <QNetworkReply>
 #include <QPushButton>
 #include <QStatusBar>
-#include <QStyle>
 
 namespace {
 
@@ -248,13 +247,7 @@ void ZCMainWindowMap::proxyAuthenticationRequired(const QNetworkProxy& proxy, QA
 
 void ZCMainWindowMap::PideCredenciales(const QString& szTexto, QAuthenticator* pAuth)
 {
-    const QIcon pregunta = style()->standardIcon(QStyle::SP_MessageBoxQuestion, nullptr, this);
-    ZCUserPasswordDlg dialogo(pregunta.pixmap(32, 32), szTexto, this);
-    dialogo.setWindowFlags(Qt::Sheet);
-    if (dialogo.exec() == QDialog::Accepted) {
-        pAuth->setUser(dialogo.GetUser());
-        pAuth->setPassword(dialogo.GetPassword());
-    }
+    PreguntaCredenciales(szTexto, pAuth);
 }
 
 #include "moc_ZCMainWindowMap.cpp"

@@ -10,6 +10,7 @@
 #include "core/model/ZCImagen.h"
 
 #include <QDateTime>
+#include <QTabWidget>
 #include <QTemporaryDir>
 
 // The windows of the browser, with settings of their own: those of the user stay as they are.
@@ -55,6 +56,14 @@ static ZCNetworkCookieJar* Tarro()
     return &tarro;
 }
 
+static QWidget* Configuracion(int pagina)
+{
+    UsaAjustesDeMuestra();
+    auto* dialogo = new ZCWebConfigDlg(QUrl("https://www.example.com/"), nullptr);
+    dialogo->findChild<QTabWidget*>()->setCurrentIndex(pagina);
+    return dialogo;
+}
+
 static QWidget* PropiedadesDeImagen()
 {
     static ZCImagen imagen([] {
@@ -71,10 +80,8 @@ void VentanasNavegador(ListaVentanas& ventanas)
              << Ventana{"web_cookies", "Cookies", [] { return new ZCCookieDlg(Tarro(), nullptr); }}
              << Ventana{"web_excepciones", "Excepciones de cookies",
                         [] { return new ZCCookieExceptionsDlg(Tarro(), nullptr); }}
-             << Ventana{"web_configuracion", "Configuración del navegador",
-                        [] {
-                            UsaAjustesDeMuestra();
-                            return new ZCWebConfigDlg(QUrl("https://www.example.com/"), nullptr);
-                        }}
+             << Ventana{"web_configuracion", "Configuración del navegador", [] { return Configuracion(0); }}
+             << Ventana{"web_apariencia", "Configuración del navegador: apariencia", [] { return Configuracion(1); }}
+             << Ventana{"web_privacidad", "Configuración del navegador: privacidad", [] { return Configuracion(2); }}
              << Ventana{"propiedades_imagen", "Propiedades de una imagen", PropiedadesDeImagen};
 }
