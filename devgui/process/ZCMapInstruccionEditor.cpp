@@ -212,7 +212,7 @@ void ZCMapInstruccionEditor::CreaMapeaParametros()
             continue;
         m_editores[i] = editor;
         m_focos[i] = foco ? foco : editor;
-        PonMarcoDeEditor(editor);
+        PonMarcoDeEditor(m_focos[i]);
         if (m_filtro)
             m_focos[i]->installEventFilter(m_filtro);
         m_focos[i]->installEventFilter(this);

@@ -23,6 +23,8 @@ void VentanasEdicion(const Solucion& solucion, ListaVentanas& ventanas)
                                  ZCMapObjetoEditView* ventana = CreaEditor(objeto, nullptr);
                                  ventana->resize(800, 500);
                                  ventana->OnViewCreated();
+                                 if (objeto->GetNumeroObjetos(moInstruccion) > 0)
+                                     ventana->SelectMapObjeto(objeto->GetObjetoEn(moInstruccion, 0));
                                  return ventana;
                              }});
         }

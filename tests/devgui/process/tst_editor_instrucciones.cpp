@@ -49,6 +49,7 @@ private slots:
     void commandsAtRandom();
     void inABoxOfSomebodyElse();
     void breakpointsBelongToNoStep();
+    void variablesStayWithTheirLines();
     void aNewArrayIsOne();
     void theListing();
 
@@ -336,6 +337,7 @@ void TestEditorInstrucciones::nothingTypedIsLost_data()
     QTest::newRow("a breakpoint") << accion("Conmutar punto de interrupción");
     QTest::newRow("save") << HaceEnVentana([](auto* ventana) { GuardaLoTecleado(ventana); });
     QTest::newRow("Return") << HaceEnVentana([](auto*) { Pulsa(Qt::Key_Return); });
+    QTest::newRow("the end of the window") << HaceEnVentana([](auto* ventana) { ventana->close(); });
     QTest::newRow("Tab") << HaceEnVentana([](auto*) { Pulsa(Qt::Key_Tab); });
     QTest::newRow("undo and redo") << HaceEnVentana([](auto* ventana) {
         GuardaLoTecleado(ventana);
@@ -488,6 +490,32 @@ void TestEditorInstrucciones::breakpointsBelongToNoStep()
     QCOMPARE(GetComandoInstruccion(proceso->GetObjetoEn(moInstruccion, 0)), ciLibre);
     QVERIFY(proceso->GetObjetoEn(moInstruccion, 2)->TieneEstilo(eoPuntoInterrupcion));
     QVERIFY(modelo->hasBreakPoints());
+}
+
+void TestEditorInstrucciones::variablesStayWithTheirLines()
+{
+    ZCMapObjeto* formulario = m_solucion.aplicacion->NewObjeto(moFormulario);
+    ZCMapObjeto* manejador = formulario->NewObjeto(moEventoSlot);
+    const ZCIdentificadorPrimario id = manejador->GetIdentificador();
+    manejador->NewObjeto(moInstruccion);
+    const auto ventana = Abre(manejador);
+    {
+        const PasoEdicion paso(m_ventana->GetUndoStack(), formulario, QStringLiteral("comentarios"));
+        formulario->SetComentarios(QStringLiteral("otro"));
+    }
+    auto* modelo = qobject_cast<ZCMapInstruccionesModel*>(GetArbol(*ventana)->model());
+    modelo->setData(modelo->index(0, 1), int(ciSetVariableLocal));
+    modelo->setData(modelo->index(0, 2), QStringLiteral("TOTAL"));
+    modelo->toggleBreakPoint(modelo->index(0, ZCMapInstruccionesModel::colPunto));
+    QVERIFY(formulario->GetObjeto(moVariable, QLatin1String("TOTAL")));
+    m_ventana->GetUndoStack()->undo(); // of the form, as it was before the line
+    QCOMPARE(formulario->GetComentarios(), QString());
+    QVERIFY(formulario->GetObjeto(moVariable, QLatin1String("TOTAL")));
+    const ZCMapObjeto* linea = formulario->GetObjeto(moEventoSlot, id)->GetObjetoEn(moInstruccion, 0);
+    QCOMPARE(GetParamInstruccion(linea, 1), QStringLiteral("TOTAL"));
+    QVERIFY(linea->TieneEstilo(eoPuntoInterrupcion));
+    QCOMPARE(modelo->GetInstruccion(modelo->index(0, 0)), linea);
+    m_solucion.aplicacion->DeleteObjeto(formulario);
 }
 
 void TestEditorInstrucciones::aNewArrayIsOne()
