@@ -89,6 +89,8 @@ bool ZImageEdit::hasImageFocus() const { return m_pImageWidget->hasFocus(); }
 void ZImageEdit::setReadOnly(bool soloLectura)
 {
     ZAbstractBrowser::setReadOnly(soloLectura);
+    if (soloLectura)
+        onStopCamera();
     for (QAction* accion : {m_editar, m_cortar, m_pegar})
         accion->setEnabled(!soloLectura);
 }

@@ -19,11 +19,13 @@
 #include <QPrinter>
 #include <QPrinterInfo>
 #include <QSplitter>
+#include <QStandardPaths>
 #include <QStyle>
 #include <QToolBar>
 #include <QVBoxLayout>
 #include <QWebFrame>
 #include <QWebInspector>
+#include <QWebSettings>
 #include <QWebView>
 
 #include <memory>
@@ -35,7 +37,11 @@ static void DiEnEstado(const QString& texto)
 
 ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(padre)
 {
-    static const bool inicializado = (LoadGlobalSettings(), true);
+    static const bool inicializado = [] {
+        LoadGlobalSettings();
+        QWebSettings::setIconDatabasePath(QStandardPaths::writableLocation(QStandardPaths::AppDataLocation));
+        return true;
+    }();
     Q_UNUSED(inicializado)
 
     auto* caja = new QVBoxLayout(this);

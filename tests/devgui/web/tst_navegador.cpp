@@ -18,6 +18,7 @@
 #include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QTimer>
+#include <QWebView>
 #include <QtTest>
 
 /// A web server with what the browser has to cope with: redirections, passwords, links that break.
@@ -55,6 +56,15 @@ private:
         } else if (ruta.startsWith("/cortada")) {
             enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(1000, 'x'));
             enlace->disconnectFromHost();
+        } else if (ruta.startsWith("/pagina")) {
+            QByteArray html = "<a target='_blank' href='/destino' style='display:block;height:90px'>Va</a>";
+            for (int i = 0; i < 12; ++i)
+                html += "<img src='/privada/" + QByteArray::number(i) + ".png'>";
+            di("200 OK", "Content-Type: text/html\r\n", html);
+        } else if (ruta.startsWith("/destino")) {
+            di("200 OK", "Content-Type: text/html\r\n", "<title>Llegada</title>");
+        } else if (ruta.startsWith("/falta")) {
+            di("404 <b>No</b>", "Content-Type: application/octet-stream\r\n", "nada");
         } else if (ruta.startsWith("/lenta")) {
             enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(200000, 'x'));
         } else if (ruta.startsWith("/privada") && !peticion.contains("Authorization: Basic")) {
@@ -81,6 +91,7 @@ private slots:
     void closedInTheMiddle();
     void theListOfDownloadsStays();
     void aDeclinedPasswordIsNotAskedForAgain();
+    void aPageWithALinkAndProtectedPictures();
     void whatIsTyped_data();
     void whatIsTyped();
     void sizes();
@@ -314,6 +325,37 @@ void TestNavegador::aDeclinedPasswordIsNotAskedForAgain()
     const QNetworkReply* otra = red.get(QNetworkRequest(sitio.Url("/privada")));
     QTRY_VERIFY(otra->isFinished());
     QCOMPARE(preguntas, 2);
+}
+
+void TestNavegador::aPageWithALinkAndProtectedPictures()
+{
+    SitioDePrueba sitio;
+    int preguntas = 0;
+    QTimer niega;
+    connect(&niega, &QTimer::timeout, this, [&] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            dialogo->reject();
+        }
+    });
+    niega.start(20);
+    ZCWebView vista(true, false, nullptr);
+    vista.resize(600, 400);
+    vista.show();
+    QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
+    for (int vez = 1; vez <= 2; ++vez) { // each load asks, and once
+        vista.load(sitio.Url("/pagina"));
+        QTRY_COMPARE(cargas.size(), vez);
+        QCOMPARE(preguntas, vez);
+    }
+    QTest::mouseClick(vista.findChild<QWebView*>(), Qt::LeftButton, {}, {40, 40});
+    QTRY_COMPARE(vista.title(), QStringLiteral("Llegada"));
+
+    vista.load(sitio.Url("/falta.zip"));
+    QTRY_VERIFY2(vista.title().startsWith(QLatin1String("Error al cargar")), qPrintable(vista.title()));
+    QVERIFY(vista.sourceCode().contains(QLatin1String("404 &lt;b&gt;No")));
+    QVERIFY(ZCWebView::GetDownloadManager()->GetItems().isEmpty() ||
+            !ZCWebView::GetDownloadManager()->GetItems().last()->GetUrl().path().contains(QLatin1String("falta")));
 }
 
 void TestNavegador::whatIsTyped_data()
