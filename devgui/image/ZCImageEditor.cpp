@@ -96,9 +96,10 @@ void ZCImageEditor::onExportarImage()
     QString filtro = tr("Imágenes") + QLatin1String(" ( ");
     for (const QByteArray& formato : QImageWriter::supportedImageFormats())
         filtro += tr("*.%1 ").arg(QString::fromLatin1(formato));
-    const QString ruta =
-        QFileDialog::getSaveFileName(this, tr("Exportar imagen"), QStringLiteral("."), filtro + QLatin1Char(')'));
-    if (ruta.isEmpty() || m_zona->exportarImage(ruta))
+    QFileDialog dialogo(this, tr("Exportar imagen"), QStringLiteral("."), filtro + QLatin1Char(')'));
+    dialogo.setAcceptMode(QFileDialog::AcceptSave);
+    dialogo.setDefaultSuffix(QStringLiteral("png")); // so that it asks before that file is replaced
+    if (dialogo.exec() != QDialog::Accepted || m_zona->exportarImage(dialogo.selectedFiles().value(0)))
         return;
     QMessageBox caja(QMessageBox::Warning, tr("Atención"), tr("No se ha podido exportar la imagen"),
                      QMessageBox::NoButton, this);

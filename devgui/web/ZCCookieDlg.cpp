@@ -135,6 +135,8 @@ ZCCookieExceptionsDlg::ZCCookieExceptionsDlg(ZCNetworkCookieJar* jar, QWidget* p
     auto* borrarTodas = new QPushButton(tr("Borrar todas"), lista);
     connect(borrar, &QPushButton::clicked, this, &ZCCookieExceptionsDlg::onDelSelect);
     connect(borrarTodas, &QPushButton::clicked, this, &ZCCookieExceptionsDlg::onDelAll);
+    for (QPushButton* boton : {borrar, borrarTodas})
+        boton->setAutoDefault(false);
     auto* filaBorrar = new QHBoxLayout;
     filaBorrar->addWidget(borrar);
     filaBorrar->addWidget(borrarTodas);
@@ -146,6 +148,9 @@ ZCCookieExceptionsDlg::ZCCookieExceptionsDlg(ZCNetworkCookieJar* jar, QWidget* p
     auto* salir = new QPushButton(tr("Salir"), this);
     salir->setDefault(true);
     connect(salir, &QPushButton::clicked, this, &QDialog::accept);
+    // The Enter key does not lose what has been typed.
+    connect(m_dominio, &QLineEdit::textChanged, salir,
+            [salir](const QString& dominio) { salir->setDefault(dominio.isEmpty()); });
     auto* filaSalir = new QHBoxLayout;
     filaSalir->addStretch();
     filaSalir->addWidget(salir);

@@ -1,5 +1,6 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "devgui/web/AjustesWeb.h"
+#include "devgui/web/ZCCookieDlg.h"
 #include "devgui/web/ZCCookieModel.h"
 #include "devgui/web/ZCDownloadItemWidget.h"
 #include "devgui/web/ZCDownloadManagerDlg.h"
@@ -10,6 +11,7 @@
 #include <QAbstractItemModelTester>
 #include <QDialog>
 #include <QFile>
+#include <QLineEdit>
 #include <QNetworkCookie>
 #include <QNetworkReply>
 #include <QPushButton>
@@ -86,6 +88,7 @@ private slots:
     void theRulesForCookies_data();
     void theRulesForCookies();
     void cookiesInATable();
+    void theEnterKeyKeepsATypedSite();
     void aFileIsThereWholeOrNotAtAll_data();
     void aFileIsThereWholeOrNotAtAll();
     void closedInTheMiddle();
@@ -201,6 +204,23 @@ void TestNavegador::cookiesInATable()
     QVERIFY(tarro.blockedCookies().isEmpty());
     QCOMPARE(tarro.allowedCookies().size(), 1);
     excepciones.removeRows(0, 1);
+}
+
+void TestNavegador::theEnterKeyKeepsATypedSite()
+{
+    ZCNetworkCookieJar tarro;
+    ZCCookieExceptionsDlg dialogo(&tarro, nullptr);
+    dialogo.show();
+    QApplication::setActiveWindow(&dialogo);
+    auto* dominio = dialogo.findChild<QLineEdit*>();
+    dominio->setFocus();
+    QTest::keyClicks(dominio, QStringLiteral("anuncios.example"));
+    QTest::keyClick(dominio, Qt::Key_Return);
+    QVERIFY(dialogo.isVisible());
+    QVERIFY(tarro.blockedCookies().isEmpty());
+    dominio->clear();
+    QTest::keyClick(dominio, Qt::Key_Return);
+    QVERIFY(!dialogo.isVisible());
 }
 
 void TestNavegador::aFileIsThereWholeOrNotAtAll_data()
