@@ -7,12 +7,14 @@
 #include <QAction>
 #include <QCoreApplication>
 #include <QDockWidget>
+#include <QElapsedTimer>
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QMainWindow>
 #include <QMenu>
 #include <QMenuBar>
+#include <QScreen>
 #include <QScriptEngine>
 #include <QSettings>
 #include <QToolBar>
@@ -32,6 +34,7 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
     QMainWindow* ventana = standardWindow();
     ventana->setWindowTitle(tr("Depurador de javascript"));
     ventana->setWindowModality(Qt::ApplicationModal);
+    ventana->resize(ventana->screen()->availableSize() * 2 / 3);
     Qt::WindowFlags flags = ventana->windowFlags();
     flags &=
         ~(Qt::WindowCloseButtonHint | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowMinMaxButtonsHint);
@@ -195,6 +198,51 @@ void ZCScriptEngineDebugger::onEvaluationSuspended()
 
 // The engine
 
+namespace {
+
+constexpr int MilisegundosHastaVerla = 1000;
+constexpr int MilisegundosEntreSucesos = 50;
+
+/// A script that works for long shows the window in which it can be interrupted, and hears it. Until then nothing that
+/// people do reaches the program, which stands in the middle of a run.
+class AgenteQueAtiende : public ZCScriptEngineAgentProxy
+{
+public:
+    AgenteQueAtiende(QScriptEngine* engine, ZCScriptEngineDebugger* depurador)
+        : ZCScriptEngineAgentProxy(engine), m_depurador(depurador)
+    {
+        m_reloj.start();
+    }
+
+    void positionChange(qint64 script, int linea, int columna) override
+    {
+        if (!EstaCallado() && m_depurador && m_reloj.elapsed() >= MilisegundosEntreSucesos)
+            Atiende();
+        ZCScriptEngineAgentProxy::positionChange(script, linea, columna);
+    }
+
+private:
+    void Atiende()
+    {
+        // Of a dialog of the script no more than that counts.
+        m_trabajo += MilisegundosEntreSucesos;
+        QMainWindow* ventana = m_depurador->standardWindow();
+        if (!ventana->isVisible() && m_trabajo >= MilisegundosHastaVerla) {
+            m_depurador->action(QScriptEngineDebugger::InterruptAction)->setEnabled(true);
+            ventana->show();
+        }
+        if (ventana->isVisible())
+            QCoreApplication::processEvents();
+        m_reloj.restart();
+    }
+
+    QPointer<ZCScriptEngineDebugger> m_depurador;
+    QElapsedTimer m_reloj;
+    int m_trabajo = 0;
+};
+
+} // namespace
+
 void ZCScriptEngineDebugger::Suelta()
 {
     if (m_engine && m_proxy)
@@ -209,7 +257,7 @@ void ZCScriptEngineDebugger::attachTo(QScriptEngine* engine)
     Suelta();
     m_engine = engine;
     QScriptEngineDebugger::attachTo(engine);
-    m_proxy = new ZCScriptEngineAgentProxy(engine);
+    m_proxy = new AgenteQueAtiende(engine, this);
     engine->setAgent(m_proxy);
 }
 

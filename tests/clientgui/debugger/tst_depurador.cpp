@@ -32,6 +32,7 @@ private slots:
     void closingGoesOn();
     void aScriptStopsAndTellsItsExpressions();
     void aMarkedScriptStopsAtItsFirstStatement();
+    void anEndlessScriptCanBeInterrupted();
     void detailsOfWhatIsInSight();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
 
@@ -250,6 +251,29 @@ void TestDepurador::aMarkedScriptStopsAtItsFirstStatement()
         QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("2"));
         QCOMPARE(paradas, 1);
     }
+}
+
+void TestDepurador::anEndlessScriptCanBeInterrupted()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var sigue = true;\nwhile (sigue) {\n    sigue = sigue;\n}\n7;\n"));
+    ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger();
+    depurador->SetExpresiones({QStringLiteral("sigue = false")});
+    QTimer desarrollador;
+    connect(&desarrollador, &QTimer::timeout, depurador, [&] {
+        if (depurador->standardWindow()->isVisible())
+            depurador->action(QScriptEngineDebugger::InterruptAction)->trigger();
+    });
+    desarrollador.start(20);
+    connect(depurador, &QScriptEngineDebugger::evaluationSuspended, &desarrollador, [&] {
+        desarrollador.stop();
+        QTimer::singleShot(0, depurador, [&] { depurador->action(QScriptEngineDebugger::ContinueAction)->trigger(); });
+    });
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(guion);
+    procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+    QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("7"));
+    depurador->SetExpresiones({});
 }
 
 void TestDepurador::detailsOfWhatIsInSight()
