@@ -55,6 +55,9 @@ void ZCWebNetworkAccessManager::proxyAuthenticationRequired(QNetworkProxy proxy,
 void ZCWebNetworkAccessManager::sslErrors(QNetworkReply* pReply, QList<QSslError> aError)
 {
     const QString quien = GetAnfitrion(pReply->url());
+    // Qt remembers for the connection what was once ignored, and would go on in spite of a later "no".
+    const QMetaObject::Connection alto =
+        connect(pReply, &QNetworkReply::encrypted, pReply, &QNetworkReply::abort, Qt::DirectConnection);
     const QPointer<QNetworkReply> reply(pReply); // its page may go meanwhile
     auto confianza = m_confianza.constFind(quien);
     if (confianza == m_confianza.constEnd() || confianza->errores != aError) {
@@ -64,8 +67,10 @@ void ZCWebNetworkAccessManager::sslErrors(QNetworkReply* pReply, QList<QSslError
         const bool seIgnoran = PreguntaErroresTls(pReply->url(), aError);
         confianza = m_confianza.insert(quien, {aError, seIgnoran});
     }
-    if (reply && confianza->seIgnoran)
-        reply->ignoreSslErrors(aError); // exactly those that were shown
+    if (!reply || !confianza->seIgnoran)
+        return;
+    disconnect(alto);
+    reply->ignoreSslErrors(aError); // exactly those that were shown
 }
 
 #include "moc_ZCWebNetworkAccessManager.cpp"

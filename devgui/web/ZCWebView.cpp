@@ -213,8 +213,7 @@ void ZCWebView::onHandleUnsupportedContent(QNetworkReply* pReply)
         return;
     }
     MuestraError(pReply);
-    pReply->abort();
-    pReply->deleteLater();
+    pReply->deleteLater(); // what still comes of it goes, too
 }
 
 /// The frame that asked for a page, else the main one.

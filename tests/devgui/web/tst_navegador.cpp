@@ -12,9 +12,12 @@
 #include <QDialog>
 #include <QFile>
 #include <QLineEdit>
+#include <QMessageBox>
 #include <QNetworkCookie>
 #include <QNetworkReply>
+#include <QProcess>
 #include <QPushButton>
+#include <QSslSocket>
 #include <QStandardPaths>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -27,8 +30,16 @@
 class SitioDePrueba : public QTcpServer
 {
 public:
-    SitioDePrueba()
+    /// With a folder for them it has a certificate and a key, for which nobody vouches.
+    explicit SitioDePrueba(const QString& carpeta = QString())
     {
+        if (!carpeta.isEmpty()) {
+            m_certificado = carpeta + QLatin1String("/certificado.pem");
+            m_clave = carpeta + QLatin1String("/clave.pem");
+            QProcess::execute(QStringLiteral("openssl"),
+                              {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj", "/CN=otro",
+                               "-keyout", m_clave, "-out", m_certificado});
+        }
         listen(QHostAddress::LocalHost);
         connect(this, &QTcpServer::newConnection, this, [this] {
             QTcpSocket* enlace = nextPendingConnection();
@@ -38,12 +49,31 @@ public:
     }
     QUrl Url(const char* ruta) const
     {
-        return QUrl(QStringLiteral("http://127.0.0.1:%1%2").arg(serverPort()).arg(QLatin1String(ruta)));
+        const QLatin1String esquema(m_clave.isEmpty() ? "http" : "https");
+        return QUrl(
+            QStringLiteral("%1://127.0.0.1:%2%3").arg(esquema, QString::number(serverPort()), QLatin1String(ruta)));
     }
 
     int sinPassword = 0;
 
+protected:
+    void incomingConnection(qintptr socket) override
+    {
+        if (m_clave.isEmpty()) {
+            QTcpServer::incomingConnection(socket);
+            return;
+        }
+        auto* enlace = new QSslSocket(this);
+        enlace->setSocketDescriptor(socket);
+        enlace->setPrivateKey(m_clave);
+        enlace->setLocalCertificate(m_certificado);
+        enlace->startServerEncryption();
+        addPendingConnection(enlace);
+    }
+
 private:
+    QString m_certificado, m_clave;
+
     void Responde(QTcpSocket* enlace)
     {
         const QByteArray peticion = enlace->readAll();
@@ -58,10 +88,11 @@ private:
         } else if (ruta.startsWith("/cortada")) {
             enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(1000, 'x'));
             enlace->disconnectFromHost();
-        } else if (ruta.startsWith("/pagina")) {
+        } else if (ruta.startsWith("/pagina") || ruta.startsWith("/galeria")) {
             QByteArray html = "<a target='_blank' href='/destino' style='display:block;height:90px'>Va</a>";
             for (int i = 0; i < 12; ++i)
-                html += "<img src='/privada/" + QByteArray::number(i) + ".png'>";
+                html += (ruta.startsWith("/pagina") ? "<img src='/privada/" : "<img src='/foto/") +
+                        QByteArray::number(i) + ".png'>";
             di("200 OK", "Content-Type: text/html\r\n", html);
         } else if (ruta.startsWith("/destino")) {
             di("200 OK", "Content-Type: text/html\r\n", "<title>Llegada</title>");
@@ -95,6 +126,7 @@ private slots:
     void theListOfDownloadsStays();
     void aDeclinedPasswordIsNotAskedForAgain();
     void aPageWithALinkAndProtectedPictures();
+    void anUnknownCertificateIsAskedAboutOnceForAPage();
     void whatIsTyped_data();
     void whatIsTyped();
     void sizes();
@@ -376,6 +408,30 @@ void TestNavegador::aPageWithALinkAndProtectedPictures()
     QVERIFY(vista.sourceCode().contains(QLatin1String("404 &lt;b&gt;No")));
     QVERIFY(ZCWebView::GetDownloadManager()->GetItems().isEmpty() ||
             !ZCWebView::GetDownloadManager()->GetItems().last()->GetUrl().path().contains(QLatin1String("falta")));
+}
+
+void TestNavegador::anUnknownCertificateIsAskedAboutOnceForAPage()
+{
+    SitioDePrueba sitio(m_carpeta.path());
+    int preguntas = 0;
+    QMessageBox::StandardButton respuesta = QMessageBox::Yes;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&] {
+        if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            caja->button(respuesta)->click();
+        }
+    });
+    contesta.start(20);
+    ZCWebView vista(false, false, nullptr);
+    QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
+    for (int vez = 1; vez <= 3; ++vez) {
+        respuesta = vez < 3 ? QMessageBox::Yes : QMessageBox::No;
+        vista.load(sitio.Url("/galeria"));
+        QTRY_COMPARE_WITH_TIMEOUT(cargas.size(), vez, 20000);
+        QCOMPARE(preguntas, vez);
+        QCOMPARE(cargas.last().first().toBool(), vez < 3); // a "yes" of before does not count
+    }
 }
 
 void TestNavegador::whatIsTyped_data()
