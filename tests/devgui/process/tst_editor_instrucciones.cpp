@@ -474,6 +474,17 @@ void TestEditorInstrucciones::inABoxOfSomebodyElse()
         if (m_mensajes.size() != 1)
             QFAIL(qPrintable(QString::fromUtf8(orden) + m_mensajes.join(QLatin1Char('|'))));
     }
+    // In the panel: another command, and another parameter.
+    m_mensajes.clear();
+    GetArbol(*ventana)->setFocus();
+    Pulsa(Qt::Key_Return);
+    Pulsa(Qt::Key_Down);
+    Pulsa(Qt::Key_Tab);
+    QCOMPARE(m_mensajes.size(), 1);
+    Escribe(QStringLiteral("x"));
+    Pulsa(Qt::Key_Return);
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(QApplication::focusWidget(), GetArbol(*ventana));
     QVERIFY(FlujoDe(lista) == antes);
 }
 

@@ -4,6 +4,10 @@
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "devgui/process/FilaInstruccion.h"
+#include "devgui/process/ListadoProceso.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
+#include "devgui/process/ZCMapInstruccionesEditView.h"
+#include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/process/ZCOrdenFisicoView.h"
 #include "examples/ribera/Solucion.h"
@@ -11,6 +15,7 @@
 #include <QAction>
 #include <QClipboard>
 #include <QGuiApplication>
+#include <QRandomGenerator>
 #include <QTabWidget>
 #include <QTest>
 #include <QUndoStack>
@@ -25,6 +30,7 @@ private slots:
     void partsAreCopiedCutAndPasted();
     void linesReadAsTheyDoInTheProcess();
     void whatHasGoneGivesWayToItsOwner();
+    void besideTheWindowOfTheProcess();
 
 private:
     std::unique_ptr<ZCApplication> m_aplicacion;
@@ -148,6 +154,48 @@ void tst_partes_objeto::whatHasGoneGivesWayToItsOwner()
     vista.OnBorrarSubobjeto(false);
     QCOMPARE(vista.GetMapObjeto(), tabla);
     m_ventana->GetUndoStack()->undo();
+}
+
+/// Lines are put in order at random, while the window of their process is open.
+void tst_partes_objeto::besideTheWindowOfTheProcess()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->GetObjeto(moProceso, QLatin1String("EMITIR_FACTURAS"));
+    QVERIFY(proceso);
+    const auto listado = [proceso] {
+        ZCMapInstruccionesModel nuevo;
+        nuevo.SetMapObjeto(proceso);
+        return printModelProceso(&nuevo, {});
+    };
+    const QString antes = listado();
+    ZCMapInstruccionesEditView ventana(proceso);
+    ventana.show();
+    QAbstractItemModel* lineas = ventana.findChild<ZCInstruccionesTreeView*>()->model();
+    ZCOrdenFisicoTabView vista;
+    QRandomGenerator azar(7);
+    for (int paso = 0; paso < 300; ++paso) {
+        ZCMapObjeto* linea = proceso;
+        for (int nivel = azar.bounded(3); nivel >= 0 && linea->GetNumeroObjetos(moInstruccion) > 0; --nivel)
+            linea = linea->GetObjetoEn(moInstruccion, azar.bounded(linea->GetNumeroObjetos(moInstruccion)));
+        if (paso % 3)
+            vista.SetMapObjeto(linea);
+        const int pasos = ventana.GetUndoStack()->index();
+        switch (azar.bounded(6)) {
+        case 0: ventana.GetUndoStack()->undo(); break;
+        case 1: ventana.GetUndoStack()->redo(); break;
+        case 2: vista.OnSubirSubobjetosSelect(); break;
+        case 3: vista.OnBajarSubobjetosSelect(); break;
+        case 4: vista.OnBorrarSubobjeto(false); break;
+        default: vista.GetActionNuevoSubObjeto(moInstruccion)->trigger();
+        }
+        QVERIFY(ventana.GetUndoStack()->index() <= pasos + 1);
+        QCoreApplication::processEvents();
+        QCOMPARE(printModelProceso(lineas, {}), listado());
+        QVERIFY(!vista.GetMapObjeto() || !vista.NecesitaBorrarTabs());
+    }
+    QVERIFY(ventana.GetUndoStack()->index() > 5);
+    while (ventana.GetUndoStack()->canUndo())
+        ventana.GetUndoStack()->undo();
+    QCOMPARE(listado(), antes);
 }
 
 QTEST_MAIN(tst_partes_objeto)
