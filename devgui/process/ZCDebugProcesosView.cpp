@@ -23,6 +23,10 @@ ZCDebugProcesosView::ZCDebugProcesosView(QWidget* parent, Qt::WindowFlags flags)
     m_arbol->setSelectionMode(QAbstractItemView::SingleSelection);
     m_columnas->setSourceModel(m_modelo);
     m_arbol->setModel(m_columnas);
+    QHeaderView* cabecera = m_arbol->header(); // the line has the room, not its mark
+    cabecera->setStretchLastSection(false);
+    cabecera->setSectionResizeMode(0, QHeaderView::Stretch);
+    cabecera->resizeSection(1, m_arbol->indentation() * 12 / 10);
     auto* centro = new QWidget(this);
     auto* columna = new QVBoxLayout(centro);
     columna->setContentsMargins(0, 0, 0, 0);

@@ -5,6 +5,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "devgui/editors/BarraEditor.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/LugarArbol.h"
@@ -80,6 +81,9 @@ void ZCMapInstruccionesEditView::CreateActions()
         barra->Anade(tr("Añadir línea"), ZCGestorRecursos::tl_add, anadir, true, [this] { OnNuevaInstruccion(); });
     m_insertar = barra->Anade(tr("Insertar línea"), ZCGestorRecursos::tl_insert, insertar, false,
                               [this] { OnInsertaInstruccion(); });
+    m_insertar->setToolTip(tr("Insertar línea (%1 ó %2)")
+                               .arg(insertar.first().toString(QKeySequence::NativeText),
+                                    insertar.last().toString(QKeySequence::NativeText)));
     m_borrar = barra->Anade(tr("Borrar línea"), ZCGestorRecursos::tl_delete, {Qt::Key_Delete}, false,
                             [this] { OnDeleteObjetoSelect(); });
     barra->Separa();
@@ -214,9 +218,11 @@ void ZCMapInstruccionesEditView::OnContraeRama() { m_arbol->collapse(m_arbol->cu
 
 void ZCMapInstruccionesEditView::OnModelDataChanged(const QModelIndex& topLeft, const QModelIndex&)
 {
-    // A new block shows its first line.
+    // A new block shows its first line; one that somebody has folded stays so.
     const QModelIndex linea = topLeft.siblingAtColumn(0);
-    if (topLeft.column() == 0 && m_modelo->rowCount(linea) == 1)
+    const ZCMapObjeto* unica =
+        m_modelo->rowCount(linea) == 1 ? m_modelo->GetInstruccion(m_modelo->index(0, 0, linea)) : nullptr;
+    if (topLeft.column() == 0 && unica && GetComandoInstruccion(unica) == ciLibre)
         ExpandeIndexyDescendencia(linea);
 }
 

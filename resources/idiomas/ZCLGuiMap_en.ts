@@ -3778,6 +3778,10 @@ These are newer on the server, and their changes would be lost:
         <translation>Insert line</translation>
     </message>
     <message>
+        <source>Insertar línea (%1 ó %2)</source>
+        <translation>Insert line (%1 or %2)</translation>
+    </message>
+    <message>
         <source>Borrar línea</source>
         <translation>Delete line</translation>
     </message>

@@ -34,6 +34,7 @@ private slots:
     void aMarkedScriptStopsAtItsFirstStatement();
     void anEndlessScriptCanBeInterrupted();
     void detailsOfWhatIsInSight();
+    void aRunIsFollowed();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
 
 private:
@@ -288,6 +289,29 @@ void TestDepurador::detailsOfWhatIsInSight()
         GetDebuggerZ7()->onRunContinuar();
     });
     QCOMPARE(detalle, QStringLiteral("Origen"));
+}
+
+void TestDepurador::aRunIsFollowed()
+{
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(m_proceso);
+    const QPointer<ZCDebugProcesosView> vista(new ZCDebugProcesosView);
+    vista->resize(800, 400);
+    vista->show();
+    const auto* arbol = vista->findChild<ZCInstruccionesTreeView*>();
+    vista->onSetCurrentProcesador(&procesador, m_proceso);
+    ZCMapObjeto* dentro = m_proceso->GetObjetoEn(moInstruccion, 1)->GetObjetoEn(moInstruccion, 0);
+    vista->onSetCurrentInstruccion(dentro);
+    QCOMPARE(arbol->currentIndex().parent().row(), 1);
+    QCOMPARE(arbol->model()->columnCount(), 2);
+    QVERIFY(arbol->columnWidth(0) > 10 * arbol->columnWidth(1)); // the line has the room, not its mark
+    QVERIFY(
+        vista->findChild<QDockWidget*>(QStringLiteral("DEBUGVARLOC"))->findChild<QTreeView*>()->model()->rowCount());
+    // Somebody closes it while it waits at a breakpoint.
+    dentro->SetEstilos(eoPuntoInterrupcion);
+    QTimer::singleShot(0, vista.data(), [vista] { delete vista; });
+    vista->onSetCurrentInstruccion(dentro);
+    QVERIFY(!vista);
 }
 
 QTEST_MAIN(TestDepurador)
