@@ -121,8 +121,9 @@ private slots:
                         esperado = ErrorZatp::errorNoAutorizado;
                     else if (tipo == Run && grupo == GrupoRun && !sinInstancia.contains(comando))
                         esperado = ErrorZatp::errorInstanciaDesconocida;
-                    else if (tipo != Nadie && tipo == suya)
-                        continue; // he may
+                    else if (tipo != Nadie &&
+                             (tipo == suya || (grupo == GrupoDisco && comando != ComDisco::Desconectar)))
+                        continue; // he may: folders are shared by every session
                     const QByteArray linea = QByteArray("Z") + GetLetraGrupoZatp(grupo) +
                                              QByteArray::number(comando, 16).rightJustified(2, '0') + ' ' +
                                              sesiones[tipo].toLatin1() + " 1 1 1 1 1\n";

@@ -481,6 +481,8 @@ void tst_formulario::mirarNoCambiaNada()
         ZCIdentificadorRef tabla;
         if (formulario->GetOrigen(tabla) != odFicha)
             continue;
+        if (valores && formulario->GetNumeroObjetos(moEventoSlot) > 0)
+            continue; // its handlers mend odd values
         const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
         const QByteArray id = formulario->GetIdentificador().GetID();
         const auto dialogo = Abre(id.constData(), objeto->GetIdentificador().GetID().constData(), 1);

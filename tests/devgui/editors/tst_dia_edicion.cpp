@@ -14,6 +14,7 @@
 #include "devgui/editors/undo/ZCUndoStacker.h"
 #include "examples/ribera/Solucion.h"
 
+#include <QComboBox>
 #include <QRandomGenerator>
 #include <QUndoStack>
 #include <QtTest>
@@ -286,11 +287,19 @@ static void JuntaTextos(const QAbstractItemModel* model, const QModelIndex& padr
     }
 }
 
+static bool EstaEnLista(const QWidget* vista)
+{
+    while (vista && !qobject_cast<const QComboBox*>(vista))
+        vista = vista->parentWidget();
+    return vista;
+}
+
 static QStringList TextosDe(const QWidget* ventana)
 {
     QStringList textos;
     for (const auto* vista : ventana->findChildren<QAbstractItemView*>())
-        if (vista->model())
+        // What a list offers depends on the line that is being edited.
+        if (vista->model() && !EstaEnLista(vista))
             JuntaTextos(vista->model(), QModelIndex(), 1, textos);
     return textos;
 }

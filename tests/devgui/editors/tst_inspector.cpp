@@ -257,7 +257,7 @@ static const struct
     {tdColor, teNormal, "F4 Tab Tab Up Return"},
     {tdFont, teNormal, "F4 Down Right Down Return"},
     {tdControl, teNormal, "Ctrl+A 'OTRO' Return"},
-    {tdScript, teNormal, "Ctrl+A 'a/b.js' Return"},
+    {tdScript, teNormal, "F4 Home Right Down Right Down Return"},
 };
 
 static const char* GetTeclas(int tipo, int editor)
