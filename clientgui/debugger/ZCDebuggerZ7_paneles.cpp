@@ -1,3 +1,4 @@
+#include "basegui/drawing/ZCTonos.h"
 #include "basegui/models/ZCTreeView.h"
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
 #include "clientgui/debugger/ZCDebuggerZ7.h"
@@ -354,6 +355,7 @@ void ZCDebuggerZ7::SetInfoFicha(QTreeWidget* tree, ZCFicha* record)
     Fila(tree, {tr("Modificada"), modificada ? tr("Sí") : tr("No")});
     Separador(tree);
     Encabezado(tree, {tr("Campos"), tr("Dato actual"), tr("Dato anterior")});
+    const QColor cambio = ZCTonos::EsOscura(palette()) ? QColor(255, 120, 120) : QColor(Qt::red);
     for (int i = 0; i < NumeroCampos(tabla); ++i) {
         const ZCMapObjeto* campo = GetCampo(tabla, i);
         const bool cambiado = registro->HaCambiado(i);
@@ -365,7 +367,7 @@ void ZCDebuggerZ7::SetInfoFicha(QTreeWidget* tree, ZCFicha* record)
         fila->setToolTip(1, SinMarcas(actual));
         fila->setToolTip(2, SinMarcas(anterior));
         if (cambiado)
-            fila->setForeground(1, Qt::red);
+            fila->setForeground(1, cambio);
     }
 }
 

@@ -57,6 +57,14 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
         ventana->restoreState(estado.toByteArray());
     connect(this, &QScriptEngineDebugger::evaluationSuspended, this, &ZCScriptEngineDebugger::onEvaluationSuspended);
     widget(CodeWidget)->installEventFilter(this);
+    // The colours in which Qt writes there are made for white paper.
+    constexpr int mediaLuz = 128;
+    if (ventana->palette().color(QPalette::Base).lightness() < mediaLuz) {
+        QWidgetList papeles = widget(ConsoleWidget)->findChildren<QWidget*>();
+        papeles << widget(ConsoleWidget) << widget(CodeWidget);
+        for (QWidget* papel : papeles)
+            papel->setPalette(QPalette(QColor(240, 240, 240)));
+    }
 }
 
 ZCScriptEngineDebugger::~ZCScriptEngineDebugger()

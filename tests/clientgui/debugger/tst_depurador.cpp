@@ -35,6 +35,8 @@ private slots:
     void anEndlessScriptCanBeInterrupted();
     void detailsOfWhatIsInSight();
     void aRunIsFollowed();
+    void closingTheWindowOfAScriptGoesOn();
+    void theProgramIsToldToEnd();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
 
 private:
@@ -312,6 +314,45 @@ void TestDepurador::aRunIsFollowed()
     QTimer::singleShot(0, vista.data(), [vista] { delete vista; });
     vista->onSetCurrentInstruccion(dentro);
     QVERIFY(!vista);
+}
+
+void TestDepurador::closingTheWindowOfAScriptGoesOn()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 1;\ndebugger;\ntotal + 1;\n"));
+    ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger();
+    QObject desarrollador;
+    connect(depurador, &QScriptEngineDebugger::evaluationSuspended, &desarrollador,
+            [&] { QTimer::singleShot(0, depurador, [&] { depurador->standardWindow()->close(); }); });
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(guion);
+    procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+    QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("2"));
+}
+
+void TestDepurador::theProgramIsToldToEnd()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 1;\ndebugger;\ntotal + 1;\n"));
+    QTimer::singleShot(0, this, [&] {
+        QObject desarrollador;
+        connect(ZCProcesador::getDebugger(), &QScriptEngineDebugger::evaluationSuspended, &desarrollador,
+                [&] { QTimer::singleShot(0, qApp, &QCoreApplication::quit); });
+        ProcesadorSinOrigenMundo procesador(*m_mundo);
+        procesador.InitObjetoMain(guion);
+        procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+        QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("2"));
+    });
+    QCOMPARE(QCoreApplication::exec(), 0);
+
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    m_proceso->GetObjetoEn(moInstruccion, 4)->SetEstilos(eoPuntoInterrupcion);
+    QTimer::singleShot(0, this, [&] {
+        const QStringList lineas = Corre(m_proceso, [](const QString&) { QCoreApplication::quit(); });
+        QCOMPARE(lineas, QStringList{QStringLiteral("uno")});
+    });
+    QCOMPARE(QCoreApplication::exec(), 0);
+    QVERIFY(!GetDebuggerZ7()->isVisible());
 }
 
 QTEST_MAIN(TestDepurador)
