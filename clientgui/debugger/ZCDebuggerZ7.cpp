@@ -3,12 +3,14 @@
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesador.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/process/ZCDebugVariablesModel.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -202,8 +204,11 @@ void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMO
     m_esconder.stop();
     ZCProcesador* raiz = pProcesador->GetProcesadorPrincipal();
     ZCMapObjeto* proceso = GetProcesoInstruccion(const_cast<ZCMapObjeto*>(pMOInstruccion));
-    if (!SePuedeVer(proceso->GetCaja()))
+    if (!SePuedeVer(proceso->GetCaja())) {
+        m_esconder.start(MilisegundosEntrePasos);
         return;
+    }
+    setUpdatesEnabled(true);
 
     const bool otraRaiz = !m_raiz || m_codigoRaiz != raiz->m_nCodigo;
     const bool otrasVariables = otraRaiz || m_principalRaiz != raiz->m_pMOMain;
@@ -220,6 +225,11 @@ void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMO
         m_entrar->setEnabled(PuedeEntrar(pMOInstruccion));
         m_salir->setEnabled(raiz->m_bProcesoLlamado);
         if (!isVisible()) {
+            // What it showed last may be gone.
+            if (otrasVariables)
+                m_locales->setRunVariables(nullptr);
+            if (!m_sesion)
+                m_globales->setRunVariables(QList<ZCRunVariables*>());
             LoadSettings(VersionDisposicionDepurador);
             if (m_maximizada)
                 showMaximized();
@@ -250,6 +260,7 @@ void ZCDebuggerZ7::Sigue(bool enPasos)
     if (!m_bucle)
         return;
     m_bucle->quit();
+    setUpdatesEnabled(false); // of what the run throws away nothing may be painted
     if (enPasos)
         m_esconder.start(MilisegundosEntrePasos);
     else
@@ -263,6 +274,7 @@ void ZCDebuggerZ7::Esconde()
         return;
     SaveSettings(VersionDisposicionDepurador);
     hide();
+    setUpdatesEnabled(true);
     for (QDockWidget* dock : findChildren<QDockWidget*>(QString(), Qt::FindDirectChildrenOnly))
         if (dock->isFloating())
             dock->hide();

@@ -100,7 +100,7 @@ private:
     void addItemTablaToProceso(QTreeWidget* tree, const ZCMapObjeto* table);
     /// Empties a panel and gives the name of its current row.
     QString Vacia(Panel&);
-    static bool EstaALaVista(const Panel&);
+    bool PuedeMirar(const Panel&) const;
 
     bool m_parado = false;
     bool m_vaciando = false;

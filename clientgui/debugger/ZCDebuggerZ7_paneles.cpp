@@ -206,8 +206,12 @@ QString ZCDebuggerZ7::Vacia(Panel& panel)
     return antes;
 }
 
-/// Behind another tab it is not. Of the tree itself nothing is ever seen: its viewport covers it.
-bool ZCDebuggerZ7::EstaALaVista(const Panel& panel) { return !panel.detalle->viewport()->visibleRegion().isEmpty(); }
+/// Rows know processors that live only while the run stands. Behind another tab nobody sees the details; and of the
+/// tree itself nothing is ever seen: its viewport covers it.
+bool ZCDebuggerZ7::PuedeMirar(const Panel& panel) const
+{
+    return m_parado && !m_vaciando && !panel.detalle->viewport()->visibleRegion().isEmpty();
+}
 
 static void EligePorNombre(QTreeWidget* lista, const QString& nombre)
 {
@@ -247,7 +251,7 @@ void ZCDebuggerZ7::ResetStackWindow()
 
 void ZCDebuggerZ7::onCurrentStackChanged()
 {
-    if (m_vaciando || !EstaALaVista(m_pila))
+    if (!PuedeMirar(m_pila))
         return;
     const QTreeWidgetItem* fila = m_pila.lista->currentItem();
     ResetProceso(m_pila.detalle, fila && fila->type() == FilaConProcesador ? GetProcesadorDeFila(fila) : nullptr,
@@ -285,7 +289,7 @@ void ZCDebuggerZ7::ResetFichasMemoria(bool reset)
 
 void ZCDebuggerZ7::onCurrentFichaMemoriaChanged()
 {
-    if (m_vaciando || !EstaALaVista(m_fichas))
+    if (!PuedeMirar(m_fichas))
         return;
     const QTreeWidgetItem* fila = m_fichas.lista->currentItem();
     ResetFichaMemoria(fila ? fila->text(0) : QString());
@@ -322,7 +326,7 @@ void ZCDebuggerZ7::ResetObjetosWindow(bool reset)
 
 void ZCDebuggerZ7::onCurrentObjetoChanged()
 {
-    if (!m_vaciando && EstaALaVista(m_objetos))
+    if (PuedeMirar(m_objetos))
         ResetProceso(m_objetos.detalle, GetProcesadorDeFila(m_objetos.lista->currentItem()), true);
 }
 

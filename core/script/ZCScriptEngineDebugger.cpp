@@ -253,8 +253,10 @@ private:
 
 void ZCScriptEngineDebugger::Suelta()
 {
-    if (m_engine && m_proxy)
+    if (m_engine && m_proxy) {
+        AtiendeOrdenes(); // later they would ask an engine that is gone
         m_proxy->OlvidaInterno();
+    }
     m_proxy = nullptr;
     m_engine.clear();
     detach();
@@ -308,7 +310,8 @@ void ZCScriptEngineDebugger::Interrumpe()
 /// Commands are on their way as events of Qt's debugger, and a short script would be over before them.
 void ZCScriptEngineDebugger::AtiendeOrdenes()
 {
-    for (int i = 0; i < 3; ++i)
+    constexpr int ordenesSeguidas = 6; // one leads to the next
+    for (int i = 0; i < ordenesSeguidas; ++i)
         for (int tipo = QEvent::User; tipo < QEvent::User + 32; ++tipo)
             QCoreApplication::sendPostedEvents(nullptr, tipo);
 }
