@@ -35,6 +35,7 @@ private slots:
     void anEndlessScriptCanBeInterrupted();
     void detailsOfWhatIsInSight();
     void aRunIsFollowed();
+    void anErrorThatNobodyCatchesStops();
     void closingTheWindowOfAScriptGoesOn();
     void theProgramIsToldToEnd();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
@@ -314,6 +315,24 @@ void TestDepurador::aRunIsFollowed()
     QTimer::singleShot(0, vista.data(), [vista] { delete vista; });
     vista->onSetCurrentInstruccion(dentro);
     QVERIFY(!vista);
+}
+
+void TestDepurador::anErrorThatNobodyCatchesStops()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("try { noEsta.y; } catch (e) {}\nnoEsta.x;\n"));
+    ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger();
+    int paradas = 0;
+    QObject desarrollador;
+    connect(depurador, &QScriptEngineDebugger::evaluationSuspended, &desarrollador, [&] {
+        ++paradas;
+        QTimer::singleShot(0, depurador, [&] { depurador->action(QScriptEngineDebugger::ContinueAction)->trigger(); });
+    });
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.m_callaError = true;
+    procesador.InitObjetoMain(guion);
+    procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+    QCOMPARE(paradas, 1);
 }
 
 void TestDepurador::closingTheWindowOfAScriptGoesOn()
