@@ -203,7 +203,8 @@ void ZCMapInstruccionEditor::CreaMapeaParametros()
         QWidget* editor = m_delegado->CreaEditor(this, QStyleOptionViewItem(), celda, &foco);
         if (m_orientacion == Qt::Vertical) {
             const QString texto = GetDescripcionParamInstruccion(comando, i + 1);
-            m_etiquetas[i] = new QLabel(i >= minimo ? tr("%1 (opcional)").arg(texto) : texto, this);
+            const bool yaLoDice = texto.endsWith(tr("%1 (opcional)").arg(QString()));
+            m_etiquetas[i] = new QLabel(i >= minimo && !yaLoDice ? tr("%1 (opcional)").arg(texto) : texto, this);
             m_etiquetas[i]->setBuddy(editor);
             m_parametros->addWidget(m_etiquetas[i]);
             m_etiquetas[i]->show();

@@ -12,10 +12,12 @@
 #include "devgui/process/ZCMapInstruccionEditor.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
 
+#include <QApplication>
 #include <QDockWidget>
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QScrollArea>
+#include <QTimer>
 
 ZCMapInstruccionesEditView::ZCMapInstruccionesEditView(ZCMapObjeto* objeto, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(objeto, parent, flags), m_arbol(new ZCInstruccionesTreeView(this)),
@@ -50,6 +52,11 @@ ZCMapInstruccionesEditView::ZCMapInstruccionesEditView(ZCMapObjeto* objeto, QWid
     zona->setFocusPolicy(Qt::ClickFocus);
     zona->setWidgetResizable(true);
     zona->setWidget(m_panel);
+    // What has the keyboard is in sight, once new editors have their place.
+    connect(qApp, &QApplication::focusChanged, zona, [zona](QWidget*, QWidget* nuevo) {
+        if (nuevo && nuevo != zona && zona->isAncestorOf(nuevo))
+            QTimer::singleShot(0, nuevo, [zona, nuevo] { zona->ensureWidgetVisible(nuevo, 0, 25); });
+    });
     m_dock->setObjectName(QStringLiteral("DockInstruccion"));
     m_dock->setWidget(zona);
     addDockWidget(Qt::BottomDockWidgetArea, m_dock);

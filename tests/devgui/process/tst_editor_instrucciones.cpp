@@ -23,6 +23,7 @@
 #include <QComboBox>
 #include <QLineEdit>
 #include <QRandomGenerator>
+#include <QScrollArea>
 #include <QSpinBox>
 #include <QtTest>
 
@@ -46,6 +47,8 @@ private slots:
     void nothingTypedIsLost_data();
     void nothingTypedIsLost();
     void escapeTakesBackWhatIsTyped();
+    void aLineIsEditedInItsRow();
+    void whatHasTheKeyboardIsInSight();
     void commandsAtRandom();
     void inABoxOfSomebodyElse();
     void breakpointsBelongToNoStep();
@@ -393,6 +396,48 @@ void TestEditorInstrucciones::escapeTakesBackWhatIsTyped()
     Pulsa(Qt::Key_Return);
     QCOMPARE(GetParamInstruccion(linea, 1), QString());
     QCOMPARE(ventana->GetUndoStack()->count(), 0);
+}
+
+void TestEditorInstrucciones::aLineIsEditedInItsRow()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    const auto ventana = Abre(proceso);
+    ZCInstruccionesTreeView* arbol = GetArbol(*ventana);
+    arbol->setColumnHidden(ZCMapInstruccionesModel::colComando, false);
+    arbol->setColumnWidth(ZCMapInstruccionesModel::colDescripcion, 100);
+    const QModelIndex celda = arbol->model()->index(0, ZCMapInstruccionesModel::colComando);
+    arbol->setCurrentIndex(celda);
+    arbol->edit(celda);
+    auto* comandos = qobject_cast<QComboBox*>(QApplication::focusWidget());
+    QVERIFY(comandos && arbol->isAncestorOf(comandos));
+    QVERIFY(EligeEnLista(comandos, comandos->findData(int(ciMensaje))));
+    Pulsa(Qt::Key_Tab);
+    QVERIFY(arbol->isAncestorOf(QApplication::focusWidget()));
+    Escribe(QStringLiteral("\"hola\""));
+    Pulsa(Qt::Key_Return);
+    QCoreApplication::processEvents();
+    QCOMPARE(GetComandoInstruccion(linea), ciMensaje);
+    QCOMPARE(GetParamInstruccion(linea, 1), QStringLiteral("\"hola\""));
+    QCOMPARE(QApplication::focusWidget(), arbol);
+}
+
+void TestEditorInstrucciones::whatHasTheKeyboardIsInSight()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    SetComandoInstruccion(proceso->NewObjeto(moInstruccion), ciMensaje);
+    const auto ventana = Abre(proceso);
+    ventana->resize(700, 500);
+    GetArbol(*ventana)->setCurrentIndex(GetArbol(*ventana)->model()->index(0, 0));
+    Pulsa(Qt::Key_Return);
+    QWidget* zona = ventana->findChild<QScrollArea*>()->viewport();
+    for (int i = 0; i < 5; ++i) { // round, and back to the command
+        Pulsa(Qt::Key_Tab);
+        QCoreApplication::processEvents();
+        const QWidget* donde = QApplication::focusWidget();
+        QTRY_VERIFY_WITH_TIMEOUT(
+            zona->rect().contains(donde->mapTo(zona, donde->rect().center() + QPoint(0, donde->height() / 3))), 500);
+    }
 }
 
 void TestEditorInstrucciones::commandsAtRandom()
