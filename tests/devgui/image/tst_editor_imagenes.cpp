@@ -2,12 +2,14 @@
 #include "devgui/image/ZCImageEditor.h"
 #include "devgui/image/ZCImageEditorDeshacer.h"
 #include "devgui/image/ZCImageEditorDlg.h"
+#include "devgui/image/ZImageEdit.h"
 
 #include <QAction>
 #include <QApplication>
 #include <QPainter>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
+#include <QToolBar>
 #include <QtTest>
 
 /// Pictures are drawn by hand, and every stroke can be had back.
@@ -27,6 +29,7 @@ private slots:
     void theRightButtonDrawsAndOpensNoMenu();
     void whatCannotBeSeenThroughBecomesWhite();
     void theEditorsKeysWin();
+    void aCameraThatIsNotThere();
 };
 
 static void PonTool(ZCImageEditor& editor, const char* texto)
@@ -305,6 +308,30 @@ void TestEditorImagenes::whatCannotBeSeenThroughBecomesWhite()
     QVERIFY(!EscribeImagen(carpeta.filePath(QStringLiteral("a.png")), QImage()));
     QVERIFY(LeeImagen(carpeta.filePath(QStringLiteral("a.png")), leida));
     QVERIFY(!LeeImagen(carpeta.filePath(QStringLiteral("no.png")), leida));
+}
+
+/// A script may ask for it all the same.
+void TestEditorImagenes::aCameraThatIsNotThere()
+{
+    ZImageEdit campo(nullptr, true, Qt::AlignRight);
+    QImage azul(8, 8, QImage::Format_RGB32);
+    azul.fill(Qt::blue);
+    campo.SetImagen(azul);
+    campo.show();
+    campo.takePicture();
+    QVERIFY(!campo.isCameraActive());
+    for (int vez = 0; vez < 2; ++vez)
+        campo.startDefaultCamera();
+    QVERIFY(campo.isCameraActive());
+    QCOMPARE(campo.findChildren<QToolBar*>().size(), 1);
+    campo.stopCamera();
+    QVERIFY(!campo.isCameraActive());
+    campo.startDefaultCamera();
+    campo.setReadOnly(true);
+    QVERIFY(!campo.isCameraActive());
+    QCOMPARE(campo.m_imagen, azul);
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    QVERIFY(campo.findChildren<QToolBar*>().isEmpty());
 }
 
 void TestEditorImagenes::theEditorsKeysWin()
