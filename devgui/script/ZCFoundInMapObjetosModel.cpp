@@ -24,7 +24,7 @@ QString ConNombresDeCaja(const QString& guardado)
 QString QuienEs(const ZCMapObjeto* objeto)
 {
     return objeto->GetTipo() == moInstruccion
-               ? ConNombresDeCaja(GetDescripcionInstruccion(objeto)).replace(QLatin1Char('\n'), QLatin1Char(' '))
+               ? ConNombresDeCaja(GetDescripcionPublicaInstruccion(objeto)).replace(QLatin1Char('\n'), QLatin1Char(' '))
                : objeto->GetIdentificador().GetTexto();
 }
 

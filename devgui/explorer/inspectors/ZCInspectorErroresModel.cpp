@@ -139,7 +139,7 @@ QVariant ZCInspectorErroresModel::DatoObjetoConErrores(const ZCTreeItem* item, i
     if (columna != 1 || !objeto)
         return {};
     return objeto->GetTipo() == moTrigger       ? GetTituloObjeto(objeto)
-           : objeto->GetTipo() == moInstruccion ? GetDescripcionInstruccion(objeto)
+           : objeto->GetTipo() == moInstruccion ? GetDescripcionPublicaInstruccion(objeto)
                                                 : objeto->GetNombre();
 }
 

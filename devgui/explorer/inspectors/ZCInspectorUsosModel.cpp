@@ -70,7 +70,7 @@ static QString TextoDe(const ZCMapObjeto* objeto)
     if (objeto->GetTipo() != moInstruccion)
         return objeto->GetIdentificador().GetTexto();
     QString texto;
-    ZCFormula::CambiaIdCajaPorNombreCaja(GetDescripcionInstruccion(objeto), texto);
+    ZCFormula::CambiaIdCajaPorNombreCaja(GetDescripcionPublicaInstruccion(objeto), texto);
     return texto.replace(QLatin1Char('\n'), QLatin1Char(' '));
 }
 
