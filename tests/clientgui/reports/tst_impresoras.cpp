@@ -202,7 +202,10 @@ void tst_impresoras::laBandejaLlegaALaCola()
     QFETCH(int, origen);
     QFETCH(QByteArray, opcion);
     GetGestorImpresorasLogicas()->AddPrinter(m_logica, "ALMACEN", origen);
-    const auto trabajos = [this] { return QDir(m_cups.filePath("spool")).entryList({"c*"}, QDir::Files, QDir::Name); };
+    // Not the copies beside them, which are there while one is written.
+    const auto trabajos = [this] {
+        return QDir(m_cups.filePath("spool")).entryList({"c?????"}, QDir::Files, QDir::Name);
+    };
     QTRY_COMPARE(trabajos().size(), Documentos().size()); // they are written a little later
     const int antes = trabajos().size();
     QVERIFY2(Imprime("SALDOS"), qPrintable(m_mensajes.join('/')));
