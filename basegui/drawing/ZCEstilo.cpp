@@ -109,6 +109,12 @@ QPalette ZCEstilo::standardPalette() const
     return paleta;
 }
 
+/// A button is not told that the mouse has gone while its menu was open.
+static bool RatonFuera(const QWidget* widget)
+{
+    return widget && !widget->rect().contains(widget->mapFromGlobal(QCursor::pos()));
+}
+
 void ZCEstilo::polish(QWidget* widget)
 {
     QProxyStyle::polish(widget);
@@ -233,7 +239,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
             fondo = Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::Highlight), 0.28);
         else if (estado & State_Sunken)
             fondo = Mezcla(paleta.color(QPalette::Window), texto, 0.18);
-        else if ((estado & State_MouseOver) && (estado & State_Enabled))
+        else if ((estado & State_MouseOver) && (estado & State_Enabled) && !RatonFuera(widget))
             fondo = Mezcla(paleta.color(QPalette::Window), texto, 0.1);
         else if (!plano)
             fondo = ColorBoton(paleta, estado);

@@ -55,7 +55,8 @@ void AplicacionMarco(ZCMapCaja* caja)
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
               "AVISOS", "TAREAS"}),
         Menu(caja, "INFORMES", "Informes",
-             {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", nullptr, "TARIFA", "ETIQUETAS"}),
+             {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", "VENTAS_ARTICULO", "DIBUJAR_VENTAS",
+              nullptr, "TARIFA", "ETIQUETAS"}),
         Menu(caja, "AJUSTES", "Ajustes",
              {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS", "MULTITAREA"})};
     for (ZCMapObjeto* menu : menus) {

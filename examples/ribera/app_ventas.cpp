@@ -1,6 +1,7 @@
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/Proceso.h"
 #include "core/kinds/TitanBand.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
@@ -30,6 +31,45 @@ static ZCMapObjeto* Columna(ZCMapObjeto* rejilla, const char* formula, const cha
     return columna;
 }
 
+/// A report that the company draws for itself. It begins with what most ask for.
+static const char* const informeDeVentas[] = {
+    "<report version='1' title='Ventas por artículo' size='A4' points='9'>",
+    "  <data id='lineas' model='ribera.zcd@LINEAS|'/>",
+    "  <total name='UNIDADES' of='#CANTIDAD' group='articulo'/>",
+    "  <total name='SUMA' of='#IMPORTE' group='articulo' decimals='2'/>",
+    "  <pageHeader height='16'>",
+    "    <text w='120' h='8' points='16' bold='yes'>Ventas por artículo</text>",
+    "    <text x='120' w='60' h='5' align='right'>{{@date}}</text>",
+    "    <shape y='11' w='180' h='0.5'/>",
+    "  </pageHeader>",
+    "  <group id='articulo' by='#ARTICULO'>",
+    "    <footer height='6'>",
+    "      <text w='110' h='5'>{{#ARTICULO.NAME}}</text>",
+    "      <text x='115' w='25' h='5' align='right'>{{@UNIDADES}}</text>",
+    "      <text x='145' w='35' h='5' align='right'>{{@SUMA}} €</text>",
+    "    </footer>",
+    "  </group>",
+    "  <pageFooter height='8'><text w='180' h='5' align='right'>Hoja {{@page}} de {{@pages}}</text></pageFooter>",
+    "</report>"};
+
+/// A process on that report, which is written when there is none yet.
+static ZCIdentificadorTotal ConInformeDeVentas(ZCMapCaja* caja, const char* id, const char* nombre, const Paso& paso)
+{
+    std::vector<Paso> lineas;
+    std::vector<QByteArray> textos;
+    for (const char* linea : informeDeVentas)
+        textos.push_back(QByteArray("\"") + linea + '"');
+    for (const QByteArray& texto : textos)
+        lineas.push_back({ciFicheroGrabarLinea, {"informe", texto.constData()}, {}});
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, nombre, Busca(caja, moTabla, "LINEAS"));
+    SetTipoOrigenProceso(proceso, odLista);
+    PonPasos(proceso,
+             {{ciSetVariableLocal, {"RUTA", "joinPath(systemPath(\"documentos\"),\"Ventas por artículo.xml\")"}, {}},
+              {ciIf, {"not(existsFile(RUTA))"}, {{ciFicheroAbrir, {"informe", "RUTA", "2", "", "UTF-8"}, lineas}}},
+              paso});
+    return Total(proceso);
+}
+
 void AplicacionVentas(ZCMapCaja* caja)
 {
     ZCMapObjeto* ventas = Nuevo(caja, moTitanGrid, "VENTAS", "Ventas", Busca(caja, moTabla, "LINEAS"));
@@ -52,4 +92,12 @@ void AplicacionVentas(ZCMapCaja* caja)
     const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_LINEAS", "Todas las líneas vendidas", "LINEAS", "ARTICULO");
     Accion(caja, "VENTAS", "Ventas", "INFORME", {Total(todas), Total(ventas)},
            "Todo lo vendido, para agrupar, filtrar y sumar");
+    Accion(caja, "VENTAS_ARTICULO", "Ventas por artículo", "INFORME",
+           {Total(todas), ConInformeDeVentas(caja, "VER_VENTAS_ARTICULO", "Ver las ventas por artículo",
+                                             {ciInformeExternoPrevisualizar, {"1", "RUTA"}, {}})},
+           "Como lo ha dibujado la empresa");
+    Accion(caja, "DIBUJAR_VENTAS", "Cambiar las ventas por artículo", "INFORME",
+           {Total(todas), ConInformeDeVentas(caja, "DIBUJAR_VENTAS", "Cambiar el informe de ventas por artículo",
+                                             {ciInformeExternoEditar, {"RUTA"}, {}})},
+           "Qué sale en el informe, dónde y con qué letra");
 }

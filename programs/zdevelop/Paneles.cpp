@@ -96,6 +96,8 @@ QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
         const ZCMapObjeto* mostrado = vista->GetMapObjeto();
         if (!objeto || !mostrado || (objeto != mostrado && !objeto->EsDescendienteDe(mostrado)))
             vista->SetMapObjeto(objeto);
+        else if (objeto != mostrado && !vista->isAncestorOf(QApplication::focusWidget()))
+            vista->PosicionaObjetoEnVista(objeto); // what its buttons act on
     });
     QObject::connect(vista, &ZCOrdenFisicoTabView::Activated, &ventana, &ZCMainWindowDevelop::Abre);
     QObject::connect(vista, &ZCOrdenFisicoTabView::SelectionChanged, &ventana, [vista, &ventana] {

@@ -116,14 +116,9 @@ void ZCNCReportDialogo::CreaBarra()
         if (BuscaAtributoNCReport(elemento, QStringLiteral("height")))
             bandas->addAction(
                 CreaAccion(TextoNCReport(elemento), {}, [this, elemento] { GetDocumento()->AnadeElemento(elemento); }));
-    auto* boton = new QToolButton;
-    boton->setText(tr("Banda"));
-    boton->setIcon(ZCIconos::Get(ZCIconos::Mas));
-    boton->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
-    boton->setToolTip(tr("Añadir una banda"));
-    boton->setPopupMode(QToolButton::InstantPopup);
-    boton->setMenu(bandas);
-    m_barra->addWidget(boton);
+    CreaBotonMenu(tr("Banda"), tr("Añadir una banda"), bandas)->setIcon(ZCIconos::Get(ZCIconos::Mas));
+    m_barra->addSeparator();
+    CreaMenuAlinear();
     m_barra->addSeparator();
 
     m_zoom = new QComboBox;
@@ -139,6 +134,53 @@ void ZCNCReportDialogo::CreaBarra()
     QAction* previa = CreaAccion(tr("Vista previa"), {}, [this] { Previsualiza(); });
     previa->setIcon(ZCIconos::Get(ZCIconos::Imprimir));
     m_barra->addAction(previa);
+}
+
+QToolButton* ZCNCReportDialogo::CreaBotonMenu(const QString& texto, const QString& ayuda, QMenu* menu)
+{
+    auto* boton = new QToolButton;
+    boton->setText(texto);
+    boton->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+    boton->setToolTip(ayuda);
+    boton->setPopupMode(QToolButton::InstantPopup);
+    boton->setMenu(menu);
+    m_barra->addWidget(boton);
+    return boton;
+}
+
+void ZCNCReportDialogo::CreaMenuAlinear()
+{
+    using L = ZCNCReportLienzo;
+    const struct
+    {
+        L::EMaqueta como;
+        int items;
+        const char* texto;
+    } filas[] = {{L::AlineaIzquierda, 2, QT_TR_NOOP("Alinea izquierda")},
+                 {L::AlineaDerecha, 2, QT_TR_NOOP("Alinea derecha")},
+                 {L::AlineaArriba, 2, QT_TR_NOOP("Alinea arriba")},
+                 {L::AlineaAbajo, 2, QT_TR_NOOP("Alinea abajo")},
+                 {L::RepartoHorizontal, 3, QT_TR_NOOP("Reparto horizontal")},
+                 {L::RepartoVertical, 3, QT_TR_NOOP("Reparto vertical")},
+                 {L::AdjuntarHorizontal, 2, QT_TR_NOOP("Adjuntar horizontal")},
+                 {L::AdjuntarVertical, 2, QT_TR_NOOP("Adjuntar vertical")},
+                 {L::CentrarHorizontal, 1, QT_TR_NOOP("Centrar horizontal")},
+                 {L::CentrarVertical, 1, QT_TR_NOOP("Centrar vertical")},
+                 {L::MismoAncho, 2, QT_TR_NOOP("Mismo ancho")},
+                 {L::MismoAlto, 2, QT_TR_NOOP("Mismo alto")},
+                 {L::MismoTamano, 2, QT_TR_NOOP("Mismo tamaño")}};
+    auto* menu = new QMenu(this);
+    for (const auto& fila : filas) {
+        if (fila.como == L::RepartoHorizontal || fila.como == L::MismoAncho)
+            menu->addSeparator();
+        const QString texto = tr(fila.texto);
+        QAction* accion = CreaAccion(texto, {}, [this, como = fila.como, texto] { GetLienzo()->Maqueta(como, texto); });
+        accion->setData(fila.items);
+        m_alinear.append(accion);
+        menu->addAction(accion);
+    }
+    CreaBotonMenu(tr("Alinear"), tr("Alinear y repartir lo seleccionado"), menu)
+        ->setIcon(ZCIconos::Get(ZCIconos::AlinearIzquierda));
 }
 
 void ZCNCReportDialogo::Abre(const QStringList& ficheros)
@@ -182,6 +224,10 @@ void ZCNCReportDialogo::Actualiza()
     m_rehace->setEnabled(documento->GetPila()->canRedo());
     for (QAction* accion : qAsConst(m_conSeleccion))
         accion->setEnabled(documento->GetLider() != documento->GetInforme());
+    const NodoNCReport* lider = documento->GetNodo(documento->GetLider());
+    const bool items = lider && GetHijosNCReport(QStringLiteral("detail")).contains(lider->texto);
+    for (QAction* accion : qAsConst(m_alinear))
+        accion->setEnabled(items && documento->GetSeleccion().size() >= accion->data().toInt());
     const int zoom = qRound(GetLienzo()->GetZoom() * 100);
     if (m_zoom->findData(zoom) < 0)
         m_zoom->addItem(tr("%1 %").arg(zoom), zoom);

@@ -5,8 +5,10 @@
 
 class QActionGroup;
 class QComboBox;
+class QMenu;
 class QTabWidget;
 class QToolBar;
+class QToolButton;
 class ZCNCReportLienzo;
 class ZCNCReportPestana;
 
@@ -33,6 +35,8 @@ private:
     ZCNCReportPestana* GetPestana() const;
     ZCNCReportLienzo* GetLienzo() const;
     void CreaBarra();
+    void CreaMenuAlinear();
+    QToolButton* CreaBotonMenu(const QString& texto, const QString& ayuda, QMenu*);
     QAction* CreaAccion(const QString& texto, const QKeySequence&, const std::function<void()>&);
     void Actualiza();
 
@@ -42,6 +46,7 @@ private:
     QActionGroup* m_herramientas = nullptr;
     QList<QAction*> m_conSeleccion;
     QList<QAction*> m_conDocumento;
+    QList<QAction*> m_alinear; ///< each with how many items it needs
     QList<QAction*> m_delLienzo;
     QAction* m_deshace = nullptr;
     QAction* m_rehace = nullptr;

@@ -62,6 +62,12 @@ public:
     /// A band, data source, total or group as it begins.
     bool AnadeElemento(const QString& elemento);
     bool Elimina();
+    /// The selected items go there, and so far on as `cuanto` says, in millimetres. A band that is too low grows.
+    bool LlevaItems(const Camino& banda, const QPointF& cuanto);
+    /// Bands of one name change places; those of a group take their group along.
+    bool PuedeOrdenar(const Camino& banda, const Camino& lugar) const;
+    bool OrdenaBanda(const Camino& banda, const Camino& lugar);
+    /// Items, or a band.
     void Copia() const;
     bool PuedePegar() const;
     bool Pega();
@@ -75,6 +81,8 @@ signals:
 private:
     friend class PasoNCReport;
     void Pon(const QByteArray& xml, const QVector<Camino>& seleccion);
+    /// In a group that is selected, or whose band is, header and footer are the group's.
+    Camino GetPadreDeBanda(const QString& elemento) const;
 
     QString m_ruta;
     QByteArray m_cabecera; ///< the declaration of the file, which is no part of the tree

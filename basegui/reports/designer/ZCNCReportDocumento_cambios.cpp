@@ -60,6 +60,18 @@ static int InsertaNCReport(NodoNCReport& padre, const NodoNCReport& hijo, int ho
     return detras + 2;
 }
 
+/// With the blank before it.
+static void QuitaNCReport(NodoNCReport& documento, const CaminoNCReport& camino)
+{
+    NodoNCReport* padre = BajaNCReport(documento, camino.mid(0, camino.size() - 1));
+    const int i = camino.last();
+    if (!padre || i >= padre->hijos.size())
+        return;
+    padre->hijos.remove(i);
+    if (i > 0 && EsBlancoNCReport(padre->hijos.at(i - 1)))
+        padre->hijos.remove(i - 1);
+}
+
 /// Whatever names the old one names the new one.
 static void RenombraNCReport(NodoNCReport& nodo, AtributoNCReport::ETipo tipo, const QString& antes,
                              const QString& despues)
@@ -202,14 +214,19 @@ bool ZCNCReportDocumento::AnadeElemento(const QString& elemento)
                 2);
     } else {
         nodo.atributos = {{QStringLiteral("height"), QStringLiteral("10")}};
-        // In a group that is selected, or whose band is, header and footer are the group's.
-        for (Camino c = GetLider(); !c.isEmpty(); c.removeLast()) {
-            const NodoNCReport* en = GetNodo(c);
-            if (en && en->texto == QLatin1String("group") && GetHijosNCReport(en->texto).contains(elemento))
-                padre = c;
-        }
+        padre = GetPadreDeBanda(elemento);
     }
     return Anade(padre, nodo);
+}
+
+ZCNCReportDocumento::Camino ZCNCReportDocumento::GetPadreDeBanda(const QString& elemento) const
+{
+    for (Camino c = GetLider(); !c.isEmpty(); c.removeLast()) {
+        const NodoNCReport* en = GetNodo(c);
+        if (en && en->texto == QLatin1String("group") && GetHijosNCReport(en->texto).contains(elemento))
+            return c;
+    }
+    return GetInforme();
 }
 
 bool ZCNCReportDocumento::Elimina()
@@ -221,17 +238,103 @@ bool ZCNCReportDocumento::Elimina()
     if (caminos.isEmpty())
         return true;
     return Cambia(tr("Eliminar"), [&](NodoNCReport& documento, QVector<Camino>& seleccion) {
-        for (const Camino& camino : qAsConst(caminos)) {
-            NodoNCReport* padre = BajaNCReport(documento, camino.mid(0, camino.size() - 1));
-            const int i = camino.last();
-            if (!padre || i >= padre->hijos.size())
-                continue;
-            padre->hijos.remove(i);
-            if (i > 0 && EsBlancoNCReport(padre->hijos.at(i - 1)))
-                padre->hijos.remove(i - 1);
-        }
+        for (const Camino& camino : qAsConst(caminos))
+            QuitaNCReport(documento, camino);
         seleccion = {GetInforme()};
     });
+}
+
+/// So that what stands there fits in.
+static void AltoNCReport(NodoNCReport& banda, double alto, const QVector<int>& items)
+{
+    const double antes = alto;
+    for (const int i : items)
+        alto = qMax(alto, banda.hijos.at(i).GetAtributo(QStringLiteral("y")).toDouble() +
+                              banda.hijos.at(i).GetAtributo(QStringLiteral("h")).toDouble());
+    if (alto > antes)
+        banda.SetAtributo(QStringLiteral("height"), MilimetrosNCReport(alto));
+}
+
+bool ZCNCReportDocumento::LlevaItems(const Camino& camino, const QPointF& cuanto)
+{
+    QVector<Camino> caminos = m_seleccion;
+    std::sort(caminos.begin(), caminos.end());
+    return Cambia(tr("Mover"), [&](NodoNCReport& documento, QVector<Camino>& seleccion) {
+        NodoNCReport* banda = BajaNCReport(documento, camino);
+        QVector<int> lugares;
+        Camino lider;
+        seleccion.clear();
+        for (const Camino& item : qAsConst(caminos)) {
+            NodoNCReport nodo = *GetNodo(item);
+            const QPair<QString, double> ejes[] = {{QStringLiteral("x"), cuanto.x()},
+                                                   {QStringLiteral("y"), cuanto.y()}};
+            for (const auto& eje : ejes)
+                if (eje.second != 0)
+                    nodo.SetAtributo(eje.first,
+                                     MilimetrosNCReport(nodo.GetAtributo(eje.first).toDouble() + eje.second));
+            lugares.append(InsertaNCReport(*banda, nodo, camino.size()));
+            seleccion.append(camino + Camino{lugares.last()});
+            if (item == GetLider())
+                lider = seleccion.last();
+        }
+        seleccion.removeAll(lider);
+        seleccion.append(lider);
+        AltoNCReport(*banda, banda->GetAtributo(QStringLiteral("height")).toDouble(), lugares);
+        std::reverse(caminos.begin(), caminos.end());
+        for (const Camino& item : qAsConst(caminos))
+            QuitaNCReport(documento, item);
+    });
+}
+
+// The order of bands
+
+/// The two that change places: the bands themselves, or their groups. Empty when they cannot.
+static QPair<CaminoNCReport, CaminoNCReport> BandasQueCambian(const ZCNCReportDocumento* documento,
+                                                              const CaminoNCReport& banda, const CaminoNCReport& lugar)
+{
+    const NodoNCReport* una = documento->GetNodo(banda);
+    const NodoNCReport* otra = documento->GetNodo(lugar);
+    const CaminoNCReport padre = banda.mid(0, banda.size() - 1);
+    const CaminoNCReport otroPadre = lugar.mid(0, lugar.size() - 1);
+    if (!una || !otra || banda == lugar || una->texto != otra->texto || banda.size() != lugar.size())
+        return {};
+    if (padre == otroPadre)
+        return {banda, lugar};
+    return {padre, otroPadre};
+}
+
+bool ZCNCReportDocumento::PuedeOrdenar(const Camino& banda, const Camino& lugar) const
+{
+    return !BandasQueCambian(this, banda, lugar).first.isEmpty();
+}
+
+bool ZCNCReportDocumento::OrdenaBanda(const Camino& banda, const Camino& lugar)
+{
+    const auto cambian = BandasQueCambian(this, banda, lugar);
+    if (cambian.first.isEmpty())
+        return true;
+    return Cambia(tr("Ordenar"), [&](NodoNCReport& documento, QVector<Camino>& seleccion) {
+        const Camino& desde = cambian.first;
+        const Camino& hasta = cambian.second;
+        QVector<NodoNCReport>& hijos = BajaNCReport(documento, desde.mid(0, desde.size() - 1))->hijos;
+        // Those between move up; comments and whatever else is there stay.
+        const int paso = desde.last() < hasta.last() ? 1 : -1;
+        int libre = desde.last();
+        for (int i = libre; i != hasta.last();) {
+            i += paso;
+            if (hijos.at(i).tipo == NodoNCReport::Elemento && hijos.at(i).texto == hijos.at(libre).texto)
+                std::swap(hijos[i], hijos[std::exchange(libre, i)]);
+        }
+        seleccion = {hasta + banda.mid(hasta.size())};
+    });
+}
+
+// Clipboard
+
+static bool EsBandaNCReport(const QString& elemento)
+{
+    return BuscaAtributoNCReport(elemento, QStringLiteral("height")) &&
+           GetHijosNCReport(QStringLiteral("report")).contains(elemento);
 }
 
 void ZCNCReportDocumento::Copia() const
@@ -242,7 +345,7 @@ void ZCNCReportDocumento::Copia() const
     std::sort(caminos.begin(), caminos.end());
     for (const Camino& camino : qAsConst(caminos)) {
         const NodoNCReport* nodo = GetNodo(camino);
-        if (nodo && items.contains(nodo->texto))
+        if (nodo && (items.contains(nodo->texto) || EsBandaNCReport(nodo->texto)))
             copia.hijos.append(*nodo);
     }
     if (copia.hijos.isEmpty())
@@ -260,12 +363,17 @@ bool ZCNCReportDocumento::PuedePegar() const
 
 bool ZCNCReportDocumento::Pega()
 {
-    const QVector<Banda> bandas = GetBandas();
-    if (!PuedePegar() || bandas.isEmpty())
+    if (!PuedePegar())
         return true;
     NodoNCReport copia = NodoNCReport::De(QGuiApplication::clipboard()->mimeData()->data(QLatin1String(mimeNCReport)));
     const NodoNCReport* items = copia.GetInforme();
     if (!items)
+        return true;
+    for (const NodoNCReport& nodo : items->hijos)
+        if (EsBandaNCReport(nodo.texto))
+            return Anade(GetPadreDeBanda(nodo.texto), nodo);
+    const QVector<Banda> bandas = GetBandas();
+    if (bandas.isEmpty())
         return true;
     // Into the band that is selected, or whose item is.
     const Banda* en = &bandas.first();
@@ -284,6 +392,7 @@ bool ZCNCReportDocumento::Pega()
                        otro.GetAtributo(y).toDouble() == nodo.GetAtributo(y).toDouble();
             });
         };
+        QVector<int> lugares;
         seleccion.clear();
         for (NodoNCReport nodo : items->hijos) {
             if (nodo.tipo != NodoNCReport::Elemento)
@@ -293,14 +402,9 @@ bool ZCNCReportDocumento::Pega()
             for (int n = 0; n < maximo && ocupado(nodo); ++n)
                 for (const QString& eje : {x, y})
                     nodo.SetAtributo(eje, MilimetrosNCReport(nodo.GetAtributo(eje).toDouble() + paso));
-            seleccion.append(en->camino + Camino{InsertaNCReport(*banda, nodo, en->camino.size())});
+            lugares.append(InsertaNCReport(*banda, nodo, en->camino.size()));
+            seleccion.append(en->camino + Camino{lugares.last()});
         }
-        double alto = en->def->alto;
-        for (const Camino& camino : qAsConst(seleccion)) {
-            const NodoNCReport* nodo = BajaNCReport(documento, camino);
-            alto = qMax(alto, nodo->GetAtributo(y).toDouble() + nodo->GetAtributo(QStringLiteral("h")).toDouble());
-        }
-        if (alto > en->def->alto)
-            banda->SetAtributo(QStringLiteral("height"), MilimetrosNCReport(alto));
+        AltoNCReport(*banda, en->def->alto, lugares);
     });
 }

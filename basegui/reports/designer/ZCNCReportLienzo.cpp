@@ -41,6 +41,7 @@ void ZCNCReportLienzo::Compone()
 {
     m_gesto = SinGesto;
     m_desplazamiento = {};
+    m_destino = -1;
     const NCReportDef& def = m_documento->GetDef();
     const QPageLayout pagina(def.papel, def.apaisado ? QPageLayout::Landscape : QPageLayout::Portrait, def.margenes,
                              QPageLayout::Millimeter);
@@ -97,6 +98,13 @@ void ZCNCReportLienzo::drawBackground(QPainter* pintor, const QRectF& lugar)
     pintor->fillRect(m_hoja, Qt::white);
     for (const Banda& banda : qAsConst(m_bandas))
         PintaBanda(pintor, banda);
+    // What is on its way to another band passes over the others.
+    if (m_gesto == Mueve && m_destino >= 0)
+        for (const Banda& banda : qAsConst(m_bandas))
+            for (const Item& item : banda.items)
+                if (EstaSeleccionado(item.camino))
+                    PintaItem(pintor, banda, item);
+    PintaLugarBanda(pintor);
     PintaMarcas(pintor);
 }
 
@@ -124,7 +132,26 @@ void ZCNCReportLienzo::PintaBanda(QPainter* pintor, const Banda& banda) const
     }
     pintor->drawLine(lugar.bottomLeft(), lugar.bottomRight());
     for (const Item& item : banda.items)
-        PintaItem(pintor, banda, item);
+        if (m_gesto != Mueve || m_destino < 0 || !EstaSeleccionado(item.camino))
+            PintaItem(pintor, banda, item);
+}
+
+/// Where the band comes to stand that the mouse has, and which one takes the items.
+void ZCNCReportLienzo::PintaLugarBanda(QPainter* pintor) const
+{
+    if (m_destino < 0)
+        return;
+    const Banda& banda = m_bandas.at(m_destino);
+    QPen linea(ZCTonos::Acento(palette()), 2);
+    linea.setCosmetic(true);
+    pintor->setPen(linea);
+    pintor->setBrush(Qt::NoBrush);
+    if (m_gesto == Mueve)
+        pintor->drawRect(banda.lugar);
+    else if (m_destino < m_borde)
+        pintor->drawLine(banda.franja.topLeft(), banda.franja.topRight());
+    else
+        pintor->drawLine(banda.lugar.bottomLeft(), banda.lugar.bottomRight());
 }
 
 void ZCNCReportLienzo::PintaItem(QPainter* pintor, const Banda& banda, const Item& item) const

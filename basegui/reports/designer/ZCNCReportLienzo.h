@@ -19,6 +19,23 @@ public:
     void SetZoom(double);
     double GetZoom() const { return m_zoom; }
     void SeleccionaTodo();
+    /// How the selected items come to stand to the leader, or in their band.
+    enum EMaqueta {
+        AlineaIzquierda,
+        AlineaDerecha,
+        AlineaArriba,
+        AlineaAbajo,
+        RepartoHorizontal,
+        RepartoVertical,
+        AdjuntarHorizontal,
+        AdjuntarVertical,
+        CentrarHorizontal,
+        CentrarVertical,
+        MismoAncho,
+        MismoAlto,
+        MismoTamano
+    };
+    void Maqueta(EMaqueta, const QString& titulo);
     /// Where a band or item is in the viewport.
     QRect GetLugar(const ZCNCReportDocumento::Camino&) const;
 
@@ -41,7 +58,7 @@ protected:
 
 private:
     using Camino = ZCNCReportDocumento::Camino;
-    enum EGesto { SinGesto, Marco, Mueve, Dimensiona, AltoBanda, Nuevo };
+    enum EGesto { SinGesto, Marco, Mueve, Dimensiona, AltoBanda, OrdenaBanda, Nuevo };
     enum ELado { Izquierda = 1, Derecha = 2, Arriba = 4, Abajo = 8 };
     struct Item
     {
@@ -61,6 +78,7 @@ private:
     void PintaBanda(QPainter*, const Banda&) const;
     void PintaItem(QPainter*, const Banda&, const Item&) const;
     void PintaMarcas(QPainter*) const;
+    void PintaLugarBanda(QPainter*) const;
     /// In its band, as the gesture has it now.
     QRectF GetRect(const Item&) const;
     static QRectF GetRectAsa(const QRectF&, int lados, double lado);
@@ -73,12 +91,26 @@ private:
     int AsaEn(const QPointF&) const;
     /// The band whose lower edge is there; -1 for none.
     int BordeEn(const QPointF&) const;
+    /// The one whose strip is there; -1 for none.
+    int FranjaEn(const QPointF&) const;
+    bool PuedeOrdenar(int banda) const;
+    /// The band that has the selected items; null when several have them.
+    const Banda* GetBandaDeSeleccion() const;
 
     void PonCursor(const QPointF&);
     void Selecciona(const Camino&, bool anade);
     /// How far the selected items go: on the grid, and within their bands.
     void SetDesplazamiento(const QPointF&, bool rejilla);
+    /// Whether the mouse has taken them to another band; then they stand there as it has them.
+    bool SetDestino(const QPointF&);
     void Aplica(const QString& titulo, int serie = 0);
+    struct Lugar
+    {
+        Camino camino;
+        QRectF antes;
+        QRectF despues;
+    };
+    void PonLugares(const QString& titulo, const QVector<Lugar>&, int serie = 0);
     void DibujaNuevo(const QRectF&);
     void AcabaGesto();
     void SiguienteItem(int sentido);
@@ -91,7 +123,8 @@ private:
 
     EGesto m_gesto = SinGesto;
     int m_lados = 0;
-    int m_borde = -1;
+    int m_borde = -1;   ///< the band whose height or place changes
+    int m_destino = -1; ///< the band to which items or a band are taken; -1 when they stay
     QPointF m_origen;
     QPointF m_ahora;
     QPointF m_desplazamiento;

@@ -69,6 +69,21 @@ int ZCNCReportLienzo::BordeEn(const QPointF& punto) const
     return -1;
 }
 
+int ZCNCReportLienzo::FranjaEn(const QPointF& punto) const
+{
+    for (int i = 0; i < m_bandas.size(); ++i)
+        if (m_bandas.at(i).franja.contains(punto))
+            return i;
+    return -1;
+}
+
+bool ZCNCReportLienzo::PuedeOrdenar(int banda) const
+{
+    return std::any_of(m_bandas.cbegin(), m_bandas.cend(), [&](const Banda& otra) {
+        return m_documento->PuedeOrdenar(m_bandas.at(banda).banda.camino, otra.banda.camino);
+    });
+}
+
 void ZCNCReportLienzo::PonCursor(const QPointF& punto)
 {
     if (!m_herramienta.isEmpty())
@@ -85,6 +100,8 @@ void ZCNCReportLienzo::PonCursor(const QPointF& punto)
         forma = Qt::SizeAllCursor;
     else if (BordeEn(punto) >= 0)
         forma = Qt::SplitVCursor;
+    else if (FranjaEn(punto) >= 0 && PuedeOrdenar(FranjaEn(punto)))
+        forma = Qt::OpenHandCursor;
     viewport()->setCursor(forma);
 }
 
@@ -147,6 +164,10 @@ void ZCNCReportLienzo::mousePressEvent(QMouseEvent* event)
     } else if (m_borde >= 0) {
         Selecciona(m_bandas.at(m_borde).banda.camino, false);
         m_gesto = AltoBanda;
+    } else if (FranjaEn(punto) >= 0 && !anade) {
+        m_borde = FranjaEn(punto);
+        Selecciona(m_bandas.at(m_borde).banda.camino, false);
+        m_gesto = OrdenaBanda;
     } else {
         const Banda* banda = BandaEn(punto);
         if (!anade)
@@ -174,10 +195,51 @@ void ZCNCReportLienzo::mouseMoveEvent(QMouseEvent* event)
             minimo = qMax(minimo, item.def->lugar.bottom());
         const double alto = std::round((banda.lugar.height() + punto.y() - m_origen.y()) / rejillaNCReport);
         m_desplazamiento.setY(qMax(qMin(minimo, banda.lugar.height()), alto * rejillaNCReport) - banda.lugar.height());
-    } else if (m_gesto == Mueve || m_gesto == Dimensiona) {
+    } else if (m_gesto == OrdenaBanda) {
+        const Banda* banda = BandaEn(punto);
+        const bool puede = banda && m_documento->PuedeOrdenar(m_bandas.at(m_borde).banda.camino, banda->banda.camino);
+        m_destino = puede ? int(banda - m_bandas.constData()) : -1;
+        viewport()->setCursor(puede ? Qt::ClosedHandCursor : Qt::ForbiddenCursor);
+    } else if (m_gesto == Dimensiona || (m_gesto == Mueve && !SetDestino(punto))) {
         SetDesplazamiento(punto - m_origen, true);
     }
     viewport()->update();
+}
+
+const ZCNCReportLienzo::Banda* ZCNCReportLienzo::GetBandaDeSeleccion() const
+{
+    const Banda* suya = nullptr;
+    for (const Banda& banda : m_bandas)
+        for (const Item& item : banda.items) {
+            if (!EstaSeleccionado(item.camino) || suya == &banda)
+                continue;
+            if (suya)
+                return nullptr;
+            suya = &banda;
+        }
+    return suya;
+}
+
+bool ZCNCReportLienzo::SetDestino(const QPointF& punto)
+{
+    m_destino = -1;
+    const Banda* desde = GetBandaDeSeleccion();
+    const Banda* hasta = BandaEn(punto);
+    if (!desde || !hasta || hasta == desde)
+        return false;
+    QRectF todos;
+    for (const Item& item : desde->items)
+        if (EstaSeleccionado(item.camino))
+            todos |= item.def->lugar;
+    // On the grid of the other band, and within it; it grows downwards.
+    const auto enRejilla = [](double mm) { return std::round(mm / rejillaNCReport) * rejillaNCReport; };
+    const QPointF entreBandas = hasta->lugar.topLeft() - desde->lugar.topLeft();
+    const QPointF libre = todos.topLeft() + punto - m_origen - entreBandas;
+    const double x = qBound(0.0, enRejilla(libre.x()), qMax(0.0, hasta->lugar.width() - todos.width()));
+    const double y = qBound(0.0, enRejilla(libre.y()), qMax(0.0, hasta->lugar.height() - todos.height()));
+    m_destino = int(hasta - m_bandas.constData());
+    m_desplazamiento = QPointF(x, y) - todos.topLeft() + entreBandas;
+    return true;
 }
 
 void ZCNCReportLienzo::SetDesplazamiento(const QPointF& cuanto, bool rejilla)
@@ -222,35 +284,42 @@ void ZCNCReportLienzo::SetDesplazamiento(const QPointF& cuanto, bool rejilla)
 
 void ZCNCReportLienzo::Aplica(const QString& titulo, int serie)
 {
-    QVector<QPair<Camino, QPair<QRectF, QRectF>>> lugares;
+    if (m_destino >= 0) {
+        const Banda* desde = GetBandaDeSeleccion();
+        const Banda& hasta = m_bandas.at(m_destino);
+        const QPointF cuanto = m_desplazamiento + desde->lugar.topLeft() - hasta.lugar.topLeft();
+        const Camino camino = hasta.banda.camino;
+        AcabaGesto();
+        m_documento->LlevaItems(camino, cuanto);
+        return;
+    }
+    QVector<Lugar> lugares;
     for (const Banda& banda : qAsConst(m_bandas))
         for (const Item& item : banda.items)
             if (EstaSeleccionado(item.camino))
-                lugares.append({item.camino, {item.def->lugar, GetRect(item)}});
-    const bool cambia = !m_desplazamiento.isNull();
-    m_desplazamiento = {};
-    m_gesto = SinGesto;
-    viewport()->update();
-    if (!cambia)
-        return;
+                lugares.append({item.camino, item.def->lugar, GetRect(item)});
+    AcabaGesto();
+    PonLugares(titulo, lugares, serie);
+}
+
+void ZCNCReportLienzo::PonLugares(const QString& titulo, const QVector<Lugar>& lugares, int serie)
+{
     m_documento->Cambia(
         titulo,
         [&](NodoNCReport& documento, QVector<Camino>&) {
-            for (const auto& uno : qAsConst(lugares)) {
+            for (const Lugar& uno : lugares) {
                 NodoNCReport* nodo = &documento;
-                for (const int i : uno.first)
+                for (const int i : uno.camino)
                     nodo = &nodo->hijos[i];
-                const QRectF& antes = uno.second.first;
-                const QRectF& despues = uno.second.second;
                 const struct
                 {
                     const char* nombre;
                     double antes;
                     double despues;
-                } valores[] = {{"x", antes.x(), despues.x()},
-                               {"y", antes.y(), despues.y()},
-                               {"w", antes.width(), despues.width()},
-                               {"h", antes.height(), despues.height()}};
+                } valores[] = {{"x", uno.antes.x(), uno.despues.x()},
+                               {"y", uno.antes.y(), uno.despues.y()},
+                               {"w", uno.antes.width(), uno.despues.width()},
+                               {"h", uno.antes.height(), uno.despues.height()}};
                 for (const auto& valor : valores)
                     if (qAbs(valor.antes - valor.despues) > 0.001)
                         nodo->SetAtributo(QLatin1String(valor.nombre), MilimetrosNCReport(valor.despues));
@@ -275,6 +344,14 @@ void ZCNCReportLienzo::mouseReleaseEvent(QMouseEvent* event)
         AcabaGesto();
         if (cambia)
             m_documento->CambiaAtributos({camino}, {QStringLiteral("height")}, {MilimetrosNCReport(alto)});
+        break;
+    }
+    case OrdenaBanda: {
+        const Camino desde = m_bandas.at(m_borde).banda.camino;
+        const Camino hasta = m_destino >= 0 ? m_bandas.at(m_destino).banda.camino : desde;
+        AcabaGesto();
+        PonCursor(m_ahora);
+        m_documento->OrdenaBanda(desde, hasta);
         break;
     }
     case Marco: {
@@ -331,6 +408,7 @@ void ZCNCReportLienzo::AcabaGesto()
 {
     m_gesto = SinGesto;
     m_desplazamiento = {};
+    m_destino = -1;
     m_arrastra = false;
     viewport()->update();
 }
@@ -380,9 +458,16 @@ void ZCNCReportLienzo::keyPressEvent(QKeyEvent* event)
     const bool dimensiona = event->modifiers() & Qt::ShiftModifier;
     if (!event->isAutoRepeat())
         ++m_serie;
-    for (const Banda& banda : qAsConst(m_bandas)) {
-        if (banda.banda.camino != m_documento->GetLider() || horizontal || !dimensiona)
+    for (int i = 0; i < m_bandas.size(); ++i) {
+        const Banda& banda = m_bandas.at(i);
+        if (banda.banda.camino != m_documento->GetLider() || horizontal)
             continue;
+        if (!dimensiona) {
+            const int otra = i + (paso < 0 ? -1 : 1);
+            if (otra >= 0 && otra < m_bandas.size())
+                m_documento->OrdenaBanda(banda.banda.camino, m_bandas.at(otra).banda.camino);
+            return;
+        }
         double minimo = 0;
         for (const Item& item : banda.items)
             minimo = qMax(minimo, item.def->lugar.bottom());

@@ -60,6 +60,9 @@ private slots:
     void losAtributosSeEscriben();
     void loQueElMotorRechazaNoSeCambia();
     void seCopiaYSePega();
+    void unItemVaAOtraBanda();
+    void lasBandasSeOrdenan();
+    void seAlineaYSeReparte();
     void unaEstropeadaSeQuedaComoEsta();
     void enUnDiscoLlenoQuedaElAnterior();
     void cerrarPreguntaUnaVez();
@@ -331,6 +334,115 @@ void tst_disenador_externos::seCopiaYSePega()
     Tecla(Qt::Key_Z, Qt::ControlModifier);
     Tecla(Qt::Key_Z, Qt::ControlModifier);
     QVERIFY(m_documento->GetPila()->isClean());
+}
+
+void tst_disenador_externos::unItemVaAOtraBanda()
+{
+    Abre({Ruta("ventas.xml")});
+    const QByteArray antes = m_documento->GetXml();
+    const int items = m_documento->GetDef().pies.first().items.size();
+    const QPoint desde = m_lienzo->GetLugar(Busca("{{#IMPORTE}}")).center();
+    const QRect pie = m_lienzo->GetLugar(m_documento->GetBandas().at(5).camino);
+    Arrastra(desde, QPoint(desde.x() - Pixeles(10), pie.top() + Pixeles(8.5)));
+    QCOMPARE(m_documento->GetDef().pies.first().items.size(), items + 1);
+    QCOMPARE(m_documento->GetDef().pies.first().items.last().lugar, QRectF(110, 6, 55, 5));
+    QCOMPARE(m_documento->GetLider(), Busca("{{#IMPORTE}}"));
+    QCOMPARE(m_documento->GetPila()->count(), 1);
+    // A low band grows for what is brought.
+    const QPoint codigo = m_lienzo->GetLugar(Busca("ABC-123")).center();
+    Arrastra(codigo, m_lienzo->GetLugar(m_documento->GetBandas().at(2).camino).center());
+    QCOMPARE(m_documento->GetDef().detalles.first().alto, 12.0);
+    m_documento->GetPila()->setIndex(0);
+    QCOMPARE(m_documento->GetXml(), antes);
+}
+
+void tst_disenador_externos::lasBandasSeOrdenan()
+{
+    QByteArray dos(ventas);
+    dos.replace("  <!-- una", "  <group id=\"articulo\" by=\"#ARTICULO\"><header height=\"6\"/></group>\n  <!-- una");
+    Escribe(Ruta("dos.xml"), dos);
+    Abre({Ruta("dos.xml")});
+    const auto nombres = [this] {
+        QStringList todos;
+        for (const auto& banda : m_documento->GetBandas()) {
+            const NodoNCReport* padre = m_documento->GetNodo(banda.camino.mid(0, banda.camino.size() - 1));
+            todos << banda.nombre + padre->GetAtributo("id") + banda.def->datos;
+        }
+        return todos.join(' ');
+    };
+    const auto lleva = [this](int desde, int hasta) {
+        const QPoint mango(40, -Pixeles(2)); // the strip above
+        Arrastra(m_lienzo->GetLugar(m_documento->GetBandas().at(desde).camino).topLeft() + mango,
+                 m_lienzo->GetLugar(m_documento->GetBandas().at(hasta).camino).topLeft() + mango);
+    };
+    const QString primero = nombres();
+    QCOMPARE(primero,
+             QString("pageHeader headercliente headerarticulo detail detailcobros footercliente footer pageFooter"));
+    lleva(4, 3);
+    QCOMPARE(nombres(), QString(primero).replace("detail detailcobros", "detailcobros detail"));
+    QCOMPARE(m_documento->GetLider(), m_documento->GetBandas().at(3).camino);
+    // A group goes with its header.
+    lleva(1, 2);
+    QCOMPARE(m_documento->GetDef().grupos.first().id, QString("articulo"));
+    // Others have their place.
+    lleva(0, 6);
+    QCOMPARE(m_documento->GetPila()->count(), 2);
+    m_documento->GetPila()->setIndex(0);
+    QCOMPARE(nombres(), primero);
+    m_documento->SetSeleccion({m_documento->GetBandas().at(4).camino});
+    Tecla(Qt::Key_Up);
+    QCOMPARE(nombres(), QString(primero).replace("detail detailcobros", "detailcobros detail"));
+    // A band is copied with all that it has.
+    Tecla(Qt::Key_C, Qt::ControlModifier);
+    Tecla(Qt::Key_V, Qt::ControlModifier);
+    QCOMPARE(m_documento->GetDef().detalles.size(), 3);
+    QCOMPARE(m_documento->GetDef().detalles.last().items.size(), 1);
+}
+
+void tst_disenador_externos::seAlineaYSeReparte()
+{
+    Abre({Ruta("alineado.xml")});
+    const Camino detalle = m_documento->GetBandas().at(1).camino;
+    QVERIFY(m_documento->CambiaAtributos({detalle}, {"height"}, {"50"}));
+    const QRectF lugares[] = {{0, 0, 20, 5}, {30, 7, 30, 5}, {100, 20, 40, 10}};
+    for (const QRectF& r : lugares)
+        m_documento->Anade(detalle, {NodoNCReport::Elemento,
+                                     "text",
+                                     {{"x", QString::number(r.x())},
+                                      {"y", QString::number(r.y())},
+                                      {"w", QString::number(r.width())},
+                                      {"h", QString::number(r.height())}},
+                                     {}});
+    const QByteArray antes = m_documento->GetXml();
+    const struct
+    {
+        const char* accion;
+        QList<QRectF> lugares;
+    } casos[] = {
+        {"Alinea izquierda", {{100, 0, 20, 5}, {100, 7, 30, 5}, {100, 20, 40, 10}}},
+        {"Alinea derecha", {{120, 0, 20, 5}, {110, 7, 30, 5}, {100, 20, 40, 10}}},
+        {"Alinea arriba", {{0, 20, 20, 5}, {30, 20, 30, 5}, {100, 20, 40, 10}}},
+        {"Alinea abajo", {{0, 25, 20, 5}, {30, 25, 30, 5}, {100, 20, 40, 10}}},
+        {"Reparto horizontal", {{0, 0, 20, 5}, {45, 7, 30, 5}, {100, 20, 40, 10}}},
+        {"Reparto vertical", {{0, 0, 20, 5}, {30, 10, 30, 5}, {100, 20, 40, 10}}},
+        {"Adjuntar horizontal", {{0, 20, 20, 5}, {20, 20, 30, 5}, {50, 20, 40, 10}}},
+        {"Adjuntar vertical", {{100, 0, 20, 5}, {100, 5, 30, 5}, {100, 10, 40, 10}}},
+        {"Centrar vertical", {{0, 10, 20, 5}, {30, 17, 30, 5}, {100, 30, 40, 10}}},
+        {"Mismo ancho", {{0, 0, 40, 5}, {30, 7, 40, 5}, {100, 20, 40, 10}}},
+        {"Mismo alto", {{0, 0, 20, 10}, {30, 7, 30, 10}, {100, 20, 40, 10}}},
+    };
+    for (const auto& caso : casos) {
+        Tecla(Qt::Key_A, Qt::ControlModifier);
+        for (QAction* accion : m_dialogo->findChildren<QAction*>())
+            if (accion->text() == QString::fromUtf8(caso.accion))
+                accion->trigger();
+        QList<QRectF> ahora;
+        for (const NCReportDef::Item& item : m_documento->GetDef().detalles.first().items)
+            ahora << item.lugar;
+        QCOMPARE(ahora, caso.lugares);
+        m_documento->GetPila()->undo();
+        QCOMPARE(m_documento->GetXml(), antes);
+    }
 }
 
 void tst_disenador_externos::unaEstropeadaSeQuedaComoEsta()

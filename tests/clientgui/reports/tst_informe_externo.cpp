@@ -45,6 +45,7 @@ private slots:
     void seCambiaConElRatonYAsiSeImprime();
     void lasFormulasSeEscribenConSuTabla();
     void loQueLasListasNoOfrecenSeQueda();
+    void laMuestraTraeUno();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -59,6 +60,10 @@ private:
             Nuevo(m_caja, moProceso, qPrintable(QString("P%1").arg(++n)), "Prueba", Busca(m_caja, moTabla, "LINEAS"));
         SetTipoOrigenProceso(proceso, odLista);
         PonPasos(proceso, {paso});
+        Ejecuta(proceso, usuario);
+    }
+    void Ejecuta(const ZCMapObjeto* proceso, const std::function<void(ZCNCReportDialogo&)>& usuario)
+    {
         const auto lista = Lista("LINEAS", "ID", [this](Ficha& ficha) { return ficha.Texto("FACTURA") == m_factura; });
         lista->InitObjetoMain(proceso);
         bool visto = !usuario;
@@ -221,6 +226,22 @@ void tst_informe_externo::loQueLasListasNoOfrecenSeQueda()
         documento->GetPila()->undo();
     });
     QCOMPARE(Lee(), QByteArray(facturaExterna));
+}
+
+/// The company's own report of sales, which its menu offers to change.
+void tst_informe_externo::laMuestraTraeUno()
+{
+    const QString carpeta = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    QVERIFY(QDir().mkpath(carpeta));
+    Ejecuta(Busca(m_caja, moProceso, "DIBUJAR_VENTAS"), [](ZCNCReportDialogo& dialogo) {
+        QVERIFY(dialogo.GetDocumento());
+        QCOMPARE(dialogo.GetDocumento()->GetDef().titulo, QString("Ventas por artículo"));
+        Foto(&dialogo, "externo_ventas");
+    });
+    m_definicion = carpeta + "/Ventas por artículo.xml";
+    QVERIFY(Izquierda("Ventas") > 0);
+    QVERIFY(Izquierda("Hoja") > 0);
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 QTEST_MAIN(tst_informe_externo)
