@@ -5,6 +5,8 @@
 
 #include <functional>
 
+class ZCProgressModalDialog;
+
 /// Whether the boxes of a solution can be reached: on this disk, or through a session that is open.
 inline bool SeAlcanza(const ZCSitio& sitio)
 {
@@ -15,3 +17,6 @@ inline bool SeAlcanza(const ZCSitio& sitio)
 /// signs in again, and the call is repeated.
 unsigned short ConSesion(const QString& servidor,
                          const std::function<unsigned short(const QString& enganche)>& llamada);
+
+/// The stream of a box as its solution keeps it, on a server or on this disk.
+unsigned short LeeCajaDeSitio(const ZCSitio&, const QString& id, ZCProgressModalDialog*, QByteArray& datos);

@@ -137,13 +137,10 @@ void ZCMapEstibador::PonContenido(ZCMapCaja* caja, const QByteArray& datos)
 
 bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
 {
-    if (!EsRemota(caja) || caja->EstaBloqueada())
+    if (!caja->GetSitio() || caja->EstaBloqueada())
         return true; // nobody else can have saved it
-    const ZCSitio& sitio = *caja->GetSitio();
     QByteArray datos;
-    unsigned short error = ConSesion(sitio.servidor, [&](const QString& enganche) {
-        return RemotoDevCajaAbrir(sitio.servidor, enganche, sitio.nombre, caja->GetIdentificador(), datos);
-    });
+    unsigned short error = LeeCajaDeSitio(*caja->GetSitio(), caja->GetIdentificador(), nullptr, datos);
     QString aparte;
     if (error == ErrorZatp::OK) {
         ZCMapCaja cabecera;

@@ -40,7 +40,22 @@ bool MismoSitio(const ZCSitio* a, const ZCSitio* b)
     return a == b || (a && b && a->EsLocal() == b->EsLocal() && a->servidor == b->servidor && a->nombre == b->nombre);
 }
 
-unsigned short LeeDatos(const ZCSitio& sitio, const QString& id, ZCProgressModalDialog* progreso, QByteArray& datos)
+/// The solution does not have the box, or not for this user.
+bool FaltaCaja(unsigned short error)
+{
+    return error == ErrorZatp::errorSitioDesconocido || error == ErrorZatp::errorCajaDesconocida ||
+           error == ErrorZatp::errorNoAutorizado;
+}
+
+void AvisaNoCargada(const QString& nombre, const QString& motivo)
+{
+    SendMensajeError(ZCMapEstibador::tr("No se ha podido cargar el proyecto: %1\n\n%2").arg(nombre, motivo));
+}
+
+} // namespace
+
+unsigned short LeeCajaDeSitio(const ZCSitio& sitio, const QString& id, ZCProgressModalDialog* progreso,
+                              QByteArray& datos)
 {
     QString carpeta, ruta;
     if (!RutaSegura(QString(), id, ruta))
@@ -58,20 +73,6 @@ unsigned short LeeDatos(const ZCSitio& sitio, const QString& id, ZCProgressModal
     return fichero.error() == QFile::NoError ? ErrorZatp::OK : ErrorZatp::errorDiscoLectura;
 }
 
-/// The solution does not have the box, or not for this user.
-bool FaltaCaja(unsigned short error)
-{
-    return error == ErrorZatp::errorSitioDesconocido || error == ErrorZatp::errorCajaDesconocida ||
-           error == ErrorZatp::errorNoAutorizado;
-}
-
-void AvisaNoCargada(const QString& nombre, const QString& motivo)
-{
-    SendMensajeError(ZCMapEstibador::tr("No se ha podido cargar el proyecto: %1\n\n%2").arg(nombre, motivo));
-}
-
-} // namespace
-
 ZCMapCaja* ZCMapEstibador::LeeCaja(const ZCSitio* sitio, const QString& id, const QString& nombre,
                                    ZCProgressModalDialog* progreso, unsigned short& error)
 {
@@ -79,7 +80,7 @@ ZCMapCaja* ZCMapEstibador::LeeCaja(const ZCSitio* sitio, const QString& id, cons
         progreso->setDescripcion(nombre);
     QByteArray datos;
     error = ErrorZatp::errorSitioDesconocido;
-    if (!sitio || (error = LeeDatos(*sitio, id, progreso, datos)) != ErrorZatp::OK)
+    if (!sitio || (error = LeeCajaDeSitio(*sitio, id, progreso, datos)) != ErrorZatp::OK)
         return nullptr;
     std::unique_ptr<ZCMapCaja> caja = CajaDelTipo(ZCMapCaja::GetTipoCajaFromID(id));
     QDataStream s(datos);

@@ -51,6 +51,7 @@ private slots:
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
+    void whatIsDiscardedIsForgotten();
     void aDamagedFileIsToldOnce();
 
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
@@ -301,21 +302,24 @@ void tst_desarrollo::aNewBoxAndATable()
     QCOMPARE(Guardada(suyo, nueva->GetIdentificador()).GetNombre(), QString("Pedidos"));
 }
 
+/// Into the dialog that comes, and accepts it.
+static void EscribeNombre(const QString& texto)
+{
+    QTimer::singleShot(0, [texto] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo));
+        auto* general = dialogo->findChild<ZCCajaGeneralTab*>();
+        QTest::keyClicks(general ? general->m_nombre : dialogo->findChild<QLineEdit*>(), texto);
+        QTest::keyClick(dialogo, Qt::Key_Return);
+    });
+}
+
 void tst_desarrollo::aSolutionOnTheOwnDisk()
 {
-    const auto escribe = [](const QString& texto) {
-        QTimer::singleShot(0, [texto] {
-            QWidget* dialogo = QApplication::activeModalWidget();
-            QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo));
-            auto* general = dialogo->findChild<ZCCajaGeneralTab*>();
-            QTest::keyClicks(general ? general->m_nombre : dialogo->findChild<QLineEdit*>(), texto);
-            QTest::keyClick(dialogo, Qt::Key_Return);
-        });
-    };
-    escribe("mia");
+    EscribeNombre("mia");
     Orden(QString::fromUtf8("Nueva solución en este ordenador..."))->trigger();
     QVERIFY(!ventana->GetCaja());
-    escribe("tablas");
+    EscribeNombre("tablas");
     QTRY_VERIFY(Orden("Nuevo proyecto de datos...")->isEnabled());
     Orden("Nuevo proyecto de datos...")->trigger();
     const ZCMapCaja* nueva = ventana->GetCaja();
@@ -327,6 +331,38 @@ void tst_desarrollo::aSolutionOnTheOwnDisk()
     QVERIFY(ventana->CierraSolucion(nueva->GetSitio()));
     QVERIFY(ventana->AbreSolucionLocal("mia"));
     QCOMPARE(ventana->GetCaja()->GetNombre(), QString("tablas"));
+}
+
+/// Also when the box stays loaded, since another open solution inherits it.
+void tst_desarrollo::whatIsDiscardedIsForgotten()
+{
+    const QPointer<ZCMapCaja> tablas = ventana->GetCaja();
+    const ZCSitio* mia = tablas->GetSitio();
+    EscribeNombre("otra");
+    Orden(QString::fromUtf8("Nueva solución en este ordenador..."))->trigger();
+    EscribeNombre("ventanas");
+    QTRY_VERIFY(Orden(QString::fromUtf8("Nuevo proyecto de aplicación..."))->isEnabled());
+    Orden(QString::fromUtf8("Nuevo proyecto de aplicación..."))->trigger();
+    ZCMapCaja* heredera = ventana->GetCaja();
+    QVERIFY(heredera && heredera->GetSitio() != mia);
+    heredera->AddCajaHeredada(tablas);
+    QVERIFY(ventana->GuardaTodo());
+
+    QVERIFY(ventana->Edita(tablas));
+    tablas->SetComentarios("descartado");
+    tablas->NewObjeto(moTabla);
+    QTimer::singleShot(0, [] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        QVERIFY(pregunta);
+        pregunta->button(QMessageBox::Discard)->click();
+    });
+    QVERIFY(ventana->CierraSolucion(mia));
+    QVERIFY(tablas);
+    QCOMPARE(tablas->GetComentarios(), QString());
+    QCOMPARE(tablas->GetNumeroObjetos(moTabla), 0);
+    QVERIFY(ventana->CierraSolucion(heredera->GetSitio()));
+    QVERIFY(ventana->AbreSolucionLocal("mia"));
+    QCOMPARE(mensajes, QStringList());
 }
 
 void tst_desarrollo::aDamagedFileIsToldOnce()
