@@ -44,6 +44,9 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
         connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this,
                 &ZCPanelProyecto::ActualizaAcciones);
     }
+    connect(m_arbolCarpetas->selectionModel(), &QItemSelectionModel::selectionChanged, this,
+            [this] { m_enPapeles = false; });
+    connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this, [this] { m_enPapeles = false; });
     m_arbolCarpetas->viewport()->setAcceptDrops(true);
     m_arbolCarpetas->viewport()->installEventFilter(this);
     connect(m_arbolCarpetas, &ZCDragTreeView::iniciarDrag, this, &ZCPanelProyecto::Arrastra);
@@ -78,6 +81,7 @@ void ZCPanelProyecto::SueltaArboles()
 {
     m_lugarCarpetas->Guarda();
     m_lugarClases->Guarda();
+    m_enPapelesAntes = m_enPapeles;
     Llena(nullptr);
 }
 
@@ -86,6 +90,7 @@ void ZCPanelProyecto::ReponArboles()
     Llena(m_caja);
     m_lugarCarpetas->Repone();
     m_lugarClases->Repone();
+    m_enPapeles = m_enPapelesAntes;
 }
 
 void ZCPanelProyecto::SetCaja(ZCMapCaja* caja)

@@ -35,10 +35,11 @@ public:
     void Muestra(const ZCMapObjeto*);
 
     // Clipboard
-    void Copiar() const;
+    void Copiar();
     /// Deletes without a question.
     void Cortar();
-    /// Into the folder of the current row. What came is selected.
+    /// Into the folder of the current row; beside it while it is still the one that was copied or pasted last. What
+    /// came is selected.
     void Pegar(bool adaptar);
     bool IsCopiarEnabled() const;
     bool IsCortarEnabled() const;
@@ -95,6 +96,8 @@ private:
     LugarArbol* m_lugarCarpetas;
     LugarArbol* m_lugarClases;
     QTabWidget* m_pestanas;
+    bool m_enPapeles = false;      ///< what is selected by folders was copied or pasted last
+    bool m_enPapelesAntes = false; ///< the same, while the trees are empty
     QAction* m_accionNuevo = nullptr;
     QAction* m_accionBorrar = nullptr;
     QAction* m_accionRenombrar = nullptr;

@@ -195,14 +195,14 @@ bool ZCPanelProyecto::IsCortarEnabled() const
 
 bool ZCPanelProyecto::IsPegarEnabled() const { return ZCPortaPapelesMap().EsValidoParaContenedor(m_caja, true); }
 
-void ZCPanelProyecto::Copiar() const
+void ZCPanelProyecto::Copiar()
 {
     if (!IsCopiarEnabled())
         return;
     QList<ZCMapObjeto*> objetos;
     QList<ZCProyectoCarpeta*> carpetas;
     GetSeleccion(objetos, carpetas);
-    ZCPortaPapelesMap().CopiarFrom(objetos, carpetas, m_caja);
+    m_enPapeles = ZCPortaPapelesMap().CopiarFrom(objetos, carpetas, m_caja) && EsPorCarpetas();
 }
 
 void ZCPanelProyecto::Cortar()
@@ -222,7 +222,9 @@ void ZCPanelProyecto::Pegar(bool adaptar)
         return;
     const QPointer<ZCMapCaja> caja = m_caja;
     auto paso = std::make_unique<ZCUndoCommandProyecto>(m_caja, ZCUndoCommandProyecto::cambioPegar);
-    ZCProyectoCarpeta* destino = GetCarpetaActual();
+    ZCProyectoCarpeta* destino = m_enPapeles && EsPorCarpetas()
+                                     ? m_porCarpetas->GetCarpeta(m_arbolCarpetas->currentIndex().parent())
+                                     : GetCarpetaActual();
     QList<ZCMapObjeto*> objetos;
     QList<ZCProyectoCarpeta*> carpetas;
     ZCPortaPapelesMap().PegarTo(m_caja, -1, &objetos, destino ? destino : &m_caja->GetProyecto(), &carpetas, adaptar);
@@ -238,6 +240,7 @@ void ZCPanelProyecto::Pegar(bool adaptar)
     SueltaArboles();
     ReponArboles();
     Selecciona(objetos, carpetas);
+    m_enPapeles = EsPorCarpetas();
 }
 
 void ZCPanelProyecto::Selecciona(const QList<ZCMapObjeto*>& objetos, const QList<ZCProyectoCarpeta*>& carpetas)

@@ -1,5 +1,6 @@
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCMainWindow.h"
+#include "basegui/models/ZCDragTreeView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/explorer/inspectors/ZCInspectorErroresModel.h"
@@ -27,6 +28,7 @@ private slots:
     void aNameIsChangedInItsOwnLanguageAlone();
     void withoutTheLockNothingCanBeTyped();
     void movedEntriesKeepTheirColourAndOrder();
+    void aCopiedFolderComesBesideTheOriginal();
     void whoUsesATable();
     void theGalleryGivesTheKindOfANewObject();
 
@@ -158,6 +160,37 @@ void tst_explorador::movedEntriesKeepTheirColourAndOrder()
     nuevo.SetCaja(caja);
     QCOMPARE(Filas(modelo), Filas(nuevo));
     QVERIFY(!modelo.MoveCarpetaTo(carpeta, carpeta, 0).isValid());
+}
+
+/// Also when it is still the chosen one, and once more after that.
+void tst_explorador::aCopiedFolderComesBesideTheOriginal()
+{
+    ZCMapCaja* caja = m_solucion.aplicacion;
+    ZCProyectoCarpeta& proyecto = caja->GetProyecto();
+    const int entradas = proyecto.count();
+    ZCPanelProyecto panel;
+    panel.SetCaja(caja);
+    auto* arbol = panel.findChild<ZCDragTreeView*>();
+    arbol->setCurrentIndex(arbol->model()->index(1, 0));
+    const ZCProyectoCarpeta* original = panel.GetCarpetaActual();
+    QVERIFY(original);
+    const int dentro = original->count();
+    panel.Copiar();
+    for (int copias = 1; copias < 3; ++copias) {
+        panel.Pegar(false);
+        QCOMPARE(proyecto.count(), entradas + copias);
+        QCOMPARE(original->count(), dentro);
+        QVERIFY(panel.GetCarpetaActual() != original);
+        QCOMPARE(panel.GetCarpetaActual()->GetTitulo(), original->GetTitulo());
+        QCOMPARE(panel.GetCarpetaActual()->count(), dentro);
+    }
+    // Another one that is chosen gets it.
+    arbol->setCurrentIndex(arbol->model()->index(2, 0));
+    panel.Pegar(false);
+    QCOMPARE(proyecto.count(), entradas + 2);
+    while (m_ventana->GetUndoStack()->canUndo())
+        m_ventana->GetUndoStack()->undo();
+    QCOMPARE(proyecto.count(), entradas);
 }
 
 void tst_explorador::whoUsesATable()
