@@ -113,7 +113,10 @@ void ZCMapLanzadoresActionEditor::SetMapObjeto(ZCMapObjeto* objeto)
 void ZCMapLanzadoresActionEditor::ReuneDisponibles()
 {
     const ZCMapCaja* caja = m_objeto ? m_objeto->GetCaja() : nullptr;
-    LugarArbol lugar(m_disponibles);
+    // An action and a menu may be called the same.
+    LugarArbol lugar(m_disponibles, [](const QModelIndex& index) {
+        return index.data(RolModoLanzador).toString() + index.data().toString();
+    });
     lugar.Guarda();
     m_disponibles->clear();
     QList<QTreeWidgetItem*> items;
