@@ -38,6 +38,7 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     SigueHistorial(GetUndoStack());
     m_cambio.setSingleShot(true);
     connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::estadoCambiado);
+    connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::GuardaSesionesNuevas);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, &m_cambio, [this] { m_cambio.start(0); });
     connect(GetEstibador(), &ZCMapEstibador::signalCajaAdded, this, &ZCMainWindowDevelop::SigueCaja);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, this, &ZCMainWindowDevelop::AnotaVentanas);

@@ -106,6 +106,8 @@ protected:
 
 private:
     void OnConectado(const QString& servidor);
+    /// The store may have signed in again, after a restart of the server: who crashes later takes that session up.
+    void GuardaSesionesNuevas();
     /// Takes up a session that another run of the program has left, with its locks.
     bool RetomaSesion(const QString& servidor, const QString& usuario, const QString& password);
     bool PideSesion(const QString& servidor);
@@ -135,7 +137,8 @@ private:
     QPointer<ZCMapCaja> m_caja;
     QPointer<ZCMapObjeto> m_objeto;
     QTimer m_refresco;
-    QTimer m_cambio; ///< until `estadoCambiado`
+    QStringList m_sesiones; ///< as they are in the file
+    QTimer m_cambio;        ///< until `estadoCambiado`
     struct Lugar;
     std::unique_ptr<Lugar> m_lugar; ///< what is shown of boxes that are being read anew
 };

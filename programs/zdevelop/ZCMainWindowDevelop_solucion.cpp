@@ -35,10 +35,22 @@ static void GuardaSesiones()
         GetGestorEnganchesClient()->SaveFile();
 }
 
+void ZCMainWindowDevelop::GuardaSesionesNuevas()
+{
+    QStringList servidores, sesiones;
+    GetGestorEnganchesClient()->GetServidoresConectados(servidores);
+    for (const QString& servidor : qAsConst(servidores))
+        sesiones.append(GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche);
+    if (sesiones == m_sesiones)
+        return;
+    m_sesiones = sesiones;
+    GuardaSesiones();
+}
+
 void ZCMainWindowDevelop::OnConectado(const QString& servidor)
 {
     GetEstibador()->SaveSitios();
-    GuardaSesiones();
+    GuardaSesionesNuevas();
     GetEstibador()->RepararBloqueosCajas(servidor);
     m_inicio->Reinit();
     SetCurrentVistaMDI(m_inicio);

@@ -1,0 +1,350 @@
+#include "tests/programs/zdevelop/Desarrollador.h"
+
+#include "basegui/models/ZCDragTreeView.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/explorer/solutions/ZCEstibadorModel.h"
+#include "programs/zdevelop/ZCDevelopApplication.h"
+#include "programs/zdevelop/ZCMainWindowDevelop.h"
+#include "tests/devgui/editors/InspectorAMano.h"
+
+#include <QAction>
+#include <QDir>
+#include <QDockWidget>
+#include <QElapsedTimer>
+#include <QHash>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QSocketNotifier>
+#include <QToolBar>
+#include <QToolButton>
+#include <QTreeView>
+#include <QUrl>
+
+#include <cstdio>
+#include <unistd.h>
+
+// The side of the test
+
+Desarrollador::~Desarrollador()
+{
+    if (m_proceso.state() == QProcess::NotRunning)
+        return;
+    Pide(QStringLiteral("fin"));
+    if (!m_proceso.waitForFinished(120000))
+        m_proceso.kill();
+    m_proceso.waitForFinished();
+}
+
+bool Desarrollador::Empieza(const QString& url, const QString& password)
+{
+    QDir().mkpath(m_casa);
+    QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
+    for (const auto& [variable, carpeta] : {std::pair("HOME", ""), std::pair("XDG_CONFIG_HOME", "/config"),
+                                            std::pair("XDG_DATA_HOME", "/data"), std::pair("XDG_CACHE_HOME", "/cache")})
+        entorno.insert(QLatin1String(variable), m_casa + QLatin1String(carpeta));
+    QUrl direccion(url);
+    direccion.setUserName(m_usuario);
+    direccion.setPassword(password, QUrl::DecodedMode);
+    entorno.insert(QStringLiteral("DIRECCION"), direccion.toString(QUrl::FullyEncoded));
+    m_proceso.setProcessEnvironment(entorno);
+    m_proceso.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+    m_proceso.start(QCoreApplication::applicationFilePath(), {QStringLiteral("desarrolla")});
+    return Pide(QStringLiteral("cajas")) == QLatin1String("2");
+}
+
+QString Desarrollador::Pide(const QString& orden)
+{
+    m_proceso.write(orden.toUtf8() + '\n');
+    for (;;) {
+        while (m_proceso.canReadLine()) {
+            const QByteArray linea = m_proceso.readLine().trimmed();
+            if (linea.startsWith("= ") || linea == "=")
+                return QString::fromUtf8(linea.mid(2));
+        }
+        if (!m_proceso.waitForReadyRead(240000))
+            return QStringLiteral("?");
+    }
+}
+
+void Desarrollador::Mata()
+{
+    m_proceso.kill();
+    m_proceso.waitForFinished();
+}
+
+// The side of the developer
+
+namespace {
+
+class Mesa : public QObject
+{
+    Q_OBJECT
+public:
+    Mesa();
+    QString Haz(const QString& orden, const QStringList& que);
+
+public slots:
+    void Anota(const QString& mensaje, int) { m_mensajes.append(mensaje); }
+
+private:
+    using Orden = QString (Mesa::*)(const QStringList&);
+    QString Cajas(const QStringList&);
+    QString Elige(const QStringList& caja);
+    QString Edita(const QStringList&);
+    QString Deja(const QStringList&);
+    QString Guarda(const QStringList&);
+    QString Quien(const QStringList&);
+    QString Abre(const QStringList& objeto);
+    QString Escribe(const QStringList& objetoYTexto);
+    QString Lee(const QStringList& objeto);
+    QString Deshaz(const QStringList&);
+    QString Lugar(const QStringList&);
+    QString Mensajes(const QStringList&);
+    QString Abandona(const QStringList&);
+
+    template<class T>
+    T* EnPanel(const char* panel) const
+    {
+        return m_ventana.findChild<QDockWidget*>(QString::fromUtf8(panel))->findChild<T*>();
+    }
+    QAction* Accion(const char* texto) const;
+    /// Of the toolbar.
+    void Pulsa(const char* texto) const;
+    static void Pulsa(QAbstractItemView*, const QModelIndex&, bool doble = false);
+    /// In the tree of folders: "kind/identifier".
+    ZCMapObjeto* Senala(const QString& objeto, bool doble = false);
+    void Contesta();
+
+    ZCDevelopApplication m_aplicacion;
+    ZCMainWindowDevelop m_ventana;
+    QTimer m_persona;
+    QStringList m_mensajes;
+    bool m_abandona = false;
+};
+
+Mesa::Mesa()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
+    connect(&m_persona, &QTimer::timeout, this, &Mesa::Contesta);
+    m_persona.start(100);
+    m_ventana.show();
+    m_ventana.Conecta(QUrl(qEnvironmentVariable("DIRECCION")));
+}
+
+/// Nothing should ask. What does is noted, and goes; so does the wait for a server, when he has had enough of it.
+void Mesa::Contesta()
+{
+    QWidget* dialogo = QApplication::activeModalWidget();
+    if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
+        m_mensajes.append(pregunta->text());
+        pregunta->close();
+    }
+    if (!m_abandona)
+        return;
+    for (QWidget* ventana : QApplication::topLevelWidgets())
+        if (ventana->isVisible() && ventana->inherits("ZCEsperaServidor"))
+            if (auto* boton = ventana->findChild<QPushButton*>())
+                QTest::mouseClick(boton, Qt::LeftButton);
+}
+
+QAction* Mesa::Accion(const char* texto) const
+{
+    for (QAction* accion : m_ventana.findChildren<QAction*>())
+        if (accion->text() == QString::fromUtf8(texto) && accion->parent() == &m_ventana)
+            return accion;
+    return nullptr;
+}
+
+void Mesa::Pulsa(const char* texto) const
+{
+    auto* barra = m_ventana.findChild<QToolBar*>(QStringLiteral("BarraPrincipal"));
+    QWidget* boton = barra->widgetForAction(Accion(texto));
+    QTest::mouseClick(boton, Qt::LeftButton);
+}
+
+void Mesa::Pulsa(QAbstractItemView* vista, const QModelIndex& fila, bool doble)
+{
+    vista->scrollTo(fila);
+    const QPoint lugar = vista->visualRect(fila).center();
+    QTest::mouseClick(vista->viewport(), Qt::LeftButton, {}, lugar);
+    if (doble)
+        QTest::mouseDClick(vista->viewport(), Qt::LeftButton, {}, lugar);
+}
+
+ZCMapObjeto* Mesa::Senala(const QString& objeto, bool doble)
+{
+    const QStringList partes = objeto.split(QLatin1Char('/'));
+    const ZCMapObjeto* suyo = m_ventana.GetCaja()->GetObjeto(EMITipoMapObjeto(partes.at(0).toInt()),
+                                                             ZCIdentificadorPrimario(partes.at(1).toLatin1()));
+    if (!suyo)
+        return nullptr;
+    auto* arbol = EnPanel<ZCDragTreeView>("Objetos");
+    const QModelIndex fila = qobject_cast<ZCProyectoModel*>(arbol->model())->LocalizarObjeto(suyo);
+    for (QModelIndex padre = fila.parent(); padre.isValid(); padre = padre.parent())
+        arbol->expand(padre);
+    Pulsa(arbol, fila, doble);
+    return m_ventana.GetObjeto();
+}
+
+QString Mesa::Cajas(const QStringList&)
+{
+    return QString::number(GetEstibador()->GetCajasDatos().size() + GetEstibador()->GetCajasAplicacion().size());
+}
+
+QString Mesa::Elige(const QStringList& caja)
+{
+    auto* arbol = EnPanel<QTreeView>("Proyectos");
+    const auto* modelo = qobject_cast<ZCEstibadorModel*>(arbol->model());
+    for (int i = 0; i < modelo->rowCount(); ++i)
+        if (modelo->GetCaja(modelo->index(i, 0))->GetIdentificador() == caja.value(0))
+            Pulsa(arbol, modelo->index(i, 0));
+    return m_ventana.GetCaja()->GetIdentificador();
+}
+
+QString Mesa::Edita(const QStringList&)
+{
+    Pulsa("Editar");
+    return m_ventana.GetCaja()->EstaBloqueada() ? QStringLiteral("si") : QStringLiteral("no");
+}
+
+QString Mesa::Deja(const QStringList&)
+{
+    Pulsa("Dejar de editar");
+    return m_ventana.GetCaja()->EstaBloqueada() ? QStringLiteral("no") : QStringLiteral("si");
+}
+
+QString Mesa::Guarda(const QStringList&)
+{
+    m_ventana.activateWindow();
+    if (!QTest::qWaitForWindowActive(&m_ventana) || !QTest::qWaitFor([this] { return Accion("Guardar")->isEnabled(); }))
+        return QStringLiteral("nada");
+    QTest::keyClick(&m_ventana, Qt::Key_S, Qt::ControlModifier);
+    return m_ventana.GetCaja()->IsModified() ? QStringLiteral("no") : QStringLiteral("si");
+}
+
+/// As the list of projects shows it.
+QString Mesa::Quien(const QStringList&)
+{
+    const auto* arbol = EnPanel<QTreeView>("Proyectos");
+    return arbol->currentIndex().siblingAtColumn(3).data().toString();
+}
+
+QString Mesa::Abre(const QStringList& objeto)
+{
+    return Senala(objeto.value(0), true) ? m_ventana.GetCurrentVistaMDI()->metaObject()->className() : QString();
+}
+
+QString Mesa::Escribe(const QStringList& que)
+{
+    if (!Senala(que.at(0)))
+        return QStringLiteral("no");
+    auto* inspector = EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades");
+    const auto* visibles = qobject_cast<ZCMapObjetoPropertyProxyModel*>(inspector->model());
+    const auto* modelo = qobject_cast<ZCMapObjetoPropertyModel*>(visibles->sourceModel());
+    const bool hecho = InspectorAMano::EditaEn(inspector, visibles->mapFromSource(modelo->GetIndex(pcComentarios, 1)),
+                                               InspectorAMano::Teclea(que.value(1)));
+    return hecho ? QStringLiteral("si") : QStringLiteral("no");
+}
+
+QString Mesa::Lee(const QStringList& objeto)
+{
+    if (!Senala(objeto.at(0)))
+        return QStringLiteral("no");
+    const auto* inspector = EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades");
+    const auto* visibles = qobject_cast<const ZCMapObjetoPropertyProxyModel*>(inspector->model());
+    const auto* modelo = qobject_cast<const ZCMapObjetoPropertyModel*>(visibles->sourceModel());
+    return modelo->GetIndex(pcComentarios, 1).data().toString();
+}
+
+QString Mesa::Deshaz(const QStringList&)
+{
+    m_ventana.activateWindow();
+    if (QTest::qWaitForWindowActive(&m_ventana))
+        QTest::keyClick(&m_ventana, Qt::Key_Z, Qt::ControlModifier);
+    return {};
+}
+
+/// What the trees, the inspector and the windows show.
+QString Mesa::Lugar(const QStringList&)
+{
+    const auto* visibles =
+        qobject_cast<ZCMapObjetoPropertyProxyModel*>(EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades")->model());
+    const ZCMapObjeto* mostrado =
+        qobject_cast<ZCMapObjetoPropertyModel*>(visibles->sourceModel())->GetMapObjetoMostrado();
+    QStringList lugar{EnPanel<ZCDragTreeView>("Objetos")->currentIndex().data().toString(),
+                      mostrado ? mostrado->GetIdentificador().GetTexto() : QString()};
+    for (int i = 0; i < m_ventana.GetNumeroVistasMDI(); ++i) {
+        const auto* editor = qobject_cast<ZCMapObjetoEditView*>(m_ventana.GetVistaMDI(i));
+        if (editor && editor->GetMapObjeto())
+            lugar.append(editor->GetMapObjeto()->GetIdentificador().GetTexto() +
+                         (editor == m_ventana.GetCurrentVistaMDI() ? QStringLiteral("*") : QString()));
+    }
+    return lugar.join(QLatin1Char(' '));
+}
+
+/// All since the last question.
+QString Mesa::Mensajes(const QStringList&)
+{
+    const QString todos = m_mensajes.join(QStringLiteral(" || ")).simplified();
+    m_mensajes.clear();
+    return todos;
+}
+
+/// From now on he gives up what a silent server keeps him waiting for; "no": no longer.
+QString Mesa::Abandona(const QStringList& si)
+{
+    m_abandona = si.value(0) != QLatin1String("no");
+    return {};
+}
+
+QString Mesa::Haz(const QString& orden, const QStringList& que)
+{
+    static const QHash<QString, Orden> ordenes{
+        {"cajas", &Mesa::Cajas},      {"elige", &Mesa::Elige},   {"edita", &Mesa::Edita}, {"deja", &Mesa::Deja},
+        {"guarda", &Mesa::Guarda},    {"quien", &Mesa::Quien},   {"abre", &Mesa::Abre},   {"escribe", &Mesa::Escribe},
+        {"lee", &Mesa::Lee},          {"deshaz", &Mesa::Deshaz}, {"lugar", &Mesa::Lugar}, {"mensajes", &Mesa::Mensajes},
+        {"abandona", &Mesa::Abandona}};
+    const Orden haz = ordenes.value(orden);
+    return haz ? (this->*haz)(que) : QStringLiteral("?");
+}
+
+} // namespace
+
+int Desarrollador::Atiende(int argc, char** argv)
+{
+    QApplication qt(argc, argv);
+    Mesa mesa;
+    QByteArray oido;
+    QSocketNotifier entrada(STDIN_FILENO, QSocketNotifier::Read);
+    QObject::connect(&entrada, &QSocketNotifier::activated, [&] {
+        char trozo[1024];
+        const ssize_t leidos = read(STDIN_FILENO, trozo, sizeof(trozo));
+        if (leidos <= 0) { // the test has gone
+            entrada.setEnabled(false);
+            QCoreApplication::quit();
+            return;
+        }
+        oido.append(trozo, int(leidos));
+        for (int fin = oido.indexOf('\n'); fin >= 0; fin = oido.indexOf('\n')) {
+            QStringList palabras = QString::fromUtf8(oido.left(fin)).split(QLatin1Char(' '));
+            oido.remove(0, fin + 1);
+            const QString orden = palabras.takeFirst();
+            const QByteArray respuesta =
+                orden == QLatin1String("fin") ? QByteArray() : mesa.Haz(orden, palabras).toUtf8();
+            std::printf("= %s\n", respuesta.constData());
+            std::fflush(stdout);
+            if (orden == QLatin1String("fin"))
+                QCoreApplication::quit();
+        }
+    });
+    return QApplication::exec();
+}
+
+#include "Desarrollador.moc"

@@ -1,0 +1,290 @@
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
+#include "core/protocol/ZUser.h"
+#include "core/values/ErroresZatp.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/ServidorLocal.h"
+#include "tests/programs/zdevelop/Desarrollador.h"
+
+#include <QCoreApplication>
+#include <QDataStream>
+#include <QMap>
+#include <QRandomGenerator>
+#include <QTemporaryDir>
+#include <QTest>
+#include <QTextStream>
+
+#include <csignal>
+
+/// Two developers, each at a window of his own, share a solution on a real server. A longer day: SEMILLAS=20.
+class TestDosDesarrolladores : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase();
+
+    void aDayTogether_data();
+    void aDayTogether();
+    void theServerIsKilledUnderUnsavedWork();
+    void aSilentServerHoldsNoWindowUp();
+    void whoCrashesGoesOnAtOnce();
+
+private:
+    struct Caja
+    {
+        const char* id;
+        QStringList objetos;            ///< that are worked on
+        int quien = -1;                 ///< who edits it
+        QMap<QString, QString> escrito; ///< by him, and not saved
+        QMap<QString, QString> guardado;
+    };
+    void Reinicia();
+    QString Espera(Desarrollador&, const QString& orden, const QString& respuesta);
+    /// What the server keeps of an object.
+    QString EnServidor(const Caja&, const QString& objeto) const;
+    void Comprueba(const Caja&);
+    void Guarda(int quien, Caja&);
+
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ServidorLocal> m_servidor;
+    std::unique_ptr<Desarrollador> m_gente[2];
+    QString m_url, m_sesion, m_password;
+    Caja m_cajas[2] = {{"ribera.zcd", {}, -1, {}, {}}, {"ribera.zca", {}, -1, {}, {}}};
+};
+
+void TestDosDesarrolladores::initTestCase()
+{
+    // Kinds by their numbers, as the other process reads them.
+    const auto de = [](EMITipoMapObjeto kind, const char* id) {
+        return QStringLiteral("%1/%2").arg(kind).arg(QLatin1String(id));
+    };
+    m_cajas[0].objetos = QStringList{de(moTabla, "CLIENTES"), de(moTabla, "FACTURAS"), de(moTabla, "ARTICULOS")};
+    m_cajas[1].objetos =
+        QStringList{de(moProceso, "REPETIR_FACTURA"), de(moFormulario, "CLIENTE"), de(moMenu, "VENTAS")};
+
+    m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")), QStringLiteral("0"));
+    QString dicho;
+    QTextStream salida(&dicho);
+    Instala(m_servidor->GetAcceso(), salida);
+    const Acceso acceso = m_servidor->GetAcceso();
+    m_url = acceso.url;
+    m_password = acceso.password;
+    QString admin;
+    ZCGestorEnganchesClient* sesiones = GetGestorEnganchesClient();
+    QCOMPARE(sesiones->RemotoAdminConectar(m_url, acceso.usuario, acceso.password, admin), ErrorZatp::OK);
+    ZUser ana;
+    ana.setName(QStringLiteral("ana"));
+    ana.SetPassword(m_password);
+    ana.setAdministrator(true);
+    unsigned short error = 0;
+    QVERIFY(RemotoAdminAddUsuario(m_url, admin, ana, &error));
+    QVERIFY(RemotoAdminModUsuario(m_url, admin, ana, &error));
+    sesiones->RemotoAdminDesconectar(m_url, admin, false);
+
+    m_gente[0] = std::make_unique<Desarrollador>(m_carpeta.filePath(QStringLiteral("uno")), acceso.usuario);
+    m_gente[1] = std::make_unique<Desarrollador>(m_carpeta.filePath(QStringLiteral("otra")), QStringLiteral("ana"));
+    for (const auto& uno : m_gente)
+        QVERIFY(uno->Empieza(m_url, m_password));
+    for (Caja& caja : m_cajas)
+        for (const QString& objeto : qAsConst(caja.objetos)) {
+            caja.guardado[objeto] = EnServidor(caja, objeto);
+            for (const auto& uno : m_gente) {
+                QCOMPARE(uno->Pide(QStringLiteral("elige ") + caja.id), QString(caja.id));
+                QCOMPARE(uno->Pide(QStringLiteral("lee ") + objeto), caja.guardado[objeto]);
+            }
+        }
+}
+
+void TestDosDesarrolladores::cleanupTestCase()
+{
+    for (auto& uno : m_gente)
+        uno.reset();
+    m_servidor.reset();
+}
+
+void TestDosDesarrolladores::Reinicia()
+{
+    kill(pid_t(m_servidor->GetProceso()), SIGKILL);
+    m_servidor.reset();
+    m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")),
+                                                 m_url.mid(m_url.lastIndexOf(QLatin1Char(':')) + 1));
+}
+
+QString TestDosDesarrolladores::Espera(Desarrollador& quien, const QString& orden, const QString& respuesta)
+{
+    QString ultima;
+    (void)QTest::qWaitFor([&] { return (ultima = quien.Pide(orden)) == respuesta; }, 120000);
+    return ultima;
+}
+
+QString TestDosDesarrolladores::EnServidor(const Caja& caja, const QString& objeto) const
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    ZCGestorEnganchesClient sesiones;
+    QList<ZCSitio*> sitios;
+    QString sesion;
+    QByteArray datos;
+    if (sesiones.RemotoDevConectar(m_url, acceso.usuario, acceso.password, sesion, sitios) != ErrorZatp::OK ||
+        RemotoDevCajaAbrir(m_url, sesion, QStringLiteral("ribera"), caja.id, datos) != ErrorZatp::OK)
+        return QStringLiteral("?");
+    qDeleteAll(sitios);
+    sesiones.RemotoDevDesconectar(m_url, sesion, false);
+    ZCMapCajaAplicacion aplicacion;
+    ZCMapCajaDatos deDatos;
+    ZCMapCaja& guardada = &caja == m_cajas ? static_cast<ZCMapCaja&>(deDatos) : aplicacion;
+    QDataStream s(datos);
+    guardada.LoadBinary(s);
+    const QStringList partes = objeto.split(QLatin1Char('/'));
+    const ZCMapObjeto* suyo =
+        guardada.GetObjeto(EMITipoMapObjeto(partes.at(0).toInt()), ZCIdentificadorPrimario(partes.at(1).toLatin1()));
+    return suyo ? suyo->GetComentarios() : QStringLiteral("?");
+}
+
+void TestDosDesarrolladores::Comprueba(const Caja& caja)
+{
+    for (const QString& objeto : caja.objetos)
+        QCOMPARE(EnServidor(caja, objeto), caja.guardado.value(objeto));
+}
+
+void TestDosDesarrolladores::Guarda(int quien, Caja& caja)
+{
+    QCOMPARE(m_gente[quien]->Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+    for (auto i = caja.escrito.cbegin(); i != caja.escrito.cend(); ++i)
+        caja.guardado[i.key()] = i.value();
+    caja.escrito.clear();
+}
+
+void TestDosDesarrolladores::aDayTogether_data()
+{
+    QTest::addColumn<uint>("semilla");
+    for (int i = 1; i <= qMax(1, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
+        QTest::newRow(qPrintable(QString::number(i))) << uint(i);
+}
+
+void TestDosDesarrolladores::aDayTogether()
+{
+    QFETCH(uint, semilla);
+    QRandomGenerator azar(semilla);
+    int rechazos = 0, relevos = 0;
+    for (int paso = 0; paso < 40 || (rechazos < 2 || relevos < 2); ++paso) {
+        QVERIFY(paso < 400);
+        const int quien = int(azar.bounded(2));
+        Desarrollador& uno = *m_gente[quien];
+        Desarrollador& otro = *m_gente[1 - quien];
+        Caja& caja = m_cajas[azar.bounded(2)];
+        const QString objeto = caja.objetos.at(int(azar.bounded(caja.objetos.size())));
+        QCOMPARE(uno.Pide(QStringLiteral("elige ") + caja.id), QString(caja.id));
+        if (caja.quien < 0) {
+            // Free: he gets it as the last one has left it, and is where he was.
+            uno.Pide(QStringLiteral("abre ") + caja.objetos.first());
+            uno.Pide(QStringLiteral("lee ") + objeto);
+            const QString lugar = uno.Pide(QStringLiteral("lugar"));
+            QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+            QCOMPARE(Espera(uno, QStringLiteral("lugar"), lugar), lugar);
+            caja.quien = quien;
+            ++relevos;
+            for (const QString& suyo : qAsConst(caja.objetos))
+                QCOMPARE(uno.Pide(QStringLiteral("lee ") + suyo), caja.guardado.value(suyo));
+        } else if (caja.quien != quien) {
+            // Taken: he hears by whom, once, and can read everything.
+            QCOMPARE(Espera(uno, QStringLiteral("quien"), otro.GetUsuario()), otro.GetUsuario());
+            QCOMPARE(uno.Pide(QStringLiteral("mensajes")), QString());
+            QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("no"));
+            const QString motivo = uno.Pide(QStringLiteral("mensajes"));
+            QVERIFY2(motivo.contains(otro.GetUsuario()) && !motivo.contains(QStringLiteral("||")), qPrintable(motivo));
+            QVERIFY(uno.Pide(QStringLiteral("lee ") + objeto) != QStringLiteral("no"));
+            QCOMPARE(uno.Pide(QStringLiteral("escribe %1 x").arg(objeto)), QStringLiteral("no"));
+            ++rechazos;
+        } else if (azar.bounded(3)) {
+            const QString texto = QStringLiteral("%1-%2-%3").arg(uno.GetUsuario()).arg(semilla).arg(paso);
+            QCOMPARE(uno.Pide(QStringLiteral("escribe %1 %2").arg(objeto, texto)), QStringLiteral("si"));
+            caja.escrito[objeto] = texto;
+            QCOMPARE(uno.Pide(QStringLiteral("lee ") + objeto), texto);
+        } else {
+            if (!caja.escrito.isEmpty())
+                Guarda(quien, caja);
+            if (azar.bounded(2)) {
+                QCOMPARE(uno.Pide(QStringLiteral("deja")), QStringLiteral("si"));
+                caja.quien = -1;
+            }
+        }
+        if (QTest::currentTestFailed())
+            return;
+    }
+    for (Caja& caja : m_cajas) {
+        if (caja.quien >= 0) {
+            m_gente[caja.quien]->Pide(QStringLiteral("elige ") + caja.id);
+            if (!caja.escrito.isEmpty())
+                Guarda(caja.quien, caja);
+            QCOMPARE(m_gente[caja.quien]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+            caja.quien = -1;
+        }
+        Comprueba(caja);
+    }
+}
+
+void TestDosDesarrolladores::theServerIsKilledUnderUnsavedWork()
+{
+    for (int quien : {0, 1}) {
+        Caja& caja = m_cajas[quien];
+        m_gente[quien]->Pide(QStringLiteral("mensajes"));
+        QCOMPARE(m_gente[quien]->Pide(QStringLiteral("elige ") + caja.id), QString(caja.id));
+        QCOMPARE(m_gente[quien]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
+        m_gente[quien]->Pide(QStringLiteral("mensajes")); // that a newer box has come
+        caja.escrito[caja.objetos.first()] = QStringLiteral("a-pesar-de-todo");
+        QCOMPARE(m_gente[quien]->Pide(QStringLiteral("escribe %1 a-pesar-de-todo").arg(caja.objetos.first())),
+                 QStringLiteral("si"));
+    }
+    Reinicia();
+    for (int quien : {0, 1}) {
+        Guarda(quien, m_cajas[quien]);
+        QCOMPARE(m_gente[quien]->Pide(QStringLiteral("mensajes")), QString()); // nobody was asked anything
+        Comprueba(m_cajas[quien]);
+        QCOMPARE(m_gente[quien]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+    }
+}
+
+void TestDosDesarrolladores::aSilentServerHoldsNoWindowUp()
+{
+    kill(pid_t(m_servidor->GetProceso()), SIGSTOP);
+    // Both can go on reading. What one of them asks for, he can give up.
+    for (const auto& uno : m_gente)
+        QVERIFY(uno->Pide(QStringLiteral("lee ") + m_cajas[uno == m_gente[1]].objetos.last()) != QStringLiteral("no"));
+    m_gente[0]->Pide(QStringLiteral("abandona"));
+    const QString tomada = m_gente[0]->Pide(QStringLiteral("edita"));
+    m_gente[0]->Pide(QStringLiteral("abandona no"));
+    kill(pid_t(m_servidor->GetProceso()), SIGCONT);
+    QCOMPARE(tomada, QStringLiteral("no"));
+    m_gente[0]->Pide(QStringLiteral("mensajes"));
+    QCOMPARE(Espera(*m_gente[0], QStringLiteral("edita"), QStringLiteral("si")), QStringLiteral("si"));
+    m_cajas[0].quien = 0;
+}
+
+void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
+{
+    const QString objeto = m_cajas[0].objetos.first();
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("escribe %1 perdido").arg(objeto)), QStringLiteral("si"));
+    m_gente[0]->Mata();
+    QVERIFY(m_gente[0]->Empieza(m_url, m_password));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("elige ribera.zcd")), QStringLiteral("ribera.zcd"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("mensajes")), QString());
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("lee ") + objeto), m_cajas[0].guardado.value(objeto));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+}
+
+int main(int argc, char** argv)
+{
+    if (argc > 1 && qstrcmp(argv[1], "desarrolla") == 0)
+        return Desarrollador::Atiende(argc, argv);
+    const QCoreApplication qt(argc, argv);
+    TestDosDesarrolladores prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
+
+#include "tst_dos_desarrolladores.moc"
