@@ -1,6 +1,6 @@
 #include "basegui/reports/AtributosNCReport.h"
 
-static constexpr double maximoMilimetros = 5000;
+static constexpr double maximoMilimetros = 2000;
 static constexpr char bandasNCReport[] = "pageHeader header detail footer pageFooter";
 static constexpr char itemsNCReport[] = "text picture barcode shape";
 

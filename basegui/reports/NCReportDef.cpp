@@ -4,6 +4,7 @@
 #include "basegui/reports/AtributosNCReport.h"
 #include "basegui/reports/ZCNCReportCustomDSProvider.h"
 
+#include <QHash>
 #include <QSet>
 #include <QXmlStreamReader>
 
@@ -19,12 +20,15 @@ TextoConHuecos TextoConHuecos::De(const QString& texto)
         if (cierra < 0)
             break;
         if (abre > desde)
-            t.piezas.append({Pieza::Texto, texto.mid(desde, abre - desde)});
-        t.piezas += DeFormula(texto.mid(abre + 2, cierra - abre - 2)).piezas;
+            t.piezas.append({Pieza::Texto, texto.mid(desde, abre - desde), desde});
+        for (Pieza& hueco : DeFormula(texto.mid(abre + 2, cierra - abre - 2)).piezas) {
+            hueco.desde = abre;
+            t.piezas.append(hueco);
+        }
         desde = cierra + 2;
     }
     if (desde < texto.size())
-        t.piezas.append({Pieza::Texto, texto.mid(desde)});
+        t.piezas.append({Pieza::Texto, texto.mid(desde), desde});
     return t;
 }
 
@@ -92,7 +96,13 @@ public:
     }
 
     QString Texto(const char* nombre) const { return m_atributos.value(QLatin1String(nombre)).toString(); }
-    bool Si(const char* nombre) { return Texto(nombre) == QLatin1String("yes"); }
+    bool Si(const char* nombre)
+    {
+        const QString texto = Texto(nombre);
+        if (!texto.isEmpty() && texto != QLatin1String("yes") && texto != QLatin1String("no"))
+            Falla(NCReportDef::tr("%1=\"%2\" no es ninguno de los valores posibles").arg(QLatin1String(nombre), texto));
+        return texto == QLatin1String("yes");
+    }
     /// Within the limits of its row.
     double Numero(const char* nombre, double defecto = 0)
     {
@@ -144,6 +154,8 @@ private:
     const QXmlStreamAttributes m_atributos;
 };
 
+NCReportDef::Lugar LugarDeNCReport(const QXmlStreamReader& xml) { return {xml.lineNumber(), xml.columnNumber()}; }
+
 void NoEsDeAqui(QXmlStreamReader& xml)
 {
     xml.raiseError(NCReportDef::tr("<%1> no va en este sitio").arg(xml.name().toString()));
@@ -155,25 +167,31 @@ bool NCReportDef::Lee(const QByteArray& texto, QString& error)
 {
     Vacia();
     QXmlStreamReader xml(texto);
-    if (xml.readNextStartElement()) {
+    while (!xml.hasError() && !xml.atEnd() && !xml.isStartElement()) {
+        if (xml.readNext() == QXmlStreamReader::DTD)
+            xml.raiseError(tr("Una definición no lleva DOCTYPE"));
+    }
+    if (xml.isStartElement()) {
         if (xml.name() == QLatin1String("report"))
             LeeInforme(xml);
         else
             xml.raiseError(
                 tr("<%1> no es un informe de este programa: hay que hacerlo de nuevo").arg(xml.name().toString()));
     }
-    if (!xml.hasError())
-        Comprueba(xml);
-    if (!xml.hasError()) {
+    while (!xml.hasError() && !xml.atEnd())
+        xml.readNext(); // what stands behind the report
+    error = xml.hasError() ? ErrorEn(LugarDeNCReport(xml), xml.errorString()) : Comprueba();
+    if (error.isEmpty()) {
         m_documento = NodoNCReport::De(texto);
         return true;
     }
-    error = tr("Línea %1, columna %2 de la definición: %3")
-                .arg(xml.lineNumber())
-                .arg(xml.columnNumber())
-                .arg(xml.errorString());
     Vacia();
     return false;
+}
+
+QString NCReportDef::ErrorEn(const Lugar& lugar, const QString& error)
+{
+    return tr("Línea %1, columna %2 de la definición: %3").arg(lugar.linea).arg(lugar.columna).arg(error);
 }
 
 void NCReportDef::LeeInforme(QXmlStreamReader& xml)
@@ -183,11 +201,16 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
         a.Numero("version");
         titulo = a.Texto("title");
         const QString nombrePapel = a.Texto("size");
+        bool conocido = nombrePapel.isEmpty();
         for (int i = 0; !nombrePapel.isEmpty() && i <= QPageSize::LastPageSize; ++i) {
             const auto id = QPageSize::PageSizeId(i);
-            if (id != QPageSize::Custom && nombrePapel.compare(QPageSize::key(id), Qt::CaseInsensitive) == 0)
+            if (id != QPageSize::Custom && nombrePapel.compare(QPageSize::key(id), Qt::CaseInsensitive) == 0) {
                 papel = QPageSize(id);
+                conocido = true;
+            }
         }
+        if (!conocido)
+            xml.raiseError(tr("%1 no es un tamaño de papel").arg(nombrePapel));
         apaisado = a.Uno("orientation") == 1;
         const QStringList lados = a.Texto("margins").split(QLatin1Char(' '), Qt::SkipEmptyParts);
         if (lados.size() == 4)
@@ -207,11 +230,12 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
         const QString nombre = xml.name().toString();
         if (nombre == QLatin1String("data")) {
             Atributos a(xml);
-            datos.append({a.Texto("id"), a.Texto("model"), a.Texto("parent")});
+            datos.append({a.Texto("id"), a.Texto("model"), a.Texto("parent"), LugarDeNCReport(xml)});
             xml.skipCurrentElement();
         } else if (nombre == QLatin1String("total")) {
             Atributos a(xml);
             Total total;
+            total.escrito = LugarDeNCReport(xml);
             total.nombre = a.Texto("name");
             total.de = a.Texto("of");
             total.datos = a.Texto("data");
@@ -241,6 +265,7 @@ void NCReportDef::LeeInforme(QXmlStreamReader& xml)
 void NCReportDef::LeeGrupo(QXmlStreamReader& xml)
 {
     Grupo grupo;
+    grupo.escrito = LugarDeNCReport(xml);
     {
         Atributos a(xml);
         grupo.id = a.Texto("id");
@@ -261,6 +286,7 @@ void NCReportDef::LeeGrupo(QXmlStreamReader& xml)
 NCReportDef::Banda NCReportDef::LeeBanda(QXmlStreamReader& xml)
 {
     Banda banda;
+    banda.escrito = LugarDeNCReport(xml);
     {
         Atributos a(xml);
         banda.alto = a.Numero("height");
@@ -278,6 +304,7 @@ NCReportDef::Banda NCReportDef::LeeBanda(QXmlStreamReader& xml)
 NCReportDef::Item NCReportDef::LeeItem(QXmlStreamReader& xml, const QString& datosBanda)
 {
     Item item;
+    item.escrito = LugarDeNCReport(xml);
     const QString nombre = xml.name().toString();
     if (!GetHijosNCReport(QStringLiteral("detail")).contains(nombre)) {
         NoEsDeAqui(xml);
@@ -336,41 +363,50 @@ NCReportDef::Item NCReportDef::LeeItem(QXmlStreamReader& xml, const QString& dat
 }
 
 /// Whatever is named must be there, and the data sources are a tree.
-void NCReportDef::Comprueba(QXmlStreamReader& xml)
+QString NCReportDef::Comprueba() const
 {
-    QSet<QString> ids;
+    constexpr int maximo = 8;
+    QHash<QString, int> hondura; // of each data source
     int raices = 0;
-    for (const Datos& uno : qAsConst(datos)) {
+    for (const Datos& uno : datos) {
         // A parent stands before its children, so that no two can wait for each other.
-        if (uno.id.isEmpty() || ids.contains(uno.id) || (!uno.padre.isEmpty() && !ids.contains(uno.padre)))
-            return xml.raiseError(tr("<data> %1 no tiene un nombre propio, o un padre que vaya delante").arg(uno.id));
-        ids.insert(uno.id);
+        if (uno.id.isEmpty() || hondura.contains(uno.id) || (!uno.padre.isEmpty() && !hondura.contains(uno.padre)))
+            return ErrorEn(uno.escrito,
+                           tr("<data> %1 no tiene un nombre propio, o un padre que vaya delante").arg(uno.id));
         raices += uno.padre.isEmpty();
+        if (raices > 1)
+            break;
+        hondura.insert(uno.id, hondura.value(uno.padre) + 1);
+        if (hondura.value(uno.id) > maximo)
+            return ErrorEn(uno.escrito, tr("<data> %1 tiene demasiados padres").arg(uno.id));
     }
     if (raices != 1)
-        return xml.raiseError(tr("Exactamente un <data> ha de estar sin parent: el de las filas del informe"));
-    const auto conoce = [&](const QString& id) {
-        if (!id.isEmpty() && !ids.contains(id) && !xml.hasError())
-            xml.raiseError(tr("No hay ningún <data> que se llame %1").arg(id));
+        return ErrorEn(datos.isEmpty() ? Lugar{1, 1} : datos.last().escrito,
+                       tr("Exactamente un <data> ha de estar sin parent: el de las filas del informe"));
+    QString error;
+    const auto conoce = [&](const QString& id, const Lugar& donde) {
+        if (error.isEmpty() && !id.isEmpty() && !hondura.contains(id))
+            error = ErrorEn(donde, tr("No hay ningún <data> que se llame %1").arg(id));
     };
     QSet<QString> idsGrupos;
     QVector<const QVector<Banda>*> todas{&cabecerasPagina, &cabeceras, &detalles, &pies, &piesPagina};
-    for (const Grupo& grupo : qAsConst(grupos)) {
+    for (const Grupo& grupo : grupos) {
         idsGrupos.insert(grupo.id);
         todas << &grupo.cabeceras << &grupo.pies;
     }
-    for (const Total& total : qAsConst(totales)) {
-        conoce(total.datos);
-        if (!total.grupo.isEmpty() && !idsGrupos.contains(total.grupo) && !xml.hasError())
-            xml.raiseError(tr("No hay ningún <group> que se llame %1").arg(total.grupo));
+    for (const Total& total : totales) {
+        conoce(total.datos, total.escrito);
+        if (error.isEmpty() && !total.grupo.isEmpty() && !idsGrupos.contains(total.grupo))
+            error = ErrorEn(total.escrito, tr("No hay ningún <group> que se llame %1").arg(total.grupo));
     }
     for (const QVector<Banda>* bandas : qAsConst(todas)) {
         for (const Banda& banda : *bandas) {
-            conoce(banda.datos);
+            conoce(banda.datos, banda.escrito);
             for (const Item& item : banda.items)
-                conoce(item.datos);
+                conoce(item.datos, item.escrito);
         }
     }
+    return error;
 }
 
 #include "moc_NCReportDef.cpp"

@@ -22,6 +22,7 @@ struct TextoConHuecos
     {
         enum { Texto, Formula, Nombre } que;
         QString texto;
+        int desde = 0; ///< in the text that was read
     };
     QVector<Pieza> piezas;
 
@@ -35,11 +36,18 @@ class NCReportDef : public QObject
 {
     Q_OBJECT
 public:
+    /// Where an element begins in the text of the definition.
+    struct Lugar
+    {
+        qint64 linea = 0;
+        qint64 columna = 0;
+    };
     struct Datos
     {
         QString id;
         QString modelo;
         QString padre;
+        Lugar escrito;
     };
     struct Total
     {
@@ -49,6 +57,7 @@ public:
         QString grupo;
         int decimales = 2;
         bool cuenta = false;
+        Lugar escrito;
     };
     struct Item
     {
@@ -71,6 +80,7 @@ public:
         int clase = 0;   ///< of a bar code or figure, as ZCDrawer has them
         int zoom = 100;
         double linea = 0.25;
+        Lugar escrito;
     };
     struct Banda
     {
@@ -80,6 +90,7 @@ public:
         bool paginaNueva = false;
         QVector<Item> items;
         bool crece = false;
+        Lugar escrito;
     };
     struct Grupo
     {
@@ -88,6 +99,7 @@ public:
         bool paginaNueva = false;
         QVector<Banda> cabeceras;
         QVector<Banda> pies;
+        Lugar escrito;
     };
 
     using QObject::QObject;
@@ -96,6 +108,8 @@ public:
     bool Lee(const QByteArray& xml, QString& error);
     void Vacia();
     bool EstaVacia() const { return datos.isEmpty(); }
+    /// An error of what stands there, as people read it.
+    static QString ErrorEn(const Lugar&, const QString& error);
     /// What was read, as it was written.
     const NodoNCReport& GetDocumento() const { return m_documento; }
 
@@ -123,7 +137,8 @@ private:
     void LeeGrupo(QXmlStreamReader&);
     Banda LeeBanda(QXmlStreamReader&);
     Item LeeItem(QXmlStreamReader&, const QString& datosBanda);
-    void Comprueba(QXmlStreamReader&);
+    /// The first thing that is named and not there; empty when all is.
+    QString Comprueba() const;
 
     QPointer<QObject> m_proveedor;
     NodoNCReport m_documento;

@@ -9,6 +9,7 @@
 #include <QDateTime>
 #include <QPageLayout>
 #include <QPainter>
+#include <QSet>
 
 #include <algorithm>
 #include <cmath>
@@ -50,6 +51,9 @@ void ZCNCReportPaginas::Prepara()
         fuente.datos = &datos;
         m_fuentes.append(fuente);
     }
+    m_sumas.clear();
+    for (const NCReportDef::Total& total : m_def.totales)
+        m_sumas.append({&total});
     const auto usa = [this](const QString& datos, const QString& formula) {
         const Datos* cual = m_def.BuscaDatos(datos);
         for (Fuente& fuente : m_fuentes) {
@@ -57,18 +61,20 @@ void ZCNCReportPaginas::Prepara()
                 fuente.formulas << formula;
         }
     };
-    const auto usaTexto = [&](const QString& datos, const TextoConHuecos& texto) {
+    const auto usaTexto = [&](const QString& datos, const TextoConHuecos& texto, const NCReportDef::Lugar& escrito) {
         for (const TextoConHuecos::Pieza& pieza : texto.piezas) {
             if (pieza.que == TextoConHuecos::Pieza::Formula)
                 usa(datos, pieza.texto);
+            else if (pieza.que == TextoConHuecos::Pieza::Nombre && !Conoce(pieza.texto))
+                throw NCReportDef::ErrorEn(escrito, tr("No se sabe qué es @%1").arg(pieza.texto));
         }
     };
     const auto usaBandas = [&](const QVector<Banda>& bandas) {
         for (const Banda& banda : bandas) {
-            usaTexto(banda.datos, TextoConHuecos::DeFormula(banda.si));
+            usaTexto(banda.datos, TextoConHuecos::DeFormula(banda.si), banda.escrito);
             for (const Item& item : banda.items) {
-                usaTexto(item.datos, item.contenido);
-                usaTexto(item.datos, TextoConHuecos::DeFormula(item.si));
+                usaTexto(item.datos, item.contenido, item.escrito);
+                usaTexto(item.datos, TextoConHuecos::DeFormula(item.si), item.escrito);
             }
         }
     };
@@ -76,19 +82,20 @@ void ZCNCReportPaginas::Prepara()
          {&m_def.cabecerasPagina, &m_def.cabeceras, &m_def.detalles, &m_def.pies, &m_def.piesPagina})
         usaBandas(*bandas);
     for (const NCReportDef::Grupo& grupo : m_def.grupos) {
-        usaTexto({}, TextoConHuecos::DeFormula(grupo.por));
+        usaTexto({}, TextoConHuecos::DeFormula(grupo.por), grupo.escrito);
         usaBandas(grupo.cabeceras);
         usaBandas(grupo.pies);
     }
-    m_sumas.clear();
-    for (const NCReportDef::Total& total : m_def.totales) {
-        usaTexto(total.datos, TextoConHuecos::DeFormula(total.de));
-        m_sumas.append({&total});
-    }
+    for (const NCReportDef::Total& total : m_def.totales)
+        usaTexto(total.datos, TextoConHuecos::DeFormula(total.de), total.escrito);
     // A row with children says which record it is.
     for (const Datos& datos : m_def.datos) {
-        if (!datos.padre.isEmpty())
-            usa(datos.padre, QLatin1String(columnaDir));
+        if (datos.padre.isEmpty())
+            continue;
+        if (!datos.modelo.isEmpty() && datos.modelo.section(QLatin1Char('|'), 1).isEmpty())
+            throw NCReportDef::ErrorEn(datos.escrito,
+                                       tr("<data> %1 no dice qué proceso busca sus registros").arg(datos.id));
+        usa(datos.padre, QLatin1String(columnaDir));
     }
     m_paginas.clear();
     m_abierta = false;
@@ -147,6 +154,11 @@ void ZCNCReportPaginas::Reinicia(const std::function<bool(const NCReportDef::Tot
     }
 }
 
+QString ZCNCReportPaginas::SinDatos(const Datos& datos)
+{
+    return NCReportDef::ErrorEn(datos.escrito, tr("No hay datos para %1").arg(datos.id));
+}
+
 void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
                                 const std::function<void(const QString&)>& detalle)
 {
@@ -157,7 +169,7 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
     }
     principal->modelo = ConColumnas(m_fuente.modelo(*principal->datos), principal->formulas, principal->columnas);
     if (!principal->modelo)
-        throw tr("No hay datos para %1").arg(principal->datos->id);
+        throw SinDatos(*principal->datos);
     const int filas = principal->modelo->rowCount();
     const int grupos = m_def.grupos.size();
     principal->filas = filas;
@@ -209,7 +221,9 @@ void ZCNCReportPaginas::RecorreHijas(const QString& padre, const std::function<v
         }
         m_fuente.pideHija(*hija.datos, de->fila.value(de->formulas.indexOf(QLatin1String(columnaDir))).toString());
         hija.modelo = ConColumnas(m_fuente.modelo(*hija.datos), hija.formulas, hija.columnas);
-        hija.filas = hija.modelo ? hija.modelo->rowCount() : 0;
+        if (!hija.modelo)
+            throw SinDatos(*hija.datos);
+        hija.filas = hija.modelo->rowCount();
         // All at once: another source may use the same model.
         QVector<QVector<QVariant>> filas;
         for (int i = 0; i < hija.filas; ++i) {
@@ -250,6 +264,14 @@ QString ZCNCReportPaginas::TextoDe(const QVariant& valor) const
     case QVariant::DateTime: return m_idioma.toString(valor.toDateTime(), QLocale::ShortFormat);
     default: return valor.toString();
     }
+}
+
+bool ZCNCReportPaginas::Conoce(const QString& nombre) const
+{
+    static const QSet<QString> propios{"page", "pages", "row", "rows", "date", "time"};
+    QVariant valor;
+    return propios.contains(nombre) || m_fuente.valor(nombre, valor) ||
+           std::any_of(m_sumas.cbegin(), m_sumas.cend(), [&](const Suma& s) { return s.total->nombre == nombre; });
 }
 
 QVariant ZCNCReportPaginas::Valor(const TextoConHuecos::Pieza& pieza, const QString& datos)
@@ -626,38 +648,53 @@ void ZCNCReportPaginas::PintaItem(QPainter* pintor, const NCReportDef& def, cons
 QString ZCNCReportPaginas::ComponeTexto(const QString& plantilla, QString& texto)
 {
     // Everything up to the first mark, or all of it, is the detail.
-    QHash<QString, QString> partes;
+    struct Parte
+    {
+        QString texto;
+        QMap<int, int> lineas; ///< of the template, by where they begin in `texto`
+        TextoConHuecos huecos;
+        int marca = 1; ///< its line
+    };
+    const auto errorEn = [](int linea, int columna, const QString& error) {
+        return tr("Línea %1, columna %2 de la plantilla: %3").arg(linea).arg(columna).arg(error);
+    };
+    QMap<QString, Parte> partes;
     QString parte = QStringLiteral("%detail");
     bool conMarcas = false;
-    int desde = 0;
-    while (desde < plantilla.size()) {
-        int hasta = plantilla.indexOf(QLatin1Char('\n'), desde);
+    int numero = 0;
+    for (int desde = 0, hasta = 0; desde < plantilla.size(); desde = hasta) {
+        hasta = plantilla.indexOf(QLatin1Char('\n'), desde);
         hasta = hasta < 0 ? plantilla.size() : hasta + 1;
+        ++numero;
         const QString linea = plantilla.mid(desde, hasta - desde);
         const QString marca = linea.trimmed();
         if (marca == QLatin1String("%header") || marca == QLatin1String("%footer") ||
             marca == QLatin1String("%detail") || marca.startsWith(QLatin1String("%detail "))) {
-            if (!conMarcas && !partes.value(parte).trimmed().isEmpty())
-                return tr("La plantilla tiene texto delante de su primera marca");
+            if (!conMarcas && !partes.value(parte).texto.trimmed().isEmpty())
+                return errorEn(numero, 1, tr("Hay texto delante de la primera marca"));
             conMarcas = true;
             parte = marca.simplified();
+            partes[parte].marca = numero;
         } else {
-            partes[parte] += linea;
+            Parte& suya = partes[parte];
+            suya.lineas.insert(suya.texto.size(), numero);
+            suya.texto += linea;
         }
-        desde = hasta;
     }
-    QHash<QString, TextoConHuecos> textos;
-    for (auto i = partes.cbegin(); i != partes.cend(); ++i)
-        textos.insert(i.key(), TextoConHuecos::De(i.value()));
     try {
         Prepara();
-        for (auto i = textos.cbegin(); i != textos.cend(); ++i) {
+        for (auto i = partes.begin(); i != partes.end(); ++i) {
             const QString id = i.key().section(QLatin1Char(' '), 1);
             const Datos* cual = m_def.BuscaDatos(id);
             if (!cual)
-                return tr("La plantilla nombra %1, que no está entre los datos del informe").arg(id);
-            for (Fuente& fuente : m_fuentes) {
-                for (const TextoConHuecos::Pieza& pieza : i->piezas) {
+                return errorEn(i->marca, 1, tr("%1 no está entre los datos del informe").arg(id));
+            i->huecos = TextoConHuecos::De(i->texto);
+            for (const TextoConHuecos::Pieza& pieza : qAsConst(i->huecos.piezas)) {
+                if (pieza.que == TextoConHuecos::Pieza::Nombre && !Conoce(pieza.texto)) {
+                    const auto linea = std::prev(i->lineas.upperBound(pieza.desde));
+                    return errorEn(*linea, pieza.desde - linea.key() + 1, tr("No se sabe qué es @%1").arg(pieza.texto));
+                }
+                for (Fuente& fuente : m_fuentes) {
                     if (fuente.datos == cual && pieza.que == TextoConHuecos::Pieza::Formula &&
                         !fuente.formulas.contains(pieza.texto))
                         fuente.formulas << pieza.texto;
@@ -668,15 +705,15 @@ QString ZCNCReportPaginas::ComponeTexto(const QString& plantilla, QString& texto
         Recorre([](int, bool) {},
                 [&](const QString& datos) {
                     if (!std::exchange(empezado, true))
-                        texto += Texto(textos.value(QStringLiteral("%header")), {});
+                        texto += Texto(partes.value(QStringLiteral("%header")).huecos, {});
                     const Datos* cual = m_def.BuscaDatos(datos);
-                    for (auto i = textos.cbegin(); i != textos.cend(); ++i) {
+                    for (auto i = partes.cbegin(); i != partes.cend(); ++i) {
                         if (i.key().startsWith(QLatin1String("%detail")) &&
                             m_def.BuscaDatos(i.key().section(QLatin1Char(' '), 1)) == cual)
-                            texto += Texto(*i, datos);
+                            texto += Texto(i->huecos, datos);
                     }
                 });
-        texto += Texto(textos.value(QStringLiteral("%footer")), {});
+        texto += Texto(partes.value(QStringLiteral("%footer")).huecos, {});
         return {};
     } catch (const QString& error) {
         return error;

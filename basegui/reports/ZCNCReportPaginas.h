@@ -91,12 +91,15 @@ private:
     void Prepara();
     void Recorre(const std::function<void(int grupo, bool cabecera)>& grupo,
                  const std::function<void(const QString&)>& detalle);
+    static QString SinDatos(const Datos&);
     void RecorreHijas(const QString& padre, const std::function<void(const QString&)>& detalle);
     bool Lee(Fuente&, int fila);
     void Acumula(const QString& datos);
     void Reinicia(const std::function<bool(const NCReportDef::Total&)>& cual);
 
     QVariant Valor(const TextoConHuecos::Pieza&, const QString& datos);
+    /// Whether something explains an "@name".
+    bool Conoce(const QString& nombre) const;
     QString Texto(const TextoConHuecos&, const QString& datos);
     QString TextoDe(const QVariant&) const;
     bool SeImprime(const QString& si, const QString& datos);

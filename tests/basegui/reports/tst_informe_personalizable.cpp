@@ -1,6 +1,8 @@
 #include "basegui/reports/NCReport.h"
+#include "basegui/reports/NCReportTextOutput.h"
 
 #include <QAbstractTableModel>
+#include <QPainter>
 #include <QProcess>
 #include <QtTest>
 
@@ -64,8 +66,10 @@ private slots:
     void unaPlantillaSeLlena();
     void losErroresDicenDonde_data();
     void losErroresDicenDonde();
+    void losErroresDeUnaPlantillaDicenDonde_data();
+    void losErroresDeUnaPlantillaDicenDonde();
     void unFicheroQueNoSePuedeEscribirDejaElAnterior();
-    void unaDefinicionEstropeadaNoRompeNada();
+    void loEstropeadoNoRompeNada();
     void loQueNadieCambiaQuedaComoEstaba();
 
 private:
@@ -177,7 +181,25 @@ void tst_informe_personalizable::losErroresDicenDonde_data()
                            << "pagos";
     QTest::newRow("nombre") << "{{@TODO}}"
                             << "{{@TODOS}}"
-                            << "@TODOS";
+                            << "Línea 18";
+    QTest::newRow("grupo") << "of=\"#IMPORTE\" group=\"cliente\""
+                           << "of=\"#IMPORTE\" group=\"otro\""
+                           << "Línea 4";
+    QTest::newRow("hija sin proceso") << "COBROS|P"
+                                      << "COBROS|"
+                                      << "Línea 3";
+    QTest::newRow("DOCTYPE") << "<report version"
+                             << "<!DOCTYPE report [<!ENTITY a 'b'>]><report version"
+                             << "DOCTYPE";
+    QTest::newRow("sí o no") << "bold=\"yes\""
+                             << "bold=\"1\""
+                             << "Línea 7";
+    QTest::newRow("papel") << "size=\"A4\""
+                           << "size=\"A99\""
+                           << "A99";
+    QTest::newRow("detrás") << "</report>"
+                            << "</report><report/>"
+                            << "Línea 23";
 }
 
 void tst_informe_personalizable::losErroresDicenDonde()
@@ -193,6 +215,30 @@ void tst_informe_personalizable::losErroresDicenDonde()
     QVERIFY2(m_informe->lastErrorMsg().contains(error), qPrintable(m_informe->lastErrorMsg()));
     QVERIFY(!QFile::exists(Ruta("malo.pdf")));
     QCOMPARE(fin.size(), 1);
+}
+
+void tst_informe_personalizable::losErroresDeUnaPlantillaDicenDonde_data()
+{
+    QTest::addColumn<QString>("plantilla");
+    QTest::addColumn<QString>("error");
+    QTest::newRow("nombre") << "%header\nHola\n%detail\n{{#IMPORTE}}\nx {{@NADA}}\n"
+                            << "Línea 5, columna 3 de la plantilla: No se sabe qué es @NADA";
+    QTest::newRow("datos") << "%detail\n%detail pagos\n"
+                           << "Línea 2, columna 1 de la plantilla: pagos no está entre los datos del informe";
+    QTest::newRow("delante") << "Hola\n%detail\n"
+                             << "Línea 2, columna 1 de la plantilla: Hay texto delante de la primera marca";
+}
+
+void tst_informe_personalizable::losErroresDeUnaPlantillaDicenDonde()
+{
+    QFETCH(QString, plantilla);
+    NCReportTextOutput salida;
+    salida.setFileName(Ruta("malo.txt"));
+    salida.setTemplate(plantilla);
+    m_informe->setOutput(&salida, false);
+    QVERIFY(!m_informe->runReport());
+    QTEST(m_informe->lastErrorMsg(), "error");
+    QVERIFY(!QFile::exists(Ruta("malo.txt")));
 }
 
 void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
@@ -229,30 +275,69 @@ void tst_informe_personalizable::loQueNadieCambiaQuedaComoEstaba()
     QCOMPARE(def.papel.id(), QPageSize::A5);
 }
 
-void tst_informe_personalizable::unaDefinicionEstropeadaNoRompeNada()
+/// Bytes of any kind where others were, pieces lost, doubled and cut off.
+static QByteArray Estropea(const QByteArray& entero, std::mt19937& azar)
 {
-    const QByteArray entera(definicion);
+    QByteArray malo = entero;
+    const auto elige = [&](int n) { return int(azar() % unsigned(n)); };
+    for (int n = 1 + elige(3); n > 0 && !malo.isEmpty(); --n) {
+        const int donde = elige(malo.size());
+        switch (elige(6)) {
+        case 0: malo.remove(donde, 1 + elige(40)); break;
+        case 1: malo[donde] = char('!' + elige(90)); break;
+        case 2: malo[donde] = char(elige(256)); break;
+        case 3: malo.insert(donde, entero.mid(elige(entero.size()), 60)); break;
+        case 4: {
+            // Another number keeps it well formed.
+            const int cifra = malo.indexOf(char('0' + elige(10)), donde);
+            if (cifra >= 0)
+                malo.replace(cifra, 1, QByteArray::number(elige(3000) - 5));
+            break;
+        }
+        default: malo.truncate(qMax(1, donde)); break;
+        }
+    }
+    return malo;
+}
+
+/// More of them: SEMILLAS=100000, from the one that DESDE says.
+void tst_informe_personalizable::loEstropeadoNoRompeNada()
+{
+    const QByteArray plantilla = "%header\r\nRemesa {{@TITULO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}}\r\n"
+                                 "%detail cobros\r\n  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n";
     m_lineas->filas.resize(3);
-    std::mt19937 azar{7};
+    QImage hoja(300, 420, QImage::Format_RGB32);
+    const int primera = qEnvironmentVariableIntValue("DESDE");
     const int veces = qMax(400, qEnvironmentVariableIntValue("SEMILLAS"));
     int dichos = 0;
-    for (int i = 0; i < veces; ++i) {
-        QByteArray mala = entera;
-        for (int n = 1 + int(azar() % 3); n > 0 && !mala.isEmpty(); --n) {
-            const int donde = int(azar() % unsigned(mala.size()));
-            switch (azar() % 4) {
-            case 0: mala.remove(donde, 1 + int(azar() % 40)); break;
-            case 1: mala[donde] = char('!' + azar() % 90); break;
-            case 2: mala.insert(donde, entera.mid(int(azar() % unsigned(entera.size())), 60)); break;
-            default: mala.truncate(qMax(1, donde)); break;
+    for (int i = primera; i < primera + veces; ++i) {
+        std::mt19937 azar{unsigned(i)};
+        const QByteArray cual = "Semilla " + QByteArray::number(i);
+        bool hecho = false;
+        if (i % 4 == 0) {
+            NCReportTextOutput salida;
+            salida.setFileName(Ruta("estropeada.txt"));
+            salida.setTemplate(QString::fromUtf8(Estropea(plantilla, azar)));
+            m_informe->setReportDef(definicion);
+            m_informe->setOutput(&salida, false);
+            hecho = m_informe->runReport();
+        } else {
+            m_informe->setReportDef(QString::fromUtf8(Estropea(definicion, azar)));
+            hecho = m_informe->runReportToPreview();
+            const ZCNCReportPaginas* paginas = hecho ? m_informe->GetPaginas() : nullptr;
+            for (int p = 0; paginas && p < qMin(2, paginas->GetNumeroPaginas()); ++p) {
+                QPainter pintor(&hoja);
+                pintor.scale(0.03, 0.03);
+                paginas->Pinta(&pintor, p);
             }
         }
-        m_informe->setReportDef(QString::fromUtf8(mala));
-        const bool hecho = m_informe->runReportToPreview();
-        QCOMPARE(m_informe->hasError(), !hecho);
+        QVERIFY2(m_informe->hasError() == !hecho, cual.constData());
+        const QString error = m_informe->lastErrorMsg();
+        QVERIFY2(hecho || error.startsWith("Línea ") || error.contains("demasiadas páginas"),
+                 (cual + ": " + error.toUtf8()).constData());
         dichos += !hecho;
     }
-    QVERIFY(dichos > veces / 2);
+    QVERIFY(dichos > veces / 4);
 }
 
 QTEST_MAIN(tst_informe_personalizable)
