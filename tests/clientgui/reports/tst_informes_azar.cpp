@@ -8,7 +8,8 @@
 #include <algorithm>
 #include <random>
 
-/// Reports of any make over the same records, read back and compared with a plain loop. More of them: SEMILLAS=2000.
+/// Reports of any make over the same records, read back and compared with a plain loop. More of them: SEMILLAS=2000,
+/// from the one that DESDE says.
 class tst_informes_azar : public QObject, private BancoInformes
 {
     Q_OBJECT
@@ -94,7 +95,8 @@ void tst_informes_azar::dicenLoQueHay()
     caja->SetIdentificador("prueba.zca");
     caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
     const int cuantos = qMax(25, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int semilla = 1; semilla <= cuantos; ++semilla) {
+    const int primera = qMax(1, qEnvironmentVariableIntValue("DESDE"));
+    for (int semilla = primera; semilla < primera + cuantos; ++semilla) {
         std::mt19937 azar{unsigned(semilla)};
         const auto elige = [&](int n) { return int(azar() % unsigned(n)); };
         const QByteArray id = "AZAR" + QByteArray::number(semilla);
@@ -232,6 +234,8 @@ void tst_informes_azar::dicenLoQueHay()
         QCOMPARE(texto.count("arriba"), paginas * cabecerasPagina);
         QCOMPARE(texto.count("abajo"), paginas * piesPagina);
         QCOMPARE(m_mensajes, QStringList());
+        lista.reset();
+        caja->DeleteObjeto(informe);
     }
 }
 
