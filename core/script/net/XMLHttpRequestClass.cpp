@@ -85,12 +85,20 @@ void XMLHttpRequestClass::setRequestHeader(const QString& name, const QString& v
 
 void XMLHttpRequestClass::send(const QScriptValue& data)
 {
+    if (!data.isValid() || data.isNull() || data.isUndefined())
+        Empieza({});
+    else
+        Empieza(data.isObject() ? qscriptvalue_cast<QByteArray>(data) : data.toString().toUtf8());
+}
+
+void XMLHttpRequestClass::Empieza(const QByteArray& cuerpo)
+{
     if (m_estado != Abierta || m_respuesta)
         return;
-    if (data.isValid() && !data.isNull() && !data.isUndefined()) {
+    if (!cuerpo.isNull()) {
         delete m_cuerpo;
         m_cuerpo = new QBuffer(this);
-        m_cuerpo->setData(data.isObject() ? qscriptvalue_cast<QByteArray>(data) : data.toString().toUtf8());
+        m_cuerpo->setData(cuerpo);
         m_cuerpo->open(QIODevice::ReadOnly);
     }
     if (const QScriptValue yo = m_motor ? m_motor->currentContext()->thisObject() : QScriptValue();

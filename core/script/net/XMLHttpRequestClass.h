@@ -82,6 +82,8 @@ signals:
 
 protected:
     const QByteArray& GetRecibido() const { return m_recibido; }
+    /// Sends it; null without a body.
+    void Empieza(const QByteArray& cuerpo);
 
 private:
     enum Estado : int { Sin, Abierta, ConCabeceras, Llegando, Acabada };

@@ -13,4 +13,12 @@ class XMLHttpRequestClassForQml : public XMLHttpRequestClass
     Q_PROPERTY(int errorCode READ errorCode)
 public:
     XMLHttpRequestClassForQml() : XMLHttpRequestClass(nullptr) {}
+
+public slots:
+    void send() { Empieza({}); }
+    /// A text or an array of bytes
+    void send(const QVariant& data)
+    {
+        Empieza(data.type() == QVariant::ByteArray ? data.toByteArray() : data.toString().toUtf8());
+    }
 };
