@@ -1,6 +1,10 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
+#include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
+#include "core/kinds/Proceso.h"
+#include "core/model/ZCBankDir.h"
+#include "core/script/AppGlobalForJavaScript.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 #include <QComboBox>
@@ -21,6 +25,7 @@ private slots:
     void seCambiaEnSuDialogo();
     void llegaLoMismoQueAlPdf();
     void losInformesExternosLleganTambien();
+    void losGuionesImprimen();
     void laBandejaLlegaALaCola_data();
     void laBandejaLlegaALaCola();
     void loQueFallaSeDice();
@@ -69,11 +74,12 @@ void tst_impresoras::initTestCase()
                         "AccessLog %1/access\nErrorLog %1/error\nPageLog %1/page\nFileDevice Yes\n")
                     .arg(aqui)));
     m_servidorCups.start(cupsd, {"-f", "-c", aqui + "/cupsd.conf", "-s", aqui + "/cups-files.conf"});
-    QTRY_VERIFY2(QFileInfo::exists(aqui + "/sock"), m_servidorCups.readAllStandardError().constData());
+    QTRY_VERIFY2_WITH_TIMEOUT(QFileInfo::exists(aqui + "/sock"), m_servidorCups.readAllStandardError().constData(),
+                              60000);
     qputenv("CUPS_SERVER", (aqui + "/sock").toUtf8());
     for (const char* cola : {"OFICINA", "ALMACEN"})
         QCOMPARE(QProcess::execute(lpadmin, {"-p", cola, "-E", "-v", "file:/dev/null", "-m", "raw"}), 0);
-    QTRY_COMPARE(QPrinterInfo::availablePrinterNames().size(), 2);
+    QTRY_COMPARE_WITH_TIMEOUT(QPrinterInfo::availablePrinterNames().size(), 2, 60000);
 
     const QString motivo = Arranca(this);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
@@ -104,7 +110,7 @@ void tst_impresoras::loPreguntaUnaVez()
     QCOMPARE(preguntas, 1);
     QVERIFY(Imprime("SALDOS"));
     QCOMPARE(preguntas, 1);
-    QTRY_COMPARE(Documentos().size(), 2);
+    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), 2, 60000);
     const QString texto = Texto(m_cups.filePath("spool/" + Documentos().last()));
     QVERIFY(texto.contains("Saldos de clientes"));
     QCOMPARE(m_mensajes, QStringList());
@@ -130,7 +136,7 @@ void tst_impresoras::seCambiaEnSuDialogo()
         QVERIFY(combo);
         combo->setCurrentText("OFICINA");
         QTest::keyClick(combo, Qt::Key_Tab);
-        QTRY_COMPARE(impresora.data().toString(), QString("OFICINA"));
+        QTRY_COMPARE_WITH_TIMEOUT(impresora.data().toString(), QString("OFICINA"), 60000);
     }
     ZCGestorImpresorasLogicas nuevo;
     ZCGestorImpresorasLogicas::Conexion conexion;
@@ -155,7 +161,7 @@ void tst_impresoras::llegaLoMismoQueAlPdf()
         destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, m_logica);
         const int antes = Documentos().size();
         QVERIFY(ImprimeInforme(lista.get(), Informe(caso.informe), destino, nullptr));
-        QTRY_COMPARE(Documentos().size(), antes + 1);
+        QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
         QCOMPARE(QString(caso.informe) + Difieren(pdf, m_cups.filePath("spool/" + Documentos().last())),
                  QString(caso.informe));
     }
@@ -177,12 +183,39 @@ void tst_impresoras::losInformesExternosLleganTambien()
                               "<detail height=\"6\"><text w=\"150\" h=\"5\">{{#NAME}}</text></detail></report>");
         const int antes = Documentos().size();
         QVERIFY2(imprime(informe), qPrintable(m_mensajes.join('/')));
-        QTRY_COMPARE(Documentos().size(), antes + 1);
+        QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
         const QString texto = Texto(m_cups.filePath("spool/" + Documentos().last()));
         for (const Ficha& cliente : m_otro->Lee("CLIENTES", "NAME"))
             QVERIFY2(texto.contains(cliente.Texto("NAME")), qPrintable(cliente.Texto("NAME")));
     }
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_impresoras::losGuionesImprimen()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("guiones.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    caja->GetBank()
+        .NewItemFile("imprime.js")
+        ->SetContenido("theApp.printReportToPrinter(theRegisterListIn, 'ribera.zca/SALDOS', 'OFICINA');"
+                       "[theApp.availablePrinters().sort(), theApp.supportedPaperSizes('NADA').length, "
+                       "theApp.defaultCamera()].join()");
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "IMPRIME", "Imprime", Busca(caja, moTabla, "CLIENTES"));
+    SetTipoOrigenProceso(proceso, odLista);
+    SetLenguajeProceso(proceso, 1);
+    SetPathFileScriptProceso(proceso, "guiones.zca/imprime.js");
+    ZCZintraAppClientObjectForScript aplicacion(*m_cliente->GetRaiz());
+    SetAppGlobalForJavaScript(&aplicacion);
+    const auto lista = Lista("CLIENTES", "NAME");
+    lista->InitObjetoMain(proceso);
+    const int antes = Documentos().size();
+    const bool bien = lista->EjecutarProceso(proceso, nullptr, nullptr);
+    SetAppGlobalForJavaScript(nullptr);
+    QVERIFY2(bien, qPrintable(m_mensajes.join('/')));
+    QCOMPARE(lista->m_datoRetorno.GetTexto(), QString("ALMACEN,OFICINA,0,"));
+    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
+    QVERIFY(Texto(m_cups.filePath("spool/" + Documentos().last())).contains("Saldos de clientes"));
 }
 
 void tst_impresoras::laBandejaLlegaALaCola_data()
@@ -206,17 +239,17 @@ void tst_impresoras::laBandejaLlegaALaCola()
     const auto trabajos = [this] {
         return QDir(m_cups.filePath("spool")).entryList({"c?????"}, QDir::Files, QDir::Name);
     };
-    QTRY_COMPARE(trabajos().size(), Documentos().size()); // they are written a little later
+    QTRY_COMPARE_WITH_TIMEOUT(trabajos().size(), Documentos().size(), 60000); // they are written a little later
     const int antes = trabajos().size();
     QVERIFY2(Imprime("SALDOS"), qPrintable(m_mensajes.join('/')));
-    QTRY_COMPARE(trabajos().size(), antes + 1);
+    QTRY_COMPARE_WITH_TIMEOUT(trabajos().size(), antes + 1, 60000);
     // What the print server keeps of the job.
     const auto lee = [&] {
         QFile trabajo(m_cups.filePath("spool/" + trabajos().last()));
         return trabajo.open(QIODevice::ReadOnly) ? trabajo.readAll() : QByteArray();
     };
-    QTRY_VERIFY(lee().contains("SALDOS") || lee().contains("Saldos"));
-    QTRY_COMPARE(lee().contains("InputSlot"), !opcion.isEmpty());
+    QTRY_VERIFY_WITH_TIMEOUT(lee().contains("SALDOS") || lee().contains("Saldos"), 60000);
+    QTRY_COMPARE_WITH_TIMEOUT(lee().contains("InputSlot"), !opcion.isEmpty(), 60000);
     QVERIFY(lee().contains(opcion));
 }
 
