@@ -7,6 +7,7 @@
 #include "clientgui/session/background/ZCThreadControlClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/connectors/ZCGestorDllRun.h"
+#include "core/connectors/ZCGestorDispositivosSerie.h"
 #include "core/connectors/ZCGestorTcpServer.h"
 #include "core/connectors/ZCTcpServerThread.h"
 #include "core/protocol/RemotoRun.h"
@@ -124,6 +125,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
         connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
     GetGestorRunDll()->InitFromEstibador(raiz->GetServidor());
+    GetGestorDispositivosSerie()->ConstruirDispositivos(raiz->GetInstancia()->m_caja);
     raiz->CreaCestas();
     SetServerAdminForJavaScript(new ZServerAdmin_Client(raiz));
     CreateGestorMultitarea()->CrearAllColas();

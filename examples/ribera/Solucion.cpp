@@ -49,6 +49,7 @@ Solucion CreaSolucion()
 
     solucion.aplicacion->AddCajaHeredada(solucion.datos);
     Area(solucion.aplicacion, "Trabajo del día", AplicacionProcesos);
+    Area(solucion.aplicacion, "El exterior", AplicacionExterior);
     Area(solucion.aplicacion, "Común", AplicacionComun);
     Area(solucion.aplicacion, "Clientes", AplicacionClientes);
     Area(solucion.aplicacion, "Artículos", AplicacionArticulos);

@@ -31,6 +31,7 @@ void DatosAlmacen(ZCMapCaja*);
 void DatosPedidos(ZCMapCaja*);
 
 void AplicacionProcesos(ZCMapCaja*);
+void AplicacionExterior(ZCMapCaja*);
 void AplicacionScripts(ZCMapCaja*);
 void AplicacionComun(ZCMapCaja*);
 void AplicacionClientes(ZCMapCaja*);

@@ -60,6 +60,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     articulo.Contenido("#DESCRIPCION", {16, 324, 700, 70});
     articulo.Vista("MOVIMIENTOS", {16, 404, 700, 104},
                    {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS_DEL_ARTICULO")});
+    articulo.Boton("ETIQUETA", "Etiqueta", {124, 520, 100, 28}, cmdEjecutarProceso, Total(caja, moProceso, "ETIQUETA"));
     articulo.Botones();
 
     ZCMapObjeto* articulos = Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",

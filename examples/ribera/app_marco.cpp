@@ -50,10 +50,10 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ventas",
              {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS", nullptr, "PEDIDOS",
-              "FACTURAS", "VENCIDAS", "EMITIR", "REPETIR", nullptr, "COBROS"}),
+              "PEDIDOS_WEB", "FACTURAS", "VENCIDAS", "EMITIR", "REPETIR", nullptr, "COBROS", "COBROS_BANCO"}),
         Menu(caja, "ALMACEN", "Almacén",
              {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
-              "AVISOS", "TAREAS"}),
+              "AVISOS", "TAREAS", nullptr, "LECTORES"}),
         Menu(caja, "INFORMES", "Informes",
              {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", "VENTAS_ARTICULO", "DIBUJAR_VENTAS",
               nullptr, "TARIFA", "ETIQUETAS"}),

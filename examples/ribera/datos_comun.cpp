@@ -65,6 +65,7 @@ void DatosComunes(ZCMapCaja* caja)
 
     Contador(caja, "ULTIMA_FACTURA", "Número de la última factura emitida");
     Contador(caja, "ULTIMO_COBRO", "Número del último cobro");
+    Contador(caja, "PUERTO_LECTORES", "Puerto de los lectores del almacén; sin él, 7070");
 
     Tabla impuestos(caja, "IMPUESTOS", "Tipos de IVA", "Tipo de IVA");
     impuestos.CodigoAlfabetico("Código", 3);

@@ -1,7 +1,6 @@
 #include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/session/ClienteRun.h"
-#include "core/connectors/ZCGestorDispositivosSerie.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesador.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -73,7 +72,6 @@ int main(int argc, char** argv)
     const std::unique_ptr<ClienteRun> cliente = Conecta(entrada);
     if (!cliente)
         return 1;
-    GetGestorDispositivosSerie()->ConstruirDispositivos(cliente->GetRaiz()->GetInstancia()->m_caja);
     aplicacion.SetIdiomasCaja(cliente->GetRaiz()->GetInstancia()->m_caja);
     // Runs in the background may outlive the window.
     SetAppGlobalForJavaScript(new ZCZintraAppClientObjectForScript(*cliente->GetRaiz(), &aplicacion));

@@ -34,6 +34,8 @@ public:
 
     const Acceso& GetAcceso() const { return m_servidor->GetAcceso(); }
     qint64 GetProceso() const { return m_servidor->GetProceso(); }
+    /// Where the server keeps its data and its settings.
+    QString GetCarpetaServidor() const { return m_carpeta.filePath(QStringLiteral("muestra/servidor")); }
 
     /// One at a time. Null after a failure, which is told in `motivo`.
     std::unique_ptr<ClienteRun> Entra(QString* motivo = nullptr) const

@@ -1,0 +1,232 @@
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include "core/kinds/DispositivoSerie.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/ProtocoloTCP.h"
+
+// What comes from outside and goes there: the orders of the web shop, the payments that the bank tells, the scanners of
+// the warehouse and its printer of labels.
+
+/// Each person says once where the file lies, and the computer remembers it.
+static Paso DondeEsta(const char* entrada, const char* filtro)
+{
+    constexpr const char* raiz = "\"Tostadero La Ribera\"";
+    constexpr const char* seccion = "\"conexiones\"";
+    return {ciIf,
+            {"1"},
+            {{ciSettingsGetString, {raiz, seccion, entrada, "RUTA"}, {}},
+             {ciIf,
+              {"existsFile(RUTA)=0"},
+              {{ciSetVariableLocal, {"RUTA", "\"\""}, {}},
+               {ciVentanaSeleccionFichero, {"RUTA", "OK", filtro}, {}},
+               {ciIf, {"OK"}, {{ciSettingsSetString, {raiz, seccion, entrada, "RUTA"}, {}}}}}}}};
+}
+
+/// Each order becomes an invoice that waits to be issued. Who buys for the first time has no customer yet, and what the
+/// shop sells without our knowing is a line without an article: people see to both.
+static void PedidosWeb(ZCMapCaja* caja)
+{
+    ZCMapObjeto* traer = Nuevo(caja, moProceso, "PEDIDOS_WEB", "Traer los pedidos de la web");
+    for (const char* id : {"PEDIDO", "ANTERIOR", "UNIDADES", "PEDIDOS", "FILAS"})
+        PonVariable(traer, id, tvNumerico);
+    PonVariable(traer, "OK", tvBooleano);
+    const Paso factura{ciIf,
+                       {"PEDIDO!ANTERIOR"},
+                       {{ciSetVariableLocal, {"ANTERIOR", "PEDIDO"}, {}},
+                        {ciSetVariableLocal, {"PEDIDOS", "PEDIDOS+1"}, {}},
+                        {ciBDGetColumnaPorNombre, {"tienda", "\"nif\"", "NIF"}, {}},
+                        {ciSetVariableLocal, {"CLIENTE", "\"\""}, {}},
+                        {ciCargarLista,
+                         {"CLIENTES", "NIF", "NIF"},
+                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"CLIENTE", "#ID"}, {}}}}}},
+                        {ciCrearNuevaFichaMemoria,
+                         {"factura", "FACTURAS"},
+                         {{ciIf, {"CLIENTE!\"\""}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}}}},
+                        {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}};
+    const Paso linea{ciCrearNuevaFichaMemoria,
+                     {"linea", "LINEAS"},
+                     {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+                      {ciIf, {"ARTICULO!\"\""}, {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}}}},
+                      {ciElse, {}, {{ciModificarCampo, {"CONCEPTO", "\"Artículo desconocido \"+EAN"}, {}}}},
+                      {ciModificarCampo, {"CANTIDAD", "UNIDADES"}, {}}}};
+    const Paso recorre{ciBDRecorrerLista,
+                       {"tienda"},
+                       {{ciBDGetColumnaPorNombre, {"tienda", "\"id\"", "PEDIDO"}, {}},
+                        factura,
+                        {ciBDGetColumnaPorNombre, {"tienda", "\"ean\"", "EAN"}, {}},
+                        {ciBDGetColumnaPorNombre, {"tienda", "\"unidades\"", "UNIDADES"}, {}},
+                        {ciSetVariableLocal, {"ARTICULO", "\"\""}, {}},
+                        {ciCargarLista,
+                         {"ARTICULOS", "EAN", "EAN"},
+                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}}}}}},
+                        linea,
+                        {ciAltaFicha, {"linea"}, {}}}};
+    // The shop hears of it last. When it does not, nothing counts here either.
+    PonPasos(
+        traer,
+        {DondeEsta("\"tienda\"", "\"Tienda (*.db)\""),
+         {ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
+         {ciIf,
+          {"RUTA!\"\""},
+          {{ciBDConectar,
+            {"tienda", "", "", "OK", "MOTIVO"},
+            {{ciBDSql,
+              {"tienda",
+               "\"SELECT p.id, p.nif, l.ean, l.unidades FROM pedidos p JOIN lineas l ON l.pedido=p.id "
+               "WHERE p.recogido=0 ORDER BY p.id, l.rowid\"",
+               "FILAS"},
+              {recorre}},
+             {ciIf,
+              {"PEDIDOS>0"},
+              {{ciBDSql,
+                {"tienda", "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id<=\"+toText(ANTERIOR)", "FILAS"},
+                {}},
+               {ciIf,
+                {"FILAS<1"},
+                {{ciDeshacerTransaccion, {}, {}},
+                 {ciSetVariableLocal,
+                  {"FALLO", "\"La tienda no da los pedidos por recogidos. No se ha traído ninguno.\""},
+                  {}}}}}}}},
+           {ciIf, {"OK=0"}, {{ciMensaje, {"\"No se puede entrar en la tienda. \"+MOTIVO", "2"}, {}}}},
+           {ciElseIf, {"FALLO!\"\""}, {{ciMensaje, {"FALLO", "2"}, {}}}},
+           {ciElse,
+            {},
+            {{ciMensaje, {"fill(\"Pedidos que han llegado de la web: %1\",toText(PEDIDOS))", "0"}, {}}}}}}});
+}
+
+/// A line of the bank is "date;amount;text", and the text names the invoice. Read twice, it pays nothing twice.
+static void CobrosBanco(ZCMapCaja* caja)
+{
+    ZCMapObjeto* cobros = Nuevo(caja, moProceso, "COBROS_BANCO", "Anotar los cobros del banco");
+    PonVariable(cobros, "IMPORTE", tvNumerico, 2);
+    for (const char* id : {"N", "COBROS"})
+        PonVariable(cobros, id, tvNumerico);
+    for (const char* id : {"OK", "HAY"})
+        PonVariable(cobros, id, tvBooleano);
+    const Paso busca{
+        ciCargarLista,
+        {"FACTURAS", "NUMERO", "NUMERO"},
+        {{ciRecorrerListaSoloLectura,
+          {},
+          {{ciIf, {"NUMERO!\"\"&IMPORTE>0&IMPORTE<=#PENDIENTE"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}}}};
+    const Paso anota{ciIf,
+                     {"DOCUMENTO!\"\""},
+                     {{ciCrearNuevaFichaMemoria,
+                       {"cobro", "COBROS"},
+                       {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+                        {ciModificarCampo, {"IMPORTE", "IMPORTE"}, {}},
+                        {ciModificarCampo, {"MEDIO", "\"T\""}, {}}}},
+                      {ciAltaFicha, {"cobro"}, {}},
+                      {ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}};
+    const Paso linea{ciIf,
+                     {"HAY"},
+                     {{ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
+                      {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
+                      {ciSetVariableLocal, {"IMPORTE", "toNumber(before(after(LINEA,\";\"),\";\"),\",\")"}, {}},
+                      busca,
+                      anota,
+                      {ciElse, {}, {{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}}}}}};
+    PonPasos(cobros,
+             {{ciVentanaSeleccionFichero, {"RUTA", "OK", "\"Extracto del banco (*.csv *.txt)\""}, {}},
+              {ciIf,
+               {"OK"},
+               {{ciFicheroAbrir,
+                 {"extracto", "RUTA", "0", "OK", "UTF-8"},
+                 {{ciSetVariableLocal, {"HAY", "1"}, {}},
+                  {ciFor, {"N", "1", "HAY", "1"}, {{ciFicheroLeerLinea, {"extracto", "LINEA", "HAY"}, {}}, linea}}}},
+                {ciIf,
+                 {"OK"},
+                 {{ciMensaje,
+                   {"fill(\"Cobros anotados: %1\",toText(COBROS))+if(SOBRAN=\"\",\"\",char(10)+char(10)+"
+                    "\"No se sabe qué factura pagan:\"+SOBRAN)",
+                    "0"},
+                   {}}}},
+                {ciElse, {}, {{ciMensaje, {"\"No se puede leer \"+RUTA", "2"}, {}}}}}}});
+}
+
+/// A scanner sends a bar code and hears what the article is called and how many there should be. With "=" and a number
+/// behind the code somebody has counted them.
+static void Lectores(ZCMapCaja* caja)
+{
+    ZCMapObjeto* lectores = Nuevo(caja, moProtocoloTCP, "LECTORES", "Lectores del almacén");
+    SetFormulaPuertoProtocoloTCP(lectores, Formula("if($ribera.zcd@PUERTO_LECTORES>0,$ribera.zcd@PUERTO_LECTORES,"
+                                                   "7070)"));
+    for (const char* id : {"CONTADOS", "DIFERENCIA"})
+        PonVariable(lectores, id, tvNumerico);
+    for (const char* id : {"LEIDO", "EAN", "ARTICULO", "RESPUESTA"})
+        PonVariable(lectores, id, tvAlfabetico);
+    ZCMapObjeto* servidor = GetIntercomunicadorProtocoloTCP(lectores, comServidor);
+    PonPasos(servidor ? servidor : CrearIntercomunicadorProtocoloTCP(lectores, comServidor),
+             {{ciTCPRecibirLinea, {"LEIDO", "30"}, {}},
+              {ciSetVariableLocal, {"EAN", "onlyDigits(if(contains(LEIDO,\"=\"),before(LEIDO,\"=\"),LEIDO))"}, {}},
+              {ciSetVariableLocal, {"RESPUESTA", "\"?\""}, {}},
+              {ciIf,
+               {"EAN!\"\""},
+               {{ciCargarLista,
+                 {"ARTICULOS", "EAN", "EAN"},
+                 {{ciRecorrerListaSoloLectura,
+                   {},
+                   {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}},
+                    {ciSetVariableLocal, {"DIFERENCIA", "toNumber(onlyDigits(after(LEIDO,\"=\")))-#EXISTENCIAS"}, {}},
+                    {ciSetVariableLocal, {"RESPUESTA", "#NAME+\";\"+toText(#EXISTENCIAS)"}, {}}}}}}}},
+              {ciIf,
+               {"contains(LEIDO,\"=\")&ARTICULO!\"\"&DIFERENCIA!0"},
+               {{ciCrearNuevaFichaMemoria,
+                 {"movimiento", "MOVIMIENTOS"},
+                 {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+                  {ciModificarCampo, {"MOTIVO", "\"R\""}, {}},
+                  {ciModificarCampo, {"UNIDADES", "DIFERENCIA"}, {}}}},
+                {ciAltaFicha, {"movimiento"}, {}}}},
+              {ciTCPEnviarLinea, {"RESPUESTA", "30"}, {}}});
+
+    ZCMapObjeto* atender = Nuevo(caja, moProceso, "ATENDER_LECTORES", "Atender a los lectores del almacén");
+    PonVariable(atender, "OK", tvBooleano);
+    PonPasos(atender, {{ciTCPServicioEsIniciado, {"LECTORES", "OK"}, {}},
+                       {ciIf,
+                        {"OK"},
+                        {{ciTCPTerminarServicio, {"LECTORES", "OK"}, {}},
+                         {ciMensaje, {"\"Ya no se atiende a los lectores\"", "0"}, {}}}},
+                       {ciElse,
+                        {},
+                        {{ciTCPIniciarServicio, {"LECTORES", "OK"}, {}},
+                         {ciIf, {"OK"}, {{ciMensaje, {"\"Se atiende a los lectores del almacén\"", "0"}, {}}}}}}});
+}
+
+/// The printer of the warehouse takes plain lines and cuts at a form feed.
+static void Etiquetadora(ZCMapCaja* caja)
+{
+    SetConfiguracionPOSIXDispositivoSerie(Nuevo(caja, moDispositivoSerie, "ETIQUETADORA", "Impresora de etiquetas"),
+                                          QStringLiteral("/dev/ttyS0,12,3,0,0,0,10,0"));
+    ZCMapObjeto* etiqueta =
+        Nuevo(caja, moProceso, "ETIQUETA", "Etiqueta para la estantería", Busca(caja, moTabla, "ARTICULOS"));
+    SetTipoOrigenProceso(etiqueta, odFicha);
+    PonVariable(etiqueta, "OK", tvBooleano);
+    PonPasos(
+        etiqueta,
+        {{ciSerialPortAbrir, {"ETIQUETADORA", "OK", "UTF-8"}, {}},
+         {ciIf,
+          {"OK"},
+          {{ciSerialPortEnviar,
+            {"ETIQUETADORA",
+             "#NAME+char(10)+formatNumber(#PRECIO*(1+#IMPUESTO.TIPO/100),2)+\" EUR\"+char(10)+#EAN+char(12)", "OK"},
+            {}},
+           {ciSerialPortCerrar, {"ETIQUETADORA"}, {}}}},
+         {ciIf,
+          {"OK=0"},
+          {{ciMensaje, {"\"La impresora de etiquetas no contesta. ¿Está encendida y conectada?\"", "2"}, {}}}}});
+}
+
+void AplicacionExterior(ZCMapCaja* caja)
+{
+    PedidosWeb(caja);
+    CobrosBanco(caja);
+    Lectores(caja);
+    Etiquetadora(caja);
+    Accion(caja, "PEDIDOS_WEB", "Traer pedidos de la web", "FACTURA", {Total(caja, moProceso, "PEDIDOS_WEB")},
+           "Hace una factura por emitir de cada pedido nuevo");
+    Accion(caja, "COBROS_BANCO", "Cobros del banco", "COBRO", {Total(caja, moProceso, "COBROS_BANCO")},
+           "Anota lo que dice el extracto del banco");
+    Accion(caja, "LECTORES", "Lectores del almacén", "ALMACEN", {Total(caja, moProceso, "ATENDER_LECTORES")},
+           "Empieza a atenderlos, o deja de hacerlo");
+}

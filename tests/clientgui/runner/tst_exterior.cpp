@@ -1,0 +1,458 @@
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/connectors/ZCGestorDispositivosSerie.h"
+#include "core/connectors/ZCGestorTcpServer.h"
+#include "core/connectors/ZCRunDispositivoSerie.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Sesion.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/core/process/PuertoDePrueba.h"
+
+#include <QFileDialog>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QSettings>
+#include <QSqlDatabase>
+#include <QSqlError>
+#include <QSqlQuery>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QTimer>
+#include <QtTest>
+
+#include <random>
+
+/// A day of the sample solution with the world outside: the test plays web shop, bank, scanners and label printer, and
+/// knows what has to be in the records afterwards.
+class tst_exterior : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init() { m_mensajes.clear(); }
+    void cleanupTestCase();
+    void pedidosDeLaWeb();
+    void unaTiendaQueNoContesta();
+    void cobrosDelBanco();
+    void etiqueta();
+    void lectores();
+    void muchosLectores();
+    void discoDelServidor();
+    void unRecorridoLargoSeDeja();
+    void nadaSaleDosVecesSinPreguntar();
+
+public slots:
+    void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
+
+private:
+    QString Ruta(const char* nombre) const { return m_carpeta.filePath(nombre); }
+    /// Runs it as a menu does. Whoever is asked for a file chooses this one.
+    bool Corre(const ZCMapObjeto*, const QString& fichero = {});
+    bool Corre(const char* proceso, const QString& fichero = {})
+    {
+        return Corre(Busca(m_cliente->GetRaiz()->GetInstancia()->m_caja, moProceso, proceso), fichero);
+    }
+    /// What one of them hears.
+    static QByteArray Pregunta(quint16 puerto, const QByteArray& linea);
+    int Existencias(const QString& ean) const
+    {
+        return m_otro->LeeUna("ARTICULOS", "EAN", ean).Texto("EXISTENCIAS").toInt();
+    }
+    /// A statement in the shop; its first value.
+    QVariant Tienda(const char* sql) const;
+
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<Sesion> m_otro;
+    QStringList m_mensajes;
+    quint16 m_puerto = 0;
+};
+
+void tst_exterior::initTestCase()
+{
+    QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
+    QSettings("Tostadero La Ribera", "conexiones").clear();
+    QTcpServer libre;
+    QVERIFY(libre.listen(QHostAddress::LocalHost));
+    m_puerto = libre.serverPort();
+    libre.close();
+    QString motivo;
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+        QVERIFY(QDir().mkpath(Ruta("comun/sub")));
+        QSettings ajustes(m_ribera->GetCarpetaServidor() + "/zserver.ini", QSettings::IniFormat);
+        ajustes.setValue("carpetas/1/nombre", "comun");
+        ajustes.setValue("carpetas/1/ruta", Ruta("comun"));
+        ajustes.sync();
+        m_ribera->Reinicia();
+        m_cliente = m_ribera->Entra(&motivo);
+        QVERIFY2(m_cliente, qPrintable(motivo));
+        m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
+        m_otro->PonVariable("PUERTO_LECTORES", m_puerto);
+        m_otro->Confirma();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    GetGestorMensajes()->Init(ZCGestorMensajes::Salida1, QString());
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
+                                       SLOT(recibe(QString, int)));
+}
+
+void tst_exterior::cleanupTestCase()
+{
+    m_otro.reset();
+    m_cliente.reset();
+    QSettings("Tostadero La Ribera", "conexiones").clear();
+}
+
+bool tst_exterior::Corre(const ZCMapObjeto* proceso, const QString& fichero)
+{
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, [&] {
+        if (auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget())) {
+            dialogo->selectFile(fichero);
+            QMetaObject::invokeMethod(dialogo, fichero.isEmpty() ? "reject" : "accept");
+        }
+    });
+    usuario.start(20);
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    return procesador.EjecutarProceso(proceso, nullptr, nullptr);
+}
+
+QVariant tst_exterior::Tienda(const char* sql) const
+{
+    QVariant valor;
+    {
+        QSqlDatabase tienda = QSqlDatabase::addDatabase("QSQLITE", "tienda");
+        tienda.setDatabaseName(Ruta("tienda.db"));
+        if (!tienda.open())
+            qFatal("%s", qPrintable(tienda.lastError().text()));
+        QSqlQuery orden(tienda);
+        if (!orden.exec(QString::fromUtf8(sql)))
+            qFatal("%s: %s", sql, qPrintable(orden.lastError().text()));
+        if (orden.next())
+            valor = orden.value(0);
+    }
+    QSqlDatabase::removeDatabase("tienda");
+    return valor;
+}
+
+void tst_exterior::pedidosDeLaWeb()
+{
+    const Ficha uno = m_otro->Lee("ARTICULOS", "EAN").at(0), otro = m_otro->Lee("ARTICULOS", "EAN").at(1);
+    const Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "3");
+    const int habia = uno.Texto("EXISTENCIAS").toInt();
+    Tienda("CREATE TABLE pedidos (id INTEGER PRIMARY KEY, nif TEXT, recogido INTEGER DEFAULT 0)");
+    Tienda("CREATE TABLE lineas (pedido INTEGER, ean TEXT, unidades INTEGER)");
+    Tienda(qPrintable(
+        QString("INSERT INTO pedidos VALUES (1,'x',1),(2,'%1',0),(3,'00000000T',0)").arg(cliente.Texto("NIF"))));
+    Tienda(qPrintable(QString("INSERT INTO lineas VALUES (1,'%1',9),(2,'%1',3),(2,'%2',2),(3,'%1',1),(3,'999',4)")
+                          .arg(uno.Texto("EAN"), otro.Texto("EAN"))));
+    const int antes = m_otro->Lee("FACTURAS", "POR_EMITIR").size();
+    QVERIFY2(Corre("PEDIDOS_WEB", Ruta("tienda.db")), qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(m_mensajes, QStringList("Pedidos que han llegado de la web: 2"));
+    QCOMPARE(Tienda("SELECT COUNT(*) FROM pedidos WHERE recogido=0").toInt(), 0);
+
+    const QList<Ficha> facturas = m_otro->Lee("FACTURAS", "ID");
+    QCOMPARE(m_otro->Lee("FACTURAS", "POR_EMITIR").size(), antes + 2);
+    const Ficha& suya = facturas.at(facturas.size() - 2);
+    const Ficha& nueva = facturas.last();
+    QCOMPARE(suya.Texto("CLIENTE"), QString("3"));
+    QCOMPARE(qRound64(suya.Numero("BASE").toDouble() * 100),
+             qRound64(uno.Numero("PRECIO").toDouble() * 300 + otro.Numero("PRECIO").toDouble() * 200));
+    QVERIFY(nueva.Numero("CLIENTE").IsZero());
+    const QList<Ficha> lineas = m_otro->Lee("LINEAS", "ID", nueva.Texto("ID"));
+    QCOMPARE(lineas.size(), 2);
+    QCOMPARE(lineas.last().Texto("CONCEPTO"), QString("Artículo desconocido 999"));
+    QCOMPARE(lineas.last().Texto("CANTIDAD"), QString("4"));
+    QCOMPARE(Existencias(uno.Texto("EAN")), habia - 4);
+
+    // Nothing comes twice, and the computer remembers where the shop is.
+    m_mensajes.clear();
+    QVERIFY(Corre("PEDIDOS_WEB"));
+    QCOMPARE(m_mensajes, QStringList("Pedidos que han llegado de la web: 0"));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas.size());
+}
+
+/// What cannot be told there does not count here.
+void tst_exterior::unaTiendaQueNoContesta()
+{
+    Tienda("INSERT INTO pedidos VALUES (4,'x',0)");
+    Tienda("INSERT INTO lineas VALUES (4,'999',1)");
+    Tienda("CREATE TRIGGER cerrada BEFORE UPDATE ON pedidos BEGIN SELECT RAISE(ABORT, 'cerrada'); END");
+    const int antes = m_otro->Lee("FACTURAS", "ID").size();
+    QVERIFY(Corre("PEDIDOS_WEB"));
+    QCOMPARE(m_mensajes, QStringList("La tienda no da los pedidos por recogidos. No se ha traído ninguno."));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), antes);
+    Tienda("DROP TRIGGER cerrada");
+    QVERIFY(Corre("PEDIDOS_WEB"));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), antes + 1);
+}
+
+void tst_exterior::cobrosDelBanco()
+{
+    const QList<Ficha> pendientes = m_otro->Lee("FACTURAS", "PENDIENTES");
+    QVERIFY(pendientes.size() > 2);
+    const auto importe = [](const Ficha& factura) {
+        return QString::number(factura.Numero("PENDIENTE").toDouble(), 'f', 2).replace('.', ',');
+    };
+    const QString una = pendientes.at(0).Texto("NUMERO"), otra = pendientes.at(1).Texto("NUMERO");
+    QFile extracto(Ruta("extracto.csv"));
+    QVERIFY(extracto.open(QIODevice::WriteOnly));
+    extracto.write(QString("01/12/2026;%1;PAGO FRA %2 CAFÉ\n02/12/2026;1,00;A CUENTA %3\n03/12/2026;5,00;Alquiler\n"
+                           "04/12/2026;99999,00;%3\n")
+                       .arg(importe(pendientes.at(0)), una, otra)
+                       .toUtf8());
+    extracto.close();
+    const int antes = m_otro->Lee("COBROS", "ID").size();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList(QString("Cobros anotados: 2\n\nNo se sabe qué factura pagan:\n"
+                                             "03/12/2026;5,00;Alquiler\n04/12/2026;99999,00;%1")
+                                         .arg(otra)));
+    QVERIFY(m_otro->LeeUna("FACTURAS", "NUMERO", una).Numero("PENDIENTE").IsZero());
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", otra).Numero("PENDIENTE").toString(),
+             (pendientes.at(1).Numero("PENDIENTE") - ZCDecimal(1)).toString());
+    QCOMPARE(m_otro->Lee("COBROS", "ID").size(), antes + 2);
+
+    m_mensajes.clear();
+    QVERIFY(Corre("COBROS_BANCO")); // given up
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_exterior::etiqueta()
+{
+    ZCIdentificadorRef ref;
+    ref.Componer("ribera.zca", Id("ETIQUETADORA"));
+    const auto impresora = GetGestorDispositivosSerie()->GetDispositivo(ref);
+    QVERIFY(impresora); // the client has made it
+    PuertoDePrueba puerto("");
+    const ZCMapObjeto* proceso = Busca(m_cliente->GetRaiz()->GetInstancia()->m_caja, moProceso, "ETIQUETA");
+    for (const QString& nombre : {Ruta("no_hay"), puerto.GetNombre()}) {
+        impresora->m_puerto = nombre;
+        auto articulo = m_cliente->NuevaFicha("ARTICULOS");
+        QVERIFY(articulo->Leer(1));
+        ZCProcesadorFichaClient procesador(std::move(articulo));
+        procesador.InitObjetoMain(proceso);
+        QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    }
+    QCOMPARE(m_mensajes, QStringList("La impresora de etiquetas no contesta. ¿Está encendida y conectada?"));
+    QTRY_VERIFY_WITH_TIMEOUT(puerto.llegado.endsWith('\f'), 60000);
+    const Ficha primero = m_otro->Lee("ARTICULOS", "ID").first();
+    QVERIFY2(puerto.llegado.contains(" EUR\n") && puerto.llegado.count('\n') == 2, puerto.llegado.constData());
+}
+
+QByteArray tst_exterior::Pregunta(quint16 puerto, const QByteArray& linea)
+{
+    QTcpSocket lector;
+    lector.connectToHost(QHostAddress::LocalHost, puerto);
+    lector.write(linea + "\r\n");
+    return QTest::qWaitFor([&] { return lector.state() == QAbstractSocket::UnconnectedState; }, 60000)
+               ? lector.readAll()
+               : QByteArray("nada");
+}
+
+void tst_exterior::lectores()
+{
+    QVERIFY(Corre("ATENDER_LECTORES"));
+    QCOMPARE(m_mensajes, QStringList("Se atiende a los lectores del almacén"));
+    const Ficha articulo = m_otro->Lee("ARTICULOS", "EAN").last();
+    const QByteArray ean = articulo.Texto("EAN").toUtf8();
+    const int habia = articulo.Texto("EXISTENCIAS").toInt();
+    const QByteArray nombre = articulo.Texto("NAME").toLatin1() + ';';
+    QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia) + '\n');
+    QCOMPARE(Pregunta(m_puerto, "123"), QByteArray("?\n"));
+    QCOMPARE(Pregunta(m_puerto, ean + '=' + QByteArray::number(habia + 5)), nombre + QByteArray::number(habia) + '\n');
+    QTRY_COMPARE_WITH_TIMEOUT(Existencias(ean), habia + 5, 60000);
+    QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia + 5) + '\n');
+}
+
+static int CuantosHay(const char* carpeta)
+{
+    return QDir(carpeta).entryList(QDir::AllEntries | QDir::System | QDir::NoDotAndDotDot).size();
+}
+
+/// They ask, fall silent and break off at random, while the service ends and begins again. Two hundred of them for a
+/// minute: SEMILLAS=60.
+void tst_exterior::muchosLectores()
+{
+    const int segundos = qEnvironmentVariableIntValue("SEMILLAS");
+    const int cuantos = segundos ? 200 : 20;
+    const QByteArray ean = m_otro->Lee("ARTICULOS", "EAN").last().Texto("EAN").toUtf8();
+    const QByteArray respuesta = Pregunta(m_puerto, ean);
+    QVERIFY(respuesta.contains(';'));
+    const int hilos = CuantosHay("/proc/self/task"), ficheros = CuantosHay("/proc/self/fd");
+    std::mt19937 azar{3};
+    struct Lector
+    {
+        std::unique_ptr<QTcpSocket> socket;
+        bool pregunta = false;
+    };
+    std::vector<Lector> lectores(static_cast<size_t>(cuantos));
+    int contestados = 0, conversaciones = 0, paradas = 0;
+    QElapsedTimer reloj, servicio;
+    reloj.start();
+    servicio.start();
+    while (segundos ? reloj.elapsed() < segundos * 1000 : conversaciones < 5 * cuantos || contestados < cuantos) {
+        for (Lector& lector : lectores) {
+            const bool acabado = lector.socket && lector.socket->state() == QAbstractSocket::UnconnectedState;
+            if (acabado && lector.pregunta) {
+                const QByteArray oido = lector.socket->readAll();
+                QVERIFY2(oido.isEmpty() || oido == respuesta, oido.constData());
+                contestados += !oido.isEmpty();
+            }
+            // Some lose their patience.
+            if (!lector.socket || acabado || azar() % 400 == 0) {
+                lector.socket = std::make_unique<QTcpSocket>();
+                lector.socket->connectToHost(QHostAddress::LocalHost, m_puerto);
+                lector.pregunta = azar() % 3;
+                if (lector.pregunta)
+                    lector.socket->write(ean + '\n');
+                ++conversaciones;
+            }
+        }
+        QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
+        if (segundos && servicio.elapsed() > 10000) {
+            QVERIFY(Corre("ATENDER_LECTORES") && Corre("ATENDER_LECTORES"));
+            ++paradas;
+            servicio.start();
+        }
+        if (!segundos && reloj.elapsed() > 120000)
+            break;
+    }
+    QVERIFY(contestados >= cuantos);
+    qInfo("%d conversations, %d answered, %d restarts", conversaciones, contestados, paradas);
+    lectores.clear();
+    GetGestorTcpServer()->Acaba();
+    // The service's own socket has gone, too.
+    QTRY_VERIFY_WITH_TIMEOUT(CuantosHay("/proc/self/task") <= hilos, 60000);
+    QTRY_VERIFY_WITH_TIMEOUT(CuantosHay("/proc/self/fd") <= ficheros, 60000);
+}
+
+/// Outside any "SDZ: Conectar" a client works on the disk of its server.
+void tst_exterior::discoDelServidor()
+{
+    QFile local(Ruta("local.txt"));
+    QVERIFY(local.open(QIODevice::WriteOnly) && local.write("hola") == 4);
+    local.close();
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("prueba.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "DISCO", "Disco");
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "OK", tvBooleano);
+    const QByteArray de = '"' + local.fileName().toUtf8() + '"', a = '"' + Ruta("vuelta.txt").toUtf8() + '"';
+    const QByteArray yo = '"' + m_ribera->GetAcceso().url.toUtf8() + '"';
+    const QByteArray clave = '"' + m_ribera->GetAcceso().password.toUtf8() + '"';
+    const Paso ok{ciSetVariableLocal, {"T", "T+toText(OK)+\" \""}, {}}, c{ciSetVariableLocal, {"T", "T+C+\" \""}, {}};
+    PonPasos(proceso, {{ciSDZRecorrerCarpetas, {"2", "C"}, {c}},
+                       {ciSDZExportarFichero, {de.constData(), "\"comun/sub/s.txt\"", "OK"}, {}},
+                       ok,
+                       {ciSDZConectar,
+                        {yo.constData(), "\"admin\"", clave.constData()},
+                        {{ciSDZRenombrarFichero, {"\"comun/sub/s.txt\"", "\"comun/t.txt\"", "OK"}, {}}, ok}},
+                       {ciSDZGetAtributosFichero, {"\"comun/t.txt\"", "", "", "N", "", "OK"}, {}},
+                       {ciSetVariableLocal, {"T", "T+toText(N)+\" \""}, {}},
+                       {ciSDZRecorrerDirectorio, {"\"comun\"", "C", "OK"}, {c}},
+                       {ciSDZImportarFichero, {"\"comun/t.txt\"", a.constData(), "OK"}, {}},
+                       ok,
+                       {ciSDZEliminarFichero, {"\"comun/t.txt\"", "OK"}, {}},
+                       ok,
+                       {ciSDZImportarFichero, {"\"comun/t.txt\"", a.constData(), "OK"}, {}},
+                       ok,
+                       {ciSetDatoRetornoProceso, {"T"}, {}}});
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(procesador.m_datoRetorno.GetTexto(), QString("comun 1 1 4 . .. sub t.txt 1 1 0 "));
+    QFile vuelta(Ruta("vuelta.txt"));
+    QVERIFY(vuelta.open(QIODevice::ReadOnly));
+    QCOMPARE(vuelta.readAll(), QByteArray("hola"));
+}
+
+/// A walk through a million rows of another database: the window lives, and the run ends when it is told to.
+void tst_exterior::unRecorridoLargoSeDeja()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
+    QVERIFY(caja);
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "LARGO", "Largo");
+    PonVariable(proceso, "N", tvNumerico);
+    PonPasos(proceso, {{ciBDCrearManejador, {"b", "QSQLITE", "\":memory:\""}, {}},
+                       {ciBDConectar,
+                        {"b", "", ""},
+                        {{ciBDSql,
+                          {"b",
+                           "\"WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<100000000) "
+                           "SELECT i FROM n\"",
+                           "N", "1"},
+                          {{ciBDRecorrerLista, {"b"}, {{ciBDGetColumnaPorNum, {"b", "0", "N"}, {}}}}}}}}});
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QWidget ventana;
+    int pulsos = 0;
+    QTimer reloj;
+    connect(&reloj, &QTimer::timeout, [&] {
+        if (++pulsos == 5)
+            procesador.m_parada = true;
+    });
+    reloj.start(20);
+    procesador.EjecutarProceso(proceso, &ventana, nullptr);
+    QCOMPARE(pulsos, 5);
+    const int filas = procesador.m_pRunVariables->GetDato(Id("N"))->GetValor().toInt32();
+    QVERIFY(filas > 0 && filas < 100000000);
+}
+
+/// The server finds a record busy three times. What has left by then leaves again only when the user says so.
+void tst_exterior::nadaSaleDosVecesSinPreguntar()
+{
+    m_otro.reset();
+    m_cliente.reset();
+    GetEstibador()->CerrarAllCajas();
+    constexpr int ocupada = ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
+    m_ribera->Reinicia({"--fail", QString("R0d=%1*3").arg(ocupada)});
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("envios.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "ENVIA", "Envía");
+    PonVariable(proceso, "OK", tvBooleano);
+    PonVariable(proceso, "N", tvNumerico);
+    Tienda("CREATE TABLE envios (n INTEGER)");
+    const QByteArray tienda = '"' + Ruta("tienda.db").toUtf8() + '"';
+    const QByteArray orden = "\"echo x >> " + Ruta("llamadas").toUtf8() + '"';
+    PonPasos(proceso, {{ciBDCrearManejador, {"b", "QSQLITE", tienda.constData()}, {}},
+                       {ciBDConectar, {"b", "", ""}, {{ciBDSql, {"b", "\"INSERT INTO envios VALUES (1)\"", "N"}, {}}}},
+                       {ciEjecutarComandoSistema, {orden.constData(), "N"}, {}},
+                       {ciSerialPortAbrir, {"ETIQUETADORA", "OK"}, {}},
+                       {ciSerialPortEnviar, {"ETIQUETADORA", "\"x\"", "OK"}, {}},
+                       {ciSerialPortCerrar, {"ETIQUETADORA"}, {}},
+                       {ciCrearNuevaFichaMemoria, {"m", "MOVIMIENTOS"}, {{ciModificarCampo, {"UNIDADES", "1"}, {}}}},
+                       {ciAltaFicha, {"m"}, {}}});
+    ZCIdentificadorRef ref;
+    ref.Componer("ribera.zca", Id("ETIQUETADORA"));
+    PuertoDePrueba puerto("");
+    GetGestorDispositivosSerie()->GetDispositivo(ref)->m_puerto = puerto.GetNombre();
+    int preguntas = 0;
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            pregunta->button(QMessageBox::Yes)->click();
+        }
+    });
+    usuario.start(20);
+    QVERIFY(Corre(proceso));
+    QCOMPARE(preguntas, 3);
+    QCOMPARE(Tienda("SELECT COUNT(*) FROM envios").toInt(), 4);
+    QTRY_COMPARE_WITH_TIMEOUT(puerto.llegado, QByteArray("xxxx"), 60000);
+    QFile llamadas(Ruta("llamadas"));
+    QVERIFY(llamadas.open(QIODevice::ReadOnly));
+    QCOMPARE(llamadas.readAll(), QByteArray("x\nx\nx\nx\n"));
+}
+
+QTEST_MAIN(tst_exterior)
+#include "tst_exterior.moc"
