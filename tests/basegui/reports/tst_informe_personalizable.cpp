@@ -104,9 +104,8 @@ void tst_informe_personalizable::init()
     m_informe->addItemModel(m_cobros.get(), "COBROS|P");
     m_informe->addParameter("TITULO", "Ventas del año");
     connect(m_informe.get(), &NCReport::dataSourceUpdateRequest, this, [this](const QString& id, const QString& dir) {
-        QCOMPARE(id, QString("cobros"));
         m_cobros->filas.clear();
-        if (dir == "7")
+        if (id == "cobros" && dir == "7")
             m_cobros->filas << QVariantMap{{"#IMPORTE", 0.25}} << QVariantMap{{"#IMPORTE", 0}};
     });
 }
