@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/Instruccion.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
@@ -11,7 +12,9 @@
 #include "examples/ribera/Solucion.h"
 
 #include <QHeaderView>
+#include <QSet>
 #include <QSplitter>
+#include <QTimer>
 #include <QToolBar>
 #include <QTreeWidget>
 #include <QUndoStack>
@@ -73,6 +76,74 @@ static QWidget* Inspector(const Solucion& solucion, const ZCMapObjeto* objeto)
     return ventana;
 }
 
+/// Alone, with its properties open; the editor of one of them, too.
+static QWidget* SoloInspector(ZCMapObjeto* objeto, int propiedad)
+{
+    GetEstibador()->SetModoEdicion(true);
+    auto* inspector = new ZCMapObjetoPropertyTreeView;
+    auto* modelo = new ZCMapObjetoPropertyModel(inspector);
+    auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
+    visibles->setSourceModel(modelo);
+    inspector->setModel(visibles);
+    inspector->header()->resizeSection(0, 260);
+    modelo->setMapObjeto(objeto);
+    inspector->expand(visibles->index(0, 0));
+    const int filas = visibles->rowCount(visibles->index(0, 0)) + visibles->rowCount();
+    inspector->resize(640, qMin(1000, 40 + 24 * filas));
+    if (propiedad >= 0)
+        QTimer::singleShot(0, inspector, [=] {
+            inspector->activateWindow();
+            inspector->setFocus();
+            inspector->setCurrentIndex(visibles->mapFromSource(modelo->GetIndex(propiedad, 1)));
+        });
+    return inspector;
+}
+
+/// One object of each kind, and a line of each command.
+static void ReuneUnoDeCada(ZCContenedorMapObjetos* contenedor, QMap<int, ZCMapObjeto*>& hallados)
+{
+    for (EMITipoMapObjeto kind : contenedor->GetTiposSubcajas()) {
+        for (int i = 0; i < contenedor->GetNumeroObjetos(kind); ++i) {
+            ZCMapObjeto* objeto = contenedor->GetObjetoEn(kind, i);
+            const int clase = kind * 1000 + (kind == moInstruccion ? GetComandoInstruccion(objeto) : 0);
+            if (!hallados.contains(clase))
+                hallados.insert(clase, objeto);
+            ReuneUnoDeCada(objeto, hallados);
+        }
+    }
+}
+
+static void VentanasDeCadaClase(const Solucion& solucion, ListaVentanas& ventanas)
+{
+    QMap<int, ZCMapObjeto*> objetos;
+    ReuneUnoDeCada(solucion.datos, objetos);
+    ReuneUnoDeCada(solucion.aplicacion, objetos);
+    QSet<int> kinds;
+    QMap<QPair<int, int>, QPair<ZCMapObjeto*, int>> editores;
+    for (ZCMapObjeto* objeto : qAsConst(objetos)) {
+        QString nombre;
+        objeto->GetMapInfoNombreSingular(nombre);
+        if (!kinds.contains(objeto->GetTipo()))
+            ventanas += {QStringLiteral("inspector_de_%1").arg(objeto->GetTipo()),
+                         QStringLiteral("Inspector: ") + nombre, [objeto] { return SoloInspector(objeto, -1); }};
+        kinds.insert(objeto->GetTipo());
+        for (int i = 0; !objeto->EsObjetoAuto() && i < objeto->GetNumeroPropiedades(); ++i)
+            if (objeto->IsVisiblePropiedad(i) && objeto->IsEnablePropiedad(i)) {
+                const QPair<int, int> par(objeto->ResuelveTipoDeDatoPropiedad(i),
+                                          objeto->ResuelveTipoEditorPropiedad(i));
+                if (!editores.contains(par))
+                    editores.insert(par, {objeto, i});
+            }
+    }
+    for (auto i = editores.cbegin(); i != editores.cend(); ++i) {
+        QString nombre;
+        i->first->GetNombrePropiedad(i->second, nombre);
+        ventanas += {QStringLiteral("valor_%1_%2").arg(i.key().first).arg(i.key().second),
+                     QStringLiteral("Editor de un valor: ") + nombre,
+                     [que = i.value()] { return SoloInspector(que.first, que.second); }};
+    }
+}
+
 void VentanasInspector(const Solucion& solucion, ListaVentanas& ventanas)
 {
     const auto muestra = [&](const char* fichero, const char* titulo, ZCMapCaja* caja, EMITipoMapObjeto kind,
@@ -83,4 +154,5 @@ void VentanasInspector(const Solucion& solucion, ListaVentanas& ventanas)
     };
     muestra("inspector_tabla", "Inspector: una tabla", solucion.datos, moTabla, "CLIENTES");
     muestra("inspector_formulario", "Inspector: un formulario", solucion.aplicacion, moFormulario, "CLIENTE");
+    VentanasDeCadaClase(solucion, ventanas);
 }

@@ -24,6 +24,7 @@ void VentanasMenus(const Solucion&, ListaVentanas&);
 void VentanasBuscar(const Solucion&, ListaVentanas&);
 void VentanasInspector(const Solucion&, ListaVentanas&);
 void VentanasEdicion(const Solucion&, ListaVentanas&);
+void VentanasDesarrollo(const Solucion&, ListaVentanas&);
 void VentanasSelectores(const Solucion&, ListaVentanas&);
 void VentanasGuiones(const Solucion&, ListaVentanas&);
 void VentanasFormulas(const Solucion&, ListaVentanas&);

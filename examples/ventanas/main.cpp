@@ -103,6 +103,7 @@ int main(int argc, char* argv[])
     VentanasBuscar(solucion, ventanas);
     VentanasInspector(solucion, ventanas);
     VentanasEdicion(solucion, ventanas);
+    VentanasDesarrollo(solucion, ventanas);
     VentanasSelectores(solucion, ventanas);
     VentanasGuiones(solucion, ventanas);
     VentanasFormulas(solucion, ventanas);
