@@ -1,7 +1,10 @@
-#include "basegui/app/ZCMainWindow.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/Editores.h"
@@ -12,6 +15,8 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
+#include "devgui/shell/ZCMainWindowMap.h"
+#include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QComboBox>
@@ -19,14 +24,25 @@
 #include <QUndoStack>
 #include <QtTest>
 
-/// Somebody edits the sample solution at random, with the inspector and several windows open. After each step all trees
-/// show what the objects hold, and an undo has taken back its own step alone. A longer day: SEMILLAS=1.
+class VentanaDelDia : public ZCMainWindowMap
+{
+public:
+    VentanaDelDia() : ZCMainWindowMap(QStringLiteral("tst_dia_edicion")) {}
+    QString GetUrlServidor() override { return {}; }
+    QString GetNombreUsuario() override { return {}; }
+    QString GetIdEnganche() override { return {}; }
+};
+
+/// Somebody edits the sample solution at random, with the inspector and several windows open, while another session
+/// works in it on the same server. After each step all trees show what the objects hold, and an undo has taken back its
+/// own step alone. A longer day: SEMILLAS=1.
 class TestDiaEdicion : public QObject
 {
     Q_OBJECT
 
 private slots:
     void initTestCase();
+    void cleanupTestCase();
     void aDay_data();
     void aDay();
 
@@ -50,19 +66,52 @@ private:
     QString AbreOCierra();
     QString LlegaOtraCaja();
 
+    QTemporaryDir m_carpeta;
+    std::unique_ptr<ServidorLocal> m_servidor;
+    QString m_url, m_otro; ///< the server, and the session of somebody else there
     Solucion m_solucion{};
     QRandomGenerator m_azar;
     int m_paso = 0;
-    ZCMainWindow* m_ventana = nullptr;
+    QString m_deOtro; ///< what the other session has changed in this step
+    std::unique_ptr<VentanaDelDia> m_ventana;
     ZCMapObjetoPropertyModel* m_modelo = nullptr;
     QList<QPointer<ZCMapObjetoEditView>> m_editores;
 };
 
+static bool GuardaCaja(ZCMapCaja* caja, bool desbloquear)
+{
+    auto* datos = qobject_cast<ZCMapCajaDatos*>(caja);
+    return datos ? GetEstibador()->SaveCajaDatos(datos, desbloquear)
+                 : GetEstibador()->SaveCajaAplicacion(static_cast<ZCMapCajaAplicacion*>(caja), desbloquear);
+}
+
 void TestDiaEdicion::initTestCase()
 {
+    m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")), QStringLiteral("0"));
+    const Acceso acceso = m_servidor->GetAcceso();
+    m_url = acceso.url;
+    ZCGestorEnganchesClient otro;
+    for (ZCGestorEnganchesClient* sesiones : {GetGestorEnganchesClient(), &otro}) {
+        QList<ZCSitio*> sitios;
+        QCOMPARE(sesiones->RemotoDevConectar(m_url, acceso.usuario, acceso.password, m_otro, sitios), ErrorZatp::OK);
+        qDeleteAll(sitios);
+    }
     m_solucion = CreaSolucion();
+    auto* sitio = new ZCSitio;
+    sitio->nombre = QStringLiteral("ribera");
+    sitio->servidor = m_url;
+    sitio->estilo = 0;
+    QVERIFY(GetEstibador()->CrearSitio(sitio));
+    m_solucion.datos->SetSitio(sitio);
+    m_solucion.aplicacion->SetSitio(sitio);
+    QVERIFY(GuardaCaja(m_solucion.datos, false) && GuardaCaja(m_solucion.aplicacion, false));
+
     GetEstibador()->SetModoEdicion(true);
-    m_ventana = new ZCMainWindow(QStringLiteral("tst_dia_edicion"));
+    m_ventana = std::make_unique<VentanaDelDia>();
+    // As the program does it: older steps would bring back what the other one has replaced.
+    connect(
+        GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, [this] { m_ventana->GetUndoStack()->clear(); },
+        Qt::QueuedConnection);
     auto* inspector = new ZCMapObjetoPropertyTreeView;
     m_modelo = new ZCMapObjetoPropertyModel(inspector);
     auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
@@ -253,26 +302,43 @@ QString TestDiaEdicion::AbreOCierra()
     return QStringLiteral("abre ") + objeto->GetFullID().GetTexto();
 }
 
-/// As when the lock is taken of a box that another session has saved meanwhile.
+/// The box is saved and given back, another session changes an object in it, and the lock is taken again.
 QString TestDiaEdicion::LlegaOtraCaja()
 {
     if (Azar(6))
         return {};
     ZCMapCaja* caja = UnaCaja();
-    QByteArray bytes;
-    QDataStream escribe(&bytes, QIODevice::WriteOnly);
-    escribe.setVersion(VersionFlujo);
-    caja->SaveBinary(escribe);
-    const auto avisa = [caja](int code) {
-        ZCView::NotificaVistas(nullptr, code, caja, nullptr, nullptr, nullptr, nullptr, nullptr);
-    };
-    avisa(NotificacionPreRecargaProyecto);
-    QDataStream lee(bytes);
-    lee.setVersion(VersionFlujo);
-    caja->LoadBinary(lee);
-    emit GetEstibador()->signalCajaReleida(caja);
-    avisa(NotificacionRecargaProyecto);
-    return QStringLiteral("llega ") + caja->GetIdentificador();
+    const ZCMapObjeto* objeto = UnPrincipal();
+    if (!objeto || objeto->GetCaja() != caja || objeto->EsObjetoAuto())
+        return {};
+    m_deOtro = QStringLiteral("%1 %2").arg(objeto->GetTipo()).arg(objeto->GetFullID().GetTexto());
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    const ZCIdentificadorPrimario id = objeto->GetIdentificador();
+    const QString texto = QStringLiteral("de otro %1").arg(m_paso);
+    const QString idCaja = caja->GetIdentificador();
+    QByteArray datos;
+    if (!GuardaCaja(caja, true) ||
+        RemotoDevCajaLockAbrir(m_url, m_otro, QStringLiteral("ribera"), idCaja, 0, datos) != ErrorZatp::OK)
+        return QStringLiteral("no puede guardar ") + idCaja;
+    std::unique_ptr<ZCMapCaja> suya;
+    if (caja == m_solucion.datos)
+        suya = std::make_unique<ZCMapCajaDatos>();
+    else
+        suya = std::make_unique<ZCMapCajaAplicacion>();
+    QDataStream lee(datos);
+    suya->LoadBinary(lee);
+    suya->SetBloqueada(true);
+    suya->GetObjeto(kind, id)->SetComentarios(texto);
+    suya->SetBuild(suya->GetBuild() + 1, QDateTime::currentDateTime());
+    QByteArray nueva;
+    QDataStream escribe(&nueva, QIODevice::WriteOnly);
+    suya->SaveBinary(escribe);
+    bool releida = false;
+    if (RemotoDevCajaGuardar(m_url, m_otro, QStringLiteral("ribera"), idCaja, true, nueva) != ErrorZatp::OK ||
+        !GetEstibador()->BloquearCaja(caja, true, releida) || !releida ||
+        caja->GetObjeto(kind, id)->GetComentarios() != texto)
+        m_deOtro = QStringLiteral("?");
+    return QStringLiteral("llega ") + idCaja;
 }
 
 // The day
@@ -322,6 +388,13 @@ static QString Diferencia(const QMap<QString, QByteArray>& a, const QMap<QString
     return distintos.join(QStringLiteral(", "));
 }
 
+void TestDiaEdicion::cleanupTestCase()
+{
+    m_ventana.reset();
+    GetEstibador()->CerrarAllCajas();
+    m_servidor.reset();
+}
+
 void TestDiaEdicion::aDay_data()
 {
     QTest::addColumn<int>("semilla");
@@ -347,6 +420,7 @@ void TestDiaEdicion::aDay()
         QList<int> indices;
         for (const QUndoStack* pila : pilas)
             indices.append(pila->index());
+        m_deOtro.clear();
         const QString que = (this->*pasos[Azar(int(std::size(pasos)))])();
         if (que.isEmpty())
             continue;
@@ -376,6 +450,8 @@ void TestDiaEdicion::aDay()
                 if (GetEstado() != despues)
                     QFAIL(qPrintable(nombre + " comes back otherwise: " + Diferencia(GetEstado(), despues)));
             }
+        } else if (!m_deOtro.isEmpty()) {
+            QCOMPARE(Diferencia(despues, antes), m_deOtro);
         } else if (!suya) {
             if (despues != antes)
                 QFAIL(qPrintable(nombre + " changes without a step: " + Diferencia(despues, antes)));
@@ -390,9 +466,9 @@ void TestDiaEdicion::aDay()
         antes = GetEstado();
 
         // What is shown is what would be shown if it were made anew.
-        const QStringList inspector = TextosDe(m_ventana);
+        const QStringList inspector = TextosDe(m_ventana.get());
         m_modelo->setMapObjeto(m_modelo->GetMapObjetoMostrado());
-        Compara(nombre + " is not seen in the inspector", inspector, TextosDe(m_ventana));
+        Compara(nombre + " is not seen in the inspector", inspector, TextosDe(m_ventana.get()));
         for (const auto& editor : qAsConst(m_editores)) {
             if (!editor)
                 continue;
