@@ -49,6 +49,7 @@ QWidget* ZCMapDelegate::creaComboBox(QWidget* parent, QWidget** ppFocus) const
 QWidget* ZCMapDelegate::creaComboTree(QWidget* parent, QWidget** ppFocus) const
 {
     auto* combo = new ZCComboTree(parent);
+    combo->setFrame(false);
     combo->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
     connect(combo, &ZCComboTree::modelIndexSelected, this,
             [this, combo] { const_cast<ZCMapDelegate*>(this)->emitCommitData(combo); });

@@ -65,7 +65,10 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     ZCEsperaServidor::Instala();
     resize(1280, 800);
     for (QDockWidget* panel : findChildren<QDockWidget*>())
-        resizeDocks({panel}, {dockWidgetArea(panel) == Qt::LeftDockWidgetArea ? 300 : 330}, Qt::Horizontal);
+        if (dockWidgetArea(panel) == Qt::BottomDockWidgetArea)
+            resizeDocks({panel}, {190}, Qt::Vertical);
+        else
+            resizeDocks({panel}, {dockWidgetArea(panel) == Qt::LeftDockWidgetArea ? 300 : 330}, Qt::Horizontal);
     ZCSettingsMainWindow(QStringLiteral("VentanaDevelop")).LoadSettings(this, versionDisposicion, true);
 }
 

@@ -57,6 +57,7 @@ ZCCajaDialog::ZCCajaDialog(const ZCMapCaja* caja, QWidget* parent)
 void ZCCajaDialog::ConstruyeControles()
 {
     m_pestanas = new QTabWidget;
+    m_pestanas->setUsesScrollButtons(false); // there is room for all
     m_general = new ZCCajaGeneralTab;
     m_herencia = new ZCCajaHerenciaTab;
     m_colores = new ZCCajaColoresTab;

@@ -18,6 +18,7 @@ ZCCajaFontsTab::ZCCajaFontsTab(QWidget* parent)
     m_muestra->setAlignment(Qt::AlignCenter);
     m_muestra->setMaximumWidth(4 * m_muestra->sizeHint().width());
     m_tabla->setHorizontalHeaderLabels({tr("Clave"), tr("Fuente")});
+    m_tabla->setWordWrap(false);
     m_tabla->horizontalHeader()->setStretchLastSection(true);
     m_tabla->horizontalHeader()->setDefaultSectionSize(m_tabla->horizontalHeader()->defaultSectionSize() * 3 / 2);
     m_tabla->verticalHeader()->hide();
