@@ -6,6 +6,8 @@
 #include <QPainter>
 #include <QRubberBand>
 
+#include <algorithm>
+#include <cwchar>
 #include <vector>
 
 // What the tools do with the mouse.
@@ -47,42 +49,64 @@ QRgb GetValorPintado(const QColor& color)
     return punto.pixel(0, 0);
 }
 
-/// Fills what has the colour of that pixel and hangs together with it, run by run. Gives what it has touched.
-QRect Rellena(QImage& imagen, const QPoint& desde, QRgb color)
+/// Where a run of that colour ends. Sixteen at a time, without a branch between them.
+const QRgb* FinDeTramo(const QRgb* desde, const QRgb* fin, QRgb color)
 {
-    const QRgb viejo = imagen.pixel(desde);
+    constexpr int bloque = 16;
+    for (; fin - desde >= bloque; desde += bloque) {
+        QRgb distinto = 0;
+        for (int i = 0; i < bloque; ++i)
+            distinto |= desde[i] ^ color;
+        if (distinto)
+            break;
+    }
+    while (desde < fin && *desde == color)
+        ++desde;
+    return desde;
+}
+
+const QRgb* BuscaTramo(const QRgb* desde, const QRgb* fin, QRgb color)
+{
+    static_assert(sizeof(wchar_t) == sizeof(QRgb));
+    const auto* hay = std::wmemchr(reinterpret_cast<const wchar_t*>(desde), wchar_t(color), std::size_t(fin - desde));
+    return hay ? reinterpret_cast<const QRgb*>(hay) : fin;
+}
+
+/// Fills what has the colour of that pixel and hangs together with it, run by run.
+Op::Relleno Rellena(QImage& imagen, const QPoint& desde, QRgb color)
+{
+    Op::Relleno relleno;
+    const QRgb viejo = relleno.color = imagen.pixel(desde);
     if (viejo == color)
-        return {};
+        return relleno;
     const int ancho = imagen.width(), alto = imagen.height();
-    std::vector<QRgb*> filas;
-    filas.reserve(std::size_t(alto));
-    for (int y = 0; y < alto; ++y)
-        filas.push_back(reinterpret_cast<QRgb*>(imagen.scanLine(y)));
+    uchar* bits = imagen.bits();
+    const auto fila = [bits, bytes = imagen.bytesPerLine()](int y) {
+        return reinterpret_cast<QRgb*>(bits + y * bytes);
+    };
     std::vector<QPoint> pendientes{desde};
-    QRect tocado;
     while (!pendientes.empty()) {
         const QPoint p = pendientes.back();
         pendientes.pop_back();
-        QRgb* fila = filas[std::size_t(p.y())];
-        if (fila[p.x()] != viejo)
+        QRgb* pixeles = fila(p.y());
+        if (pixeles[p.x()] != viejo)
             continue;
-        int izquierda = p.x(), derecha = p.x();
-        while (izquierda > 0 && fila[izquierda - 1] == viejo)
+        int izquierda = p.x();
+        while (izquierda > 0 && pixeles[izquierda - 1] == viejo)
             --izquierda;
-        while (derecha + 1 < ancho && fila[derecha + 1] == viejo)
-            ++derecha;
-        std::fill(fila + izquierda, fila + derecha + 1, color);
-        tocado |= QRect(QPoint(izquierda, p.y()), QPoint(derecha, p.y()));
-        for (int y : {p.y() - 1, p.y() + 1}) {
+        const int fin = int(FinDeTramo(pixeles + p.x(), pixeles + ancho, viejo) - pixeles);
+        std::fill(pixeles + izquierda, pixeles + fin, color);
+        relleno.tramos.push_back({izquierda, p.y(), fin - izquierda});
+        for (const int y : {p.y() - 1, p.y() + 1}) {
             if (y < 0 || y >= alto)
                 continue;
-            const QRgb* otra = filas[std::size_t(y)];
-            for (int x = izquierda; x <= derecha; ++x)
-                if (otra[x] == viejo && (x == izquierda || otra[x - 1] != viejo))
-                    pendientes.emplace_back(x, y);
+            const QRgb *otra = fila(y), *finOtra = otra + fin;
+            for (const QRgb* x = BuscaTramo(otra + izquierda, finOtra, viejo); x < finOtra;
+                 x = BuscaTramo(FinDeTramo(x, finOtra, viejo), finOtra, viejo))
+                pendientes.emplace_back(int(x - otra), y);
         }
     }
-    return tocado;
+    return relleno;
 }
 
 } // namespace
@@ -254,7 +278,7 @@ void ZCImageEditorCanvas::SetImageArea(const QPoint& p, const QColor& color)
     QImage& imagen = GetParaPintar();
     if (!imagen.rect().contains(pixel) || !EstaEnPaleta(color))
         return;
-    m_historia->SetRectangulo(QRect(pixel, QSize(1, 1)) | Rellena(imagen, pixel, GetValorPintado(color)));
+    m_historia->SetRelleno(Rellena(imagen, pixel, GetValorPintado(color)));
     update();
 }
 

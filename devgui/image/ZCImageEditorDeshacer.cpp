@@ -4,6 +4,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <cstring>
+#include <utility>
 
 ZCImageEditorDeshacer::ZCImageEditorDeshacer(ZCImageEditorCanvas* canvas) : QObject(canvas), m_lienzo(canvas)
 {
@@ -21,12 +22,22 @@ void ZCImageEditorDeshacer::BeginAddOperacionDeshacer(Operacion::EOperacionImage
     else
         m_foto = imagen.copy();
     m_trozo = QRect();
+    m_relleno = {};
     m_pendiente = operacion;
 }
 
 void ZCImageEditorDeshacer::CalculaRectanguloDeshacer(int x, int y, int border)
 {
     m_trozo |= QRect(QPoint(x - border, y - border), QPoint(x + border, y + border));
+}
+
+void ZCImageEditorDeshacer::SetRelleno(Operacion::Relleno relleno)
+{
+    if (relleno.tramos.empty())
+        return;
+    m_trozo = relleno.GetRect();
+    if (relleno.GetBytes() < qint64(sizeof(QRgb)) * m_trozo.width() * m_trozo.height())
+        m_relleno = std::move(relleno);
 }
 
 void ZCImageEditorDeshacer::TerminaPendiente()
@@ -43,6 +54,7 @@ void ZCImageEditorDeshacer::AbandonaPendiente()
     if (!HayPendiente())
         return;
     Operacion(*m_lienzo, m_pendiente, m_foto, m_trozo, false).AplicaOperacion(*m_lienzo);
+    m_relleno = {};
     m_pendiente = Operacion::opNinguna;
 }
 
@@ -50,14 +62,25 @@ void ZCImageEditorDeshacer::AbandonaPendiente()
 
 void ZCImageEditorDeshacer::Apila(Operacion::EOperacionImagen operacion, bool entera)
 {
-    while (m_deshacer.size() >= Limite) {
-        m_deshacer.pop_front();
-        m_perdidas = true;
-    }
+    while (m_deshacer.size() >= Limite)
+        OlvidaPrimera();
     m_lienzo->m_modificada = true;
     m_rehacer.clear();
-    m_deshacer.push_back(std::make_unique<Operacion>(*m_lienzo, operacion, m_foto, m_trozo, entera));
+    m_deshacer.push_back(m_relleno.tramos.empty()
+                             ? std::make_unique<Operacion>(*m_lienzo, operacion, m_foto, m_trozo, entera)
+                             : std::make_unique<Operacion>(operacion, std::exchange(m_relleno, {})));
+    qint64 bytes = 0;
+    for (const auto& una : m_deshacer)
+        bytes += una->GetBytes();
+    for (; bytes > m_bytesMaximos && m_deshacer.size() > 1; OlvidaPrimera())
+        bytes -= m_deshacer.front()->GetBytes();
     emit Changed();
+}
+
+void ZCImageEditorDeshacer::OlvidaPrimera()
+{
+    m_deshacer.pop_front();
+    m_perdidas = true;
 }
 
 void ZCImageEditorDeshacer::AddOperacionDeshacer(Operacion::EOperacionImagen operacion, bool entera)

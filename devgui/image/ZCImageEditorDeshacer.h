@@ -9,7 +9,7 @@
 #include <deque>
 #include <memory>
 
-/// The history of an image editor: 64 operations, the oldest of which go.
+/// The history of an image editor: 64 operations and a gigabyte of pixels. The oldest go, the newest always stays.
 class ZCImageEditorDeshacer : public QObject
 {
     Q_OBJECT
@@ -25,6 +25,7 @@ public:
     /// The stroke has touched the square around a pixel.
     void CalculaRectanguloDeshacer(int x, int y, int border);
     void SetRectangulo(const QRect& rect) { m_trozo = rect; }
+    void SetRelleno(Operacion::Relleno relleno);
     static int CalculaBordeRectDeshacer(int penWidth) { return penWidth; }
     /// The stroke has ended.
     void TerminaPendiente();
@@ -34,6 +35,9 @@ public:
     void AddOperacionDeshacer(Operacion::EOperacionImagen, bool entera = false);
     /// For another picture.
     void Olvida();
+
+    /// Of pixels, in the operations that can be undone.
+    qint64 m_bytesMaximos = Q_INT64_C(1) << 30;
 
     const Pila& GetPila(bool deshacer) const { return deshacer ? m_deshacer : m_rehacer; }
     QAction* CreaActionDeshacer(QObject* parent) { return CreaAction(parent, true); }
@@ -57,6 +61,7 @@ private:
     static constexpr std::size_t Limite = 64;
 
     void Apila(Operacion::EOperacionImagen, bool entera);
+    void OlvidaPrimera();
     void Pasa(Pila& de, Pila& a, int niveles);
     QAction* CreaAction(QObject* parent, bool deshacer);
 
@@ -66,6 +71,7 @@ private:
     bool m_perdidas = false; ///< the first state can no longer be had back
     QImage m_foto;           ///< of the picture before the stroke; its memory is used again
     QRect m_trozo;
+    Operacion::Relleno m_relleno; ///< when a fill takes less than its piece of the picture
     Operacion::EOperacionImagen m_pendiente = Operacion::opNinguna;
 };
 

@@ -5,6 +5,7 @@
 
 #include <QCoreApplication>
 
+#include <algorithm>
 #include <cstring>
 
 static const struct
@@ -67,6 +68,24 @@ ZCImageEditorOperacion::ZCImageEditorOperacion(const ZCImageEditorCanvas& lienzo
     Guarda(lienzo, antes, trozo);
 }
 
+ZCImageEditorOperacion::ZCImageEditorOperacion(EOperacionImagen operacion, Relleno relleno)
+    : m_operacion(operacion), m_tipo(infoTrozo), m_relleno(std::move(relleno))
+{
+}
+
+QRect ZCImageEditorOperacion::Relleno::GetRect() const
+{
+    QRect rect;
+    for (const Tramo& tramo : tramos)
+        rect |= QRect(tramo.x, tramo.y, tramo.ancho, 1);
+    return rect;
+}
+
+qint64 ZCImageEditorOperacion::GetBytes() const
+{
+    return m_imagen.GetImage().sizeInBytes() + m_trozo.sizeInBytes() + m_relleno.GetBytes();
+}
+
 void ZCImageEditorOperacion::Guarda(const ZCImageEditorCanvas& lienzo, const QImage& de, const QRect& trozo)
 {
     if (m_tipo == infoImagen) {
@@ -90,6 +109,19 @@ static void PonTrozo(QImage& imagen, const QImage& trozo, const QPoint& donde)
                     std::size_t(4 * trozo.width()));
 }
 
+/// Gives the runs their colour back, and keeps the one that they had.
+static void PonRelleno(QImage& imagen, ZCImageEditorOperacion::Relleno& relleno)
+{
+    const QRgb color = relleno.color;
+    for (const auto& tramo : relleno.tramos) {
+        if (!imagen.rect().contains(QRect(tramo.x, tramo.y, tramo.ancho, 1)))
+            continue;
+        QRgb* desde = reinterpret_cast<QRgb*>(imagen.scanLine(tramo.y)) + tramo.x;
+        relleno.color = *desde;
+        std::fill_n(desde, tramo.ancho, color);
+    }
+}
+
 void ZCImageEditorOperacion::AplicaOperacion(ZCImageEditorCanvas& lienzo)
 {
     switch (m_tipo) {
@@ -102,6 +134,10 @@ void ZCImageEditorOperacion::AplicaOperacion(ZCImageEditorCanvas& lienzo)
     }
     case infoTrozo:
     case infoPixel: {
+        if (!m_relleno.tramos.empty()) {
+            PonRelleno(lienzo.GetParaPintar(), m_relleno);
+            break;
+        }
         const QImage trozo = m_trozo;
         const QPoint donde = m_donde;
         QImage& imagen = lienzo.GetParaPintar();

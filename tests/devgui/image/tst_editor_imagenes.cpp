@@ -9,6 +9,7 @@
 #include <QPainter>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
+#include <QTemporaryFile>
 #include <QToolBar>
 #include <QtTest>
 
@@ -24,10 +25,13 @@ private slots:
     void aStrokeBelongsToItsButton();
     void escapeGivesUpAStroke();
     void fillsToTheEdge();
+    void theHistoryHasItsLimits();
     void storedAsItWas();
     void anotherPictureHasNoHistory();
     void theRightButtonDrawsAndOpensNoMenu();
     void whatCannotBeSeenThroughBecomesWhite();
+    void whatIsNoPictureIsRefused_data();
+    void whatIsNoPictureIsRefused();
     void theEditorsKeysWin();
     void aCameraThatIsNotThere();
 };
@@ -106,28 +110,56 @@ void TestEditorImagenes::strokesAtRandom_data()
     QTest::newRow("two colours") << foto.convertToFormat(QImage::Format_Mono);
 }
 
+/// What has changed lies around what was drawn; what was filled had one colour.
+static bool CambiaSoloLoTocado(const QImage& antes, const QImage& despues, const QRect& trazo, bool relleno)
+{
+    constexpr int PlumaMayor = 16;
+    const QRect tocado = trazo.adjusted(-PlumaMayor, -PlumaMayor, PlumaMayor, PlumaMayor);
+    QSet<QRgb> rellenados;
+    for (int y = 0; y < antes.height(); ++y)
+        for (int x = 0; x < antes.width(); ++x) {
+            if (antes.pixel(x, y) == despues.pixel(x, y))
+                continue;
+            if (relleno)
+                rellenados.insert(antes.pixel(x, y));
+            else if (!tocado.contains(x, y))
+                return false;
+        }
+    return rellenados.size() <= 1;
+}
+
+/// A few hundred steps; with SEMILLAS as many times more.
 void TestEditorImagenes::strokesAtRandom()
 {
     QFETCH(const QImage, original);
     QRandomGenerator azar(11);
     const auto uno = [&](int hasta) { return int(azar.bounded(quint32(hasta))); };
+    const auto punto = [&] { return QPoint(uno(45) - 2, uno(45) - 2); };
     ZCImageEditor editor;
-    ZCImagen imagen(original);
-    editor.SetImagenExterna(&imagen);
+    auto imagen = std::make_unique<ZCImagen>(original);
+    editor.SetImagenExterna(imagen.get());
     editor.resize(500, 400);
     editor.show();
     ZCImageEditorCanvas* lienzo = editor.GetScrollArea()->GetCanvas();
     ZCImageEditorDeshacer* historia = lienzo->GetDeshacer();
-    const auto pixeles = [&] { return imagen.GetImage().convertToFormat(QImage::Format_ARGB32); };
+    const auto pixeles = [&] { return imagen->GetImage().convertToFormat(QImage::Format_ARGB32); };
     QSignalSpy cambios(historia, &ZCImageEditorDeshacer::Changed);
     QList<QImage> estados{pixeles()}; // as far back as the history goes, and forward
     int actual = 0;
+    const auto anota = [&](int deshacer) {
+        estados = estados.mid(0, actual + 1) << pixeles();
+        if (deshacer == 64)
+            estados.removeFirst();
+        else
+            ++actual;
+    };
     const char* const tools[] = {"Lapiz", "Pincel", "Rellenar con color", "Goma", "Rectangulo"};
-    for (int paso = 0; paso < 400; ++paso) {
+    const int pasos = 400 * qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
+    for (int paso = 0; paso < pasos; ++paso) {
         const int deshacer = int(historia->GetPila(true).size()), rehacer = int(historia->GetPila(false).size());
         const int niveles = 1 + uno(3);
         cambios.clear();
-        switch (uno(10)) {
+        switch (uno(12)) {
         case 0:
             historia->Deshacer(niveles);
             actual -= qMin(niveles, deshacer);
@@ -142,21 +174,66 @@ void TestEditorImagenes::strokesAtRandom()
                 lienzo->rotar(uno(2) ? 90 : -90, true);
             else
                 lienzo->mirrorHorizontal(true);
-            Q_FALLTHROUGH();
-        default:
-            if (cambios.isEmpty()) {
-                PonTool(editor, tools[uno(int(std::size(tools)))]);
-                Dibuja(lienzo, {uno(45) - 2, uno(45) - 2}, {uno(45) - 2, uno(45) - 2},
-                       uno(2) ? Qt::LeftButton : Qt::RightButton);
+            anota(deshacer);
+            break;
+        case 4: { // a key in the middle of a stroke takes it back, and it can be had again
+            PonTool(editor, tools[uno(int(std::size(tools)))]);
+            QTest::mousePress(lienzo, Qt::LeftButton, {}, punto() * lienzo->getZoomFactor());
+            if (!lienzo->HayTrazo())
+                break;
+            if (uno(2)) {
+                lienzo->AbandonaTrazo();
+                break;
             }
+            historia->Deshacer();
+            QVERIFY(!lienzo->HayTrazo());
+            historia->Rehacer();
+            anota(deshacer);
+            break;
+        }
+        case 5:
+            if (paso % 10)
+                break;
+            {
+                // Stored and loaded it is the same picture, without a history.
+                const QImage antes = pixeles();
+                QByteArray datos;
+                QDataStream escribe(&datos, QIODevice::WriteOnly);
+                escribe << *imagen;
+                QDataStream lee(datos);
+                auto leida = std::make_unique<ZCImagen>();
+                lee >> *leida;
+                editor.SetImagenExterna(leida.get());
+                imagen = std::move(leida);
+                QCOMPARE(pixeles(), antes);
+                estados = {antes};
+                actual = 0;
+            }
+            break;
+        default: {
+            const QImage antes = pixeles();
+            const int tool = uno(int(std::size(tools)));
+            PonTool(editor, tools[tool]);
+            const Qt::MouseButton boton = uno(2) ? Qt::LeftButton : Qt::RightButton;
+            const QPoint desde = punto(), hasta = punto();
+            if (uno(3) == 0) { // the other one lies on it meanwhile
+                const int zoom = lienzo->getZoomFactor();
+                const Qt::MouseButton otro = boton == Qt::LeftButton ? Qt::RightButton : Qt::LeftButton;
+                QTest::mousePress(lienzo, boton, {}, desde * zoom);
+                QTest::mousePress(lienzo, otro, {}, hasta * zoom);
+                QTest::mouseRelease(lienzo, otro, {}, hasta * zoom);
+                QTest::mouseRelease(lienzo, boton, {}, desde * zoom);
+            } else {
+                Dibuja(lienzo, desde, hasta, boton);
+            }
+            QVERIFY2(
+                CambiaSoloLoTocado(antes, pixeles(), QRect(desde, QSize(1, 1)) | QRect(hasta, QSize(1, 1)), tool == 2),
+                tools[tool]);
             if (cambios.isEmpty())
                 break;
             QCOMPARE(cambios.size(), 1);
-            estados = estados.mid(0, actual + 1) << pixeles();
-            if (deshacer == 64)
-                estados.removeFirst();
-            else
-                ++actual;
+            anota(deshacer);
+        }
         }
         if (pixeles() != estados.at(actual))
             QFAIL(qPrintable(QStringLiteral("another picture after step %1").arg(paso)));
@@ -235,6 +312,24 @@ void TestEditorImagenes::fillsToTheEdge()
     QCOMPARE(imagen.GetImage().pixel(1, 500), lleno);
 }
 
+/// Of whole photographs it keeps only some, and the newest in any case.
+void TestEditorImagenes::theHistoryHasItsLimits()
+{
+    ZCImageEditor editor;
+    ZCImagen imagen(QImage(500, 500, QImage::Format_ARGB32));
+    editor.SetImagenExterna(&imagen);
+    ZCImageEditorDeshacer* historia = editor.GetScrollArea()->GetCanvas()->GetDeshacer();
+    historia->m_bytesMaximos = 4 * 1000000;
+    for (int i = 0; i < 6; ++i)
+        historia->AddOperacionDeshacer(ZCImageEditorOperacion::opFormato);
+    QCOMPARE(int(historia->GetPila(true).size()), 4);
+    historia->Deshacer(4);
+    QVERIFY(editor.IsImagenModified()); // the first state is lost
+    historia->m_bytesMaximos = 0;
+    historia->AddOperacionDeshacer(ZCImageEditorOperacion::opFormato);
+    QCOMPARE(int(historia->GetPila(true).size()), 1);
+}
+
 void TestEditorImagenes::storedAsItWas()
 {
     QImage deDos(10, 10, QImage::Format_Mono);
@@ -308,6 +403,40 @@ void TestEditorImagenes::whatCannotBeSeenThroughBecomesWhite()
     QVERIFY(!EscribeImagen(carpeta.filePath(QStringLiteral("a.png")), QImage()));
     QVERIFY(LeeImagen(carpeta.filePath(QStringLiteral("a.png")), leida));
     QVERIFY(!LeeImagen(carpeta.filePath(QStringLiteral("no.png")), leida));
+}
+
+void TestEditorImagenes::whatIsNoPictureIsRefused_data()
+{
+    // A bitmap that says how large it is, and has no pixels.
+    const auto cabecera = [](qint32 ancho, qint32 alto) {
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        s.setByteOrder(QDataStream::LittleEndian);
+        s << quint16(0x4d42) << quint32(54) << quint32(0) << quint32(54) << quint32(40) << ancho << alto << quint16(1)
+          << quint16(32) << quint32(0) << quint32(0) << qint32(0) << qint32(0) << quint32(0) << quint32(0);
+        return datos;
+    };
+    QTest::addColumn<QByteArray>("contenido");
+    QTest::newRow("nothing") << QByteArray();
+    QTest::newRow("a text") << QByteArray("<svg>no</sv");
+    QTest::newRow("a million rows") << cabecera(1000000, 1000000);
+    QTest::newRow("less than none") << cabecera(-5, 0);
+}
+
+void TestEditorImagenes::whatIsNoPictureIsRefused()
+{
+    QFETCH(const QByteArray, contenido);
+    QTemporaryFile fichero;
+    QVERIFY(fichero.open());
+    fichero.write(contenido);
+    fichero.close();
+    ZCImageEditor editor;
+    ZCImagen imagen;
+    editor.SetImagenExterna(&imagen);
+    const QImage antes = imagen.GetImage();
+    QVERIFY(!editor.GetScrollArea()->importarImage(fichero.fileName()));
+    QCOMPARE(imagen.GetImage(), antes);
+    QVERIFY(!editor.IsImagenModified());
 }
 
 /// A script may ask for it all the same.
