@@ -9,6 +9,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/image/ZCImageEditorDlg.h"
 
@@ -118,9 +119,13 @@ void EditorDibujo(ZCPaso& paso)
     if (campo < 0 || !paso.procesador.HayInterfaz())
         return;
     const QString titulo = paso.vacio(2) ? QString() : paso.valor(2).GetTexto();
-    if (!ficha->GetRegistro()->GetCampoObjeto(paso.id(1)))
-        ficha->LoadCampoObjeto(paso.id(1));
-    const ZCCampoObjeto* dibujo = ficha->GetRegistro()->GetCampoObjeto(paso.id(1));
+    ZCRegistro* registro = ficha->GetRegistro();
+    if (!registro->GetCampoObjeto(paso.id(1))) {
+        registro->SetError(ErrorZatp::OK);
+        if (!ficha->LoadCampoObjeto(paso.id(1)) && registro->GetError())
+            return; // the session has said why
+    }
+    const ZCCampoObjeto* dibujo = registro->GetCampoObjeto(paso.id(1));
     const QImage guardado = dibujo ? dibujo->GetImage() : QImage();
     if (guardado.isNull() && dibujo && !dibujo->IsEmpty()) {
         // An empty one would take its place.
