@@ -262,7 +262,11 @@ bool ZCMultiFileRun::ExtractFile(const ZCMultiFileDirItem* item, const QString& 
     fichero.setDirectWriteFallback(true);
     return item && fichero.open(QIODevice::WriteOnly) &&
            Extrae(
-               *item, [&](const QByteArray& datos) { return EscribeExacto(fichero, datos); }, barra) &&
+               *item,
+               [&](const QByteArray& datos) {
+                   return EscribeExacto(fichero, datos) && (!m_avanza || m_avanza(datos.size()));
+               },
+               barra) &&
            Reemplaza(fichero);
 }
 

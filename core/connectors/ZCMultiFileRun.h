@@ -37,6 +37,8 @@ public:
     /// Adds to the tree what the archive holds. False for a damaged one, with what stands before the damage.
     bool LoadDir();
 
+    /// Gets the bytes that have just been unpacked into a file; false gives the file up.
+    std::function<bool(int bytes)> m_avanza;
     /// To a file, which is replaced when the whole new one is there. The bar falls from 100 to 0.
     bool ExtractFile(const ZCMultiFileDirItem*, const QString& destino, QProgressBar* = nullptr);
     /// Appended; nothing when it fails.

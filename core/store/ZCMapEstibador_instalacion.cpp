@@ -1,6 +1,7 @@
 #include "core/connectors/ZCMultiFileRun.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/store/DesempaquetaInstalacion.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCInstalacionInfo.h"
@@ -175,15 +176,37 @@ bool ZCMapEstibador::CrearInstalacion(const ZCInstalacionInfo& info, const ZCSit
     return true;
 }
 
+static qint64 BytesDesempaquetados(const ZCMultiFileDirItem& carpeta)
+{
+    qint64 bytes = carpeta.m_tamano;
+    for (const ZCMultiFileDirItem* item : carpeta.GetItems())
+        bytes += BytesDesempaquetados(*item);
+    return bytes;
+}
+
 bool ZCMapEstibador::LeerInstalacion(const QString& fichero, const QString& carpeta, ZCInstalacionInfo& info)
+{
+    return DesempaquetaInstalacion(fichero, carpeta, info, {});
+}
+
+bool DesempaquetaInstalacion(const QString& fichero, const QString& carpeta, ZCInstalacionInfo& info,
+                             const std::function<bool(int milesimas)>& sigue)
 {
     ZCMultiFileRun paquete(fichero);
     ZCSitio sitio;
-    const bool leido = paquete.LoadDir() && QDir().mkpath(carpeta) && Extrae(paquete, *paquete.GetRaiz(), carpeta) &&
-                       LeeInstalacionInfo(carpeta, info, sitio);
-    if (!leido)
-        SendMensajeError(tr("No se ha podido leer el paquete de instalación: %1\n\nEstá dañado, o no hay sitio para "
-                            "desempaquetarlo en %2.")
+    bool cancelado = false;
+    bool leido = paquete.LoadDir() && QDir().mkpath(carpeta);
+    if (leido && sigue)
+        paquete.m_avanza = [&, hechos = qint64(0),
+                            total = qMax<qint64>(1, BytesDesempaquetados(*paquete.GetRaiz()))](int bytes) mutable {
+            hechos += bytes;
+            cancelado = !sigue(int(double(hechos) * 1000 / double(total)));
+            return !cancelado;
+        };
+    leido = leido && Extrae(paquete, *paquete.GetRaiz(), carpeta) && LeeInstalacionInfo(carpeta, info, sitio);
+    if (!leido && !cancelado)
+        SendMensajeError(ZCMapEstibador::tr("No se ha podido leer el paquete de instalación: %1\n\nEstá dañado, o no "
+                                            "hay sitio para desempaquetarlo en %2.")
                              .arg(fichero, carpeta));
     return leido;
 }

@@ -1,10 +1,11 @@
 #include "devgui/wizards/Asistentes.h"
 
-#include "basegui/app/ZCWaitCursor.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/store/CreaSitioConCajas.h"
+#include "core/store/DesempaquetaInstalacion.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/wizards/ErroresALaVista.h"
@@ -12,6 +13,7 @@
 #include "devgui/wizards/installation/ZCInstalarPaqueteWizard.h"
 #include "devgui/wizards/solution/ZCNuevaSolucionWizard.h"
 
+#include <QFileInfo>
 #include <QTemporaryDir>
 
 #include <memory>
@@ -95,8 +97,15 @@ bool InstalaPaquete(const QString& fichero, const QString& servidor, const QStri
     const QTemporaryDir carpeta;
     ZCInstalacionInfo info;
     const bool leido = ConErroresALaVista(parent, [&] {
-        const ZCWaitCursor espera;
-        return GetEstibador()->LeerInstalacion(fichero, carpeta.path(), info);
+        constexpr int msSinVentana = 500;
+        ZCProgressModalDialog progreso(QObject::tr("Desempaquetando %1").arg(QFileInfo(fichero).fileName()),
+                                       QObject::tr("Cancelar"), 1000, parent);
+        progreso.setMinimumDuration(msSinVentana);
+        progreso.setValue(0);
+        return DesempaquetaInstalacion(fichero, carpeta.path(), info, [&progreso](int milesimas) {
+            progreso.setValue(qMin(milesimas, 999)); // at its maximum it would go
+            return !progreso.wasCanceled();
+        });
     });
     if (!leido)
         return false;

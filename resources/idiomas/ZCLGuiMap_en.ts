@@ -411,6 +411,14 @@ Check the settings of %1
         <source>No se ha podido cargar el fichero de api: %1</source>
         <translation>The API file could not be loaded: %1</translation>
     </message>
+    <message>
+        <source>Desempaquetando %1</source>
+        <translation>Unpacking %1</translation>
+    </message>
+    <message>
+        <source>Cancelar</source>
+        <translation>Cancel</translation>
+    </message>
 </context>
 <context>
     <name>SelectorObjeto</name>

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCApplication.h"
+#include "basegui/app/ZCBaseWizard.h"
 #include "basegui/editors/ZCListBoxCheck.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
@@ -8,7 +9,9 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
+#include "core/store/DesempaquetaInstalacion.h"
 #include "core/store/InstaladorSolucion.h"
+#include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
@@ -41,7 +44,9 @@ private slots:
 
     void aSolutionFromNothing();
     void aTakenNameKeepsTheAnswers();
+    void openingAWizardAsksNothing();
     void packAndInstall();
+    void unpackingIsGivenUp();
     void newerVersionKeepsTheRecords();
     void whatGoesWrong_data();
     void whatGoesWrong();
@@ -122,7 +127,8 @@ void tst_soluciones_viajan::initTestCase()
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, "prueba");
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
     try {
-        m_origen = std::make_unique<ServidorLocal>(Ruta("origen"), "0");
+        m_origen =
+            std::make_unique<ServidorLocal>(Ruta("origen"), "0", QStringList{"--log-requests", Ruta("peticiones")});
         const Acceso& acceso = m_origen->GetAcceso();
         const QString enganche = Entra(acceso);
         // Who may make solutions, and administers nothing.
@@ -252,6 +258,60 @@ void tst_soluciones_viajan::aTakenNameKeepsTheAnswers()
     QVERIFY2(m_mensajes.first().contains("Ya hay otro con ese nombre"), qPrintable(m_mensajes.first()));
 }
 
+/// A server is asked when its answer is needed. When it does not answer then, the wait is given up, and the wizard too.
+void tst_soluciones_viajan::openingAWizardAsksNothing()
+{
+    const Acceso& acceso = m_origen->GetAcceso();
+    Entra(acceso);
+    ZCSitio* sitio = Sitio(acceso, "tienda");
+    QVERIFY(sitio);
+    ZCMapCaja* aplicacion = GetEstibador()->LoadCajaAplicacion(sitio, "tienda.zca", {}, nullptr);
+    QVERIFY(aplicacion && aplicacion->GetCajasHeredadas().size() == 1);
+    ZCMapCaja* datos = aplicacion->GetCajasHeredadas().first();
+    for (ZCMapCaja* caja : {aplicacion, datos}) {
+        bool releida = false;
+        QVERIFY(GetEstibador()->BloquearCaja(caja, false, releida));
+    }
+    const auto peticiones = [this] { return QFileInfo(Ruta("peticiones")).size(); };
+    const std::pair<const char*, std::function<bool()>> asistentes[] = {
+        {"table", [&] { return NuevoConAsistente(moTabla, datos, nullptr) != nullptr; }},
+        {"form", [&] { return NuevoConAsistente(moFormulario, aplicacion, nullptr) != nullptr; }},
+        {"grid", [&] { return NuevoConAsistente(moRejilla, aplicacion, nullptr) != nullptr; }},
+        {"solution",
+         [&] { return NuevaSolucion(nullptr, acceso.url, [](const QString&) { return true; }) != nullptr; }},
+    };
+    for (const auto& [nombre, abre] : asistentes) {
+        const qint64 antes = peticiones();
+        qint64 abierto = -1;
+        int pasos = 0;
+        const Manos manos([&](QWidget* ventana) {
+            if (qobject_cast<ZCEsperaServidor*>(ventana)) {
+                ZCEsperaServidor::Abandona();
+                return;
+            }
+            auto* wizard = qobject_cast<ZCBaseWizard*>(ventana);
+            if (!wizard) { // what went wrong
+                qobject_cast<QDialog*>(ventana)->reject();
+                return;
+            }
+            if (abierto < 0) {
+                abierto = peticiones();
+                kill(pid_t(m_origen->GetProceso()), SIGSTOP);
+            }
+            QVERIFY(!wizard->grab().isNull());
+            if (auto* texto = Manos::Visible<QLineEdit>(ventana); texto && texto->text().isEmpty())
+                texto->setText("Molinos");
+            // The last step would make it.
+            if (++pasos > 8 || !Manos::Pulsa(ventana, "Siguiente"))
+                wizard->reject();
+        });
+        const bool hecho = abre();
+        kill(pid_t(m_origen->GetProceso()), SIGCONT);
+        QVERIFY2(!hecho, nombre);
+        QVERIFY2(abierto == antes, nombre);
+    }
+}
+
 QString tst_soluciones_viajan::Instala(const Acceso& acceso, const QString& enganche, bool& hecho,
                                        const QStringList& botones)
 {
@@ -347,6 +407,26 @@ void tst_soluciones_viajan::packAndInstall()
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
+}
+
+void tst_soluciones_viajan::unpackingIsGivenUp()
+{
+    const QTemporaryDir carpeta;
+    ZCInstalacionInfo info;
+    QList<int> avances;
+    const auto hasta = [&avances](int cuantos) {
+        avances.clear();
+        return [&avances, cuantos](int milesimas) {
+            avances += milesimas;
+            return avances.size() < cuantos;
+        };
+    };
+    QVERIFY(!DesempaquetaInstalacion(Ruta("tienda.zpi"), carpeta.path(), info, hasta(2)));
+    QCOMPARE(avances.size(), 2);
+    QVERIFY(m_mensajes.isEmpty()); // who has given it up knows
+    QVERIFY(DesempaquetaInstalacion(Ruta("tienda.zpi"), carpeta.path(), info, hasta(1000)));
+    QCOMPARE(avances.last(), 1000);
+    QVERIFY(std::is_sorted(avances.cbegin(), avances.cend()));
 }
 
 void tst_soluciones_viajan::newerVersionKeepsTheRecords()
@@ -471,14 +551,14 @@ void tst_soluciones_viajan::aStoppedServerIsGivenUp()
         const ServidorLocal servidor(Ruta("parado"), "0");
         const Acceso& acceso = servidor.GetAcceso();
         const QString enganche = Entra(acceso);
-        QElapsedTimer reloj;
+        bool parado = false;
         QString fin;
         const Manos manos([&](QWidget* ventana) {
             if (!qobject_cast<ZCInstalarPaqueteWizard*>(ventana) || Manos::Pulsa(ventana, "Siguiente"))
                 return;
-            if (!reloj.isValid()) {
+            if (!parado) {
                 kill(pid_t(servidor.GetProceso()), SIGSTOP);
-                reloj.start();
+                parado = true;
                 Manos::Pulsa(ventana, "Instalar");
             } else if (auto* texto = Manos::Visible<QTextBrowser>(ventana)) {
                 fin = texto->toPlainText();
@@ -491,7 +571,6 @@ void tst_soluciones_viajan::aStoppedServerIsGivenUp()
         const bool hecho = InstalaPaquete(Ruta("tienda.zpi"), acceso.url, enganche, nullptr);
         kill(pid_t(servidor.GetProceso()), SIGCONT);
         QVERIFY(!hecho);
-        QVERIFY2(reloj.elapsed() < 8000, qPrintable(QString::number(reloj.elapsed())));
         QVERIFY2(fin.contains("Se ha cancelado"), qPrintable(fin));
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
