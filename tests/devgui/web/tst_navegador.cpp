@@ -5,8 +5,10 @@
 #include "devgui/web/ZCDownloadItemWidget.h"
 #include "devgui/web/ZCDownloadManagerDlg.h"
 #include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/web/ZCWebConfigDlg.h"
 #include "devgui/web/ZCWebNetworkAccessManager.h"
 #include "devgui/web/ZCWebView.h"
+#include "tests/devgui/web/SitioDePrueba.h"
 
 #include <QAbstractItemModelTester>
 #include <QDialog>
@@ -15,99 +17,15 @@
 #include <QMessageBox>
 #include <QNetworkCookie>
 #include <QNetworkReply>
-#include <QProcess>
 #include <QPushButton>
-#include <QSslSocket>
 #include <QStandardPaths>
-#include <QTcpServer>
-#include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QTimer>
 #include <QWebView>
 #include <QtTest>
 
-/// A web server with what the browser has to cope with: redirections, passwords, links that break.
-class SitioDePrueba : public QTcpServer
-{
-public:
-    /// With a folder for them it has a certificate and a key, for which nobody vouches.
-    explicit SitioDePrueba(const QString& carpeta = QString())
-    {
-        if (!carpeta.isEmpty()) {
-            m_certificado = carpeta + QLatin1String("/certificado.pem");
-            m_clave = carpeta + QLatin1String("/clave.pem");
-            QProcess::execute(QStringLiteral("openssl"),
-                              {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj", "/CN=otro",
-                               "-keyout", m_clave, "-out", m_certificado});
-        }
-        listen(QHostAddress::LocalHost);
-        connect(this, &QTcpServer::newConnection, this, [this] {
-            QTcpSocket* enlace = nextPendingConnection();
-            connect(enlace, &QTcpSocket::disconnected, enlace, &QObject::deleteLater);
-            connect(enlace, &QTcpSocket::readyRead, enlace, [this, enlace] { Responde(enlace); });
-        });
-    }
-    QUrl Url(const char* ruta) const
-    {
-        const QLatin1String esquema(m_clave.isEmpty() ? "http" : "https");
-        return QUrl(
-            QStringLiteral("%1://127.0.0.1:%2%3").arg(esquema, QString::number(serverPort()), QLatin1String(ruta)));
-    }
-
-    int sinPassword = 0;
-
-protected:
-    void incomingConnection(qintptr socket) override
-    {
-        if (m_clave.isEmpty()) {
-            QTcpServer::incomingConnection(socket);
-            return;
-        }
-        auto* enlace = new QSslSocket(this);
-        enlace->setSocketDescriptor(socket);
-        enlace->setPrivateKey(m_clave);
-        enlace->setLocalCertificate(m_certificado);
-        enlace->startServerEncryption();
-        addPendingConnection(enlace);
-    }
-
-private:
-    QString m_certificado, m_clave;
-
-    void Responde(QTcpSocket* enlace)
-    {
-        const QByteArray peticion = enlace->readAll();
-        const QByteArray ruta = peticion.split(' ').value(1);
-        const auto di = [&](const QByteArray& estado, const QByteArray& cabeceras, const QByteArray& cuerpo) {
-            enlace->write("HTTP/1.1 " + estado + "\r\nConnection: close\r\nContent-Length: " +
-                          QByteArray::number(cuerpo.size()) + "\r\n" + cabeceras + "\r\n" + cuerpo);
-            enlace->disconnectFromHost();
-        };
-        if (ruta.startsWith("/otra")) {
-            di("302 Va", "Location: /fichero.bin\r\n", "aqui no");
-        } else if (ruta.startsWith("/cortada")) {
-            enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(1000, 'x'));
-            enlace->disconnectFromHost();
-        } else if (ruta.startsWith("/pagina") || ruta.startsWith("/galeria")) {
-            QByteArray html = "<a target='_blank' href='/destino' style='display:block;height:90px'>Va</a>";
-            for (int i = 0; i < 12; ++i)
-                html += (ruta.startsWith("/pagina") ? "<img src='/privada/" : "<img src='/foto/") +
-                        QByteArray::number(i) + ".png'>";
-            di("200 OK", "Content-Type: text/html\r\n", html);
-        } else if (ruta.startsWith("/destino")) {
-            di("200 OK", "Content-Type: text/html\r\n", "<title>Llegada</title>");
-        } else if (ruta.startsWith("/falta")) {
-            di("404 <b>No</b>", "Content-Type: application/octet-stream\r\n", "nada");
-        } else if (ruta.startsWith("/lenta")) {
-            enlace->write("HTTP/1.1 200 OK\r\nContent-Length: 600000\r\n\r\n" + QByteArray(200000, 'x'));
-        } else if (ruta.startsWith("/privada") && !peticion.contains("Authorization: Basic")) {
-            ++sinPassword;
-            di("401 Quien", "WWW-Authenticate: Basic realm=\"casa\"\r\n", "no");
-        } else {
-            di("200 OK", "Content-Type: application/octet-stream\r\n", QByteArray(300000, 'z'));
-        }
-    }
-};
+#include <csignal>
+#include <sys/resource.h>
 
 class TestNavegador : public QObject
 {
@@ -122,6 +40,9 @@ private slots:
     void theEnterKeyKeepsATypedSite();
     void aFileIsThereWholeOrNotAtAll_data();
     void aFileIsThereWholeOrNotAtAll();
+    void aFullDiskIsTold();
+    void whatIsDamagedIsLeftOut_data();
+    void whatIsDamagedIsLeftOut();
     void closedInTheMiddle();
     void theListOfDownloadsStays();
     void aDeclinedPasswordIsNotAskedForAgain();
@@ -289,6 +210,79 @@ void TestNavegador::aFileIsThereWholeOrNotAtAll()
         descargas.cleanup();
         QTRY_VERIFY(!QFile::exists(parte)); // with its row
     }
+}
+
+/// No file of this program may grow beyond a limit, which is what a full disk looks like.
+void TestNavegador::aFullDiskIsTold()
+{
+    SitioDePrueba sitio;
+    ZCDownloadManagerDlg descargas(nullptr);
+    descargas.cleanup();
+    rlimit antes{};
+    getrlimit(RLIMIT_FSIZE, &antes);
+    const auto senal = signal(SIGXFSZ, SIG_IGN);
+    const rlimit lleno{100000, antes.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &lleno);
+    descargas.download(sitio.Url("/fichero.bin"));
+    const ZCDownloadItemWidget* item = descargas.GetItems().first();
+    const bool terminada = QTest::qWaitFor([item] { return !item->downloading(); }, 60000);
+    setrlimit(RLIMIT_FSIZE, &antes);
+    signal(SIGXFSZ, senal);
+    QVERIFY(terminada);
+    QVERIFY(!item->downloadedSuccessfully());
+    QVERIFY(!item->GetInfo().isEmpty());
+    QVERIFY(!QFile::exists(item->GetFichero()));
+}
+
+void TestNavegador::whatIsDamagedIsLeftOut_data()
+{
+    QTest::addColumn<bool>("cookies"); // else the settings
+    QTest::addColumn<QByteArray>("contenido");
+    QTest::newRow("cookies: no settings at all") << true << QByteArray("\0\1\2[[[=\n\xff\xfe", 10);
+    QTest::newRow("cookies: another type")
+        << true << QByteArray("[General]\ncookies=7\n[Exceptions]\nblock=@Point(1 2)\n");
+    QTest::newRow("cookies: a stream that breaks off")
+        << true
+        << QByteArray("[General]\ncookies=@Variant(\\0\\0\\0\\x7f\\0\\0\\0\\x16QList<QNetworkCookie>\\0\\0\\0)\n");
+    QTest::newRow("settings: other types")
+        << false
+        << QByteArray("[general]\nhome=@Size(3 4)\n[websettings]\nstandardFont=7\nfixedFont=@Rect(0 0 1 1)\n"
+                      "enableJavascript=quizas\n[cookies]\nacceptCookies=@ByteArray(x)\nkeepCookiesUntil=99\n"
+                      "[downloadmanager]\nsize=-3\nremoveDownloadsPolicy=@Point(1 2)\n");
+}
+
+/// What follows can be used.
+void TestNavegador::whatIsDamagedIsLeftOut()
+{
+    QFETCH(const bool, cookies);
+    QFETCH(const QByteArray, contenido);
+    const QString ruta = cookies ? QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) + "/cookies.ini"
+                                 : AjustesWeb().fileName();
+    QVERIFY(QDir().mkpath(QFileInfo(ruta).path()));
+    QFile fichero(ruta);
+    QVERIFY(fichero.open(QIODevice::ReadWrite));
+    const QByteArray antes = fichero.readAll();
+    fichero.resize(0);
+    fichero.seek(0);
+    QCOMPARE(fichero.write(contenido), qint64(contenido.size()));
+    fichero.close();
+    {
+        const QUrl sitio(QStringLiteral("http://tienda.example/"));
+        ZCNetworkCookieJar tarro;
+        QVERIFY(tarro.cookiesForUrl(sitio).isEmpty());
+        QVERIFY(tarro.setCookiesFromUrl({Galleta("sesion", 30)}, sitio));
+        ZCWebView::LoadGlobalSettings();
+        ZCWebConfigDlg ajustes(sitio, nullptr);
+        ajustes.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&ajustes));
+        ajustes.accept();
+        QVERIFY(!ajustes.isVisible());
+        ZCDownloadManagerDlg descargas(nullptr);
+        descargas.show();
+        tarro.clear();
+    }
+    QVERIFY(fichero.open(QIODevice::WriteOnly | QIODevice::Truncate));
+    fichero.write(antes);
 }
 
 void TestNavegador::closedInTheMiddle()
