@@ -82,7 +82,8 @@ ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
     ZCMapObjeto* control = Pon(tipo, id, "", lugar);
     control->SetNombres(campo->GetNombres());
     SetContenidoControl(control, Formula(formula));
-    SetAlineamientoVerticalControl(control, avCentrado);
+    if (control->IsVisiblePropiedad(Control_AlineamientoVertical))
+        SetAlineamientoVerticalControl(control, avCentrado);
     if (tipo == ctEdicionFecha)
         control->SetDataPropiedad(Control_Opciones, qint8(1)); // with a calendar
     if (EsNumero(GetTipoCampo(campo)) && propio)
