@@ -513,7 +513,11 @@ void TestDisenadorFormularios::randomActions()
 {
     QFETCH(uint, semilla);
     QRandomGenerator azar(semilla);
-    ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "AZAR");
+    // A second window stands on a form that this one shows in a page.
+    ZCMapObjeto* pagina = NuevoFormulario(m_solucion.aplicacion, "PAGINA");
+    const Mesa otra(pagina);
+    ZCMapObjeto* formulario = ConPagina(m_solucion.aplicacion, "AZAR", pagina);
+    SetTipoLayoutFormulario(formulario, semilla % 2 ? tlGrid : tlVertical);
     const QByteArray primero = Contenido(formulario);
     const Mesa mesa(formulario);
     ZCMapFormularioEditView* vista = mesa.vista;
@@ -529,7 +533,7 @@ void TestDisenadorFormularios::randomActions()
                                            "Cuadrícula"};
     for (int paso = 0; paso < 150; ++paso) {
         const int antes = pila->index();
-        const int accion = azar.bounded(14);
+        const int accion = azar.bounded(16);
         switch (accion) {
         case 0:
             if (formulario->GetNumeroObjetos(moControl) > 12)
@@ -570,11 +574,27 @@ void TestDisenadorFormularios::randomActions()
                 SetXControl(control, azar.bounded(200));
             }
             break;
+        case 14:
+            if (azar.bounded(3) == 0)
+                vista->OnAplicarLayouts();
+            break;
+        case 15:
+            switch (azar.bounded(5)) {
+            case 0: otra.vista->GetUndoStack()->undo(); break;
+            case 1: otra.vista->Cortar(); break;
+            case 2:
+                if (pagina->GetNumeroObjetos(moControl) < 8)
+                    otra.vista->Pegar(true);
+                break;
+            default: otra.Arrastra(punto(), punto()); break;
+            }
+            break;
         }
         QCoreApplication::processEvents();
         const QByteArray donde =
             QByteArrayLiteral("step ") + QByteArray::number(paso) + " action " + QByteArray::number(accion);
         QVERIFY2(mesa.Desviado().isEmpty(), (donde + ": " + mesa.Desviado().toUtf8()).constData());
+        QVERIFY2(otra.Desviado().isEmpty(), (donde + ", page: " + otra.Desviado().toUtf8()).constData());
         QVERIFY2(pila->index() <= antes + 1, donde.constData());
     }
     const QByteArray ultimo = Contenido(formulario);
@@ -584,6 +604,7 @@ void TestDisenadorFormularios::randomActions()
     pila->setIndex(indice);
     QCOMPARE(Contenido(formulario), ultimo);
     m_solucion.aplicacion->DeleteObjeto(formulario);
+    m_solucion.aplicacion->DeleteObjeto(pagina);
 }
 
 QTEST_MAIN(TestDisenadorFormularios)

@@ -14,6 +14,7 @@ public:
     {
         m_visibles->setSourceModel(m_modelo);
         setModel(m_visibles);
+        QApplication::setKeyboardInputInterval(60000); // a word is one search, however slowly it is typed
     }
 
     static QStringList Teclea(const QString& texto)
@@ -43,7 +44,7 @@ public:
         if (!QApplication::focusWidget() || QApplication::focusWidget() == vista)
             return false;
         Teclado teclado(teclas);
-        for (int i = 0; i < 400 && !teclado.HaTerminado(); ++i)
+        for (int i = 0; i < 12000 && !teclado.HaTerminado(); ++i)
             QTest::qWait(5);
         while (QWidget* popup = QApplication::activePopupWidget())
             popup->close();
