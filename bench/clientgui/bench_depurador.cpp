@@ -1,9 +1,15 @@
-// What debug mode costs where nothing stops: a process, and a small script.
+// What debug mode costs where nothing stops: a process, and a small script. And how long it takes from a key to the
+// next stop, in a process of 10,000 lines with a record of 300 fields in sight.
 
+#include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "core/script/ZCScriptEngineDebugger.h"
 #include "tests/core/process/BancoProcesos.h"
 
 #include <QApplication>
+#include <QDockWidget>
+#include <QElapsedTimer>
+#include <QMainWindow>
+#include <QTimer>
 
 #include <benchmark/benchmark.h>
 
@@ -47,10 +53,58 @@ void CorreObjeto(benchmark::State& estado, const ZCMapObjeto* objeto)
 void Proceso(benchmark::State& estado) { CorreObjeto(estado, GetBancoDepurador().proceso); }
 void Guion(benchmark::State& estado) { CorreObjeto(estado, GetBancoDepurador().guion); }
 
+void TeclaHastaParada(benchmark::State& estado)
+{
+    constexpr int pasos = 50;
+    MundoProcesos& mundo = GetBancoDepurador().mundo;
+    ZCMapCajaDatos* caja = GetEstibador()->NewCajaDatos();
+    ZCMapObjeto* tabla = NuevoObjeto(caja, moTabla, "T");
+    for (int i = 0; i < 300; ++i)
+        PonDato(NuevoObjeto(tabla, moCampo, QStringLiteral("C%1").arg(i).toLatin1().constData()), Campo_Tipo,
+                qint8(tcNumerico));
+    ZCMapObjeto* proceso = NuevoObjeto(caja, moProceso, "LARGO");
+    PonInstrucciones(proceso, std::vector<Paso>(1000, {ciIf, {"1"}, std::vector<Paso>(9, {ciRem, {"una"}, {}})}));
+    QMainWindow ventana;
+    createDebuggerZ7(&ventana, {});
+    GetDebuggerZ7()->findChild<QDockWidget*>(QStringLiteral("DEBUGSTACK"))->raise();
+    ZCProcesador::setDebugMode();
+    double peor = 0;
+    for (auto _ : estado) {
+        ProcesadorFichaMundo procesador(mundo, tabla);
+        procesador.InitObjetoMain(proceso);
+        procesador.debugSetStopNext(true);
+        QElapsedTimer reloj;
+        int paradas = 0;
+        qint64 total = 0;
+        QTimer desarrollador;
+        QObject::connect(&desarrollador, &QTimer::timeout, [&] {
+            if (!GetDebuggerZ7()->EstaParado())
+                return;
+            GetDebuggerZ7()->repaint();
+            if (paradas > 1) { // at the first one the window opens
+                total += reloj.nsecsElapsed();
+                peor = qMax(peor, double(reloj.nsecsElapsed()) / 1e6);
+            }
+            if (++paradas > pasos + 1) {
+                procesador.m_bFinalizar = true;
+                GetDebuggerZ7()->onRunContinuar();
+                return;
+            }
+            reloj.start();
+            GetDebuggerZ7()->onStepInto();
+        });
+        desarrollador.start(0);
+        procesador.EjecutarProceso(proceso, &ventana, nullptr);
+        estado.SetIterationTime(double(total) / 1e9 / pasos);
+    }
+    estado.counters["ms_worst"] = peor;
+}
+
 BENCHMARK(Proceso)->Arg(0)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Guion)->Arg(0)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Proceso)->Arg(1)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Guion)->Arg(1)->Unit(benchmark::kMicrosecond);
+BENCHMARK(TeclaHastaParada)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 } // namespace
 
 int main(int argc, char** argv)

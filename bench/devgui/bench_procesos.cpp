@@ -3,6 +3,7 @@
 
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"

@@ -24,6 +24,8 @@
 #include <QScreen>
 #include <QToolBar>
 
+#include <utility>
+
 constexpr quint16 VersionDisposicionDepurador = 7;
 /// A step that takes longer hides the window.
 constexpr int MilisegundosEntrePasos = 100;
@@ -259,7 +261,8 @@ void ZCDebuggerZ7::Sigue(bool enPasos)
 {
     if (!m_bucle)
         return;
-    m_bucle->quit();
+    // A second key may follow before the loop has ended: it is not meant for this stop any more.
+    std::exchange(m_bucle, nullptr)->quit();
     setUpdatesEnabled(false); // of what the run throws away nothing may be painted
     if (enPasos)
         m_esconder.start(MilisegundosEntrePasos);

@@ -38,11 +38,16 @@ private slots:
     void anErrorThatNobodyCatchesStops();
     void closingTheWindowOfAScriptGoesOn();
     void theProgramIsToldToEnd();
+    void scriptsInsideEachOther();
+    void aBreakpointOfAnEarlierRunHolds();
+    void aTimerRunsSomethingMeanwhile();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
 
 private:
     /// Runs the process; at each stop `hace` gets the text of the line, and says with a command how it goes on.
     QStringList Corre(const ZCMapObjeto* proceso, const std::function<void(const QString& linea)>& hace);
+    QStringList CorreScript(const ZCMapObjeto* guion, const QString& expresion, QString& retorno,
+                            const std::function<void(ZCScriptEngineDebugger&)>& alParar = {});
     ZCDebugInstruccionesModel* Modelo() const { return GetDebuggerZ7()->findChild<ZCDebugInstruccionesModel*>(); }
 
     ZCMapCajaDatos* m_caja = nullptr;
@@ -372,6 +377,91 @@ void TestDepurador::theProgramIsToldToEnd()
     });
     QCOMPARE(QCoreApplication::exec(), 0);
     QVERIFY(!GetDebuggerZ7()->isVisible());
+}
+
+/// Runs a script and goes on from each stop. What the expression was worth there, told once for each change.
+QStringList TestDepurador::CorreScript(const ZCMapObjeto* guion, const QString& expresion, QString& retorno,
+                                       const std::function<void(ZCScriptEngineDebugger&)>& alParar)
+{
+    ZCProcesador::getDebugger()->SetExpresiones({expresion});
+    QStringList valores;
+    QTimer desarrollador;
+    connect(&desarrollador, &QTimer::timeout, this, [&] {
+        ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger(); // of the innermost script
+        QAction* sigue = depurador->action(QScriptEngineDebugger::ContinueAction);
+        if (!depurador->standardWindow()->isVisible() || !sigue->isEnabled())
+            return;
+        const auto* lista = depurador->standardWindow()
+                                ->findChild<QDockWidget*>(QStringLiteral("DockExpresiones"))
+                                ->findChild<QTreeWidget*>();
+        const QString valor = lista->topLevelItem(0)->text(1);
+        if (valores.isEmpty() || valores.last() != valor) {
+            valores.append(valor);
+            if (alParar)
+                alParar(*depurador);
+        }
+        sigue->trigger(); // again, until it is heard
+    });
+    desarrollador.start(5);
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(guion);
+    procesador.EjecutarProceso(guion, &m_ventana, nullptr);
+    desarrollador.stop();
+    ZCProcesador::getDebugger()->SetExpresiones({});
+    retorno = procesador.m_datoRetorno.GetTexto();
+    return valores;
+}
+
+void TestDepurador::scriptsInsideEachOther()
+{
+    const QString llama = QStringLiteral("var %1 = 1;\ndebugger;\ntheRoot.runProcess('%2/%3');\n'%1' + %1;\n");
+    const QString caja = m_caja->GetIdentificador();
+    ZCMapObjeto* fuera = NuevoObjeto(m_caja, moProceso, "FUERA");
+    PonScript(fuera, llama.arg(QStringLiteral("a"), caja, QStringLiteral("ENMEDIO")));
+    PonScript(NuevoObjeto(m_caja, moProceso, "ENMEDIO"),
+              llama.arg(QStringLiteral("b"), caja, QStringLiteral("DENTRO")));
+    PonScript(NuevoObjeto(m_caja, moProceso, "DENTRO"), QStringLiteral("var c = 1;\ndebugger;\nc;\n"));
+    QString retorno;
+    const QStringList valores =
+        CorreScript(fuera, QStringLiteral("[typeof a, typeof b, typeof c].indexOf('number')"), retorno);
+    QCOMPARE(retorno, QStringLiteral("a1"));
+    QCOMPARE(valores, (QStringList{QStringLiteral("0"), QStringLiteral("1"), QStringLiteral("2")}));
+    for (const QWidget* ventana : QApplication::topLevelWidgets())
+        QVERIFY(ventana == &m_ventana || !ventana->isVisible());
+}
+
+void TestDepurador::aBreakpointOfAnEarlierRunHolds()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 4;\ntotal += 1;\ntotal += 1;\ntotal;\n"));
+    guion->SetEstilos(eoPuntoInterrupcion);
+    const QString linea = m_caja->GetIdentificador() + QStringLiteral("/GUION.js:3");
+    QString retorno;
+    QCOMPARE(CorreScript(guion, QStringLiteral("total"), retorno,
+                         [&](ZCScriptEngineDebugger& depurador) {
+                             if (depurador.GetPuntos().isEmpty())
+                                 depurador.PonPuntos({linea});
+                         }),
+             (QStringList{QStringLiteral("undefined"), QStringLiteral("5")}));
+    guion->SetEstilos(0);
+    for (int vez = 0; vez < 2; ++vez) {
+        QCOMPARE(CorreScript(guion, QStringLiteral("total"), retorno), QStringList{QStringLiteral("5")});
+        QCOMPARE(retorno, QStringLiteral("6"));
+    }
+}
+
+void TestDepurador::aTimerRunsSomethingMeanwhile()
+{
+    m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    const QStringList lineas = Corre(m_proceso, [&](const QString& linea) {
+        ProcesadorSinOrigenMundo otro(*m_mundo);
+        otro.InitObjetoMain(m_proceso);
+        QVERIFY(otro.EjecutarProceso(m_proceso, &m_ventana, nullptr)); // past the breakpoint
+        QVERIFY(GetDebuggerZ7()->EstaParado());
+        QCOMPARE(GetParamInstruccion(Modelo()->GetInstruccionActual(), 1), linea);
+        GetDebuggerZ7()->onRunContinuar();
+    });
+    QCOMPARE(lineas, QStringList{QStringLiteral("uno")});
 }
 
 QTEST_MAIN(TestDepurador)

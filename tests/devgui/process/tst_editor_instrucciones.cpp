@@ -5,6 +5,11 @@
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCFormula.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -15,7 +20,11 @@
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/process/ZCMapInstruccionesEditView.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
+#include "examples/ribera/Instalacion.h"
+#include "examples/ribera/Jornada.h"
+#include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/clientgui/runner/RegistrosDeRibera.h"
 
 #include <QAbstractItemModelTester>
 #include <QAction>
@@ -55,6 +64,7 @@ private slots:
     void variablesStayWithTheirLines();
     void aNewArrayIsOne();
     void theListing();
+    void theDayRunsWithThem();
 
 private:
     /// All lists of the solution that the window edits.
@@ -68,6 +78,7 @@ private:
     Solucion m_solucion{};
     ZCMainWindow* m_ventana = nullptr;
     QStringList m_mensajes;
+    QMap<QString, QByteArray> m_reescritas; ///< the boxes, with their lists written anew
 };
 
 static QByteArray FlujoDe(const ZCMapObjeto* objeto)
@@ -294,6 +305,8 @@ void TestEditorInstrucciones::byKeyboardAlone()
             QFAIL(qPrintable(nombre + QLatin1Char('\n') + TextoDe(lista) + QLatin1String("\ninstead of\n") + original));
         QCOMPARE(lista->GetObjetoPrincipal()->GetNumeroObjetos(moVariable), variables);
     }
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        m_reescritas.insert(caja->GetIdentificador(), DatosDeCaja(caja));
 }
 
 void TestEditorInstrucciones::lookingChangesNothing()
@@ -606,6 +619,66 @@ void TestEditorInstrucciones::theListing()
                               QStringLiteral("<i>// ")),
              qPrintable(listado));
     QVERIFY(listado.contains(QStringLiteral("a &lt; b")));
+}
+
+/// Puts the boxes in the place of those that a server has.
+static void Cambia(const Acceso& acceso, const QMap<QString, QByteArray>& cajas)
+{
+    const QString nombre = QStringLiteral("ribera"), que = QStringLiteral("No se puede cambiar la solución");
+    QString desarrollo;
+    QList<ZCSitio*> sitios;
+    Exige(
+        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
+        que);
+    qDeleteAll(sitios);
+    for (auto i = cajas.cbegin(); i != cajas.cend(); ++i) {
+        QByteArray datos;
+        Exige(RemotoDevCajaLockAbrir(acceso.url, desarrollo, nombre, i.key(), 0, datos), que);
+        ZCMapCaja hay;
+        QDataStream s(datos);
+        hay.LoadBinaryInfoDir(s);
+        ZCMapCaja* caja = GetEstibador()->LoadCajaFromData(i.value());
+        caja->SetBloqueada(true);
+        caja->SetVersion(hay.GetVersion());
+        caja->SetBuild(hay.GetBuild() + 1, QDateTime::currentDateTime());
+        Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, i.key(), true, DatosDeCaja(caja)), que);
+    }
+    GetEstibador()->CerrarAllCajas();
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> aplicaciones;
+    unsigned short error = 0;
+    if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, datos, aplicaciones, &error))
+        throw Aviso{GetDescripcionErrorZatp(error)};
+    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+}
+
+/// Last, since it closes the boxes.
+void TestEditorInstrucciones::theDayRunsWithThem()
+{
+    QCOMPARE(m_reescritas.size(), 2);
+    GetEstibador()->CerrarAllCajas();
+    GetEstibador()->SetModoEdicion(false);
+    QStringList dichos, registros[2];
+    for (const bool reescritas : {false, true}) {
+        try {
+            const QTemporaryDir carpeta;
+            const ServidorLocal servidor(carpeta.filePath(QStringLiteral("muestra")), QStringLiteral("0"));
+            QString dicho;
+            QTextStream salida(&dicho);
+            Instala(servidor.GetAcceso(), salida);
+            GetEstibador()->CerrarAllCajas();
+            if (reescritas)
+                Cambia(servidor.GetAcceso(), m_reescritas);
+            Trabaja(servidor.GetAcceso(), salida);
+            dichos.append(dicho);
+            registros[reescritas] = RegistrosDeRibera(servidor.GetAcceso());
+        } catch (const Aviso& aviso) {
+            QFAIL(qPrintable(aviso.texto));
+        }
+        GetEstibador()->CerrarAllCajas();
+    }
+    QCOMPARE(dichos.at(1), dichos.at(0));
+    QCOMPARE(registros[1], registros[0]);
 }
 
 QTEST_MAIN(TestEditorInstrucciones)
