@@ -65,7 +65,8 @@ function(zcl_biblioteca nombre carpeta)
     add_library(${nombre} SHARED ${si_hace_falta} ${fuentes})
     set_target_properties(${nombre} PROPERTIES LINKER_LANGUAGE CXX)
     # What a library calls must be in those that it names: a call against the direction of the layers does not link.
-    target_link_options(${nombre} PRIVATE -Wl,-z,defs)
+    # Its own functions need not be looked up again at each start of a program.
+    target_link_options(${nombre} PRIVATE -Wl,-z,defs -Wl,-Bsymbolic-functions)
     zcl_repasa_moc(${nombre} "${fuentes}")
     target_include_directories(${nombre} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${nombre} PUBLIC ${A_ENLAZA} PRIVATE ${A_INTERNO})
