@@ -6,7 +6,7 @@
 void DatosClientes(ZCMapCaja* caja)
 {
     Tabla clientes(caja, "CLIENTES", "Clientes", "Cliente");
-    clientes.Codigo("Número", gclSiguiente, 5);
+    clientes.Codigo("Número", gclSiguiente, 6);
     clientes.Texto("NAME", "Nombre", 48);
     clientes.Estatico("TIPO", "Tipo de cliente", "TIPOS_CLIENTE").Inicial("\"C\"");
     clientes.Texto("NIF", "NIF", 12, tcAlfa40);
