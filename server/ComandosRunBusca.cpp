@@ -130,11 +130,11 @@ void KeyBuscaMultiLeeFicha(ZCPeticion& peticion, const ZCKeyArray& claves)
     ZCTabladir lista;
     ZCKeyArray faltan(claves.Keylen());
     b.tabla.BusKeyMulti(b.indice, claves, lista, &faltan);
-    peticion.RespondeCon(
-        [&servidor = peticion.servidor, lee = b.tabla.GetGuardada().lee, lista, faltan](ZCZatpBlockingSocket& s) {
-            EnviaFichas(servidor, s, lee, lista);
-            s.AddToEnvio(faltan);
-        });
+    peticion.RespondeCon([&servidor = peticion.servidor, lee = b.tabla.GetGuardada().lee,
+                          entre = b.tabla.GetGuardada().leeEntre, lista, faltan](ZCZatpBlockingSocket& s) {
+        EnviaFichas(servidor, s, lee, entre, lista);
+        s.AddToEnvio(faltan);
+    });
 }
 
 void KeyBuscaEntreLimites(ZCPeticion& peticion, const DosLimites& limites)

@@ -9,6 +9,9 @@
 
 #include <QtEndian>
 
+#include <algorithm>
+#include <functional>
+
 void LeeValor(ZCPeticion& peticion, RegistroRecibido& registro) { peticion.enlace.ReadResponse(registro.bytes); }
 
 void LeeValor(ZCPeticion& peticion, RegistroConViejo& registro)
@@ -56,14 +59,36 @@ QByteArray LeeFicha(ZCConexion& conexion, const QString& sqlLee, quint32 n)
     return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
 }
 
-void EnviaFichas(ZCServidor& servidor, ZCZatpBlockingSocket& s, const QString& sqlLee, const ZCTabladir& lista)
+/// Numbers that ascend and lie close together: reading what lies between them, too, is faster than asking for each.
+static bool SonSeguidos(const quint32* desde, const quint32* hasta)
+{
+    constexpr quint32 huecos = 2;
+    return hasta - desde > 1 && std::adjacent_find(desde, hasta, std::greater_equal<quint32>()) == hasta &&
+           hasta[-1] - desde[0] < quint32(hasta - desde) * huecos;
+}
+
+void EnviaFichas(ZCServidor& servidor, ZCZatpBlockingSocket& s, const QString& sqlLee, const QString& sqlLeeEntre,
+                 const ZCTabladir& lista)
 {
     constexpr unsigned int deUnaVez = 500;
+    const quint32* const numeros = lista.GetDirs().constData();
     for (unsigned int i = 0; i < lista.count();) {
         QVector<QByteArray> fichas;
         {
             ZCBaseDatos::Lectura lectura(servidor.base, true);
-            for (const unsigned int fin = std::min(i + deUnaVez, lista.count()); i < fin; ++i) {
+            const unsigned int fin = std::min(i + deUnaVez, lista.count());
+            if (SonSeguidos(numeros + i, numeros + fin)) {
+                ZCConsulta filas(lectura, sqlLeeEntre, numeros[i], numeros[fin - 1]);
+                while (i < fin && filas.Siguiente()) {
+                    const quint32 n = filas.Numero(0);
+                    while (i < fin && numeros[i] < n)
+                        ++i;
+                    if (i < fin && numeros[i] == n)
+                        fichas.append(ImagenFicha(n, filas.Bytes(1)));
+                }
+                i = fin;
+            }
+            for (; i < fin; ++i) {
                 const QByteArray bytes = LeeFicha(lectura, sqlLee, lista.at(i));
                 if (!bytes.isNull())
                     fichas.append(ImagenFicha(lista.at(i), bytes));
@@ -90,9 +115,8 @@ void FichaLee(ZCPeticion& peticion, quint32 n)
 void FichaMultiLee(ZCPeticion& peticion, const ZCTabladir& lista)
 {
     const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
-    peticion.RespondeCon([&servidor = peticion.servidor, lee = tabla->lee, lista](ZCZatpBlockingSocket& s) {
-        EnviaFichas(servidor, s, lee, lista);
-    });
+    peticion.RespondeCon([&servidor = peticion.servidor, lee = tabla->lee, entre = tabla->leeEntre,
+                          lista](ZCZatpBlockingSocket& s) { EnviaFichas(servidor, s, lee, entre, lista); });
 }
 
 QByteArray BloqueaYLee(ZCPeticion& peticion, quint32 trn, const TablaGuardada& tabla, quint32 n)

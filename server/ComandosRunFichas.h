@@ -47,6 +47,7 @@ QByteArray ImagenFicha(quint32 n, const QByteArray& bytes);
 /// Reads a record; null when there is none.
 QByteArray LeeFicha(ZCConexion&, const QString& sqlLee, quint32 n);
 /// Sends the records with those numbers that there are, a byte 1 before each and a byte 0 behind the last.
-void EnviaFichas(ZCServidor&, ZCZatpBlockingSocket&, const QString& sqlLee, const ZCTabladir&);
+void EnviaFichas(ZCServidor&, ZCZatpBlockingSocket&, const QString& sqlLee, const QString& sqlLeeEntre,
+                 const ZCTabladir&);
 /// Locks, waiting for a moment if need be, and reads; refuses when there is no such record.
 QByteArray BloqueaYLee(ZCPeticion&, quint32 trn, const TablaGuardada&, quint32 n);

@@ -46,6 +46,7 @@ TablaGuardada::TablaGuardada(quint32 i, quint32 deInstancia, const ZCMapObjeto* 
         return QString::fromLatin1(texto).replace('#', "r" + QString::number(i));
     };
     lee = sql("SELECT datos FROM # WHERE n=?");
+    leeEntre = sql("SELECT n, datos FROM # WHERE n>=? AND n<=? ORDER BY n");
     recorre = sql("SELECT n, datos FROM # ORDER BY n");
     agrega = sql("INSERT INTO # (n, datos) VALUES (?, ?)");
     guarda = sql("UPDATE # SET datos=? WHERE n=?");

@@ -36,7 +36,7 @@ struct TablaGuardada
     const quint32 instancia;
     const ZCMapObjeto* const tabla;
     std::vector<IndiceGuardado> indices;
-    QString lee, recorre, agrega, guarda, borra;
+    QString lee, leeEntre, recorre, agrega, guarda, borra;
 
     std::atomic<zdir> ultimo{0};       ///< the highest number that a record has ever had
     std::atomic<quint64> contenido{0}; ///< the same for the contents of object fields

@@ -7,12 +7,16 @@
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/protocol/RemotoRunFichas.h"
 #include "core/records/Claves.h"
 #include "core/values/Hilos.h"
+
+#include <algorithm>
 
 ZCFichaEnlaces* DatosCliente::NuevaFicha(const ZCIdentificadorRef& tabla)
 {
@@ -72,6 +76,29 @@ bool DatosCliente::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores
     else
         datos->BusTdParte(tabla, id, buscada.clave, lista);
     return true;
+}
+
+bool DatosCliente::LeeDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& numeros, QVector<QByteArray>& leidas)
+{
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunData* datos = m_sucursal.GetSucursalDatos(tabla->GetFullID(), id);
+    const ZCCacheRegistrosTabla* cache = datos ? datos->GetCacheRegistros(id) : nullptr;
+    if (!cache || datos->EsTablaEnMemoria(id))
+        return false;
+    // A request is worth it when the cache lacks more than a few.
+    constexpr int pocas = 10;
+    const auto faltan = std::count_if(numeros.begin(), numeros.end(), [&](quint32 n) { return !cache->Conoce(n); });
+    if (faltan * pocas < numeros.size())
+        return false;
+    ZCRegistro registro(tabla);
+    ZCTabladir lista;
+    lista.SetDirs(numeros);
+    leidas = QVector<QByteArray>(numeros.size());
+    return !RemotoRunFichaMultiLee(datos->GetServidor(), datos->GetEnganche(), lista, registro, [&] {
+        const auto suya = std::lower_bound(numeros.begin(), numeros.end(), registro.GetDir());
+        if (suya != numeros.end() && *suya == registro.GetDir())
+            leidas[int(suya - numeros.begin())] = registro.GetBuffer();
+    });
 }
 
 void DatosCliente::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros)

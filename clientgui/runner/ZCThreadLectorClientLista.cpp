@@ -1,5 +1,6 @@
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 
+#include "clientgui/runner/DatosCliente.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
@@ -7,12 +8,13 @@
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 namespace {
 
 constexpr unsigned int nadieMira = 0xFFFFFFFF;
-/// Without sums nobody needs the end of a very long list.
-constexpr unsigned int filasSinSumas = 0x20000;
+/// So many rows of a list are read ahead. Further down they come when somebody looks at them.
+constexpr unsigned int filasGuardadas = 2000;
 
 } // namespace
 
@@ -37,6 +39,7 @@ struct ZCThreadLectorClientLista::Recorrido
     ZCTabladir lista;
     int version;
     QVector<ZCFormula> formulas;
+    std::vector<std::pair<zdir, unsigned int>> resto; ///< behind the rows that are kept, in the order of the numbers
 };
 
 ZCThreadLectorClientLista::ZCThreadLectorClientLista(const ZCClientFicha* ficha)
@@ -112,7 +115,9 @@ bool ZCThreadLectorClientLista::TomaDelante(unsigned int& pos)
 unsigned int ZCThreadLectorClientLista::LeeLote(const Recorrido& recorrido, unsigned int pos)
 {
     ZCTabladir faltan;
-    const unsigned int hasta = LoteParaLeer(*m_ficha, recorrido.lista, pos, recorrido.lista.count(), faltan);
+    const unsigned int n = recorrido.lista.count();
+    const unsigned int hasta =
+        LoteParaLeer(*m_ficha, recorrido.lista, pos, pos < filasGuardadas ? std::min(n, filasGuardadas) : n, faltan);
     if (faltan.count())
         m_ficha->GetSucursal()->MultiLeerRegistros(m_ficha->GetRegistro(), &faltan);
     return hasta;
@@ -120,18 +125,50 @@ unsigned int ZCThreadLectorClientLista::LeeLote(const Recorrido& recorrido, unsi
 
 void ZCThreadLectorClientLista::Acumula(Recorrido& recorrido, unsigned int pos, unsigned int hasta)
 {
+    QVector<ZCDecimal> sumas(recorrido.formulas.size());
+    for (unsigned int i = pos; i < hasta && !SePara(); ++i)
+        if (m_ficha->Leer(recorrido.lista.at(i)))
+            Suma(recorrido, i, sumas);
+    AnadeSumas(recorrido, sumas);
+}
+
+unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsigned int pos)
+{
+    constexpr size_t lote = 4000;
+    if (recorrido.resto.empty()) {
+        for (unsigned int i = filasGuardadas; i < recorrido.lista.count(); ++i)
+            recorrido.resto.emplace_back(recorrido.lista.at(i), i);
+        std::sort(recorrido.resto.begin(), recorrido.resto.end());
+    }
+    const size_t desde = pos - filasGuardadas, hasta = std::min(desde + lote, recorrido.resto.size());
+    QVector<quint32> numeros;
+    for (size_t i = desde; i < hasta; ++i)
+        numeros.append(recorrido.resto[i].first);
+    QVector<QByteArray> leidas;
+    const bool dePaso = DatosCliente(*m_ficha->GetSucursal()).LeeDePaso(m_ficha->GetTabla(), numeros, leidas);
+    QVector<ZCDecimal> sumas(recorrido.formulas.size());
+    for (size_t i = desde; i < hasta && !SePara(); ++i) {
+        const auto [n, lugar] = recorrido.resto[i];
+        if (dePaso ? PonLeida(*m_ficha, n, leidas.at(int(i - desde))) : m_ficha->Leer(n))
+            Suma(recorrido, lugar, sumas);
+    }
+    AnadeSumas(recorrido, sumas);
+    return filasGuardadas + unsigned(hasta);
+}
+
+void ZCThreadLectorClientLista::Suma(const Recorrido& recorrido, unsigned int pos, QVector<ZCDecimal>& sumas)
+{
     ZCCalculador& calculador = *m_ficha->GetCalculador();
     calculador.SetVariableSistema(0, recorrido.lista.count());
-    QVector<ZCDecimal> sumas(recorrido.formulas.size());
-    for (unsigned int i = pos; i < hasta && !SePara(); ++i) {
-        if (!m_ficha->Leer(recorrido.lista.at(i)))
-            continue;
-        calculador.SetVariableSistema(1, i + 1);
-        for (int hueco = 0; hueco < sumas.size(); ++hueco) {
-            if (!recorrido.formulas.at(hueco).isEmpty())
-                sumas[hueco] = sumas.at(hueco) + calculador.Calcular(recorrido.formulas.at(hueco)).GetValor();
-        }
+    calculador.SetVariableSistema(1, pos + 1);
+    for (int hueco = 0; hueco < sumas.size(); ++hueco) {
+        if (!recorrido.formulas.at(hueco).isEmpty())
+            sumas[hueco] = sumas.at(hueco) + calculador.Calcular(recorrido.formulas.at(hueco)).GetValor();
     }
+}
+
+void ZCThreadLectorClientLista::AnadeSumas(const Recorrido& recorrido, const QVector<ZCDecimal>& sumas)
+{
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (recorrido.version != m_version || SePara())
@@ -148,22 +185,28 @@ void ZCThreadLectorClientLista::Trabaja()
     bool completa;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
-        recorrido = {m_lista, m_version, m_formulas};
+        recorrido = {m_lista, m_version, m_formulas, {}};
         completa = m_completa;
         if (!completa)
             m_sumas.fill(ZCDecimal(0));
     }
     unsigned int pos = 0;
     const unsigned int fin =
-        recorrido.formulas.isEmpty() ? std::min(recorrido.lista.count(), filasSinSumas) : recorrido.lista.count();
+        recorrido.formulas.isEmpty() ? std::min(recorrido.lista.count(), filasGuardadas) : recorrido.lista.count();
     while (!SePara() && Vale(recorrido)) {
         // What somebody looks at comes before the walk's own place.
         unsigned int desde = pos;
         const bool andada = completa || pos >= fin;
-        if (!TomaDelante(desde) && andada)
+        const bool delante = TomaDelante(desde);
+        if (!delante && andada)
             break;
+        if (!delante && pos >= filasGuardadas) {
+            pos = AcumulaDePaso(recorrido, pos);
+            ProcesarColas(false);
+            continue;
+        }
         const unsigned int hasta = LeeLote(recorrido, desde);
-        if (desde == pos && !andada) {
+        if (desde == pos && !andada && pos < filasGuardadas) {
             if (!recorrido.formulas.isEmpty())
                 Acumula(recorrido, pos, hasta);
             pos = hasta;

@@ -8,6 +8,7 @@
 
 class ZCCalculador;
 class ZCDato;
+class ZCFicha;
 class ZCFichaEnlaces;
 class ZCIdentificadorRef;
 class ZCMapObjeto;
@@ -16,6 +17,9 @@ class ZCProcesadorFicha;
 class ZCProcesadorLista;
 class ZCZatpBlockingSocket;
 class ZCZintraRootObjectForScript;
+
+/// Has a record hold the bytes of another one, as if it had been read. False without bytes.
+bool PonLeida(ZCFicha&, zdir n, const QByteArray& bytes);
 
 /// Where the processors of a run find their data: a client's session, the server, the world of a test. It outlives
 /// them. What it makes is the caller's.
@@ -38,6 +42,12 @@ public:
     /// The records of an index, also a complex one, whose keys begin with the values, or that hold their words. False
     /// when the index is out of reach; a search that fails finds nothing.
     virtual bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) = 0;
+    /// The bytes of many records, by their numbers in ascending order, for who walks through them once: nobody keeps
+    /// them. What does not exist is empty. False where reading them one by one is better.
+    virtual bool LeeDePaso(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/, QVector<QByteArray>&)
+    {
+        return false;
+    }
     /// Records that will be read soon.
     virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}
     /// Hands a global basket over and keeps what becomes of it. Reading announces nothing. False without the basket.

@@ -12,6 +12,16 @@
 
 #include <utility>
 
+bool PonLeida(ZCFicha& ficha, zdir n, const QByteArray& bytes)
+{
+    if (bytes.isNull())
+        return false;
+    ficha.Init();
+    ficha.GetRegistro()->SetDir(n);
+    ficha.GetRegistro()->SetBuffer(bytes);
+    return true;
+}
+
 ZCProcesadorFicha* ZCDatosProceso::EnFicha(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosFicha(*this, ficha); }
 ZCProcesadorLista* ZCDatosProceso::EnLista(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosLista(*this, ficha); }
 ZCProcesador* ZCDatosProceso::SinOrigen(const ZCMapObjeto* principal)

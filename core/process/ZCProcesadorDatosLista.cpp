@@ -3,6 +3,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/ProgresoDeLista.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFichaEnlaces.h"
@@ -94,7 +95,14 @@ void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCI
         return;
     const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
     unsigned int saltadas = 0;
+    ProgresoDeLista progreso(*this, tr("Modificando %1 %2..."));
     for (unsigned int pos = 0; pos < dirs.count() && !HayQueFinalizar(); ++pos) {
+        if (!progreso.Sigue(pos)) {
+            // All of it, or nothing; of a transaction that others have begun they decide.
+            if (propia)
+                AbortarTransaccion();
+            return;
+        }
         if (!LeeSiEstaLibre([&] { return ficha->LockLeer(dirs.at(pos), trn); })) {
             ++saltadas;
             continue;
@@ -150,7 +158,10 @@ ZCProcesadorLista* ZCProcesadorDatosLista::CargarHistoricoTodos(const ZCIdentifi
     ZCTabladir dirs;
     const ZCTabladir propias = GetTabladir();
     unsigned int preparadas = 0;
+    ProgresoDeLista dialogo(*this, tr("Leyendo %1 %2..."));
     for (unsigned int pos = 0; pos < propias.count() && !HayQueFinalizar(); ++pos) {
+        if (!dialogo.Sigue(pos))
+            return nullptr;
         if (progreso)
             SetPorcentajeRealizado(int(quint64(pos) * 100 / propias.count()));
         if (pos >= preparadas)

@@ -5,6 +5,10 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCFormula.h"
+#include "core/process/ProgramaProceso.h"
+#include "core/process/ProgresoDeLista.h"
+#include "core/process/ZCDatosProceso.h"
+#include "core/process/ZCProcesadorDatos.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
@@ -15,6 +19,9 @@
 #include <algorithm>
 #include <map>
 #include <numeric>
+#include <optional>
+#include <utility>
+#include <vector>
 
 namespace {
 
@@ -79,15 +86,66 @@ int CalculaLenParteKeyOrdenar(const ZCMapObjeto* campo)
     }
 }
 
+namespace {
+
+using Visita = std::function<bool(unsigned int, zdir)>;
+
+bool Avanza(ZCProgressModalDialog* dialogo, unsigned int pos)
+{
+    constexpr unsigned int entreAvisos = 64; // it handles events each time
+    if (!dialogo || pos % entreAvisos)
+        return true;
+    dialogo->setValue(int(pos));
+    return !dialogo->wasCanceled();
+}
+
+/// Walks through a long list in the order of the numbers, which is that in which a server has the records, many with
+/// each request. Nothing when the list has to be walked in another way.
+std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDialog* dialogo, const Visita& f)
+{
+    constexpr unsigned int larga = 1000;
+    constexpr int lote = 4000;
+    const auto* procesador = dynamic_cast<const ZCProcesadorDatos<ZCProcesadorLista>*>(&lista);
+    ZCFicha* ficha = procesador ? lista.GetFicha() : nullptr;
+    if (!ficha || lista.GetTabladir().count() < larga)
+        return std::nullopt;
+    std::vector<std::pair<zdir, unsigned int>> orden;
+    for (const quint32 n : lista.GetTabladir().GetDirs())
+        orden.emplace_back(n, unsigned(orden.size()));
+    std::sort(orden.begin(), orden.end());
+
+    unsigned int hechas = 0;
+    for (auto desde = orden.cbegin(); desde != orden.cend();) {
+        QVector<quint32> numeros;
+        auto hasta = desde;
+        for (; hasta != orden.cend() && (numeros.size() < lote || numeros.last() == hasta->first); ++hasta)
+            if (numeros.isEmpty() || numeros.last() != hasta->first)
+                numeros.append(hasta->first);
+        QVector<QByteArray> leidas;
+        const bool dePaso = procesador->GetDatos().LeeDePaso(lista.GetTabla(), numeros, leidas);
+        if (!dePaso)
+            procesador->GetDatos().Prepara(lista.GetTabla(), numeros);
+        for (int i = 0; desde != hasta; ++desde, ++hechas) {
+            if (!Avanza(dialogo, hechas))
+                return false;
+            const auto [n, pos] = *desde;
+            while (numeros.at(i) != n)
+                ++i;
+            if ((dePaso ? PonLeida(*ficha, n, leidas.at(i)) : lista.LeerFicha(n)) && !f(pos, n))
+                return false;
+        }
+    }
+    return true;
+}
+
+} // namespace
+
 bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::function<bool(unsigned int, zdir)>& f)
 {
     unsigned int preparadas = 0;
     for (unsigned int pos = 0; pos < GetTabladir().count(); ++pos) {
-        if (dialogo) {
-            dialogo->setValue(int(pos));
-            if (dialogo->wasCanceled())
-                return false;
-        }
+        if (!Avanza(dialogo, pos))
+            return false;
         if (pos >= preparadas)
             preparadas = OptimizaLecturas(pos);
         const zdir n = GetTabladir().at(pos);
@@ -124,18 +182,24 @@ bool ZCProcesadorLista::Filtrar(const ZCFormula& formula, bool dialogo, QWidget*
         return false;
     const Cambio cambio(*this);
     const auto progreso = CreaDialogo(dialogo, tr("Filtrando %1 %2..."), padre);
-    QVector<quint32> quedan;
-    const bool completo = Recorre(progreso.get(), [&](unsigned int, zdir n) {
+    std::vector<std::pair<unsigned int, zdir>> quedan;
+    const Visita visita = [&](unsigned int pos, zdir n) {
         ZCDato valor;
         if (!Calcula(formula, valor))
             return false;
         if (!valor.GetValor().IsZero())
-            quedan.append(n);
+            quedan.emplace_back(pos, n);
         return true;
-    });
-    if (completo)
-        m_tabladir.SetDirs(quedan);
-    return completo;
+    };
+    const auto porNumero = RecorrePorNumero(*this, progreso.get(), visita);
+    if (!(porNumero ? *porNumero : Recorre(progreso.get(), visita)))
+        return false;
+    std::sort(quedan.begin(), quedan.end());
+    QVector<quint32> dirs;
+    for (const auto& queda : quedan)
+        dirs.append(queda.second);
+    m_tabladir.SetDirs(dirs);
+    return true;
 }
 
 QVector<ZCDisenoParte> ZCProcesadorLista::PartesOrden(const QStringList& campos) const
@@ -225,10 +289,12 @@ bool ZCProcesadorLista::Ordenar(const QStringList& campos, bool dialogo, QWidget
     const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
     const QVector<ZCDisenoParte> partes = PartesOrden(campos);
     ZCBigKeydirArray claves(tiClaveUnica, LongitudClave(partes));
-    if (!Recorre(progreso.get(), [&](unsigned int pos, zdir n) {
-            EscribeClave(partes, pos, n, claves.Add());
-            return true;
-        }))
+    const Visita visita = [&](unsigned int pos, zdir n) {
+        EscribeClave(partes, pos, n, claves.Add());
+        return true;
+    };
+    const auto porNumero = RecorrePorNumero(*this, progreso.get(), visita);
+    if (!(porNumero ? *porNumero : Recorre(progreso.get(), visita)))
         return false;
     claves.Ordenar();
     claves.LlenaTabladir(&m_tabladir);
@@ -288,7 +354,10 @@ void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZC
     };
     std::map<ZCDato, int, decltype(menor)> grupos(menor);
     QList<QVector<quint32>> dirs;
-    Recorre(nullptr, [&](unsigned int, zdir n) {
+    ProgresoDeLista progreso(*this, tr("Separando %1 %2..."));
+    const bool completo = Recorre(nullptr, [&](unsigned int pos, zdir n) {
+        if (!progreso.Sigue(pos))
+            return false;
         ZCDato valor;
         lee(valor);
         const auto grupo = grupos.emplace(valor, dirs.size());
@@ -299,6 +368,10 @@ void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZC
         dirs[grupo.first->second].append(n);
         return true;
     });
+    if (!completo) {
+        valores.clear();
+        return;
+    }
     for (const QVector<quint32>& grupo : qAsConst(dirs)) {
         listas.append(ZCTabladir());
         listas.last().SetDirs(grupo);
@@ -316,7 +389,8 @@ void ZCProcesadorLista::MultiPartir(const ZCIdentificadorPrimario& campo, QList<
     const int i = GetTabla() ? GetTabla()->LocalizaIdObjeto(moCampo, campo) : -1;
     if (i < 0 || !m_tabladir.count())
         return;
-    Ordenar(campo.GetTexto(), false, nullptr);
+    if (!Ordenar(campo.GetTexto(), !ProgramaProceso::Este().GetProcesos(), nullptr))
+        return;
     Agrupa([this, i](ZCDato& valor) { GetCampo(i, valor); }, listas, valores);
 }
 
@@ -329,7 +403,8 @@ void ZCProcesadorLista::MultiPartir(const QString& campo, QList<ZCTabladir>& lis
     }
     if (!m_tabladir.count())
         return;
-    Ordenar(campo, false, nullptr);
+    if (!Ordenar(campo, !ProgramaProceso::Este().GetProcesos(), nullptr))
+        return;
     Agrupa([this, &campo](ZCDato& valor) { GetCampo(campo, valor); }, listas, valores);
 }
 
@@ -365,6 +440,7 @@ ZCProcesadorLista* ZCProcesadorLista::CargarMaestros(const ZCIdentificadorPrimar
 
     const Pausa pausa(*GetListaExterna());
     ZCKeyArray claves(longitud);
+    ProgresoDeLista dialogo(*this, tr("Leyendo %1 %2..."));
     int dicho = -1;
     const auto avisa = [this, &dicho](int porcentaje) {
         if (porcentaje == dicho)
@@ -373,7 +449,9 @@ ZCProcesadorLista* ZCProcesadorLista::CargarMaestros(const ZCIdentificadorPrimar
         emit progressChanged(porcentaje);
         QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
     };
-    Recorre(nullptr, [&](unsigned int pos, zdir) {
+    const bool completo = Recorre(nullptr, [&](unsigned int pos, zdir) {
+        if (!dialogo.Sigue(pos))
+            return false;
         if (progreso)
             avisa(int(quint64(pos) * 100 / GetTabladir().count()));
         if (IsEmptyCampo(campos.last()))
@@ -389,6 +467,8 @@ ZCProcesadorLista* ZCProcesadorLista::CargarMaestros(const ZCIdentificadorPrimar
     });
     if (progreso)
         avisa(100);
+    if (!completo)
+        return nullptr;
     return CargarMaestrosPrivada(campo, claves);
 }
 

@@ -5,6 +5,7 @@ ZCProgressModalDialog::ZCProgressModalDialog(const QString& etiqueta, const QStr
     : QProgressDialog(etiqueta, cancelar, 0, maximo, padre, flags)
 {
     setWindowModality(Qt::WindowModal);
+    setMinimumDuration(1000);
     const QSize tamano = sizeHint();
     resize(tamano.width() * 4 / 3, tamano.height());
 }

@@ -52,3 +52,4 @@ bool SigueEsperando(const QString& que, int ms)
 
 bool HaAbandonadoEspera() { return abandonada; }
 void OlvidaAbandono() { abandonada = false; }
+void AnotaAbandono() { abandonada = true; }

@@ -39,3 +39,5 @@ bool HayPlazoDeEspera();
 /// failed by that.
 bool HaAbandonadoEspera();
 void OlvidaAbandono();
+/// The user has given something up elsewhere than in a wait.
+void AnotaAbandono();

@@ -8,6 +8,7 @@
 #include "core/kinds/Rejilla.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "devgui/pickers/ZCSubObjetosModel.h"
@@ -195,10 +196,11 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)
             if (campo.IsEmpty())
                 break;
             ZCTabladir repetidas;
+            OlvidaAbandono();
             lista->CamposDuplicados(campo, repetidas);
             if (repetidas.count())
                 AbreLista(conLista(repetidas), visor, tr("duplicados"));
-            else
+            else if (!HaAbandonadoEspera())
                 GetGestorMensajes()->Send(tr("No hay duplicados."));
             break;
         }

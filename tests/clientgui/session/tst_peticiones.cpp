@@ -1,10 +1,15 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/background/ZCThreadLectorClient.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
+
+#include <algorithm>
+#include <random>
 
 namespace {
 
@@ -24,16 +29,29 @@ class tst_peticiones : public QObject
 {
     Q_OBJECT
 private slots:
+    void initTestCase();
+    void cleanupTestCase() { m_ribera.reset(); }
     void lista();
+    void listaLarga();
+
+private:
+    std::unique_ptr<ClienteRibera> m_ribera;
 };
+
+void tst_peticiones::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
 
 void tst_peticiones::lista()
 {
     constexpr int registros = 1000, maestros = 40;
-    std::unique_ptr<ClienteRibera> ribera;
     try {
-        ribera = std::make_unique<ClienteRibera>();
-        Sesion otro(ribera->GetAcceso());
+        Sesion otro(m_ribera->GetAcceso());
         for (int i = 0; i < maestros; ++i) {
             Ficha articulo = otro.Nueva("ARTICULOS");
             articulo.Pon("ID", QString("X%1").arg(i)).Pon("NAME", QString("Artículo %1").arg(i));
@@ -48,10 +66,10 @@ void tst_peticiones::lista()
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
-    const std::unique_ptr<ClienteRun> cliente = ribera->Entra();
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
     QVERIFY(cliente);
     auto* datos = static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
-    ribera->Peticiones();
+    m_ribera->Peticiones();
 
     const ZCIdentificadorPrimario avisos("AVISOS"), enlace("ARTICULO");
     ZCProcesadorListaClient lista(datos, avisos);
@@ -83,9 +101,72 @@ void tst_peticiones::lista()
     lector.start();
     QTRY_COMPARE(pinta(nullptr), int(todos.count()));
     QTRY_VERIFY(!lector.EstaEnMarcha());
-    const QStringList peticiones = ribera->Peticiones().filter(QRegularExpression("^R"));
+    const QStringList peticiones = m_ribera->Peticiones().filter(QRegularExpression("^R"));
     QVERIFY2(peticiones.size() == 1 + lotes + 1, qPrintable(peticiones.join('\n')));
     QVERIFY2(lotes <= 5, qPrintable(QString::number(lotes)));
+}
+
+/// What walks through a long list once asks for many records at a time, in any order, and finds what it would find one
+/// by one.
+void tst_peticiones::listaLarga()
+{
+    constexpr int registros = 2500, distintos = 7;
+    ZCTabladir todos;
+    try {
+        Sesion otro(m_ribera->GetAcceso());
+        for (int i = 0; i < registros; ++i) {
+            Ficha aviso = otro.Nueva("AVISOS");
+            aviso.Pon("EXISTENCIAS", i % distintos + 1);
+            otro.Agrega(aviso);
+            todos.Add(aviso.GetRegistro().GetDir());
+        }
+        otro.Confirma();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    auto* datos = static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    const ZCIdentificadorPrimario avisos("AVISOS");
+    QHash<zdir, int> valores;
+    const std::unique_ptr<ZCClientFicha> ficha = cliente->NuevaFicha("AVISOS");
+    const int campo = ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("EXISTENCIAS"));
+    int suma = 0;
+    for (const quint32 n : todos.GetDirs()) {
+        ZCDecimal valor;
+        QVERIFY(ficha->Leer(n));
+        ficha->GetRegistro()->GetCampo(campo, valor);
+        suma += valores[n] = valor.toInt32();
+    }
+    // One stands in the list twice, and one does not exist.
+    std::mt19937 azar(1);
+    QVector<quint32> dirs = todos.GetDirs();
+    dirs << dirs.first() << dirs.last() + 100;
+    std::shuffle(dirs.begin(), dirs.end(), azar);
+    ZCTabladir lista;
+    lista.SetDirs(dirs);
+    dirs.removeOne(todos.GetDirs().last() + 100);
+    std::stable_sort(dirs.begin(), dirs.end(), [&](quint32 a, quint32 b) { return valores[a] < valores[b]; });
+
+    datos->VaciaCaches();
+    m_ribera->Peticiones();
+    ZCProcesadorListaClient procesador(datos, avisos);
+    procesador.SetTabladir(lista);
+    QVERIFY(procesador.Ordenar(QString("EXISTENCIAS"), false, nullptr));
+    QVERIFY(procesador.GetTabladir().GetDirs() == dirs);
+    QVERIFY(procesador.Filtrar(ZCFormula("#EXISTENCIAS=3"), false, nullptr));
+    dirs.erase(std::remove_if(dirs.begin(), dirs.end(), [&](quint32 n) { return valores[n] != 3; }), dirs.end());
+    QVERIFY(procesador.GetTabladir().GetDirs() == dirs);
+    const QStringList peticiones = m_ribera->Peticiones().filter("AVISOS");
+    QVERIFY2(peticiones.size() <= 2, qPrintable(peticiones.join('\n')));
+
+    // The footers of a view
+    const ZCFormula formula("#EXISTENCIAS");
+    procesador.AddAcumulador(1, &formula);
+    procesador.SetTabladir(todos);
+    QTRY_COMPARE_WITH_TIMEOUT(procesador.GetAcumulado(1), ZCDecimal(suma), 60000);
+    QTRY_VERIFY_WITH_TIMEOUT(!procesador.GetLector()->isRunning(), 60000);
+    QVERIFY(datos->GetCacheRegistros(avisos)->GetNumeroRegistros() < unsigned(registros));
 }
 
 QTEST_MAIN(tst_peticiones)

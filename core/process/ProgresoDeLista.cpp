@@ -1,0 +1,31 @@
+#include "core/process/ProgresoDeLista.h"
+
+#include "core/model/ZCMapObjeto.h"
+#include "core/process/ProgramaProceso.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/protocol/ZCProgressModalDialog.h"
+#include "core/values/Espera.h"
+
+#include <QApplication>
+
+ProgresoDeLista::ProgresoDeLista(const ZCProcesadorLista& lista, const QString& que)
+{
+    if (!lista.HayInterfaz() || ProgramaProceso::Este().GetProcesos())
+        return;
+    const int n = int(lista.GetTabladir().count());
+    m_dialogo = std::make_unique<ZCProgressModalDialog>(
+        que.arg(QString::number(n), lista.GetTabla() ? lista.GetTabla()->GetNombre() : QString()),
+        ZCProcesadorLista::tr("Cancelar"), n, QApplication::activeWindow());
+}
+
+ProgresoDeLista::~ProgresoDeLista() = default;
+
+bool ProgresoDeLista::Sigue(unsigned int pos)
+{
+    if (!m_dialogo)
+        return true;
+    m_dialogo->setValue(int(pos)); // which handles events
+    if (m_dialogo->wasCanceled())
+        AnotaAbandono();
+    return !m_dialogo->wasCanceled();
+}
