@@ -37,6 +37,7 @@ private:
     {
         return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->findChild<T*>() : nullptr;
     }
+    void Contesta(QMessageBox::StandardButton respuesta);
     void PulsaBarra(const QString& texto);
     void Pulsa(const QString& boton);
     QLineEdit* Campo(const char* nombre) const;
@@ -47,6 +48,7 @@ private:
     std::unique_ptr<ClienteRibera> m_servidor;
     std::unique_ptr<ClienteRun> m_cliente;
     std::unique_ptr<ZCClientWindow> m_ventana;
+    QString m_pregunta; ///< that was answered last
 };
 
 void TestZClient::initTestCase()
@@ -66,6 +68,21 @@ void TestZClient::cleanupTestCase()
     m_ventana.reset();
     m_cliente.reset();
     m_servidor.reset();
+}
+
+/// The next question, whenever it comes.
+void TestZClient::Contesta(QMessageBox::StandardButton respuesta)
+{
+    auto* mira = new QTimer(this);
+    connect(mira, &QTimer::timeout, this, [this, respuesta, mira] {
+        if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            mira->stop();
+            mira->deleteLater();
+            m_pregunta = caja->text();
+            caja->button(respuesta)->click();
+        }
+    });
+    mira->start(100);
 }
 
 void TestZClient::PulsaBarra(const QString& texto)
@@ -177,10 +194,7 @@ void TestZClient::customerIsAddedAndDeleted()
 
     QTest::keyClick(tabla, Qt::Key_Delete);
     QCOMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Cafe de prueba"));
-    QTimer::singleShot(200, [] {
-        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
-            pregunta->button(QMessageBox::Yes)->click();
-    });
+    Contesta(QMessageBox::Yes);
     Pulsa(QStringLiteral("Eliminar"));
     QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));
     QCOMPARE(tabla->model()->rowCount(), antes);
@@ -195,10 +209,7 @@ void TestZClient::whatIsStoredOnTheWayIsInTheList()
     const int antes = tabla->model()->rowCount();
     QTest::keyClick(tabla, Qt::Key_Insert);
     QTest::keyClicks(Campo("NAME"), QStringLiteral("De paso"));
-    QTimer::singleShot(100, [] {
-        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
-            pregunta->button(QMessageBox::Yes)->click();
-    });
+    Contesta(QMessageBox::Yes);
     auto* formulario = EnVista<ZCPVControlFormulario>();
     formulario->SetDir(2);
     QCOMPARE(formulario->GetDir(), 2u);
@@ -261,24 +272,13 @@ void TestZClient::unsavedWorkIsAskedAbout()
     QVERIFY(tabla);
     QTest::keyClick(tabla, Qt::Key_Insert);
     QTest::keyClicks(Campo("NAME"), QStringLiteral("A medias"));
-    QString pregunta;
-    const auto contesta = [&pregunta](QMessageBox::StandardButton respuesta) {
-        auto* mira = new QTimer(qApp);
-        connect(mira, &QTimer::timeout, mira, [&pregunta, respuesta, mira] {
-            if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
-                mira->deleteLater();
-                pregunta = caja->text();
-                caja->button(respuesta)->click();
-            }
-        });
-        mira->start(100);
-    };
-    contesta(QMessageBox::Cancel);
+    m_pregunta.clear();
+    Contesta(QMessageBox::Cancel);
     m_ventana->close();
-    QVERIFY(!pregunta.isEmpty());
+    QVERIFY(!m_pregunta.isEmpty());
     QVERIFY(m_ventana->isVisible());
     QCOMPARE(Campo("NAME")->text(), QStringLiteral("A medias"));
-    contesta(QMessageBox::No);
+    Contesta(QMessageBox::No);
     m_ventana->close();
     QVERIFY(!m_ventana->isVisible());
     QCOMPARE(m_ventana->GetNumeroViews(), 0);
