@@ -637,7 +637,8 @@ void ZCNCReportPaginas::PintaItem(QPainter* pintor, const NCReportDef& def, cons
     }
     case Item::CodigoBarras:
         pintor->setFont(Letra(def, item));
-        ZCDrawer::DrawBarCode(pintor, item.clase, item.zoom, texto, lugar);
+        // As wide on every device: here a dot is not the device's.
+        ZCDrawer::DrawBarCode(pintor, item.clase, item.zoom * dpi / pintor->device()->logicalDpiX(), texto, lugar);
         break;
     case Item::Figura: ZCDrawer::DrawFigura(pintor, item.clase, lugar, item.color, item.fondo, Dots(item.linea)); break;
     }
