@@ -65,7 +65,10 @@ static ZCIdentificadorTotal ConInformeDeVentas(ZCMapCaja* caja, const char* id, 
     SetTipoOrigenProceso(proceso, odLista);
     PonPasos(proceso,
              {{ciSetVariableLocal, {"RUTA", "joinPath(systemPath(\"documentos\"),\"Ventas por artículo.xml\")"}, {}},
-              {ciIf, {"not(existsFile(RUTA))"}, {{ciFicheroAbrir, {"informe", "RUTA", "2", "", "UTF-8"}, lineas}}},
+              {ciIf,
+               {"not(existsFile(RUTA))"},
+               {{ciCrearDirectorio, {"fileFolder(RUTA)", "1"}, {}},
+                {ciFicheroAbrir, {"informe", "RUTA", "2", "", "UTF-8"}, lineas}}},
               paso});
     return Total(proceso);
 }

@@ -4,6 +4,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QFileInfo>
 #include <QSaveFile>
 
 static const char paginaVacia[] = R"(<report version="1" size="A4">
@@ -79,6 +80,7 @@ bool ZCNCReportDocumento::Abre(const QString& ruta, QString& error)
 
 bool ZCNCReportDocumento::Guarda(QString& error)
 {
+    QDir().mkpath(QFileInfo(m_ruta).path()); // the folder of a new one may be new, too
     QSaveFile fichero(m_ruta);
     const QByteArray texto = m_cabecera + m_xml + '\n';
     // The commit alone does not notice when the last bytes have no room.

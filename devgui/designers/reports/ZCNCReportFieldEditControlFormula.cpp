@@ -39,7 +39,7 @@ void ZCNCReportFieldEditControlFormula::onComboDSItemModelsChanged(int nIndex)
     const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, ref);
     m_formula->m_pMapOrigen = objeto;
     m_formula->m_pMapTabla = objeto;
-    m_formula->ShowButton(objeto);
+    m_formula->setVisible(objeto); // without a table there is nothing to choose from
     const QString formula = m_formula->getFormula();
     if (!formula.isEmpty())
         emitTextEdited(formula);

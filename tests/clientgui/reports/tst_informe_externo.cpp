@@ -232,7 +232,6 @@ void tst_informe_externo::loQueLasListasNoOfrecenSeQueda()
 void tst_informe_externo::laMuestraTraeUno()
 {
     const QString carpeta = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
-    QVERIFY(QDir().mkpath(carpeta));
     Ejecuta(Busca(m_caja, moProceso, "DIBUJAR_VENTAS"), [](ZCNCReportDialogo& dialogo) {
         QVERIFY(dialogo.GetDocumento());
         QCOMPARE(dialogo.GetDocumento()->GetDef().titulo, QString("Ventas por artículo"));
